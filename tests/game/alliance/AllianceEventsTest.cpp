@@ -18,8 +18,9 @@
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
 #include "tests/game/alliance/Ranks.h"
+#include "tests/game/alliance/Wars.h"
 #include "tests/game/app/Story.h"
-#include "tests/game/storm/Agreement.h"
+#include "tests/game/storm/Agreeing.h"
 
 using namespace engine;
 using testing::Contains;
@@ -52,7 +53,10 @@ TEST(SiegePhaseTest, FollowsTheClock) {
 }
 
 struct AllianceEventsTest : Story {
-    AllianceEventsTest() { server.kept("neighbours").set("nextVisit", ServerTime::now() + 30 * ServerTime::day); }
+    AllianceEventsTest() {
+        Wars::quietWorld(server);
+        fetchState();
+    }
 
     static AllianceActivityInfo& siege() { return events().allianceActivity; }
     static void openAnew(PopupBaseView* view) {
@@ -73,7 +77,9 @@ struct AllianceEventsTest : Story {
     }
 };
 
-TEST_F(AllianceEventsTest, AnOfficerCallsTheMonstersWhoComeInWavesAndLeaveRewards) {
+using SiegeStory = Agreeing<AllianceEventsTest>;
+
+TEST_F(SiegeStory, AnOfficerCallsTheMonstersWhoComeInWavesAndLeaveRewards) {
     takeRank(server, 3);
     openAnew(AllianceActivityView::create());
     tapText("Start the siege");
@@ -109,7 +115,6 @@ TEST_F(AllianceEventsTest, AnOfficerCallsTheMonstersWhoComeInWavesAndLeaveReward
     EXPECT_EQ(countMails(MailType::KeyedNotice), notices);
     skip(600);
     EXPECT_GT(countMails(MailType::KeyedNotice), notices);
-    EXPECT_THAT(Agreement::differences(server), IsEmpty());
 
     for (auto& mail : Mailbox(server).all()) {
         if (mail->integer("type") != MailType::Battle ||

@@ -16,13 +16,13 @@
 #include "host/server/people/Alliances.h"
 #include "host/server/Records.h"
 #include "tests/game/alliance/Ranks.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/screens/Screens.h"
 
 using namespace engine;
 
 namespace {
 
-constexpr auto godric = "100000102";
 constexpr int food = 750001, wood = 750002, builders = 750003;
 
 /// As an officer of an alliance that has blocked some, and whose research is at every stage.

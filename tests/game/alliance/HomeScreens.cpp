@@ -18,6 +18,7 @@
 #include "game/world/WorldController.h"
 #include "host/server/people/Alliances.h"
 #include "tests/game/alliance/Ranks.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/screens/Screens.h"
 
 using namespace engine;
@@ -42,7 +43,7 @@ void openMembers() {
 
 void openActions() {
     auto* member = make<AllianceInfoMember>();
-    member->parseInfo(recordOf({{"uid", "100000106"}, {"name", "Aldith"}, {"rank", 2}}));
+    member->parseInfo(recordOf({{"uid", leofric}, {"name", "Aldith"}, {"rank", 2}}));
     member->allianceId = ownAlliance().uid;
     state().selectedPalaceId = 1;
     player().palaceTimes[1] = world().getTime() + 60'000;
@@ -70,7 +71,7 @@ const Screens allianceHome{
     {"AllianceHome_members", openMembers},
     {"AllianceHome_noAlliance", [] { openFullView(AllianceInfoMembersView::create("")); }, {.player = PlayedGame::newcomer}},
     {"AllianceHome_actions", openActions, {.prepare = lead}},
-    {"AllianceHome_order", [] { openPopup(AllianceOrderView::create("100000106")); }},
+    {"AllianceHome_order", [] { openPopup(AllianceOrderView::create(leofric)); }},
     {"AllianceHome_invite", [] { openFullView(AllianceInviteView::create(0, AllianceInviteView::Invite, "", "")); }},
     {"AllianceHome_smallParts", showSmallParts},
 };

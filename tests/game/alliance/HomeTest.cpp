@@ -18,6 +18,7 @@
 #include "host/server/people/Offices.h"
 #include "tests/game/alliance/Ranks.h"
 #include "tests/game/alliance/Typing.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 
@@ -30,8 +31,6 @@ namespace {
 
 class AllianceHomeTest : public Story {
 protected:
-    static constexpr auto godric = "100000102", scout = "100000106";
-
     void openHome() { open(AllianceInfoView::create(&ownAlliance())); }
     /// Leaves his actions open.
     void openMember(const std::string& uid) {
@@ -97,29 +96,29 @@ TEST_F(AllianceHomeTest, WhatTheServerRefusesIsNeitherShownNorAnnounced) {
     int members = ownAlliance().curMember;
     refuse("al.setrank", Refusal::NotAllowed);
     refuse("al.kick", Refusal::NotAllowed);
-    openMember(scout);
+    openMember(leofric);
     tapAll({"Demote", "Confirm", "Confirm"});
     EXPECT_THAT(screen(), Contains("Demote"));
     tapAll({"Remove", "Confirm", "Confirm"});
     EXPECT_EQ(sent.count("al.setrank") + sent.count("al.kick"), 2);
     EXPECT_EQ(sent.count("al.msg"), 0);
     EXPECT_EQ(ownAlliance().curMember, members);
-    EXPECT_THAT(screen(), Contains(lord(scout).name));
+    EXPECT_THAT(screen(), Contains(lord(leofric).name));
 }
 
 TEST_F(AllianceHomeTest, ARemovedMemberLeavesTheListAndTheCount) {
     takeRank(server, 4);
     int members = ownAlliance().curMember;
-    openMember(scout);
+    openMember(leofric);
     tapAll({"Remove", "Confirm"});
     EXPECT_EQ(ownAlliance().curMember, members - 1);
-    EXPECT_THAT(screen(), Not(Contains(lord(scout).name)));
+    EXPECT_THAT(screen(), Not(Contains(lord(leofric).name)));
     EXPECT_TRUE(sent.has("al.msg", R"({"dialog": "115187"})"));
 }
 
 TEST_F(AllianceHomeTest, TheLeaderGivesAnOrderAndHandsTheLeadOver) {
     takeRank(server, AllianceRank::Leader);
-    openMember(scout);
+    openMember(leofric);
     tapAll({"Order", "Stop attacking", "Confirm"});
     EXPECT_TRUE(sent.has("leader.command.send", R"({"uid": "100000106", "command": 5})"));
     tapAll({"Make leader", "Confirm"});
@@ -257,7 +256,7 @@ TEST_F(MemberActionsTest, FollowTheRanksOfBoth) {
 
 TEST_F(AllianceHomeTest, TheCrossClosesAPopupAndNotTheViewBehindIt) {
     takeRank(server, 4);
-    openMember(scout);
+    openMember(leofric);
     tapText("Order");
     ASSERT_THAT(screen(), Contains("Raise your shield"));
     tapPicture("red_no.png");

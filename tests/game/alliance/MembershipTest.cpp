@@ -12,6 +12,7 @@
 #include "host/server/mail/Mailbox.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/alliance/AllianceGame.h"
+#include "tests/game/app/Lords.h"
 
 using namespace engine;
 
@@ -119,9 +120,9 @@ TEST_F(MembershipTest, GameAndServerAgreeOnWhatEachRankMayDo) {
         {RankType::Announcement, 4, NEW(ChangeAllianceAttributesCommand("announce", "Hear"))},
         {RankType::Recruitment, 4, NEW(checkAllianceRestrictcommamd("3", "500"))},
         {RankType::AllMail, 4, NEW(MailSendCommand({.contents = "To arms!", .allianceId = "al_ravens"}))},
-        {RankType::RankUp, 4, NEW(SetAllianceRankCommand(scout, 3))},
-        {RankType::RankDown, 4, NEW(SetAllianceRankCommand(scout, 1))},
-        {RankType::Kick, 4, NEW(AllianceKickMemberCommand(scout))},
+        {RankType::RankUp, 4, NEW(SetAllianceRankCommand(leofric, 3))},
+        {RankType::RankDown, 4, NEW(SetAllianceRankCommand(leofric, 1))},
+        {RankType::Kick, 4, NEW(AllianceKickMemberCommand(leofric))},
         {RankType::Name, 5, NEW(ChangeAllianceAttributesCommand("name", "Crows"))},
         {RankType::Dissolve, 5, NEW(DismissAllianceCommand)},
     };
@@ -144,10 +145,10 @@ TEST_F(MembershipTest, GameAndServerAgreeOnWhatEachRankMayDo) {
 TEST_F(MembershipTest, AnOfficerHasNoPowerOverHisEquals) {
     logInWithoutScene();
     takeRank(server, 4);
-    EXPECT_EQ(send(new AllianceKickMemberCommand(elder)), Refusal::NotAllowed);
-    EXPECT_EQ(send(new SetAllianceRankCommand(raven, 4)), Refusal::NotAllowed);
+    EXPECT_EQ(send(new AllianceKickMemberCommand(edda)), Refusal::NotAllowed);
+    EXPECT_EQ(send(new SetAllianceRankCommand(sigrid, 4)), Refusal::NotAllowed);
     EXPECT_EQ(send(new AllianceKickMemberCommand(baldur)), Refusal::NotFound);
-    EXPECT_EQ(send(new AllianceOrderCommand(elder, 1)), "") << "but may send them orders";
+    EXPECT_EQ(send(new AllianceOrderCommand(edda, 1)), "") << "but may send them orders";
     EXPECT_EQ(send(new AllianceOrderCommand(godric, 1)), Refusal::NotAllowed);
     send(new GetAllianceRankCommand("al_ravens"));
     EXPECT_EQ(alliances().memberList.size(), 34u);

@@ -10,10 +10,11 @@
 #include "game/world/commands/MarchCommands.h"
 #include "tests/game/alliance/Ranks.h"
 #include "tests/game/alliance/TerritoryDetails.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/screens/Screens.h"
 #include "tests/game/ui/Finding.h"
 
-using namespace RavenTile;
+using namespace Tiles;
 
 namespace {
 
@@ -76,15 +77,14 @@ const Screens details{
      [] { openFullView(TerritoryInfoDetailView::create(tileAt(fortress))); },
      {.scene = SceneController::World, .prepare = stationBuilder, .then = openBuildersRow}},
     detailOf<TerritoryInfoDetailView>("TerritoryDetail_banner", banner),
-    detailOf<TerritoryInformationView>("TerritoryDetail_tower", tower, "msg_territory_tower_detail_cell_click", "100000136"),
+    detailOf<TerritoryInformationView>("TerritoryDetail_tower", tower, "msg_territory_tower_detail_cell_click", alruna),
     {"TerritoryDetail_mine",
      [] { openFullView(TerritoryResourceDetailView::create(tileAt(mine))); },
      {.scene = SceneController::World, .prepare = gather}},
     {"TerritoryDetail_mineInBrief",
      [] { openPopup(TerritoryResourceInfoView::create(tileAt(mine))); },
      {.scene = SceneController::World, .prepare = openMinesMenu}},
-    detailOf<TerritoryWarehouseDetailView>("TerritoryDetail_warehouse", warehouse, "msg_warehouse_detail_cell_click",
-                                           "100000102"),
+    detailOf<TerritoryWarehouseDetailView>("TerritoryDetail_warehouse", warehouse, "msg_warehouse_detail_cell_click", godric),
     {"TerritoryDetail_store", showStoring, onMap},
     {"TerritoryDetail_withdraw", [] { openFullView(TerritoryWarehouseView::create(warehouse, false)); }, onMap},
 };

@@ -6,12 +6,8 @@
 #include "host/server/Records.h"
 #include "host/server/world/Realm.h"
 #include "host/server/world/Territory.h"
+#include "tests/game/world/Places.h"
 #include "tests/game/world/TileTaps.h"
-
-/// The tiles of the buildings of Rowena's alliance.
-namespace RavenTile {
-constexpr int fortress = 764394, tower = 758395, mine = 764399, warehouse = 758389, banner = 764407;
-}
 
 /// The game's record of a tile, fetched if need be.
 inline WorldCityInfo& fetchedTile(int index) {

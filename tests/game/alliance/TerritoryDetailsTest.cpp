@@ -22,12 +22,13 @@
 #include "host/answers/city/Harvest.h"
 #include "tests/game/alliance/Ranks.h"
 #include "tests/game/alliance/TerritoryDetails.h"
-#include "tests/game/storm/Agreement.h"
+#include "tests/game/alliance/Wars.h"
+#include "tests/game/storm/Agreeing.h"
 #include "tests/game/ui/Finding.h"
 #include "tests/game/world/MapGame.h"
 
 using namespace engine;
-using namespace RavenTile;
+using namespace Tiles;
 using namespace std::string_literals;
 using enum TileButtonState;
 using testing::Contains, testing::IsEmpty, testing::IsSupersetOf, testing::Not;
@@ -37,10 +38,8 @@ namespace {
 class TerritoryDetails : public MapGame {
 protected:
     TerritoryDetails() {
-        for (auto& march : March::all(server)) march.comeHome();
-        server.kept("neighbours").set("nextVisit", ServerTime::now() + 30 * ServerTime::day);
-        transport().doubtState();
-        hurry(3);
+        Wars::quietWorld(server);
+        fetchState();
     }
 
     static int64_t inSeconds(int seconds) { return int64_t(world().getTime()) + seconds * 1000; }
@@ -76,7 +75,9 @@ protected:
     }
 };
 
-TEST_F(TerritoryDetails, AWarehouseIsRemovedPlacedBuiltFilledAndEmptied) {
+using WarehouseStory = Agreeing<TerritoryDetails>;
+
+TEST_F(WarehouseStory, AWarehouseIsRemovedPlacedBuiltFilledAndEmptied) {
     takeRank(server, 4);
     stopDeliveries(server);
     server.kept("warehouse").remove(+Resource::Food);
@@ -119,7 +120,6 @@ TEST_F(TerritoryDetails, AWarehouseIsRemovedPlacedBuiltFilledAndEmptied) {
     bringMarchHome();
     EXPECT_EQ(state().resourceInfo.wood, wood);
     EXPECT_EQ(state().territoryStorageTotal, 0);
-    EXPECT_THAT(Agreement::differences(server), IsEmpty());
 
     EXPECT_GT(state().territoryStorage, 0);
     skip(24 * 3600);

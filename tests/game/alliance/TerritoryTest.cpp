@@ -25,9 +25,11 @@
 #include "host/server/world/Territory.h"
 #include "tests/game/alliance/Ranks.h"
 #include "tests/game/world/MapGame.h"
+#include "tests/game/world/Places.h"
 
 using namespace engine;
 using namespace std::string_literals;
+using namespace Tiles;
 using testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::IsSupersetOf, testing::Not;
 
 namespace {
@@ -206,8 +208,7 @@ TEST_F(TerritoryStory, TheOverviewIsRightAfterTheLineWasDown) {
     open(AllianceTerritoryView::create(1, false));
     tapAndWait("Alliance fortresses");
     answerWith("territory.check", R"({"num": 1, "territory": [{"type": 14, "stat": 4, "pointId": 9, "name": "Ravenhold"}]})");
-    transport().doubtState();
-    hurry(3);
+    fetchState();
     EXPECT_THAT(screen(), Contains("Ravenhold"));
 }
 
@@ -270,7 +271,7 @@ TEST_F(TerritoryStory, AnEffectTellsItsValueNowAndNext) {
 using TerritoryOnMap = MapGame;
 
 TEST_F(TerritoryOnMap, TheTipOfAForeignTowerLeadsToItsOwners) {
-    tapTile(world().getPointByIndex(794455));
+    tapTile(world().getPointByIndex(wolvesTower));
     pass(0.5f);
     tapButton(TileButtonState::TerritoryEffects);
     pass(0.5f);

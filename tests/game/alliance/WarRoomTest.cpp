@@ -19,12 +19,15 @@
 #include "host/server/people/Alliances.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/alliance/Wars.h"
-#include "tests/game/storm/Agreement.h"
+#include "tests/game/app/Lords.h"
+#include "tests/game/storm/Agreeing.h"
 #include "tests/game/ui/Finding.h"
 #include "tests/game/world/MapGame.h"
+#include "tests/game/world/Places.h"
 
 using namespace engine;
 using namespace std::string_literals;
+using namespace Tiles;
 using testing::AllOf;
 using testing::Contains;
 using testing::HasSubstr;
@@ -44,21 +47,19 @@ void sendTroops() {
     PlayedGame::hurry(1);
 }
 
-struct RallyStory : MapGame {
+struct RallyStory : Agreeing<MapGame> {
     RallyStory() {
-        for (auto& march : March::all(server)) march.comeHome();
-        server.kept("neighbours").set("nextVisit", ServerTime::now() + ServerTime::day);
+        Wars::quietWorld(server);
         auto* hall = recordOf({{"uuid", "hall"}, {"itemId", +BuildingType::WarHall}, {"pos", 18}, {"level", 1}});
         describeBuilding(*hall);
         server.player()->array("building")->add(hall);
-        transport().doubtState();
-        hurry(3);
+        fetchState();
     }
     bool isOut() { return std::ranges::any_of(March::all(server), &March::isOwn); }
 };
 
 TEST_F(RallyStory, ThePlayerCallsARallyAlliesJoinItFightsAndHeReadsItsReport) {
-    tapTile(world().getPointByIndex(lordOf(server, "100000135")->point));
+    tapTile(world().getPointByIndex(lordOf(server, baldur)->point));
     tapButton(TileButtonState::Rally);
     hurry(1);
     tapText("Rally");  // for all the warning
@@ -81,7 +82,6 @@ TEST_F(RallyStory, ThePlayerCallsARallyAlliesJoinItFightsAndHeReadsItsReport) {
     for (int steps = 0; steps < 60 && isOut(); ++steps) skip(20);
     EXPECT_FALSE(isAnyViewOpen()) << "the details go with the rally";
     EXPECT_EQ(warCount(), 0);
-    EXPECT_THAT(Agreement::differences(server), IsEmpty());
 
     tapPicture("icon_op_mail.png");
     hurry(1);
@@ -111,9 +111,8 @@ struct WarRoomTest : Story {
 };
 
 TEST_F(WarRoomTest, ThePlayerJoinsTheRallyOfAnAllyOnce) {
-    for (auto& march : March::all(server)) march.comeHome();
-    transport().doubtState();
-    hurry(3);
+    Wars::quietWorld(server);
+    fetchState();
     Wars::bringOn(server, Wars::AllysRally);
     auto openRally = [] {
         open(AllianceWarView::create(0));
@@ -130,9 +129,8 @@ TEST_F(WarRoomTest, ThePlayerJoinsTheRallyOfAnAllyOnce) {
 }
 
 TEST_F(WarRoomTest, AnAttackOnAFortressIsListedUntilThatFalls) {
-    constexpr int fortressOfWolves = 795651;
-    for (auto& march : March::all(server)) march.comeHome();
-    auto attack = marchOf(server, nearestAllies(server, 1).front(), MethodNormal, *Realm(server).at(fortressOfWolves));
+    Wars::quietWorld(server);
+    auto attack = marchOf(server, nearestAllies(server, 1).front(), MethodNormal, *Realm(server).at(wolvesFortress));
     attack.setOut();
     open(AllianceWarView::create(0));
     EXPECT_THAT(screen(), Contains(StartsWith("(WLF)Allia")));
@@ -161,13 +159,11 @@ TEST_F(WarRoomTest, TheListOpensWhereSomethingHappens) {
 TEST_F(WarRoomTest, WhatHappenedWhileTheLineWasDownIsSeen) {
     openWars({Wars::march()});
     Wars::list(server, {Wars::march(), Wars::rally(R"({"targetName": "Ysolde", "maxSoldiers": 8000})")});
-    transport().doubtState();
-    hurry(3);
+    fetchState();
     EXPECT_THAT(screen(), Contains(HasSubstr("Ysolde")));
 
     openDetail(Wars::rally());
-    transport().doubtState();
-    hurry(3);
+    fetchState();
     EXPECT_THAT(screen(), Contains("Troops: 3,000/8,000"));
 }
 

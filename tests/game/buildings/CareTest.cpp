@@ -25,7 +25,7 @@
 #include "host/server/ServerCity.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/buildings/CityInfo.h"
-#include "tests/game/storm/Agreement.h"
+#include "tests/game/storm/Agreeing.h"
 
 using namespace engine;
 using testing::Contains;
@@ -33,24 +33,19 @@ using testing::Not;
 
 namespace {
 
-struct CareStory : Story {
+struct CareStory : Agreeing<Story> {
     static constexpr int throneRoom = 0, hospital = 9, tradingPost = 14, hospitalKey = 405000009, workshopKey = 408000017,
                          woodCrate = 200401;
 
     CareStory() { stopDeliveries(server); }
-    void TearDown() override { EXPECT_THAT(Agreement::differences(server), testing::IsEmpty()); }
 
     static void enter(int room, std::string_view button) {
         tapRoom(room);
         tapAndWait(button);
     }
-    static void fetchChanges() {
-        transport().doubtState();
-        pass(2);
-    }
     void setStock(const char* resource, int amount) {
         server.player()->dictionary("resource")->set(resource, amount);
-        fetchChanges();
+        fetchState();
     }
     static int64_t gold() { return player().gold; }
     static int64_t wounded(const char* id) { return ArmyController::findWounded(id)->dead; }
@@ -62,7 +57,7 @@ using CareRules = RunningGame;
 TEST_F(CareStory, ABuilderWhoseTimeIsUpCanBeHiredAgain) {
     auto& queue = *findRecord(*server.player()->array("queue"), "uuid", "queue_build_2");
     queue.set("endTime", ServerTime::now() - ServerTime::hour);
-    fetchChanges();
+    fetchState();
     open(RoomBuild::create(13));
     tapAndWait("Upgrade");
     tapAndWait("Hire");
@@ -73,7 +68,7 @@ TEST_F(CareStory, TheMaterialWorkshopOpensFromItsRoom) {
     server.player()
         ->array("building")
         ->add(recordOf({{"itemId", +BuildingType::MaterialWorkshop}, {"pos", 18}, {"level", 1}, {"uuid", "workshop"}}));
-    fetchChanges();
+    fetchState();
     enter(18, textFor(Text::roomCraft));
     EXPECT_TRUE(front<ToolCreateView>());
 }
@@ -188,7 +183,7 @@ TEST_F(CareStory, GoldBuysWhatTheWoundedLackAndARefusalBlocksNothing) {
 
 TEST_F(CareStory, TheWallIsRepairedAndItsFirePutOut) {
     setCityOnFire(*this);
-    fetchChanges();
+    fetchState();
     open(CityDefenseView::create(400000000));
     ASSERT_THAT(screen(), Contains("The wall loses 1 defence every 60 s."));
     tapAndWait("Repair");
@@ -208,7 +203,7 @@ TEST_F(CareStory, TaxesAreCollectedWhenReadyThenEarlyForGoldUntilTheDayIsDone) {
     server.player()->dictionary("world")->set("lastImposeTime", ServerTime::now() - 5 * ServerTime::hour);
     if (auto* decrees = ServerCity(server).item(Taxes::decreeItem))
         ServerCity(server).takeItem(*decrees, decrees->integer("count"));
-    fetchChanges();
+    fetchState();
     auto before = gold(), silver = state().resourceInfo.silver;
     enter(throneRoom, "Taxes");
     ASSERT_THAT(screen(), Contains("1/3"));
@@ -229,7 +224,7 @@ TEST_F(CareStory, TaxesThatAreReadyStaySoAfterACollection) {
     auto& treasury = *server.player()->dictionary("world");
     treasury.set("lastImposeTime", ServerTime::now() - 30 * ServerTime::hour);
     treasury.set("imposeCount", 0);
-    fetchChanges();
+    fetchState();
     enter(throneRoom, "Taxes");
     auto* view = front();
     ASSERT_EQ(view->find<Label>("Text_064")->getString(), "3/3");
@@ -240,7 +235,7 @@ TEST_F(CareStory, TaxesThatAreReadyStaySoAfterACollection) {
 
 TEST_F(CareStory, ADecreeCollectsEarlyWithoutAQuestion) {
     ServerCity(server).addItem(Taxes::decreeItem, 1);
-    fetchChanges();
+    fetchState();
     int decrees = countOf(Taxes::decreeItem);
     enter(throneRoom, "Taxes");
     tapAndWait("Collect early");

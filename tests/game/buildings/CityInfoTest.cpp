@@ -49,8 +49,7 @@ protected:
     /// Changes what the server knows, and lets the game fetch it.
     void begin(void (*change)(PlayedGame&)) {
         change(*this);
-        transport().doubtState();
-        pass(2);
+        fetchState();
     }
 };
 

@@ -4,6 +4,7 @@
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/MailController.h"
 #include "game/models/State.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/app/RunningGame.h"
 
 /// A game in which somebody is about to log in and talk.
@@ -11,15 +12,10 @@ class ChatFixture : public RunningGame {
 protected:
     using Texts = std::vector<std::string>;
 
-    // Allies of Rowena
-    static constexpr auto godric = "100000102", edda = "100000103", osric = "100000104";
-
     ~ChatFixture() override {
         ChatServiceVantor::enableNativeMail = ChatServiceVantor::isChatShowing = false;
         popups().removeAllPopupView();
     }
-
-    static void settle() { pass(0.2f); }
 
     /// Of the pages that wait for the Java chat, which are then taken.
     static std::vector<size_t> takeSizes(engine::Dictionary* pages) {

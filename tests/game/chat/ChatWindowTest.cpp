@@ -10,6 +10,7 @@
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/chat/Talk.h"
 #include "tests/game/chat/Writing.h"
@@ -22,7 +23,6 @@ using testing::Not;
 
 namespace {
 
-constexpr auto godric = "100000102", edda = "100000103", baldur = "100000135";
 constexpr int horn = 200011;
 
 class ChatWindow : public Story {
@@ -155,8 +155,7 @@ TEST_F(ChatWindow, ALostConnectionCostsNoLines) {
     hear(ChatChannel::Alliance, edda, "Before");
     auto loseLineWhile = [&](int first, int last) {
         sayUnheard(ChatChannel::Alliance, first, last);
-        transport().doubtState();
-        pass(0.5f);
+        fetchState();
     };
     loseLineWhile(1, 2);
     EXPECT_THAT(wordsIn(ChatChannel::Alliance), ElementsAre("Before", "Line 1", "Line 2"));
@@ -174,16 +173,14 @@ TEST_F(ChatWindow, TheKingdomsChatKeepsWhatCantBeFetchedAgain) {
     open(ChatChannel::Country);
     hear(ChatChannel::Country, edda, "Before");
     sayUnheard(ChatChannel::Country, 1, 30);
-    transport().doubtState();
-    pass(0.5f);
+    fetchState();
     EXPECT_THAT(wordsIn(ChatChannel::Country), testing::IsSupersetOf({"Before", "Line 30"}));
 }
 
 TEST_F(ChatWindow, ABoardSurvivesALostConnection) {
     open(CommentBoard::list, "al_ravens");
     refuse("al.commentview", "not_found");  // what is shown stays until there is something newer
-    transport().doubtState();
-    pass(0.5f);
+    fetchState();
     hear(ChatChannel::Country, edda, "News");
     EXPECT_THAT(screen(), Contains(HasSubstr("our woods")));
 }

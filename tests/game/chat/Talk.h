@@ -8,7 +8,7 @@
 /// Has a lord of the practice server say something, with more of a line's keys as JSON.
 inline void say(PracticeServer& server, int channel, const std::string& uid, std::string_view text,
                 std::string_view more = "{}") {
-    auto* line = dynamic_cast<engine::Dictionary*>(engine::parseJson(more));
+    auto* line = engine::parseJsonDictionary(more);
     line->set("msg", std::string(text));
     speak(server, channel, *lordOf(server, uid), line);
 }

@@ -1,24 +1,18 @@
-#include "game/base/PlayerObjects.h"
 #include "game/common/Bonuses.h"
 #include "game/common/prices/Prices.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/items/ToolController.h"
-#include "game/models/State.h"
 #include "game/research/ScienceController.h"
 #include "game/world/WorldController.h"
+#include "tests/game/StateTest.h"
 #include "tests/game/TestTables.h"
 
 using namespace CCCommonUtils;
 
 namespace {
 
-class BonusesTest : public testing::Test {
+class BonusesTest : public StateTest {
 protected:
-    ~BonusesTest() override {
-        PlayerObjects::purge();
-        GlobalData::purgeData();
-    }
-
     TestTables tables{R"(<Group id="office"><ItemSpec id="216001" para1="61;62" para2="5;10"/>
                          <ItemSpec id="216002" para1="61;62" para2="5"/></Group>
                          <Group id="territory_effect"><ItemSpec id="1" k1="60" k2="2;4;6;8;10;15"/>

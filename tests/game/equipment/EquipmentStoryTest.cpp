@@ -29,12 +29,14 @@
 #include "host/server/ServerCity.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
-#include "tests/game/storm/Agreement.h"
+#include "tests/game/storm/Agreeing.h"
 #include "tests/game/ui/Reading.h"
+#include "tests/game/world/Places.h"
 
 #include <gmock/gmock.h>
 
 using namespace engine;
+using namespace Tiles;
 using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -43,11 +45,8 @@ using testing::Not;
 namespace {
 
 constexpr int ingot = 201010, oak = 201040, crown = 201090, knightsSword = 1001015, militiaCoat = 1000020, attack = 1010;
-constexpr int village = 772803;
 
-struct EquipmentStory : Story {
-    ~EquipmentStory() override { EXPECT_THAT(Agreement::differences(server), IsEmpty()); }
-};
+using EquipmentStory = Agreeing<Story>;
 
 TEST_F(EquipmentStory, ForgesAPieceWearsItAndSeesHerBonusChange) {
     constexpr int forge = 17;
@@ -258,7 +257,7 @@ TEST_F(EquipmentStory, BuysACrystalWhileSheCanPay) {
 }
 
 TEST_F(EquipmentStory, AnArtifactIsCraftedSetUpAndYieldsUntilItsTimeIsOver) {
-    open(ArtifactManagePopView::create(village));
+    open(ArtifactManagePopView::create(ownVillage));
     tapText("Combine");
     tapPicture("artifact_0.png");
     tapAndWait("Combine");
@@ -268,7 +267,7 @@ TEST_F(EquipmentStory, AnArtifactIsCraftedSetUpAndYieldsUntilItsTimeIsOver) {
     tapText("Artifacts");
     tapText("Lasts 2 h");
     tapText("Use");
-    auto& record = *city().getVillageByWorldPoint(village);
+    auto& record = *city().getVillageByWorldPoint(ownVillage);
     EXPECT_EQ(record.goodsId, crown + 1);
     tapText("Lasts 1 h");
     tapText("Confirm");

@@ -17,12 +17,14 @@
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/answers/equipment/Pieces.h"
+#include "tests/game/world/Places.h"
 
 using namespace engine;
+using namespace Tiles;
 
 namespace {
 
-constexpr int knightsSword = 1001015, kingsSword = 1000305, ingot = 201010, village = 772803;
+constexpr int knightsSword = 1001015, kingsSword = 1000305, ingot = 201010;
 
 void forgeSword() { equipment().startCreateEquipment(std::to_string(knightsSword)); }
 
@@ -46,7 +48,7 @@ void openBagOfPieces() {
 }
 
 void openArtifactBoard() {
-    openFullView(ArtifactManagePopView::create(village));
+    openFullView(ArtifactManagePopView::create(ownVillage));
     tapBelowTop(470, 132);
     tapBelowTop(84, 720);
 }
@@ -79,7 +81,7 @@ const Screens screens{
     {"MateCreateView", [] { openFullView(MateCreateView::create(ingot)); }},
     {"MateCreateView_lacking", [] { openFullView(MateCreateView::create(201020)); }},
     {"MatetialAni", [] { openPart(MatetialAni::create()); }},
-    {"ArtifactManagePopView", [] { openFullView(ArtifactManagePopView::create(village)); }},
+    {"ArtifactManagePopView", [] { openFullView(ArtifactManagePopView::create(ownVillage)); }},
     {"ArtifactManagePopView_board", openArtifactBoard},
     {"LongJingStoreView", openCrystalTip},
 };

@@ -3,6 +3,7 @@
 #include "game/events/ChristmasActController.h"
 #include "game/events/model/MazeController.h"
 #include "game/events/RepayController.h"
+#include "game/net/CommandBase.h"
 #include "game/world/WorldController.h"
 #include "tests/game/events/EventGame.h"
 #include "tests/game/TestTables.h"

@@ -30,7 +30,7 @@
 #include "host/server/Records.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/Story.h"
-#include "tests/game/storm/Agreement.h"
+#include "tests/game/storm/Agreeing.h"
 
 #include <gmock/gmock.h>
 
@@ -59,10 +59,11 @@ struct EventViews : Story {
         city.giveGold(gold);
         deliverPush("push.sync.gold", fmt::format(R"({{"gold": {}}})", gold));
     }
-    void expectAgreement() { EXPECT_THAT(Agreement::differences(server), testing::IsEmpty()); }
 };
 
-TEST_F(EventViews, APlayerScoresAndTakesHerPrize) {
+using EventViewStory = Agreeing<EventViews>;
+
+TEST_F(EventViewStory, APlayerScoresAndTakesHerPrize) {
     skip(2 * day);
     dismissGreetings();
     tellDeed(server, {Deed::SoldiersTrained, 0, (4980 - server.kept("score").integer64("total")) / 2});
@@ -137,7 +138,7 @@ TEST_F(EventViews, HistoriesAreFlattenedByTheirKind) {
     EXPECT_THAT(screen(), Contains("Ravenmoor"));
 }
 
-TEST_F(EventViews, AnOfferIsExchangedForAllThatItShows) {
+TEST_F(EventViewStory, AnOfferIsExchangedForAllThatItShows) {
     tapAll({"Events", "Great Exchange"});
     auto offer = *events().findOffer("57005", 1);
     for (auto& id : offer.costIds) server.push("push.item.add", copyOf(ServerCity(server).addItem(intOf(id), 1)));
@@ -153,7 +154,6 @@ TEST_F(EventViews, AnOfferIsExchangedForAllThatItShows) {
     hurry(6);
     tapAll({"New goods"});
     EXPECT_EQ(sent.count("act.ex.flush"), 1);
-    expectAgreement();
 }
 
 TEST_F(EventViews, NewOffersCostGoldOnlyWhenTheyComeAndNoAnswerBlocksTheExchange) {
@@ -178,14 +178,13 @@ TEST_F(EventViews, NewOffersCostGoldOnlyWhenTheyComeAndNoAnswerBlocksTheExchange
     EXPECT_EQ(player().gold, gold - 40);
 }
 
-TEST_F(EventViews, ARoadsTaskIsClaimedOnce) {
+TEST_F(EventViewStory, ARoadsTaskIsClaimedOnce) {
     tapAll({"Events", "The Lord's Road", "Claim"});
     EXPECT_THAT(screen(), Contains("Claimed"));
     hurry(4);
-    expectAgreement();
 }
 
-TEST_F(EventViews, TheWheelLeadsToTheCardsWhichAreGivenUp) {
+TEST_F(EventViewStory, TheWheelLeadsToTheCardsWhichAreGivenUp) {
     setGold(5000);
     open(LotteryActView::create());
     for (int turns = 0; turns < 30 && front<LotteryActView>(); ++turns) {
@@ -199,10 +198,9 @@ TEST_F(EventViews, TheWheelLeadsToTheCardsWhichAreGivenUp) {
     EXPECT_EQ(wheel().drawn.size(), 1);
     tapAll({"Give up", "Confirm"});
     EXPECT_TRUE(front<LotteryActView>());
-    expectAgreement();
 }
 
-TEST_F(EventViews, TheMineIsMannedAndDug) {
+TEST_F(EventViewStory, TheMineIsMannedAndDug) {
     auto gold = player().gold;
     open(BaoZangView::create());
     tapAll({"Send worker", "Send worker", "Dig"});
@@ -213,7 +211,7 @@ TEST_F(EventViews, TheMineIsMannedAndDug) {
     EXPECT_EQ(player().gold, gold + 30);
 }
 
-TEST_F(EventViews, FriendsDigInEachOthersMines) {
+TEST_F(EventViewStory, FriendsDigInEachOthersMines) {
     SocialNetworks networks;
     auto& miners = treasureMine().miner;
     auto isToBeHelped = [] { return events().mineHelpList->dictionary(0)->flag("help"); };

@@ -188,25 +188,26 @@ TEST_F(HudTest, ViewsThatSpendGoldShowItAndTheQuestsTellOfTheWayBack) {
         EXPECT_THAT(texts(), Contains(CC_CMDITOA(player().gold)));
     }
     openFullView(TaskCollectionView::create());
-    Newsreader news{"guide_index_change"};
+    posted.clear();
     press(Key::Back);
-    EXPECT_THAT(news.take(), testing::SizeIs(2)) << "AC_back, and SO_back as all views";
+    EXPECT_EQ(posted.count("guide_index_change"), 2) << "AC_back, and SO_back as all views";
 }
 
 TEST_F(HudTest, EntriesOpenByTapsAndNotByDrags) {
-    Newsreader news{"guide_index_change", "msg_close_tile_info"};
+    auto news = [this] { return posted.take({"guide_index_change", "msg_close_tile_info"}); };
+    news();
     for (auto* entry : {"UI_goods", "UI_mail", "UI_head"}) {
         tap(placeOf(entry));
-        EXPECT_THAT(news.take(), ElementsAre("guide_index_change", "msg_close_tile_info")) << entry;
+        EXPECT_THAT(news(), ElementsAre("guide_index_change", "msg_close_tile_info")) << entry;
         popups().removeAllPopupView();
-        news.take();
+        news();
         touch(placeOf(entry), placeOf(entry) + Vec2{31, 0});
-        EXPECT_THAT(news.take(), IsEmpty()) << entry;
+        EXPECT_THAT(news(), IsEmpty()) << entry;
     }
     constexpr Vec2 word{0, -42};  // below the picture
     for (auto* entry : {"UI_goods", "UI_mail"}) {
         tap(placeOf(entry) + word);
-        EXPECT_THAT(news.take(), Contains("guide_index_change")) << entry;
+        EXPECT_GT(posted.count("guide_index_change"), 0) << entry;
         popups().removeAllPopupView();
     }
 }
@@ -227,7 +228,7 @@ TEST_F(HudTest, PicturesAreSmallerWhileHeld) {
 
 TEST_F(HudTest, ASecondFingerLeavesTheFirstItsTap) {
     auto& input = EventDispatcher::shared();
-    Newsreader news{"guide_index_change"};
+    posted.clear();
     input.touchDown(0, placeOf("UI_goods"));
     input.touchDown(1, placeOf("UI_mail"));
     input.touchUp(1, placeOf("UI_mail"));
@@ -237,7 +238,7 @@ TEST_F(HudTest, ASecondFingerLeavesTheFirstItsTap) {
     input.touchUp(0, placeOf("UI_goods"));
     input.touchUp(1, {320, 600});
     pass(0.1f);
-    EXPECT_THAT(news.take(), ElementsAre("guide_index_change"));
+    EXPECT_EQ(posted.count("guide_index_change"), 1);
     EXPECT_TRUE(isAnyViewOpen());
 }
 

@@ -74,13 +74,9 @@ TEST_F(ItemCommandsTest, ARefusalChangesNothingAndAReplyDoes) {
         for (bool isGranted : {false, true}) {
             if (isGranted) answerWith(row.name, row.reply);
             else refuse(row.name, "refusal_not_allowed");
-            int code = -1;
-            auto* command = row.make();
-            command->setCallback(
-                Callback::create(nullptr, [&](Object* result) { code = static_cast<NetResult*>(result)->getErrorCode(); }));
-            deliver(command);
+            auto answer = ask(row.make());
             EXPECT_TRUE(sent.has(row.name, row.request));
-            EXPECT_EQ(code, isGranted ? NetResult::Success : NetResult::ServerError);
+            EXPECT_EQ(answer->getErrorCode(), isGranted ? NetResult::Success : NetResult::ServerError);
             EXPECT_EQ(row.hasWorked(), isGranted);
             if (row.news && isGranted) EXPECT_GT(posted.count(row.news), 0);
         }

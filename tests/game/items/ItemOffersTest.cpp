@@ -113,8 +113,7 @@ TEST_F(ItemOffersTest, ARestedLordBuysNoStamina) {
 TEST_F(ItemOffersTest, ALearnedSkillIsUsedAndCoolsDown) {
     constexpr auto traps = "621900";
     offerActiveSkills();
-    transport().doubtState();
-    hurry(3);
+    fetchState();
     auto* lord = GeneralManager::getLord();
     generals().updateGeneralSkill(*lord, "50001", traps, 1);
     server.player()->array("userGenerals")->dictionary(0)->array("ability")->dictionary(0)->set(traps, 1);

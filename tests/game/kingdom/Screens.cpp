@@ -19,6 +19,7 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
 #include "host/server/people/Offices.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/app/PlayedGame.h"
 
 namespace {
@@ -62,7 +63,7 @@ const Screens court{
     {"Kingdom_check", [] { openFullView(CheckKingdomView::create()); }},
     {"Kingdom_manage", [] { openFullView(ManagerKingdomView::create()); }, {.prepare = crown}},
     {"Kingdom_resourceFocus", showResourceFocus},
-    {"Kingdom_appoint", [] { openFullView(KingdomAppointView::create("100000110", "Edda")); }},
+    {"Kingdom_appoint", [] { openFullView(KingdomAppointView::create(wulfric, "Edda")); }},
     {"Kingdom_office", [] { openPopup(KingdomRemoveAppointView::create(office(216001, "Edda"))); }},
     {"Kingdom_vacancy", [] { openPopup(KingdomRemoveAppointView::create(office(216010, ""))); }},
     {"Kingdom_gifts", [] { openFullView(KingsGiftView::create()); }, {.prepare = crown}},

@@ -22,8 +22,7 @@ class DragonVillageStory : public Story {
 protected:
     DragonVillageStory() : Story(rowena, SceneController::City) {
         settleDragons(*this);
-        transport().doubtState();
-        pass(1);
+        fetchState();
         scenes().gotoScene(SceneController::Dragon, false, true, -1, 0);
         hurry(2);
         dismissGreetings();

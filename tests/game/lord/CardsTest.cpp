@@ -66,10 +66,7 @@ struct CardsTest : Story {
         return *std::ranges::find_if(lords, [&](auto& lord) { return lord.isMadeUp && fits(lord); });
     }
     void openCardOf(const Lord& lord) {
-        auto* command = new GetUserInfoCommand(lord.uid);
-        command->setCallback(Callback::create(
-            nullptr, [](Object* result) { ChatLineActions::getUserInfoCallback(static_cast<NetResult*>(result)); }));
-        deliver(command);
+        ChatLineActions::getUserInfoCallback(ask(new GetUserInfoCommand(lord.uid)));
         settle();
     }
 };

@@ -14,6 +14,7 @@
 #include "game/texts/mail/MailThreads.h"
 #include "game/ui/sheets/Sheets.h"
 #include "game/world/WorldController.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/battle/Reports.h"
 #include "tests/game/mail/BattleReports.h"
@@ -151,7 +152,7 @@ TEST_F(BattleReportTest, IsSharedOnceInTenMinutesUnlessThatFailed) {
 }
 
 TEST_F(BattleReportTest, ASharedReportCanBeWatchedButNotKeptOrPassedOn) {
-    SharedReports::viewBattleReport("100000135", "mail_5");
+    SharedReports::viewBattleReport(baldur, "mail_5");
     pass(1);
     EXPECT_THAT(screen(), IsSupersetOf({"Shared report", "Your defence has fallen"}));
     for (auto* button : {"Share", "Delete"}) EXPECT_THAT(screen(), Not(Contains(button)));

@@ -27,7 +27,7 @@ ScreenStep read(const char* uid) {
 template <class View>
 ScreenStep show(const char* json) {
     return [=](PlayedGame&) {
-        auto* data = dynamic_cast<Dictionary*>(parseJson(json));
+        auto* data = parseJsonDictionary(json);
         auto* mail = make<MailInfo>();
         mail->parse(data);
         MailContents::loadContent(*mail, data->dictionary("detail"), data->text("contents"));

@@ -52,8 +52,8 @@ class Letters : public Story {
 protected:
     using Story::Story;
 
-    std::string receive(std::string_view json) {
-        auto uid = sendMail(server, dynamic_cast<Dictionary*>(parseJson(json)));
+    std::string receive(std::string_view mail) {
+        auto uid = sendMail(server, json(mail));
         pass(0.1f);
         return uid;
     }

@@ -38,7 +38,7 @@ protected:
         CCCommonUtils::initMails(Mailbox(server).overview());
     }
     void receive(std::string_view mail, int times = 1) {
-        while (times-- > 0) Mailbox(server).keep(*dynamic_cast<Dictionary*>(parseJson(mail)));
+        while (times-- > 0) Mailbox(server).keep(*json(mail));
         CCCommonUtils::initMails(Mailbox(server).overview());
     }
     size_t onServer() { return Mailbox(server).all().size(); }

@@ -5,6 +5,7 @@
 #include "game/mail/commands/MailSendCommands.h"
 #include "game/models/State.h"
 #include "host/server/ServerCity.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/mail/MailFixture.h"
 
 using namespace engine;
@@ -177,7 +178,7 @@ TEST_F(MailboxTest, ReportsOfAKindShareOneMail) {
 }
 
 TEST_F(MailboxTest, AConversationIsBegunAnsweredReadAndDeleted) {
-    auto& talk = mails().conversationWith("Godric", "100000102", "", MailType::Player);
+    auto& talk = mails().conversationWith("Godric", godric, "", MailType::Player);
     EXPECT_FALSE(mails().sendMail({.toName = "Godric"}));
     mails().sendMail({.toName = "Nobody", .contents = "Anybody there?"});
     settle();
@@ -188,13 +189,13 @@ TEST_F(MailboxTest, AConversationIsBegunAnsweredReadAndDeleted) {
     settle();
     EXPECT_EQ(posted.count("mail_send_success"), 1);
     EXPECT_EQ(mails().findMail(Mailbox(server).all().front()->text("uid")), &talk);
-    EXPECT_FALSE(mails().findMail("100000102"));
+    EXPECT_FALSE(mails().findMail(godric));
     expectCounts({{0, 1}});
 
     skip(61);
     receive(R"({"type": 20, "fromUid": "100000102", "contents": "Rally"})");
     EXPECT_THAT(wordsOf(talk), ElementsAre("Hail", testing::StartsWith("Thank you"), "[To all members] Rally"));
-    EXPECT_EQ(&mails().conversationWith("Godric", "100000102", "", MailType::Player), &talk);
+    EXPECT_EQ(&mails().conversationWith("Godric", godric, "", MailType::Player), &talk);
     expectCounts({{2, 1}});
 
     mails().exitMailDialog(talk);
@@ -294,7 +295,7 @@ TEST_F(MailboxTest, AGiftCostsItsItemsOnlyWhenItGoes) {
     EXPECT_TRUE(posted.has("mail_send_gift_success", "0"));
     EXPECT_THAT(held(), ElementsAre(5, 5, 5));
 
-    deliver(new MailGiftSendCommand("Godric", messenger, item, "For you", "100000102"));
+    deliver(new MailGiftSendCommand("Godric", messenger, item, "For you", godric));
     EXPECT_THAT(held(), ElementsAre(5, 4, 4));
     expectCounts({});
 

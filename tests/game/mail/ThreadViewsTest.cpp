@@ -10,6 +10,7 @@
 #include "game/world/map/TilePanels.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/chat/Writing.h"
 #include "tests/game/mail/Threads.h"
@@ -21,8 +22,6 @@ using testing::IsSupersetOf;
 using testing::Not;
 
 namespace {
-
-constexpr auto godric = "100000102";
 
 class ThreadViews : public Story {
 protected:
@@ -51,7 +50,7 @@ protected:
 }  // namespace
 
 TEST_F(ThreadViews, AConversationIsBegunAndAnswered) {
-    openConversation("Baldur", "100000135");
+    openConversation("Baldur", baldur);
     write("Shall we have peace?");
     tapText("Send");
     EXPECT_TRUE(sent.has("mail.send", R"({"name": "Baldur", "title": "Shall we h...", "getUnread": 1})"));
@@ -60,8 +59,8 @@ TEST_F(ThreadViews, AConversationIsBegunAndAnswered) {
 
     write("Then");
     leave();
-    EXPECT_EQ(conversation("100000135").unread, 0);
-    openConversation("Baldur", "100000135");
+    EXPECT_EQ(conversation(baldur).unread, 0);
+    openConversation("Baldur", baldur);
     EXPECT_EQ(shown<InputFieldMultiLine>()->getText(), "Then");
     leave();
     EXPECT_EQ(sent.count("chatMail.read"), 1);
@@ -105,7 +104,7 @@ TEST_F(ThreadViews, ASavedConversationKeepsItsMessages) {
 }
 
 TEST_F(ThreadViews, ARoomIsNotSavedAsTheConversationWithOneOfItsMembers) {
-    mails().setChatRoomInfo("Council", "Godric", fmt::format("100000102|{}", godric));
+    mails().setChatRoomInfo("Council", "Godric", fmt::format("{0}|{0}", godric));
     mails().createChatRoom("Welcome");
     pass(0.3f);
     open(MailDialogView::create(MailStore::firstMailOfType(MailType::ChatRoom)));

@@ -1,16 +1,12 @@
 #include "game/items/ToolController.h"
-#include "game/models/State.h"
 #include "game/world/WorldController.h"
+#include "tests/game/StateTest.h"
 
 #include <ctime>
-#include <gtest/gtest.h>
 
 namespace {
 
-class GlobalDataTest : public testing::Test {
-protected:
-    void TearDown() override { GlobalData::purgeData(); }
-};
+using GlobalDataTest = StateTest;
 
 TEST_F(GlobalDataTest, ALogOutForgetsEverything) {
     state().isInitFinish = true;

@@ -1,5 +1,7 @@
-#include "game/models/State.h"
+#include "engine/system/Json.h"
 #include "game/store/vip/VipUtil.h"
+#include "host/server/Records.h"
+#include "tests/game/StateTest.h"
 #include "tests/game/TestTables.h"
 
 using namespace engine;
@@ -18,16 +20,9 @@ constexpr auto groups = R"(
   <ItemSpec id="3" unLockLevel="9" effect="100;1000"/>
 </Group>)";
 
-class PlayerInfoTest : public testing::Test {
+class PlayerInfoTest : public StateTest {
 protected:
     PlayerInfoTest() { player().uid = "me"; }
-    ~PlayerInfoTest() override { GlobalData::purgeData(); }
-
-    static Dictionary* with(const char* key, const char* value) {
-        auto* data = Dictionary::create();
-        data->set(key, value);
-        return data;
-    }
 
     TestTables tables{groups, ""};
 };
@@ -36,46 +31,41 @@ TEST_F(PlayerInfoTest, AReplyChangesWhatItNamesAndAlwaysTheEquipment) {
     player().name = "Ada";
     player().buildingPower = 100;
     player().equip = {1000100};
-    player().updateInfo(with("sciencePower", "5000000000"));
+    player().updateInfo(recordOf({{"sciencePower", "5000000000"}}));
     EXPECT_EQ(player().name, "Ada");
     EXPECT_TRUE(player().equip.empty());
     EXPECT_EQ(player().lastTotalPower, 100);
     EXPECT_EQ(player().totalPower, 5'000'000'100);
 
-    auto* worn = Array::create();
-    worn->add(with("itemId", "1000203"));
-    worn->add("no equipment");
-    auto* data = with("playerName", "Bea");
-    data->set("equip", worn);
-    player().updateInfo(data);
+    player().updateInfo(parseJsonDictionary(R"({"playerName": "Bea", "equip": [{"itemId": "1000203"}, "no equipment"]})"));
     EXPECT_EQ(player().name, "Bea");
     EXPECT_EQ(player().equip, std::vector{1000203});
 }
 
 TEST_F(PlayerInfoTest, ThereIsAlwaysAPicture) {
     EXPECT_EQ(player().getPic(), "g044.png");
-    player().updateInfo(with("pic", "0"));
+    player().updateInfo(recordOf({{"pic", "0"}}));
     EXPECT_EQ(player().pic, "g044");
-    player().updateInfo(with("pic", "g008"));
+    player().updateInfo(recordOf({{"pic", "g008"}}));
     EXPECT_EQ(player().getBodyPic(), "g008_middle.png");
 }
 
 TEST_F(PlayerInfoTest, LordLevelBonusesFollowTheOwnRecordOnly) {
-    player().updateInfo(with("level", "3"));
+    player().updateInfo(recordOf({{"level", "3"}}));
     EXPECT_EQ(state().lordLevelEffect, (std::map<int, int>{{100, 24}, {101, 4}}));
 
     Ref<PlayerInfo> other = make<PlayerInfo>();
-    other->updateInfo(with("level", "30"));
+    other->updateInfo(recordOf({{"level", "30"}}));
     EXPECT_EQ(state().lordLevelEffect[100], 24);
 }
 
 TEST_F(PlayerInfoTest, VipBonusesGrowWithTheOwnPoints) {
-    player().updateInfo(with("score", "299"));
+    player().updateInfo(recordOf({{"score", "299"}}));
     EXPECT_EQ(state().vipEffect, (std::map<int, int>{{50, 10}, {68, 4}}));
 
     Ref<PlayerInfo> other = make<PlayerInfo>();
     other->uid = "other";
-    other->updateInfo(with("score", "300"));
+    other->updateInfo(recordOf({{"score", "300"}}));
     EXPECT_EQ(state().vipEffect[50], 10);
 
     player().updateVipEffect(true);

@@ -6,6 +6,7 @@
 #include "game/push/PushBase.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "host/java/Class.h"
+#include "host/server/Records.h"
 #include "tests/game/app/RunningGame.h"
 
 using namespace engine;
@@ -16,9 +17,7 @@ namespace {
 
 struct PushTest : RunningGame {
     static void push(std::string_view name, const char* params = "{}") {
-        auto* message = Dictionary::create();
-        message->set("cmd", name);
-        message->set("params", parseJsonDictionary(params));
+        auto* message = recordOf({{"cmd", name}, {"params", parseJsonDictionary(params)}});
         PushBase::handleResponse(message);
     }
 };
@@ -28,11 +27,10 @@ TEST_F(PushTest, OnlyTheLogInDataPassBeforeTheyAreApplied) {
         push("push.territory.effect", fmt::format(R"({{"territory_positive_effect": {}}})", value).c_str());
         return state().territoryPositiveEffect;
     };
-    Newsreader news{"LoginInit", "LoginInitError"};
     EXPECT_EQ(effect(5), 0);
     push("init.error");
     push("init");
-    EXPECT_THAT(news.take(), ElementsAre("LoginInitError", "LoginInit"));
+    EXPECT_THAT(posted.take({"LoginInit", "LoginInitError"}), ElementsAre("LoginInitError", "LoginInit"));
 
     state().isInitPushReady = true;
     EXPECT_EQ(effect(5), 5);
@@ -55,7 +53,6 @@ TEST_F(PushTest, EachPaymentInTheBackgroundIsKept) {
 }
 
 TEST_F(PushTest, TheLogInDataAreAppliedOneStepAFrameAndOnce) {
-    Newsreader news{"InitFinish"};
     server.push("init", server.player());
     transport().connect();
     int frames = 0;
@@ -68,7 +65,7 @@ TEST_F(PushTest, TheLogInDataAreAppliedOneStepAFrameAndOnce) {
     EXPECT_GE(frames, 40);
     EXPECT_LE(frames, 48);
     pass(1);
-    EXPECT_THAT(news.take(), ElementsAre("InitFinish"));
+    EXPECT_EQ(posted.count("InitFinish"), 1);
 }
 
 TEST_F(PushTest, AnotherAccountStopsTheData) {

@@ -8,6 +8,7 @@
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/ServerCity.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/screens/Screens.h"
 #include "tests/game/ui/Reading.h"
 
@@ -42,7 +43,7 @@ void sendAttack(PracticeServer& server) {
     int64_t now = ServerTime::now();
     listAt(world, "enemy")
         .add(recordOf({{"uuid", "attack_1"},
-                       {"uid", "100000103"},
+                       {"uid", edda},
                        {"name", "Baldur"},
                        {"type", 0},
                        {"xy", world.integer("point") - 5},
@@ -58,7 +59,7 @@ void callForHelp(PracticeServer& server) {
     if (!alliance) return;
     listAt(*alliance, "helps")
         .add(recordOf({{"helpId", "help_77"},
-                       {"senderId", "100000103"},
+                       {"senderId", edda},
                        {"qType", 0},
                        {"itemId", "402000"},
                        {"level", 9},
@@ -69,7 +70,7 @@ void callForHelp(PracticeServer& server) {
 
 /// The leader stays: boards that only the server draws up name him.
 void demoteAnAlly(PracticeServer& server) {
-    if (ownAlliance(server)) setMembership(server, "100000103", ownLord(server).allianceId, 1);
+    if (ownAlliance(server)) setMembership(server, edda, ownLord(server).allianceId, 1);
 }
 
 void restockShops(PracticeServer& server) {

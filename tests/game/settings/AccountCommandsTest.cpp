@@ -22,19 +22,24 @@ struct AccountCommandsTest : RunningGame {
 
     /// What came of a reply: the news, and "failed N" or "succeeded" for the command's sender.
     std::vector<std::string> outcomeOf(CommandBase* command, const char* reply) {
+        std::string verdict;
         command->setCallback(Callback::create(nullptr, [&](Object* result) {
             int error = dynamic_cast<NetResult&>(*result).getErrorCode();
-            news.heard.push_back(error == NetResult::Success ? "succeeded" : fmt::format("failed {}", error));
+            verdict = error == NetResult::Success ? "succeeded" : fmt::format("failed {}", error);
+            posted.add("verdict", nullptr);
         }));
         Ref<Dictionary> answer = parseJsonDictionary(reply);
         answer->set("cmd", command->getCommand());
+        posted.clear();
         EXPECT_TRUE(command->handleRecieve(answer));
         command->cancel();
-        return news.take();
+        auto outcome = posted.take(
+            {"LoginSucess", "msg_onRelogin", "UserBindOK", "UserBindCancel", "msg_ret_waring_acc", "verdict"});
+        std::ranges::replace(outcome, "verdict", verdict);
+        return outcome;
     }
     static std::vector<std::string> dialog() { return textsOn(front()); }
 
-    Newsreader news{"LoginSucess", "msg_onRelogin", "UserBindOK", "UserBindCancel", "msg_ret_waring_acc"};
     static KeyValueStore& store() { return KeyValueStore::shared(); }
 };
 
@@ -121,7 +126,7 @@ TEST_F(AccountCommandsTest, WhoTapsBesideTheQuestionHasSaidNo) {
     outcomeOf(make<UserBindCommand>(PlatformAccount{.facebookId = "fb8"}, BindAction::Switch), ofBertram);
     pass(0.5f);
     tap({20, 40});
-    EXPECT_THAT(news.take(), ElementsAre("UserBindCancel"));
+    EXPECT_EQ(posted.count("UserBindCancel"), 1);
     EXPECT_FALSE(front());
 }
 

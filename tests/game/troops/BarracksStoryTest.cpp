@@ -11,8 +11,11 @@
 #include "game/troops/training/ProductionSoldiersView.h"
 #include "game/troops/training/TrainingCosts.h"
 #include "game/world/WorldController.h"
+#include "tests/game/app/RunningGame.h"
 #include "tests/game/app/Story.h"
-#include "tests/game/troops/Agreeing.h"
+#include "tests/game/buildings/CityInfo.h"
+#include "tests/game/buildings/Queues.h"
+#include "tests/game/storm/Agreeing.h"
 
 using namespace engine;
 using testing::Contains;
@@ -23,14 +26,12 @@ struct BarracksStory : Story {
     static constexpr int barracks = 2, minuteItem = 200201;
 
     static ArmyInfo& soldiers(const char* id) { return *ArmyController::findSoldiers(id); }
-    static QueueInfo* queueOf(int type) { return queues().findBusy(type); }
-    static int secondsLeft(int type) { return int(queueOf(type)->updateTime - double(state().getWorldTime())); }
     static void openTraining() {
         tapRoom(barracks);
         tapAndWait("Train");
     }
     static void openSpeedUp(int kind, int buildingKey, int queueType) {
-        PropSpeedupView::show(kind, buildingKey, queueOf(queueType)->qid);
+        PropSpeedupView::show(kind, buildingKey, queueOf(queueType).qid);
         hurry(0.3f);
     }
 };
@@ -177,7 +178,7 @@ TEST_F(BarracksStory, GoldEndsAnUpgradeAndTheLastMinutesOfResearchAreFree) {
     openSpeedUp(SpeedUp::Research, 411000'010, QueueType::Research);
     tapAndWait("Free");
     EXPECT_TRUE(sent.has("queue.ccd", R"({"qUUID": "queue_research", "isGold": 0})"));
-    EXPECT_FALSE(queueOf(QueueType::Research));
+    EXPECT_FALSE(queues().findBusy(QueueType::Research));
     EXPECT_EQ(player().gold, gold);
 }
 
@@ -200,11 +201,11 @@ TEST_F(BarracksStory, TheTrapWorkshopHasARoomAndItsTrapsAreFetchedThere) {
     EXPECT_EQ(army().getTotalFortNum(), had + 10);
 }
 
-using FortWorkshop = Agreeing;
+using FortWorkshop = Agreeing<RunningGame>;
 
 TEST_F(FortWorkshop, AnOrderRunsInItsQueueAndIsCollectedAtItsEnd) {
-    own(BuildingType::Forts, 18, 3);
-    own(BuildingType::Wall, 3, 12);
+    own(*this, BuildingType::Forts, 18, 3);
+    own(*this, BuildingType::Wall, 3, 12);
     logIn();
     auto* view = ProductionSoldiersView::create(416000'018);
     openFullView(view);
@@ -212,7 +213,7 @@ TEST_F(FortWorkshop, AnOrderRunsInItsQueueAndIsCollectedAtItsEnd) {
     auto& forts = *view->getCurArmy();
     auto before = forts.free;
     tap(view->getGuideNode("SO_train"));
-    wait();
+    settle();
     ASSERT_TRUE(sent.has("fort.build", R"({"num": 10, "gold": false})"));
 
     skip(secondsLeft(QueueType::Fort) - 3);

@@ -13,7 +13,7 @@
 #include "host/server/ServerCity.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/battle/Reports.h"
-#include "tests/game/storm/Agreement.h"
+#include "tests/game/storm/Agreeing.h"
 #include "tests/game/troops/Clearing.h"
 
 using namespace engine;
@@ -21,7 +21,7 @@ using namespace testing;
 
 namespace {
 
-class CampaignTest : public Story {
+class CampaignTest : public Agreeing<Story> {
 protected:
     void openAfter(int stages) {
         clearStages(server, stages);
@@ -74,16 +74,10 @@ TEST_F(CampaignTest, AStageIsWonByTheStrongerAndOnlyInItsTurn) {
              {2601001, 100, 0, QuestState::Finished},
              {2601001, 100, -1, QuestState::Finished},
          }) {
-        int heard = -1;
-        auto* command = new CarbonCommand(stage, recordOf({{"107001", footmen}}));
-        command->setSuccessCallback(Callback::create(
-            nullptr, [&](Object* answer) { static_cast<NetResult*>(answer)->getParams()->readIfPresent("result", heard); }));
-        deliver(command);
-        pass(0.1f);
-        EXPECT_EQ(heard, result) << stage << ' ' << footmen;
+        auto answer = ask(new CarbonCommand(stage, recordOf({{"107001", footmen}})));
+        EXPECT_EQ(answer->isSuccess() ? answer->getParams()->integer("result") : -1, result) << stage << ' ' << footmen;
         EXPECT_EQ(quests().findQuest("2601001")->state, state) << stage << ' ' << footmen;
     }
-    EXPECT_THAT(Agreement::differences(server), IsEmpty());
 }
 
 TEST_F(CampaignTest, AStageIsFoughtAndWatchedAndItsChestOpensTheNext) {
@@ -110,7 +104,6 @@ TEST_F(CampaignTest, AStageIsFoughtAndWatchedAndItsChestOpensTheNext) {
     EXPECT_THAT(screen(), Contains("You have taken\nThe Old Ford!"));
     tapText("Campaign");
     hurry(1.5f);
-    EXPECT_THAT(Agreement::differences(server), IsEmpty());
     config.pveResult = nullptr;
 }
 
@@ -159,7 +152,6 @@ TEST_F(CampaignTest, ASweepIsPaidWaitedForAndCollected) {
     popups().removeAllFlyHints();
     tapText("Sweep");
     EXPECT_THAT(screen(), Contains("No sweeps are left for today."));
-    EXPECT_THAT(Agreement::differences(server), IsEmpty());
 }
 
 }  // namespace

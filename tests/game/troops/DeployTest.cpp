@@ -7,14 +7,14 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "tests/game/world/MapGame.h"
+#include "tests/game/world/Places.h"
 
 using namespace engine;
+using namespace Tiles;
 using testing::Contains;
 using testing::ElementsAre;
 
 namespace {
-
-constexpr int forest = 768003, giant = 770410;
 
 struct DeployTest : MapGame {
     static SoldierChoiceView* shownChoice() { return front<SoldierChoiceView>(); }
@@ -25,7 +25,7 @@ struct DeployTest : MapGame {
     }
     static std::string keyOf(const char* word) { return rowena + std::string(word); }
 
-    static void open(int tile = forest, int room = 0, int kind = -1, int wait = -1) {
+    static void open(int tile = wood, int room = 0, int kind = -1, int wait = -1) {
         popups().removeAllPopupView();
         world().openMarchDeploy(tile, 0, room, kind, wait);
         pass(0.1f);
@@ -37,7 +37,7 @@ struct DeployTest : MapGame {
 };
 
 TEST_F(DeployTest, TheBestAreChosenAsFarAsThereIsRoom) {
-    open(forest, 400, MethodReinforce);
+    open(wood, 400, MethodReinforce);
     EXPECT_THAT(shownChoice()->choice().types(), ElementsAre("107002", "107102", "107202", "107001", "107101", "107201"));
     EXPECT_EQ(chosen("107002"), 380);
     EXPECT_EQ(chosen("107102"), 20);
@@ -76,7 +76,7 @@ TEST_F(DeployTest, AFormationIsSetUpFromTheMarchScreenAndThenUsed) {
 
 TEST_F(DeployTest, FormationsThatDoNotFit) {
     Formation(1).save({{"107001", 500}});
-    open(forest, 300, MethodRallyJoin);
+    open(wood, 300, MethodRallyJoin);
     tapText("Formation 1");
     EXPECT_EQ(total(), 300);
     EXPECT_EQ(Formation(1).total(), 500) << "a small rally erases nothing";
@@ -110,8 +110,8 @@ TEST_F(DeployTest, TheServerIsAskedAboutTheTargetFirst) {
 }
 
 TEST_F(DeployTest, WhatATilesMenuWantsIsForgottenByTheNextMarch) {
-    TileActions::marchAgainstHolder(forest);
-    open(forest, 400, MethodReinforce);
+    TileActions::marchAgainstHolder(wood);
+    open(wood, 400, MethodReinforce);
     pressMarch();
     EXPECT_TRUE(sent.has("world.march.check", R"({"wantToFight": -1})"));
 }

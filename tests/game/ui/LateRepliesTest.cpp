@@ -9,6 +9,7 @@
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/ServerCity.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/app/Story.h"
 
 using namespace engine;
@@ -39,7 +40,7 @@ TEST_F(LateReplies, ALetterThatHasGoneLeavesTheNextOneOnTheTable) {
     tapPicture("icon_op_mail.png");
     popups().goBackPopupView();
     openFullView(MailWritePopUpView::create());
-    mails().setChatRoomInfo("Knights", "Godric", "100000102");
+    mails().setChatRoomInfo("Knights", "Godric", godric);
     hurry(2);
     EXPECT_EQ(posted.count("mail_send_success"), 1);
     EXPECT_TRUE(front<MailWritePopUpView>());

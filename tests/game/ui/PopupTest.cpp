@@ -36,11 +36,13 @@ struct PopupTest : RunningGame {
     PopupTest() {
         scenes().currentSceneId = SceneController::City;
         DoorView::taps = 0;
-        news.take();
+        posted.clear();
     }
 
-    Newsreader news{"popup_view_in", "popup_view_out", "scene_changed", "msg_main_scence_goback",
-                    "msg_main_scence_remove_tmpbuild"};
+    Journal::Names takeNews() {
+        return posted.take(
+            {"popup_view_in", "popup_view_out", "scene_changed", "msg_main_scence_goback", "msg_main_scence_remove_tmpbuild"});
+    }
 };
 
 TEST_F(PopupTest, PopupsGrowFromThePlayersFingerAndShrinkBack) {
@@ -61,7 +63,7 @@ TEST_F(PopupTest, PopupsGrowFromThePlayersFingerAndShrinkBack) {
     EXPECT_LT(remembered->getScale(), 1);
     pass(0.2f);
     EXPECT_FALSE(remembered);
-    EXPECT_THAT(news.heard, ElementsAre("popup_view_in", "scene_changed", "popup_view_out", "msg_main_scence_goback",
+    EXPECT_THAT(takeNews(), ElementsAre("popup_view_in", "scene_changed", "popup_view_out", "msg_main_scence_goback",
                                         "msg_main_scence_remove_tmpbuild"));
 }
 
@@ -138,9 +140,9 @@ TEST_F(PopupTest, ClosingAllInTheMiddleOfASlideLeavesTheGameUsable) {
         tap(middle);
         EXPECT_EQ(popups().getCurrViewCount(), 0);
     }
-    news.take();
+    posted.clear();
     popups().removeAllPopupView();
-    EXPECT_THAT(news.heard, IsEmpty());
+    EXPECT_THAT(takeNews(), IsEmpty());
 }
 
 TEST_F(PopupTest, AViewThatOpensDuringTheSlideBackLeavesTheWayBackWhole) {

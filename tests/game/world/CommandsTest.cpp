@@ -16,9 +16,11 @@
 #include "game/world/commands/TreasureCommands.h"
 #include "game/world/commands/VillageCommands.h"
 #include "game/world/commands/WorldSearchUserCommand.h"
+#include "tests/game/world/Places.h"
 #include "tests/game/world/WorldGame.h"
 
 using namespace engine;
+using namespace Tiles;
 
 namespace {
 
@@ -41,8 +43,7 @@ protected:
         return *code;
     }
 
-    static FunBuildInfo& village() { return *city().getVillageByWorldPoint(villageTile); }
-    static constexpr int villageTile = 772803;
+    static FunBuildInfo& village() { return *city().getVillageByWorldPoint(ownVillage); }
 };
 
 TEST_F(WorldCommands, SayWhatTheyWantAndHearOfARefusal) {
@@ -230,16 +231,16 @@ TEST_F(WorldCommands, RepliesChangeTheGame) {
 
 TEST_F(WorldCommands, VillagesAreInspectedAndPutOut) {
     village().stopFireTime = 5;
-    outcomeOf(new WorldVillageDetectCommand(villageTile), R"({"lastDetectTime": 123, "properDegree": 90})");
+    outcomeOf(new WorldVillageDetectCommand(ownVillage), R"({"lastDetectTime": 123, "properDegree": 90})");
     EXPECT_EQ(std::tie(village().lastDetectTime, village().properDegree, village().stopFireTime), std::make_tuple(123, 90, 5));
 
     tools().addTool(ItemId::VillageFireFighters, 1, "water");
     answerWith("world.village.outfire", R"({"stopFireTime": 777, "properDegree": 80, "itemId": 200003, "count": 0})");
-    deliver(new WorldVillageOUTFIRECommand(villageTile));
+    deliver(new WorldVillageOUTFIRECommand(ownVillage));
     EXPECT_TRUE(sent.has("world.village.outfire", R"({"itemUUid": "water", "useDiamond": false})"));
     EXPECT_EQ(village().stopFireTime, 777);
-    EXPECT_EQ(world().villageFireTimes[villageTile], 777);
-    deliver(new WorldVillageOUTFIRECommand(villageTile));
+    EXPECT_EQ(world().villageFireTimes[ownVillage], 777);
+    deliver(new WorldVillageOUTFIRECommand(ownVillage));
     EXPECT_TRUE(sent.has("world.village.outfire", R"({"useDiamond": true})"));
 }
 

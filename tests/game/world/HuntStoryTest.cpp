@@ -19,11 +19,13 @@
 #include "game/world/popups/monsters/QoShakeLayer.h"
 #include "game/world/popups/monsters/WildMonsterPopUp.h"
 #include "tests/game/battle/Reports.h"
-#include "tests/game/storm/Agreement.h"
+#include "tests/game/storm/Agreeing.h"
 #include "tests/game/ui/Reading.h"
 #include "tests/game/world/MapGame.h"
+#include "tests/game/world/Places.h"
 
 using namespace engine;
+using namespace Tiles;
 using testing::AllOf;
 using testing::Contains;
 using testing::Ge;
@@ -33,15 +35,13 @@ using testing::Le;
 
 namespace {
 
-constexpr int wolf = 771606, relic = 760800, camp = 775211, pond = 627 * 1201 + 567 + 1;
-
 bool isAnyMarchAbout(int tile) {
     return std::ranges::any_of(world().marches, [=](auto& entry) {
         return entry.second.isOwn() && (entry.second.targetIndex == tile || entry.second.startIndex == tile);
     });
 }
 
-struct HuntStory : Story {};
+using HuntStory = Agreeing<Story>;
 
 TEST_F(HuntStory, ThePlayerLeavesTheCityBeatsAMonsterComesHomeWithItsPrizeAndWatchesTheReplay) {
     auto prizes = [] {
@@ -81,7 +81,6 @@ TEST_F(HuntStory, ThePlayerLeavesTheCityBeatsAMonsterComesHomeWithItsPrizeAndWat
 
     tap(hud().getNodeByIndex("UI_world_back"));
     EXPECT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::City; }));
-    EXPECT_THAT(Agreement::differences(server), IsEmpty());
 
     hurry(2);
     tapPicture("icon_op_mail.png");
@@ -235,7 +234,7 @@ TEST_F(MonsterPopupsTest, AShakeGuideWithoutItsPictureLeavesUnseen) {
 TEST_F(MonsterPopupsTest, ScoutsNeedTheirWoodAndFishermenTheirBait) {
     answerWith("world.scout.detail", R"({"point": 775211, "scoutTime": 61900, "scoutCost": 700})");
     for (int wood : {699, 700}) {
-        tapTile(world().getPointByIndex(camp));
+        tapTile(world().getPointByIndex(strangersCamp));
         tapButton(TileButtonState::Scout);
         pass(0.5f);
         if (front<YesNoDialog>()) tapText("Confirm");

@@ -16,13 +16,15 @@
 #include "game/world/popups/WorldPopupOnceView.h"
 #include "game/world/WorldController.h"
 #include "tests/game/screens/Screens.h"
+#include "tests/game/world/Places.h"
 #include "tests/game/world/TileTaps.h"
 
 using namespace engine;
+using namespace Tiles;
 
 namespace {
 
-constexpr int ground = 769203, ownVillage = 772803, strangersVillage = 778815, shownTag = 77;
+constexpr int shownTag = 77;
 
 Node& level() { return *scenes().getCurrentLayerByLevel(SceneController::PopupLevel); }
 

@@ -1,3 +1,4 @@
+#include "engine/system/Json.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
@@ -7,11 +8,13 @@
 #include "game/push/PushBase.h"
 #include "game/scripts/LuaController.h"
 #include "game/world/villages/Village.h"
+#include "tests/game/world/Places.h"
 #include "tests/game/world/WorldGame.h"
 
 using namespace engine;
 using namespace MarchState;
 using namespace MarchDisplay;
+using namespace Tiles;
 using testing::HasSubstr;
 
 namespace {
@@ -26,7 +29,6 @@ void push(std::string_view name, std::string_view keys) {
 class WorldPushes : public WorldGame {
 protected:
     static QueueInfo* queueOf(const std::string& uuid) { return QueueController::findQueue(queues().getMarchQueueQid(uuid)); }
-    static constexpr int villageTile = 772803;
 };
 
 TEST_F(WorldPushes, AMarchSetsOutAndKeepsItsTag) {
@@ -223,7 +225,7 @@ TEST_F(WorldPushes, CitiesAndVillagesBurnAndMove) {
     push("push.world.injured", R"("cityDefValue": 10)");
     EXPECT_EQ(std::tie(state().cityDefValue, state().cityDefFireTime, state().cityDefReadTime), std::make_tuple(11, 9000, now()));
 
-    auto& village = *city().getVillageByWorldPoint(villageTile);
+    auto& village = *city().getVillageByWorldPoint(ownVillage);
     push("push.village.res.change", R"("srcVillageId": 772803, "villageId": 2000, "alreadyOwnRes": 7, "stopProductTime": 5999)");
     EXPECT_EQ(std::tie(village.worldPointId, village.alreadyOwnRes, village.stopProductTime),
               std::make_tuple(2000, 7, state().changeTime(5)));
@@ -324,7 +326,7 @@ TEST_F(Proclamations, NoNameHoldsThemUpOrColoursThem) {
     logIn();
     player().selfServerId = state().territoryBannerSwitch = 1;
     auto name = fmt::format(R"("<a color=\"9,9,9\">{}</a>")", std::string(1000, 'W'));
-    ownAlliance().name = parseJsonDictionary(fmt::format(R"({{"name": {}}})", name))->text("name");
+    ownAlliance().name = json(fmt::format(R"({{"name": {}}})", name))->text("name");
     const std::pair<const char*, const char*> cases[] = {
         {"push.kingdom.king", R"("serverId": 1, "kingName": @, "allianceName": @)"},
         {"push.zodiac.king", R"("serverId": 2, "kingName": @, "kingdomName": @, "l": 3)"},

@@ -25,16 +25,16 @@
 #include "host/server/world/Realm.h"
 #include "host/server/world/Wars.h"
 #include "tests/game/world/MapGame.h"
+#include "tests/game/world/Places.h"
 
 using namespace engine;
+using namespace Tiles;
 using testing::Contains;
 using testing::HasSubstr;
 using testing::Not;
 using enum TileButtonState;
 
 namespace {
-
-constexpr int throne = 721201, palace = 577081, trebuchet = 595 * 1201 + 595 + 1, wood = 768003;
 
 struct WarsTest : MapGame {
     using Buttons = std::vector<TileButtonState>;

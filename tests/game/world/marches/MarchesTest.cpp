@@ -6,6 +6,7 @@
 #include "game/texts/world/Marches.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/tiles/menus/TileActions.h"
+#include "tests/game/world/Places.h"
 #include "tests/game/world/WorldGame.h"
 
 using namespace engine;
@@ -53,9 +54,9 @@ TEST_F(MarchesTest, AFreshListKeepsThePlayersMarchesAtHomeAndBoundToTheirRelic) 
 
 TEST_F(MarchesTest, EachGarrisonOfAVillageCanBeCalledHome) {
     for (auto* uuid : {"first", "second"}) addMarch(uuid, R"("sType": 1, "tType": 24, "mType": 11, "dp": 772803)");
-    EXPECT_EQ(TileActions::marchAt(772803), "second");
+    EXPECT_EQ(TileActions::marchAt(Tiles::ownVillage), "second");
     deliverPush("push.world.march.retreat", R"({"uuid": "second", "sp": 772803, "dp": 1, "et": 4102444800000})");
-    EXPECT_EQ(TileActions::marchAt(772803), "first");
+    EXPECT_EQ(TileActions::marchAt(Tiles::ownVillage), "first");
 }
 
 TEST_F(MarchesTest, QueuesTellWhatMarchesAreDoing) {

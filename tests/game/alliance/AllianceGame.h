@@ -3,6 +3,7 @@
 #include "game/models/State.h"
 #include "game/net/CommandBase.h"
 #include "host/server/people/Alliances.h"
+#include "tests/game/alliance/Ranks.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/app/RunningGame.h"
 
@@ -16,14 +17,6 @@ protected:
         return result->isSuccess() ? "" : reply().text("errorCode");
     }
     engine::Dictionary& reply() const { return *result->getParams(); }
-
-    /// Gives the player another rank, in the game and on the server.
-    void takeRank(int rank) {
-        setMembership(server, server.uid(), player().allianceId, rank);
-        alliance().rank = rank;
-    }
-
-    static AllianceInfo& alliance() { return player().allianceInfo; }
 
     CCSafeObject<NetResult> result;
 };

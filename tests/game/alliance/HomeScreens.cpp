@@ -17,6 +17,7 @@
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/world/WorldController.h"
 #include "host/server/people/Alliances.h"
+#include "tests/game/alliance/Ranks.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/screens/Screens.h"
 
@@ -24,10 +25,7 @@ using namespace engine;
 
 namespace {
 
-void lead(PlayedGame& game) {
-    setMembership(game.server, godric, "al_ravens", 4);
-    setMembership(game.server, game.server.uid(), "al_ravens", ownAlliance().rank = AllianceRank::Leader);
-}
+void lead(PlayedGame& game) { takeRank(game.server, AllianceRank::Leader); }
 
 void openHistory(PlayedGame& game) {
     addAllianceEvent(game.server, *ownAlliance(game.server), 1, {"1", "Godric", "412", "388", "WLF", "Baldur"});
@@ -53,16 +51,16 @@ void openActions() {
 }
 
 void showSmallParts() {
-    auto* view = make<PopupBaseView>();
-    view->setContentSize({640, 850});
+    auto* place = Node::create();
+    place->setContentSize({640, 850});
     ListRows rows;
     rows.add<AllianceTitleRankCell>(4, "Elder");
     rows.add<AllianceMembersFooter>();
     auto* tip = AllianceIntroTip::create(true, {160, 122}, "Tap a chest to open it.");
     tip->setPosition(320, 60);
     rows.addNode(tip, 160);
-    ListView::create(view)->show(std::move(rows));
-    openFullView(view);
+    ListView::create(place)->show(std::move(rows));
+    openPart(place);
 }
 
 const Screens allianceHome{

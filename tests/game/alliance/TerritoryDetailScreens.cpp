@@ -8,9 +8,11 @@
 #include "game/base/News.h"
 #include "game/models/State.h"
 #include "game/world/commands/MarchCommands.h"
+#include "tests/game/alliance/Ranks.h"
 #include "tests/game/alliance/TerritoryDetails.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/screens/Screens.h"
+#include "tests/game/ui/Finding.h"
 
 using namespace Tiles;
 
@@ -34,7 +36,7 @@ ScreenEntry detailOf(const char* name, int index, const char* news = "", const c
 }
 
 void stationBuilder(PlayedGame& game) {
-    setMembership(game.server, game.server.uid(), "al_ravens", player().allianceInfo.rank = 5);
+    takeRank(game.server, AllianceRank::Leader);
     update(*Territory(game.server, 1).on(fortress), *recordOf({{"stat", 1}, {"curDef", 4000}}));
     stationAlly(game.server, fortress);
     fetch(fortress);
@@ -63,7 +65,7 @@ void showStoring(PlayedGame& game) {
     auto* view = TerritoryWarehouseView::create(warehouse, true);
     openFullView(view);
     game.pass(0.6f);
-    game.tap(firstShown<engine::Slider>());
+    game.tap(shown<engine::Slider>());
     view->updateTradeData(true);
     view->playResourceAni();
 }

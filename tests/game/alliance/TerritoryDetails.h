@@ -23,12 +23,3 @@ inline March stationAlly(PracticeServer& server, int index) {
     March::catchUp(server);
     return march;
 }
-
-/// The first node of a kind in the view in front; null for none.
-template <class Kind>
-Kind* firstShown(engine::Node* node = popups().getCurrentPopupView()) {
-    auto* found = dynamic_cast<Kind*>(node);
-    for (auto& child : node->getChildren())
-        if (!found) found = firstShown<Kind>(child);
-    return found;
-}

@@ -20,9 +20,12 @@
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/answers/city/Harvest.h"
+#include "tests/game/alliance/Ranks.h"
 #include "tests/game/alliance/TerritoryDetails.h"
 #include "tests/game/alliance/Wars.h"
 #include "tests/game/storm/Agreeing.h"
+#include "tests/game/storm/Agreement.h"
+#include "tests/game/ui/Finding.h"
 #include "tests/game/world/MapGame.h"
 
 using namespace engine;
@@ -40,7 +43,6 @@ protected:
         fetchState();
     }
 
-    void takeRank(int rank) { setMembership(server, server.uid(), "al_ravens", player().allianceInfo.rank = rank); }
     static int64_t inSeconds(int seconds) { return int64_t(world().getTime()) + seconds * 1000; }
 
     static void choose(int index, TileButtonState button) {
@@ -59,10 +61,10 @@ protected:
         hurry(0.5f);
     }
     static void sendCaravanWithMostWood() {
-        auto* slider = firstShown<Slider>();
+        auto* slider = shown<Slider>();
         Vec2 half{slider->getContentSize().width / 2, 0};
         touch(middleOf(slider) - half + Vec2{2, 0}, middleOf(slider) + half + Vec2{30, 0});
-        tap(popups().getCurrentPopupView()->findNode("m_btnTrade"));
+        tap(front()->findNode("m_btnTrade"));
         hurry(1);
     }
     void bringMarchHome() {
@@ -77,7 +79,7 @@ protected:
 using WarehouseStory = Agreeing<TerritoryDetails>;
 
 TEST_F(WarehouseStory, AWarehouseIsRemovedPlacedBuiltFilledAndEmptied) {
-    takeRank(4);
+    takeRank(server, 4);
     stopDeliveries(server);
     server.kept("warehouse").remove(+Resource::Food);
     choose(warehouse, Details);
@@ -154,7 +156,7 @@ TEST_F(TerritoryDetails, TheGarrisonIsSeenByWhoOwnsOrHoldsTheBuilding) {
     };
     for (auto [keys, rows, text] : cases) {
         open(fortress, R"("stat": 2, "count": 3, "army": [{"uid": "a"}, {"uid": "b"}], )"s + keys);
-        EXPECT_EQ(firstShown<ListView>()->count(), rows) << keys;
+        EXPECT_EQ(shown<ListView>()->count(), rows) << keys;
         EXPECT_THAT(screen(), Contains(textFor(text))) << keys;
     }
     EXPECT_EQ(world().findTile(fortress)->territoryNickname, "Fortress 3");
@@ -189,11 +191,11 @@ TEST_F(TerritoryDetails, AnOfficerSendsABuilderHomeUnlessTheServerRefuses) {
     tapText(ally.owner().name);
     EXPECT_THAT(screen(), Not(Contains("Send home")));
 
-    player().allianceInfo.rank = 4;
+    ownAlliance().rank = 4;
     for (auto& text : {ally.owner().name, ally.owner().name, "Send home"s, textFor(Text::confirm)}) tapText(text);
     EXPECT_TRUE(ally.isStaying());
 
-    takeRank(4);
+    takeRank(server, 4);
     for (auto& text : {ally.owner().name, "Send home"s}) tapText(text);
     EXPECT_TRUE(ally.isReturning());
     EXPECT_THAT(screen(), Not(Contains(ally.owner().name)));
@@ -207,14 +209,14 @@ TEST_F(TerritoryDetails, RemovingTakesRankAndTwoAnswers) {
         {banner, 5, Text::onlyLeaderRemovesBanner, "territory.flag.cancel"},
         {fortress, 5, Text::onlyLeaderRemovesFortress, "territory.cancel"}};
     for (auto [index, rank, hint, command] : cases) {
-        takeRank(rank - 1);
+        takeRank(server, rank - 1);
         choose(index, Details);
         tapText("Remove");
         EXPECT_THAT(screen(), Contains(textFor(hint))) << command;
         popups().removeAllPopupView();
         hurry(4);
 
-        takeRank(rank);
+        takeRank(server, rank);
         choose(index, Details);
         auto uid = Territory(server, 1).on(index)->text("uid");
         tapText("Remove");
@@ -247,7 +249,7 @@ TEST_F(TerritoryDetails, TheScreenAsksAgainWhenSomethingIsDueAndFollowsPushes) {
 }
 
 TEST_F(TerritoryDetails, AMineTellsThePlayersRateAndHaul) {
-    state().scienceEffect[Effect::GatheringOnTerritory] += 50 - CCCommonUtils::getEffectValueByNum(Effect::GatheringOnTerritory);
+    setBonus(Effect::GatheringOnTerritory, 50);
     state().territoryCollectEffect = 1;
     state().scienceEffect[Effect::GatheringOnTerritory] -= CCCommonUtils::getTerritoryEffectValueByNum(
         Effect::GatheringOnTerritory);

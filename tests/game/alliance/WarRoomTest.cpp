@@ -21,6 +21,8 @@
 #include "tests/game/alliance/Wars.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/storm/Agreeing.h"
+#include "tests/game/storm/Agreement.h"
+#include "tests/game/ui/Finding.h"
 #include "tests/game/world/MapGame.h"
 #include "tests/game/world/Places.h"
 
@@ -37,17 +39,10 @@ using testing::StartsWith;
 
 namespace {
 
-int warCount() { return player().allianceInfo.militaryNum; }
-
-ListView* listIn(Node* node) {
-    auto* list = dynamic_cast<ListView*>(node);
-    for (auto& child : node->getChildren())
-        if (!list) list = listIn(child);
-    return list;
-}
+int warCount() { return ownAlliance().militaryNum; }
 
 void sendTroops() {
-    auto* deployment = dynamic_cast<BattleView*>(popups().getCurrentPopupView());
+    auto* deployment = PlayedGame::front<BattleView>();
     ASSERT_TRUE(deployment);
     PlayedGame::tap(deployment->getGuideNode("attack"));
     PlayedGame::hurry(1);
@@ -98,8 +93,7 @@ TEST_F(RallyStory, ThePlayerCallsARallyAlliesJoinItFightsAndHeReadsItsReport) {
     EXPECT_THAT(screen(), Contains(textFor(Text::reportOpponents, textFor(Text::battleTeamOf, "(RVN)Rowena"), "(WLF)Baldur")));
 
     popups().removeAllPopupView();
-    openFullView(AllianceWarView::create(0));
-    hurry(1);
+    open(AllianceWarView::create(0));
     tapText("Battle bulletin");
     hurry(1);
     EXPECT_THAT(screen(), IsSupersetOf({"(RVN)Rowena", "(WLF)Baldur", "Victory", "Defeat"}));
@@ -110,10 +104,6 @@ struct WarRoomTest : Story {
         popups().removeAllPopupView();
         Wars::list(server, wars);
         open(AllianceWarView::create(0));
-    }
-    static void open(PopupBaseView* view) {
-        openFullView(view);
-        hurry(0.6f);
     }
     static void openDetail(const Dictionary* war) {
         popups().removeAllPopupView();
@@ -218,7 +208,7 @@ TEST_F(WarRoomTest, WhoWasSentHomeComesBackWhenTheServerRefuses) {
     EXPECT_THAT(screen(), Contains("Kay"));
 
     skip(60);
-    for (auto& text : {textFor(Text::confirm), "Kay"s}) tapText(text);
+    tapAll({textFor(Text::confirm), "Kay"s});
     EXPECT_THAT(screen(), AllOf(Contains("Levy"), Not(Contains("Send home")))) << "the rally has set out";
 }
 
@@ -241,7 +231,7 @@ TEST_F(WarRoomTest, JoiningWarnsOnceAndStopsAtTheLimits) {
     tapText("Cancel");
     hurry(1);
     tapText("Tap to send your troops");
-    EXPECT_TRUE(dynamic_cast<BattleView*>(popups().getCurrentPopupView()));
+    EXPECT_TRUE(front<BattleView>());
 
     state().worldConfig.bossMaxMember = 3;
     for (auto [changes, hint] : {std::pair(R"({"currSoldiers": 9000})", "no room"),
@@ -278,9 +268,8 @@ TEST_F(WarRoomTest, AReinforcementIsLookedIntoAndSentHome) {
 
 TEST_F(WarRoomTest, TheBulletinAsksForEachPageOnce) {
     for (int i = 0; i < 30; ++i) listAt(*ownAlliance(server), "fights").add(recordOf({{"time", ServerTime::now()}}));
-    auto* view = AllianceWarResultView::create();
-    open(view);
-    auto* list = listIn(view);
+    open(AllianceWarResultView::create());
+    auto* list = shown<ListView>();
     ASSERT_EQ(list->count(), 20);
     server.delay = 3;
     for (int pulls = 0; pulls < 2; ++pulls) {

@@ -1,6 +1,9 @@
 #include "tests/game/app/RunningGame.h"
 
 #include "engine/system/Json.h"
+#include "game/common/Bonuses.h"
+#include "game/items/ToolController.h"
+#include "game/models/State.h"
 #include "game/net/CommandBase.h"
 #include "game/net/NetController.h"
 
@@ -60,3 +63,7 @@ void RunningGame::fetchState() {
     EXPECT_TRUE(passUntil([] { return transport().isAtRest(); }));
     pass(0.5f);
 }
+
+int countOf(int itemId) { return toolOf(itemId).getCNT(); }
+
+void setBonus(int effect, float value) { state().scienceEffect[effect] += value - CCCommonUtils::getEffectValueByNum(effect); }

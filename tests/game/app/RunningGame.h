@@ -2,7 +2,6 @@
 
 #include "engine/system/Clock.h"
 #include "game/models/GlobalData.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "tests/game/app/Journal.h"
 #include "tests/game/app/PlayedGame.h"
 
@@ -37,3 +36,8 @@ protected:
     Journal sent;       // the commands that left the game
     Newsreader posted;  // all news
 };
+
+/// How many of an item the player has, as the game knows it.
+int countOf(int itemId);
+/// Makes all bonuses on an effect add up to this.
+void setBonus(int effect, float value);

@@ -17,7 +17,7 @@ struct BuildingStepTest : StateTest {
     }
 
     void addItem(int id, int count, float price) {
-        auto& item = tools().getToolInfoById(id);
+        auto& item = toolOf(id);
         item.setCNT(count);
         item.price = price;
     }

@@ -39,17 +39,9 @@ struct CareStory : Agreeing<Story> {
 
     CareStory() { stopDeliveries(server); }
 
-    static void tapAndWait(std::string_view text) {
-        tapText(text);
-        hurry(0.6f);
-    }
     static void enter(int room, std::string_view button) {
         tapRoom(room);
         tapAndWait(button);
-    }
-    static void open(PopupBaseView* view) {
-        openFullView(view);
-        hurry(0.3f);
     }
     void setStock(const char* resource, int amount) {
         server.player()->dictionary("resource")->set(resource, amount);
@@ -78,7 +70,7 @@ TEST_F(CareStory, TheMaterialWorkshopOpensFromItsRoom) {
         ->add(recordOf({{"itemId", +BuildingType::MaterialWorkshop}, {"pos", 18}, {"level", 1}, {"uuid", "workshop"}}));
     fetchState();
     enter(18, textFor(Text::roomCraft));
-    EXPECT_TRUE(dynamic_cast<ToolCreateView*>(popups().getCurrentPopupView()));
+    EXPECT_TRUE(front<ToolCreateView>());
 }
 
 TEST_F(CareStory, TaxesWaitForTheLordsLevel) {
@@ -216,7 +208,7 @@ TEST_F(CareStory, TaxesAreCollectedWhenReadyThenEarlyForGoldUntilTheDayIsDone) {
     enter(throneRoom, "Taxes");
     ASSERT_THAT(screen(), Contains("1/3"));
     EXPECT_THAT(screen(), Contains(std::to_string(state().imperialInfo.at(400000000).para1))) << "as the castle promises";
-    tap(popups().getCurrentPopupView()->findNode("Button_1"));
+    tap(front()->findNode("Button_1"));
     hurry(4);  // the silver flies
     EXPECT_EQ(gold(), before);
     EXPECT_GT(state().resourceInfo.silver, silver);
@@ -234,7 +226,7 @@ TEST_F(CareStory, TaxesThatAreReadyStaySoAfterACollection) {
     treasury.set("imposeCount", 0);
     fetchState();
     enter(throneRoom, "Taxes");
-    auto* view = popups().getCurrentPopupView();
+    auto* view = front();
     ASSERT_EQ(view->find<Label>("Text_064")->getString(), "3/3");
     tap(view->findNode("Button_1"));
     ASSERT_TRUE(passUntil([=] { return view->find<Label>("Text_064")->getString() != "3/3"; }));
@@ -244,15 +236,15 @@ TEST_F(CareStory, TaxesThatAreReadyStaySoAfterACollection) {
 TEST_F(CareStory, ADecreeCollectsEarlyWithoutAQuestion) {
     ServerCity(server).addItem(Taxes::decreeItem, 1);
     fetchState();
-    int decrees = toolOf(Taxes::decreeItem).getCNT();
+    int decrees = countOf(Taxes::decreeItem);
     enter(throneRoom, "Taxes");
     tapAndWait("Collect early");
     EXPECT_TRUE(sent.has("world.impose", R"({"useGold": false})"));
-    EXPECT_EQ(toolOf(Taxes::decreeItem).getCNT(), decrees - 1);
+    EXPECT_EQ(countOf(Taxes::decreeItem), decrees - 1);
 }
 
 TEST_F(CareStory, ItemsAreOrderedAndFetchedFromTheRoom) {
-    int before = toolOf(woodCrate).getCNT();
+    int before = countOf(woodCrate);
     enter(tradingPost, "Craft");
     tapAndWait(toolOf(woodCrate + 1).getName());
     EXPECT_THAT(screen(), Not(Contains("Make"))) << "locked";
@@ -267,18 +259,18 @@ TEST_F(CareStory, ItemsAreOrderedAndFetchedFromTheRoom) {
     EXPECT_FALSE(isAnyViewOpen());
     tapRoom(tradingPost);
     hurry(0.6f);
-    EXPECT_EQ(toolOf(woodCrate).getCNT(), before + 2);
+    EXPECT_EQ(countOf(woodCrate), before + 2);
 }
 
 TEST_F(CareStory, TheWorkshopMakesAnotherKindAtOnceAndOffersMissingWood) {
     constexpr int forWeapons = 201010;
     setStock("wood", 500);
-    int before = toolOf(forWeapons).getCNT();
+    int before = countOf(forWeapons);
     open(RoomMake::create(workshopKey));
     tapPicture("kind_weapon.png");
     tapAndWait("Make now");
     tapAndWait("At once");
-    EXPECT_EQ(toolOf(forWeapons).getCNT(), before + 1);
+    EXPECT_EQ(countOf(forWeapons), before + 1);
 
     tapAndWait("Make");
     ASSERT_THAT(screen(), Contains(textFor(Text::askWoodForForge)));

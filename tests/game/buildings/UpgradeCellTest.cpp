@@ -17,7 +17,7 @@ struct UpgradeCellTest : RunningGame {
     UpgradeCellTest() {
         logIn();
         state().resourceInfo.wood = 300;
-        tools().getToolInfoById(woodItem).setCNT(1);
+        toolOf(woodItem).setCNT(1);
     }
     template <class Cell = UpgradeCell>
     Cell* show(const Requirement& requirement, bool compact = false) {

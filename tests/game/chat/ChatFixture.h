@@ -17,11 +17,6 @@ protected:
         popups().removeAllPopupView();
     }
 
-    static Texts wordsIn(int type) {
-        Texts words;
-        for (auto& line : *chat().linesOf(type)) words.push_back(line.msg);
-        return words;
-    }
     /// Of the pages that wait for the Java chat, which are then taken.
     static std::vector<size_t> takeSizes(engine::Dictionary* pages) {
         std::vector<size_t> sizes;

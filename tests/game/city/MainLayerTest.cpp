@@ -14,8 +14,7 @@ class MainLayerTest : public RunningGame {
 protected:
     MainLayerTest() {
         logIn();
-        popups().removeAllPopupView();  // greetings
-        pass(0.5f);
+        dismissGreetings();
     }
 
     static MainLayer& city() { return *MainLayer::getInstance(); }

@@ -33,7 +33,7 @@ TEST_F(RoomActionsTest, DependOnTheBuildingAndItsWork) {
 }
 
 TEST_F(RoomActionsTest, OfferItemsThatSpeedTheWorkUp) {
-    auto& item = tools().getToolInfoById(200201);
+    auto& item = toolOf(200201);
     item.type = ToolType::SpeedUp;
     item.type2 = SpeedUp::Research;
     item.setCNT(3);

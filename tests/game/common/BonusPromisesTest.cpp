@@ -248,7 +248,7 @@ TEST_F(BonusPromises, EachGrantedBonusChangesTheNumberThatItNames) {
         {140, {[] { return Caravan().getCapacity(); }, [&] { return takesOneMoreThanItsLoad(); }}},
         {141, {{}, [&] { return roomForHelp(server, ownLord(server)); }}},
         {143, {[] { return War::rallyLimit(); }, [&] { return marchesInRally(); }}},
-        {500, {[] { return state().playerInfo.allianceInfo.getSelfAllianceNum(); }, [&] { return membersOfAlliance(); }}},
+        {500, {[] { return ownAlliance().getSelfAllianceNum(); }, [&] { return membersOfAlliance(); }}},
         {1010, {{}, strength}},
         {1030, {{}, strength}},
         {1040, {{}, strength}},

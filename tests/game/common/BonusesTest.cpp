@@ -49,7 +49,7 @@ TEST_F(BonusesTest, TheAlliancesGroundHelpsByItsLevel) {
     EXPECT_EQ(getTerritoryEffectValueByNum(60), 0) << "none of it helps yet";
     state().territoryPositiveEffect = 2;
     for (auto [level, value] : {std::pair(0, 2), {1, 2}, {6, 15}, {7, 2}}) {
-        player().allianceInfo.allianceLevel = level;
+        ownAlliance().allianceLevel = level;
         EXPECT_EQ(getTerritoryEffectValueByNum(60), 2 * value) << level;
     }
     EXPECT_EQ(getTerritoryEffectValueByNum(52), 2 * 3);

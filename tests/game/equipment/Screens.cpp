@@ -58,12 +58,6 @@ void openCrystalTip() {
     tapBelowTop(90, 480);
 }
 
-void openBreakingMaterial() {
-    auto* view = make<PopupBaseView>();
-    view->addChild(MatetialAni::create());
-    openPopup(view);
-}
-
 const Screens screens{
     {"EquipSiteView", [] { openFullView(EquipSiteView::create()); }},
     {"EquipSiteView_forging", [] { openFullView(EquipSiteView::create()); }, {.prepare = forgeSword}},
@@ -86,7 +80,7 @@ const Screens screens{
     {"MaterialInfoView", [] { openPopup(MaterialInfoView::create(ingot)); }},
     {"MateCreateView", [] { openFullView(MateCreateView::create(ingot)); }},
     {"MateCreateView_lacking", [] { openFullView(MateCreateView::create(201020)); }},
-    {"MatetialAni", openBreakingMaterial},
+    {"MatetialAni", [] { openPart(MatetialAni::create()); }},
     {"ArtifactManagePopView", [] { openFullView(ArtifactManagePopView::create(ownVillage)); }},
     {"ArtifactManagePopView_board", openArtifactBoard},
     {"LongJingStoreView", openCrystalTip},

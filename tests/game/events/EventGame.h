@@ -15,7 +15,6 @@ protected:
 
     EventGame() { logInWithoutScene(); }
 
-    static int countOf(int itemId) { return tools().getToolInfoById(itemId).getCNT(); }
     /// A moment so many seconds from now, as the server writes it.
     static int64_t in(int64_t seconds) { return (state().getTimeStamp() + seconds) * 1000; }
 

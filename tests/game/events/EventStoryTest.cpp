@@ -265,7 +265,7 @@ TEST_F(EventRuns, TheFightIsEnteredLeftAndEnds) {
     EXPECT_FALSE(ask(new CrossServiceActivityCommand(""))->isSuccess()) << "the second time takes a pass";
     int pass = events().kingdomFight.entryItem();
     giveItems(pass, 1);
-    deliver(new CrossServiceActivityCommand(tools().getToolInfoById(pass).uuid));
+    deliver(new CrossServiceActivityCommand(toolOf(pass).uuid));
     arriveIn(SceneController::City);
     EXPECT_EQ(countOf(pass), 0);
 

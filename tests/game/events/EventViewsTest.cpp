@@ -53,20 +53,6 @@ struct EventViews : Story {
 
     static LotteryActInfo& wheel() { return lottery().lotteryInfo; }
 
-    template <class View>
-    static bool isInFront() {
-        return dynamic_cast<View*>(popups().getCurrentPopupView());
-    }
-    static void tapAll(std::initializer_list<std::string_view> texts) {
-        for (auto text : texts) {
-            tapText(text);
-            hurry(0.6f);
-        }
-    }
-    static void open(PopupBaseView* view, bool isFull = false) {
-        isFull ? openFullView(view) : openPopup(view);
-        hurry(0.6f);
-    }
     void setGold(int64_t gold) {
         ServerCity city(server);
         city.takeGold(city.gold());
@@ -117,7 +103,8 @@ TEST_F(EventViews, RanksAreToldAsFarAsTheyAreKnownAndTheViewEndsWithTheEvent) {
     event.totalRankReward->clear();
     EXPECT_EQ(totalRankText(7, event), noFigure);
 
-    open(ActivityBeginView::create());
+    openPopup(ActivityBeginView::create());
+    settle();
     tapAll({"Total rank"});
     EXPECT_THAT(screen(), Contains(textFor("115240")));
     event.endTime = state().getWorldTime();
@@ -138,14 +125,16 @@ TEST_F(EventViews, EveryListedEventOpensSomething) {
 TEST_F(EventViews, HistoriesAreFlattenedByTheirKind) {
     answerWith("score.history", R"({"list": [{"round": 0}, {"round": 1}, 5,
         {"round": 2, "rankList": [{"rank": 2, "num": 70, "name": "Kay", "allianceAbbr": "A", "abbr": "B", "serverId": 4}]}]})");
-    open(ActivityHistoryView::create(ActivityHistoryView::OwnScores));
+    openPopup(ActivityHistoryView::create(ActivityHistoryView::OwnScores));
+    settle();
     EXPECT_THAT(screen(), IsSupersetOf({"Stage 2", "(B)Kay#4", "70"}));
     EXPECT_THAT(screen(), Not(Contains(AnyOf("Stage 0", "Stage 1"))));
     tapAll({"Past winners"});
     EXPECT_THAT(screen(), Contains("Nobody has scored yet."));
 
     answerWith("ckf.get.top.info", R"({"list": [{"roundList": [{"rank": 1, "name": "Ravenmoor", "serverId": 4}]}]})");
-    open(ActivityHistoryView::create(ActivityHistoryView::FightKingdoms));
+    openPopup(ActivityHistoryView::create(ActivityHistoryView::FightKingdoms));
+    settle();
     EXPECT_THAT(screen(), Contains("Ravenmoor"));
 }
 
@@ -155,7 +144,7 @@ TEST_F(EventViewStory, AnOfferIsExchangedForAllThatItShows) {
     for (auto& id : offer.costIds) server.push("push.item.add", copyOf(ServerCity(server).addItem(intOf(id), 1)));
     hurry(0.2f);
     auto reward = Reward::promised(offer.reward->dictionary(0));
-    auto& prize = tools().getToolInfoById(reward.id);
+    auto& prize = toolOf(reward.id);
     int before = prize.getCNT();
 
     tapPicture(reward.picture());
@@ -197,23 +186,23 @@ TEST_F(EventViewStory, ARoadsTaskIsClaimedOnce) {
 
 TEST_F(EventViewStory, TheWheelLeadsToTheCardsWhichAreGivenUp) {
     setGold(5000);
-    open(LotteryActView::create(), true);
-    for (int turns = 0; turns < 30 && isInFront<LotteryActView>(); ++turns) {
+    open(LotteryActView::create());
+    for (int turns = 0; turns < 30 && front<LotteryActView>(); ++turns) {
         tapAll({"Turn"});
-        if (auto* question = dynamic_cast<YesNoDialog*>(popups().getCurrentPopupView())) question->keypressedBtnOk();
+        if (auto* question = front<YesNoDialog>()) question->keypressedBtnOk();
         hurry(4);
     }
-    ASSERT_TRUE(isInFront<LotteryAct2View>());
+    ASSERT_TRUE(front<LotteryAct2View>());
     tapPicture("icon_question.png");
     hurry(3);
     EXPECT_EQ(wheel().drawn.size(), 1);
     tapAll({"Give up", "Confirm"});
-    EXPECT_TRUE(isInFront<LotteryActView>());
+    EXPECT_TRUE(front<LotteryActView>());
 }
 
 TEST_F(EventViewStory, TheMineIsMannedAndDug) {
     auto gold = player().gold;
-    open(BaoZangView::create(), true);
+    open(BaoZangView::create());
     tapAll({"Send worker", "Send worker", "Dig"});
     EXPECT_EQ(sent.count("mine.self") + sent.count("mine.dig"), 1);
     skip(3600);
@@ -226,7 +215,7 @@ TEST_F(EventViewStory, FriendsDigInEachOthersMines) {
     SocialNetworks networks;
     auto& miners = treasureMine().miner;
     auto isToBeHelped = [] { return events().mineHelpList->dictionary(0)->flag("help"); };
-    open(BaoZangView::create(), true);
+    open(BaoZangView::create());
     tapAll({"Friends", "Connect"});
     ASSERT_TRUE(passUntil([] { return isFacebookConnected(); }));
     hurry(1);
@@ -248,7 +237,7 @@ TEST_F(EventViews, TheWarTellsWhatEarnsPointsAndWhoKeepsWinning) {
     Device device;  // has a version, from which on there are streaks
     skip(6 * day);
     dismissGreetings();
-    open(CrossServiceTargetView::create(), true);
+    open(CrossServiceTargetView::create());
     tapAll({"Prizes"});
     EXPECT_THAT(screen(), IsSupersetOf({"A battle won: 100", "Rank 1 - 10"}));
     popups().removeLastPopupView();

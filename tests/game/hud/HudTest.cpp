@@ -35,20 +35,11 @@ namespace {
 struct HudTest : RunningGame {
     HudTest() {
         logIn();
-        pass(0.5f);
-        popups().removeAllPopupView();  // what the city greets him with
-        pass(0.5f);
+        dismissGreetings();
     }
 
     static std::vector<std::string> texts() { return textsOn(&hud()); }
-    static Vec2 placeOf(std::string_view guideName) {
-        auto* node = hud().getNodeByIndex(guideName);
-        auto [width, height] = node->getContentSize();
-        return node->toWorld({width / 2, height / 2});
-    }
-    static void post(const char* news, Object* object = nullptr) {
-        CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(news, object);
-    }
+    static Vec2 placeOf(std::string_view entry) { return middleOf(hud().getNodeByIndex(entry)); }
 };
 
 /// A full view without anything in it.
@@ -144,7 +135,7 @@ TEST_F(HudTest, ARentedQueueThatIsOverIsOfferedAgain) {
     queue->endTime = double(state().getWorldTime()) - 100;
     pass(0.02f);
     tap(hud().m_buildNode->toWorld({60, 20}));
-    EXPECT_TRUE(dynamic_cast<YesNoDialog*>(popups().getCurrentPopupView()));
+    EXPECT_TRUE(front<YesNoDialog>());
 }
 
 TEST_F(HudTest, FullViewsGetATitleAndTheBackKeyLeavesThem) {
@@ -157,12 +148,12 @@ TEST_F(HudTest, FullViewsGetATitleAndTheBackKeyLeavesThem) {
     EXPECT_FALSE(isNodeVisible(bag));
 
     press(Key::Back);
-    EXPECT_EQ(popups().getCurrentPopupView(), nullptr);
+    EXPECT_EQ(front(), nullptr);
     EXPECT_THAT(texts(), Not(Contains("Research")));
     EXPECT_TRUE(isNodeVisible(bag));
 
     press(Key::Back);
-    EXPECT_TRUE(dynamic_cast<YesNoDialog*>(popups().getCurrentPopupView())) << "asks whether to leave the game";
+    EXPECT_TRUE(front<YesNoDialog>()) << "asks whether to leave the game";
 }
 
 TEST_F(HudTest, TheVillageButtonStaysOutOfFullViews) {
@@ -188,7 +179,7 @@ TEST_F(HudTest, OnTheMapTheOffersStandClearOfAlertsAndMakeRoomForPopups) {
     EXPECT_THAT(texts(), Contains(offers));
 
     tap(Vec2{596, 196});
-    EXPECT_TRUE(dynamic_cast<ActivityListView*>(popups().getCurrentPopupView()));
+    EXPECT_TRUE(front<ActivityListView>());
 }
 
 TEST_F(HudTest, ViewsThatSpendGoldShowItAndTheQuestsTellOfTheWayBack) {
@@ -294,7 +285,7 @@ TEST_F(HudTest, TheVillageButtonLeadsWhereSomethingWaits) {
     pass(3);
     tap(hud().m_skillBG);
     pass(0.5f);
-    EXPECT_THAT(textsOn(popups().getCurrentPopupView()), Contains(placeText(second.worldPointId)));
+    EXPECT_THAT(textsOn(front()), Contains(placeText(second.worldPointId)));
 }
 
 TEST_F(HudTest, PowerCountsUpAndDropsAtOnce) {

@@ -38,7 +38,7 @@ TEST_F(CatchUpTest, KeepsTheConversationThatIsRead) {
                     fmt::format(R"({{"type": 0, "seqId": {}, "senderUid": "100000103", "msg": "{}"}})", seqId, text));
     };
     openFullView(ChatView::create(ChatChannel::Country), false);
-    pass(0.5f);
+    settle();
     say("The bridge is down", 9001);
     EXPECT_THAT(screen(), Contains("The bridge is down"));
     fetchState();

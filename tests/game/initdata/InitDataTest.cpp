@@ -54,7 +54,7 @@ TEST_F(InitDataTest, FillsTheGameWithAPlayer) {
     EXPECT_TRUE(state().isInitFinish && state().isInitPushReady && !state().isInitRunning);
 
     EXPECT_EQ(player().name, "Rowena");
-    EXPECT_EQ(player().allianceInfo.abbr, "RVN");
+    EXPECT_EQ(ownAlliance().abbr, "RVN");
     EXPECT_EQ(player().currentServerId, 1);
     EXPECT_EQ(player().vipEndTime, now + 5 * 86400);
     EXPECT_EQ(KeyValueStore::shared().text("game_uid"), rowena);

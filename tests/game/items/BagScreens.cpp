@@ -23,7 +23,7 @@ void openBagWithSelection() {
 
 void fillBagWith500Kinds() {
     for (int id = 900000; id < 900500; ++id) {
-        tools().getToolInfoById(id) = tools().getToolInfoById(woodItem);
+        toolOf(id) = toolOf(woodItem);
         tools().m_allPageTools.push_back(id);
     }
 }

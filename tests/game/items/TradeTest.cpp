@@ -42,7 +42,6 @@ struct TradeTest : RunningGame {
         return tools().buyMerchantTool(tools().m_merchantGoods.at(size_t(position - 1)), onDone);
     }
 
-    static int count(int item) { return tools().getToolInfoById(item).getCNT(); }
     static int64_t gold() { return player().gold; }
     static QueueInfo& queue(int type) { return *queues().findOfType(type); }
     static std::vector<int> goods() {
@@ -113,7 +112,7 @@ TEST_F(TradeTest, NewGoodsAreSortedAndItemsCanPay) {
     answerWith("hot.item.v2.buy", R"({"hotItem": {"itemId": 0, "itemNum": 8}})");
     EXPECT_TRUE(buyGood(4));
     pass(0.1f);
-    EXPECT_EQ(count(minute), 30);
+    EXPECT_EQ(countOf(minute), 30);
     EXPECT_EQ(tools().m_merchantGoods.back().type, 0);
 }
 
@@ -123,7 +122,7 @@ TEST_F(TradeTest, PiecesMakeAChestThatOpens) {
     deliver(new ItemComposeCommand(piece));
     deliver(new ItemComposeCommand(piece));
     settle();
-    EXPECT_EQ(count(piece), 2);
+    EXPECT_EQ(countOf(piece), 2);
     ASSERT_TRUE(tools().useTool(chest));
     settle();
     EXPECT_EQ(gold(), before + 200);
@@ -141,11 +140,11 @@ TEST_F(TradeTest, AWorkshopMakesMaterialsThatSell) {
     EXPECT_EQ(wood, woodBefore - 1500);
     skip(900);
     deliver(new HavestEquipCommand(queue(QueueType::Crafting3).uuid));
-    EXPECT_EQ(count(linen), 3);
+    EXPECT_EQ(countOf(linen), 3);
     EXPECT_EQ(gold(), goldBefore);
 
     deliver(new MaterialMadeCommand(std::to_string(linen), 1, 1));
-    EXPECT_EQ(count(linen), 4);
+    EXPECT_EQ(countOf(linen), 4);
     EXPECT_LT(gold(), goldBefore);
     deliver(new ToolSellCommand(std::to_string(linen), 2));
     EXPECT_EQ(wood, woodBefore - 2000 + 800);
@@ -174,11 +173,11 @@ TEST_F(TradeTest, TheMaterialWorkshopWorksThroughItsOrders) {
     skip(1200);
     collect();
     collect();
-    EXPECT_EQ(std::pair(count(ingot), count(linen)), std::pair(15, 1));
+    EXPECT_EQ(std::pair(countOf(ingot), countOf(linen)), std::pair(15, 1));
     auto before = gold();
     queues().startCCDQueue(work.qid, "", false, 20);
     settle();
-    EXPECT_EQ(count(linen), 2);
+    EXPECT_EQ(countOf(linen), 2);
     EXPECT_THAT(before - gold(), testing::AllOf(testing::Gt(15), testing::Le(20)));
     EXPECT_EQ(work.key, "");
 }

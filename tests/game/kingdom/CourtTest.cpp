@@ -35,16 +35,14 @@ protected:
 
 TEST_F(Court, TheKingAppointsAndDismissesAnOfficer) {
     crownPlayer();
-    openFullView(KingdomAppointView::create(wulfric, "Edda"));
-    pass(1);
+    open(KingdomAppointView::create(wulfric, "Edda"));
     tapText("Servants");
     tapText("Appoint");
     tapText("Confirm");
     auto office = officeOf(server, wulfric);
     ASSERT_NE(office, 0);
 
-    openFullView(ManagerKingdomView::create());
-    pass(1);
+    open(ManagerKingdomView::create());
     tapText(textFor(itemFor(office)->text("name")));
     tapText("Dismiss");
     tapText("Confirm");
@@ -88,8 +86,7 @@ TEST_F(Court, AnOfficeGivesItsBonusForAsLongAsItIsHeld) {
 
 TEST_F(Court, ANameThatTheServerDislikesStaysRefusedAndAGoodOneIsProclaimed) {
     crownPlayer();
-    openFullView(ManagerKingdomView::create());
-    pass(1);
+    open(ManagerKingdomView::create());
     tapText("New name");
     tapText("Ravenmoor");
     auto* box = engine::TextInput::shared().getTarget();

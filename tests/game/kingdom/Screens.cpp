@@ -34,13 +34,9 @@ OfficeInfo* office(int id, const char* holder) {
 }
 
 void showResourceFocus() {
-    auto* view = engine::make<PopupBaseView>();
-    view->setContentSize({640, 960});
     auto* panel = engine::make<ResourceFocusPanel>();
     panel->setData(Resource::Food, 0);
-    panel->setPosition(320, 500);
-    view->addChild(panel);
-    openFullView(view);
+    openPart(panel);
 }
 
 template <RankListView::Board board>

@@ -40,16 +40,12 @@ protected:
         tap(scene->onGetSceenPt(village().at(place)->centre()));
         hurry(1.5f);
     }
-    static void choose(std::string_view text) {
-        tapText(text);
-        hurry(1.2f);
-    }
 };
 
 TEST_F(DragonVillageStory, ALairIsBuiltAndTornDownAgain) {
     tapPlace(5);
-    choose("Build");
-    choose("Build");
+    tapAndWait("Build");
+    tapAndWait("Build");
     ASSERT_EQ(building(lair).state, BuildingState::Constructing);
     skip(1000);
     EXPECT_EQ(building(lair).level, 1);
@@ -59,8 +55,8 @@ TEST_F(DragonVillageStory, ALairIsBuiltAndTornDownAgain) {
     tapPlace(5);
     tapPicture("build_details_icon.png");
     hurry(1);
-    choose("Tear down");
-    choose("Confirm");
+    tapAndWait("Tear down");
+    tapAndWait("Confirm");
     skip(1000);
     EXPECT_TRUE(village().at(5)->isTile());
     EXPECT_EQ(levelOnServer(lair), -1);

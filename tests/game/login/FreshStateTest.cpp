@@ -132,7 +132,7 @@ TEST_F(FreshStateTest, AnAmountThatCrossesAnAdvancePaymentLeavesItTaken) {
 TEST_F(FreshStateTest, ACrossedPaymentComesBackOnlyOnce) {
     holdMessages();
     refuse("queue.ccd", Text::notEnoughGold);
-    int owned = tools().getToolInfoById(speedUpItem).getCNT();
+    int owned = countOf(speedUpItem);
     city().costCD(wall, std::to_string(speedUpItem), 0, 2);
     tools().addTool(speedUpItem, owned);
     letThrough({"queue.ccd"});

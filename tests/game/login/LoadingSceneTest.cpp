@@ -135,7 +135,7 @@ TEST_F(LoadingSceneTest, WhoLogsInBeforeTheServersRestIsToldInTheCity) {
 TEST_F(LoadingSceneTest, WhoIsRefusedByOneKingdomIsConnectedToTheNext) {
     refuse("login", "110093");
     goIn("Ravenmoor");
-    passUntil([] { return !!popups().getCurrentPopupView(); });
+    passUntil([] { return front(); });
     popups().removeAllPopupView();
     pass(0.5f);
     goIn("Oakhaven");
@@ -204,8 +204,8 @@ TEST_F(LoadingSceneTest, TellsWhyThereIsNoWayInYet) {
     for (auto& [list, status, reason] : cases) {
         server.showServerList(list, status);
         tapText(textFor(play));
-        passUntil([&] { return !!popups().getCurrentPopupView(); });
-        EXPECT_THAT(textsOn(popups().getCurrentPopupView()), Contains(textFor(reason)));
+        passUntil([&] { return front(); });
+        EXPECT_THAT(textsOn(front()), Contains(textFor(reason)));
         popups().removeAllPopupView();
         pass(0.5f);
     }
@@ -221,7 +221,7 @@ TEST_F(LoadingSceneTest, WhoeverPlayedNowhereChoosesAKingdom) {
     tapText("Ravenmoor");
     tapText(textFor(enter));
     pass(0.5f);
-    EXPECT_THAT(textsOn(popups().getCurrentPopupView()), Contains(textFor(Text::serversCannotBeReached)));
+    EXPECT_THAT(textsOn(front()), Contains(textFor(Text::serversCannotBeReached)));
 }
 
 TEST_F(LoadingSceneTest, AskedAgainWhenTheCastleIsLongInComing) {
@@ -230,10 +230,10 @@ TEST_F(LoadingSceneTest, AskedAgainWhenTheCastleIsLongInComing) {
     server.on("login.init", [](const Dictionary&, Reply& reply) { reply.refuse(Text::notEnoughGold); });
     goIn("Ravenmoor");
     pass(44);
-    EXPECT_EQ(popups().getCurrentPopupView(), nullptr) << testing::PrintToString(seen());
+    EXPECT_EQ(front(), nullptr) << testing::PrintToString(seen());
     for (auto* answer : {Text::getSupport, Text::tryAgain}) {
         pass(46);
-        ASSERT_THAT(textsOn(popups().getCurrentPopupView()), Contains(textFor(Text::askToReloadCity)));
+        ASSERT_THAT(textsOn(front()), Contains(textFor(Text::askToReloadCity)));
         tapText(textFor(answer));
         pass(0.5f);
         if (answer != std::string_view(Text::getSupport)) continue;
@@ -248,18 +248,18 @@ TEST_F(LoadingSceneTest, SomeChannelsAskForConsentOnce) {
     state().analyticID = "nstore";
     tapText("게임 이용 약관에 동의합니다");
     pass(1);
-    EXPECT_TRUE(popups().getCurrentPopupView()) << "there are two things to agree to";
+    EXPECT_TRUE(front()) << "there are two things to agree to";
     EXPECT_THAT(seen(), Not(Contains(textFor(play))));
     tapText("개인 정보 수집 및 이용에 동의합니다");
     tapText(textFor(play));
-    EXPECT_EQ(popups().getCurrentPopupView(), nullptr);
+    EXPECT_EQ(front(), nullptr);
     EXPECT_EQ(KeyValueStore::shared().text("service_terms_check"), "ok");
 }
 
 TEST_F(LoadingSceneTest, AClosedKingdomCantBeEntered) {
     goIn("Old Kestrel");
     pass(0.5f);
-    EXPECT_THAT(textsOn(popups().getCurrentPopupView()), Contains(textFor(Text::serversCannotBeReached)));
+    EXPECT_THAT(textsOn(front()), Contains(textFor(Text::serversCannotBeReached)));
     EXPECT_FALSE(server.isConnected());
 }
 
@@ -271,7 +271,7 @@ TEST_F(LoadingSceneTest, AnUpdateIsOfferedOrForced) {
             reply.push("init", server.player());
         });
         goIn("Ravenmoor");
-        passUntil([] { return !!popups().getCurrentPopupView(); });
+        passUntil([] { return front(); });
         pass(5);
         EXPECT_EQ(scenes().currentSceneId, SceneController::Loading) << "nobody is let in before he has decided";
         if (type == 2) break;

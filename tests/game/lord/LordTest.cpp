@@ -31,8 +31,6 @@ constexpr int captain = 760001, conqueror = 760005, farmer = 760101;
 /// Rowena is at level 14. Of her 26 points she has spent 10 on skills.
 struct LordTest : Agreeing<RunningGame> {
     static GeneralInfo& lord() { return *GeneralManager::getLord(); }
-    static PlayerInfo& player() { return state().playerInfo; }
-    static int count(int itemId) { return tools().getToolInfoById(itemId).getCNT(); }
     static int levelOf(const char* skill) { return lord().getSkill(lord().getAbilityBySkillId(skill), skill)->totalPoint; }
 
     static void raise(const char* tree, const char* skill, int level) {
@@ -109,7 +107,7 @@ TEST_F(LordTest, AfterALostAnswerTheServerSaysWhatWasLearned) {
 TEST_F(LordTest, AResetCostsAnItemOrGold) {
     auto item = giveResetItem();
     logInWithoutScene();
-    int items = count(ItemId::SkillReset), spentWhenHeard = 0;
+    int items = countOf(ItemId::SkillReset), spentWhenHeard = 0;
     auto gold = player().gold;
     auto* reset = new GeneralSkillResetCommand(lord().uuid, item);
     reset->setSuccessCallback(Callback::create(&generals(), [&](Object*) { spentWhenHeard = lord().getUsePoint(economy); }));
@@ -121,7 +119,7 @@ TEST_F(LordTest, AResetCostsAnItemOrGold) {
     raise(economy, food, 1);
     deliver(new GeneralSkillResetCommand(lord().uuid, ""));
     EXPECT_FALSE(ask(new GeneralSkillResetCommand(lord().uuid, ""))->isSuccess()) << "nothing is left to reset";
-    EXPECT_EQ(count(ItemId::SkillReset), items - 1);
+    EXPECT_EQ(countOf(ItemId::SkillReset), items - 1);
     EXPECT_EQ(player().gold, gold - state().generalConfig.abilityResetCost);
 }
 
@@ -242,7 +240,7 @@ TEST_F(LordTest, ExperienceBringsLevelsAndEachItsGift) {
     EXPECT_EQ(player().playerPower, 200);
 
     for (bool isThere : {true, true, false}) EXPECT_EQ(ask(new UserLevelRewardCommand)->isSuccess(), isThere);
-    EXPECT_EQ(count(200370), 2);
+    EXPECT_EQ(countOf(200370), 2);
 
     gainExperience(100'000'000);
     EXPECT_EQ(std::tuple(player().level, player().exp), std::tuple(30, player().maxExp));

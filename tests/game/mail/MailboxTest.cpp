@@ -159,8 +159,8 @@ TEST_F(MailboxTest, ReportsOfAKindShareOneMail) {
     auto newest = receive(R"({"type": 5, "reward": [{"t": 2, "v": 9}], "drop": [{"type": 1},
         {"type": 7, "value": {"itemId": 200013, "count": 41}}, {"type": 7, "value": {"itemId": 200014, "count": 42}}]})");
     receive(R"({"type": 21})");
-    EXPECT_EQ(tools().getToolInfoById(200013).getCNT(), 41);
-    EXPECT_NE(tools().getToolInfoById(200014).getCNT(), 42);
+    EXPECT_EQ(countOf(200013), 41);
+    EXPECT_NE(countOf(200014), 42);
     EXPECT_EQ(posted.count("mailResource_List_Change"), 3);
     auto& group = dynamic_cast<MailResourceCellInfo&>(*mails().firstMailOfType(MailType::ResourceFolder));
     EXPECT_EQ(group.folderList.front()->uid, newest);
@@ -228,7 +228,7 @@ TEST_F(MailboxTest, ModeratorsAndRoomsAreApartFromWhatAPlayerWrites) {
 TEST_F(MailboxTest, ARewardIsTakenOnce) {
     auto uid = receive(gift);
     auto& wood = state().resourceInfo.wood;
-    auto& boxes = tools().getToolInfoById(200013);
+    auto& boxes = toolOf(200013);
     auto [woodBefore, boxesBefore] = std::pair(wood, boxes.getCNT());
     for (int i = 0; i < 2; ++i) {
         deliver(new MailGetRewardCommand(uid, 6));
@@ -281,12 +281,12 @@ TEST_F(MailboxTest, AGiftCostsItsItemsOnlyWhenItGoes) {
     constexpr int box = 200013, messenger = 200014, item = 200201;
     for (int id : {box, messenger, item}) {
         ServerCity(server).addItem(id, 1).set("count", 5);
-        tools().getToolInfoById(id).setCNT(5);
+        toolOf(id).setCNT(5);
     }
     auto held = [&] {
         std::vector<int> counts;
         for (int id : {box, messenger, item}) {
-            counts.push_back(tools().getToolInfoById(id).getCNT());
+            counts.push_back(countOf(id));
             EXPECT_EQ(counts.back(), ServerCity(server).item(id)->integer("count"));
         }
         return counts;

@@ -32,10 +32,6 @@ protected:
         MailOpening::openMailDialogViewFirst(name, uid);
         pass(0.2f);
     }
-    static void open(PopupBaseView* view) {
-        openFullView(view);
-        pass(0.2f);
-    }
     static void leave() {
         popups().removeAllPopupView();
         pass(0.3f);
@@ -144,8 +140,7 @@ TEST_F(ThreadViews, FightsAreListedPagedAndReplayed) {
     receive(monsterReport(0));
     auto& reports = monsterGroup()->folderList;
     reports.resize(1);
-    auto* view = MailMonsterListView::create(monsterGroup());
-    open(view);
+    auto* view = open(MailMonsterListView::create(monsterGroup()));
     EXPECT_THAT(screen(), IsSupersetOf({"Victory", "+1,200", "2,960", "-64", "Pull up for more"}));
     pull(shown<ListView>(), 300);
     EXPECT_EQ(shown<ListView>()->count(), monsterGroup()->totalNum);

@@ -59,7 +59,7 @@ TEST_F(AllianceEventInfoTest, AnAnnouncementReadsAsItIs) {
 }
 
 TEST_F(AllianceEventInfoTest, BattlesTellWhoWonWhat) {
-    player().allianceInfo.uid = "ours";
+    ownAlliance().uid = "ours";
     Ref<AllianceFightInfo> fight = make<AllianceFightInfo>();
     fight->parseInfo(R"({"win": 1, "att": {"name": "Ada", "aid": "ours", "asn": "ABC"}, "def": {"name": "Bea", "kill": 5},
                          "res": [{"t": 3, "v": 1500}, {"v": 20}, {"t": 3, "v": 0}]})");

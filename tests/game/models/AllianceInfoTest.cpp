@@ -16,7 +16,7 @@ protected:
     void update(const char* reply) { own.updateAllianceInfo(parseJsonDictionary(reply)); }
 
     TestTables tables{groups, "band=Band\nleague=League\n115312=Fortress {0}\n"};
-    AllianceInfo& own = player().allianceInfo;
+    AllianceInfo& own = ownAlliance();
 };
 
 TEST_F(AllianceInfoTest, AReplyChangesWhatItNames) {

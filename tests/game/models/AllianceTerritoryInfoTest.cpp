@@ -11,7 +11,7 @@ class AllianceTerritoryInfoTest : public StateTest {
 protected:
     TestTables tables{"",
                       "115312=Fortress {0}\n115376=Farm\n115377=Sawmill\n115378=Iron mine\n115406=Tower {0}\n115364=Warehouse\n"};
-    AllianceInfo& own = player().allianceInfo;
+    AllianceInfo& own = ownAlliance();
     Ref<AllianceTerritoryInfo> building = make<AllianceTerritoryInfo>();
 };
 

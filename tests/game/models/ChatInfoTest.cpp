@@ -16,15 +16,14 @@ constexpr auto texts = "3000002=Herald\n115277=We beat {0}\nlost={0} beat us\nX0
 class ChatInfoTest : public StateTest {
 protected:
     ChatInfoTest() {
-        player.uid = "ada";
-        player.name = "Ada";
+        player().uid = "ada";
+        player().name = "Ada";
         state().setWorldTime(1'000'000, 2);
     }
 
     static ChatInfo chatFrom(std::string_view json) { return ChatInfo(parseJsonDictionary(json)); }
 
     TestTables tables{groups, texts};
-    PlayerInfo& player = state().playerInfo;
 };
 
 TEST_F(ChatInfoTest, ShortKeysReplaceLongOnes) {

@@ -104,11 +104,11 @@ TEST_F(GlobalDataTest, MilitiaComeAtTheirHours) {
 
 TEST_F(GlobalDataTest, VipOpensWithAnItemOnceItIsOver) {
     EXPECT_FALSE(GlobalData::checkVipCanOpen());
-    tools().getToolInfoById(200372).CNT = 1;
+    toolOf(200372).CNT = 1;
     EXPECT_TRUE(GlobalData::checkVipCanOpen());
     player().vipEndTime = state().getWorldTime() + 60;
     EXPECT_FALSE(GlobalData::checkVipCanOpen());
-    tools().getToolInfoById(200372).CNT = 0;
+    toolOf(200372).CNT = 0;
 }
 
 }  // namespace

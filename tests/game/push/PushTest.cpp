@@ -89,7 +89,7 @@ TEST_F(PushTest, WhoIsSentAwayCanOnlyQuit) {
         pass(10);
         EXPECT_TRUE(Director::shared().isPaused());
         EXPECT_FALSE(server.isConnected()) << "a new log-in would send the other device away";
-        EXPECT_TRUE(popups().getCurrentPopupView());
+        EXPECT_TRUE(front());
         tap(place);
         EXPECT_EQ(std::exchange(quits, 0), 1) << name;
         popups().removeAllPopupView();

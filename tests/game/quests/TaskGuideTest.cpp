@@ -80,12 +80,10 @@ TEST_F(TaskGuideTest, AQuestForCertainSoldiersOrItemsPointsAtThem) {
         hurry(3);
         return city().getMaxLvBuildByType(type);
     };
-    openFullView(ProductionSoldiersView::create(follow(BuildingType::Barracks, "401000|107002")));
-    hurry(1);
-    EXPECT_TRUE(holdsHand(popups().getCurrentPopupView()));
-    openFullView(RoomMake::create(follow(BuildingType::Alchemist, "403000|200202")));
-    hurry(1);
-    EXPECT_TRUE(holdsHand(popups().getCurrentPopupView()));
+    open(ProductionSoldiersView::create(follow(BuildingType::Barracks, "401000|107002")));
+    EXPECT_TRUE(holdsHand(front()));
+    open(RoomMake::create(follow(BuildingType::Alchemist, "403000|200202")));
+    EXPECT_TRUE(holdsHand(front()));
 }
 
 struct NewcomerGuideTest : Story {

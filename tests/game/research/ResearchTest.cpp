@@ -150,7 +150,7 @@ TEST_F(ResearchMessages, TheAlliancesBonusesCountOnce) {
 }
 
 TEST_F(ResearchMessages, ADonationRenewsTheOptionsAndOnlyGoldEndsThePause) {
-    auto& alliance = player().allianceInfo;
+    auto& alliance = ownAlliance();
     academy().endDonateRefresh(json(R"({"scienceId": 750002, "lowRes": 3, "lowNum": 50})"));
     answerWith("al.science.donate", R"({"scienceId": 750001, "currentPro": 130, "accPoint": 77, "donateAvailable": 0,
         "donateCDTime": 5000000000000, "options": {"lowRes": 0, "lowNum": 200}})");

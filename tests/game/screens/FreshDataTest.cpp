@@ -117,7 +117,7 @@ bool hasWheel(const Node& node) {
 std::vector<std::string> readScreen() {
     waitForMomentOfReading();
     static const std::regex time(R"((\d+d ?)?\d+:\d\d(:\d\d)?)");
-    const Node* view = popups().getCurrentPopupView();
+    const Node* view = PlayedGame::front();
     auto texts = textsOn(view ? view : Director::shared().getRunningScene());
     if (hasWheel(*Director::shared().getRunningScene())) texts.push_back("a waiting wheel");
     for (auto& text : texts) text = std::regex_replace(text, time, "#");
@@ -136,11 +136,11 @@ class Opening {
 public:
     explicit Opening(const ScreenEntry& plain) : entry(plain) {
         entry.open = [this, &plain](PlayedGame& game) {
-            Weak<PopupBaseView> before = front();
+            Weak<PopupBaseView> before = PlayedGame::front();
             plain.open(game);
             if (!isLineBad) return;
             game.server.carrier = [=, this, isView = !plain.setting.close](const std::string& name, Dictionary* params, bool) {
-                bool isOpen = !isView || (front() && front() != before);
+                bool isOpen = !isView || (PlayedGame::front() && PlayedGame::front() != before);
                 if (isOpen) hasLost = true;
                 else deliver(name, params);  // it makes the view
             };
@@ -150,9 +150,6 @@ public:
 
     ScreenEntry entry;
     bool isLineBad = false, hasLost = false;
-
-private:
-    static PopupBaseView* front() { return popups().getCurrentPopupView(); }
 };
 
 void renewLine(PracticeServer& server) {

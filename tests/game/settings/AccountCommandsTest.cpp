@@ -38,7 +38,7 @@ struct AccountCommandsTest : RunningGame {
         std::ranges::replace(outcome, "verdict", verdict);
         return outcome;
     }
-    static std::vector<std::string> dialog() { return textsOn(popups().getCurrentPopupView()); }
+    static std::vector<std::string> dialog() { return textsOn(front()); }
 
     static KeyValueStore& store() { return KeyValueStore::shared(); }
 };
@@ -112,7 +112,7 @@ TEST_F(AccountCommandsTest, SwitchesToTheAccountsCharacterWhenThePlayerSaysYesTw
     EXPECT_THAT(outcomeOf(command, ofBertram), ElementsAre("succeeded"));
     EXPECT_EQ(store().text("game_uid"), "");
     for (int question = 0; question < 2; ++question) {
-        ASSERT_TRUE(popups().getCurrentPopupView());
+        ASSERT_TRUE(front());
         tap({208, 429});
     }
     EXPECT_EQ(store().text("game_uid"), "8");
@@ -127,7 +127,7 @@ TEST_F(AccountCommandsTest, WhoTapsBesideTheQuestionHasSaidNo) {
     pass(0.5f);
     tap({20, 40});
     EXPECT_EQ(posted.count("UserBindCancel"), 1);
-    EXPECT_FALSE(popups().getCurrentPopupView());
+    EXPECT_FALSE(front());
 }
 
 TEST_F(AccountCommandsTest, ARefusalNeverReachesTheSenderAsSuccess) {

@@ -59,7 +59,7 @@ void RandomPlayer::makeMove() {
 }
 
 void RandomPlayer::noteView() {
-    auto* view = popups().getCurrentPopupView();
+    auto* view = PlayedGame::front();
     std::string name = view ? typeid(*view).name() : "";
     if (name != std::exchange(m_view, name) && view)
         Diary::write("    sees " + name.substr(name.find_first_not_of("0123456789")));

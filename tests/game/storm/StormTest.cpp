@@ -168,9 +168,9 @@ private:
     }
 
     static AssertionResult failure(const std::string& what) {
-        Node* front = popups().getCurrentPopupView();
-        if (!front) front = Director::shared().getRunningScene();
-        return AssertionFailure() << what << "\nOn the screen: " << fmt::to_string(fmt::join(textsOn(front), " | ")) << "\n"
+        Node* shown = front();
+        if (!shown) shown = Director::shared().getRunningScene();
+        return AssertionFailure() << what << "\nOn the screen: " << fmt::to_string(fmt::join(textsOn(shown), " | ")) << "\n"
                                   << Diary::lastPage();
     }
 

@@ -19,7 +19,7 @@ namespace {
 
 struct ArmyStory : Agreeing<RunningGame> {
     static int64_t atHome(const char* id) { return army().findSoldiers(id)->free; }
-    static int64_t gold() { return state().playerInfo.gold; }
+    static int64_t gold() { return player().gold; }
     Dictionary& wall() { return *server.player()->dictionary("world"); }
 
     /// Why the server turns a command down; empty when it does not.
@@ -50,7 +50,7 @@ TEST_F(ArmyStory, SoldiersAreTrainedPromotedStrengthenedAndDismissed) {
     EXPECT_EQ(refusalOf(new fireandcomman(fireandcomman::soldiers, "107003", 63)), "training_no_soldiers");
     deliver(new fireandcomman(fireandcomman::soldiers, "107003", 62));
     EXPECT_EQ(atHome("107003"), 0);
-    EXPECT_EQ(state().playerInfo.armyPower, server.player()->dictionary("playerInfo")->number("armyPower"));
+    EXPECT_EQ(player().armyPower, server.player()->dictionary("playerInfo")->number("armyPower"));
 }
 
 TEST_F(ArmyStory, TheHighestRanksNeedGear) {
@@ -60,7 +60,7 @@ TEST_F(ArmyStory, TheHighestRanksNeedGear) {
     ServerCity(server).addItem(gear, 0).set("count", 7);
     logInWithoutScene();
     deliver(new TrainSoldierWithCommand("107008", 5, false));
-    EXPECT_EQ(tools().getToolInfoById(gear).getCNT(), 2);
+    EXPECT_EQ(countOf(gear), 2);
     auto purse = gold();
     deliver(new TrainSoldierAdvanceCommand(true, "107008", "107009", 3));
     EXPECT_EQ(gold(), purse - 80) << "each brings one of two, and one is missing";
@@ -85,7 +85,7 @@ TEST_F(ArmyStory, ABatchEndsByCollectingOrBySpeedingUp) {
     EXPECT_TRUE(army().costCD(10700201, "200204"));
     settle();
     EXPECT_EQ(atHome("107002"), 380 + 46);
-    EXPECT_EQ(tools().getToolInfoById(200204).getCNT(), 6);
+    EXPECT_EQ(countOf(200204), 6);
 }
 
 TEST_F(ArmyStory, TheWoundedAreHealedInEveryWay) {

@@ -29,13 +29,10 @@ protected:
         quests().updateTask(questsOf(server, "task"));
         openMap();
     }
-    static void openMap() {
-        openFullView(CarbonPopView::create());
-        pass(0.5f);
-    }
+    static void openMap() { open(CarbonPopView::create()); }
     static void tapButton(std::string_view name) {
         popups().removeAllFlyHints();
-        tap(popups().getCurrentPopupView()->findNode(name));
+        tap(front()->findNode(name));
         pass(0.5f);
     }
     static int64_t gold() { return player().gold; }
@@ -46,7 +43,7 @@ protected:
     static void fightAndWatch(std::string_view stage) {
         tapText(stage);
         tapText("Fight");
-        auto* deployment = dynamic_cast<BattleView*>(popups().getCurrentPopupView());
+        auto* deployment = front<BattleView>();
         ASSERT_TRUE(deployment);
         tap(deployment->getGuideNode("attack"));
         pass(0.5f);

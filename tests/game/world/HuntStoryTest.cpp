@@ -35,11 +35,6 @@ using testing::Le;
 
 namespace {
 
-template <class View>
-View* front() {
-    return dynamic_cast<View*>(popups().getCurrentPopupView());
-}
-
 bool isAnyMarchAbout(int tile) {
     return std::ranges::any_of(world().marches, [=](auto& entry) {
         return entry.second.isOwn() && (entry.second.targetIndex == tile || entry.second.startIndex == tile);
@@ -51,7 +46,7 @@ using HuntStory = Agreeing<Story>;
 TEST_F(HuntStory, ThePlayerLeavesTheCityBeatsAMonsterComesHomeWithItsPrizeAndWatchesTheReplay) {
     auto prizes = [] {
         int64_t count = 0;
-        for (int id : {200201, 200401, 200431}) count += tools().getToolInfoById(id).getCNT();
+        for (int id : {200201, 200401, 200431}) count += countOf(id);
         return count;
     };
     auto& riders = *ArmyController::findSoldiers("107102");
@@ -112,7 +107,7 @@ struct MonsterPopupsTest : MapGame {
     }
     static std::string actions() {
         std::string offered;
-        for (auto& text : textsOn(popups().getCurrentPopupView()))
+        for (auto& text : textsOn(front()))
             if (text == "Attack" || text == "Rally" || text == "Search") offered += text;
         return offered;
     }

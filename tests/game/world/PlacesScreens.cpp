@@ -47,7 +47,7 @@ void offerMoveAbroad() {
 
 void offerMove(MoveCityType type, int itemId = 0) {
     popups().setTouchPos({320, 480});
-    player().allianceInfo.bossId = 91001;
+    ownAlliance().bossId = 91001;
     openPopup(MoveCityPopUpView::create(type, itemId));
 }
 

@@ -14,12 +14,12 @@ ScreenEntry menuOf(const char* name, int index) {
 }
 
 void offerBanner() {
-    player().allianceInfo.flagBuildAllMax = 10;
+    ownAlliance().flagBuildAllMax = 10;
     openPopup(TerritoryCheckTile::create(ground, "US"));
 }
 
 void offerBoss() {
-    auto& alliance = player().allianceInfo;
+    auto& alliance = ownAlliance();
     alliance.bossId = 91001;
     alliance.bossPrice = 5000;
     openPopup(AllianceBossCheckTile::create(ground));

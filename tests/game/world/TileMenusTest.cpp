@@ -100,7 +100,7 @@ TEST_F(TileMenusTest, ButtonsDoNotLieOnTheNameOfThePlace) {
 }
 
 TEST_F(TileMenusTest, OpenLandOffersMoreToHigherRanks) {
-    auto& rank = player().allianceInfo.rank;
+    auto& rank = ownAlliance().rank;
     for (auto [held, invites, places] : {std::tuple{2, 0, 0}, {3, 1, 0}, {4, 1, 1}}) {
         rank = held;
         open(ground);

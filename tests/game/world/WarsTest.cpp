@@ -85,7 +85,7 @@ TEST_F(WarsTest, TheButtonsFollowThePhaseAndTheHolder) {
         {palace, Peace, true, true, {Instructions, Details}},
         {palace, War, false, false, {Attack, Rally, Scout, Details}},
     };
-    player().allianceInfo.rank = 5;
+    ownAlliance().rank = 5;
     for (auto& [index, phase, isOwn, mayAppoint, expected] : cases) {
         auto& tile = lookAt(index);
         double now = world().getTime() / 1000;
@@ -216,7 +216,7 @@ TEST_F(TreasureMapTest, ThePlayerLeafsThroughHisMapsDestroysOneAndFollowsAnother
     open();
     auto maps = world().getTreasureList(2);
     ASSERT_EQ(maps.size(), 2u);
-    tap(popups().getCurrentPopupView()->find<Node>("m_preBtn"));
+    tap(front()->find<Node>("m_preBtn"));
     tapText(textFor("111507"));
     tapText(textFor(Text::confirm));
     pass(0.3f);

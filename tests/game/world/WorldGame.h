@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/scene/Director.h"
-#include "game/common/Bonuses.h"
 #include "game/models/State.h"
 #include "game/world/WorldController.h"
 #include "tests/game/app/RunningGame.h"
@@ -21,11 +20,6 @@ protected:
 
     static double now() { return world().getTime(); }
     static int indexOf(float x, float y) { return world().getIndexByPoint({x, y}); }
-
-    /// Makes all bonuses on an effect add up to this.
-    static void setBonus(int effect, float percent) {
-        state().scienceEffect[effect] += percent - CCCommonUtils::getEffectValueByNum(effect);
-    }
 
     /// Moves the clock, without a frame.
     static void wait(double seconds) { engine::Clock::shared().step(seconds); }

@@ -103,7 +103,7 @@ TEST_F(WorldServicesTest, KingdomsAreLaidOutInASpiral) {
     auto& second = world().kingdoms[1];
     EXPECT_EQ(std::tuple(second.name, second.banner, second.hot, second.guardianKingNames[1]),
               std::tuple("Kingdom#2", "UN", true, "Ulf"));
-    EXPECT_EQ(state().playerInfo.serverName, "Home");
+    EXPECT_EQ(player().serverName, "Home");
 }
 
 TEST_F(WorldServicesTest, TreasureMapsAreRevealedAndUsedUp) {
@@ -207,8 +207,8 @@ TEST_F(WatchtowerTest, OnlyAlliesAreFriends) {
     EXPECT_THAT(watchtower().displayList,
                 ElementsAre(testing::Field(&EnemyInfo::uuid, "ally"), testing::Field(&EnemyInfo::uuid, "stranger")));
 
-    state().playerInfo.setAllianceId("");
-    state().playerInfo.allianceInfo.abbr.clear();
+    player().setAllianceId("");
+    ownAlliance().abbr.clear();
     watchtower().checkEnemyData();
     EXPECT_EQ(watchtower().enemies.size(), 2u);
 }

@@ -325,7 +325,7 @@ TEST_F(ArmiesTest, ARallyGathersFightsAndParts) {
     EXPECT_EQ(war.battleType, AllianceTeamInfo::OwnRally);
     ASSERT_EQ(war.member.size(), 3u);
     EXPECT_TRUE(war.member.front()->isLeader);
-    EXPECT_EQ(state().playerInfo.allianceInfo.militaryNum, 1);
+    EXPECT_EQ(ownAlliance().militaryNum, 1);
 
     advance(leader);
     EXPECT_EQ(ask("world.get.march", fmt::format(R"("uuid": "{}")", leader.uuid()))->array("members")->size(), 3u);
@@ -333,7 +333,7 @@ TEST_F(ArmiesTest, ARallyGathersFightsAndParts) {
     EXPECT_EQ(newestMail(MailType::MonsterFolder)->array("monster")->dictionary(0)->array("atkHelpReport")->size(), 2u);
     goTo(ServerTime::now() + ServerTime::hour);
     EXPECT_THAT(March::all(server), IsEmpty());
-    EXPECT_EQ(state().playerInfo.allianceInfo.militaryNum, 0);
+    EXPECT_EQ(ownAlliance().militaryNum, 0);
 
     send({.point = wolf, .type = MethodRallyStart, .soldiers = footmen(10), .wtIndex = 1});
     ask("alliance.team.cancel", fmt::format(R"("teamUid": "{}")", own().at(0)->text("team")));

@@ -195,8 +195,7 @@ TEST_F(MarchMapTest, GatherersAreRecalledFromTheirRowAndTakeTheirFlagAlong) {
     auto& march = *world().findMarch("march_1");
     frame();
     EXPECT_TRUE(layers().m_markLineNode->getChildByTag(march.marchTag));
-    tapText("Recall");
-    pass(0.5f);
+    tapAndWait("Recall");
     tapText(textFor(Text::confirm));
     ASSERT_TRUE(passUntil([&] { return figureOf(march); }));
     EXPECT_FALSE(layers().m_markLineNode->getChildByTag(march.marchTag));
@@ -206,8 +205,7 @@ TEST_F(MarchMapTest, GatherersAreRecalledFromTheirRowAndTakeTheirFlagAlong) {
     EXPECT_EQ(view().panels().getShownTroop(), "march_1");
     pass(0.5f);
     EXPECT_LT(figureOf(march)->toWorld({}).distance({320, 568}), 2);
-    tapText("Troops");
-    pass(0.5f);
+    tapAndWait("Troops");
     EXPECT_THAT(screen(), Contains("Total: 300"));
     EXPECT_EQ(view().panels().getShownTroop(), "");
 }

@@ -50,7 +50,7 @@ void openMenuOfMarch() {
 
 void showTowerAndMark() {
     constexpr Vec2 tower{563, 631};
-    auto& alliance = player().allianceInfo;
+    auto& alliance = ownAlliance();
     alliance.leaderPoint = world().getOwnCityIndex();
     alliance.rallyPoint = world().getIndexByPoint(tower + Vec2{1, 1});
     view().getMap()->setScale(0.6f);

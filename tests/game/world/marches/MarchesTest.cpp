@@ -44,7 +44,7 @@ TEST_F(MarchesTest, NewsOfAMarchAreMergedIntoItsRecord) {
 }
 
 TEST_F(MarchesTest, AFreshListKeepsThePlayersMarchesAtHomeAndBoundToTheirRelic) {
-    state().playerInfo.currentServerId = 2;
+    player().currentServerId = 2;
     auto* list = Array::create();
     list->add(json(R"({"uuid": "explorers", "tType": 6, "dp": 9})"));
     world().replaceOwnMarches(list);
@@ -146,7 +146,7 @@ TEST_F(MarchesTest, AMarchComesHomeWithItsPeople) {
     EXPECT_FALSE(QueueController::findQueue(queue));
     EXPECT_TRUE(shows("The troops of Rowena have returned"));
     EXPECT_EQ(posted.count("msg_troops_back"), 1);
-    EXPECT_EQ(state().playerInfo.gold, 77);
+    EXPECT_EQ(player().gold, 77);
     EXPECT_EQ(general.status, 0);
     EXPECT_EQ(generals().defenceSlots, (std::map<int, std::string>{{1, "other"}, {2, uid}, {3, ""}}));
     skip(6);
@@ -232,13 +232,13 @@ TEST_F(MarchesTest, OrdersAreSignedOverTheirSoldiers) {
     };
     answerWith("world.march", R"({"gold": 5})");
     for (auto& [order, signedSoldiers, keys] : cases) {
-        state().playerInfo.gold = 0;
+        player().gold = 0;
         auto* command = new WorldMarchCommand(order);
         EXPECT_EQ(command->getData()->keys(), CCCommonUtils::split("cmdBaseTime " + keys, " "));
         deliver(command);
         EXPECT_TRUE(sent.has("world.march", fmt::format(R"({{"marchKey": "{}"}})", signatureOf(order.type, signedSoldiers))))
             << keys;
-        EXPECT_EQ(state().playerInfo.gold, order.resources ? 5 : 0) << keys;
+        EXPECT_EQ(player().gold, order.resources ? 5 : 0) << keys;
     }
 }
 

@@ -34,15 +34,6 @@ namespace {
 struct VillagesTest : MapGame {
     static FunBuildInfo& record() { return *city().getVillageByWorldPoint(ownVillage); }
     static int levelOf(int type, int tile = ownVillage) { return Village::at(tile)->building(type).level; }
-    static void open(PopupBaseView* view) {
-        popups().removeAllPopupView();
-        openFullView(view);
-        pass(0.2f);
-    }
-    static void choose(std::string_view textKey) {
-        tapText(textFor(textKey));
-        pass(0.2f);
-    }
     void serverVillage(Dictionary* changes) {
         update(*findRecord(*server.player()->array("building"), "worldPointId", ownVillage), *changes);
     }
@@ -64,8 +55,8 @@ TEST_F(VillageStory, ThePlayerTakesAVillageAndUpgradesIt) {
     tapTile(world().getPointByIndex(wildVillage));
     tapButton(TileButtonState::Build);
     pass(0.5f);
-    choose(Text::villageHall);
-    choose("building_clickbtn_upgrade");
+    tapAndWait(textFor(Text::villageHall));
+    tapAndWait(textFor("building_clickbtn_upgrade"));
     ASSERT_TRUE(Village::at(wildVillage)->workOn(BuildingType::Village));
     skip(Village::at(wildVillage)->work()->seconds + 1);
     EXPECT_EQ(levelOf(BuildingType::Village, wildVillage), level + 1);
@@ -74,18 +65,17 @@ TEST_F(VillageStory, ThePlayerTakesAVillageAndUpgradesIt) {
 
 TEST_F(VillageStory, AnUpgradeEndsAtOnceOrEarlyWithoutAVisitToTheCity) {
     open(VillageManagePopView::create(ownVillage));
-    choose(Text::villagePalisade);
-    choose(Text::upgradeBuildingNow);
+    tapAndWait(textFor(Text::villagePalisade));
+    tapAndWait(textFor(Text::upgradeBuildingNow));
     EXPECT_EQ(levelOf(BuildingType::VillagePalisade), 2);
 
-    choose("building_clickbtn_upgrade");
+    tapAndWait(textFor("building_clickbtn_upgrade"));
     ASSERT_TRUE(Village::at(ownVillage)->work());
-    choose(Text::villageWatch);
-    EXPECT_FALSE(
-        static_cast<Widget*>(dynamic_cast<VillageUp*>(popups().getCurrentPopupView())->getGuideNode("build"))->isEnabled());
+    tapAndWait(textFor(Text::villageWatch));
+    EXPECT_FALSE(static_cast<Widget*>(front<VillageUp>()->getGuideNode("build"))->isEnabled());
     popups().removeLastPopupView();
     pass(0.2f);
-    tap(dynamic_cast<VillageManagePopView*>(popups().getCurrentPopupView())->getGuideNode("free"));
+    tap(front<VillageManagePopView>()->getGuideNode("free"));
     pass(0.2f);
     EXPECT_EQ(levelOf(BuildingType::VillagePalisade), 3);
 }
@@ -95,8 +85,8 @@ TEST_F(VillagesTest, AVillageThatIsBeingFoundedShowsItsWork) {
     pass(0.2f);
     record().level = 0;
     open(VillageManagePopView::create(ownVillage));
-    choose(Text::villageHall);
-    EXPECT_TRUE(dynamic_cast<VillageUp*>(popups().getCurrentPopupView()));
+    tapAndWait(textFor(Text::villageHall));
+    EXPECT_TRUE(front<VillageUp>());
     EXPECT_THAT(screen(), Contains(textFor(Text::villageHallExplained)));
 }
 
@@ -112,19 +102,19 @@ TEST_F(VillagesTest, AVillageKeepsItsYieldThroughAnUpgrade) {
 TEST_F(VillagesTest, WhatIsMissingIsBoughtAfterTheViewHasClosed) {
     state().resourceInfo.wood = 0;
     open(VillageManagePopView::create(ownVillage));
-    choose(Text::villageWatch);
-    choose("building_clickbtn_upgrade");
+    tapAndWait(textFor(Text::villageWatch));
+    tapAndWait(textFor("building_clickbtn_upgrade"));
     EXPECT_EQ(sent.count("build.upgrade"), 0);
-    choose(Text::constructBuilding);
+    tapAndWait(textFor(Text::constructBuilding));
     EXPECT_TRUE(Village::at(ownVillage)->workOn(BuildingType::VillageWatch));
 }
 
 TEST_F(VillagesTest, TheVillageAndItsPartsHaveHighestLevelsOfTheirOwn) {
     state().villageProperDegreeK12 = 3;
     open(VillageManagePopView::create(ownVillage));
-    choose(Text::villageFields);
+    tapAndWait(textFor(Text::villageFields));
     EXPECT_THAT(screen(), Contains(textFor(Text::buildingHasHighestLevel)));
-    choose(Text::villageHall);
+    tapAndWait(textFor(Text::villageHall));
     EXPECT_THAT(screen(), Contains(textFor(Text::villageHallExplained)));
 }
 
@@ -147,19 +137,19 @@ TEST_F(VillagesTest, ThePlayerPutsOutAFireInspectsAndCollects) {
     serverVillage(
         recordOf({{"startFireTime", int64_t(record().startFireTime)}, {"stopFireTime", int64_t(record().stopFireTime)}}));
     open(VillageExplain::create(ownVillage));
-    choose(Text::putOutVillageFire);
-    dynamic_cast<YesNoDialog*>(popups().getCurrentPopupView())->keypressedBtnOk();
+    tapAndWait(textFor(Text::putOutVillageFire));
+    front<YesNoDialog>()->keypressedBtnOk();
     pass(1.2f);
     EXPECT_THAT(screen(), Contains(textFor(Text::manageVillage)));
 
-    choose(Text::inspectVillage);
+    tapAndWait(textFor(Text::inspectVillage));
     EXPECT_THAT(screen(), Contains("94%"));
     EXPECT_THAT(screen(), Contains(textFor(Text::nextVillageVisit)));
 
-    choose(Text::collectFromVillage);
+    tapAndWait(textFor(Text::collectFromVillage));
     EXPECT_FALSE(isAnyViewOpen());
     open(VillageExplain::create(ownVillage));
-    choose(Text::collectFromVillage);
+    tapAndWait(textFor(Text::collectFromVillage));
     EXPECT_EQ(sent.count("world.march"), 1);
 }
 
@@ -187,7 +177,7 @@ TEST_F(VillagesTest, ACardOfTheListFoldsAndUnfolds) {
     EXPECT_THAT(screen(), Not(Contains(textFor(Text::goToVillage))));
     tap(head);
     pass(0.5f);
-    choose(Text::goToVillage);
+    tapAndWait(textFor(Text::goToVillage));
     EXPECT_TRUE(passUntil([] { return menu() && menu()->getTileIndex() == ownVillage; }));
 }
 
@@ -209,9 +199,9 @@ TEST_F(VillagesTest, TheChoiceOfWhatMovesCountsOnlyWhenConfirmed) {
     for (bool confirms : {false, true}) {
         openPopup(VillageMoveView::create());
         pass(0.1f);
-        choose("building_406000");
+        tapAndWait(textFor("building_406000"));
         tapPicture("cunzhuang_jianying.png");
-        confirms ? choose("105260") : tap(Vec2{320, 100});
+        confirms ? tapAndWait(textFor("105260")) : tap(Vec2{320, 100});
         pass(0.2f);
         EXPECT_FALSE(isAnyViewOpen());
         EXPECT_EQ(state().cityMoveValue, int(confirms));
@@ -224,8 +214,8 @@ TEST_F(VillagesTest, AVillageWhoseMoveIsRefusedDoesNotStayChosen) {
     tapTile({600, 618});
     tapButton(TileButtonState::MoveCity);
     pass(0.5f);
-    choose("building_406000");
-    choose("105260");
+    tapAndWait(textFor("building_406000"));
+    tapAndWait(textFor("105260"));
     EXPECT_THAT(screen(), Contains(textFor(Text::youngCityNearThrone)));
     EXPECT_EQ(state().cityMoveValue, 0);
 }

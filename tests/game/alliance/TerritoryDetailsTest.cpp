@@ -12,7 +12,6 @@
 #include "game/common/Bonuses.h"
 #include "game/common/Resources.h"
 #include "game/models/State.h"
-#include "game/net/NetController.h"
 #include "game/texts/alliance/Territory.h"
 #include "game/texts/alliance/TerritoryDetails.h"
 #include "game/texts/Dialogs.h"
@@ -27,6 +26,7 @@
 #include "tests/game/storm/Agreement.h"
 #include "tests/game/ui/Finding.h"
 #include "tests/game/world/MapGame.h"
+#include "tests/game/world/Places.h"
 
 using namespace engine;
 using namespace Tiles;

@@ -5,7 +5,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/State.h"
-#include "game/net/NetController.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/mail/BattleReports.h"
 #include "game/texts/mail/Mail.h"
@@ -21,7 +20,6 @@
 #include "tests/game/alliance/Wars.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/storm/Agreeing.h"
-#include "tests/game/storm/Agreement.h"
 #include "tests/game/ui/Finding.h"
 #include "tests/game/world/MapGame.h"
 #include "tests/game/world/Places.h"
@@ -32,7 +30,6 @@ using namespace Tiles;
 using testing::AllOf;
 using testing::Contains;
 using testing::HasSubstr;
-using testing::IsEmpty;
 using testing::IsSupersetOf;
 using testing::Not;
 using testing::StartsWith;

@@ -39,7 +39,6 @@ using namespace engine;
 using namespace Tiles;
 using testing::Contains;
 using testing::ElementsAre;
-using testing::IsEmpty;
 using testing::Not;
 
 namespace {

@@ -5,7 +5,6 @@
 #include "game/hud/UIComponentGold.h"
 #include "game/quests/tutorial/GuideStep.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "tests/game/app/Restart.h"
 #include "tests/game/quests/Pupil.h"

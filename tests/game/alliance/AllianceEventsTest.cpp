@@ -25,7 +25,6 @@
 using namespace engine;
 using testing::Contains;
 using testing::HasSubstr;
-using testing::IsEmpty;
 using testing::IsSupersetOf;
 using testing::StartsWith;
 

@@ -2,8 +2,8 @@
 
 #include "game/models/State.h"
 #include "game/net/CommandBase.h"
+#include "host/server/people/Alliances.h"
 #include "tests/game/alliance/Ranks.h"
-#include "tests/game/app/Lords.h"
 #include "tests/game/app/RunningGame.h"
 
 /// The fixture of tests that send the commands of alliance and kingdom, and ask how they have ended.

@@ -13,6 +13,7 @@
 #include "tests/game/app/Lords.h"
 #include "tests/game/screens/Screens.h"
 #include "tests/game/ui/Finding.h"
+#include "tests/game/world/Places.h"
 
 using namespace Tiles;
 

@@ -1,12 +1,9 @@
 #pragma once
 
-#include "game/ui/popups/PopupViewController.h"
 #include "host/answers/marches/Neighbours.h"
 #include "host/server/people/Alliances.h"
-#include "host/server/Records.h"
 #include "host/server/world/Realm.h"
 #include "host/server/world/Territory.h"
-#include "tests/game/world/Places.h"
 #include "tests/game/world/TileTaps.h"
 
 /// The game's record of a tile, fetched if need be.

@@ -12,7 +12,6 @@
 #include "game/common/Bonuses.h"
 #include "game/common/Resources.h"
 #include "game/models/State.h"
-#include "game/net/NetController.h"
 #include "game/texts/alliance/Territory.h"
 #include "game/texts/alliance/TerritoryDetails.h"
 #include "game/texts/Dialogs.h"
@@ -24,8 +23,10 @@
 #include "tests/game/alliance/TerritoryDetails.h"
 #include "tests/game/alliance/Wars.h"
 #include "tests/game/storm/Agreeing.h"
+#include "tests/game/storm/Agreement.h"
 #include "tests/game/ui/Finding.h"
 #include "tests/game/world/MapGame.h"
+#include "tests/game/world/Places.h"
 
 using namespace engine;
 using namespace Tiles;

@@ -11,7 +11,6 @@
 #include "game/items/ToolController.h"
 #include "game/models/items/ToolInfo.h"
 #include "game/models/State.h"
-#include "game/net/NetController.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/alliance/Territory.h"
 #include "game/texts/Dialogs.h"

@@ -5,7 +5,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/State.h"
-#include "game/net/NetController.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/mail/BattleReports.h"
 #include "game/texts/mail/Mail.h"
@@ -31,7 +30,6 @@ using namespace Tiles;
 using testing::AllOf;
 using testing::Contains;
 using testing::HasSubstr;
-using testing::IsEmpty;
 using testing::IsSupersetOf;
 using testing::Not;
 using testing::StartsWith;

@@ -10,7 +10,6 @@
 #include "game/items/ToolController.h"
 #include "game/items/workshop/ToolCreateView.h"
 #include "game/models/State.h"
-#include "game/net/NetController.h"
 #include "game/texts/army/Care.h"
 #include "game/texts/city/City.h"
 #include "game/texts/Dialogs.h"

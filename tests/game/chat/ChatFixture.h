@@ -4,7 +4,6 @@
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/MailController.h"
 #include "game/models/State.h"
-#include "tests/game/app/Lords.h"
 #include "tests/game/app/RunningGame.h"
 
 /// A game in which somebody is about to log in and talk.

@@ -11,6 +11,7 @@
 #include "host/answers/chat/Channels.h"
 #include "host/server/Delivery.h"
 #include "host/server/WebServer.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/chat/ChatFixture.h"
 #include "tests/game/chat/Talk.h"

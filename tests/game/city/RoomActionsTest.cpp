@@ -1,5 +1,4 @@
 #include "game/buildings/queues/PropSpeedupView.h"
-#include "game/buildings/queues/QueueController.h"
 #include "game/city/rooms/RoomActions.h"
 #include "game/items/ToolController.h"
 #include "tests/game/city/RoomTest.h"

@@ -39,14 +39,12 @@ using namespace engine;
 using namespace Tiles;
 using testing::Contains;
 using testing::ElementsAre;
-using testing::IsEmpty;
 using testing::Not;
 
 namespace {
 
 constexpr int ingot = 201010, oak = 201040, crown = 201090, knightsSword = 1001015, militiaCoat = 1000020, attack = 1010;
-
-using EquipmentStory = Agreeing<Story>;
+struct EquipmentStory : Agreeing<Story> {};
 
 TEST_F(EquipmentStory, ForgesAPieceWearsItAndSeesHerBonusChange) {
     constexpr int forge = 17;

@@ -9,7 +9,6 @@
 #include "game/models/State.h"
 #include "game/ui/effects/ParticleController.h"
 #include "host/server/player/Strength.h"
-#include "host/server/ServerCity.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/storm/Agreement.h"
 

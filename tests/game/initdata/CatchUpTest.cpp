@@ -2,7 +2,6 @@
 #include "game/events/ActivityController.h"
 #include "game/events/PortActController.h"
 #include "game/models/State.h"
-#include "game/net/NetController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/Records.h"
 #include "tests/game/app/Lords.h"
@@ -18,9 +17,10 @@ using CatchUpTest = Story;
 TEST_F(CatchUpTest, ForgetsWhatTheServerTellsNoMore) {
     auto* user = server.player()->dictionary("user");
     auto* ends = server.player()->dictionary("effectState");
-    ends->set("500001", ServerTime::now() + ServerTime::hour);
-    user->set("fallInfo", listOf({recordOf({{"uid", edda}})}));
-    user->set("appointGuardianArr", listOf({recordOf({{"l", 2}, {"appointEndTime", ServerTime::now() + ServerTime::hour}})}));
+    auto later = ServerTime::now() + ServerTime::hour;
+    ends->set("500001", later);
+    user->set("fallInfo", listOf({recordOf({{"uid", edda}, {"fallUpdatetime", later}})}));
+    user->set("appointGuardianArr", listOf({recordOf({{"l", 2}, {"appointEndTime", later}})}));
     fetchState();
     EXPECT_GT(player().protectEndTime, 0);
     EXPECT_TRUE(player().fallInfoMap.contains(edda) && player().palaceTimes.contains(2));

@@ -9,7 +9,6 @@
 #include "game/lord/GeneralManager.h"
 #include "game/lord/skills/UseSkillPopUpView.h"
 #include "game/models/State.h"
-#include "game/net/NetController.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/items/Items.h"
 #include "game/texts/items/ItemUse.h"

@@ -4,7 +4,6 @@
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/store/offers/MerchantView.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/PracticeServer.h"
 #include "tests/game/app/PlayedGame.h"

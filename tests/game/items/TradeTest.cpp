@@ -7,7 +7,6 @@
 #include "game/models/State.h"
 #include "host/answers/city/Harvest.h"
 #include "host/server/Levels.h"
-#include "host/server/ServerCity.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/storm/Agreement.h"
 

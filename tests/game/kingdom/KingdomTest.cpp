@@ -9,6 +9,7 @@
 #include "host/answers/city/Harvest.h"
 #include "host/server/people/Offices.h"
 #include "tests/game/alliance/AllianceGame.h"
+#include "tests/game/app/Lords.h"
 
 using namespace engine;
 

@@ -6,7 +6,6 @@
 #include "game/legacy/dragons/DragonVillage.h"
 #include "game/legacy/DragonScene.h"
 #include "game/models/State.h"
-#include "game/net/NetController.h"
 #include "game/texts/city/Buildings.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/Story.h"

@@ -1,7 +1,6 @@
 #include "engine/base/Log.h"
 #include "engine/system/Files.h"
 #include "engine/system/HttpClient.h"
-#include "engine/system/Json.h"
 #include "engine/system/KeyValueStore.h"
 #include "engine/widgets/Label.h"
 #include "game/base/LocalController.h"

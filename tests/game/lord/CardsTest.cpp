@@ -46,7 +46,6 @@
 
 using namespace engine;
 using testing::Contains;
-using testing::HasSubstr;
 using testing::Not;
 
 namespace {

@@ -1,5 +1,4 @@
 #include "engine/input/TextInput.h"
-#include "engine/system/Json.h"
 #include "game/base/LocalController.h"
 #include "game/initdata/InitSteps.h"
 #include "game/items/ItemId.h"

@@ -1,4 +1,3 @@
-#include "engine/system/Json.h"
 #include "game/battle/RoleConfig.h"
 #include "game/common/Bonuses.h"
 #include "game/items/ToolController.h"
@@ -99,8 +98,6 @@ TEST_F(ResearchStory, ResearchOpensSoldiersOnceItsOwnWayIsOpen) {
 
 struct ResearchMessages : RunningGame {
     ResearchMessages() { logInWithoutScene(); }
-
-    static Dictionary* json(const char* text) { return parseJsonDictionary(text); }
 };
 
 TEST_F(ResearchMessages, ALevelRaisesEachEffectByTheFirstValue) {

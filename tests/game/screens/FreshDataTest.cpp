@@ -2,7 +2,6 @@
 #include "game/base/text/Strings.h"
 #include "game/net/NetController.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/WaitInterface.h"
 #include "host/server/Delivery.h"
 #include "host/server/mail/Mailbox.h"

@@ -6,7 +6,6 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Widget.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "tests/game/app/PlayedGame.h"
 #include "tests/game/storm/Agreement.h"
 #include "tests/game/ui/Reading.h"

@@ -30,7 +30,6 @@ using testing::AllOf;
 using testing::Contains;
 using testing::Ge;
 using testing::HasSubstr;
-using testing::IsEmpty;
 using testing::Le;
 
 namespace {

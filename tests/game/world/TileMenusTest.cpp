@@ -3,7 +3,6 @@
 #include "game/common/Bonuses.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/State.h"
-#include "game/net/NetController.h"
 #include "game/texts/army/Deploy.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/lord/Lord.h"

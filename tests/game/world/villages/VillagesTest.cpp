@@ -26,7 +26,6 @@
 using namespace engine;
 using namespace Tiles;
 using testing::Contains;
-using testing::IsEmpty;
 using testing::Not;
 
 namespace {

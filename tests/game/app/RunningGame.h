@@ -25,8 +25,8 @@ protected:
     void deliverPush(std::string_view name, std::string_view json = "{}");
     /// Delivers a command, and answers what its sender hears; null for nothing.
     engine::Ref<class NetResult> ask(CommandBase* command);
-    /// Until what was asked for has been answered.
-    static void settle() { pass(0.2f); }
+    /// Waits for the server's answer, and until what it brings has slid in.
+    static void settle() { hurry(0.6f); }
     /// Has the game fetch its data anew, as after a lost reply, and its screens follow.
     static void fetchState();
 

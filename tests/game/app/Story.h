@@ -20,8 +20,7 @@ protected:
     /// Drags the city until a room can be seen, and taps it.
     static void tapRoom(int position);
 
-    /// Waits for the server's answer, and until what it brings has slid in.
-    static void settle() { hurry(0.6f); }
+    /// Taps, and waits until that has had its effect.
     static void tapAndWait(std::string_view text);
     static void tapAndWait(const engine::Node* node);
     /// One text after the other.

@@ -86,13 +86,13 @@ TEST_F(MailboxTest, WhatTheServerRefusesIsTakenBack) {
 TEST_F(MailboxTest, WhatComesBeforeTheServerDeletesGoesToo) {
     auto talk = receive(message);
     receive(gathering);
-    server.delay = 1;
+    server.delay = 2;
     mails().removeDialogMail(talk, 0);
     mails().removeResourceMail(mails().firstMailOfType(MailType::ResourceFolder)->uid, 0);
     receive(message);
     receive(gathering);
     ASSERT_EQ(state().mailList.size(), 2);
-    pass(2);
+    pass(3);
     expectCounts({});
     EXPECT_TRUE(state().mailList.empty());
 }

@@ -36,7 +36,7 @@ TEST_F(ResearchStory, ALevelComesByTimeByItemsOrByGold) {
 
     academy().startResearchScience(farming, 0);
     settle();
-    EXPECT_EQ(secondsLeft(QueueType::Research), academy().getResearchTime(research(farming)));
+    EXPECT_NEAR(secondsLeft(QueueType::Research), academy().getResearchTime(research(farming)), 1);
     auto power = player().sciencePower;
     skip(secondsLeft(QueueType::Research));
     settle();

@@ -14,11 +14,11 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/pushes/MarchNews.h"
-#include "host/server/Levels.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/alliance/Wars.h"
 #include "tests/game/app/Lords.h"
+#include "tests/game/buildings/CityInfo.h"
 #include "tests/game/storm/Agreeing.h"
 #include "tests/game/ui/Finding.h"
 #include "tests/game/world/MapGame.h"
@@ -48,9 +48,7 @@ void sendTroops() {
 struct RallyStory : Agreeing<MapGame> {
     RallyStory() {
         Wars::quietWorld(server);
-        auto* hall = recordOf({{"uuid", "hall"}, {"itemId", +BuildingType::WarHall}, {"pos", 18}, {"level", 1}});
-        describeBuilding(*hall);
-        server.player()->array("building")->add(hall);
+        own(*this, BuildingType::WarHall, 18, 1);
         fetchState();
     }
     bool isOut() { return std::ranges::any_of(March::all(server), &March::isOwn); }

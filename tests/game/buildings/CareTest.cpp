@@ -64,9 +64,7 @@ TEST_F(CareStory, ABuilderWhoseTimeIsUpCanBeHiredAgain) {
 }
 
 TEST_F(CareStory, TheMaterialWorkshopOpensFromItsRoom) {
-    server.player()
-        ->array("building")
-        ->add(recordOf({{"itemId", +BuildingType::MaterialWorkshop}, {"pos", 18}, {"level", 1}, {"uuid", "workshop"}}));
+    own(*this, BuildingType::MaterialWorkshop, 18, 1);
     fetchState();
     enter(18, textFor(Text::roomCraft));
     EXPECT_TRUE(front<ToolCreateView>());

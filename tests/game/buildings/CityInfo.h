@@ -11,7 +11,10 @@
 /// A building, or another level of the one that he has.
 inline void own(PlayedGame& game, int type, int pos, int level) {
     auto* building = ServerCity(game.server).bestBuilding(type);
-    if (!building) game.server.player()->array("building")->add(building = recordOf({{"itemId", type}, {"pos", pos}}));
+    if (!building) {
+        building = recordOf({{"itemId", type}, {"pos", pos}, {"uuid", game.server.newId("building")}});
+        game.server.player()->array("building")->add(building);
+    }
     building->set("level", level);
     describeBuilding(*building);
 }
@@ -29,9 +32,7 @@ inline void setCityOnFire(PlayedGame& game) {
 
 /// With two places to wait in.
 inline void addWorkshop(PlayedGame& game) {
-    auto* workshop = recordOf({{"itemId", 430000}, {"pos", 18}, {"level", 1}, {"uuid", "workshop"}});
-    describeBuilding(*workshop);
-    game.server.player()->array("building")->add(workshop);
+    own(game, BuildingType::MaterialWorkshop, 18, 1);
     recordAt(*game.server.player(), "mixedInfo").set("materialBackup", 3);
 }
 

@@ -7,6 +7,7 @@
 #include "game/models/State.h"
 #include "game/texts/Dialogs.h"
 #include "tests/game/app/RunningGame.h"
+#include "tests/game/buildings/CityInfo.h"
 
 using namespace engine;
 
@@ -124,8 +125,7 @@ TEST_F(CastleLayerTest, HelpsAlliesByATapOnTheEmbassy) {
 }
 
 TEST_F(CastleLayerTest, AMineWhoseMilitiaDoNotComeOpensAllTheSame) {
-    auto* mine = recordOf({{"itemId", +BuildingType::Iron}, {"pos", 18}, {"level", 1}, {"uuid", "mine"}});
-    server.player()->array("building")->add(mine);
+    own(*this, BuildingType::Iron, 18, 1);
     server.player()->dictionary("dataConfig")->dictionary("building_about")->set("k1", "0-1439");
     logIn();
     pass(1.1f);
@@ -138,8 +138,7 @@ TEST_F(CastleLayerTest, AMineWhoseMilitiaDoNotComeOpensAllTheSame) {
 }
 
 TEST_F(CastleLayerTest, NobodyCanBeCalledToAMineThatIsJustBeingBuilt) {
-    auto* mine = recordOf({{"itemId", +BuildingType::Iron}, {"pos", 18}, {"level", 0}, {"uuid", "mine"}});
-    server.player()->array("building")->add(mine);
+    own(*this, BuildingType::Iron, 18, 0);
     server.player()->dictionary("dataConfig")->dictionary("building_about")->set("k1", "0-1439");
     logIn();
     pass(1.1f);

@@ -44,7 +44,7 @@ struct PromisesTest : AskingServer {
     /// Empty when the server agrees.
     std::string refusalOf(const std::string& command, const std::string& keys = "") {
         bool isSigned = command == "world.march";
-        auto reply = isSigned ? replyTo(new WorldMarchCommand(
+        auto reply = isSigned ? answerTo(new WorldMarchCommand(
                                     {.point = json("{" + keys + "}")->integer("point"), .type = MethodFishing}))
                               : ask(command, keys);
         return reply->text("errorCode");

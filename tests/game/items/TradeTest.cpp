@@ -6,8 +6,8 @@
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "host/answers/city/Harvest.h"
-#include "host/server/Levels.h"
 #include "tests/game/app/RunningGame.h"
+#include "tests/game/buildings/CityInfo.h"
 #include "tests/game/storm/Agreement.h"
 
 using namespace engine;
@@ -20,15 +20,10 @@ constexpr int minute = 200201, hour = 200204, ingot = 201010, leather = 201020, 
 /// Rowena buys, sells and makes items.
 struct TradeTest : RunningGame {
     TradeTest() {
-        build(BuildingType::MaterialWorkshop, 18);
+        own(*this, BuildingType::MaterialWorkshop, 18, 1);
         logInWithoutScene();
     }
 
-    void build(int type, int pos) {
-        auto* building = recordOf({{"itemId", type}, {"pos", pos}, {"level", 1}, {"uuid", std::to_string(type)}});
-        describeBuilding(*building);
-        server.player()->array("building")->add(building);
-    }
     void settle() {
         pass(0.2f);
         EXPECT_THAT(Agreement::differences(server), testing::IsEmpty());

@@ -10,7 +10,7 @@
 /// As Rowena, talks to the practice server past the game, which hears nothing of it unless it listens in.
 class AskingServer : public WorldGame {
 protected:
-    using Reply = engine::Ref<engine::Dictionary>;
+    using Answer = engine::Ref<engine::Dictionary>;
 
     AskingServer() {
         server.carrier = [this](const std::string& name, engine::Dictionary* params, bool) {
@@ -20,20 +20,20 @@ protected:
     }
     ~AskingServer() override { server.carrier = nullptr; }
 
-    /// The server's reply. The keys are JSON without its braces.
-    Reply ask(const std::string& command, std::string_view keys = "") {
+    /// What the server replies. The keys are JSON without its braces.
+    Answer ask(const std::string& command, std::string_view keys = "") {
         auto* request = new CommandBase(command);
         for (auto& [key, value] : *json(fmt::format("{{{}}}", keys))) request->putParam(key, value.get());
-        return replyTo(request);
+        return answerTo(request);
     }
-    Reply replyTo(CommandBase* request) {
+    Answer answerTo(CommandBase* request) {
         auto name = request->getCommand();
         told.clear();
         request->sendAndRelease();
         passUntil([&] { return told.contains(name); }, 1);
-        return told.contains(name) ? told[name] : Reply(recordOf({{"errorCode", "no reply"}}));
+        return told.contains(name) ? told[name] : Answer(recordOf({{"errorCode", "no reply"}}));
     }
 
     bool gameListensIn = false;
-    std::map<std::string, Reply> told;  // the latest reply or push of each name since a command was sent
+    std::map<std::string, Answer> told;  // the latest reply or push of each name since a command was sent
 };

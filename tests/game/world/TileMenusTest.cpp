@@ -132,7 +132,7 @@ TEST_F(TileMenusTest, AMonsterThatFallsCanNotBeAttacked) {
 }
 
 TEST_F(TileMenusTest, ALargeObjectHasOneBookmark) {
-    constexpr int fortress = wolvesFortress, quarters[] = {fortress - 1202, fortress - 1201, fortress - 1, fortress};
+    constexpr int quarters[] = {wolvesFortress - 1202, wolvesFortress - 1201, wolvesFortress - 1, wolvesFortress};
     open(quarters[0]);
     menu()->keyPressedBtnFavorite();
     pass(0.3f);

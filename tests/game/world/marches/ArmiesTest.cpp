@@ -15,7 +15,6 @@
 #include "host/answers/marches/Errand.h"
 #include "host/answers/marches/Neighbours.h"
 #include "host/server/Delivery.h"
-#include "host/server/Levels.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/ServerCity.h"
@@ -26,6 +25,7 @@
 #include "host/server/world/Wilds.h"
 #include "tests/game/alliance/Wars.h"
 #include "tests/game/app/Lords.h"
+#include "tests/game/buildings/CityInfo.h"
 #include "tests/game/storm/Agreement.h"
 #include "tests/game/world/AskingServer.h"
 #include "tests/game/world/Places.h"
@@ -47,11 +47,6 @@ struct ArmiesTest : AskingServer {
 
     static Dictionary* footmen(int count) { return recordOf({{"107001", count}}); }
     static Array* someWood(int amount) { return listOf({recordOf({{"t", 0}, {"v", amount}})}); }
-    static Dictionary* buildingAt(int type, int pos, int level) {
-        auto* building = recordOf({{"itemId", type}, {"pos", pos}, {"level", level}});
-        describeBuilding(*building);
-        return building;
-    }
 
     /// Answers the refusal, if any.
     std::string send(const MarchOrder& order) {
@@ -316,7 +311,7 @@ TEST_F(ArmiesTest, SacksACityAndLosesTheShield) {
 }
 
 TEST_F(ArmiesTest, ARallyGathersFightsAndParts) {
-    server.player()->array("building")->add(buildingAt(BuildingType::WarHall, 18, 5));
+    ::own(*this, BuildingType::WarHall, 18, 5);
     deliver(new InitCommand);
     ASSERT_EQ(send({.point = giant, .type = MethodRallyStart, .soldiers = footmen(1000), .wtIndex = 2}), "");
     auto leader = own().at(0);
@@ -370,9 +365,7 @@ TEST_F(ArmiesTest, NeighboursScoutRaidAndHelp) {
 
     for (auto& type : recordsIn(*server.player()->array("army"))) type->set("free", type->integer("free") / 20);
     int64_t woodBefore = state().resourceInfo.wood;
-    auto& buildings = *server.player()->array("building");
-    buildings.remove(findRecord(buildings, "itemId", +BuildingType::Watchtower));
-    buildings.add(buildingAt(BuildingType::Watchtower, 13, 10));
+    ::own(*this, BuildingType::Watchtower, 13, 10);
     visit(1);
     auto raid = firstOf(MethodNormal), help = firstOf(MethodReinforce);
     EXPECT_EQ(told.at("push.enemy.report")->text("uuid"), help.uuid());

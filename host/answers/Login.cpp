@@ -3,6 +3,7 @@
 #include "host/server/Characters.h"
 #include "host/server/Downloads.h"
 #include "host/server/player/Deeds.h"
+#include "host/server/player/User.h"
 #include "host/server/player/Works.h"
 #include "host/server/PracticeServer.h"
 
@@ -57,7 +58,7 @@ std::string whoLogsIn(PracticeServer& server, const Dictionary& request) {
     return (known ? *known : characters.found(kingdom)).text("gameUid");
 }
 
-bool isTester(PracticeServer& server) { return server.player()->dictionary("user")->integer("gmFlag") == 1; }
+bool isTester(PracticeServer& server) { return gradeOf(server) == PlayerGrade::Tester; }
 
 /// Only testers may step from their own account into another.
 bool isIntruder(PracticeServer& server, const Dictionary& request) {

@@ -149,6 +149,12 @@ int64_t ServerCity::goldForMissing(const Dictionary& price) const {
     return gold;
 }
 
+bool ServerCity::payWithGoldFor(const Dictionary& price, int64_t moreGold) {
+    if (!takeGold(goldForMissing(price) + moreGold)) return false;
+    take(price);
+    return true;
+}
+
 int64_t ServerCity::gold() const { return m_server.player()->dictionary("user")->integer64("gold"); }
 
 int64_t ServerCity::goldForTime(int64_t seconds) const {

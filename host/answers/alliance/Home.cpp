@@ -1,4 +1,5 @@
 #include "host/answers/alliance/Roster.h"
+#include "host/server/player/Goods.h"
 #include "host/server/ServerCity.h"
 
 using namespace engine;
@@ -65,8 +66,7 @@ Dictionary* advanceGift(PracticeServer& server, const Dictionary& request, Reply
 }
 
 void openGift(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    if (auto* gift = advanceGift(server, request, reply, Opened))
-        server.push("push.item.add", copyOf(ServerCity(server).addItem(gift->integer("item"), 1)));
+    if (auto* gift = advanceGift(server, request, reply, Opened)) giveItem(server, gift->integer("item"));
 }
 
 const Answers answers([](PracticeServer& server) {

@@ -1,6 +1,7 @@
 #include "host/server/mail/Mailbox.h"
 
 #include "game/base/text/Strings.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 
 using namespace engine;
@@ -155,9 +156,7 @@ Dictionary* Mailbox::counts() const {
 
 std::string Mailbox::counterOf(int tab) { return std::array{"per", "sys", "save", "studio", "fight", "mod"}.at(size_t(tab)); }
 
-int Mailbox::tabOf(const Dictionary& mail) const {
-    return MailTab::of(typeOf(mail), m_server.player()->dictionary("user")->integer("gmFlag"));
-}
+int Mailbox::tabOf(const Dictionary& mail) const { return MailTab::of(typeOf(mail), gradeOf(m_server)); }
 
 Dictionary* Mailbox::lineOf(const Dictionary& mail) {
     auto* line = Dictionary::create();

@@ -1,6 +1,7 @@
 #include "game/base/LocalController.h"
 #include "host/answers/chat/Channels.h"
 #include "host/server/mail/Mailbox.h"
+#include "host/server/player/User.h"
 
 using namespace engine;
 
@@ -10,7 +11,7 @@ namespace {
 constexpr int moderator = 2, highModerator = 3;
 
 void setBan(PracticeServer& server, const std::string& uid, int64_t until, int leastFlag, Reply& reply) {
-    if (server.player()->dictionary("user")->integer("gmFlag") < leastFlag) return reply.refuse(Refusal::NotAllowed);
+    if (userOf(server).integer("gmFlag") < leastFlag) return reply.refuse(Refusal::NotAllowed);
     if (!lordOf(server, uid)) return reply.refuse(Refusal::NotFound);
     auto* ban = recordOf({{"banTime", until}, {"banGmName", until == 0 ? "" : ownLord(server).name}});
     recordAt(server.world("chat"), "bans").set(uid, ban);

@@ -1,6 +1,7 @@
 #include "game/lord/LordLevels.h"
 #include "host/server/people/Lords.h"
 #include "host/server/player/Rewards.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 
@@ -12,7 +13,7 @@ namespace {
 
 constexpr int dailyPay = 200, mostModerators = 10, seniorGrade = 4;
 
-int gradeOf(PracticeServer& server) { return server.player()->dictionary("user")->integer("gmFlag"); }
+int gradeOf(PracticeServer& server) { return userOf(server).integer("gmFlag"); }
 
 bool checkSenior(PracticeServer& server, Reply& reply) {
     if (gradeOf(server) != seniorGrade) reply.refuse(Refusal::NotAllowed);

@@ -1,4 +1,3 @@
-#include "game/models/alliance/AllianceInfo.h"
 #include "game/purchase/OrderCache.h"
 #include "host/answers/marches/Errand.h"
 #include "host/answers/marches/March.h"
@@ -57,21 +56,18 @@ void showBuilding(PracticeServer& server, const Dictionary& request, Reply& repl
     if (building->integer("type") == int(AllianceWarehouse)) reply.set("resourceList", listStores(server, *building));
 }
 
-void sendMemberHome(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto* alliance = allianceWithRight(server, reply);
-    if (!alliance) return;
-    if (ownLord(server).rank < AllianceRank::Officer) return reply.refuse(Refusal::NotAllowed);
+void sendMemberHome(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
     auto march = March::find(server, request.text("uuid"));
     auto* building = march && isCrew(*march) ? Territory(server, Realm(server).kingdom()).on(march->targetIndex()) : nullptr;
     if (!building) return reply.refuse(Refusal::NotFound);
-    auto ours = alliance->text("uid");
+    auto ours = alliance.text("uid");
     if (building->text("allianceId") != ours || march->owner().allianceId != ours) return reply.refuse(Refusal::NotAllowed);
     march->turnBack();
 }
 
 const Answers answers([](PracticeServer& server) {
     server.on("territory.detail", showBuilding);
-    server.on("world.march.member.retreat", sendMemberHome);
+    onLedAlliance(server, "world.march.member.retreat", sendMemberHome);
 });
 
 }  // namespace

@@ -206,7 +206,7 @@ const Band* Battle::ownAttackers() const {
     return own == m_attackers.end() ? nullptr : &*own;
 }
 
-Battle::Resources Battle::plunder(const Resources& stock) {
+Cargo Battle::plunder(const Cargo& stock) {
     auto& server = m_attacker.server;
     March carrier = ownAttackers() ? *ownAttackers()->march : m_attacker;
     double weight = 0;
@@ -225,21 +225,4 @@ void Battle::withdraw(Dictionary* more) {
     auto* told = news();
     if (more) update(*told, *more);
     m_attacker.turnBack(isWon() ? March::won : March::lost, told);
-}
-
-Battle::Resources unprotectedStockOf(PracticeServer& server, const Lord& lord) {
-    if (lord.uid != server.uid()) {
-        int64_t stock = 500 * lord.castleLevel * lord.castleLevel;
-        return {{Resource::Wood, stock}, {Resource::Iron, stock / 10}, {Resource::Food, stock}};
-    }
-    constexpr std::array names = {"wood", "stone", "iron", "food"};  // in the order of `Resource` and of the storehouse's numbers
-    ServerCity city(server);
-    auto *storehouse = city.bestBuilding(BuildingType::Storehouse), *owned = city.resources();
-    Battle::Resources stock;
-    for (int type = 0; type < int(names.size()); ++type) {
-        double safe = storehouse ? storehouse->number(fmt::format("para{}", type + 1)) : 0;
-        safe *= 1 + bonusOf(server, Effect::StoreCapacity) / 100;
-        stock[type] = std::max<int64_t>(owned->integer64(names[size_t(type)]) - int64_t(safe), 0);
-    }
-    return stock;
 }

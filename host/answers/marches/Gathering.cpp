@@ -3,7 +3,7 @@
 #include "game/common/Bonuses.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/mail/MailTypes.h"
-#include "host/answers/marches/Battle.h"
+#include "host/answers/marches/Cargo.h"
 #include "host/answers/marches/Errand.h"
 #include "host/answers/marches/Sightings.h"
 #include "host/server/people/Alliances.h"

@@ -2,7 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/models/city/ResourceInfo.h"
-#include "host/answers/marches/Battle.h"
+#include "host/answers/marches/Cargo.h"
 #include "host/answers/marches/Errand.h"
 #include "host/answers/marches/Sightings.h"
 #include "host/server/Luck.h"

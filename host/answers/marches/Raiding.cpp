@@ -36,7 +36,7 @@ void raid(March& march, Dictionary& city) {
     if (!lord || isProtected(server, city) || isFriend(server, march.owner(), lord->uid)) return march.turnBack(March::lost);
 
     Battle battle(march, city);
-    auto taken = battle.isWon() ? battle.plunder(unprotectedStockOf(server, *lord)) : Battle::Resources{};
+    auto taken = battle.isWon() ? battle.plunder(unprotectedStockOf(server, *lord)) : Cargo{};
     int64_t fireEnds = march.moment() + fireLasts;
     if (battle.ownAttackers()) {
         tellDeed(server, {Deed::CityAttacked});

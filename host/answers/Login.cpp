@@ -29,12 +29,11 @@ void nameKingdom(PracticeServer& server, const std::string& door) {
     if (kingdom.text("door") != door) {
         auto& names = recordAt(kingdom, "names");
         names.set(kingdom.text("door"), kingdom.text("kingdomName"));
-        auto* listed = findRecord(*server.answerTo("getserverlist.php")->array("serverList"), "id", door);
         if (names.has(door)) kingdom.set("kingdomName", names.text(door));
-        else if (listed) kingdom.set("kingdomName", listed->text("name"));
+        else if (auto* listed = doorOf(server, door)) kingdom.set("kingdomName", listed->text("name"));
         kingdom.set("door", door);
     }
-    server.player()->dictionary("playerInfo")->set("serverName", kingdom.text("kingdomName"));
+    figuresOf(server).set("serverName", kingdom.text("kingdomName"));
 }
 
 /// The list of servers tells of the one who plays, and leads to him.
@@ -42,7 +41,7 @@ void remember(PracticeServer& server) {
     Characters characters(server);
     auto* character = characters.find("gameUid", server.uid());
     if (!character) return;
-    character->set("gameUserLevel", server.player()->dictionary("user")->integer("level"));
+    character->set("gameUserLevel", userOf(server).integer("level"));
     character->set("lastTime", ServerTime::now() / ServerTime::second);
     characters.offer(*character);
     nameKingdom(server, character->text("server"));

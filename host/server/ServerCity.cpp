@@ -6,6 +6,7 @@
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/QueueInfo.h"
 #include "host/server/player/Deeds.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 
 #include <algorithm>
@@ -155,13 +156,13 @@ bool ServerCity::payWithGoldFor(const Dictionary& price, int64_t moreGold) {
     return true;
 }
 
-int64_t ServerCity::gold() const { return m_server.player()->dictionary("user")->integer64("gold"); }
+int64_t ServerCity::gold() const { return userOf(m_server).integer64("gold"); }
 
 int64_t ServerCity::goldForTime(int64_t seconds) const {
     return goldForSeconds(curveOf(m_server.settings(), "cd_gold"), within32Bits(seconds));
 }
 
-void ServerCity::giveGold(int64_t amount) { addTo(recordAt(*m_server.player(), "user"), "gold", amount); }
+void ServerCity::giveGold(int64_t amount) { addTo(userOf(m_server), "gold", amount); }
 
 bool ServerCity::takeGold(int64_t amount) {
     if (amount < 0 || gold() < amount) return false;

@@ -20,10 +20,8 @@ void tellApplicants(PracticeServer& server, const char* push, const Dictionary& 
     server.push(push, recordOf({{"num", int(alliance.array("applicants")->size())}}));
 }
 
-void listApplicants(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto* alliance = allianceWithRight(server, reply, "recruitment");
-    if (!alliance) return;
-    auto applications = recordsIn(*alliance->array("applicants"));
+void listApplicants(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
+    auto applications = recordsIn(*alliance.array("applicants"));
     answerPage(request, reply, applications.size(), onPage, [&](size_t index) {
         auto lord = lordOf(server, applications[index]->text("uid")).value_or(Lord());
         auto* entry = describeLord(server, lord);
@@ -33,34 +31,30 @@ void listApplicants(PracticeServer& server, const Dictionary& request, Reply& re
     });
 }
 
-void answerApplicant(PracticeServer& server, const Dictionary& request, Reply& reply, bool accepts) {
-    auto* alliance = allianceWithRight(server, reply, "recruitment");
-    if (!alliance) return;
+template <bool accepts>
+void answerApplicant(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
     auto lord = lordOf(server, request.text("playerId"));
-    Ref<Dictionary> application = lord ? findRecord(*alliance->array("applicants"), "uid", lord->uid) : nullptr;
+    Ref<Dictionary> application = lord ? findRecord(*alliance.array("applicants"), "uid", lord->uid) : nullptr;
     if (!application) return reply.refuse(Refusal::NotFound);
-    if (accepts && !hasRoom(server, *alliance)) return reply.refuse(Refusal::AllianceFull);
-    closeMail(server, application->text("mailId"));
-    alliance->array("applicants")->remove(application);
-    if (accepts) admit(server, *alliance, *lord);
-    tellApplicants(server, "push.alliance.apply.handle", *alliance);
+    if (accepts && !hasRoom(server, alliance)) return reply.refuse(Refusal::AllianceFull);
+    Mailbox(server).settle(application->text("mailId"));
+    alliance.array("applicants")->remove(application);
+    if (accepts) admit(server, alliance, *lord);
+    tellApplicants(server, "push.alliance.apply.handle", alliance);
 }
 
-void invite(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto* alliance = allianceWithRight(server, reply, "invite");
-    if (!alliance) return;
+void invite(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
     auto lord = lordOf(server, request.text("playerId"));
     if (!lord) return reply.refuse(Refusal::NotFound);
     if (!lord->allianceId.empty()) return reply.refuse(Refusal::HasAlliance);
-    if (findRecord(*alliance->array("invited"), "uid", lord->uid)) return reply.refuse(Refusal::AlreadyDone);
+    if (findRecord(*alliance.array("invited"), "uid", lord->uid)) return reply.refuse(Refusal::AlreadyDone);
     auto* invitation = recordOf({{"uid", lord->uid}});
     if (lord->isMadeUp) invitation->set("answered", ServerTime::now() + timeToAnswer);
-    listAt(*alliance, "invited").add(invitation);
+    listAt(alliance, "invited").add(invitation);
 }
 
-void cancelInvitation(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto* alliance = allianceWithRight(server, reply, "invite");
-    if (alliance && !removeRecords(*alliance->array("invited"), "uid", request.text("playerId"))) reply.refuse(Refusal::NotFound);
+void cancelInvitation(PracticeServer&, Dictionary& alliance, const Dictionary& request, Reply& reply) {
+    if (!removeRecords(*alliance.array("invited"), "uid", request.text("playerId"))) reply.refuse(Refusal::NotFound);
 }
 
 void followInvitations(PracticeServer& server, Dictionary& alliance) {
@@ -112,14 +106,12 @@ void attractLords(PracticeServer& server, Dictionary& alliance) {
 }
 
 const Answers answers([](PracticeServer& server) {
-    server.on("al.applylist", listApplicants);
-    server.on("al.apply.message.get", listApplicants);
-    server.on("al.acceptapply",
-              [&server](const Dictionary& request, Reply& reply) { answerApplicant(server, request, reply, true); });
-    server.on("al.refuseapply",
-              [&server](const Dictionary& request, Reply& reply) { answerApplicant(server, request, reply, false); });
-    server.on("al.invite", invite);
-    server.on("al.cancelinvite", cancelInvitation);
+    onAlliance(server, "al.applylist", "recruitment", listApplicants);
+    onAlliance(server, "al.apply.message.get", "recruitment", listApplicants);
+    onAlliance(server, "al.acceptapply", "recruitment", answerApplicant<true>);
+    onAlliance(server, "al.refuseapply", "recruitment", answerApplicant<false>);
+    onAlliance(server, "al.invite", "invite", invite);
+    onAlliance(server, "al.cancelinvite", "invite", cancelInvitation);
     server.onTime([](PracticeServer& server) {
         auto* alliance = ownAlliance(server);
         if (!alliance) return;

@@ -47,17 +47,12 @@ Dictionary* describeOptions(PracticeServer& server, const Dictionary& row) {
     return options;
 }
 
-/// The table's row of the research that a request names, if the player's alliance can still work on it; else it refuses and
-/// answers null.
-Dictionary* openResearch(PracticeServer& server, const Dictionary& request, Reply& reply, std::string_view right = {}) {
-    auto* alliance = allianceWithRight(server, reply, right);
-    if (!alliance) return nullptr;
-    int levels = 0;
-    for (auto& research : recordsIn(*alliance->dictionary("science"))) levels += research->integer("level");
+/// The table's row of the research that a request names, if the alliance can still work on it; else it refuses and answers null.
+Dictionary* openResearch(const Dictionary& alliance, const Dictionary& request, Reply& reply) {
     auto* row = groupFor("alliancescience")->as<Dictionary>(request.text("scienceId"));
     if (!row) reply.refuse(Refusal::NotFound);
-    else if (levels < row->integer("points")) reply.refuse(Refusal::NotYet);
-    else if (describeAllianceResearch(*alliance, *row)->integer("level") >= row->integer("max_lv"))
+    else if (researchLevelsOf(alliance) < row->integer("points")) reply.refuse(Refusal::NotYet);
+    else if (describeAllianceResearch(alliance, *row)->integer("level") >= row->integer("max_lv"))
         reply.refuse(Refusal::LimitReached);
     return reply.isRefusal() ? nullptr : row;
 }
@@ -96,6 +91,12 @@ void letLeaderStart(PracticeServer& server, Dictionary& alliance) {
         if (hasAllStars(alliance, *row)) return start(server, alliance, *row, membersOf(server, alliance.text("uid")).at(0));
 }
 
+void showOptions(PracticeServer& server, Dictionary&, const Dictionary& request, Reply& reply) {
+    auto* row = groupFor("alliancescience")->as<Dictionary>(request.text("scienceId"));
+    if (row) reply.params = describeOptions(server, *row);
+    else reply.refuse(Refusal::NotFound);
+}
+
 bool pay(ServerCity& city, const Option& option) {
     if (option.resource == Resource::Gold) return city.takeGold(option.amount);
     auto* price = ServerCity::priceOf(fmt::format("{};{}", option.resource, option.amount));
@@ -104,10 +105,10 @@ bool pay(ServerCity& city, const Option& option) {
     return true;
 }
 
-void donate(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto* row = openResearch(server, request, reply);
+void donate(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
+    auto* row = openResearch(alliance, request, reply);
     if (!row) return;
-    auto &alliance = *ownAlliance(server), &own = membership(server);
+    auto& own = membership(server);
     auto options = optionsFor(server, *row);
     auto chosen = size_t(request.integer("option")) - 1;
     if (chosen >= options.size() || !options[chosen].isOffered) return reply.refuse(Refusal::BadRequest);
@@ -132,8 +133,7 @@ void donate(PracticeServer& server, const Dictionary& request, Reply& reply) {
     letLeaderStart(server, alliance);
 }
 
-void endPause(PracticeServer& server, const Dictionary&, Reply& reply) {
-    if (!allianceWithRight(server, reply)) return;
+void endPause(PracticeServer& server, Dictionary&, const Dictionary&, Reply& reply) {
     auto& own = membership(server);
     int64_t seconds = (own.integer64("donateCDTime") - now()) / second;
     if (seconds <= 0) return reply.refuse(Refusal::AlreadyDone);
@@ -144,10 +144,9 @@ void endPause(PracticeServer& server, const Dictionary&, Reply& reply) {
     reply.set("gold", city.gold());
 }
 
-void research(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto* row = openResearch(server, request, reply, "alliancescience");
+void research(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
+    auto* row = openResearch(alliance, request, reply);
     if (!row) return;
-    auto& alliance = *ownAlliance(server);
     if (alliance.has("running")) return reply.refuse(Refusal::ResearchIsRunning);
     if (!hasAllStars(alliance, *row)) return reply.refuse(Refusal::NotYet);
     start(server, alliance, *row, ownLord(server));
@@ -178,15 +177,10 @@ double bonusOfResearch(PracticeServer& server, int effect) {
 }
 
 const Answers answers([](PracticeServer& server) {
-    server.on("al.science.donate", donate);
-    server.on("al.science.donate.cd", endPause);
-    server.on("al.science.research", research);
-    server.on("al.science.fresh", [&server](const Dictionary& request, Reply& reply) {
-        if (!allianceWithRight(server, reply)) return;
-        auto* row = groupFor("alliancescience")->as<Dictionary>(request.text("scienceId"));
-        if (row) reply.params = describeOptions(server, *row);
-        else reply.refuse(Refusal::NotFound);
-    });
+    onAlliance(server, "al.science.fresh", showOptions);
+    onAlliance(server, "al.science.donate", donate);
+    onAlliance(server, "al.science.donate.cd", endPause);
+    onAlliance(server, "al.science.research", "alliancescience", research);
     server.onTime(finishWhatIsDue);
     addBonusSource(server, bonusOfResearch);
 });

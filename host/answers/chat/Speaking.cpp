@@ -1,3 +1,4 @@
+#include "game/models/alliance/AllianceInfo.h"
 #include "game/models/mail/ChatInfo.h"
 #include "game/texts/mail/Chat.h"
 #include "host/answers/chat/Channels.h"
@@ -17,7 +18,6 @@ namespace {
 constexpr int horn = 200011;
 
 void say(PracticeServer& server, int type, const Dictionary& request, Reply& reply) {
-    constexpr int lowestRecruiter = 4;
     if (request.text("msg").empty() || request.integer("post") == ChatPost::Horn) return reply.refuse(Refusal::BadRequest);
     if (!channelOf(server, type)) return reply.refuse(Refusal::NoAlliance);
     if (auto* ban = banOf(server, server.uid())) {
@@ -29,7 +29,7 @@ void say(PracticeServer& server, int type, const Dictionary& request, Reply& rep
     int post = request.integer("post");
     if (post == ChatPost::Recruitment) {
         ServerCity city(server);
-        if (ownLord(server).rank < lowestRecruiter) return reply.refuse(Refusal::NotAllowed);
+        if (ownLord(server).rank < AllianceRank::Officer) return reply.refuse(Refusal::NotAllowed);
         if (!city.takeGold(server.settings().dictionary("invite_cost")->integer("k1"))) return reply.refuse(Refusal::NoGold);
         reply.set("gold", city.gold());
         line->set("inviteAlliance", ownAlliance(server)->text("alliancename"));

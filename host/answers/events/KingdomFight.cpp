@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "host/answers/events/Calendar.h"
 #include "host/answers/marches/March.h"
+#include "host/server/Characters.h"
 #include "host/server/people/Lords.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Rewards.h"
@@ -29,8 +30,8 @@ Dictionary& journeyOf(PracticeServer& server) { return server.kept("abroad"); }
 /// Answers the way there.
 Dictionary* settle(PracticeServer& server, int kingdom, int point, int from) {
     update(userOf(server), *recordOf({{"serverId", kingdom}, {"crossFightSrcServerId", from}}));
-    recordAt(*server.player(), "world").set("point", point);
-    auto* door = findRecord(*server.answerTo("getserverlist.php")->array("serverList"), "id", kingdom);
+    worldOf(server).set("point", point);
+    auto* door = doorOf(server, kingdom);
     return recordOf({{"uid", server.uid()}, {"serverInfo", door ? copyOf(*door, {"id", "ip", "zone", "port"}) : nullptr}});
 }
 
@@ -59,7 +60,7 @@ void enter(PracticeServer& server, const Dictionary& request, Reply& reply) {
     }
 
     keptDuring(server, fight).set("hasEntered", true);
-    int home = server.player()->dictionary("user")->integer("serverId");
+    int home = userOf(server).integer("serverId");
     update(journeyOf(server), *recordOf({{"kingdom", home}, {"point", lord.point}}));
     update(server.kept("fightPrize"), *recordOf({{"start", fight.start}, {"end", fight.end}}));
     reply.params = settle(server, battleground, site->index(), home);
@@ -91,7 +92,7 @@ void endFight(PracticeServer& server) {
     server.push("push.leave.ckf", goHome(server));
 }
 
-int64_t defeatsOf(PracticeServer& server) { return server.player()->dictionary("playerInfo")->integer64("battleLose"); }
+int64_t defeatsOf(PracticeServer& server) { return figuresOf(server).integer64("battleLose"); }
 
 /// How often the player has won since his last defeat.
 int ownStreak(PracticeServer& server) {
@@ -128,10 +129,8 @@ void tellScore(PracticeServer& server, const Dictionary&, Reply& reply) {
 
 Array* rankKingdoms(PracticeServer& server) {
     auto [own, theirs] = scoresOfKingdoms(server);
-    auto* doors = server.answerTo("getserverlist.php")->array("serverList");
     auto entry = [&](int kingdom, int64_t score, int rank) {
-        return recordOf(
-            {{"rank", rank}, {"num", score}, {"serverId", kingdom}, {"name", findRecord(*doors, "id", kingdom)->text("name")}});
+        return recordOf({{"rank", rank}, {"num", score}, {"serverId", kingdom}, {"name", doorOf(server, kingdom)->text("name")}});
     };
     if (own > theirs) return listOf({entry(homeKingdom, own, 1), entry(battleground, theirs, 2)});
     return listOf({entry(battleground, theirs, 1), entry(homeKingdom, own, 2)});
@@ -144,8 +143,7 @@ void tellBest(PracticeServer& server, const Dictionary& request, Reply& reply) {
 }
 
 void tellPrizes(PracticeServer&, const Dictionary&, Reply& reply) {
-    auto* reward = rewardsOf(itemFor(int(EventId::KingdomFight))->text("prize"));
-    reply.set("list", listOf({recordOf({{"from", 1}, {"to", rewardedRanks}, {"reward", reward}})}));
+    reply.set("list", listOf({prizeForRanks(1, rewardedRanks, itemFor(int(EventId::KingdomFight))->text("prize"))}));
 }
 
 /// The made-up lords win the more often in a row the better they score.

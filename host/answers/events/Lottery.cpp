@@ -1,6 +1,5 @@
 #include "game/events/LotteryController.h"
 #include "game/models/city/ResourceInfo.h"
-#include "game/models/items/RewardInfo.h"
 #include "host/server/Luck.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Rewards.h"
@@ -49,7 +48,7 @@ void turnWheel(PracticeServer& server, const Dictionary& request, Reply& reply) 
     auto& lottery = lotteryOf(server);
     auto prizes = LotteryPrize::allIn(lottery.text("normal"));
     if (prizes.empty()) return reply.refuse(Refusal::NotFound);  // a damaged saved game has none
-    bool isFree = lottery.integer64("updatetime") / ServerTime::day != ServerTime::now() / ServerTime::day;
+    bool isFree = lottery.integer64("updatetime") < beginningOf(Span::Today);
     int price = isFree ? 0 : server.settings().dictionary("lottery_cost")->integer("k1");
     if (!payDraw(server, "chip", price, cardPrices(server).number("k10"), request, reply)) return;
     lottery.set("updatetime", ServerTime::now());

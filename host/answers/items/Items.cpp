@@ -8,6 +8,7 @@
 #include "host/server/player/Goods.h"
 #include "host/server/player/ItemUses.h"
 #include "host/server/player/Rewards.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 
@@ -25,7 +26,7 @@ namespace {
 /// What using a resource item changes besides the storehouse, as the game reads it; false for a kind of no use.
 bool useResource(PracticeServer& server, ItemUse& use) {
     ServerCity city(server);
-    auto& world = *server.player()->dictionary("world");
+    auto& world = worldOf(server);
     int64_t amount = use.kind.integer64("para") * use.count;
     auto raise = [&](const char* force, const char* time, int64_t most) {
         world.set(force, std::min(world.integer64(force) + amount, most));

@@ -7,6 +7,7 @@
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Goods.h"
 #include "host/server/player/Paying.h"
+#include "host/server/player/User.h"
 #include "host/server/player/Works.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
@@ -30,7 +31,7 @@ Dictionary& queueOf(PracticeServer& server) { return ServerCity(server).openQueu
 Dictionary& workOf(PracticeServer& server) { return *queueOf(server).dictionary("itemObj"); }
 Orders ordersIn(const Dictionary& work) { return splitString(work.text("allId"), ";"); }
 void setOrders(Dictionary& work, const Orders& orders) { work.set("allId", fmt::to_string(fmt::join(orders, ";"))); }
-int placesOf(PracticeServer& server) { return std::max(server.player()->dictionary("mixedInfo")->integer("materialBackup"), 1); }
+int placesOf(PracticeServer& server) { return std::max(choicesOf(server).integer("materialBackup"), 1); }
 
 /// `start` lies in the past when the item before was ready long before it was collected.
 void begin(PracticeServer& server, const Orders& orders, int64_t start) {
@@ -75,7 +76,7 @@ void buyPlace(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (places >= mostPlaces || price.size() != 2) return reply.refuse(Refusal::LimitReached);
     if (request.integer("num") != places + 1) return reply.refuse(Refusal::BadRequest);
     if (auto* refusal = pay(server, intOf(price[0]), integerOf(price[1]))) return reply.refuse(refusal);
-    recordAt(*server.player(), "mixedInfo").set("materialBackup", places + 1);
+    choicesOf(server).set("materialBackup", places + 1);
     reply.set("materialBackup", places + 1);
     reply.set("gold", ServerCity(server).gold());
     pushResources(server);

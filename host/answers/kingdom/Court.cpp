@@ -100,12 +100,10 @@ void decree(PracticeServer& server, const Dictionary& request, Reply& reply) {
     }
 }
 
-void chooseKing(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto* alliance = allianceWithRight(server, reply, "transfer");
-    if (!alliance) return;
-    if (kingdom(server).text("winner") != alliance->text("uid")) return reply.refuse(Refusal::NotAllowed);
+void chooseKing(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
+    if (kingdom(server).text("winner") != alliance.text("uid")) return reply.refuse(Refusal::NotAllowed);
     auto king = lordOf(server, request.text("uid"));
-    if (!king || king->allianceId != alliance->text("uid")) return reply.refuse(Refusal::NotFound);
+    if (!king || king->allianceId != alliance.text("uid")) return reply.refuse(Refusal::NotFound);
     crownKing(server, *king);
 }
 
@@ -121,7 +119,7 @@ double bonusOfOffice(PracticeServer& server, int effect) {
 const Answers answers([](PracticeServer& server) {
     server.on("kingdom.officers", listOfficers);
     server.on("kingdom.king.exec", decree);
-    server.on("kingdom.king.choose", chooseKing);
+    onAlliance(server, "kingdom.king.choose", "transfer", chooseKing);
     server.on("kingdom.banner",
               [&server](const Dictionary&, Reply& reply) { reply.set("banner", kingdom(server).text("banner")); });
     server.on("kingdom.check.name", [&server](const Dictionary& request, Reply& reply) {

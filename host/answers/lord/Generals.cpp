@@ -7,6 +7,7 @@
 #include "host/answers/troops/Troops.h"
 #include "host/server/Luck.h"
 #include "host/server/player/Strength.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 
@@ -90,7 +91,7 @@ void resetSkills(PracticeServer& server, const Dictionary& request, Reply& reply
 }
 
 Dictionary* restoreStamina(PracticeServer& server, const Dictionary& skill) {
-    auto& world = recordAt(*server.player(), "world");
+    auto& world = worldOf(server);
     world.set("stamina", std::min(world.integer("stamina") + skill.integer("base"), server.settings().integer("monster_count")));
     return recordOf({{"stamina", world.integer("stamina")}, {"lastStaminaTime", world.integer64("lastStaminaTime")}});
 }

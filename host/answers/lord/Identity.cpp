@@ -92,11 +92,11 @@ void endFall(PracticeServer& server, const Dictionary& request, Reply& reply) {
 }
 
 void showEquipment(PracticeServer& server, const Dictionary& request, Reply&) {
-    recordAt(*server.player(), "mixedInfo").set("showEquip", request.integer("show"));
+    choicesOf(server).set("showEquip", request.integer("show"));
 }
 
 void setColourBlind(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    recordAt(*server.player(), "mixedInfo").set("colorblind", request.integer("set"));
+    choicesOf(server).set("colorblind", request.integer("set"));
     reply.set("show", request.integer("set"));
 }
 

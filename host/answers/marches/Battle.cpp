@@ -7,6 +7,7 @@
 #include "host/answers/troops/Troops.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Strength.h"
+#include "host/server/player/User.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Settlements.h"
 
@@ -84,7 +85,7 @@ void exchangeBlows(PracticeServer& server, std::vector<Band>& side, double odds,
 
 /// One battle for the player's profile, however many of his bands stood in it.
 void countOwnBattle(PracticeServer& server, bool attacked, bool won) {
-    auto& figures = recordAt(*server.player(), "playerInfo");
+    auto& figures = figuresOf(server);
     addTo(figures, won ? "battleWin" : "battleLose", 1);
     if (attacked || won) addTo(figures, !attacked ? "defenseWin" : won ? "attackWin" : "attackLose", 1);
     server.push("player.info", copyOf(figures));
@@ -96,7 +97,7 @@ void keepScore(PracticeServer& server, const std::vector<Band>& side, bool attac
     for (auto& band : side) {
         int64_t dead = band.isWatch ? 0 : sizeOf(band.dead);
         if (band.uid == server.uid()) {
-            auto& figures = recordAt(*server.player(), "playerInfo");
+            auto& figures = figuresOf(server);
             addTo(figures, "armyKill", band.kills);
             addTo(figures, "armyDead", dead);
         } else if (auto lord = lordOf(server, band.uid)) {

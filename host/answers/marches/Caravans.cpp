@@ -4,7 +4,6 @@
 #include "host/answers/marches/Cargo.h"
 #include "host/answers/marches/Errand.h"
 #include "host/server/mail/Mailbox.h"
-#include "host/server/people/Alliances.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Goods.h"
 #include "host/server/player/Strength.h"

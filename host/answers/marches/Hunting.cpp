@@ -9,6 +9,7 @@
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Rewards.h"
 #include "host/server/player/Strength.h"
+#include "host/server/player/User.h"
 
 using namespace engine;
 using enum WorldCityType;
@@ -21,11 +22,8 @@ namespace {
 
 constexpr int experiencePerLevel = 40;
 
-/// Has the player's "stamina" and the "lastStaminaTime" at which it grew.
-Dictionary& forcesOf(PracticeServer& server) { return recordAt(*server.player(), "world"); }
-
 void recover(PracticeServer& server) {
-    auto& forces = forcesOf(server);
+    auto& forces = worldOf(server);
     int64_t most = server.settings().integer64("monster_count");
     if (forces.integer64("stamina") >= most) return;
     auto rule = CCCommonUtils::split(server.settings().text("monster_interval"), ";");  // so much in so many seconds
@@ -36,7 +34,7 @@ void recover(PracticeServer& server) {
 }
 
 bool takeStamina(PracticeServer& server, int64_t amount) {
-    auto& forces = forcesOf(server);
+    auto& forces = worldOf(server);
     if (forces.integer64("stamina") < amount) return false;
     if (forces.integer64("stamina") >= server.settings().integer64("monster_count"))
         forces.set("lastStaminaTime", ServerTime::now());
@@ -78,7 +76,7 @@ int drawPrize(PracticeServer& server, int monsterId) {
 
 /// Notes the highest level that the player has beaten; false when it is none higher than before.
 bool noteKill(PracticeServer& server, int monsterId) {
-    auto& lord = recordAt(*server.player(), "lord");
+    auto& lord = lordRecordOf(server);
     int level = itemFor(monsterId)->integer("level");
     const char* best = monsterId < Monster::goblins ? "pveLevel" : "pvGblLevel";
     tellDeed(server, {Deed::MonsterBeaten, level});

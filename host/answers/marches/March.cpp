@@ -9,6 +9,7 @@
 #include "host/server/player/Goods.h"
 #include "host/server/player/Rewards.h"
 #include "host/server/player/Strength.h"
+#include "host/server/player/User.h"
 #include "host/server/world/Settlements.h"
 #include "host/server/world/Wilds.h"
 
@@ -28,7 +29,7 @@ constexpr int64_t hardlyLate = 15 * ServerTime::second;
 
 struct PastMoment : std::optional<int64_t> {};
 
-Array& ownList(PracticeServer& server) { return listAt(recordAt(*server.player(), "world"), "m"); }
+Array& ownList(PracticeServer& server) { return listAt(worldOf(server), "m"); }
 Array& othersList(PracticeServer& server) { return listAt(server.kept("marches"), "m"); }
 
 /// The player's soldiers leave home or, with -1, come back.

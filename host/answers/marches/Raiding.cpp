@@ -5,6 +5,7 @@
 #include "host/answers/marches/Errand.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Goods.h"
+#include "host/server/player/User.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Moves.h"
 
@@ -17,7 +18,7 @@ void acceptRaid(March& march, const Dictionary& city, const Dictionary&, Reply& 
 
 /// A city whose wall was down already is driven off its land.
 void breachOwnWall(PracticeServer& server, int64_t fireEnds) {
-    auto& wall = recordAt(*server.player(), "world");
+    auto& wall = worldOf(server);
     if (auto refuge = wall.integer64("cityDefValue") <= 0 ? randomPlaceForCity(server) : std::nullopt) {
         moveCity(server, *refuge);
         return server.push("push.world.user.crash");

@@ -10,6 +10,7 @@
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Goods.h"
 #include "host/server/player/Paying.h"
+#include "host/server/player/User.h"
 #include "host/server/world/Scouts.h"
 #include "host/server/world/Wars.h"
 
@@ -98,7 +99,7 @@ void arrive(March& march, Dictionary& tile) {
     mail->set("createTime", march.moment());
     sendMail(server, mail);
     if (march.isOwn()) {
-        addTo(recordAt(*server.player(), "playerInfo"), "detectNum", 1);
+        addTo(figuresOf(server), "detectNum", 1);
         tellDeed(server, {Deed::Scouted});
     }
     march.turnBack(March::changed);

@@ -52,8 +52,7 @@ void nameStronghold(const March& march, Dictionary& war) {
     if (march.isStaying() && !march.leadsRally()) war.set("marchTime", building->integer64("startTime"));
 }
 
-void listWars(PracticeServer& server, const Dictionary&, Reply& reply) {
-    if (!allianceWithRight(server, reply)) return;
+void listWars(PracticeServer& server, Dictionary&, const Dictionary&, Reply& reply) {
     auto& list = listAt(*reply.params, "list");
     for (auto& march : warsOf(server)) list.add(describeWar(march));
 }
@@ -66,18 +65,16 @@ void countWars(PracticeServer& server) {
     server.push("push.alliance.num", recordOf({{"t", 0}, {"n", wars}}));
 }
 
-void listFights(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto* alliance = allianceWithRight(server, reply);
-    if (!alliance) return;
-    auto *fights = alliance->array("fights"), *page = &listAt(*reply.params, "result");
+void listFights(PracticeServer&, Dictionary& alliance, const Dictionary& request, Reply& reply) {
+    auto *fights = alliance.array("fights"), *page = &listAt(*reply.params, "result");
     for (int i = std::max(request.integer("start"), 0); i < std::min(request.integer("end"), int(fights->size())); ++i)
         page->add(writeJson(fights->dictionary(size_t(i))));
 }
 
 const Answers answers([](PracticeServer& server) {
     server.onTime(countWars);
-    server.on("alliance.team.ls", listWars);
-    server.on("al.fight.bulletin", listFights);
+    onAlliance(server, "alliance.team.ls", listWars);
+    onAlliance(server, "al.fight.bulletin", listFights);
 });
 
 }  // namespace

@@ -2,6 +2,7 @@
 #include "game/common/Bonuses.h"
 #include "game/models/city/BuildingInfo.h"
 #include "host/server/player/Strength.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 
@@ -34,7 +35,7 @@ int64_t endOfMuster(PracticeServer& server) {
 /// They come once in each of these hours.
 void callMilitia(PracticeServer& server, const Dictionary&, Reply& reply) {
     auto* building = ServerCity(server).bestBuilding(BuildingType::Iron);
-    auto& world = recordAt(*server.player(), "world");
+    auto& world = worldOf(server);
     int64_t end = endOfMuster(server);
     if (!building || building->integer("level") == 0) return reply.refuse(Refusal::BuildingMissing);
     if (end == 0 || world.integer64("lastMilitiaManTime") >= end) return reply.refuse(Refusal::NotYet);

@@ -7,6 +7,7 @@
 #include "host/answers/troops/Troops.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Strength.h"
+#include "host/server/player/User.h"
 #include "host/server/player/Works.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
@@ -55,7 +56,7 @@ Bill billFor(const Dictionary& type, int64_t count) {
 /// Takes it all, with gold for what is missing where that is allowed, and tells what is left. False when the answer is a refusal.
 bool settle(PracticeServer& server, const Bill& bill, bool buysMissing, Reply& reply) {
     ServerCity city(server);
-    auto& world = recordAt(*server.player(), "world");
+    auto& world = worldOf(server);
     auto* item = city.item(bill.itemId);
     int64_t militia = std::min(bill.militia, world.integer64("militia_man"));
     int64_t items = std::min(bill.items, item ? item->integer64("count") : 0);

@@ -4,6 +4,7 @@
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/player/Deeds.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Moves.h"
@@ -48,18 +49,11 @@ std::optional<Move> planMove(PracticeServer& server, const Realm& realm, const D
     return {};
 }
 
-/// False when the player has no such mail.
-bool settleInvitation(PracticeServer& server, const std::string& mailUid) {
-    auto* mail = mailUid.empty() ? nullptr : Mailbox(server).find(mailUid);
-    if (mail) recordAt(*mail, "detail").set("deal", 1);
-    return mail != nullptr;
-}
-
 void carryOut(PracticeServer& server, const Move& move, Reply& reply) {
     if (move.isOfVillage) moveVillage(server, move.from, move.to);
     else moveCity(server, move.to);
-    settleInvitation(server, move.invitation);
-    reply.set("cityDefValue", server.player()->dictionary("world")->integer("cityDefValue"));
+    Mailbox(server).settle(move.invitation);
+    reply.set("cityDefValue", worldOf(server).integer("cityDefValue"));
 }
 
 /// Takes the item that a request names, if it is of one of these kinds; else it refuses.
@@ -124,7 +118,7 @@ void emigrate(PracticeServer& server, const Dictionary& request, Reply& reply) {
     Realm realm(server, request.integer("serverId"));
     auto move = planMove(server, realm, *copyOf(request, {"point"}), reply);
     if (!move) return;
-    auto* door = findRecord(*server.answerTo("getserverlist.php")->array("serverList"), "id", realm.kingdom());
+    auto* door = doorOf(server, realm.kingdom());
     Lord lord = ownLord(server);
     if (!door || move->from.kingdom == realm.kingdom()) return reply.refuse(Refusal::BadRequest);
     if (lord.castleLevel > highestCastle) return reply.refuse(Refusal::YoungCastlesOnly);
@@ -143,28 +137,24 @@ void emigrate(PracticeServer& server, const Dictionary& request, Reply& reply) {
 }
 
 /// A place for the city beside the alliance's leader, or with "op" on its ground.
-void findPlaceNearAllies(PracticeServer& server, const Dictionary& request, Reply& reply) {
+void findPlaceNearAllies(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
     constexpr int reach = 20, noRoom = 0, noTerritory = -1;
-    auto* alliance = allianceWithRight(server, reply);
-    if (!alliance) return;
     Realm realm(server);
-    auto fortresses = Territory(server, realm.kingdom()).of(alliance->text("uid"), WorldCityType::AllianceFortress);
+    auto fortresses = Territory(server, realm.kingdom()).of(alliance.text("uid"), WorldCityType::AllianceFortress);
     if (request.flag("op") && fortresses.empty()) return reply.set("targetPoint", noTerritory);
-    int aim = request.flag("op") ? fortresses.front()->integer("pointId")
-                                 : membersOf(server, alliance->text("uid")).front().point;
+    int aim = request.flag("op") ? fortresses.front()->integer("pointId") : membersOf(server, alliance.text("uid")).front().point;
     auto place = findNear(realm.place(aim), reach, [&](Place near) { return maySettleOn(server, realm, near, 2); });
     reply.set("targetPoint", place ? place->index() : noRoom);
 }
 
 /// The made-up lords like it where they are.
-void inviteToMove(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto* alliance = allianceWithRight(server, reply);
+void inviteToMove(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
     auto guest = lordOf(server, request.text("targetUid"));
-    if (alliance && (!guest || guest->allianceId != alliance->text("uid"))) reply.refuse(Refusal::NotFound);
+    if (!guest || guest->allianceId != alliance.text("uid")) reply.refuse(Refusal::NotFound);
 }
 
 void declineInvitation(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    if (!settleInvitation(server, request.text("mailId"))) reply.refuse(Refusal::NotFound);
+    if (!Mailbox(server).settle(request.text("mailId"))) reply.refuse(Refusal::NotFound);
 }
 
 const Answers answers([](PracticeServer& server) {
@@ -173,9 +163,9 @@ const Answers answers([](PracticeServer& server) {
     server.part<WinPointSkills>()[randomMoveSkill] = driftByWinPoints;
     server.part<WinPointSkills>()[moveSkill] = moveByWinPoints;
     server.on("cross.world.mv", emigrate);
-    server.on("al.invite.move", inviteToMove);
+    onAlliance(server, "al.invite.move", inviteToMove);
     server.on("al.invite.move.refuse", declineInvitation);
-    server.on("al.point.find", findPlaceNearAllies);
+    onAlliance(server, "al.point.find", findPlaceNearAllies);
 });
 
 }  // namespace

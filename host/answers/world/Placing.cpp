@@ -2,7 +2,6 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
-#include "game/models/alliance/AllianceInfo.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
@@ -43,8 +42,7 @@ int64_t ruleFor(PracticeServer& server, const Dictionary& alliance, const char* 
 /// The rows of the table whose conditions the alliance meets: each unlocks a fortress and some towers.
 auto unlockedRows(PracticeServer& server, const Dictionary& alliance) {
     auto* size = describeAlliance(server, alliance);
-    int research = 0;
-    for (auto& science : recordsIn(*alliance.dictionary("science"))) research += science->integer("level");
+    int research = researchLevelsOf(alliance);
     auto rows = recordsIn(*groupFor("territory"));
     std::erase_if(rows, [&](auto& row) {
         return size->integer("curMember") < row->integer("condition1") ||
@@ -61,7 +59,7 @@ int bossOf(const Dictionary& alliance) {
 /// The "count" of the bosses that an alliance has called today, and the "pointId" of the latest.
 Dictionary& summonsOf(Dictionary& alliance) {
     auto& summons = recordAt(alliance, "summons");
-    int64_t today = ServerTime::now() / ServerTime::day;
+    int64_t today = beginningOf(Span::Today);
     if (summons.integer64("day") != today) update(summons, *recordOf({{"day", today}, {"count", 0}}));
     return summons;
 }
@@ -73,10 +71,7 @@ int64_t countUnfinished(const std::vector<Territory::Building>& buildings) {
 /// The player's alliance when he may build for it; else it refuses. The reply names the point under both its keys.
 Dictionary* buildersAlliance(PracticeServer& server, const Dictionary& request, Reply& reply) {
     for (auto* key : {"point", "pointId"}) reply.set(key, request.integer("point"));
-    auto* alliance = allianceWithRight(server, reply);
-    if (!alliance || ownLord(server).rank >= AllianceRank::Officer) return alliance;
-    reply.refuse(Refusal::NotAllowed);
-    return nullptr;
+    return ledAlliance(server, reply);
 }
 
 /// A fortress needs free ground, a banner free ground near its alliance's, and the others the alliance's own.

@@ -1,5 +1,4 @@
 #include "game/base/LocalController.h"
-#include "game/models/alliance/AllianceInfo.h"
 #include "host/answers/marches/Errand.h"
 #include "host/answers/marches/March.h"
 #include "host/answers/marches/Sightings.h"
@@ -58,14 +57,11 @@ void showBuilding(PracticeServer& server, const Dictionary& request, Reply& repl
     if (building->integer("type") == int(AllianceWarehouse)) reply.set("resourceList", listStores(server, *building));
 }
 
-void sendMemberHome(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto* alliance = allianceWithRight(server, reply);
-    if (!alliance) return;
-    if (ownLord(server).rank < AllianceRank::Officer) return reply.refuse(Refusal::NotAllowed);
+void sendMemberHome(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
     auto march = March::find(server, request.text("uuid"));
     auto* building = march && isCrew(*march) ? Territory(server, Realm(server).kingdom()).on(march->targetIndex()) : nullptr;
     if (!building) return reply.refuse(Refusal::NotFound);
-    auto ours = alliance->text("uid");
+    auto ours = alliance.text("uid");
     if (building->text("allianceId") != ours || march->owner().allianceId != ours) return reply.refuse(Refusal::NotAllowed);
     march->turnBack();
 }
@@ -96,28 +92,26 @@ void listNumbered(PracticeServer& server, const Territory& territory, const Dict
     for (auto [number, entry] : byNumber) list.add(entry);
 }
 
-void showOverview(PracticeServer& server, const Dictionary&, Reply& reply) {
-    auto* alliance = allianceWithRight(server, reply);
-    if (!alliance) return;
+void showOverview(PracticeServer& server, Dictionary& alliance, const Dictionary&, Reply& reply) {
     Territory territory(server, Realm(server).kingdom());
     auto &buildings = listAt(*reply.params, "territory"), &flags = listAt(*reply.params, "territoryFlag");
-    for (auto kind : {AllianceFortress, AllianceTower}) listNumbered(server, territory, *alliance, kind, buildings);
+    for (auto kind : {AllianceFortress, AllianceTower}) listNumbered(server, territory, alliance, kind, buildings);
     for (auto type : {AllianceSuperMine, AllianceWarehouse})
-        for (auto& building : territory.of(alliance->text("uid"), type)) buildings.add(entryOf(server, territory, *building));
-    for (auto& banner : territory.of(alliance->text("uid"), AllianceBanner)) {
+        for (auto& building : territory.of(alliance.text("uid"), type)) buildings.add(entryOf(server, territory, *building));
+    for (auto& banner : territory.of(alliance.text("uid"), AllianceBanner)) {
         auto* entry = entryOf(server, territory, *banner);
         entry->set("banner", banner->text("flag"));
         flags.add(entry);
     }
     reply.set("num", int(groupFor("territory")->size()));
     reply.set("castlePoint", ownLord(server).point);
-    update(*reply.params, *describeLimits(server, *alliance));
+    update(*reply.params, *describeLimits(server, alliance));
 }
 
 const Answers answers([](PracticeServer& server) {
-    server.on("territory.check", showOverview);
+    onAlliance(server, "territory.check", showOverview);
     server.on("territory.detail", showBuilding);
-    server.on("world.march.member.retreat", sendMemberHome);
+    onLedAlliance(server, "world.march.member.retreat", sendMemberHome);
 });
 
 }  // namespace

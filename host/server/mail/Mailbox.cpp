@@ -118,6 +118,12 @@ Dictionary& Mailbox::addEntry(Dictionary* mail, Dictionary& entry) {
     return *mail;
 }
 
+bool Mailbox::settle(const std::string& uid) {
+    auto* mail = uid.empty() ? nullptr : find(uid);
+    if (mail) recordAt(*mail, "detail").set("deal", 1);
+    return mail != nullptr;
+}
+
 void Mailbox::remove(const Dictionary& mail) { m_mails.remove(&mail); }
 
 void Mailbox::trim() {

@@ -57,7 +57,7 @@ std::string whoLogsIn(PracticeServer& server, const Dictionary& request) {
     return (known ? *known : characters.found(kingdom)).text("gameUid");
 }
 
-bool isTester(PracticeServer& server) { return userOf(server).integer("gmFlag") == 1; }
+bool isTester(PracticeServer& server) { return gradeOf(server) == PlayerGrade::Tester; }
 
 /// Only testers may step from their own account into another.
 bool isIntruder(PracticeServer& server, const Dictionary& request) {

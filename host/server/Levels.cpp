@@ -4,8 +4,6 @@
 #include "game/base/text/Strings.h"
 #include "game/buildings/DragonBuildingTypes.h"
 #include "game/models/city/BuildingInfo.h"
-#include "game/world/villages/Village.h"
-#include "host/java/Values.h"
 #include "host/server/Records.h"
 
 #include <cmath>

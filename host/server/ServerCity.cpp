@@ -150,6 +150,12 @@ int64_t ServerCity::goldForMissing(const Dictionary& price) const {
     return gold;
 }
 
+bool ServerCity::payWithGoldFor(const Dictionary& price, int64_t moreGold) {
+    if (!takeGold(goldForMissing(price) + moreGold)) return false;
+    take(price);
+    return true;
+}
+
 int64_t ServerCity::gold() const { return userOf(m_server).integer64("gold"); }
 
 int64_t ServerCity::goldForTime(int64_t seconds) const {

@@ -1,4 +1,5 @@
 #include "host/answers/alliance/Roster.h"
+#include "host/server/player/Goods.h"
 #include "host/server/player/User.h"
 #include "host/server/ServerCity.h"
 
@@ -54,7 +55,7 @@ void advanceGift(PracticeServer& server, Dictionary& alliance, const Dictionary&
     if (!gift) return reply.refuse(Refusal::NotFound);
     if (server.kept("allianceGifts").integer(id) >= state) return reply.refuse(Refusal::AlreadyDone);
     server.kept("allianceGifts").set(id, int(state));
-    if (state == Opened) server.push("push.item.add", copyOf(ServerCity(server).addItem(gift->integer("item"), 1)));
+    if (state == Opened) giveItem(server, gift->integer("item"));
 }
 
 const Answers answers([](PracticeServer& server) {

@@ -1,3 +1,4 @@
+#include "game/base/LocalController.h"
 #include "host/answers/alliance/Roster.h"
 #include "host/server/mail/Mailbox.h"
 
@@ -13,8 +14,7 @@ constexpr int64_t timeToAnswer = 20 * ServerTime::second;  // that made-up lords
 constexpr int64_t timeBetweenApplicants = ServerTime::minute;
 constexpr size_t mostApplicants = 3;
 constexpr size_t onPage = 50;
-constexpr std::array pleas = {"I am on line every day, and I help whenever I can.", "May I join? My wolves need company.",
-                              "A small castle, but a big heart."};
+constexpr std::array pleas = {"mail_application_daily", "mail_application_wolves", "mail_application_castle"};
 
 void tellApplicants(PracticeServer& server, const char* push, const Dictionary& alliance) {
     server.push(push, recordOf({{"num", int(alliance.array("applicants")->size())}}));
@@ -88,14 +88,14 @@ void attractLords(PracticeServer& server, Dictionary& alliance) {
     if (!lord) return;
     if (alliance.integer("recruit") == 1) return admit(server, alliance, *lord);
 
-    auto* plea = pleas[size_t(integerOf(lord->uid)) % pleas.size()];
+    auto plea = textFor(pleas[size_t(integerOf(lord->uid)) % pleas.size()]);
     auto* detail = recordOf({{"deal", 0},
                              {"applicantId", lord->uid},
                              {"applicantName", lord->name},
                              {"applicantPic", lord->pic},
                              {"applicantPower", lord->power}});
     auto mailId = sendMail(server, recordOf({{"type", +MailType::AllianceApplication},
-                                             {"title", "An application"},
+                                             {"title", textFor("mail_application_title")},
                                              {"fromUid", lord->uid},
                                              {"fromName", lord->name},
                                              {"pic", lord->pic},

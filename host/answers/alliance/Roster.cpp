@@ -1,6 +1,7 @@
 #include "host/answers/alliance/Roster.h"
 
 #include "host/server/player/Deeds.h"
+#include "host/server/player/Goods.h"
 #include "host/server/player/User.h"
 #include "host/server/ServerCity.h"
 
@@ -18,9 +19,8 @@ void greetPlayer(PracticeServer& server) {
     auto& user = userOf(server);
     if (user.integer("isfirstJoin") != 1) return;
     user.set("isfirstJoin", 0);
-    ServerCity city(server);
-    city.giveGold(goldForFirstAlliance);
-    server.push("push.sync.gold", recordOf({{"gold", city.gold()}}));
+    ServerCity(server).giveGold(goldForFirstAlliance);
+    pushGold(server);
 }
 
 }  // namespace

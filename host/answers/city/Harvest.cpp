@@ -8,6 +8,7 @@
 #include "game/models/items/ToolInfo.h"
 #include "host/answers/equipment/Artifacts.h"
 #include "host/server/player/Deeds.h"
+#include "host/server/player/Goods.h"
 #include "host/server/player/Strength.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/Records.h"
@@ -58,7 +59,7 @@ void deliver(PracticeServer& server) {
     for (auto& building : recordsIn(*server.player()->array("building")))
         if (building->integer("level") > 0 && emptyProducer(server, *building)) emptied->add(building->clone());
     if (emptied->empty()) return;
-    server.push("push.city.refresh", ServerCity(server).resources());
+    pushResources(server);
     server.push("resource.time.refresh", recordOf({{"refreshBuildings", emptied}}));
 }
 
@@ -77,7 +78,7 @@ void collect(PracticeServer& server, const Dictionary& request, Reply& reply) {
 /// Lets a building yield more from now on. What it has made until now counts as it was made.
 void boostFor(PracticeServer& server, Dictionary& building, int64_t seconds, Reply& reply) {
     if (emptyProducer(server, building)) {
-        reply.push("push.city.refresh", ServerCity(server).resources());
+        pushResources(server);
         tellEmptied(building, reply);
     }
     building.set("effectTime", now() + seconds * ServerTime::second);

@@ -1,6 +1,5 @@
 #include "game/events/LotteryController.h"
 #include "game/models/city/ResourceInfo.h"
-#include "game/models/items/RewardInfo.h"
 #include "host/server/Luck.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Rewards.h"

@@ -5,6 +5,7 @@
 #include "game/models/city/QueueInfo.h"
 #include "game/models/items/ToolInfo.h"
 #include "host/server/player/Deeds.h"
+#include "host/server/player/Goods.h"
 #include "host/server/player/Paying.h"
 #include "host/server/player/User.h"
 #include "host/server/player/Works.h"
@@ -78,7 +79,7 @@ void buyPlace(PracticeServer& server, const Dictionary& request, Reply& reply) {
     choicesOf(server).set("materialBackup", places + 1);
     reply.set("materialBackup", places + 1);
     reply.set("gold", ServerCity(server).gold());
-    reply.push("push.city.refresh", ServerCity(server).resources());
+    pushResources(server);
 }
 
 void finish(PracticeServer& server, const Dictionary& work, Reply& reply) {

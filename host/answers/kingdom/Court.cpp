@@ -4,7 +4,6 @@
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/world/OfficeInfo.h"
 #include "host/answers/world/WarEnds.h"
-#include "host/java/Values.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/people/Offices.h"
 #include "host/server/player/Strength.h"

@@ -106,8 +106,7 @@ void describeCelebrity(PracticeServer& server, const Dictionary& request, Reply&
 }
 
 void saveDescription(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    constexpr int celebrity = 11;
-    if (userOf(server).integer("gmFlag") != celebrity) return reply.refuse(Refusal::NotAllowed);
+    if (gradeOf(server) != PlayerGrade::Celebrity) return reply.refuse(Refusal::NotAllowed);
     if (lengthOf(request.text("description")) > longestDescription) return reply.refuse(Refusal::TooLong);
     userOf(server).set("description", request.text("description"));
 }

@@ -1,7 +1,6 @@
 #include "game/base/LocalController.h"
 #include "game/lord/LordLevels.h"
 #include "game/models/quests/AchievementInfo.h"
-#include "host/java/Values.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"

@@ -1,6 +1,5 @@
 #include "host/answers/marches/Battle.h"
 
-#include "game/base/LocalController.h"
 #include "game/common/Bonuses.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/ResourceInfo.h"

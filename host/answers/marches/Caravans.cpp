@@ -1,11 +1,11 @@
 #include "game/base/LocalController.h"
+#include "game/common/Bonuses.h"
 #include "game/models/city/BuildingInfo.h"
-#include "game/models/city/ResourceInfo.h"
 #include "host/answers/marches/Cargo.h"
 #include "host/answers/marches/Errand.h"
 #include "host/server/mail/Mailbox.h"
-#include "host/server/people/Alliances.h"
 #include "host/server/player/Deeds.h"
+#include "host/server/player/Goods.h"
 #include "host/server/player/Strength.h"
 #include "host/server/ServerCity.h"
 
@@ -15,22 +15,20 @@ using namespace engine;
 
 namespace {
 
-constexpr int taxReliefEffect = 139, caravanLoadEffect = 140;
-
 void acceptHelp(March& caravan, const Dictionary& city, const Dictionary& request, Reply& reply) {
     auto& server = caravan.server;
     auto* post = ServerCity(server).bestBuilding(BuildingType::TradingPost);
     bool isAlly = city.text("oid") != server.uid() && isFriend(server, caravan.owner(), city.text("oid"));
     if (typeOf(city) != WorldCityType::PlayerCity || !isAlly) return reply.refuse(Refusal::WrongTarget);
     if (!post) return reply.refuse(Refusal::BuildingMissing);
-    loadUp(caravan, request, int64_t(post->number("para1") + bonusOf(server, caravanLoadEffect)), reply);
+    loadUp(caravan, request, int64_t(post->number("para1") + bonusOf(server, Effect::CaravanLoad)), reply);
 }
 
 /// What reaches the player of a gift: his trading post keeps the tax low.
 Cargo taxed(PracticeServer& server, Cargo cargo) {
     constexpr double taxWithoutPost = 30;
     auto* post = ServerCity(server).bestBuilding(BuildingType::TradingPost);
-    double tax = (post ? post->number("para2") : taxWithoutPost) - bonusOf(server, taxReliefEffect);
+    double tax = (post ? post->number("para2") : taxWithoutPost) - bonusOf(server, Effect::TaxRelief);
     for (auto& [type, amount] : cargo) amount = std::llround(double(amount) * (100 - std::clamp(tax, 0.0, 100.0)) / 100);
     return cargo;
 }

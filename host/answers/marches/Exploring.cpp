@@ -5,6 +5,7 @@
 #include "host/answers/marches/Errand.h"
 #include "host/server/Luck.h"
 #include "host/server/player/Deeds.h"
+#include "host/server/player/Goods.h"
 #include "host/server/ServerCity.h"
 
 using namespace engine;
@@ -135,9 +136,9 @@ void acceptFishermen(March& march, const Dictionary& pond, const Dictionary&, Re
     ServerCity city(server);
     if (typeOf(pond) != FishingGround) return reply.refuse(Refusal::WrongTarget);
     if (hasAnotherLike(march)) return reply.refuse(Refusal::LimitReached);
-    if (auto* bait = city.item(baitItem); bait && city.takeItem(*bait, 1)) return server.push("push.item.add", copyOf(*bait));
+    if (auto* bait = city.item(baitItem); bait && city.takeItem(*bait, 1)) return pushItem(server, *bait);
     if (!city.takeGold(itemFor(baitItem)->integer64("price"))) return reply.refuse(Refusal::NoGold);
-    server.push("push.sync.gold", recordOf({{"gold", city.gold()}}));
+    pushGold(server);
 }
 
 void castNets(March& march, Dictionary&) {

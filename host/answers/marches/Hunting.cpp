@@ -1,5 +1,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
+#include "game/common/Bonuses.h"
 #include "game/models/city/ResourceInfo.h"
 #include "host/answers/marches/Battle.h"
 #include "host/answers/marches/Errand.h"
@@ -19,7 +20,6 @@ constexpr auto NoStamina = "march_no_stamina";
 
 namespace {
 
-constexpr int staminaEffect = 106;
 constexpr int experiencePerLevel = 40;
 
 void recover(PracticeServer& server) {
@@ -27,7 +27,8 @@ void recover(PracticeServer& server) {
     int64_t most = server.settings().integer64("monster_count");
     if (forces.integer64("stamina") >= most) return;
     auto rule = CCCommonUtils::split(server.settings().text("monster_interval"), ";");  // so much in so many seconds
-    int64_t interval = std::max<int64_t>(secondsWithBonus(server, numberOf(rule.back()), staminaEffect), 1) * ServerTime::second;
+    int64_t interval = std::max<int64_t>(secondsWithBonus(server, numberOf(rule.back()), Effect::StaminaGrowth), 1) *
+                       ServerTime::second;
     if (int64_t steps = takePeriods(forces, "lastStaminaTime", interval); steps > 0)
         forces.set("stamina", std::min(forces.integer64("stamina") + steps * integerOf(rule.front()), most));
 }

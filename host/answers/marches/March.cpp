@@ -6,6 +6,7 @@
 #include "host/answers/troops/Troops.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
+#include "host/server/player/Goods.h"
 #include "host/server/player/Rewards.h"
 #include "host/server/player/Strength.h"
 #include "host/server/player/User.h"
@@ -43,7 +44,7 @@ void moveSoldiers(const March& march, int direction) {
 
 void unload(PracticeServer& server, const Array& loot) {
     if (loot.empty()) return;
-    for (auto& item : recordsIn(*totalsOf(*grant(server, loot))->array("goods"))) server.push("push.item.add", item);
+    for (auto& item : recordsIn(*totalsOf(*grant(server, loot))->array("goods"))) pushItem(server, *item);
     pushResources(server);
 }
 

@@ -1,6 +1,9 @@
 #include "game/base/LocalController.h"
 #include "game/base/Settings.h"
 #include "game/base/text/Strings.h"
+#include "game/buildings/queues/SpeedUp.h"
+#include "game/common/Bonuses.h"
+#include "game/models/items/ToolInfo.h"
 #include "host/answers/marches/Errand.h"
 #include "host/answers/troops/Troops.h"
 #include "host/server/player/Deeds.h"
@@ -21,7 +24,6 @@ constexpr auto MarchMissing = "march_missing";
 
 namespace {
 
-constexpr int moreMarchesEffect = 55;
 constexpr int recallItem = 200004, rallyRecallItem = 200006, speedUpSkill = 610003;
 
 Army soldiersIn(const Dictionary& request) {
@@ -82,7 +84,7 @@ void send(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto& errand = errandOf(march);
     if (!errand.accept || (!errand.hasSoldiers && !march.army().empty())) return reply.refuse(Refusal::WrongTarget);
     if (auto* objection = errand.hasSoldiers ? objectionTo(server, soldiersIn(request)) : nullptr) return reply.refuse(objection);
-    if (isCounted(march) && int(March::where(server, isCounted).size()) > int(bonusOf(server, moreMarchesEffect)))
+    if (isCounted(march) && int(March::where(server, isCounted).size()) > int(bonusOf(server, Effect::Marches)))
         return reply.refuse(Refusal::MarchesBusy);
 
     errand.accept(march, *tile, request, reply);
@@ -133,10 +135,9 @@ std::optional<March> marchToSpeedUp(PracticeServer& server, const Dictionary& re
 
 /// 0 for an item that does not speed up marches.
 int64_t timeSavedBy(int itemId) {
-    constexpr int speedUps = 2, ofMarches = 2;
-    auto* kind = itemFor(itemId);
-    if (kind->integer("type") != speedUps || kind->integer("type2") != ofMarches) return 0;
-    return integerOf(CCCommonUtils::split(kind->text("para"), ";").back()) * ServerTime::second;
+    ToolInfo kind(itemFor(itemId));
+    bool fits = kind.type == ToolType::SpeedUp && kind.type2 == SpeedUp::Marches;
+    return fits ? kind.getSpeedUpSeconds() * ServerTime::second : 0;
 }
 
 void speedUp(PracticeServer& server, const Dictionary& request, Reply& reply) {

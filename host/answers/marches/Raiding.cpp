@@ -4,6 +4,7 @@
 #include "host/answers/marches/Battle.h"
 #include "host/answers/marches/Errand.h"
 #include "host/server/player/Deeds.h"
+#include "host/server/player/Goods.h"
 #include "host/server/player/User.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Moves.h"
@@ -12,8 +13,6 @@ using namespace engine;
 using enum WorldCityType;
 
 namespace {
-
-constexpr int64_t fireLasts = 30 * ServerTime::minute;
 
 void acceptRaid(March& march, const Dictionary& city, const Dictionary&, Reply& reply) { declareWar(march, city, reply); }
 

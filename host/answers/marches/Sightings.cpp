@@ -3,7 +3,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/models/city/BuildingInfo.h"
-#include "host/java/Values.h"
 #include "host/server/player/User.h"
 #include "host/server/ServerCity.h"
 

@@ -3,7 +3,6 @@
 #include "game/common/Bonuses.h"
 #include "game/items/ItemId.h"
 #include "game/models/city/BuildingInfo.h"
-#include "game/models/city/ResourceInfo.h"
 #include "game/texts/world/Marches.h"
 #include "host/answers/city/Founding.h"
 #include "host/answers/marches/Battle.h"
@@ -24,7 +23,6 @@ constexpr auto TooLittle = Text::villageStockTooSmall;
 
 namespace {
 
-constexpr int64_t fireLasts = 30 * ServerTime::minute;
 constexpr auto feastEndKey = "villageAddOutPutEndTime";
 
 /// The hours that it has worked since it was last emptied. A village that has lost its prosperity does nothing, and during the

@@ -1,6 +1,7 @@
 #include "host/answers/marches/Warehouse.h"
 
 #include "game/base/LocalController.h"
+#include "game/common/Bonuses.h"
 #include "game/models/city/ResourceInfo.h"
 #include "host/answers/marches/Cargo.h"
 #include "host/answers/marches/Errand.h"
@@ -25,9 +26,9 @@ int64_t weightInWarehouse(PracticeServer& server) {
 
 /// What the player's castle still allows him to store today, besides what is on its way.
 int64_t roomInWarehouse(PracticeServer& server) {
-    constexpr int firstRole = 100100, dailyStorageEffect = 13;
+    constexpr int firstRole = 100100;
     auto* role = itemFor(firstRole + ownLord(server).castleLevel);
-    auto daily = int64_t(role->number("storage") + bonusOf(server, dailyStorageEffect));
+    auto daily = int64_t(role->number("storage") + bonusOf(server, Effect::DailyStorage));
     int64_t room = std::min(daily - server.player()->integer64("storage"),
                             role->integer64("content") - weightInWarehouse(server));
     for (auto& march : March::all(server))

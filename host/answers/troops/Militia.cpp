@@ -1,4 +1,5 @@
 #include "game/base/text/Strings.h"
+#include "game/common/Bonuses.h"
 #include "game/models/city/BuildingInfo.h"
 #include "host/server/player/Strength.h"
 #include "host/server/player/User.h"
@@ -10,8 +11,6 @@ using CCCommonUtils::splitString;
 using ServerTime::now;
 
 namespace {
-
-constexpr int militiaEffect = 107;
 
 /// By the player's clock, as the game counts: this server runs on his device.
 int minuteOfDay() {
@@ -40,7 +39,7 @@ void callMilitia(PracticeServer& server, const Dictionary&, Reply& reply) {
     int64_t end = endOfMuster(server);
     if (!building || building->integer("level") == 0) return reply.refuse(Refusal::BuildingMissing);
     if (end == 0 || world.integer64("lastMilitiaManTime") >= end) return reply.refuse(Refusal::NotYet);
-    addTo(world, "militia_man", int64_t(building->number("para4") * (1 + bonusOf(server, militiaEffect) / 100)));
+    addTo(world, "militia_man", int64_t(building->number("para4") * (1 + bonusOf(server, Effect::MilitiaGrowth) / 100)));
     world.set("lastMilitiaManTime", end);
     reply.params = copyOf(world, {"militia_man", "lastMilitiaManTime"});
 }

@@ -1,4 +1,3 @@
-#include "game/base/LocalController.h"
 #include "game/models/city/ResourceInfo.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/player/User.h"

@@ -162,7 +162,7 @@ Dictionary* Mailbox::counts() const {
 
 std::string Mailbox::counterOf(int tab) { return std::array{"per", "sys", "save", "studio", "fight", "mod"}.at(size_t(tab)); }
 
-int Mailbox::tabOf(const Dictionary& mail) const { return MailTab::of(typeOf(mail), userOf(m_server).integer("gmFlag")); }
+int Mailbox::tabOf(const Dictionary& mail) const { return MailTab::of(typeOf(mail), gradeOf(m_server)); }
 
 Dictionary* Mailbox::lineOf(const Dictionary& mail) {
     auto* line = Dictionary::create();

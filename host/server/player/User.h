@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/models/lord/PlayerGrade.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/Records.h"
 
@@ -7,6 +8,8 @@
 
 /// Who he is: name, level, gold, portrait, kingdom.
 inline engine::Dictionary& userOf(PracticeServer& server) { return recordAt(*server.player(), "user"); }
+/// See `PlayerGrade`.
+inline int gradeOf(PracticeServer& server) { return userOf(server).integer("gmFlag"); }
 /// His city's tile, and all that is counted out there: marches, wall, stamina, militia, taxes.
 inline engine::Dictionary& worldOf(PracticeServer& server) { return recordAt(*server.player(), "world"); }
 /// His energy, his medal, and the strongest monsters that he has beaten.

@@ -2,10 +2,8 @@
 
 #include "game/models/city/BuildingInfo.h"
 #include "host/server/people/Lords.h"
-#include "host/server/player/Strength.h"
 #include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
-#include "host/server/ServerCity.h"
 #include "host/server/world/Realm.h"
 #include "host/server/world/Settlements.h"
 #include "host/server/world/Territory.h"

@@ -40,10 +40,10 @@ std::vector<PlayerResInfo> PlayerResInfo::listedIn(const Dictionary& detail) {
 WarehouseTransfer::WarehouseTransfer(bool stores) : m_stores(stores) { getPlayerStorageLimit(); }
 
 void WarehouseTransfer::getPlayerStorageLimit() {
-    constexpr int firstRole = 100100, dailyStorageEffect = 13;
+    constexpr int firstRole = 100100;
     auto* role = itemFor(firstRole + city().getMainCityLv());
     if (role->empty()) return;
-    float bonus = player().isInAlliance() ? CCCommonUtils::getEffectValueByNum(dailyStorageEffect) : 0;
+    float bonus = player().isInAlliance() ? CCCommonUtils::getEffectValueByNum(Effect::DailyStorage) : 0;
     m_dailyLimit = int64_t(role->number("storage") + bonus);
     m_capacity = role->integer64("content");
 }

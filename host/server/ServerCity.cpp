@@ -209,7 +209,7 @@ Dictionary* ServerCity::resources() const {
 Dictionary* ServerCity::idleQueue(int type, int64_t seconds, int villagePos) const {
     return findRecord(list("queue"), [=, this](auto& queue) {
         int64_t end = queue.integer64("endTime");
-        bool lasts = end == 0 || end >= now() + seconds * 1000;
+        bool lasts = end == 0 || end >= now() + seconds * ServerTime::second;
         return queue.integer("type") == type && !isBusy(queue) && serves(queue, villagePos) && lasts;
     });
 }
@@ -231,11 +231,13 @@ Dictionary* ServerCity::queueAt(const Dictionary& building) const {
     return findRecord(list("queue"), [&](auto& queue) { return isSameBuilding(*queue.dictionary("itemObj"), building); });
 }
 
-int64_t ServerCity::secondsLeft(const Dictionary& queue) const { return queue.integer64("updateTime") / 1000 - now() / 1000; }
+int64_t ServerCity::secondsLeft(const Dictionary& queue) const {
+    return queue.integer64("updateTime") / ServerTime::second - now() / ServerTime::second;
+}
 
 void ServerCity::start(Dictionary& queue, Dictionary* work, int64_t seconds) {
     queue.set("itemObj", work);
     queue.set("isHelped", 0);
     queue.set("startTime", now());
-    queue.set("updateTime", now() + seconds * 1000);
+    queue.set("updateTime", now() + seconds * ServerTime::second);
 }

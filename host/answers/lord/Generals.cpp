@@ -1,6 +1,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/items/ItemId.h"
+#include "game/models/lord/GeneralStatus.h"
 #include "host/answers/lord/Learning.h"
 #include "host/answers/marches/Army.h"
 #include "host/answers/marches/March.h"
@@ -165,11 +166,10 @@ void chooseAbility(PracticeServer& server, const Dictionary& request, Reply& rep
 }
 
 void dismiss(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    constexpr int marching = 2;
     auto* general = generalCalled(server, request.text("uuid"), reply);
     if (!general) return;
     bool isLord = general == generalsOf(server).dictionary(0);
-    if (isLord || general->integer("status") == marching) return reply.refuse(Refusal::NotAllowed);
+    if (isLord || general->integer("status") == GeneralStatus::Marching) return reply.refuse(Refusal::NotAllowed);
     generalsOf(server).remove(general);
 }
 

@@ -3,6 +3,7 @@
 #include "host/server/player/Deeds.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
+#include "host/server/world/Settlements.h"
 
 using namespace engine;
 using ServerTime::now;
@@ -15,7 +16,7 @@ const Dictionary& rulesOf(PracticeServer& server) { return *server.settings().di
 Dictionary* villageNamedIn(PracticeServer& server, const Dictionary& request, Reply& reply) {
     int point = request.integer("villageId");
     reply.set("point", point);
-    auto* village = point > 0 ? findRecord(*server.player()->array("building"), "worldPointId", point) : nullptr;
+    auto* village = point > 0 ? ownVillageOn(server, point) : nullptr;
     if (!village) reply.refuse(Refusal::BuildingMissing);
     return village;
 }

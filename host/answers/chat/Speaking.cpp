@@ -1,3 +1,4 @@
+#include "game/items/ItemId.h"
 #include "game/models/mail/ChatInfo.h"
 #include "game/texts/mail/Chat.h"
 #include "host/answers/chat/Channels.h"
@@ -13,8 +14,6 @@ constexpr auto HornBanned = Text::hornIsForbidden;  // with "noticeBanTime"
 }  // namespace Refusal
 
 namespace {
-
-constexpr int horn = 200011;
 
 /// Officers may call for new members, for gold.
 void recruit(PracticeServer& server, Dictionary& line, Reply& reply) {
@@ -49,7 +48,7 @@ void say(PracticeServer& server, int type, const Dictionary& request, Reply& rep
 }
 
 void blowHorn(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    if (request.text("msg").empty() || request.integer("itemId") != horn) return reply.refuse(Refusal::BadRequest);
+    if (request.text("msg").empty() || request.integer("itemId") != ItemId::Horn) return reply.refuse(Refusal::BadRequest);
     if (auto* ban = banOf(server, server.uid())) {
         reply.refuse(Refusal::HornBanned);
         return reply.set("noticeBanTime", ban->integer64("banTime"));
@@ -58,7 +57,7 @@ void blowHorn(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (request.flag("usePoint")) {
         if (!city.takeGold(server.settings().dictionary("notice")->integer("k3"))) return reply.refuse(Refusal::NoGold);
         reply.set("gold", city.gold());
-    } else if (auto* item = city.item(horn); !item || !city.takeItem(*item, 1)) {
+    } else if (auto* item = city.item(ItemId::Horn); !item || !city.takeItem(*item, 1)) {
         return reply.refuse(Refusal::NoItems);
     }
     auto* line = copyOf(request, {"msg", "itemId", "sendLocalTime"});

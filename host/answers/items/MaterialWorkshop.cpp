@@ -1,6 +1,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/DragonBuildingTypes.h"
+#include "game/lord/LordLevels.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/QueueInfo.h"
 #include "game/models/items/ToolInfo.h"
@@ -70,9 +71,9 @@ void withdraw(PracticeServer& server, const Dictionary& request, Reply& reply) {
 
 /// The prices of the places stand in the rows of the lord's first levels.
 void buyPlace(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    constexpr int mostPlaces = 6, rowBeforeFirst = 100100;
+    constexpr int mostPlaces = 6;
     int places = placesOf(server);
-    auto price = splitString(itemFor(rowBeforeFirst + places)->text("queue_unlock"), "|");
+    auto price = splitString(LordLevels::rowOf(places).text("queue_unlock"), "|");
     if (places >= mostPlaces || price.size() != 2) return reply.refuse(Refusal::LimitReached);
     if (request.integer("num") != places + 1) return reply.refuse(Refusal::BadRequest);
     if (auto* refusal = pay(server, intOf(price[0]), integerOf(price[1]))) return reply.refuse(refusal);

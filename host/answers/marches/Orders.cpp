@@ -3,6 +3,7 @@
 #include "game/base/text/Strings.h"
 #include "game/buildings/queues/SpeedUp.h"
 #include "game/common/Bonuses.h"
+#include "game/items/ItemId.h"
 #include "game/models/items/ToolInfo.h"
 #include "host/answers/marches/Errand.h"
 #include "host/answers/troops/Troops.h"
@@ -24,7 +25,7 @@ constexpr auto MarchMissing = "march_missing";
 
 namespace {
 
-constexpr int recallItem = 200004, rallyRecallItem = 200006, speedUpSkill = 610003;
+constexpr int speedUpSkill = 610003;
 
 Army soldiersIn(const Dictionary& request) {
     Army army;
@@ -117,7 +118,7 @@ void recall(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (march->isReturning()) return reply.refuse(Refusal::AlreadyDone);
     if ((*march)->has("follows")) return reply.refuse(Refusal::NotAllowed);
     auto* item = ServerCity(server).itemCalled(request.text("itemUUid"));
-    bool fits = item && item->integer("itemId") == (march->leadsRally() ? rallyRecallItem : recallItem);
+    bool fits = item && item->integer("itemId") == (march->leadsRally() ? ItemId::RallyRecall : ItemId::Recall);
     bool isFree = march->isStaying() || (march->kind() == MethodReinforce && !item);
     if (isFree || useUp(server, fits ? item : nullptr, reply)) march->turnBack();
 }

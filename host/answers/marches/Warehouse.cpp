@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/common/Bonuses.h"
+#include "game/lord/LordLevels.h"
 #include "game/models/city/ResourceInfo.h"
 #include "host/answers/marches/Cargo.h"
 #include "host/answers/marches/Errand.h"
@@ -26,11 +27,10 @@ int64_t weightInWarehouse(PracticeServer& server) {
 
 /// What the player's castle still allows him to store today, besides what is on its way.
 int64_t roomInWarehouse(PracticeServer& server) {
-    constexpr int firstRole = 100100;
-    auto* role = itemFor(firstRole + ownLord(server).castleLevel);
-    auto daily = int64_t(role->number("storage") + bonusOf(server, Effect::DailyStorage));
+    auto& limits = LordLevels::rowOf(ownLord(server).castleLevel);
+    auto daily = int64_t(limits.number("storage") + bonusOf(server, Effect::DailyStorage));
     int64_t room = std::min(daily - server.player()->integer64("storage"),
-                            role->integer64("content") - weightInWarehouse(server));
+                            limits.integer64("content") - weightInWarehouse(server));
     for (auto& march : March::all(server))
         if (march.isOwn() && march.kind() == MethodWarehouse && march.isOutbound())
             room -= weightOfAll(server, resourcesIn(*march->array("res")));

@@ -1,4 +1,5 @@
 #include "game/base/LocalController.h"
+#include "game/items/ItemId.h"
 #include "game/texts/world/Realm.h"
 #include "host/server/Characters.h"
 #include "host/server/mail/Mailbox.h"
@@ -20,8 +21,6 @@ constexpr auto YoungCastlesOnly = Text::onlySmallCastlesMove;
 }  // namespace Refusal
 
 namespace {
-
-enum MoveItem { RandomMove = 200001, CityMove = 200002, FreeMove = 200005, VillageMove = 200007, AllianceMove = 200008 };
 
 constexpr int randomMoveSkill = 610001, moveSkill = 610002;
 
@@ -73,7 +72,7 @@ void moveAtRandom(PracticeServer& server, const Dictionary& request, Reply& repl
     reply.set("point", 0);
     if (hasMarchesOut(server)) return reply.refuse(Refusal::MarchesOut);
     if (!place) return reply.refuse(Refusal::PlaceTaken);
-    if (!payWithItem(server, request, {RandomMove}, reply)) return;
+    if (!payWithItem(server, request, {ItemId::RandomMove}, reply)) return;
     reply.set("point", place->index());
     carryOut(server, {.to = *place}, reply);
 }
@@ -83,8 +82,9 @@ void moveByItem(PracticeServer& server, const Dictionary& request, Reply& reply)
     auto move = planMove(server, Realm(server), request, reply);
     if (!move) return;
     bool isPaid = request.flag("alMove")
-                      ? payWithItem(server, request, {AllianceMove}, reply)
-                      : payWithItem(server, request, {FreeMove, move->isOfVillage ? VillageMove : CityMove}, reply);
+                      ? payWithItem(server, request, {ItemId::AllianceMove}, reply)
+                      : payWithItem(server, request, {ItemId::FreeMove, move->isOfVillage ? ItemId::VillageMove : ItemId::Move},
+                                    reply);
     if (isPaid) carryOut(server, *move, reply);
 }
 
@@ -92,7 +92,7 @@ void moveByGold(PracticeServer& server, const Dictionary& request, Reply& reply)
     ServerCity city(server);
     auto move = planMove(server, Realm(server), request, reply);
     if (!move) return;
-    if (!city.takeGold(itemFor(int(move->isOfVillage ? VillageMove : CityMove))->integer64("price"))) {
+    if (!city.takeGold(itemFor(int(move->isOfVillage ? ItemId::VillageMove : ItemId::Move))->integer64("price"))) {
         reply.set("gold", city.gold());
         return reply.refuse(Refusal::NoGold);
     }
@@ -124,7 +124,7 @@ void emigrate(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (lord.castleLevel > highestCastle) return reply.refuse(Refusal::YoungCastlesOnly);
     if (!lord.allianceId.empty() || !villagesOf(*server.player()).empty()) return reply.refuse(Refusal::NotAllowed);
     if (hasMarchesOut(server)) return reply.refuse(Refusal::MarchesOut);
-    if (!payWithItem(server, request, {FreeMove, CityMove}, reply)) return;
+    if (!payWithItem(server, request, {ItemId::FreeMove, ItemId::Move}, reply)) return;
 
     carryOut(server, *move, reply);
     Characters characters(server);

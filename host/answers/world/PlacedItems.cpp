@@ -13,9 +13,9 @@ namespace {
 
 /// What an item puts on the map; null for one that is not for the world.
 Dictionary* tileFrom(const Dictionary& kind) {
-    constexpr int worldItems = 11, lastOfVillages = 2, ofFields = 3;
+    constexpr int lastOfVillages = 2, ofFields = 3;
     if (kind.integer("type") == ToolType::AllianceMonster) return newMonster(kind.integer("para1"));
-    if (kind.integer("type") != worldItems) return nullptr;
+    if (kind.integer("type") != ToolType::WorldItem) return nullptr;
     int sort = kind.integer("type2"), level = std::max(kind.integer("para1"), 1);
     if (sort <= lastOfVillages) return newVillage(Resource::Food, level);
     return newResourcePoint(sort == ofFields ? Resource::Food : Resource::Silver, level);

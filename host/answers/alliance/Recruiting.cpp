@@ -79,30 +79,34 @@ std::optional<Lord> nextCandidate(PracticeServer& server, const Dictionary& alli
     return lords[size_t(addTo(server.kept("recruiting"), "candidates", 1)) % lords.size()];
 }
 
-/// Lords come to an alliance in which the player has a say: they apply, or walk in where it is open.
-void attractLords(PracticeServer& server, Dictionary& alliance) {
-    if (ownRank(server) < AllianceRank::Officer || takePeriods(server.kept("recruiting"), "lastCame", timeBetweenApplicants) == 0)
-        return;
-    auto& applicants = listAt(alliance, "applicants");
-    auto lord = applicants.size() < mostApplicants && hasRoom(server, alliance) ? nextCandidate(server, alliance) : std::nullopt;
-    if (!lord) return;
-    if (alliance.integer("recruit") == 1) return admit(server, alliance, *lord);
-
-    auto plea = textFor(pleas[size_t(integerOf(lord->uid)) % pleas.size()]);
+/// A lord applies, and writes to the player about it.
+void addApplicant(PracticeServer& server, Dictionary& alliance, const Lord& lord) {
+    auto plea = textFor(pleas[size_t(integerOf(lord.uid)) % pleas.size()]);
     auto* detail = recordOf({{"deal", 0},
-                             {"applicantId", lord->uid},
-                             {"applicantName", lord->name},
-                             {"applicantPic", lord->pic},
-                             {"applicantPower", lord->power}});
+                             {"applicantId", lord.uid},
+                             {"applicantName", lord.name},
+                             {"applicantPic", lord.pic},
+                             {"applicantPower", lord.power}});
     auto mailId = sendMail(server, recordOf({{"type", +MailType::AllianceApplication},
                                              {"title", textFor("mail_application_title")},
-                                             {"fromUid", lord->uid},
-                                             {"fromName", lord->name},
-                                             {"pic", lord->pic},
+                                             {"fromUid", lord.uid},
+                                             {"fromName", lord.name},
+                                             {"pic", lord.pic},
                                              {"contents", plea},
                                              {"detail", detail}}));
-    applicants.add(recordOf({{"uid", lord->uid}, {"message", plea}, {"mailId", mailId}}));
+    listAt(alliance, "applicants").add(recordOf({{"uid", lord.uid}, {"message", plea}, {"mailId", mailId}}));
     tellApplicants(server, "push.alliance.apply", alliance);
+}
+
+/// Lords come to an alliance in which the player has a say: they apply, or walk in where it is open.
+void attractLords(PracticeServer& server, Dictionary& alliance) {
+    if (ownRank(server) < AllianceRank::Officer) return;
+    if (takePeriods(server.kept("recruiting"), "lastCame", timeBetweenApplicants) == 0) return;
+    if (alliance.array("applicants")->size() >= mostApplicants || !hasRoom(server, alliance)) return;
+    auto lord = nextCandidate(server, alliance);
+    if (!lord) return;
+    if (alliance.integer("recruit") == 1) admit(server, alliance, *lord);
+    else addApplicant(server, alliance, *lord);
 }
 
 const Answers answers([](PracticeServer& server) {

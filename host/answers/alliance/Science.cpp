@@ -105,6 +105,13 @@ bool pay(ServerCity& city, const Option& option) {
     return true;
 }
 
+/// The player may go on donating until the pauses between his donations have added up.
+void lengthenPause(PracticeServer& server) {
+    auto& own = membership(server);
+    int64_t end = std::max(own.integer64("donateCDTime"), now()) + pausePerDonation;
+    update(own, *recordOf({{"donateCDTime", end}, {"donateAvailable", int(end - now() < ruleOf(server, "k6") * second)}}));
+}
+
 void donate(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
     auto* row = openResearch(alliance, request, reply);
     if (!row) return;
@@ -122,9 +129,7 @@ void donate(PracticeServer& server, Dictionary& alliance, const Dictionary& requ
     countDonation(server, option.gain, option.gain);
     addAlliancePoints(server, alliance, option.gain);
     addTo(server.kept("allianceScience"), "donations", 1);
-    int64_t pauseEnd = std::max(own.integer64("donateCDTime"), now()) + pausePerDonation;
-    own.set("donateCDTime", pauseEnd);
-    own.set("donateAvailable", pauseEnd - now() < ruleOf(server, "k6") * second ? 1 : 0);
+    lengthenPause(server);
 
     reply.params = describeAllianceResearch(alliance, *row);
     update(*reply.params, *copyOf(own, {"point", "accPoint", "donateAvailable", "donateCDTime"}));
@@ -133,7 +138,7 @@ void donate(PracticeServer& server, Dictionary& alliance, const Dictionary& requ
     letLeaderStart(server, alliance);
 }
 
-void endPause(PracticeServer& server, Dictionary&, const Dictionary&, Reply& reply) {
+void skipPause(PracticeServer& server, Dictionary&, const Dictionary&, Reply& reply) {
     auto& own = membership(server);
     int64_t seconds = (own.integer64("donateCDTime") - now()) / second;
     if (seconds <= 0) return reply.refuse(Refusal::AlreadyDone);
@@ -152,14 +157,17 @@ void research(PracticeServer& server, Dictionary& alliance, const Dictionary& re
     start(server, alliance, *row, ownLord(server));
 }
 
-void finishWhatIsDue(PracticeServer& server) {
+void endPause(PracticeServer& server) {
+    if (!ownAlliance(server)) return;
+    auto& own = membership(server);
+    if (own.text("donateAvailable") != "0" || own.integer64("donateCDTime") > now()) return;
+    own.set("donateAvailable", 1);
+    pushAllianceUpdate(server);
+}
+
+void finishResearch(PracticeServer& server) {
     auto* alliance = ownAlliance(server);
-    if (!alliance) return;
-    if (auto& own = membership(server); own.text("donateAvailable") == "0" && own.integer64("donateCDTime") <= now()) {
-        own.set("donateAvailable", 1);
-        pushAllianceUpdate(server);
-    }
-    Ref<Dictionary> running = alliance->as<Dictionary>("running");
+    Ref<Dictionary> running = alliance ? alliance->as<Dictionary>("running") : nullptr;
     if (!running || running->integer64("ends") > now()) return;
     alliance->remove("running");
     auto* row = itemFor(running->text("id"));
@@ -179,9 +187,10 @@ double bonusOfResearch(PracticeServer& server, int effect) {
 const Answers answers([](PracticeServer& server) {
     onAlliance(server, "al.science.fresh", showOptions);
     onAlliance(server, "al.science.donate", donate);
-    onAlliance(server, "al.science.donate.cd", endPause);
+    onAlliance(server, "al.science.donate.cd", skipPause);
     onAlliance(server, "al.science.research", "alliancescience", research);
-    server.onTime(finishWhatIsDue);
+    server.onTime(endPause);
+    server.onTime(finishResearch);
     addBonusSource(server, bonusOfResearch);
 });
 

@@ -1,5 +1,4 @@
 #include "game/items/ItemId.h"
-#include "game/models/alliance/AllianceInfo.h"
 #include "game/models/mail/ChatInfo.h"
 #include "game/texts/mail/Chat.h"
 #include "host/answers/chat/Channels.h"
@@ -16,6 +15,16 @@ constexpr auto HornBanned = Text::hornIsForbidden;  // with "noticeBanTime"
 
 namespace {
 
+/// Officers may call for new members, for gold.
+void recruit(PracticeServer& server, Dictionary& line, Reply& reply) {
+    auto* alliance = ledAlliance(server, reply);
+    if (!alliance) return;
+    ServerCity city(server);
+    if (!city.takeGold(server.settings().dictionary("invite_cost")->integer("k1"))) return reply.refuse(Refusal::NoGold);
+    reply.set("gold", city.gold());
+    line.set("inviteAlliance", alliance->text("alliancename"));
+}
+
 void say(PracticeServer& server, int type, const Dictionary& request, Reply& reply) {
     if (request.text("msg").empty() || request.integer("post") == ChatPost::Horn) return reply.refuse(Refusal::BadRequest);
     if (!channelOf(server, type)) return reply.refuse(Refusal::NoAlliance);
@@ -27,11 +36,8 @@ void say(PracticeServer& server, int type, const Dictionary& request, Reply& rep
     auto* line = copyOf(request, {"msg", "post", "sendLocalTime", "dialog", "msgarr", "reportUid", "reportLang", "equipId"});
     int post = request.integer("post");
     if (post == ChatPost::Recruitment) {
-        ServerCity city(server);
-        if (ownLord(server).rank < AllianceRank::Officer) return reply.refuse(Refusal::NotAllowed);
-        if (!city.takeGold(server.settings().dictionary("invite_cost")->integer("k1"))) return reply.refuse(Refusal::NoGold);
-        reply.set("gold", city.gold());
-        line->set("inviteAlliance", ownAlliance(server)->text("alliancename"));
+        recruit(server, *line, reply);
+        if (reply.isRefusal()) return;
     } else if (post == ChatPost::Battle) {
         for (auto side : {"reportAtt", "reportDef"}) line->set(side, request.array("msgarr")->text(0));
     } else if (post == ChatPost::Plain) {

@@ -24,6 +24,9 @@ EventRun fightOf(PracticeServer& server) { return runOf(server, EventId::Kingdom
 
 int64_t scoreOf(PracticeServer& server) { return keptDuring(server, fightOf(server)).integer64("score"); }
 
+/// From which castle level on one may enter, and the item that is a pass.
+const Dictionary& rulesOf(PracticeServer& server) { return *server.settings().dictionary("wb_condition"); }
+
 /// Where the player is at home; empty while he is there.
 Dictionary& journeyOf(PracticeServer& server) { return server.kept("abroad"); }
 
@@ -42,22 +45,24 @@ Dictionary* goHome(PracticeServer& server) {
     return way;
 }
 
+/// The first visit is free; any other costs the pass that a request names.
+bool payEntry(PracticeServer& server, const Dictionary& request) {
+    if (!keptDuring(server, fightOf(server)).flag("hasEntered")) return true;
+    ServerCity city(server);
+    auto* pass = city.itemCalled(request.text("itemUUid"));
+    return pass && pass->integer("itemId") == rulesOf(server).integer("k2") && city.takeItem(*pass, 1);
+}
+
 void enter(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto fight = fightOf(server);
-    auto* rules = server.settings().dictionary("wb_condition");
     Lord lord = ownLord(server);
     if (!fight.isOn()) return reply.refuse(Refusal::EventOver);
     if (!journeyOf(server).empty()) return reply.refuse(Refusal::AlreadyDone);
-    if (lord.castleLevel < rules->integer("k1")) return reply.refuse(Refusal::BuildingsFirst);
+    if (lord.castleLevel < rulesOf(server).integer("k1")) return reply.refuse(Refusal::BuildingsFirst);
     if (hasMarchesOut(server)) return reply.refuse(Refusal::MarchesOut);
     auto site = Realm(server, battleground).freePlaceNear(landing, widthOf(WorldCityType::PlayerCity));
     if (!site) return reply.refuse(Refusal::PlaceTaken);
-    if (keptDuring(server, fight).flag("hasEntered")) {
-        ServerCity city(server);
-        auto* pass = city.itemCalled(request.text("itemUUid"));
-        if (!pass || pass->integer("itemId") != rules->integer("k2") || !city.takeItem(*pass, 1))
-            return reply.refuse(Refusal::NoItems);
-    }
+    if (!payEntry(server, request)) return reply.refuse(Refusal::NoItems);
 
     keptDuring(server, fight).set("hasEntered", true);
     int home = userOf(server).integer("serverId");

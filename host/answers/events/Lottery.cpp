@@ -65,10 +65,19 @@ void turnWheel(PracticeServer& server, const Dictionary& request, Reply& reply) 
     reply.set("rewards", isItem(prize) ? recordOf({{"rewardId", prize.id}, {"items", given}}) : given->dictionary(0));
 }
 
+/// Gives what a card shows, or has the next ones count more. Answers the card as the game reads it.
+Dictionary* playCard(PracticeServer& server, const LotteryPrize& prize) {
+    auto& game = server.kept("cards");
+    int factor = LotteryPrize::factorOf(prize.id), times = std::max(game.integer("factor"), 1);
+    auto* card = factor ? Dictionary::create() : give(server, prize, times)->dictionary(0);
+    update(*card, *recordOf({{"rewardId", prize.id}, {"multiple", factor ? 1 : times}}));
+    game.set("factor", factor * times);
+    return card;
+}
+
 void turnCard(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto& lottery = lotteryOf(server);
-    auto& game = server.kept("cards");
-    auto& turned = recordAt(game, "turned");  // by position
+    auto& turned = recordAt(server.kept("cards"), "turned");  // by position
     int position = request.integer("position");
     if (turned.has(position)) return reply.refuse(Refusal::AlreadyDone);
     auto left = LotteryPrize::allIn(lottery.text("lotteryInfo"));
@@ -81,12 +90,7 @@ void turnCard(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (!payDraw(server, "diamond", price, cardPrices(server).number("k11"), request, reply)) return;
 
     auto prize = anyOf(server, left);
-    int factor = LotteryPrize::factorOf(prize.id), times = std::max(game.integer("factor"), 1);
-    auto* card = factor ? Dictionary::create() : give(server, prize, times)->dictionary(0);
-    update(*card, *recordOf({{"rewardId", prize.id}, {"multiple", factor ? 1 : times}}));
-    reply.set("rewards", card);
-
-    game.set("factor", factor * times);
+    reply.set("rewards", playCard(server, prize));
     turned.set(position, prize.id);
     addTo(lottery, "times2", 1);
     auto before = lottery.text("rewards");

@@ -58,10 +58,10 @@ void listWars(PracticeServer& server, Dictionary&, const Dictionary&, Reply& rep
 }
 
 void countWars(PracticeServer& server) {
-    auto* member = server.player()->as<Dictionary>("alliance");
+    if (!ownAlliance(server)) return;
     int wars = int(warsOf(server).size());
-    if (!member || member->integer("militaryNum") == wars || !ownAlliance(server)) return;
-    member->set("militaryNum", wars);
+    if (membership(server).integer("militaryNum") == wars) return;
+    membership(server).set("militaryNum", wars);
     server.push("push.alliance.num", recordOf({{"t", 0}, {"n", wars}}));
 }
 

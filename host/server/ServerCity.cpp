@@ -14,7 +14,7 @@
 
 using namespace engine;
 using CCCommonUtils::splitString;
-using ServerTime::now;
+using ServerTime::now, ServerTime::second;
 
 namespace {
 
@@ -67,24 +67,16 @@ Dictionary* ServerCity::buildingOf(const Dictionary& work) const {
     return findRecord(listFor(work.integer("itemId")), [&](auto& building) { return isSameBuilding(work, building); });
 }
 
-Dictionary* ServerCity::queue(const std::string& uuid) const {
-    return findRecord(list("queue"), [&](auto& queue) { return queue.text("uuid") == uuid; });
-}
+Dictionary* ServerCity::queue(const std::string& uuid) const { return findRecord(list("queue"), "uuid", uuid); }
 
-Dictionary* ServerCity::item(int itemId) const {
-    return findRecord(list("items"), [=](auto& item) { return item.integer("itemId") == itemId; });
-}
+Dictionary* ServerCity::item(int itemId) const { return findRecord(list("items"), "itemId", itemId); }
 
-Dictionary* ServerCity::itemCalled(const std::string& uuid) const {
-    return findRecord(list("items"), [&](auto& item) { return item.text("uuid") == uuid; });
-}
+Dictionary* ServerCity::itemCalled(const std::string& uuid) const { return findRecord(list("items"), "uuid", uuid); }
 
-Dictionary* ServerCity::queueOf(int type) const {
-    return findRecord(list("queue"), [=](auto& queue) { return queue.integer("type") == type; });
-}
+Dictionary* ServerCity::queueOf(int type) const { return findRecord(list("queue"), "type", type); }
 
 Array* ServerCity::contentsOf(int chestId) const {
-    auto* chest = findRecord(list("store"), [=](auto& chest) { return chest.integer("id") == chestId; });
+    auto* chest = findRecord(list("store"), "id", chestId);
     return chest ? chest->array("reward") : nullptr;
 }
 
@@ -107,9 +99,7 @@ int ServerCity::levelOf(int type) const {
     return building ? building->integer("level") : 0;
 }
 
-bool ServerCity::hasBuildingAt(int pos) const {
-    return findRecord(list("building"), [=](auto& building) { return building.integer("pos") == pos; });
-}
+bool ServerCity::hasBuildingAt(int pos) const { return findRecord(list("building"), "pos", pos); }
 
 Dictionary& ServerCity::store() const { return *m_server.player()->dictionary("resource"); }
 
@@ -184,12 +174,7 @@ Dictionary* ServerCity::spendItem(int itemId, int count) {
 
 Dictionary& ServerCity::addItem(int itemId, int count) {
     auto* owned = item(itemId);
-    if (!owned) {
-        owned = Dictionary::create();
-        owned->set("itemId", itemId);
-        owned->set("uuid", "item_" + std::to_string(itemId));
-        list("items").add(owned);
-    }
+    if (!owned) list("items").add(owned = recordOf({{"itemId", itemId}, {"uuid", fmt::format("item_{}", itemId)}}));
     addTo(*owned, "count", count);
     return *owned;
 }
@@ -214,7 +199,7 @@ Dictionary* ServerCity::resources() const {
 Dictionary* ServerCity::idleQueue(int type, int64_t seconds, int villagePos) const {
     return findRecord(list("queue"), [=, this](auto& queue) {
         int64_t end = queue.integer64("endTime");
-        bool lasts = end == 0 || end >= now() + seconds * ServerTime::second;
+        bool lasts = end == 0 || end >= now() + seconds * second;
         return queue.integer("type") == type && !isBusy(queue) && serves(queue, villagePos) && lasts;
     });
 }
@@ -225,24 +210,18 @@ Dictionary& ServerCity::openQueue(int type) {
 }
 
 void ServerCity::hireVillageBuilders(int villagePos) {
-    auto* queue = Dictionary::create();
-    queue->set("type", int(QueueType::VillageBuilding));
-    queue->set("qid", queueNumberOf(villagePos));
-    queue->set("uuid", "queue_village_" + std::to_string(villagePos));
-    list("queue").add(queue);
+    list("queue").add(recordOf({{"type", int(QueueType::VillageBuilding)},
+                                {"qid", queueNumberOf(villagePos)},
+                                {"uuid", fmt::format("queue_village_{}", villagePos)}}));
 }
 
 Dictionary* ServerCity::queueAt(const Dictionary& building) const {
     return findRecord(list("queue"), [&](auto& queue) { return isSameBuilding(*queue.dictionary("itemObj"), building); });
 }
 
-int64_t ServerCity::secondsLeft(const Dictionary& queue) const {
-    return queue.integer64("updateTime") / ServerTime::second - now() / ServerTime::second;
-}
+int64_t ServerCity::secondsLeft(const Dictionary& queue) const { return queue.integer64("updateTime") / second - now() / second; }
 
 void ServerCity::start(Dictionary& queue, Dictionary* work, int64_t seconds) {
-    queue.set("itemObj", work);
-    queue.set("isHelped", 0);
-    queue.set("startTime", now());
-    queue.set("updateTime", now() + seconds * ServerTime::second);
+    update(queue,
+           *recordOf({{"itemObj", work}, {"isHelped", 0}, {"startTime", now()}, {"updateTime", now() + seconds * second}}));
 }

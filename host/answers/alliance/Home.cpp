@@ -47,7 +47,7 @@ void listGifts(PracticeServer& server, Dictionary& alliance, const Dictionary&, 
     }
 }
 
-/// Brings the gift that a request names to a later state.
+/// Brings the gift that a request names to a later state. Opening it gives what is in it.
 template <GiftState state>
 void advanceGift(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
     auto id = request.text("giftId");

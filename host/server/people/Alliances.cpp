@@ -63,9 +63,10 @@ void onAlliance(PracticeServer& server, std::string_view command, AllianceAnswer
 }
 
 void onAlliance(PracticeServer& server, std::string_view command, std::string_view right, AllianceAnswer answer) {
-    server.on(command, [&server, right = std::string(right), answer = std::move(answer)](const Dictionary& request, Reply& reply) {
-        if (auto* alliance = allianceWithRight(server, reply, right)) answer(server, *alliance, request, reply);
-    });
+    server.on(command,
+              [&server, right = std::string(right), answer = std::move(answer)](const Dictionary& request, Reply& reply) {
+                  if (auto* alliance = allianceWithRight(server, reply, right)) answer(server, *alliance, request, reply);
+              });
 }
 
 void onLedAlliance(PracticeServer& server, std::string_view command, AllianceAnswer answer) {

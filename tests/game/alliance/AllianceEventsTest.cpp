@@ -63,7 +63,7 @@ struct AllianceEventsTest : Story {
         settle();
     }
     void callMonsters() {
-        takeRank(server, 4);
+        takeRank(server, AllianceRank::Officer);
         openAnew(AllianceActivityView::create());
         tapText("Start the siege");
         tapText("Confirm");

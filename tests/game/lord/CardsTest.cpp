@@ -75,8 +75,7 @@ TEST_F(CardsTest, ARefusedNameCostsNothingAndAnAcceptedOneItsItem) {
     tap(Vec2{50, 1085});  // the lord's head in the HUD
     pass(1);
     tapAndWait(textFor("profile_details"));
-    tapText(nameWithAlliance(ownAlliance().abbr, player().name));
-    settle();
+    tapAndWait(nameWithAlliance(ownAlliance().abbr, player().name));
     type("Wren");
     user().set("name", "Wren");  // taken between the check and the change
     tapAndWait(textFor(Text::renameLord));
@@ -94,8 +93,7 @@ TEST_F(CardsTest, ARefusedNameCostsNothingAndAnAcceptedOneItsItem) {
     EXPECT_EQ(countOf(ItemId::Rename), 0);
     EXPECT_EQ(player().gold, gold);
 
-    tapText(nameWithAlliance(ownAlliance().abbr, "Robin"));
-    settle();
+    tapAndWait(nameWithAlliance(ownAlliance().abbr, "Robin"));
     tapAndWait(textFor(Text::buyAndRename));
     tapAndWait(textFor(Text::confirm));
     EXPECT_NE(player().name, "Robin") << "the die's name, for gold";
@@ -192,8 +190,7 @@ TEST_F(CardsTest, AnInvitationIsAnnouncedOnlyWhenTheServerAgrees) {
 TEST_F(CardsTest, ARefusedDescriptionIsNotShown) {
     player().gmFlag = 11;
     state().roleInfoSwitch = 1;
-    openFullView(RoleInfoView::create(&player()));
-    settle();
+    open(RoleInfoView::create(&player()));
     tapPicture("card_verified.png");
     settle();
     for (int flagOnServer : {11, 0}) {
@@ -242,8 +239,7 @@ TEST_F(CardsTest, TheMenuBlocksUnblocksAndRemoves) {
 TEST_F(CardsTest, TheKingChoosesAnotherBanner) {
     answerWith("kingdom.banner", R"({"banner": "US"})");
     answerWith("kingdom.king.exec", "{}");
-    openFullView(CountryChooseFlagView::create());
-    settle();
+    open(CountryChooseFlagView::create());
     tapAndWait(textFor(Text::confirm));
     EXPECT_TRUE(front<CountryChooseFlagView>()) << "it is his banner already";
     tapPicture("FR.png");
@@ -265,8 +261,7 @@ TEST_F(CardsTest, OnlyTestersChangeServerOrAccount) {
     finishDownloads();
     EXPECT_EQ(allShown<EditBox>().size(), 3u) << "none for a uid";
     tapText("Beta");
-    tapText("change");
-    settle();
+    tapAndWait("change");
     EXPECT_TRUE(sent.has("gm.ch.sv", R"({"server": 2})"));
     EXPECT_NE(ServerAccount::stored().ip, "10.0.0.2");
 
@@ -326,13 +321,11 @@ TEST_F(CardsTest, APackIsBoughtAtItsPriceAlsoAfterGoldWasShort) {
     int had = countOf(material);
     auto gold = std::exchange(player().gold, 0);
     openFullView(BatchBuyItemView::create(material, 40));
-    tapText("720");
-    settle();
+    tapAndWait("720");
     EXPECT_EQ(sent.count("item.buy"), 0);
     popups().removeLastPopupView();
     player().gold = gold;
-    tapText("720");
-    settle();
+    tapAndWait("720");
     EXPECT_EQ(player().gold, gold - 720);
     EXPECT_THAT(screen(), Contains(textFor(Text::itemOwnedAndNeeded, toolOf(material).getName(), CC_ITOA(had + 10), "40")));
 }

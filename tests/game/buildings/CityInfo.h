@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/models/city/BuildingInfo.h"
 #include "host/server/Levels.h"
 #include "host/server/Records.h"
 #include "host/server/ServerCity.h"

@@ -4,7 +4,6 @@
 #include "game/app/SceneController.h"
 #include "game/hud/UIComponentGold.h"
 #include "game/quests/tutorial/GuideStep.h"
-#include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "tests/game/app/Restart.h"
 #include "tests/game/quests/Pupil.h"

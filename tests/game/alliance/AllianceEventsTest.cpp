@@ -16,7 +16,6 @@
 #include "host/answers/marches/Battle.h"
 #include "host/answers/marches/March.h"
 #include "host/server/mail/Mailbox.h"
-#include "host/server/people/Alliances.h"
 #include "tests/game/alliance/Ranks.h"
 #include "tests/game/alliance/Wars.h"
 #include "tests/game/app/Story.h"
@@ -64,7 +63,7 @@ struct AllianceEventsTest : Story {
         settle();
     }
     void callMonsters() {
-        takeRank(server, 4);
+        takeRank(server, AllianceRank::Officer);
         openAnew(AllianceActivityView::create());
         tapText("Start the siege");
         tapText("Confirm");

@@ -1,8 +1,6 @@
 #pragma once
 
-#include "game/models/State.h"
 #include "game/net/CommandBase.h"
-#include "host/server/people/Alliances.h"
 #include "tests/game/alliance/Ranks.h"
 #include "tests/game/app/RunningGame.h"
 

@@ -130,7 +130,7 @@ TEST_F(AllianceCommandsTest, AFreePlaceLeadsToTheMapOnlyWithTheItem) {
 
 TEST_F(AllianceCommandsTest, TheMarkedTileLosesItsMark) {
     logInWithoutScene();
-    takeRank(server, 4);
+    takeRank(server, AllianceRank::Officer);
     EXPECT_EQ(AllianceMarkLineCommand::markFor(70, -1), 70);
     EXPECT_EQ(send(new AllianceMarkLineCommand(AllianceMarkLineCommand::markFor(70, 71))), "");
     EXPECT_EQ(ownAlliance().rallyPoint, 71);

@@ -28,7 +28,7 @@ constexpr int food = 750001, wood = 750002, builders = 750003;
 /// As an officer of an alliance that has blocked some, and whose research is at every stage.
 void advance(PlayedGame& game) {
     auto& server = game.server;
-    takeRank(server, 4);
+    takeRank(server, AllianceRank::Officer);
     auto& alliance = *ownAlliance(server);
     alliance.set("blocked", listOf({recordOf({{"uuid", "1"}, {"type", 1}, {"name", "Baldur"}, {"abbr", "WLF"}})}));
     auto& science = *alliance.dictionary("science");

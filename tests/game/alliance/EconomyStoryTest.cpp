@@ -25,7 +25,6 @@
 #include "game/texts/city/City.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/lists/ListView.h"
-#include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/text/InputFieldMultiLine.h"
 #include "host/answers/city/Harvest.h"
@@ -114,7 +113,7 @@ TEST_F(AllianceEconomyStory, OnlyOfficersWriteToAllMembers) {
     tapText("Write to all members");
     EXPECT_EQ(front(), home);
     EXPECT_THAT(screen(), Contains(textFor(Text::needsLeaderOrOfficer)));
-    takeRank(server, 4);
+    takeRank(server, AllianceRank::Officer);
     tapText("Write to all members");
     EXPECT_NE(front(), home);
     ownAlliance().rank = 3;
@@ -226,7 +225,7 @@ TEST_F(AllianceEconomyStory, TheShopSellsAsManyAsTheContributionPays) {
 }
 
 TEST_F(AllianceEconomyStory, AnOfficerFillsTheLastStarAndStartsTheResearch) {
-    takeRank(server, 4);
+    takeRank(server, AllianceRank::Officer);
     setResearch(5, 370);
     tapText("Alliance");
     tapText("Research");
@@ -294,7 +293,7 @@ TEST_F(AllianceEconomyStory, ACaravanTakesNoMoreThanFitsAndSetsOut) {
 }
 
 TEST_F(AllianceEconomyStory, ABlockIsLiftedOnlyWhenTheServerAgrees) {
-    takeRank(server, 4);
+    takeRank(server, AllianceRank::Officer);
     deliver(new AllianceCommentShieldAdd("", "al_wolves"));
     open(AllianceUnlockView::create());
     EXPECT_THAT(screen(), Contains(textFor(Text::boardBlocksNoPlayer)));
@@ -303,13 +302,13 @@ TEST_F(AllianceEconomyStory, ABlockIsLiftedOnlyWhenTheServerAgrees) {
     tapButton("Unblock", 0);
     EXPECT_THAT(screen(), Contains("(WLF) Iron Wolves"));
 
-    takeRank(server, 4);
+    takeRank(server, AllianceRank::Officer);
     tapButton("Unblock", 0);
     EXPECT_THAT(screen(), Contains(textFor(Text::boardBlocksNoAlliance)));
 }
 
 TEST_F(AllianceEconomyStory, AnOfficerRewritesTheAnnouncement) {
-    takeRank(server, 4);
+    takeRank(server, AllianceRank::Officer);
     auto old = ownAlliance().announce;
     openPopup(AllianceEditAnnounceView::create(old, true));
     pass(0.5f);

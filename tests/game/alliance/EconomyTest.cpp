@@ -75,7 +75,7 @@ TEST_F(AllianceEconomyTest, HelpThatWasRefusedCanBeTriedAgain) {
 TEST_F(AllianceEconomyTest, DonationsFillTheStarsOfAResearchWhichThenRaisesABonus) {
     constexpr int food = 750001;
     logInWithoutScene();
-    takeRank(server, 4);
+    takeRank(server, AllianceRank::Officer);
     auto& research = academy().allianceScienceMap.at(food);
     float bonus = CCCommonUtils::getEffectValueByNum(Effect::FoodOutput);
     double bonusOnServer = bonusOf(server, Effect::FoodOutput);
@@ -122,7 +122,7 @@ TEST_F(AllianceEconomyTest, OfficersStockTheShopAndMembersBuy) {
     EXPECT_EQ(item.allianceShopValue, 3);
     EXPECT_EQ(send(new AllianceShopUserBuyCommand("200008", 4)), "alliance_sold_out");
     EXPECT_EQ(send(new AllianceShopLeaderBuyCommand("200008", 2)), Refusal::NotAllowed);
-    takeRank(server, 4);
+    takeRank(server, AllianceRank::Officer);
     EXPECT_EQ(send(new AllianceShopLeaderBuyCommand("200008", -2)), Refusal::BadRequest);
     EXPECT_EQ(send(new AllianceShopLeaderBuyCommand("200008", 2)), "");
     EXPECT_EQ(send(new AllianceShopUserBuyCommand("200008", 4)), "");

@@ -74,7 +74,7 @@ TEST_F(AllianceHomeTest, WhoIsRemovedFromHisAllianceLeavesItsScreens) {
 }
 
 TEST_F(AllianceHomeTest, AnOfficerAcceptsAnApplicantAndPromotesHim) {
-    takeRank(server, 4);
+    takeRank(server, AllianceRank::Officer);
     ownAlliance(server)->set("recruit", 0);
     for (int minutes = 0; minutes < 3 && ownAlliance().applyCount == 0; ++minutes) skip(61);
     auto applicant = lord(ownAlliance(server)->array("applicants")->dictionary(0)->text("uid"));
@@ -92,7 +92,7 @@ TEST_F(AllianceHomeTest, AnOfficerAcceptsAnApplicantAndPromotesHim) {
 }
 
 TEST_F(AllianceHomeTest, WhatTheServerRefusesIsNeitherShownNorAnnounced) {
-    takeRank(server, 4);
+    takeRank(server, AllianceRank::Officer);
     int members = ownAlliance().curMember;
     refuse("al.setrank", Refusal::NotAllowed);
     refuse("al.kick", Refusal::NotAllowed);
@@ -107,7 +107,7 @@ TEST_F(AllianceHomeTest, WhatTheServerRefusesIsNeitherShownNorAnnounced) {
 }
 
 TEST_F(AllianceHomeTest, ARemovedMemberLeavesTheListAndTheCount) {
-    takeRank(server, 4);
+    takeRank(server, AllianceRank::Officer);
     int members = ownAlliance().curMember;
     openMember(leofric);
     tapAll({"Remove", "Confirm"});
@@ -184,7 +184,7 @@ TEST_F(AllianceHomeTest, ANewAnnouncementIsShownOnceAndTheHistoryComesInPages) {
 }
 
 TEST_F(AllianceHomeTest, RecommendationsComeInPagesEvenAfterAFailure) {
-    takeRank(server, 4);
+    takeRank(server, AllianceRank::Officer);
     answerWith("al.searchuser", R"({"total": 3, "list": [{"uid": "123", "name": "Ada"}, {"uid": "100000250", "name": "Bea"}]})");
     openHome();
     tapAll({"Invite", "Bea", "Confirm"});
@@ -255,7 +255,7 @@ TEST_F(MemberActionsTest, FollowTheRanksOfBoth) {
 }
 
 TEST_F(AllianceHomeTest, TheCrossClosesAPopupAndNotTheViewBehindIt) {
-    takeRank(server, 4);
+    takeRank(server, AllianceRank::Officer);
     openMember(leofric);
     tapText("Order");
     ASSERT_THAT(screen(), Contains("Raise your shield"));

@@ -21,8 +21,8 @@
 #include "game/world/ShakeController.h"
 #include "host/server/people/Alliances.h"
 #include "tests/game/alliance/Ranks.h"
-#include "tests/game/chat/Writing.h"
 #include "tests/game/screens/Screens.h"
+#include "tests/game/ui/Finding.h"
 
 using namespace engine;
 

@@ -144,7 +144,7 @@ TEST_F(MembershipTest, GameAndServerAgreeOnWhatEachRankMayDo) {
 
 TEST_F(MembershipTest, AnOfficerHasNoPowerOverHisEquals) {
     logInWithoutScene();
-    takeRank(server, 4);
+    takeRank(server, AllianceRank::Officer);
     EXPECT_EQ(send(new AllianceKickMemberCommand(edda)), Refusal::NotAllowed);
     EXPECT_EQ(send(new SetAllianceRankCommand(sigrid, 4)), Refusal::NotAllowed);
     EXPECT_EQ(send(new AllianceKickMemberCommand(baldur)), Refusal::NotFound);
@@ -158,7 +158,7 @@ TEST_F(MembershipTest, TheLeaderPaysForChangesAndRaisesTheLevel) {
     logInWithoutScene();
     takeRank(server, 3);
     EXPECT_EQ(send(new AllianceLevelUpCommand), "alliance_level_needs_officer");
-    takeRank(server, 5);
+    takeRank(server, AllianceRank::Leader);
     int64_t gold = player().gold;
     EXPECT_EQ(send(new ChangeAllianceAttributesCommand("abbr", "wlf")), "alliance_name_taken");
     EXPECT_EQ(send(new ChangeAllianceAttributesCommand("abbr", "CRW")), "");
@@ -180,7 +180,7 @@ TEST_F(MembershipTest, TheLeaderPaysForChangesAndRaisesTheLevel) {
 
 TEST_F(MembershipTest, TheBoardKeepsOutWhomTheOfficersBlock) {
     logInWithoutScene();
-    takeRank(server, 4);
+    takeRank(server, AllianceRank::Officer);
     EXPECT_EQ(send(new AllianceCommentShieldAdd("", "al_wolves")), "");
     EXPECT_EQ(send(new AllianceSendCommentCommand("al_ravens", "Good night", "en")), "");
     send(new GetAllianceCommentsCommand("al_ravens", 1, "en"));

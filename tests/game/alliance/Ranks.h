@@ -7,7 +7,8 @@
 /// Gives the player another rank in his alliance, in the game and on the server. Its leader makes way for him.
 inline void takeRank(PracticeServer& server, int rank) {
     auto& alliance = ownAlliance();
-    if (rank == AllianceRank::Leader) setMembership(server, membersOf(server, alliance.uid).front().uid, alliance.uid, rank - 1);
-    setMembership(server, server.uid(), alliance.uid, rank);
+    auto setRank = [&](const std::string& uid, int newRank) { setMembership(server, uid, alliance.uid, newRank); };
+    if (rank == AllianceRank::Leader) setRank(membersOf(server, alliance.uid).front().uid, AllianceRank::Officer);
+    setRank(server.uid(), rank);
     alliance.rank = rank;
 }

@@ -65,7 +65,7 @@ TEST_F(AllianceSettings, ARefusedAnnouncementStaysADraft) {
     tapText("Confirm");
     EXPECT_EQ(ownAlliance().announce, before);
 
-    takeRank(server, 4);
+    takeRank(server, AllianceRank::Officer);
     tapText("Introduction");
     EXPECT_FALSE(shown<InputFieldMultiLine>()) << "one row is open at a time";
     tapText("Announcement");
@@ -144,7 +144,7 @@ TEST_F(AllianceSettings, AnApplicantLeavesTheListWhenTheServerHasTakenTheAnswer)
     takeRank(server, 1);
     tapText("Refuse");
     tapText("Confirm");
-    takeRank(server, 4);
+    takeRank(server, AllianceRank::Officer);
     tapText("Accept");
     EXPECT_THAT(screen(), Contains("Nobody has applied."));
     EXPECT_EQ(lordOf(server, "100000250")->allianceId, "al_ravens");

@@ -79,7 +79,7 @@ protected:
 using WarehouseStory = Agreeing<TerritoryDetails>;
 
 TEST_F(WarehouseStory, AWarehouseIsRemovedPlacedBuiltFilledAndEmptied) {
-    takeRank(server, 4);
+    takeRank(server, AllianceRank::Officer);
     stopDeliveries(server);
     server.kept("warehouse").remove(+Resource::Food);
     choose(warehouse, Details);
@@ -195,7 +195,7 @@ TEST_F(TerritoryDetails, AnOfficerSendsABuilderHomeUnlessTheServerRefuses) {
     for (auto& text : {ally.owner().name, ally.owner().name, "Send home"s, textFor(Text::confirm)}) tapText(text);
     EXPECT_TRUE(ally.isStaying());
 
-    takeRank(server, 4);
+    takeRank(server, AllianceRank::Officer);
     for (auto& text : {ally.owner().name, "Send home"s}) tapText(text);
     EXPECT_TRUE(ally.isReturning());
     EXPECT_THAT(screen(), Not(Contains(ally.owner().name)));

@@ -103,7 +103,7 @@ TEST_F(TerritoryStory, OnlyAnOfficerWithFundsPlacesAFortress) {
     tapAndWait("Place");
     EXPECT_THAT(screen(), Contains(textFor(Text::needsLeaderOrOfficer)));
 
-    takeRank(server, 4);
+    takeRank(server, AllianceRank::Officer);
     popups().removeAllPopupView();
     pass(4);
     open(AllianceTerritoryView::create(tile, true));  // it is still unfolded
@@ -124,7 +124,7 @@ TEST_F(TerritoryStory, OnlyAnOfficerWithFundsPlacesAFortress) {
 }
 
 TEST_F(TerritoryStory, EachFreeFortressTakesFundsAndRoomAtHome) {
-    takeRank(server, 4);
+    takeRank(server, AllianceRank::Officer);
     for (int fortress : {1, 2}) {
         answerWith("territory.check", fortress == 1 ? R"({"num": 2, "territory": [{"type": 14}, {"type": 14, "pointId": 9}]})"
                                                     : R"({"num": 2, "territory": [{"type": 14, "pointId": 9}, {"type": 14}]})");
@@ -145,7 +145,7 @@ TEST_F(TerritoryStory, EachFreeFortressTakesFundsAndRoomAtHome) {
 }
 
 TEST_F(TerritoryStory, TowersAndMinesCostNeitherFundsNorRoom) {
-    takeRank(server, 4);
+    takeRank(server, AllianceRank::Officer);
     territory().demolish(*territory().of(ravens, WorldCityType::AllianceSuperMine).front());
     for (auto [heading, type, x, y] : {std::tuple("Alliance resource sites", 18, 557, 638), {"Tower ", 20, 553, 640}}) {
         int tile = freeTileNear(x, y, 2);
@@ -161,7 +161,7 @@ TEST_F(TerritoryStory, TowersAndMinesCostNeitherFundsNorRoom) {
 }
 
 TEST_F(TerritoryStory, ABannerIsRaisedWhileTheLevelAllowsMoreTerritory) {
-    takeRank(server, 4);
+    takeRank(server, AllianceRank::Officer);
     int tile = findNear({1, 579, 636}, 2, [&](Place place) { return Realm(server).isFree(place); })->index();
     open(AllianceTerritoryView::create(tile, true));
     tapAndWait("Alliance banner (building 0/1)");
@@ -185,7 +185,7 @@ TEST_F(TerritoryStory, ABannerIsRaisedWhileTheLevelAllowsMoreTerritory) {
 }
 
 TEST_F(TerritoryStory, TheAllianceIsPromotedOnlyWithEnoughTerritoryAndNotBeyondTheTop) {
-    takeRank(server, 4);
+    takeRank(server, AllianceRank::Officer);
     for (auto [level, size] : {std::pair(2, 29), {6, 500}}) {
         ownAlliance().allianceLevel = level;
         ownAlliance().territoryNum = size;

@@ -57,7 +57,7 @@ void fillBulletin(PlayedGame& game) {
 }
 
 void callMonsters(PlayedGame& game) {
-    takeRank(game.server, 4);
+    takeRank(game.server, AllianceRank::Officer);
     (new MonsterSiegeStartCommand)->sendAndRelease();
 }
 

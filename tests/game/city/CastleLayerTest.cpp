@@ -4,7 +4,6 @@
 #include "game/city/MainLayer.h"
 #include "game/city/rooms/CastleRoom.h"
 #include "game/events/PortActController.h"
-#include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/texts/Dialogs.h"
 #include "tests/game/app/RunningGame.h"

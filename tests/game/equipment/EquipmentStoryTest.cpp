@@ -23,7 +23,6 @@
 #include "game/texts/items/Equipment.h"
 #include "game/texts/lord/Profile.h"
 #include "game/ui/dialogs/YesNoDialog.h"
-#include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/answers/city/Harvest.h"
 #include "host/server/ServerCity.h"

@@ -14,7 +14,6 @@
 #include "game/equipment/forge/EquipSiteView.h"
 #include "game/equipment/forge/LongJingStoreView.h"
 #include "game/equipment/forge/MatetialAni.h"
-#include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/answers/equipment/Pieces.h"
 #include "tests/game/world/Places.h"

@@ -3,7 +3,6 @@
 #include "game/events/ActivityController.h"
 #include "game/events/LotteryController.h"
 #include "game/events/PortActController.h"
-#include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/RunningGame.h"

@@ -22,7 +22,6 @@
 #include "game/settings/accounts/OutsideAccount.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/effects/CCShake.h"
-#include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/java/Device.h"
 #include "host/java/SocialNetworks.h"

@@ -1,5 +1,4 @@
 #include "engine/system/KeyValueStore.h"
-#include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"

@@ -15,7 +15,6 @@
 #include "game/kingdom/ranks/WorldBannerRankView.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/world/OfficeInfo.h"
-#include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
 #include "host/server/people/Offices.h"

@@ -15,7 +15,6 @@
 #include "game/texts/Network.h"
 #include "game/texts/Scenes.h"
 #include "game/ui/popups/ModelLayer.h"
-#include "game/ui/popups/PopupBaseView.h"
 #include "game/world/commands/GetAllServerListCommand.h"
 #include "host/server/SavedGame.h"
 #include "tests/game/app/Portrait.h"

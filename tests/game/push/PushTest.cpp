@@ -4,7 +4,6 @@
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/push/PushBase.h"
-#include "game/ui/popups/PopupBaseView.h"
 #include "host/java/Class.h"
 #include "host/server/Records.h"
 #include "tests/game/app/RunningGame.h"

@@ -7,7 +7,6 @@
 #include "game/quests/tutorial/GuideTargets.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/troops/training/ProductionSoldiersView.h"
-#include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 #include "tests/game/app/Story.h"

@@ -1,6 +1,5 @@
 #include "game/battle/RoleConfig.h"
 #include "game/common/Bonuses.h"
-#include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/research/ScienceCommands.h"
 #include "game/research/ScienceController.h"

@@ -6,7 +6,6 @@
 #include "game/net/NetController.h"
 #include "game/settings/accounts/BindCommands.h"
 #include "game/settings/invitations/InviteCommands.h"
-#include "game/ui/popups/PopupBaseView.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/Reading.h"
 

@@ -17,7 +17,6 @@
 #include "game/store/PackPanel.h"
 #include "game/store/RechargeACTVCell.h"
 #include "game/store/vip/VipDetailView.h"
-#include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "tests/game/app/PlayedGame.h"
 #include "tests/game/screens/Screens.h"

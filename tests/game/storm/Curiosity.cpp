@@ -5,7 +5,6 @@
 #include "engine/scene/Director.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Widget.h"
-#include "game/ui/popups/PopupBaseView.h"
 #include "tests/game/app/PlayedGame.h"
 #include "tests/game/storm/Agreement.h"
 #include "tests/game/ui/Reading.h"

@@ -9,7 +9,6 @@
 #include "game/app/SceneController.h"
 #include "game/login/LogoutCommand.h"
 #include "game/models/State.h"
-#include "game/ui/popups/PopupBaseView.h"
 #include "tests/game/quests/Pupil.h"
 #include "tests/game/screens/Screens.h"
 #include "tests/game/storm/Diary.h"

@@ -2,7 +2,6 @@
 #include "game/base/LocalController.h"
 #include "game/net/NetController.h"
 #include "game/quests/tutorial/GuideController.h"
-#include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/WaitInterface.h"
 #include "tests/game/legacy/DragonVillager.h"
 #include "tests/game/lord/ActiveSkills.h"

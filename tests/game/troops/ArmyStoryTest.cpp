@@ -2,7 +2,6 @@
 #include "game/buildings/status/CityFireCommands.h"
 #include "game/city/CityCommands.h"
 #include "game/common/prices/Prices.h"
-#include "game/items/ToolController.h"
 #include "game/texts/city/Buildings.h"
 #include "game/troops/HospitalCommands.h"
 #include "game/troops/TrainingCommands.h"

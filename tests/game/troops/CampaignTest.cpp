@@ -6,7 +6,6 @@
 #include "game/texts/quests/QuestScreens.h"
 #include "game/troops/campaign/CarbonPopView.h"
 #include "game/troops/march/BattleView.h"
-#include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/MapCommands.h"
 #include "game/world/WorldController.h"
 #include "host/answers/quests/Quests.h"

@@ -3,7 +3,6 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/events/views/FishInfoView.h"
 #include "game/hud/UIComponent.h"
-#include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/texts/army/Deploy.h"
 #include "game/texts/world/Marches.h"

@@ -8,6 +8,7 @@
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/ServerCity.h"
+#include "tests/game/mail/Threads.h"
 #include "tests/game/screens/Screens.h"
 #include "tests/game/ui/Reading.h"
 
@@ -86,6 +87,21 @@ void restockShops(PracticeServer& server) {
     for (auto& item : stock.keys()) addTo(stock, item, 5);
 }
 
+void sendMails(PracticeServer& server) {
+    sendMail(server, recordOf({{"type", +MailType::KeyedNotice}, {"title", "Well done"}, {"contents", "All of it"}}));
+    sendMail(server, recordOf({{"type", +MailType::Conversation},
+                               {"fromUid", "100000102"},
+                               {"fromName", "Godric"},
+                               {"title", "The gate"},
+                               {"contents", "Who holds the gate?"}}));
+    sendJson(server, monsterReport(0));
+    sendJson(server, gatheringReport);
+}
+
+void blockAWriter(PracticeServer& server) {
+    listAt(*server.player(), "chatShield").add(recordOf({{"other", "100000103"}, {"uuid", "block_77"}, {"name", "Baldur"}}));
+}
+
 /// Much happens of which the game hears nothing, until it fetches its data anew.
 void missNews(PracticeServer& server) {
     server.carrier = [](const std::string&, Dictionary*, bool) {};
@@ -95,7 +111,8 @@ void missNews(PracticeServer& server) {
     callForHelp(server);
     demoteAnAlly(server);
     restockShops(server);
-    sendMail(server, recordOf({{"type", +MailType::KeyedNotice}, {"title", "Well done"}, {"contents", "All of it"}}));
+    sendMails(server);
+    blockAWriter(server);
     PlayedGame::hurry(0.2f);
     server.carrier = nullptr;
     transport().doubtState();

@@ -98,6 +98,16 @@ void sendMails(PracticeServer& server) {
     sendJson(server, gatheringReport);
 }
 
+void changeArmy(PracticeServer& server) {
+    constexpr std::pair<const char*, const char*> counts[] = {{"army", "free"}, {"fort", "free"}, {"hospital", "dead"}};
+    for (auto [list, count] : counts)
+        for (auto& record : recordsIn(listAt(*server.player(), list))) addTo(*record, count, 7);
+}
+
+void wishAtThePool(PracticeServer& server) {
+    if (auto* pool = server.player()->as<Dictionary>("pray")) addTo(*pool, "prayCount", 1);
+}
+
 void blockAWriter(PracticeServer& server) {
     listAt(*server.player(), "chatShield").add(recordOf({{"other", "100000103"}, {"uuid", "block_77"}, {"name", "Baldur"}}));
 }
@@ -112,6 +122,8 @@ void missNews(PracticeServer& server) {
     demoteAnAlly(server);
     restockShops(server);
     sendMails(server);
+    changeArmy(server);
+    wishAtThePool(server);
     blockAWriter(server);
     PlayedGame::hurry(0.2f);
     server.carrier = nullptr;
@@ -218,7 +230,8 @@ const std::set<std::string_view> restless{
     "PlayerTile", "QoAllianceShakeLayer", "RewardFlight", "SpeBuild", "TerritoryDetail_builders", "TerritoryDetail_mine",
     "TipsWithPicView", "VillageTileInfoPopUpView",
     // What the player has chosen stays, while a new screen begins with the most that is possible
-    "BattleView", "BattleView_monster", "ProductionSoldiersView_forts", "TerritoryDetail_store", "ToolNumSelectView",
+    "AdvanceSoliderInfoView", "BattleView", "BattleView_monster", "BattleView_rally", "ProductionSoldiersView_forts",
+    "TerritoryDetail_store", "ToolNumSelectView",
     // Made up by their tables: the server knows nothing of it
     "ConfirmCoinView_scripted", "EnemyInfoMoreView", "FunBuild_castle", "FunBuild_farm", "FunBuild_upgrading", "Hud_kingdomFight",
     "LotteryAct2View", "Marches_far", "Marches_menu", "Marches_near", "Offer_payBackFarAlong", "RechargeACTVCell_scripted",

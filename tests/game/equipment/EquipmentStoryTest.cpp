@@ -43,7 +43,7 @@ using testing::Not;
 namespace {
 
 constexpr int ingot = 201010, oak = 201040, crown = 201090, knightsSword = 1001015, militiaCoat = 1000020, attack = 1010;
-struct EquipmentStory : Agreeing<Story> {};
+using EquipmentStory = Agreeing<Story>;
 
 TEST_F(EquipmentStory, ForgesAPieceWearsItAndSeesHerBonusChange) {
     constexpr int forge = 17;

@@ -146,34 +146,34 @@ TEST_F(TradeTest, AWorkshopMakesMaterialsThatSell) {
 }
 
 TEST_F(TradeTest, TheMaterialWorkshopWorksThroughItsOrders) {
-    auto& work = queue(QueueType::Material);
+    auto work = [] { return queue(QueueType::Material); };  // a refusal has all queues read anew
     auto collect = [&] {
-        queues().autoHavestMateTool(work.qid, 0);
+        queues().autoHavestMateTool(work().qid, 0);
         settle();
     };
     for (int item : {ingot, leather, linen}) tools().startMakeTool(item);
     settle();
-    EXPECT_EQ(work.allId, "201010;201020") << "it has two places";
+    EXPECT_EQ(work().allId, "201010;201020") << "it has two places";
     tools().addMakeToolQueue(3);
     tools().startMakeTool(linen);
     tools().cancelMakeTool(1);
     tools().startMakeTool(linen);
     settle();
-    EXPECT_EQ(work.allId, "201010;201030;201030");
+    EXPECT_EQ(work().allId, "201010;201030;201030");
     collect();
-    EXPECT_EQ(work.itemId, ingot);
-    EXPECT_NE(work.key, "") << "collecting too early loses nothing";
+    EXPECT_EQ(work().itemId, ingot);
+    EXPECT_NE(work().key, "") << "collecting too early loses nothing";
 
     skip(1200);
     collect();
     collect();
     EXPECT_EQ(std::pair(countOf(ingot), countOf(linen)), std::pair(15, 1));
     auto before = gold();
-    queues().startCCDQueue(work.qid, "", false, 20);
+    queues().startCCDQueue(work().qid, "", false, 20);
     settle();
     EXPECT_EQ(countOf(linen), 2);
     EXPECT_THAT(before - gold(), testing::AllOf(testing::Gt(15), testing::Le(20)));
-    EXPECT_EQ(work.key, "");
+    EXPECT_EQ(work().key, "");
 }
 
 }  // namespace

@@ -184,8 +184,7 @@ TEST_F(LoadingSceneTest, NobodyReadsInTheLogWhoThePlayerIs) {
     setLogListener(nullptr);
     setLogLevel(LogLevel::Error);
     EXPECT_THAT(log, HasSubstr("login success"));
-    for (auto& secret :
-         {Settings::shared().loginSecret, state().platformToken, std::string("100000417"), std::string("\"rowena\"")})
+    for (auto& secret : {Settings::shared().loginSecret, state().platformToken, std::string(rowena), std::string("\"rowena\"")})
         EXPECT_THAT(log, Not(HasSubstr(secret)));
 }
 

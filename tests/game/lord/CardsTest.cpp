@@ -28,6 +28,7 @@
 #include "game/models/lord/PlayerGrade.h"
 #include "game/models/State.h"
 #include "game/models/world/RankInfo.h"
+#include "game/net/NetController.h"
 #include "game/net/NetResult.h"
 #include "game/settings/accounts/ChangeServeView.h"
 #include "game/settings/CDkeyPopUpView.h"
@@ -242,6 +243,10 @@ TEST_F(CardsTest, TheKingChoosesAnotherBanner) {
     open(CountryChooseFlagView::create());
     tapAndWait(textFor(Text::confirm));
     EXPECT_TRUE(front<CountryChooseFlagView>()) << "it is his banner already";
+    answerWith("kingdom.banner", R"({"banner": "KR"})");
+    fetchState();
+    tapAndWait(textFor(Text::confirm));
+    EXPECT_TRUE(front<CountryChooseFlagView>()) << "so is the one that flies since then";
     tapPicture("FR.png");
     tapAndWait(textFor(Text::confirm));
     tapAndWait(textFor(Text::confirm));

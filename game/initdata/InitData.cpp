@@ -180,6 +180,7 @@ void CCCommonUtils::refreshData(Dictionary* data) {
     int shownMap = world().mapType;
     state().keepCurrentServer = true;
     world().forgetOthersMarches();  // the news of their end may be among what was lost
+    world().isExplorationLoaded = false;
     chat().expectMissedLines();
     beginReading();
     port().dailyStale = true;
@@ -191,7 +192,7 @@ void CCCommonUtils::refreshData(Dictionary* data) {
 
     for (auto* news : {"msg_queue_add", "msg_queue_time_update", "msg_update_castle_level", "msg_refreash_build_upgrade",
                        "armyNumChange", "msg_troops_change", "msg_currentMilitiaMan", "vip.refresh", "update_head_tips",
-                       "questStateUpdate", "update_emperor_road_info", "msg.trial.refresh"})
+                       "questStateUpdate", "update_emperor_road_info", "msg.trial.refresh", "exchange.info"})
         post(news);
     Events::shared().dispatch("msg.tool.change");
     post(freshState);

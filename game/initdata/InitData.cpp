@@ -180,7 +180,7 @@ void CCCommonUtils::refreshData(Dictionary* data) {
     int shownMap = world().mapType;
     state().keepCurrentServer = true;
     world().forgetOthersMarches();  // the news of their end may be among what was lost
-    world().isExplorationLoaded = false;
+    world().isExplorationLoaded = false;  // and so may some finds
     chat().expectMissedLines();
     beginReading();
     port().dailyStale = true;

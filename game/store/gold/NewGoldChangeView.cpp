@@ -80,7 +80,7 @@ private:
     void rebuild() {
         auto shown = m_offers.empty() ? "" : m_offers[m_index]->id;
         m_offers = offersOnSale();
-        auto found = std::ranges::find(m_offers, shown, [](auto& offer) { return offer->id; });
+        auto found = std::ranges::find_if(m_offers, [&](auto& offer) { return offer->id == shown; });
         showPage(found == m_offers.end() ? 0 : int(found - m_offers.begin()));
     }
 

@@ -156,8 +156,9 @@ void CarbonPopView::onEnter() {
 }
 
 void CarbonPopView::showCurrentChapter() {
-    m_currentStage = Campaign::currentStage().questId();
-    showChapter(Campaign::currentStage().chapter);
+    auto stage = Campaign::currentStage();
+    m_currentStage = stage.questId();
+    showChapter(stage.chapter);
 }
 
 /// The player stays where he is looking until the campaign itself has moved on.

@@ -69,8 +69,7 @@ void openGround(PracticeServer& server, const Dictionary& request, Reply& reply)
         return reply.refuse(Refusal::AlreadyDone);
     if (!city.hasBuilding(BuildingType::Main, ground->integer("lv"))) return reply.refuse(Refusal::BuildingsFirst);
     if (request.integer("gold") == 0 && !city.canPay(*ground)) return reply.refuse(Refusal::NoResources);
-    if (!city.takeGold(city.goldForMissing(*ground))) return reply.refuse(Refusal::NoGold);
-    city.take(*ground);
+    if (!city.payWithGoldFor(*ground)) return reply.refuse(Refusal::NoGold);
     user.set("openedPos", opened.empty() ? id : opened + "," + id);
     reply.params = city.resources();
     reply.set("gold", city.gold());

@@ -1,5 +1,5 @@
 #include "game/base/LocalController.h"
-#include "game/base/text/Strings.h"
+#include "game/buildings/queues/SpeedUp.h"
 #include "game/models/city/QueueInfo.h"
 #include "game/models/items/ToolInfo.h"
 #include "host/server/player/Deeds.h"
@@ -31,10 +31,9 @@ void finish(PracticeServer& server, const Dictionary& request, Reply& reply) {
 
 /// The seconds that some speed-up items save; 0 when they don't serve this kind of work.
 int64_t secondsSaved(const Dictionary& item, int count) {
-    auto* kind = itemFor(item.integer("itemId"));
-    constexpr int vipTime = 12;
-    if (kind->integer("type") != ToolType::SpeedUp || kind->integer("type2") == vipTime) return 0;
-    return integerOf(CCCommonUtils::splitString(kind->text("para"), ";").back()) * count;
+    ToolInfo kind(itemFor(item.integer("itemId")));
+    bool fits = kind.type == ToolType::SpeedUp && kind.type2 != SpeedUp::VipTime;
+    return fits ? kind.getSpeedUpSeconds() * count : 0;
 }
 
 void speedUp(PracticeServer& server, const Dictionary& request, Reply& reply) {

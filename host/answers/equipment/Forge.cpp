@@ -7,6 +7,7 @@
 #include "host/answers/equipment/Pieces.h"
 #include "host/server/Luck.h"
 #include "host/server/player/Deeds.h"
+#include "host/server/player/User.h"
 #include "host/server/player/Works.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
@@ -30,8 +31,8 @@ enum ForgeNews { Forged = 0, Crafted = 1 };
 void broadcast(PracticeServer& server, ForgeNews news, int itemId) {
     constexpr int rare = 3;
     constexpr size_t linesKept = 12;
-    if (itemFor(itemId)->integer("color") < rare || !server.player()->dictionary("mixedInfo")->flag("scrollEquip")) return;
-    auto line = fmt::format("{}|{}|{}", server.player()->dictionary("user")->text("name"), int(news), itemId);
+    if (itemFor(itemId)->integer("color") < rare || !choicesOf(server).flag("scrollEquip")) return;
+    auto line = fmt::format("{}|{}|{}", userOf(server).text("name"), int(news), itemId);
     auto& lines = listAt(server.world("broadcast"), "lines");
     lines.insert(0, boxed(line));
     if (lines.size() > linesKept) lines.removeAt(linesKept);
@@ -142,7 +143,7 @@ void listBroadcasts(PracticeServer& server, const Dictionary&, Reply& reply) {
 }
 
 void switchBroadcasts(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    recordAt(*server.player(), "mixedInfo").set("scrollEquip", int(request.flag("setting")));
+    choicesOf(server).set("scrollEquip", int(request.flag("setting")));
     reply.set("scrollEquip", int(request.flag("setting")));
 }
 

@@ -1,6 +1,5 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
-#include "game/items/ItemId.h"
 #include "game/models/items/ToolInfo.h"
 #include "host/server/player/ItemUses.h"
 #include "host/server/player/Strength.h"

@@ -92,11 +92,11 @@ void endFall(PracticeServer& server, const Dictionary& request, Reply& reply) {
 }
 
 void showEquipment(PracticeServer& server, const Dictionary& request, Reply&) {
-    recordAt(*server.player(), "mixedInfo").set("showEquip", request.integer("show"));
+    choicesOf(server).set("showEquip", request.integer("show"));
 }
 
 void setColourBlind(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    recordAt(*server.player(), "mixedInfo").set("colorblind", request.integer("set"));
+    choicesOf(server).set("colorblind", request.integer("set"));
     reply.set("show", request.integer("set"));
 }
 
@@ -106,8 +106,7 @@ void describeCelebrity(PracticeServer& server, const Dictionary& request, Reply&
 }
 
 void saveDescription(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    constexpr int celebrity = 11;
-    if (userOf(server).integer("gmFlag") != celebrity) return reply.refuse(Refusal::NotAllowed);
+    if (gradeOf(server) != PlayerGrade::Celebrity) return reply.refuse(Refusal::NotAllowed);
     if (lengthOf(request.text("description")) > longestDescription) return reply.refuse(Refusal::TooLong);
     userOf(server).set("description", request.text("description"));
 }

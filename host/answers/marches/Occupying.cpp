@@ -1,6 +1,5 @@
 #include "host/answers/marches/Occupying.h"
 
-#include "game/base/LocalController.h"
 #include "game/models/city/ResourceInfo.h"
 #include "host/answers/marches/Battle.h"
 #include "host/answers/marches/Errand.h"

@@ -1,4 +1,5 @@
 #include "game/base/LocalController.h"
+#include "game/items/ItemId.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
@@ -7,8 +8,6 @@ using namespace engine;
 using ServerTime::now;
 
 namespace {
-
-constexpr int waterItem = 200003;
 
 const Dictionary& rulesOf(PracticeServer& server) { return *server.settings().dictionary("village_properDegree"); }
 
@@ -48,18 +47,18 @@ void putOutFire(PracticeServer& server, const Dictionary& request, Reply& reply)
     auto* village = villageNamedIn(server, request, reply);
     if (!village) return;
     if (village->integer64("stopFireTime") <= now()) return reply.refuse(Refusal::AlreadyDone);
-    auto* water = city.item(waterItem);
+    auto* fireFighters = city.item(ItemId::VillageFireFighters);
     if (request.flag("useDiamond")) {
-        if (!city.takeGold(itemFor(waterItem)->integer64("price"))) return reply.refuse(Refusal::NoGold);
+        if (!city.takeGold(itemFor(+ItemId::VillageFireFighters)->integer64("price"))) return reply.refuse(Refusal::NoGold);
         reply.set("gold", city.gold());
     } else {
-        if (!water || !city.takeItem(*water, 1)) return reply.refuse(Refusal::NoItems);
-        tellDeed(server, {Deed::ItemUsed, waterItem});
+        if (!fireFighters || !city.takeItem(*fireFighters, 1)) return reply.refuse(Refusal::NoItems);
+        tellDeed(server, {Deed::ItemUsed, ItemId::VillageFireFighters});
     }
     village->set("stopFireTime", now());  // the game goes on taking what has burnt off the prosperity by itself
     update(*reply.params, *copyOf(*village, {"stopFireTime", "properDegree"}));
-    reply.set("itemId", waterItem);
-    reply.set("count", water ? water->integer("count") : 0);
+    reply.set("itemId", +ItemId::VillageFireFighters);
+    reply.set("count", fireFighters ? fireFighters->integer("count") : 0);
 }
 
 const Answers answers([](PracticeServer& server) {

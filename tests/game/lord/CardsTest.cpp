@@ -25,6 +25,7 @@
 #include "game/lord/identity/FallChangeView.h"
 #include "game/lord/LordCommands.h"
 #include "game/models/items/ToolInfo.h"
+#include "game/models/lord/PlayerGrade.h"
 #include "game/models/State.h"
 #include "game/models/world/RankInfo.h"
 #include "game/net/NetResult.h"
@@ -288,7 +289,7 @@ TEST_F(CardsTest, OnlyTestersChangeServerOrAccount) {
     EXPECT_TRUE(sent.has("gm.ch.sv", R"({"server": 2})"));
     EXPECT_NE(ServerAccount::stored().ip, "10.0.0.2");
 
-    player().gmFlag = ChangeServeView::testerFlag;
+    player().gmFlag = PlayerGrade::Tester;
     openFullView(ChangeServeView::create());
     type(newcomer, 3);
     tapText("change");

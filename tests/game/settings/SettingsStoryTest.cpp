@@ -168,6 +168,17 @@ TEST_F(SettingsStory, APlayerBindsHisLordBeginsAnewAndSwitchesBack) {
     EXPECT_THAT(screen(), Contains("Alex Player (bound)"));
 }
 
+TEST_F(SettingsStory, AnAccountLeadsToItsLordsKingdom) {
+    for (auto* lord : {newcomer, rowena}) server.changePlayer(lord);
+    server.world("bindings").set("facebook:ann", newcomer);
+    deliver(new UserBindCommand({.facebookId = "ann"}, BindAction::Switch));
+    for (int question = 0; question < 2; ++question) {
+        await([] { return shows("Confirm"); });
+        tapText("Confirm");
+    }
+    EXPECT_EQ(deviceStore().text("account_zone"), "ZEM2");
+}
+
 TEST_F(SettingsStory, AnAccountThatIsLetGoStaysSoAtTheNextLogIn) {
     openAccount();
     tapText("Bind account");

@@ -179,7 +179,7 @@ void CCCommonUtils::refreshData(Dictionary* data) {
     // The player may be looking at another kingdom, or at another map than that of his city.
     int shownMap = world().mapType;
     state().keepCurrentServer = true;
-    world().forgetOthersMarches();  // the news of their end may be among what was lost
+    world().forgetOthersMarches();        // the news of their end may be among what was lost
     world().isExplorationLoaded = false;  // and so may some finds
     chat().expectMissedLines();
     beginReading();

@@ -167,6 +167,11 @@ bool ServerCity::takeItem(Dictionary& item, int count) {
     return true;
 }
 
+Dictionary* ServerCity::spendItem(int itemId, int count) {
+    auto* owned = item(itemId);
+    return owned && takeItem(*owned, count) ? owned : nullptr;
+}
+
 Dictionary& ServerCity::addItem(int itemId, int count) {
     auto* owned = item(itemId);
     if (!owned) list("items").add(owned = recordOf({{"itemId", itemId}, {"uuid", fmt::format("item_{}", itemId)}}));

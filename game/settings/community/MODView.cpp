@@ -146,7 +146,7 @@ void MODManagerPopUpView::chooseKingdom(int index) {
 void MODManagerPopUpView::askForModerators() {
     int kingdom = moderation().chosenServerId;
     if (kingdom == -1) return;
-    sendAndWait(new MODGetServerModInfoCommand(kingdom), this, &MODManagerPopUpView::getDataBack);
+    sendAndWait(new MODGetServerModInfoCommand(kingdom), m_modContainer, this, &MODManagerPopUpView::getDataBack);
 }
 
 void MODManagerPopUpView::getDataBack(NetResult* result) {

@@ -33,8 +33,7 @@ void pay(ServerCity& city, DonatedKind kind, int amount, Reply& reply) {
     if (kind == Gold) {
         if (!city.takeGold(amount)) reply.refuse(Refusal::NoGold);
     } else if (kind == Item) {
-        Ref<Dictionary> item = city.item(ItemId::VeteransBadge);
-        if (item && city.takeItem(*item, amount)) reply.set("dec", copyOf(*item));
+        if (auto* item = city.spendItem(ItemId::VeteransBadge, amount)) reply.set("dec", copyOf(*item));
         else reply.refuse(Refusal::NoItems);
     } else if (auto* price = recordOf({{"wood", amount}}); city.canPay(*price)) {
         city.take(*price);

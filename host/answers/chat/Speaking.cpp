@@ -57,7 +57,7 @@ void blowHorn(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (request.flag("usePoint")) {
         if (!city.takeGold(server.settings().dictionary("notice")->integer("k3"))) return reply.refuse(Refusal::NoGold);
         reply.set("gold", city.gold());
-    } else if (auto* item = city.item(ItemId::Horn); !item || !city.takeItem(*item, 1)) {
+    } else if (!city.spendItem(ItemId::Horn)) {
         return reply.refuse(Refusal::NoItems);
     }
     auto* line = copyOf(request, {"msg", "itemId", "sendLocalTime"});

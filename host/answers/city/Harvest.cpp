@@ -97,7 +97,6 @@ void boostForGold(PracticeServer& server, Dictionary& building, Reply& reply) {
 
 /// Lets a building yield more, for as long as the item that is used says.
 void boost(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    constexpr int boosts = 8;  // the kind of such items
     ServerCity city(server);
     auto* building = city.building(request.text("uuid"));
     if (!building) return reply.refuse(Refusal::BuildingMissing);
@@ -105,7 +104,7 @@ void boost(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto* item = request.has("goods") ? city.itemCalled(request.text("goods")) : city.item(request.integer("itemId"));
     auto* kind = itemFor(item ? item->integer("itemId") : 0);
     if (kind->integer("type") == ToolType::Artifact) return setUpArtifact(server, *building, *item, reply);
-    if (kind->integer("type") != boosts || !city.takeItem(*item, 1)) return reply.refuse(Refusal::NoItems);
+    if (kind->integer("type") != ToolType::Boost || !city.takeItem(*item, 1)) return reply.refuse(Refusal::NoItems);
     boostFor(server, *building, integerOf(CCCommonUtils::splitString(kind->text("para"), ";").back()), reply);
     reply.set("goods", item->clone());
     tellDeed(server, {Deed::ItemUsed, item->integer("itemId")});

@@ -32,9 +32,8 @@ bool fits(const Dictionary* building, int pos) { return !building || mayStandAt(
 /// An item pays for a move, else its price in gold. False when the answer is a refusal.
 bool payForMove(PracticeServer& server, int64_t goldOffered, Reply& reply) {
     ServerCity city(server);
-    auto* item = city.item(ItemId::BuildingMove);
     int64_t price = itemFor(+ItemId::BuildingMove)->integer64("price");
-    if (item && city.takeItem(*item, 1)) reply.set("count", item->integer("count"));
+    if (auto* item = city.spendItem(ItemId::BuildingMove)) reply.set("count", item->integer("count"));
     else if (goldOffered < price) reply.refuse(Refusal::NoItems);
     else if (!city.takeGold(price)) reply.refuse(Refusal::NoGold);
     else reply.set("remainGold", city.gold());

@@ -58,7 +58,7 @@ void speedUp(PracticeServer& server, const Dictionary& request, Reply& reply) {
         reply.set("remainGold", city.gold());
     }
     tellDeed(server, {Deed::SpedUp, queue->integer("type"), city.secondsLeft(*queue) - left});
-    queue->set("updateTime", now() + left * 1000);
+    queue->set("updateTime", now() + left * ServerTime::second);
     for (auto* key : {"qid", "type", "startTime", "updateTime"}) reply.set(key, queue->text(key));
     reply.set("itemObj", queue->dictionary("itemObj")->clone());
     if (left == 0) reply.set("finished", true);
@@ -82,7 +82,7 @@ void rent(PracticeServer& server, const Dictionary& request, Reply& reply) {
     int64_t seconds = request.integer64("rentTime"), unit = terms->integer64("k8");
     if (seconds <= 0 || seconds % unit != 0) return reply.refuse(Refusal::PriceChanged);
     if (!city.takeGold(seconds / unit * terms->integer64("k9"))) return reply.refuse(Refusal::NoGold);
-    queue->set("endTime", std::max(queue->integer64("endTime"), now()) + seconds * 1000);
+    queue->set("endTime", std::max(queue->integer64("endTime"), now()) + seconds * ServerTime::second);
     reply.set("gold", city.gold());
     reply.set("queue", queue->clone());
 }

@@ -69,10 +69,7 @@ void begin(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (!city.canPay(*price)) return reply.refuse(Refusal::NoResources);
 
     city.take(*price);
-    for (int id : materials) {
-        city.takeItem(*city.item(id), 1);
-        reply.push("push.item.del", copyOf(*city.item(id)));
-    }
+    for (int id : materials) reply.push("push.item.del", copyOf(*city.spendItem(id)));
     auto* work = recordOf({{"itemId", recipe.id}, {"cost", fmt::to_string(fmt::join(materials, "|"))}, {"price", price}});
     city.start(queue, work, recipe.time * 100 / (100 + forge->integer("para1")));
     reply.set("dec", copyOf(*city.item(materials.front())));
@@ -112,9 +109,9 @@ bool hasNextColour(int itemId) {
 void combineMaterials(PracticeServer& server, int itemId, Reply& reply) {
     ServerCity city(server);
     if (!groupFor("goods")->has(itemId) || !hasNextColour(itemId)) return reply.refuse(Refusal::BadRequest);
-    auto* material = city.item(itemId);
     int needed = itemFor(itemId)->integer("type") == ToolType::Artifact ? neededForNextArtifact : neededForNextColour;
-    if (!material || !city.takeItem(*material, needed)) return reply.refuse(Refusal::NoItems);
+    auto* material = city.spendItem(itemId, needed);
+    if (!material) return reply.refuse(Refusal::NoItems);
     reply.set("dec", copyOf(*material));
     reply.set("add", copyOf(city.addItem(itemId + 1, 1)));
     tellDeed(server, {Deed::ItemMade, itemId + 1});

@@ -30,7 +30,7 @@ bool useStatus(PracticeServer& server, ItemUse& use) {
         running.remove(other);
         use.effect.set("oldStatus", other);
     }
-    running.set(id, begin + status->integer64("time") * use.count * 1000);
+    running.set(id, begin + status->integer64("time") * use.count * ServerTime::second);
 
     use.effect.set("effectState", recordOf({{"startTime", now()}, {id, running.integer64(id)}}));
     if (status->integer("effNum") == 0) return true;

@@ -74,8 +74,8 @@ void sell(PracticeServer& server, const Dictionary& request, Reply& reply) {
     constexpr int percentBack = 80;
     ServerCity city(server);
     int itemId = request.integer("itemId"), count = request.integer("itemNum");
-    auto* item = city.item(itemId);
-    if (!item || !city.takeItem(*item, count)) return reply.refuse(Refusal::NoItems);
+    auto* item = city.spendItem(itemId, count);
+    if (!item) return reply.refuse(Refusal::NoItems);
     auto* recipe = recipeOf(server, itemId);
     if (recipe && recipe->integer("BuildingID") == BuildingType::Forge)
         city.give(Resource::Wood, priceOf(*recipe, 1)->integer64("wood") * percentBack / 100 * count);

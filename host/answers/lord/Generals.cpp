@@ -1,6 +1,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/items/ItemId.h"
+#include "game/models/lord/GeneralStatus.h"
 #include "host/answers/lord/Learning.h"
 #include "host/answers/marches/Army.h"
 #include "host/answers/marches/March.h"
@@ -148,9 +149,8 @@ void chooseAbility(PracticeServer&, Dictionary& general, const Dictionary& reque
 }
 
 void dismiss(PracticeServer& server, Dictionary& general, const Dictionary&, Reply& reply) {
-    constexpr int marching = 2;
     bool isLord = &general == generalsOf(server).dictionary(0);
-    if (isLord || general.integer("status") == marching) return reply.refuse(Refusal::NotAllowed);
+    if (isLord || general.integer("status") == GeneralStatus::Marching) return reply.refuse(Refusal::NotAllowed);
     generalsOf(server).remove(&general);
 }
 

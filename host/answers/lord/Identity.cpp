@@ -30,8 +30,7 @@ bool isTaken(PracticeServer& server, const std::string& name) {
 /// Spends the item that a change of name or portrait needs, or its price. False when the player can't pay.
 bool payWith(PracticeServer& server, int itemId, Reply& reply) {
     ServerCity city(server);
-    auto* item = city.item(itemId);
-    bool isPaid = (item && city.takeItem(*item, 1)) || city.takeGold(itemFor(itemId)->integer64("price"));
+    bool isPaid = city.spendItem(itemId) || city.takeGold(itemFor(itemId)->integer64("price"));
     if (isPaid) reply.set("gold", city.gold());
     else reply.refuse(Refusal::NoGold);
     return isPaid;

@@ -136,7 +136,7 @@ void acceptFishermen(March& march, const Dictionary& pond, const Dictionary&, Re
     ServerCity city(server);
     if (typeOf(pond) != FishingGround) return reply.refuse(Refusal::WrongTarget);
     if (hasAnotherLike(march)) return reply.refuse(Refusal::LimitReached);
-    if (auto* bait = city.item(ItemId::Bait); bait && city.takeItem(*bait, 1)) return pushItem(server, *bait);
+    if (auto* bait = city.spendItem(ItemId::Bait)) return pushItem(server, *bait);
     if (!city.takeGold(itemFor(+ItemId::Bait)->integer64("price"))) return reply.refuse(Refusal::NoGold);
     pushGold(server);
 }

@@ -1,6 +1,5 @@
 #include "host/answers/marches/Warehouse.h"
 
-#include "game/base/LocalController.h"
 #include "game/common/Bonuses.h"
 #include "game/lord/LordLevels.h"
 #include "game/models/city/ResourceInfo.h"

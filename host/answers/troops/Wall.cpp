@@ -1,6 +1,7 @@
 #include "host/answers/troops/Wall.h"
 
 #include "game/items/ItemId.h"
+#include "game/models/lord/GeneralStatus.h"
 #include "host/server/player/ItemUses.h"
 #include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
@@ -72,12 +73,11 @@ void rebuild(PracticeServer& server, const Dictionary&, Reply& reply) {
 
 /// Generals who are at home may stand on the wall, and those who are named do.
 void man(PracticeServer& server, const Dictionary& request, bool takesAll, Reply& reply) {
-    constexpr int onWall = 1, marching = 2;
     auto* lineUp = Dictionary::create();
     for (auto& general : recordsIn(*server.player()->array("userGenerals"))) {
-        if (general->integer("status") == marching) continue;
+        if (general->integer("status") == GeneralStatus::Marching) continue;
         bool stands = takesAll || request.integer(general->text("uuid")) > 0;
-        general->set("status", stands ? onWall : 0);
+        general->set("status", int(stands ? GeneralStatus::OnWall : GeneralStatus::Idle));
         if (stands) lineUp->set(general->text("uuid"), 1);
     }
     for (auto& soldiers : recordsIn(*server.player()->array("army")))

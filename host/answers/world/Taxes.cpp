@@ -45,10 +45,9 @@ bool takeReadyLevy(Dictionary& treasury) {
 
 bool payForEarlyLevy(PracticeServer& server, bool withGold, Reply& reply) {
     ServerCity city(server);
-    auto* decree = city.item(decreeItem);
     if (withGold) {
         if (!city.takeGold(itemFor(decreeItem)->integer64("price"))) reply.refuse(Refusal::NoGold);
-    } else if (decree && city.takeItem(*decree, 1)) {
+    } else if (auto* decree = city.spendItem(decreeItem)) {
         server.push("push.item.del", copyOf(*decree));
     } else {
         reply.refuse(Refusal::NotYet);

@@ -63,7 +63,7 @@ void moveCity(PracticeServer& server, Place to) {
 }
 
 void moveVillage(PracticeServer& server, Place from, Place to) {
-    auto* village = findRecord(*server.player()->array("building"), "worldPointId", from.index());
+    auto* village = ownVillageOn(server, from.index());
     if (!village) return;
     village->set("worldPointId", to.index());
     village->set("stopFireTime", std::min(village->integer64("stopFireTime"), ServerTime::now()));

@@ -28,6 +28,7 @@
 #include "game/models/lord/PlayerGrade.h"
 #include "game/models/State.h"
 #include "game/models/world/RankInfo.h"
+#include "game/net/NetController.h"
 #include "game/net/NetResult.h"
 #include "game/settings/accounts/ChangeServeView.h"
 #include "game/settings/CDkeyPopUpView.h"
@@ -265,6 +266,11 @@ TEST_F(CardsTest, TheKingChoosesAnotherBanner) {
     settle();
     tapKey(Text::confirm);
     EXPECT_TRUE(isInFront<CountryChooseFlagView>()) << "it is his banner already";
+    answerWith("kingdom.banner", R"({"banner": "KR"})");
+    transport().doubtState();
+    pass(1);
+    tapKey(Text::confirm);
+    EXPECT_TRUE(isInFront<CountryChooseFlagView>()) << "so is the one that flies since then";
     tapPicture("FR.png");
     tapKey(Text::confirm);
     tapKey(Text::confirm);

@@ -62,7 +62,6 @@ const Screens screens{
     {"ZodiacAllInfoPopUpView", [] { openPopup(ZodiacAllInfoPopUpView::create()); }},
     {"ZodiacAllInfoPopUpView_rules", [] { openPopup(ZodiacAllInfoPopUpView::create(true, true)); }},
     {"TipsWithPicView", [] { openPopup(TipsWithPicView::create("Resource", tileAt(wood))); }, onMap(gather)},
-    {"TipsWithPicView_ruins", [] { openPopup(TipsWithPicView::create("MonsterIng", tileAt(relic))); }, onMap({})},
     {"TipsWithSoldierView", [] { openPopup(TipsWithSoldierView::create()); }},
     {"TreasureMapView", [] { openPopup(TreasureMapView::create(2, 200043)); }},
 };

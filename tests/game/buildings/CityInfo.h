@@ -12,10 +12,7 @@
 /// A building, or another level of the one that he has.
 inline void own(PlayedGame& game, int type, int pos, int level) {
     auto* building = ServerCity(game.server).bestBuilding(type);
-    if (!building) {
-        building = recordOf({{"itemId", type}, {"pos", pos}, {"uuid", game.server.newId("building")}});
-        game.server.player()->array("building")->add(building);
-    }
+    if (!building) game.server.player()->array("building")->add(building = recordOf({{"itemId", type}, {"pos", pos}}));
     building->set("level", level);
     describeBuilding(*building);
 }

@@ -296,7 +296,7 @@ TEST_F(SettingsStory, WhoChoosesAnotherServerCanOnlyStartAnew) {
 TEST_F(SettingsStory, TheModeratorsLanguagesAreOfferedAlsoWhenTheirListWasLost) {
     loseAnswerTo(server, [] { openFullView(MODContactView::create()); });
     tapPicture("GbUs.png");
-    EXPECT_TRUE(dynamic_cast<MODLanguageView*>(popups().getCurrentPopupView()));
+    EXPECT_TRUE(front<MODLanguageView>());
 }
 
 TEST_F(SettingsStory, ARefusedPayLeavesTheGoldAndTheButton) {

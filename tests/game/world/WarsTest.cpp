@@ -240,8 +240,8 @@ TEST_F(TreasureMapTest, FreshDataLeaveThePlayerAtHisMapAndHisTyping) {
     ServerCity city(server);
     deliverPush("push.item.add", writeJson(copyOf(city.addItem(200043, 2))));
     open();
-    tap(popups().getCurrentPopupView()->find<Node>("m_preBtn"));
-    tap(popups().getCurrentPopupView()->find<Node>("m_preBtn"));
+    tap(front()->find<Node>("m_preBtn"));
+    tap(front()->find<Node>("m_preBtn"));
     int target = world().getTreasureList(2).at(1).targetId;
     tapText("2/3");
     TextInput::shared().getTarget()->insertText("7");

@@ -106,6 +106,7 @@ protected:
         Director::shared().picture();
     }
     ~LayoutDemo() override {
+        Director::shared().picture();  // what the finger has changed can still be drawn
         setLayoutTextSource(nullptr);
         Director::shared().setWinSize({640, 960});
     }

@@ -14,7 +14,6 @@
 #include "game/models/State.h"
 #include "game/models/world/OfficeInfo.h"
 #include "game/ui/lists/ListView.h"
-#include "game/ui/popups/PopupBaseView.h"
 #include "game/world/WorldController.h"
 #include "host/server/people/Alliances.h"
 #include "tests/game/alliance/Ranks.h"

@@ -139,8 +139,7 @@ TEST_F(AllianceSettings, OnlyTheTitlesThatWereTypedChange) {
 
 TEST_F(AllianceSettings, AnApplicantLeavesTheListWhenTheServerHasTakenTheAnswer) {
     listAt(onServer(), "applicants").add(recordOf({{"uid", "100000250"}}));
-    openFullView(AllianceApplyView::create());
-    pass(0.5f);
+    Story::open(AllianceApplyView::create());
     takeRank(server, 1);
     tapText("Refuse");
     tapText("Confirm");

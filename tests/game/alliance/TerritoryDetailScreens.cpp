@@ -6,7 +6,6 @@
 #include "game/alliance/territory/details/TerritoryWarehouseDetailView.h"
 #include "game/alliance/territory/details/TerritoryWarehouseView.h"
 #include "game/base/News.h"
-#include "game/models/State.h"
 #include "game/world/commands/MarchCommands.h"
 #include "tests/game/alliance/Ranks.h"
 #include "tests/game/alliance/TerritoryDetails.h"

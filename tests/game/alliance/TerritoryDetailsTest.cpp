@@ -101,8 +101,7 @@ TEST_F(WarehouseStory, AWarehouseIsRemovedPlacedBuiltFilledAndEmptied) {
 
     int64_t wood = state().resourceInfo.wood;
     choose(warehouse, Details);
-    tapText(textFor(Text::nobodyHasStoredAnything));
-    hurry(0.5f);
+    tapAndWait(textFor(Text::nobodyHasStoredAnything));
     sendCaravanWithMostWood();
     bringMarchHome();
     int64_t stored = server.kept("warehouse").integer64(+Resource::Wood);

@@ -46,7 +46,6 @@ struct CareStory : Agreeing<Story> {
         server.player()->dictionary("resource")->set(resource, amount);
         fetchState();
     }
-    static int64_t gold() { return player().gold; }
     static int64_t wounded(const char* id) { return ArmyController::findWounded(id)->dead; }
     static SoldierCounts& chosen() { return army().chosenWounded; }
 };
@@ -136,11 +135,11 @@ TEST_F(CareRules, HealingInAFightBetweenKingdomsTakesNoResources) {
 }
 
 TEST_F(CareStory, AHealingIsFinishedForThePriceShownAndTheNextOneWaitedFor) {
-    auto before = gold();
+    auto before = player().gold;
     open(HealthingView::create(hospitalKey));
     tapAndWait("Speed up");
     hurry(2);
-    EXPECT_EQ(gold(), before - 1);
+    EXPECT_EQ(player().gold, before - 1);
 
     enter(hospital, "Heal");
     tapPicture("icon_plus.png");
@@ -172,9 +171,9 @@ TEST_F(CareStory, GoldBuysWhatTheWoundedLackAndARefusalBlocksNothing) {
     EXPECT_EQ(wounded("107101"), 22);
 
     tapAndWait("Select all");
-    auto left = gold() - HealingCost(chosen()).goldAtOnce();
+    auto left = player().gold - HealingCost(chosen()).goldAtOnce();
     tapAndWait("Heal now");
-    EXPECT_EQ(gold(), left);
+    EXPECT_EQ(player().gold, left);
     EXPECT_THAT(screen(), Contains("Nobody is wounded."));
 }
 
@@ -187,10 +186,10 @@ TEST_F(CareStory, TheWallIsRepairedAndItsFirePutOut) {
     EXPECT_THAT(screen(), Contains("City defence: 1,600/2,000"));
     EXPECT_THAT(screen(), Not(Contains("Repair")));
 
-    auto before = gold();
+    auto before = player().gold;
     tapAndWait("Put out");
     tapAndWait("Put out");
-    EXPECT_EQ(gold(), before - 50);
+    EXPECT_EQ(player().gold, before - 50);
     EXPECT_THAT(screen(), Contains("Nothing is burning."));
     skip(31 * 60);
     EXPECT_THAT(screen(), Contains("Repair"));
@@ -201,19 +200,19 @@ TEST_F(CareStory, TaxesAreCollectedWhenReadyThenEarlyForGoldUntilTheDayIsDone) {
     if (auto* decrees = ServerCity(server).item(Taxes::decreeItem))
         ServerCity(server).takeItem(*decrees, decrees->integer("count"));
     fetchState();
-    auto before = gold(), silver = state().resourceInfo.silver;
+    auto before = player().gold, silver = state().resourceInfo.silver;
     enter(throneRoom, "Taxes");
     ASSERT_THAT(screen(), Contains("1/3"));
     EXPECT_THAT(screen(), Contains(std::to_string(state().imperialInfo.at(400000000).para1))) << "as the castle promises";
     tap(front()->findNode("Button_1"));
     hurry(4);  // the silver flies
-    EXPECT_EQ(gold(), before);
+    EXPECT_EQ(player().gold, before);
     EXPECT_GT(state().resourceInfo.silver, silver);
 
     tapAndWait("Collect early");
     ASSERT_THAT(screen(), Contains(textFor(Text::askToCollectEarly)));
     tapAndWait("Collect early");
-    EXPECT_EQ(gold(), before - 50);
+    EXPECT_EQ(player().gold, before - 50);
     EXPECT_THAT(screen(), Contains("Done for today"));
 }
 

@@ -221,8 +221,7 @@ TEST_F(CityInfoStory, ThePoolAsksBeforeTheFirstWishForGold) {
 }
 
 TEST_F(CityInfoStory, ThePoolCountsAWishWhoseAnswerWasLost) {
-    openFullView(SacrificePopUpView::create());
-    pass(0.5f);
+    open(SacrificePopUpView::create());
     loseAnswerTo(server, [] { tapText("200"); });
     EXPECT_THAT(screen(), Contains("Price: 30"));
 }

@@ -1,4 +1,3 @@
-#include "engine/system/Json.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
@@ -86,9 +85,7 @@ TEST_F(RunningGame, TheCitysPeopleTalkOfWhatCanBeDone) {
 }
 
 /// A newcomer whom the server has given the tutorial's buildings.
-struct TutorialBuildingsTest : Agreeing<RunningGame> {
-    void TearDown() override {}
-
+struct TutorialBuildingsTest : RunningGame {
     void logInAt(const char* stage) {
         KeyValueStore::shared().set("Guide_Fake", stage);
         server.changePlayer(newcomer);

@@ -1,4 +1,3 @@
-#include "engine/system/Json.h"
 #include "game/chat/rooms/RoomMessage.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"

@@ -44,7 +44,7 @@ struct EquipmentTest : RunningGame {
         equipment().retInitData(parseJsonDictionary(fmt::format(R"({{"equip": {}}})", pieces)));
     }
 
-    void settle() {
+    void settleAndCompare() {
         pass(0.2f);
         EXPECT_THAT(Agreement::differences(server), IsEmpty());
         EXPECT_NEAR(bonusGap(), gapAtFirst, 0.001) << "a bonus changes alike in the game and on the server";
@@ -125,7 +125,7 @@ TEST_F(EquipmentTest, RarePiecesGlow) {
 TEST_F(EquipmentTest, ForgesAPieceAndWearsIt) {
     auto food = state().resourceInfo.food;
     equipment().startCreateEquipment(std::to_string(knightsSwordRecipe));
-    settle();
+    settleAndCompare();
     EXPECT_EQ(equipment().forgeCost, "201011|201040") << "the best materials";
     EXPECT_EQ(countOf(oak), 5);
     EXPECT_EQ(state().resourceInfo.food, food - 3200 * 99 / 100);
@@ -133,11 +133,11 @@ TEST_F(EquipmentTest, ForgesAPieceAndWearsIt) {
 
     auto before = equipment().m_bagEquipMap;
     equipment().startFinishCrtEquip(forge().uuid);
-    settle();
+    settleAndCompare();
     EXPECT_EQ(equipment().m_bagEquipMap, before) << "too early";
     skip(1200);
     equipment().startFinishCrtEquip(forge().uuid);
-    settle();
+    settleAndCompare();
     auto forged = std::ranges::find_if(equipment().m_bagEquipMap, [&](auto& piece) { return !before.contains(piece.first); });
     ASSERT_NE(forged, equipment().m_bagEquipMap.end());
     EXPECT_EQ(forged->second / 10, knightsSwordRecipe / 10);
@@ -147,7 +147,7 @@ TEST_F(EquipmentTest, ForgesAPieceAndWearsIt) {
     auto gain = double(equipment().getPiece(uuid).power - equipment().getPiece("equip_1").power), power = player().equipPower;
     float bonus = CCCommonUtils::getEffectValueByNum(attack);
     ASSERT_TRUE(equipment().startPutOnEquipment(uuid));
-    settle();
+    settleAndCompare();
     EXPECT_EQ(equipment().FindOnEquipBySite(0), uuid);
     EXPECT_EQ(player().equipPower, power + gain);
     EXPECT_EQ(dynamic_cast<Value&>(*posted.last("equip.power.effect.show")).number(), gain);
@@ -157,15 +157,15 @@ TEST_F(EquipmentTest, ForgesAPieceAndWearsIt) {
 TEST_F(EquipmentTest, GoldFinishesAPieceAndCancellingGivesMaterialsBack) {
     size_t pieces = equipment().m_bagEquipMap.size();
     equipment().startCreateEquipment(std::to_string(swordRecipe));
-    settle();
+    settleAndCompare();
     queues().startCancelQueue(forge().qid);
-    settle();
+    settleAndCompare();
     EXPECT_EQ(countOf(ingot + 1), 5);
 
     equipment().startCreateEquipment(std::to_string(swordRecipe));
-    settle();
+    settleAndCompare();
     queues().startCCDQueue(forge().qid, "", false, 500);
-    settle();
+    settleAndCompare();
     EXPECT_EQ(equipment().m_bagEquipMap.size(), pieces + 1);
 }
 
@@ -176,7 +176,7 @@ TEST_F(EquipmentTest, RequestsUnderWayKeepTheirOwnPieces) {
     equipment().startTakeOffEquipment("equip_1");
     equipment().startDesEquipment("equip_7");
     equipment().startDesEquipment("equip_2");  // worn: refused
-    settle();
+    settleAndCompare();
     EXPECT_THAT(equipment().m_wornEquipMap, ElementsAre(testing::Key("equip_2"), testing::Key("equip_6")));
     EXPECT_EQ(equipment().getPiece("equip_7").id, 0);
     EXPECT_EQ(state().resourceInfo.silver, silver + equipment().getKind(1000020).breakDown);
@@ -186,7 +186,7 @@ TEST_F(EquipmentTest, RequestsUnderWayKeepTheirOwnPieces) {
 TEST_F(EquipmentTest, FourMakeOneOfTheNextColour) {
     equipment().startMaterialCreate(ingot, MaterialCreateCommand::Materials);
     equipment().startMaterialCreate(1000020, MaterialCreateCommand::Equipment);
-    settle();
+    settleAndCompare();
     EXPECT_TRUE(sent.has("material.create", R"({"equips": "equip_5,equip_6,equip_7,equip_8"})"));
     EXPECT_EQ(std::pair(countOf(ingot), countOf(ingot + 1)), std::pair(10, 6));
     ASSERT_EQ(equipment().FindEquipmentsByType(2).size(), 1u);
@@ -194,20 +194,20 @@ TEST_F(EquipmentTest, FourMakeOneOfTheNextColour) {
 
     deliver(new MaterialCreateCommand("1000021", MaterialCreateCommand::Equipment));
     EXPECT_EQ(posted.count("msg.mate.crt.end"), 0) << "she has but one";
-    settle();
+    settleAndCompare();
 }
 
 TEST_F(EquipmentTest, CrystalsAreBoughtWithPropertiesOfTheirOwnAndSold) {
     constexpr int nobleCrystal = 200802;
     server.player()->dictionary("user")->set("crystal", 400);
     tools().buyLongJingEquip(nobleCrystal, 1);
-    settle();
+    settleAndCompare();
     EXPECT_EQ(player().crystal, 0);
     auto crystals = equipment().FindEquipmentsByType(EquipmentInfo::longSite);
     ASSERT_EQ(crystals.size(), 1u);
     EXPECT_EQ(equipment().getPiece(crystals[0]).showByLevel.at(2), "equipment_attack");
     equipment().startSellLongEquipment(crystals[0]);
-    settle();
+    settleAndCompare();
     EXPECT_EQ(player().crystal, 100);
     EXPECT_THAT(equipment().m_crystalEquipMap, IsEmpty());
 }

@@ -114,7 +114,7 @@ TEST_F(EventViews, RanksAreToldAsFarAsTheyAreKnownAndTheViewEndsWithTheEvent) {
 
 TEST_F(EventViews, AnEventThatIsNotKnownYetIsToldThoughTheAnswerWasLost) {
     events().currentEvent = {};
-    loseAnswerTo(server, [] { open(ActivityBeginView::create()); });
+    loseAnswerTo(server, [] { openPopup(ActivityBeginView::create()); });
     EXPECT_THAT(screen(), Contains("Stage 2/3 Harvest Week"));
 }
 

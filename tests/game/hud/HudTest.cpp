@@ -193,15 +193,15 @@ TEST_F(HudTest, ViewsThatSpendGoldShowItAndTheQuestsTellOfTheWayBack) {
 }
 
 TEST_F(HudTest, EntriesOpenByTapsAndNotByDrags) {
-    auto news = [this] { return posted.take({"guide_index_change", "msg_close_tile_info"}); };
-    news();
+    auto takeNews = [this] { return posted.take({"guide_index_change", "msg_close_tile_info"}); };
+    posted.clear();
     for (auto* entry : {"UI_goods", "UI_mail", "UI_head"}) {
         tap(placeOf(entry));
-        EXPECT_THAT(news(), ElementsAre("guide_index_change", "msg_close_tile_info")) << entry;
+        EXPECT_THAT(takeNews(), ElementsAre("guide_index_change", "msg_close_tile_info")) << entry;
         popups().removeAllPopupView();
-        news();
+        posted.clear();
         touch(placeOf(entry), placeOf(entry) + Vec2{31, 0});
-        EXPECT_THAT(news(), IsEmpty()) << entry;
+        EXPECT_THAT(takeNews(), IsEmpty()) << entry;
     }
     constexpr Vec2 word{0, -42};  // below the picture
     for (auto* entry : {"UI_goods", "UI_mail"}) {

@@ -24,7 +24,7 @@ struct TradeTest : RunningGame {
         logInWithoutScene();
     }
 
-    void settle() {
+    void settleAndCompare() {
         pass(0.2f);
         EXPECT_THAT(Agreement::differences(server), testing::IsEmpty());
     }
@@ -36,7 +36,6 @@ struct TradeTest : RunningGame {
         return tools().buyMerchantTool(tools().m_merchantGoods.at(size_t(position - 1)), onDone);
     }
 
-    static int64_t gold() { return player().gold; }
     static QueueInfo& queue(int type) { return *queues().findOfType(type); }
     static std::vector<int> goods() {
         std::vector<int> ids;
@@ -52,21 +51,21 @@ TEST_F(TradeTest, EachPurchaseCallsItsOwnBuyer) {
     tools().buyTool(minute, 1, {.done = noting("minute")});
     tools().buyTool(notForSale, 1, {.done = noting("refused")});
     tools().buyTool(hour, 1, {.done = noting("hour")});
-    settle();
+    settleAndCompare();
     EXPECT_THAT(done, ElementsAre("minute", "hour"));
     EXPECT_EQ(posted.count("msg.alliance.buy.fail"), 1);
 }
 
 TEST_F(TradeTest, HotOffersAreCheaperAndRunOutForTheDay) {
-    auto before = gold();
+    auto before = player().gold;
     deliver(new ToolHotGetCommand);
     tools().buyHotTool(hour, 5, noting("five"));
     tools().buyHotTool(hour, 1, noting("a sixth"));
-    settle();
-    EXPECT_EQ(gold(), before - 5 * 80);
+    settleAndCompare();
+    EXPECT_EQ(player().gold, before - 5 * 80);
     skip(86400);
     tools().buyHotTool(hour, 1, noting("the next day"));
-    settle();
+    settleAndCompare();
     EXPECT_THAT(done, ElementsAre("five", "the next day"));
 }
 
@@ -79,7 +78,7 @@ TEST_F(TradeTest, TheMerchantReplacesWhatIsBought) {
         size_t place = round % 4, bought = done.size();
         if (!buyGood(int(place) + 1, noting("good"))) continue;
         tools().m_merchantBuyIndex = 0;
-        settle();
+        settleAndCompare();
         EXPECT_EQ(goods()[place] != before[place], done.size() > bought);
     }
     EXPECT_GE(done.size(), 8u);
@@ -87,11 +86,11 @@ TEST_F(TradeTest, TheMerchantReplacesWhatIsBought) {
     auto shown = goods();
     deliver(new ToolMerchantGetCommand);
     EXPECT_EQ(goods(), shown) << "the goods keep their places";
-    auto before = gold();
+    auto before = player().gold;
     deliver(new ToolMerchantRefreshCommand);
-    EXPECT_EQ(gold(), before);
+    EXPECT_EQ(player().gold, before);
     deliver(new ToolMerchantRefreshCommand);
-    EXPECT_EQ(gold(), before - 10);
+    EXPECT_EQ(player().gold, before - 10);
 }
 
 TEST_F(TradeTest, NewGoodsAreSortedAndItemsCanPay) {
@@ -112,20 +111,20 @@ TEST_F(TradeTest, NewGoodsAreSortedAndItemsCanPay) {
 
 TEST_F(TradeTest, PiecesMakeAChestThatOpens) {
     constexpr int piece = 200511, chest = 200504;
-    auto before = gold();
+    auto before = player().gold;
     deliver(new ItemComposeCommand(piece));
     deliver(new ItemComposeCommand(piece));
-    settle();
+    settleAndCompare();
     EXPECT_EQ(countOf(piece), 2);
     ASSERT_TRUE(tools().useTool(chest));
-    settle();
-    EXPECT_EQ(gold(), before + 200);
+    settleAndCompare();
+    EXPECT_EQ(player().gold, before + 200);
 }
 
 TEST_F(TradeTest, AWorkshopMakesMaterialsThatSell) {
     stopDeliveries(server);
     auto& wood = state().resourceInfo.wood;
-    auto woodBefore = wood, goldBefore = gold();
+    auto woodBefore = wood, goldBefore = player().gold;
     deliver(new MaterialMadeCommand(std::to_string(linen + 2), 1, 0));
     EXPECT_EQ(posted.count("msg_room_make_item_update"), 1);
     EXPECT_EQ(wood, woodBefore) << "beyond the room's level";
@@ -135,30 +134,30 @@ TEST_F(TradeTest, AWorkshopMakesMaterialsThatSell) {
     skip(900);
     deliver(new HavestEquipCommand(queue(QueueType::Crafting3).uuid));
     EXPECT_EQ(countOf(linen), 3);
-    EXPECT_EQ(gold(), goldBefore);
+    EXPECT_EQ(player().gold, goldBefore);
 
     deliver(new MaterialMadeCommand(std::to_string(linen), 1, 1));
     EXPECT_EQ(countOf(linen), 4);
-    EXPECT_LT(gold(), goldBefore);
+    EXPECT_LT(player().gold, goldBefore);
     deliver(new ToolSellCommand(std::to_string(linen), 2));
     EXPECT_EQ(wood, woodBefore - 2000 + 800);
-    settle();
+    settleAndCompare();
 }
 
 TEST_F(TradeTest, TheMaterialWorkshopWorksThroughItsOrders) {
     auto work = [] { return queue(QueueType::Material); };  // a refusal has all queues read anew
     auto collect = [&] {
         queues().autoHavestMateTool(work().qid, 0);
-        settle();
+        settleAndCompare();
     };
     for (int item : {ingot, leather, linen}) tools().startMakeTool(item);
-    settle();
+    settleAndCompare();
     EXPECT_EQ(work().allId, "201010;201020") << "it has two places";
     tools().addMakeToolQueue(3);
     tools().startMakeTool(linen);
     tools().cancelMakeTool(1);
     tools().startMakeTool(linen);
-    settle();
+    settleAndCompare();
     EXPECT_EQ(work().allId, "201010;201030;201030");
     collect();
     EXPECT_EQ(work().itemId, ingot);
@@ -168,11 +167,11 @@ TEST_F(TradeTest, TheMaterialWorkshopWorksThroughItsOrders) {
     collect();
     collect();
     EXPECT_EQ(std::pair(countOf(ingot), countOf(linen)), std::pair(15, 1));
-    auto before = gold();
+    auto before = player().gold;
     queues().startCCDQueue(work().qid, "", false, 20);
-    settle();
+    settleAndCompare();
     EXPECT_EQ(countOf(linen), 2);
-    EXPECT_THAT(before - gold(), testing::AllOf(testing::Gt(15), testing::Le(20)));
+    EXPECT_THAT(before - player().gold, testing::AllOf(testing::Gt(15), testing::Le(20)));
     EXPECT_EQ(work().key, "");
 }
 

@@ -67,7 +67,6 @@ struct Trial : Story {
         for (int second = 0; second < 8 && sent.count("trial.atk") == 0; ++second) hurry(1);
         pass(0.1f);
     }
-    static int64_t gold() { return player().gold; }
     int64_t serversGold() { return server.player()->dictionary("user")->integer64("gold"); }
 };
 
@@ -114,11 +113,11 @@ TEST_F(Trial, DrawingBackShortensTheChainAndOtherTilesAreLeftOut) {
 
 TEST_F(Trial, AStrongLastBlowLeavesAChestAndEndsAtTheGate) {
     enter(R"({"monster": "57406", "blood": 150, "maxBlood": 400})");
-    auto before = gold();
+    auto before = player().gold;
     tapText("Strong attack");
     attackWith({1, 2, 6, 11, 16});
     ASSERT_EQ(trial().getMyTrialState(), TrialState::LastChest);
-    EXPECT_EQ(gold(), before - 10);
+    EXPECT_EQ(player().gold, before - 10);
     auto tickets = [] { return tools().findTool(TrialState::trialTicket)->getCNT(); };
     int ticketsBefore = tickets();
     tapPicture("BaozhangBox_1.png");
@@ -132,7 +131,7 @@ TEST_F(Trial, AStrongLastBlowLeavesAChestAndEndsAtTheGate) {
 
 TEST_F(Trial, AttacksAreBoughtAtRisingPricesOrHeGivesUpAndPaysForAnotherStart) {
     enter(R"({"freeAtk": 1, "freeTrial": 0})");
-    auto before = gold();
+    auto before = player().gold;
     attackWith({1});
     tapAndWait("OK");
     EXPECT_THAT(screen(), Contains("Attacks left: 5"));
@@ -144,8 +143,8 @@ TEST_F(Trial, AttacksAreBoughtAtRisingPricesOrHeGivesUpAndPaysForAnotherStart) {
     tapText("Begin");
     tapAndWait("50");
     EXPECT_EQ(trial().getMyTrialState(), TrialState::Fighting);
-    EXPECT_EQ(gold(), before - 70);
-    EXPECT_EQ(gold(), serversGold());
+    EXPECT_EQ(player().gold, before - 70);
+    EXPECT_EQ(player().gold, serversGold());
 }
 
 TEST_F(Trial, TheOfferOfAttacksMakesWayForTheStoreAndComesBack) {

@@ -1,4 +1,3 @@
-#include "engine/system/Json.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/base/LocalController.h"
 #include "game/items/ItemId.h"

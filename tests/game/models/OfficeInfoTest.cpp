@@ -11,9 +11,7 @@ namespace {
 
 TEST(OfficeInfo, ReadsItsRow) {
     TestTables tables("", "title=Jester\n");
-    auto* row = recordOf({{"id", "216009"}, {"name", "title"}});
-    row->set("tips", "a;b;c");
-    row->set("appointTime", "5000000000000");
+    auto* row = recordOf({{"id", "216009"}, {"name", "title"}, {"tips", "a;b;c"}, {"appointTime", "5000000000000"}});
     auto* office = OfficeInfo::create();
     office->parse(nullptr);
     office->parse(row);

@@ -34,7 +34,6 @@ class PurchaseTest : public RunningGame {
 protected:
     PurchaseTest() { logInWithoutScene(); }
 
-    static int64_t gold() { return player().gold; }
     static GoldExchangeItem* pack(const std::string& id) { return state().goldExchangeList.at(id); }
     static KeyValueStore& values() { return KeyValueStore::shared(); }
 
@@ -65,19 +64,19 @@ protected:
 };
 
 TEST_F(PurchaseTest, APackIsBoughtFromTheRequestToItsGold) {
-    auto before = gold();
+    auto before = player().gold;
     auto& items = toolOf(200370);
     int itemsBefore = items.getCNT();
     buy(handful);
     EXPECT_TRUE(sent.has("pay.action", R"({"exchangeId": "9001"})"));
     EXPECT_TRUE(sent.has("pay", R"({"itemId": "9001", "productId": "org.jor.tavrel.9001"})"));
-    EXPECT_EQ(gold(), before + 1000) << "twice the gold, the first time";
+    EXPECT_EQ(player().gold, before + 1000) << "twice the gold, the first time";
     EXPECT_EQ(items.getCNT(), itemsBefore + 1);
     EXPECT_TRUE(posted.has("pay_return", R"("9001")"));
     EXPECT_THAT(stores.openOrders, IsEmpty());
 
     buy(handful);
-    EXPECT_EQ(gold(), before + 1500);
+    EXPECT_EQ(player().gold, before + 1500);
     EXPECT_EQ(sent.count("pay.action"), 2);
 }
 
@@ -110,9 +109,9 @@ TEST_F(PurchaseTest, EveryStoresReceiptIsVerifiedAndNeverLogged) {
                                                 {"tencent", "pay.android", "openid"},
                                                 {"market_global", "pay", "purchaseToken"}}) {
         publishOn(channel);
-        auto before = gold();
+        auto before = player().gold;
         GlobalData::isGoogle() ? buy(monthCard) : buyAtChannel(monthCard);
-        EXPECT_EQ(gold(), before + 300) << channel;
+        EXPECT_EQ(player().gold, before + 300) << channel;
         EXPECT_EQ(payments().getPayState(), PayController::Idle) << channel;
         EXPECT_THAT(OrderCache::orders(), IsEmpty()) << channel;
         EXPECT_THAT(stores.openOrders, IsEmpty()) << channel;
@@ -126,11 +125,11 @@ TEST_F(PurchaseTest, EveryStoresReceiptIsVerifiedAndNeverLogged) {
 }
 
 TEST_F(PurchaseTest, TheWebPortalsGoldIsPushed) {
-    auto before = gold();
+    auto before = player().gold;
     payments().payTelvo(offer, "9.99", "1500", rowena, "card");
     EXPECT_TRUE(stores.isWebPageOpen);
     pass(0.2f);
-    EXPECT_EQ(gold(), before + 1500);
+    EXPECT_EQ(player().gold, before + 1500);
     EXPECT_FALSE(stores.isWebPageOpen);
 }
 
@@ -161,39 +160,39 @@ TEST_F(PurchaseTest, AStoreThatDoesNotOpenBlocksNoLaterPurchase) {
 }
 
 TEST_F(PurchaseTest, AForgedReceiptIsDropped) {
-    auto before = gold();
+    auto before = player().gold;
     payments().callPaymentTstoreSendGoods(Order{"1", offer}.id(), "forged", offer);
     EXPECT_TRUE(pack(offer)->saleBought);
     pass(0.2f);
-    EXPECT_EQ(gold(), before);
+    EXPECT_EQ(player().gold, before);
     EXPECT_FALSE(pack(offer)->saleBought);
     EXPECT_THAT(OrderCache::orders(), IsEmpty());
 }
 
 TEST_F(PurchaseTest, UnconfirmedOrdersAreSentAgainAfterARestart) {
-    auto before = gold();
+    auto before = player().gold;
     loseRequests();
     for (auto* channel : {"tstore", "amazon", "tencent"}) {
         publishOn(channel);
         buyAtChannel(monthCard);
     }
     buy(monthCard);
-    EXPECT_EQ(gold(), before);
+    EXPECT_EQ(player().gold, before);
     restartAs(rowena);
-    EXPECT_EQ(gold(), before + 4 * 300);
+    EXPECT_EQ(player().gold, before + 4 * 300);
     EXPECT_THAT(OrderCache::orders(), IsEmpty());
     EXPECT_THAT(stores.openOrders, IsEmpty());
 }
 
 TEST_F(PurchaseTest, AnOrderWhoseReplyWasLostIsCreditedOnce) {
-    auto before = gold();
+    auto before = player().gold;
     server.carrier = [](auto&, Dictionary*, bool) {};
     buyAtChannel(offer);
     ASSERT_EQ(OrderCache::orders().size(), 1u);
     restartAs(rowena);
     EXPECT_EQ(sent.count("pay.android"), 2);
-    EXPECT_EQ(gold(), before + 1500);
-    EXPECT_EQ(ServerCity(server).gold(), gold());
+    EXPECT_EQ(player().gold, before + 1500);
+    EXPECT_EQ(ServerCity(server).gold(), player().gold);
     EXPECT_TRUE(pack(offer)->bought);
     EXPECT_THAT(OrderCache::orders(), IsEmpty());
 }
@@ -223,7 +222,7 @@ TEST_F(PurchaseTest, AnOrderIsVerifiedOnceAtATime) {
 }
 
 TEST_F(PurchaseTest, AnOrderThatIsNotSettledHoldsUpNoOther) {
-    auto before = gold();
+    auto before = player().gold;
     Order paid{"1", offer};
     OrderCache::add({CachingStore::Tstore, paid.id(), paid.receipt(), "", offer});
     OrderCache::add({CachingStore::Nstore, "refused", "nonce", "", offer});
@@ -231,7 +230,7 @@ TEST_F(PurchaseTest, AnOrderThatIsNotSettledHoldsUpNoOther) {
     answerWith("pay.android", R"({"orderId": "refused", "errorCode": "refusal_not_yet"})");
     payments().checkPurchaseInfoList();
     pass(0.5f);
-    EXPECT_EQ(gold(), before + 1500);
+    EXPECT_EQ(player().gold, before + 1500);
     EXPECT_EQ(sent.count("pay.android"), 1);
     EXPECT_EQ(OrderCache::orders().size(), 2u) << "they are sent again after the next log-in";
 }
@@ -271,18 +270,18 @@ TEST_F(PurchaseTest, TheCacheKeepsItsFormatAndEachOrderOnce) {
 
 TEST_F(PurchaseTest, AGiftGoesToEachFriendOnceAndBlocksNoOtherAccount) {
     publishOn("market_global");
-    auto before = gold();
+    auto before = player().gold;
     for (int attempt = 0; attempt < 2; ++attempt) {
         scripts().callPaymentToFriend(offer, newcomer, "Lord900");
         pass(0.2f);
     }
     EXPECT_EQ(sent.count("pay"), 1);
-    EXPECT_EQ(gold(), before);
+    EXPECT_EQ(player().gold, before);
     EXPECT_FALSE(pack(offer)->bought || pack(offer)->saleBought);
     EXPECT_TRUE(scripts().canSendExchange(offer, "another", "Another", 0, false));
 
     restartAs(newcomer);
-    EXPECT_EQ(gold(), 200 + 1500);
+    EXPECT_EQ(player().gold, 200 + 1500);
     EXPECT_TRUE(scripts().canSendExchange(offer, newcomer, "Lord900", 0, false));
 }
 
@@ -337,12 +336,12 @@ TEST_F(PurchaseTest, APlainPurchaseHearsOneResult) {
 }
 
 TEST_F(PurchaseTest, AMonthCardPaysOnceADay) {
-    auto before = gold();
+    auto before = player().gold;
     deliver(new MonthCardRewardCommand(monthCard));
     EXPECT_TRUE(posted.has("exchange.info", R"("9010")"));
     deliver(new MonthCardRewardCommand(monthCard));
     EXPECT_EQ(posted.count("exchange.info"), 0);
-    EXPECT_EQ(gold(), before + 100);
+    EXPECT_EQ(player().gold, before + 100);
     EXPECT_EQ(state().monthCardList.at(monthCard)->times, 9);
     skip(86400);
     deliver(new MonthCardRewardCommand(monthCard));

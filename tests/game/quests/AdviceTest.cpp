@@ -13,7 +13,7 @@
 
 namespace {
 
-struct AdviceTest : Story {};
+using AdviceTest = Story;
 
 TEST_F(AdviceTest, LeadsToResearchUnlessTheAcademyIsBeingBuilt) {
     auto& academy = city().getFunbuildById(city().getItemIdByType(BuildingType::Research));

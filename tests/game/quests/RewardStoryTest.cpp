@@ -182,7 +182,7 @@ TEST_F(RewardStory, AFinishedTaskFillsTheBarAndItsChestOpensAlsoFromTheTavern) {
     EXPECT_EQ(dailyTasks().getPreActPoint(), dailyTasks().getActivePoints());
     EXPECT_FALSE(dailyTasks().itemInfoMap["2860008"].newlyCompleted);
 
-    auto* bar = static_cast<DailyActiveView*>(front())->getGuideNode("title");
+    auto* bar = front<DailyActiveView>()->getGuideNode("title");
     tap(bar->toWorld({100, 100}));
     pass(0.5f);
     tapText("Open");

@@ -90,7 +90,7 @@ void restockShops(PracticeServer& server) {
 void sendMails(PracticeServer& server) {
     sendMail(server, recordOf({{"type", +MailType::KeyedNotice}, {"title", "Well done"}, {"contents", "All of it"}}));
     sendMail(server, recordOf({{"type", +MailType::Conversation},
-                               {"fromUid", "100000102"},
+                               {"fromUid", godric},
                                {"fromName", "Godric"},
                                {"title", "The gate"},
                                {"contents", "Who holds the gate?"}}));
@@ -109,7 +109,7 @@ void wishAtThePool(PracticeServer& server) {
 }
 
 void blockAWriter(PracticeServer& server) {
-    listAt(*server.player(), "chatShield").add(recordOf({{"other", "100000103"}, {"uuid", "block_77"}, {"name", "Baldur"}}));
+    listAt(*server.player(), "chatShield").add(recordOf({{"other", edda}, {"uuid", "block_77"}, {"name", "Baldur"}}));
 }
 
 /// Much happens of which the game hears nothing, until it fetches its data anew.

@@ -1,9 +1,8 @@
 #include "engine/widgets/EditBox.h"
 #include "engine/widgets/ScrollView.h"
 #include "game/net/NetController.h"
-#include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "tests/game/screens/Screens.h"
+#include "tests/game/ui/Finding.h"
 
 #include <gmock/gmock.h>
 
@@ -13,17 +12,6 @@ namespace {
 
 constexpr Size window{640, 960};
 
-template <class Kind>
-std::vector<Kind*> allOn(const Node* node) {
-    std::vector<Kind*> found;
-    for (auto& child : node->getChildren()) {
-        if (!child->isVisible()) continue;
-        if (auto* one = dynamic_cast<Kind*>(child.get())) found.push_back(one);
-        for (auto* deeper : allOn<Kind>(child.get())) found.push_back(deeper);
-    }
-    return found;
-}
-
 void scrollHalfWay(ScrollView& list) {
     Vec2 farthest = list.minContainerOffset();
     if (farthest.x < 0 || farthest.y < 0) list.setContentOffset(farthest / 2);
@@ -32,10 +20,9 @@ void scrollHalfWay(ScrollView& list) {
 /// Where the player has scrolled to, and what he has typed.
 std::vector<std::string> traces() {
     std::vector<std::string> found;
-    auto* view = PlayedGame::front();
-    for (auto* list : allOn<ScrollView>(view))
+    for (auto* list : allShown<ScrollView>())
         found.push_back(fmt::format("{:.0f} {:.0f}", list->getContentOffset().x, list->getContentOffset().y));
-    for (auto* box : allOn<EditBox>(view)) found.push_back(box->getText());
+    for (auto* box : allShown<EditBox>()) found.push_back(box->getText());
     return found;
 }
 
@@ -46,9 +33,8 @@ TEST_P(PlaceKeeping, FreshDataMoveAndEraseNothing) {
     ScreenVisit visit(*std::ranges::find(Screens::all(), GetParam(), &ScreenEntry::name), window);
     ASSERT_TRUE(visit.open());
     visit.settle();
-    auto* view = PlayedGame::front();
-    for (auto* list : allOn<ScrollView>(view)) scrollHalfWay(*list);
-    for (auto* box : allOn<EditBox>(view)) {
+    for (auto* list : allShown<ScrollView>()) scrollHalfWay(*list);
+    for (auto* box : allShown<EditBox>()) {
         box->openKeyboard();
         box->deleteBackward();
     }

@@ -25,17 +25,14 @@ struct AccountCommandsTest : RunningGame {
         command->setCallback(Callback::create(nullptr, [&](Object* result) {
             int error = dynamic_cast<NetResult&>(*result).getErrorCode();
             verdict = error == NetResult::Success ? "succeeded" : fmt::format("failed {}", error);
-            posted.add("verdict", nullptr);
+            posted.add(verdict, nullptr);
         }));
         Ref<Dictionary> answer = parseJsonDictionary(reply);
         answer->set("cmd", command->getCommand());
         posted.clear();
         EXPECT_TRUE(command->handleRecieve(answer));
         command->cancel();
-        auto outcome = posted.take(
-            {"LoginSucess", "msg_onRelogin", "UserBindOK", "UserBindCancel", "msg_ret_waring_acc", "verdict"});
-        std::ranges::replace(outcome, "verdict", verdict);
-        return outcome;
+        return posted.take({"LoginSucess", "msg_onRelogin", "UserBindOK", "UserBindCancel", "msg_ret_waring_acc", verdict});
     }
     static std::vector<std::string> dialog() { return textsOn(front()); }
 

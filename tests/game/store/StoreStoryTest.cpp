@@ -23,7 +23,6 @@ namespace {
 
 class StoreStory : public Story {
 protected:
-    static int64_t gold() { return player().gold; }
     static int items() { return countOf(200370); }
 
     /// The builder's offer comes first in the store.
@@ -37,20 +36,20 @@ protected:
 }  // namespace
 
 TEST_F(StoreStory, APackBringsItsGoldAndItsItemsAndLeavesTheStore) {
-    auto before = gold();
+    auto before = player().gold;
     int held = items();
     buyFirstOffer();
     EXPECT_THAT(screen(), Contains("Congratulations!"));
-    EXPECT_EQ(gold(), before + 1500);
+    EXPECT_EQ(player().gold, before + 1500);
     EXPECT_EQ(items(), held + 3);
 }
 
 TEST_F(StoreStory, APurchaseThatIsCancelledOrFailsChangesNothing) {
-    auto before = gold();
+    auto before = player().gold;
     for (auto outcome : {Stores::Outcome::IsCancelled, Stores::Outcome::Fails}) {
         stores.outcome = outcome;
         buyFirstOffer();
-        EXPECT_EQ(gold(), before);
+        EXPECT_EQ(player().gold, before);
         EXPECT_FALSE(GoldPacks::find("9020")->bought);
         popups().removeAllPopupView();
         pass(1);
@@ -58,12 +57,12 @@ TEST_F(StoreStory, APurchaseThatIsCancelledOrFailsChangesNothing) {
 }
 
 TEST_F(StoreStory, APurchaseThatTheServerRefusesChangesNothing) {
-    auto before = gold();
+    auto before = player().gold;
     int held = items();
     refuse("pay", "E000000");
     buyFirstOffer();
     EXPECT_EQ(sent.count("pay"), 1);
-    EXPECT_EQ(gold(), before);
+    EXPECT_EQ(player().gold, before);
     EXPECT_EQ(items(), held);
     EXPECT_FALSE(GoldPacks::find("9020")->bought);
 }
@@ -80,7 +79,7 @@ TEST_F(StoreStory, AnOfferWhosePurchaseWasToldToNobodyLeavesTheStore) {
 }
 
 TEST_F(StoreStory, AMonthCardPaysOnceADay) {
-    auto before = gold();
+    auto before = player().gold;
     tapText("Card");
     tapText("Claim");
     hurry(5);
@@ -91,7 +90,7 @@ TEST_F(StoreStory, AMonthCardPaysOnceADay) {
     dismissGreetings();
     tapText("Card");
     tapText("Claim");
-    EXPECT_EQ(gold(), before + 200);
+    EXPECT_EQ(player().gold, before + 200);
 }
 
 TEST_F(StoreStory, PacksThatNeverCameAreAskedForAlsoOnNewYearsDay) {

@@ -18,7 +18,6 @@ namespace {
 
 struct ArmyStory : Agreeing<RunningGame> {
     static int64_t atHome(const char* id) { return army().findSoldiers(id)->free; }
-    static int64_t gold() { return player().gold; }
     Dictionary& wall() { return *server.player()->dictionary("world"); }
 
     /// Why the server turns a command down; empty when it does not.
@@ -28,13 +27,13 @@ struct ArmyStory : Agreeing<RunningGame> {
 TEST_F(ArmyStory, SoldiersAreTrainedPromotedStrengthenedAndDismissed) {
     stock(*this, 20'000);
     logInWithoutScene();
-    auto purse = gold();
+    auto purse = player().gold;
     deliver(new TrainSoldierWithCommand("107001", 100, false));
     EXPECT_EQ(atHome("107001"), 1340);
     EXPECT_EQ(state().resourceInfo.food, 20'000 - 100 * 40);
     EXPECT_EQ(refusalOf(new TrainSoldierWithCommand("107001", 22, false)), "training_no_militia");
     deliver(new TrainSoldierWithCommand("107001", 22, true));
-    EXPECT_EQ(gold(), purse - 2) << "for two missing militia";
+    EXPECT_EQ(player().gold, purse - 2) << "for two missing militia";
 
     EXPECT_EQ(refusalOf(new TrainSoldierWithCommand("107004", 1, true)), Text::otherBuildingsComeFirst) << "beyond the barracks";
     EXPECT_EQ(refusalOf(new TrainSoldierAdvanceCommand(false, "107001", "107103", 1)), "refusal_bad_request") << "another line";
@@ -60,9 +59,9 @@ TEST_F(ArmyStory, TheHighestRanksNeedGear) {
     logInWithoutScene();
     deliver(new TrainSoldierWithCommand("107008", 5, false));
     EXPECT_EQ(countOf(gear), 2);
-    auto purse = gold();
+    auto purse = player().gold;
     deliver(new TrainSoldierAdvanceCommand(true, "107008", "107009", 3));
-    EXPECT_EQ(gold(), purse - 80) << "each brings one of two, and one is missing";
+    EXPECT_EQ(player().gold, purse - 80) << "each brings one of two, and one is missing";
 }
 
 TEST_F(ArmyStory, ABatchEndsByCollectingOrBySpeedingUp) {
@@ -90,12 +89,12 @@ TEST_F(ArmyStory, ABatchEndsByCollectingOrBySpeedingUp) {
 TEST_F(ArmyStory, TheWoundedAreHealedInEveryWay) {
     logInWithoutScene();
     EXPECT_EQ(refusalOf(new TreatStartCommand({{"107101", 1}}, false)), "queue_busy");
-    auto purse = gold();
+    auto purse = player().gold;
     int price = CCCommonUtils::getGoldByTimeForZHILIAO(secondsLeft(QueueType::Healing));
     queues().startCCDQueue(queueOf(QueueType::Healing).qid, "", false, price);
     settle();
     EXPECT_EQ(atHome("107001"), 1240 + 30);
-    EXPECT_EQ(gold(), purse - price);
+    EXPECT_EQ(player().gold, purse - price);
 
     auto& riders = *army().findWounded("107101");
     auto food = state().resourceInfo.food;

@@ -36,7 +36,6 @@ protected:
         tap(front()->findNode(name));
         pass(0.5f);
     }
-    static int64_t gold() { return player().gold; }
     static void collect() {
         tapText("Collect");
         hurry(4);  // the rewards fly
@@ -130,7 +129,7 @@ TEST_F(CampaignTest, LeadsNoFurtherThanThePlayerHasCome) {
 TEST_F(CampaignTest, ASweepIsPaidWaitedForAndCollected) {
     server.push("push.item.add", copyOf(ServerCity(server).addItem(ItemId::Sweep, 1)));
     openAfter(12);
-    int64_t before = gold();
+    int64_t before = player().gold;
     tapText("Sweep");
     EXPECT_THAT(screen(), IsSupersetOf({"Cleared stages to sweep: 12", "00:12:00"}));
     tapText("Free");
@@ -147,9 +146,9 @@ TEST_F(CampaignTest, ASweepIsPaidWaitedForAndCollected) {
 
     sweep("1");
     EXPECT_EQ(tools().findTool(ItemId::Sweep)->getCNT(), 0);
-    EXPECT_EQ(gold(), before);
+    EXPECT_EQ(player().gold, before);
     for (auto* price : {"40", "60", "80"}) sweep(price);
-    EXPECT_EQ(gold(), before - 180);
+    EXPECT_EQ(player().gold, before - 180);
     popups().removeAllFlyHints();
     tapText("Sweep");
     EXPECT_THAT(screen(), Contains("No sweeps are left for today."));

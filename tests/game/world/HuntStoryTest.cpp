@@ -189,8 +189,7 @@ TEST_F(MonsterPopupsTest, ARelicIsExploredToItsEnd) {
 
 TEST_F(MonsterPopupsTest, FindsThatWereToldWhileTheLineWasDownAreShownToo) {
     sendExplorers();
-    openFullView(MonsterAttackDetailView::create(relic));
-    pass(0.3f);
+    open(MonsterAttackDetailView::create(relic));
     loseAnswerTo(server, [] { skip(28); });
     EXPECT_THAT(screen(), Contains(HasSubstr("Round 3:")));
 }

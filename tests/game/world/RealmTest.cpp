@@ -6,6 +6,7 @@
 #include "host/server/world/Territory.h"
 #include "host/server/world/Wars.h"
 #include "host/server/world/Wilds.h"
+#include "tests/game/alliance/Ranks.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/TestTables.h"
 #include "tests/game/world/AskingServer.h"
@@ -36,7 +37,6 @@ struct RealmTest : AskingServer {
     Territory territory() { return {server, 1}; }
     WorldCityType typeAt(Place place) { return realm().at(place) ? typeOf(*realm().at(place)) : Ground; }
     Place freeNear(int x, int y, int width = 2) { return *realm().freePlaceNear({1, x, y}, width); }
-    void promote() { setMembership(server, server.uid(), "al_ravens", 4); }
 
     ServerCity city{server};
 };
@@ -141,7 +141,7 @@ TEST_F(RealmTest, OnlyAYoungCastleEmigrates) {
 TEST_F(RealmTest, OfficersBuildOnTheRightGround) {
     Place own = freeNear(553, 640, 1), beside = *findNear({1, 579, 636}, 2, [&](Place at) { return realm().isFree(at); });
     EXPECT_EQ(askAt("territory.turret.create", own)->text("errorCode"), Refusal::NotAllowed);
-    promote();
+    takeRank(server, AllianceRank::Officer);
     for (auto [command, place] : {std::pair("territory.turret.create", beside),
                                   {"territory.flag.create", own},
                                   {"territory.flag.create", freeNear(300, 300)},

@@ -136,8 +136,7 @@ TEST_F(TileMenusTest, ALargeObjectHasOneBookmark) {
     open(quarters[0]);
     menu()->keyPressedBtnFavorite();
     pass(0.3f);
-    tapText(textFor(Text::confirm));
-    pass(0.3f);
+    tapAndWait(textFor(Text::confirm));
     EXPECT_TRUE(sent.has("world.favo.add", R"({"point": 795651})"));
     for (int quarter : quarters) EXPECT_TRUE(world().isInFavorite(world().tiles.at(quarter), 1)) << quarter;
 }
@@ -145,8 +144,7 @@ TEST_F(TileMenusTest, ALargeObjectHasOneBookmark) {
 TEST_F(TileMenusTest, ACampThatSomebodyHasTakenMeanwhileIsFoughtFor) {
     open(ground);
     world().tiles.at(ground).playerName = "Ulf";
-    tapText(textFor(Text::tileCamp));
-    pass(0.3f);
+    tapAndWait(textFor(Text::tileCamp));
     tapText(textFor(Text::sendMarch));
     EXPECT_TRUE(sent.has("world.march.check", R"({"wantToFight": 2})"));
 }
@@ -160,11 +158,9 @@ TEST_F(TileMenusTest, AFinishedTowerShowsHowStrongItIs) {
 TEST_F(TileMenusTest, AnAttackAsksForTheShieldAndWarnsTheFirstTime) {
     player().protectEndTime = world().getTime() + 60'000;
     open(strangersCamp);
-    tapText(textFor(Text::tileAttack));
-    pass(0.5f);
+    tapAndWait(textFor(Text::tileAttack));
     ASSERT_THAT(screen(), Contains(textFor(Text::askToEndProtection)));
-    tapText(textFor(Text::confirm));
-    pass(0.5f);
+    tapAndWait(textFor(Text::confirm));
     EXPECT_THAT(screen(), Contains(textFor(Text::askToAttackLord)));
 }
 

@@ -140,14 +140,12 @@ TEST_F(WarsTest, WhoHoldsTheThroneAtTheEndRulesUnlessAnotherIsChosen) {
     tapButton(Details);
     pass(0.3f);
     EXPECT_THAT(screen(), Contains(textFor(Text::seatAppointingTimeLeft)));
-    tapText(textFor("110110"));
-    pass(0.3f);
+    tapAndWait(textFor("110110"));
     EXPECT_THAT(screen(), Contains(HasSubstr("Rowena has occupied the Throne")));
 
     skip(24 * 3600);
     EXPECT_EQ(player().officer, "216000");
-    tapText(textFor("110134"));
-    pass(0.3f);
+    tapAndWait(textFor("110134"));
     EXPECT_THAT(screen(), Contains(testing::EndsWith(")Rowena")));
 }
 
@@ -228,8 +226,7 @@ TEST_F(TreasureMapTest, ThePlayerLeafsThroughHisMapsDestroysOneAndFollowsAnother
     ASSERT_EQ(maps.size(), 2u);
     tap(front()->find<Node>("m_preBtn"));
     tapText(textFor("111507"));
-    tapText(textFor(Text::confirm));
-    pass(0.3f);
+    tapAndWait(textFor(Text::confirm));
 
     tapText(placeText(world().getPointByIndex(maps[0].targetId)));
     EXPECT_TRUE(passUntil([] { return menu() && menu()->getButtonByState(DigTreasure); }));

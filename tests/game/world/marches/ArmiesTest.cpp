@@ -53,7 +53,7 @@ struct ArmiesTest : AskingServer {
         deliver(new WorldMarchCommand(order));
         return told.at("world.march")->text("errorCode");
     }
-    std::vector<March> own() {
+    std::vector<March> ownMarches() {
         return March::where(server, [](auto& march) { return march.isOwn(); });
     }
     static MarchInfo& shown(const March& march) { return world().marches.at(march.uuid()); }
@@ -68,13 +68,13 @@ struct ArmiesTest : AskingServer {
     }
     /// Until the player's marches are home; those that would stay for ever are recalled.
     void bringHome() {
-        for (int step = 0; step < 20 && !own().empty(); ++step) {
-            auto march = own().front();
+        for (int step = 0; step < 20 && !ownMarches().empty(); ++step) {
+            auto march = ownMarches().front();
             if (march.isStaying() && !march->has("due") && !march->has("team"))
                 deliver(new WorldMarchCancelCommand(march.uuid(), ""));
             else advance(march);
         }
-        EXPECT_THAT(own(), IsEmpty());
+        EXPECT_THAT(ownMarches(), IsEmpty());
         EXPECT_TRUE(std::ranges::none_of(world().marches, [](auto& entry) { return entry.second.isOwn(); }));
         EXPECT_THAT(differences(), IsEmpty());
     }
@@ -113,7 +113,7 @@ struct ArmiesTest : AskingServer {
 TEST_F(ArmiesTest, GatherAndComeHome) {
     int64_t woodBefore = state().resourceInfo.wood;
     ASSERT_EQ(send({.point = wood, .soldiers = footmen(200)}), "");
-    auto march = own().at(0);
+    auto march = ownMarches().at(0);
     EXPECT_EQ(footmenShown().free, 1040);
     EXPECT_EQ(shown(march).soldiers.at(107001).total, 200);
 
@@ -193,7 +193,7 @@ TEST_F(ArmiesTest, EveryErrandEndsAtHomeWithItsReport) {
         ASSERT_EQ(send({.point = point, .type = kind, .soldiers = soldiers ? footmen(soldiers) : nullptr, .resources = cargo}),
                   "");
         EXPECT_THAT(differences(), IsEmpty());
-        advance(own().at(0));
+        advance(ownMarches().at(0));
         EXPECT_THAT(differences(), IsEmpty());
         bringHome();
         EXPECT_TRUE(mail == 0 || newestMail(mail));
@@ -234,7 +234,7 @@ TEST_F(ArmiesTest, RefusesWhatMayNotBe) {
     std::vector<Ref<Object>> kept;  // beyond the frame
     for (auto& [order, refusal] : cases) kept.insert(kept.end(), {order.soldiers, order.resources});
     for (auto& [order, refusal] : cases) EXPECT_EQ(send(order), refusal) << order.point << " of kind " << order.type;
-    EXPECT_THAT(own(), IsEmpty());
+    EXPECT_THAT(ownMarches(), IsEmpty());
 
     for (int i = 0; i < int(world().getMaxMarchCount()); ++i) EXPECT_EQ(send({.point = wood, .soldiers = footmen(5)}), "");
     EXPECT_EQ(send({.point = wood, .soldiers = footmen(5)}), "march_all_out");
@@ -245,7 +245,7 @@ TEST_F(ArmiesTest, TakesAsLongAsTheGameSaysAndHeedsItems) {
     auto far = Realm(server).freePlaceNear({1, 650, 570})->index();
     troops().m_minSpeed = int(footmenShown().speed);
     ASSERT_EQ(send({.point = far, .soldiers = footmen(10)}), "");
-    auto march = own().at(0);
+    auto march = ownMarches().at(0);
     double way = shown(march).marchTime;
     EXPECT_NEAR(way, MarchRoutes::getMarchTime(world().getOwnCityIndex(), far, Ground, MethodNormal), 5);
     EXPECT_EQ(shown(march).timeSegments.size(), 3u) << "over the ground around the throne";
@@ -263,7 +263,7 @@ TEST_F(ArmiesTest, TakesAsLongAsTheGameSaysAndHeedsItems) {
     EXPECT_EQ(told.at("world.march.spd")->text("errorCode"), Refusal::NoItems) << "that one is for queues";
     deliver(new WorldMarchSpeedUpCommand(march.uuid(), practice.addItem(200211, 1).text("uuid")));
     goTo(ServerTime::now() + 500);
-    EXPECT_THAT(own(), IsEmpty());
+    EXPECT_THAT(ownMarches(), IsEmpty());
     EXPECT_EQ(footmenShown().free, 1240);
 }
 
@@ -272,7 +272,7 @@ TEST_F(ArmiesTest, AllThatWasDueHappensDuringAnAbsence) {
     send({.point = wood, .soldiers = footmen(100)});
     wait(3 * 3600);
     server.catchUp();
-    EXPECT_THAT(own(), IsEmpty());
+    EXPECT_THAT(ownMarches(), IsEmpty());
     EXPECT_GE(practice.resources()->integer64("wood"), woodBefore + 1000);
     EXPECT_LT(newestMail(MailType::ResourceFolder)->integer64("createTime"), began + 10 * ServerTime::minute);
 }
@@ -281,7 +281,7 @@ TEST_F(ArmiesTest, BuildersWorkFromTheirArrivalAlsoDuringAnAbsence) {
     int site = Realm(server).freePlaceNear({1, 553, 640})->index();
     Territory(server, 1).found(*recordOf({{"type", int(AllianceTower)}, {"pointId", site}, {"allianceId", "al_ravens"}}));
     send({.point = site, .soldiers = footmen(1000)});
-    int64_t arrival = own().at(0)->integer64("et");
+    int64_t arrival = ownMarches().at(0)->integer64("et");
     goTo(arrival + 500 * ServerTime::second);
     EXPECT_NEAR(Territory::durabilityNow(*Territory(server, 1).on(site)), 500 * 20, 20);
 }
@@ -311,10 +311,10 @@ TEST_F(ArmiesTest, SacksACityAndLosesTheShield) {
 }
 
 TEST_F(ArmiesTest, ARallyGathersFightsAndParts) {
-    ::own(*this, BuildingType::WarHall, 18, 5);
+    own(*this, BuildingType::WarHall, 18, 5);
     deliver(new InitCommand);
     ASSERT_EQ(send({.point = giant, .type = MethodRallyStart, .soldiers = footmen(1000), .wtIndex = 2}), "");
-    auto leader = own().at(0);
+    auto leader = ownMarches().at(0);
     AllianceTeamInfo war;
     war.parseInfo(ask("alliance.team.ls")->array("list")->dictionary(0));
     EXPECT_EQ(war.battleType, AllianceTeamInfo::OwnRally);
@@ -331,7 +331,7 @@ TEST_F(ArmiesTest, ARallyGathersFightsAndParts) {
     EXPECT_EQ(ownAlliance().militaryNum, 0);
 
     send({.point = wolf, .type = MethodRallyStart, .soldiers = footmen(10), .wtIndex = 1});
-    ask("alliance.team.cancel", fmt::format(R"("teamUid": "{}")", own().at(0)->text("team")));
+    ask("alliance.team.cancel", fmt::format(R"("teamUid": "{}")", ownMarches().at(0)->text("team")));
     EXPECT_TRUE(std::ranges::all_of(March::all(server), &March::isReturning));
     bringHome();
 }
@@ -342,7 +342,7 @@ TEST_F(ArmiesTest, JoinsTheRallyOfAnAlly) {
     ASSERT_EQ(
         send({.point = leader->integer("sp"), .type = MethodRallyJoin, .soldiers = footmen(100), .team = leader->text("team")}),
         "");
-    auto member = own().at(0);
+    auto member = ownMarches().at(0);
     advance(member);
     EXPECT_EQ(shown(member).startTime, leader->number("st")) << "it waits with the leader";
     advance(leader);
@@ -353,7 +353,7 @@ TEST_F(ArmiesTest, JoinsTheRallyOfAnAlly) {
 
 TEST_F(ArmiesTest, ScoutsLearnALordsSkills) {
     ASSERT_EQ(send({.point = lordOf(server, alruna)->point, .type = MethodScout}), "");
-    advance(own().at(0));
+    advance(ownMarches().at(0));
     auto* general = make<GeneralInfo>(newestMail(MailType::ScoutReport)->dictionary("detail"));
     EXPECT_GT(general->getSkill("50000", "620001")->totalPoint, 0);
 }
@@ -365,7 +365,7 @@ TEST_F(ArmiesTest, NeighboursScoutRaidAndHelp) {
 
     for (auto& type : recordsIn(*server.player()->array("army"))) type->set("free", type->integer("free") / 20);
     int64_t woodBefore = state().resourceInfo.wood;
-    ::own(*this, BuildingType::Watchtower, 13, 10);
+    own(*this, BuildingType::Watchtower, 13, 10);
     visit(1);
     auto raid = firstOf(MethodNormal), help = firstOf(MethodReinforce);
     EXPECT_EQ(told.at("push.enemy.report")->text("uuid"), help.uuid());
@@ -407,7 +407,7 @@ TEST_F(ArmiesTest, AFeastLetsVillagesYieldHalfAsMuchAgain) {
         goTo(emptied + 20 * ServerTime::minute);
         int shown = city().getOutPut(city().getVillageByWorldPoint(ownVillage)->itemId);
         send({.point = ownVillage, .type = MethodVillageCollect});
-        auto brought = own().at(0)->array("loot")->dictionary(0)->integer("value");
+        auto brought = ownMarches().at(0)->array("loot")->dictionary(0)->integer("value");
         bringHome();
         EXPECT_NEAR(shown, brought, 2);
         return brought;
@@ -444,7 +444,7 @@ TEST_F(ArmiesTest, WorksForTheAllianceAndAgainstAnother) {
     Territory(server, 1).found(*recordOf({{"type", int(AllianceTower)}, {"pointId", site}, {"allianceId", "al_ravens"}}));
     for (int target : {site, wolvesFortress}) {
         ASSERT_EQ(send({.point = target, .soldiers = footmen(1000)}), "");
-        auto march = own().at(0);
+        auto march = ownMarches().at(0);
         advance(march);
         EXPECT_EQ(shown(march).territoryUpdateTime, march->number("due"));
         bringHome();
@@ -468,9 +468,9 @@ TEST_F(ArmiesTest, TakesVillageTreasureAndThrone) {
     int hiding = server.player()->array("treasureMap")->dictionary(0)->integer("targetId");
     int64_t silverBefore = practice.resources()->integer64("silver");
     send({.point = hiding, .soldiers = footmen(10)});
-    advance(own().at(0));
-    EXPECT_GT(shown(own().at(0)).treasureMapFinishTime, now());
-    WorldController::speedupTreasureMap(own().at(0).uuid());
+    advance(ownMarches().at(0));
+    EXPECT_GT(shown(ownMarches().at(0)).treasureMapFinishTime, now());
+    WorldController::speedupTreasureMap(ownMarches().at(0).uuid());
     settle();
     bringHome();
     EXPECT_GT(practice.resources()->integer64("silver"), silverBefore);
@@ -478,9 +478,9 @@ TEST_F(ArmiesTest, TakesVillageTreasureAndThrone) {
     int throne = Place::middleOf(1).index();
     wait(double(warTimesOf(server, Throne)->integer64("st") - ServerTime::now() / 1000) + 1);
     ASSERT_EQ(send({.point = throne, .soldiers = footmen(500)}), "");
-    advance(own().at(0));
+    advance(ownMarches().at(0));
     EXPECT_EQ(Realm(server).at(throne)->text("oid"), server.uid());
-    deliver(new WorldMarchCancelCommand(own().at(0).uuid(), ""));
+    deliver(new WorldMarchCancelCommand(ownMarches().at(0).uuid(), ""));
     EXPECT_FALSE(Realm(server).at(throne)->has("oid"));
 }
 
@@ -488,7 +488,7 @@ TEST_F(ArmiesTest, WhoHoldsAPalaceAtTheEndIsRankedAndWinsAPrize) {
     Ref<Dictionary> war = warTimesOf(server, ZodiacBuilding);
     wait(double(war->integer64("st") - ServerTime::now() / 1000) + 1);
     ASSERT_EQ(send({.point = placeOfPalace(1, 3).index(), .soldiers = footmen(500)}), "");
-    advance(own().at(0));
+    advance(ownMarches().at(0));
     began = ServerTime::now();
     goTo(war->integer64("et") * 1000 + 1000);
     auto* prize = newestMail(MailType::KeyedNotice);
@@ -505,9 +505,9 @@ TEST_F(ArmiesTest, MarchesFindACityThatHasMoved) {
     moveCity(server, place);
     settle();
     EXPECT_TRUE(std::ranges::all_of(March::all(server), [](auto& march) { return march.isOwn() != march.isReturning(); }));
-    advance(own().at(0));
-    advance(own().at(0));
-    EXPECT_EQ(shown(own().at(0)).targetIndex, place.index());
+    advance(ownMarches().at(0));
+    advance(ownMarches().at(0));
+    EXPECT_EQ(shown(ownMarches().at(0)).targetIndex, place.index());
     bringHome();
 }
 

@@ -16,7 +16,6 @@
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
-#include "game/net/NetController.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/ShakeController.h"
@@ -204,8 +203,7 @@ TEST_F(Joining, ReinforcementsAreOfferedOnlyWhereThereIsRoom) {
     openPopup(YuanJunTipView::create(1));
     for (auto [reply, text, hasRoom] : cases) {
         answerWith("al.ref.cnt", reply);
-        transport().doubtState();  // the prompt asks again
-        pass(1);
+        fetchState();  // the prompt asks again
         EXPECT_THAT(screen(), Contains(text));
         EXPECT_EQ(shown<ControlButton>()->isEnabled(), hasRoom) << reply;
     }

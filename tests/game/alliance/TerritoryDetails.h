@@ -1,7 +1,6 @@
 #pragma once
 
 #include "host/answers/marches/Neighbours.h"
-#include "host/server/people/Alliances.h"
 #include "host/server/world/Realm.h"
 #include "host/server/world/Territory.h"
 #include "tests/game/world/TileTaps.h"

@@ -48,7 +48,7 @@ void sendTroops() {
 struct RallyStory : Agreeing<MapGame> {
     RallyStory() {
         Wars::quietWorld(server);
-        own(*this, BuildingType::WarHall, 18, 1);
+        own(server, BuildingType::WarHall, 18, 1);
         fetchState();
     }
     bool isOut() { return std::ranges::any_of(March::all(server), &March::isOwn); }

@@ -63,7 +63,7 @@ TEST_F(CareStory, ABuilderWhoseTimeIsUpCanBeHiredAgain) {
 }
 
 TEST_F(CareStory, TheMaterialWorkshopOpensFromItsRoom) {
-    own(*this, BuildingType::MaterialWorkshop, 18, 1);
+    own(server, BuildingType::MaterialWorkshop, 18, 1);
     fetchState();
     enter(18, textFor(Text::roomCraft));
     EXPECT_TRUE(front<ToolCreateView>());

@@ -7,19 +7,19 @@
 #include "host/server/ServerTime.h"
 #include "tests/game/app/PlayedGame.h"
 
-// What the server knows of a player before he logs in.
+// What the server knows of a player. A game into which he has logged in must fetch it.
 
 /// A building, or another level of the one that he has.
-inline void own(PlayedGame& game, int type, int pos, int level) {
-    auto* building = ServerCity(game.server).bestBuilding(type);
-    if (!building) game.server.player()->array("building")->add(building = recordOf({{"itemId", type}, {"pos", pos}}));
+inline void own(PracticeServer& server, int type, int pos, int level) {
+    auto* building = ServerCity(server).bestBuilding(type);
+    if (!building) server.player()->array("building")->add(building = recordOf({{"itemId", type}, {"pos", pos}}));
     building->set("level", level);
     describeBuilding(*building);
 }
 
 /// So much of each resource.
-inline void stock(PlayedGame& game, int64_t amount) {
-    update(*game.server.player()->dictionary("resource"),
+inline void stock(PracticeServer& server, int64_t amount) {
+    update(*server.player()->dictionary("resource"),
            *recordOf({{"wood", amount}, {"food", amount}, {"iron", amount}, {"stone", amount}}));
 }
 
@@ -30,7 +30,7 @@ inline void setCityOnFire(PlayedGame& game) {
 
 /// With two places to wait in.
 inline void addWorkshop(PlayedGame& game) {
-    own(game, BuildingType::MaterialWorkshop, 18, 1);
+    own(game.server, BuildingType::MaterialWorkshop, 18, 1);
     recordAt(*game.server.player(), "mixedInfo").set("materialBackup", 3);
 }
 

@@ -57,7 +57,7 @@ TEST_F(RunningGame, TwoBuildingsOfOneTypeSwapTheirQueues) {
 }
 
 TEST_F(Places, GroundIsBoughtOnce) {
-    stock(*this, 13'000);
+    stock(server, 13'000);
     server.player()->dictionary("user")->set("openedPos", "491002");
     logInWithoutScene();
     EXPECT_EQ(city().tiles[35].state, TileState::Open);
@@ -89,10 +89,10 @@ struct TutorialBuildingsTest : RunningGame {
     void logInAt(const char* stage) {
         KeyValueStore::shared().set("Guide_Fake", stage);
         server.changePlayer(newcomer);
-        own(*this, BuildingType::Barracks, 2, 3);
-        own(*this, BuildingType::Wood, 26, 1);
-        own(*this, BuildingType::CavalryCamp, 11, 1);
-        own(*this, BuildingType::InfantryCamp, 10, 1);
+        own(server, BuildingType::Barracks, 2, 3);
+        own(server, BuildingType::Wood, 26, 1);
+        own(server, BuildingType::CavalryCamp, 11, 1);
+        own(server, BuildingType::InfantryCamp, 10, 1);
         logInWithoutScene(newcomer);
     }
     /// Whether a construction stays away from the server.

@@ -125,7 +125,7 @@ TEST_F(CastleLayerTest, HelpsAlliesByATapOnTheEmbassy) {
 }
 
 TEST_F(CastleLayerTest, AMineWhoseMilitiaDoNotComeOpensAllTheSame) {
-    own(*this, BuildingType::Iron, 18, 1);
+    own(server, BuildingType::Iron, 18, 1);
     server.player()->dictionary("dataConfig")->dictionary("building_about")->set("k1", "0-1439");
     logIn();
     pass(1.1f);
@@ -138,7 +138,7 @@ TEST_F(CastleLayerTest, AMineWhoseMilitiaDoNotComeOpensAllTheSame) {
 }
 
 TEST_F(CastleLayerTest, NobodyCanBeCalledToAMineThatIsJustBeingBuilt) {
-    own(*this, BuildingType::Iron, 18, 0);
+    own(server, BuildingType::Iron, 18, 0);
     server.player()->dictionary("dataConfig")->dictionary("building_about")->set("k1", "0-1439");
     logIn();
     pass(1.1f);

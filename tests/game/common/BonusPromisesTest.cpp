@@ -42,11 +42,11 @@ namespace {
 /// Rowena with all that a bonus could change, and the server asked behind the game's back.
 struct BonusPromises : RunningGame {
     BonusPromises() {
-        own(*this, BuildingType::Stone, 18, 5);
-        own(*this, BuildingType::Iron, 19, 5);
-        own(*this, BuildingType::Forts, 7, 5);
-        own(*this, BuildingType::WarHall, 8, 5);
-        stock(*this, 100'000'000);
+        own(server, BuildingType::Stone, 18, 5);
+        own(server, BuildingType::Iron, 19, 5);
+        own(server, BuildingType::Forts, 7, 5);
+        own(server, BuildingType::WarHall, 8, 5);
+        stock(server, 100'000'000);
         stopDeliveries(server);
         addBonusSource(server, [this](auto&, int effect) { return effect == grantedEffect ? granted : 0; });
         for (auto& queue : recordsIn(*server.player()->array("queue"))) rest(*queue);

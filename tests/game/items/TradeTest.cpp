@@ -20,7 +20,7 @@ constexpr int minute = 200201, hour = 200204, ingot = 201010, leather = 201020, 
 /// Rowena buys, sells and makes items.
 struct TradeTest : RunningGame {
     TradeTest() {
-        own(*this, BuildingType::MaterialWorkshop, 18, 1);
+        own(server, BuildingType::MaterialWorkshop, 18, 1);
         logInWithoutScene();
     }
 

@@ -59,7 +59,7 @@ TEST_F(ResearchStory, WorkWhoseEndIsRefusedEndsLater) {
 }
 
 TEST_F(ResearchStory, GoldPaysForTimeAndForWhatIsMissing) {
-    stock(*this, 100);
+    stock(server, 100);
     logInWithoutScene();
     auto gold = player().gold - academy().getInstantGold(research(masonry));
     EXPECT_EQ(academy().getMissingResources(research(masonry)),
@@ -82,7 +82,7 @@ TEST_F(ResearchStory, GoldPaysForTimeAndForWhatIsMissing) {
 }
 
 TEST_F(ResearchStory, ResearchOpensSoldiersOnceItsOwnWayIsOpen) {
-    own(*this, BuildingType::Research, 10, 13);
+    own(server, BuildingType::Research, 10, 13);
     logInWithoutScene();
     academy().startDirResearchScience(steelWeapons);
     settle();

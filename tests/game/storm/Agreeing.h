@@ -4,8 +4,8 @@
 
 #include <gmock/gmock.h>
 
-/// A fixture at whose end game and server see everything alike: `struct CareStory : Agreeing<Story>`. Where other tests tell the
-/// two different things, those that do not have a fixture of their own: `using VillageStory = Agreeing<VillagesTest>`.
+/// A fixture at whose end game and server see everything alike: `struct CareStory : Agreeing<Story>`. Where some tests tell the
+/// two different things, only the others use it: `using VillageStory = Agreeing<VillagesTest>`.
 template <class Game>
 class Agreeing : public Game {
 protected:

@@ -25,7 +25,7 @@ struct ArmyStory : Agreeing<RunningGame> {
 };
 
 TEST_F(ArmyStory, SoldiersAreTrainedPromotedStrengthenedAndDismissed) {
-    stock(*this, 20'000);
+    stock(server, 20'000);
     logInWithoutScene();
     auto purse = player().gold;
     deliver(new TrainSoldierWithCommand("107001", 100, false));
@@ -53,8 +53,8 @@ TEST_F(ArmyStory, SoldiersAreTrainedPromotedStrengthenedAndDismissed) {
 
 TEST_F(ArmyStory, TheHighestRanksNeedGear) {
     constexpr int gear = 200663;
-    own(*this, BuildingType::Barracks, 2, 26);
-    stock(*this, 100'000);
+    own(server, BuildingType::Barracks, 2, 26);
+    stock(server, 100'000);
     ServerCity(server).addItem(gear, 0).set("count", 7);
     logInWithoutScene();
     deliver(new TrainSoldierWithCommand("107008", 5, false));
@@ -65,8 +65,8 @@ TEST_F(ArmyStory, TheHighestRanksNeedGear) {
 }
 
 TEST_F(ArmyStory, ABatchEndsByCollectingOrBySpeedingUp) {
-    own(*this, BuildingType::Forts, 18, 3);
-    own(*this, BuildingType::Wall, 3, 9);
+    own(server, BuildingType::Forts, 18, 3);
+    own(server, BuildingType::Wall, 3, 9);
     logInWithoutScene();
     EXPECT_EQ(refusalOf(new FortStartCommand("107411", 100, false)), "training_wall_full");
     deliver(new FortStartCommand("107411", 20, false));
@@ -139,7 +139,7 @@ TEST_F(ArmyStory, TheWallBurnsAndIsMended) {
 }
 
 TEST_F(ArmyStory, MilitiaComeOnceInTheirHours) {
-    own(*this, BuildingType::Iron, 18, 1);
+    own(server, BuildingType::Iron, 18, 1);
     server.player()->dictionary("dataConfig")->dictionary("building_about")->set("k1", "0-1439");
     logInWithoutScene();
     deliver(new HavestMilitiaManCommand);
@@ -156,7 +156,7 @@ TEST_F(ArmyStory, MilitiaComeByThePlayersOwnClock) {
     std::tm local{};
     localtime_r(&now, &local);
     int minute = local.tm_hour * 60 + local.tm_min;
-    own(*this, BuildingType::Iron, 18, 1);
+    own(server, BuildingType::Iron, 18, 1);
     server.player()->dictionary("dataConfig")->dictionary("building_about")->set("k1", fmt::format("{}-{}", minute, minute + 2));
     logInWithoutScene();
     pass(1.1f);

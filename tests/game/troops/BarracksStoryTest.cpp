@@ -212,8 +212,8 @@ TEST_F(BarracksStory, TheChosenNumberOfFortsOutlastsFreshData) {
 using FortWorkshop = Agreeing<RunningGame>;
 
 TEST_F(FortWorkshop, AnOrderRunsInItsQueueAndIsCollectedAtItsEnd) {
-    own(*this, BuildingType::Forts, 18, 3);
-    own(*this, BuildingType::Wall, 3, 12);
+    own(server, BuildingType::Forts, 18, 3);
+    own(server, BuildingType::Wall, 3, 12);
     logIn();
     auto* view = ProductionSoldiersView::create(416000'018);
     openFullView(view);

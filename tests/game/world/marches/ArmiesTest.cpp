@@ -311,7 +311,7 @@ TEST_F(ArmiesTest, SacksACityAndLosesTheShield) {
 }
 
 TEST_F(ArmiesTest, ARallyGathersFightsAndParts) {
-    own(*this, BuildingType::WarHall, 18, 5);
+    own(server, BuildingType::WarHall, 18, 5);
     deliver(new InitCommand);
     ASSERT_EQ(send({.point = giant, .type = MethodRallyStart, .soldiers = footmen(1000), .wtIndex = 2}), "");
     auto leader = ownMarches().at(0);
@@ -365,7 +365,7 @@ TEST_F(ArmiesTest, NeighboursScoutRaidAndHelp) {
 
     for (auto& type : recordsIn(*server.player()->array("army"))) type->set("free", type->integer("free") / 20);
     int64_t woodBefore = state().resourceInfo.wood;
-    own(*this, BuildingType::Watchtower, 13, 10);
+    own(server, BuildingType::Watchtower, 13, 10);
     visit(1);
     auto raid = firstOf(MethodNormal), help = firstOf(MethodReinforce);
     EXPECT_EQ(told.at("push.enemy.report")->text("uuid"), help.uuid());

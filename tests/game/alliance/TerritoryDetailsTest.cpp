@@ -83,12 +83,12 @@ TEST_F(WarehouseStory, AWarehouseIsRemovedPlacedBuiltFilledAndEmptied) {
     stopDeliveries(server);
     server.kept("warehouse").remove(+Resource::Food);
     choose(warehouse, Details);
-    for (auto& text : {"Remove"s, textFor(Text::confirm), textFor(Text::confirm)}) tapText(text);
+    tapAll({"Remove", textFor(Text::confirm), textFor(Text::confirm)});
     ASSERT_FALSE(Territory(server, 1).on(warehouse));
 
     hurry(1);
     choose(warehouse, PlaceAllianceBuilding);
-    for (auto* text : {"Alliance warehouse", "Place"}) tapText(text);
+    tapAll({"Alliance warehouse", "Place"});
     hurry(3);
     tap(Director::shared().getRunningScene()->findNode("m_confirmBtn"));
     hurry(5);  // it takes no taps until it has landed
@@ -191,11 +191,11 @@ TEST_F(TerritoryDetails, AnOfficerSendsABuilderHomeUnlessTheServerRefuses) {
     EXPECT_THAT(screen(), Not(Contains("Send home")));
 
     ownAlliance().rank = 4;
-    for (auto& text : {ally.owner().name, ally.owner().name, "Send home"s, textFor(Text::confirm)}) tapText(text);
+    tapAll({ally.owner().name, ally.owner().name, "Send home", textFor(Text::confirm)});
     EXPECT_TRUE(ally.isStaying());
 
     takeRank(server, AllianceRank::Officer);
-    for (auto& text : {ally.owner().name, "Send home"s}) tapText(text);
+    tapAll({ally.owner().name, "Send home"});
     EXPECT_TRUE(ally.isReturning());
     EXPECT_THAT(screen(), Not(Contains(ally.owner().name)));
     EXPECT_THAT(screen(), IsSupersetOf({"Unfinished", "0/200,000"}));

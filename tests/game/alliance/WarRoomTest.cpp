@@ -25,7 +25,6 @@
 #include "tests/game/world/Places.h"
 
 using namespace engine;
-using namespace std::string_literals;
 using namespace Tiles;
 using testing::AllOf;
 using testing::Contains;
@@ -203,7 +202,7 @@ TEST_F(WarRoomTest, WhoWasSentHomeComesBackWhenTheServerRefuses) {
     EXPECT_THAT(screen(), Contains("Kay"));
 
     skip(60);
-    tapAll({textFor(Text::confirm), "Kay"s});
+    tapAll({textFor(Text::confirm), "Kay"});
     EXPECT_THAT(screen(), AllOf(Contains("Levy"), Not(Contains("Send home")))) << "the rally has set out";
 }
 

@@ -139,7 +139,7 @@ TEST_F(ChatWindow, ShowsWhatWasSaidBeforeTheFirstLineThatWasHeard) {
     sent.clear();
     open(ChatChannel::Country);
     EXPECT_THAT(wordsIn(ChatChannel::Country), ElementsAre("Line 1", "Line 2", "Line 3", "Line 4", "Line 5", "News"));
-    for (auto* tab : {"Alliance", "Kingdom"}) tapText(tab);
+    tapAll({"Alliance", "Kingdom"});
     EXPECT_EQ(sent.count("chat.get"), 2) << "once for each chat";
 }
 

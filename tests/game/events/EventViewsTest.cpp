@@ -76,7 +76,7 @@ TEST_F(EventViewStory, APlayerScoresAndTakesHerPrize) {
     popups().removeAllPopupView();
     skip(3600);
     tapRoom(2);
-    tapAll({"Train"});
+    tapAndWait("Train");
     popups().removeAllPopupView();
     hurry(1);
 
@@ -105,7 +105,7 @@ TEST_F(EventViews, RanksAreToldAsFarAsTheyAreKnownAndTheViewEndsWithTheEvent) {
 
     openPopup(ActivityBeginView::create());
     settle();
-    tapAll({"Total rank"});
+    tapAndWait("Total rank");
     EXPECT_THAT(screen(), Contains(textFor("115240")));
     event.endTime = state().getWorldTime();
     hurry(1.5f);
@@ -135,7 +135,7 @@ TEST_F(EventViews, HistoriesAreFlattenedByTheirKind) {
     settle();
     EXPECT_THAT(screen(), IsSupersetOf({"Stage 2", "(B)Kay#4", "70"}));
     EXPECT_THAT(screen(), Not(Contains(AnyOf("Stage 0", "Stage 1"))));
-    tapAll({"Past winners"});
+    tapAndWait("Past winners");
     EXPECT_THAT(screen(), Contains("Nobody has scored yet."));
 
     answerWith("ckf.get.top.info", R"({"list": [{"roundList": [{"rank": 1, "name": "Ravenmoor", "serverId": 4}]}]})");
@@ -158,7 +158,7 @@ TEST_F(EventViewStory, AnOfferIsExchangedForAllThatItShows) {
     EXPECT_EQ(prize.getCNT(), before + reward.amount * offer.multiple);
     EXPECT_EQ(sent.count("act.ex.flush"), 0) << "the icons still roll";
     hurry(6);
-    tapAll({"New goods"});
+    tapAndWait("New goods");
     EXPECT_EQ(sent.count("act.ex.flush"), 1);
 }
 
@@ -194,7 +194,7 @@ TEST_F(EventViewStory, TheWheelLeadsToTheCardsWhichAreGivenUp) {
     setGold(5000);
     open(LotteryActView::create());
     for (int turns = 0; turns < 30 && front<LotteryActView>(); ++turns) {
-        tapAll({"Turn"});
+        tapAndWait("Turn");
         if (auto* question = front<YesNoDialog>()) question->keypressedBtnOk();
         hurry(4);
     }
@@ -213,7 +213,7 @@ TEST_F(EventViewStory, TheMineIsMannedAndDug) {
     EXPECT_EQ(sent.count("mine.self") + sent.count("mine.dig"), 1);
     skip(3600);
     hurry(1);
-    tapAll({"Dig"});
+    tapAndWait("Dig");
     EXPECT_EQ(player().gold, gold + 30);
 }
 
@@ -227,13 +227,13 @@ TEST_F(EventViewStory, FriendsDigInEachOthersMines) {
     hurry(1);
     EXPECT_TRUE(isToBeHelped());
     EXPECT_THAT(screen(), Contains("Sam Neighbour"));
-    tapAll({"Help"});
+    tapAndWait("Help");
     hurry(1);
     EXPECT_FALSE(isToBeHelped());
-    tapAll({"Call"});
+    tapAndWait("Call");
     EXPECT_EQ(miners, 0) << "the player's own worker goes first";
     deliver(new FBSendWorkerCommand);
-    tapAll({"Call"});
+    tapAndWait("Call");
     hurry(1);
     EXPECT_EQ(miners, 2);
     EXPECT_THAT(screen(), Contains(server.kept("mine").array("helpers")->dictionary(0)->text("name")));
@@ -244,10 +244,10 @@ TEST_F(EventViews, TheWarTellsWhatEarnsPointsAndWhoKeepsWinning) {
     skip(6 * day);
     dismissGreetings();
     open(CrossServiceTargetView::create());
-    tapAll({"Prizes"});
+    tapAndWait("Prizes");
     EXPECT_THAT(screen(), IsSupersetOf({"A battle won: 100", "Rank 1 - 10"}));
     popups().removeLastPopupView();
-    tapAll({"Win streaks"});
+    tapAndWait("Win streaks");
     EXPECT_THAT(screen(), Contains(testing::HasSubstr("Baldur the Bold: ")));
 }
 

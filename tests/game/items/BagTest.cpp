@@ -74,6 +74,7 @@ TEST_F(BagTest, APlayerBuysWoodAndUsesSeveralAtOnce) {
     tapText("Confirm");
     hurry(1.5f);
     EXPECT_EQ(countOf(woodItem), 0);
+    ASSERT_TRUE(front<StoreView>());
     EXPECT_FALSE(shown<StoreBagDetails>()) << "the last one leaves no row open";
 }
 

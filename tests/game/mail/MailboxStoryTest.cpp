@@ -122,14 +122,14 @@ TEST_F(MailboxStory, ManyAreDeletedAtOnceUnlessOneHoldsAReward) {
     receive(R"({"type": 10, "title": "Dear", "save": 1})");
     receive(R"({"type": 9})", 23);
     openMailbox();
-    for (auto* button : {"Manage", "Select all", "Delete"}) tapText(button);
+    tapAll({"Manage", "Select all", "Delete"});
     EXPECT_EQ(onServer(), 26u);
 
-    for (auto* button : {"Cancel", "Read all"}) tapText(button);
+    tapAll({"Cancel", "Read all"});
     awaitRewards();
     tapAt(gear);
     hurry(0.5f);
-    for (auto* button : {"Select all", "Delete"}) tapText(button);
+    tapAll({"Select all", "Delete"});
     EXPECT_EQ(onServer(), 4u);
     EXPECT_EQ(inGame(), 4u) << "the folder's next page has come";
     EXPECT_THAT(screen(), Contains("Dear"));
@@ -175,7 +175,7 @@ TEST_F(MailboxStory, APullBringsOlderMailsWhichJoinAWholeSelection) {
     receive(R"({"type": 2, "title": "Plain"})", 25);
     receive(R"({"type": 13})");
     openMailbox();
-    for (auto* button : {"Manage", "Select all"}) tapText(button);
+    tapAll({"Manage", "Select all"});
     pullAtEnd();
     EXPECT_EQ(sent.count("mread.batch"), 1);
     EXPECT_TRUE(sent.has("mread.batch", R"({"type": 1000, "num": 20, "offset": 20})"));
@@ -220,7 +220,7 @@ TEST_F(MailboxStory, AGiftGoesToAsManyAlliesAsSheHasOfIt) {
     toolOf(gift).setCNT(2);
     openFullView(MailWritePopUpView::createWithGift("", gift, ItemId::AllianceGift));
     tapPicture("search_icon.png");
-    for (auto* ally : {"Godric", "Edda", "Osric"}) tapText(ally);
+    tapAll({"Godric", "Edda", "Osric"});
     EXPECT_THAT(screen(), Contains(textFor(Text::notEnoughGifts)));
     tapText("Confirm");
     tapText("Elder");

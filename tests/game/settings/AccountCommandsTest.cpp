@@ -19,6 +19,10 @@ struct AccountCommandsTest : RunningGame {
     AccountCommandsTest() { pass(2); }
     ~AccountCommandsTest() override { pass(5); }  // until the last hint has gone
 
+    /// The news of accounts since the last reply, with the verdict where it came.
+    Journal::Names takeNews(std::string_view verdict = {}) {
+        return posted.take({"LoginSucess", "msg_onRelogin", "UserBindOK", "UserBindCancel", "msg_ret_waring_acc", verdict});
+    }
     /// What came of a reply: the news, and "failed N" or "succeeded" for the command's sender.
     std::vector<std::string> outcomeOf(CommandBase* command, const char* reply) {
         std::string verdict;
@@ -32,7 +36,7 @@ struct AccountCommandsTest : RunningGame {
         posted.clear();
         EXPECT_TRUE(command->handleRecieve(answer));
         command->cancel();
-        return posted.take({"LoginSucess", "msg_onRelogin", "UserBindOK", "UserBindCancel", "msg_ret_waring_acc", verdict});
+        return takeNews(verdict);
     }
     static std::vector<std::string> dialog() { return textsOn(front()); }
 
@@ -122,7 +126,7 @@ TEST_F(AccountCommandsTest, WhoTapsBesideTheQuestionHasSaidNo) {
     outcomeOf(make<UserBindCommand>(PlatformAccount{.facebookId = "fb8"}, BindAction::Switch), ofBertram);
     pass(0.5f);
     tap({20, 40});
-    EXPECT_EQ(posted.count("UserBindCancel"), 1);
+    EXPECT_THAT(takeNews(), ElementsAre("UserBindCancel"));
     EXPECT_FALSE(front());
 }
 

@@ -74,8 +74,9 @@ TEST_F(CampaignTest, AStageIsWonByTheStrongerAndOnlyInItsTurn) {
              {2601001, 100, 0, QuestState::Finished},
              {2601001, 100, -1, QuestState::Finished},
          }) {
-        auto answer = ask(new CarbonCommand(stage, recordOf({{"107001", footmen}})));
-        EXPECT_EQ(answer->isSuccess() ? answer->getParams()->integer("result") : -1, result) << stage << ' ' << footmen;
+        int told = -1;
+        ask(new CarbonCommand(stage, recordOf({{"107001", footmen}})))->getParams()->readIfPresent("result", told);
+        EXPECT_EQ(told, result) << stage << ' ' << footmen;
         EXPECT_EQ(quests().findQuest("2601001")->state, state) << stage << ' ' << footmen;
     }
 }

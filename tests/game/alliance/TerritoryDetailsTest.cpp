@@ -190,7 +190,7 @@ TEST_F(TerritoryDetails, AnOfficerSendsABuilderHomeUnlessTheServerRefuses) {
     tapText(ally.owner().name);
     EXPECT_THAT(screen(), Not(Contains("Send home")));
 
-    ownAlliance().rank = 4;
+    ownAlliance().rank = AllianceRank::Officer;
     tapAll({ally.owner().name, ally.owner().name, "Send home", textFor(Text::confirm)});
     EXPECT_TRUE(ally.isStaying());
 

@@ -286,7 +286,7 @@ TEST_F(ChatWindow, ReadsAndWritesOnABoard) {
     for (auto& comment : chat().m_commentMsgs) comments.push_back(comment.msg);
     EXPECT_THAT(comments, ElementsAre(HasSubstr("our woods"), HasSubstr("an archer"), "We have room."));
 
-    ownAlliance().rank = 4;
+    ownAlliance().rank = AllianceRank::Officer;
     shown<InputFieldMultiLine>()->closeIME();
     tapText(comments[0]);
     tapText("Block alliance");

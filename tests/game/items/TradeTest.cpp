@@ -1,5 +1,4 @@
 #include "engine/system/KeyValueStore.h"
-#include "game/buildings/queues/QueueController.h"
 #include "game/equipment/EquipmentCommands.h"
 #include "game/items/PurchaseCommands.h"
 #include "game/items/ToolCommands.h"
@@ -8,6 +7,7 @@
 #include "host/answers/city/Harvest.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/buildings/CityInfo.h"
+#include "tests/game/buildings/Queues.h"
 #include "tests/game/storm/Agreement.h"
 
 using namespace engine;
@@ -36,7 +36,6 @@ struct TradeTest : RunningGame {
         return tools().buyMerchantTool(tools().m_merchantGoods.at(size_t(position - 1)), onDone);
     }
 
-    static QueueInfo& queue(int type) { return *queues().findOfType(type); }
     static std::vector<int> goods() {
         std::vector<int> ids;
         for (auto& good : tools().m_merchantGoods) ids.push_back(good.itemId);
@@ -132,7 +131,7 @@ TEST_F(TradeTest, AWorkshopMakesMaterialsThatSell) {
     deliver(new MaterialMadeCommand(std::to_string(linen), 3, 0));
     EXPECT_EQ(wood, woodBefore - 1500);
     skip(900);
-    deliver(new HavestEquipCommand(queue(QueueType::Crafting3).uuid));
+    deliver(new HavestEquipCommand(queueOf(QueueType::Crafting3).uuid));
     EXPECT_EQ(countOf(linen), 3);
     EXPECT_EQ(player().gold, goldBefore);
 
@@ -145,7 +144,7 @@ TEST_F(TradeTest, AWorkshopMakesMaterialsThatSell) {
 }
 
 TEST_F(TradeTest, TheMaterialWorkshopWorksThroughItsOrders) {
-    auto work = [] { return queue(QueueType::Material); };  // a refusal has all queues read anew
+    auto work = []() -> auto& { return queueOf(QueueType::Material); };  // a refusal has all queues read anew
     auto collect = [&] {
         queues().autoHavestMateTool(work().qid, 0);
         settleAndCompare();

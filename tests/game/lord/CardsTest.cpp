@@ -223,7 +223,7 @@ TEST_F(CardsTest, TheMenuBlocksUnblocksAndRemoves) {
     tapAndWait(textFor(Text::unblockPlayer));
     EXPECT_FALSE(state().chatShieldInfo.isShield(ally.uid));
 
-    ownAlliance().rank = 4;
+    ownAlliance().rank = AllianceRank::Officer;
     openMenu();
     tapAndWait(textFor(Text::removeMember));
     tapAndWait(textFor(Text::confirm));

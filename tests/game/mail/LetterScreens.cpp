@@ -54,7 +54,7 @@ const Screens letters{
     {"MailReadPopUpView_application",
      show<MailReadPopUpView>(R"({"type": 25, "title": "An application", "fromName": "Warin",
         "detail": {"contents": "Have you room?", "deal": 0, "applicantName": "Warin", "applicantPower": 21000}})"),
-     {.prepare = [] { ownAlliance().rank = 4; }}},
+     {.prepare = [] { ownAlliance().rank = AllianceRank::Officer; }}},
     {"MailReadPopUpView_everything", show<MailReadPopUpView>(R"({"type": 1, "fromName": "Godric", "pic": "g015", "like": 1,
         "donate": 1, "share": 1, "contents": "See <a href=\"https://example.org\">our page</a>!\nGodric",
         "rewardId": "wood,0,12000|goods,200201,3|honor,0,50|general,240001,1|exp,0,400"})")},

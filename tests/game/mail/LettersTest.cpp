@@ -220,14 +220,14 @@ TEST_F(Letters, OnlyOfficersAnswerApplications) {
     open(uid);
     EXPECT_THAT(screen(), Not(Contains("Accept")));
     popups().removeAllPopupView();
-    ownAlliance().rank = 4;
+    ownAlliance().rank = AllianceRank::Officer;
     open(uid);
     tapAndWait("Accept");
     EXPECT_TRUE(sent.has("al.acceptapply", fmt::format(R"({{"playerId": "100000134", "mailId": "{}"}})", uid)));
 }
 
 TEST_F(Letters, ARefusedAnswerTellsWhy) {
-    ownAlliance().rank = 4;
+    ownAlliance().rank = AllianceRank::Officer;
     struct Case {
         const char *command, *button, *mail;
     };

@@ -88,7 +88,7 @@ TEST_F(WarsTest, TheButtonsFollowThePhaseAndTheHolder) {
         {palace, Peace, true, true, {Instructions, Details}},
         {palace, War, false, false, {Attack, Rally, Scout, Details}},
     };
-    ownAlliance().rank = 5;
+    ownAlliance().rank = AllianceRank::Leader;
     for (auto& [index, phase, isOwn, mayAppoint, expected] : cases) {
         auto& tile = lookAt(index);
         double now = world().getTime() / 1000;

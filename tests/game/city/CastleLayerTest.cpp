@@ -114,6 +114,7 @@ TEST_F(CastleLayerTest, HelpsAlliesByATapOnTheEmbassy) {
     pass(1.1f);
     auto& embassy = room(BuildingType::Embassy);
     ASSERT_TRUE(embassy.goods);
+    server.delay = 0.5f;  // the second tap comes before the answer
     tapRoom(embassy.position);
     tapRoom(embassy.position);
     pass(1.1f);

@@ -43,11 +43,9 @@ std::set<int> itemsOnOffer() {
 struct PromisesTest : AskingServer {
     /// Empty when the server agrees.
     std::string refusalOf(const std::string& command, const std::string& keys = "") {
-        bool isSigned = command == "world.march";
-        auto reply = isSigned ? answerTo(new WorldMarchCommand(
-                                    {.point = json("{" + keys + "}")->integer("point"), .type = MethodFishing}))
-                              : ask(command, keys);
-        return reply->text("errorCode");
+        if (command != "world.march") return ask(command, keys)->text("errorCode");
+        int pond = json("{" + keys + "}")->integer("point");  // a march must be signed
+        return answerTo(new WorldMarchCommand({.point = pond, .type = MethodFishing}))->text("errorCode");
     }
 
     /// What stands at a place of her data such as "world.point" or in a push, how many of an item she has, or the bonuses on an

@@ -10,7 +10,6 @@ protected:
     /// The key of the refusal; empty for success. `result` tells the rest.
     std::string send(CommandBase* command) {
         result = ask(command);
-        if (!result) return "no answer";
         return result->isSuccess() ? "" : reply().text("errorCode");
     }
     engine::Dictionary& reply() const { return *result->getParams(); }

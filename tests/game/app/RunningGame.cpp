@@ -46,8 +46,11 @@ void RunningGame::deliver(CommandBase* command) {
 Ref<NetResult> RunningGame::ask(CommandBase* command) {
     auto heard = std::make_shared<Ref<NetResult>>();  // the answer may be later than the test
     command->setCallback(Callback::create(nullptr, [heard](Object* result) { *heard = static_cast<NetResult*>(result); }));
+    auto name = command->getCommand();
     deliver(command);
-    return *heard;
+    if (*heard) return *heard;
+    ADD_FAILURE() << "nobody has heard how " << name << " ended";
+    return NetResult::create(NetResult::ConnectionLost);
 }
 
 void RunningGame::deliverPush(std::string_view name, std::string_view json) {

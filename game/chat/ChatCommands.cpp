@@ -76,12 +76,11 @@ void GetChatCommand::handleSuccess(Dictionary* params) { chat().retRequestChat(p
 void GetChatCommand::handleFailure() { chat().receiveNoAnswer(m_type); }
 
 GetMsgBySeqIdCommand::GetMsgBySeqIdCommand(int start, int end, int channel, const std::string& id)
-    : CommandBase("chat.get.by.seq"), m_isRangeEmpty(end <= start), m_channel(channel), m_id(id) {
+    : DialogCommand("chat.get.by.seq"), m_isRangeEmpty(end <= start), m_channel(channel), m_id(id) {
     putParam("start", std::to_string(start));
     putParam("end", std::to_string(end));
     putParam("type", channel);
     putParam("id", id);
-    setRefusalNotice(RefusalNotice::Dialog);
 }
 
 void GetMsgBySeqIdCommand::handleSuccess(Dictionary* params) {
@@ -113,18 +112,16 @@ Array* GetMsgBySeqIdCommand::takeChatLines(const Array* lines) const {
     return entries;
 }
 
-GetMultiUserInfoCommand::GetMultiUserInfoCommand(const std::vector<std::string>& uids) : CommandBase("get.user.info.multi") {
+GetMultiUserInfoCommand::GetMultiUserInfoCommand(const std::vector<std::string>& uids) : DialogCommand("get.user.info.multi") {
     auto* list = Array::create();
     for (auto& uid : uids) list->add(uid);
     putParam("uids", list);
     putParam("allservers", "1");
-    setRefusalNotice(RefusalNotice::Dialog);
 }
 
 void GetMultiUserInfoCommand::handleSuccess(Dictionary* params) { chat().getMultiUserInfoCallback(params); }
 
-TranslateCommand::TranslateCommand(const std::string& message) : CommandBase("translate") {
+TranslateCommand::TranslateCommand(const std::string& message) : DialogCommand("translate") {
     putParam("msg", message);
     putParam("toLang", CCCommonUtils::getLanguage());
-    setRefusalNotice(RefusalNotice::Dialog);
 }

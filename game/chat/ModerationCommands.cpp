@@ -35,10 +35,7 @@ void ChatLockCommand::handleSuccess(Dictionary* params) {
     }
 }
 
-ChatUnLockCommand::ChatUnLockCommand(const std::string& uuid) : CommandBase("chat.unlock") {
-    putParam("uuid", uuid);
-    setRefusalNotice(RefusalNotice::Dialog);
-}
+ChatUnLockCommand::ChatUnLockCommand(const std::string& uuid) : DialogCommand("chat.unlock") { putParam("uuid", uuid); }
 
 void ChatUnLockCommand::handleSuccess(Dictionary* params) {
     auto& list = blocked().list;

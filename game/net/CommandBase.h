@@ -21,7 +21,8 @@ enum class CheckType {
     SameValues = 2,  // the name and all values of the check dictionary
 };
 
-/// How the player hears that the server has turned a command down, when its sender doesn't say it.
+/// How the player hears that the server has turned a command down, when its sender doesn't say it. `BannerCommand` and
+/// `DialogCommand` are the bases of most that tell him.
 enum class RefusalNotice {
     None,
     Banner,
@@ -30,12 +31,9 @@ enum class RefusalNotice {
 
 /// A request to the game server. Each kind is a class of its own that knows its name, its parameters and what a reply means:
 ///
-///     class TalentResetCommand : public CommandBase {
+///     class TalentResetCommand : public BannerCommand {
 ///     public:
-///         explicit TalentResetCommand(int gold) : CommandBase("talent.reset") {
-///             putParam("gold", gold);
-///             setRefusalNotice(RefusalNotice::Banner);
-///         }
+///         explicit TalentResetCommand(int gold) : BannerCommand("talent.reset") { putParam("gold", gold); }
 ///
 ///     protected:
 ///         void handleSuccess(engine::Dictionary* params) override { talents().endReset(params); }

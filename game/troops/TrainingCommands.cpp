@@ -65,10 +65,7 @@ void endBatch(ArmyInfo& type, const Dictionary* params) {
 
 }  // namespace
 
-UnitCommand::UnitCommand(std::string_view name, const std::string& id) : CommandBase(name), m_id(id) {
-    putParam("id", id);
-    setRefusalNotice(RefusalNotice::Banner);
-}
+UnitCommand::UnitCommand(std::string_view name, const std::string& id) : BannerCommand(name), m_id(id) { putParam("id", id); }
 
 UnitCommand::UnitCommand(std::string_view name, const std::string& id, int count) : UnitCommand(name, id) {
     putParam("num", count);
@@ -117,12 +114,11 @@ void ArmyCancelCommand::handleSuccess(Dictionary* params) { state().resourceInfo
 
 TrainSoldierAdvanceCommand::TrainSoldierAdvanceCommand(bool useGold, const std::string& oldId, const std::string& newId,
                                                        int count)
-    : CommandBase("army.promote"), m_oldId(oldId), m_newId(newId) {
+    : BannerCommand("army.promote"), m_oldId(oldId), m_newId(newId) {
     putParam("useGold", useGold);
     putParam("oldArmyId", oldId);
     putParam("newArmyId", newId);
     putParam("num", count);
-    setRefusalNotice(RefusalNotice::Banner);
 }
 
 void TrainSoldierAdvanceCommand::handleSuccess(Dictionary* params) {

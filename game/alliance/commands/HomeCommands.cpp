@@ -12,13 +12,12 @@ AllianceManager::ById<AllianceGiftInfo>& gifts() { return alliances().allianceGi
 
 }  // namespace
 
-AllianceEventCommand::AllianceEventCommand() : CommandBase("al.event") {
+AllianceEventCommand::AllianceEventCommand() : DialogCommand("al.event") {
     const AllianceEventInfo* oldest = nullptr;
     for (auto& [key, event] : alliances().events) {
         if (event->type != AllianceEventInfo::announcement && (!oldest || event->time < oldest->time)) oldest = event;
     }
     putParam("lastEventTime", oldest ? oldest->ct : "0");
-    setRefusalNotice(RefusalNotice::Dialog);
 }
 
 void GetAllianceUrlCommand::handleSuccess(Dictionary* params) { alliances().endGetAllianceUrl(params); }

@@ -59,10 +59,9 @@ void AllianceApplylistCommand::handleSuccess(Dictionary* params) {
 }
 
 ApplicationAnswerCommand::ApplicationAnswerCommand(std::string_view name, const std::string& playerId, const std::string& mailId)
-    : CommandBase(name), m_playerId(playerId) {
+    : DialogCommand(name), m_playerId(playerId) {
     putParam("playerId", playerId);
     if (!mailId.empty()) putParam("mailId", mailId);
-    setRefusalNotice(RefusalNotice::Dialog);
 }
 
 void ApplicationAnswerCommand::handleSuccess(Dictionary*) {

@@ -62,9 +62,8 @@ void handOver(const MailInfo& mail, int kind, Earliest& earliest) {
 
 }  // namespace
 
-GetNewMsgCommand::GetNewMsgCommand(std::string_view name, std::string_view channels) : CommandBase(name) {
+GetNewMsgCommand::GetNewMsgCommand(std::string_view name, std::string_view channels) : DialogCommand(name) {
     putParam("params", channels);
-    setRefusalNotice(RefusalNotice::Dialog);
     for (auto& item : CCCommonUtils::splitString(channels, ","))
         if (auto parts = CCCommonUtils::splitString(item, "|"); parts.size() >= 2) m_heldSeqIds[parts[0]] = intOf(parts[1]);
 }

@@ -97,8 +97,7 @@ void WorldFishCommand::handleSuccess(Dictionary* params) {
 
 void WorldFlushMonsterCommand::handleSuccess(Dictionary* params) { state().flushPoint = params->integer("flushPoint"); }
 
-CarbonCommand::CarbonCommand(int taskId, Dictionary* soldiers) : CommandBase("task.battle.monster") {
-    setRefusalNotice(RefusalNotice::Banner);
+CarbonCommand::CarbonCommand(int taskId, Dictionary* soldiers) : BannerCommand("task.battle.monster") {
     putParam("soldiers", soldiers);
     putParam("taskid", std::to_string(taskId));
 }

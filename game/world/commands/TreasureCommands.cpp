@@ -8,9 +8,8 @@
 
 using namespace engine;
 
-WorldTreasureMapGetCommand::WorldTreasureMapGetCommand(int itemId) : CommandBase("treasuremap.get") {
+WorldTreasureMapGetCommand::WorldTreasureMapGetCommand(int itemId) : BannerCommand("treasuremap.get") {
     putParam("itemid", std::to_string(itemId));
-    setRefusalNotice(RefusalNotice::Banner);
 }
 
 void WorldTreasureMapGetCommand::handleSuccess(Dictionary* params) {
@@ -18,9 +17,8 @@ void WorldTreasureMapGetCommand::handleSuccess(Dictionary* params) {
     post("msg.treasure.map.info.change");
 }
 
-WorldTreasureMapSpeedupCommand::WorldTreasureMapSpeedupCommand(const std::string& marchUuid) : CommandBase("treasuremap.spd") {
+WorldTreasureMapSpeedupCommand::WorldTreasureMapSpeedupCommand(const std::string& marchUuid) : BannerCommand("treasuremap.spd") {
     putParam("marchid", marchUuid);
-    setRefusalNotice(RefusalNotice::Banner);
 }
 
 void WorldTreasureMapSpeedupCommand::handleSuccess(Dictionary* params) {
@@ -32,9 +30,8 @@ void WorldTreasureMapSpeedupCommand::handleSuccess(Dictionary* params) {
 }
 
 WorldTreasureMapDestroyCommand::WorldTreasureMapDestroyCommand(const std::string& treasureUuid)
-    : CommandBase("treasuremap.destroy") {
+    : BannerCommand("treasuremap.destroy") {
     putParam("treasureuuid", treasureUuid);
-    setRefusalNotice(RefusalNotice::Banner);
 }
 
 void WorldTreasureMapDestroyCommand::handleSuccess(Dictionary* params) {

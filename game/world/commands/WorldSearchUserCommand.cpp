@@ -34,10 +34,9 @@ Dictionary* chatUserOf(const Dictionary* found) {
 
 }  // namespace
 
-WorldSearchUserCommand::WorldSearchUserCommand(const std::string& name, int page) : CommandBase("world.search.user") {
+WorldSearchUserCommand::WorldSearchUserCommand(const std::string& name, int page) : DialogCommand("world.search.user") {
     putParam("name", name);
     putParam("page", page);
-    setRefusalNotice(RefusalNotice::Dialog);
 }
 
 void WorldSearchUserCommand::handleSuccess(Dictionary* params) {

@@ -82,15 +82,12 @@ bool AllianceInfoView::init(AllianceInfo* alliance) {
 }
 
 void AllianceInfoView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_titleTxt, m_allianceIcon));
+    layout.members(BY_NAME(m_titleTxt, m_allianceIcon, m_nameTxt, m_leaderTxt, m_powerTxt, m_membersTxt, m_language, m_eventNode,
+                           m_funList, m_bottomNode, m_btnNode, m_mailSpr, m_inviteSpr, m_memberSpr, m_applyNode, m_managerSpr));
     layout.member("allance_jieji001", m_allanceJieji001);
-    layout.members(BY_NAME(m_nameTxt, m_leaderTxt, m_powerTxt, m_membersTxt));
     layout.member("allance_zijin001", m_allanceZijin001);
-    layout.members(BY_NAME(m_language));
     layout.member("new_EditNode", m_newEditNode);
     layout.member("gonggao_icon", m_gonggaoIcon);
-    layout.members(
-        BY_NAME(m_eventNode, m_funList, m_bottomNode, m_btnNode, m_mailSpr, m_inviteSpr, m_memberSpr, m_applyNode, m_managerSpr));
     layout.handler("onArrowBtnClick", this, &AllianceInfoView::onArrowBtnClick);
     layout.handler("onTipBtnClick", this, &AllianceInfoView::onTipBtnClick);
 }

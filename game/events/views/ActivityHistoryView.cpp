@@ -71,9 +71,8 @@ public:
 private:
     void bindLayout(LayoutBinder& layout) override {
         layout.members(BY_NAME(m_titleNode, m_titleTxt, m_timeTxt, m_rNode, m_line, m_renderBg1, m_renderBg2, m_rankNode,
-                               m_numLabel, m_nameTxt));
+                               m_numLabel, m_nameTxt, m_btnHistory));
         layout.member("huodong_jifen", m_huodongJifen);
-        layout.members(BY_NAME(m_btnHistory));
         layout.handler("onClickHistory", this, &ActivityHistoryCell::onClickHistory);
     }
 

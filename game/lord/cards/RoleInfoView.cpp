@@ -101,9 +101,9 @@ void RoleInfoView::initOwn() {
 
 void RoleInfoView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_head, m_changPicSpr, m_flgNode, m_playId, m_serverTxt, m_nameTxt, m_nameSpr, m_renzhengSp,
-                           m_levelTxt, m_powerTxt, m_killTxt, m_name, m_achieveTTF, m_medalTTF));
+                           m_levelTxt, m_powerTxt, m_killTxt, m_name, m_achieveTTF, m_medalTTF, m_tipNode, m_desName, m_desLabel,
+                           m_infoList, m_otherNode, m_btnAlliance, m_superManTipNode));
     layout.member("bgSpr", m_bgSpr);
-    layout.members(BY_NAME(m_tipNode, m_desName, m_desLabel, m_infoList, m_otherNode, m_btnAlliance, m_superManTipNode));
     layout.handler("onAllianceClick", this, &RoleInfoView::onAllianceClick);
     layout.handler("onMessageClick", this, &RoleInfoView::onMessageClick);
 }

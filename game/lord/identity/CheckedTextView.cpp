@@ -32,9 +32,9 @@ bool CheckedTextView::initEditor(const Look& look) {
 }
 
 void CheckedTextView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_bg, m_nameLabel, m_editBox, m_refusedMark, m_acceptedMark));
+    layout.members(BY_NAME(m_bg, m_nameLabel, m_editBox, m_refusedMark, m_acceptedMark, m_msgLabel, m_okBtn, m_costNode,
+                           m_btnText, m_goldNum));
     layout.member("btn_shaizi", m_diceBtn);
-    layout.members(BY_NAME(m_msgLabel, m_okBtn, m_costNode, m_btnText, m_goldNum));
     layout.handler("onOkBtnClick", this, &CheckedTextView::onOkBtnClick);
     layout.handler("Btnshaizi", this, &CheckedTextView::onDiceClick);
 }

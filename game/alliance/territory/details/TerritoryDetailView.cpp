@@ -32,15 +32,14 @@ bool TerritoryDetailView::init() {
 }
 
 void TerritoryDetailView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_picNode, m_titleTxt, m_statLabel));
+    layout.members(BY_NAME(m_picNode, m_titleTxt, m_statLabel, m_speedAddText, m_tipsLabel, m_infoList, m_withdrawBtn,
+                           m_fireNode1, m_fireNode2));
     layout.member("m_defLabel1", m_captions[0]);
     layout.member("m_defLabel2", m_values[0]);
     layout.member("m_timeLabel1", m_captions[1]);
     layout.member("m_timeLabel2", m_values[1]);
-    layout.members(BY_NAME(m_speedAddText));
     layout.member("m_troopLabel1", m_captions[2]);
     layout.member("m_troopLabel2", m_values[2]);
-    layout.members(BY_NAME(m_tipsLabel, m_infoList, m_withdrawBtn, m_fireNode1, m_fireNode2));
     layout.handler("onWithdrawClick", this, &TerritoryDetailView::onWithdrawClick);
     layout.handler("onTipBtnClick", this, &TerritoryDetailView::onTipBtnClick);
     layout.handler("Btnshaotaanniu", this, &TerritoryDetailView::onDefBuffBtnClick);

@@ -5,6 +5,7 @@
 #include "engine/scene/Scheduler.h"
 #include "engine/system/Audio.h"
 #include "engine/system/Files.h"
+#include "engine/system/HttpClient.h"
 #include "game/app/FrameStatistics.h"
 #include "game/app/GameController.h"
 #include "game/app/SceneContainer.h"
@@ -129,4 +130,5 @@ void GameDelegate::applicationWillTerminate() {
     Audio::shared().end();
     Files::shared().setSearchPaths(*std::exchange(m_searchPathsBefore, std::nullopt));
     releaseFrameObjects();
+    HttpClient::shared().forgetHandlers();  // a late answer must not reach the next game
 }

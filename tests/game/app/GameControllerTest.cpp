@@ -1,11 +1,14 @@
 #include "engine/scene/Scheduler.h"
+#include "engine/system/HttpClient.h"
 #include "game/app/GameController.h"
 #include "game/base/CCSafeNotificationCenter.h"
+#include "game/base/Settings.h"
 #include "game/hud/notices/LocalHintController.h"
 #include "game/models/State.h"
 #include "game/net/CommandBase.h"
 #include "game/net/NetController.h"
 #include "game/ui/popups/PopupBaseView.h"
+#include "tests/game/app/Restart.h"
 #include "tests/game/app/RunningGame.h"
 
 #include <set>
@@ -122,6 +125,13 @@ TEST_F(GameControllerTest, APaymentsNewsOutlastTheLogOutAndWaitForTheLogIn) {
     state().isInitPushReady = true;
     pass(6);
     EXPECT_TRUE(state().pendingPayPushes.empty());
+}
+
+TEST_F(GameControllerTest, ALateAnswerFromTheWebDoesNotReachTheNextGame) {
+    HttpClient::shared().send({.url = Settings::shared().gatewayAddress}, nullptr, [](const HttpAnswer&) { FAIL(); });
+    restartApp(*this, 1);
+    HttpClient::shared().finishRequests();
+    pass(0.1f);
 }
 
 TEST_F(GameControllerTest, ANewDayIsToldOnceHoweverManyHavePassed) {

@@ -14,7 +14,6 @@
 #include <filesystem>
 #include <gmock/gmock.h>
 #include <map>
-#include <unistd.h>
 
 using namespace engine;
 using testing::Contains;
@@ -195,7 +194,7 @@ protected:
     }
     void write(std::string_view name, std::string_view content) { writeFile(folder + "/" + std::string(name), content); }
 
-    const std::string folder = testing::TempDir() + "layouts" + std::to_string(getpid());
+    const std::string folder = testing::TempDir() + "layouts";
     static inline std::vector<std::string> lines;
 };
 

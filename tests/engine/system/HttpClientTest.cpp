@@ -124,7 +124,7 @@ TEST(HttpClient, DownloadsIntoAFileAllOrNothing) {
         if (request.find("/cut") != std::string::npos) return page("200 OK", content).substr(0, 2'000'000);
         return request.find("/all") != std::string::npos ? page("200 OK", content) : page("500 Broken", "sorry");
     });
-    auto file = testing::TempDir() + "download" + std::to_string(getpid());
+    auto file = testing::TempDir() + "download";
     writeFile(file, "old");
     HttpClient client;
     for (auto* path : {"/cut", "/broken"}) {

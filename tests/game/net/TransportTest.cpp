@@ -24,7 +24,6 @@
 
 #include <filesystem>
 #include <gmock/gmock.h>
-#include <unistd.h>
 
 using namespace engine;
 using testing::Contains;
@@ -101,7 +100,7 @@ protected:
     std::vector<std::string> takeReceived() { return std::exchange(received, {}); }
 
     static inline std::vector<std::string> logged;
-    std::string storePath = testing::TempDir() + "transport" + std::to_string(getpid()) + ".json";
+    std::string storePath = testing::TempDir() + "transport.json";
     PracticeServer server;
     std::vector<std::string> received;
     bool isSilent = false;

@@ -39,7 +39,7 @@ int main(int count, char** arguments) {
     auto buildFolder = std::filesystem::canonical("/proc/self/exe").parent_path().parent_path();
     engine::Files::shared().setSearchPaths({buildFolder / "assets"});
     ScratchFolder scratch;
-    engine::Files::shared().setWritablePath(scratch.path);
+    engine::Files::shared().setWritablePath(scratch.path + "/game");
     engine::setLogLevel(engine::LogLevel::Error);
     return RUN_ALL_TESTS();
 }

@@ -44,8 +44,6 @@ namespace {
 constexpr int secondsBetweenTips = 600;
 constexpr auto announcementKey = "notice_0123456789";
 
-bool hasSucceeded(Object* result) { return static_cast<NetResult*>(result)->isSuccess(); }
-
 /// Whether a building stands; else a hint says what it is needed for.
 bool checkBuilding(int type, const char* hint) {
     if (city().getMaxLvByType(type) > 0) return true;
@@ -131,13 +129,12 @@ void AllianceManager::clearEvents() {
 void AllianceManager::sendHelpAllToServer(Callback* onFailure) {
     int calls = std::exchange(ownAlliance().helpcount, 0);
     auto* command = new AllianceHelpAllCommand;
-    command->setCallback(Callback::create(this, [calls, onFailure = Ref(onFailure)](Object* result) {
-        if (hasSucceeded(result)) return CCCommonUtils::flyWarning(textFor(Text::allAlliesHelped));
+    sendAndHear(command, this, [calls, onFailure = Ref(onFailure)](NetResult* result) {
+        if (result->isSuccess()) return CCCommonUtils::flyWarning(textFor(Text::allAlliesHelped));
         if (player().isInAlliance()) ownAlliance().helpcount = std::max(ownAlliance().helpcount, calls);
         post("msg_alliance_help_num_change");
         if (onFailure) onFailure->run();
-    }));
-    command->sendAndRelease();
+    });
     post("msg_alliance_help_num_change");
 }
 
@@ -148,13 +145,12 @@ void AllianceManager::callHelp(int qid) {
     auto& queue = found->second;
     bool couldAsk = std::exchange(queue.canHelp, false);
     auto* command = new AllianceCallHelpCommand(queue.uuid, queue.type, std::to_string(queue.itemId));
-    command->setCallback(Callback::create(this, [qid, couldAsk, began = queue.startTime](Object* result) {
-        if (hasSucceeded(result)) return CCCommonUtils::flyWarning(textFor(Text::helpRequestSent));
+    sendAndHear(command, this, [qid, couldAsk, began = queue.startTime](NetResult* result) {
+        if (result->isSuccess()) return CCCommonUtils::flyWarning(textFor(Text::helpRequestSent));
         auto& queues = state().allQueuesInfo;
         if (auto same = queues.find(qid); same != queues.end() && same->second.startTime == began)
             same->second.canHelp = couldAsk;
-    }));
-    command->sendAndRelease();
+    });
 }
 
 void AllianceManager::startInviteTeleport(const std::string& targetUid, const std::string& allianceId, int targetPoint) {

@@ -143,12 +143,11 @@ void JoinAllianceView::showPrompt(float) {
 void JoinAllianceView::request(const std::string& key, int page, int kind) {
     m_wheel = Waiting::showWheel(m_allianceList);
     auto* command = new GetAllianceListCommand(key, page, kind);
-    command->setCallback(Callback::create(this, [this, page, number = ++m_requests](Object* told) {
+    sendAndHear(command, this, [this, page, number = ++m_requests](NetResult* result) {
         if (number != m_requests) return;
         m_wheel = nullptr;
-        if (auto* result = static_cast<NetResult*>(told); result->isSuccess()) takePage(result->getParams(), page == 1);
-    }));
-    command->sendAndRelease();
+        if (result->isSuccess()) takePage(result->getParams(), page == 1);
+    });
 }
 
 void JoinAllianceView::loadMore() {

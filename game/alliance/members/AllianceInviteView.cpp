@@ -154,8 +154,8 @@ void AllianceInviteView::search(int page) {
 
 /// The player's allies are page 0.
 void AllianceInviteView::load(CommandBase* command, int page) {
-    sendAndWait(command, m_waitNode, this, [this, page, request = ++m_lastRequest](Object* result) {
-        if (request == m_lastRequest) updateData(static_cast<NetResult*>(result), page);
+    sendAndWait(command, m_waitNode, this, [this, page, request = ++m_lastRequest](NetResult* result) {
+        if (request == m_lastRequest) updateData(result, page);
     });
 }
 
@@ -235,9 +235,8 @@ void AllianceInviteView::sendInvitation(AllianceInfoMember* lord) {
 }
 
 void AllianceInviteView::appoint(AllianceInfoMember* lord) {
-    sendAndWait(KingdomExecCommand::appoint(lord->uid, m_posId), this, [this](Object* result) {
-        if (static_cast<NetResult*>(result)->getParams()->has("success"))
-            return CCCommonUtils::flyWarning(textFor(Text::appointmentMade, ""));
+    sendAndWait(KingdomExecCommand::appoint(lord->uid, m_posId), this, [this](NetResult* result) {
+        if (result->getParams()->has("success")) return CCCommonUtils::flyWarning(textFor(Text::appointmentMade, ""));
         if (leaveAllViews(this)) openFullView(ManagerKingdomView::create());
     });
 }

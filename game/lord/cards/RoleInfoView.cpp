@@ -121,8 +121,8 @@ PlayerInfo& RoleInfoView::shown() const { return isOwn() ? viewer() : *m_other; 
 
 void RoleInfoView::askForPowers() {
     auto* command = new GetPowerInfoCommand;
-    command->setCallback(Callback::create(this, &RoleInfoView::updatePlayerInfo));
-    sendAndWait(command, m_infoList);
+    command->waitOver(m_infoList);
+    sendAndHear(command, this, &RoleInfoView::updatePlayerInfo);
 }
 
 void RoleInfoView::updatePlayerInfo() {
@@ -201,7 +201,7 @@ void RoleInfoView::onMedalTap() {
 
 void RoleInfoView::onBadgeTap() {
     sendAndWait(new supermanDesGetCommand(shown().uid, shown().selfServerId), m_renzhengSp, this,
-                [this](Object* result) { showDescription(static_cast<NetResult*>(result)->getParams()->text("description")); });
+                [this](NetResult* result) { showDescription(result->getParams()->text("description")); });
 }
 
 void RoleInfoView::onAllianceClick() {

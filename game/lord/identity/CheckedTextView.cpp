@@ -4,6 +4,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/lord/identity/IdentityItems.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/lord/Cards.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/controls/Prices.h"
@@ -58,10 +59,9 @@ void CheckedTextView::check(const std::string& text) {
     validate();
     auto* command = createCheck(text);
     if (!command) return;
-    command->setCallback(Callback::create(this, [this, text](Object* result) {
-        if (text == m_editBox->getText()) takeVerdict(*static_cast<NetResult*>(result));
-    }));
-    command->sendAndRelease();
+    sendAndHear(command, this, [this, text](NetResult* result) {
+        if (text == m_editBox->getText()) takeVerdict(*result);
+    });
 }
 
 /// A check that gets no answer keeps nobody from trying: the change itself is checked again.

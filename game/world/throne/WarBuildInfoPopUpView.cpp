@@ -173,14 +173,13 @@ void WarBuildInfoPopUpView::requestPage() {
     else if (isPalace()) command = new GetZodiacFightInfoCommand(m_index, m_historyCount, last);
     else command = new GetFightInfoCommand(m_index, m_historyCount, last);
 
-    command->setCallback(Callback::create(this, [this, tab = m_tab](Object* outcome) {
-        auto* result = static_cast<NetResult*>(outcome);
+    command->waitOver(m_list);
+    sendAndHear(command, this, [this, tab = m_tab](NetResult* result) {
         m_awaited.erase(tab);
         if (!result->isSuccess()) return;
         tab == Tab::Rulers ? kingRecordCallBack(*result->getParams()) : historyDataBack(*result->getParams());
         showTab();
-    }));
-    sendAndWait(command, m_list);
+    });
 }
 
 void WarBuildInfoPopUpView::historyDataBack(const Dictionary& page) {

@@ -9,6 +9,7 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/common/texts/NameTexts.h"
+#include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
 #include "game/texts/alliance/Territory.h"
 #include "game/texts/alliance/TerritoryDetails.h"
@@ -49,8 +50,7 @@ void TerritoryDetailView::requestDetail() {
     if (m_isRequestPending || !m_building.isAtHome()) return;
     m_isRequestPending = true;
     auto* command = new AllianceTerritoryDetailCommand(m_building.index());
-    command->setCallback(Callback::create(this, &TerritoryDetailView::onDetailCallback));
-    command->sendAndRelease();
+    sendAndHear(command, this, &TerritoryDetailView::onDetailCallback);
 }
 
 void TerritoryDetailView::onDetailCallback(NetResult* result) {

@@ -109,7 +109,6 @@ void LoginCommand::handleSuccess(Dictionary* params) {
     transport().setIsLogout(false);
     logInfo("login success");
     post("LoginSucess");
-    if (state().isInitFinish) transport().doubtState();  // it was away, and the server may have ended work meanwhile
 }
 
 void LoginCommand::handleRefusal(Dictionary* params) { handleError(refusalIn(params)); }

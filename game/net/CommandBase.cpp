@@ -66,6 +66,7 @@ void CommandBase::handleReply(Dictionary* params) {
         handleRefusal(params);
         showRefusal(errorCode);
         callFail(NetResult::create(NetResult::ServerError, TextValue::create(errorCode)));
+        transport().doubtRefusal(m_name);
     }
 }
 

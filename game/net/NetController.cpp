@@ -95,7 +95,9 @@ void NetController::dispatch(CommandBase* command) {
     }
 
     command->setTimeSended(now());
+    if (std::ranges::any_of(m_sent, [&](auto& other) { return other->getCommand() == name; })) m_mistakable.insert(name);
     m_sent.push_back(command);
+    if (asksForState(command)) m_isInDoubt = false;  // what comes to be doubted from now on, the answer may not know yet
     auto* params = command->getData();
     if (auto* login = dynamic_cast<LoginCommand*>(command))
         SocketClient::login(params, login->getUsername(), login->getPassword());
@@ -154,16 +156,18 @@ void NetController::clearAllRequest() {
 
 bool NetController::onLineMade() {
     Scheduler::shared().schedule(this, &NetController::checkSendTimeout, 5);
-    auto login = std::ranges::find_if(m_pending, isLogin);
-    if (login == m_pending.end()) return false;
-    sendLater(*login);
-    m_pending.erase(login);
+    auto found = std::ranges::find_if(m_pending, isLogin);
+    if (found == m_pending.end()) return false;
+    auto login = *found;
+    m_pending.erase(found);
+    login->send();  // before anything else that waits: the server would answer who it doesn't know yet
     return true;
 }
 
 void NetController::onLineLost() {
     Scheduler::shared().unschedule(this, &NetController::checkSendTimeout);
     for (auto& command : std::exchange(m_sent, {})) failLater(command);
+    m_mistakable.clear();
     doubtState();
 }
 
@@ -174,6 +178,7 @@ void NetController::checkSendTimeout(float) {
     for (auto& command : Commands(m_sent)) {
         if (command->getTimeSended() >= now() - secondsForReply) continue;
         std::erase(m_sent, command);
+        m_mistakable.insert(command->getCommand());     // its reply may still come
         if (asksForState(command)) sendLater(command);  // nothing works before it is answered
         else failLater(command);
     }

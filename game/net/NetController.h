@@ -4,6 +4,7 @@
 #include "game/base/CCSafeObject.h"
 #include "game/net/Connection.h"
 
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -40,6 +41,9 @@ public:
     // How game and server get to agree again (NetControllerFreshState.cpp)
     /// The game state may differ from the server's: it is fetched again as soon as no command is under way.
     void doubtState();
+    /// A reply names no request. Where several of one name were open, a refusal may have been taken for the wrong one, and the
+    /// game state is in doubt.
+    void doubtRefusal(const std::string& name);
     /// The log-in data have come to a running game, as reply or as push. Answers whether they count: only if they were asked for,
     /// and nothing has outdated them meanwhile.
     bool takeFreshState(engine::Dictionary* data);
@@ -71,7 +75,8 @@ private:
     Commands m_sent;
     bool m_isSending = false;
     bool m_isInDoubt = false;
-    int m_lateStates = 0;  // in a row
+    int m_lateStates = 0;                // in a row
+    std::set<std::string> m_mistakable;  // names of which this connection has had several requests open at once
 };
 
 inline NetController& transport() { return *NetController::shared(); }

@@ -28,6 +28,10 @@ void NetController::doubtState() {
     catchUpLater();
 }
 
+void NetController::doubtRefusal(const std::string& name) {
+    if (m_mistakable.contains(name)) doubtState();
+}
+
 bool NetController::isAtRest() const {
     return isConnected() && countUnderWay() == 0 && !m_isInDoubt && CCAsyncTask::sharedTaskManager()->isIdle();
 }
@@ -49,7 +53,7 @@ bool NetController::takeFreshState(Dictionary* data) {
     // The server knew nothing yet of later commands, which have changed the game ahead of their replies.
     bool isOutdated = !m_pending.empty() || !asksForState(m_sent.back());
     std::erase_if(m_sent, asksForState);
-    m_isInDoubt = isLate(data) || isOutdated || !m_sent.empty();
+    if (isLate(data) || isOutdated || !m_sent.empty()) m_isInDoubt = true;
     return !isOutdated;
 }
 

@@ -15,7 +15,6 @@
 #include "game/models/world/OfficeInfo.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/world/WorldController.h"
 #include "host/server/people/Alliances.h"
 #include "tests/game/screens/Screens.h"
 
@@ -42,12 +41,16 @@ void openMembers() {
     openFullView(AllianceInfoMembersView::create("al_ravens"));
 }
 
+void winPalace(PlayedGame& game) {
+    listAt(recordAt(*game.server.player(), "user"), "appointGuardianArr")
+        .add(recordOf({{"l", 1}, {"appointEndTime", ServerTime::now() + ServerTime::hour}}));
+}
+
 void openActions() {
     auto* member = make<AllianceInfoMember>();
     member->parseInfo(recordOf({{"uid", "100000106"}, {"name", "Aldith"}, {"rank", 2}}));
     member->allianceId = ownAlliance().uid;
     state().selectedPalaceId = 1;
-    player().palaceTimes[1] = world().getTime() + 60'000;
     openPopup(AllianceManagerFunView::create(member, {100, 300}, false));
 }
 
@@ -71,7 +74,7 @@ const Screens allianceHome{
     {"AllianceHome_rights", [] { openFullView(AllianceRankAttrView::create()); }},
     {"AllianceHome_members", openMembers},
     {"AllianceHome_noAlliance", [] { openFullView(AllianceInfoMembersView::create("")); }, {.player = PlayedGame::newcomer}},
-    {"AllianceHome_actions", openActions, {.prepare = lead}},
+    {"AllianceHome_actions", openActions, {.beforeLogIn = winPalace, .prepare = lead}},
     {"AllianceHome_order", [] { openPopup(AllianceOrderView::create("100000106")); }},
     {"AllianceHome_invite", [] { openFullView(AllianceInviteView::create(0, AllianceInviteView::Invite, "", "")); }},
     {"AllianceHome_smallParts", showSmallParts},

@@ -17,6 +17,7 @@
 #include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
+#include "game/net/NetController.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/ShakeController.h"
@@ -214,14 +215,15 @@ TEST_F(Joining, ReinforcementsAreOfferedOnlyWhereThereIsRoom) {
         {R"({"forces": 0, "max": 0})", "This city cannot take in reinforcements.", false},
         {R"({"forces": 3000, "max": 5000})", "3,000/5,000", true},
     };
+    openPopup(YuanJunTipView::create(1));
     for (auto [reply, text, hasRoom] : cases) {
         answerWith("al.ref.cnt", reply);
-        openPopup(YuanJunTipView::create(1));
-        pass(0.5f);
+        transport().doubtState();  // the prompt asks again
+        pass(1);
         EXPECT_THAT(screen(), Contains(text));
         EXPECT_EQ(shown<ControlButton>()->isEnabled(), hasRoom) << reply;
-        tapText("Cancel");
     }
+    EXPECT_THAT(screen(), Contains("Soldiers of allies in this city:"));
 }
 
 TEST_F(Joining, ANewAllianceSpeaksTheLanguageOfTheDevice) {

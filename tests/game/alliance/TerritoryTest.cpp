@@ -211,13 +211,19 @@ TEST_F(TerritoryStory, TheAllianceIsPromotedOnlyWithEnoughTerritoryAndNotBeyondT
     EXPECT_THAT(screen(), IsSupersetOf({"Order", "60"}));
 }
 
-TEST_F(TerritoryStory, TheOverviewIsRightAfterTheLineWasDown) {
+TEST_F(TerritoryStory, ItsListsAreRightAfterTheLineWasDown) {
     open(AllianceTerritoryView::create(1, false));
     choose("Alliance fortresses");
     answerWith("territory.check", R"({"num": 1, "territory": [{"type": 14, "stat": 4, "pointId": 9, "name": "Ravenhold"}]})");
     transport().doubtState();
     hurry(3);
     EXPECT_THAT(screen(), Contains("Ravenhold"));
+
+    open(AllianceBannerManagerView::create());
+    answerWith("territory.check", R"({"territoryFlag": [{"type": 23, "stat": 0, "pointId": 9, "curDef": 4321}]})");
+    transport().doubtState();
+    hurry(3);
+    EXPECT_THAT(screen(), Contains("4,321"));
 }
 
 TEST_F(TerritoryStory, ALockTellsWhatUnlocksItsFortress) {

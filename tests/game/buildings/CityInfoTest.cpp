@@ -28,6 +28,7 @@
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/buildings/CityInfo.h"
 
@@ -235,6 +236,13 @@ TEST_F(CityInfoStory, ThePoolAsksBeforeTheFirstWishForGold) {
     EXPECT_EQ(sent.count("user.pray"), 1);
     tapAndWait("Buy");
     EXPECT_TRUE(sent.has("user.pray", R"({"resource": 4, "gold": 30})"));
+}
+
+TEST_F(CityInfoStory, ThePoolCountsAWishWhoseAnswerWasLost) {
+    openFullView(SacrificePopUpView::create());
+    pass(0.5f);
+    loseAnswerTo(server, [] { tapText("200"); });
+    EXPECT_THAT(screen(), Contains("Price: 30"));
 }
 
 TEST_F(CityInfoStory, TheCargoIsCollected) {

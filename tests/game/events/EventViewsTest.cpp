@@ -29,6 +29,7 @@
 #include "host/server/player/Deeds.h"
 #include "host/server/Records.h"
 #include "host/server/ServerCity.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/storm/Agreement.h"
 
@@ -122,6 +123,12 @@ TEST_F(EventViews, RanksAreToldAsFarAsTheyAreKnownAndTheViewEndsWithTheEvent) {
     event.endTime = state().getWorldTime();
     hurry(1.5f);
     EXPECT_FALSE(isAnyViewOpen());
+}
+
+TEST_F(EventViews, AnEventThatIsNotKnownYetIsToldThoughTheAnswerWasLost) {
+    events().currentEvent = {};
+    loseAnswerTo(server, [] { open(ActivityBeginView::create()); });
+    EXPECT_THAT(screen(), Contains("Stage 2/3 Harvest Week"));
 }
 
 TEST_F(EventViews, EveryListedEventOpensSomething) {

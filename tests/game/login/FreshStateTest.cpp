@@ -109,6 +109,33 @@ TEST_F(FreshStateTest, DataThatALaterCommandHasOutdatedAreFetchedAgain) {
     EXPECT_THAT(Agreement::differences(server), IsEmpty());
 }
 
+TEST_F(FreshStateTest, WhatIsDoubtedWhileDataAreOnTheirWayIsAskedOnceMore) {
+    holdMessages();
+    transport().doubtState();
+    pass(0.1f);
+    transport().doubtState();
+    letThrough({"login.init", "init"});
+    heal();
+    EXPECT_EQ(sent.count("login.init"), 2);
+}
+
+TEST_F(FreshStateTest, ARefusalThatWasMeantForAnotherCommandIsMadeUpFor) {
+    std::vector<Ref<Dictionary>> replies;
+    server.carrier = [&](const std::string& name, Dictionary* params, bool) {
+        if (name == "item.use") replies.push_back(static_cast<Dictionary*>(params->clone()));
+    };
+    tools().useTool(woodItem);
+    pass(0.1f);
+    refuse("item.use", Text::connectionWasLost);
+    tools().useTool(chest);
+    pass(0.1f);
+    server.carrier = nullptr;
+    ASSERT_EQ(replies.size(), 2u);
+    for (auto& reply : replies | std::views::reverse) ::deliver("item.use", reply);
+    heal();
+    EXPECT_THAT(Agreement::differences(server), IsEmpty());
+}
+
 TEST_F(FreshStateTest, DataThatWereLongOnTheirWayDoNotSetTheClockBack) {
     holdMessages();
     transport().doubtState();

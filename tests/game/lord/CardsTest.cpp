@@ -25,8 +25,10 @@
 #include "game/lord/identity/FallChangeView.h"
 #include "game/lord/LordCommands.h"
 #include "game/models/items/ToolInfo.h"
+#include "game/models/lord/PlayerGrade.h"
 #include "game/models/State.h"
 #include "game/models/world/RankInfo.h"
+#include "game/net/NetController.h"
 #include "game/net/NetResult.h"
 #include "game/settings/accounts/ChangeServeView.h"
 #include "game/settings/CDkeyPopUpView.h"
@@ -264,6 +266,11 @@ TEST_F(CardsTest, TheKingChoosesAnotherBanner) {
     settle();
     tapKey(Text::confirm);
     EXPECT_TRUE(isInFront<CountryChooseFlagView>()) << "it is his banner already";
+    answerWith("kingdom.banner", R"({"banner": "KR"})");
+    transport().doubtState();
+    pass(1);
+    tapKey(Text::confirm);
+    EXPECT_TRUE(isInFront<CountryChooseFlagView>()) << "so is the one that flies since then";
     tapPicture("FR.png");
     tapKey(Text::confirm);
     tapKey(Text::confirm);
@@ -288,7 +295,7 @@ TEST_F(CardsTest, OnlyTestersChangeServerOrAccount) {
     EXPECT_TRUE(sent.has("gm.ch.sv", R"({"server": 2})"));
     EXPECT_NE(ServerAccount::stored().ip, "10.0.0.2");
 
-    player().gmFlag = ChangeServeView::testerFlag;
+    player().gmFlag = PlayerGrade::Tester;
     openFullView(ChangeServeView::create());
     type(newcomer, 3);
     tapText("change");

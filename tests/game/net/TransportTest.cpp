@@ -8,6 +8,7 @@
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/login/LoginCommand.h"
 #include "game/login/LogoutCommand.h"
 #include "game/models/State.h"
 #include "game/net/CCAsyncTask.h"
@@ -243,6 +244,21 @@ TEST_F(TransportTest, ACommandSentBeforeTheLossIsKnownGetsItsLogIn) {
     server.loseConnection();
     caller.send("a");
     pass(1.5f);
+    EXPECT_THAT(takeReceived(), ElementsAre("login", "a", "login.init"));
+}
+
+TEST_F(TransportTest, OnANewLineTheLogInGoesFirst) {
+    logIn();
+    server.isOpen = false;
+    server.loseConnection();
+    for (int failure = 0; failure < 30; ++failure) caller.send("b");
+    transport().clearRequestQueue();  // each takes a frame to be told, and raises a doubt
+    pass(1);
+    (new LoginCommand)->sendAndRelease();
+    caller.send("a");
+    server.isOpen = true;
+    transport().connect();
+    pass(4);
     EXPECT_THAT(takeReceived(), ElementsAre("login", "a", "login.init"));
 }
 

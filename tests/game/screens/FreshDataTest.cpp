@@ -8,6 +8,7 @@
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/ServerCity.h"
+#include "tests/game/mail/Threads.h"
 #include "tests/game/screens/Screens.h"
 #include "tests/game/ui/Reading.h"
 
@@ -86,6 +87,31 @@ void restockShops(PracticeServer& server) {
     for (auto& item : stock.keys()) addTo(stock, item, 5);
 }
 
+void sendMails(PracticeServer& server) {
+    sendMail(server, recordOf({{"type", +MailType::KeyedNotice}, {"title", "Well done"}, {"contents", "All of it"}}));
+    sendMail(server, recordOf({{"type", +MailType::Conversation},
+                               {"fromUid", "100000102"},
+                               {"fromName", "Godric"},
+                               {"title", "The gate"},
+                               {"contents", "Who holds the gate?"}}));
+    sendJson(server, monsterReport(0));
+    sendJson(server, gatheringReport);
+}
+
+void changeArmy(PracticeServer& server) {
+    constexpr std::pair<const char*, const char*> counts[] = {{"army", "free"}, {"fort", "free"}, {"hospital", "dead"}};
+    for (auto [list, count] : counts)
+        for (auto& record : recordsIn(listAt(*server.player(), list))) addTo(*record, count, 7);
+}
+
+void wishAtThePool(PracticeServer& server) {
+    if (auto* pool = server.player()->as<Dictionary>("pray")) addTo(*pool, "prayCount", 1);
+}
+
+void blockAWriter(PracticeServer& server) {
+    listAt(*server.player(), "chatShield").add(recordOf({{"other", "100000103"}, {"uuid", "block_77"}, {"name", "Baldur"}}));
+}
+
 /// Much happens of which the game hears nothing, until it fetches its data anew.
 void missNews(PracticeServer& server) {
     server.carrier = [](const std::string&, Dictionary*, bool) {};
@@ -95,7 +121,10 @@ void missNews(PracticeServer& server) {
     callForHelp(server);
     demoteAnAlly(server);
     restockShops(server);
-    sendMail(server, recordOf({{"type", +MailType::KeyedNotice}, {"title", "Well done"}, {"contents", "All of it"}}));
+    sendMails(server);
+    changeArmy(server);
+    wishAtThePool(server);
+    blockAWriter(server);
     PlayedGame::hurry(0.2f);
     server.carrier = nullptr;
     transport().doubtState();
@@ -201,7 +230,8 @@ const std::set<std::string_view> restless{
     "PlayerTile", "QoAllianceShakeLayer", "RewardFlight", "SpeBuild", "TerritoryDetail_builders", "TerritoryDetail_mine",
     "TipsWithPicView", "VillageTileInfoPopUpView",
     // What the player has chosen stays, while a new screen begins with the most that is possible
-    "BattleView", "BattleView_monster", "ProductionSoldiersView_forts", "TerritoryDetail_store", "ToolNumSelectView",
+    "AdvanceSoliderInfoView", "BattleView", "BattleView_monster", "BattleView_rally", "ProductionSoldiersView_forts",
+    "TerritoryDetail_store", "ToolNumSelectView",
     // Made up by their tables: the server knows nothing of it
     "ConfirmCoinView_scripted", "EnemyInfoMoreView", "FunBuild_castle", "FunBuild_farm", "FunBuild_upgrading", "Hud_kingdomFight",
     "LotteryAct2View", "Marches_far", "Marches_menu", "Marches_near", "Offer_payBackFarAlong", "RechargeACTVCell_scripted",

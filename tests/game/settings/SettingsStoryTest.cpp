@@ -17,6 +17,7 @@
 #include "game/settings/accounts/LoginServiceView.h"
 #include "game/settings/accounts/OutsideAccount.h"
 #include "game/settings/community/BranchController.h"
+#include "game/settings/community/MODContactView.h"
 #include "game/settings/community/MODView.h"
 #include "game/settings/invitations/InviteForGiftView.h"
 #include "game/settings/invitations/InvitePopups.h"
@@ -28,6 +29,7 @@
 #include "host/java/Machine.h"
 #include "host/java/SocialNetworks.h"
 #include "host/server/Records.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Portrait.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/storm/Diary.h"
@@ -168,6 +170,17 @@ TEST_F(SettingsStory, APlayerBindsHisLordBeginsAnewAndSwitchesBack) {
     EXPECT_THAT(screen(), Contains("Alex Player (bound)"));
 }
 
+TEST_F(SettingsStory, AnAccountLeadsToItsLordsKingdom) {
+    for (auto* lord : {newcomer, rowena}) server.changePlayer(lord);
+    server.world("bindings").set("facebook:ann", newcomer);
+    deliver(new UserBindCommand({.facebookId = "ann"}, BindAction::Switch));
+    for (int question = 0; question < 2; ++question) {
+        await([] { return shows("Confirm"); });
+        tapText("Confirm");
+    }
+    EXPECT_EQ(deviceStore().text("account_zone"), "ZEM2");
+}
+
 TEST_F(SettingsStory, AnAccountThatIsLetGoStaysSoAtTheNextLogIn) {
     openAccount();
     tapText("Bind account");
@@ -288,6 +301,12 @@ TEST_F(SettingsStory, WhoChoosesAnotherServerCanOnlyStartAnew) {
     EXPECT_FALSE(transport().isConnected());
     tap({320, 20});  // beside the dialog
     EXPECT_EQ(quits, 1);
+}
+
+TEST_F(SettingsStory, TheModeratorsLanguagesAreOfferedAlsoWhenTheirListWasLost) {
+    loseAnswerTo(server, [] { openFullView(MODContactView::create()); });
+    tapPicture("GbUs.png");
+    EXPECT_TRUE(dynamic_cast<MODLanguageView*>(popups().getCurrentPopupView()));
 }
 
 TEST_F(SettingsStory, ARefusedPayLeavesTheGoldAndTheButton) {

@@ -75,6 +75,11 @@ TEST_F(StoreStory, ThePayBackShowsItsLowestStepToo) {
     EXPECT_THAT(screen(), Contains(testing::StartsWith("500 more points")));
 }
 
+TEST_F(StoreStory, AnOfferWhosePurchaseWasToldToNobodyLeavesTheStore) {
+    loseAnswerTo(server, buyFirstOffer);
+    EXPECT_THAT(screen(), testing::Not(Contains("The builder's offer")));
+}
+
 TEST_F(StoreStory, AMonthCardPaysOnceADay) {
     auto before = gold();
     tapText("Card");

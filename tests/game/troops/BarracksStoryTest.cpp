@@ -11,6 +11,7 @@
 #include "game/troops/training/ProductionSoldiersView.h"
 #include "game/troops/training/TrainingCosts.h"
 #include "game/world/WorldController.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/troops/Agreeing.h"
 
@@ -204,6 +205,14 @@ TEST_F(BarracksStory, TheTrapWorkshopHasARoomAndItsTrapsAreFetchedThere) {
     tapRoom(workshop);
     hurry(1);
     EXPECT_EQ(army().getTotalFortNum(), had + 10);
+}
+
+TEST_F(BarracksStory, TheChosenNumberOfFortsOutlastsFreshData) {
+    openFullView(ProductionSoldiersView::create(416000'018));
+    hurry(0.5f);
+    tapPicture("icon_plus.png");
+    loseAnswerTo(server, [] {});
+    EXPECT_THAT(screen(), Contains("11"));
 }
 
 using FortWorkshop = Agreeing;

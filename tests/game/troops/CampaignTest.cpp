@@ -1,4 +1,5 @@
 #include "game/base/LocalController.h"
+#include "game/events/commands/SweepCommands.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
@@ -11,6 +12,7 @@
 #include "game/world/WorldController.h"
 #include "host/answers/quests/Quests.h"
 #include "host/server/ServerCity.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/battle/Reports.h"
 #include "tests/game/storm/Agreement.h"
@@ -163,6 +165,13 @@ TEST_F(CampaignTest, ASweepIsPaidWaitedForAndCollected) {
     tapText("Sweep");
     EXPECT_THAT(screen(), Contains("No sweeps are left for today."));
     EXPECT_THAT(Agreement::differences(server), IsEmpty());
+}
+
+TEST_F(CampaignTest, ASweepWhoseBeginningWasNotHeardOfIsNotOfferedAgain) {
+    openAfter(12);
+    tapText("Sweep");
+    loseAnswerTo(server, [] { (new SweepStartCommand)->sendAndRelease(); });
+    EXPECT_THAT(screen(), AllOf(Contains("Back"), Not(Contains("Free"))));
 }
 
 }  // namespace

@@ -18,6 +18,8 @@
 #include "game/world/popups/monsters/MonsterDetailView.h"
 #include "game/world/popups/monsters/QoShakeLayer.h"
 #include "game/world/popups/monsters/WildMonsterPopUp.h"
+#include "game/world/popups/TipsWithPicView.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/battle/Reports.h"
 #include "tests/game/storm/Agreement.h"
 #include "tests/game/ui/Reading.h"
@@ -30,6 +32,7 @@ using testing::Ge;
 using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::Le;
+using testing::Not;
 
 namespace {
 
@@ -190,6 +193,23 @@ TEST_F(MonsterPopupsTest, ARelicIsExploredToItsEnd) {
     ASSERT_TRUE(front<YesNoDialog>());
     tapText("Confirm");
     EXPECT_FALSE(isAnyViewOpen());
+}
+
+TEST_F(MonsterPopupsTest, FindsThatWereToldWhileTheLineWasDownAreShownToo) {
+    sendExplorers();
+    openFullView(MonsterAttackDetailView::create(relic));
+    pass(0.3f);
+    loseAnswerTo(server, [] { skip(28); });
+    EXPECT_THAT(screen(), Contains(HasSubstr("Round 3:")));
+}
+
+TEST_F(MonsterPopupsTest, TheRuinsTellWhichSoldiersExploreThemUntilTheseHaveLeft) {
+    sendExplorers();
+    openPopup(TipsWithPicView::create("MonsterIng", *world().findTile(relic)));
+    pass(0.3f);
+    EXPECT_THAT(screen(), Contains("Troop details"));
+    loseAnswerTo(server, [] { skip(300); });
+    EXPECT_THAT(screen(), Not(Contains("Troop details")));
 }
 
 TEST_F(MonsterPopupsTest, AnExplorationOfUnknownTimesGoesOnUntilItIsCalledOff) {

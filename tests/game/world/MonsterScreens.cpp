@@ -9,6 +9,7 @@
 #include "game/world/popups/monsters/QoShakeLayer.h"
 #include "game/world/popups/monsters/WildMonsterPopUp.h"
 #include "game/world/popups/ScoutInfo.h"
+#include "game/world/popups/TipsWithPicView.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
 #include "tests/game/screens/Screens.h"
@@ -70,6 +71,9 @@ const Screens screens{
     {"MonsterDetailView", openRelic, near(relic)},
     {"MonsterAttackDetailView",
      [] { openFullView(MonsterAttackDetailView::create(relic)); },
+     {.scene = SceneController::World, .prepare = explore}},
+    {"TipsWithPicView_ruins",
+     [] { openPopup(TipsWithPicView::create("MonsterIng", *world().findTile(relic))); },
      {.scene = SceneController::World, .prepare = explore}},
     {"QoShakeLayer", [] { openPopup(QoShakeLayer::create(wolf, 9651)); }, near(wolf)},
     {"QoShakeGuideLayer", showShakeGuide, near(wolf, [] { hud().removeShakeGuide(); })},

@@ -17,7 +17,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int wood = 768003, relic = 760800, palace = 577081, trebuchet = 715191;
+constexpr int wood = 768003, palace = 577081, trebuchet = 715191;
 constexpr ScreenSetting (*onMap)(ScreenStep) = [](ScreenStep prepare) {
     return ScreenSetting{.scene = SceneController::World, .prepare = std::move(prepare)};
 };
@@ -61,7 +61,6 @@ const Screens screens{
     {"ZodiacAllInfoPopUpView", [] { openPopup(ZodiacAllInfoPopUpView::create()); }},
     {"ZodiacAllInfoPopUpView_rules", [] { openPopup(ZodiacAllInfoPopUpView::create(true, true)); }},
     {"TipsWithPicView", [] { openPopup(TipsWithPicView::create("Resource", tileAt(wood))); }, onMap(gather)},
-    {"TipsWithPicView_ruins", [] { openPopup(TipsWithPicView::create("MonsterIng", tileAt(relic))); }, onMap({})},
     {"TipsWithSoldierView", [] { openPopup(TipsWithSoldierView::create()); }},
     {"TreasureMapView", [] { openPopup(TreasureMapView::create(2, 200043)); }},
 };

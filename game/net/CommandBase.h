@@ -39,9 +39,7 @@ enum class RefusalNotice {
 ///         void handleSuccess(engine::Dictionary* params) override { talents().endReset(params); }
 ///     };
 ///
-///     auto* command = new TalentResetCommand(gold);
-///     command->setCallback(Callback::create(this, &TalentView::onReset));
-///     command->sendAndRelease();
+///     sendAndHear(new TalentResetCommand(gold), this, &TalentView::onReset);
 class CommandBase : public engine::Object {
 public:
     explicit CommandBase(std::string_view name, CheckType type = CheckType::AlwaysSend, engine::Dictionary* checkDict = nullptr);

@@ -32,7 +32,7 @@ void scrollHalfWay(ScrollView& list) {
 /// Where the player has scrolled to, and what he has typed.
 std::vector<std::string> traces() {
     std::vector<std::string> found;
-    auto* view = popups().getCurrentPopupView();
+    auto* view = PlayedGame::front();
     for (auto* list : allOn<ScrollView>(view))
         found.push_back(fmt::format("{:.0f} {:.0f}", list->getContentOffset().x, list->getContentOffset().y));
     for (auto* box : allOn<EditBox>(view)) found.push_back(box->getText());
@@ -46,7 +46,7 @@ TEST_P(PlaceKeeping, FreshDataMoveAndEraseNothing) {
     ScreenVisit visit(*std::ranges::find(Screens::all(), GetParam(), &ScreenEntry::name), window);
     ASSERT_TRUE(visit.open());
     visit.settle();
-    auto* view = popups().getCurrentPopupView();
+    auto* view = PlayedGame::front();
     for (auto* list : allOn<ScrollView>(view)) scrollHalfWay(*list);
     for (auto* box : allOn<EditBox>(view)) {
         box->openKeyboard();

@@ -11,13 +11,14 @@
 #include "game/world/WorldController.h"
 #include "host/server/world/Place.h"
 #include "tests/game/screens/Screens.h"
+#include "tests/game/world/Places.h"
 #include "tests/game/world/TileTaps.h"
 
 using namespace engine;
+using namespace Tiles;
 
 namespace {
 
-constexpr int wood = 768003, palace = 577081, trebuchet = 715191;
 constexpr ScreenSetting (*onMap)(ScreenStep) = [](ScreenStep prepare) {
     return ScreenSetting{.scene = SceneController::World, .prepare = std::move(prepare)};
 };

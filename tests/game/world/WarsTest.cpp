@@ -27,8 +27,10 @@
 #include "host/server/world/Wars.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/world/MapGame.h"
+#include "tests/game/world/Places.h"
 
 using namespace engine;
+using namespace Tiles;
 using testing::Contains;
 using testing::HasSubstr;
 using testing::IsSupersetOf;
@@ -36,8 +38,6 @@ using testing::Not;
 using enum TileButtonState;
 
 namespace {
-
-constexpr int throne = 721201, palace = 577081, trebuchet = 595 * 1201 + 595 + 1, wood = 768003;
 
 struct WarsTest : MapGame {
     using Buttons = std::vector<TileButtonState>;
@@ -88,7 +88,7 @@ TEST_F(WarsTest, TheButtonsFollowThePhaseAndTheHolder) {
         {palace, Peace, true, true, {Instructions, Details}},
         {palace, War, false, false, {Attack, Rally, Scout, Details}},
     };
-    player().allianceInfo.rank = 5;
+    ownAlliance().rank = 5;
     for (auto& [index, phase, isOwn, mayAppoint, expected] : cases) {
         auto& tile = lookAt(index);
         double now = world().getTime() / 1000;
@@ -226,7 +226,7 @@ TEST_F(TreasureMapTest, ThePlayerLeafsThroughHisMapsDestroysOneAndFollowsAnother
     open();
     auto maps = world().getTreasureList(2);
     ASSERT_EQ(maps.size(), 2u);
-    tap(popups().getCurrentPopupView()->find<Node>("m_preBtn"));
+    tap(front()->find<Node>("m_preBtn"));
     tapText(textFor("111507"));
     tapText(textFor(Text::confirm));
     pass(0.3f);
@@ -240,8 +240,8 @@ TEST_F(TreasureMapTest, FreshDataLeaveThePlayerAtHisMapAndHisTyping) {
     ServerCity city(server);
     deliverPush("push.item.add", writeJson(copyOf(city.addItem(200043, 2))));
     open();
-    tap(popups().getCurrentPopupView()->find<Node>("m_preBtn"));
-    tap(popups().getCurrentPopupView()->find<Node>("m_preBtn"));
+    tap(front()->find<Node>("m_preBtn"));
+    tap(front()->find<Node>("m_preBtn"));
     int target = world().getTreasureList(2).at(1).targetId;
     tapText("2/3");
     TextInput::shared().getTarget()->insertText("7");

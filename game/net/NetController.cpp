@@ -165,11 +165,12 @@ bool NetController::onLineMade() {
     Scheduler::shared().schedule(this, &NetController::checkSendTimeout, 5);
     m_crowded.clear();
     m_overdue.clear();
-    auto found = std::ranges::find_if(m_pending, isLogin);
-    if (found == m_pending.end()) return false;
-    auto login = *found;
-    m_pending.erase(found);
-    login->send();  // before anything else that waits: the server would answer who it doesn't know yet
+    m_pause = 0;
+    Commands logins;
+    std::ranges::copy_if(m_pending, std::back_inserter(logins), isLogin);
+    std::erase_if(m_pending, isLogin);
+    if (logins.empty()) return false;
+    logins.back()->send();  // before anything else that waits: the server would answer who it doesn't know yet
     return true;
 }
 

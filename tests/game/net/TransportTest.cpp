@@ -248,14 +248,14 @@ TEST_F(TransportTest, ACommandSentBeforeTheLossIsKnownGetsItsLogIn) {
     EXPECT_THAT(takeReceived(), ElementsAre("login", "a", "login.init"));
 }
 
-TEST_F(TransportTest, OnANewLineTheLogInGoesFirst) {
+TEST_F(TransportTest, OnANewLineTheLogInGoesFirstAndOnce) {
     logIn();
     server.isOpen = false;
     server.loseConnection();
     for (int failure = 0; failure < 30; ++failure) caller.send("b");
     transport().clearRequestQueue();  // each takes a frame to be told, and raises a doubt
     pass(1);
-    (new LoginCommand)->sendAndRelease();
+    for (int attempt = 1; attempt <= 2; ++attempt) (new LoginCommand)->sendAndRelease();
     caller.send("a");
     server.isOpen = true;
     transport().connect();

@@ -166,6 +166,8 @@ bool NetController::onLineMade() {
     m_crowded.clear();
     m_overdue.clear();
     m_pause = 0;
+    std::erase_if(m_sent, isLogin);  // over an earlier line: nobody answers it any more
+
     Commands logins;
     std::ranges::copy_if(m_pending, std::back_inserter(logins), isLogin);
     std::erase_if(m_pending, isLogin);

@@ -263,6 +263,19 @@ TEST_F(TransportTest, OnANewLineTheLogInGoesFirstAndOnce) {
     EXPECT_THAT(takeReceived(), ElementsAre("login", "a", "login.init"));
 }
 
+TEST_F(TransportTest, ALogInThatWasLostWithItsLineIsNotWaitedFor) {
+    isSilent = true;
+    transport().connect();
+    pass(1);
+    server.loseConnection();
+    pass(1);
+    isSilent = false;
+    transport().connect();
+    pass(1);
+    EXPECT_THAT(takeReceived(), ElementsAre("login", "login"));
+    EXPECT_EQ(transport().countUnderWay(), 0);
+}
+
 TEST_F(TransportTest, CommandsWithoutAnswerFailAfterAMinute) {
     logIn();
     isSilent = true;

@@ -172,7 +172,7 @@ bool NetController::onLineMade() {
     std::ranges::copy_if(m_pending, std::back_inserter(logins), isLogin);
     std::erase_if(m_pending, isLogin);
     if (logins.empty()) return false;
-    logins.back()->send();  // before anything else that waits: the server would answer who it doesn't know yet
+    logins.front()->send();  // before anything else that waits: the server would answer who it doesn't know yet
     return true;
 }
 

@@ -29,6 +29,7 @@ enum : int {
     FirstQueue = 200100,  // from here to the next: the use of a second building queue
     LastQueue = 200105,
     Sweep = 200319,
+    Bait = 200321,
     Stamina = 200381,
     GatheringBoost = 200427,
     FirstBox = 200590,  // the tutorial teaches to open it

@@ -9,6 +9,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/lord/GeneralCommands.h"
 #include "game/lord/LordLevels.h"
+#include "game/models/lord/GeneralStatus.h"
 #include "game/models/State.h"
 #include "game/texts/Hud.h"
 
@@ -17,8 +18,6 @@
 using namespace engine;
 
 namespace {
-
-constexpr int onWall = 1;  // a general's status
 
 template <class Visit>
 void forEachSkill(const GeneralInfo& general, Visit visit) {
@@ -93,7 +92,7 @@ void GeneralManager::addGeneral(const GeneralInfo& general) {
     keepSkills(old, stored);
     forEachSkill(stored, [&](auto& skill) { m_savedLevels[stored.uuid][skill.skillId] = skill.totalPoint; });
     state().generalIdCount[stored.generalId] = 1;
-    if (stored.status == onWall) manWall();
+    if (stored.status == GeneralStatus::OnWall) manWall();
     post("generalNumChange");
 }
 
@@ -110,7 +109,7 @@ void GeneralManager::manWall() {
     defenceSlots = {{1, ""}, {2, ""}, {3, ""}};
     int slot = 0;
     for (auto& [uuid, general] : state().generals)
-        if (general.status == onWall) defenceSlots[++slot] = uuid;
+        if (general.status == GeneralStatus::OnWall) defenceSlots[++slot] = uuid;
 }
 
 void GeneralManager::removeGeneralByUid(const std::string& uuid) { (new GeneralFireCommand(uuid))->sendAndRelease(); }

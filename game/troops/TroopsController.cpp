@@ -6,6 +6,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Bonuses.h"
 #include "game/lord/GeneralManager.h"
+#include "game/models/lord/GeneralStatus.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/texts/army/Soldiers.h"
@@ -20,9 +21,7 @@ using namespace engine;
 
 namespace {
 
-enum GeneralStatus { Idle = 0, OnWall = 1, Marching = 2 };
-
-void setGeneralStatus(const std::string& uid, GeneralStatus status) {
+void setGeneralStatus(const std::string& uid, int status) {
     auto& generals = state().generals;
     if (auto general = generals.find(uid); general != generals.end()) general->second.status = status;
 }
@@ -164,7 +163,7 @@ void TroopsController::retSaveBattle() {
     });
     for (auto& [slot, uid] : battle.generals) {
         if (uid.empty()) continue;
-        setGeneralStatus(uid, Marching);
+        setGeneralStatus(uid, GeneralStatus::Marching);
         reFreshDefInfo(uid);
     }
 }
@@ -177,7 +176,7 @@ void TroopsController::initDefenceData(const Dictionary* defence) {
 void TroopsController::pushDefenceData(const Dictionary* params) {
     m_defenceInfos = countsOf(params->dictionary("defense"));
     m_autoDefenceInfos = oneOfEach(m_defenceInfos);
-    for (auto& [key, count] : m_defenceInfos) setGeneralStatus(key, OnWall);
+    for (auto& [key, count] : m_defenceInfos) setGeneralStatus(key, GeneralStatus::OnWall);
 }
 
 int TroopsController::updateTmpDefenceData(const std::string& key, int count, const std::string& freeKey) {
@@ -223,7 +222,7 @@ void TroopsController::saveDefence(int autoType, bool showHint) {
     std::erase_if(lineUp, [](auto& entry) { return entry.second < 1; });
     auto* command = new TroopsCommand(lineUp, autoType);
     command->setSuccessCallback(Callback::create(this, [chosen = m_tmpDefenceInfos](Object*) {
-        for (auto& [uid, count] : chosen) setGeneralStatus(uid, count > 0 ? OnWall : Idle);
+        for (auto& [uid, count] : chosen) setGeneralStatus(uid, count > 0 ? GeneralStatus::OnWall : GeneralStatus::Idle);
     }));
     sendSetting(command, autoType < 0 ? m_autoType : autoType);
 }

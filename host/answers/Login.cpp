@@ -3,6 +3,7 @@
 #include "host/server/Characters.h"
 #include "host/server/Downloads.h"
 #include "host/server/player/Deeds.h"
+#include "host/server/player/User.h"
 #include "host/server/player/Works.h"
 #include "host/server/PracticeServer.h"
 
@@ -28,12 +29,11 @@ void nameKingdom(PracticeServer& server, const std::string& door) {
     if (kingdom.text("door") != door) {
         auto& names = recordAt(kingdom, "names");
         names.set(kingdom.text("door"), kingdom.text("kingdomName"));
-        auto* listed = findRecord(*server.answerTo("getserverlist.php")->array("serverList"), "id", door);
         if (names.has(door)) kingdom.set("kingdomName", names.text(door));
-        else if (listed) kingdom.set("kingdomName", listed->text("name"));
+        else if (auto* listed = doorOf(server, door)) kingdom.set("kingdomName", listed->text("name"));
         kingdom.set("door", door);
     }
-    server.player()->dictionary("playerInfo")->set("serverName", kingdom.text("kingdomName"));
+    figuresOf(server).set("serverName", kingdom.text("kingdomName"));
 }
 
 /// The list of servers tells of the one who plays, and leads to him.
@@ -41,7 +41,7 @@ void remember(PracticeServer& server) {
     Characters characters(server);
     auto* character = characters.find("gameUid", server.uid());
     if (!character) return;
-    character->set("gameUserLevel", server.player()->dictionary("user")->integer("level"));
+    character->set("gameUserLevel", userOf(server).integer("level"));
     character->set("lastTime", ServerTime::now() / ServerTime::second);
     characters.offer(*character);
     nameKingdom(server, character->text("server"));
@@ -57,7 +57,7 @@ std::string whoLogsIn(PracticeServer& server, const Dictionary& request) {
     return (known ? *known : characters.found(kingdom)).text("gameUid");
 }
 
-bool isTester(PracticeServer& server) { return server.player()->dictionary("user")->integer("gmFlag") == 1; }
+bool isTester(PracticeServer& server) { return gradeOf(server) == PlayerGrade::Tester; }
 
 /// Only testers may step from their own account into another.
 bool isIntruder(PracticeServer& server, const Dictionary& request) {

@@ -9,6 +9,10 @@ using namespace engine;
 
 static constexpr auto page = "getserverlist.php";
 
+Dictionary* doorOf(PracticeServer& server, const DictionaryKey& kingdom) {
+    return findRecord(*server.answerTo(page)->array("serverList"), "id", kingdom);
+}
+
 Characters::Characters(PracticeServer& server) : m_server(server), m_list(server.world("characters")) {
     if (m_list.empty()) update(m_list, *copyOf(*server.answerTo(page), {"lastLoggedServer", "playerList"}));
 }

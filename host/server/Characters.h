@@ -6,6 +6,9 @@
 
 class PracticeServer;
 
+/// The way into a kingdom: its "id", "name", "ip", "zone" and "port". Null for one that is unknown.
+engine::Dictionary* doorOf(PracticeServer& server, const engine::DictionaryKey& kingdom);
+
 /// Who lives in which kingdom, and where the last game was: what the list of servers tells before anybody logs in. Of several
 /// characters in a kingdom the game enters the one that was offered last.
 class Characters {

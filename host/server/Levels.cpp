@@ -4,8 +4,6 @@
 #include "game/base/text/Strings.h"
 #include "game/buildings/DragonBuildingTypes.h"
 #include "game/models/city/BuildingInfo.h"
-#include "game/world/villages/Village.h"
-#include "host/java/Values.h"
 #include "host/server/Records.h"
 
 #include <cmath>
@@ -137,18 +135,9 @@ Dictionary* effectsOf(const Array& research) {
 
 void addRows(Array& entries, std::string_view group, std::string_view key) {
     for (auto& [id, row] : *groupFor(group)) {
-        Dictionary* entry = nullptr;
-        for (auto& present : entries) {
-            auto* candidate = dynamic_cast<Dictionary*>(present.get());
-            if (candidate && candidate->text(key) == id) entry = candidate;
-        }
-        if (!entry) {
-            entry = Dictionary::create();
-            entry->set(key, id);
-            entries.add(entry);
-        }
-        for (auto& [name, value] : dynamic_cast<Dictionary&>(*row)) {
+        auto* entry = findRecord(entries, key, id);
+        if (!entry) entries.add(entry = recordOf({{key, id}}));
+        for (auto& [name, value] : dynamic_cast<Dictionary&>(*row))
             if (!entry->has(name)) entry->set(name, value.get());
-        }
     }
 }

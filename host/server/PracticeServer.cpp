@@ -86,7 +86,7 @@ void PracticeServer::catchUp() {
 }
 
 void PracticeServer::beginDay() {
-    int64_t tomorrow = (ServerTime::now() / ServerTime::day + 1) * ServerTime::day;
+    int64_t tomorrow = beginningOf(Span::Today) + ServerTime::day;
     kept("day").set("ends", tomorrow);
     player()->set("tomorrow", tomorrow / ServerTime::second);
     for (auto& step : m_daySteps) step(*this);

@@ -6,6 +6,7 @@
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/QueueInfo.h"
 #include "host/server/player/Deeds.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 
 #include <algorithm>
@@ -13,7 +14,7 @@
 
 using namespace engine;
 using CCCommonUtils::splitString;
-using ServerTime::now;
+using ServerTime::now, ServerTime::second;
 
 namespace {
 
@@ -66,24 +67,16 @@ Dictionary* ServerCity::buildingOf(const Dictionary& work) const {
     return findRecord(listFor(work.integer("itemId")), [&](auto& building) { return isSameBuilding(work, building); });
 }
 
-Dictionary* ServerCity::queue(const std::string& uuid) const {
-    return findRecord(list("queue"), [&](auto& queue) { return queue.text("uuid") == uuid; });
-}
+Dictionary* ServerCity::queue(const std::string& uuid) const { return findRecord(list("queue"), "uuid", uuid); }
 
-Dictionary* ServerCity::item(int itemId) const {
-    return findRecord(list("items"), [=](auto& item) { return item.integer("itemId") == itemId; });
-}
+Dictionary* ServerCity::item(int itemId) const { return findRecord(list("items"), "itemId", itemId); }
 
-Dictionary* ServerCity::itemCalled(const std::string& uuid) const {
-    return findRecord(list("items"), [&](auto& item) { return item.text("uuid") == uuid; });
-}
+Dictionary* ServerCity::itemCalled(const std::string& uuid) const { return findRecord(list("items"), "uuid", uuid); }
 
-Dictionary* ServerCity::queueOf(int type) const {
-    return findRecord(list("queue"), [=](auto& queue) { return queue.integer("type") == type; });
-}
+Dictionary* ServerCity::queueOf(int type) const { return findRecord(list("queue"), "type", type); }
 
 Array* ServerCity::contentsOf(int chestId) const {
-    auto* chest = findRecord(list("store"), [=](auto& chest) { return chest.integer("id") == chestId; });
+    auto* chest = findRecord(list("store"), "id", chestId);
     return chest ? chest->array("reward") : nullptr;
 }
 
@@ -106,9 +99,7 @@ int ServerCity::levelOf(int type) const {
     return building ? building->integer("level") : 0;
 }
 
-bool ServerCity::hasBuildingAt(int pos) const {
-    return findRecord(list("building"), [=](auto& building) { return building.integer("pos") == pos; });
-}
+bool ServerCity::hasBuildingAt(int pos) const { return findRecord(list("building"), "pos", pos); }
 
 Dictionary& ServerCity::store() const { return *m_server.player()->dictionary("resource"); }
 
@@ -149,13 +140,19 @@ int64_t ServerCity::goldForMissing(const Dictionary& price) const {
     return gold;
 }
 
-int64_t ServerCity::gold() const { return m_server.player()->dictionary("user")->integer64("gold"); }
+bool ServerCity::payWithGoldFor(const Dictionary& price, int64_t moreGold) {
+    if (!takeGold(goldForMissing(price) + moreGold)) return false;
+    take(price);
+    return true;
+}
+
+int64_t ServerCity::gold() const { return userOf(m_server).integer64("gold"); }
 
 int64_t ServerCity::goldForTime(int64_t seconds) const {
     return goldForSeconds(curveOf(m_server.settings(), "cd_gold"), within32Bits(seconds));
 }
 
-void ServerCity::giveGold(int64_t amount) { addTo(recordAt(*m_server.player(), "user"), "gold", amount); }
+void ServerCity::giveGold(int64_t amount) { addTo(userOf(m_server), "gold", amount); }
 
 bool ServerCity::takeGold(int64_t amount) {
     if (amount < 0 || gold() < amount) return false;
@@ -170,14 +167,14 @@ bool ServerCity::takeItem(Dictionary& item, int count) {
     return true;
 }
 
+Dictionary* ServerCity::spendItem(int itemId, int count) {
+    auto* owned = item(itemId);
+    return owned && takeItem(*owned, count) ? owned : nullptr;
+}
+
 Dictionary& ServerCity::addItem(int itemId, int count) {
     auto* owned = item(itemId);
-    if (!owned) {
-        owned = Dictionary::create();
-        owned->set("itemId", itemId);
-        owned->set("uuid", "item_" + std::to_string(itemId));
-        list("items").add(owned);
-    }
+    if (!owned) list("items").add(owned = recordOf({{"itemId", itemId}, {"uuid", fmt::format("item_{}", itemId)}}));
     addTo(*owned, "count", count);
     return *owned;
 }
@@ -202,7 +199,7 @@ Dictionary* ServerCity::resources() const {
 Dictionary* ServerCity::idleQueue(int type, int64_t seconds, int villagePos) const {
     return findRecord(list("queue"), [=, this](auto& queue) {
         int64_t end = queue.integer64("endTime");
-        bool lasts = end == 0 || end >= now() + seconds * 1000;
+        bool lasts = end == 0 || end >= now() + seconds * second;
         return queue.integer("type") == type && !isBusy(queue) && serves(queue, villagePos) && lasts;
     });
 }
@@ -213,22 +210,18 @@ Dictionary& ServerCity::openQueue(int type) {
 }
 
 void ServerCity::hireVillageBuilders(int villagePos) {
-    auto* queue = Dictionary::create();
-    queue->set("type", int(QueueType::VillageBuilding));
-    queue->set("qid", queueNumberOf(villagePos));
-    queue->set("uuid", "queue_village_" + std::to_string(villagePos));
-    list("queue").add(queue);
+    list("queue").add(recordOf({{"type", int(QueueType::VillageBuilding)},
+                                {"qid", queueNumberOf(villagePos)},
+                                {"uuid", fmt::format("queue_village_{}", villagePos)}}));
 }
 
 Dictionary* ServerCity::queueAt(const Dictionary& building) const {
     return findRecord(list("queue"), [&](auto& queue) { return isSameBuilding(*queue.dictionary("itemObj"), building); });
 }
 
-int64_t ServerCity::secondsLeft(const Dictionary& queue) const { return queue.integer64("updateTime") / 1000 - now() / 1000; }
+int64_t ServerCity::secondsLeft(const Dictionary& queue) const { return queue.integer64("updateTime") / second - now() / second; }
 
 void ServerCity::start(Dictionary& queue, Dictionary* work, int64_t seconds) {
-    queue.set("itemObj", work);
-    queue.set("isHelped", 0);
-    queue.set("startTime", now());
-    queue.set("updateTime", now() + seconds * 1000);
+    update(queue,
+           *recordOf({{"itemObj", work}, {"isHelped", 0}, {"startTime", now()}, {"updateTime", now() + seconds * second}}));
 }

@@ -48,6 +48,8 @@ public:
     void give(int type, int64_t amount);
     /// What the rest of a price costs in gold.
     int64_t goldForMissing(const engine::Dictionary& price) const;
+    /// Takes a price, with gold for what is missing of it, and more gold for what else it buys. All or nothing.
+    bool payWithGoldFor(const engine::Dictionary& price, int64_t moreGold = 0);
     /// What it costs in gold not to wait.
     int64_t goldForTime(int64_t seconds) const;
     int64_t gold() const;
@@ -55,6 +57,8 @@ public:
     /// All or nothing, like the next.
     bool takeGold(int64_t amount);
     bool takeItem(engine::Dictionary& item, int count);
+    /// The same by its id. Answers the item with its new count; null when there are too few.
+    engine::Dictionary* spendItem(int itemId, int count = 1);
     /// Answers the item with its new count.
     engine::Dictionary& addItem(int itemId, int count);
     /// Takes items such as "200370;2|200032;1".

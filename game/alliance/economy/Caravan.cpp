@@ -11,8 +11,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int taxReliefEffect = 139, capacityEffect = 140;
-
 int weightOf(int resource) { return std::max(CCCommonUtils::getResourceLoadByType(resource), 1); }
 
 }  // namespace
@@ -20,8 +18,8 @@ int weightOf(int resource) { return std::max(CCCommonUtils::getResourceLoadByTyp
 Caravan::Caravan() {
     auto* post = city().findHighest(BuildingType::TradingPost);
     if (!post) return;
-    m_capacity = std::max<int64_t>(int64_t(double(post->para1) + CCCommonUtils::getEffectValueByNum(capacityEffect)), 0);
-    m_taxPercent = std::clamp(int(float(post->para2) - CCCommonUtils::getEffectValueByNum(taxReliefEffect)), 0, 100);
+    m_capacity = std::max<int64_t>(int64_t(double(post->para1) + CCCommonUtils::getEffectValueByNum(Effect::CaravanLoad)), 0);
+    m_taxPercent = std::clamp(int(float(post->para2) - CCCommonUtils::getEffectValueByNum(Effect::TaxRelief)), 0, 100);
 }
 
 std::vector<int> Caravan::getResources() {

@@ -97,11 +97,17 @@ bool AllianceFunView::init() {
     if (!setLayout("AlliancefunView")) return false;
     setTitleName(textFor(Text::manageAlliance));
     lightLivelyTorches({m_fireNode1, m_fireNode2});
-    ListView::create(m_funList)->show<AllianceFunBtnCell>(functionsOf(ownAlliance().rank));
+    m_list = ListView::create(m_funList);
+    fillBy(&AllianceFunView::fill);
     observe("msg_change_alliance_icon", &AllianceFunView::showFlag);
     return true;
 }
 
 void AllianceFunView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_icon, m_fireNode1, m_fireNode2, m_funList)); }
+
+void AllianceFunView::fill() {
+    m_list->show<AllianceFunBtnCell>(functionsOf(ownAlliance().rank));
+    showFlag();
+}
 
 void AllianceFunView::showFlag() { showAllianceFlag(m_icon, ownAlliance().getAllianceIcon(), 170); }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/base/CCSafeObject.h"
+#include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 
 /// The ways to manage the alliance or to leave it, as far as the player's rank allows.
@@ -11,9 +11,10 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onEnter() override { showFlag(); }
+    void fill();
     void showFlag();
 
     Sheets m_sheets{Sheet::common(4), Sheet::common(7)};
+    CCSafeObject<ListView> m_list;
     CCSafeObject<engine::Node> m_icon, m_fireNode1, m_fireNode2, m_funList;
 };

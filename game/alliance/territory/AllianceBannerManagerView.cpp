@@ -3,6 +3,7 @@
 #include "game/alliance/commands/GroundCommands.h"
 #include "game/alliance/territory/TerritoryOverview.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/alliance/AllianceTerritoryInfo.h"
@@ -90,10 +91,11 @@ bool AllianceBannerManagerView::init(const TerritoryBuildings& banners) {
     m_tabs.bind(this, {m_checkBox2, m_checkBox3}, [this](int tab) {
         playSoundEffect("currency");
         showTab(tab);
+        m_list->scrollToStart();
     });
     reFresh();
+    follow(freshState, &AllianceBannerManagerView::askForBanners);
     observe("al.territory.data.back", &AllianceBannerManagerView::updateType);
-    fillBy(&AllianceBannerManagerView::askForBanners);
     return true;
 }
 
@@ -104,16 +106,21 @@ void AllianceBannerManagerView::bindLayout(LayoutBinder& layout) {
     layout.member("Panel_1", m_panel1);
 }
 
-void AllianceBannerManagerView::askForBanners() {
-    if (m_banners.empty() && player().isInAlliance()) (new AllianceTerritoryShowCommand)->sendAndRelease();
+void AllianceBannerManagerView::onEnter() {
+    if (m_banners.empty()) askForBanners();
 }
 
 void AllianceBannerManagerView::onExit() { hud().onChangeShowRes(UIComponent::CityBars); }
 
+void AllianceBannerManagerView::askForBanners() {
+    if (player().isInAlliance()) (new AllianceTerritoryShowCommand)->sendAndRelease();
+}
+
 void AllianceBannerManagerView::updateType(Dictionary& reply) {
-    if (!m_banners.empty()) return;
+    bool isFirst = m_banners.empty();
     m_banners = TerritoryOverview(reply).of(TerritoryKind::Banners);
-    reFresh();
+    if (isFirst) reFresh();
+    else showTab(m_tabs.selected());
 }
 
 void AllianceBannerManagerView::reFresh() {
@@ -126,5 +133,4 @@ void AllianceBannerManagerView::showTab(int tab) {
     std::erase_if(banners, [](auto& banner) { return banner->pointId == TerritoryOverview::nowhere; });
     m_text4->setString(CC_ITOA(banners.size()));
     m_list->show<AllianceBannerInfoCell>(banners);
-    m_list->scrollToStart();
 }

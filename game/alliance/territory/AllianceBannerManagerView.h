@@ -17,6 +17,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void onEnter() override;
     void onExit() override;
 
     void askForBanners();

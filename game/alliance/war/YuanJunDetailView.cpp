@@ -26,9 +26,8 @@ namespace {
 
 /// How many soldiers of allies the embassy takes.
 int capacity() {
-    constexpr int moreRoom = 141;
     auto* embassy = city().findHighest(BuildingType::Embassy);
-    return embassy ? int(float(embassy->para3) + CCCommonUtils::getEffectValueByNum(moreRoom)) : 0;
+    return embassy ? int(float(embassy->para3) + CCCommonUtils::getEffectValueByNum(Effect::EmbassyRoom)) : 0;
 }
 
 class YuanJunDetailCell : public ListRow {

@@ -33,9 +33,8 @@ void YuanJunTipView::showRoom(NetResult* result) {
     m_numTxt->setString(shareText(forces, most));
     m_numNode->setVisible(most > 0);
     m_sendBtn->setEnabled(m_room > 0);
-    if (most > 0) return;
-    m_tipTxt1->setString(textFor(Text::cityTakesNoReinforcements));
-    m_tipTxt1->setColor(missingInkColor);
+    m_tipTxt1->setString(textFor(most > 0 ? Text::alliesSoldiersInCity : Text::cityTakesNoReinforcements));
+    m_tipTxt1->setColor(most > 0 ? inkColor : missingInkColor);
 }
 
 void YuanJunTipView::onSendClick() {

@@ -52,6 +52,7 @@ bool SacrificePopUpView::init() {
     if (!setLayout("SacrificeCCB")) return false;
     setTitleName("");
     m_list = ListView::create(m_infoList);
+    fillBy(&SacrificePopUpView::showWishes);
     observe("user.pray.info", &SacrificePopUpView::refresh);
     observe("user.pray", &SacrificePopUpView::onWishGranted);
 

@@ -13,7 +13,6 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onEnter() override { showWishes(); }
     void refresh();
     void showWishes();
     void showWishesLeft();

@@ -188,6 +188,7 @@ bool ItemStatusView::init() {
     if (!setLayout("ItemStatusView02")) return false;
     setTitleName(textFor(Text::cityBonuses));
     m_list = ListView::create(m_infoList);
+    fillBy(&ItemStatusView::showKinds);
     return true;
 }
 
@@ -204,7 +205,6 @@ Array* ItemStatusView::getTypeArray(int type2) {
 }
 
 void ItemStatusView::onEnter() {
-    showKinds();
     sendAndThen(new ShowStatusItemCommand, this, [this](Object*) { m_list->refresh(); });
 }
 

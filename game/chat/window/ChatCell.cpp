@@ -15,6 +15,7 @@
 #include "game/common/texts/NameTexts.h"
 #include "game/mail/reports/SharedReports.h"
 #include "game/models/alliance/AllianceInfo.h"
+#include "game/models/lord/PlayerGrade.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
@@ -90,10 +91,10 @@ struct Standing {
 
 Standing standingOf(int gmFlag) {
     switch (gmFlag) {
-        case 2: return {"mod.png", goodInkColor};
-        case 3: return {"gm.png", {33, 111, 169}};
-        case 4: return {"smod.png", goodInkColor};
-        case 5: return {"tmod.png", goodInkColor};
+        case PlayerGrade::Moderator: return {"mod.png", goodInkColor};
+        case PlayerGrade::HighModerator: return {"gm.png", {33, 111, 169}};
+        case PlayerGrade::SeniorModerator: return {"smod.png", goodInkColor};
+        case PlayerGrade::TrialModerator: return {"tmod.png", goodInkColor};
         default: return {nullptr, {111, 26, 0}};
     }
 }

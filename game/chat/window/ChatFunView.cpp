@@ -10,6 +10,7 @@
 #include "game/chat/ModerationCommands.h"
 #include "game/chat/window/CommentBoard.h"
 #include "game/common/texts/NameTexts.h"
+#include "game/models/lord/PlayerGrade.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
@@ -24,8 +25,6 @@
 using namespace engine;
 
 namespace {
-
-constexpr int moderator = 2, highModerator = 3;  // "gmFlag"
 
 class MenuButton : public CCAniNode {
 public:
@@ -74,7 +73,7 @@ std::vector<ChatBtnType> ChatFunView::entriesFor(const ChatInfo& line, int list)
     if (line.uid == player().uid || line.uid == systemSender) return {Copy};
     auto entries = firstEntriesFor(line, list);
     entries.insert(entries.end(), {Copy, Mail, View});
-    if (player().gmFlag >= moderator) entries.push_back(Ban);
+    if (player().gmFlag >= PlayerGrade::Moderator) entries.push_back(Ban);
     return entries;
 }
 
@@ -133,7 +132,7 @@ void ChatFunView::setBanBtnStatus() {
     if (!m_banBtn) return;
     bool isBanned = isSenderBanned();
     CCCommonUtils::setButtonTitle(m_banBtn, textFor(isBanned ? Text::playerIsSilenced : Text::silencePlayer));
-    m_banBtn->setEnabled(!isBanned || player().gmFlag != moderator);
+    m_banBtn->setEnabled(!isBanned || player().gmFlag != PlayerGrade::Moderator);
 }
 
 /// A ban marks what its player has said in the chats; a comment knows only what was so when the board was fetched.
@@ -204,7 +203,7 @@ void ChatFunView::onJoinClick() {
 void ChatFunView::onBanClick() {
     constexpr int usualSeconds = 3600;
     if (isSenderBanned()) {
-        if (player().gmFlag == highModerator) ChatLineActions::unBanPlayer(m_line.uid);
+        if (player().gmFlag == PlayerGrade::HighModerator) ChatLineActions::unBanPlayer(m_line.uid);
         return;
     }
     auto* dialog = ask(Text::askSilenceDuration, [uid = m_line.uid] {

@@ -4,6 +4,7 @@
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/buildings/queues/SpeedUp.h"
 #include "game/items/ItemId.h"
 #include "game/items/mall/StoreBuyConfirmDialog.h"
 #include "game/items/ToolController.h"
@@ -73,7 +74,6 @@ std::string UseToolView::ownTitle() const {
 }
 
 std::vector<int> UseToolView::items() const {
-    constexpr int vipTime = 12;
     switch (m_purpose) {
         case MoveCity:
             if (toolOf(ItemId::FreeMove).getCNT() > 0) return {ItemId::FreeMove, ItemId::Move};
@@ -84,7 +84,7 @@ std::vector<int> UseToolView::items() const {
         case Portrait: return {ItemId::Portrait};
         case MaterialBox: return {ItemId::MaterialBox};
         case VipPoints: return itemsAtHand(ToolType::Resource, ResourceItem::VipPoints);
-        case VipTime: return itemsAtHand(ToolType::SpeedUp, vipTime);
+        case VipTime: return itemsAtHand(ToolType::SpeedUp, SpeedUp::VipTime);
         case Chips: return itemsAtHand(ToolType::Resource, ResourceItem::Chips);
         case Diamonds: return itemsAtHand(ToolType::Resource, ResourceItem::Diamonds);
     }

@@ -36,10 +36,11 @@ void CountryChooseFlagView::bindLayout(LayoutBinder& layout) {
 
 void CountryChooseFlagView::askForCurrent() { sendAndThen(new KingdomBannerCommand, this, &CountryChooseFlagView::takeCurrent); }
 
-/// A late answer leaves the king's choice as it is.
+/// What the king has chosen meanwhile stays.
 void CountryChooseFlagView::takeCurrent(NetResult* result) {
+    bool hasChosen = m_selected != m_current;
     m_current = result->getParams()->text("banner");
-    choose(m_selected.empty() ? m_current : m_selected);
+    choose(hasChosen ? m_selected : m_current);
 }
 
 void CountryChooseFlagView::choose(const std::string& banner) {

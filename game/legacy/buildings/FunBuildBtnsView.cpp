@@ -21,6 +21,7 @@
 #include "game/common/texts/ResourceTexts.h"
 #include "game/equipment/bag/EquipmentBagView.h"
 #include "game/equipment/forge/EquipSiteView.h"
+#include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/legacy/buildings/BuildingScene.h"
 #include "game/legacy/buildings/popups/BuildUpgradeView.h"
@@ -162,8 +163,10 @@ int FunBuildBtnsView::boostSecondsLeft() const {
 int FunBuildBtnsView::boostPrice() const { return building().para3; }
 
 int FunBuildBtnsView::idleItem() const {
-    static const std::map<int, int> boosts{
-        {BuildingType::Wood, 200027}, {BuildingType::Food, 200028}, {BuildingType::Iron, 200029}, {BuildingType::Stone, 200030}};
+    static const std::map<int, int> boosts{{BuildingType::Wood, ItemId::WoodBoost},
+                                           {BuildingType::Food, ItemId::FoodBoost},
+                                           {BuildingType::Iron, ItemId::IronBoost},
+                                           {BuildingType::Stone, ItemId::StoneBoost}};
     return isProducer() && boostSecondsLeft() == 0 ? boosts.at(type()) : 0;
 }
 

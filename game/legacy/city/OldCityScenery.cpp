@@ -4,6 +4,7 @@
 #include "game/base/CCMathUtils.h"
 #include "game/base/WindowSize.h"
 #include "game/events/ActivityController.h"
+#include "game/items/ItemId.h"
 #include "game/legacy/AnniversaryInfoView.h"
 #include "game/legacy/buildings/ParticleGroup.h"
 #include "game/legacy/city/HelpCharacter.h"
@@ -27,7 +28,6 @@ using namespace engine::actions;
 namespace {
 
 constexpr Vec2 dragonsStart{-600, 1020};
-constexpr int colourfulFireworks = 200681;
 
 /// Takes the pictures of a group into a batch, where they stay in place.
 void moveSprites(Node* group, Node* batch, Vec2 offset) {
@@ -158,7 +158,7 @@ void OldCityScenery::playFountain() {
 }
 
 void OldCityScenery::showFirework(Dictionary& use) {
-    m_colourfulFireworks = use.integer("itemId") == colourfulFireworks;
+    m_colourfulFireworks = use.integer("itemId") == ItemId::GrandFireworks;
     unschedule(&OldCityScenery::startShowFirework);
     schedule(&OldCityScenery::startShowFirework, 0.25f, m_colourfulFireworks ? 20 : 12);
 }

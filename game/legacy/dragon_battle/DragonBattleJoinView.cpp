@@ -13,7 +13,6 @@
 #include "game/legacy/dragon_battle/DragonStatisticsView.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
-#include "game/net/Waiting.h"
 #include "game/texts/legacy/DragonBattle.h"
 #include "game/ui/popups/ViewOpening.h"
 
@@ -49,12 +48,11 @@ void DragonBattleJoinView::bindLayout(LayoutBinder& layout) {
 
 void DragonBattleJoinView::fill() {
     showBtn();
-    Waiting waiting(m_moveNode);
-    sendAndThen(new DragonBattleInfoCommand, [self = Ref(this)](Dictionary* state) { self->getData(state); });
+    sendAndWait(new DragonBattleInfoCommand, m_moveNode, this, &DragonBattleJoinView::getData);
 }
 
-void DragonBattleJoinView::getData(Dictionary* state) {
-    events().parssDragonData(state);
+void DragonBattleJoinView::getData(NetResult* result) {
+    events().parssDragonData(result->getParams());
     showBtn();
 }
 

@@ -2,6 +2,8 @@
 
 #include "game/ui/popups/PopupBaseView.h"
 
+class NetResult;
+
 /// The way into the dragon battle: offers what the alliance can do at its present stage.
 class DragonBattleJoinView : public PopupBaseView {
 public:
@@ -11,7 +13,7 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void fill();
-    void getData(engine::Dictionary* state);
+    void getData(NetResult* result);
     void showBtn();
     void onClickJoin();
     void onClickInfo();

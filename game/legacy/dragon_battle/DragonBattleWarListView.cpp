@@ -60,11 +60,11 @@ void DragonBattleWarListView::bindLayout(LayoutBinder& layout) {
 }
 
 void DragonBattleWarListView::askForRooms() {
-    sendAndThen(new DragonBattleApplyInfoCommand, [self = Ref(this)](Dictionary* offer) { self->getData(offer); });
+    sendAndThen(new DragonBattleApplyInfoCommand, this, &DragonBattleWarListView::getData);
 }
 
-void DragonBattleWarListView::getData(Dictionary* offer) {
-    if (auto* rooms = offer->as<Array>("rooms")) m_rooms = rooms;
+void DragonBattleWarListView::getData(NetResult* result) {
+    if (auto* rooms = result->getParams()->as<Array>("rooms")) m_rooms = rooms;
     showRooms();
 }
 

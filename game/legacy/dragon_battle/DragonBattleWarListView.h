@@ -3,6 +3,8 @@
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 
+class NetResult;
+
 /// Lists the times of the dragon battle, and signs the alliance up for one.
 class DragonBattleWarListView : public PopupBaseView {
 public:
@@ -12,7 +14,7 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void askForRooms();
-    void getData(engine::Dictionary* offer);
+    void getData(NetResult* result);
     void showRooms();
     void askToSignUp(int row);
     void confirmFun(int room);

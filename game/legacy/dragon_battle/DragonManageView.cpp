@@ -4,7 +4,6 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/events/commands/DragonBattleCommands.h"
 #include "game/net/SendAndThen.h"
-#include "game/net/Waiting.h"
 #include "game/texts/legacy/DragonBattle.h"
 
 using namespace engine;
@@ -63,11 +62,11 @@ bool DragonManageView::init() {
 void DragonManageView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_txt1, m_txt2, m_infoList)); }
 
 void DragonManageView::fetchTeam() {
-    Waiting waiting(m_infoList);
-    sendAndThen(new DragonBattleAllianceInfoCommand, [self = Ref(this)](Dictionary* team) { self->getData(team); });
+    sendAndWait(new DragonBattleAllianceInfoCommand, m_infoList, this, &DragonManageView::getData);
 }
 
-void DragonManageView::getData(Dictionary* team) {
+void DragonManageView::getData(NetResult* result) {
+    auto* team = result->getParams();
     if (auto* members = team->as<Array>("list")) m_list->show<DragonMemberCell>(members);
     m_txt1->setString(textFor(Text::dragonTeamSize, CC_ITOA(team->integer("fightNum")), CC_ITOA(team->integer("maxFightNum"))));
 }

@@ -3,6 +3,8 @@
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 
+class NetResult;
+
 /// Puts members of the alliance into its team for the dragon battle, and takes them out.
 class DragonManageView : public PopupBaseView {
 public:
@@ -12,7 +14,7 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void fetchTeam();
-    void getData(engine::Dictionary* team);
+    void getData(NetResult* result);
 
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::Label> m_txt1, m_txt2;

@@ -6,6 +6,7 @@
 #include "game/events/ActivityController.h"
 #include "game/events/SocialController.h"
 #include "game/items/ToolController.h"
+#include "game/models/lord/PlayerGrade.h"
 #include "game/models/State.h"
 #include "game/settings/accounts/OutsideAccount.h"
 #include "game/store/offers/MerchantView.h"
@@ -56,9 +57,8 @@ void NoticeBoard::showNews() {
 }
 
 FriendsMine::FriendsMine(SpeBuild& building) : SpeBuildRole(building) {
-    constexpr int tester = 1;
     CCBLoadFile("SpeBuildMine", building.stateNode(), this);
-    if (player().gmFlag != tester) return;
+    if (player().gmFlag != PlayerGrade::Tester) return;
     playShakeState(m_gold, 5);
     everySecond(&FriendsMine::checkMine);
 }

@@ -19,6 +19,7 @@
 #include "game/lord/profile/MedalBadge.h"
 #include "game/lord/ProfileCommands.h"
 #include "game/mail/MailOpening.h"
+#include "game/models/lord/PlayerGrade.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
@@ -52,10 +53,7 @@ bool mayInvite(const PlayerInfo& player) {
            hasRight(RankType::Invite, viewer().allianceInfo.rank) && player.selfServerId == viewer().selfServerId;
 }
 
-bool isVerified(const PlayerInfo& player) {
-    constexpr int celebrity = 11;
-    return player.gmFlag == celebrity && state().roleInfoSwitch == 1;
-}
+bool isVerified(const PlayerInfo& player) { return player.gmFlag == PlayerGrade::Celebrity && state().roleInfoSwitch == 1; }
 
 }  // namespace
 

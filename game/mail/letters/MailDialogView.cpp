@@ -59,6 +59,7 @@ bool MailDialogView::init(MailInfo* mail) {
     m_inputBox->setMoveFlag(true);
     m_list->onPullAtStart([this] { sendReloadMoreMail(); });
 
+    fillBy(&MailDialogView::refresh);
     for (auto* news : {"mailPerson_Chat_Change", "mailListDelete", "mailListAdd"}) observe(news, &MailDialogView::refresh);
     observe("mailsaveListChange", &MailDialogView::showSaveState);
     observe("InputFieldMultiLine.open", [this] { scrollToNewest(); });
@@ -75,7 +76,6 @@ void MailDialogView::bindLayout(LayoutBinder& layout) {
 void MailDialogView::onEnter() {
     m_inputBox->setText(mail().dialogContent);
     if (auto& titleBar = hud().m_inUiTitle) titleBar->addChild(m_saveNode);
-    refresh();
 }
 
 void MailDialogView::onExit() {

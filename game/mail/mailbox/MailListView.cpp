@@ -52,7 +52,7 @@ bool MailListView::initList(int folder) {
     observe("mailListAdd", &MailListView::refreshAddList);
     observe("mailreloadmore", &MailListView::sendReloadMoreMail);
     observe("mail_edit_msg", &MailListView::onEditAllMail);
-    follow(freshState, &MailListView::askAgain);
+    follow(freshState, &MailListView::refreshAddList);
     for (auto* news : {"checkBoxSelect", "checkBoxUnselect"}) observe(news, &MailListView::onCheckBoxClick);
     return true;
 }
@@ -140,12 +140,6 @@ void MailListView::getDataContent() {
     if (count == 0) return;
     Waiting waiting(m_wheelNode);
     mails().readMailFromServer(uids, types);
-}
-
-/// Contents or a page may have been lost on the way.
-void MailListView::askAgain() {
-    m_askedFor.clear();
-    refreshAddList();
 }
 
 // Pages

@@ -52,7 +52,6 @@ private:
 
     void refreshDataList();
     void getDataContent();
-    void askAgain();
     void refreshAddList();
     void switchTo(int folder);
 

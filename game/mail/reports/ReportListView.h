@@ -22,7 +22,6 @@ protected:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onEnter() override { refresh(); }
     void onExit() override;
     void scrollViewDidScroll(engine::ScrollView*) override;
 

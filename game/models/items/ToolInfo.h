@@ -14,6 +14,7 @@ enum : int {
     Resource = 3,  // its "type2" is one of `Resource` or `ResourceItem`
     Status = 4,    // starts a state for some time: its first parameter is the state, its "type2" a `StatusKind`
     Chest = 5,
+    Boost = 8,       // lets a producer or all villages yield more for some time
     Equipment = 9,   // bought with crystal; its description is put together from its properties
     WorldItem = 11,  // is placed on the world map
     AllianceMonster = 12,

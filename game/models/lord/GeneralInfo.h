@@ -106,7 +106,7 @@ public:
     int64_t exp = -1;
     int64_t maxExp = -1;
     int pos = 0;
-    int status = 0;  // 0 idle, 1 guards the wall, 2 marches
+    int status = 0;  // see `GeneralStatus`
     int open = 0;
     int color = 0;
     int num = 0;

@@ -4,6 +4,7 @@
 #include "game/base/CCSafeObject.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/lord/GeneralInfo.h"
+#include "game/models/lord/PlayerGrade.h"
 #include "game/models/lord/UserInfo.h"
 
 #include <cstdint>
@@ -38,8 +39,8 @@ public:
 
     bool isInAlliance() const { return !allianceId.empty(); }
     bool isInSelfServer() const { return currentServerId == selfServerId; }
-    bool isGameMaster() const { return gmFlag == 1; }
-    bool isMOD() const { return gmFlag == 2 || gmFlag == 4 || gmFlag == 5; }
+    bool isGameMaster() const { return gmFlag == PlayerGrade::Tester; }
+    bool isMOD() const { return PlayerGrade::isModerator(gmFlag); }
     /// Whether the world map shows the own alliance's ground.
     bool isInSelfAllianceArea() const;
     /// 2 while the alliance's territory helps the player, else 1.
@@ -70,7 +71,7 @@ public:
     int64_t exp = 0;
     int64_t maxExp = 0;
     std::string openedSystem;
-    int gmFlag = 0;
+    int gmFlag = 0;  // see `PlayerGrade`
     int chNameCount = 0;
     double protectEndTime = 0;     // the latest of statuses 500000 to 500009, as sent
     double skillStateEndTime = 0;  // status 501051, as sent

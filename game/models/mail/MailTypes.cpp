@@ -1,5 +1,7 @@
 #include "game/models/mail/MailTypes.h"
 
+#include "game/models/lord/PlayerGrade.h"
+
 int MailTab::of(int type, int gmFlag) {
     switch (type) {
         case MailType::Battle:
@@ -14,7 +16,9 @@ int MailTab::of(int type, int gmFlag) {
         case MailType::Conversation2:
         case MailType::ChatRoom: return MailTab::Personal;
         case MailType::Moderator:
-        case MailType::Moderator2: return gmFlag == 2 || gmFlag == 5 ? MailTab::Moderator : MailTab::Personal;
+        case MailType::Moderator2:
+            return gmFlag == PlayerGrade::Moderator || gmFlag == PlayerGrade::TrialModerator ? MailTab::Moderator
+                                                                                             : MailTab::Personal;
         default: return type <= MailType::Conversation ? MailTab::Personal : MailTab::System;
     }
 }

@@ -4,6 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/Settings.h"
 #include "game/login/ServerAccount.h"
+#include "game/models/lord/PlayerGrade.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/settings/accounts/BindCommands.h"
@@ -40,7 +41,7 @@ ServerGroup serverOf(const Dictionary* entry) {
 bool ChangeServeView::init() {
     if (!setLayout("ChangeSeverView")) return false;
     setTitleName("ChangeServer");
-    m_uidLine->setVisible(player().gmFlag == testerFlag);
+    m_uidLine->setVisible(player().gmFlag == PlayerGrade::Tester);
     m_list = ListView::create(m_listHolder);
     m_list->onRowTap([this](int index) { choose(index); });
     showCurrent();

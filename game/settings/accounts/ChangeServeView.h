@@ -15,8 +15,6 @@ struct ServerGroup {
 /// Moves a tester to another server, or into another player's account, without the screens of the log-in.
 class ChangeServeView : public PopupBaseView {
 public:
-    static constexpr int testerFlag = 1;  // a player's "gmFlag"
-
     static ChangeServeView* create() { return engine::makeInitialised<ChangeServeView>(); }
     bool init();
 

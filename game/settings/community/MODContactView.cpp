@@ -40,9 +40,8 @@ bool MODContactView::init() {
     if (!setLayout("MODContactView")) return false;
     CCBLoadFile("MODFires", this);
     setTitleName(textFor(Text::mailTabModerators));
+    fillBy(&MODContactView::askForLanguages);
     observe("changeFlagIcon", &MODContactView::changeFlagIcon);
-
-    sendAndThen(new MODLanGetCommand(), this, &MODContactView::getMODLanguageFromSeverBack);
     return true;
 }
 
@@ -57,7 +56,12 @@ void MODContactView::changeFlagIcon() {
     if (auto* language = Language::find(chosenLanguage())) showCountryFlag(m_lanNode, language->flag, 76);
 }
 
+void MODContactView::askForLanguages() {
+    sendAndThen(new MODLanGetCommand(), this, &MODContactView::getMODLanguageFromSeverBack);
+}
+
 void MODContactView::getMODLanguageFromSeverBack(NetResult* result) {
+    m_languages.clear();
     auto* list = result->getParams()->array("langlist");
     for (size_t i = 0; i < list->size(); ++i) m_languages.push_back(list->dictionary(i)->text("lang"));
 }

@@ -13,6 +13,7 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void onEnter() override { changeFlagIcon(); }
     void changeFlagIcon();
+    void askForLanguages();
     void getMODLanguageFromSeverBack(NetResult* result);
     void onClickLanBtn();
     void onClickSendMail();

@@ -7,6 +7,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/common/texts/NameTexts.h"
+#include "game/models/lord/PlayerGrade.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/settings/community/ModCommands.h"
@@ -25,8 +26,6 @@
 using namespace engine;
 
 namespace {
-
-constexpr int seniorGrade = 4;
 
 PlayerInfo* playerOf(const Dictionary* data) {
     auto* player = make<PlayerInfo>();
@@ -79,7 +78,7 @@ bool MODView::init() {
     if (!setLayout("MODView")) return false;
     CCBLoadFile("MODFires", this);
     setTitleName(textFor(Text::moderatorPage));
-    m_seniorNode->setVisible(player().gmFlag == seniorGrade);
+    m_seniorNode->setVisible(player().gmFlag == PlayerGrade::SeniorModerator);
     moderation().nextGoldTime = 0;
     everySecond(&MODView::showPay);
     fillBy(&MODView::getRewardData);
@@ -147,7 +146,7 @@ void MODManagerPopUpView::chooseKingdom(int index) {
 void MODManagerPopUpView::askForModerators() {
     int kingdom = moderation().chosenServerId;
     if (kingdom == -1) return;
-    sendAndWait(new MODGetServerModInfoCommand(kingdom), this, &MODManagerPopUpView::getDataBack);
+    sendAndWait(new MODGetServerModInfoCommand(kingdom), m_modContainer, this, &MODManagerPopUpView::getDataBack);
 }
 
 void MODManagerPopUpView::getDataBack(NetResult* result) {

@@ -44,10 +44,14 @@ private:
 
 bool ShieldUnlockPopUpView::init() {
     if (!SettingsList::init(Text::blockedPlayers)) return false;
+    fillBy(&ShieldUnlockPopUpView::fill);
     observe("refreshShieldPanel", &ShieldUnlockPopUpView::refreshView);
+    return true;
+}
+
+void ShieldUnlockPopUpView::fill() {
     if (state().chatShieldInfo.loaded) refreshView();
     else (new ChatLockInfoCommand())->sendAndRelease();
-    return true;
 }
 
 void ShieldUnlockPopUpView::refreshView() {

@@ -9,5 +9,6 @@ public:
     bool init();
 
 private:
+    void fill();
     void refreshView();
 };

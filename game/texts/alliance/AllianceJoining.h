@@ -49,6 +49,7 @@ inline constexpr const char* allianceSearchFoundMore = "113999";
 inline constexpr const char* foundLordWithoutAlliance = "search_no_alliance";
 
 // Reinforcing an ally
+inline constexpr const char* alliesSoldiersInCity = "115152";
 inline constexpr const char* cityTakesNoReinforcements = "115174";
 
 }  // namespace Text

@@ -65,7 +65,7 @@ void CarbonWeepView::showOffer(Object* result) {
 void CarbonWeepView::showPrice(int64_t gold) {
     auto* order = tools().findTool(ItemId::Sweep);
     bool paysWithOrder = gold > 0 && order && order->getCNT() > 0;
-    m_caption->setString("");
+    m_caption->setVisible(false);
     m_offer->setVisible(true);
     showIcon(m_priceIcon, paysWithOrder ? CCCommonUtils::getIcon(ItemId::Sweep) : "ui_gold.png", 32);
     showGoldPrice(m_price, paysWithOrder ? 1 : gold);
@@ -73,13 +73,15 @@ void CarbonWeepView::showPrice(int64_t gold) {
 
 void CarbonWeepView::showQueue(float) {
     bool isRunning = Campaign::sweepState() == Sweep::Running;
+    m_deed = isRunning ? Deed::Close : Deed::Collect;
+    m_offer->setVisible(false);
+    m_caption->setVisible(true);
     m_state->setString(isRunning ? textFor(Text::soldiersAreSweeping)
                                  : textFor(Text::campaignSweep) + ": " + textFor(Text::alreadyDone));
     m_timeLabel->setString(isRunning ? textFor(Text::countdownTimeLeft) : "");
     m_time->setString(isRunning ? CC_SECTOA(Campaign::sweepSecondsLeft()) : "");
     if (isRunning) return;
     m_caption->setString(textFor(Text::collectTrophies));
-    m_deed = Deed::Collect;
     unschedule(&CarbonWeepView::showQueue);
 }
 

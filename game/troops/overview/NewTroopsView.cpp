@@ -106,6 +106,12 @@ void addGroups(ListRows& rows, const Groups& groups, bool areForts) {
 bool NewTroopsView::init() {
     if (!setLayout("NewTroopsView")) return false;
     setTitleName(textFor(Text::armyOverview));
+    m_list = ListView::create(m_listNode);
+    fillBy(&NewTroopsView::showArmy);
+    return true;
+}
+
+void NewTroopsView::showArmy() {
     ArmySummary summary;
     ListRows rows;
     addFormationButtons(rows);
@@ -113,6 +119,5 @@ bool NewTroopsView::init() {
     addGroups(rows, soldiersByArm(), false);
     rows.add<NewTroopsTrapTitle>(summary);
     addGroups(rows, fortsFromHighestRank(), true);
-    ListView::create(m_listNode)->show(std::move(rows));
-    return true;
+    m_list->show(std::move(rows));
 }

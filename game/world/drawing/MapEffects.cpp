@@ -2,6 +2,7 @@
 
 #include "game/base/CCMathUtils.h"
 #include "game/events/ActivityController.h"
+#include "game/items/ItemId.h"
 #include "game/models/State.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/world/drawing/MapPieces.h"
@@ -63,8 +64,7 @@ bool isStreakShown(const WorldCityInfo& tile) { return tile.winNum >= events().k
 MapEffects::MapEffects(WorldMapView& view) : MapPart(view), m_fireworks(m_layers.m_walkParticleNode) {}
 
 void MapEffects::startShowFirework(int index, int itemId) {
-    constexpr int mixedFireworks = 200681;
-    int variant = itemId == mixedFireworks ? CCMathUtils::getRandomInt(1, 6) : 1;
+    int variant = itemId == ItemId::GrandFireworks ? CCMathUtils::getRandomInt(1, 6) : 1;
     Vec2 place = world().getViewPointOfTile(index) + Vec2{0, 200};
     m_fireworks.remove(index);
     for (int number = 1; number <= 5; ++number)

@@ -11,7 +11,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int reinforcingEffect = 58, huntingEffect = 59, marchingEffect = 60, carryingEffect = 74, joiningEffect = 75;
 constexpr double longestLeg = 7 * 24 * 3'600'000.0;  // what a march without any speed takes
 
 double effect(int number) { return CCCommonUtils::getEffectValueByNum(number); }
@@ -88,14 +87,15 @@ double MarchRoutes::getMarchTime(double distance, WorldCityType target, MarchMet
     double way = std::pow(distance, rules().exponent), speed = 0;
     if (method == MethodResourceHelp || method == MethodWarehouse) {
         way *= rules().carrying;
-        speed = factorOf(effect(carryingEffect));
+        speed = factorOf(effect(Effect::CaravanSpeed));
     } else {
         way *= rules().marching;
         int chosen = troops().m_minSpeed;
         speed = chosen != 0 ? chosen : getMinSpeed();
-        speed *= factorOf(effect(marchingEffect) + (target == WorldCityType::WildMonster ? effect(huntingEffect) : 0));
-        if (method == MethodRallyJoin) speed *= factorOf(effect(joiningEffect));
-        if (method == MethodReinforce) speed *= factorOf(effect(reinforcingEffect));
+        speed *= factorOf(effect(Effect::MarchingSpeed) +
+                          (target == WorldCityType::WildMonster ? effect(Effect::HuntingSpeed) : 0));
+        if (method == MethodRallyJoin) speed *= factorOf(effect(Effect::JoiningSpeed));
+        if (method == MethodReinforce) speed *= factorOf(effect(Effect::ReinforcingSpeed));
     }
     if (!(way > 0)) return 0;
     return speed > 0 ? std::min(std::trunc(way / speed * 1000 * legFactor), longestLeg) : longestLeg;
@@ -125,7 +125,8 @@ double MarchRoutes::getMarchTime(const MarchInfo& march) {
 int MarchRoutes::getWalkTime(float distance) {
     int speed = troops().m_minSpeed;
     if (speed <= 0) return 0;
-    return int(std::min(distance * rules().exponent / speed / std::max(factorOf(effect(marchingEffect)), 0.001), longestLeg));
+    return int(
+        std::min(distance * rules().exponent / speed / std::max(factorOf(effect(Effect::MarchingSpeed)), 0.001), longestLeg));
 }
 
 std::vector<Vec2> MarchRoutes::getCrossPointAtRelicGround(Vec2 from, Vec2 to) {

@@ -11,8 +11,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int staminaEffect = 106, militiaEffect = 107;
-
 WorldConfig& config() { return state().worldConfig; }
 
 /// The seconds of one among so many steps of a period, sped up by an effect: at least 1, and a very long time where nothing
@@ -43,7 +41,7 @@ void WorldForces::resetStaime(int count, double time) {
     post("msg_currentStamine");
 }
 
-int WorldForces::getStatmineIntervalTime() { return secondsPerStep(config().monsterInterval, 1, staminaEffect); }
+int WorldForces::getStatmineIntervalTime() { return secondsPerStep(config().monsterInterval, 1, Effect::StaminaGrowth); }
 
 void WorldForces::autoAddStamine() {
     if (stamina == -1 || lastStaminaTime == -1) return;
@@ -74,7 +72,7 @@ void WorldForces::resetMilitiaMan(int count, double time) {
 }
 
 int WorldForces::getMilitiaManIntervalTime() {
-    return secondsPerStep(config().militiaTime, config().militiaAmount, militiaEffect);
+    return secondsPerStep(config().militiaTime, config().militiaAmount, Effect::MilitiaGrowth);
 }
 
 void WorldForces::autoAddMilitiaMan() {

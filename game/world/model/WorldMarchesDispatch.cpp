@@ -17,7 +17,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int moreMarchesEffect = 55;
 constexpr std::array moreMarchesResearch{731000, 731600, 733200, 734800};
 
 bool countsTowardsLimit(const MarchInfo& march) {
@@ -36,7 +35,7 @@ bool checkFreeMarchTo(int index) { return isAlwaysOpen(world().findTile(index)) 
 
 }  // namespace
 
-int WorldMarches::getMaxMarchCount() { return int(CCCommonUtils::getEffectValueByNum(moreMarchesEffect)) + 1; }
+int WorldMarches::getMaxMarchCount() { return int(CCCommonUtils::getEffectValueByNum(Effect::Marches)) + 1; }
 
 int WorldMarches::getCurrentMarchCount() const {
     return int(std::ranges::count_if(marches, [](auto& entry) { return countsTowardsLimit(entry.second); }));

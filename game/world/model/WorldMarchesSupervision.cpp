@@ -3,6 +3,7 @@
 #include "game/base/News.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/lord/GeneralManager.h"
+#include "game/models/lord/GeneralStatus.h"
 #include "game/models/State.h"
 #include "game/texts/world/Marches.h"
 #include "game/ui/hints/Hints.h"
@@ -95,7 +96,7 @@ void freeGenerals(const Array* uids) {
     for (size_t i = 0; i < uids->size(); ++i) {
         auto general = known.find(uids->text(i));
         if (general == known.end()) continue;
-        general->second.status = 0;
+        general->second.status = GeneralStatus::Idle;
         byPower.emplace(general->second.getPower(), general->first);
     }
     auto next = byPower.begin();

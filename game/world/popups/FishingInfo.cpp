@@ -1,6 +1,7 @@
 #include "game/world/popups/FishingInfo.h"
 
 #include "game/common/texts/Names.h"
+#include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -14,11 +15,10 @@ FishingInfo* FishingInfo::create(const WorldCityInfo& tile) {
 }
 
 bool FishingInfo::init() {
-    constexpr int baitItem = 200321;
     if (!TileMarchDialog::init("FishInfo")) return false;
-    auto& bait = tools().getToolInfoById(baitItem);
+    auto& bait = tools().getToolInfoById(ItemId::Bait);
     bool hasBait = bait.getCNT() > 0;
-    showIcon(buyu_icon, hasBait ? CCCommonUtils::getIcon(baitItem) : "icon_zuanshi.png", 30);
+    showIcon(buyu_icon, hasBait ? CCCommonUtils::getIcon(ItemId::Bait) : "icon_zuanshi.png", 30);
     buyu_huafei->setString(hasBait ? "1" : fmt::format("{:.0f}", double(bait.price)));
     return true;
 }

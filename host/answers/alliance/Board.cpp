@@ -59,16 +59,16 @@ void check(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (auto* alliance = boardOf(server, request, reply)) reply.set("enable", !isBlocked(*alliance, ownLord(server)));
 }
 
-/// The entry that would keep a request's player or alliance off the board; null for one that is unknown, or the own alliance's.
-Dictionary* blockFor(PracticeServer& server, const Dictionary& request) {
+/// The entry that would keep a request's player or alliance off an alliance's board; null for one that is unknown, or its own.
+Dictionary* blockFor(PracticeServer& server, const Dictionary& alliance, const Dictionary& request) {
     if (auto lord = lordOf(server, request.text("playerUid"))) {
-        if (lord->allianceId == ownAlliance(server)->text("uid")) return nullptr;
+        if (lord->allianceId == alliance.text("uid")) return nullptr;
         auto* block = copyOf(*describeLord(server, *lord), {"uid", "name", "abbr", "picVer"});
         update(*block, *recordOf({{"uuid", lord->uid}, {"type", int(OfPlayer)}, {"icon", lord->pic}}));
         return block;
     }
     auto* other = allianceOf(server, request.text("allianceId"));
-    if (!other || other == ownAlliance(server)) return nullptr;
+    if (!other || other == &alliance) return nullptr;
     auto* block = copyOf(*other, {"icon", "abbr"});
     update(*block, *recordOf({{"uuid", other->text("uid")},
                               {"type", int(OfAlliance)},
@@ -77,30 +77,27 @@ Dictionary* blockFor(PracticeServer& server, const Dictionary& request) {
     return block;
 }
 
-void addBlock(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto* alliance = allianceWithRight(server, reply, "notice");
-    if (!alliance) return;
-    auto* block = blockFor(server, request);
+void addBlock(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
+    auto* block = blockFor(server, alliance, request);
     if (!block) return reply.refuse(Refusal::BadRequest);
-    if (!findRecord(*alliance->array("blocked"), "uuid", block->text("uuid"))) listAt(*alliance, "blocked").add(block);
+    if (!findRecord(*alliance.array("blocked"), "uuid", block->text("uuid"))) listAt(alliance, "blocked").add(block);
 }
 
-void listBlocks(PracticeServer& server, const Dictionary&, Reply& reply) {
-    if (auto* alliance = allianceWithRight(server, reply, "notice")) reply.set("list", alliance->array("blocked")->clone());
+void listBlocks(PracticeServer&, Dictionary& alliance, const Dictionary&, Reply& reply) {
+    reply.set("list", alliance.array("blocked")->clone());
 }
 
-void removeBlock(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto* alliance = allianceWithRight(server, reply, "notice");
-    if (alliance && !removeRecords(*alliance->array("blocked"), "uuid", request.text("uuid"))) reply.refuse(Refusal::NotFound);
+void removeBlock(PracticeServer&, Dictionary& alliance, const Dictionary& request, Reply& reply) {
+    if (!removeRecords(*alliance.array("blocked"), "uuid", request.text("uuid"))) reply.refuse(Refusal::NotFound);
 }
 
 const Answers answers([](PracticeServer& server) {
     server.on("al.commentview", listComments);
     server.on("al.comment", comment);
     server.on("al.comment.check", check);
-    server.on("al.comment.shield.add", addBlock);
-    server.on("al.comment.shield.list", listBlocks);
-    server.on("al.comment.shield.remove", removeBlock);
+    onAlliance(server, "al.comment.shield.add", "notice", addBlock);
+    onAlliance(server, "al.comment.shield.list", "notice", listBlocks);
+    onAlliance(server, "al.comment.shield.remove", "notice", removeBlock);
 });
 
 }  // namespace

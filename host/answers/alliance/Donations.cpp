@@ -1,10 +1,10 @@
 #include "game/items/ItemId.h"
 #include "host/answers/alliance/Roster.h"
+#include "host/server/player/User.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Place.h"
 
 using namespace engine;
-using ServerTime::day;
 
 namespace {
 
@@ -12,10 +12,8 @@ constexpr int donationsADay = 10;
 enum DonatedKind { Wood, Gold, Item };
 constexpr std::array<const char*, 3> priceKeys = {"wood", "diamond", "stone"};  // by kind
 
-Dictionary& figures(PracticeServer& server) { return recordAt(*server.player(), "playerInfo"); }
-
 void addStanding(PracticeServer& server, const Dictionary& alliance, Reply& reply) {
-    update(*reply.params, *recordOf({{"remainNum", figures(server).integer("remainNum")},
+    update(*reply.params, *recordOf({{"remainNum", figuresOf(server).integer("remainNum")},
                                      {"honor", membership(server).integer64("accPoint")},
                                      {"alliancePoint", alliance.integer64("alliancepoint")},
                                      {"allianceLevel", alliance.integer("allianceLevel")}}));
@@ -25,11 +23,9 @@ bool isActive(const Dictionary& alliance, const Dictionary& level) {
     return alliance.integer("allianceLevel") >= level.integer("alliance_lev");
 }
 
-void showLevels(PracticeServer& server, const Dictionary&, Reply& reply) {
-    auto* alliance = allianceWithRight(server, reply);
-    if (!alliance) return;
-    for (auto& level : recordsIn(*reply.params->array("donateConfig"))) level->set("active", isActive(*alliance, *level) ? 1 : 0);
-    addStanding(server, *alliance, reply);
+void showLevels(PracticeServer& server, Dictionary& alliance, const Dictionary&, Reply& reply) {
+    for (auto& level : recordsIn(*reply.params->array("donateConfig"))) level->set("active", isActive(alliance, *level) ? 1 : 0);
+    addStanding(server, alliance, reply);
 }
 
 /// Takes the price, or refuses.
@@ -37,8 +33,7 @@ void pay(ServerCity& city, DonatedKind kind, int amount, Reply& reply) {
     if (kind == Gold) {
         if (!city.takeGold(amount)) reply.refuse(Refusal::NoGold);
     } else if (kind == Item) {
-        Ref<Dictionary> item = city.item(ItemId::VeteransBadge);
-        if (item && city.takeItem(*item, amount)) reply.set("dec", copyOf(*item));
+        if (auto* item = city.spendItem(ItemId::VeteransBadge, amount)) reply.set("dec", copyOf(*item));
         else reply.refuse(Refusal::NoItems);
     } else if (auto* price = recordOf({{"wood", amount}}); city.canPay(*price)) {
         city.take(*price);
@@ -47,13 +42,11 @@ void pay(ServerCity& city, DonatedKind kind, int amount, Reply& reply) {
     }
 }
 
-void donate(PracticeServer& server, const Dictionary& request, Reply& reply, DonatedKind kind) {
-    auto* alliance = allianceWithRight(server, reply);
-    if (!alliance) return;
+void donate(PracticeServer& server, Dictionary& alliance, DonatedKind kind, const Dictionary& request, Reply& reply) {
     auto* level = findRecord(*server.answerTo("al.donate.fresh")->array("donateConfig"), "donate_lev",
                              request.integer("donateLev"));
-    if (!level || !isActive(*alliance, *level)) return reply.refuse(Refusal::NotAllowed);
-    if (figures(server).integer("remainNum") <= 0) return reply.refuse(Refusal::LimitReached);
+    if (!level || !isActive(alliance, *level)) return reply.refuse(Refusal::NotAllowed);
+    if (figuresOf(server).integer("remainNum") <= 0) return reply.refuse(Refusal::LimitReached);
     ServerCity city(server);
     std::string key = priceKeys[kind];
     pay(city, kind, level->integer(key), reply);
@@ -61,29 +54,28 @@ void donate(PracticeServer& server, const Dictionary& request, Reply& reply, Don
 
     int points = level->integer(key + "_add_point");
     countDonation(server, points, level->integer(key + "_add_honor"));
-    addTo(*alliance, "alliancepoint", points);
-    addTo(figures(server), "remainNum", -1);
-    addStanding(server, *alliance, reply);
+    addTo(alliance, "alliancepoint", points);
+    addTo(figuresOf(server), "remainNum", -1);
+    addStanding(server, alliance, reply);
     update(*reply.params, *copyOf(*city.resources(), {"wood", "silver"}));
     reply.set("remainGold", city.gold());
     pushAllianceUpdate(server);
 }
 
-/// When a period of so many days ends. Weeks end with a Sunday.
-int64_t endOf(int days) {
-    constexpr int64_t monday = 4 * day;  // the first of the clock
-    return ((ServerTime::now() - monday) / (days * day) + 1) * days * day + monday;
+int64_t endOfWeek() { return beginningOf(Span::ThisWeek) + ServerTime::week; }
+
+/// What a member has given in a period. Made-up ones have been members for a month, and give each day by their strength.
+int64_t pointsOf(const Lord& member, Span span) {
+    constexpr int64_t daysOfAllTime = 30, powerPerPoint = 100;
+    if (!member.isMadeUp) return 0;
+    int64_t days = span == Span::Ever ? daysOfAllTime : (ServerTime::now() - beginningOf(span)) / ServerTime::day + 1;
+    return member.power / powerPerPoint * days;
 }
 
-/// Made-up members give each day by their strength, since they have been members for a month.
-void rankDonors(PracticeServer& server, Reply& reply, const char* period, int days) {
-    constexpr int daysOfAllTime = 30, powerPerPoint = 100;
-    auto* alliance = allianceWithRight(server, reply);
-    if (!alliance) return;
-    int64_t daysGone = days == 0 ? daysOfAllTime : days - (endOf(days) - ServerTime::now() - 1) / day;
+void rankDonors(PracticeServer& server, const Dictionary& alliance, const char* period, Span span, Reply& reply) {
     auto& list = listAt(*reply.params, "donateRank");
-    for (auto& member : membersOf(server, alliance->text("uid"))) {
-        int64_t points = member.isMadeUp ? member.power / powerPerPoint * daysGone : 0;
+    for (auto& member : membersOf(server, alliance.text("uid"))) {
+        int64_t points = pointsOf(member, span);
         auto city = Place::of(homeKingdom, member.point);
         auto* entry = copyOf(*describeLord(server, member), {"uid", "name", "rank", "pic", "picVer"});
         update(*entry, *recordOf({{"donation", points}, {"alliance_honor", points}, {"x", city.x}, {"y", city.y}}));
@@ -92,27 +84,28 @@ void rankDonors(PracticeServer& server, Reply& reply, const char* period, int da
     }
     auto given = [](auto& entry) { return static_cast<Dictionary*>(entry.get())->integer64("donation"); };
     list.sort([&](auto& first, auto& second) { return given(first) > given(second); });
-    if (days > 0) reply.set("refreshTime", endOf(days));
+    if (span == Span::Today) reply.set("refreshTime", beginningOf(span) + ServerTime::day);
+    if (span == Span::ThisWeek) reply.set("refreshTime", endOfWeek());
 }
 
 void beginDay(PracticeServer& server) {
-    constexpr int week = 7;
-    figures(server).set("remainNum", donationsADay);
+    figuresOf(server).set("remainNum", donationsADay);
     auto& donations = server.kept("donations");
     donations.remove("today");
-    if (donations.integer64("weekEnds") != endOf(week)) donations.remove("week");
-    donations.set("weekEnds", endOf(week));
+    if (donations.integer64("weekEnds") != endOfWeek()) donations.remove("week");
+    donations.set("weekEnds", endOfWeek());
 }
 
 const Answers answers([](PracticeServer& server) {
-    server.on("al.donate.fresh", showLevels);
-    server.on("al.donate", [&server](const Dictionary& request, Reply& reply) {
-        donate(server, request, reply, request.integer("donateType") == Gold ? Gold : Wood);
+    onAlliance(server, "al.donate.fresh", showLevels);
+    onAlliance(server, "al.donate", [](auto& server, auto& alliance, auto& request, Reply& reply) {
+        donate(server, alliance, request.integer("donateType") == Gold ? Gold : Wood, request, reply);
     });
-    server.on("al.item.donate", [&server](const Dictionary& request, Reply& reply) { donate(server, request, reply, Item); });
-    server.on("al.donate.rank.today", [&server](const Dictionary&, Reply& reply) { rankDonors(server, reply, "today", 1); });
-    server.on("al.donate.rank.week", [&server](const Dictionary&, Reply& reply) { rankDonors(server, reply, "week", 7); });
-    server.on("al.donate.rank.all", [&server](const Dictionary&, Reply& reply) { rankDonors(server, reply, "all", 0); });
+    onAlliance(server, "al.item.donate",
+               [](auto& server, auto& alliance, auto& request, Reply& reply) { donate(server, alliance, Item, request, reply); });
+    for (auto [period, span] : {std::pair("today", Span::Today), {"week", Span::ThisWeek}, {"all", Span::Ever}})
+        onAlliance(server, fmt::format("al.donate.rank.{}", period),
+                   [=](auto& server, auto& alliance, auto&, Reply& reply) { rankDonors(server, alliance, period, span, reply); });
     server.onNewDay(beginDay);
 });
 

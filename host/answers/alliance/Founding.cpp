@@ -59,14 +59,12 @@ void create(PracticeServer& server, const Dictionary& request, Reply& reply) {
     reply.set("gold", city.gold());
 }
 
-void leave(PracticeServer& server, const Dictionary&, Reply& reply) {
-    if (auto* alliance = allianceWithRight(server, reply, "quit")) release(server, *alliance, ownLord(server));
+void leave(PracticeServer& server, Dictionary& alliance, const Dictionary&, Reply&) {
+    release(server, alliance, ownLord(server));
 }
 
-void dissolve(PracticeServer& server, const Dictionary&, Reply& reply) {
-    auto* alliance = allianceWithRight(server, reply, "dissolve");
-    if (!alliance) return;
-    auto uid = alliance->text("uid");
+void dissolve(PracticeServer& server, Dictionary& alliance, const Dictionary&, Reply&) {
+    auto uid = alliance.text("uid");
     Territory territory(server, homeKingdom);
     for (auto& building : territory.all())
         if (building->text("allianceId") == uid) territory.demolish(*building);
@@ -120,18 +118,14 @@ void changeAttributes(PracticeServer& server, const Dictionary& request, Reply& 
     pushAllianceUpdate(server);
 }
 
-void nameRanks(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto* alliance = allianceWithRight(server, reply, "name");
-    if (!alliance) return;
+void nameRanks(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply&) {
     for (size_t i = 0; i < numerals.size(); ++i)
-        if (auto name = request.text(std::string("rank") + numerals[i]); !name.empty()) alliance->set(rankNameKeys[i], name);
+        if (auto name = request.text(std::string("rank") + numerals[i]); !name.empty()) alliance.set(rankNameKeys[i], name);
     pushAllianceUpdate(server);
 }
 
-void nameFortresses(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto* alliance = allianceWithRight(server, reply, "name");
-    if (!alliance) return;
-    for (auto& fortress : fortressesOf(server, *alliance)) {
+void nameFortresses(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply&) {
+    for (auto& fortress : fortressesOf(server, alliance)) {
         for (std::string numeral : numerals) {
             auto name = request.text("name" + numeral);
             if (!name.empty() && request.text("uid" + numeral) == fortress->text("uid")) fortress->set("name", name);
@@ -159,11 +153,11 @@ void raiseLevel(PracticeServer& server, const Dictionary&, Reply& reply) {
 
 const Answers answers([](PracticeServer& server) {
     server.on("al.create", create);
-    server.on("al.leave.v2", leave);
-    server.on("al.dismiss", dissolve);
+    onAlliance(server, "al.leave.v2", "quit", leave);
+    onAlliance(server, "al.dismiss", "dissolve", dissolve);
     server.on("al.attr", changeAttributes);
-    server.on("al.rankname.set", nameRanks);
-    server.on("al.territoryname.set", nameFortresses);
+    onAlliance(server, "al.rankname.set", "name", nameRanks);
+    onAlliance(server, "al.territoryname.set", "name", nameFortresses);
     server.on("al.level.up", raiseLevel);
     server.on("al.name", [&server](const Dictionary& request, Reply& reply) {
         reply.set("result", isAvailable(server, "alliancename", request.text("name")) ? "0" : "1");

@@ -41,9 +41,7 @@ void addCall(PracticeServer& server, Dictionary& alliance, Dictionary* call) {
     server.push("push.al.help.new", describeCall(server, *call));
 }
 
-void callForHelp(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto* alliance = allianceWithRight(server, reply, "help");
-    if (!alliance) return;
+void callForHelp(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
     ServerCity city(server);
     auto* queue = city.queue(request.text("queueId"));
     if (!queue || !city.isBusy(*queue)) return reply.refuse(Refusal::QueueIdle);
@@ -51,7 +49,7 @@ void callForHelp(PracticeServer& server, const Dictionary& request, Reply& reply
     if (queue->integer("isHelped") != 0) return reply.refuse(Refusal::AlreadyDone);
     queue->set("isHelped", 1);
     auto* work = queue->dictionary("itemObj");
-    addCall(server, *alliance,
+    addCall(server, alliance,
             recordOf({{"senderId", server.uid()},
                       {"queueId", queue->text("uuid")},
                       {"qType", queue->integer("type")},
@@ -63,25 +61,21 @@ void callForHelp(PracticeServer& server, const Dictionary& request, Reply& reply
                       {"lastHelped", now()}}));
 }
 
-void listCalls(PracticeServer& server, const Dictionary&, Reply& reply) {
-    auto* alliance = allianceWithRight(server, reply, "help");
-    if (!alliance) return;
+void listCalls(PracticeServer& server, Dictionary& alliance, const Dictionary&, Reply& reply) {
     auto& list = listAt(*reply.params, "helps");
-    for (auto& call : recordsIn(*alliance->array("helps")))
+    for (auto& call : recordsIn(*alliance.array("helps")))
         if (!call->dictionary("helpers")->has(server.uid())) list.add(describeCall(server, *call));
 }
 
 /// Helps with all calls, or with the one of a "helpId".
-void help(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto* alliance = allianceWithRight(server, reply, "help");
-    if (!alliance) return;
+void help(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
     int helped = 0;
-    for (auto& call : recordsIn(*alliance->array("helps"))) {
+    for (auto& call : recordsIn(*alliance.array("helps"))) {
         if (!needsPlayer(server, *call) || (request.has("helpId") && request.text("helpId") != call->text("helpId"))) continue;
         ++helped;
         recordAt(*call, "helpers").set(server.uid(), true);
         addTo(*call, "nowcount", 1);
-        if (isFull(*call)) alliance->array("helps")->remove(call);
+        if (isFull(*call)) alliance.array("helps")->remove(call);
     }
     if (helped > 0) {
         addTo(membership(server), "accPoint", helped * honourForHelp);
@@ -155,10 +149,10 @@ void goOn(PracticeServer& server) {
 }
 
 const Answers answers([](PracticeServer& server) {
-    server.on("al.callhelp", callForHelp);
-    server.on("al.showhelp", listCalls);
-    server.on("al.renderhelp", help);
-    server.on("al.helpall", help);
+    onAlliance(server, "al.callhelp", "help", callForHelp);
+    onAlliance(server, "al.showhelp", "help", listCalls);
+    onAlliance(server, "al.renderhelp", "help", help);
+    onAlliance(server, "al.helpall", "help", help);
     server.onTime(goOn);
 });
 

@@ -1,4 +1,6 @@
 #include "host/answers/alliance/Roster.h"
+#include "host/server/player/Goods.h"
+#include "host/server/player/User.h"
 #include "host/server/ServerCity.h"
 
 using namespace engine;
@@ -12,21 +14,18 @@ void addAlliance(PracticeServer& server, Dictionary& data) {
     if (auto* alliance = ownAlliance(server)) data.set("allianceScience", describeAllianceResearch(*alliance));
 }
 
-void listEvents(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto* alliance = allianceWithRight(server, reply);
-    if (!alliance) return;
+void listEvents(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
     int64_t before = request.integer64("lastEventTime");
     auto& page = listAt(*reply.params, "event");
-    for (auto& event : recordsIn(*alliance->array("events")))
+    for (auto& event : recordsIn(*alliance.array("events")))
         if (page.size() < eventsOnPage && (before <= 0 || event->integer64("ct") < before)) page.add(copyOf(*event));
-    reply.set("eventNum", int(alliance->array("events")->size()));
-    reply.set("isAnnounce", server.kept("allianceHome").text("readAnnouncement") == alliance->text("announce") ? 1 : 0);
-    reply.set("remainNum", server.player()->dictionary("playerInfo")->integer("remainNum"));
+    reply.set("eventNum", int(alliance.array("events")->size()));
+    reply.set("isAnnounce", server.kept("allianceHome").text("readAnnouncement") == alliance.text("announce") ? 1 : 0);
+    reply.set("remainNum", figuresOf(server).integer("remainNum"));
 }
 
-void readAnnouncement(PracticeServer& server, const Dictionary&, Reply& reply) {
-    if (auto* alliance = allianceWithRight(server, reply))
-        server.kept("allianceHome").set("readAnnouncement", alliance->text("announce"));
+void readAnnouncement(PracticeServer& server, Dictionary& alliance, const Dictionary&, Reply&) {
+    server.kept("allianceHome").set("readAnnouncement", alliance.text("announce"));
 }
 
 void showLeader(PracticeServer& server, const Dictionary& request, Reply& reply) {
@@ -38,11 +37,9 @@ void showLeader(PracticeServer& server, const Dictionary& request, Reply& reply)
 
 enum GiftState { Wrapped, Opened, Cleared };
 
-void listGifts(PracticeServer& server, const Dictionary&, Reply& reply) {
-    auto* alliance = allianceWithRight(server, reply);
-    if (!alliance) return;
+void listGifts(PracticeServer& server, Dictionary& alliance, const Dictionary&, Reply& reply) {
     auto& list = listAt(*reply.params, "gifts");
-    for (auto& gift : recordsIn(*alliance->array("gifts"))) {
+    for (auto& gift : recordsIn(*alliance.array("gifts"))) {
         int state = server.kept("allianceGifts").integer(gift->text("giftId"));
         auto* entry = copyOf(*gift);
         entry->set("valid", state == Wrapped ? 1 : 0);
@@ -50,34 +47,25 @@ void listGifts(PracticeServer& server, const Dictionary&, Reply& reply) {
     }
 }
 
-/// The gift that a request names, which gets to a later state; else it refuses and answers null.
-Dictionary* advanceGift(PracticeServer& server, const Dictionary& request, Reply& reply, GiftState state) {
-    auto* alliance = allianceWithRight(server, reply);
-    if (!alliance) return nullptr;
+/// Brings the gift that a request names to a later state. Opening it gives what is in it.
+template <GiftState state>
+void advanceGift(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
     auto id = request.text("giftId");
-    auto* gift = findRecord(*alliance->array("gifts"), "giftId", id);
-    if (!gift || server.kept("allianceGifts").integer(id) >= state) {
-        reply.refuse(gift ? Refusal::AlreadyDone : Refusal::NotFound);
-        return nullptr;
-    }
+    auto* gift = findRecord(*alliance.array("gifts"), "giftId", id);
+    if (!gift) return reply.refuse(Refusal::NotFound);
+    if (server.kept("allianceGifts").integer(id) >= state) return reply.refuse(Refusal::AlreadyDone);
     server.kept("allianceGifts").set(id, int(state));
-    return gift;
-}
-
-void openGift(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    if (auto* gift = advanceGift(server, request, reply, Opened))
-        server.push("push.item.add", copyOf(ServerCity(server).addItem(gift->integer("item"), 1)));
+    if (state == Opened) giveItem(server, gift->integer("item"));
 }
 
 const Answers answers([](PracticeServer& server) {
     server.onLogIn(addAlliance);
-    server.on("al.event", listEvents);
-    server.on("al.announce", readAnnouncement);
+    onAlliance(server, "al.event", listEvents);
+    onAlliance(server, "al.announce", readAnnouncement);
     server.on("al.get.url", showLeader);
-    server.on("al.showgift", listGifts);
-    server.on("al.opengift", openGift);
-    server.on("al.cleargift",
-              [&server](const Dictionary& request, Reply& reply) { advanceGift(server, request, reply, Cleared); });
+    onAlliance(server, "al.showgift", listGifts);
+    onAlliance(server, "al.opengift", advanceGift<Opened>);
+    onAlliance(server, "al.cleargift", advanceGift<Cleared>);
 });
 
 }  // namespace

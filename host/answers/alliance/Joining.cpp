@@ -100,7 +100,7 @@ std::string inviterOf(PracticeServer& server, const Dictionary& request) {
 void acceptInvitation(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto* alliance = allianceToEnter(server, inviterOf(server, request), reply);
     if (!alliance) return;
-    closeMail(server, request.text("mailId"));
+    Mailbox(server).settle(request.text("mailId"));
     admit(server, *alliance, ownLord(server));
     reply.set("allianceInfo", recordOf({{"alliance", welcomeOf(server)}}));
 }
@@ -108,7 +108,7 @@ void acceptInvitation(PracticeServer& server, const Dictionary& request, Reply& 
 void refuseInvitation(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto* alliance = allianceOf(server, inviterOf(server, request));
     if (!alliance) return reply.refuse(Refusal::NotFound);
-    closeMail(server, request.text("mailId"));
+    Mailbox(server).settle(request.text("mailId"));
     removeRecords(*alliance->array("invited"), "uid", server.uid());
 }
 

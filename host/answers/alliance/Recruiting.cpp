@@ -1,3 +1,4 @@
+#include "game/base/LocalController.h"
 #include "host/answers/alliance/Roster.h"
 #include "host/server/mail/Mailbox.h"
 
@@ -13,17 +14,14 @@ constexpr int64_t timeToAnswer = 20 * ServerTime::second;  // that made-up lords
 constexpr int64_t timeBetweenApplicants = ServerTime::minute;
 constexpr size_t mostApplicants = 3;
 constexpr size_t onPage = 50;
-constexpr std::array pleas = {"I am on line every day, and I help whenever I can.", "May I join? My wolves need company.",
-                              "A small castle, but a big heart."};
+constexpr std::array pleas = {"mail_application_daily", "mail_application_wolves", "mail_application_castle"};
 
 void tellApplicants(PracticeServer& server, const char* push, const Dictionary& alliance) {
     server.push(push, recordOf({{"num", int(alliance.array("applicants")->size())}}));
 }
 
-void listApplicants(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto* alliance = allianceWithRight(server, reply, "recruitment");
-    if (!alliance) return;
-    auto applications = recordsIn(*alliance->array("applicants"));
+void listApplicants(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
+    auto applications = recordsIn(*alliance.array("applicants"));
     answerPage(request, reply, applications.size(), onPage, [&](size_t index) {
         auto lord = lordOf(server, applications[index]->text("uid")).value_or(Lord());
         auto* entry = describeLord(server, lord);
@@ -33,34 +31,30 @@ void listApplicants(PracticeServer& server, const Dictionary& request, Reply& re
     });
 }
 
-void answerApplicant(PracticeServer& server, const Dictionary& request, Reply& reply, bool accepts) {
-    auto* alliance = allianceWithRight(server, reply, "recruitment");
-    if (!alliance) return;
+template <bool accepts>
+void answerApplicant(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
     auto lord = lordOf(server, request.text("playerId"));
-    Ref<Dictionary> application = lord ? findRecord(*alliance->array("applicants"), "uid", lord->uid) : nullptr;
+    Ref<Dictionary> application = lord ? findRecord(*alliance.array("applicants"), "uid", lord->uid) : nullptr;
     if (!application) return reply.refuse(Refusal::NotFound);
-    if (accepts && !hasRoom(server, *alliance)) return reply.refuse(Refusal::AllianceFull);
-    closeMail(server, application->text("mailId"));
-    alliance->array("applicants")->remove(application);
-    if (accepts) admit(server, *alliance, *lord);
-    tellApplicants(server, "push.alliance.apply.handle", *alliance);
+    if (accepts && !hasRoom(server, alliance)) return reply.refuse(Refusal::AllianceFull);
+    Mailbox(server).settle(application->text("mailId"));
+    alliance.array("applicants")->remove(application);
+    if (accepts) admit(server, alliance, *lord);
+    tellApplicants(server, "push.alliance.apply.handle", alliance);
 }
 
-void invite(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto* alliance = allianceWithRight(server, reply, "invite");
-    if (!alliance) return;
+void invite(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
     auto lord = lordOf(server, request.text("playerId"));
     if (!lord) return reply.refuse(Refusal::NotFound);
     if (!lord->allianceId.empty()) return reply.refuse(Refusal::HasAlliance);
-    if (findRecord(*alliance->array("invited"), "uid", lord->uid)) return reply.refuse(Refusal::AlreadyDone);
+    if (findRecord(*alliance.array("invited"), "uid", lord->uid)) return reply.refuse(Refusal::AlreadyDone);
     auto* invitation = recordOf({{"uid", lord->uid}});
     if (lord->isMadeUp) invitation->set("answered", ServerTime::now() + timeToAnswer);
-    listAt(*alliance, "invited").add(invitation);
+    listAt(alliance, "invited").add(invitation);
 }
 
-void cancelInvitation(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto* alliance = allianceWithRight(server, reply, "invite");
-    if (alliance && !removeRecords(*alliance->array("invited"), "uid", request.text("playerId"))) reply.refuse(Refusal::NotFound);
+void cancelInvitation(PracticeServer&, Dictionary& alliance, const Dictionary& request, Reply& reply) {
+    if (!removeRecords(*alliance.array("invited"), "uid", request.text("playerId"))) reply.refuse(Refusal::NotFound);
 }
 
 void followInvitations(PracticeServer& server, Dictionary& alliance) {
@@ -85,41 +79,43 @@ std::optional<Lord> nextCandidate(PracticeServer& server, const Dictionary& alli
     return lords[size_t(addTo(server.kept("recruiting"), "candidates", 1)) % lords.size()];
 }
 
-/// Lords come to an alliance in which the player has a say: they apply, or walk in where it is open.
-void attractLords(PracticeServer& server, Dictionary& alliance) {
-    if (ownRank(server) < AllianceRank::Officer || takePeriods(server.kept("recruiting"), "lastCame", timeBetweenApplicants) == 0)
-        return;
-    auto& applicants = listAt(alliance, "applicants");
-    auto lord = applicants.size() < mostApplicants && hasRoom(server, alliance) ? nextCandidate(server, alliance) : std::nullopt;
-    if (!lord) return;
-    if (alliance.integer("recruit") == 1) return admit(server, alliance, *lord);
-
-    auto* plea = pleas[size_t(integerOf(lord->uid)) % pleas.size()];
+/// A lord applies, and writes to the player about it.
+void addApplicant(PracticeServer& server, Dictionary& alliance, const Lord& lord) {
+    auto plea = textFor(pleas[size_t(integerOf(lord.uid)) % pleas.size()]);
     auto* detail = recordOf({{"deal", 0},
-                             {"applicantId", lord->uid},
-                             {"applicantName", lord->name},
-                             {"applicantPic", lord->pic},
-                             {"applicantPower", lord->power}});
+                             {"applicantId", lord.uid},
+                             {"applicantName", lord.name},
+                             {"applicantPic", lord.pic},
+                             {"applicantPower", lord.power}});
     auto mailId = sendMail(server, recordOf({{"type", +MailType::AllianceApplication},
-                                             {"title", "An application"},
-                                             {"fromUid", lord->uid},
-                                             {"fromName", lord->name},
-                                             {"pic", lord->pic},
+                                             {"title", textFor("mail_application_title")},
+                                             {"fromUid", lord.uid},
+                                             {"fromName", lord.name},
+                                             {"pic", lord.pic},
                                              {"contents", plea},
                                              {"detail", detail}}));
-    applicants.add(recordOf({{"uid", lord->uid}, {"message", plea}, {"mailId", mailId}}));
+    listAt(alliance, "applicants").add(recordOf({{"uid", lord.uid}, {"message", plea}, {"mailId", mailId}}));
     tellApplicants(server, "push.alliance.apply", alliance);
 }
 
+/// Lords come to an alliance in which the player has a say: they apply, or walk in where it is open.
+void attractLords(PracticeServer& server, Dictionary& alliance) {
+    if (ownRank(server) < AllianceRank::Officer) return;
+    if (takePeriods(server.kept("recruiting"), "lastCame", timeBetweenApplicants) == 0) return;
+    if (alliance.array("applicants")->size() >= mostApplicants || !hasRoom(server, alliance)) return;
+    auto lord = nextCandidate(server, alliance);
+    if (!lord) return;
+    if (alliance.integer("recruit") == 1) admit(server, alliance, *lord);
+    else addApplicant(server, alliance, *lord);
+}
+
 const Answers answers([](PracticeServer& server) {
-    server.on("al.applylist", listApplicants);
-    server.on("al.apply.message.get", listApplicants);
-    server.on("al.acceptapply",
-              [&server](const Dictionary& request, Reply& reply) { answerApplicant(server, request, reply, true); });
-    server.on("al.refuseapply",
-              [&server](const Dictionary& request, Reply& reply) { answerApplicant(server, request, reply, false); });
-    server.on("al.invite", invite);
-    server.on("al.cancelinvite", cancelInvitation);
+    onAlliance(server, "al.applylist", "recruitment", listApplicants);
+    onAlliance(server, "al.apply.message.get", "recruitment", listApplicants);
+    onAlliance(server, "al.acceptapply", "recruitment", answerApplicant<true>);
+    onAlliance(server, "al.refuseapply", "recruitment", answerApplicant<false>);
+    onAlliance(server, "al.invite", "invite", invite);
+    onAlliance(server, "al.cancelinvite", "invite", cancelInvitation);
     server.onTime([](PracticeServer& server) {
         auto* alliance = ownAlliance(server);
         if (!alliance) return;

@@ -1,7 +1,7 @@
 #include "host/answers/alliance/Roster.h"
 
-#include "host/server/mail/Mailbox.h"
 #include "host/server/player/Deeds.h"
+#include "host/server/player/Goods.h"
 #include "host/server/player/User.h"
 #include "host/server/ServerCity.h"
 
@@ -19,9 +19,8 @@ void greetPlayer(PracticeServer& server) {
     auto& user = userOf(server);
     if (user.integer("isfirstJoin") != 1) return;
     user.set("isfirstJoin", 0);
-    ServerCity city(server);
-    city.giveGold(goldForFirstAlliance);
-    server.push("push.sync.gold", recordOf({{"gold", city.gold()}}));
+    ServerCity(server).giveGold(goldForFirstAlliance);
+    pushGold(server);
 }
 
 }  // namespace
@@ -73,10 +72,6 @@ void countDonation(PracticeServer& server, int64_t points, int64_t honour) {
 
 void forgetDonations(PracticeServer& server) {
     for (auto* period : periods) server.kept("donations").remove(period);
-}
-
-void closeMail(PracticeServer& server, const std::string& mailId) {
-    if (auto* mail = mailId.empty() ? nullptr : Mailbox(server).find(mailId)) recordAt(*mail, "detail").set("deal", 1);
 }
 
 bool removeRecords(Array& list, const char* key, const std::string& value) {

@@ -24,8 +24,7 @@ enum : int { Researched = 2, Joined = 3, Left = 4 };
 /// Where an alliance has its own names for the ranks, from the lowest.
 inline constexpr std::array rankNameKeys = {"rankone", "ranktwo", "rankthree", "rankfour", "rankfive"};
 
-/// "rank", "accPoint" and what else is the player's own in his alliance.
-inline engine::Dictionary& membership(PracticeServer& server) { return recordAt(*server.player(), "alliance"); }
+/// 0 without an alliance.
 inline int ownRank(PracticeServer& server) { return ownAlliance(server) ? membership(server).integer("rank") : 0; }
 
 bool hasRoom(PracticeServer& server, const engine::Dictionary& alliance);
@@ -42,8 +41,6 @@ bool isAvailable(PracticeServer& server, const char* key, const std::string& tex
 void countDonation(PracticeServer& server, int64_t points, int64_t honour);
 /// Takes him out of these rankings: he has left.
 void forgetDonations(PracticeServer& server);
-/// Marks the mail of an invitation or an application as answered.
-void closeMail(PracticeServer& server, const std::string& mailId);
 
 /// Takes the records out of a list that have this text at a key. Says whether there was one.
 bool removeRecords(engine::Array& list, const char* key, const std::string& value);

@@ -47,17 +47,12 @@ Dictionary* describeOptions(PracticeServer& server, const Dictionary& row) {
     return options;
 }
 
-/// The table's row of the research that a request names, if the player's alliance can still work on it; else it refuses and
-/// answers null.
-Dictionary* openResearch(PracticeServer& server, const Dictionary& request, Reply& reply, std::string_view right = {}) {
-    auto* alliance = allianceWithRight(server, reply, right);
-    if (!alliance) return nullptr;
-    int levels = 0;
-    for (auto& research : recordsIn(*alliance->dictionary("science"))) levels += research->integer("level");
+/// The table's row of the research that a request names, if the alliance can still work on it; else it refuses and answers null.
+Dictionary* openResearch(const Dictionary& alliance, const Dictionary& request, Reply& reply) {
     auto* row = groupFor("alliancescience")->as<Dictionary>(request.text("scienceId"));
     if (!row) reply.refuse(Refusal::NotFound);
-    else if (levels < row->integer("points")) reply.refuse(Refusal::NotYet);
-    else if (describeAllianceResearch(*alliance, *row)->integer("level") >= row->integer("max_lv"))
+    else if (researchLevelsOf(alliance) < row->integer("points")) reply.refuse(Refusal::NotYet);
+    else if (describeAllianceResearch(alliance, *row)->integer("level") >= row->integer("max_lv"))
         reply.refuse(Refusal::LimitReached);
     return reply.isRefusal() ? nullptr : row;
 }
@@ -96,6 +91,12 @@ void letLeaderStart(PracticeServer& server, Dictionary& alliance) {
         if (hasAllStars(alliance, *row)) return start(server, alliance, *row, membersOf(server, alliance.text("uid")).at(0));
 }
 
+void showOptions(PracticeServer& server, Dictionary&, const Dictionary& request, Reply& reply) {
+    auto* row = groupFor("alliancescience")->as<Dictionary>(request.text("scienceId"));
+    if (row) reply.params = describeOptions(server, *row);
+    else reply.refuse(Refusal::NotFound);
+}
+
 bool pay(ServerCity& city, const Option& option) {
     if (option.resource == Resource::Gold) return city.takeGold(option.amount);
     auto* price = ServerCity::priceOf(fmt::format("{};{}", option.resource, option.amount));
@@ -104,10 +105,17 @@ bool pay(ServerCity& city, const Option& option) {
     return true;
 }
 
-void donate(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto* row = openResearch(server, request, reply);
+/// The player may go on donating until the pauses between his donations have added up.
+void lengthenPause(PracticeServer& server) {
+    auto& own = membership(server);
+    int64_t end = std::max(own.integer64("donateCDTime"), now()) + pausePerDonation;
+    update(own, *recordOf({{"donateCDTime", end}, {"donateAvailable", int(end - now() < ruleOf(server, "k6") * second)}}));
+}
+
+void donate(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
+    auto* row = openResearch(alliance, request, reply);
     if (!row) return;
-    auto &alliance = *ownAlliance(server), &own = membership(server);
+    auto& own = membership(server);
     auto options = optionsFor(server, *row);
     auto chosen = size_t(request.integer("option")) - 1;
     if (chosen >= options.size() || !options[chosen].isOffered) return reply.refuse(Refusal::BadRequest);
@@ -121,9 +129,7 @@ void donate(PracticeServer& server, const Dictionary& request, Reply& reply) {
     countDonation(server, option.gain, option.gain);
     addAlliancePoints(server, alliance, option.gain);
     addTo(server.kept("allianceScience"), "donations", 1);
-    int64_t pauseEnd = std::max(own.integer64("donateCDTime"), now()) + pausePerDonation;
-    own.set("donateCDTime", pauseEnd);
-    own.set("donateAvailable", pauseEnd - now() < ruleOf(server, "k6") * second ? 1 : 0);
+    lengthenPause(server);
 
     reply.params = describeAllianceResearch(alliance, *row);
     update(*reply.params, *copyOf(own, {"point", "accPoint", "donateAvailable", "donateCDTime"}));
@@ -132,8 +138,7 @@ void donate(PracticeServer& server, const Dictionary& request, Reply& reply) {
     letLeaderStart(server, alliance);
 }
 
-void endPause(PracticeServer& server, const Dictionary&, Reply& reply) {
-    if (!allianceWithRight(server, reply)) return;
+void skipPause(PracticeServer& server, Dictionary&, const Dictionary&, Reply& reply) {
     auto& own = membership(server);
     int64_t seconds = (own.integer64("donateCDTime") - now()) / second;
     if (seconds <= 0) return reply.refuse(Refusal::AlreadyDone);
@@ -144,23 +149,25 @@ void endPause(PracticeServer& server, const Dictionary&, Reply& reply) {
     reply.set("gold", city.gold());
 }
 
-void research(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto* row = openResearch(server, request, reply, "alliancescience");
+void research(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
+    auto* row = openResearch(alliance, request, reply);
     if (!row) return;
-    auto& alliance = *ownAlliance(server);
     if (alliance.has("running")) return reply.refuse(Refusal::ResearchIsRunning);
     if (!hasAllStars(alliance, *row)) return reply.refuse(Refusal::NotYet);
     start(server, alliance, *row, ownLord(server));
 }
 
-void finishWhatIsDue(PracticeServer& server) {
+void endPause(PracticeServer& server) {
+    if (!ownAlliance(server)) return;
+    auto& own = membership(server);
+    if (own.text("donateAvailable") != "0" || own.integer64("donateCDTime") > now()) return;
+    own.set("donateAvailable", 1);
+    pushAllianceUpdate(server);
+}
+
+void finishResearch(PracticeServer& server) {
     auto* alliance = ownAlliance(server);
-    if (!alliance) return;
-    if (auto& own = membership(server); own.text("donateAvailable") == "0" && own.integer64("donateCDTime") <= now()) {
-        own.set("donateAvailable", 1);
-        pushAllianceUpdate(server);
-    }
-    Ref<Dictionary> running = alliance->as<Dictionary>("running");
+    Ref<Dictionary> running = alliance ? alliance->as<Dictionary>("running") : nullptr;
     if (!running || running->integer64("ends") > now()) return;
     alliance->remove("running");
     auto* row = itemFor(running->text("id"));
@@ -178,16 +185,12 @@ double bonusOfResearch(PracticeServer& server, int effect) {
 }
 
 const Answers answers([](PracticeServer& server) {
-    server.on("al.science.donate", donate);
-    server.on("al.science.donate.cd", endPause);
-    server.on("al.science.research", research);
-    server.on("al.science.fresh", [&server](const Dictionary& request, Reply& reply) {
-        if (!allianceWithRight(server, reply)) return;
-        auto* row = groupFor("alliancescience")->as<Dictionary>(request.text("scienceId"));
-        if (row) reply.params = describeOptions(server, *row);
-        else reply.refuse(Refusal::NotFound);
-    });
-    server.onTime(finishWhatIsDue);
+    onAlliance(server, "al.science.fresh", showOptions);
+    onAlliance(server, "al.science.donate", donate);
+    onAlliance(server, "al.science.donate.cd", skipPause);
+    onAlliance(server, "al.science.research", "alliancescience", research);
+    server.onTime(endPause);
+    server.onTime(finishResearch);
     addBonusSource(server, bonusOfResearch);
 });
 

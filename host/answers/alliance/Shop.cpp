@@ -11,13 +11,11 @@ constexpr auto SoldOut = "alliance_sold_out";
 
 namespace {
 
-void showStock(PracticeServer& server, const Dictionary&, Reply& reply) {
-    auto* alliance = allianceWithRight(server, reply);
-    if (!alliance) return;
-    auto& stock = recordAt(*alliance, "stock");
+void showStock(PracticeServer&, Dictionary& alliance, const Dictionary&, Reply& reply) {
+    auto& stock = recordAt(alliance, "stock");
     auto& goods = listAt(*reply.params, "goods");
     for (auto& id : stock.keys()) goods.add(recordOf({{"goodsId", id}, {"count", stock.integer(id)}}));
-    reply.set("alliancePoint", alliance->integer64("alliancepoint"));
+    reply.set("alliancePoint", alliance.integer64("alliancepoint"));
 }
 
 /// What a request's goods cost, in funds or in contribution; it refuses those that this alliance's shop does not deal in.
@@ -28,22 +26,20 @@ int64_t priceOf(const Dictionary& alliance, const Dictionary& request, Reply& re
     return each * count;
 }
 
-void stockUp(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto* alliance = allianceWithRight(server, reply, "alliancescience");
-    int64_t price = alliance ? priceOf(*alliance, request, reply) : 0;
+void stockUp(PracticeServer&, Dictionary& alliance, const Dictionary& request, Reply& reply) {
+    int64_t price = priceOf(alliance, request, reply);
     if (reply.isRefusal()) return;
-    if (alliance->integer64("alliancepoint") < price) return reply.refuse(Refusal::NoFunds);
+    if (alliance.integer64("alliancepoint") < price) return reply.refuse(Refusal::NoFunds);
     auto id = request.text("goodsId");
     reply.set("goodsId", id);
-    reply.set("num", addTo(recordAt(*alliance, "stock"), id, request.integer("num")));
-    reply.set("alliancePoint", addTo(*alliance, "alliancepoint", -price));
+    reply.set("num", addTo(recordAt(alliance, "stock"), id, request.integer("num")));
+    reply.set("alliancePoint", addTo(alliance, "alliancepoint", -price));
 }
 
-void buy(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto* alliance = allianceWithRight(server, reply);
-    int64_t price = alliance ? priceOf(*alliance, request, reply) : 0;
+void buy(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
+    int64_t price = priceOf(alliance, request, reply);
     if (reply.isRefusal()) return;
-    auto& stock = recordAt(*alliance, "stock");
+    auto& stock = recordAt(alliance, "stock");
     int id = request.integer("goodsId"), count = request.integer("num");
     if (stock.integer(id) < count) return reply.refuse(Refusal::SoldOut);
     if (membership(server).integer64("accPoint") < price) return reply.refuse(Refusal::NoContribution);
@@ -54,9 +50,9 @@ void buy(PracticeServer& server, const Dictionary& request, Reply& reply) {
 }
 
 const Answers answers([](PracticeServer& server) {
-    server.on("al.shop.show", showStock);
-    server.on("al.shop.buy.al", stockUp);
-    server.on("al.shop.buy.usr", buy);
+    onAlliance(server, "al.shop.show", showStock);
+    onAlliance(server, "al.shop.buy.al", "alliancescience", stockUp);
+    onAlliance(server, "al.shop.buy.usr", buy);
 });
 
 }  // namespace

@@ -3,13 +3,14 @@
 #include "game/base/text/Strings.h"
 #include "game/models/mail/ChatInfo.h"
 #include "host/server/people/Alliances.h"
+#include "host/server/player/User.h"
 
 using namespace engine;
 
 Dictionary* channelOf(PracticeServer& server, int type) {
     auto* alliance = type == ChatChannel::Alliance ? ownAlliance(server) : nullptr;
     if (type != ChatChannel::Country && !alliance) return nullptr;
-    auto id = alliance ? alliance->text("uid") : server.player()->dictionary("user")->text("serverId");
+    auto id = alliance ? alliance->text("uid") : userOf(server).text("serverId");
     auto& channel = recordAt(recordAt(server.world("chat"), "channels"), id);
     channel.set("id", id);
     return &channel;

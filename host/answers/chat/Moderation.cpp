@@ -1,16 +1,14 @@
 #include "game/base/LocalController.h"
 #include "host/answers/chat/Channels.h"
 #include "host/server/mail/Mailbox.h"
+#include "host/server/player/User.h"
 
 using namespace engine;
 
 namespace {
 
-/// Moderators may ban; only the highest may lift a ban.
-constexpr int moderator = 2, highModerator = 3;
-
-void setBan(PracticeServer& server, const std::string& uid, int64_t until, int leastFlag, Reply& reply) {
-    if (server.player()->dictionary("user")->integer("gmFlag") < leastFlag) return reply.refuse(Refusal::NotAllowed);
+void setBan(PracticeServer& server, const std::string& uid, int64_t until, int lowestGrade, Reply& reply) {
+    if (gradeOf(server) < lowestGrade) return reply.refuse(Refusal::NotAllowed);
     if (!lordOf(server, uid)) return reply.refuse(Refusal::NotFound);
     auto* ban = recordOf({{"banTime", until}, {"banGmName", until == 0 ? "" : ownLord(server).name}});
     recordAt(server.world("chat"), "bans").set(uid, ban);
@@ -20,11 +18,12 @@ void setBan(PracticeServer& server, const std::string& uid, int64_t until, int l
 }
 
 void ban(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    setBan(server, request.text("uid"), ServerTime::now() + request.integer("time") * ServerTime::second, moderator, reply);
+    setBan(server, request.text("uid"), ServerTime::now() + request.integer("time") * ServerTime::second, PlayerGrade::Moderator,
+           reply);
 }
 
 void liftBan(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    setBan(server, request.text("uid"), 0, highModerator, reply);
+    setBan(server, request.text("uid"), 0, PlayerGrade::HighModerator, reply);
 }
 
 Array& blockList(PracticeServer& server) { return listAt(*server.player(), "chatShield"); }

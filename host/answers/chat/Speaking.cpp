@@ -1,3 +1,4 @@
+#include "game/items/ItemId.h"
 #include "game/models/mail/ChatInfo.h"
 #include "game/texts/mail/Chat.h"
 #include "host/answers/chat/Channels.h"
@@ -14,10 +15,17 @@ constexpr auto HornBanned = Text::hornIsForbidden;  // with "noticeBanTime"
 
 namespace {
 
-constexpr int horn = 200011;
+/// Officers may call for new members, for gold.
+void recruit(PracticeServer& server, Dictionary& line, Reply& reply) {
+    auto* alliance = ledAlliance(server, reply);
+    if (!alliance) return;
+    ServerCity city(server);
+    if (!city.takeGold(server.settings().dictionary("invite_cost")->integer("k1"))) return reply.refuse(Refusal::NoGold);
+    reply.set("gold", city.gold());
+    line.set("inviteAlliance", alliance->text("alliancename"));
+}
 
 void say(PracticeServer& server, int type, const Dictionary& request, Reply& reply) {
-    constexpr int lowestRecruiter = 4;
     if (request.text("msg").empty() || request.integer("post") == ChatPost::Horn) return reply.refuse(Refusal::BadRequest);
     if (!channelOf(server, type)) return reply.refuse(Refusal::NoAlliance);
     if (auto* ban = banOf(server, server.uid())) {
@@ -28,11 +36,8 @@ void say(PracticeServer& server, int type, const Dictionary& request, Reply& rep
     auto* line = copyOf(request, {"msg", "post", "sendLocalTime", "dialog", "msgarr", "reportUid", "reportLang", "equipId"});
     int post = request.integer("post");
     if (post == ChatPost::Recruitment) {
-        ServerCity city(server);
-        if (ownLord(server).rank < lowestRecruiter) return reply.refuse(Refusal::NotAllowed);
-        if (!city.takeGold(server.settings().dictionary("invite_cost")->integer("k1"))) return reply.refuse(Refusal::NoGold);
-        reply.set("gold", city.gold());
-        line->set("inviteAlliance", ownAlliance(server)->text("alliancename"));
+        recruit(server, *line, reply);
+        if (reply.isRefusal()) return;
     } else if (post == ChatPost::Battle) {
         for (auto side : {"reportAtt", "reportDef"}) line->set(side, request.array("msgarr")->text(0));
     } else if (post == ChatPost::Plain) {
@@ -43,7 +48,7 @@ void say(PracticeServer& server, int type, const Dictionary& request, Reply& rep
 }
 
 void blowHorn(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    if (request.text("msg").empty() || request.integer("itemId") != horn) return reply.refuse(Refusal::BadRequest);
+    if (request.text("msg").empty() || request.integer("itemId") != ItemId::Horn) return reply.refuse(Refusal::BadRequest);
     if (auto* ban = banOf(server, server.uid())) {
         reply.refuse(Refusal::HornBanned);
         return reply.set("noticeBanTime", ban->integer64("banTime"));
@@ -52,7 +57,7 @@ void blowHorn(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (request.flag("usePoint")) {
         if (!city.takeGold(server.settings().dictionary("notice")->integer("k3"))) return reply.refuse(Refusal::NoGold);
         reply.set("gold", city.gold());
-    } else if (auto* item = city.item(horn); !item || !city.takeItem(*item, 1)) {
+    } else if (!city.spendItem(ItemId::Horn)) {
         return reply.refuse(Refusal::NoItems);
     }
     auto* line = copyOf(request, {"msg", "itemId", "sendLocalTime"});

@@ -1,9 +1,14 @@
 #include "host/answers/city/Harvest.h"
 
+#include "game/base/LocalController.h"
+#include "game/base/text/Strings.h"
 #include "game/common/Bonuses.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/ResourceInfo.h"
+#include "game/models/items/ToolInfo.h"
+#include "host/answers/equipment/Artifacts.h"
 #include "host/server/player/Deeds.h"
+#include "host/server/player/Goods.h"
 #include "host/server/player/Strength.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/Records.h"
@@ -54,11 +59,74 @@ void deliver(PracticeServer& server) {
     for (auto& building : recordsIn(*server.player()->array("building")))
         if (building->integer("level") > 0 && emptyProducer(server, *building)) emptied->add(building->clone());
     if (emptied->empty()) return;
-    server.push("push.city.refresh", ServerCity(server).resources());
+    pushResources(server);
     server.push("resource.time.refresh", recordOf({{"refreshBuildings", emptied}}));
 }
 
-const Answers answers([](PracticeServer& server) { server.onTime(deliver); });
+void tellEmptied(const Dictionary& building, Reply& reply) {
+    reply.push("resource.time.refresh", recordOf({{"refreshBuildings", listOf({building.clone()})}}));
+}
+
+void collect(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    ServerCity city(server);
+    auto* building = city.building(request.text("uuid"));
+    if (!building || !emptyProducer(server, *building)) return reply.refuse(Refusal::BuildingMissing);
+    reply.params = city.resources();
+    tellEmptied(*building, reply);
+}
+
+/// Lets a building yield more from now on. What it has made until now counts as it was made.
+void boostFor(PracticeServer& server, Dictionary& building, int64_t seconds, Reply& reply) {
+    if (emptyProducer(server, building)) {
+        pushResources(server);
+        tellEmptied(building, reply);
+    }
+    building.set("effectTime", now() + seconds * ServerTime::second);
+    reply.set("effectTime", building.integer64("effectTime"));
+}
+
+/// Only a building that names a price can be boosted without an item.
+void boostForGold(PracticeServer& server, Dictionary& building, Reply& reply) {
+    ServerCity city(server);
+    int64_t price = building.integer64("para3");
+    if (price <= 0) return reply.refuse(Refusal::NoItems);
+    if (!city.takeGold(price)) return reply.refuse(Refusal::NoGold);
+    boostFor(server, building, server.settings().dictionary("building_base")->integer64("k6"), reply);
+    reply.set("gold", city.gold());
+}
+
+/// Lets a building yield more, for as long as the item that is used says.
+void boost(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    ServerCity city(server);
+    auto* building = city.building(request.text("uuid"));
+    if (!building) return reply.refuse(Refusal::BuildingMissing);
+    if (!request.has("goods") && !request.has("itemId")) return boostForGold(server, *building, reply);
+    auto* item = request.has("goods") ? city.itemCalled(request.text("goods")) : city.item(request.integer("itemId"));
+    auto* kind = itemFor(item ? item->integer("itemId") : 0);
+    if (kind->integer("type") == ToolType::Artifact) return setUpArtifact(server, *building, *item, reply);
+    if (kind->integer("type") != ToolType::Boost || !city.takeItem(*item, 1)) return reply.refuse(Refusal::NoItems);
+    boostFor(server, *building, integerOf(CCCommonUtils::splitString(kind->text("para"), ";").back()), reply);
+    reply.set("goods", item->clone());
+    tellDeed(server, {Deed::ItemUsed, item->integer("itemId")});
+}
+
+/// A village has its people work for another resource.
+void changeResource(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    ServerCity city(server);
+    auto* village = city.building(request.text("uuid"));
+    if (!village || village->integer("itemId") != BuildingType::Village) return reply.refuse(Refusal::BuildingMissing);
+    village->set("starNum", request.integer("res"));
+    village->set("refreshTime", now());
+    reply.params = city.resources();
+    for (auto* key : {"uuid", "starNum", "refreshTime"}) reply.set(key, village->text(key));
+}
+
+const Answers answers([](PracticeServer& server) {
+    server.on("build.collect", collect);
+    server.on("building.addOutPut", boost);
+    server.on("build.change.res", changeResource);
+    server.onTime(deliver);
+});
 
 }  // namespace
 

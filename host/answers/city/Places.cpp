@@ -32,9 +32,8 @@ bool fits(const Dictionary* building, int pos) { return !building || mayStandAt(
 /// An item pays for a move, else its price in gold. False when the answer is a refusal.
 bool payForMove(PracticeServer& server, int64_t goldOffered, Reply& reply) {
     ServerCity city(server);
-    auto* item = city.item(ItemId::BuildingMove);
     int64_t price = itemFor(+ItemId::BuildingMove)->integer64("price");
-    if (item && city.takeItem(*item, 1)) reply.set("count", item->integer("count"));
+    if (auto* item = city.spendItem(ItemId::BuildingMove)) reply.set("count", item->integer("count"));
     else if (goldOffered < price) reply.refuse(Refusal::NoItems);
     else if (!city.takeGold(price)) reply.refuse(Refusal::NoGold);
     else reply.set("remainGold", city.gold());
@@ -69,8 +68,7 @@ void openGround(PracticeServer& server, const Dictionary& request, Reply& reply)
         return reply.refuse(Refusal::AlreadyDone);
     if (!city.hasBuilding(BuildingType::Main, ground->integer("lv"))) return reply.refuse(Refusal::BuildingsFirst);
     if (request.integer("gold") == 0 && !city.canPay(*ground)) return reply.refuse(Refusal::NoResources);
-    if (!city.takeGold(city.goldForMissing(*ground))) return reply.refuse(Refusal::NoGold);
-    city.take(*ground);
+    if (!city.payWithGoldFor(*ground)) return reply.refuse(Refusal::NoGold);
     user.set("openedPos", opened.empty() ? id : opened + "," + id);
     reply.params = city.resources();
     reply.set("gold", city.gold());

@@ -1,5 +1,5 @@
 #include "game/base/LocalController.h"
-#include "game/base/text/Strings.h"
+#include "game/buildings/queues/SpeedUp.h"
 #include "game/models/city/QueueInfo.h"
 #include "game/models/items/ToolInfo.h"
 #include "host/server/player/Deeds.h"
@@ -31,10 +31,9 @@ void finish(PracticeServer& server, const Dictionary& request, Reply& reply) {
 
 /// The seconds that some speed-up items save; 0 when they don't serve this kind of work.
 int64_t secondsSaved(const Dictionary& item, int count) {
-    auto* kind = itemFor(item.integer("itemId"));
-    constexpr int vipTime = 12;
-    if (kind->integer("type") != ToolType::SpeedUp || kind->integer("type2") == vipTime) return 0;
-    return integerOf(CCCommonUtils::splitString(kind->text("para"), ";").back()) * count;
+    ToolInfo kind(itemFor(item.integer("itemId")));
+    bool fits = kind.type == ToolType::SpeedUp && kind.type2 != SpeedUp::VipTime;
+    return fits ? kind.getSpeedUpSeconds() * count : 0;
 }
 
 void speedUp(PracticeServer& server, const Dictionary& request, Reply& reply) {
@@ -59,7 +58,7 @@ void speedUp(PracticeServer& server, const Dictionary& request, Reply& reply) {
         reply.set("remainGold", city.gold());
     }
     tellDeed(server, {Deed::SpedUp, queue->integer("type"), city.secondsLeft(*queue) - left});
-    queue->set("updateTime", now() + left * 1000);
+    queue->set("updateTime", now() + left * ServerTime::second);
     for (auto* key : {"qid", "type", "startTime", "updateTime"}) reply.set(key, queue->text(key));
     reply.set("itemObj", queue->dictionary("itemObj")->clone());
     if (left == 0) reply.set("finished", true);
@@ -83,7 +82,7 @@ void rent(PracticeServer& server, const Dictionary& request, Reply& reply) {
     int64_t seconds = request.integer64("rentTime"), unit = terms->integer64("k8");
     if (seconds <= 0 || seconds % unit != 0) return reply.refuse(Refusal::PriceChanged);
     if (!city.takeGold(seconds / unit * terms->integer64("k9"))) return reply.refuse(Refusal::NoGold);
-    queue->set("endTime", std::max(queue->integer64("endTime"), now()) + seconds * 1000);
+    queue->set("endTime", std::max(queue->integer64("endTime"), now()) + seconds * ServerTime::second);
     reply.set("gold", city.gold());
     reply.set("queue", queue->clone());
 }

@@ -2,8 +2,8 @@
 
 #include "game/base/LocalController.h"
 #include "game/models/city/BuildingInfo.h"
-#include "game/world/villages/Village.h"
 #include "host/server/player/Deeds.h"
+#include "host/server/player/Goods.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Settlements.h"
 
@@ -16,10 +16,9 @@ namespace {
 void takeAway(PracticeServer& server, Dictionary& village) {
     auto* artifact = itemFor(village.integer("goodsId"));
     int64_t worked = std::min(now(), village.integer64("effectTime")) - village.integer64("updateTime");
-    ServerCity city(server);
-    city.give(artifact->integer("kind"), artifact->integer64("speed") * worked / ServerTime::hour);
+    ServerCity(server).give(artifact->integer("kind"), artifact->integer64("speed") * worked / ServerTime::hour);
     for (auto* key : {"goodsId", "effectTime", "updateTime"}) village.set(key, 0);
-    server.push("push.city.refresh", city.resources());
+    pushResources(server);
 }
 
 void endArtifacts(PracticeServer& server) {

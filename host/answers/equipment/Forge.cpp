@@ -7,6 +7,7 @@
 #include "host/answers/equipment/Pieces.h"
 #include "host/server/Luck.h"
 #include "host/server/player/Deeds.h"
+#include "host/server/player/User.h"
 #include "host/server/player/Works.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
@@ -30,8 +31,8 @@ enum ForgeNews { Forged = 0, Crafted = 1 };
 void broadcast(PracticeServer& server, ForgeNews news, int itemId) {
     constexpr int rare = 3;
     constexpr size_t linesKept = 12;
-    if (itemFor(itemId)->integer("color") < rare || !server.player()->dictionary("mixedInfo")->flag("scrollEquip")) return;
-    auto line = fmt::format("{}|{}|{}", server.player()->dictionary("user")->text("name"), int(news), itemId);
+    if (itemFor(itemId)->integer("color") < rare || !choicesOf(server).flag("scrollEquip")) return;
+    auto line = fmt::format("{}|{}|{}", userOf(server).text("name"), int(news), itemId);
     auto& lines = listAt(server.world("broadcast"), "lines");
     lines.insert(0, boxed(line));
     if (lines.size() > linesKept) lines.removeAt(linesKept);
@@ -68,10 +69,7 @@ void begin(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (!city.canPay(*price)) return reply.refuse(Refusal::NoResources);
 
     city.take(*price);
-    for (int id : materials) {
-        city.takeItem(*city.item(id), 1);
-        reply.push("push.item.del", copyOf(*city.item(id)));
-    }
+    for (int id : materials) reply.push("push.item.del", copyOf(*city.spendItem(id)));
     auto* work = recordOf({{"itemId", recipe.id}, {"cost", fmt::to_string(fmt::join(materials, "|"))}, {"price", price}});
     city.start(queue, work, recipe.time * 100 / (100 + forge->integer("para1")));
     reply.set("dec", copyOf(*city.item(materials.front())));
@@ -111,9 +109,9 @@ bool hasNextColour(int itemId) {
 void combineMaterials(PracticeServer& server, int itemId, Reply& reply) {
     ServerCity city(server);
     if (!groupFor("goods")->has(itemId) || !hasNextColour(itemId)) return reply.refuse(Refusal::BadRequest);
-    auto* material = city.item(itemId);
     int needed = itemFor(itemId)->integer("type") == ToolType::Artifact ? neededForNextArtifact : neededForNextColour;
-    if (!material || !city.takeItem(*material, needed)) return reply.refuse(Refusal::NoItems);
+    auto* material = city.spendItem(itemId, needed);
+    if (!material) return reply.refuse(Refusal::NoItems);
     reply.set("dec", copyOf(*material));
     reply.set("add", copyOf(city.addItem(itemId + 1, 1)));
     tellDeed(server, {Deed::ItemMade, itemId + 1});
@@ -142,7 +140,7 @@ void listBroadcasts(PracticeServer& server, const Dictionary&, Reply& reply) {
 }
 
 void switchBroadcasts(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    recordAt(*server.player(), "mixedInfo").set("scrollEquip", int(request.flag("setting")));
+    choicesOf(server).set("scrollEquip", int(request.flag("setting")));
     reply.set("scrollEquip", int(request.flag("setting")));
 }
 

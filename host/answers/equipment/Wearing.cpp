@@ -32,7 +32,7 @@ void putOn(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto* piece = pieceInBag(server, request.text("uuid"));
     if (!piece) return reply.refuse(Refusal::NotFound);
     auto kind = kindOf(*piece);
-    if (kind.level > server.player()->dictionary("user")->integer("level")) return reply.refuse(Refusal::LevelTooLow);
+    if (kind.level > userOf(server).integer("level")) return reply.refuse(Refusal::LevelTooLow);
     auto* replaced = findRecord(piecesOf(server),
                                 [&](auto& other) { return other.flag("on") && kindOf(other).site == kind.site; });
     addPower(server, Power::Equipment, wear(*piece, true) + (replaced ? wear(*replaced, false) : 0));

@@ -51,8 +51,7 @@ void describeEvents(PracticeServer& server, Dictionary& data) {
     for (auto [key, prefix, rewarded] : areaEvents) {
         auto run = runUnder(server, key);
         auto* event = describeRun(run);
-        auto* prize = rewardsOf(itemFor(run.id)->text("prize"));
-        event->set(rewarded, listOf({recordOf({{"from", 1}, {"to", rewardedRanks}, {"reward", prize}})}));
+        event->set(rewarded, listOf({prizeForRanks(1, rewardedRanks, itemFor(run.id)->text("prize"))}));
         data.set(key, event);
     }
 }
@@ -94,7 +93,7 @@ std::vector<Dictionary*> rankWinnersOfPalaces(PracticeServer& server) {
 }
 
 void tellLastWeek(PracticeServer& server, const char* key, bool ofAlliances, Reply& reply) {
-    constexpr int64_t week = 7 * ServerTime::day;
+    using ServerTime::week;
     auto run = runUnder(server, key);
     auto lords = run.id == EventId::Horde ? rankHunters(server, {run.id, run.start - week, run.end - week})
                                           : rankWinnersOfPalaces(server);

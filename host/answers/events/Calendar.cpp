@@ -5,6 +5,7 @@
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/player/Rewards.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/world/Wars.h"
 
@@ -39,9 +40,7 @@ void listEvents(PracticeServer& server, Dictionary& data) {
 }
 
 /// The game greets the player with an event only so many times.
-void countGreeting(PracticeServer& server, const Dictionary&, Reply&) {
-    addTo(recordAt(*server.player(), "mixedInfo"), "popupTimes", 1);
-}
+void countGreeting(PracticeServer& server, const Dictionary&, Reply&) { addTo(choicesOf(server), "popupTimes", 1); }
 
 const Answers answers([](PracticeServer& server) {
     server.onLogIn(listEvents);
@@ -97,6 +96,10 @@ void mailPrize(PracticeServer& server, int eventId, std::string_view rewards) {
                                {"title", textFor("event_prize")},
                                {"contents", textFor("event_prize_text", textFor(itemFor(eventId)->text("name")))},
                                {"rewardId", attached}}));
+}
+
+Dictionary* prizeForRanks(int from, int to, std::string_view rewards) {
+    return recordOf({{"from", from}, {"to", to}, {"reward", rewardsOf(rewards)}});
 }
 
 std::vector<Dictionary*> rankingOf(PracticeServer& server, const EventRun& contest, int64_t ownScore) {

@@ -47,6 +47,9 @@ engine::Dictionary& keptDuring(PracticeServer& server, const EventRun& run);
 /// Mails the player rewards, see `rewardsOf`: resources and items.
 void mailPrize(PracticeServer& server, int eventId, std::string_view rewards);
 
+/// What the game shows of a prize, see `rewardsOf`, for the lords from one rank to another.
+engine::Dictionary* prizeForRanks(int from, int to, std::string_view rewards);
+
 /// The best first, each with "rank", "num", "uid", "name" and "allianceAbbr". The made-up lords score by their power, the more
 /// the longer a contest has lasted; the player is ranked unless he has nothing.
 std::vector<engine::Dictionary*> rankingOf(PracticeServer& server, const EventRun& contest, int64_t ownScore);

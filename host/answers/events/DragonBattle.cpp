@@ -1,4 +1,3 @@
-#include "game/models/alliance/AllianceInfo.h"
 #include "host/answers/events/Calendar.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/PracticeServer.h"
@@ -12,14 +11,6 @@ namespace {
 /// The alliance's "room" and its "fighters" by uid, for the battle that is on or next.
 Dictionary& teamOf(PracticeServer& server, const Dictionary& alliance) {
     return recordAt(keptDuring(server, runOf(server, EventId::DragonBattle)), alliance.text("uid"));
-}
-
-/// The player's alliance if he may decide for it; else it refuses and answers null.
-Dictionary* ledAlliance(PracticeServer& server, Reply& reply) {
-    auto* alliance = allianceWithRight(server, reply);
-    if (!alliance || ownLord(server).rank >= AllianceRank::Officer) return alliance;
-    reply.refuse(Refusal::NotAllowed);
-    return nullptr;
 }
 
 /// The strongest of the other alliances; null for none.
@@ -47,22 +38,18 @@ Dictionary* describeEnemy(PracticeServer& server, const Dictionary& own) {
                      {"maxmember", roomIn(*alliance)}});
 }
 
-void tellState(PracticeServer& server, const Dictionary&, Reply& reply) {
-    auto* alliance = allianceWithRight(server, reply);
-    if (!alliance) return;
+void tellState(PracticeServer& server, Dictionary& alliance, const Dictionary&, Reply& reply) {
     auto run = runOf(server, EventId::DragonBattle);
-    bool isSignedUp = teamOf(server, *alliance).has("room");
+    bool isSignedUp = teamOf(server, alliance).has("room");
     reply.params = recordOf({{"state", isSignedUp ? 2 : 1},
                              {"teamApplyState", int(isSignedUp)},
                              {"fightBeginTime", run.end},
                              {"applyEndTime", run.end}});
-    if (auto* enemy = describeEnemy(server, *alliance)) reply.set("enemy", enemy);
+    if (auto* enemy = describeEnemy(server, alliance)) reply.set("enemy", enemy);
 }
 
-void signUp(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto* alliance = ledAlliance(server, reply);
-    if (!alliance) return;
-    auto& team = teamOf(server, *alliance);
+void signUp(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
+    auto& team = teamOf(server, alliance);
     if (team.has("room")) return reply.refuse(Refusal::AlreadyDone);
     if (!findRecord(*server.answerTo("dragon.battle.apply.info")->array("rooms"), "index", request.integer("index")))
         return reply.refuse(Refusal::NotFound);
@@ -74,11 +61,9 @@ int countFighters(const Dictionary& fighters, const std::vector<Lord>& members) 
     return int(std::ranges::count_if(members, [&](auto& member) { return fighters.integer(member.uid) != 0; }));
 }
 
-void listMembers(PracticeServer& server, const Dictionary&, Reply& reply) {
-    auto* alliance = allianceWithRight(server, reply);
-    if (!alliance) return;
-    auto& fighters = recordAt(teamOf(server, *alliance), "fighters");
-    auto members = membersOf(server, alliance->text("uid"));
+void listMembers(PracticeServer& server, Dictionary& alliance, const Dictionary&, Reply& reply) {
+    auto& fighters = recordAt(teamOf(server, alliance), "fighters");
+    auto members = membersOf(server, alliance.text("uid"));
     for (auto& lord : members)
         listAt(*reply.params, "list")
             .add(recordOf({{"uid", lord.uid},
@@ -89,11 +74,9 @@ void listMembers(PracticeServer& server, const Dictionary&, Reply& reply) {
     reply.set("fightNum", countFighters(fighters, members));
 }
 
-void chooseFighter(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto* alliance = ledAlliance(server, reply);
-    if (!alliance) return;
-    auto& fighters = recordAt(teamOf(server, *alliance), "fighters");
-    auto members = membersOf(server, alliance->text("uid"));
+void chooseFighter(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
+    auto& fighters = recordAt(teamOf(server, alliance), "fighters");
+    auto members = membersOf(server, alliance.text("uid"));
     auto uid = request.text("uid");
     bool fights = request.integer("state") != 0;
     if (std::ranges::count(members, uid, &Lord::uid) == 0) return reply.refuse(Refusal::NotFound);
@@ -104,10 +87,10 @@ void chooseFighter(PracticeServer& server, const Dictionary& request, Reply& rep
 }
 
 const Answers answers([](PracticeServer& server) {
-    server.on("dragon.battle.info", tellState);
-    server.on("dragon.battle.apply", signUp);
-    server.on("dragon.battle.alliance.info", listMembers);
-    server.on("dragon.battle.alliance.play", chooseFighter);
+    onAlliance(server, "dragon.battle.info", tellState);
+    onLedAlliance(server, "dragon.battle.apply", signUp);
+    onAlliance(server, "dragon.battle.alliance.info", listMembers);
+    onLedAlliance(server, "dragon.battle.alliance.play", chooseFighter);
 });
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "host/answers/events/Calendar.h"
 #include "host/server/Luck.h"
 #include "host/server/player/Deeds.h"
+#include "host/server/player/Goods.h"
 #include "host/server/player/Rewards.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
@@ -55,9 +56,8 @@ Dictionary* describeOffers(PracticeServer& server) {
 void refresh(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (!isOpen(server, request.integer("actId"))) return reply.refuse(Refusal::EventOver);
     if (stall(server).integer("refresh") >= freeRefreshes) {
-        ServerCity city(server);
-        if (!city.takeGold(refreshCost)) return reply.refuse(Refusal::NoGold);
-        server.push("push.sync.gold", recordOf({{"gold", city.gold()}}));
+        if (!ServerCity(server).takeGold(refreshCost)) return reply.refuse(Refusal::NoGold);
+        pushGold(server);
     }
     addTo(stall(server), "refresh", 1);
     stall(server).remove("offers");
@@ -83,8 +83,7 @@ void exchange(PracticeServer& server, const Dictionary& request, Reply& reply) {
 
 void dropToken(PracticeServer& server, const Deed& deed) {
     bool yields = deed.kind == Deed::MonsterBeaten || deed.kind == Deed::ResourceGathered || deed.kind == Deed::PortRewardTaken;
-    if (yields && isOpen(server, EventId::Exchange))
-        server.push("push.item.add", copyOf(ServerCity(server).addItem(intOf(anyToken(server)), 1)));
+    if (yields && isOpen(server, EventId::Exchange)) giveItem(server, intOf(anyToken(server)));
 }
 
 const Answers answers([](PracticeServer& server) {

@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "host/answers/events/Calendar.h"
 #include "host/answers/marches/March.h"
+#include "host/server/Characters.h"
 #include "host/server/people/Lords.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Rewards.h"
@@ -23,14 +24,17 @@ EventRun fightOf(PracticeServer& server) { return runOf(server, EventId::Kingdom
 
 int64_t scoreOf(PracticeServer& server) { return keptDuring(server, fightOf(server)).integer64("score"); }
 
+/// From which castle level on one may enter, and the item that is a pass.
+const Dictionary& rulesOf(PracticeServer& server) { return *server.settings().dictionary("wb_condition"); }
+
 /// Where the player is at home; empty while he is there.
 Dictionary& journeyOf(PracticeServer& server) { return server.kept("abroad"); }
 
 /// Answers the way there.
 Dictionary* settle(PracticeServer& server, int kingdom, int point, int from) {
     update(userOf(server), *recordOf({{"serverId", kingdom}, {"crossFightSrcServerId", from}}));
-    recordAt(*server.player(), "world").set("point", point);
-    auto* door = findRecord(*server.answerTo("getserverlist.php")->array("serverList"), "id", kingdom);
+    worldOf(server).set("point", point);
+    auto* door = doorOf(server, kingdom);
     return recordOf({{"uid", server.uid()}, {"serverInfo", door ? copyOf(*door, {"id", "ip", "zone", "port"}) : nullptr}});
 }
 
@@ -41,25 +45,27 @@ Dictionary* goHome(PracticeServer& server) {
     return way;
 }
 
+/// The first visit is free; any other costs the pass that a request names.
+bool payEntry(PracticeServer& server, const Dictionary& request) {
+    if (!keptDuring(server, fightOf(server)).flag("hasEntered")) return true;
+    ServerCity city(server);
+    auto* pass = city.itemCalled(request.text("itemUUid"));
+    return pass && pass->integer("itemId") == rulesOf(server).integer("k2") && city.takeItem(*pass, 1);
+}
+
 void enter(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto fight = fightOf(server);
-    auto* rules = server.settings().dictionary("wb_condition");
     Lord lord = ownLord(server);
     if (!fight.isOn()) return reply.refuse(Refusal::EventOver);
     if (!journeyOf(server).empty()) return reply.refuse(Refusal::AlreadyDone);
-    if (lord.castleLevel < rules->integer("k1")) return reply.refuse(Refusal::BuildingsFirst);
+    if (lord.castleLevel < rulesOf(server).integer("k1")) return reply.refuse(Refusal::BuildingsFirst);
     if (hasMarchesOut(server)) return reply.refuse(Refusal::MarchesOut);
     auto site = Realm(server, battleground).freePlaceNear(landing, widthOf(WorldCityType::PlayerCity));
     if (!site) return reply.refuse(Refusal::PlaceTaken);
-    if (keptDuring(server, fight).flag("hasEntered")) {
-        ServerCity city(server);
-        auto* pass = city.itemCalled(request.text("itemUUid"));
-        if (!pass || pass->integer("itemId") != rules->integer("k2") || !city.takeItem(*pass, 1))
-            return reply.refuse(Refusal::NoItems);
-    }
+    if (!payEntry(server, request)) return reply.refuse(Refusal::NoItems);
 
     keptDuring(server, fight).set("hasEntered", true);
-    int home = server.player()->dictionary("user")->integer("serverId");
+    int home = userOf(server).integer("serverId");
     update(journeyOf(server), *recordOf({{"kingdom", home}, {"point", lord.point}}));
     update(server.kept("fightPrize"), *recordOf({{"start", fight.start}, {"end", fight.end}}));
     reply.params = settle(server, battleground, site->index(), home);
@@ -91,7 +97,7 @@ void endFight(PracticeServer& server) {
     server.push("push.leave.ckf", goHome(server));
 }
 
-int64_t defeatsOf(PracticeServer& server) { return server.player()->dictionary("playerInfo")->integer64("battleLose"); }
+int64_t defeatsOf(PracticeServer& server) { return figuresOf(server).integer64("battleLose"); }
 
 /// How often the player has won since his last defeat.
 int ownStreak(PracticeServer& server) {
@@ -128,10 +134,8 @@ void tellScore(PracticeServer& server, const Dictionary&, Reply& reply) {
 
 Array* rankKingdoms(PracticeServer& server) {
     auto [own, theirs] = scoresOfKingdoms(server);
-    auto* doors = server.answerTo("getserverlist.php")->array("serverList");
     auto entry = [&](int kingdom, int64_t score, int rank) {
-        return recordOf(
-            {{"rank", rank}, {"num", score}, {"serverId", kingdom}, {"name", findRecord(*doors, "id", kingdom)->text("name")}});
+        return recordOf({{"rank", rank}, {"num", score}, {"serverId", kingdom}, {"name", doorOf(server, kingdom)->text("name")}});
     };
     if (own > theirs) return listOf({entry(homeKingdom, own, 1), entry(battleground, theirs, 2)});
     return listOf({entry(battleground, theirs, 1), entry(homeKingdom, own, 2)});
@@ -144,8 +148,7 @@ void tellBest(PracticeServer& server, const Dictionary& request, Reply& reply) {
 }
 
 void tellPrizes(PracticeServer&, const Dictionary&, Reply& reply) {
-    auto* reward = rewardsOf(itemFor(int(EventId::KingdomFight))->text("prize"));
-    reply.set("list", listOf({recordOf({{"from", 1}, {"to", rewardedRanks}, {"reward", reward}})}));
+    reply.set("list", listOf({prizeForRanks(1, rewardedRanks, itemFor(int(EventId::KingdomFight))->text("prize"))}));
 }
 
 /// The made-up lords win the more often in a row the better they score.

@@ -1,6 +1,5 @@
 #include "game/events/LotteryController.h"
 #include "game/models/city/ResourceInfo.h"
-#include "game/models/items/RewardInfo.h"
 #include "host/server/Luck.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Rewards.h"
@@ -49,7 +48,7 @@ void turnWheel(PracticeServer& server, const Dictionary& request, Reply& reply) 
     auto& lottery = lotteryOf(server);
     auto prizes = LotteryPrize::allIn(lottery.text("normal"));
     if (prizes.empty()) return reply.refuse(Refusal::NotFound);  // a damaged saved game has none
-    bool isFree = lottery.integer64("updatetime") / ServerTime::day != ServerTime::now() / ServerTime::day;
+    bool isFree = lottery.integer64("updatetime") < beginningOf(Span::Today);
     int price = isFree ? 0 : server.settings().dictionary("lottery_cost")->integer("k1");
     if (!payDraw(server, "chip", price, cardPrices(server).number("k10"), request, reply)) return;
     lottery.set("updatetime", ServerTime::now());
@@ -66,10 +65,19 @@ void turnWheel(PracticeServer& server, const Dictionary& request, Reply& reply) 
     reply.set("rewards", isItem(prize) ? recordOf({{"rewardId", prize.id}, {"items", given}}) : given->dictionary(0));
 }
 
+/// Gives what a card shows, or has the next ones count more. Answers the card as the game reads it.
+Dictionary* playCard(PracticeServer& server, const LotteryPrize& prize) {
+    auto& game = server.kept("cards");
+    int factor = LotteryPrize::factorOf(prize.id), times = std::max(game.integer("factor"), 1);
+    auto* card = factor ? Dictionary::create() : give(server, prize, times)->dictionary(0);
+    update(*card, *recordOf({{"rewardId", prize.id}, {"multiple", factor ? 1 : times}}));
+    game.set("factor", factor * times);
+    return card;
+}
+
 void turnCard(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto& lottery = lotteryOf(server);
-    auto& game = server.kept("cards");
-    auto& turned = recordAt(game, "turned");  // by position
+    auto& turned = recordAt(server.kept("cards"), "turned");  // by position
     int position = request.integer("position");
     if (turned.has(position)) return reply.refuse(Refusal::AlreadyDone);
     auto left = LotteryPrize::allIn(lottery.text("lotteryInfo"));
@@ -82,12 +90,7 @@ void turnCard(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (!payDraw(server, "diamond", price, cardPrices(server).number("k11"), request, reply)) return;
 
     auto prize = anyOf(server, left);
-    int factor = LotteryPrize::factorOf(prize.id), times = std::max(game.integer("factor"), 1);
-    auto* card = factor ? Dictionary::create() : give(server, prize, times)->dictionary(0);
-    update(*card, *recordOf({{"rewardId", prize.id}, {"multiple", factor ? 1 : times}}));
-    reply.set("rewards", card);
-
-    game.set("factor", factor * times);
+    reply.set("rewards", playCard(server, prize));
     turned.set(position, prize.id);
     addTo(lottery, "times2", 1);
     auto before = lottery.text("rewards");

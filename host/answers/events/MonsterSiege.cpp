@@ -55,8 +55,7 @@ std::vector<Dictionary*> rankAlliances(PracticeServer& server) {
         if (auto tag = alliance->text("abbr"); !tag.empty() && kills[tag] > 0)
             ranking.push_back(recordOf(
                 {{"uid", alliance->text("uid")}, {"name", alliance->text("alliancename")}, {"abbr", tag}, {"num", kills[tag]}}));
-    std::ranges::stable_sort(ranking, std::greater{}, [](auto* entry) { return entry->integer64("num"); });
-    for (int rank = 0; auto* entry : ranking) entry->set("rank", ++rank);
+    putInOrder(ranking);
     return ranking;
 }
 
@@ -161,9 +160,7 @@ const char* callMonsters(PracticeServer& server) {
     return nullptr;
 }
 
-void start(PracticeServer& server, const Dictionary&, Reply& reply) {
-    if (!allianceWithRight(server, reply)) return;
-    if (ownLord(server).rank < AllianceRank::Officer) return reply.refuse(Refusal::NotAllowed);
+void start(PracticeServer& server, Dictionary&, const Dictionary&, Reply& reply) {
     if (auto* refusal = callMonsters(server)) return reply.refuse(refusal);
     reply.set("pointId", siegeOf(server).integer("lair"));
 }
@@ -250,7 +247,7 @@ const Answers answers([](PracticeServer& server) {
     defineErrand(server, MethodType8, {.arrive = storm});
     server.onTime(startInTime);
     server.onTime(goOn);
-    server.on("monster.siege.start", start);
+    onLedAlliance(server, "monster.siege.start", start);
     server.on("monster.siege.activity.info", describe);
     server.on("monster.siege.reward.info", listRewards);
     server.on("ms.get.top.info", listBest<rankAlliances>);

@@ -50,7 +50,7 @@ struct Contest {
 
 Array* describeBands(std::span<const RankBand> bands) {
     auto* list = Array::create();
-    for (auto [from, to, reward] : bands) list->add(recordOf({{"from", from}, {"to", to}, {"reward", rewardsOf(reward)}}));
+    for (auto [from, to, reward] : bands) list->add(prizeForRanks(from, to, reward));
     return list;
 }
 

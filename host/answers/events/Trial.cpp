@@ -1,6 +1,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/events/model/TrialState.h"
+#include "game/models/city/ResourceInfo.h"
 #include "host/server/Luck.h"
 #include "host/server/player/Rewards.h"
 #include "host/server/PracticeServer.h"
@@ -15,7 +16,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int side = 4, tileCount = side * side, firstTrophy = 209183, itemReward = 7;
+constexpr int side = 4, tileCount = side * side, firstTrophy = 209183;
 
 Dictionary& trialOf(PracticeServer& server) { return recordAt(*server.player(), "trialField"); }
 /// "k3" free trials a day, "k4" damage by element, "k7" attacks of a trial, "k8" of a purchase, "k11" factor of a strong one,
@@ -153,7 +154,7 @@ void finish(PracticeServer& server, const Dictionary&, Reply& reply) {
     auto tiers = numbersIn(rulesOf(server).text("k12"));
     for (size_t tier = 0; left > 0; ++tier) {
         int count = tier < 2 ? std::min(left, tiers.at(tier)) : left;
-        rewards->add(rewardOf(itemReward, count, firstTrophy + int(tier)));
+        rewards->add(rewardOf(Resource::Item, count, firstTrophy + int(tier)));
         left -= count;
     }
     update(trial, *recordOf({{"monster", ""}, {"rewardMonster", ""}, {"blood", 0}, {"freeAtk", 0}}));

@@ -21,6 +21,19 @@ Dictionary& poolOf(PracticeServer& server) {
     return *server.player()->dictionary("pray");
 }
 
+/// Each day brings free wishes, and items bring more; all others cost gold. Refuses what the player does not pay.
+void payFor(PracticeServer& server, const std::string& good, bool mayUseGold, Reply& reply) {
+    auto& pool = poolOf(server);
+    bool isOfDay = pool.integer("prayCount") < pool.integer("prayCountFree");
+    if (!isOfDay && pool.integer("freeFromItem") > 0) {
+        addTo(pool, "freeFromItem", -1);
+        return;
+    }
+    if (!isOfDay && !mayUseGold) return reply.refuse(Refusal::PriceChanged);
+    if (!isOfDay && !ServerCity(server).takeGold(pool.integer("gold" + good))) return reply.refuse(Refusal::NoGold);
+    addTo(pool, "prayCount", 1);
+}
+
 void wish(PracticeServer& server, const Dictionary& request, Reply& reply) {
     constexpr int factors[] = {1, 2, 5, 10};
     ServerCity city(server);
@@ -29,15 +42,9 @@ void wish(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (resource < 0 || resource >= std::ssize(goods)) return reply.refuse(Refusal::BadRequest);
     if (pool.integer("prayCount") >= pool.integer("prayCountMax")) return reply.refuse(Refusal::LimitReached);
     auto& good = goods[resource];
-    bool isOfDay = pool.integer("prayCount") < pool.integer("prayCountFree"),
-         isOfItem = !isOfDay && pool.integer("freeFromItem") > 0;
-    if (!isOfDay && !isOfItem) {
-        if (request.integer("gold") == 0) return reply.refuse(Refusal::PriceChanged);
-        if (!city.takeGold(pool.integer(std::string("gold") + good.inPool))) return reply.refuse(Refusal::NoGold);
-    }
+    payFor(server, good.inPool, request.integer("gold") != 0, reply);
+    if (reply.isRefusal()) return;
 
-    if (isOfItem) addTo(pool, "freeFromItem", -1);
-    else addTo(pool, "prayCount", 1);
     pool.set("isFirstFree", 0);
     int factor = factors[drawOneOf(server, {80, 14, 5, 1})];
     int64_t amount = pool.integer64(good.inPool);

@@ -5,8 +5,10 @@
 #include "game/models/items/RewardInfo.h"
 #include "game/models/items/ToolInfo.h"
 #include "host/server/player/Deeds.h"
+#include "host/server/player/Goods.h"
 #include "host/server/player/ItemUses.h"
 #include "host/server/player/Rewards.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 
@@ -21,12 +23,10 @@ constexpr auto ItemOfNoUse = "item_no_use";
 
 namespace {
 
-constexpr int chests = 5, pieces = 13;  // kinds of items, beside `ToolType`
-
 /// What using a resource item changes besides the storehouse, as the game reads it; false for a kind of no use.
 bool useResource(PracticeServer& server, ItemUse& use) {
     ServerCity city(server);
-    auto& world = *server.player()->dictionary("world");
+    auto& world = worldOf(server);
     int64_t amount = use.kind.integer64("para") * use.count;
     auto raise = [&](const char* force, const char* time, int64_t most) {
         world.set(force, std::min(world.integer64(force) + amount, most));
@@ -44,7 +44,7 @@ bool useResource(PracticeServer& server, ItemUse& use) {
         case Resource::Iron:
         case Resource::Food:
             city.give(type, amount);
-            server.push("push.city.refresh", city.resources());
+            pushResources(server);
             return true;
         case ResourceItem::Stamina:
             raise("stamina", "lastStaminaTime", server.settings().integer64("monster_count"));
@@ -85,17 +85,17 @@ void compose(PracticeServer& server, const Dictionary& request, Reply& reply) {
     ServerCity city(server);
     auto* kind = itemFor(request.text("itemId"));
     auto rule = CCCommonUtils::splitString(kind->text("para"), ";");  // the whole; its pieces; how many of each
-    if (kind->integer("type") != pieces || rule.size() != 3) return reply.refuse(Refusal::BadRequest);
+    if (kind->integer("type") != ToolType::Piece || rule.size() != 3) return reply.refuse(Refusal::BadRequest);
     auto ids = CCCommonUtils::splitString(rule[1], "|"), counts = CCCommonUtils::splitString(rule[2], "|");
     std::string needed;
     for (size_t i = 0; i < std::min(ids.size(), counts.size()); ++i) needed += ids[i] + ";" + counts[i] + "|";
     if (!city.takeItems(needed)) return reply.refuse(Refusal::NoItems);
-    server.push("push.item.add", copyOf(city.addItem(intOf(rule[0]), 1)));
+    giveItem(server, intOf(rule[0]));
 }
 
 const Answers answers([](PracticeServer& server) {
     defineItemUse(server, {ToolType::Resource}, useResource);
-    defineItemUse(server, {chests}, openChest);
+    defineItemUse(server, {ToolType::Chest}, openChest);
     server.on("item.use", useItem);
     server.on("item.compose", compose);
 });

@@ -1,11 +1,14 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/DragonBuildingTypes.h"
+#include "game/lord/LordLevels.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/QueueInfo.h"
 #include "game/models/items/ToolInfo.h"
 #include "host/server/player/Deeds.h"
+#include "host/server/player/Goods.h"
 #include "host/server/player/Paying.h"
+#include "host/server/player/User.h"
 #include "host/server/player/Works.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
@@ -29,7 +32,7 @@ Dictionary& queueOf(PracticeServer& server) { return ServerCity(server).openQueu
 Dictionary& workOf(PracticeServer& server) { return *queueOf(server).dictionary("itemObj"); }
 Orders ordersIn(const Dictionary& work) { return splitString(work.text("allId"), ";"); }
 void setOrders(Dictionary& work, const Orders& orders) { work.set("allId", fmt::to_string(fmt::join(orders, ";"))); }
-int placesOf(PracticeServer& server) { return std::max(server.player()->dictionary("mixedInfo")->integer("materialBackup"), 1); }
+int placesOf(PracticeServer& server) { return std::max(choicesOf(server).integer("materialBackup"), 1); }
 
 /// `start` lies in the past when the item before was ready long before it was collected.
 void begin(PracticeServer& server, const Orders& orders, int64_t start) {
@@ -68,16 +71,16 @@ void withdraw(PracticeServer& server, const Dictionary& request, Reply& reply) {
 
 /// The prices of the places stand in the rows of the lord's first levels.
 void buyPlace(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    constexpr int mostPlaces = 6, rowBeforeFirst = 100100;
+    constexpr int mostPlaces = 6;
     int places = placesOf(server);
-    auto price = splitString(itemFor(rowBeforeFirst + places)->text("queue_unlock"), "|");
+    auto price = splitString(LordLevels::rowOf(places).text("queue_unlock"), "|");
     if (places >= mostPlaces || price.size() != 2) return reply.refuse(Refusal::LimitReached);
     if (request.integer("num") != places + 1) return reply.refuse(Refusal::BadRequest);
     if (auto* refusal = pay(server, intOf(price[0]), integerOf(price[1]))) return reply.refuse(refusal);
-    recordAt(*server.player(), "mixedInfo").set("materialBackup", places + 1);
+    choicesOf(server).set("materialBackup", places + 1);
     reply.set("materialBackup", places + 1);
     reply.set("gold", ServerCity(server).gold());
-    reply.push("push.city.refresh", ServerCity(server).resources());
+    pushResources(server);
 }
 
 void finish(PracticeServer& server, const Dictionary& work, Reply& reply) {

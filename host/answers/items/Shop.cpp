@@ -40,23 +40,29 @@ void takeFromStock(PracticeServer& server, Dictionary& alliance, int itemId, int
                                             {"alliancePoint", alliance.integer64("alliancepoint")}}));
 }
 
-/// Gold buys what the store has, and the alliance's points what its shop has.
-void buy(PracticeServer& server, const Dictionary& request, Reply& reply) {
+void payWithGold(PracticeServer& server, int itemId, int count, Reply& reply) {
     ServerCity city(server);
-    int itemId = request.integer("itemId"), count = request.integer("num");
-    bool withGold = request.integer("gold") != 0;
-    int64_t price = withGold ? goldPriceOf(itemId, count) : itemFor(itemId)->integer64("price_all") * count;
-    auto& own = membership(server);
+    int64_t price = goldPriceOf(itemId, count);
     if (count <= 0 || price <= 0) return reply.refuse(Refusal::NotSold);
-    auto* alliance = ownAlliance(server);
-    if (!withGold && (!alliance || alliance->integer("allianceLevel") < itemFor(itemId)->integer("al_lv")))
-        return reply.refuse(Refusal::NotAllowed);
-    if (withGold && !city.takeGold(price)) return reply.refuse(Refusal::NoGold);
-    if (!withGold && own.integer64("accPoint") < price) return reply.refuse(Refusal::NoContribution);
-    if (withGold) reply.set("remainGold", city.gold());
-    else reply.set("accPoint", addTo(own, "accPoint", -price));
-    if (!withGold) takeFromStock(server, *alliance, itemId, count);
-    handOver(server, itemId, count, reply);
+    if (!city.takeGold(price)) return reply.refuse(Refusal::NoGold);
+    reply.set("remainGold", city.gold());
+}
+
+/// What his alliance sells, a member pays with his contribution.
+void payWithContribution(PracticeServer& server, int itemId, int count, Reply& reply) {
+    auto *alliance = ownAlliance(server), *item = itemFor(itemId);
+    int64_t price = item->integer64("price_all") * count;
+    if (count <= 0 || price <= 0) return reply.refuse(Refusal::NotSold);
+    if (!alliance || alliance->integer("allianceLevel") < item->integer("al_lv")) return reply.refuse(Refusal::NotAllowed);
+    if (membership(server).integer64("accPoint") < price) return reply.refuse(Refusal::NoContribution);
+    reply.set("accPoint", addTo(membership(server), "accPoint", -price));
+    takeFromStock(server, *alliance, itemId, count);
+}
+
+void buy(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    int itemId = request.integer("itemId"), count = request.integer("num");
+    (request.integer("gold") != 0 ? payWithGold : payWithContribution)(server, itemId, count, reply);
+    if (!reply.isRefusal()) handOver(server, itemId, count, reply);
 }
 
 /// A few of each hot item are cheaper every day. Null for other items.

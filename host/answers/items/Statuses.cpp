@@ -1,6 +1,5 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
-#include "game/items/ItemId.h"
 #include "game/models/items/ToolInfo.h"
 #include "host/server/player/ItemUses.h"
 #include "host/server/player/Strength.h"
@@ -31,7 +30,7 @@ bool useStatus(PracticeServer& server, ItemUse& use) {
         running.remove(other);
         use.effect.set("oldStatus", other);
     }
-    running.set(id, begin + status->integer64("time") * use.count * 1000);
+    running.set(id, begin + status->integer64("time") * use.count * ServerTime::second);
 
     use.effect.set("effectState", recordOf({{"startTime", now()}, {id, running.integer64(id)}}));
     if (status->integer("effNum") == 0) return true;

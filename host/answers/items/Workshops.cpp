@@ -6,6 +6,7 @@
 #include "game/models/city/QueueInfo.h"
 #include "game/models/city/ResourceInfo.h"
 #include "host/server/player/Deeds.h"
+#include "host/server/player/Goods.h"
 #include "host/server/player/Works.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
@@ -29,12 +30,11 @@ Dictionary* priceOf(const Dictionary& recipe, int count) {
     return ServerCity::priceOf(replaceString(replaceString(recipe.text("Cost"), ";", "|"), "-", ";"), count);
 }
 
-/// The push is for work that was sped up: the game does not read the answer that ends it.
+/// The game is told of the item twice: it does not read the answer that ends work which was sped up.
 void handOut(PracticeServer& server, const Dictionary& work, Reply& reply) {
     int itemId = work.integer("itemId"), count = std::max(work.integer("para"), 1);
-    auto& item = ServerCity(server).addItem(itemId, count);
+    auto& item = giveItem(server, itemId, count);
     reply.set("reward", recordOf({{"goods", listOf({copyOf(item)})}}));
-    reply.push("push.item.add", copyOf(item));
     tellDeed(server, {Deed::ItemMade, itemId, count});
 }
 
@@ -59,9 +59,7 @@ void make(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto* price = priceOf(*recipe, count);
     int64_t seconds = recipe->integer64("CostTime") * count;
     if (!city.canPay(*copyOf(*price, {"stone", "iron", "food", "silver"}))) return reply.refuse(Refusal::NoResources);
-    if (!city.takeGold(city.goldForMissing(*price) + (isAtOnce ? city.goldForTime(seconds) : 0)))
-        return reply.refuse(Refusal::NoGold);
-    city.take(*price);
+    if (!city.payWithGoldFor(*price, isAtOnce ? city.goldForTime(seconds) : 0)) return reply.refuse(Refusal::NoGold);
     reply.set("resource", city.resources());
     reply.set("gold", city.gold());
 
@@ -76,8 +74,8 @@ void sell(PracticeServer& server, const Dictionary& request, Reply& reply) {
     constexpr int percentBack = 80;
     ServerCity city(server);
     int itemId = request.integer("itemId"), count = request.integer("itemNum");
-    auto* item = city.item(itemId);
-    if (!item || !city.takeItem(*item, count)) return reply.refuse(Refusal::NoItems);
+    auto* item = city.spendItem(itemId, count);
+    if (!item) return reply.refuse(Refusal::NoItems);
     auto* recipe = recipeOf(server, itemId);
     if (recipe && recipe->integer("BuildingID") == BuildingType::Forge)
         city.give(Resource::Wood, priceOf(*recipe, 1)->integer64("wood") * percentBack / 100 * count);

@@ -4,7 +4,6 @@
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/world/OfficeInfo.h"
 #include "host/answers/world/WarEnds.h"
-#include "host/java/Values.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/people/Offices.h"
 #include "host/server/player/Strength.h"
@@ -101,12 +100,10 @@ void decree(PracticeServer& server, const Dictionary& request, Reply& reply) {
     }
 }
 
-void chooseKing(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto* alliance = allianceWithRight(server, reply, "transfer");
-    if (!alliance) return;
-    if (kingdom(server).text("winner") != alliance->text("uid")) return reply.refuse(Refusal::NotAllowed);
+void chooseKing(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
+    if (kingdom(server).text("winner") != alliance.text("uid")) return reply.refuse(Refusal::NotAllowed);
     auto king = lordOf(server, request.text("uid"));
-    if (!king || king->allianceId != alliance->text("uid")) return reply.refuse(Refusal::NotFound);
+    if (!king || king->allianceId != alliance.text("uid")) return reply.refuse(Refusal::NotFound);
     crownKing(server, *king);
 }
 
@@ -122,7 +119,7 @@ double bonusOfOffice(PracticeServer& server, int effect) {
 const Answers answers([](PracticeServer& server) {
     server.on("kingdom.officers", listOfficers);
     server.on("kingdom.king.exec", decree);
-    server.on("kingdom.king.choose", chooseKing);
+    onAlliance(server, "kingdom.king.choose", "transfer", chooseKing);
     server.on("kingdom.banner",
               [&server](const Dictionary&, Reply& reply) { reply.set("banner", kingdom(server).text("banner")); });
     server.on("kingdom.check.name", [&server](const Dictionary& request, Reply& reply) {

@@ -16,11 +16,10 @@ namespace {
 
 constexpr int energyPerLevel = 10;
 
-Dictionary& lordOf(PracticeServer& server) { return recordAt(*server.player(), "lord"); }
 const Dictionary& energyRules(PracticeServer& server) { return *server.settings().dictionary("physical"); }
 
 void giveEnergy(PracticeServer& server, int64_t amount) {
-    auto& lord = lordOf(server);
+    auto& lord = lordRecordOf(server);
     lord.set("energy", std::min(lord.integer64("energy") + amount, energyRules(server).integer64("k1")));
 }
 
@@ -64,11 +63,11 @@ void tellAllOfLevel(PracticeServer& server, const Dictionary&, Reply& reply) {
 
 /// Gifts are taken in the order of their levels.
 void takeGift(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    int level = request.integer("level"), next = lordOf(server).integer("levelUp") + 1;
+    int level = request.integer("level"), next = lordRecordOf(server).integer("levelUp") + 1;
     if (level < next) return reply.refuse(Refusal::AlreadyDone);
     if (level > next || level > userOf(server).integer("level")) return reply.refuse(Refusal::NotYet);
 
-    lordOf(server).set("levelUp", level);
+    lordRecordOf(server).set("levelUp", level);
     auto ids = CCCommonUtils::splitString(rowOf(level).text("level_item"), "|");
     auto counts = CCCommonUtils::splitString(rowOf(level).text("level_num"), "|");
     auto* gift = Array::create();
@@ -79,7 +78,7 @@ void takeGift(PracticeServer& server, const Dictionary& request, Reply& reply) {
 
 /// "k3" of energy come every "k2" seconds.
 void recoverEnergy(PracticeServer& server) {
-    auto& lord = lordOf(server);
+    auto& lord = lordRecordOf(server);
     auto& rules = energyRules(server);
     int64_t next = lord.integer64("nextEnergyRecoverTime"), period = rules.integer64("k2") * ServerTime::second;
     if (next > ServerTime::now() || period <= 0 || lord.integer("energy") >= rules.integer("k1")) return;

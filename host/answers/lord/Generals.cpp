@@ -1,12 +1,14 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/items/ItemId.h"
+#include "game/models/lord/GeneralStatus.h"
 #include "host/answers/lord/Learning.h"
 #include "host/answers/marches/Army.h"
 #include "host/answers/marches/March.h"
 #include "host/answers/troops/Troops.h"
 #include "host/server/Luck.h"
 #include "host/server/player/Strength.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 
@@ -31,13 +33,6 @@ enum { Passive = 0, Recall = 10, Forts = 15, Stamina = 20 };
 
 Array& generalsOf(PracticeServer& server) { return listAt(*server.player(), "userGenerals"); }
 
-/// Refuses and answers null for one whom the player does not have.
-Dictionary* generalCalled(PracticeServer& server, const std::string& uuid, Reply& reply) {
-    auto* general = findRecord(generalsOf(server), "uuid", uuid);
-    if (!general) reply.refuse(Refusal::NotFound);
-    return general;
-}
-
 /// The levels of all that a general has learned, by skill.
 Dictionary& skillsOf(const Dictionary& general) {
     auto* levels = Dictionary::create();
@@ -51,32 +46,28 @@ int64_t abilityPrice(PracticeServer& server, const char* key) {
     return server.settings().dictionary("ability_cost")->integer64(key);
 }
 
-void saveSkills(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto* general = generalCalled(server, request.text("gUid"), reply);
-    if (!general) return;
+void saveSkills(PracticeServer& server, Dictionary& general, const Dictionary& request, Reply& reply) {
     auto treeId = request.text("abilityId");
     auto* tree = copyOf(*request.dictionary("skill"));
     auto ofTree = splitString(groupFor("ability")->dictionary(treeId)->text("skill"), "|");
     auto isOfTree = [&](auto& id) { return std::ranges::count(ofTree, id) > 0; };
     if (ofTree.empty() || !std::ranges::all_of(tree->keys(), isOfTree)) return reply.refuse(Refusal::BadRequest);
 
-    auto& old = skillsOf(*general);
+    auto& old = skillsOf(general);
     auto* levels = copyOf(old);
     for (auto& id : ofTree) levels->remove(id);
     update(*levels, *tree);
     if (auto* refusal = whyNotLearn(*levels, old, pointsOf(server), {"max_lv", "condition_skill"})) return reply.refuse(refusal);
 
-    auto& trees = listAt(*general, "ability");
+    auto& trees = listAt(general, "ability");
     trees.remove(findRecord(trees, "id", treeId));
     tree->set("id", treeId);
     trees.add(tree);
 }
 
 /// Cool-downs stay, or a reset would buy another use.
-void resetSkills(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto* general = generalCalled(server, request.text("gUid"), reply);
-    if (!general) return;
-    if (skillsOf(*general).empty()) return reply.refuse(Refusal::AlreadyDone);
+void resetSkills(PracticeServer& server, Dictionary& general, const Dictionary& request, Reply& reply) {
+    if (skillsOf(general).empty()) return reply.refuse(Refusal::AlreadyDone);
     ServerCity city(server);
     if (request.has("itemUUid")) {
         auto* item = city.item(ItemId::SkillReset);
@@ -85,12 +76,12 @@ void resetSkills(PracticeServer& server, const Dictionary& request, Reply& reply
     } else if (!city.takeGold(abilityPrice(server, "k3"))) {
         return reply.refuse(Refusal::NoGold);
     }
-    general->remove("ability");
+    general.remove("ability");
     reply.set("gold", city.gold());
 }
 
 Dictionary* restoreStamina(PracticeServer& server, const Dictionary& skill) {
-    auto& world = recordAt(*server.player(), "world");
+    auto& world = worldOf(server);
     world.set("stamina", std::min(world.integer("stamina") + skill.integer("base"), server.settings().integer("monster_count")));
     return recordOf({{"stamina", world.integer("stamina")}, {"lastStaminaTime", world.integer64("lastStaminaTime")}});
 }
@@ -109,13 +100,11 @@ Dictionary* raiseForts(PracticeServer& server, const Dictionary& skill) {
     return recordOf({{"id", forts->text("id")}, {"free", skill.integer("base")}});
 }
 
-void useSkill(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto* general = generalCalled(server, request.text("gUid"), reply);
-    if (!general) return;
+void useSkill(PracticeServer& server, Dictionary& general, const Dictionary& request, Reply& reply) {
     auto id = request.text("skillId");
     auto& skill = *itemFor(id);
-    if (!skillsOf(*general).has(id)) return reply.refuse(Refusal::NotAllowed);
-    auto& coolDowns = listAt(*general, "skill");
+    if (!skillsOf(general).has(id)) return reply.refuse(Refusal::NotAllowed);
+    auto& coolDowns = listAt(general, "skill");
     auto* last = findRecord(coolDowns, "skillId", id);
     if (last && last->integer64("endTime") > now()) return reply.refuse(Refusal::CoolingDown);
 
@@ -140,36 +129,29 @@ Dictionary* offerTo(const Dictionary& general) {
 }
 
 /// All trees but one, which is drawn by lot.
-void offerAbilities(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto* general = generalCalled(server, request.text("gUid"), reply);
-    if (!general) return;
+void offerAbilities(PracticeServer& server, Dictionary& general, const Dictionary& request, Reply& reply) {
     ServerCity city(server);
     if (!city.takeGold(abilityPrice(server, request.has("index") ? "k2" : "k1"))) return reply.refuse(Refusal::NoGold);
     auto ids = groupFor("ability")->keys();
     ids.erase(ids.begin() + int(drawLot(server) * double(ids.size())));
     reply.set("ids", fmt::to_string(fmt::join(ids, "|")));
-    auto& trees = listAt(*general, "ability");
-    trees.remove(offerTo(*general));
+    auto& trees = listAt(general, "ability");
+    trees.remove(offerTo(general));
     trees.add(copyOf(*reply.params, {"ids"}));
     reply.set("gold", city.gold());
 }
 
-void chooseAbility(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto* general = generalCalled(server, request.text("gUid"), reply);
-    if (!general) return;
-    auto* offer = offerTo(*general);
+void chooseAbility(PracticeServer&, Dictionary& general, const Dictionary& request, Reply& reply) {
+    auto* offer = offerTo(general);
     if (!offer || size_t(request.integer("aIndex")) >= splitString(offer->text("ids"), "|").size())
         return reply.refuse(Refusal::NotFound);
-    general->array("ability")->remove(offer);
+    general.array("ability")->remove(offer);
 }
 
-void dismiss(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    constexpr int marching = 2;
-    auto* general = generalCalled(server, request.text("uuid"), reply);
-    if (!general) return;
-    bool isLord = general == generalsOf(server).dictionary(0);
-    if (isLord || general->integer("status") == marching) return reply.refuse(Refusal::NotAllowed);
-    generalsOf(server).remove(general);
+void dismiss(PracticeServer& server, Dictionary& general, const Dictionary&, Reply& reply) {
+    bool isLord = &general == generalsOf(server).dictionary(0);
+    if (isLord || general.integer("status") == GeneralStatus::Marching) return reply.refuse(Refusal::NotAllowed);
+    generalsOf(server).remove(&general);
 }
 
 double bonusOfSkill(const Dictionary& skill, int level, int effect) {
@@ -191,13 +173,22 @@ double bonusOfSkills(PracticeServer& server, int effect) {
     return sum;
 }
 
+/// Answers a command about one of the player's generals, whom the request names at a key.
+void onGeneral(PracticeServer& server, std::string_view command,
+               void (*answer)(PracticeServer&, Dictionary&, const Dictionary&, Reply&), const char* key = "gUid") {
+    server.on(command, [&server, answer, key](const Dictionary& request, Reply& reply) {
+        if (auto* general = findRecord(generalsOf(server), "uuid", request.text(key))) answer(server, *general, request, reply);
+        else reply.refuse(Refusal::NotFound);
+    });
+}
+
 const Answers answers([](PracticeServer& server) {
-    server.on("skill.save", saveSkills);
-    server.on("skill.clear", resetSkills);
-    server.on("skill.use", useSkill);
-    server.on("ability.random", offerAbilities);
-    server.on("ability.confirm", chooseAbility);
-    server.on("general.fire", dismiss);
+    onGeneral(server, "skill.save", saveSkills);
+    onGeneral(server, "skill.clear", resetSkills);
+    onGeneral(server, "skill.use", useSkill);
+    onGeneral(server, "ability.random", offerAbilities);
+    onGeneral(server, "ability.confirm", chooseAbility);
+    onGeneral(server, "general.fire", dismiss, "uuid");
     addBonusSource(server, bonusOfSkills);
 });
 

@@ -30,8 +30,7 @@ bool isTaken(PracticeServer& server, const std::string& name) {
 /// Spends the item that a change of name or portrait needs, or its price. False when the player can't pay.
 bool payWith(PracticeServer& server, int itemId, Reply& reply) {
     ServerCity city(server);
-    auto* item = city.item(itemId);
-    bool isPaid = (item && city.takeItem(*item, 1)) || city.takeGold(itemFor(itemId)->integer64("price"));
+    bool isPaid = city.spendItem(itemId) || city.takeGold(itemFor(itemId)->integer64("price"));
     if (isPaid) reply.set("gold", city.gold());
     else reply.refuse(Refusal::NoGold);
     return isPaid;
@@ -92,11 +91,11 @@ void endFall(PracticeServer& server, const Dictionary& request, Reply& reply) {
 }
 
 void showEquipment(PracticeServer& server, const Dictionary& request, Reply&) {
-    recordAt(*server.player(), "mixedInfo").set("showEquip", request.integer("show"));
+    choicesOf(server).set("showEquip", request.integer("show"));
 }
 
 void setColourBlind(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    recordAt(*server.player(), "mixedInfo").set("colorblind", request.integer("set"));
+    choicesOf(server).set("colorblind", request.integer("set"));
     reply.set("show", request.integer("set"));
 }
 
@@ -106,8 +105,7 @@ void describeCelebrity(PracticeServer& server, const Dictionary& request, Reply&
 }
 
 void saveDescription(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    constexpr int celebrity = 11;
-    if (userOf(server).integer("gmFlag") != celebrity) return reply.refuse(Refusal::NotAllowed);
+    if (gradeOf(server) != PlayerGrade::Celebrity) return reply.refuse(Refusal::NotAllowed);
     if (lengthOf(request.text("description")) > longestDescription) return reply.refuse(Refusal::TooLong);
     userOf(server).set("description", request.text("description"));
 }

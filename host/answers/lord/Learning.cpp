@@ -2,6 +2,7 @@
 
 #include "game/base/text/Strings.h"
 #include "game/lord/LordLevels.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 
 using namespace engine;
@@ -35,4 +36,4 @@ const char* whyNotLearn(const Dictionary& levels, const Dictionary& old, int poi
     return points < 0 ? Refusal::NoPoints : nullptr;
 }
 
-int pointsOf(PracticeServer& server) { return LordLevels::pointsAt(server.player()->dictionary("user")->integer("level")); }
+int pointsOf(PracticeServer& server) { return LordLevels::pointsAt(userOf(server).integer("level")); }

@@ -1,4 +1,3 @@
-#include "engine/system/Json.h"
 #include "game/base/Settings.h"
 #include "game/base/text/Strings.h"
 #include "game/common/PlayerPictures.h"

@@ -1,8 +1,8 @@
 #include "game/base/LocalController.h"
 #include "game/lord/LordLevels.h"
 #include "game/models/quests/AchievementInfo.h"
-#include "host/java/Values.h"
 #include "host/server/people/Alliances.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 
 using namespace engine;
@@ -10,7 +10,7 @@ using namespace engine;
 namespace {
 
 /// What the profile of somebody who plays shows besides.
-Dictionary* figuresOf(const Dictionary& player) {
+Dictionary* detailsOf(const Dictionary& player) {
     auto* figures = copyOf(*player.dictionary("playerInfo"));
     update(*figures, *copyOf(*player.dictionary("user"), {"exp", "maxExp", "gmFlag", "regCountry", "officer", "guardian"}));
     update(*figures, *copyOf(*player.dictionary("lord"), {"medal"}));
@@ -46,8 +46,8 @@ Array* medalsOf(const Lord& lord) {
     return medals;
 }
 
-/// The figures of a made-up lord: they follow from his power, his kills and his losses.
-Dictionary* figuresOf(const Lord& lord) {
+/// The same of a made-up lord: it follows from his power, his kills and his losses.
+Dictionary* detailsOf(const Lord& lord) {
     constexpr int soldiersInBattle = 150;
     int64_t won = lord.kills / soldiersInBattle, lost = lord.losses / soldiersInBattle, tenth = lord.power / 10;
     auto* general = recordOf({{"uuid", "general_" + lord.uid}, {"generalId", "240010"}, {"level", lord.level}});
@@ -81,7 +81,7 @@ void sendProfile(PracticeServer& server, const Dictionary& request, Reply& reply
     auto lord = lordOf(server, request.text("uid"));
     if (!lord) return reply.refuse(Refusal::NotFound);
     auto* player = playerRecordOf(server, lord->uid);
-    reply.params = player ? figuresOf(*player) : figuresOf(*lord);
+    reply.params = player ? detailsOf(*player) : detailsOf(*lord);
     update(*reply.params, *describeLord(server, *lord));
     if (auto* alliance = allianceOf(server, lord->allianceId))
         reply.set("alliance", recordOf({{"alliance", describeAlliance(server, *alliance)}}));
@@ -94,9 +94,7 @@ void sendSeveral(PracticeServer& server, const Dictionary& request, Reply& reply
         if (auto lord = lordOf(server, uids->text(i))) players.add(describeLord(server, *lord));
 }
 
-void sendPowers(PracticeServer& server, const Dictionary&, Reply& reply) {
-    reply.params = copyOf(*server.player()->dictionary("playerInfo"));
-}
+void sendPowers(PracticeServer& server, const Dictionary&, Reply& reply) { reply.params = copyOf(figuresOf(server)); }
 
 const Answers answers([](PracticeServer& server) {
     server.on("get.user.info", sendProfile);

@@ -2,7 +2,6 @@
 #include "game/base/text/Strings.h"
 #include "game/items/ItemId.h"
 #include "host/answers/lord/Learning.h"
-#include "host/java/Values.h"
 #include "host/server/player/Strength.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"

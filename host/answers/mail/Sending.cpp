@@ -1,5 +1,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
+#include "game/items/ItemId.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/PracticeServer.h"
@@ -12,8 +13,6 @@ constexpr auto NoSuchPlayer = "mail_no_such_player";
 }
 
 namespace {
-
-constexpr int wrappingForMany = 200014;
 
 /// Somebody to write to, as his messages name him: "fromUid", "fromName", "pic".
 Dictionary* partnerOf(const Lord& lord) {
@@ -93,7 +92,7 @@ void sendGift(PracticeServer& server, const Dictionary& request, Reply& reply) {
     reply.set("remainCount", gift->integer("count") - (gift == wrapping) - count);
     city.takeItem(*wrapping, 1);
     city.takeItem(*gift, count);
-    if (request.integer("consum_item") != wrappingForMany)
+    if (request.integer("consum_item") != ItemId::AllianceGift)
         addTo(keepOwnMessage(server, *partner, MailType::Player, request, reply), "unread", 1);
 }
 

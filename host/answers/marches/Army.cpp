@@ -4,9 +4,7 @@
 #include "game/base/text/Strings.h"
 #include "game/common/Bonuses.h"
 #include "game/models/city/BuildingInfo.h"
-#include "game/ui/effects/SpriteEffects.h"
 #include "host/answers/troops/Troops.h"
-#include "host/java/Values.h"
 #include "host/server/people/Lords.h"
 #include "host/server/player/Strength.h"
 #include "host/server/PracticeServer.h"
@@ -71,10 +69,9 @@ int64_t largestMarch(PracticeServer& server) {
 }
 
 int64_t roomForHelp(PracticeServer& server, const Lord& host) {
-    constexpr int moreRoom = 141;
     if (host.uid != server.uid()) return 500 * host.castleLevel;
     auto* embassy = ServerCity(server).bestBuilding(BuildingType::Embassy);
-    return embassy ? embassy->integer64("para3") + int64_t(bonusOf(server, moreRoom)) : 0;
+    return embassy ? embassy->integer64("para3") + int64_t(bonusOf(server, Effect::EmbassyRoom)) : 0;
 }
 
 int weightOf(PracticeServer& server, int resource) {

@@ -1,6 +1,5 @@
 #include "host/answers/marches/Battle.h"
 
-#include "game/base/LocalController.h"
 #include "game/common/Bonuses.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/ResourceInfo.h"
@@ -8,6 +7,7 @@
 #include "host/answers/troops/Troops.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Strength.h"
+#include "host/server/player/User.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Settlements.h"
 
@@ -85,7 +85,7 @@ void exchangeBlows(PracticeServer& server, std::vector<Band>& side, double odds,
 
 /// One battle for the player's profile, however many of his bands stood in it.
 void countOwnBattle(PracticeServer& server, bool attacked, bool won) {
-    auto& figures = recordAt(*server.player(), "playerInfo");
+    auto& figures = figuresOf(server);
     addTo(figures, won ? "battleWin" : "battleLose", 1);
     if (attacked || won) addTo(figures, !attacked ? "defenseWin" : won ? "attackWin" : "attackLose", 1);
     server.push("player.info", copyOf(figures));
@@ -97,7 +97,7 @@ void keepScore(PracticeServer& server, const std::vector<Band>& side, bool attac
     for (auto& band : side) {
         int64_t dead = band.isWatch ? 0 : sizeOf(band.dead);
         if (band.uid == server.uid()) {
-            auto& figures = recordAt(*server.player(), "playerInfo");
+            auto& figures = figuresOf(server);
             addTo(figures, "armyKill", band.kills);
             addTo(figures, "armyDead", dead);
         } else if (auto lord = lordOf(server, band.uid)) {
@@ -205,7 +205,7 @@ const Band* Battle::ownAttackers() const {
     return own == m_attackers.end() ? nullptr : &*own;
 }
 
-Battle::Resources Battle::plunder(const Resources& stock) {
+Cargo Battle::plunder(const Cargo& stock) {
     auto& server = m_attacker.server;
     March carrier = ownAttackers() ? *ownAttackers()->march : m_attacker;
     double weight = 0;
@@ -224,21 +224,4 @@ void Battle::withdraw(Dictionary* more) {
     auto* told = news();
     if (more) update(*told, *more);
     m_attacker.turnBack(isWon() ? March::won : March::lost, told);
-}
-
-Battle::Resources unprotectedStockOf(PracticeServer& server, const Lord& lord) {
-    if (lord.uid != server.uid()) {
-        int64_t stock = 500 * lord.castleLevel * lord.castleLevel;
-        return {{Resource::Wood, stock}, {Resource::Iron, stock / 10}, {Resource::Food, stock}};
-    }
-    constexpr std::array names = {"wood", "stone", "iron", "food"};  // in the order of `Resource` and of the storehouse's numbers
-    ServerCity city(server);
-    auto *storehouse = city.bestBuilding(BuildingType::Storehouse), *owned = city.resources();
-    Battle::Resources stock;
-    for (int type = 0; type < int(names.size()); ++type) {
-        double safe = storehouse ? storehouse->number(fmt::format("para{}", type + 1)) : 0;
-        safe *= 1 + bonusOf(server, Effect::StoreCapacity) / 100;
-        stock[type] = std::max<int64_t>(owned->integer64(names[size_t(type)]) - int64_t(safe), 0);
-    }
-    return stock;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "host/answers/marches/Cargo.h"
 #include "host/answers/marches/March.h"
 
 /// What one lord, or something wild, brings to a battle, and what becomes of it.
@@ -34,7 +35,6 @@ double shareFallen(double odds, bool hasWon);
 class Battle {
 public:
     using Dictionary = engine::Dictionary;
-    using Resources = std::map<int, int64_t>;
 
     /// Against whoever holds a thing. Beaten marches go home, unless they are in a city.
     Battle(March& attacker, const Dictionary& tile);
@@ -55,7 +55,7 @@ public:
     const Band* ownAttackers() const;
 
     /// The winners load what they can of a stock; answers what that is.
-    Resources plunder(const Resources& stock);
+    Cargo plunder(const Cargo& stock);
     /// "atkReport" and "defReport", and the same of the helpers.
     Dictionary* troopLists() const;
     /// Mails the report to the player, if he took part.
@@ -75,10 +75,5 @@ private:
     engine::Ref<Dictionary> m_tile;
     std::vector<Band> m_attackers, m_defenders;
     double m_odds = 0;
-    Resources m_plunder;
+    Cargo m_plunder;
 };
-
-/// What a lord's city has that can be taken away; made-up lords never run short.
-Battle::Resources unprotectedStockOf(PracticeServer& server, const Lord& lord);
-/// "t" and "v" of each, as reports list them.
-engine::Array* listResources(const Battle::Resources& resources);

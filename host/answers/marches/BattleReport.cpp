@@ -72,12 +72,6 @@ Dictionary* Band::totals() const {
     return totals;
 }
 
-Array* listResources(const Battle::Resources& resources) {
-    auto* list = Array::create();
-    for (auto [type, amount] : resources) list->add(recordOf({{"t", type}, {"v", amount}}));
-    return list;
-}
-
 Dictionary* Battle::troopLists() const {
     auto* lists = Dictionary::create();
     addTroops(m_attacker.server, *lists, "atk", m_attackers);

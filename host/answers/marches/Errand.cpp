@@ -1,6 +1,5 @@
 #include "host/answers/marches/Errand.h"
 
-#include "host/server/ServerCity.h"
 #include "host/server/world/Settlements.h"
 
 using namespace engine;
@@ -60,5 +59,3 @@ bool mayAttackToday(PracticeServer& server, const std::string& counter, Reply& r
     if (attacks.integer(counter) >= attacks.integer(counter + "max")) reply.refuse(Refusal::EnoughForToday);
     return !reply.isRefusal();
 }
-
-void pushResources(PracticeServer& server) { server.push("push.city.refresh", ServerCity(server).resources()); }

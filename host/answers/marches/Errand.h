@@ -40,6 +40,9 @@ const Errand& errandAt(PracticeServer& server, WorldCityType target);
 
 // What errands share
 
+/// How long a sacked city or village burns.
+inline constexpr int64_t fireLasts = 30 * ServerTime::minute;
+
 /// Whether a lord is the other one, or in his alliance.
 bool isFriend(PracticeServer& server, const Lord& lord, const std::string& otherUid);
 /// Whether a thing is safe from all attack: by a shield, or because its holder is a player who is away.
@@ -48,4 +51,3 @@ bool isProtected(PracticeServer& server, const engine::Dictionary& tile);
 bool declareWar(March& march, const engine::Dictionary& tile, Reply& reply);
 /// Refuses and answers false when the player has used up today's "attv", "attm" or "attruins".
 bool mayAttackToday(PracticeServer& server, const std::string& counter, Reply& reply);
-void pushResources(PracticeServer& server);

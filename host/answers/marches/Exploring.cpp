@@ -1,10 +1,12 @@
 #include "game/base/LocalController.h"
+#include "game/items/ItemId.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/mail/MailTypes.h"
 #include "host/answers/marches/Battle.h"
 #include "host/answers/marches/Errand.h"
 #include "host/server/Luck.h"
 #include "host/server/player/Deeds.h"
+#include "host/server/player/Goods.h"
 #include "host/server/ServerCity.h"
 
 using namespace engine;
@@ -21,7 +23,6 @@ namespace {
 enum Finding { Fight = 0, Item = 1, Resources = 3, Fish = 4, Nothing = 7 };
 
 constexpr int findings = 5, deepestLevel = 4;
-constexpr int baitItem = 200321;
 constexpr int64_t fishingTime = 10 * ServerTime::minute;
 constexpr std::array smallItems = {200201, 200211, 200401, 200431};
 
@@ -135,9 +136,9 @@ void acceptFishermen(March& march, const Dictionary& pond, const Dictionary&, Re
     ServerCity city(server);
     if (typeOf(pond) != FishingGround) return reply.refuse(Refusal::WrongTarget);
     if (hasAnotherLike(march)) return reply.refuse(Refusal::LimitReached);
-    if (auto* bait = city.item(baitItem); bait && city.takeItem(*bait, 1)) return server.push("push.item.add", copyOf(*bait));
-    if (!city.takeGold(itemFor(baitItem)->integer64("price"))) return reply.refuse(Refusal::NoGold);
-    server.push("push.sync.gold", recordOf({{"gold", city.gold()}}));
+    if (auto* bait = city.spendItem(ItemId::Bait)) return pushItem(server, *bait);
+    if (!city.takeGold(itemFor(+ItemId::Bait)->integer64("price"))) return reply.refuse(Refusal::NoGold);
+    pushGold(server);
 }
 
 void castNets(March& march, Dictionary&) {

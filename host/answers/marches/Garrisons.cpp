@@ -90,7 +90,7 @@ void leave(March& march) {
     auto territory = territoryOf(march);
     auto* building = territory.on(march.targetIndex());
     if (!building) return;
-    if (march->has("q")) addTo(*building, "tq", -endGathering(march, building->integer("resType"), -1));
+    if (march->has("q")) addTo(*building, "tq", -endGathering(march, building->integer("resType")));
     auto crew = march.comrades();
     if (!crew.empty()) return setToWork(*building, Territory::State(building->integer("stat")), crew);
     building->remove("oid");

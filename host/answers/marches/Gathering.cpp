@@ -3,7 +3,7 @@
 #include "game/common/Bonuses.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/mail/MailTypes.h"
-#include "host/answers/marches/Battle.h"
+#include "host/answers/marches/Cargo.h"
 #include "host/answers/marches/Errand.h"
 #include "host/answers/marches/Sightings.h"
 #include "host/server/people/Alliances.h"
@@ -107,12 +107,13 @@ Dictionary* planGathering(const March& march, int resource, int64_t stock, int l
     return recordOf({{"q", amount}, {"spd", speed}, {"sdt", march.moment()}, {"due", march.moment() + duration}});
 }
 
-int64_t endGathering(March& march, int resource, int level) {
+int64_t endGathering(March& march, int resource, std::optional<int> level) {
+    constexpr int ofAlliance = -1;  // in place of a level
     int64_t amount = gatheredBy(march);
     if (amount <= 0) return 0;
     march.carry(resource, amount);
     beginReport(march);
-    update(*march->dictionary("report"), *recordOf({{"level", level},
+    update(*march->dictionary("report"), *recordOf({{"level", level.value_or(ofAlliance)},
                                                     {"isResource", resource == Resource::Silver},
                                                     {"reward", listResources({{resource, amount}})}}));
     if (march.isOwn()) tellDeed(march.server, {Deed::ResourceGathered, resource, amount});

@@ -1,5 +1,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
+#include "game/common/Bonuses.h"
 #include "game/models/city/ResourceInfo.h"
 #include "host/answers/marches/Battle.h"
 #include "host/answers/marches/Errand.h"
@@ -8,6 +9,7 @@
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Rewards.h"
 #include "host/server/player/Strength.h"
+#include "host/server/player/User.h"
 
 using namespace engine;
 using enum WorldCityType;
@@ -18,24 +20,21 @@ constexpr auto NoStamina = "march_no_stamina";
 
 namespace {
 
-constexpr int staminaEffect = 106;
 constexpr int experiencePerLevel = 40;
 
-/// Has the player's "stamina" and the "lastStaminaTime" at which it grew.
-Dictionary& forcesOf(PracticeServer& server) { return recordAt(*server.player(), "world"); }
-
 void recover(PracticeServer& server) {
-    auto& forces = forcesOf(server);
+    auto& forces = worldOf(server);
     int64_t most = server.settings().integer64("monster_count");
     if (forces.integer64("stamina") >= most) return;
     auto rule = CCCommonUtils::split(server.settings().text("monster_interval"), ";");  // so much in so many seconds
-    int64_t interval = std::max<int64_t>(secondsWithBonus(server, numberOf(rule.back()), staminaEffect), 1) * ServerTime::second;
+    int64_t interval = std::max<int64_t>(secondsWithBonus(server, numberOf(rule.back()), Effect::StaminaGrowth), 1) *
+                       ServerTime::second;
     if (int64_t steps = takePeriods(forces, "lastStaminaTime", interval); steps > 0)
         forces.set("stamina", std::min(forces.integer64("stamina") + steps * integerOf(rule.front()), most));
 }
 
 bool takeStamina(PracticeServer& server, int64_t amount) {
-    auto& forces = forcesOf(server);
+    auto& forces = worldOf(server);
     if (forces.integer64("stamina") < amount) return false;
     if (forces.integer64("stamina") >= server.settings().integer64("monster_count"))
         forces.set("lastStaminaTime", ServerTime::now());
@@ -77,7 +76,7 @@ int drawPrize(PracticeServer& server, int monsterId) {
 
 /// Notes the highest level that the player has beaten; false when it is none higher than before.
 bool noteKill(PracticeServer& server, int monsterId) {
-    auto& lord = recordAt(*server.player(), "lord");
+    auto& lord = lordRecordOf(server);
     int level = itemFor(monsterId)->integer("level");
     const char* best = monsterId < Monster::goblins ? "pveLevel" : "pvGblLevel";
     tellDeed(server, {Deed::MonsterBeaten, level});

@@ -6,8 +6,10 @@
 #include "host/answers/troops/Troops.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
+#include "host/server/player/Goods.h"
 #include "host/server/player/Rewards.h"
 #include "host/server/player/Strength.h"
+#include "host/server/player/User.h"
 #include "host/server/world/Settlements.h"
 #include "host/server/world/Wilds.h"
 
@@ -27,7 +29,7 @@ constexpr int64_t hardlyLate = 15 * ServerTime::second;
 
 struct PastMoment : std::optional<int64_t> {};
 
-Array& ownList(PracticeServer& server) { return listAt(recordAt(*server.player(), "world"), "m"); }
+Array& ownList(PracticeServer& server) { return listAt(worldOf(server), "m"); }
 Array& othersList(PracticeServer& server) { return listAt(server.kept("marches"), "m"); }
 
 /// The player's soldiers leave home or, with -1, come back.
@@ -42,7 +44,7 @@ void moveSoldiers(const March& march, int direction) {
 
 void unload(PracticeServer& server, const Array& loot) {
     if (loot.empty()) return;
-    for (auto& item : recordsIn(*totalsOf(*grant(server, loot))->array("goods"))) server.push("push.item.add", item);
+    for (auto& item : recordsIn(*totalsOf(*grant(server, loot))->array("goods"))) pushItem(server, *item);
     pushResources(server);
 }
 

@@ -2,7 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/models/city/ResourceInfo.h"
-#include "host/answers/marches/Battle.h"
+#include "host/answers/marches/Cargo.h"
 #include "host/answers/marches/Errand.h"
 #include "host/answers/marches/Sightings.h"
 #include "host/server/Luck.h"
@@ -18,7 +18,6 @@ using ServerTime::now;
 
 namespace {
 
-constexpr int kingdomOfLords = 1;
 constexpr int64_t betweenOutings = 40 * ServerTime::second, betweenVisits = 23 * minute;
 constexpr double shareOnMarch = 0.4;
 
@@ -26,7 +25,7 @@ constexpr double shareOnMarch = 0.4;
 template <class Fits>
 std::vector<Lord> lordsNear(PracticeServer& server, Place place, size_t count, Fits fits) {
     auto lords = allLords(server);
-    std::erase_if(lords, [&](auto& lord) { return !lord.isMadeUp || place.kingdom != kingdomOfLords || !fits(lord); });
+    std::erase_if(lords, [&](auto& lord) { return !lord.isMadeUp || place.kingdom != homeKingdom || !fits(lord); });
     std::ranges::stable_sort(lords, {}, [&](auto& lord) { return place.tilesTo(Place::of(place.kingdom, lord.point)); });
     lords.resize(std::min(lords.size(), count));
     return lords;
@@ -52,7 +51,7 @@ Dictionary* wildNear(const Realm& realm, Place centre, Fits fits) {
 }
 
 void noteWindow(PracticeServer& server, Place centre, const Dictionary&, Array&) {
-    if (centre.kingdom == kingdomOfLords)
+    if (centre.kingdom == homeKingdom)
         update(server.kept("neighbours"), *recordOf({{"watched", centre.index()}, {"watchedAt", now()}}));
 }
 
@@ -125,7 +124,7 @@ void callRally(PracticeServer& server) {
 /// An ally goes to a building that is not finished, or else to guard the fortress.
 void helpOnTerritory(PracticeServer& server) {
     for (auto& ally : nearestAllies(server, 1)) {
-        auto sites = Territory(server, kingdomOfLords).all();
+        auto sites = Territory(server, homeKingdom).all();
         std::erase_if(sites, [&](auto& site) {
             bool needsTroops = !Territory::isFinished(*site) || site->integer("type") == int(AllianceFortress);
             return site->text("allianceId") != ally.allianceId || !needsTroops ||
@@ -155,10 +154,10 @@ void visit(PracticeServer& server) {
 void stir(PracticeServer& server) {
     constexpr int64_t attentionLasts = 5 * minute;
     auto& times = server.kept("neighbours");
-    if (kingdomOf(*server.player()) != kingdomOfLords) return;
+    if (kingdomOf(*server.player()) != homeKingdom) return;
     if (hasJustCome(times, "nextVisit", betweenVisits)) visit(server);
     if (now() < times.integer64("watchedAt") + attentionLasts && hasJustCome(times, "nextOuting", betweenOutings))
-        goOut(server, Place::of(kingdomOfLords, times.integer("watched")));
+        goOut(server, Place::of(homeKingdom, times.integer("watched")));
 }
 
 const Answers answers([](PracticeServer& server) {

@@ -1,6 +1,5 @@
 #include "host/answers/marches/Occupying.h"
 
-#include "game/base/LocalController.h"
 #include "game/models/city/ResourceInfo.h"
 #include "host/answers/marches/Battle.h"
 #include "host/answers/marches/Errand.h"
@@ -58,10 +57,8 @@ void acceptCamp(March& march, const Dictionary& tile, const Dictionary&, Reply& 
 /// Uses up the map that leads to the camp, if the player has one. Answers the keys of the stay.
 Dictionary* beginDigging(const March& march, Dictionary& news) {
     auto& maps = listAt(*march.server.player(), "treasureMap");
-    ServerCity city(march.server);
     auto* map = findRecord(maps, "targetId", march.targetIndex());
-    auto* item = map ? city.item(map->integer("treasureId")) : nullptr;
-    if (!item || !city.takeItem(*item, 1)) return Dictionary::create();
+    if (!map || !ServerCity(march.server).spendItem(map->integer("treasureId"))) return Dictionary::create();
 
     int64_t end = march.moment() + diggingTime;
     news.set("treasureMap", recordOf({{"finishtime", end},

@@ -1,6 +1,10 @@
 #include "game/base/LocalController.h"
 #include "game/base/Settings.h"
 #include "game/base/text/Strings.h"
+#include "game/buildings/queues/SpeedUp.h"
+#include "game/common/Bonuses.h"
+#include "game/items/ItemId.h"
+#include "game/models/items/ToolInfo.h"
 #include "host/answers/marches/Errand.h"
 #include "host/answers/troops/Troops.h"
 #include "host/server/player/Deeds.h"
@@ -21,8 +25,7 @@ constexpr auto MarchMissing = "march_missing";
 
 namespace {
 
-constexpr int moreMarchesEffect = 55;
-constexpr int recallItem = 200004, rallyRecallItem = 200006, speedUpSkill = 610003;
+constexpr int speedUpSkill = 610003;
 
 Army soldiersIn(const Dictionary& request) {
     Army army;
@@ -82,7 +85,7 @@ void send(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto& errand = errandOf(march);
     if (!errand.accept || (!errand.hasSoldiers && !march.army().empty())) return reply.refuse(Refusal::WrongTarget);
     if (auto* objection = errand.hasSoldiers ? objectionTo(server, soldiersIn(request)) : nullptr) return reply.refuse(objection);
-    if (isCounted(march) && int(March::where(server, isCounted).size()) > int(bonusOf(server, moreMarchesEffect)))
+    if (isCounted(march) && int(March::where(server, isCounted).size()) > int(bonusOf(server, Effect::Marches)))
         return reply.refuse(Refusal::MarchesBusy);
 
     errand.accept(march, *tile, request, reply);
@@ -115,7 +118,7 @@ void recall(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (march->isReturning()) return reply.refuse(Refusal::AlreadyDone);
     if ((*march)->has("follows")) return reply.refuse(Refusal::NotAllowed);
     auto* item = ServerCity(server).itemCalled(request.text("itemUUid"));
-    bool fits = item && item->integer("itemId") == (march->leadsRally() ? rallyRecallItem : recallItem);
+    bool fits = item && item->integer("itemId") == (march->leadsRally() ? ItemId::RallyRecall : ItemId::Recall);
     bool isFree = march->isStaying() || (march->kind() == MethodReinforce && !item);
     if (isFree || useUp(server, fits ? item : nullptr, reply)) march->turnBack();
 }
@@ -133,10 +136,9 @@ std::optional<March> marchToSpeedUp(PracticeServer& server, const Dictionary& re
 
 /// 0 for an item that does not speed up marches.
 int64_t timeSavedBy(int itemId) {
-    constexpr int speedUps = 2, ofMarches = 2;
-    auto* kind = itemFor(itemId);
-    if (kind->integer("type") != speedUps || kind->integer("type2") != ofMarches) return 0;
-    return integerOf(CCCommonUtils::split(kind->text("para"), ";").back()) * ServerTime::second;
+    ToolInfo kind(itemFor(itemId));
+    bool fits = kind.type == ToolType::SpeedUp && kind.type2 == SpeedUp::Marches;
+    return fits ? kind.getSpeedUpSeconds() * ServerTime::second : 0;
 }
 
 void speedUp(PracticeServer& server, const Dictionary& request, Reply& reply) {

@@ -4,6 +4,8 @@
 #include "host/answers/marches/Battle.h"
 #include "host/answers/marches/Errand.h"
 #include "host/server/player/Deeds.h"
+#include "host/server/player/Goods.h"
+#include "host/server/player/User.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Moves.h"
 
@@ -12,13 +14,11 @@ using enum WorldCityType;
 
 namespace {
 
-constexpr int64_t fireLasts = 30 * ServerTime::minute;
-
 void acceptRaid(March& march, const Dictionary& city, const Dictionary&, Reply& reply) { declareWar(march, city, reply); }
 
 /// A city whose wall was down already is driven off its land.
 void breachOwnWall(PracticeServer& server, int64_t fireEnds) {
-    auto& wall = recordAt(*server.player(), "world");
+    auto& wall = worldOf(server);
     if (auto refuge = wall.integer64("cityDefValue") <= 0 ? randomPlaceForCity(server) : std::nullopt) {
         moveCity(server, *refuge);
         return server.push("push.world.user.crash");
@@ -35,7 +35,7 @@ void raid(March& march, Dictionary& city) {
     if (!lord || isProtected(server, city) || isFriend(server, march.owner(), lord->uid)) return march.turnBack(March::lost);
 
     Battle battle(march, city);
-    auto taken = battle.isWon() ? battle.plunder(unprotectedStockOf(server, *lord)) : Battle::Resources{};
+    auto taken = battle.isWon() ? battle.plunder(unprotectedStockOf(server, *lord)) : Cargo{};
     int64_t fireEnds = march.moment() + fireLasts;
     if (battle.ownAttackers()) {
         tellDeed(server, {Deed::CityAttacked});

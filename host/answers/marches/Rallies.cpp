@@ -1,15 +1,15 @@
-#include "engine/system/Json.h"
+#include "host/answers/marches/Rallies.h"
+
 #include "game/common/Bonuses.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/texts/world/Marches.h"
 #include "host/answers/marches/Errand.h"
 #include "host/answers/marches/Neighbours.h"
-#include "host/answers/marches/Sightings.h"
+#include "host/answers/marches/WarRoom.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Strength.h"
 #include "host/server/ServerCity.h"
-#include "host/server/world/Territory.h"
 
 using namespace engine;
 
@@ -22,21 +22,11 @@ constexpr auto RallyFull = Text::marchRoomLeft;
 
 namespace {
 
-std::vector<March> marchesIn(PracticeServer& server, const std::string& team) {
-    return March::where(server, [&](auto& march) { return !team.empty() && march->text("team") == team; });
-}
-
 /// Nothing once the rally has left.
 std::optional<March> waitingLeaderOf(PracticeServer& server, const std::string& team) {
     for (auto& march : marchesIn(server, team))
         if (march.leadsRally() && march.isStaying()) return march;
     return {};
-}
-
-int64_t soldiersIn(const std::vector<March>& marches) {
-    int64_t soldiers = 0;
-    for (auto& march : marches) soldiers += sizeOf(march.army());
-    return soldiers;
 }
 
 int64_t roomBehind(const March& leader) {
@@ -127,109 +117,23 @@ void cancel(PracticeServer& server, const Dictionary& request, Reply& reply) {
     leader->turnBack();
 }
 
-// The alliance's war room
-
-/// Another alliance's fortress or banner that a march is to tear down, as the game is told of it; else null.
-Dictionary* strongholdUnder(const March& march) {
-    bool isStronghold = march.targetType() == WorldCityType::AllianceFortress ||
-                        march.targetType() == WorldCityType::AllianceBanner;
-    if (!isStronghold || march.isReturning() || march->has("follows") || sizeOf(march.army()) == 0) return nullptr;
-    Territory territory(march.server, Realm(march.server).kingdom());
-    auto* building = territory.on(march.targetIndex());
-    return building && building->text("allianceId") != march.owner().allianceId ? territory.describe(*building) : nullptr;
-}
-
-/// Rallies, the attacks of the player and on him, and those on strongholds until these fall.
-std::vector<March> warsOf(PracticeServer& server) {
-    return March::where(server, [](auto& march) {
-        bool isAttack = march.kind() == MethodNormal || march.kind() == MethodType8;
-        return march.leadsRally() || (march.isOutbound() && isAttack && march->has("foe")) || strongholdUnder(march);
-    });
-}
-
-/// `side` is how the keys begin.
-void nameSide(PracticeServer& server, const std::string& side, const std::string& uid, Dictionary& war) {
-    auto lord = lordOf(server, uid);
-    war.set(side + "Uid", uid);
-    if (!lord) return;
-    war.set(side + "Name", lord->name);
-    war.set(side + "Pic", lord->pic);
-    war.set(side + "PicVer", lord->picVer);
-    war.set(side + "CityLevel", lord->castleLevel);
-    auto* alliance = allianceOf(server, lord->allianceId);
-    if (!alliance) return;
-    war.set(side + "AName", alliance->text("alliancename"));
-    war.set(side + "AAbbr", alliance->text("abbr"));
-    war.set(side + "AIcon", alliance->text("icon"));
-}
-
-void nameStronghold(const March& march, Dictionary& war) {
-    auto* building = strongholdUnder(march);
-    if (!building) return;
-    bool isBanner = march.targetType() == WorldCityType::AllianceBanner;
-    update(war, *recordOf({{"territoryFight", "true"}, {"building", isBanner ? "flag" : "tower"}, {"territory", building}}));
-    if (march.isStaying() && !march.leadsRally()) war.set("marchTime", building->integer64("startTime"));
-}
-
-Dictionary* describeWar(const March& march) {
-    auto& server = march.server;
-    auto members = march.leadsRally() ? marchesIn(server, march->text("team")) : std::vector{march};
-    auto* war = copyOf(*march, {"uuid", "mType", "maxSoldiers", "monsterId", "monsterCount"});
-    update(*war, *recordOf({{"teamId", march->text("team")},
-                            {"mySide", int(march->integer("oType") != Relation::Other)},
-                            {"attackId", march->integer("sp")},
-                            {"targetId", march.targetIndex()},
-                            {"targetType", int(march.targetType())},
-                            {"createTime", march->integer64(march->has("tct") ? "tct" : "st")},
-                            {"waitTime", march->integer64("st")},
-                            {"marchTime", march->integer64("et")},
-                            {"currSoldiers", soldiersIn(members)}}));
-    nameSide(server, "attack", march->text("ouid"), *war);
-    nameSide(server, "target", march->text("foe"), *war);
-    nameStronghold(march, *war);
-    for (auto& member : members) {
-        auto& list = listAt(*war, "member");
-        list.insert(member.uuid() == march.uuid() ? 0 : list.size(), describeTroops(member));
-    }
-    auto helpers = march.comrades();
-    for (auto& helper : helpers) listAt(*war, "reinforce").add(describeTroops(helper));
-    war->set("reinfoceCount", soldiersIn(helpers));
-    if (auto host = lordOf(server, march->text("foe"))) war->set("reinforceMax", roomForHelp(server, *host));
-    return war;
-}
-
 void describeRally(const March& leader, Reply& reply) { reply.set("allianceBattleTeam", describeWar(leader)); }
-
-void listWars(PracticeServer& server, const Dictionary&, Reply& reply) {
-    if (!allianceWithRight(server, reply)) return;
-    auto& list = listAt(*reply.params, "list");
-    for (auto& march : warsOf(server)) list.add(describeWar(march));
-}
-
-void countWars(PracticeServer& server) {
-    auto* member = server.player()->as<Dictionary>("alliance");
-    int wars = int(warsOf(server).size());
-    if (!member || member->integer("militaryNum") == wars || !ownAlliance(server)) return;
-    member->set("militaryNum", wars);
-    server.push("push.alliance.num", recordOf({{"t", 0}, {"n", wars}}));
-}
-
-void listFights(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto* alliance = allianceWithRight(server, reply);
-    if (!alliance) return;
-    auto *fights = alliance->array("fights"), *page = &listAt(*reply.params, "result");
-    for (int i = std::max(request.integer("start"), 0); i < std::min(request.integer("end"), int(fights->size())); ++i)
-        page->add(writeJson(fights->dictionary(size_t(i))));
-}
 
 const Answers answers([](PracticeServer& server) {
     defineErrand(server, MethodRallyStart,
                  {.accept = acceptRally, .depart = call, .confirm = describeRally, .work = moveOff, .leave = disband});
     defineErrand(server, MethodRallyJoin, {.accept = acceptMember, .arrive = join});
-    server.onTime(countWars);
     server.on("alliance.team.cancel", cancel);
-    server.on("alliance.team.ls", listWars);
-    server.on("al.fight.bulletin", listFights);
 });
 
 }  // namespace
+
+std::vector<March> marchesIn(PracticeServer& server, const std::string& team) {
+    return March::where(server, [&](auto& march) { return !team.empty() && march->text("team") == team; });
+}
+
+int64_t soldiersIn(const std::vector<March>& marches) {
+    int64_t soldiers = 0;
+    for (auto& march : marches) soldiers += sizeOf(march.army());
+    return soldiers;
+}

@@ -3,7 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/models/city/BuildingInfo.h"
-#include "host/java/Values.h"
+#include "host/server/player/User.h"
 #include "host/server/ServerCity.h"
 
 using namespace engine;
@@ -62,7 +62,7 @@ void announce(const March& march) {
         listAt(*sighting, "team").add(recordOf({{"monsterId", march.owner().uid}, {"soldiers", listArmy(march.army())}}));
     else addWhatTowerSees(march, *sighting);
     sighting->set("tradeRes", march->object("res"));
-    auto& approaching = listAt(recordAt(*march.server.player(), "world"), "enemy");
+    auto& approaching = listAt(worldOf(march.server), "enemy");
     for (auto& earlier : recordsIn(approaching))
         if (earlier->integer64("arrivalTime") <= now()) approaching.remove(earlier);
     approaching.add(sighting);
@@ -113,7 +113,7 @@ void showSoldiersOnTile(PracticeServer& server, const Dictionary& request, Reply
 }
 
 void listOwnMarches(PracticeServer& server, const Dictionary&, Reply& reply) {
-    reply.set("m", server.player()->dictionary("world")->array("m")->clone());
+    reply.set("m", worldOf(server).array("m")->clone());
     reply.set("army", countUnits(server));
 }
 
@@ -137,7 +137,7 @@ void followMove(PracticeServer& server, Place from, Place to) {
             march.tell("push.world.march.add");
         }
     }
-    auto& approaching = listAt(recordAt(*server.player(), "world"), "enemy");
+    auto& approaching = listAt(worldOf(server), "enemy");
     while (auto* sighting = findRecord(approaching, "defXy", from.index())) approaching.remove(sighting);
     if (from.kingdom != to.kingdom) server.kept("marches").remove("m");
 }

@@ -1,16 +1,16 @@
 #include "game/base/LocalController.h"
-#include "game/items/ItemId.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/items/ToolInfo.h"
 #include "game/texts/mail/Mail.h"
 #include "host/answers/marches/Battle.h"
 #include "host/answers/marches/Errand.h"
 #include "host/answers/marches/Sightings.h"
-#include "host/java/Values.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/player/Deeds.h"
+#include "host/server/player/Goods.h"
 #include "host/server/player/Paying.h"
+#include "host/server/player/User.h"
 #include "host/server/world/Scouts.h"
 #include "host/server/world/Wars.h"
 
@@ -99,7 +99,7 @@ void arrive(March& march, Dictionary& tile) {
     mail->set("createTime", march.moment());
     sendMail(server, mail);
     if (march.isOwn()) {
-        addTo(recordAt(*server.player(), "playerInfo"), "detectNum", 1);
+        addTo(figuresOf(server), "detectNum", 1);
         tellDeed(server, {Deed::Scouted});
     }
     march.turnBack(March::changed);

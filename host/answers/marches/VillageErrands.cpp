@@ -3,7 +3,6 @@
 #include "game/common/Bonuses.h"
 #include "game/items/ItemId.h"
 #include "game/models/city/BuildingInfo.h"
-#include "game/models/city/ResourceInfo.h"
 #include "game/texts/world/Marches.h"
 #include "host/answers/city/Founding.h"
 #include "host/answers/marches/Battle.h"
@@ -12,6 +11,7 @@
 #include "host/server/player/Deeds.h"
 #include "host/server/player/ItemUses.h"
 #include "host/server/player/Strength.h"
+#include "host/server/player/User.h"
 #include "host/server/world/Settlements.h"
 
 using namespace engine;
@@ -23,7 +23,6 @@ constexpr auto TooLittle = Text::villageStockTooSmall;
 
 namespace {
 
-constexpr int64_t fireLasts = 30 * ServerTime::minute;
 constexpr auto feastEndKey = "villageAddOutPutEndTime";
 
 /// The hours that it has worked since it was last emptied. A village that has lost its prosperity does nothing, and during the
@@ -31,7 +30,7 @@ constexpr auto feastEndKey = "villageAddOutPutEndTime";
 double hoursWorked(PracticeServer& server, const Dictionary& village, int64_t time) {
     if (village.integer("properDegree") < server.settings().dictionary("village_properDegree")->integer("k5")) return 0;
     int64_t start = village.integer64("startOccupyTime"), end = std::max(time, start);
-    int64_t feastEnd = std::clamp(server.player()->dictionary("world")->integer64(feastEndKey), start, end);
+    int64_t feastEnd = std::clamp(worldOf(server).integer64(feastEndKey), start, end);
     double more = itemFor(int(ItemId::VillageBoost))->number("para") / 100;
     return (double(end - start) + more * double(feastEnd - start)) / ServerTime::hour;
 }
@@ -122,7 +121,7 @@ bool holdFeast(PracticeServer& server, ItemUse& use) {
     auto villages = villagesOf(*server.player());
     if (villages.empty()) return false;
     for (auto& village : villages) leaveInBarn(server, *village, harvestOf(server, *village, now()), now());
-    auto& world = recordAt(*server.player(), "world");
+    auto& world = worldOf(server);
     int64_t length = integerOf(CCCommonUtils::split(use.kind.text("para"), ";").back()) * ServerTime::second;
     world.set(feastEndKey, std::max(world.integer64(feastEndKey), now()) + length * use.count);
     use.effect.set(feastEndKey, world.integer64(feastEndKey));

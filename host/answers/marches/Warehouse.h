@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/base/Values.h"
-#include "host/java/Values.h"
 
 class PracticeServer;
 

@@ -1,6 +1,7 @@
 #include "host/answers/marches/Ways.h"
 
 #include "game/base/LocalController.h"
+#include "game/common/Bonuses.h"
 #include "game/world/model/MarchRoutes.h"
 #include "host/answers/marches/March.h"
 #include "host/server/player/Strength.h"
@@ -10,7 +11,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int reinforcingEffect = 58, huntingEffect = 59, marchingEffect = 60, carryingEffect = 74, joiningEffect = 75;
 constexpr double leisure = 4;  // made-up lords take so many times as long, which leaves the player time to act
 
 double speedOfSlowest(const Army& army) {
@@ -23,12 +23,13 @@ double speedOfSlowest(const Army& army) {
 double paceOf(const March& march, const Dictionary& rules) {
     auto bonus = [&](int effect) { return march.isOwn() ? bonusOf(march.server, effect) : 0; };
     auto factor = [](double percent) { return std::max(1 + percent / 100, 0.01); };
-    if (march.army().empty()) return rules.number("k4") / factor(bonus(carryingEffect));
+    if (march.army().empty()) return rules.number("k4") / factor(bonus(Effect::CaravanSpeed));
 
     bool hunts = march.targetType() == WorldCityType::WildMonster;
-    double speed = speedOfSlowest(march.army()) * factor(bonus(marchingEffect) + (hunts ? bonus(huntingEffect) : 0));
-    if (march.kind() == MethodRallyJoin) speed *= factor(bonus(joiningEffect));
-    if (march.kind() == MethodReinforce) speed *= factor(bonus(reinforcingEffect));
+    double speed = speedOfSlowest(march.army()) *
+                   factor(bonus(Effect::MarchingSpeed) + (hunts ? bonus(Effect::HuntingSpeed) : 0));
+    if (march.kind() == MethodRallyJoin) speed *= factor(bonus(Effect::JoiningSpeed));
+    if (march.kind() == MethodReinforce) speed *= factor(bonus(Effect::ReinforcingSpeed));
     return rules.number("k2") / speed;
 }
 

@@ -4,6 +4,7 @@
 #include "game/models/quests/QuestInfo.h"
 #include "host/answers/quests/Progress.h"
 #include "host/server/player/Rewards.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 
@@ -40,7 +41,7 @@ Dictionary* describe(PracticeServer& server, const Dictionary& row) {
                      {"state", stateOf(server, row)},
                      {"num", progressIn(server, row)},
                      {"start", start},
-                     {"end", row.flag("weekly") ? start + 7 * ServerTime::day : never},
+                     {"end", row.flag("weekly") ? start + ServerTime::week : never},
                      {"reward", rewardsOf(row.text("reward"))}});
 }
 
@@ -95,8 +96,6 @@ std::map<std::string, int> medalsOf(PracticeServer& server) {
     return medals;
 }
 
-Dictionary& lordOf(PracticeServer& server) { return recordAt(*server.player(), "lord"); }
-
 void claim(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto id = request.text("id");
     if (claimed(server).has(id)) return reply.refuse(Refusal::AlreadyDone);
@@ -107,8 +106,8 @@ void claim(PracticeServer& server, const Dictionary& request, Reply& reply) {
     claimed(server).set(id, 1);
     reply.set("reward", grant(server, *rewardsOf(row->text("reward"))));
     if (auto* next = currentOfSeries(server, row->integer("series"))) reply.set("next", describe(server, *next));
-    if (lordOf(server).text("medal").empty() && medalsOf(server).contains(row->text("medal"))) {
-        lordOf(server).set("medal", row->text("medal"));
+    if (lordRecordOf(server).text("medal").empty() && medalsOf(server).contains(row->text("medal"))) {
+        lordRecordOf(server).set("medal", row->text("medal"));
         reply.set("medal", row->text("medal"));
     }
 }
@@ -121,7 +120,7 @@ void listMedals(PracticeServer& server, const Dictionary&, Reply& reply) {
 void wearMedal(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto id = request.text("medal");
     if (!id.empty() && !medalsOf(server).contains(id)) return reply.refuse(Refusal::NotAllowed);
-    lordOf(server).set("medal", id);
+    lordRecordOf(server).set("medal", id);
 }
 
 const Answers answers([](PracticeServer& server) {

@@ -81,13 +81,6 @@ const Answers answers([](PracticeServer& server) { onDeed(server, count); });
 
 }  // namespace
 
-int64_t beginningOf(Span span) {
-    constexpr int64_t firstMonday = 4;  // of the days since 1970
-    int64_t today = ServerTime::now() / ServerTime::day;
-    if (span == Span::Ever) return 0;
-    return (span == Span::Today ? today : today - (today - firstMonday) % 7) * ServerTime::day;
-}
-
 int64_t progressOf(PracticeServer& server, Goal goal, Span span) {
     auto& counts = countsOf(server, span);
     auto key = keyOf(goal);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Values.h"
+#include "host/server/ServerTime.h"
 
 #include <functional>
 
@@ -46,11 +47,6 @@ struct Goal {
     int kind = 0;
     int subject = 0;
 };
-
-enum class Span { Ever, ThisWeek, Today };
-
-/// When the present day or week has begun. Weeks begin on Monday.
-int64_t beginningOf(Span span);
 
 /// How far the player has come. Levels and power count as the highest that he has had.
 int64_t progressOf(PracticeServer& server, Goal goal, Span span = Span::Ever);

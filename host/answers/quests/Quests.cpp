@@ -5,6 +5,7 @@
 #include "host/answers/quests/Progress.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Rewards.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 
 using namespace engine;
@@ -122,7 +123,7 @@ void claim(PracticeServer& server, const Dictionary& request, Reply& reply) {
 Array* rewardList(const DictionaryKey& id) { return rewardsOf(groupFor("questReward")->dictionary(id)->text("reward")); }
 
 void openStageChest(PracticeServer& server, const Dictionary&, Reply& reply) {
-    auto& record = recordAt(*server.player(), "mixedInfo");
+    auto& record = choicesOf(server);
     int id = record.integer("taskCompleteId");
     auto* chest = groupFor("questChest")->as<Dictionary>(id);
     if (!chest) return reply.refuse(Refusal::AlreadyDone);

@@ -84,11 +84,10 @@ void callOff(PracticeServer& server, const Dictionary& work, Reply&) {
 /// False when the answer is a refusal.
 bool pay(PracticeServer& server, const Dictionary& research, int64_t goldForTime, Reply& reply) {
     ServerCity city(server);
-    if (!city.takeGold(city.goldForMissing(*priceOf(research)) + goldForTime)) {
+    if (!city.payWithGoldFor(*priceOf(research), goldForTime)) {
         reply.refuse(Refusal::NoGold);
         return false;
     }
-    city.take(*priceOf(research));
     reply.set("gold", city.gold());
     reply.set("resource", city.resources());
     return true;

@@ -44,8 +44,7 @@ void bind(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto lord = lordOf(server, owner);
 
     if (character && lord && owner != server.uid()) {
-        auto address = server.answerTo("getserverlist.php")->array("serverList")->dictionary(0);
-        reply.params = copyOf(*address, {"ip", "zone", "port"});
+        if (auto* door = doorOf(server, character->text("server"))) reply.params = copyOf(*door, {"ip", "zone", "port"});
         update(*reply.params, *copyOf(*character, {"gameUid", "uuid"}));
         reply.set("gameUserName", lord->name);
         reply.set("gameUserLevel", lord->level);

@@ -1,6 +1,8 @@
 #include "game/lord/LordLevels.h"
+#include "game/models/city/ResourceInfo.h"
 #include "host/server/people/Lords.h"
 #include "host/server/player/Rewards.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 
@@ -10,12 +12,10 @@ using namespace engine;
 
 namespace {
 
-constexpr int dailyPay = 200, mostModerators = 10, seniorGrade = 4;
-
-int gradeOf(PracticeServer& server) { return server.player()->dictionary("user")->integer("gmFlag"); }
+constexpr int dailyPay = 200, mostModerators = 10;
 
 bool checkSenior(PracticeServer& server, Reply& reply) {
-    if (gradeOf(server) != seniorGrade) reply.refuse(Refusal::NotAllowed);
+    if (gradeOf(server) != PlayerGrade::SeniorModerator) reply.refuse(Refusal::NotAllowed);
     return !reply.isRefusal();
 }
 
@@ -50,11 +50,10 @@ void tellPay(PracticeServer& server, const Dictionary&, Reply& reply) {
 }
 
 void pay(PracticeServer& server, const Dictionary&, Reply& reply) {
-    int grade = gradeOf(server);
-    if (grade != 2 && grade != seniorGrade && grade != 5) return reply.refuse(Refusal::NotAllowed);
+    if (!PlayerGrade::isModerator(gradeOf(server))) return reply.refuse(Refusal::NotAllowed);
     if (server.kept("moderator").integer64("paid") + ServerTime::day > ServerTime::now()) return reply.refuse(Refusal::NotYet);
     server.kept("moderator").set("paid", ServerTime::now());
-    grant(server, *rewardsOf(fmt::format("5,0,{}", dailyPay)));
+    grant(server, *listOf({rewardOf(Resource::Gold, dailyPay)}));
     reply.set("gold", ServerCity(server).gold());
 }
 

@@ -1,3 +1,4 @@
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 
 using namespace engine;
@@ -23,9 +24,7 @@ void keepComment(PracticeServer& server, const Dictionary& request, Reply& reply
     recordAt(said, "comments").set(request.text("index"), request.text("suggestion"));
 }
 
-void stopAskingForRating(PracticeServer& server, const Dictionary&, Reply&) {
-    recordAt(*server.player(), "mixedInfo").set("scoreSwitch", 0);
-}
+void stopAskingForRating(PracticeServer& server, const Dictionary&, Reply&) { choicesOf(server).set("scoreSwitch", 0); }
 
 const Answers answers([](PracticeServer& server) {
     server.on("suggestion.get", showSurvey);

@@ -1,3 +1,4 @@
+#include "game/base/LocalController.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/PracticeServer.h"
 
@@ -16,8 +17,8 @@ void redeem(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (used.has(code)) return reply.set("result", int(UsedBefore));
     used.set(code, true);
     sendMail(server, recordOf({{"type", +MailType::KeyedNotice},
-                               {"title", "Your gift code"},
-                               {"contents", "Here is what your code has brought you."},
+                               {"title", textFor("mail_gift_code_title")},
+                               {"contents", textFor("mail_gift_code_text")},
                                {"rewardId", reward}}));
     reply.set("result", int(Redeemed));
 }

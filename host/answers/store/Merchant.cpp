@@ -48,7 +48,7 @@ void list(PracticeServer& server, const Dictionary&, Reply& reply) {
     reply.set("hotItem", goods.clone());
     reply.set("bestItem", bestGood());
     reply.set("goldCost", std::to_string(refreshPrice(server)));
-    reply.set("refreshTime", std::to_string((ServerTime::now() / ServerTime::day + 1) * ServerTime::day));
+    reply.set("refreshTime", std::to_string(beginningOf(Span::Today) + ServerTime::day));
 }
 
 void refresh(PracticeServer& server, const Dictionary& request, Reply& reply) {

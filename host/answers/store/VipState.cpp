@@ -1,11 +1,12 @@
 #include "game/base/text/Strings.h"
+#include "game/buildings/queues/SpeedUp.h"
 #include "game/models/items/ToolInfo.h"
 #include "game/store/vip/VipUtil.h"
+#include "host/server/player/Goods.h"
 #include "host/server/player/ItemUses.h"
 #include "host/server/player/Strength.h"
 #include "host/server/player/Vip.h"
 #include "host/server/PracticeServer.h"
-#include "host/server/ServerCity.h"
 
 using namespace engine;
 using CCCommonUtils::splitString;
@@ -18,7 +19,7 @@ Dictionary& vipOf(PracticeServer& server) { return recordAt(*server.player(), "v
 void giveGifts(PracticeServer& server) {
     for (auto& gift : splitString(vipLevelOf(server).text("reward"), "|")) {
         auto fields = splitString(gift, ";");
-        server.push("push.item.add", copyOf(ServerCity(server).addItem(intOf(fields.at(0)), intOf(fields.at(1)))));
+        giveItem(server, intOf(fields.at(0)), intOf(fields.at(1)));
     }
 }
 
@@ -60,9 +61,8 @@ void beginDay(PracticeServer& server) {
 }
 
 const Answers answers([](PracticeServer& server) {
-    constexpr int vipPoints = 11, vipTime = 12;
-    defineItemUse(server, {ToolType::Resource, vipPoints}, usePoints);
-    defineItemUse(server, {ToolType::SpeedUp, vipTime}, useTime);
+    defineItemUse(server, {ToolType::Resource, ResourceItem::VipPoints}, usePoints);
+    defineItemUse(server, {ToolType::SpeedUp, SpeedUp::VipTime}, useTime);
     addBonusSource(server, [](PracticeServer& server, int effect) { return bonusIn(vipLevelOf(server).text("effect"), effect); });
     server.onNewDay(beginDay);
 });

@@ -8,6 +8,7 @@
 #include "host/answers/quests/Quests.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Rewards.h"
+#include "host/server/player/User.h"
 #include "host/server/player/Works.h"
 #include "host/server/ServerCity.h"
 
@@ -74,9 +75,8 @@ void fight(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (isWon && isOpen) tellDeed(server, {Deed::CampaignWon, stage});
 }
 
-Dictionary& sweepCounts(PracticeServer& server) { return recordAt(*server.player(), "world"); }
 /// The day's first sweep is free.
-int sweepPrice(PracticeServer& server) { return sweepCounts(server).integer("sweepAccount") * goldForEachEarlierSweep; }
+int sweepPrice(PracticeServer& server) { return worldOf(server).integer("sweepAccount") * goldForEachEarlierSweep; }
 
 /// A quarter of the experience, wood and food of all cleared stages, and the item of the last that had one.
 Array* sweepRewards(const std::vector<Dictionary*>& stages) {
@@ -105,13 +105,13 @@ void offerSweep(PracticeServer& server, const Dictionary&, Reply& reply) {
 /// An order pays for it in place of gold.
 void startSweep(PracticeServer& server, const Dictionary&, Reply& reply) {
     ServerCity city(server);
-    auto& counts = sweepCounts(server);
+    auto& counts = worldOf(server);
     auto stages = clearedStages(server);
     if (stages.empty()) return reply.refuse(Refusal::NothingToSweep);
     if (auto* queue = city.queueOf(QueueType::Sweep); queue && city.isBusy(*queue)) return reply.refuse(Refusal::QueueBusy);
     if (counts.integer("sweepAccount") >= counts.integer("sweepMax")) return reply.refuse(Refusal::NoSweepsLeft);
     if (int price = sweepPrice(server); price > 0) {
-        if (auto* order = city.item(ItemId::Sweep); order && city.takeItem(*order, 1)) reply.set("dec", copyOf(*order));
+        if (auto* order = city.spendItem(ItemId::Sweep)) reply.set("dec", copyOf(*order));
         else if (!city.takeGold(price)) return reply.refuse(Refusal::NoGold);
     }
 
@@ -135,10 +135,10 @@ const Answers answers([](PracticeServer& server) {
     server.on("sweep.info.detail", offerSweep);
     server.on("sweep.start", startSweep);
     server.on("sweep.info.account", [&server](const Dictionary&, Reply& reply) {
-        reply.params = copyOf(sweepCounts(server), {"sweepAccount", "sweepMax"});
+        reply.params = copyOf(worldOf(server), {"sweepAccount", "sweepMax"});
     });
     server.onNewDay([](PracticeServer& server) {
-        update(sweepCounts(server), *recordOf({{"sweepAccount", 0}, {"sweepMax", sweepsADay}}));
+        update(worldOf(server), *recordOf({{"sweepAccount", 0}, {"sweepMax", sweepsADay}}));
     });
 });
 

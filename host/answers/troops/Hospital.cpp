@@ -53,11 +53,10 @@ std::optional<Cure> cureFor(PracticeServer& server, const Dictionary& request, R
 /// Takes the price and puts the wounded to bed. False when the answer is a refusal.
 bool admit(PracticeServer& server, const Cure& cure, int64_t goldForTime, Reply& reply) {
     ServerCity city(server);
-    if (!city.takeGold(city.goldForMissing(*cure.price) + goldForTime)) {
+    if (!city.payWithGoldFor(*cure.price, goldForTime)) {
         reply.refuse(Refusal::NoGold);
         return false;
     }
-    city.take(*cure.price);
     for (auto& [id, count] : cure.wounded) {
         addTo(*woundedOf(server, id), "dead", -count);
         woundedOf(server, id)->set("heal", count);

@@ -1,6 +1,8 @@
 #include "game/base/text/Strings.h"
+#include "game/common/Bonuses.h"
 #include "game/models/city/BuildingInfo.h"
 #include "host/server/player/Strength.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 
@@ -9,8 +11,6 @@ using CCCommonUtils::splitString;
 using ServerTime::now;
 
 namespace {
-
-constexpr int militiaEffect = 107;
 
 /// By the player's clock, as the game counts: this server runs on his device.
 int minuteOfDay() {
@@ -35,11 +35,11 @@ int64_t endOfMuster(PracticeServer& server) {
 /// They come once in each of these hours.
 void callMilitia(PracticeServer& server, const Dictionary&, Reply& reply) {
     auto* building = ServerCity(server).bestBuilding(BuildingType::Iron);
-    auto& world = recordAt(*server.player(), "world");
+    auto& world = worldOf(server);
     int64_t end = endOfMuster(server);
     if (!building || building->integer("level") == 0) return reply.refuse(Refusal::BuildingMissing);
     if (end == 0 || world.integer64("lastMilitiaManTime") >= end) return reply.refuse(Refusal::NotYet);
-    addTo(world, "militia_man", int64_t(building->number("para4") * (1 + bonusOf(server, militiaEffect) / 100)));
+    addTo(world, "militia_man", int64_t(building->number("para4") * (1 + bonusOf(server, Effect::MilitiaGrowth) / 100)));
     world.set("lastMilitiaManTime", end);
     reply.params = copyOf(world, {"militia_man", "lastMilitiaManTime"});
 }

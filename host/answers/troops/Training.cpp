@@ -7,6 +7,7 @@
 #include "host/answers/troops/Troops.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Strength.h"
+#include "host/server/player/User.h"
 #include "host/server/player/Works.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
@@ -55,19 +56,17 @@ Bill billFor(const Dictionary& type, int64_t count) {
 /// Takes it all, with gold for what is missing where that is allowed, and tells what is left. False when the answer is a refusal.
 bool settle(PracticeServer& server, const Bill& bill, bool buysMissing, Reply& reply) {
     ServerCity city(server);
-    auto& world = recordAt(*server.player(), "world");
+    auto& world = worldOf(server);
     auto* item = city.item(bill.itemId);
     int64_t militia = std::min(bill.militia, world.integer64("militia_man"));
     int64_t items = std::min(bill.items, item ? item->integer64("count") : 0);
-    int64_t gold = city.goldForMissing(*bill.resources) +
-                   int64_t(std::ceil(double(bill.items - items) * goldPriceOf(bill.itemId))) +
-                   (bill.militia - militia) * server.settings().dictionary("player_max")->integer64("k5");
-    if (gold > 0 && !buysMissing)
+    int64_t goldForOthers = int64_t(std::ceil(double(bill.items - items) * goldPriceOf(bill.itemId))) +
+                            (bill.militia - militia) * server.settings().dictionary("player_max")->integer64("k5");
+    if (!buysMissing && city.goldForMissing(*bill.resources) + goldForOthers > 0)
         reply.refuse(militia < bill.militia ? Refusal::NoMilitia : items < bill.items ? Refusal::NoItems : Refusal::NoResources);
-    else if (!city.takeGold(gold)) reply.refuse(Refusal::NoGold);
+    else if (!city.payWithGoldFor(*bill.resources, goldForOthers)) reply.refuse(Refusal::NoGold);
     if (reply.isRefusal()) return false;
 
-    city.take(*bill.resources);
     update(*reply.params, *city.resources());
     reply.set("gold", city.gold());
     if (bill.militia > 0) reply.set("militia_man", addTo(world, "militia_man", -militia));

@@ -1,7 +1,9 @@
 #include "host/answers/troops/Wall.h"
 
 #include "game/items/ItemId.h"
+#include "game/models/lord/GeneralStatus.h"
 #include "host/server/player/ItemUses.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Settlements.h"
@@ -16,11 +18,8 @@ constexpr auto NoFire = "wall_no_fire";
 
 namespace {
 
-/// Has the wall's "cityDefValue", the end of its fire "ft" and its last repair.
-Dictionary& wallOf(PracticeServer& server) { return recordAt(*server.player(), "world"); }
-
 void burn(PracticeServer& server) {
-    auto &wall = wallOf(server), &fire = server.kept("fire");
+    auto &wall = worldOf(server), &fire = server.kept("fire");
     int64_t end = wall.integer64("ft");
     if (!fire.has("since") && end <= now()) return;
     if (!fire.has("since")) fire.set("since", now());
@@ -33,7 +32,7 @@ void burn(PracticeServer& server) {
 }
 
 void repair(PracticeServer& server, const Dictionary&, Reply& reply) {
-    auto& wall = wallOf(server);
+    auto& wall = worldOf(server);
     if (wall.integer64("cityDefValue") >= mostDefence(server)) return reply.refuse(Refusal::WallIsWhole);
     if (now() < wall.integer64("lastCityDefTime") + server.settings().integer64("cityDefInterval") * ServerTime::minute)
         return reply.refuse(Refusal::NotYet);
@@ -43,7 +42,7 @@ void repair(PracticeServer& server, const Dictionary&, Reply& reply) {
 }
 
 bool repairWithItem(PracticeServer& server, ItemUse& use) {
-    auto& wall = wallOf(server);
+    auto& wall = worldOf(server);
     if (wall.integer64("cityDefValue") >= mostDefence(server)) {
         use.reply.refuse(Refusal::WallIsWhole);
         return false;
@@ -55,7 +54,7 @@ bool repairWithItem(PracticeServer& server, ItemUse& use) {
 
 void putFireOut(PracticeServer& server, const Dictionary&, Reply& reply) {
     ServerCity city(server);
-    auto& wall = wallOf(server);
+    auto& wall = worldOf(server);
     if (wall.integer64("ft") <= now()) return reply.refuse(Refusal::NoFire);
     if (!city.takeGold(server.settings().dictionary("world_fire1")->integer64("k4"))) return reply.refuse(Refusal::NoGold);
     wall.set("ft", now());
@@ -66,7 +65,7 @@ void putFireOut(PracticeServer& server, const Dictionary&, Reply& reply) {
 
 /// A city that has burnt down rises where it stood.
 void rebuild(PracticeServer& server, const Dictionary&, Reply& reply) {
-    auto& wall = wallOf(server);
+    auto& wall = worldOf(server);
     if (wall.integer64("cityDefValue") > 0) return reply.refuse(Refusal::NotAllowed);
     update(wall, *recordOf({{"cityDefValue", mostDefence(server)}, {"lastCityDefTime", now()}, {"ft", 0}}));
     reply.params = copyOf(wall, {"point", "cityDefValue", "lastCityDefTime"});
@@ -74,12 +73,11 @@ void rebuild(PracticeServer& server, const Dictionary&, Reply& reply) {
 
 /// Generals who are at home may stand on the wall, and those who are named do.
 void man(PracticeServer& server, const Dictionary& request, bool takesAll, Reply& reply) {
-    constexpr int onWall = 1, marching = 2;
     auto* lineUp = Dictionary::create();
     for (auto& general : recordsIn(*server.player()->array("userGenerals"))) {
-        if (general->integer("status") == marching) continue;
+        if (general->integer("status") == GeneralStatus::Marching) continue;
         bool stands = takesAll || request.integer(general->text("uuid")) > 0;
-        general->set("status", stands ? onWall : 0);
+        general->set("status", int(stands ? GeneralStatus::OnWall : GeneralStatus::Idle));
         if (stands) lineUp->set(general->text("uuid"), 1);
     }
     for (auto& soldiers : recordsIn(*server.player()->array("army")))
@@ -120,6 +118,6 @@ const Answers answers([](PracticeServer& server) {
 }  // namespace
 
 void raiseDefence(PracticeServer& server, int64_t points) {
-    auto& wall = wallOf(server);
+    auto& wall = worldOf(server);
     wall.set("cityDefValue", std::min(wall.integer64("cityDefValue") + points, mostDefence(server)));
 }

@@ -1,9 +1,11 @@
 #include "game/base/LocalController.h"
+#include "game/items/ItemId.h"
 #include "game/texts/world/Realm.h"
 #include "host/server/Characters.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/player/Deeds.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Moves.h"
@@ -19,8 +21,6 @@ constexpr auto YoungCastlesOnly = Text::onlySmallCastlesMove;
 }  // namespace Refusal
 
 namespace {
-
-enum MoveItem { RandomMove = 200001, CityMove = 200002, FreeMove = 200005, VillageMove = 200007, AllianceMove = 200008 };
 
 constexpr int randomMoveSkill = 610001, moveSkill = 610002;
 
@@ -48,18 +48,11 @@ std::optional<Move> planMove(PracticeServer& server, const Realm& realm, const D
     return {};
 }
 
-/// False when the player has no such mail.
-bool settleInvitation(PracticeServer& server, const std::string& mailUid) {
-    auto* mail = mailUid.empty() ? nullptr : Mailbox(server).find(mailUid);
-    if (mail) recordAt(*mail, "detail").set("deal", 1);
-    return mail != nullptr;
-}
-
 void carryOut(PracticeServer& server, const Move& move, Reply& reply) {
     if (move.isOfVillage) moveVillage(server, move.from, move.to);
     else moveCity(server, move.to);
-    settleInvitation(server, move.invitation);
-    reply.set("cityDefValue", server.player()->dictionary("world")->integer("cityDefValue"));
+    Mailbox(server).settle(move.invitation);
+    reply.set("cityDefValue", worldOf(server).integer("cityDefValue"));
 }
 
 /// Takes the item that a request names, if it is of one of these kinds; else it refuses.
@@ -79,7 +72,7 @@ void moveAtRandom(PracticeServer& server, const Dictionary& request, Reply& repl
     reply.set("point", 0);
     if (hasMarchesOut(server)) return reply.refuse(Refusal::MarchesOut);
     if (!place) return reply.refuse(Refusal::PlaceTaken);
-    if (!payWithItem(server, request, {RandomMove}, reply)) return;
+    if (!payWithItem(server, request, {ItemId::RandomMove}, reply)) return;
     reply.set("point", place->index());
     carryOut(server, {.to = *place}, reply);
 }
@@ -89,8 +82,9 @@ void moveByItem(PracticeServer& server, const Dictionary& request, Reply& reply)
     auto move = planMove(server, Realm(server), request, reply);
     if (!move) return;
     bool isPaid = request.flag("alMove")
-                      ? payWithItem(server, request, {AllianceMove}, reply)
-                      : payWithItem(server, request, {FreeMove, move->isOfVillage ? VillageMove : CityMove}, reply);
+                      ? payWithItem(server, request, {ItemId::AllianceMove}, reply)
+                      : payWithItem(server, request, {ItemId::FreeMove, move->isOfVillage ? ItemId::VillageMove : ItemId::Move},
+                                    reply);
     if (isPaid) carryOut(server, *move, reply);
 }
 
@@ -98,7 +92,7 @@ void moveByGold(PracticeServer& server, const Dictionary& request, Reply& reply)
     ServerCity city(server);
     auto move = planMove(server, Realm(server), request, reply);
     if (!move) return;
-    if (!city.takeGold(itemFor(int(move->isOfVillage ? VillageMove : CityMove))->integer64("price"))) {
+    if (!city.takeGold(itemFor(int(move->isOfVillage ? ItemId::VillageMove : ItemId::Move))->integer64("price"))) {
         reply.set("gold", city.gold());
         return reply.refuse(Refusal::NoGold);
     }
@@ -124,13 +118,13 @@ void emigrate(PracticeServer& server, const Dictionary& request, Reply& reply) {
     Realm realm(server, request.integer("serverId"));
     auto move = planMove(server, realm, *copyOf(request, {"point"}), reply);
     if (!move) return;
-    auto* door = findRecord(*server.answerTo("getserverlist.php")->array("serverList"), "id", realm.kingdom());
+    auto* door = doorOf(server, realm.kingdom());
     Lord lord = ownLord(server);
     if (!door || move->from.kingdom == realm.kingdom()) return reply.refuse(Refusal::BadRequest);
     if (lord.castleLevel > highestCastle) return reply.refuse(Refusal::YoungCastlesOnly);
     if (!lord.allianceId.empty() || !villagesOf(*server.player()).empty()) return reply.refuse(Refusal::NotAllowed);
     if (hasMarchesOut(server)) return reply.refuse(Refusal::MarchesOut);
-    if (!payWithItem(server, request, {FreeMove, CityMove}, reply)) return;
+    if (!payWithItem(server, request, {ItemId::FreeMove, ItemId::Move}, reply)) return;
 
     carryOut(server, *move, reply);
     Characters characters(server);
@@ -143,28 +137,24 @@ void emigrate(PracticeServer& server, const Dictionary& request, Reply& reply) {
 }
 
 /// A place for the city beside the alliance's leader, or with "op" on its ground.
-void findPlaceNearAllies(PracticeServer& server, const Dictionary& request, Reply& reply) {
+void findPlaceNearAllies(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
     constexpr int reach = 20, noRoom = 0, noTerritory = -1;
-    auto* alliance = allianceWithRight(server, reply);
-    if (!alliance) return;
     Realm realm(server);
-    auto fortresses = Territory(server, realm.kingdom()).of(alliance->text("uid"), WorldCityType::AllianceFortress);
+    auto fortresses = Territory(server, realm.kingdom()).of(alliance.text("uid"), WorldCityType::AllianceFortress);
     if (request.flag("op") && fortresses.empty()) return reply.set("targetPoint", noTerritory);
-    int aim = request.flag("op") ? fortresses.front()->integer("pointId")
-                                 : membersOf(server, alliance->text("uid")).front().point;
+    int aim = request.flag("op") ? fortresses.front()->integer("pointId") : membersOf(server, alliance.text("uid")).front().point;
     auto place = findNear(realm.place(aim), reach, [&](Place near) { return maySettleOn(server, realm, near, 2); });
     reply.set("targetPoint", place ? place->index() : noRoom);
 }
 
 /// The made-up lords like it where they are.
-void inviteToMove(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto* alliance = allianceWithRight(server, reply);
+void inviteToMove(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
     auto guest = lordOf(server, request.text("targetUid"));
-    if (alliance && (!guest || guest->allianceId != alliance->text("uid"))) reply.refuse(Refusal::NotFound);
+    if (!guest || guest->allianceId != alliance.text("uid")) reply.refuse(Refusal::NotFound);
 }
 
 void declineInvitation(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    if (!settleInvitation(server, request.text("mailId"))) reply.refuse(Refusal::NotFound);
+    if (!Mailbox(server).settle(request.text("mailId"))) reply.refuse(Refusal::NotFound);
 }
 
 const Answers answers([](PracticeServer& server) {
@@ -173,9 +163,9 @@ const Answers answers([](PracticeServer& server) {
     server.part<WinPointSkills>()[randomMoveSkill] = driftByWinPoints;
     server.part<WinPointSkills>()[moveSkill] = moveByWinPoints;
     server.on("cross.world.mv", emigrate);
-    server.on("al.invite.move", inviteToMove);
+    onAlliance(server, "al.invite.move", inviteToMove);
     server.on("al.invite.move.refuse", declineInvitation);
-    server.on("al.point.find", findPlaceNearAllies);
+    onAlliance(server, "al.point.find", findPlaceNearAllies);
 });
 
 }  // namespace

@@ -1,14 +1,8 @@
+#include "host/answers/world/Placing.h"
+
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
-#include "game/common/Bonuses.h"
-#include "game/models/alliance/AllianceInfo.h"
-#include "game/models/city/ResourceInfo.h"
-#include "game/models/items/ToolInfo.h"
-#include "host/answers/marches/March.h"
-#include "host/answers/marches/Warehouse.h"
 #include "host/server/people/Alliances.h"
-#include "host/server/player/Deeds.h"
-#include "host/server/player/Strength.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Moves.h"
@@ -33,10 +27,11 @@ struct PlacedKind {
     const char* commands;
 };
 
-constexpr PlacedKind fortresses{AllianceFortress, "territory."}, towers{AllianceTower, "territory.turret."};
-constexpr PlacedKind banners{AllianceBanner, "territory.flag."};
-constexpr PlacedKind kinds[] = {
-    fortresses, towers, {AllianceSuperMine, "territory.resource."}, {AllianceWarehouse, "territory.warehouse."}, banners};
+constexpr PlacedKind kinds[] = {{AllianceFortress, "territory."},
+                                {AllianceTower, "territory.turret."},
+                                {AllianceSuperMine, "territory.resource."},
+                                {AllianceWarehouse, "territory.warehouse."},
+                                {AllianceBanner, "territory.flag."}};
 
 /// What a list of the settings' "alliance_level" says for this alliance; its last entry holds for all higher levels.
 int64_t ruleFor(PracticeServer& server, const Dictionary& alliance, const char* list) {
@@ -47,23 +42,13 @@ int64_t ruleFor(PracticeServer& server, const Dictionary& alliance, const char* 
 /// The rows of the table whose conditions the alliance meets: each unlocks a fortress and some towers.
 auto unlockedRows(PracticeServer& server, const Dictionary& alliance) {
     auto* size = describeAlliance(server, alliance);
-    int research = 0;
-    for (auto& science : recordsIn(*alliance.dictionary("science"))) research += science->integer("level");
+    int research = researchLevelsOf(alliance);
     auto rows = recordsIn(*groupFor("territory"));
     std::erase_if(rows, [&](auto& row) {
         return size->integer("curMember") < row->integer("condition1") ||
                size->integer64("fightpower") < row->integer64("condition2") || research < row->integer("condition3");
     });
     return rows;
-}
-
-int mostOf(PracticeServer& server, const Dictionary& alliance, const PlacedKind& kind) {
-    constexpr int bannersOfALevel = 30;
-    if (kind.type == AllianceBanner) return bannersOfALevel * alliance.integer("allianceLevel");
-    if (kind.type != AllianceFortress && kind.type != AllianceTower) return 1;
-    int most = 0;
-    for (auto& row : unlockedRows(server, alliance)) most += kind.type == AllianceTower ? row->integer("towermunber_add") : 1;
-    return most;
 }
 
 int bossOf(const Dictionary& alliance) {
@@ -74,7 +59,7 @@ int bossOf(const Dictionary& alliance) {
 /// The "count" of the bosses that an alliance has called today, and the "pointId" of the latest.
 Dictionary& summonsOf(Dictionary& alliance) {
     auto& summons = recordAt(alliance, "summons");
-    int64_t today = ServerTime::now() / ServerTime::day;
+    int64_t today = beginningOf(Span::Today);
     if (summons.integer64("day") != today) update(summons, *recordOf({{"day", today}, {"count", 0}}));
     return summons;
 }
@@ -86,10 +71,7 @@ int64_t countUnfinished(const std::vector<Territory::Building>& buildings) {
 /// The player's alliance when he may build for it; else it refuses. The reply names the point under both its keys.
 Dictionary* buildersAlliance(PracticeServer& server, const Dictionary& request, Reply& reply) {
     for (auto* key : {"point", "pointId"}) reply.set(key, request.integer("point"));
-    auto* alliance = allianceWithRight(server, reply);
-    if (!alliance || ownLord(server).rank >= AllianceRank::Officer) return alliance;
-    reply.refuse(Refusal::NotAllowed);
-    return nullptr;
+    return ledAlliance(server, reply);
 }
 
 /// A fortress needs free ground, a banner free ground near its alliance's, and the others the alliance's own.
@@ -128,7 +110,7 @@ void build(PracticeServer& server, const PlacedKind& kind, const Dictionary& req
     auto standing = territory.of(alliance->text("uid"), kind.type);
     if (std::ranges::any_of(standing, [&](auto& other) { return other->text("uid") == building->text("uid"); }))
         return reply.refuse(Refusal::AlreadyDone);
-    if (std::ssize(standing) >= mostOf(server, *alliance, kind)) return reply.refuse(Refusal::LimitReached);
+    if (std::ssize(standing) >= mostAllowed(server, *alliance, kind.type)) return reply.refuse(Refusal::LimitReached);
     if (!realm.isFree(place, widthOf(kind.type))) return reply.refuse(Refusal::PlaceTaken);
     if (!isRightGround(territory, *building, place)) return reply.refuse(Refusal::WrongGround);
     if (kind.type == AllianceBanner && countUnfinished(standing) >= ruleFor(server, *alliance, "k7"))
@@ -162,102 +144,6 @@ void summonBoss(PracticeServer& server, const Dictionary& request, Reply& reply)
     reply.set("alliancepoint", alliance->integer64("alliancepoint"));
 }
 
-/// A building as it is now, with the troops in it.
-Dictionary* entryOf(PracticeServer& server, const Territory& territory, const Dictionary& building) {
-    auto* entry = territory.describe(building);
-    entry->set("curDef", Territory::durabilityNow(building));
-    if (building.integer("type") == int(AllianceWarehouse)) entry->set("resourceList", listStores(server, building));
-    for (auto& march : March::stayingAt(server, building.integer("pointId"))) {
-        addTo(*entry, "troopNum", sizeOf(march.army()));
-        addTo(*entry, "power", int64_t(sumOf(march.army(), "power")));
-    }
-    return entry;
-}
-
-/// The fortresses or the towers by their numbers. One that is unlocked but does not stand has no tile.
-void listNumbered(PracticeServer& server, const Territory& territory, const Dictionary& alliance, const PlacedKind& kind,
-                  Array& list) {
-    std::multimap<int, Dictionary*> byNumber;
-    for (auto& building : territory.of(alliance.text("uid"), kind.type))
-        byNumber.emplace(building->integer("count"), entryOf(server, territory, *building));
-    for (int number = 1, most = mostOf(server, alliance, kind); std::ssize(byNumber) < most; ++number) {
-        if (byNumber.contains(number)) continue;
-        auto uid = fmt::format("{}_{}_{}", alliance.text("uid"), int(kind.type), number);
-        byNumber.emplace(number, recordOf({{"uid", uid}, {"type", int(kind.type)}, {"count", number}, {"pointId", 0}}));
-    }
-    for (auto [number, entry] : byNumber) list.add(entry);
-}
-
-void showOverview(PracticeServer& server, const Dictionary&, Reply& reply) {
-    auto* alliance = allianceWithRight(server, reply);
-    if (!alliance) return;
-    Territory territory(server, Realm(server).kingdom());
-    auto &buildings = listAt(*reply.params, "territory"), &flags = listAt(*reply.params, "territoryFlag");
-    for (auto& kind : {fortresses, towers}) listNumbered(server, territory, *alliance, kind, buildings);
-    for (auto type : {AllianceSuperMine, AllianceWarehouse})
-        for (auto& building : territory.of(alliance->text("uid"), type)) buildings.add(entryOf(server, territory, *building));
-    auto raised = territory.of(alliance->text("uid"), AllianceBanner);
-    for (auto& banner : raised) {
-        auto* entry = entryOf(server, territory, *banner);
-        entry->set("banner", banner->text("flag"));
-        flags.add(entry);
-    }
-    auto& summons = summonsOf(*alliance);
-    update(*reply.params, *recordOf({{"num", int(groupFor("territory")->size())},
-                                     {"castlePoint", ownLord(server).point},
-                                     {"flagnum", int(raised.size())},
-                                     {"flagBuildAllMax", mostOf(server, *alliance, banners)},
-                                     {"flagBuildCount", countUnfinished(raised)},
-                                     {"flagBuildMax", ruleFor(server, *alliance, "k7")},
-                                     {"bossId", bossOf(*alliance)},
-                                     {"itemUUid", bossOf(*alliance)},
-                                     {"bossPrice", priceOfBoss},
-                                     {"bossPointId", summons.integer("pointId")},
-                                     {"boosPutCount", summons.integer("count")},
-                                     {"bossPutMax", bossesADay}}));
-}
-
-/// What an item puts on the map; null for one that is not for the world.
-Dictionary* tileFrom(const Dictionary& kind) {
-    constexpr int worldItems = 11, lastOfVillages = 2, ofFields = 3;
-    if (kind.integer("type") == ToolType::AllianceMonster) return newMonster(kind.integer("para1"));
-    if (kind.integer("type") != worldItems) return nullptr;
-    int sort = kind.integer("type2"), level = std::max(kind.integer("para1"), 1);
-    if (sort <= lastOfVillages) return newVillage(Resource::Food, level);
-    return newResourcePoint(sort == ofFields ? Resource::Food : Resource::Silver, level);
-}
-
-void placeItem(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    ServerCity city(server);
-    Realm realm(server);
-    Place place = realm.place(request.integer("point"));
-    reply.set("pointId", request.integer("point"));
-    auto* item = city.itemCalled(request.text("itemUUid"));
-    auto* tile = item ? tileFrom(*itemFor(item->integer("itemId"))) : nullptr;
-    if (!maySettleOn(server, realm, place, 1)) return reply.refuse(Refusal::PlaceTaken);
-    if (!tile || !city.takeItem(*item, 1)) return reply.refuse(Refusal::NoItems);
-    realm.put(place.index(), *tile);
-    tellDeed(server, {Deed::ItemUsed, item->integer("itemId")});
-    reply.set("itemid", item->integer("itemId"));
-}
-
-/// Tells the player when his city has come to stand on his alliance's ground, and when it no longer does.
-void followGround(PracticeServer& server) {
-    constexpr auto key = "territory_positive_effect";
-    Realm realm(server);
-    int isOnGround = Territory(server, realm.kingdom()).isGroundOf(ownLord(server).allianceId, realm.home());
-    if (isOnGround == server.player()->integer(key)) return;
-    server.player()->set(key, isOnGround);
-    server.push("push.territory.effect", recordOf({{key, isOnGround}}));
-}
-
-/// What the alliance's ground brings to a member who lives on it. For gathering it counts where the field lies.
-double bonusOfTerritory(PracticeServer& server, int effect) {
-    bool livesOnIt = server.player()->integer("territory_positive_effect") > 0 && effect != Effect::GatheringOnTerritory;
-    auto* alliance = livesOnIt ? ownAlliance(server) : nullptr;
-    return alliance ? groundBonusOf(*alliance, effect) : 0;
-}
-
 const Answers answers([](PracticeServer& server) {
     for (auto& kind : kinds) {
         server.on(std::string(kind.commands) + "create",
@@ -265,12 +151,32 @@ const Answers answers([](PracticeServer& server) {
         server.on(std::string(kind.commands) + "cancel",
                   [&server, &kind](const Dictionary& request, Reply& reply) { withdraw(server, kind, request, reply); });
     }
-    server.on("territory.check", showOverview);
     server.on("boss.put", summonBoss);
-    server.on("world.use", placeItem);
     server.onTime(Territory::finishWork);
-    server.onTime(followGround);
-    addBonusSource(server, bonusOfTerritory);
 });
 
 }  // namespace
+
+int mostAllowed(PracticeServer& server, const Dictionary& alliance, WorldCityType kind) {
+    constexpr int bannersOfALevel = 30;
+    if (kind == AllianceBanner) return bannersOfALevel * alliance.integer("allianceLevel");
+    if (kind != AllianceFortress && kind != AllianceTower) return 1;
+    int most = 0;
+    for (auto& row : unlockedRows(server, alliance)) most += kind == AllianceTower ? row->integer("towermunber_add") : 1;
+    return most;
+}
+
+Dictionary* describeLimits(PracticeServer& server, Dictionary& alliance) {
+    auto banners = Territory(server, Realm(server).kingdom()).of(alliance.text("uid"), AllianceBanner);
+    auto& summons = summonsOf(alliance);
+    return recordOf({{"flagnum", int(banners.size())},
+                     {"flagBuildAllMax", mostAllowed(server, alliance, AllianceBanner)},
+                     {"flagBuildCount", countUnfinished(banners)},
+                     {"flagBuildMax", ruleFor(server, alliance, "k7")},
+                     {"bossId", bossOf(alliance)},
+                     {"itemUUid", bossOf(alliance)},
+                     {"bossPrice", priceOfBoss},
+                     {"bossPointId", summons.integer("pointId")},
+                     {"boosPutCount", summons.integer("count")},
+                     {"bossPutMax", bossesADay}});
+}

@@ -1,6 +1,6 @@
-#include "game/base/LocalController.h"
 #include "game/models/city/ResourceInfo.h"
 #include "host/server/people/Alliances.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/world/Realm.h"
 #include "host/server/world/Territory.h"
@@ -59,7 +59,7 @@ int search(PracticeServer& server, int kind, int level) {
 /// A shake finds monsters that the player is ready for.
 void findMonsters(PracticeServer& server, const Dictionary&, Reply& reply) {
     constexpr int wanted = 5;
-    int level = std::min(server.player()->dictionary("lord")->integer("pveLevel") + 1, Monster::highestOrdinary);
+    int level = std::min(lordRecordOf(server).integer("pveLevel") + 1, Monster::highestOrdinary);
     auto& monsters = listAt(*reply.params, "monsters");
     for (auto& tile : nearest(server, wanted, isMonsterOf(Monster::ordinary + 1, Monster::ordinary + level)))
         monsters.add(recordOf({{"id", tile->integer("i")}, {"pointItem", tile->integer("t1")}}));

@@ -5,6 +5,7 @@
 #include "host/server/people/Alliances.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Rewards.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Settlements.h"
@@ -17,15 +18,13 @@ namespace {
 
 constexpr int mostPiledUp = 3;
 
-Dictionary& treasuryOf(PracticeServer& server) { return recordAt(*server.player(), "world"); }
-
 /// What castle, villages and alliance pay in silver, and when.
-Dictionary* figuresOf(PracticeServer& server) {
+Dictionary* describeTaxes(PracticeServer& server) {
     constexpr int ofAllianceLevel = 30;
     int ofVillages = 0;
     for (auto& village : villagesOf(*server.player())) ofVillages += village->integer("para1");
     auto *castle = ServerCity(server).bestBuilding(BuildingType::Main), *alliance = ownAlliance(server);
-    auto* figures = copyOf(treasuryOf(server), {"imposeCount", "lastImposeTime", "imposeTimeInterval"});
+    auto* figures = copyOf(worldOf(server), {"imposeCount", "lastImposeTime", "imposeTimeInterval"});
     update(*figures, *recordOf({{"castleImposeNum", castle ? castle->integer("para1") : 0},
                                 {"villageImposeNum", ofVillages},
                                 {"allianceImposeNum", alliance ? ofAllianceLevel * alliance->integer("allianceLevel") : 0},
@@ -46,10 +45,9 @@ bool takeReadyLevy(Dictionary& treasury) {
 
 bool payForEarlyLevy(PracticeServer& server, bool withGold, Reply& reply) {
     ServerCity city(server);
-    auto* decree = city.item(decreeItem);
     if (withGold) {
         if (!city.takeGold(itemFor(decreeItem)->integer64("price"))) reply.refuse(Refusal::NoGold);
-    } else if (decree && city.takeItem(*decree, 1)) {
+    } else if (auto* decree = city.spendItem(decreeItem)) {
         server.push("push.item.del", copyOf(*decree));
     } else {
         reply.refuse(Refusal::NotYet);
@@ -59,13 +57,13 @@ bool payForEarlyLevy(PracticeServer& server, bool withGold, Reply& reply) {
 
 void levy(PracticeServer& server, const Dictionary& request, Reply& reply) {
     ServerCity city(server);
-    auto& treasury = treasuryOf(server);
+    auto& treasury = worldOf(server);
     if (ownLord(server).level < server.settings().dictionary("lv_restrict")->integer("k1")) return reply.refuse(Refusal::NotYet);
     if (treasury.integer("imposeCount") >= treasury.integer("canImposeCount")) return reply.refuse(Refusal::LimitReached);
     if (!takeReadyLevy(treasury) && !payForEarlyLevy(server, request.flag("useGold"), reply)) return;
 
     addTo(treasury, "imposeCount", 1);
-    reply.params = figuresOf(server);
+    reply.params = describeTaxes(server);
     int64_t silver = 0;
     for (auto* share : {"castleImposeNum", "villageImposeNum", "allianceImposeNum"}) silver += reply.params->integer64(share);
     reply.set("reward", grant(server, *listOf({rewardOf(Resource::Silver, silver)})));
@@ -77,12 +75,12 @@ void levy(PracticeServer& server, const Dictionary& request, Reply& reply) {
 /// The player's very first day keeps the count that he begins with.
 void beginTaxDay(PracticeServer& server) {
     auto& taxes = server.kept("taxes");
-    if (taxes.flag("begun")) treasuryOf(server).set("imposeCount", 0);
+    if (taxes.flag("begun")) worldOf(server).set("imposeCount", 0);
     taxes.set("begun", true);
 }
 
 const Answers answers([](PracticeServer& server) {
-    server.on("world.impose.query", [&server](const Dictionary&, Reply& reply) { reply.params = figuresOf(server); });
+    server.on("world.impose.query", [&server](const Dictionary&, Reply& reply) { reply.params = describeTaxes(server); });
     server.on("world.impose", levy);
     server.onNewDay(beginTaxDay);
 });

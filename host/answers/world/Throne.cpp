@@ -1,5 +1,6 @@
 #include "engine/system/Json.h"
 #include "game/base/LocalController.h"
+#include "game/models/world/OfficeInfo.h"
 #include "host/answers/marches/Army.h"
 #include "host/answers/marches/March.h"
 #include "host/answers/world/WarEnds.h"
@@ -15,8 +16,6 @@ using enum WorldCityType;
 
 namespace {
 
-constexpr int king = 216000;
-constexpr int kingdomWithKing = 1;
 constexpr int garrisonSize = 1'000'000;
 
 /// Who holds a war building, and the times of its war. The throne is the king's while no troops stand on it.
@@ -24,8 +23,8 @@ Dictionary* stateOf(PracticeServer& server, int kingdom, const Dictionary& build
     auto* state = warTimesOf(server, typeOf(building));
     state->set("isStart", isWarOn(server, typeOf(building)));
     state->set("appointEndTime", appointmentEndOf(server, Place::of(kingdom, building.integer("i"))) / ServerTime::second);
-    bool isKings = !building.has("oid") && typeOf(building) == Throne && kingdom == kingdomWithKing;
-    auto holder = lordOf(server, isKings ? holderOf(server, king) : building.text("oid"));
+    bool isKings = !building.has("oid") && typeOf(building) == Throne && kingdom == homeKingdom;
+    auto holder = lordOf(server, isKings ? holderOf(server, OfficeInfo::king) : building.text("oid"));
     if (!holder) return state;
     update(*state, *copyOf(*describeLord(server, *holder), {"uid", "name", "pic", "picVer", "abbr"}));
     if (auto* alliance = allianceOf(server, holder->allianceId)) {
@@ -90,9 +89,9 @@ void listWars(PracticeServer& server, const Dictionary&, Reply& reply) {
 /// What a kingdom is called other than in the list. The player's own has the name of his door, and gives its former one to the
 /// neighbour who is listed under that.
 std::string nameOf(const Dictionary& crown, int kingdom) {
-    if (kingdom == kingdomWithKing) return crown.text("kingdomName");
+    if (kingdom == homeKingdom) return crown.text("kingdomName");
     bool hasGivenItsName = std::to_string(kingdom) == crown.text("door");
-    return hasGivenItsName ? crown.dictionary("names")->text(std::to_string(kingdomWithKing)) : "";
+    return hasGivenItsName ? crown.dictionary("names")->text(std::to_string(homeKingdom)) : "";
 }
 
 /// The reply begins with the kingdoms' ids and names.
@@ -109,7 +108,7 @@ void listKingdoms(PracticeServer& server, const Dictionary&, Reply& reply) {
             listAt(*kingdom, "guardianInfoArr").add(rulerIn(*palace, "kingAllianceAbbr"));
         auto& crown = server.world("kingdom");
         if (auto name = nameOf(crown, realm.kingdom()); !name.empty()) kingdom->set("name", name);
-        if (realm.kingdom() == kingdomWithKing && !crown.text("banner").empty()) kingdom->set("banner", crown.text("banner"));
+        if (realm.kingdom() == homeKingdom && !crown.text("banner").empty()) kingdom->set("banner", crown.text("banner"));
     }
 }
 

@@ -1,4 +1,5 @@
 #include "game/base/LocalController.h"
+#include "game/items/ItemId.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Realm.h"
@@ -6,8 +7,6 @@
 using namespace engine;
 
 namespace {
-
-constexpr int firstMapItem = 200042, lastMapItem = 200046;
 
 /// The maps that have been unrolled. Their "treasureId" is their item, which stays in the bag until they are used up.
 Array& mapsOf(PracticeServer& server) { return listAt(*server.player(), "treasureMap"); }
@@ -24,7 +23,7 @@ void unroll(PracticeServer& server, const Dictionary& request, Reply& reply) {
     constexpr int mostAtOnce = 20;
     int itemId = request.integer("itemid");
     auto* item = ServerCity(server).item(itemId);
-    if (itemId < firstMapItem || itemId > lastMapItem || !item || item->integer("count") <= 0)
+    if (itemId < ItemId::FirstTreasureMap || itemId > ItemId::LastTreasureMap || !item || item->integer("count") <= 0)
         return reply.refuse(Refusal::NoItems);
 
     Realm realm(server);

@@ -1,14 +1,14 @@
 #include "game/base/LocalController.h"
+#include "game/items/ItemId.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
+#include "host/server/world/Settlements.h"
 
 using namespace engine;
 using ServerTime::now;
 
 namespace {
-
-constexpr int waterItem = 200003;
 
 const Dictionary& rulesOf(PracticeServer& server) { return *server.settings().dictionary("village_properDegree"); }
 
@@ -16,7 +16,7 @@ const Dictionary& rulesOf(PracticeServer& server) { return *server.settings().di
 Dictionary* villageNamedIn(PracticeServer& server, const Dictionary& request, Reply& reply) {
     int point = request.integer("villageId");
     reply.set("point", point);
-    auto* village = point > 0 ? findRecord(*server.player()->array("building"), "worldPointId", point) : nullptr;
+    auto* village = point > 0 ? ownVillageOn(server, point) : nullptr;
     if (!village) reply.refuse(Refusal::BuildingMissing);
     return village;
 }
@@ -48,18 +48,18 @@ void putOutFire(PracticeServer& server, const Dictionary& request, Reply& reply)
     auto* village = villageNamedIn(server, request, reply);
     if (!village) return;
     if (village->integer64("stopFireTime") <= now()) return reply.refuse(Refusal::AlreadyDone);
-    auto* water = city.item(waterItem);
     if (request.flag("useDiamond")) {
-        if (!city.takeGold(itemFor(waterItem)->integer64("price"))) return reply.refuse(Refusal::NoGold);
+        if (!city.takeGold(itemFor(+ItemId::VillageFireFighters)->integer64("price"))) return reply.refuse(Refusal::NoGold);
         reply.set("gold", city.gold());
     } else {
-        if (!water || !city.takeItem(*water, 1)) return reply.refuse(Refusal::NoItems);
-        tellDeed(server, {Deed::ItemUsed, waterItem});
+        if (!city.spendItem(ItemId::VillageFireFighters)) return reply.refuse(Refusal::NoItems);
+        tellDeed(server, {Deed::ItemUsed, ItemId::VillageFireFighters});
     }
     village->set("stopFireTime", now());  // the game goes on taking what has burnt off the prosperity by itself
     update(*reply.params, *copyOf(*village, {"stopFireTime", "properDegree"}));
-    reply.set("itemId", waterItem);
-    reply.set("count", water ? water->integer("count") : 0);
+    auto* fireFighters = city.item(ItemId::VillageFireFighters);
+    reply.set("itemId", +ItemId::VillageFireFighters);
+    reply.set("count", fireFighters ? fireFighters->integer("count") : 0);
 }
 
 const Answers answers([](PracticeServer& server) {

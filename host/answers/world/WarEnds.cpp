@@ -122,15 +122,13 @@ void endWhatIsDue(PracticeServer& server) {
             makeRuler(server, vacancy->integer("number"), lordOf(server, vacancy->text("holder")).value_or(Lord{}));
 }
 
-void chooseGuardian(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto* alliance = allianceWithRight(server, reply, "transfer");
-    if (!alliance) return;
+void chooseGuardian(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
     int number = request.integer("zodiacId") % palaceRows;  // its number, or its row in the table
     if (number < 1 || number > palaces) return reply.refuse(Refusal::BadRequest);
-    if (vacancies(server).dictionary(seatOf(number).index())->text("allianceId") != alliance->text("uid"))
+    if (vacancies(server).dictionary(seatOf(number).index())->text("allianceId") != alliance.text("uid"))
         return reply.refuse(Refusal::NotAllowed);
     auto guardian = lordOf(server, request.text("uid"));
-    if (!guardian || guardian->allianceId != alliance->text("uid")) return reply.refuse(Refusal::NotFound);
+    if (!guardian || guardian->allianceId != alliance.text("uid")) return reply.refuse(Refusal::NotFound);
     makeGuardian(server, number, *guardian);
 }
 
@@ -148,7 +146,7 @@ void tellVacancies(PracticeServer& server, Dictionary& data) {
 const Answers answers([](PracticeServer& server) {
     server.onTime(endWhatIsDue);
     server.onLogIn(tellVacancies);
-    server.on("zodiac.guardian.choose", chooseGuardian);
+    onAlliance(server, "zodiac.guardian.choose", "transfer", chooseGuardian);
 });
 
 }  // namespace

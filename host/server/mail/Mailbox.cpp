@@ -1,6 +1,7 @@
 #include "host/server/mail/Mailbox.h"
 
 #include "game/base/text/Strings.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 
 using namespace engine;
@@ -117,6 +118,12 @@ Dictionary& Mailbox::addEntry(Dictionary* mail, Dictionary& entry) {
     return *mail;
 }
 
+bool Mailbox::settle(const std::string& uid) {
+    auto* mail = uid.empty() ? nullptr : find(uid);
+    if (mail) recordAt(*mail, "detail").set("deal", 1);
+    return mail != nullptr;
+}
+
 void Mailbox::remove(const Dictionary& mail) { m_mails.remove(&mail); }
 
 void Mailbox::trim() {
@@ -155,9 +162,7 @@ Dictionary* Mailbox::counts() const {
 
 std::string Mailbox::counterOf(int tab) { return std::array{"per", "sys", "save", "studio", "fight", "mod"}.at(size_t(tab)); }
 
-int Mailbox::tabOf(const Dictionary& mail) const {
-    return MailTab::of(typeOf(mail), m_server.player()->dictionary("user")->integer("gmFlag"));
-}
+int Mailbox::tabOf(const Dictionary& mail) const { return MailTab::of(typeOf(mail), gradeOf(m_server)); }
 
 Dictionary* Mailbox::lineOf(const Dictionary& mail) {
     auto* line = Dictionary::create();

@@ -47,6 +47,8 @@ public:
 
     /// Keeps a mail without telling the game. Answers the mail that it has become or joined.
     engine::Dictionary& keep(engine::Dictionary& mail);
+    /// Marks an invitation or an application as answered. False when there is no such mail.
+    bool settle(const std::string& uid);
     void remove(const engine::Dictionary& mail);
     /// Lets the oldest go where the rules allow no more.
     void trim();

@@ -4,6 +4,7 @@
 #include "game/base/text/Strings.h"
 #include "game/common/Bonuses.h"
 #include "game/models/alliance/AllianceInfo.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/world/Territory.h"
 
@@ -13,8 +14,6 @@ namespace {
 
 constexpr int rowBeforeRanks = 7100;
 constexpr size_t mostEvents = 60;
-
-Dictionary& ownPart(PracticeServer& server) { return recordAt(*server.player(), "alliance"); }
 
 void addMembers(Dictionary& description, const std::vector<Lord>& members) {
     int64_t power = 0, kills = 0;
@@ -40,16 +39,40 @@ Dictionary* allianceOf(PracticeServer& server, const std::string& allianceId) {
     return server.world("alliances").as<Dictionary>(allianceId);
 }
 
-Dictionary* ownAlliance(PracticeServer& server) {
-    return allianceOf(server, server.player()->dictionary("user")->text("allianceId"));
-}
+Dictionary* ownAlliance(PracticeServer& server) { return allianceOf(server, userOf(server).text("allianceId")); }
+
+Dictionary& membership(PracticeServer& server) { return recordAt(*server.player(), "alliance"); }
 
 Dictionary* allianceWithRight(PracticeServer& server, Reply& reply, std::string_view right) {
     auto* alliance = ownAlliance(server);
-    if (alliance && (right.empty() || itemFor(rowBeforeRanks + ownPart(server).integer("rank"))->integer(right) == 1))
+    if (alliance && (right.empty() || itemFor(rowBeforeRanks + membership(server).integer("rank"))->integer(right) == 1))
         return alliance;
     reply.refuse(alliance ? Refusal::NotAllowed : Refusal::NoAlliance);
     return nullptr;
+}
+
+Dictionary* ledAlliance(PracticeServer& server, Reply& reply) {
+    auto* alliance = allianceWithRight(server, reply);
+    if (!alliance || membership(server).integer("rank") >= AllianceRank::Officer) return alliance;
+    reply.refuse(Refusal::NotAllowed);
+    return nullptr;
+}
+
+void onAlliance(PracticeServer& server, std::string_view command, AllianceAnswer answer) {
+    onAlliance(server, command, {}, std::move(answer));
+}
+
+void onAlliance(PracticeServer& server, std::string_view command, std::string_view right, AllianceAnswer answer) {
+    server.on(command,
+              [&server, right = std::string(right), answer = std::move(answer)](const Dictionary& request, Reply& reply) {
+                  if (auto* alliance = allianceWithRight(server, reply, right)) answer(server, *alliance, request, reply);
+              });
+}
+
+void onLedAlliance(PracticeServer& server, std::string_view command, AllianceAnswer answer) {
+    server.on(command, [&server, answer = std::move(answer)](const Dictionary& request, Reply& reply) {
+        if (auto* alliance = ledAlliance(server, reply)) answer(server, *alliance, request, reply);
+    });
 }
 
 std::vector<Lord> membersOf(PracticeServer& server, const std::string& allianceId) {
@@ -68,6 +91,12 @@ std::vector<Ref<Dictionary>> fortressesOf(PracticeServer& server, const Dictiona
 
 int roomIn(const Dictionary& alliance) {
     return alliance.integer("maxMember") + int(allianceBonusOf(alliance, Effect::AllianceMembers));
+}
+
+int researchLevelsOf(const Dictionary& alliance) {
+    int levels = 0;
+    for (auto& research : recordsIn(*alliance.dictionary("science"))) levels += research->integer("level");
+    return levels;
 }
 
 double groundBonusOf(const Dictionary& alliance, int effect) {
@@ -101,7 +130,7 @@ Dictionary* describeAlliance(PracticeServer& server, const Dictionary& alliance)
 Dictionary* describeOwnAlliance(PracticeServer& server) {
     auto* alliance = ownAlliance(server);
     if (!alliance) return Dictionary::create();
-    auto* description = copyOf(ownPart(server));
+    auto* description = copyOf(membership(server));
     for (auto& [key, value] : *alliance)
         if (alliance->as<Value>(key)->isPlain()) description->set(key, alliance->as<Value>(key)->clone());
     update(*description, *describeAlliance(server, *alliance));

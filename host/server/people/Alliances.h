@@ -2,6 +2,7 @@
 
 #include "host/server/people/Lords.h"
 
+#include <functional>
 #include <initializer_list>
 #include <string_view>
 
@@ -14,9 +15,23 @@ class Reply;
 /// Null for none, like the next.
 engine::Dictionary* allianceOf(PracticeServer& server, const std::string& allianceId);
 engine::Dictionary* ownAlliance(PracticeServer& server);
+/// "rank", "accPoint" and what else is the player's own in his alliance.
+engine::Dictionary& membership(PracticeServer& server);
+
 /// The player's alliance when his rank has a right, an attribute of the table's group "rank" such as "kick"; without a right,
 /// when he has one. Else it refuses and answers null.
 engine::Dictionary* allianceWithRight(PracticeServer& server, Reply& reply, std::string_view right = {});
+/// The same when he is one of its officers.
+engine::Dictionary* ledAlliance(PracticeServer& server, Reply& reply);
+
+/// Answers a command about the player's alliance.
+using AllianceAnswer =
+    std::function<void(PracticeServer& server, engine::Dictionary& alliance, const engine::Dictionary& request, Reply& reply)>;
+/// Registers the answer to a command that is every member's, only for ranks with a right, or only for officers. The others are
+/// refused.
+void onAlliance(PracticeServer& server, std::string_view command, AllianceAnswer answer);
+void onAlliance(PracticeServer& server, std::string_view command, std::string_view right, AllianceAnswer answer);
+void onLedAlliance(PracticeServer& server, std::string_view command, AllianceAnswer answer);
 
 /// The highest ranks first.
 std::vector<Lord> membersOf(PracticeServer& server, const std::string& allianceId);
@@ -24,6 +39,7 @@ std::vector<Lord> membersOf(PracticeServer& server, const std::string& allianceI
 std::vector<engine::Ref<engine::Dictionary>> fortressesOf(PracticeServer& server, const engine::Dictionary& alliance);
 /// How many members there is room for.
 int roomIn(const engine::Dictionary& alliance);
+int researchLevelsOf(const engine::Dictionary& alliance);
 /// What an alliance's research gives its members for an `Effect`.
 double allianceBonusOf(const engine::Dictionary& alliance, int effect);
 /// What its ground gives them there, by the alliance's level.

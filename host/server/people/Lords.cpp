@@ -42,7 +42,7 @@ std::string nameOf(size_t number) {
 
 int rankAt(int place) {
     if (place == 0) return AllianceRank::Leader;
-    return place <= 3 ? 4 : 3 - place % 3;
+    return place <= 3 ? AllianceRank::Officer : AllianceRank::Officer - 1 - place % 3;
 }
 
 Lord makeUp(size_t number, const Settlement& settlement, int place, std::minstd_rand& dice) {

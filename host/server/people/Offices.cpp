@@ -2,6 +2,7 @@
 
 #include "game/models/world/OfficeInfo.h"
 #include "host/server/people/Lords.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 
 using namespace engine;
@@ -10,7 +11,7 @@ namespace {
 
 /// The holders by their office. What the player's own record says holds over it.
 Dictionary& holders(PracticeServer& server) { return recordAt(server.world("kingdom"), "officers"); }
-int ownOffice(PracticeServer& server) { return server.player()->dictionary("user")->integer("officer"); }
+int ownOffice(PracticeServer& server) { return userOf(server).integer("officer"); }
 
 void noteInRecord(PracticeServer& server, const std::string& uid, const std::string& office) {
     if (auto* player = playerRecordOf(server, uid)) recordAt(*player, "user").set("officer", office);

@@ -23,4 +23,4 @@ const char* pay(PracticeServer& server, int currency, int64_t amount) {
     return nullptr;
 }
 
-int64_t crystalsOf(PracticeServer& server) { return server.player()->dictionary("user")->integer64("crystal"); }
+int64_t crystalsOf(PracticeServer& server) { return userOf(server).integer64("crystal"); }

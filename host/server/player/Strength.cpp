@@ -2,6 +2,7 @@
 
 #include "game/base/text/Strings.h"
 #include "host/server/player/Deeds.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 
 using namespace engine;
@@ -12,8 +13,6 @@ struct BonusSources : std::vector<std::function<double(PracticeServer&, int)>> {
 
 constexpr std::array powerKeys = {"playerPower", "buildingPower", "sciencePower", "armyPower",
                                   "fortPower",   "equipPower",    "heroPower",    "questpower"};  // in the order of `Power`
-
-Dictionary& powers(PracticeServer& server) { return recordAt(*server.player(), "playerInfo"); }
 
 }  // namespace
 
@@ -40,18 +39,18 @@ double bonusIn(std::string_view effects, int effect) {
     return sum;
 }
 
-int64_t powerOf(PracticeServer& server, Power source) { return powers(server).integer64(powerKeys[size_t(source)]); }
+int64_t powerOf(PracticeServer& server, Power source) { return figuresOf(server).integer64(powerKeys[size_t(source)]); }
 
 int64_t totalPowerOf(PracticeServer& server) {
     int64_t sum = 0;
-    for (auto* key : powerKeys) sum += powers(server).integer64(key);
+    for (auto* key : powerKeys) sum += figuresOf(server).integer64(key);
     return sum;
 }
 
 void addPower(PracticeServer& server, Power source, int64_t amount) {
     if (amount == 0) return;
     auto* key = powerKeys[size_t(source)];
-    powers(server).set(key, std::max<int64_t>(powerOf(server, source) + amount, 0));
-    server.push("player.info", copyOf(powers(server), {key}));
+    figuresOf(server).set(key, std::max<int64_t>(powerOf(server, source) + amount, 0));
+    server.push("player.info", copyOf(figuresOf(server), {key}));
     tellDeed(server, {Deed::PowerGained, int(source), amount});
 }

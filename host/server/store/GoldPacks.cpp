@@ -46,9 +46,7 @@ Array* contentsOf(const Dictionary& pack) {
     return rewards;
 }
 
-bool isFirstPurchase(PracticeServer& server) {
-    return boughtPacks(server).empty() && server.player()->dictionary("user")->integer64("payTotal") == 0;
-}
+bool isFirstPurchase(PracticeServer& server) { return boughtPacks(server).empty() && userOf(server).integer64("payTotal") == 0; }
 
 void addFirstPurchaseGifts(PracticeServer& server, Array& rewards) {
     for (auto& gift : recordsIn(listAt(*server.player(), "firstPayReward")))

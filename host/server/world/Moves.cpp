@@ -2,9 +2,8 @@
 
 #include "game/models/city/BuildingInfo.h"
 #include "host/server/people/Lords.h"
-#include "host/server/player/Strength.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
-#include "host/server/ServerCity.h"
 #include "host/server/world/Realm.h"
 #include "host/server/world/Settlements.h"
 #include "host/server/world/Territory.h"
@@ -30,13 +29,12 @@ void announceMove(PracticeServer& server, WorldCityType type, int level, Place f
 }
 
 void restoreDefence(PracticeServer& server) {
-    update(recordAt(*server.player(), "world"),
-           *recordOf({{"ft", 0}, {"lastCityDefTime", 0}, {"cityDefValue", mostDefence(server)}}));
+    update(worldOf(server), *recordOf({{"ft", 0}, {"lastCityDefTime", 0}, {"cityDefValue", mostDefence(server)}}));
 }
 
 }  // namespace
 
-bool hasMarchesOut(PracticeServer& server) { return !server.player()->dictionary("world")->array("m")->empty(); }
+bool hasMarchesOut(PracticeServer& server) { return !worldOf(server).array("m")->empty(); }
 
 bool maySettleOn(PracticeServer& server, const Realm& realm, Place place, int width, int leaving) {
     if (!realm.exists() || !realm.isFree(place, width, leaving)) return false;
@@ -58,15 +56,14 @@ void moveCity(PracticeServer& server, Place to) {
     enum { RelicGround = 0, CommonGround = 2 };
     Place from = Realm(server).home();
     int ground = to.ring() <= WorldGeometry::relicGroundReach ? RelicGround : CommonGround;
-    update(recordAt(*server.player(), "world"),
-           *recordOf({{"point", to.index()}, {"srcServerPointId", to.index()}, {"gridType", ground}}));
-    server.player()->dictionary("user")->set("serverId", to.kingdom);
+    update(worldOf(server), *recordOf({{"point", to.index()}, {"srcServerPointId", to.index()}, {"gridType", ground}}));
+    userOf(server).set("serverId", to.kingdom);
     restoreDefence(server);
     announceMove(server, WorldCityType::PlayerCity, ownLord(server).castleLevel, from, to);
 }
 
 void moveVillage(PracticeServer& server, Place from, Place to) {
-    auto* village = findRecord(*server.player()->array("building"), "worldPointId", from.index());
+    auto* village = ownVillageOn(server, from.index());
     if (!village) return;
     village->set("worldPointId", to.index());
     village->set("stopFireTime", std::min(village->integer64("stopFireTime"), ServerTime::now()));

@@ -1,6 +1,7 @@
 #include "host/server/world/Realm.h"
 
 #include "game/base/LocalController.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/world/Settlements.h"
 #include "host/server/world/Wilds.h"
@@ -54,7 +55,7 @@ Realm Realm::askedFor(PracticeServer& server, const Dictionary& request) {
 }
 
 bool Realm::exists() const { return groupFor("serverpos")->has(m_kingdom); }
-Place Realm::home() const { return place(m_server.player()->dictionary("world")->integer("point")); }
+Place Realm::home() const { return place(worldOf(m_server).integer("point")); }
 
 Dictionary* Realm::at(Place place) const {
     return covering(place, [this](Place main) { return standingOn(main); });

@@ -17,8 +17,6 @@ using enum WorldCityType;
 
 namespace {
 
-constexpr int kingdomOfMadeUpLords = 1;
-
 Dictionary* tileOfVillage(const Dictionary& village, const std::string& holder) {
     auto* tile = newVillage(productOf(village), village.integer("level"));
     tile->set("oid", holder);
@@ -108,7 +106,7 @@ std::unordered_map<int, Ref<Dictionary>> settlementsOf(PracticeServer& server, i
     std::unordered_map<int, Ref<Dictionary>> tiles;
     for (auto& lord : allLords(server)) {
         auto* player = lord.isMadeUp ? nullptr : playerRecordOf(server, lord.uid);
-        if ((player ? kingdomOf(*player) : kingdomOfMadeUpLords) != kingdom) continue;
+        if ((player ? kingdomOf(*player) : homeKingdom) != kingdom) continue;
         tiles.emplace(lord.point, recordOf({{"t", int(PlayerCity)}, {"oid", lord.uid}}));
         if (!player) continue;
         for (auto& village : villagesOf(*player))

@@ -4,10 +4,9 @@
 
 using namespace engine;
 using enum WorldCityType;
+using ServerTime::week;
 
 namespace {
-
-constexpr int64_t week = 7 * ServerTime::day;
 
 int64_t firstEndOf(PracticeServer& server, WorldCityType type) {
     return server.world("wars").integer64(type == ZodiacBuilding ? "palacesEnd" : "throneEnds");

@@ -17,6 +17,7 @@
 #include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
+#include "game/net/NetController.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/ShakeController.h"
@@ -49,7 +50,7 @@ protected:
     }
 };
 
-TEST_F(Joining, TheNewcomerFoundsAnAllianceAcceptsAnApplicantAndPromotesHim) {
+TEST_F(Joining, TheNewcomerFoundsAnAlliance) {
     openList();
     tapText("Found an alliance");
     EXPECT_FALSE(shown<CreateAllianceView>());
@@ -70,19 +71,8 @@ TEST_F(Joining, TheNewcomerFoundsAnAllianceAcceptsAnApplicantAndPromotesHim) {
     tapText("200 / free from castle level 6");
     EXPECT_TRUE(sent.has("al.create", R"({"name": "Night Watch", "intro": "Come in", "abbr": ""})"));
     tapText("Confirm");
-    EXPECT_EQ(player().allianceInfo.rank, AllianceRank::Leader);
+    EXPECT_EQ(ownAlliance().rank, AllianceRank::Leader);
     EXPECT_TRUE(sent.has("chat.country", R"({"dialog": "115217"})"));
-
-    skip(1);
-    skip(61);
-    auto applicant = *lordOf(server, ownAlliance(server)->array("applicants")->dictionary(0)->text("uid"));
-    for (auto& text :
-         std::vector<std::string>{"Members", applicant.name, "Accept", "Recruit", applicant.name, "Promote", "Confirm"}) {
-        tapText(text);
-        pass(0.3f);
-    }
-    EXPECT_EQ(lordOf(server, applicant.uid)->allianceId, player().allianceId);
-    EXPECT_EQ(lordOf(server, applicant.uid)->rank, 2);
 }
 
 TEST_F(Joining, AnApplicationIsMadeWithAMessageAndTakenBack) {
@@ -143,8 +133,7 @@ TEST_F(Joining, TheListLoadsItsNextPageAndASearchHasNone) {
         server.world("alliances").set(uid, recordOf({{"uid", uid}, {"alliancename", uid}, {"maxMember", 40}}));
     }
     state().isJoinAllianceFromMail = true;
-    openFullView(JoinAllianceView::create());
-    pass(0.5f);
+    open(JoinAllianceView::create());
     auto* list = shown<ListView>();
     ASSERT_TRUE(list) << "who comes from a mail is not prompted";
     EXPECT_FALSE(state().isJoinAllianceFromMail);
@@ -189,8 +178,7 @@ TEST_F(Joining, TheHudRecommendsAllianceAfterAlliance) {
 }
 
 TEST_F(Joining, TheSearchAsksOnceForAKeyAndLeadsToTheCard) {
-    openFullView(SearchView::create());
-    pass(0.5f);
+    open(SearchView::create());
     tapText("Alliances");
     typeInto(0, "ti");
     tapText("Search");
@@ -214,14 +202,15 @@ TEST_F(Joining, ReinforcementsAreOfferedOnlyWhereThereIsRoom) {
         {R"({"forces": 0, "max": 0})", "This city cannot take in reinforcements.", false},
         {R"({"forces": 3000, "max": 5000})", "3,000/5,000", true},
     };
+    openPopup(YuanJunTipView::create(1));
     for (auto [reply, text, hasRoom] : cases) {
         answerWith("al.ref.cnt", reply);
-        openPopup(YuanJunTipView::create(1));
-        pass(0.5f);
+        transport().doubtState();  // the prompt asks again
+        pass(1);
         EXPECT_THAT(screen(), Contains(text));
         EXPECT_EQ(shown<ControlButton>()->isEnabled(), hasRoom) << reply;
-        tapText("Cancel");
     }
+    EXPECT_THAT(screen(), Contains("Soldiers of allies in this city:"));
 }
 
 TEST_F(Joining, ANewAllianceSpeaksTheLanguageOfTheDevice) {

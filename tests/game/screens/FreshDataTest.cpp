@@ -2,12 +2,13 @@
 #include "game/base/text/Strings.h"
 #include "game/net/NetController.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/WaitInterface.h"
 #include "host/server/Delivery.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/ServerCity.h"
+#include "tests/game/app/Lords.h"
+#include "tests/game/mail/Threads.h"
 #include "tests/game/screens/Screens.h"
 #include "tests/game/ui/Reading.h"
 
@@ -42,7 +43,7 @@ void sendAttack(PracticeServer& server) {
     int64_t now = ServerTime::now();
     listAt(world, "enemy")
         .add(recordOf({{"uuid", "attack_1"},
-                       {"uid", "100000103"},
+                       {"uid", edda},
                        {"name", "Baldur"},
                        {"type", 0},
                        {"xy", world.integer("point") - 5},
@@ -58,7 +59,7 @@ void callForHelp(PracticeServer& server) {
     if (!alliance) return;
     listAt(*alliance, "helps")
         .add(recordOf({{"helpId", "help_77"},
-                       {"senderId", "100000103"},
+                       {"senderId", edda},
                        {"qType", 0},
                        {"itemId", "402000"},
                        {"level", 9},
@@ -69,7 +70,7 @@ void callForHelp(PracticeServer& server) {
 
 /// The leader stays: boards that only the server draws up name him.
 void demoteAnAlly(PracticeServer& server) {
-    if (ownAlliance(server)) setMembership(server, "100000103", ownLord(server).allianceId, 1);
+    if (ownAlliance(server)) setMembership(server, edda, ownLord(server).allianceId, 1);
 }
 
 void restockShops(PracticeServer& server) {
@@ -86,6 +87,31 @@ void restockShops(PracticeServer& server) {
     for (auto& item : stock.keys()) addTo(stock, item, 5);
 }
 
+void sendMails(PracticeServer& server) {
+    sendMail(server, recordOf({{"type", +MailType::KeyedNotice}, {"title", "Well done"}, {"contents", "All of it"}}));
+    sendMail(server, recordOf({{"type", +MailType::Conversation},
+                               {"fromUid", "100000102"},
+                               {"fromName", "Godric"},
+                               {"title", "The gate"},
+                               {"contents", "Who holds the gate?"}}));
+    sendJson(server, monsterReport(0));
+    sendJson(server, gatheringReport);
+}
+
+void changeArmy(PracticeServer& server) {
+    constexpr std::pair<const char*, const char*> counts[] = {{"army", "free"}, {"fort", "free"}, {"hospital", "dead"}};
+    for (auto [list, count] : counts)
+        for (auto& record : recordsIn(listAt(*server.player(), list))) addTo(*record, count, 7);
+}
+
+void wishAtThePool(PracticeServer& server) {
+    if (auto* pool = server.player()->as<Dictionary>("pray")) addTo(*pool, "prayCount", 1);
+}
+
+void blockAWriter(PracticeServer& server) {
+    listAt(*server.player(), "chatShield").add(recordOf({{"other", "100000103"}, {"uuid", "block_77"}, {"name", "Baldur"}}));
+}
+
 /// Much happens of which the game hears nothing, until it fetches its data anew.
 void missNews(PracticeServer& server) {
     server.carrier = [](const std::string&, Dictionary*, bool) {};
@@ -95,7 +121,10 @@ void missNews(PracticeServer& server) {
     callForHelp(server);
     demoteAnAlly(server);
     restockShops(server);
-    sendMail(server, recordOf({{"type", +MailType::KeyedNotice}, {"title", "Well done"}, {"contents", "All of it"}}));
+    sendMails(server);
+    changeArmy(server);
+    wishAtThePool(server);
+    blockAWriter(server);
     PlayedGame::hurry(0.2f);
     server.carrier = nullptr;
     transport().doubtState();
@@ -116,7 +145,7 @@ bool hasWheel(const Node& node) {
 std::vector<std::string> readScreen() {
     waitForMomentOfReading();
     static const std::regex time(R"((\d+d ?)?\d+:\d\d(:\d\d)?)");
-    const Node* view = popups().getCurrentPopupView();
+    const Node* view = PlayedGame::front();
     auto texts = textsOn(view ? view : Director::shared().getRunningScene());
     if (hasWheel(*Director::shared().getRunningScene())) texts.push_back("a waiting wheel");
     for (auto& text : texts) text = std::regex_replace(text, time, "#");
@@ -135,11 +164,11 @@ class Opening {
 public:
     explicit Opening(const ScreenEntry& plain) : entry(plain) {
         entry.open = [this, &plain](PlayedGame& game) {
-            Weak<PopupBaseView> before = front();
+            Weak<PopupBaseView> before = PlayedGame::front();
             plain.open(game);
             if (!isLineBad) return;
             game.server.carrier = [=, this, isView = !plain.setting.close](const std::string& name, Dictionary* params, bool) {
-                bool isOpen = !isView || (front() && front() != before);
+                bool isOpen = !isView || (PlayedGame::front() && PlayedGame::front() != before);
                 if (isOpen) hasLost = true;
                 else deliver(name, params);  // it makes the view
             };
@@ -149,9 +178,6 @@ public:
 
     ScreenEntry entry;
     bool isLineBad = false, hasLost = false;
-
-private:
-    static PopupBaseView* front() { return popups().getCurrentPopupView(); }
 };
 
 void renewLine(PracticeServer& server) {
@@ -201,7 +227,8 @@ const std::set<std::string_view> restless{
     "PlayerTile", "QoAllianceShakeLayer", "RewardFlight", "SpeBuild", "TerritoryDetail_builders", "TerritoryDetail_mine",
     "TipsWithPicView", "VillageTileInfoPopUpView",
     // What the player has chosen stays, while a new screen begins with the most that is possible
-    "BattleView", "BattleView_monster", "ProductionSoldiersView_forts", "TerritoryDetail_store", "ToolNumSelectView",
+    "AdvanceSoliderInfoView", "BattleView", "BattleView_monster", "BattleView_rally", "ProductionSoldiersView_forts",
+    "TerritoryDetail_store", "ToolNumSelectView",
     // Made up by their tables: the server knows nothing of it
     "ConfirmCoinView_scripted", "EnemyInfoMoreView", "FunBuild_castle", "FunBuild_farm", "FunBuild_upgrading", "Hud_kingdomFight",
     "LotteryAct2View", "Marches_far", "Marches_menu", "Marches_near", "Offer_payBackFarAlong", "RechargeACTVCell_scripted",

@@ -5,6 +5,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Bonuses.h"
 #include "game/common/Resources.h"
+#include "game/lord/LordLevels.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 
@@ -40,12 +41,11 @@ std::vector<PlayerResInfo> PlayerResInfo::listedIn(const Dictionary& detail) {
 WarehouseTransfer::WarehouseTransfer(bool stores) : m_stores(stores) { getPlayerStorageLimit(); }
 
 void WarehouseTransfer::getPlayerStorageLimit() {
-    constexpr int firstRole = 100100, dailyStorageEffect = 13;
-    auto* role = itemFor(firstRole + city().getMainCityLv());
-    if (role->empty()) return;
-    float bonus = player().isInAlliance() ? CCCommonUtils::getEffectValueByNum(dailyStorageEffect) : 0;
-    m_dailyLimit = int64_t(role->number("storage") + bonus);
-    m_capacity = role->integer64("content");
+    auto& limits = LordLevels::rowOf(city().getMainCityLv());
+    if (limits.empty()) return;
+    float bonus = player().isInAlliance() ? CCCommonUtils::getEffectValueByNum(Effect::DailyStorage) : 0;
+    m_dailyLimit = int64_t(limits.number("storage") + bonus);
+    m_capacity = limits.integer64("content");
 }
 
 void WarehouseTransfer::read(const Dictionary& detail) {

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/base/Values.h"
+
+class PracticeServer;
+class Reply;
+enum class GoldMode : int;
+
+/// A building as it is or will be at a level.
+engine::Dictionary* atLevel(const engine::Dictionary& building, int level);
+engine::Dictionary* buildingAt(int type, int pos, int level);
+/// Gives a building the level that work on it brings.
+void growTo(PracticeServer& server, const engine::Dictionary& work);
+/// Begins work on a building, which knows what its next level costs. False when the answer is a refusal.
+bool beginRaising(PracticeServer& server, const engine::Dictionary& building, GoldMode mode, Reply& reply);

@@ -1,0 +1,72 @@
+#include "host/answers/city/Founding.h"
+
+#include "game/buildings/BuildingCommands.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/models/city/BuildingInfo.h"
+#include "game/models/city/QueueInfo.h"
+#include "host/answers/city/Buildings.h"
+#include "host/server/player/Deeds.h"
+#include "host/server/PracticeServer.h"
+#include "host/server/ServerCity.h"
+
+using namespace engine;
+using ServerTime::now;
+
+namespace {
+
+/// The castle's levels open one village after the other.
+int villagesAllowed(PracticeServer& server) {
+    int castle = ServerCity(server).levelOf(BuildingType::Main);
+    auto* levels = server.settings().dictionary("village_count");
+    return int(std::ranges::count_if(std::array{"k1", "k2", "k3"}, [&](auto* key) { return castle >= levels->integer(key); }));
+}
+
+int freeVillagePos(PracticeServer& server) {
+    int pos = FunBuildInfo::firstVillagePos;
+    while (ServerCity(server).hasBuildingAt(pos)) ++pos;
+    return pos;
+}
+
+/// A village has builders who work for no other.
+Ref<Dictionary> addVillage(PracticeServer& server, int point, int64_t time) {
+    ServerCity city(server);
+    int pos = freeVillagePos(server);
+    auto* village = buildingAt(BuildingType::Village, pos, 0);
+    update(*village, *recordOf({{"worldPointId", point}, {"properDegree", 100}, {"startOccupyTime", time}}));
+    server.player()->array("building")->add(village);
+    if (!city.idleQueue(QueueType::VillageBuilding, 0, pos)) city.hireVillageBuilders(pos);
+    return village;
+}
+
+/// A village begins with all its parts. Answers it and them.
+Array* addParts(PracticeServer& server, const Dictionary& village) {
+    auto* told = listOf({copyOf(village)});
+    for (int part = BuildingType::VillageFields; part <= BuildingType::VillageWatch; part += 1000) {
+        auto* building = buildingAt(part, FunBuildController::keyOfVillagePart(part, village.integer("pos")) % 1000, 1);
+        server.player()->array("building")->add(building);
+        told->add(building->clone());
+    }
+    tellDeed(server, {Deed::VillageFounded});
+    return told;
+}
+
+}  // namespace
+
+bool mayFoundVillage(PracticeServer& server) {
+    return freeVillagePos(server) - FunBuildInfo::firstVillagePos < villagesAllowed(server);
+}
+
+void foundVillage(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    if (!mayFoundVillage(server)) return reply.refuse(Refusal::NoMoreVillages);
+    auto village = addVillage(server, request.integer("pointId"), now());
+    if (beginRaising(server, *village, GoldMode(request.integer("gold")), reply))
+        reply.set("building", addParts(server, *village));
+    else server.player()->array("building")->remove(village);
+}
+
+Dictionary* takeOverVillage(PracticeServer& server, int point, int level, int64_t time) {
+    auto village = addVillage(server, point, time);
+    growTo(server, *atLevel(*village, level));
+    auto* builders = ServerCity(server).idleQueue(QueueType::VillageBuilding, 0, village->integer("pos"));
+    return recordOf({{"building", addParts(server, *village)}, {"queue", listOf({copyOf(*builders)})}});
+}

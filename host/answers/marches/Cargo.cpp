@@ -1,0 +1,67 @@
+#include "host/answers/marches/Cargo.h"
+
+#include "game/common/Bonuses.h"
+#include "game/models/city/BuildingInfo.h"
+#include "game/models/city/ResourceInfo.h"
+#include "host/answers/marches/March.h"
+#include "host/server/player/Strength.h"
+#include "host/server/ServerCity.h"
+
+using namespace engine;
+
+namespace Refusal {
+constexpr auto Overloaded = "march_overloaded";
+}
+
+Cargo resourcesIn(const Array& list) {
+    Cargo resources;
+    for (auto& entry : recordsIn(list)) {
+        int type = entry->integer("t"), amount = entry->integer("v");
+        if (type < Resource::Wood || type > Resource::Silver || amount < 0) return {};
+        if (amount > 0) resources[type] += amount;
+    }
+    return resources;
+}
+
+int64_t weightOfAll(PracticeServer& server, const Cargo& resources) {
+    int64_t weight = 0;
+    for (auto [type, amount] : resources) weight += amount * weightOf(server, type);
+    return weight;
+}
+
+Array* listResources(const Cargo& resources) {
+    auto* list = Array::create();
+    for (auto [type, amount] : resources) list->add(recordOf({{"t", type}, {"v", amount}}));
+    return list;
+}
+
+void loadUp(March& caravan, const Dictionary& request, int64_t mostWeight, Reply& reply) {
+    ServerCity city(caravan.server);
+    auto cargo = resourcesIn(*request.array("res"));
+    auto* price = Dictionary::create();
+    for (auto [type, amount] : cargo) update(*price, *ServerCity::priceOf(fmt::format("{};{}", type, amount)));
+    if (cargo.empty()) return reply.refuse(Refusal::BadRequest);
+    if (weightOfAll(caravan.server, cargo) > mostWeight) return reply.refuse(Refusal::Overloaded);
+    if (!city.canPay(*price)) return reply.refuse(Refusal::NoResources);
+    city.take(*price);
+    caravan->set("res", listResources(cargo));
+    for (auto [type, amount] : cargo) caravan.carry(type, amount);
+    reply.params = city.resources();
+}
+
+Cargo unprotectedStockOf(PracticeServer& server, const Lord& lord) {
+    if (lord.uid != server.uid()) {
+        int64_t stock = 500 * lord.castleLevel * lord.castleLevel;
+        return {{Resource::Wood, stock}, {Resource::Iron, stock / 10}, {Resource::Food, stock}};
+    }
+    constexpr std::array names = {"wood", "stone", "iron", "food"};  // in the order of `Resource` and of the storehouse's numbers
+    ServerCity city(server);
+    auto *storehouse = city.bestBuilding(BuildingType::Storehouse), *owned = city.resources();
+    Cargo stock;
+    for (int type = 0; type < int(names.size()); ++type) {
+        double safe = storehouse ? storehouse->number(fmt::format("para{}", type + 1)) : 0;
+        safe *= 1 + bonusOf(server, Effect::StoreCapacity) / 100;
+        stock[type] = std::max<int64_t>(owned->integer64(names[size_t(type)]) - int64_t(safe), 0);
+    }
+    return stock;
+}

@@ -1,0 +1,101 @@
+#include "host/answers/marches/Warehouse.h"
+
+#include "game/common/Bonuses.h"
+#include "game/lord/LordLevels.h"
+#include "game/models/city/ResourceInfo.h"
+#include "host/answers/marches/Cargo.h"
+#include "host/answers/marches/Errand.h"
+#include "host/server/people/Alliances.h"
+#include "host/server/player/Strength.h"
+#include "host/server/ServerCity.h"
+#include "host/server/world/Territory.h"
+
+using namespace engine;
+
+// What the player has in his alliance's warehouse stands in `kept("warehouse")` by resource; his "storage" is the weight that he
+// has brought today. A warehouse's "stores" are those of the made-up members.
+
+namespace {
+
+int64_t weightInWarehouse(PracticeServer& server) {
+    int64_t weight = 0;
+    for (int type = Resource::Wood; type <= Resource::Silver; ++type)
+        weight += server.kept("warehouse").integer64(type) * weightOf(server, type);
+    return weight;
+}
+
+/// What the player's castle still allows him to store today, besides what is on its way.
+int64_t roomInWarehouse(PracticeServer& server) {
+    auto& limits = LordLevels::rowOf(ownLord(server).castleLevel);
+    auto daily = int64_t(limits.number("storage") + bonusOf(server, Effect::DailyStorage));
+    int64_t room = std::min(daily - server.player()->integer64("storage"),
+                            limits.integer64("content") - weightInWarehouse(server));
+    for (auto& march : March::all(server))
+        if (march.isOwn() && march.kind() == MethodWarehouse && march.isOutbound())
+            room -= weightOfAll(server, resourcesIn(*march->array("res")));
+    return room;
+}
+
+void pushStorage(PracticeServer& server, const char* push) {
+    server.push(push,
+                recordOf({{"storage", server.player()->integer64("storage")}, {"storageTotal", weightInWarehouse(server)}}));
+}
+
+void beginStorageDay(PracticeServer& server) {
+    if (server.player()->integer64("storage") == 0) return;
+    server.player()->set("storage", 0);
+    pushStorage(server, "push.warehouse.store");
+}
+
+void acceptStorage(March& caravan, const Dictionary& tile, const Dictionary& request, Reply& reply) {
+    auto& server = caravan.server;
+    bool isOwn = typeOf(tile) == WorldCityType::AllianceWarehouse && tile.text("taid") == caravan.owner().allianceId;
+    if (!isOwn || tile.integer("twstat") <= Territory::Unfinished) return reply.refuse(Refusal::WrongTarget);
+    if (!request.has("retrieveRes")) return loadUp(caravan, request, roomInWarehouse(server), reply);
+
+    auto wanted = resourcesIn(*request.array("retrieveRes"));
+    auto isMissing = [&](auto& some) { return some.second > server.kept("warehouse").integer64(some.first); };
+    if (wanted.empty() || std::ranges::any_of(wanted, isMissing)) return reply.refuse(Refusal::NoResources);
+    caravan->set("retrieveRes", listResources(wanted));
+    reply.params = ServerCity(server).resources();
+}
+
+void callAtWarehouse(March& caravan, Dictionary&) {
+    auto& server = caravan.server;
+    auto& stored = server.kept("warehouse");
+    auto brought = resourcesIn(*caravan->array("res"));
+    caravan->remove("loot");
+    for (auto [type, amount] : brought) addTo(stored, type, amount);
+    addTo(*server.player(), "storage", weightOfAll(server, brought));
+    for (auto [type, wanted] : resourcesIn(*caravan->array("retrieveRes"))) {
+        int64_t amount = std::min(wanted, stored.integer64(type));
+        addTo(stored, type, -amount);
+        caravan.carry(type, amount);
+    }
+    pushStorage(server, brought.empty() ? "push.warehouse.retrieve" : "push.warehouse.store");
+    caravan.turnBack(March::changed);
+}
+
+const Answers answers([](PracticeServer& server) {
+    defineErrand(server, MethodWarehouse, {.accept = acceptStorage, .arrive = callAtWarehouse, .hasSoldiers = false});
+    server.onNewDay(beginStorageDay);
+    server.onLogIn([](PracticeServer& server, Dictionary& data) { data.set("storageTotal", weightInWarehouse(server)); });
+});
+
+}  // namespace
+
+Array* listStores(PracticeServer& server, const Dictionary& warehouse) {
+    constexpr std::array keys = {"wood", "stone", "iron", "food"};
+    auto* list = Array::create();
+    for (auto& member : membersOf(server, warehouse.text("allianceId"))) {
+        auto* goods = member.uid == server.uid() ? &server.kept("warehouse")
+                                                 : warehouse.dictionary("stores")->dictionary(member.uid);
+        auto* entry = Dictionary::create();
+        for (int type = 0; type < std::ssize(keys); ++type)
+            if (goods->integer64(type) > 0) entry->set(keys[size_t(type)], goods->integer64(type));
+        if (entry->empty()) continue;
+        update(*entry, *copyOf(*describeLord(server, member), {"uid", "name", "pic", "picVer"}));
+        list->add(entry);
+    }
+    return list;
+}

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/base/Values.h"
+
+class PracticeServer;
+enum class WorldCityType : int;
+
+/// How many buildings of a kind an alliance may have.
+int mostAllowed(PracticeServer& server, const engine::Dictionary& alliance, WorldCityType kind);
+/// The banners and bosses that it has placed and may still place, as the overview of its territory tells it.
+engine::Dictionary* describeLimits(PracticeServer& server, engine::Dictionary& alliance);

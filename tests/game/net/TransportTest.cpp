@@ -247,19 +247,32 @@ TEST_F(TransportTest, ACommandSentBeforeTheLossIsKnownGetsItsLogIn) {
     EXPECT_THAT(takeReceived(), ElementsAre("login", "a", "login.init"));
 }
 
-TEST_F(TransportTest, OnANewLineTheLogInGoesFirst) {
+TEST_F(TransportTest, OnANewLineTheLogInGoesFirstAndOnce) {
     logIn();
     server.isOpen = false;
     server.loseConnection();
     for (int failure = 0; failure < 30; ++failure) caller.send("b");
     transport().clearRequestQueue();  // each takes a frame to be told, and raises a doubt
     pass(1);
-    (new LoginCommand)->sendAndRelease();
+    for (int attempt = 1; attempt <= 2; ++attempt) (new LoginCommand)->sendAndRelease();
     caller.send("a");
     server.isOpen = true;
     transport().connect();
     pass(4);
     EXPECT_THAT(takeReceived(), ElementsAre("login", "a", "login.init"));
+}
+
+TEST_F(TransportTest, ALogInThatWasLostWithItsLineIsNotWaitedFor) {
+    isSilent = true;
+    transport().connect();
+    pass(1);
+    server.loseConnection();
+    pass(1);
+    isSilent = false;
+    transport().connect();
+    pass(1);
+    EXPECT_THAT(takeReceived(), ElementsAre("login", "login"));
+    EXPECT_EQ(transport().countUnderWay(), 0);
 }
 
 TEST_F(TransportTest, CommandsWithoutAnswerFailAfterAMinute) {

@@ -95,6 +95,7 @@ void GameDelegate::applicationDidEnterBackground() {
     if (!isInScene(SceneController::Loading)) CCDevice::pushNotice(comeBackNotice, 60, "");
     Analytics::getInstance()->startSession();
     Attribution::onPause();
+    deviceStore().flush();  // a phone may end the process from here on
 }
 
 void GameDelegate::applicationWillEnterForeground() {
@@ -128,6 +129,7 @@ void GameDelegate::applicationWillTerminate() {
     DynamicResourceController::purgeData();
     ChatServiceVantor::isChatShowing = ChatServiceVantor::isForumShowing = false;
     Audio::shared().end();
+    deviceStore().flush();
     Files::shared().setSearchPaths(*std::exchange(m_searchPathsBefore, std::nullopt));
     releaseFrameObjects();
     HttpClient::shared().forgetHandlers();  // a late answer must not reach the next game

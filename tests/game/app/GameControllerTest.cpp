@@ -1,7 +1,9 @@
 #include "engine/scene/Scheduler.h"
+#include "engine/system/Files.h"
 #include "engine/system/HttpClient.h"
 #include "game/app/GameController.h"
 #include "game/base/CCSafeNotificationCenter.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/Settings.h"
 #include "game/hud/notices/LocalHintController.h"
 #include "game/models/State.h"
@@ -93,6 +95,18 @@ TEST_F(GameControllerTest, TheGameStandsStillInTheBackground) {
     pass(0.5f);
     EXPECT_GT(traveller->steps, 0);
     EXPECT_FALSE(state().isPause);
+}
+
+/// A phone ends the app's process there without a word; on a desk the game ends by itself.
+TEST_F(GameControllerTest, WhatTheDeviceRemembersIsSafeOnceTheGameIsLeft) {
+    auto file = Files::shared().getWritablePath() + "store.json";
+    deviceStore().set("seen", 1);
+    game.applicationDidEnterBackground();
+    EXPECT_EQ(KeyValueStore(file).integer("seen"), 1);
+
+    deviceStore().set("seen", 2);
+    game.applicationWillTerminate();
+    EXPECT_EQ(KeyValueStore(file).integer("seen"), 2);
 }
 
 TEST_F(GameControllerTest, AViewMayLogOutInItsOwnHandler) {

@@ -12,11 +12,11 @@
 #include "game/alliance/war/YuanJunTipView.h"
 #include "game/app/SceneController.h"
 #include "game/base/DeviceStore.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
-#include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/chat/ChatController.h"
@@ -66,7 +66,7 @@ AllianceInfo* allianceFrom(const Dictionary* data) {
 
 std::vector<CCSafeObject<AllianceInfo>> alliancesIn(const Array* list) {
     std::vector<CCSafeObject<AllianceInfo>> alliances;
-    for (auto& entry : *list) alliances.emplace_back(allianceFrom(CCCommonUtils::castDict(entry.get())));
+    for (auto* entry : recordsOf(list)) alliances.emplace_back(allianceFrom(entry));
     return alliances;
 }
 
@@ -139,17 +139,13 @@ void AllianceManager::sendHelpAllToServer(Callback* onFailure) {
 }
 
 void AllianceManager::callHelp(int qid) {
-    auto& queues = state().allQueuesInfo;
-    auto found = queues.find(qid);
-    if (found == queues.end()) return;
-    auto& queue = found->second;
-    bool couldAsk = std::exchange(queue.canHelp, false);
-    auto* command = new AllianceCallHelpCommand(queue.uuid, queue.type, std::to_string(queue.itemId));
-    sendAndHear(command, this, [qid, couldAsk, began = queue.startTime](NetResult* result) {
+    auto* queue = findIn(state().allQueuesInfo, qid);
+    if (!queue) return;
+    bool couldAsk = std::exchange(queue->canHelp, false);
+    auto* command = new AllianceCallHelpCommand(queue->uuid, queue->type, std::to_string(queue->itemId));
+    sendAndHear(command, this, [qid, couldAsk, began = queue->startTime](NetResult* result) {
         if (result->isSuccess()) return CCCommonUtils::flyWarning(textFor(Text::helpRequestSent));
-        auto& queues = state().allQueuesInfo;
-        if (auto same = queues.find(qid); same != queues.end() && same->second.startTime == began)
-            same->second.canHelp = couldAsk;
+        if (auto* same = findIn(state().allQueuesInfo, qid); same && same->startTime == began) same->canHelp = couldAsk;
     });
 }
 

@@ -1,8 +1,8 @@
 #include "game/chat/ChatCommands.h"
 
 #include "game/base/java/CCDevice.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
-#include "game/base/text/Strings.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/service/ChatServiceVantor.h"
@@ -65,14 +65,20 @@ void NoticeChatCommand::handleRefusal(Dictionary* params) {
     chat().showNoticeBan();
 }
 
-GetChatCommand::GetChatCommand(int type, int held) : CommandBase("chat.get"), m_type(type) {
+GetChatCommand::GetChatCommand(int type, int held)
+    : CommandBase("chat.get"), m_type(type), m_allianceId(player().getAllianceId()) {
     putParam("type", type);
     putParam("start", held);
     putParam("end", held + ChatController::pageSize - 1);
     putParam("lang", CCDevice::getLanguage());
 }
 
-void GetChatCommand::handleSuccess(Dictionary* params) { chat().retRequestChat(params, m_type); }
+void GetChatCommand::handleSuccess(Dictionary* params) {
+    bool isOfFormerAllies = m_type == ChatChannel::Alliance && m_allianceId != player().getAllianceId();
+    if (isOfFormerAllies) handleFailure();
+    else chat().retRequestChat(params, m_type);
+}
+
 void GetChatCommand::handleFailure() { chat().receiveNoAnswer(m_type); }
 
 GetMsgBySeqIdCommand::GetMsgBySeqIdCommand(int start, int end, int channel, const std::string& id)
@@ -104,8 +110,8 @@ void GetMsgBySeqIdCommand::handleFailure() { ChatServiceVantor::postNoMoreMessag
 Array* GetMsgBySeqIdCommand::takeChatLines(const Array* lines) const {
     auto* entries = Array::create();
     std::vector<ChatInfo> fetched;
-    for (auto& element : *lines) {
-        auto& line = fetched.emplace_back(CCCommonUtils::castDict(element));
+    for (auto* element : recordsOf(lines)) {
+        auto& line = fetched.emplace_back(element);
         entries->add(ChatMailInfo::create(line, false));
     }
     chat().addFetchedLines(std::move(fetched), ServiceChannel::chatTypeOf(m_channel));

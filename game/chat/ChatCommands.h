@@ -44,6 +44,7 @@ protected:
 
 private:
     int m_type;
+    std::string m_allianceId;  // the player's when he asked
 };
 
 /// Fetches lines of a `ServiceChannel` by their numbers for the Java chat. `id` is a room's.

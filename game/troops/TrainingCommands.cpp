@@ -1,8 +1,8 @@
 #include "game/troops/TrainingCommands.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/text/Strings.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/channel/Analytics.h"
 #include "game/items/ToolController.h"
@@ -155,7 +155,7 @@ void fireandcomman::handleSuccess(Dictionary* params) {
     if (getCommand() == soldiers) army().refreshArmyFreeNum(params, false);
     else if (getCommand() == forts) army().refreshFortFreeNum(params);
     else
-        for (auto& entry : *params->array("hospital")) army().refreshTreatDeadNum(CCCommonUtils::castDict(entry));
+        for (auto* entry : recordsOf(params->array("hospital"))) army().refreshTreatDeadNum(entry);
     ArmyController::tellOfChange();
 }
 

@@ -1,6 +1,7 @@
 #include "game/alliance/commands/HomeCommands.h"
 
 #include "game/alliance/AllianceManager.h"
+#include "game/base/Lists.h"
 #include "game/base/News.h"
 #include "game/models/alliance/AllianceEventInfo.h"
 
@@ -28,9 +29,7 @@ void GetAllianceCommentsCommand::handleSuccess(Dictionary* params) {
 
 void AllianceShowGiftCommand::handleSuccess(Dictionary* params) {
     gifts().clear();
-    for (auto& element : *params->array("gifts")) {
-        auto* entry = dynamic_cast<Dictionary*>(element.get());
-        if (!entry) continue;
+    for (auto* entry : recordsOf(params->array("gifts"))) {
         auto* gift = make<AllianceGiftInfo>();
         gift->updateInfo(entry);
         gifts()[gift->giftId] = gift;

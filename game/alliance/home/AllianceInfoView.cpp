@@ -15,11 +15,11 @@
 #include "game/alliance/members/AllianceInviteView.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/alliance/settings/AllianceEditAnnounceView.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/base/text/Strings.h"
 #include "game/chat/ChatController.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/hud/UIComponent.h"
@@ -207,7 +207,7 @@ void AllianceInfoView::callMore() {
 void AllianceInfoView::getCallData(NetResult* result) {
     auto* params = result->getParams();
     m_eventCount = params->integer("eventNum");
-    for (auto& event : *params->array("event")) alliances().addEvent(CCCommonUtils::castDict(event));
+    for (auto* event : recordsOf(params->array("event"))) alliances().addEvent(event);
     params->readIfPresent("remainNum", player().remainNum);
     int& isRead = state().isAnnounce;
     isRead = params->has("isAnnounce") ? params->integer("isAnnounce") : -1;

@@ -6,10 +6,10 @@
 #include "game/alliance/joining/Founding.h"
 #include "game/alliance/members/MemberCard.h"
 #include "game/alliance/OwnAlliance.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/base/text/Strings.h"
 #include "game/chat/ChatController.h"
 #include "game/common/texts/Names.h"
 #include "game/kingdom/court/ManagerKingdomView.h"
@@ -162,17 +162,16 @@ void AllianceInviteView::load(CommandBase* command, int page) {
 void AllianceInviteView::updateData(NetResult* result, int page) {
     auto* params = result->getParams();
     m_page = page;
-    if (m_searchText.empty()) {
-        m_total = params->integer("total");
-    } else if (page == 1) {
+    m_total = params->integer("total");
+    if (page == 1 && !m_searchText.empty()) {
         m_players.clear();
         m_loadedUids.clear();
         m_list->scrollToStart();
     }
     bool leavesSelfOut = m_mode == MailReceiver || m_mode == GiftPack;
-    for (auto& entry : *params->array("list")) {
+    for (auto* entry : recordsOf(params->array("list"))) {
         auto* lord = make<AllianceInfoMember>();
-        lord->parseInfo(CCCommonUtils::castDict(entry));
+        lord->parseInfo(entry);
         bool isNew = m_loadedUids.insert(lord->uid).second;
         if (isNew && !(leavesSelfOut && lord->uid == player().uid)) m_players.emplace_back(lord);
     }

@@ -247,9 +247,8 @@ void AllianceWarCell::onPlaceClick(Node* plate, int tileIndex, bool followsMarch
 
 void AllianceWarCell::playScaleAniEnd() {
     MonsterType monster(m_war->monsterId);
-    if (monster.kind() == MonsterType::OfAlliance
-            ? !monster.checkLordLevel("allianceMonster")
-            : War::targetOf(*m_war) == ActivityBoss && !monster.checkLordLevel("allianceBoss"))
-        return;
-    openFullView(AllianceWarDetailView::create(m_war));
+    auto* levelRule = monster.kind() == MonsterType::OfAlliance ? "allianceMonster"
+                      : War::targetOf(*m_war) == ActivityBoss   ? "allianceBoss"
+                                                                : nullptr;
+    if (!levelRule || monster.checkLordLevel(levelRule)) openFullView(AllianceWarDetailView::create(m_war));
 }

@@ -1,6 +1,7 @@
 #include "game/world/commands/MapCommands.h"
 
 #include "engine/base/Log.h"
+#include "game/base/Lists.h"
 #include "game/base/News.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
@@ -22,8 +23,7 @@ void giveFetchUp() {
 
 void readExploration(const Dictionary* params) {
     world().forgetExploration();
-    for (auto& element : *params->array("erp"))
-        if (auto* event = dynamic_cast<Dictionary*>(element.get())) world().addMonsetResearchInfo(event, false);
+    for (auto* event : recordsOf(params->array("erp"))) world().addMonsetResearchInfo(event, false);
     readAll(params, {{"st", seconds(world().explorationStart)}, {"et", seconds(world().explorationEnd)}});
     world().isExplorationLoaded = true;
 }

@@ -1,7 +1,7 @@
 #include "game/world/commands/TreasureCommands.h"
 
+#include "game/base/Lists.h"
 #include "game/base/News.h"
-#include "game/base/text/Strings.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/world/WorldController.h"
@@ -13,7 +13,7 @@ WorldTreasureMapGetCommand::WorldTreasureMapGetCommand(int itemId) : BannerComma
 }
 
 void WorldTreasureMapGetCommand::handleSuccess(Dictionary* params) {
-    for (auto& map : *params->array("treasureMap")) world().addTreasureInfo(CCCommonUtils::castDict(map));
+    for (auto* map : recordsOf(params->array("treasureMap"))) world().addTreasureInfo(map);
     post("msg.treasure.map.info.change");
 }
 

@@ -179,7 +179,8 @@ void CCCommonUtils::refreshData(Dictionary* data) {
     // The player may be looking at another kingdom, or at another map than that of his city.
     int shownMap = world().mapType;
     state().keepCurrentServer = true;
-    world().forgetOthersMarches();  // the news of their end may be among what was lost
+    world().forgetOthersMarches();        // the news of their end may be among what was lost
+    world().isExplorationLoaded = false;  // and so may some finds
     chat().expectMissedLines();
     beginReading();
     port().dailyStale = true;
@@ -191,7 +192,7 @@ void CCCommonUtils::refreshData(Dictionary* data) {
 
     for (auto* news : {"msg_queue_add", "msg_queue_time_update", "msg_update_castle_level", "msg_refreash_build_upgrade",
                        "armyNumChange", "msg_troops_change", "msg_currentMilitiaMan", "vip.refresh", "update_head_tips",
-                       "questStateUpdate", "update_emperor_road_info", "msg.trial.refresh"})
+                       "questStateUpdate", "update_emperor_road_info", "msg.trial.refresh", "exchange.info"})
         post(news);
     Events::shared().dispatch("msg.tool.change");
     post(freshState);

@@ -9,8 +9,6 @@
 
 using namespace engine;
 
-namespace {}  // namespace
-
 GeneralFireCommand::GeneralFireCommand(const std::string& generalUid) : DialogCommand("general.fire") {
     putParam("uuid", generalUid);
 }

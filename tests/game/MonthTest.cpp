@@ -4,8 +4,6 @@
 #include "game/app/SceneController.h"
 #include "game/hud/UIComponentGold.h"
 #include "game/quests/tutorial/GuideStep.h"
-#include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "tests/game/app/Restart.h"
 #include "tests/game/quests/Pupil.h"
@@ -104,7 +102,7 @@ protected:
             auto* label = dynamic_cast<Label*>(node);
             return label && label->getString() == text;
         };
-        auto* label = findShown(readsSo, popups().getCurrentPopupView());
+        auto* label = findShown(readsSo, front());
         ASSERT_TRUE(label && Rect({}, Director::shared().getWinSize()).contains(middleOf(label))) << text << " cannot be seen";
         tap(label);
         hurry(0.5f);
@@ -142,7 +140,7 @@ protected:
         });
     }
     void readAndClose() {
-        for (auto& text : textsOn(popups().getCurrentPopupView())) m_readAtHome.insert(text);
+        for (auto& text : textsOn(front())) m_readAtHome.insert(text);
         press(Key::Back);
     }
     void followLesson() {

@@ -22,8 +22,6 @@
 
 using namespace engine;
 
-namespace {}  // namespace
-
 bool ActivityExcNewView::init(const ActivityEventObj* event) {
     if (!event || !setLayout("ActivityExcNewView")) return false;
     closeOnTapOutside(m_touchNode);
@@ -72,15 +70,14 @@ void ActivityExcNewView::listen() {
         observe(failure, [this] { setBusy(false); });
 }
 
-/// New log-in data take the offers with them.
 void ActivityExcNewView::fill() {
     if (refreshInfo()) showOffers();
     else requestOffers();
 }
 
+/// New log-in data take the offers with them. Their rows stay until the answer, and so does the place the player has scrolled to.
 void ActivityExcNewView::requestOffers() {
-    refreshTabView();
-    if (!events().exchangeRefresh.contains(m_activityId)) return;
+    if (!events().exchangeRefresh.contains(m_activityId)) return refreshTabView();  // the event is over
     setBusy(true);
     Waiting waiting(m_listNode);
     events().startGetAct6Data();

@@ -111,9 +111,12 @@ void ActivityBeginView::bindLayout(LayoutBinder& layout) {
 void ActivityBeginView::ask(CommandBase* command, Callback* onSuccess) {
     m_isWaiting = true;
     command->setSuccessCallback(onSuccess);
-    command->setFailCallback(Callback::create(this, [this](Object*) { m_isWaiting = false; }));
+    command->setFailCallback(Callback::create(this, &ActivityBeginView::onFailure));
     sendAndWait(command, m_funList);
 }
+
+/// An answer that was lost is still to come: fresh data make up for it.
+void ActivityBeginView::onFailure(NetResult* result) { m_isWaiting = result->getErrorCode() == NetResult::ConnectionLost; }
 
 void ActivityBeginView::askForEvent() {
     if (hasBands(event().rankReward)) updateEventData();

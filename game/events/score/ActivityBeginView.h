@@ -19,6 +19,7 @@ private:
     enum Tab : size_t { Score, StageRank, TotalRank };
 
     void ask(CommandBase* command, engine::Callback* onSuccess);
+    void onFailure(NetResult* result);
     void askForEvent();
     void updateEventData();
     void updateTime();

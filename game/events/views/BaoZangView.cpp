@@ -17,8 +17,6 @@
 
 using namespace engine;
 
-namespace {}  // namespace
-
 bool BaoZangView::init(bool afterOffer) {
     if (!setLayout("BaoZangView")) return false;
     setTitleName(textFor(Text::treasureMine));

@@ -76,9 +76,12 @@ private:
         layout.handler("onNext", this, &NewGoodView::onNext);
     }
 
+    /// The player goes on looking at the same offer.
     void rebuild() {
+        auto shown = m_offers.empty() ? "" : m_offers[m_index]->id;
         m_offers = offersOnSale();
-        showPage(0);
+        auto found = std::ranges::find_if(m_offers, [&](auto& offer) { return offer->id == shown; });
+        showPage(found == m_offers.end() ? 0 : int(found - m_offers.begin()));
     }
 
     void showPage(int index) {

@@ -154,7 +154,7 @@ void VipDetailView::setVipProgress() {
     m_vipjinduTiao->setPercent(isAtTop ? 100 : std::clamp(100.f * (points - reached) / (next - reached), 0.f, 100.f));
 
     for (int page = 0; page < topLevel; ++page) m_listContainer->getPage(page)->removeAllChildren();
-    m_listContainer->setCurrentPage(std::max(level - 1, 0));
+    if (std::exchange(m_shownLevel, level) != level) m_listContainer->setCurrentPage(std::max(level - 1, 0));
     showPage(m_listContainer->getCurrentPage());
     onTimer();
 }

@@ -130,7 +130,7 @@ private:
 
 bool CarbonPopView::init() {
     if (!setLayout("game_copy.csb")) return false;
-    observe("questStateUpdate", &CarbonPopView::showCurrentChapter);
+    observe("questStateUpdate", &CarbonPopView::updateStages);
     observe("quest.stage.update", &CarbonPopView::updateSweep);
     GuideController::share()->guideCarbon();
     return true;
@@ -155,7 +155,19 @@ void CarbonPopView::onEnter() {
     updateSweep();
 }
 
-void CarbonPopView::showCurrentChapter() { showChapter(Campaign::currentStage().chapter); }
+void CarbonPopView::showCurrentChapter() {
+    auto stage = Campaign::currentStage();
+    m_currentStage = stage.questId();
+    showChapter(stage.chapter);
+}
+
+/// The player stays where he is looking until the campaign itself has moved on.
+void CarbonPopView::updateStages() {
+    if (Campaign::currentStage().questId() != m_currentStage) return showCurrentChapter();
+    Vec2 seen = m_list->getContentOffset();
+    showChapter(m_chapter);
+    m_list->setContentOffset(seen);
+}
 
 void CarbonPopView::showChapter(int chapter) {
     m_chapter = chapter;

@@ -19,6 +19,7 @@ private:
     void onEnter() override;
 
     void showCurrentChapter();
+    void updateStages();
     void showChapter(int chapter);
     void scrollTo(float height);
     void onPreviousClick();
@@ -33,7 +34,7 @@ private:
     void onSweepClick();
 
     Sheets m_sheets{Sheet::newUI(2), Sheet::newUI(3), Sheet::newUI(9)};
-    int m_chapter = 1;
+    int m_chapter = 1, m_currentStage = 0;
     bool m_offersSweepResult = true;  // until the player has seen the sweep
     CCSafeObject<engine::ScrollView> m_list;
     CCSafeObject<engine::Label> m_chapterName, m_sweepStatus;

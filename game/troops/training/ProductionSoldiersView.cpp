@@ -255,6 +255,12 @@ void ProductionSoldiersView::onTypeClick(int index) {
     if (auto* type = getCurArmy(); type && type->building <= barracksLevel()) tellGuide("SO_type");
 }
 
+/// The arc also tells when it is made anew. The number that the player has chosen stays then.
+void ProductionSoldiersView::onArcClick() {
+    auto& id = m_typeIds[size_t(m_arc->getSelectedId())];
+    if (id != m_typeId) setChoseIdx(id);
+}
+
 void ProductionSoldiersView::onInfoBtnClick() {
     if (GuideController::share()->isInTutorial()) return;
     openPopup(SoldierInfoView::create(getCurArmy(), m_buildingKey));

@@ -70,7 +70,7 @@ private:
     void showFort();
     void onTabClick(int line);
     void onTypeClick(int index);
-    void onArcClick() { setChoseIdx(m_typeIds[size_t(m_arc->getSelectedId())]); }
+    void onArcClick();
     void onInfoBtnClick();
     void onFortHelpClick();
 

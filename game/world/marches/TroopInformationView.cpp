@@ -23,10 +23,11 @@ void TroopInformationView::sendRequest() {
     auto* command = new WorldMarchDetailUpdateCommand(m_marchUuid);
     auto* march = world().findMarch(m_marchUuid);
     if (march && march->marchType == MethodType8) command->putParam("msFlag", 1);
-    sendAndThen(command, [view = CCSafeObject(this)](Dictionary* detail) { view->onRequestCallback(detail); });
+    sendAndThen(command, this, &TroopInformationView::onRequestCallback);
 }
 
-void TroopInformationView::onRequestCallback(const Dictionary* detail) {
+void TroopInformationView::onRequestCallback(NetResult* result) {
+    auto* detail = result->getParams();
     if (detail->text("uuid").empty()) return;
     m_subNode->removeAllChildren();
     m_subNode->addChild(TroopInformation::create(detail, {.background = true}));

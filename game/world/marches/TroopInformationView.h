@@ -2,6 +2,8 @@
 
 #include "game/world/tiles/BaseTileInfo.h"
 
+class NetResult;
+
 /// The soldiers of a march, which it asks the server for.
 class TroopInformationView : public BaseTileInfo {
 public:
@@ -14,7 +16,7 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void sendRequest();
-    void onRequestCallback(const engine::Dictionary* detail);
+    void onRequestCallback(NetResult* result);
 
     std::string m_marchUuid;
 };

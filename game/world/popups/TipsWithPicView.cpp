@@ -112,7 +112,6 @@ bool TipsWithPicView::init(std::string_view kind, const WorldCityInfo& tile) {
         fillBy(&TipsWithPicView::askForGatherers);
         everySecond(&TipsWithPicView::showGathering);
     } else {
-        showRuins(nullptr);
         fillBy(&TipsWithPicView::askForTroops);
     }
     return true;
@@ -172,9 +171,9 @@ void TipsWithPicView::showResourceInfo(ListRows& rows, double seconds) const {
 // Ruins
 
 void TipsWithPicView::askForTroops() {
-    auto* march = TileActions::ownMarchTo(m_tileIndex, [](auto& own) { return own.marchType == MethodMonster; });
-    if (!march) return;
-    sendAndThen(new WorldMarchDetailUpdateCommand(march->uuid), this, &TipsWithPicView::onMosterCallback);
+    auto* march = TileActions::ownMarchTo(m_tileIndex);
+    if (!march || m_list->count() == 0) showRuins(nullptr);
+    if (march) sendAndThen(new WorldMarchDetailUpdateCommand(march->uuid), this, &TipsWithPicView::onMosterCallback);
 }
 
 void TipsWithPicView::onMosterCallback(NetResult* result) { showRuins(result->getParams()); }

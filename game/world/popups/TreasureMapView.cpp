@@ -59,12 +59,14 @@ void TreasureMapView::editBoxReturned(EditBox* box) {
 
 void TreasureMapView::unrollMaps() {
     takeMaps();
-    if (m_maps.empty()) unroll(m_itemId);
-    else if (tools().getToolInfoById(m_itemId).getCNT() > count()) world().sendGetTreasureCMD(m_itemId);
+    int held = tools().getToolInfoById(m_itemId).getCNT();
+    if (m_maps.empty() && held == 0) closeSelf();  // the last one was used up while the line was down
+    else if (m_maps.empty()) unroll();
+    else if (held > count()) world().sendGetTreasureCMD(m_itemId);
 }
 
-void TreasureMapView::unroll(int itemId) {
-    auto* command = new WorldTreasureMapGetCommand(itemId);
+void TreasureMapView::unroll() {
+    auto* command = new WorldTreasureMapGetCommand(m_itemId);
     command->setFailCallback(Callback::create(this, &TreasureMapView::onNotUnrolled));
     sendAndWait(command, m_nodeTouch);
 }
@@ -74,9 +76,12 @@ void TreasureMapView::onNotUnrolled(NetResult* result) {
     if (result->getErrorCode() != NetResult::ConnectionLost) refreshData();
 }
 
+/// The player goes on looking at the same map.
 void TreasureMapView::takeMaps() {
+    auto seen = m_maps.empty() ? "" : shown().uuid;
     m_maps = world().getTreasureList(m_colour);
-    turnTo(m_index);
+    auto found = std::ranges::find(m_maps, seen, &TreasureInfo::uuid);
+    turnTo(found == m_maps.end() ? m_index : int(found - m_maps.begin()));
 }
 
 void TreasureMapView::refreshData() {
@@ -93,7 +98,7 @@ void TreasureMapView::turnTo(int index) {
 }
 
 void TreasureMapView::addTreasureNode() {
-    m_page->setText(shareText(m_index + 1, count()));
+    if (!m_page->isEditing()) m_page->setText(shareText(m_index + 1, count()));
     showDrawing(world().getPointByIndex(shown().targetId));
     showMarch();
 }

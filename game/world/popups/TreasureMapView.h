@@ -18,7 +18,7 @@ private:
     void editBoxReturned(engine::EditBox* box) override;
 
     void unrollMaps();
-    void unroll(int itemId);
+    void unroll();
     void onNotUnrolled(NetResult* result);
     void takeMaps();
     void refreshData();

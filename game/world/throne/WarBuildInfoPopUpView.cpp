@@ -71,13 +71,18 @@ bool WarBuildInfoPopUpView::init(const WorldCityInfo& tile) {
 
     observe("getCrossWorldDataBack", &WarBuildInfoPopUpView::dataBack);
     everySecond(&WarBuildInfoPopUpView::countDown);
-    fillBy(&WarBuildInfoPopUpView::getData);
+    fillBy(&WarBuildInfoPopUpView::fill);
     return true;
 }
 
 void WarBuildInfoPopUpView::bindLayout(LayoutBinder& layout) {
     WarBoard::bindLayout(layout);
     layout.members(BY_NAME(m_iconContainer, m_picNode, m_occupyName, m_allianceNode, m_allianceName, m_thrCell, m_soldierText));
+}
+
+void WarBuildInfoPopUpView::fill() {
+    getData();
+    requestFirstPage();
 }
 
 // The holder
@@ -142,7 +147,7 @@ void WarBuildInfoPopUpView::countDown() {
 void WarBuildInfoPopUpView::toggle(Tab tab) {
     playSoundEffect("currency");
     m_tab = m_tab == tab ? Tab::Holder : tab;
-    if (m_tab != Tab::Holder && (m_tab == Tab::History ? m_history : m_rulers).empty()) requestPage();
+    requestFirstPage();
     showTab();
     m_list->scrollToStart();
 }
@@ -159,6 +164,10 @@ void WarBuildInfoPopUpView::showTab() {
                                       : isPalace()          ? Text::palaceUnoccupied
                                                             : Text::noKingYet));
     m_noRecordText->setVisible(m_list->count() == 0 && !m_awaited.contains(m_tab));
+}
+
+void WarBuildInfoPopUpView::requestFirstPage() {
+    if (m_tab != Tab::Holder && (m_tab == Tab::History ? m_history : m_rulers).empty()) requestPage();
 }
 
 void WarBuildInfoPopUpView::requestPage() {

@@ -19,6 +19,7 @@ private:
     void onHistoryClick() override { toggle(Tab::History); }
     void onKingRecordClick() override { toggle(Tab::Rulers); }
     bool isPalace() const { return m_type == WorldCityType::ZodiacBuilding; }
+    void fill();
 
     // The holder
     void getData();
@@ -31,6 +32,8 @@ private:
     // The lists
     void toggle(Tab tab);
     void showTab();
+    /// Of a list that is still empty.
+    void requestFirstPage();
     void requestPage();
     void historyDataBack(const engine::Dictionary& page);
     void kingRecordCallBack(const engine::Dictionary& page);

@@ -1,15 +1,14 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Sprite.h"
-#include "engine/input/EventDispatcher.h"
 #include "engine/input/TextInput.h"
 #include "engine/layout/Layout.h"
-#include "engine/scene/Director.h"
 #include "engine/system/Files.h"
 #include "engine/widgets/CheckBox.h"
 #include "engine/widgets/EditBox.h"
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/TableView.h"
+#include "tests/engine/widgets/Finger.h"
 
 #include <filesystem>
 #include <gmock/gmock.h>
@@ -90,9 +89,9 @@ public:
     int stars = 0;
 };
 
-class LayoutDemo : public testing::Test {
+class LayoutDemo : public WidgetTest {
 protected:
-    void SetUp() override {
+    LayoutDemo() {
         Director::shared().setWinSize({640, 1136});
         FrameCache::shared().addSheet("Common/Common_1.plist");
         setLayoutTextSource([](std::string_view key) -> std::string {
@@ -101,41 +100,16 @@ protected:
             return "Long ago the valley had no walls. Wolves came in winter, and raiders in spring. Then the first settlers cut "
                    "stone from the hills and built a keep, and around it a town grew that has never fallen since.";
         });
-        Director::shared().runScene(Scene::create());
         demo = Demo::create();
-        Director::shared().getRunningScene()->addChild(demo);
-        pass(30);
+        scene->addChild(demo);
+        frames(30);
+        Director::shared().picture();
     }
-    void TearDown() override {
-        demo = nullptr;
-        Director::shared().runScene(nullptr);
+    ~LayoutDemo() override {
         setLayoutTextSource(nullptr);
         Director::shared().setWinSize({640, 960});
     }
 
-    void pass(int frames) {
-        for (int i = 0; i < frames; ++i) {
-            Director::shared().step();
-            Director::shared().picture();
-        }
-    }
-    void drag(Vec2 from, Vec2 to) {
-        auto& input = EventDispatcher::shared();
-        input.touchDown(0, from);
-        pass(1);
-        for (int i = 1; i <= 10; ++i) {
-            input.touchMove(0, from + (to - from) * (float(i) / 10));
-            pass(1);
-        }
-        input.touchUp(0, to);
-        pass(1);
-    }
-    void tap(Vec2 place) {
-        EventDispatcher::shared().touchDown(0, place);
-        pass(2);
-        EventDispatcher::shared().touchUp(0, place);
-        pass(1);
-    }
     static Vec2 middleOf(const Node* node) {
         Size size = node->getContentSize();
         return node->toWorld({size.width / 2, size.height / 2});
@@ -146,11 +120,11 @@ protected:
 
 TEST_F(LayoutDemo, IsDrivenByTaps) {
     tap(middleOf(demo->praise));
-    pass(15);
+    frames(15);
     auto* star = demo->findNode("star");
     EXPECT_TRUE(star->isVisible());
     EXPECT_EQ(demo->stars, 1);
-    pass(20);
+    frames(20);
     EXPECT_FALSE(star->isVisible());
 
     tap(middleOf(demo->check));
@@ -162,12 +136,12 @@ TEST_F(LayoutDemo, IsDrivenByTaps) {
 
     tap(middleOf(demo->edit));
     EventDispatcher::shared().textTyped("Astrid the very long");
-    pass(1);
+    frames(1);
     EXPECT_EQ(demo->edit->getText(), "Astrid the v");
 
     ASSERT_TRUE(demo->list->cellAtIndex(0));
     drag(middleOf(demo->list), middleOf(demo->list) + Vec2{0, 200});
-    pass(120);
+    frames(120);
     EXPECT_FALSE(demo->list->cellAtIndex(0));
     Vec2 before = demo->scroll->getContentOffset();
     drag(middleOf(demo->scroll), middleOf(demo->scroll) + Vec2{0, 50});

@@ -1,7 +1,8 @@
 #include "engine/system/Files.h"
 #include "engine/system/HttpClient.h"
 #include "engine/system/Tasks.h"
-#include "tests/engine/system/TinyServer.h"
+#include "host/server/WebServer.h"
+#include "tests/engine/system/RunUntil.h"
 
 #include <barrier>
 #include <filesystem>
@@ -11,9 +12,7 @@
 
 namespace engine {
 
-using tests::page;
 using tests::runUntil;
-using tests::TinyServer;
 
 namespace {
 
@@ -27,7 +26,7 @@ HttpAnswer exchange(HttpClient& client, HttpRequest request) {
 }  // namespace
 
 TEST(HttpClient, SendsMethodHeadersAndBody) {
-    TinyServer server([](const std::string& request) { return page("200 OK", request); });
+    WebServer server([](const std::string& request) { return WebServer::page("200 OK", request); });
     HttpClient client;
     struct Case {
         const char *method, *body;
@@ -44,8 +43,8 @@ TEST(HttpClient, SendsMethodHeadersAndBody) {
 }
 
 TEST(HttpClient, TellsWhatFailed) {
-    TinyServer server([](const std::string& request) {
-        return request.find("/slow") != std::string::npos ? "" : page("404 Not Found", "gone");
+    WebServer server([](const std::string& request) {
+        return request.find("/slow") != std::string::npos ? "" : WebServer::page("404 Not Found", "gone");
     });
     HttpClient client;
     auto missing = exchange(client, {.url = server.url});
@@ -75,8 +74,8 @@ TEST(HttpClient, GivesUpWhatNeverEnds) {
         deflateEnd(&stream);
         return packed;
     }();
-    TinyServer server([&](const std::string&) {
-        auto answer = page("200 OK", packed);
+    WebServer server([&](const std::string&) {
+        auto answer = WebServer::page("200 OK", packed);
         return answer.insert(answer.find("\r\n") + 2, "Content-Encoding: gzip\r\n");
     });
     HttpClient client;
@@ -85,7 +84,7 @@ TEST(HttpClient, GivesUpWhatNeverEnds) {
     EXPECT_FALSE(greedy.succeeded());
     EXPECT_EQ(greedy.error, "the answer is too large");
 
-    TinyServer trickle([](const std::string&) { return page("200 OK", std::string(1'000'000, 'z')); });
+    WebServer trickle([](const std::string&) { return WebServer::page("200 OK", std::string(1'000'000, 'z')); });
     trickle.pauseBetweenBytes = std::chrono::milliseconds(20);
     auto slow = exchange(client, {.url = trickle.url, .totalMilliseconds = 0, .patienceSeconds = 1});
     EXPECT_TRUE(slow.timedOut) << slow.error;
@@ -94,9 +93,9 @@ TEST(HttpClient, GivesUpWhatNeverEnds) {
 TEST(HttpClient, KeepsTheTargetUntilItAnswersSeveralAtOnce) {
     constexpr int count = 5;
     std::barrier allHere(count);  // no answer before every request has come
-    TinyServer server([&](const std::string&) {
+    WebServer server([&](const std::string&) {
         allHere.arrive_and_wait();
-        return page("200 OK", "x");
+        return WebServer::page("200 OK", "x");
     });
     HttpClient client;
     auto* target = make<Object>();
@@ -108,7 +107,7 @@ TEST(HttpClient, KeepsTheTargetUntilItAnswersSeveralAtOnce) {
 }
 
 TEST(HttpClient, ForgetsACancelledRequest) {
-    TinyServer server([](const std::string&) { return ""; });
+    WebServer server([](const std::string&) { return ""; });
     HttpClient client;
     auto* target = make<Object>();
     auto id = client.send({.url = server.url}, target, [](const HttpAnswer&) { FAIL(); });
@@ -120,9 +119,10 @@ TEST(HttpClient, ForgetsACancelledRequest) {
 
 TEST(HttpClient, DownloadsIntoAFileAllOrNothing) {
     const std::string content(3'000'000, 'z');
-    TinyServer server([&](const std::string& request) {
-        if (request.find("/cut") != std::string::npos) return page("200 OK", content).substr(0, 2'000'000);
-        return request.find("/all") != std::string::npos ? page("200 OK", content) : page("500 Broken", "sorry");
+    WebServer server([&](const std::string& request) {
+        if (request.find("/cut") != std::string::npos) return WebServer::page("200 OK", content).substr(0, 2'000'000);
+        return request.find("/all") != std::string::npos ? WebServer::page("200 OK", content)
+                                                         : WebServer::page("500 Broken", "sorry");
     });
     auto file = testing::TempDir() + "download" + std::to_string(getpid());
     writeFile(file, "old");

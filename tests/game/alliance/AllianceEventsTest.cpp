@@ -16,14 +16,14 @@
 #include "host/answers/marches/Battle.h"
 #include "host/answers/marches/March.h"
 #include "host/server/mail/Mailbox.h"
-#include "host/server/people/Alliances.h"
+#include "tests/game/alliance/Ranks.h"
+#include "tests/game/alliance/Wars.h"
 #include "tests/game/app/Story.h"
-#include "tests/game/storm/Agreement.h"
+#include "tests/game/storm/Agreeing.h"
 
 using namespace engine;
 using testing::Contains;
 using testing::HasSubstr;
-using testing::IsEmpty;
 using testing::IsSupersetOf;
 using testing::StartsWith;
 
@@ -51,21 +51,20 @@ TEST(SiegePhaseTest, FollowsTheClock) {
 }
 
 struct AllianceEventsTest : Story {
-    AllianceEventsTest() { server.kept("neighbours").set("nextVisit", ServerTime::now() + 30 * ServerTime::day); }
+    AllianceEventsTest() {
+        Wars::quietWorld(server);
+        fetchState();
+    }
 
     static AllianceActivityInfo& siege() { return events().allianceActivity; }
-    static void open(PopupBaseView* view) {
+    static void openAnew(PopupBaseView* view) {
         popups().removeAllPopupView();
         openPopup(view);
-        hurry(0.6f);
-    }
-    void takeRank(int rank) {
-        setMembership(server, server.uid(), ownLord(server).allianceId, rank);
-        player().allianceInfo.rank = rank;
+        settle();
     }
     void callMonsters() {
-        takeRank(4);
-        open(AllianceActivityView::create());
+        takeRank(server, AllianceRank::Officer);
+        openAnew(AllianceActivityView::create());
         tapText("Start the siege");
         tapText("Confirm");
         ASSERT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::World; }));
@@ -76,9 +75,11 @@ struct AllianceEventsTest : Story {
     }
 };
 
-TEST_F(AllianceEventsTest, AnOfficerCallsTheMonstersWhoComeInWavesAndLeaveRewards) {
-    takeRank(3);
-    open(AllianceActivityView::create());
+using SiegeStory = Agreeing<AllianceEventsTest>;
+
+TEST_F(SiegeStory, AnOfficerCallsTheMonstersWhoComeInWavesAndLeaveRewards) {
+    takeRank(server, 3);
+    openAnew(AllianceActivityView::create());
     tapText("Start the siege");
     EXPECT_THAT(screen(), Contains(textFor(Text::siegeNeedsHigherRank)));
 
@@ -87,7 +88,7 @@ TEST_F(AllianceEventsTest, AnOfficerCallsTheMonstersWhoComeInWavesAndLeaveReward
     skip(60);
     hurry(1);
     EXPECT_EQ(watchtower().checkMonsterWar(), true);
-    open(AllianceActivityView::create());
+    openAnew(AllianceActivityView::create());
     EXPECT_THAT(screen(), IsSupersetOf({"Wave 1", "Black Knight"}));
     skip(180);
     hurry(3);
@@ -96,7 +97,7 @@ TEST_F(AllianceEventsTest, AnOfficerCallsTheMonstersWhoComeInWavesAndLeaveReward
     hurry(1);
     EXPECT_THAT(screen(), IsSupersetOf({"Battle bulletin", "Black Knight", "(RVN)Rowena"}));
 
-    open(AllianceActivityView::create());
+    openAnew(AllianceActivityView::create());
     skip(1650);
     hurry(1);
     EXPECT_THAT(screen(), Contains(StartsWith("Rewards in ")));
@@ -112,24 +113,22 @@ TEST_F(AllianceEventsTest, AnOfficerCallsTheMonstersWhoComeInWavesAndLeaveReward
     EXPECT_EQ(countMails(MailType::KeyedNotice), notices);
     skip(600);
     EXPECT_GT(countMails(MailType::KeyedNotice), notices);
-    EXPECT_THAT(Agreement::differences(server), IsEmpty());
 
     for (auto& mail : Mailbox(server).all()) {
         if (mail->integer("type") != MailType::Battle ||
             mail->integer64("createTime") < server.kept("siege").integer64("siegeST"))
             continue;
         popups().removeAllPopupView();
-        openFullView(BattleReportMailPopUpView::create(MailStore::findMail(mail->text("uid"))));
-        hurry(1);
+        open(BattleReportMailPopUpView::create(MailStore::findMail(mail->text("uid"))));
         EXPECT_THAT(screen(), Contains("Your points"));
     }
 }
 
 TEST_F(AllianceEventsTest, AnOfficerIsToldWhenTheEventEndsTooSoonForASiege) {
     constexpr int tooShort = 30 * 60;
-    takeRank(AllianceRank::Leader);  // others leave the call to him
+    takeRank(server, AllianceRank::Leader);  // others leave the call to him
     skip(int((runOf(server, EventId::Siege).end - ServerTime::now()) / ServerTime::second) - tooShort);
-    open(AllianceActivityView::create());
+    openAnew(AllianceActivityView::create());
     tapText("Start the siege");
     tapText("Confirm");
     EXPECT_THAT(screen(), Contains(textFor("siege_too_late")));
@@ -140,18 +139,18 @@ TEST_F(AllianceEventsTest, WhatIsKnownOfTheSiegeOutlastsAFailureAndWavesAreNotAs
         R"({{"round": 3, "activityST": {1}, "siegeST": {1}, "activityET": {0}, "siegeET": {0}, "nextRoundTime": {1}}})",
         ServerTime::now() + ServerTime::hour, ServerTime::now());
     answerWith("monster.siege.activity.info", times);
-    open(AllianceActivityView::create());
+    openAnew(AllianceActivityView::create());
     hurry(15);
     EXPECT_EQ(sent.count("monster.siege.activity.info"), 6);
     refuse("monster.siege.activity.info", "refusal_not_found");
-    open(AllianceActivityView::create());
+    openAnew(AllianceActivityView::create());
     EXPECT_THAT(screen(), Contains("Wave 3"));
 }
 
 TEST_F(AllianceEventsTest, RewardTablesAreReplacedByTheNextReply) {
     answerWith("monster.siege.reward.info", R"({"msReward": {"gole": [{"rank": 29, "memberKill": 1}], "allianceKill": []}})");
-    open(AllianceActivityRewardView::create());
-    open(AllianceActivityRewardView::create());
+    openAnew(AllianceActivityRewardView::create());
+    openAnew(AllianceActivityRewardView::create());
     EXPECT_THAT(screen(), Contains("Stage XXX").Times(1));
     EXPECT_THAT(screen(), Contains("Not reached"));
 }
@@ -160,14 +159,14 @@ TEST_F(AllianceEventsTest, TheBossIsAwaitedAndFoundOnlyInHisTime) {
     auto* event = events().getActObj("57006");
     event->startTime = state().getWorldTime() + 100;
     event->endTime = event->startTime + 100;
-    open(AllianceActBossView::create(event));
+    openAnew(AllianceActBossView::create(event));
     EXPECT_THAT(screen(), Contains(HasSubstr("appears in\n00:01:")));
     skip(210);
     tapText("Call a rally");
     EXPECT_EQ(sent.count("get.act.boss.point"), 0);
 
     event->endTime += 1000;
-    open(AllianceActBossView::create(event));
+    openAnew(AllianceActBossView::create(event));
     tapText("Call a rally");
     EXPECT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::World; }));
 }

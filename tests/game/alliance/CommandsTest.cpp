@@ -105,18 +105,18 @@ TEST_F(AllianceCommandsTest, RefillTheManagersLists) {
     }
 
     send(new AllianceShowGiftCommand);
-    int had = tools().getToolInfoById(200202).getCNT();
+    int had = countOf(200202);
     EXPECT_EQ(send(new OpenAllianceGiftCommand("gift_1")), "");
     EXPECT_EQ(alliances().allianceGifts.at("gift_1")->valid, 0);
     EXPECT_EQ(send(new OpenAllianceGiftCommand("gift_1")), Refusal::AlreadyDone);
-    EXPECT_EQ(tools().getToolInfoById(200202).getCNT(), had + 1);
+    EXPECT_EQ(countOf(200202), had + 1);
     send(new ClearAllianceGiftCommand("gift_1"));
     EXPECT_TRUE(alliances().allianceGifts.empty());
 }
 
 TEST_F(AllianceCommandsTest, AFreePlaceLeadsToTheMapOnlyWithTheItem) {
     logIn();
-    auto& teleport = tools().getToolInfoById(200008);
+    auto& teleport = toolOf(200008);
     answerWith("al.point.find", R"({"targetPoint": 5000})");
     teleport.setCNT(0);
     send(new AlPointFindCommand(AlPointFindCommand::OnTerritory));
@@ -130,10 +130,10 @@ TEST_F(AllianceCommandsTest, AFreePlaceLeadsToTheMapOnlyWithTheItem) {
 
 TEST_F(AllianceCommandsTest, TheMarkedTileLosesItsMark) {
     logInWithoutScene();
-    takeRank(4);
+    takeRank(server, AllianceRank::Officer);
     EXPECT_EQ(AllianceMarkLineCommand::markFor(70, -1), 70);
     EXPECT_EQ(send(new AllianceMarkLineCommand(AllianceMarkLineCommand::markFor(70, 71))), "");
-    EXPECT_EQ(alliance().rallyPoint, 71);
+    EXPECT_EQ(ownAlliance().rallyPoint, 71);
     EXPECT_EQ(AllianceMarkLineCommand::markFor(70, 71), 0);
 }
 
@@ -146,25 +146,25 @@ TEST_F(AllianceCommandsTest, PushesKeepTheRecordUpToDate) {
     };
 #define READ(value) [] { return int64_t(value); }
     const Case cases[] = {
-        {"player.rank", R"({"rank": 4})", READ(alliance().rank), 4},
-        {"player.rank", "{}", READ(alliance().rank), 4},
-        {"push.al.leader.trans", R"({"alliance": {"learderUid": "7"}})", READ(alliance().rank), 4},
-        {"push.al.leader.trans", R"({"alliance": {"learderUid": "100000417"}})", READ(alliance().rank), 5},
-        {"push.alliance.num", R"({"t": 0, "n": 3})", READ(alliance().militaryNum), 3, "msg_change_alliance_military_num"},
-        {"push.alliance.num", R"({"t": 1, "n": 9})", READ(alliance().militaryNum), 3},
-        {"push.alliance.apply.handle", R"({"num": 2})", READ(alliance().applyCount), 2, "msg_change_alliance_apply_num"},
-        {"push.al.help.new", R"({"senderId": "100000417"})", READ(alliance().helpcount), 2, "msg_alliance_new_help"},
-        {"push.al.help.update", R"({"senderId": "7", "nowCount": 2, "maxCount": 3})", READ(alliance().helpcount), 2},
-        {"push.al.help.update", R"({"senderId": "7", "nowCount": 3, "maxCount": 3})", READ(alliance().helpcount), 1},
-        {"push.al.help.new", R"({"senderId": "7"})", READ(alliance().helpcount), 2, "msg_alliance_help_num_change"},
+        {"player.rank", R"({"rank": 4})", READ(ownAlliance().rank), 4},
+        {"player.rank", "{}", READ(ownAlliance().rank), 4},
+        {"push.al.leader.trans", R"({"alliance": {"learderUid": "7"}})", READ(ownAlliance().rank), 4},
+        {"push.al.leader.trans", R"({"alliance": {"learderUid": "100000417"}})", READ(ownAlliance().rank), 5},
+        {"push.alliance.num", R"({"t": 0, "n": 3})", READ(ownAlliance().militaryNum), 3, "msg_change_alliance_military_num"},
+        {"push.alliance.num", R"({"t": 1, "n": 9})", READ(ownAlliance().militaryNum), 3},
+        {"push.alliance.apply.handle", R"({"num": 2})", READ(ownAlliance().applyCount), 2, "msg_change_alliance_apply_num"},
+        {"push.al.help.new", R"({"senderId": "100000417"})", READ(ownAlliance().helpcount), 2, "msg_alliance_new_help"},
+        {"push.al.help.update", R"({"senderId": "7", "nowCount": 2, "maxCount": 3})", READ(ownAlliance().helpcount), 2},
+        {"push.al.help.update", R"({"senderId": "7", "nowCount": 3, "maxCount": 3})", READ(ownAlliance().helpcount), 1},
+        {"push.al.help.new", R"({"senderId": "7"})", READ(ownAlliance().helpcount), 2, "msg_alliance_help_num_change"},
         {"push.al.event", R"({"ct": 5000, "t": 3})", READ(alliances().events.size()), 2, "msg_add_alliance_event"},
         {"push.al.event", R"({"ct": 5000, "t": 4})", READ(alliances().events.at("5000")->type), 4},
-        {"al.shop.update", R"({"allianceId": "other", "alliancePoint": 1})", READ(alliance().alliancepoint), 42300},
-        {"al.shop.update", R"({"allianceId": "al_ravens", "goodsId": 200202, "num": 6})",
-         READ(tools().getToolInfoById(200202).allianceShopValue), 6},
-        {"al.point.push", R"({"alliancePoint": 5000000000})", READ(alliance().alliancepoint), 5'000'000'000},
+        {"al.shop.update", R"({"allianceId": "other", "alliancePoint": 1})", READ(ownAlliance().alliancepoint), 42300},
+        {"al.shop.update", R"({"allianceId": "al_ravens", "goodsId": 200202, "num": 6})", READ(toolOf(200202).allianceShopValue),
+         6},
+        {"al.point.push", R"({"alliancePoint": 5000000000})", READ(ownAlliance().alliancepoint), 5'000'000'000},
         {"push.al.dismiss", "{}", READ(alliances().events.size()), 2, "msg_alliance_help_num_change"},
-        {"push.rally.point", R"({"rallyPoint": 9})", READ(alliance().rallyPoint), 0, "msg_mark_line_al"},
+        {"push.rally.point", R"({"rallyPoint": 9})", READ(ownAlliance().rallyPoint), 0, "msg_mark_line_al"},
         {"push.al.join", R"({"alliance": {"uid": "new", "alliancename": "New"}})", READ(player().allianceId == "new"), 1,
          "msg_mark_line_al"},
         {"push.al.leave", "{}", READ(player().isInAlliance()), 0, "msg_alliance_help_num_change"},

@@ -15,19 +15,20 @@
 #include "game/research/ScienceController.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/Records.h"
+#include "tests/game/alliance/Ranks.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/screens/Screens.h"
 
 using namespace engine;
 
 namespace {
 
-constexpr auto godric = "100000102";
 constexpr int food = 750001, wood = 750002, builders = 750003;
 
 /// As an officer of an alliance that has blocked some, and whose research is at every stage.
 void advance(PlayedGame& game) {
     auto& server = game.server;
-    setMembership(server, server.uid(), "al_ravens", 4);
+    takeRank(server, AllianceRank::Officer);
     auto& alliance = *ownAlliance(server);
     alliance.set("blocked", listOf({recordOf({{"uuid", "1"}, {"type", 1}, {"name", "Baldur"}, {"abbr", "WLF"}})}));
     auto& science = *alliance.dictionary("science");

@@ -25,14 +25,15 @@
 #include "game/texts/city/City.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/lists/ListView.h"
-#include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/text/InputFieldMultiLine.h"
 #include "host/answers/city/Harvest.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/Records.h"
 #include "host/server/ServerCity.h"
+#include "tests/game/alliance/Ranks.h"
 #include "tests/game/app/Story.h"
+#include "tests/game/ui/Finding.h"
 
 using namespace engine;
 using testing::Contains, testing::Not;
@@ -41,44 +42,20 @@ namespace {
 
 constexpr int food = 750001;
 
-template <class Kind>
-void collect(Node* node, std::vector<Kind*>& found) {
-    if (auto* one = dynamic_cast<Kind*>(node)) found.push_back(one);
-    for (Node* child : node->getChildren()) collect(child, found);
-}
-
 class AllianceEconomyStory : public Story {
 protected:
-    static AllianceInfo& alliance() { return player().allianceInfo; }
-
-    static void open(PopupBaseView* view) {
-        openFullView(view);
-        pass(0.5f);
-    }
-    /// Of the view in front, from its top down.
-    template <class Kind>
-    static std::vector<Kind*> all() {
-        std::vector<Kind*> found;
-        collect(popups().getCurrentPopupView(), found);
-        std::ranges::stable_sort(found, std::greater(), [](Kind* node) { return middleOf(node).y; });
-        return found;
-    }
     static void tapButton(std::string_view title, size_t index) {
-        auto labels = all<Label>();
+        auto labels = allShown<Label>();
         std::erase_if(labels, [&](Label* label) { return label->getString() != title; });
         tap(labels.at(index));
         pass(0.5f);
     }
     static void donateLeast() { tapButton("Donate", 0); }
     static void slideToEnd(size_t index) {
-        auto* slider = all<Slider>().at(index);
+        auto* slider = allShown<Slider>().at(index);
         Vec2 middle = middleOf(slider), half{slider->getContentSize().width / 2, 0};
         touch(middle - half + Vec2{2, 0}, middle + half + Vec2{30, 0});
         pass(0.1f);
-    }
-    void becomeOfficer() {
-        setMembership(server, server.uid(), player().allianceId, 4);
-        alliance().rank = 4;
     }
     void setResearch(int star, int progress) {
         update(*ownAlliance(server)->dictionary("science")->dictionary(food),
@@ -96,7 +73,7 @@ TEST_F(AllianceEconomyStory, RowenaAsksForHelpAndHerQueueShortens) {
     tapRoom(wall);
     EXPECT_THAT(screen(), testing::AllOf(Contains(textFor(Text::buildingDetails)), Not(Contains("Ask allies"))))
         << "once for each work";
-    tapText(CC_ITOA(alliance().helpcount + alliance().militaryNum + player().remainNum));
+    tapText(CC_ITOA(ownAlliance().helpcount + ownAlliance().militaryNum + player().remainNum));
     auto most = CC_ITOA(4 + ServerCity(server).levelOf(BuildingType::Embassy));
     EXPECT_THAT(screen(), Contains("Help 0/" + most));
 
@@ -104,20 +81,19 @@ TEST_F(AllianceEconomyStory, RowenaAsksForHelpAndHerQueueShortens) {
     EXPECT_THAT(screen(), Contains("Help 2/" + most));
     EXPECT_EQ(queue.updateTime, end - 120);
 
-    int64_t contribution = alliance().accPoint;
+    int64_t contribution = ownAlliance().accPoint;
     tapText("Help all");
-    EXPECT_EQ(alliance().accPoint, contribution + 20);
-    EXPECT_EQ(all<ListView>().at(0)->count(), 1) << "her own call stays";
+    EXPECT_EQ(ownAlliance().accPoint, contribution + 20);
+    EXPECT_EQ(shown<ListView>()->count(), 1) << "her own call stays";
     skip(300);
     EXPECT_THAT(screen(), Contains("Nobody needs help at the moment."));
 }
 
 TEST_F(AllianceEconomyStory, TheNumberOnTheHudOpensCallsForHelpOrElseTheHome) {
     for (auto [calls, onView] : {std::pair(2, "Help all"), {0, "Write to all members"}}) {
-        alliance().helpcount = calls;
+        ownAlliance().helpcount = calls;
         post("msg_alliance_help_num_change");
-        tapText(CC_ITOA(calls + alliance().militaryNum + player().remainNum));
-        pass(0.5f);
+        tapAndWait(CC_ITOA(calls + ownAlliance().militaryNum + player().remainNum));
         EXPECT_THAT(screen(), Contains(onView));
         popups().removeAllPopupView();
         pass(0.5f);
@@ -133,14 +109,14 @@ TEST_F(AllianceEconomyStory, TradeWaitsUntilTheTradingPostStands) {
 
 TEST_F(AllianceEconomyStory, OnlyOfficersWriteToAllMembers) {
     tapText("Alliance");
-    auto* home = popups().getCurrentPopupView();
+    auto* home = front();
     tapText("Write to all members");
-    EXPECT_EQ(popups().getCurrentPopupView(), home);
+    EXPECT_EQ(front(), home);
     EXPECT_THAT(screen(), Contains(textFor(Text::needsLeaderOrOfficer)));
-    becomeOfficer();
+    takeRank(server, AllianceRank::Officer);
     tapText("Write to all members");
-    EXPECT_NE(popups().getCurrentPopupView(), home);
-    alliance().rank = 3;
+    EXPECT_NE(front(), home);
+    ownAlliance().rank = 3;
     hurry(3);
     tapText("Send");
     EXPECT_THAT(screen(), Contains(textFor(Text::needsLeaderOrOfficer))) << "he has lost his rank since";
@@ -159,23 +135,23 @@ TEST_F(AllianceEconomyStory, AlliesCanBeAskedForWorkThatHasJustBegun) {
 
 TEST_F(AllianceEconomyStory, OnlyHelpThatWasGivenLeavesTheList) {
     open(AllianceHelpView::create());
-    auto* list = all<ListView>().at(0);
+    auto* list = shown<ListView>();
     refuse("al.helpall", Refusal::NotYet);
     tapText("Help all");
     tapText(textFor(Text::confirm));
-    EXPECT_EQ(std::pair(list->count(), alliance().helpcount), std::pair(2, 2));
+    EXPECT_EQ(std::pair(list->count(), ownAlliance().helpcount), std::pair(2, 2));
 
     tapButton("Help", 0);
     EXPECT_TRUE(sent.has("al.renderhelp", R"({"helpId": "help_1"})"));
-    EXPECT_EQ(std::pair(list->count(), alliance().helpcount), std::pair(1, 1));
+    EXPECT_EQ(std::pair(list->count(), ownAlliance().helpcount), std::pair(1, 1));
 
     refuse("al.renderhelp", Refusal::NotYet);
     tapButton("Help", 0);
-    EXPECT_EQ(std::pair(list->count(), alliance().helpcount), std::pair(1, 1));
+    EXPECT_EQ(std::pair(list->count(), ownAlliance().helpcount), std::pair(1, 1));
 }
 
 TEST_F(AllianceEconomyStory, DonationsCostWhatTheySayAndLockedOnesAreNotSent) {
-    tools().getToolInfoById(ItemId::VeteransBadge).setCNT(777);
+    toolOf(ItemId::VeteransBadge).setCNT(777);
     open(AllianceDonateView::create());
     int64_t gold = player().gold;
     tapText("Price: 10");
@@ -208,7 +184,7 @@ TEST_F(AllianceEconomyStory, WhoHasDonatedAllMayDoSoAgainAfterMidnight) {
 
 TEST_F(AllianceEconomyStory, APriceIsNoLongerRedOnceTheGoldIsThere) {
     auto colour = [] {
-        auto labels = all<Label>();
+        auto labels = allShown<Label>();
         return (*std::ranges::find(labels, "Price: 10", &Label::getString))->getColor();
     };
     player().setGold(5);
@@ -220,13 +196,13 @@ TEST_F(AllianceEconomyStory, APriceIsNoLongerRedOnceTheGoldIsThere) {
 }
 
 TEST_F(AllianceEconomyStory, TheShopSellsAsManyAsTheContributionPays) {
-    auto& item = tools().getToolInfoById(200008);
+    auto& item = toolOf(200008);
     int had = item.getCNT();
     open(AllianceShopView::create());
     tapPicture("icon_kuang_gantan.png");
     pass(0.5f);
     EXPECT_THAT(screen(), Contains(testing::HasSubstr(textFor(Text::howContributionIsEarned)))) << "how contribution is earned";
-    popups().getCurrentPopupView()->closeSelf();
+    front()->closeSelf();
     pass(0.5f);
     tapText("Needs the alliance level Order");
     EXPECT_EQ(popups().getCurrViewCount(), 1);
@@ -249,7 +225,7 @@ TEST_F(AllianceEconomyStory, TheShopSellsAsManyAsTheContributionPays) {
 }
 
 TEST_F(AllianceEconomyStory, AnOfficerFillsTheLastStarAndStartsTheResearch) {
-    becomeOfficer();
+    takeRank(server, AllianceRank::Officer);
     setResearch(5, 370);
     tapText("Alliance");
     tapText("Research");
@@ -265,7 +241,7 @@ TEST_F(AllianceEconomyStory, AnOfficerFillsTheLastStarAndStartsTheResearch) {
     skip(50 * 60);
     EXPECT_THAT(screen(), Contains("Opens with more research: 7/10"));
     tapText("1");
-    EXPECT_EQ(all<ListView>().at(0)->count(), 2) << "two folded floors";
+    EXPECT_EQ(shown<ListView>()->count(), 2) << "two folded floors";
 }
 
 TEST_F(AllianceEconomyStory, AFloorThatIsLookedAtStaysOpenWhenItUnlocks) {
@@ -294,7 +270,7 @@ TEST_F(AllianceEconomyStory, ARefusedDonationIsNotShownAndAPauseEndsForGold) {
     donateLeast();
     tapText("End pause");
     EXPECT_EQ(player().gold, gold - 19);
-    EXPECT_EQ(alliance().donateAvailable, 1);
+    EXPECT_EQ(ownAlliance().donateAvailable, 1);
 }
 
 TEST_F(AllianceEconomyStory, ACaravanTakesNoMoreThanFitsAndSetsOut) {
@@ -317,7 +293,7 @@ TEST_F(AllianceEconomyStory, ACaravanTakesNoMoreThanFitsAndSetsOut) {
 }
 
 TEST_F(AllianceEconomyStory, ABlockIsLiftedOnlyWhenTheServerAgrees) {
-    becomeOfficer();
+    takeRank(server, AllianceRank::Officer);
     deliver(new AllianceCommentShieldAdd("", "al_wolves"));
     open(AllianceUnlockView::create());
     EXPECT_THAT(screen(), Contains(textFor(Text::boardBlocksNoPlayer)));
@@ -326,21 +302,21 @@ TEST_F(AllianceEconomyStory, ABlockIsLiftedOnlyWhenTheServerAgrees) {
     tapButton("Unblock", 0);
     EXPECT_THAT(screen(), Contains("(WLF) Iron Wolves"));
 
-    becomeOfficer();
+    takeRank(server, AllianceRank::Officer);
     tapButton("Unblock", 0);
     EXPECT_THAT(screen(), Contains(textFor(Text::boardBlocksNoAlliance)));
 }
 
 TEST_F(AllianceEconomyStory, AnOfficerRewritesTheAnnouncement) {
-    becomeOfficer();
-    auto old = alliance().announce;
+    takeRank(server, AllianceRank::Officer);
+    auto old = ownAlliance().announce;
     openPopup(AllianceEditAnnounceView::create(old, true));
     pass(0.5f);
     tapText(old);
-    all<InputFieldMultiLine>().at(0)->insertText(" Bring axes.");
-    all<InputFieldMultiLine>().at(0)->closeIME();
+    shown<InputFieldMultiLine>()->insertText(" Bring axes.");
+    shown<InputFieldMultiLine>()->closeIME();
     tapText("Save");
-    EXPECT_EQ(alliance().announce, old + " Bring axes.");
+    EXPECT_EQ(ownAlliance().announce, old + " Bring axes.");
     EXPECT_EQ(popups().getCurrViewCount(), 0);
 }
 

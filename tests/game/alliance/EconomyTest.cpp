@@ -45,19 +45,19 @@ TEST_F(AllianceEconomyTest, AlliesShortenTheWorkThatThePlayerAsksHelpFor) {
 
 TEST_F(AllianceEconomyTest, ThePlayerHelpsEachCallOnceAndNewOnesCome) {
     logInWithoutScene();
-    int64_t honour = alliance().accPoint;
+    int64_t honour = ownAlliance().accPoint;
     EXPECT_EQ(send(new AllianceRenderHelpCommand("help_1")), "");
     EXPECT_EQ(send(new AllianceRenderHelpCommand("help_1")), Refusal::NotFound);
-    EXPECT_EQ(alliance().helpcount, 1);
+    EXPECT_EQ(ownAlliance().helpcount, 1);
     skip(601);
-    EXPECT_EQ(alliance().helpcount, 2);
+    EXPECT_EQ(ownAlliance().helpcount, 2);
     alliances().sendHelpAllToServer();
     pass(0.2f);
-    EXPECT_EQ(alliance().accPoint, honour + 30);
+    EXPECT_EQ(ownAlliance().accPoint, honour + 30);
     send(new AllianceShowHelpCommand);
     EXPECT_TRUE(dynamic_cast<Array&>(*result->getData()).empty());
     skip(8 * 3600);
-    EXPECT_EQ(alliance().helpcount, 8) << "calls have gathered overnight";
+    EXPECT_EQ(ownAlliance().helpcount, 8) << "calls have gathered overnight";
 }
 
 TEST_F(AllianceEconomyTest, HelpThatWasRefusedCanBeTriedAgain) {
@@ -66,16 +66,16 @@ TEST_F(AllianceEconomyTest, HelpThatWasRefusedCanBeTriedAgain) {
     refuse("al.callhelp", Refusal::NotYet);
     alliances().sendHelpAllToServer();
     alliances().callHelp(builders);
-    EXPECT_EQ(alliance().helpcount, 0);
+    EXPECT_EQ(ownAlliance().helpcount, 0);
     pass(0.2f);
-    EXPECT_EQ(alliance().helpcount, 2);
+    EXPECT_EQ(ownAlliance().helpcount, 2);
     EXPECT_TRUE(state().allQueuesInfo.at(builders).canHelp);
 }
 
 TEST_F(AllianceEconomyTest, DonationsFillTheStarsOfAResearchWhichThenRaisesABonus) {
     constexpr int food = 750001;
     logInWithoutScene();
-    takeRank(4);
+    takeRank(server, AllianceRank::Officer);
     auto& research = academy().allianceScienceMap.at(food);
     float bonus = CCCommonUtils::getEffectValueByNum(Effect::FoodOutput);
     double bonusOnServer = bonusOf(server, Effect::FoodOutput);
@@ -83,12 +83,12 @@ TEST_F(AllianceEconomyTest, DonationsFillTheStarsOfAResearchWhichThenRaisesABonu
     EXPECT_EQ(send(new AllScienceDonateCommand(750007, 1)), Refusal::NotYet) << "its floor is not open";
 
     update(*ownAlliance(server)->dictionary("science")->dictionary(food), *recordOf({{"star", 4}, {"currentPro", 390}}));
-    int64_t funds = alliance().alliancepoint;
+    int64_t funds = ownAlliance().alliancepoint;
     EXPECT_EQ(send(new AllScienceDonateCommand(food, 1)), "");
-    EXPECT_EQ(alliance().alliancepoint, funds + 20);
+    EXPECT_EQ(ownAlliance().alliancepoint, funds + 20);
     EXPECT_EQ(std::pair(research.star, research.currentPro), std::pair(5, int64_t(10)));
     EXPECT_EQ(research.lowNum, 1000);
-    for (int given = 0; given < 20 && alliance().donateAvailable; ++given) send(new AllScienceDonateCommand(food, 1));
+    for (int given = 0; given < 20 && ownAlliance().donateAvailable; ++given) send(new AllScienceDonateCommand(food, 1));
     EXPECT_EQ(send(new AllScienceDonateCommand(food, 1)), Refusal::NotYet);
     EXPECT_EQ(send(new AllScienceDonateCDCommand), "");
     for (int given = 0; given < 20 && research.currentPro < research.needPro; ++given) send(new AllScienceDonateCommand(food, 1));
@@ -106,7 +106,7 @@ TEST_F(AllianceEconomyTest, DonationsAreLimitedAndRanked) {
     EXPECT_EQ(send(new AllianceDonateCommand(3, 1)), Refusal::NotAllowed);
     for (int left = player().remainNum; left > 0; --left) ASSERT_EQ(send(new AllianceDonateCommand(1, 1)), "");
     EXPECT_EQ(send(new AllianceDonateCommand(1, 1)), Refusal::LimitReached);
-    EXPECT_EQ(alliance().alliancepoint, 42300 + 1500);
+    EXPECT_EQ(ownAlliance().alliancepoint, 42300 + 1500);
 
     send(new AllianceDonateTodayCommand);
     EXPECT_EQ(posted.count("al.donate.rank.today"), 1);
@@ -116,20 +116,20 @@ TEST_F(AllianceEconomyTest, DonationsAreLimitedAndRanked) {
 
 TEST_F(AllianceEconomyTest, OfficersStockTheShopAndMembersBuy) {
     logInWithoutScene();
-    auto& item = tools().getToolInfoById(200008);
+    auto& item = toolOf(200008);
     int had = item.getCNT();
     send(new AllianceShopShowCommand);
     EXPECT_EQ(item.allianceShopValue, 3);
     EXPECT_EQ(send(new AllianceShopUserBuyCommand("200008", 4)), "alliance_sold_out");
     EXPECT_EQ(send(new AllianceShopLeaderBuyCommand("200008", 2)), Refusal::NotAllowed);
-    takeRank(4);
+    takeRank(server, AllianceRank::Officer);
     EXPECT_EQ(send(new AllianceShopLeaderBuyCommand("200008", -2)), Refusal::BadRequest);
     EXPECT_EQ(send(new AllianceShopLeaderBuyCommand("200008", 2)), "");
     EXPECT_EQ(send(new AllianceShopUserBuyCommand("200008", 4)), "");
     EXPECT_EQ(item.allianceShopValue, 1);
     EXPECT_EQ(item.getCNT(), had + 4);
-    EXPECT_EQ(alliance().alliancepoint, 42300 - 2 * int64_t(item.priceAll));
-    EXPECT_EQ(alliance().accPoint, 3120 - 4 * int64_t(item.priceAll));
+    EXPECT_EQ(ownAlliance().alliancepoint, 42300 - 2 * int64_t(item.priceAll));
+    EXPECT_EQ(ownAlliance().accPoint, 3120 - 4 * int64_t(item.priceAll));
 
     ownAlliance(server)->remove("stock");
     send(new AllianceShopShowCommand);

@@ -15,17 +15,17 @@
 #include "game/models/world/OfficeInfo.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
+#include "game/world/WorldController.h"
 #include "host/server/people/Alliances.h"
+#include "tests/game/alliance/Ranks.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/screens/Screens.h"
 
 using namespace engine;
 
 namespace {
 
-void lead(PlayedGame& game) {
-    setMembership(game.server, "100000102", "al_ravens", 4);
-    setMembership(game.server, game.server.uid(), "al_ravens", ownAlliance().rank = AllianceRank::Leader);
-}
+void lead(PlayedGame& game) { takeRank(game.server, AllianceRank::Leader); }
 
 void openHistory(PlayedGame& game) {
     addAllianceEvent(game.server, *ownAlliance(game.server), 1, {"1", "Godric", "412", "388", "WLF", "Baldur"});
@@ -48,23 +48,23 @@ void winPalace(PlayedGame& game) {
 
 void openActions() {
     auto* member = make<AllianceInfoMember>();
-    member->parseInfo(recordOf({{"uid", "100000106"}, {"name", "Aldith"}, {"rank", 2}}));
+    member->parseInfo(recordOf({{"uid", leofric}, {"name", "Aldith"}, {"rank", 2}}));
     member->allianceId = ownAlliance().uid;
     state().selectedPalaceId = 1;
     openPopup(AllianceManagerFunView::create(member, {100, 300}, false));
 }
 
 void showSmallParts() {
-    auto* view = make<PopupBaseView>();
-    view->setContentSize({640, 850});
+    auto* place = Node::create();
+    place->setContentSize({640, 850});
     ListRows rows;
     rows.add<AllianceTitleRankCell>(4, "Elder");
     rows.add<AllianceMembersFooter>();
     auto* tip = AllianceIntroTip::create(true, {160, 122}, "Tap a chest to open it.");
     tip->setPosition(320, 60);
     rows.addNode(tip, 160);
-    ListView::create(view)->show(std::move(rows));
-    openFullView(view);
+    ListView::create(place)->show(std::move(rows));
+    openPart(place);
 }
 
 const Screens allianceHome{
@@ -75,7 +75,7 @@ const Screens allianceHome{
     {"AllianceHome_members", openMembers},
     {"AllianceHome_noAlliance", [] { openFullView(AllianceInfoMembersView::create("")); }, {.player = PlayedGame::newcomer}},
     {"AllianceHome_actions", openActions, {.beforeLogIn = winPalace, .prepare = lead}},
-    {"AllianceHome_order", [] { openPopup(AllianceOrderView::create("100000106")); }},
+    {"AllianceHome_order", [] { openPopup(AllianceOrderView::create(leofric)); }},
     {"AllianceHome_invite", [] { openFullView(AllianceInviteView::create(0, AllianceInviteView::Invite, "", "")); }},
     {"AllianceHome_smallParts", showSmallParts},
 };

@@ -16,7 +16,9 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/people/Offices.h"
+#include "tests/game/alliance/Ranks.h"
 #include "tests/game/alliance/Typing.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 
@@ -29,24 +31,12 @@ namespace {
 
 class AllianceHomeTest : public Story {
 protected:
-    static constexpr auto godric = "100000102", scout = "100000106";
-
-    void takeRank(int rank) {
-        if (rank == AllianceRank::Leader) setMembership(server, godric, ownAlliance().uid, 4);
-        setMembership(server, server.uid(), ownAlliance().uid, ownAlliance().rank = rank);
-    }
-    void openHome() {
-        openFullView(AllianceInfoView::create(&ownAlliance()));
-        pass(0.5f);
-    }
-    void tapTexts(std::initializer_list<std::string> texts) {
-        for (auto& text : texts) tapText(text);
-    }
+    void openHome() { open(AllianceInfoView::create(&ownAlliance())); }
     /// Leaves his actions open.
     void openMember(const std::string& uid) {
         KeyValueStore::shared().set("alliance_member_btn_status", "1,1,1,1,1,1");
         openHome();
-        tapTexts({"Members", lord(uid).name});
+        tapAll({"Members", lord(uid).name});
         pass(0.3f);
     }
     Lord lord(const std::string& uid) { return *lordOf(server, uid); }
@@ -80,58 +70,58 @@ TEST_F(AllianceHomeTest, WhoIsRemovedFromHisAllianceLeavesItsScreens) {
     openHome();
     deliverPush("push.al.leave");
     press(Key::Back);
-    EXPECT_EQ(popups().getCurrentPopupView(), nullptr);
+    EXPECT_EQ(front(), nullptr);
 }
 
 TEST_F(AllianceHomeTest, AnOfficerAcceptsAnApplicantAndPromotesHim) {
-    takeRank(4);
+    takeRank(server, AllianceRank::Officer);
     ownAlliance(server)->set("recruit", 0);
     for (int minutes = 0; minutes < 3 && ownAlliance().applyCount == 0; ++minutes) skip(61);
     auto applicant = lord(ownAlliance(server)->array("applicants")->dictionary(0)->text("uid"));
     openHome();
     EXPECT_THAT(screen(), Contains("N"));
-    tapTexts({"Members", applicant.name});
+    tapAll({"Members", applicant.name});
     pass(0.3f);
-    tapTexts({"Accept", "Fledgling", applicant.name});
+    tapAll({"Accept", "Fledgling", applicant.name});
     EXPECT_EQ(lord(applicant.uid).allianceId, "al_ravens");
     pass(0.3f);
-    tapTexts({"Promote", "Confirm"});
+    tapAll({"Promote", "Confirm"});
     EXPECT_EQ(lord(applicant.uid).rank, 2);
     EXPECT_TRUE(sent.has("al.msg", fmt::format(R"({{"dialog": "115184", "msgarr": ["{}", "1", "2"]}})", applicant.name)));
     EXPECT_THAT(screen(), Contains("Demote"));
 }
 
 TEST_F(AllianceHomeTest, WhatTheServerRefusesIsNeitherShownNorAnnounced) {
-    takeRank(4);
+    takeRank(server, AllianceRank::Officer);
     int members = ownAlliance().curMember;
     refuse("al.setrank", Refusal::NotAllowed);
     refuse("al.kick", Refusal::NotAllowed);
-    openMember(scout);
-    tapTexts({"Demote", "Confirm", "Confirm"});
+    openMember(leofric);
+    tapAll({"Demote", "Confirm", "Confirm"});
     EXPECT_THAT(screen(), Contains("Demote"));
-    tapTexts({"Remove", "Confirm", "Confirm"});
+    tapAll({"Remove", "Confirm", "Confirm"});
     EXPECT_EQ(sent.count("al.setrank") + sent.count("al.kick"), 2);
     EXPECT_EQ(sent.count("al.msg"), 0);
     EXPECT_EQ(ownAlliance().curMember, members);
-    EXPECT_THAT(screen(), Contains(lord(scout).name));
+    EXPECT_THAT(screen(), Contains(lord(leofric).name));
 }
 
 TEST_F(AllianceHomeTest, ARemovedMemberLeavesTheListAndTheCount) {
-    takeRank(4);
+    takeRank(server, AllianceRank::Officer);
     int members = ownAlliance().curMember;
-    openMember(scout);
-    tapTexts({"Remove", "Confirm"});
+    openMember(leofric);
+    tapAll({"Remove", "Confirm"});
     EXPECT_EQ(ownAlliance().curMember, members - 1);
-    EXPECT_THAT(screen(), Not(Contains(lord(scout).name)));
+    EXPECT_THAT(screen(), Not(Contains(lord(leofric).name)));
     EXPECT_TRUE(sent.has("al.msg", R"({"dialog": "115187"})"));
 }
 
 TEST_F(AllianceHomeTest, TheLeaderGivesAnOrderAndHandsTheLeadOver) {
-    takeRank(AllianceRank::Leader);
-    openMember(scout);
-    tapTexts({"Order", "Stop attacking", "Confirm"});
+    takeRank(server, AllianceRank::Leader);
+    openMember(leofric);
+    tapAll({"Order", "Stop attacking", "Confirm"});
     EXPECT_TRUE(sent.has("leader.command.send", R"({"uid": "100000106", "command": 5})"));
-    tapTexts({"Make leader", "Confirm"});
+    tapAll({"Make leader", "Confirm"});
     EXPECT_EQ(ownAlliance().rank, 4);
     EXPECT_THAT(screen(), Contains("Take the lead"));
 }
@@ -158,7 +148,7 @@ TEST_F(AllianceHomeTest, OnlyALeaderWhoIsKnownToBeAwayCanBeReplaced) {
 
 TEST_F(AllianceHomeTest, ALostConnectionIsNoLeaving) {
     openHome();
-    tapTexts({"Manage", "Leave"});
+    tapAll({"Manage", "Leave"});
     server.delay = 1000;
     tapText("Confirm");
     server.loseConnection();
@@ -168,12 +158,12 @@ TEST_F(AllianceHomeTest, ALostConnectionIsNoLeaving) {
 }
 
 TEST_F(AllianceHomeTest, AMemberLeavesButALeaderMustHandOverFirst) {
-    takeRank(AllianceRank::Leader);
+    takeRank(server, AllianceRank::Leader);
     openHome();
-    tapTexts({"Manage", "Leave"});
+    tapAll({"Manage", "Leave"});
     EXPECT_THAT(screen(), Contains(HasSubstr("Hand the lead")));
-    takeRank(3);
-    tapTexts({"Leave", "Confirm"});
+    takeRank(server, 3);
+    tapAll({"Leave", "Confirm"});
     EXPECT_FALSE(player().isInAlliance());
     EXPECT_FALSE(isAnyViewOpen());
 }
@@ -185,7 +175,7 @@ TEST_F(AllianceHomeTest, ANewAnnouncementIsShownOnceAndTheHistoryComesInPages) {
         alliance.array("events")->add(recordOf({{"ct", ServerTime::now() - (1000 + line) * ServerTime::hour}, {"t", 4}}));
     openHome();
     EXPECT_THAT(screen(), Contains("Shields up!"));
-    tapTexts({"Confirm", "History"});
+    tapAll({"Confirm", "History"});
     EXPECT_THAT(screen(), Contains("Warin has joined the alliance."));
     for (int pulls = 0; pulls < 5; ++pulls) pullUp();
     EXPECT_EQ(sent.count("al.announce"), 1);
@@ -194,10 +184,10 @@ TEST_F(AllianceHomeTest, ANewAnnouncementIsShownOnceAndTheHistoryComesInPages) {
 }
 
 TEST_F(AllianceHomeTest, RecommendationsComeInPagesEvenAfterAFailure) {
-    takeRank(4);
+    takeRank(server, AllianceRank::Officer);
     answerWith("al.searchuser", R"({"total": 3, "list": [{"uid": "123", "name": "Ada"}, {"uid": "100000250", "name": "Bea"}]})");
     openHome();
-    tapTexts({"Invite", "Bea", "Confirm"});
+    tapAll({"Invite", "Bea", "Confirm"});
     pass(0.5f);
     EXPECT_THAT(screen(), Not(Contains("Bea")));
 
@@ -214,11 +204,9 @@ TEST_F(AllianceHomeTest, RecommendationsComeInPagesEvenAfterAFailure) {
 
 TEST_F(AllianceHomeTest, LaterPagesComeFromTheSearchThatHasFilledTheList) {
     answerWith("world.search.user", R"({"list": [{"uid": "123", "name": "Ada"}]})");
-    openFullView(AllianceInviteView::create(0, AllianceInviteView::MailReceiver, "", ""));
-    pass(0.5f);
+    open(AllianceInviteView::create(0, AllianceInviteView::MailReceiver, "", ""));
     typeInto(0, "ad");
-    tapText("Search");
-    pass(0.5f);
+    tapAndWait("Search");
     pullUp();  // twice
     EXPECT_TRUE(sent.has("world.search.user", R"({"name": "ad", "page": 3})"));
     EXPECT_EQ(sent.count("al.searchuser"), 0);
@@ -226,9 +214,8 @@ TEST_F(AllianceHomeTest, LaterPagesComeFromTheSearchThatHasFilledTheList) {
 
 TEST_F(AllianceHomeTest, TheKingChoosesWhoGetsAPresent) {
     appoint(server, OfficeInfo::king, server.uid());
-    openFullView(AllianceInviteView::create(0, AllianceInviteView::KingsGift, "2", "present_2"));
-    pass(0.5f);
-    tapTexts({"Godric", "Confirm"});
+    open(AllianceInviteView::create(0, AllianceInviteView::KingsGift, "2", "present_2"));
+    tapAll({"Godric", "Confirm"});
     EXPECT_TRUE(sent.has("Send.King.Present", R"({"toUserId": "100000102", "presentId": 2})"));
 }
 
@@ -268,8 +255,8 @@ TEST_F(MemberActionsTest, FollowTheRanksOfBoth) {
 }
 
 TEST_F(AllianceHomeTest, TheCrossClosesAPopupAndNotTheViewBehindIt) {
-    takeRank(4);
-    openMember(scout);
+    takeRank(server, AllianceRank::Officer);
+    openMember(leofric);
     tapText("Order");
     ASSERT_THAT(screen(), Contains("Raise your shield"));
     tapPicture("red_no.png");

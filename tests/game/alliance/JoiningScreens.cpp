@@ -20,16 +20,16 @@
 #include "game/settings/options/LanguageTile.h"
 #include "game/world/ShakeController.h"
 #include "host/server/people/Alliances.h"
-#include "tests/game/chat/Writing.h"
+#include "tests/game/alliance/Ranks.h"
 #include "tests/game/screens/Screens.h"
+#include "tests/game/ui/Finding.h"
 
 using namespace engine;
 
 namespace {
 
 const ScreenSetting asNewcomer{.player = PlayedGame::newcomer, .prepare = [] { state().isJoinAllianceFromMail = true; }};
-const ScreenSetting asLeader{
-    .beforeLogIn = [](PlayedGame& game) { setMembership(game.server, PlayedGame::rowena, "al_ravens", AllianceRank::Leader); }};
+const ScreenSetting asLeader{.prepare = [](PlayedGame& game) { takeRank(game.server, AllianceRank::Leader); }};
 
 AllianceInfo* allianceCalled(PlayedGame& game, const char* id) {
     auto* alliance = make<AllianceInfo>();
@@ -108,10 +108,7 @@ const Screens settings{
     {"UpdateAllianceInfoView_territories", openSetting<AllianceChangeFunCell::TerritoryNames>, asLeader},
     {"UpdateAllianceInfoView_emblems",
      [] {
-         auto* view = make<PopupBaseView>();
-         view->setContentSize({604, 504});
-         view->addChild(make<EmblemSection>(std::vector<std::string>{"Alliance_symbol001", "Alliance_symbol036"}));
-         openPopup(view);
+         openPart(make<EmblemSection>(std::vector<std::string>{"Alliance_symbol001", "Alliance_symbol036"}));
      }},
 };
 

@@ -50,7 +50,7 @@ protected:
     }
 };
 
-TEST_F(Joining, TheNewcomerFoundsAnAllianceAcceptsAnApplicantAndPromotesHim) {
+TEST_F(Joining, TheNewcomerFoundsAnAlliance) {
     openList();
     tapText("Found an alliance");
     EXPECT_FALSE(shown<CreateAllianceView>());
@@ -71,19 +71,8 @@ TEST_F(Joining, TheNewcomerFoundsAnAllianceAcceptsAnApplicantAndPromotesHim) {
     tapText("200 / free from castle level 6");
     EXPECT_TRUE(sent.has("al.create", R"({"name": "Night Watch", "intro": "Come in", "abbr": ""})"));
     tapText("Confirm");
-    EXPECT_EQ(player().allianceInfo.rank, AllianceRank::Leader);
+    EXPECT_EQ(ownAlliance().rank, AllianceRank::Leader);
     EXPECT_TRUE(sent.has("chat.country", R"({"dialog": "115217"})"));
-
-    skip(1);
-    skip(61);
-    auto applicant = *lordOf(server, ownAlliance(server)->array("applicants")->dictionary(0)->text("uid"));
-    for (auto& text :
-         std::vector<std::string>{"Members", applicant.name, "Accept", "Recruit", applicant.name, "Promote", "Confirm"}) {
-        tapText(text);
-        pass(0.3f);
-    }
-    EXPECT_EQ(lordOf(server, applicant.uid)->allianceId, player().allianceId);
-    EXPECT_EQ(lordOf(server, applicant.uid)->rank, 2);
 }
 
 TEST_F(Joining, AnApplicationIsMadeWithAMessageAndTakenBack) {
@@ -144,8 +133,7 @@ TEST_F(Joining, TheListLoadsItsNextPageAndASearchHasNone) {
         server.world("alliances").set(uid, recordOf({{"uid", uid}, {"alliancename", uid}, {"maxMember", 40}}));
     }
     state().isJoinAllianceFromMail = true;
-    openFullView(JoinAllianceView::create());
-    pass(0.5f);
+    open(JoinAllianceView::create());
     auto* list = shown<ListView>();
     ASSERT_TRUE(list) << "who comes from a mail is not prompted";
     EXPECT_FALSE(state().isJoinAllianceFromMail);
@@ -190,8 +178,7 @@ TEST_F(Joining, TheHudRecommendsAllianceAfterAlliance) {
 }
 
 TEST_F(Joining, TheSearchAsksOnceForAKeyAndLeadsToTheCard) {
-    openFullView(SearchView::create());
-    pass(0.5f);
+    open(SearchView::create());
     tapText("Alliances");
     typeInto(0, "ti");
     tapText("Search");

@@ -12,6 +12,7 @@
 #include "host/server/mail/Mailbox.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/alliance/AllianceGame.h"
+#include "tests/game/app/Lords.h"
 
 using namespace engine;
 
@@ -24,8 +25,8 @@ TEST_F(MembershipTest, TheNewcomerJoinsAnOpenAllianceAndLeavesIt) {
     int64_t gold = player().gold;
     EXPECT_EQ(send(new ApplyAllianceCommand("al_ravens")), "");
     EXPECT_EQ(player().allianceId, "al_ravens");
-    EXPECT_EQ(alliance().rank, 1);
-    EXPECT_EQ(alliance().leaderName, "Godric");
+    EXPECT_EQ(ownAlliance().rank, 1);
+    EXPECT_EQ(ownAlliance().leaderName, "Godric");
     EXPECT_EQ(player().gold, gold + 50);
     EXPECT_EQ(academy().allianceEffectMap[53], 8);
     EXPECT_EQ(send(new ApplyAllianceCommand("al_tide")), Text::alreadyInAlliance);
@@ -35,7 +36,7 @@ TEST_F(MembershipTest, TheNewcomerJoinsAnOpenAllianceAndLeavesIt) {
     EXPECT_TRUE(alliances().events.empty());
 
     EXPECT_EQ(send(new ApplyAllianceCommand("al_tide")), "");
-    EXPECT_EQ(alliance().rankName1, "") << "the Ravens' titles have stayed with them";
+    EXPECT_EQ(ownAlliance().rankName1, "") << "the Ravens' titles have stayed with them";
     EXPECT_EQ(player().gold, gold + 50);
 }
 
@@ -44,7 +45,7 @@ TEST_F(MembershipTest, ALeaderWhoHasGoneIsReplaced) {
     send(new ApplyAllianceCommand("al_tide"));
     ServerCity(server).giveGold(10'000);
     EXPECT_EQ(send(new AllianceLeaderReplaceCommand), "");
-    EXPECT_EQ(alliance().leaderUid, newcomer);
+    EXPECT_EQ(ownAlliance().leaderUid, newcomer);
 }
 
 TEST_F(MembershipTest, AnApplicationIsAnsweredAfterAWhileUnlessItIsTakenBack) {
@@ -59,7 +60,7 @@ TEST_F(MembershipTest, AnApplicationIsAnsweredAfterAWhileUnlessItIsTakenBack) {
 
     send(new ApplyAllianceCommand("al_lance"));
     skip(30);
-    EXPECT_EQ(alliance().abbr, "LNC");
+    EXPECT_EQ(ownAlliance().abbr, "LNC");
 }
 
 TEST_F(MembershipTest, WhoStaysAloneIsInvitedOnce) {
@@ -83,27 +84,27 @@ TEST_F(MembershipTest, AFounderGathersMembersAndHandsTheLeadOver) {
     ServerCity(server).bestBuilding(BuildingType::Main)->set("level", 3);
     EXPECT_EQ(found("iron wolves"), "alliance_name_taken");
     EXPECT_EQ(found("Night Watch"), "");
-    EXPECT_EQ(alliance().rank, AllianceRank::Leader);
+    EXPECT_EQ(ownAlliance().rank, AllianceRank::Leader);
     EXPECT_EQ(player().gold, ServerCity(server).gold());
 
     EXPECT_EQ(send(new InvitesAllianceCommand(baldur)), "alliance_lord_is_taken");
     EXPECT_EQ(send(new InvitesAllianceCommand(loner)), "");
     skip(1);
     skip(61);
-    EXPECT_EQ(alliance().curMember, 2);
-    EXPECT_EQ(alliance().applyCount, 1);
+    EXPECT_EQ(ownAlliance().curMember, 2);
+    EXPECT_EQ(ownAlliance().applyCount, 1);
     send(new AllianceApplylistCommand(1));
     auto& applicants = alliances().applyPlayerList;
     ASSERT_EQ(applicants.size(), 1u);
     auto applicant = applicants.begin()->first;
     EXPECT_EQ(send(new AcceptAllianceApplyCommand(applicant)), "");
-    EXPECT_EQ(alliance().curMember, 3);
-    EXPECT_EQ(alliance().applyCount, 0);
+    EXPECT_EQ(ownAlliance().curMember, 3);
+    EXPECT_EQ(ownAlliance().applyCount, 0);
 
     EXPECT_EQ(send(new LeaveAllianceCommand), Refusal::NotAllowed);
     EXPECT_EQ(send(new AllianceLeaderTransCommand(applicant)), "");
-    EXPECT_EQ(alliance().leaderUid, applicant);
-    EXPECT_EQ(alliance().rank, 4);
+    EXPECT_EQ(ownAlliance().leaderUid, applicant);
+    EXPECT_EQ(ownAlliance().rank, 4);
     EXPECT_EQ(send(new AllianceLeaderReplaceCommand), "alliance_leader_is_around");
 }
 
@@ -119,9 +120,9 @@ TEST_F(MembershipTest, GameAndServerAgreeOnWhatEachRankMayDo) {
         {RankType::Announcement, 4, NEW(ChangeAllianceAttributesCommand("announce", "Hear"))},
         {RankType::Recruitment, 4, NEW(checkAllianceRestrictcommamd("3", "500"))},
         {RankType::AllMail, 4, NEW(MailSendCommand({.contents = "To arms!", .allianceId = "al_ravens"}))},
-        {RankType::RankUp, 4, NEW(SetAllianceRankCommand(scout, 3))},
-        {RankType::RankDown, 4, NEW(SetAllianceRankCommand(scout, 1))},
-        {RankType::Kick, 4, NEW(AllianceKickMemberCommand(scout))},
+        {RankType::RankUp, 4, NEW(SetAllianceRankCommand(leofric, 3))},
+        {RankType::RankDown, 4, NEW(SetAllianceRankCommand(leofric, 1))},
+        {RankType::Kick, 4, NEW(AllianceKickMemberCommand(leofric))},
         {RankType::Name, 5, NEW(ChangeAllianceAttributesCommand("name", "Crows"))},
         {RankType::Dissolve, 5, NEW(DismissAllianceCommand)},
     };
@@ -129,11 +130,11 @@ TEST_F(MembershipTest, GameAndServerAgreeOnWhatEachRankMayDo) {
     logInWithoutScene();
     for (auto& row : cases) {
         SCOPED_TRACE(int(row.right));
-        takeRank(row.lowestRank - 1);
-        EXPECT_FALSE(AllianceManager::checkRight(row.right, alliance().rank));
+        takeRank(server, row.lowestRank - 1);
+        EXPECT_FALSE(AllianceManager::checkRight(row.right, ownAlliance().rank));
         EXPECT_EQ(send(row.make()), Refusal::NotAllowed);
-        takeRank(row.lowestRank);
-        EXPECT_TRUE(AllianceManager::checkRight(row.right, alliance().rank));
+        takeRank(server, row.lowestRank);
+        EXPECT_TRUE(AllianceManager::checkRight(row.right, ownAlliance().rank));
         EXPECT_EQ(send(row.make()), "");
     }
     EXPECT_FALSE(player().isInAlliance());
@@ -143,11 +144,11 @@ TEST_F(MembershipTest, GameAndServerAgreeOnWhatEachRankMayDo) {
 
 TEST_F(MembershipTest, AnOfficerHasNoPowerOverHisEquals) {
     logInWithoutScene();
-    takeRank(4);
-    EXPECT_EQ(send(new AllianceKickMemberCommand(elder)), Refusal::NotAllowed);
-    EXPECT_EQ(send(new SetAllianceRankCommand(raven, 4)), Refusal::NotAllowed);
+    takeRank(server, AllianceRank::Officer);
+    EXPECT_EQ(send(new AllianceKickMemberCommand(edda)), Refusal::NotAllowed);
+    EXPECT_EQ(send(new SetAllianceRankCommand(sigrid, 4)), Refusal::NotAllowed);
     EXPECT_EQ(send(new AllianceKickMemberCommand(baldur)), Refusal::NotFound);
-    EXPECT_EQ(send(new AllianceOrderCommand(elder, 1)), "") << "but may send them orders";
+    EXPECT_EQ(send(new AllianceOrderCommand(edda, 1)), "") << "but may send them orders";
     EXPECT_EQ(send(new AllianceOrderCommand(godric, 1)), Refusal::NotAllowed);
     send(new GetAllianceRankCommand("al_ravens"));
     EXPECT_EQ(alliances().memberList.size(), 34u);
@@ -155,31 +156,31 @@ TEST_F(MembershipTest, AnOfficerHasNoPowerOverHisEquals) {
 
 TEST_F(MembershipTest, TheLeaderPaysForChangesAndRaisesTheLevel) {
     logInWithoutScene();
-    takeRank(3);
+    takeRank(server, 3);
     EXPECT_EQ(send(new AllianceLevelUpCommand), "alliance_level_needs_officer");
-    takeRank(5);
+    takeRank(server, AllianceRank::Leader);
     int64_t gold = player().gold;
     EXPECT_EQ(send(new ChangeAllianceAttributesCommand("abbr", "wlf")), "alliance_name_taken");
     EXPECT_EQ(send(new ChangeAllianceAttributesCommand("abbr", "CRW")), "");
     EXPECT_EQ(player().gold, gold) << "the first change is free";
     send(new ChangeAllianceAttributesCommand("abbr", "OWL"));
     EXPECT_EQ(player().gold, gold - 500);
-    EXPECT_EQ(alliance().abbr, "OWL");
+    EXPECT_EQ(ownAlliance().abbr, "OWL");
 
-    ASSERT_TRUE(alliance().territory.contains(1));
+    ASSERT_TRUE(ownAlliance().territory.contains(1));
     send(new AllianceSetTerritoryNameCommand({"The Nest"}));
-    EXPECT_EQ(alliance().territory[1].name, "The Nest");
+    EXPECT_EQ(ownAlliance().territory[1].name, "The Nest");
 
     EXPECT_EQ(send(new AllianceLevelUpCommand), "alliance_needs_territory");
     update(*ownAlliance(server), *recordOf({{"territoryNum", 30}, {"alliancepoint", 50001}}));
     EXPECT_EQ(send(new AllianceLevelUpCommand), "");
-    EXPECT_EQ(alliance().allianceLevel, 3);
-    EXPECT_EQ(alliance().alliancepoint, 1);
+    EXPECT_EQ(ownAlliance().allianceLevel, 3);
+    EXPECT_EQ(ownAlliance().alliancepoint, 1);
 }
 
 TEST_F(MembershipTest, TheBoardKeepsOutWhomTheOfficersBlock) {
     logInWithoutScene();
-    takeRank(4);
+    takeRank(server, AllianceRank::Officer);
     EXPECT_EQ(send(new AllianceCommentShieldAdd("", "al_wolves")), "");
     EXPECT_EQ(send(new AllianceSendCommentCommand("al_ravens", "Good night", "en")), "");
     send(new GetAllianceCommentsCommand("al_ravens", 1, "en"));

@@ -8,7 +8,7 @@ namespace {
 
 const Agreement settings([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
     if (!player().isInAlliance()) return;
-    auto& alliance = player().allianceInfo;
+    auto& alliance = ownAlliance();
     auto* record = describeOwnAlliance(server);
     const std::pair<const char*, std::string> texts[] = {
         {"alliancename", alliance.name}, {"abbr", alliance.abbr},         {"icon", alliance.icon},

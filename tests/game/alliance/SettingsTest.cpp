@@ -10,8 +10,10 @@
 #include "game/settings/options/LanguageTile.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/people/Alliances.h"
+#include "tests/game/alliance/Ranks.h"
 #include "tests/game/alliance/Typing.h"
 #include "tests/game/app/Story.h"
+#include "tests/game/ui/Reading.h"
 
 using namespace engine;
 using namespace testing;
@@ -20,12 +22,7 @@ namespace {
 
 class AllianceSettings : public Story {
 protected:
-    AllianceSettings() { takeRank(AllianceRank::Leader); }
-
-    void takeRank(int rank) {
-        setMembership(server, rowena, "al_ravens", rank);
-        alliance().rank = rank;
-    }
+    AllianceSettings() { takeRank(server, AllianceRank::Leader); }
 
     static void open(int kind = UpdateAllianceInfoView::noRow) {
         popups().removeAllPopupView();
@@ -41,7 +38,6 @@ protected:
         pass(0.1f);
     }
 
-    static AllianceInfo& alliance() { return player().allianceInfo; }
     Dictionary& onServer() { return *ownAlliance(server); }
 };
 
@@ -52,24 +48,24 @@ TEST_F(AllianceSettings, EachRankIsOfferedWhatItMayChange) {
         {5, {"Announcement", "Introduction", "Recruitment", "Name", "Tag"}},
     };
     for (auto& [rank, rows] : cases) {
-        takeRank(rank);
+        takeRank(server, rank);
         open();
         EXPECT_EQ(textsOn(shown<UpdateAllianceInfoView>()), rows) << rank;
     }
 }
 
 TEST_F(AllianceSettings, ARefusedAnnouncementStaysADraft) {
-    auto before = alliance().announce;
+    auto before = ownAlliance().announce;
     open();
     tapText("Announcement");
     tapText("Edit");
     EventDispatcher::shared().textTyped(" Or at nine.");  // without a tap on the box
-    takeRank(1);
+    takeRank(server, 1);
     tapText("Save");
     tapText("Confirm");
-    EXPECT_EQ(alliance().announce, before);
+    EXPECT_EQ(ownAlliance().announce, before);
 
-    takeRank(4);
+    takeRank(server, AllianceRank::Officer);
     tapText("Introduction");
     EXPECT_FALSE(shown<InputFieldMultiLine>()) << "one row is open at a time";
     tapText("Announcement");
@@ -98,7 +94,7 @@ TEST_F(AllianceSettings, OnlyAFreeNameOrTagOfTheRightLengthIsSent) {
         EXPECT_EQ(sent.count("al.name") + sent.count("al.abbr"), row.checks) << row.typed;
         EXPECT_EQ(sent.count("al.attr"), row.changes) << row.typed;
     }
-    EXPECT_EQ(alliance().name + alliance().abbr, "CrowsCRW");
+    EXPECT_EQ(ownAlliance().name + ownAlliance().abbr, "CrowsCRW");
     EXPECT_THAT(screen(), Contains("500")) << "the next tag has its price";
 }
 
@@ -113,7 +109,7 @@ TEST_F(AllianceSettings, TheSwitchClosesTheAllianceAndRestrictionsAreCapped) {
     typeInto(1, "1200");
     tapText("Save");
     EXPECT_EQ(onServer().integer("castleRestriction"), 30);
-    EXPECT_EQ(alliance().powerRestriction, 1200);
+    EXPECT_EQ(ownAlliance().powerRestriction, 1200);
 
     tap(middleOf(shown<RecruitmentEditor>()) + Vec2{-242, 169});
     pass(0.5f);
@@ -145,10 +141,10 @@ TEST_F(AllianceSettings, AnApplicantLeavesTheListWhenTheServerHasTakenTheAnswer)
     listAt(onServer(), "applicants").add(recordOf({{"uid", "100000250"}}));
     openFullView(AllianceApplyView::create());
     pass(0.5f);
-    takeRank(1);
+    takeRank(server, 1);
     tapText("Refuse");
     tapText("Confirm");
-    takeRank(4);
+    takeRank(server, AllianceRank::Officer);
     tapText("Accept");
     EXPECT_THAT(screen(), Contains("Nobody has applied."));
     EXPECT_EQ(lordOf(server, "100000250")->allianceId, "al_ravens");
@@ -158,13 +154,13 @@ TEST_F(AllianceSettings, ARankWithTheRightChangesFlagAndEmblem) {
     auto& leadersRights = *itemFor(7105);
     leadersRights.set("flag", 1);  // no screen leads there: the table grants it to nobody
     for (int rank : {4, 5}) {
-        takeRank(rank);
+        takeRank(server, rank);
         popups().removeAllPopupView();
         openPopup(AllianceCheckView::create());
         pass(0.5f);
         tapPicture("Knight.png");
         tapText("Change");
-        EXPECT_EQ(alliance().icon, rank == 5 ? "Knight" : "Snow");
+        EXPECT_EQ(ownAlliance().icon, rank == 5 ? "Knight" : "Snow");
     }
     EXPECT_FALSE(isAnyViewOpen());
 

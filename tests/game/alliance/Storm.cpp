@@ -17,7 +17,7 @@ const Agreement membership([](PracticeServer& server, Ledger& inGame, Ledger& on
     onServer.note("alliance", record->text("uid"));
     if (!player().isInAlliance()) return;
 
-    auto& alliance = player().allianceInfo;
+    auto& alliance = ownAlliance();
     noteBoth(inGame, onServer, "alliance's", record,
              {{"rank", alliance.rank},
               {"curMember", alliance.curMember},

@@ -8,10 +8,14 @@
 #include "game/base/News.h"
 #include "game/models/State.h"
 #include "game/world/commands/MarchCommands.h"
+#include "tests/game/alliance/Ranks.h"
 #include "tests/game/alliance/TerritoryDetails.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/screens/Screens.h"
+#include "tests/game/ui/Finding.h"
+#include "tests/game/world/Places.h"
 
-using namespace RavenTile;
+using namespace Tiles;
 
 namespace {
 
@@ -33,7 +37,7 @@ ScreenEntry detailOf(const char* name, int index, const char* news = "", const c
 }
 
 void stationBuilder(PlayedGame& game) {
-    setMembership(game.server, game.server.uid(), "al_ravens", player().allianceInfo.rank = 5);
+    takeRank(game.server, AllianceRank::Leader);
     update(*Territory(game.server, 1).on(fortress), *recordOf({{"stat", 1}, {"curDef", 4000}}));
     stationAlly(game.server, fortress);
     fetch(fortress);
@@ -62,7 +66,7 @@ void showStoring(PlayedGame& game) {
     auto* view = TerritoryWarehouseView::create(warehouse, true);
     openFullView(view);
     game.pass(0.6f);
-    game.tap(firstShown<engine::Slider>());
+    game.tap(shown<engine::Slider>());
     view->updateTradeData(true);
     view->playResourceAni();
 }
@@ -74,15 +78,14 @@ const Screens details{
      [] { openFullView(TerritoryInfoDetailView::create(tileAt(fortress))); },
      {.scene = SceneController::World, .prepare = stationBuilder, .then = openBuildersRow}},
     detailOf<TerritoryInfoDetailView>("TerritoryDetail_banner", banner),
-    detailOf<TerritoryInformationView>("TerritoryDetail_tower", tower, "msg_territory_tower_detail_cell_click", "100000136"),
+    detailOf<TerritoryInformationView>("TerritoryDetail_tower", tower, "msg_territory_tower_detail_cell_click", alruna),
     {"TerritoryDetail_mine",
      [] { openFullView(TerritoryResourceDetailView::create(tileAt(mine))); },
      {.scene = SceneController::World, .prepare = gather}},
     {"TerritoryDetail_mineInBrief",
      [] { openPopup(TerritoryResourceInfoView::create(tileAt(mine))); },
      {.scene = SceneController::World, .prepare = openMinesMenu}},
-    detailOf<TerritoryWarehouseDetailView>("TerritoryDetail_warehouse", warehouse, "msg_warehouse_detail_cell_click",
-                                           "100000102"),
+    detailOf<TerritoryWarehouseDetailView>("TerritoryDetail_warehouse", warehouse, "msg_warehouse_detail_cell_click", godric),
     {"TerritoryDetail_store", showStoring, onMap},
     {"TerritoryDetail_withdraw", [] { openFullView(TerritoryWarehouseView::create(warehouse, false)); }, onMap},
 };

@@ -1,17 +1,10 @@
 #pragma once
 
-#include "game/ui/popups/PopupViewController.h"
 #include "host/answers/marches/Neighbours.h"
 #include "host/server/people/Alliances.h"
-#include "host/server/Records.h"
 #include "host/server/world/Realm.h"
 #include "host/server/world/Territory.h"
 #include "tests/game/world/TileTaps.h"
-
-/// The tiles of the buildings of Rowena's alliance.
-namespace RavenTile {
-constexpr int fortress = 764394, tower = 758395, mine = 764399, warehouse = 758389, banner = 764407;
-}
 
 /// The game's record of a tile, fetched if need be.
 inline WorldCityInfo& fetchedTile(int index) {
@@ -26,13 +19,4 @@ inline March stationAlly(PracticeServer& server, int index) {
     march->set("et", ServerTime::now());
     March::catchUp(server);
     return march;
-}
-
-/// The first node of a kind in the view in front; null for none.
-template <class Kind>
-Kind* firstShown(engine::Node* node = popups().getCurrentPopupView()) {
-    auto* found = dynamic_cast<Kind*>(node);
-    for (auto& child : node->getChildren())
-        if (!found) found = firstShown<Kind>(child);
-    return found;
 }

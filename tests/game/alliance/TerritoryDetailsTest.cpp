@@ -12,7 +12,6 @@
 #include "game/common/Bonuses.h"
 #include "game/common/Resources.h"
 #include "game/models/State.h"
-#include "game/net/NetController.h"
 #include "game/texts/alliance/Territory.h"
 #include "game/texts/alliance/TerritoryDetails.h"
 #include "game/texts/Dialogs.h"
@@ -20,12 +19,17 @@
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/answers/city/Harvest.h"
+#include "tests/game/alliance/Ranks.h"
 #include "tests/game/alliance/TerritoryDetails.h"
+#include "tests/game/alliance/Wars.h"
+#include "tests/game/storm/Agreeing.h"
 #include "tests/game/storm/Agreement.h"
+#include "tests/game/ui/Finding.h"
 #include "tests/game/world/MapGame.h"
+#include "tests/game/world/Places.h"
 
 using namespace engine;
-using namespace RavenTile;
+using namespace Tiles;
 using namespace std::string_literals;
 using enum TileButtonState;
 using testing::Contains, testing::IsEmpty, testing::IsSupersetOf, testing::Not;
@@ -35,13 +39,10 @@ namespace {
 class TerritoryDetails : public MapGame {
 protected:
     TerritoryDetails() {
-        for (auto& march : March::all(server)) march.comeHome();
-        server.kept("neighbours").set("nextVisit", ServerTime::now() + 30 * ServerTime::day);
-        transport().doubtState();
-        hurry(3);
+        Wars::quietWorld(server);
+        fetchState();
     }
 
-    void takeRank(int rank) { setMembership(server, server.uid(), "al_ravens", player().allianceInfo.rank = rank); }
     static int64_t inSeconds(int seconds) { return int64_t(world().getTime()) + seconds * 1000; }
 
     static void choose(int index, TileButtonState button) {
@@ -60,10 +61,10 @@ protected:
         hurry(0.5f);
     }
     static void sendCaravanWithMostWood() {
-        auto* slider = firstShown<Slider>();
+        auto* slider = shown<Slider>();
         Vec2 half{slider->getContentSize().width / 2, 0};
         touch(middleOf(slider) - half + Vec2{2, 0}, middleOf(slider) + half + Vec2{30, 0});
-        tap(popups().getCurrentPopupView()->findNode("m_btnTrade"));
+        tap(front()->findNode("m_btnTrade"));
         hurry(1);
     }
     void bringMarchHome() {
@@ -75,8 +76,10 @@ protected:
     }
 };
 
-TEST_F(TerritoryDetails, AWarehouseIsRemovedPlacedBuiltFilledAndEmptied) {
-    takeRank(4);
+using WarehouseStory = Agreeing<TerritoryDetails>;
+
+TEST_F(WarehouseStory, AWarehouseIsRemovedPlacedBuiltFilledAndEmptied) {
+    takeRank(server, AllianceRank::Officer);
     stopDeliveries(server);
     server.kept("warehouse").remove(+Resource::Food);
     choose(warehouse, Details);
@@ -118,7 +121,6 @@ TEST_F(TerritoryDetails, AWarehouseIsRemovedPlacedBuiltFilledAndEmptied) {
     bringMarchHome();
     EXPECT_EQ(state().resourceInfo.wood, wood);
     EXPECT_EQ(state().territoryStorageTotal, 0);
-    EXPECT_THAT(Agreement::differences(server), IsEmpty());
 
     EXPECT_GT(state().territoryStorage, 0);
     skip(24 * 3600);
@@ -154,7 +156,7 @@ TEST_F(TerritoryDetails, TheGarrisonIsSeenByWhoOwnsOrHoldsTheBuilding) {
     };
     for (auto [keys, rows, text] : cases) {
         open(fortress, R"("stat": 2, "count": 3, "army": [{"uid": "a"}, {"uid": "b"}], )"s + keys);
-        EXPECT_EQ(firstShown<ListView>()->count(), rows) << keys;
+        EXPECT_EQ(shown<ListView>()->count(), rows) << keys;
         EXPECT_THAT(screen(), Contains(textFor(text))) << keys;
     }
     EXPECT_EQ(world().findTile(fortress)->territoryNickname, "Fortress 3");
@@ -189,11 +191,11 @@ TEST_F(TerritoryDetails, AnOfficerSendsABuilderHomeUnlessTheServerRefuses) {
     tapText(ally.owner().name);
     EXPECT_THAT(screen(), Not(Contains("Send home")));
 
-    player().allianceInfo.rank = 4;
+    ownAlliance().rank = 4;
     for (auto& text : {ally.owner().name, ally.owner().name, "Send home"s, textFor(Text::confirm)}) tapText(text);
     EXPECT_TRUE(ally.isStaying());
 
-    takeRank(4);
+    takeRank(server, AllianceRank::Officer);
     for (auto& text : {ally.owner().name, "Send home"s}) tapText(text);
     EXPECT_TRUE(ally.isReturning());
     EXPECT_THAT(screen(), Not(Contains(ally.owner().name)));
@@ -207,14 +209,14 @@ TEST_F(TerritoryDetails, RemovingTakesRankAndTwoAnswers) {
         {banner, 5, Text::onlyLeaderRemovesBanner, "territory.flag.cancel"},
         {fortress, 5, Text::onlyLeaderRemovesFortress, "territory.cancel"}};
     for (auto [index, rank, hint, command] : cases) {
-        takeRank(rank - 1);
+        takeRank(server, rank - 1);
         choose(index, Details);
         tapText("Remove");
         EXPECT_THAT(screen(), Contains(textFor(hint))) << command;
         popups().removeAllPopupView();
         hurry(4);
 
-        takeRank(rank);
+        takeRank(server, rank);
         choose(index, Details);
         auto uid = Territory(server, 1).on(index)->text("uid");
         tapText("Remove");
@@ -247,7 +249,7 @@ TEST_F(TerritoryDetails, TheScreenAsksAgainWhenSomethingIsDueAndFollowsPushes) {
 }
 
 TEST_F(TerritoryDetails, AMineTellsThePlayersRateAndHaul) {
-    state().scienceEffect[Effect::GatheringOnTerritory] += 50 - CCCommonUtils::getEffectValueByNum(Effect::GatheringOnTerritory);
+    setBonus(Effect::GatheringOnTerritory, 50);
     state().territoryCollectEffect = 1;
     state().scienceEffect[Effect::GatheringOnTerritory] -= CCCommonUtils::getTerritoryEffectValueByNum(
         Effect::GatheringOnTerritory);

@@ -11,7 +11,6 @@
 #include "game/items/ToolController.h"
 #include "game/models/items/ToolInfo.h"
 #include "game/models/State.h"
-#include "game/net/NetController.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/alliance/Territory.h"
 #include "game/texts/Dialogs.h"
@@ -23,10 +22,13 @@
 #include "host/server/world/Place.h"
 #include "host/server/world/Realm.h"
 #include "host/server/world/Territory.h"
+#include "tests/game/alliance/Ranks.h"
 #include "tests/game/world/MapGame.h"
+#include "tests/game/world/Places.h"
 
 using namespace engine;
 using namespace std::string_literals;
+using namespace Tiles;
 using testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::IsSupersetOf, testing::Not;
 
 namespace {
@@ -35,21 +37,11 @@ constexpr auto ravens = "al_ravens";
 
 class TerritoryStory : public Story {
 protected:
-    static AllianceInfo& alliance() { return player().allianceInfo; }
     Territory territory() { return {server, 1}; }
-    void promote() { setMembership(server, server.uid(), ravens, alliance().rank = 4); }
 
-    static void open(PopupBaseView* view) {
-        openFullView(view);
-        pass(0.6f);
-    }
-    static void choose(const std::string& text) {
-        tapText(text);
-        pass(0.6f);
-    }
     static void choosePicture(const char* picture) {
         tapPicture(picture);
-        pass(0.6f);
+        settle();
     }
     static void awaitPlacing() {
         ASSERT_TRUE(passUntil([] { return WorldMapView::instance() && world().getisAsyEnd() && isAnyViewOpen(); }));
@@ -58,7 +50,7 @@ protected:
     static void confirmPlacing() {
         awaitPlacing();
         tap(Director::shared().getRunningScene()->findNode("m_confirmBtn"));
-        pass(0.6f);
+        settle();
     }
     int freeTileNear(int x, int y, int width) {
         return findNear({1, x, y}, 5, [&](Place place) { return Realm(server).isFree(place, width); })->index();
@@ -107,32 +99,32 @@ TEST_F(TerritoryStory, OnlyAnOfficerWithFundsPlacesAFortress) {
         if (member.rank < 3) setMembership(server, member.uid, "", 0);
     int tile = freeTileNear(540, 660, 2);
     open(AllianceTerritoryView::create(tile, true));
-    choose("Alliance fortresses (can be placed)");
-    choose("Place");
+    tapAndWait("Alliance fortresses (can be placed)");
+    tapAndWait("Place");
     EXPECT_THAT(screen(), Contains(textFor(Text::needsLeaderOrOfficer)));
 
-    promote();
+    takeRank(server, AllianceRank::Officer);
     popups().removeAllPopupView();
     pass(4);
     open(AllianceTerritoryView::create(tile, true));  // it is still unfolded
-    int64_t funds = std::exchange(alliance().alliancepoint, 1999);
-    choose("Place");
+    int64_t funds = std::exchange(ownAlliance().alliancepoint, 1999);
+    tapAndWait("Place");
     EXPECT_THAT(screen(), Contains(textFor(Text::fortressNeedsAlliancePoints)));
-    choose(textFor(Text::confirm));
+    tapAndWait(textFor(Text::confirm));
 
-    alliance().alliancepoint = funds;
-    choose("Place");
+    ownAlliance().alliancepoint = funds;
+    tapAndWait("Place");
     confirmPlacing();
-    choose(textFor(Text::confirm));
+    tapAndWait(textFor(Text::confirm));
     ASSERT_TRUE(territory().on(tile));
-    EXPECT_EQ(alliance().alliancepoint, funds - 2000);
+    EXPECT_EQ(ownAlliance().alliancepoint, funds - 2000);
 
     open(AllianceTerritoryView::create(tile, false));
     EXPECT_THAT(screen(), IsSupersetOf({"Alliance fortresses"s, "Unfinished"s, placeText(tile)}));
 }
 
 TEST_F(TerritoryStory, EachFreeFortressTakesFundsAndRoomAtHome) {
-    promote();
+    takeRank(server, AllianceRank::Officer);
     for (int fortress : {1, 2}) {
         answerWith("territory.check", fortress == 1 ? R"({"num": 2, "territory": [{"type": 14}, {"type": 14, "pointId": 9}]})"
                                                     : R"({"num": 2, "territory": [{"type": 14, "pointId": 9}, {"type": 14}]})");
@@ -141,10 +133,10 @@ TEST_F(TerritoryStory, EachFreeFortressTakesFundsAndRoomAtHome) {
                                                     {2000, 1, 2, Text::onlyInOwnKingdom}}) {
             state().territorySelectedIndex = TerritoryKind::Fortresses;
             open(AllianceTerritoryView::create(1, true));
-            alliance().alliancepoint = funds;
-            alliance().territoryNum = size;
+            ownAlliance().alliancepoint = funds;
+            ownAlliance().territoryNum = size;
             player().currentServerId = kingdom;
-            choose("Place");
+            tapAndWait("Place");
             EXPECT_THAT(screen(), Contains(textFor(reason))) << fortress;
             popups().removeAllPopupView();
             pass(4);
@@ -153,15 +145,15 @@ TEST_F(TerritoryStory, EachFreeFortressTakesFundsAndRoomAtHome) {
 }
 
 TEST_F(TerritoryStory, TowersAndMinesCostNeitherFundsNorRoom) {
-    promote();
+    takeRank(server, AllianceRank::Officer);
     territory().demolish(*territory().of(ravens, WorldCityType::AllianceSuperMine).front());
     for (auto [heading, type, x, y] : {std::tuple("Alliance resource sites", 18, 557, 638), {"Tower ", 20, 553, 640}}) {
         int tile = freeTileNear(x, y, 2);
         open(AllianceTerritoryView::create(tile, true));
-        alliance().alliancepoint = 0;
-        alliance().territoryNum = 30;
-        choose(heading);
-        choose("Place");
+        ownAlliance().alliancepoint = 0;
+        ownAlliance().territoryNum = 30;
+        tapAndWait(heading);
+        tapAndWait("Place");
         confirmPlacing();
         ASSERT_TRUE(territory().on(tile)) << heading << testing::PrintToString(screen());
         EXPECT_EQ(territory().on(tile)->integer("type"), type);
@@ -169,80 +161,78 @@ TEST_F(TerritoryStory, TowersAndMinesCostNeitherFundsNorRoom) {
 }
 
 TEST_F(TerritoryStory, ABannerIsRaisedWhileTheLevelAllowsMoreTerritory) {
-    promote();
+    takeRank(server, AllianceRank::Officer);
     int tile = findNear({1, 579, 636}, 2, [&](Place place) { return Realm(server).isFree(place); })->index();
     open(AllianceTerritoryView::create(tile, true));
-    choose("Alliance banner (building 0/1)");
-    int size = std::exchange(alliance().territoryNum, 30);
-    choose("Build");
+    tapAndWait("Alliance banner (building 0/1)");
+    int size = std::exchange(ownAlliance().territoryNum, 30);
+    tapAndWait("Build");
     EXPECT_THAT(screen(), Contains(textFor(Text::territoryLimitReached)));
 
-    alliance().territoryNum = size;
+    ownAlliance().territoryNum = size;
     pass(4);
-    choose("Build");
+    tapAndWait("Build");
     confirmPlacing();
-    choose(textFor("qsd0037"));
+    tapAndWait(textFor("qsd0037"));
     ASSERT_TRUE(territory().on(tile));
 
     open(AllianceBannerManagerView::create());
     EXPECT_THAT(screen(), Contains(placeText(tile)));
-    choose("Finished");
+    tapAndWait("Finished");
     EXPECT_THAT(screen(), Not(Contains(placeText(tile))));
     choosePicture("search_target.png");
     EXPECT_TRUE(passUntil([] { return WorldMapView::instance()->panels().getMenu(); }));
 }
 
 TEST_F(TerritoryStory, TheAllianceIsPromotedOnlyWithEnoughTerritoryAndNotBeyondTheTop) {
-    promote();
+    takeRank(server, AllianceRank::Officer);
     for (auto [level, size] : {std::pair(2, 29), {6, 500}}) {
-        alliance().allianceLevel = level;
-        alliance().territoryNum = size;
+        ownAlliance().allianceLevel = level;
+        ownAlliance().territoryNum = size;
         open(AllianceTerritoryView::create(1, false));
-        choose("Promote");
+        tapAndWait("Promote");
         EXPECT_THAT(screen(), Contains(textFor(Text::allianceCannotBePromoted))) << level;
         popups().removeAllPopupView();
     }
     update(*ownAlliance(server), *recordOf({{"territoryNum", 30}, {"alliancepoint", 60000}}));
     pushAllianceUpdate(server);
     open(AllianceTerritoryView::create(1, false));
-    choose("Promote");
+    tapAndWait("Promote");
     EXPECT_THAT(screen(), Contains(textFor(Text::askToPromoteAlliance, "50000", "Order")));
-    choose(textFor(Text::confirm));
+    tapAndWait(textFor(Text::confirm));
     EXPECT_THAT(screen(), IsSupersetOf({"Order", "60"}));
 }
 
 TEST_F(TerritoryStory, ItsListsAreRightAfterTheLineWasDown) {
     open(AllianceTerritoryView::create(1, false));
-    choose("Alliance fortresses");
+    tapAndWait("Alliance fortresses");
     answerWith("territory.check", R"({"num": 1, "territory": [{"type": 14, "stat": 4, "pointId": 9, "name": "Ravenhold"}]})");
-    transport().doubtState();
-    hurry(3);
+    fetchState();
     EXPECT_THAT(screen(), Contains("Ravenhold"));
 
     open(AllianceBannerManagerView::create());
     answerWith("territory.check", R"({"territoryFlag": [{"type": 23, "stat": 0, "pointId": 9, "curDef": 4321}]})");
-    transport().doubtState();
-    hurry(3);
+    fetchState();
     EXPECT_THAT(screen(), Contains("4,321"));
 }
 
 TEST_F(TerritoryStory, ALockTellsWhatUnlocksItsFortress) {
     answerWith("territory.check", R"({"num": 2, "territory": [{"type": 14, "pointId": 9}]})");
-    alliance().curMember = 12;
+    ownAlliance().curMember = 12;
     open(AllianceTerritoryView::create(1, false));
-    choose("Alliance fortresses");
+    tapAndWait("Alliance fortresses");
     choosePicture("iron_lock.png");
     EXPECT_THAT(screen(), Contains("12/20"));
     EXPECT_THAT(screen(), Not(Contains(HasSubstr("research"))));
 }
 
 TEST_F(TerritoryStory, TheTeleportLeadsToTheTerritoryIfThereIsOne) {
-    auto& teleport = tools().getToolInfoById(ItemId::AllianceMove);
+    auto& teleport = toolOf(ItemId::AllianceMove);
     auto ask = [&](int held) {
         teleport.setCNT(held);
         openPopup(AllianceMoveCityConfirmView::create());
         pass(0.5f);
-        choose("Into the territory");
+        tapAndWait("Into the territory");
     };
     ask(0);
     EXPECT_EQ(sent.count("al.point.find"), 0);
@@ -269,7 +259,7 @@ TEST_F(TerritoryStory, AnEffectTellsItsValueNowAndNext) {
     };
     for (auto [values, level, now, next] : cases) {
         effect.set("k2", values);
-        alliance().allianceLevel = level;
+        ownAlliance().allianceLevel = level;
         open(TerritoryFunctionView::create(2));
         EXPECT_THAT(screen(), IsSupersetOf({now, next})) << values << " at " << level;
     }
@@ -278,14 +268,14 @@ TEST_F(TerritoryStory, AnEffectTellsItsValueNowAndNext) {
     open(TerritoryFunctionView::create(1));
     EXPECT_THAT(screen(), Contains("+0% health")) << "of an alliance that the player has left";
     EXPECT_THAT(screen(), Not(Contains("Empire:")));
-    choose("Troop health");
+    tapAndWait("Troop health");
     EXPECT_THAT(screen(), Contains("Empire:"));
 }
 
 using TerritoryOnMap = MapGame;
 
 TEST_F(TerritoryOnMap, TheTipOfAForeignTowerLeadsToItsOwners) {
-    tapTile(world().getPointByIndex(794455));
+    tapTile(world().getPointByIndex(wolvesTower));
     pass(0.5f);
     tapButton(TileButtonState::TerritoryEffects);
     pass(0.5f);

@@ -5,7 +5,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/State.h"
-#include "game/net/NetController.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/mail/BattleReports.h"
 #include "game/texts/mail/Mail.h"
@@ -15,56 +14,48 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/pushes/MarchNews.h"
-#include "host/server/Levels.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/alliance/Wars.h"
-#include "tests/game/storm/Agreement.h"
+#include "tests/game/app/Lords.h"
+#include "tests/game/buildings/CityInfo.h"
+#include "tests/game/storm/Agreeing.h"
+#include "tests/game/ui/Finding.h"
 #include "tests/game/world/MapGame.h"
+#include "tests/game/world/Places.h"
 
 using namespace engine;
 using namespace std::string_literals;
+using namespace Tiles;
 using testing::AllOf;
 using testing::Contains;
 using testing::HasSubstr;
-using testing::IsEmpty;
 using testing::IsSupersetOf;
 using testing::Not;
 using testing::StartsWith;
 
 namespace {
 
-int warCount() { return player().allianceInfo.militaryNum; }
-
-ListView* listIn(Node* node) {
-    auto* list = dynamic_cast<ListView*>(node);
-    for (auto& child : node->getChildren())
-        if (!list) list = listIn(child);
-    return list;
-}
+int warCount() { return ownAlliance().militaryNum; }
 
 void sendTroops() {
-    auto* deployment = dynamic_cast<BattleView*>(popups().getCurrentPopupView());
+    auto* deployment = PlayedGame::front<BattleView>();
     ASSERT_TRUE(deployment);
     PlayedGame::tap(deployment->getGuideNode("attack"));
     PlayedGame::hurry(1);
 }
 
-struct RallyStory : MapGame {
+struct RallyStory : Agreeing<MapGame> {
     RallyStory() {
-        for (auto& march : March::all(server)) march.comeHome();
-        server.kept("neighbours").set("nextVisit", ServerTime::now() + ServerTime::day);
-        auto* hall = recordOf({{"uuid", "hall"}, {"itemId", +BuildingType::WarHall}, {"pos", 18}, {"level", 1}});
-        describeBuilding(*hall);
-        server.player()->array("building")->add(hall);
-        transport().doubtState();
-        hurry(3);
+        Wars::quietWorld(server);
+        own(*this, BuildingType::WarHall, 18, 1);
+        fetchState();
     }
     bool isOut() { return std::ranges::any_of(March::all(server), &March::isOwn); }
 };
 
 TEST_F(RallyStory, ThePlayerCallsARallyAlliesJoinItFightsAndHeReadsItsReport) {
-    tapTile(world().getPointByIndex(lordOf(server, "100000135")->point));
+    tapTile(world().getPointByIndex(lordOf(server, baldur)->point));
     tapButton(TileButtonState::Rally);
     hurry(1);
     tapText("Rally");  // for all the warning
@@ -87,7 +78,6 @@ TEST_F(RallyStory, ThePlayerCallsARallyAlliesJoinItFightsAndHeReadsItsReport) {
     for (int steps = 0; steps < 60 && isOut(); ++steps) skip(20);
     EXPECT_FALSE(isAnyViewOpen()) << "the details go with the rally";
     EXPECT_EQ(warCount(), 0);
-    EXPECT_THAT(Agreement::differences(server), IsEmpty());
 
     tapPicture("icon_op_mail.png");
     hurry(1);
@@ -98,8 +88,7 @@ TEST_F(RallyStory, ThePlayerCallsARallyAlliesJoinItFightsAndHeReadsItsReport) {
     EXPECT_THAT(screen(), Contains(textFor(Text::reportOpponents, textFor(Text::battleTeamOf, "(RVN)Rowena"), "(WLF)Baldur")));
 
     popups().removeAllPopupView();
-    openFullView(AllianceWarView::create(0));
-    hurry(1);
+    open(AllianceWarView::create(0));
     tapText("Battle bulletin");
     hurry(1);
     EXPECT_THAT(screen(), IsSupersetOf({"(RVN)Rowena", "(WLF)Baldur", "Victory", "Defeat"}));
@@ -111,10 +100,6 @@ struct WarRoomTest : Story {
         Wars::list(server, wars);
         open(AllianceWarView::create(0));
     }
-    static void open(PopupBaseView* view) {
-        openFullView(view);
-        hurry(0.6f);
-    }
     static void openDetail(const Dictionary* war) {
         popups().removeAllPopupView();
         open(AllianceWarDetailView::create(Wars::recordFor(war)));
@@ -122,9 +107,8 @@ struct WarRoomTest : Story {
 };
 
 TEST_F(WarRoomTest, ThePlayerJoinsTheRallyOfAnAllyOnce) {
-    for (auto& march : March::all(server)) march.comeHome();
-    transport().doubtState();
-    hurry(3);
+    Wars::quietWorld(server);
+    fetchState();
     Wars::bringOn(server, Wars::AllysRally);
     auto openRally = [] {
         open(AllianceWarView::create(0));
@@ -141,9 +125,8 @@ TEST_F(WarRoomTest, ThePlayerJoinsTheRallyOfAnAllyOnce) {
 }
 
 TEST_F(WarRoomTest, AnAttackOnAFortressIsListedUntilThatFalls) {
-    constexpr int fortressOfWolves = 795651;
-    for (auto& march : March::all(server)) march.comeHome();
-    auto attack = marchOf(server, nearestAllies(server, 1).front(), MethodNormal, *Realm(server).at(fortressOfWolves));
+    Wars::quietWorld(server);
+    auto attack = marchOf(server, nearestAllies(server, 1).front(), MethodNormal, *Realm(server).at(wolvesFortress));
     attack.setOut();
     open(AllianceWarView::create(0));
     EXPECT_THAT(screen(), Contains(StartsWith("(WLF)Allia")));
@@ -172,13 +155,11 @@ TEST_F(WarRoomTest, TheListOpensWhereSomethingHappens) {
 TEST_F(WarRoomTest, WhatHappenedWhileTheLineWasDownIsSeen) {
     openWars({Wars::march()});
     Wars::list(server, {Wars::march(), Wars::rally(R"({"targetName": "Ysolde", "maxSoldiers": 8000})")});
-    transport().doubtState();
-    hurry(3);
+    fetchState();
     EXPECT_THAT(screen(), Contains(HasSubstr("Ysolde")));
 
     openDetail(Wars::rally());
-    transport().doubtState();
-    hurry(3);
+    fetchState();
     EXPECT_THAT(screen(), Contains("Troops: 3,000/8,000"));
 }
 
@@ -222,7 +203,7 @@ TEST_F(WarRoomTest, WhoWasSentHomeComesBackWhenTheServerRefuses) {
     EXPECT_THAT(screen(), Contains("Kay"));
 
     skip(60);
-    for (auto& text : {textFor(Text::confirm), "Kay"s}) tapText(text);
+    tapAll({textFor(Text::confirm), "Kay"s});
     EXPECT_THAT(screen(), AllOf(Contains("Levy"), Not(Contains("Send home")))) << "the rally has set out";
 }
 
@@ -245,7 +226,7 @@ TEST_F(WarRoomTest, JoiningWarnsOnceAndStopsAtTheLimits) {
     tapText("Cancel");
     hurry(1);
     tapText("Tap to send your troops");
-    EXPECT_TRUE(dynamic_cast<BattleView*>(popups().getCurrentPopupView()));
+    EXPECT_TRUE(front<BattleView>());
 
     state().worldConfig.bossMaxMember = 3;
     for (auto [changes, hint] : {std::pair(R"({"currSoldiers": 9000})", "no room"),
@@ -282,9 +263,8 @@ TEST_F(WarRoomTest, AReinforcementIsLookedIntoAndSentHome) {
 
 TEST_F(WarRoomTest, TheBulletinAsksForEachPageOnce) {
     for (int i = 0; i < 30; ++i) listAt(*ownAlliance(server), "fights").add(recordOf({{"time", ServerTime::now()}}));
-    auto* view = AllianceWarResultView::create();
-    open(view);
-    auto* list = listIn(view);
+    open(AllianceWarResultView::create());
+    auto* list = shown<ListView>();
     ASSERT_EQ(list->count(), 20);
     server.delay = 3;
     for (int pulls = 0; pulls < 2; ++pulls) {

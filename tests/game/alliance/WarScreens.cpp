@@ -16,6 +16,7 @@
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/people/Alliances.h"
+#include "tests/game/alliance/Ranks.h"
 #include "tests/game/alliance/Wars.h"
 #include "tests/game/screens/Screens.h"
 
@@ -56,7 +57,7 @@ void fillBulletin(PlayedGame& game) {
 }
 
 void callMonsters(PlayedGame& game) {
-    setMembership(game.server, game.server.uid(), ownLord(game.server).allianceId, 4);
+    takeRank(game.server, AllianceRank::Officer);
     (new MonsterSiegeStartCommand)->sendAndRelease();
 }
 

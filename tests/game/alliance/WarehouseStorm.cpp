@@ -4,10 +4,11 @@
 #include "host/answers/marches/Army.h"
 #include "host/server/PracticeServer.h"
 #include "tests/game/storm/Agreement.h"
+#include "tests/game/world/Places.h"
+
+using namespace Tiles;
 
 namespace {
-
-constexpr int warehouseOfRavens = 758389;
 
 const Agreement stored([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
     int64_t load = 0;
@@ -20,6 +21,6 @@ const Agreement stored([](PracticeServer& server, Ledger& inGame, Ledger& onServ
 });
 
 const Whim visitWarehouse("goes to the warehouse",
-                          [](Dice& dice) { openFullView(TerritoryWarehouseView::create(warehouseOfRavens, dice.percent(50))); });
+                          [](Dice& dice) { openFullView(TerritoryWarehouseView::create(warehouse, dice.percent(50))); });
 
 }  // namespace

@@ -73,6 +73,12 @@ inline AllianceTeamInfo* recordFor(const Dictionary* war) {
     return team;
 }
 
+/// All marches are home, and no neighbour comes until one is brought on. The game must fetch that.
+inline void quietWorld(PracticeServer& server) {
+    for (auto& march : March::all(server)) march.comeHome();
+    server.kept("neighbours").set("nextVisit", ServerTime::now() + 30 * ServerTime::day);
+}
+
 /// One of the neighbours' visits happens now.
 enum Visit { RaidAndHelp = 1, AllysRally = 3 };
 inline void bringOn(PracticeServer& server, Visit visit) {

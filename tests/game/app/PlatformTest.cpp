@@ -1,15 +1,14 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/app/NativeExports.h"
-#include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/java/CCDevice.h"
 #include "game/channel/AppLibHelper.h"
 #include "game/channel/FBUtilies.h"
-#include "game/models/State.h"
 #include "host/java/CallRecorder.h"
 #include "host/java/Machine.h"
+#include "tests/game/app/Journal.h"
+#include "tests/game/StateTest.h"
 
 #include <filesystem>
-#include <gmock/gmock.h>
 
 using namespace engine;
 using testing::ElementsAre;
@@ -17,37 +16,18 @@ using testing::IsEmpty;
 
 namespace {
 
-/// Writes down the news of the social networks: "MFBFans true".
-struct SocialObserver : Object {
-    template <class... Names>
-    void observe(Names... names) {
-        auto* centre = CCSafeNotificationCenter::sharedNotificationCenter();
-        (centre->addObserver(this, &SocialObserver::onNews, names), ...);
-    }
-    void onNews(Object* data) {
-        auto* value = dynamic_cast<Value*>(data);
-        news.push_back(value ? value->text() : "-");
-    }
-    std::vector<std::string> take() { return std::exchange(news, {}); }
-    std::vector<std::string> news;
-};
-
-class PlatformTest : public testing::Test {
+class PlatformTest : public StateTest {
 protected:
     PlatformTest() { store.open(path); }
-    ~PlatformTest() override {
-        GlobalData::purgeData();
-        std::filesystem::remove(path);
-    }
+    ~PlatformTest() override { std::filesystem::remove(path); }
 
     const std::string path = fmt::format("{}platform{}.json", testing::TempDir(), getpid());
     KeyValueStore& store = KeyValueStore::shared();
     java::Class platform{"org/vantor/ext/CppCallJava"};
-    SocialObserver observer;
+    Newsreader posted;
 };
 
 TEST_F(PlatformTest, NewChannelAccountsBeginAnew) {
-    observer.observe("msg_platformUID");
     struct Case {
         const char* uid;
         const char* gameUid;
@@ -58,7 +38,7 @@ TEST_F(PlatformTest, NewChannelAccountsBeginAnew) {
         java::callNative(Java_org_vantor_ext_Native_nativeSetPlatformUID, uid);
         EXPECT_EQ(state().platformUID, uid);
         EXPECT_EQ(store.text("game_uid"), gameUid) << uid;
-        EXPECT_EQ(observer.take().size(), isPosted);
+        EXPECT_EQ(posted.take({"msg_platformUID"}).size(), isPosted);
     }
     EXPECT_EQ(store.text("platformUid"), "berta");
 }
@@ -89,18 +69,19 @@ TEST_F(PlatformTest, ReportsEachCastleLevelOnce) {
 }
 
 TEST_F(PlatformTest, KeepsAndAnnouncesWhatSocialNetworksSay) {
-    observer.observe("MFBLoginSucess", "MFBLoginFail", "MFBFans", "MFBFeedDialogResult", "MFBFriendsList", "MGPLoginSucess");
     java::callNative(Java_org_jor_drel_halvend_sns_FBUtil_nativeSetIsLogin, true, "17", "");
-    EXPECT_THAT(observer.take(), ElementsAre("17"));
+    EXPECT_TRUE(posted.has("MFBLoginSucess", R"("17")"));
+    posted.clear();
     EXPECT_EQ(store.text("tmpFaceBook_uid"), "17");
     java::callNative(Java_org_jor_drel_halvend_sns_FBUtil_nativeSetIsLogin, false, "", "");
     java::callNative(Java_org_jor_drel_halvend_sns_FBUtil_nativeSetIsFBFan, true);
     java::callNative(Java_org_jor_drel_halvend_sns_FBUtil_nativeSendFriendsList, "[1,2]");
-    EXPECT_THAT(observer.take(), ElementsAre("-", "true", "-"));
+    EXPECT_TRUE(posted.has("MFBFans", "true"));
+    EXPECT_THAT(posted.take(), ElementsAre("MFBLoginFail", "MFBFans", "MFBFriendsList"));
     EXPECT_EQ(store.text("installFriendsInfo"), "[1,2]");
     java::callNative(Java_org_jor_drel_halvend_sns_FBUtil_nativeSetFeedDialogResult, 0);
     java::callNative(Java_com_brask_of_util_MyGooglePlusUtil_nativeSetIsLogin, true, "");
-    EXPECT_THAT(observer.take(), IsEmpty());
+    EXPECT_THAT(posted.take(), IsEmpty());
 }
 
 TEST_F(PlatformTest, ReadsWhatIsKnownOfASocialAccount) {

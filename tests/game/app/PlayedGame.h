@@ -4,14 +4,14 @@
 #include "engine/input/EventDispatcher.h"
 #include "game/app/GameDelegate.h"
 #include "game/app/SceneController.h"
+#include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/popups/PopupViewController.h"
 #include "host/java/Stores.h"
 #include "host/server/PracticeServer.h"
 
 #include <functional>
 #include <string>
 #include <vector>
-
-class PopupViewController;
 
 /// The whole game with a clock, a store and a folder of its own, its server and a player's finger. Tests have it as
 /// `RunningGame`; measurements use it as it is.
@@ -51,6 +51,11 @@ public:
     static void press(engine::Key key);
     /// In the window.
     static engine::Vec2 middleOf(const engine::Node* node);
+    /// The view in front, if it is one of this kind; else null.
+    template <class View = PopupBaseView>
+    static View* front() {
+        return dynamic_cast<View*>(popups().getCurrentPopupView());
+    }
 
 private:
     /// What must be so before the server starts, and is put back when it has gone.

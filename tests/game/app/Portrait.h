@@ -15,16 +15,15 @@
 
 /// What tells players apart, all over the game.
 inline std::vector<std::string> portrait() {
-    auto& player = state().playerInfo;
     auto amount = [](auto& list) { return std::to_string(list.size()); };
     std::vector<std::string> traits = {
-        player.name,
-        player.getAllianceId(),
-        player.allianceInfo.name,
-        player.serverName,
-        player.officer,
-        fmt::format("level {} gold {} vip {} until {} power {}", player.level, player.gold, player.vipLevel, player.vipEndTime,
-                    player.getTotalPower()),
+        player().name,
+        player().getAllianceId(),
+        ownAlliance().name,
+        player().serverName,
+        player().officer,
+        fmt::format("level {} gold {} vip {} until {} power {}", player().level, player().gold, player().vipLevel,
+                    player().vipEndTime, player().getTotalPower()),
         fmt::format("wood {} silver {} energy {} medal {}", state().resourceInfo.wood, state().resourceInfo.silver,
                     state().lordInfo.energy, state().medalId),
         fmt::format("city {} {} stamina {} militia {}", world().ownCityPoint.x, world().ownCityPoint.y, world().stamina,

@@ -2,29 +2,8 @@
 
 #include "engine/system/Clock.h"
 #include "game/models/GlobalData.h"
-#include "game/ui/popups/PopupViewController.h"
+#include "tests/game/app/Journal.h"
 #include "tests/game/app/PlayedGame.h"
-
-#include <gmock/gmock.h>
-
-/// Things that happened, by name and in their order, with the data that each carried.
-class Journal {
-public:
-    void add(std::string_view name, engine::Object* data);
-    void clear() { m_entries.clear(); }
-
-    std::vector<std::string> names() const;
-    /// The names, which are then forgotten.
-    std::vector<std::string> take();
-    int count(std::string_view name) const;
-    /// The value, dictionary or array that the latest of this name carried; else null.
-    engine::Object* last(std::string_view name) const;
-    /// Whether the latest of this name carried this JSON, each value in its kind. A dictionary may hold more than is named.
-    testing::AssertionResult has(std::string_view name, std::string_view json = "{}") const;
-
-private:
-    std::vector<std::pair<std::string, engine::Ref<engine::Object>>> m_entries;
-};
 
 /// The fixture of whatever needs the game. A row in a table of commands reads:
 ///
@@ -44,23 +23,21 @@ protected:
     /// Sends a new command, or has the server push, and waits until that has been dealt with. The journals start anew.
     void deliver(class CommandBase* command);
     void deliverPush(std::string_view name, std::string_view json = "{}");
+    /// Delivers a command, and answers what its sender hears; null for nothing.
+    engine::Ref<class NetResult> ask(CommandBase* command);
+    /// Waits for the server's answer, and until what it brings has slid in.
+    static void settle() { hurry(0.6f); }
+    /// Has the game fetch its data anew, as after a lost reply, and its screens follow.
+    static void fetchState();
 
-    Journal sent;    // the commands that left the game
-    Journal posted;  // all news
+    /// What a text in JSON says.
+    static engine::Dictionary* json(std::string_view text);
+
+    Journal sent;       // the commands that left the game
+    Newsreader posted;  // all news
 };
 
-/// Writes down some of the news that are posted.
-class Newsreader {
-public:
-    explicit Newsreader(std::initializer_list<const char*> names);
-    ~Newsreader();
-    Newsreader(const Newsreader&) = delete;
-
-    std::vector<std::string> take() { return std::exchange(heard, {}); }
-
-    std::vector<std::string> heard;
-
-private:
-    struct Reader;
-    std::vector<engine::Ref<Reader>> m_readers;
-};
+/// How many of an item the player has, as the game knows it.
+int countOf(int itemId);
+/// Makes all bonuses on an effect add up to this.
+void setBonus(int effect, float value);

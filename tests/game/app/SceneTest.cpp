@@ -6,14 +6,13 @@
 
 using namespace engine;
 using testing::ElementsAre;
-using testing::IsEmpty;
 
 namespace {
 
 struct SceneTest : RunningGame {
     SceneTest() {
         showLayer(SceneController::City);
-        news.take();
+        posted.clear();
     }
 
     /// Stands in the place of a scene.
@@ -29,7 +28,7 @@ struct SceneTest : RunningGame {
     static const std::vector<Ref<Node>>& shown() { return scenes().getLevelNode(SceneController::SceneLevel)->getChildren(); }
     static bool isSwitching() { return Director::shared().getRunningScene()->getChildByTag(3479) != nullptr; }
 
-    Newsreader news{"msgSceneChangeFinish", "scene_changed"};
+    Journal::Names takeNews() { return posted.take({"msgSceneChangeFinish", "scene_changed"}); }
 };
 
 TEST_F(SceneTest, CloudsCoverTheWayBetweenCityAndWorld) {
@@ -45,7 +44,7 @@ TEST_F(SceneTest, CloudsCoverTheWayBetweenCityAndWorld) {
     EXPECT_EQ(scenes().currentSceneId, SceneController::World);
     EXPECT_THAT(shown(), ElementsAre(WorldMapView::instance()));
     EXPECT_EQ(popups().getCurrViewCount(), 0);
-    EXPECT_THAT(news.take(), ElementsAre("scene_changed", "msgSceneChangeFinish", "scene_changed"));  // the first by the popups
+    EXPECT_THAT(takeNews(), ElementsAre("scene_changed", "msgSceneChangeFinish", "scene_changed"));  // the first by the popups
     EXPECT_TRUE(isSwitching());
     pass(0.8f);
     EXPECT_FALSE(isSwitching());
@@ -65,10 +64,10 @@ TEST_F(SceneTest, OtherSwitchesAreAtOnceAndSomeAreNone) {
     for (auto [from, to, arrived] : cases) {
         showLayer(from);
         scenes().addGUI();
-        news.take();
+        posted.clear();
         scenes().gotoScene(to);
         EXPECT_EQ(scenes().currentSceneId, arrived) << from << " to " << to;
-        EXPECT_EQ(news.take().size(), from == arrived ? 0u : 2u) << from << " to " << to;
+        EXPECT_EQ(takeNews().size(), from == arrived ? 0u : 2u) << from << " to " << to;
         EXPECT_EQ(state().isHudCreated, arrived != SceneController::Battle) << from << " to " << to;
         EXPECT_FALSE(isSwitching());
     }

@@ -107,3 +107,18 @@ void Story::tapRoom(int position) {
     tap(room->toWorld({width / 2, height * 0.8f}));  // the offers' buttons cover the middle of the ground floor
     pass(1);
 }
+
+void Story::tapAndWait(std::string_view text) {
+    tapText(text);
+    settle();
+}
+
+void Story::tapAndWait(const Node* node) {
+    ASSERT_TRUE(node);
+    tap(node);
+    settle();
+}
+
+void Story::tapAll(std::initializer_list<std::string_view> texts) {
+    for (auto text : texts) tapAndWait(text);
+}

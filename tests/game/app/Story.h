@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/ui/popups/ViewOpening.h"
 #include "tests/game/app/RunningGame.h"
 
 /// The fixture of stories told by taps alone: a player who has logged in reads what is on the screen and taps it.
@@ -18,4 +19,17 @@ protected:
     static void tapPicture(std::string_view name);
     /// Drags the city until a room can be seen, and taps it.
     static void tapRoom(int position);
+
+    /// Taps, and waits until that has had its effect.
+    static void tapAndWait(std::string_view text);
+    static void tapAndWait(const engine::Node* node);
+    /// One text after the other.
+    static void tapAll(std::initializer_list<std::string_view> texts);
+    /// Opens a full view, and waits until it is filled.
+    template <class View>
+    static View* open(View* view) {
+        openFullView(view);
+        settle();
+        return view;
+    }
 };

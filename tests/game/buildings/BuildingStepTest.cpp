@@ -1,10 +1,7 @@
-#include "game/base/PlayerObjects.h"
 #include "game/buildings/BuildingStep.h"
 #include "game/common/prices/Prices.h"
 #include "game/items/ToolController.h"
-#include "game/models/State.h"
-
-#include <gmock/gmock.h>
+#include "tests/game/StateTest.h"
 
 using testing::ElementsAre;
 
@@ -12,27 +9,15 @@ namespace {
 
 constexpr int room = 4, village = 21;
 
-struct BuildingStepTest : testing::Test {
+struct BuildingStepTest : StateTest {
     BuildingStepTest() {
         state().resourceInfo.wood = 300;
         state().resourceInfo.food = 1000;
         addQueue(1, QueueType::Building, 0);
     }
-    ~BuildingStepTest() override {
-        GlobalData::purgeData();
-        PlayerObjects::purge();
-    }
 
-    void addQueue(int id, int type, int secondsOfWork) {
-        QueueInfo queue;
-        queue.qid = id;
-        queue.type = type;
-        if (secondsOfWork > 0) queue.key = "402000003";
-        queue.updateTime = secondsOfWork > 0 ? double(state().getWorldTime() + secondsOfWork) : 0;
-        state().allQueuesInfo[id] = queue;
-    }
     void addItem(int id, int count, float price) {
-        auto& item = tools().getToolInfoById(id);
+        auto& item = toolOf(id);
         item.setCNT(count);
         item.price = price;
     }

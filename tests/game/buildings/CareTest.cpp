@@ -10,7 +10,6 @@
 #include "game/items/ToolController.h"
 #include "game/items/workshop/ToolCreateView.h"
 #include "game/models/State.h"
-#include "game/net/NetController.h"
 #include "game/texts/army/Care.h"
 #include "game/texts/city/City.h"
 #include "game/texts/Dialogs.h"
@@ -25,7 +24,7 @@
 #include "host/server/ServerCity.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/buildings/CityInfo.h"
-#include "tests/game/storm/Agreement.h"
+#include "tests/game/storm/Agreeing.h"
 
 using namespace engine;
 using testing::Contains;
@@ -33,32 +32,19 @@ using testing::Not;
 
 namespace {
 
-struct CareStory : Story {
+struct CareStory : Agreeing<Story> {
     static constexpr int throneRoom = 0, hospital = 9, tradingPost = 14, hospitalKey = 405000009, workshopKey = 408000017,
                          woodCrate = 200401;
 
     CareStory() { stopDeliveries(server); }
-    void TearDown() override { EXPECT_THAT(Agreement::differences(server), testing::IsEmpty()); }
 
-    static void tapAndWait(std::string_view text) {
-        tapText(text);
-        hurry(0.6f);
-    }
     static void enter(int room, std::string_view button) {
         tapRoom(room);
         tapAndWait(button);
     }
-    static void open(PopupBaseView* view) {
-        openFullView(view);
-        hurry(0.3f);
-    }
-    static void fetchChanges() {
-        transport().doubtState();
-        pass(2);
-    }
     void setStock(const char* resource, int amount) {
         server.player()->dictionary("resource")->set(resource, amount);
-        fetchChanges();
+        fetchState();
     }
     static int64_t gold() { return player().gold; }
     static int64_t wounded(const char* id) { return ArmyController::findWounded(id)->dead; }
@@ -70,7 +56,7 @@ using CareRules = RunningGame;
 TEST_F(CareStory, ABuilderWhoseTimeIsUpCanBeHiredAgain) {
     auto& queue = *findRecord(*server.player()->array("queue"), "uuid", "queue_build_2");
     queue.set("endTime", ServerTime::now() - ServerTime::hour);
-    fetchChanges();
+    fetchState();
     open(RoomBuild::create(13));
     tapAndWait("Upgrade");
     tapAndWait("Hire");
@@ -78,12 +64,10 @@ TEST_F(CareStory, ABuilderWhoseTimeIsUpCanBeHiredAgain) {
 }
 
 TEST_F(CareStory, TheMaterialWorkshopOpensFromItsRoom) {
-    server.player()
-        ->array("building")
-        ->add(recordOf({{"itemId", +BuildingType::MaterialWorkshop}, {"pos", 18}, {"level", 1}, {"uuid", "workshop"}}));
-    fetchChanges();
+    own(*this, BuildingType::MaterialWorkshop, 18, 1);
+    fetchState();
     enter(18, textFor(Text::roomCraft));
-    EXPECT_TRUE(dynamic_cast<ToolCreateView*>(popups().getCurrentPopupView()));
+    EXPECT_TRUE(front<ToolCreateView>());
 }
 
 TEST_F(CareStory, TaxesWaitForTheLordsLevel) {
@@ -196,7 +180,7 @@ TEST_F(CareStory, GoldBuysWhatTheWoundedLackAndARefusalBlocksNothing) {
 
 TEST_F(CareStory, TheWallIsRepairedAndItsFirePutOut) {
     setCityOnFire(*this);
-    fetchChanges();
+    fetchState();
     open(CityDefenseView::create(400000000));
     ASSERT_THAT(screen(), Contains("The wall loses 1 defence every 60 s."));
     tapAndWait("Repair");
@@ -216,12 +200,12 @@ TEST_F(CareStory, TaxesAreCollectedWhenReadyThenEarlyForGoldUntilTheDayIsDone) {
     server.player()->dictionary("world")->set("lastImposeTime", ServerTime::now() - 5 * ServerTime::hour);
     if (auto* decrees = ServerCity(server).item(Taxes::decreeItem))
         ServerCity(server).takeItem(*decrees, decrees->integer("count"));
-    fetchChanges();
+    fetchState();
     auto before = gold(), silver = state().resourceInfo.silver;
     enter(throneRoom, "Taxes");
     ASSERT_THAT(screen(), Contains("1/3"));
     EXPECT_THAT(screen(), Contains(std::to_string(state().imperialInfo.at(400000000).para1))) << "as the castle promises";
-    tap(popups().getCurrentPopupView()->findNode("Button_1"));
+    tap(front()->findNode("Button_1"));
     hurry(4);  // the silver flies
     EXPECT_EQ(gold(), before);
     EXPECT_GT(state().resourceInfo.silver, silver);
@@ -237,9 +221,9 @@ TEST_F(CareStory, TaxesThatAreReadyStaySoAfterACollection) {
     auto& treasury = *server.player()->dictionary("world");
     treasury.set("lastImposeTime", ServerTime::now() - 30 * ServerTime::hour);
     treasury.set("imposeCount", 0);
-    fetchChanges();
+    fetchState();
     enter(throneRoom, "Taxes");
-    auto* view = popups().getCurrentPopupView();
+    auto* view = front();
     ASSERT_EQ(view->find<Label>("Text_064")->getString(), "3/3");
     tap(view->findNode("Button_1"));
     ASSERT_TRUE(passUntil([=] { return view->find<Label>("Text_064")->getString() != "3/3"; }));
@@ -248,16 +232,16 @@ TEST_F(CareStory, TaxesThatAreReadyStaySoAfterACollection) {
 
 TEST_F(CareStory, ADecreeCollectsEarlyWithoutAQuestion) {
     ServerCity(server).addItem(Taxes::decreeItem, 1);
-    fetchChanges();
-    int decrees = toolOf(Taxes::decreeItem).getCNT();
+    fetchState();
+    int decrees = countOf(Taxes::decreeItem);
     enter(throneRoom, "Taxes");
     tapAndWait("Collect early");
     EXPECT_TRUE(sent.has("world.impose", R"({"useGold": false})"));
-    EXPECT_EQ(toolOf(Taxes::decreeItem).getCNT(), decrees - 1);
+    EXPECT_EQ(countOf(Taxes::decreeItem), decrees - 1);
 }
 
 TEST_F(CareStory, ItemsAreOrderedAndFetchedFromTheRoom) {
-    int before = toolOf(woodCrate).getCNT();
+    int before = countOf(woodCrate);
     enter(tradingPost, "Craft");
     tapAndWait(toolOf(woodCrate + 1).getName());
     EXPECT_THAT(screen(), Not(Contains("Make"))) << "locked";
@@ -272,18 +256,18 @@ TEST_F(CareStory, ItemsAreOrderedAndFetchedFromTheRoom) {
     EXPECT_FALSE(isAnyViewOpen());
     tapRoom(tradingPost);
     hurry(0.6f);
-    EXPECT_EQ(toolOf(woodCrate).getCNT(), before + 2);
+    EXPECT_EQ(countOf(woodCrate), before + 2);
 }
 
 TEST_F(CareStory, TheWorkshopMakesAnotherKindAtOnceAndOffersMissingWood) {
     constexpr int forWeapons = 201010;
     setStock("wood", 500);
-    int before = toolOf(forWeapons).getCNT();
+    int before = countOf(forWeapons);
     open(RoomMake::create(workshopKey));
     tapPicture("kind_weapon.png");
     tapAndWait("Make now");
     tapAndWait("At once");
-    EXPECT_EQ(toolOf(forWeapons).getCNT(), before + 1);
+    EXPECT_EQ(countOf(forWeapons), before + 1);
 
     tapAndWait("Make");
     ASSERT_THAT(screen(), Contains(textFor(Text::askWoodForForge)));

@@ -31,12 +31,6 @@ void letCityFall() {
 
 void boostSawmill() { state().imperialInfo[sawmill].effectTime = double(state().getWorldTime() + 3600); }
 
-void openChests() {
-    auto* view = engine::make<PopupBaseView>();
-    view->addChild(TimeExchangeView::create());
-    openPopup(view);
-}
-
 void orderMaterials() {
     for (int itemId : {201010, 201020}) {
         tools().startMakeTool(itemId);
@@ -64,7 +58,7 @@ const Screens screens{
     {"FunBuildView_watchtower", [] { openFullView(FunBuildView::create(413000013)); }},
     {"SacrificePopUpView", [] { openFullView(SacrificePopUpView::create()); }},
     {"TimeRwdShowView", [] { openPopup(TimeRwdShowView::create()); }, {.beforeLogIn = landCargo}},
-    {"TimeExchangeView", openChests, {.prepare = [] { port().startGetExchangeData(1); }}},
+    {"TimeExchangeView", [] { openPart(TimeExchangeView::create()); }, {.prepare = [] { port().startGetExchangeData(1); }}},
     {"ToolCreateView", [] { openPopup(ToolCreateView::create()); }, {.beforeLogIn = addWorkshop, .prepare = orderMaterials}},
     {"ToolCreateView_offer", openWorkshopForMaterial, {.beforeLogIn = addWorkshop}},
 };

@@ -20,17 +20,16 @@
 #include "game/items/ToolController.h"
 #include "game/items/workshop/ToolCreateView.h"
 #include "game/models/State.h"
-#include "game/net/NetController.h"
 #include "game/research/ScienceController.h"
 #include "game/texts/city/City.h"
 #include "game/texts/city/CityInfo.h"
 #include "game/texts/city/RoomBuild.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/buildings/CityInfo.h"
+#include "tests/game/screens/Screens.h"
 
 #include <gmock/gmock.h>
 
@@ -44,19 +43,12 @@ using testing::Not;
 
 namespace {
 
-int countOf(int itemId) { return tools().getToolInfoById(itemId).getCNT(); }
-
 class CityInfoStory : public Story {
 protected:
     /// Changes what the server knows, and lets the game fetch it.
     void begin(void (*change)(PlayedGame&)) {
         change(*this);
-        transport().doubtState();
-        pass(2);
-    }
-    static void tapAndWait(std::string_view text) {
-        tapText(text);
-        pass(0.5f);
+        fetchState();
     }
 };
 
@@ -100,8 +92,7 @@ TEST_F(CityRules, OnlyAnItemIsShownAsCargo) {
 
 TEST_F(CityInfoStory, TheWallIsRepairedAfterARefusalAndItsFirePutOut) {
     begin(setCityOnFire);
-    openFullView(NewCityDefense::create("Fire"));
-    pass(0.3f);
+    open(NewCityDefense::create("Fire"));
     EXPECT_THAT(screen(), Contains("The fire takes 1 defence a minute and burns for another 1h."));
     auto& wall = recordAt(*server.player(), "world");
     wall.set("lastCityDefTime", ServerTime::now());
@@ -126,14 +117,12 @@ TEST_F(CityInfoStory, ARoomTellsOfItsBuilding) {
     tapAndWait(textFor(Text::buildingDetails));
     EXPECT_THAT(screen(), Contains("Safe from plunder"));
     tapAndWait(textFor("102105"));
-    EXPECT_TRUE(dynamic_cast<BuildMoreInfoView*>(popups().getCurrentPopupView()))
-        << "the button lies where the list would have more rows";
+    EXPECT_TRUE(front<BuildMoreInfoView>()) << "the button lies where the list would have more rows";
     EXPECT_EQ(FunBuildView::create(410000099), nullptr);
 }
 
 TEST_F(CityInfoStory, ASawmillsDetailsNameWhatItsNextLevelAdds) {
-    openFullView(FunBuildView::create(417000005));
-    pass(0.6f);
+    open(FunBuildView::create(417000005));
     EXPECT_THAT(screen(), Contains("310"));
     EXPECT_THAT(screen(), Contains(testing::StartsWith("+")));
 }
@@ -142,9 +131,7 @@ TEST_F(CityInfoStory, ResearchThatBeginsBesideTheAcademysDetailsCanBeCalledOffTh
     constexpr int ploughs = 700100;
     queues().startCancelQueue(queues().findBusy(QueueType::Research)->qid);
     pass(0.3f);
-    auto* details = FunBuildView::create(411000010);
-    openFullView(details);
-    pass(0.3f);
+    auto* details = open(FunBuildView::create(411000010));
     academy().startResearchScience(ploughs, 0);
     pass(0.3f);
     details->updateInfo();
@@ -153,7 +140,7 @@ TEST_F(CityInfoStory, ResearchThatBeginsBesideTheAcademysDetailsCanBeCalledOffTh
 }
 
 TEST_F(CityInfoStory, AMoveIsTakenBackByATapBesideOrTheCrossOrPaidInGold) {
-    tools().getToolInfoById(ItemId::BuildingMove).setCNT(0);
+    toolOf(ItemId::BuildingMove).setCNT(0);
     city().OpenMoveBuild();
     for (int pos : {4, 5}) city().SetMoveBuildPos(pos);
     pass(0.3f);
@@ -171,8 +158,7 @@ TEST_F(CityInfoStory, AMoveIsTakenBackByATapBesideOrTheCrossOrPaidInGold) {
 
 TEST_F(CityInfoStory, GroundIsClearedOnlyWithAllItTakes) {
     int64_t wood = std::exchange(state().resourceInfo.wood, 0);
-    openFullView(TileOpenView::create(491003));
-    pass(0.5f);
+    open(TileOpenView::create(491003));
     tapAndWait("Clear");
     EXPECT_EQ(sent.count("tile.open"), 0);
     state().resourceInfo.wood = wood;
@@ -186,8 +172,7 @@ TEST_F(CityInfoStory, BuildersWhoWouldLeaveTooSoonAreHiredForLonger) {
     for (int secondsLeft : {10, -10}) {
         QueueController::findQueue(hired)->endTime = gameTime() + secondsLeft;
         auto gold = player().gold;
-        openFullView(RoomBuild::create(storehouse));
-        pass(0.5f);
+        open(RoomBuild::create(storehouse));
         tapAndWait("Upgrade");
         tapAndWait("Hire");
         EXPECT_EQ(player().gold, gold - city().settings.rentGold);
@@ -198,11 +183,10 @@ TEST_F(CityInfoStory, BuildersWhoWouldLeaveTooSoonAreHiredForLonger) {
 }
 
 TEST_F(CityInfoStory, TheListOfBonusesCountsThemDownAndLeadsToTheirItems) {
-    openFullView(ItemStatusView::create());
-    pass(0.3f);
+    open(ItemStatusView::create());
     EXPECT_THAT(screen(), IsSupersetOf({"City defence", "The city is free"}));
     tapText("Attack");
-    ASSERT_TRUE(dynamic_cast<UseItemStatusView*>(popups().getCurrentPopupView()));
+    ASSERT_TRUE(front<UseItemStatusView>());
     EXPECT_THAT(screen(), Contains(CCCommonUtils::getNameById("200611")));
     press(Key::Back);
     pass(0.3f);
@@ -215,8 +199,7 @@ TEST_F(CityInfoStory, GoldForWhatIsLostWhileThePlayerThinksIsAskedFor) {
     auto& castle = city().getFunbuildById(city().getMaxLvBuildByType(BuildingType::Main));
     castle.building.clear();
     state().shieldBase2 = castle.level + 1;
-    openFullView(RoomBuild::create(castle.pos));
-    pass(0.5f);
+    open(RoomBuild::create(castle.pos));
     tapAndWait("Upgrade");
     state().resourceInfo.wood = 0;
     pass(1.5f);
@@ -226,8 +209,7 @@ TEST_F(CityInfoStory, GoldForWhatIsLostWhileThePlayerThinksIsAskedFor) {
 }
 
 TEST_F(CityInfoStory, ThePoolAsksBeforeTheFirstWishForGold) {
-    openFullView(SacrificePopUpView::create());
-    pass(0.5f);
+    open(SacrificePopUpView::create());
     EXPECT_THAT(screen(), Contains("Free wishes: 1"));
     tapAndWait("200");
     EXPECT_TRUE(sent.has("user.pray", R"({"resource": 4, "gold": 0, "num": 200})"));
@@ -266,9 +248,7 @@ TEST_F(CityInfoStory, CargoWhoseCollectionWasNotHeardOfLeavesTheScreen) {
 }
 
 TEST_F(CityInfoStory, AChestOpensWhenItsTimeHasBeenSpent) {
-    auto* view = make<PopupBaseView>();
-    view->addChild(TimeExchangeView::create());
-    openPopup(view);
+    openPart(TimeExchangeView::create());
     hurry(1.5f);
     tapAndWait("Open");
     EXPECT_EQ(sent.count("online.reward"), 0);

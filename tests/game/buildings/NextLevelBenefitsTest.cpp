@@ -1,26 +1,19 @@
 #include "game/base/LocalController.h"
-#include "game/base/PlayerObjects.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/upgrade/NextLevelBenefits.h"
-#include "game/models/State.h"
 #include "game/texts/city/RoomBuild.h"
-
-#include <gmock/gmock.h>
+#include "tests/game/StateTest.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
 
 namespace {
 
-struct NextLevelBenefitsTest : testing::Test {
+struct NextLevelBenefitsTest : StateTest {
     NextLevelBenefitsTest() {
         city().settings.ironLevel = 5;
         city().settings.stoneLevel = 10;
         state().imperialInfo[400000000].type = BuildingType::Main;
-    }
-    ~NextLevelBenefitsTest() override {
-        GlobalData::purgeData();
-        PlayerObjects::purge();
     }
 
     FunBuildInfo building(int type, std::vector<int> now, std::string next, int level = 3) {

@@ -5,13 +5,16 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/items/ItemId.h"
 #include "game/models/State.h"
-#include "tests/game/troops/Agreeing.h"
+#include "tests/game/app/RunningGame.h"
+#include "tests/game/buildings/CityInfo.h"
+#include "tests/game/buildings/Queues.h"
+#include "tests/game/storm/Agreeing.h"
 
 using namespace engine;
 
 namespace {
 
-struct Places : Agreeing {
+struct Places : Agreeing<RunningGame> {
     static void move(int from, int to, int gold) {
         city().OpenMoveBuild();
         city().SetMoveBuildPos(from);
@@ -20,7 +23,7 @@ struct Places : Agreeing {
         city().CancelLastSetPos();
         city().SetMoveBuildPos(to);
         city().StartMoveBuild(gold);
-        wait();
+        settle();
         EXPECT_FALSE(city().isMoving());
     }
 };
@@ -37,7 +40,7 @@ TEST_F(Places, ABuildingTakesItsWorkAlong) {
     EXPECT_EQ(player().gold, gold - 100);
     EXPECT_EQ(city().getBuildIdByPos(19), 401000019);
     skip(secondsLeft(QueueType::Building));
-    wait();
+    settle();
     EXPECT_EQ(city().getFunbuildById(402000002).level, 8);
     EXPECT_EQ(sent.count("build.info"), 0);
 }
@@ -55,15 +58,15 @@ TEST_F(RunningGame, TwoBuildingsOfOneTypeSwapTheirQueues) {
 }
 
 TEST_F(Places, GroundIsBoughtOnce) {
-    stock(13'000);
+    stock(*this, 13'000);
     server.player()->dictionary("user")->set("openedPos", "491002");
     logInWithoutScene();
     EXPECT_EQ(city().tiles[35].state, TileState::Open);
     EXPECT_TRUE(city().startOpenTile(491002, 0));
-    wait();
+    settle();
     EXPECT_EQ(state().resourceInfo.wood, 13'000) << "refused";
     EXPECT_TRUE(city().startOpenTile(491003, 0));
-    wait();
+    settle();
     EXPECT_EQ(state().resourceInfo.wood, 1000);
     EXPECT_EQ(city().bigTiles[491003].state, TileState::Open);
     EXPECT_EQ(posted.count("msg_unlock_tile"), 6);
@@ -83,16 +86,16 @@ TEST_F(RunningGame, TheCitysPeopleTalkOfWhatCanBeDone) {
 }
 
 /// A newcomer whom the server has given the tutorial's buildings.
-struct TutorialBuildingsTest : Agreeing {
+struct TutorialBuildingsTest : Agreeing<RunningGame> {
     void TearDown() override {}
 
     void logInAt(const char* stage) {
         KeyValueStore::shared().set("Guide_Fake", stage);
         server.changePlayer(newcomer);
-        own(BuildingType::Barracks, 2, 3);
-        own(BuildingType::Wood, 26, 1);
-        own(BuildingType::CavalryCamp, 11, 1);
-        own(BuildingType::InfantryCamp, 10, 1);
+        own(*this, BuildingType::Barracks, 2, 3);
+        own(*this, BuildingType::Wood, 26, 1);
+        own(*this, BuildingType::CavalryCamp, 11, 1);
+        own(*this, BuildingType::InfantryCamp, 10, 1);
         logInWithoutScene(newcomer);
     }
     /// Whether a construction stays away from the server.

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/system/Json.h"
-#include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/world/EnemyInfoController.h"
@@ -13,12 +12,12 @@
 /// that begins with a comma.
 inline engine::Dictionary* sightingOf(const std::string& uuid, int type, int seconds, std::string_view more = {}) {
     int64_t now = ServerTime::now();
-    return CCCommonUtils::castDict(engine::parseJson(fmt::format(
+    return engine::parseJsonDictionary(fmt::format(
         R"({{"uuid": "{}", "uid": "9656", "name": "Mordred", "abbr": "BLK", "level": 14, "type": {}, "defType": 1, "xy": 768001,
             "defXy": 769201, "createTime": {}, "arrivalTime": {}, "marchTime": 120000, "totalTroops": 1500, "power": 9000,
             "soldiers": [{{"armyId": 107001, "count": 1000}}, {{"armyId": 107015, "count": 500}}],
             "science": [{{"id": 702100, "level": 4}}]{}}})",
-        uuid, type, now - 60000, now + seconds * 1000, more)));
+        uuid, type, now - 60000, now + seconds * 1000, more));
 }
 
 inline void sight(const std::string& uuid, int type, int seconds, std::string_view more = {}) {

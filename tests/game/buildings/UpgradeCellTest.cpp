@@ -17,7 +17,7 @@ struct UpgradeCellTest : RunningGame {
     UpgradeCellTest() {
         logIn();
         state().resourceInfo.wood = 300;
-        tools().getToolInfoById(woodItem).setCNT(1);
+        toolOf(woodItem).setCNT(1);
     }
     template <class Cell = UpgradeCell>
     Cell* show(const Requirement& requirement, bool compact = false) {
@@ -53,13 +53,13 @@ TEST_F(UpgradeCellTest, TellsWhatIsMissingAndHowToGetIt) {
 
 TEST_F(UpgradeCellTest, FollowsTheStoresAndTellsItOnce) {
     auto* cell = show({Requirement::Resource, Resource::Wood, 500}, true);
-    Newsreader news{"msg_refreash_build_upgrade"};
+    posted.clear();
     pass(1.1f);
-    EXPECT_THAT(news.take(), testing::IsEmpty());
+    EXPECT_EQ(posted.count("msg_refreash_build_upgrade"), 0);
     state().resourceInfo.wood = 500;
     pass(2.1f);
     EXPECT_THAT(textsOn(cell), ElementsAre("500", "/500"));
-    EXPECT_THAT(news.take(), ElementsAre("msg_refreash_build_upgrade"));
+    EXPECT_EQ(posted.count("msg_refreash_build_upgrade"), 1);
 }
 
 TEST_F(UpgradeCellTest, AQueueCountsDownAndLeaves) {

@@ -26,7 +26,7 @@ struct WatchtowerViewTest : Story {
         openFullView(WatchtowerView::create(watchtowerKey()));
         pass(0.3f);
     }
-    static bool showsList() { return dynamic_cast<WatchtowerView*>(popups().getCurrentPopupView()); }
+    static bool showsList() { return front<WatchtowerView>(); }
 };
 
 TEST_F(WatchtowerViewTest, FollowsARallyUntilItArrives) {
@@ -45,7 +45,7 @@ TEST_F(WatchtowerViewTest, FollowsARallyUntilItArrives) {
 
 TEST_F(WatchtowerViewTest, DropsAnAllysMarchWhenItArrives) {
     sight("help", EnemyInfo::Transport, 50);
-    watchtower().enemies.back().abbr = player().allianceInfo.abbr;
+    watchtower().enemies.back().abbr = ownAlliance().abbr;
     open();
     EXPECT_THAT(screen(), Contains("Details"));
     EXPECT_THAT(screen(), Not(Contains("Ignore all")));
@@ -75,7 +75,7 @@ TEST_F(WatchtowerViewTest, TheSendersPlaceLeadsToTheMap) {
     tapText("Details");
     tapText(MarchSighting::find("first")->attXyText);
     EXPECT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::World; }));
-    EXPECT_FALSE(popups().getCurrentPopupView());
+    EXPECT_FALSE(front());
 }
 
 TEST_F(WatchtowerViewTest, AsksOnlySoOftenForAWaveThatIsDue) {
@@ -115,7 +115,7 @@ TEST_F(UnlockNoticeTest, TellsOfWhatIsNewThenOfWhatComes) {
     pass(1.1f);
     EXPECT_TRUE(hud().suo_dakai->isVisible());
     tapText("Lordly talents");
-    ASSERT_TRUE(dynamic_cast<UnlockSystemView*>(popups().getCurrentPopupView()));
+    ASSERT_TRUE(front<UnlockSystemView>());
     press(Key::Back);
 
     std::erase_if(unlocks().features, [](auto& each) { return each->build > 0 && !each->isUnlocked(); });

@@ -21,13 +21,9 @@ constexpr int hourItem = 200204;
 
 /// A player who has been here a while: his wall is being upgraded by the first of two queues.
 struct WorksTest : RunningGame {
-    WorksTest() {
-        logIn();
-        server.on("queue.finish", [this](const Dictionary&, Reply&) { ++finishRequests; });
-    }
+    WorksTest() { logIn(); }
 
     ServerCity theirs{server};
-    int finishRequests = 0;
 
     FunBuildInfo& building(int key) { return city().getFunbuildById(key); }
     int levelThere(int key) { return theirs.building(building(key).uuid)->integer("level"); }
@@ -37,9 +33,6 @@ struct WorksTest : RunningGame {
         EXPECT_EQ(state().resourceInfo.wood, there->integer64("wood"));
         EXPECT_EQ(state().resourceInfo.food, there->integer64("food"));
         EXPECT_EQ(player().gold, theirs.gold());
-    }
-    void refuse(const char* command) {
-        server.on(command, [](const Dictionary&, Reply& reply) { reply.refuse(Text::notEnoughGold); });
     }
 };
 
@@ -61,7 +54,7 @@ TEST_F(WorksTest, AnUpgradeIsPaidRunsAndEndsOnce) {
     pass(3);
     EXPECT_EQ(building(storehouse).level, level + 1);
     EXPECT_EQ(building(storehouse).state, BuildingState::Idle);
-    EXPECT_EQ(finishRequests, 1);
+    EXPECT_EQ(sent.count("queue.finish"), 1);
     server.catchUp();
     EXPECT_EQ(levelThere(storehouse), level + 1);
     EXPECT_EQ(building(storehouse).wood, theirs.building(building(storehouse).uuid)->integer64("wood")) << "the next price";
@@ -123,7 +116,7 @@ TEST_F(WorksTest, GoldEndsWorkAtOnce) {
     EXPECT_EQ(building(wall).level, wallLevel + 1);
     EXPECT_THAT((std::array{CityFire::defence(), CityFire::defenceOfWall(), CityFire::fullDefence(), mostDefence(server)}),
                 testing::Each(2200));
-    EXPECT_EQ(finishRequests, 1);
+    EXPECT_EQ(sent.count("queue.finish"), 1);
     expectSamePurse();
 }
 
@@ -132,7 +125,7 @@ TEST_F(WorksTest, AnArmyThatGathersKeepsItsQueueThroughTheLogIn) {
 }
 
 TEST_F(WorksTest, ARefusalChangesNothing) {
-    for (auto* command : {"build.upgrade", "queue.ccd", "queue.rent"}) refuse(command);
+    for (auto* command : {"build.upgrade", "queue.ccd", "queue.rent"}) refuse(command, Text::notEnoughGold);
     auto wood = state().resourceInfo.wood, gold = player().gold;
     ASSERT_TRUE(city().startUpFunBuild(storehouse, 0, false, 0));
     pass(0.3f);
@@ -143,7 +136,7 @@ TEST_F(WorksTest, ARefusalChangesNothing) {
     auto work = *queues().findQueue(firstQueue);
     int wall = engine::intOf(work.key), level = building(wall).level;
     auto defence = state().cityDefValue;
-    auto& item = tools().getToolInfoById(hourItem);
+    auto& item = toolOf(hourItem);
     int items = item.getCNT();
     ASSERT_TRUE(city().costCD(wall, std::to_string(hourItem), 0, 1));
     EXPECT_EQ(building(wall).level, level + 1) << "the player need not wait for the answer";
@@ -160,7 +153,7 @@ TEST_F(WorksTest, ARefusalChangesNothing) {
     pass(0.1f);
     EXPECT_EQ(queues().findQueue(rentedQueue)->endTime, rentEnd);
     EXPECT_EQ(player().gold, gold);
-    EXPECT_EQ(finishRequests, 0);
+    EXPECT_EQ(sent.count("queue.finish"), 0);
 }
 
 TEST_F(WorksTest, OnlyWhatThereMayBeSeveralOfCanBeDemolished) {
@@ -187,7 +180,7 @@ TEST_F(WorksTest, WorkEndsAlsoWhileThePlayerLooksAtTheMap) {
     pass(0.5f);
     EXPECT_FALSE(state().imperialInfo.contains(barn));
     EXPECT_THAT(textsOn(scenes().getRootScene()), testing::Not(testing::Contains(testing::HasSubstr("is ready"))));
-    EXPECT_EQ(finishRequests, 1);
+    EXPECT_EQ(sent.count("queue.finish"), 1);
 
     theirs.building(building(storehouse).uuid)->set("time", building(storehouse).time = 3600);
     int level = building(storehouse).level;
@@ -229,7 +222,7 @@ TEST_F(WorksTest, AVillageWithAnArtifactIsIdleAfterARefusal) {
     there.set("goodsId", 200671);
     there.set("updateTime", ServerTime::now() - ServerTime::hour);
     there.set("effectTime", ServerTime::now() + ServerTime::hour);
-    refuse("build.upgrade");
+    refuse("build.upgrade", Text::notEnoughGold);
     ASSERT_TRUE(city().startUpFunBuild(village, 1, false, 0));
     pass(0.5f);
     EXPECT_EQ(building(village).pendingUpdate, 0);

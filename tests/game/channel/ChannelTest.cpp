@@ -25,7 +25,7 @@ protected:
         channel().loadPlugins();
     }
     static PluginChannel& channel() { return *PluginChannel::getInstance(); }
-    static bool isAsked() { return dynamic_cast<YesNoDialog*>(popups().getCurrentPopupView()); }
+    static bool isAsked() { return front<YesNoDialog>(); }
     static void payForOffer() { channel().pay("builder", "9020", "68", "Builder"); }
 
     Journal told;  // each call of a plug-in, with its last argument
@@ -119,7 +119,7 @@ TEST_F(ChannelTest, OfSeveralWaysToPayOneMustBeChosen) {
 TEST_F(ChannelTest, StatisticsHearWhatTheyCanTake) {
     load();
     auto* analytics = Analytics::getInstance();
-    auto& item = tools().getToolInfoById(77);
+    auto& item = toolOf(77);
     item.price = 12.6f;
     item.type = 3;
     analytics->onPurchase("77", "2", 0, "cd");

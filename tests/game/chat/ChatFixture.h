@@ -11,21 +11,11 @@ class ChatFixture : public RunningGame {
 protected:
     using Texts = std::vector<std::string>;
 
-    // Allies of Rowena
-    static constexpr auto godric = "100000102", edda = "100000103", osric = "100000104";
-
     ~ChatFixture() override {
         ChatServiceVantor::enableNativeMail = ChatServiceVantor::isChatShowing = false;
         popups().removeAllPopupView();
     }
 
-    static void settle() { pass(0.2f); }
-
-    static Texts wordsIn(int type) {
-        Texts words;
-        for (auto& line : *chat().linesOf(type)) words.push_back(line.msg);
-        return words;
-    }
     /// Of the pages that wait for the Java chat, which are then taken.
     static std::vector<size_t> takeSizes(engine::Dictionary* pages) {
         std::vector<size_t> sizes;

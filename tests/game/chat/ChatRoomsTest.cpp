@@ -2,6 +2,7 @@
 #include "game/chat/rooms/RoomMessage.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/chat/ChatFixture.h"
 
 using namespace engine;

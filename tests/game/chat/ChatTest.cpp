@@ -11,8 +11,10 @@
 #include "host/answers/chat/Channels.h"
 #include "host/server/Delivery.h"
 #include "host/server/WebServer.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/chat/ChatFixture.h"
+#include "tests/game/chat/Talk.h"
 
 using namespace engine;
 using testing::Contains;
@@ -64,7 +66,7 @@ TEST_F(ChatStory, ANewcomerJoinsAnAllianceAndTalksInIt) {
     chat().sendRequestChat(alliance);
     settle();
     EXPECT_EQ(wordsIn(alliance).size(), 2u);
-    player().allianceInfo.reset();
+    ownAlliance().reset();
     EXPECT_THAT(wordsIn(alliance), IsEmpty());
     EXPECT_TRUE(chat().m_allianceHasMore) << "the next alliance has a history of its own";
 }
@@ -174,7 +176,7 @@ TEST_F(ChatTest, TheJavaChatGetsLinesAndPlayersInPages) {
 }
 
 TEST_F(ChatTest, TheHornCostsAnItemOrGoldOnceItIsHeard) {
-    auto& horns = tools().getToolInfoById(horn);
+    auto& horns = toolOf(horn);
     auto gold = player().gold;
     chat().sendNotice("One", horn, false);
     chat().sendNotice("Two", horn, true);

@@ -10,6 +10,7 @@
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/chat/Talk.h"
 #include "tests/game/chat/Writing.h"
@@ -22,7 +23,6 @@ using testing::Not;
 
 namespace {
 
-constexpr auto godric = "100000102", edda = "100000103", baldur = "100000135";
 constexpr int horn = 200011;
 
 class ChatWindow : public Story {
@@ -33,12 +33,7 @@ protected:
         openFullView(ChatView::create(mode, board, hornMode));
         pass(0.3f);
     }
-    static bool isMenuOpen() { return dynamic_cast<ChatFunView*>(popups().getCurrentPopupView()); }
-    static std::vector<std::string> wordsIn(int channel) {
-        std::vector<std::string> words;
-        for (auto& line : *chat().linesOf(channel)) words.push_back(line.msg);
-        return words;
-    }
+    static bool isMenuOpen() { return front<ChatFunView>(); }
     /// Lines "Line 1", "Line 2" … of which the game gets no news, as when the line is lost.
     void sayUnheard(int channel, int first, int last) {
         chat().expectMissedLines();
@@ -87,7 +82,7 @@ TEST_F(ChatWindow, RefusesToSpeakTooFast) {
 }
 
 TEST_F(ChatWindow, TheHornCostsTheItemOrGold) {
-    auto& item = tools().getToolInfoById(horn);
+    auto& item = toolOf(horn);
     chat().m_postInterval = 0;
     open(ChatChannel::Country, "", 1);
     write("Hear me!");
@@ -106,7 +101,7 @@ TEST_F(ChatWindow, TheHornCostsTheItemOrGold) {
     chat().setNoticeBanTime(double(state().getTimeStamp() + 100));
     write("And again!");
     tapText("Send");
-    EXPECT_THAT(textsOn(popups().getCurrentPopupView()), Contains(HasSubstr("You may not blow the horn")));
+    EXPECT_THAT(textsOn(front()), Contains(HasSubstr("You may not blow the horn")));
     EXPECT_EQ(sent.count("chat.notice"), 2);
 }
 
@@ -160,8 +155,7 @@ TEST_F(ChatWindow, ALostConnectionCostsNoLines) {
     hear(ChatChannel::Alliance, edda, "Before");
     auto loseLineWhile = [&](int first, int last) {
         sayUnheard(ChatChannel::Alliance, first, last);
-        transport().doubtState();
-        pass(0.5f);
+        fetchState();
     };
     loseLineWhile(1, 2);
     EXPECT_THAT(wordsIn(ChatChannel::Alliance), ElementsAre("Before", "Line 1", "Line 2"));
@@ -179,16 +173,14 @@ TEST_F(ChatWindow, TheKingdomsChatKeepsWhatCantBeFetchedAgain) {
     open(ChatChannel::Country);
     hear(ChatChannel::Country, edda, "Before");
     sayUnheard(ChatChannel::Country, 1, 30);
-    transport().doubtState();
-    pass(0.5f);
+    fetchState();
     EXPECT_THAT(wordsIn(ChatChannel::Country), testing::IsSupersetOf({"Before", "Line 30"}));
 }
 
 TEST_F(ChatWindow, ABoardSurvivesALostConnection) {
     open(CommentBoard::list, "al_ravens");
     refuse("al.commentview", "not_found");  // what is shown stays until there is something newer
-    transport().doubtState();
-    pass(0.5f);
+    fetchState();
     hear(ChatChannel::Country, edda, "News");
     EXPECT_THAT(screen(), Contains(HasSubstr("our woods")));
 }
@@ -235,7 +227,7 @@ TEST_F(ChatWindow, TheMenuIsForTheLineThatWasTapped) {
     EXPECT_FALSE(state().chatShieldInfo.isShield(baldur));
     tapText("Go away");
     tapText("Write a mail");
-    EXPECT_TRUE(dynamic_cast<MailDialogView*>(popups().getCurrentPopupView()));
+    EXPECT_TRUE(front<MailDialogView>());
 }
 
 TEST_F(ChatWindow, TheMenuOffersWhatThePlayerMayDo) {
@@ -264,7 +256,7 @@ TEST_F(ChatWindow, TheMenuOffersWhatThePlayerMayDo) {
         line.uid = one.sender;
         line.asn = line.senderAllianceId = chat().m_checkedAllianceId = one.sendersAlliance;
         player().setAllianceId(one.rank > 0 ? "al_ravens" : "");
-        player().allianceInfo.rank = one.rank;
+        ownAlliance().rank = one.rank;
         player().gmFlag = one.gmFlag;
         EXPECT_EQ(ChatFunView::entriesFor(line, one.list), one.entries) << &one - cases;
     }
@@ -277,13 +269,13 @@ TEST_F(ChatWindow, ABanShowsOnceTheServerAgrees) {
     tapText("Rude words");
     tapText("Silence");
     tapText("Confirm");
-    EXPECT_THAT(textsOn(popups().getCurrentPopupView()), Contains("Silence"));
+    EXPECT_THAT(textsOn(front()), Contains("Silence"));
 
     server.player()->dictionary("user")->set("gmFlag", 3);
     tapText("Silence");
     tapText("Confirm");
     EXPECT_TRUE(sent.has("chat.ban", R"({"uid": "100000103", "time": 3600})"));
-    EXPECT_THAT(textsOn(popups().getCurrentPopupView()), Contains("Silenced"));
+    EXPECT_THAT(textsOn(front()), Contains("Silenced"));
 }
 
 TEST_F(ChatWindow, ReadsAndWritesOnABoard) {
@@ -294,7 +286,7 @@ TEST_F(ChatWindow, ReadsAndWritesOnABoard) {
     for (auto& comment : chat().m_commentMsgs) comments.push_back(comment.msg);
     EXPECT_THAT(comments, ElementsAre(HasSubstr("our woods"), HasSubstr("an archer"), "We have room."));
 
-    player().allianceInfo.rank = 4;
+    ownAlliance().rank = 4;
     shown<InputFieldMultiLine>()->closeIME();
     tapText(comments[0]);
     tapText("Block alliance");

@@ -3,11 +3,10 @@
 #include "game/chat/window/ChatView.h"
 #include "game/chat/window/CommentBoard.h"
 #include "game/models/State.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/chat/Talk.h"
 
 namespace {
-
-constexpr auto godric = "100000102", edda = "100000103", baldur = "100000135";
 
 void talk(PlayedGame& game) {
     auto& server = game.server;

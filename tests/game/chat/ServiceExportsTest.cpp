@@ -143,7 +143,7 @@ TEST_F(ServiceExportsTest, AHandleBringsItsMailOnce) {
 TEST_F(ServiceExportsTest, TheHornHasAPriceAndMayBeBanned) {
     chat().setNoticePrice(200);
     EXPECT_EQ(callNative(GAME_HOST(isHornEnough)), 0);
-    tools().getToolInfoById(200011).setCNT(0);
+    toolOf(200011).setCNT(0);
     EXPECT_EQ(callNative(GAME_HOST(isHornEnough)), 200);
     EXPECT_TRUE(callNative(GAME_HOST(isCornEnough), 1));
     EXPECT_FALSE(callNative(GAME_HOST(isCornEnough), INT32_MAX));

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/system/Json.h"
 #include "host/java/ChatService.h"
 #include "host/java/Machine.h"
 #include "tests/game/chat/ChatFixture.h"
@@ -23,8 +22,6 @@ protected:
         Bridge::m_rememberPosition = Bridge::m_isNoticItemUsed = false;
         Bridge::m_autoTranslateWithGoogle = 0;
     }
-
-    static engine::Dictionary* json(std::string_view text) { return dynamic_cast<engine::Dictionary*>(engine::parseJson(text)); }
 
     ChatService service;
 };

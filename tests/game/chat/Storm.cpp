@@ -1,6 +1,7 @@
 #include "game/chat/ChatController.h"
 #include "game/models/State.h"
 #include "host/server/PracticeServer.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/storm/Agreement.h"
 
 namespace {
@@ -18,7 +19,6 @@ const Whim talk("talks", [](Dice& dice) {
 });
 
 const Whim block("blocks or unblocks a player", [](Dice&) {
-    constexpr auto edda = "100000103";
     if (state().chatShieldInfo.isShield(edda)) ChatController::unShieldPlayer(edda, "Edda");
     else ChatController::shieldPlayer(edda);
 });

@@ -3,29 +3,11 @@
 #include "engine/input/TextInput.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/ui/lists/ListView.h"
-#include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/text/InputFieldMultiLine.h"
-#include "tests/game/app/PlayedGame.h"
+#include "tests/game/ui/Finding.h"
 #include "tests/game/ui/Reading.h"
 
 // What a player does in a window of messages.
-
-/// The first visible node of a class, or null.
-template <class Wanted>
-Wanted* firstOf(engine::Node* node) {
-    if (!node || !node->isVisible()) return nullptr;
-    if (auto* found = dynamic_cast<Wanted*>(node)) return found;
-    for (auto& child : node->getChildren())
-        if (auto* found = firstOf<Wanted>(child)) return found;
-    return nullptr;
-}
-
-/// The same in the view that is in front.
-template <class Wanted>
-Wanted* shown() {
-    return firstOf<Wanted>(popups().getCurrentPopupView());
-}
 
 /// Types into the box, and leaves the keyboard open.
 inline void write(std::string_view text) {

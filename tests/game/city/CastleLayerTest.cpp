@@ -4,10 +4,10 @@
 #include "game/city/MainLayer.h"
 #include "game/city/rooms/CastleRoom.h"
 #include "game/events/PortActController.h"
-#include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/texts/Dialogs.h"
 #include "tests/game/app/RunningGame.h"
+#include "tests/game/buildings/CityInfo.h"
 
 using namespace engine;
 
@@ -20,13 +20,6 @@ protected:
     static void tapRoom(int position) {
         pass(layer().onMoveToBuildAndPlayByPos(position, false) + 0.1f);
         tap(layer().getRoomScreenPosByTexture(layer().getBuildById(position)));
-    }
-    /// Counts the requests of a kind, which the server then grants, or refuses.
-    void count(const char* command, int& requests, bool grants = true) {
-        server.on(command, [&requests, grants](const Dictionary&, Reply& reply) {
-            ++requests;
-            if (!grants) reply.refuse(Text::notEnoughGold);
-        });
     }
 };
 
@@ -45,15 +38,13 @@ TEST_F(CastleLayerTest, ShowsWorkInTwoRoomsUntilEachIsDone) {
     EXPECT_EQ(store.worker->getName(), "busy");
     EXPECT_NE(wall.remainingTime, store.remainingTime);
 
-    int finished = 0;
-    count("queue.finish", finished);
     Clock::shared().step(24 * 3600);
     pass(3);
     EXPECT_EQ(wall.level, wallLevel + 1);
     EXPECT_EQ(store.level, storeLevel + 1);
     EXPECT_FALSE(wall.isWorking() || store.isWorking());
     EXPECT_EQ(store.worker->getName(), "idle");
-    EXPECT_EQ(finished, 2);
+    EXPECT_EQ(sent.count("queue.finish"), 2);
 }
 
 TEST_F(CastleLayerTest, HandsOutWhatAWorkshopHasMadeOnce) {
@@ -65,27 +56,26 @@ TEST_F(CastleLayerTest, HandsOutWhatAWorkshopHasMadeOnce) {
     queue.key = QueueController::getKey(queue.itemId, queue.type);
     queue.startTime = now;
     queue.updateTime = now + 10;
-    int asked = 0;
-    count("equip.q.finish", asked, false);
+    refuse("equip.q.finish", Text::notEnoughGold);
     pass(0.1f);
     EXPECT_TRUE(workshop.goods && workshop.isWorking());
     tapRoom(workshop.position);
-    EXPECT_EQ(asked, 0) << "it is still being made";
+    EXPECT_EQ(sent.count("equip.q.finish"), 0) << "it is still being made";
 
     Clock::shared().step(10);
     pass(1.1f);
     tapRoom(workshop.position);
-    EXPECT_EQ(asked, 1);
+    EXPECT_EQ(sent.count("equip.q.finish"), 1);
     EXPECT_TRUE(workshop.goods) << "the server has refused";
-    count("equip.q.finish", asked);
+    answerWith("equip.q.finish", "{}");
     tapRoom(workshop.position);
     tapRoom(workshop.position);
-    EXPECT_EQ(asked, 2);
+    EXPECT_EQ(sent.count("equip.q.finish"), 2);
 
     queue.startTime = queue.updateTime = 0;
     pass(0.1f);
     EXPECT_FALSE(workshop.goods);
-    EXPECT_EQ(asked, 2) << "the player has fetched it";
+    EXPECT_EQ(sent.count("equip.q.finish"), 2) << "the player has fetched it";
 }
 
 TEST_F(CastleLayerTest, FetchesWhatAnEmptiedQueueHasMade) {
@@ -94,14 +84,13 @@ TEST_F(CastleLayerTest, FetchesWhatAnEmptiedQueueHasMade) {
     auto& queue = *queues().findOfType(QueueType::Crafting3);
     queue.itemId = 200201;
     queue.startTime = queue.updateTime = 1;
-    int asked = 0;
-    count("equip.q.finish", asked);
+    answerWith("equip.q.finish", "{}");
     pass(0.1f);
     EXPECT_TRUE(forge.goods);
     queue.startTime = queue.updateTime = 0;
     pass(0.5f);
     EXPECT_FALSE(forge.goods);
-    EXPECT_EQ(asked, 1);
+    EXPECT_EQ(sent.count("equip.q.finish"), 1);
 }
 
 TEST_F(CastleLayerTest, PutsWhatAWorkshopHasMadeIntoTheBag) {
@@ -109,7 +98,7 @@ TEST_F(CastleLayerTest, PutsWhatAWorkshopHasMadeIntoTheBag) {
     auto& alchemist = room(BuildingType::Alchemist);
     auto* queue = queues().findOfType(QueueType::Crafting2);
     int made = queue->itemId;
-    auto owned = [made] { return tools().getToolInfoById(made).getCNT(); };
+    auto owned = [made] { return countOf(made); };
     int before = owned();
     Clock::shared().step(600);
     pass(1.1f);
@@ -125,36 +114,31 @@ TEST_F(CastleLayerTest, HelpsAlliesByATapOnTheEmbassy) {
     pass(1.1f);
     auto& embassy = room(BuildingType::Embassy);
     ASSERT_TRUE(embassy.goods);
-    int asked = 0;
-    count("al.helpall", asked);
     tapRoom(embassy.position);
     tapRoom(embassy.position);
     pass(1.1f);
-    EXPECT_EQ(asked, 1);
+    EXPECT_EQ(sent.count("al.helpall"), 1);
     EXPECT_FALSE(embassy.goods);
     tapRoom(embassy.position);
-    EXPECT_EQ(asked, 1);
+    EXPECT_EQ(sent.count("al.helpall"), 1);
     EXPECT_TRUE(layer().isShowingButtons());
 }
 
 TEST_F(CastleLayerTest, AMineWhoseMilitiaDoNotComeOpensAllTheSame) {
-    auto* mine = recordOf({{"itemId", +BuildingType::Iron}, {"pos", 18}, {"level", 1}, {"uuid", "mine"}});
-    server.player()->array("building")->add(mine);
+    own(*this, BuildingType::Iron, 18, 1);
     server.player()->dictionary("dataConfig")->dictionary("building_about")->set("k1", "0-1439");
     logIn();
     pass(1.1f);
     ASSERT_TRUE(room(BuildingType::Iron).goods);
-    int asked = 0;
-    count("world.militiaMan.collect", asked, false);
+    refuse("world.militiaMan.collect", Text::notEnoughGold);
     tapRoom(18);
     pass(0.5f);
-    EXPECT_EQ(asked, 1);
+    EXPECT_EQ(sent.count("world.militiaMan.collect"), 1);
     EXPECT_TRUE(layer().isShowingButtons());
 }
 
 TEST_F(CastleLayerTest, NobodyCanBeCalledToAMineThatIsJustBeingBuilt) {
-    auto* mine = recordOf({{"itemId", +BuildingType::Iron}, {"pos", 18}, {"level", 0}, {"uuid", "mine"}});
-    server.player()->array("building")->add(mine);
+    own(*this, BuildingType::Iron, 18, 0);
     server.player()->dictionary("dataConfig")->dictionary("building_about")->set("k1", "0-1439");
     logIn();
     pass(1.1f);

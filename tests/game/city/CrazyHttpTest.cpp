@@ -1,7 +1,7 @@
 #include "engine/system/HttpClient.h"
 #include "engine/system/Tasks.h"
 #include "game/city/CrazyHttp.h"
-#include "tests/engine/system/TinyServer.h"
+#include "host/server/WebServer.h"
 
 #include <gmock/gmock.h>
 
@@ -33,8 +33,8 @@ TEST_F(CrazyHttpTest, TheWorkerAnswersTheOldestRequest) {
 }
 
 TEST_F(CrazyHttpTest, APostWaitsUntilTheServerAgrees) {
-    tests::TinyServer server([](const std::string& request) {
-        return tests::page(request.starts_with("POST /open") && request.ends_with("[7]") ? "200 OK" : "404 Not Found", "[8]");
+    WebServer server([](const std::string& request) {
+        return WebServer::page(request.starts_with("POST /open") && request.ends_with("[7]") ? "200 OK" : "404 Not Found", "[8]");
     });
     for (auto [path, status] : {std::pair{"/closed", CrazyHttp::Waiting}, {"/open", CrazyHttp::Unknown}}) {
         request(1, "", server.url + path);

@@ -1,10 +1,8 @@
 #include "engine/system/Files.h"
-#include "game/base/PlayerObjects.h"
 #include "game/city/CrazyParam.h"
-#include "game/models/State.h"
+#include "tests/game/StateTest.h"
 
 #include <filesystem>
-#include <gmock/gmock.h>
 
 using namespace engine;
 using testing::ElementsAre;
@@ -13,7 +11,7 @@ using testing::IsEmpty;
 namespace {
 
 /// With a small table of what workshops make.
-struct CrazyParamTest : testing::Test {
+struct CrazyParamTest : StateTest {
     CrazyParamTest() {
         writeFile(folder / "table/magicItem.json", R"([
             {"ItemID": 1, "BuildingID": 403000, "UnlockLv": 1, "CostTime": 60, "Itemtype": 2, "Cost": "0-10;4-25"},
@@ -27,8 +25,6 @@ struct CrazyParamTest : testing::Test {
     ~CrazyParamTest() override {
         Files::shared().setSearchPaths(searchPaths);
         std::filesystem::remove_all(folder);
-        GlobalData::purgeData();
-        PlayerObjects::purge();
     }
     static std::vector<int> ids(const std::vector<_MAKE_LEVEL_INFO>& items) {
         std::vector<int> ids;

@@ -14,8 +14,7 @@ class MainLayerTest : public RunningGame {
 protected:
     MainLayerTest() {
         logIn();
-        popups().removeAllPopupView();  // greetings
-        pass(0.5f);
+        dismissGreetings();
     }
 
     static MainLayer& city() { return *MainLayer::getInstance(); }
@@ -55,10 +54,10 @@ TEST_F(MainLayerTest, DragsTheButtonsAway) {
 
 TEST_F(MainLayerTest, OpensWhatAButtonStandsFor) {
     goTo(BuildingType::Barracks);
-    Newsreader tutorial{"guide_index_change"};
+    posted.clear();
     auto* information = city().find<ControlButton>("buildOpInfo");
     tap(information->toWorld({50, 50}));
-    EXPECT_EQ(tutorial.take().size(), 1);
+    EXPECT_EQ(posted.count("guide_index_change"), 1);
     EXPECT_FALSE(city().isShowingButtons());
 }
 

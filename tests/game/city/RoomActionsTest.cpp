@@ -1,50 +1,18 @@
-#include "game/base/PlayerObjects.h"
 #include "game/buildings/queues/PropSpeedupView.h"
-#include "game/buildings/queues/QueueController.h"
-#include "game/city/rooms/CastleRoom.h"
 #include "game/city/rooms/RoomActions.h"
 #include "game/items/ToolController.h"
-#include "game/models/State.h"
-
-#include <gmock/gmock.h>
+#include "tests/game/city/RoomTest.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
 
 namespace {
 
-struct RoomActionsTest : testing::Test {
-    RoomActionsTest() { state().freeSpdT = 300; }
-    ~RoomActionsTest() override {
-        GlobalData::purgeData();
-        PlayerObjects::purge();
-    }
-
-    /// A room whose building is in a state, with seconds of work left.
-    RoomOccupant room(int type, float seconds = 0, int work = RoomWork::Queue) {
-        RoomOccupant room;
-        room.position = 5;
-        room.buildingType = type;
-        room.buildingKey = type * 1000 + room.position;
-        room.remainingTime = seconds;
-        room.workState = work;
-        auto& building = state().imperialInfo[room.buildingKey];
-        building.type = type;
-        building.state = seconds > 0 && work != RoomWork::Queue ? BuildingState::Upgrading : BuildingState::Idle;
-        return room;
-    }
+struct RoomActionsTest : RoomTest {
     std::vector<std::string> buttons(const RoomOccupant& room) {
         std::vector<std::string> names;
         for (auto action : actionsOf(room)) names.push_back(lookOf(action, room).name);
         return names;
-    }
-    void addQueue(int id, int type, int seconds, int buildingKey) {
-        QueueInfo queue;
-        queue.qid = id;
-        queue.type = type;
-        queue.key = std::to_string(buildingKey);
-        queue.updateTime = state().getWorldTime() + seconds;
-        state().allQueuesInfo[id] = queue;
     }
 };
 
@@ -64,7 +32,7 @@ TEST_F(RoomActionsTest, DependOnTheBuildingAndItsWork) {
 }
 
 TEST_F(RoomActionsTest, OfferItemsThatSpeedTheWorkUp) {
-    auto& item = tools().getToolInfoById(200201);
+    auto& item = toolOf(200201);
     item.type = ToolType::SpeedUp;
     item.type2 = SpeedUp::Research;
     item.setCNT(3);

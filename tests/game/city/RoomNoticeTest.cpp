@@ -1,27 +1,11 @@
-#include "game/base/PlayerObjects.h"
-#include "game/city/rooms/CastleRoom.h"
 #include "game/city/rooms/RoomNotice.h"
 #include "game/events/PortActController.h"
-#include "game/models/State.h"
+#include "tests/game/city/RoomTest.h"
 #include "tests/game/TestTables.h"
 
 namespace {
 
-struct RoomNoticeTest : testing::Test {
-    RoomNoticeTest() { state().freeSpdT = 300; }
-    ~RoomNoticeTest() override {
-        GlobalData::purgeData();
-        PlayerObjects::purge();
-    }
-    static RoomOccupant room(int type, float seconds = 0, int work = RoomWork::Queue) {
-        RoomOccupant room;
-        room.level = 1;
-        room.buildingType = type;
-        room.remainingTime = seconds;
-        room.workState = work;
-        return room;
-    }
-
+struct RoomNoticeTest : RoomTest {
     TestTables tables{"",
                       "103672=free now\nS000167=free in {0}\nkongxianzhong=idle\n133127=wounded\nX000316=militia at {0}\n"
                       "X000275=tomorrow\n105081=cargo\n"};

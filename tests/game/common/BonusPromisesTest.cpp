@@ -6,6 +6,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/status/CityFire.h"
 #include "game/common/Bonuses.h"
+#include "game/models/State.h"
 #include "game/research/ScienceCommands.h"
 #include "game/research/ScienceController.h"
 #include "game/troops/ArmyController.h"
@@ -25,38 +26,35 @@
 #include "host/server/people/Alliances.h"
 #include "host/server/player/Strength.h"
 #include "host/server/world/Settlements.h"
-#include "tests/game/troops/Agreeing.h"
+#include "tests/game/alliance/Wars.h"
+#include "tests/game/app/RunningGame.h"
+#include "tests/game/buildings/CityInfo.h"
+#include "tests/game/world/Places.h"
 
 #include <set>
 
 using namespace engine;
+using namespace Tiles;
 using CCCommonUtils::splitString;
 
 namespace {
 
-constexpr int field = 768003, wolf = 771606;
-
 /// Rowena with all that a bonus could change, and the server asked behind the game's back.
-struct BonusPromises : Agreeing {
+struct BonusPromises : RunningGame {
     BonusPromises() {
-        own(BuildingType::Stone, 18, 5);
-        own(BuildingType::Iron, 19, 5);
-        own(BuildingType::Forts, 7, 5);
-        own(BuildingType::WarHall, 8, 5);
-        stock(100'000'000);
+        own(*this, BuildingType::Stone, 18, 5);
+        own(*this, BuildingType::Iron, 19, 5);
+        own(*this, BuildingType::Forts, 7, 5);
+        own(*this, BuildingType::WarHall, 8, 5);
+        stock(*this, 100'000'000);
         stopDeliveries(server);
-        server.kept("neighbours").set("nextVisit", ServerTime::now() + 30 * ServerTime::day);
         addBonusSource(server, [this](auto&, int effect) { return effect == grantedEffect ? granted : 0; });
         for (auto& queue : recordsIn(*server.player()->array("queue"))) rest(*queue);
         logInWithoutScene();
-        sendAllHome();
+        Wars::quietWorld(server);
     }
-    void TearDown() override {}
 
     static void rest(Dictionary& queue) { update(queue, *recordOf({{"itemObj", ""}, {"startTime", 0}, {"updateTime", 0}})); }
-    void sendAllHome() {
-        for (auto& march : March::all(server)) march.comeHome();
-    }
     Dictionary& worldOf() { return recordAt(*server.player(), "world"); }
     int64_t owned(const char* resource) { return ServerCity(server).resources()->integer64(resource); }
     March march(MarchMethodType kind, int place, const Army& army) {
@@ -115,16 +113,16 @@ struct BonusPromises : Agreeing {
     }
     double marchesAtOnce() {
         for (int tries = 0; tries < 4; ++tries)
-            deliver(new WorldMarchCommand({.point = field, .soldiers = recordOf({{"107001", 1}})}));
+            deliver(new WorldMarchCommand({.point = wood, .soldiers = recordOf({{"107001", 1}})}));
         auto count = March::where(server, [](auto& march) { return march.isOwn(); }).size();
-        sendAllHome();
+        Wars::quietWorld(server);
         return double(count);
     }
     double marchesInRally() {
         auto rally = march(MethodRallyStart, wolf, {{107001, 10}});
         errandOf(rally).depart(rally);
         auto count = March::where(server, [&](auto& other) { return other->text("team") == rally->text("team"); }).size();
-        sendAllHome();
+        Wars::quietWorld(server);
         return double(count);
     }
     double arrivingGift() {
@@ -133,7 +131,7 @@ struct BonusPromises : Agreeing {
         caravan->set("res", listResources({{Resource::Food, 10'000}}));
         int64_t before = owned("food");
         errandOf(caravan).arrive(caravan, home);
-        sendAllHome();
+        Wars::quietWorld(server);
         return double(owned("food") - before);
     }
     double takesOneMoreThanItsLoad() {
@@ -223,7 +221,7 @@ TEST_F(BonusPromises, EachGrantedBonusChangesTheNumberThatItNames) {
         {65,
          {{},
           [&] {
-              return planGathering(march(MethodNormal, field, {{107001, 10}}), Resource::Wood, 1000, 1)->number("spd");
+              return planGathering(march(MethodNormal, wood, {{107001, 10}}), Resource::Wood, 1000, 1)->number("spd");
           }}},
         {67,
          {[&] { return army().getTrainTime(10, *army().findForts("107411")); },
@@ -237,7 +235,7 @@ TEST_F(BonusPromises, EachGrantedBonusChangesTheNumberThatItNames) {
         {78,
          {[&] { return army().getLoad(*army().findSoldiers("107001"), true, 1000); },
           [&] {
-              return march(MethodNormal, field, {{107001, 1000}}).load();
+              return march(MethodNormal, wood, {{107001, 1000}}).load();
           }}},
         {88, {[&] { return army().getMaxNumByType(Capacity::Forts); }, [&] { return trapsThatFit(); }}},
         {106, {[] { return WorldController::getStatmineIntervalTime(); }, [&] { return staminaOfAnHour(); }}},
@@ -250,7 +248,7 @@ TEST_F(BonusPromises, EachGrantedBonusChangesTheNumberThatItNames) {
         {140, {[] { return Caravan().getCapacity(); }, [&] { return takesOneMoreThanItsLoad(); }}},
         {141, {{}, [&] { return roomForHelp(server, ownLord(server)); }}},
         {143, {[] { return War::rallyLimit(); }, [&] { return marchesInRally(); }}},
-        {500, {[] { return state().playerInfo.allianceInfo.getSelfAllianceNum(); }, [&] { return membersOfAlliance(); }}},
+        {500, {[] { return ownAlliance().getSelfAllianceNum(); }, [&] { return membersOfAlliance(); }}},
         {1010, {{}, strength}},
         {1030, {{}, strength}},
         {1040, {{}, strength}},

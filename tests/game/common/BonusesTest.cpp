@@ -1,24 +1,18 @@
-#include "game/base/PlayerObjects.h"
 #include "game/common/Bonuses.h"
 #include "game/common/prices/Prices.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/items/ToolController.h"
-#include "game/models/State.h"
 #include "game/research/ScienceController.h"
 #include "game/world/WorldController.h"
+#include "tests/game/StateTest.h"
 #include "tests/game/TestTables.h"
 
 using namespace CCCommonUtils;
 
 namespace {
 
-class BonusesTest : public testing::Test {
+class BonusesTest : public StateTest {
 protected:
-    ~BonusesTest() override {
-        PlayerObjects::purge();
-        GlobalData::purgeData();
-    }
-
     TestTables tables{R"(<Group id="office"><ItemSpec id="216001" para1="61;62" para2="5;10"/>
                          <ItemSpec id="216002" para1="61;62" para2="5"/></Group>
                          <Group id="territory_effect"><ItemSpec id="1" k1="60" k2="2;4;6;8;10;15"/>
@@ -55,7 +49,7 @@ TEST_F(BonusesTest, TheAlliancesGroundHelpsByItsLevel) {
     EXPECT_EQ(getTerritoryEffectValueByNum(60), 0) << "none of it helps yet";
     state().territoryPositiveEffect = 2;
     for (auto [level, value] : {std::pair(0, 2), {1, 2}, {6, 15}, {7, 2}}) {
-        player().allianceInfo.allianceLevel = level;
+        ownAlliance().allianceLevel = level;
         EXPECT_EQ(getTerritoryEffectValueByNum(60), 2 * value) << level;
     }
     EXPECT_EQ(getTerritoryEffectValueByNum(52), 2 * 3);

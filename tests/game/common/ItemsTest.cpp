@@ -1,23 +1,20 @@
 #include "game/base/text/Strings.h"
 #include "game/common/Items.h"
 #include "game/common/texts/Names.h"
-#include "game/models/State.h"
+#include "tests/game/StateTest.h"
 #include "tests/game/TestTables.h"
-
-#include <gmock/gmock.h>
 
 using namespace CCCommonUtils;
 
 namespace {
 
-class ItemsTest : public testing::Test {
+class ItemsTest : public StateTest {
 protected:
     ItemsTest() {
         auto& castle = state().imperialInfo[400000000];
         castle.type = BuildingType::Main;
         castle.level = 10;
     }
-    ~ItemsTest() override { GlobalData::purgeData(); }
 
     TestTables tables{R"(<Group id="goods">
                            <ItemSpec id="1" type="4" type2="7" lv="1" order_num="2"/>

@@ -5,10 +5,8 @@
 #include "game/common/PushSettings.h"
 #include "game/common/Switches.h"
 #include "game/common/texts/Languages.h"
-#include "game/models/State.h"
 #include "host/java/Class.h"
-
-#include <gmock/gmock.h>
+#include "tests/game/StateTest.h"
 
 using namespace engine;
 using namespace CCCommonUtils;
@@ -16,10 +14,7 @@ using testing::ElementsAre;
 
 namespace {
 
-class SwitchesTest : public testing::Test {
-protected:
-    ~SwitchesTest() override { GlobalData::purgeData(); }
-};
+using SwitchesTest = StateTest;
 
 TEST_F(SwitchesTest, ComparesVersionsByNumbers) {
     java::Class device("org/vantor/ext/Device");

@@ -23,41 +23,27 @@
 #include "game/texts/items/Equipment.h"
 #include "game/texts/lord/Profile.h"
 #include "game/ui/dialogs/YesNoDialog.h"
-#include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/answers/city/Harvest.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
-#include "tests/game/storm/Agreement.h"
+#include "tests/game/storm/Agreeing.h"
 #include "tests/game/ui/Reading.h"
+#include "tests/game/world/Places.h"
 
 #include <gmock/gmock.h>
 
 using namespace engine;
+using namespace Tiles;
 using testing::Contains;
 using testing::ElementsAre;
-using testing::IsEmpty;
 using testing::Not;
 
 namespace {
 
 constexpr int ingot = 201010, oak = 201040, crown = 201090, knightsSword = 1001015, militiaCoat = 1000020, attack = 1010;
-constexpr int village = 772803;
-
-struct EquipmentStory : Story {
-    ~EquipmentStory() override { EXPECT_THAT(Agreement::differences(server), IsEmpty()); }
-
-    static ToolInfo& item(int id) { return tools().getToolInfoById(id); }
-    template <class View>
-    static View* front() {
-        return dynamic_cast<View*>(popups().getCurrentPopupView());
-    }
-    static void open(PopupBaseView* view) {
-        openFullView(view);
-        pass(0.5f);
-    }
-};
+using EquipmentStory = Agreeing<Story>;
 
 TEST_F(EquipmentStory, ForgesAPieceWearsItAndSeesHerBonusChange) {
     constexpr int forge = 17;
@@ -179,15 +165,14 @@ TEST_F(EquipmentStory, WhatTheServerDidIsShownThoughItsAnswerWasLost) {
 TEST_F(EquipmentStory, PiecesThatTheServerKeepsCanStillBeCombined) {
     refuse("equipment.break", Text::notEnoughMaterials);
     openPopup(EquipInfoView::createWithBrokenEquip(militiaCoat, 4));
-    for (auto* text : {"Break up", "Confirm"}) tapText(text);
+    tapAll({"Break up", "Confirm"});
     hurry(4);
     tapText("Combine");
     EXPECT_TRUE(front<MateCreateView>());
 }
 
 TEST_F(EquipmentStory, ALateAnswerIsShownWhereSheIsByThen) {
-    auto* slots = GeneralsPopupView::create();
-    open(slots);
+    auto* slots = open(GeneralsPopupView::create());
     auto worn = textsOn(slots);
     open(EquipNewUseView::create(0));
     answerLate(
@@ -244,7 +229,7 @@ TEST_F(EquipmentStory, CombinesAMaterialOfARecipe) {
     tap(combine);
     pass(1);
     EXPECT_EQ(sent.count("material.create"), 1);
-    EXPECT_EQ(std::pair(item(oak).getCNT(), item(oak + 1).getCNT()), std::pair(2, 1));
+    EXPECT_EQ(std::pair(countOf(oak), countOf(oak + 1)), std::pair(2, 1));
     EXPECT_THAT(screen(), Contains("Not enough materials"));
 }
 
@@ -269,18 +254,17 @@ TEST_F(EquipmentStory, BuysACrystalWhileSheCanPay) {
 }
 
 TEST_F(EquipmentStory, AnArtifactIsCraftedSetUpAndYieldsUntilItsTimeIsOver) {
-    open(ArtifactManagePopView::create(village));
+    open(ArtifactManagePopView::create(ownVillage));
     tapText("Combine");
     tapPicture("artifact_0.png");
-    tapText("Combine");
-    pass(0.5f);
-    EXPECT_EQ(std::pair(item(crown).getCNT(), item(crown + 1).getCNT()), std::pair(1, 1));
+    tapAndWait("Combine");
+    EXPECT_EQ(std::pair(countOf(crown), countOf(crown + 1)), std::pair(1, 1));
     hurry(4);
 
     tapText("Artifacts");
     tapText("Lasts 2 h");
     tapText("Use");
-    auto& record = *city().getVillageByWorldPoint(village);
+    auto& record = *city().getVillageByWorldPoint(ownVillage);
     EXPECT_EQ(record.goodsId, crown + 1);
     tapText("Lasts 1 h");
     tapText("Confirm");
@@ -317,9 +301,9 @@ TEST_F(EquipmentStory, TheAllianceHearsOfAPieceAsTheServerAllows) {
 TEST_F(EquipmentStory, NoMaterialGoesIntoTwoSlots) {
     EquipmentInfo recipe = equipment().getKind(knightsSword);
     recipe.materials = {"201010;1", "201010;1", "201070;1"};
-    item(ingot + 4).setCNT(1);
+    toolOf(ingot + 4).setCNT(1);
     auto best = Forging::bestIngredients(recipe);
-    item(ingot + 4).setCNT(0);
+    toolOf(ingot + 4).setCNT(0);
     EXPECT_THAT(best.materials, ElementsAre(ingot + 4, ingot + 1, 0));
     EXPECT_THAT(Forging::oddsOf(recipe, best), testing::Each(0));
 }

@@ -9,7 +9,6 @@
 #include "game/models/State.h"
 #include "game/ui/effects/ParticleController.h"
 #include "host/server/player/Strength.h"
-#include "host/server/ServerCity.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/storm/Agreement.h"
 
@@ -40,7 +39,6 @@ struct EquipmentTest : RunningGame {
         gapAtFirst = bonusGap();
     }
 
-    static int count(int item) { return tools().getToolInfoById(item).getCNT(); }
     static QueueInfo& forge() { return *queues().findOfType(QueueType::Forging); }
     static void own(std::string_view pieces) {
         equipment().retInitData(parseJsonDictionary(fmt::format(R"({{"equip": {}}})", pieces)));
@@ -129,7 +127,7 @@ TEST_F(EquipmentTest, ForgesAPieceAndWearsIt) {
     equipment().startCreateEquipment(std::to_string(knightsSwordRecipe));
     settle();
     EXPECT_EQ(equipment().forgeCost, "201011|201040") << "the best materials";
-    EXPECT_EQ(count(oak), 5);
+    EXPECT_EQ(countOf(oak), 5);
     EXPECT_EQ(state().resourceInfo.food, food - 3200 * 99 / 100);
     EXPECT_FALSE(equipment().isShowEquipTips(EquipmentController::any));
 
@@ -162,7 +160,7 @@ TEST_F(EquipmentTest, GoldFinishesAPieceAndCancellingGivesMaterialsBack) {
     settle();
     queues().startCancelQueue(forge().qid);
     settle();
-    EXPECT_EQ(count(ingot + 1), 5);
+    EXPECT_EQ(countOf(ingot + 1), 5);
 
     equipment().startCreateEquipment(std::to_string(swordRecipe));
     settle();
@@ -190,7 +188,7 @@ TEST_F(EquipmentTest, FourMakeOneOfTheNextColour) {
     equipment().startMaterialCreate(1000020, MaterialCreateCommand::Equipment);
     settle();
     EXPECT_TRUE(sent.has("material.create", R"({"equips": "equip_5,equip_6,equip_7,equip_8"})"));
-    EXPECT_EQ(std::pair(count(ingot), count(ingot + 1)), std::pair(10, 6));
+    EXPECT_EQ(std::pair(countOf(ingot), countOf(ingot + 1)), std::pair(10, 6));
     ASSERT_EQ(equipment().FindEquipmentsByType(2).size(), 1u);
     EXPECT_EQ(equipment().getPiece(equipment().FindEquipmentsByType(2).front()).id, 1000021);
 

@@ -14,15 +14,16 @@
 #include "game/equipment/forge/EquipSiteView.h"
 #include "game/equipment/forge/LongJingStoreView.h"
 #include "game/equipment/forge/MatetialAni.h"
-#include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/answers/equipment/Pieces.h"
+#include "tests/game/world/Places.h"
 
 using namespace engine;
+using namespace Tiles;
 
 namespace {
 
-constexpr int knightsSword = 1001015, kingsSword = 1000305, ingot = 201010, village = 772803;
+constexpr int knightsSword = 1001015, kingsSword = 1000305, ingot = 201010;
 
 void forgeSword() { equipment().startCreateEquipment(std::to_string(knightsSword)); }
 
@@ -46,7 +47,7 @@ void openBagOfPieces() {
 }
 
 void openArtifactBoard() {
-    openFullView(ArtifactManagePopView::create(village));
+    openFullView(ArtifactManagePopView::create(ownVillage));
     tapBelowTop(470, 132);
     tapBelowTop(84, 720);
 }
@@ -54,12 +55,6 @@ void openArtifactBoard() {
 void openCrystalTip() {
     openFullView(LongJingStoreView::create());
     tapBelowTop(90, 480);
-}
-
-void openBreakingMaterial() {
-    auto* view = make<PopupBaseView>();
-    view->addChild(MatetialAni::create());
-    openPopup(view);
 }
 
 const Screens screens{
@@ -84,8 +79,8 @@ const Screens screens{
     {"MaterialInfoView", [] { openPopup(MaterialInfoView::create(ingot)); }},
     {"MateCreateView", [] { openFullView(MateCreateView::create(ingot)); }},
     {"MateCreateView_lacking", [] { openFullView(MateCreateView::create(201020)); }},
-    {"MatetialAni", openBreakingMaterial},
-    {"ArtifactManagePopView", [] { openFullView(ArtifactManagePopView::create(village)); }},
+    {"MatetialAni", [] { openPart(MatetialAni::create()); }},
+    {"ArtifactManagePopView", [] { openFullView(ArtifactManagePopView::create(ownVillage)); }},
     {"ArtifactManagePopView_board", openArtifactBoard},
     {"LongJingStoreView", openCrystalTip},
 };

@@ -42,7 +42,7 @@ TEST_F(EventMessages, ARefusalIsAFailureAndChangesNothing) {
         {new Act6RefreshCommand("5"), R"({"actId": "5"})", "msg.act6.refresh.fail"},
         {new Act6ExcCommand("5", 2), R"({"id": "5", "type": 2})", "msg.act6.exc.fail"},
     };
-    auto gold = state().playerInfo.gold;
+    auto gold = player().gold;
     events().trialAttacking = true;
     state().sacrificeInfo.isReady = false;
     for (auto [command, request, news] : cases) {
@@ -52,7 +52,7 @@ TEST_F(EventMessages, ARefusalIsAFailureAndChangesNothing) {
         EXPECT_TRUE(sent.has(name, request));
         EXPECT_TRUE(!news || posted.count(news) == 1) << name;
     }
-    EXPECT_EQ(state().playerInfo.gold, gold);
+    EXPECT_EQ(player().gold, gold);
     EXPECT_EQ(lottery().lotteryInfo.times2, 0);
     EXPECT_FALSE(lottery().getSendCMD());
     EXPECT_FALSE(events().trialAttacking);
@@ -95,7 +95,7 @@ TEST_F(EventMessages, TrialRepliesTellTheDamageAndTakeTheTicket) {
         deliver(new TrialAtkCmd(json("{}")));
         EXPECT_EQ(postedNumber("msg.get.atk.data"), damage);
     }
-    EXPECT_EQ(state().playerInfo.gold, 5);
+    EXPECT_EQ(player().gold, 5);
     answerWith("trial.buy", R"({"times": 4})");
     deliver(new TrialBuyCmd);
     answerWith("trial.reward", R"({"reward": []})");
@@ -106,7 +106,7 @@ TEST_F(EventMessages, TrialRepliesTellTheDamageAndTakeTheTicket) {
 TEST_F(EventMessages, ASweepTakesGoldAndItems) {
     answerWith("sweep.start", R"({"gold": 12.9, "dec": {"itemId": 200201, "count": 1, "uuid": "u"}})");
     deliver(new SweepStartCommand);
-    EXPECT_EQ(state().playerInfo.gold, 12);
+    EXPECT_EQ(player().gold, 12);
     EXPECT_EQ(countOf(200201), 1);
     EXPECT_EQ(posted.count("quest.stage.update"), 1);
 }

@@ -3,6 +3,7 @@
 #include "game/events/ChristmasActController.h"
 #include "game/events/model/MazeController.h"
 #include "game/events/RepayController.h"
+#include "game/net/CommandBase.h"
 #include "game/world/WorldController.h"
 #include "tests/game/events/EventGame.h"
 #include "tests/game/TestTables.h"
@@ -154,7 +155,7 @@ TEST_F(EventRules, TheHolidaysTakeWhatIsWellFormed) {
     winterGifts().endGetSnowActData(json(R"({"expArr": [1, 2, 3, 4, 5], "remainGold": 12})"));
     winterGifts().endGetSnowActData(json(R"({"expArr": [9]})"));
     EXPECT_THAT(winterGifts().snowExp, ElementsAre(5, 4, 3, 2, 1));
-    EXPECT_EQ(state().playerInfo.gold, 12);
+    EXPECT_EQ(player().gold, 12);
     winterGifts().endGetActTime(
         recordOf({{"entireStartPreviewTime", in(-9)}, {"checkInStartTime", in(-5)}, {"snowBallStartPreviewTime", in(5)}}));
     EXPECT_EQ(winterGifts().checkActState(), 3);

@@ -24,17 +24,14 @@
 #include "host/server/world/Moves.h"
 #include "tests/game/events/EventGame.h"
 #include "tests/game/login/Downloading.h"
+#include "tests/game/storm/Agreeing.h"
 
 using namespace engine;
 
 namespace {
 
-struct EventStory : EventGame {
+struct EventRuns : EventGame {
     size_t mails() { return server.player()->array("mails")->size(); }
-    void fetchState() {
-        transport().doubtState();
-        pass(0.2f);
-    }
     /// After a log-out.
     void comeBack(std::string_view player) {
         pass(0.2f);
@@ -49,7 +46,9 @@ struct EventStory : EventGame {
     }
 };
 
-TEST_F(EventStory, EveryEventComesUpWithinTwoWeeks) {
+using EventStory = Agreeing<EventRuns>;
+
+TEST_F(EventRuns, EveryEventComesUpWithinTwoWeeks) {
     std::set<std::string> waiting;
     for (auto& id : groupFor("activity")->keys()) waiting.insert(id);
     for (int hours = 0; hours < 14 * 24; ++hours) {
@@ -59,7 +58,7 @@ TEST_F(EventStory, EveryEventComesUpWithinTwoWeeks) {
     EXPECT_THAT(waiting, testing::IsEmpty());
 }
 
-TEST_F(EventStory, AnotherOfficerCallsTheMonstersForAPlainMember) {
+TEST_F(EventRuns, AnotherOfficerCallsTheMonstersForAPlainMember) {
     auto& rank = recordAt(*server.player(), "alliance");
     rank.set("rank", 1);
     skip(9 * hour);
@@ -120,7 +119,6 @@ TEST_F(EventStory, TokensAreExchangedAndOffersReplaced) {
     auto gold = player().gold;
     for (int times = 0; times < 3; ++times) deliver(new Act6RefreshCommand("57005"));
     EXPECT_EQ(player().gold, gold - events().exchangeRefresh["57005"].refreshCost);
-    expectAgreement();
 }
 
 TEST_F(EventStory, TheWheelLeadsToTheCardsAndBack) {
@@ -141,7 +139,6 @@ TEST_F(EventStory, TheWheelLeadsToTheCardsAndBack) {
         for (auto& card : info.deck) EXPECT_TRUE(lottery().getStep(card)) << "each once, as it is in the deck: " << card.id;
         EXPECT_TRUE(info.drawnIds.empty());
     }
-    expectAgreement();
 }
 
 TEST_F(EventStory, TheCalendarIsSignedOnceADay) {
@@ -158,7 +155,6 @@ TEST_F(EventStory, TheCalendarIsSignedOnceADay) {
         EXPECT_EQ(port().isLastDayFirstIn(), expected == 7);
     }
     EXPECT_EQ(posted.count("port.loginRd.end"), 6);
-    expectAgreement();
 }
 
 TEST_F(EventStory, TimeInTheGameAndCargoBringRewards) {
@@ -179,7 +175,6 @@ TEST_F(EventStory, TimeInTheGameAndCargoBringRewards) {
     EXPECT_EQ(collect(), 2);
     EXPECT_EQ(collect(), 2);
     EXPECT_EQ(port().getLvByTime(port().usedOnlineSeconds), 1);
-    expectAgreement();
 }
 
 TEST_F(EventStory, TheNextPlayerHasHisOwnEvents) {
@@ -237,7 +232,7 @@ TEST_F(EventStory, TheFightsMapShowsTheOwnCity) {
     EXPECT_EQ(city->playerName, player().name);
 }
 
-TEST_F(EventStory, TheFightHasFoesAndLeavesNoTroopsBehind) {
+TEST_F(EventRuns, TheFightHasFoesAndLeavesNoTroopsBehind) {
     constexpr Place camp{2, 602, 300};
     skip(4 * day);
     deliver(new CrossServiceActivityCommand(""));
@@ -252,7 +247,7 @@ TEST_F(EventStory, TheFightHasFoesAndLeavesNoTroopsBehind) {
     EXPECT_EQ(findRecord(*server.player()->array("army"), "id", 107001)->integer("march"), 0);
 }
 
-TEST_F(EventStory, TheFightIsEnteredLeftAndEnds) {
+TEST_F(EventRuns, TheFightIsEnteredLeftAndEnds) {
     EXPECT_FALSE(ask(new CrossServiceActivityCommand(""))->isSuccess());
     skip(4 * day);
     deliver(new CrossServiceActivityCommand(""));
@@ -270,7 +265,7 @@ TEST_F(EventStory, TheFightIsEnteredLeftAndEnds) {
     EXPECT_FALSE(ask(new CrossServiceActivityCommand(""))->isSuccess()) << "the second time takes a pass";
     int pass = events().kingdomFight.entryItem();
     giveItems(pass, 1);
-    deliver(new CrossServiceActivityCommand(tools().getToolInfoById(pass).uuid));
+    deliver(new CrossServiceActivityCommand(toolOf(pass).uuid));
     arriveIn(SceneController::City);
     EXPECT_EQ(countOf(pass), 0);
 

@@ -22,15 +22,15 @@
 #include "game/settings/accounts/OutsideAccount.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/effects/CCShake.h"
-#include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/java/Device.h"
 #include "host/java/SocialNetworks.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/Records.h"
 #include "host/server/ServerCity.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
-#include "tests/game/storm/Agreement.h"
+#include "tests/game/storm/Agreeing.h"
 
 #include <gmock/gmock.h>
 
@@ -53,30 +53,17 @@ struct EventViews : Story {
 
     static LotteryActInfo& wheel() { return lottery().lotteryInfo; }
 
-    template <class View>
-    static bool isInFront() {
-        return dynamic_cast<View*>(popups().getCurrentPopupView());
-    }
-    static void tapAll(std::initializer_list<std::string_view> texts) {
-        for (auto text : texts) {
-            tapText(text);
-            hurry(0.6f);
-        }
-    }
-    static void open(PopupBaseView* view, bool isFull = false) {
-        isFull ? openFullView(view) : openPopup(view);
-        hurry(0.6f);
-    }
     void setGold(int64_t gold) {
         ServerCity city(server);
         city.takeGold(city.gold());
         city.giveGold(gold);
         deliverPush("push.sync.gold", fmt::format(R"({{"gold": {}}})", gold));
     }
-    void expectAgreement() { EXPECT_THAT(Agreement::differences(server), testing::IsEmpty()); }
 };
 
-TEST_F(EventViews, APlayerScoresAndTakesHerPrize) {
+using EventViewStory = Agreeing<EventViews>;
+
+TEST_F(EventViewStory, APlayerScoresAndTakesHerPrize) {
     skip(2 * day);
     dismissGreetings();
     tellDeed(server, {Deed::SoldiersTrained, 0, (4980 - server.kept("score").integer64("total")) / 2});
@@ -116,12 +103,19 @@ TEST_F(EventViews, RanksAreToldAsFarAsTheyAreKnownAndTheViewEndsWithTheEvent) {
     event.totalRankReward->clear();
     EXPECT_EQ(totalRankText(7, event), noFigure);
 
-    open(ActivityBeginView::create());
+    openPopup(ActivityBeginView::create());
+    settle();
     tapAll({"Total rank"});
     EXPECT_THAT(screen(), Contains(textFor("115240")));
     event.endTime = state().getWorldTime();
     hurry(1.5f);
     EXPECT_FALSE(isAnyViewOpen());
+}
+
+TEST_F(EventViews, AnEventThatIsNotKnownYetIsToldThoughTheAnswerWasLost) {
+    events().currentEvent = {};
+    loseAnswerTo(server, [] { open(ActivityBeginView::create()); });
+    EXPECT_THAT(screen(), Contains("Stage 2/3 Harvest Week"));
 }
 
 TEST_F(EventViews, EveryListedEventOpensSomething) {
@@ -137,24 +131,26 @@ TEST_F(EventViews, EveryListedEventOpensSomething) {
 TEST_F(EventViews, HistoriesAreFlattenedByTheirKind) {
     answerWith("score.history", R"({"list": [{"round": 0}, {"round": 1}, 5,
         {"round": 2, "rankList": [{"rank": 2, "num": 70, "name": "Kay", "allianceAbbr": "A", "abbr": "B", "serverId": 4}]}]})");
-    open(ActivityHistoryView::create(ActivityHistoryView::OwnScores));
+    openPopup(ActivityHistoryView::create(ActivityHistoryView::OwnScores));
+    settle();
     EXPECT_THAT(screen(), IsSupersetOf({"Stage 2", "(B)Kay#4", "70"}));
     EXPECT_THAT(screen(), Not(Contains(AnyOf("Stage 0", "Stage 1"))));
     tapAll({"Past winners"});
     EXPECT_THAT(screen(), Contains("Nobody has scored yet."));
 
     answerWith("ckf.get.top.info", R"({"list": [{"roundList": [{"rank": 1, "name": "Ravenmoor", "serverId": 4}]}]})");
-    open(ActivityHistoryView::create(ActivityHistoryView::FightKingdoms));
+    openPopup(ActivityHistoryView::create(ActivityHistoryView::FightKingdoms));
+    settle();
     EXPECT_THAT(screen(), Contains("Ravenmoor"));
 }
 
-TEST_F(EventViews, AnOfferIsExchangedForAllThatItShows) {
+TEST_F(EventViewStory, AnOfferIsExchangedForAllThatItShows) {
     tapAll({"Events", "Great Exchange"});
     auto offer = *events().findOffer("57005", 1);
     for (auto& id : offer.costIds) server.push("push.item.add", copyOf(ServerCity(server).addItem(intOf(id), 1)));
     hurry(0.2f);
     auto reward = Reward::promised(offer.reward->dictionary(0));
-    auto& prize = tools().getToolInfoById(reward.id);
+    auto& prize = toolOf(reward.id);
     int before = prize.getCNT();
 
     tapPicture(reward.picture());
@@ -164,7 +160,6 @@ TEST_F(EventViews, AnOfferIsExchangedForAllThatItShows) {
     hurry(6);
     tapAll({"New goods"});
     EXPECT_EQ(sent.count("act.ex.flush"), 1);
-    expectAgreement();
 }
 
 TEST_F(EventViews, NewOffersCostGoldOnlyWhenTheyComeAndNoAnswerBlocksTheExchange) {
@@ -189,33 +184,31 @@ TEST_F(EventViews, NewOffersCostGoldOnlyWhenTheyComeAndNoAnswerBlocksTheExchange
     EXPECT_EQ(player().gold, gold - 40);
 }
 
-TEST_F(EventViews, ARoadsTaskIsClaimedOnce) {
+TEST_F(EventViewStory, ARoadsTaskIsClaimedOnce) {
     tapAll({"Events", "The Lord's Road", "Claim"});
     EXPECT_THAT(screen(), Contains("Claimed"));
     hurry(4);
-    expectAgreement();
 }
 
-TEST_F(EventViews, TheWheelLeadsToTheCardsWhichAreGivenUp) {
+TEST_F(EventViewStory, TheWheelLeadsToTheCardsWhichAreGivenUp) {
     setGold(5000);
-    open(LotteryActView::create(), true);
-    for (int turns = 0; turns < 30 && isInFront<LotteryActView>(); ++turns) {
+    open(LotteryActView::create());
+    for (int turns = 0; turns < 30 && front<LotteryActView>(); ++turns) {
         tapAll({"Turn"});
-        if (auto* question = dynamic_cast<YesNoDialog*>(popups().getCurrentPopupView())) question->keypressedBtnOk();
+        if (auto* question = front<YesNoDialog>()) question->keypressedBtnOk();
         hurry(4);
     }
-    ASSERT_TRUE(isInFront<LotteryAct2View>());
+    ASSERT_TRUE(front<LotteryAct2View>());
     tapPicture("icon_question.png");
     hurry(3);
     EXPECT_EQ(wheel().drawn.size(), 1);
     tapAll({"Give up", "Confirm"});
-    EXPECT_TRUE(isInFront<LotteryActView>());
-    expectAgreement();
+    EXPECT_TRUE(front<LotteryActView>());
 }
 
-TEST_F(EventViews, TheMineIsMannedAndDug) {
+TEST_F(EventViewStory, TheMineIsMannedAndDug) {
     auto gold = player().gold;
-    open(BaoZangView::create(), true);
+    open(BaoZangView::create());
     tapAll({"Send worker", "Send worker", "Dig"});
     EXPECT_EQ(sent.count("mine.self") + sent.count("mine.dig"), 1);
     skip(3600);
@@ -224,11 +217,11 @@ TEST_F(EventViews, TheMineIsMannedAndDug) {
     EXPECT_EQ(player().gold, gold + 30);
 }
 
-TEST_F(EventViews, FriendsDigInEachOthersMines) {
+TEST_F(EventViewStory, FriendsDigInEachOthersMines) {
     SocialNetworks networks;
     auto& miners = treasureMine().miner;
     auto isToBeHelped = [] { return events().mineHelpList->dictionary(0)->flag("help"); };
-    open(BaoZangView::create(), true);
+    open(BaoZangView::create());
     tapAll({"Friends", "Connect"});
     ASSERT_TRUE(passUntil([] { return isFacebookConnected(); }));
     hurry(1);
@@ -250,7 +243,7 @@ TEST_F(EventViews, TheWarTellsWhatEarnsPointsAndWhoKeepsWinning) {
     Device device;  // has a version, from which on there are streaks
     skip(6 * day);
     dismissGreetings();
-    open(CrossServiceTargetView::create(), true);
+    open(CrossServiceTargetView::create());
     tapAll({"Prizes"});
     EXPECT_THAT(screen(), IsSupersetOf({"A battle won: 100", "Rank 1 - 10"}));
     popups().removeLastPopupView();

@@ -77,7 +77,7 @@ TEST_F(GreetingTest, ThePortFollowsOnceForEachLogIn) {
     pass(0.5f);
     popups().removeAllPopupView();
     pass(0.5f);
-    ASSERT_TRUE(dynamic_cast<PortActView*>(popups().getCurrentPopupView()));
+    ASSERT_TRUE(front<PortActView>());
     EXPECT_TRUE(isNodeVisible(hud().m_popupReturnBtn)) << "the city's bars would cover it";
     popups().goBackPopupView();
     pass(0.5f);
@@ -93,7 +93,7 @@ TEST_F(GreetingTest, AGreetingThatComesLateDoesNotCoverWhatThePlayerHasOpened) {
     openPopup(PortActView::create());
     pass(1);
     EXPECT_FALSE(port().dailyRewards.empty());
-    EXPECT_TRUE(dynamic_cast<PortActView*>(popups().getCurrentPopupView()));
+    EXPECT_TRUE(front<PortActView>());
 }
 
 TEST_F(GreetingTest, ALinkIsClaimedOnce) {

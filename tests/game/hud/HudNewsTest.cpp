@@ -121,8 +121,8 @@ TEST_F(HudNewsTest, TheChatLineShowsTheNewestMessageOfItsChannel) {
 TEST_F(HudNewsTest, BadgesCountWhatWaits) {
     state().mailCountObj = {.sysR = INT32_MAX, .fightR = 50};
     post("mailListChange");
-    player().allianceInfo.helpcount = INT32_MAX;
-    player().allianceInfo.militaryNum = 3;
+    ownAlliance().helpcount = INT32_MAX;
+    ownAlliance().militaryNum = 3;
     player().remainNum = 50;
     post("msg_alliance_help_num_change");
     EXPECT_THAT(screen(), testing::IsSupersetOf({"99", "2147483700"}));

@@ -1,5 +1,4 @@
 #include "engine/system/KeyValueStore.h"
-#include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
@@ -35,20 +34,11 @@ namespace {
 struct HudTest : RunningGame {
     HudTest() {
         logIn();
-        pass(0.5f);
-        popups().removeAllPopupView();  // what the city greets him with
-        pass(0.5f);
+        dismissGreetings();
     }
 
     static std::vector<std::string> texts() { return textsOn(&hud()); }
-    static Vec2 placeOf(std::string_view guideName) {
-        auto* node = hud().getNodeByIndex(guideName);
-        auto [width, height] = node->getContentSize();
-        return node->toWorld({width / 2, height / 2});
-    }
-    static void post(const char* news, Object* object = nullptr) {
-        CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(news, object);
-    }
+    static Vec2 placeOf(std::string_view entry) { return middleOf(hud().getNodeByIndex(entry)); }
 };
 
 /// A full view without anything in it.
@@ -144,7 +134,7 @@ TEST_F(HudTest, ARentedQueueThatIsOverIsOfferedAgain) {
     queue->endTime = double(state().getWorldTime()) - 100;
     pass(0.02f);
     tap(hud().m_buildNode->toWorld({60, 20}));
-    EXPECT_TRUE(dynamic_cast<YesNoDialog*>(popups().getCurrentPopupView()));
+    EXPECT_TRUE(front<YesNoDialog>());
 }
 
 TEST_F(HudTest, FullViewsGetATitleAndTheBackKeyLeavesThem) {
@@ -157,12 +147,12 @@ TEST_F(HudTest, FullViewsGetATitleAndTheBackKeyLeavesThem) {
     EXPECT_FALSE(isNodeVisible(bag));
 
     press(Key::Back);
-    EXPECT_EQ(popups().getCurrentPopupView(), nullptr);
+    EXPECT_EQ(front(), nullptr);
     EXPECT_THAT(texts(), Not(Contains("Research")));
     EXPECT_TRUE(isNodeVisible(bag));
 
     press(Key::Back);
-    EXPECT_TRUE(dynamic_cast<YesNoDialog*>(popups().getCurrentPopupView())) << "asks whether to leave the game";
+    EXPECT_TRUE(front<YesNoDialog>()) << "asks whether to leave the game";
 }
 
 TEST_F(HudTest, TheVillageButtonStaysOutOfFullViews) {
@@ -188,7 +178,7 @@ TEST_F(HudTest, OnTheMapTheOffersStandClearOfAlertsAndMakeRoomForPopups) {
     EXPECT_THAT(texts(), Contains(offers));
 
     tap(Vec2{596, 196});
-    EXPECT_TRUE(dynamic_cast<ActivityListView*>(popups().getCurrentPopupView()));
+    EXPECT_TRUE(front<ActivityListView>());
 }
 
 TEST_F(HudTest, ViewsThatSpendGoldShowItAndTheQuestsTellOfTheWayBack) {
@@ -197,25 +187,26 @@ TEST_F(HudTest, ViewsThatSpendGoldShowItAndTheQuestsTellOfTheWayBack) {
         EXPECT_THAT(texts(), Contains(CC_CMDITOA(player().gold)));
     }
     openFullView(TaskCollectionView::create());
-    Newsreader news{"guide_index_change"};
+    posted.clear();
     press(Key::Back);
-    EXPECT_THAT(news.take(), testing::SizeIs(2)) << "AC_back, and SO_back as all views";
+    EXPECT_EQ(posted.count("guide_index_change"), 2) << "AC_back, and SO_back as all views";
 }
 
 TEST_F(HudTest, EntriesOpenByTapsAndNotByDrags) {
-    Newsreader news{"guide_index_change", "msg_close_tile_info"};
+    auto news = [this] { return posted.take({"guide_index_change", "msg_close_tile_info"}); };
+    news();
     for (auto* entry : {"UI_goods", "UI_mail", "UI_head"}) {
         tap(placeOf(entry));
-        EXPECT_THAT(news.take(), ElementsAre("guide_index_change", "msg_close_tile_info")) << entry;
+        EXPECT_THAT(news(), ElementsAre("guide_index_change", "msg_close_tile_info")) << entry;
         popups().removeAllPopupView();
-        news.take();
+        news();
         touch(placeOf(entry), placeOf(entry) + Vec2{31, 0});
-        EXPECT_THAT(news.take(), IsEmpty()) << entry;
+        EXPECT_THAT(news(), IsEmpty()) << entry;
     }
     constexpr Vec2 word{0, -42};  // below the picture
     for (auto* entry : {"UI_goods", "UI_mail"}) {
         tap(placeOf(entry) + word);
-        EXPECT_THAT(news.take(), Contains("guide_index_change")) << entry;
+        EXPECT_GT(posted.count("guide_index_change"), 0) << entry;
         popups().removeAllPopupView();
     }
 }
@@ -236,7 +227,7 @@ TEST_F(HudTest, PicturesAreSmallerWhileHeld) {
 
 TEST_F(HudTest, ASecondFingerLeavesTheFirstItsTap) {
     auto& input = EventDispatcher::shared();
-    Newsreader news{"guide_index_change"};
+    posted.clear();
     input.touchDown(0, placeOf("UI_goods"));
     input.touchDown(1, placeOf("UI_mail"));
     input.touchUp(1, placeOf("UI_mail"));
@@ -246,7 +237,7 @@ TEST_F(HudTest, ASecondFingerLeavesTheFirstItsTap) {
     input.touchUp(0, placeOf("UI_goods"));
     input.touchUp(1, {320, 600});
     pass(0.1f);
-    EXPECT_THAT(news.take(), ElementsAre("guide_index_change"));
+    EXPECT_EQ(posted.count("guide_index_change"), 1);
     EXPECT_TRUE(isAnyViewOpen());
 }
 
@@ -293,7 +284,7 @@ TEST_F(HudTest, TheVillageButtonLeadsWhereSomethingWaits) {
     pass(3);
     tap(hud().m_skillBG);
     pass(0.5f);
-    EXPECT_THAT(textsOn(popups().getCurrentPopupView()), Contains(placeText(second.worldPointId)));
+    EXPECT_THAT(textsOn(front()), Contains(placeText(second.worldPointId)));
 }
 
 TEST_F(HudTest, PowerCountsUpAndDropsAtOnce) {

@@ -16,7 +16,7 @@ constexpr int formTag = 189;
 
 void raiseAllAlerts() {
     state().cityDefFireTime = world().getTime() + 600'000;
-    player().allianceInfo.militaryNum = 2;
+    ownAlliance().militaryNum = 2;
     player().officer = "216000";
     auto& siege = events().allianceActivity;
     siege.siegeET = double(state().getWorldTime() + 600);

@@ -2,9 +2,9 @@
 #include "game/events/ActivityController.h"
 #include "game/events/PortActController.h"
 #include "game/models/State.h"
-#include "game/net/NetController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/Records.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/world/MapGame.h"
 
 using namespace engine;
@@ -12,27 +12,22 @@ using testing::Contains;
 
 namespace {
 
-void catchUp() {
-    transport().doubtState();
-    ASSERT_TRUE(PlayedGame::passUntil([] { return transport().isAtRest(); }));
-    PlayedGame::pass(0.2f);
-}
-
 using CatchUpTest = Story;
 
 TEST_F(CatchUpTest, ForgetsWhatTheServerTellsNoMore) {
     auto* user = server.player()->dictionary("user");
     auto* ends = server.player()->dictionary("effectState");
-    ends->set("500001", ServerTime::now() + ServerTime::hour);
-    user->set("fallInfo", listOf({recordOf({{"uid", "100000103"}})}));
-    user->set("appointGuardianArr", listOf({recordOf({{"l", 2}, {"appointEndTime", ServerTime::now()}})}));
-    catchUp();
+    auto later = ServerTime::now() + ServerTime::hour;
+    ends->set("500001", later);
+    user->set("fallInfo", listOf({recordOf({{"uid", edda}, {"fallUpdatetime", later}})}));
+    user->set("appointGuardianArr", listOf({recordOf({{"l", 2}, {"appointEndTime", later}})}));
+    fetchState();
     EXPECT_GT(player().protectEndTime, 0);
-    EXPECT_TRUE(player().fallInfoMap.contains("100000103") && player().palaceTimes.contains(2));
+    EXPECT_TRUE(player().fallInfoMap.contains(edda) && player().palaceTimes.contains(2));
 
     ends->remove("500001");
     for (auto* key : {"fallInfo", "appointGuardianArr"}) user->remove(key);
-    catchUp();
+    fetchState();
     EXPECT_EQ(player().protectEndTime, 0);
     EXPECT_TRUE(player().fallInfoMap.empty() && player().palaceTimes.empty());
 }
@@ -43,10 +38,10 @@ TEST_F(CatchUpTest, KeepsTheConversationThatIsRead) {
                     fmt::format(R"({{"type": 0, "seqId": {}, "senderUid": "100000103", "msg": "{}"}})", seqId, text));
     };
     openFullView(ChatView::create(ChatChannel::Country), false);
-    pass(0.5f);
+    settle();
     say("The bridge is down", 9001);
     EXPECT_THAT(screen(), Contains("The bridge is down"));
-    catchUp();
+    fetchState();
     say("Take the ford", 9002);
     EXPECT_THAT(screen(), Contains("The bridge is down"));
     EXPECT_THAT(screen(), Contains("Take the ford"));
@@ -58,7 +53,7 @@ TEST_F(CatchUpTest, LetsThePlayerWhoIsGreetedSignIn) {
     pass(0.5f);
     int days = port().signInDay;
     ASSERT_GT(days, 0);
-    catchUp();
+    fetchState();
     port().startGetCheckInRwd(false);
     pass(0.5f);
     EXPECT_EQ(port().signInDay, days + 1);
@@ -71,7 +66,7 @@ TEST_F(MapCatchUpTest, FetchesTheNeighbouringKingdomToo) {
     lookAtTile({600, 0});
     pass(0.5f);
     sent.clear();
-    catchUp();
+    fetchState();
     EXPECT_GE(sent.count("world.get"), 2);
 }
 

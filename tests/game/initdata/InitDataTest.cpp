@@ -38,8 +38,6 @@ Object* asSent(Object* value) {
 
 class InitDataTest : public RunningGame {
 protected:
-    static constexpr auto newcomer = "100000900";
-
     InitDataTest() { logOut(); }
     ~InitDataTest() override { logOut(); }
 
@@ -56,10 +54,10 @@ TEST_F(InitDataTest, FillsTheGameWithAPlayer) {
     EXPECT_TRUE(state().isInitFinish && state().isInitPushReady && !state().isInitRunning);
 
     EXPECT_EQ(player().name, "Rowena");
-    EXPECT_EQ(player().allianceInfo.abbr, "RVN");
+    EXPECT_EQ(ownAlliance().abbr, "RVN");
     EXPECT_EQ(player().currentServerId, 1);
     EXPECT_EQ(player().vipEndTime, now + 5 * 86400);
-    EXPECT_EQ(KeyValueStore::shared().text("game_uid"), "100000417");
+    EXPECT_EQ(KeyValueStore::shared().text("game_uid"), rowena);
     EXPECT_EQ(state().resourceInfo.food, 232750);
     EXPECT_EQ(state().lordInfo.levelUp, 13);
     EXPECT_EQ(state().medalId, "9201");
@@ -102,7 +100,7 @@ TEST_F(InitDataTest, ASecondPlayerFindsNothingOfTheFirst) {
     auto alone = portrait();
     logOut();
 
-    server.changePlayer("100000417");
+    server.changePlayer(rowena);
     CCCommonUtils::parseData(data());
     EXPECT_NE(portrait(), alone);
     logOut();
@@ -148,10 +146,9 @@ TEST_F(InitDataTest, TheShieldThatEndsLastProtectsTheCity) {
 }
 
 TEST_F(InitDataTest, LogsInWithoutAnyData) {
-    Newsreader news({"InitFinish", "city_resources_update"});
     CCCommonUtils::parseData(Dictionary::create());
     EXPECT_TRUE(state().isInitFinish);
-    EXPECT_THAT(news.take(), testing::Contains("InitFinish"));
+    EXPECT_GT(posted.count("InitFinish"), 0);
     EXPECT_EQ(state().monsterMaxLevel, 30);
     EXPECT_EQ(state().monsterMaxLevel2, 8);
     EXPECT_EQ(state().playerMaxK1, 99999);
@@ -162,9 +159,10 @@ TEST_F(InitDataTest, LogsInWithoutAnyData) {
 
 TEST_F(InitDataTest, AReconnectionLeavesThePlayerWhereHeIs) {
     scenes().currentSceneId = SceneController::City;
-    Newsreader news({"InitFinish", "city_resources_update"});
+    posted.clear();
     CCCommonUtils::initOperation(43, data());
-    EXPECT_THAT(news.take(), ElementsAre("city_resources_update"));
+    EXPECT_EQ(posted.count("city_resources_update"), 1);
+    EXPECT_EQ(posted.count("InitFinish"), 0);
 }
 
 TEST_F(InitDataTest, SurvivesBrokenDataAndKeepsNothingOfThem) {

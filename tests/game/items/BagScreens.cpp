@@ -7,6 +7,7 @@
 #include "game/items/ToolController.h"
 #include "game/items/use/ToolNumSelectView.h"
 #include "game/models/city/ResourceInfo.h"
+#include "host/server/Records.h"
 #include "tests/game/screens/Screens.h"
 
 namespace {
@@ -22,7 +23,7 @@ void openBagWithSelection() {
 
 void fillBagWith500Kinds() {
     for (int id = 900000; id < 900500; ++id) {
-        tools().getToolInfoById(id) = tools().getToolInfoById(woodItem);
+        toolOf(id) = toolOf(woodItem);
         tools().m_allPageTools.push_back(id);
     }
 }
@@ -48,8 +49,7 @@ void offer(int priceKind, StoreBuyConfirmDialog::Trade trade) {
 
 void openStatus() {
     auto* entries = CCCommonUtils::getTypeArray(attackStatus);
-    auto* usualLook = engine::Dictionary::create();
-    usualLook->set("customskin", "customskin");
+    auto* usualLook = recordOf({{"customskin", "customskin"}});
     entries->add(usualLook);
     tools().m_kindArrays[attackStatus] = entries;
     openFullView(UseItemStatusView::create(attackStatus, "Attack", "Your soldiers strike harder."));

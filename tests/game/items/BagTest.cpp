@@ -19,6 +19,7 @@
 #include "game/world/WorldController.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/Story.h"
+#include "tests/game/ui/Finding.h"
 
 #include <set>
 
@@ -31,21 +32,7 @@ namespace {
 
 constexpr int woodItem = 200402, shield = 200601, longDrums = 200612;
 
-template <class Kind>
-Kind* firstIn(Node* node) {
-    if (auto* found = dynamic_cast<Kind*>(node)) return found;
-    for (auto& child : node->getChildren())
-        if (auto* found = firstIn<Kind>(child)) return found;
-    return nullptr;
-}
-
 struct BagTest : Story {
-    ToolInfo& item(int id) { return tools().getToolInfoById(id); }
-    int count(int id) { return item(id).getCNT(); }
-    template <class View>
-    static View* front() {
-        return dynamic_cast<View*>(popups().getCurrentPopupView());
-    }
     static void sayYes() {
         auto* dialog = front<YesNoDialog>();
         ASSERT_TRUE(dialog);
@@ -57,12 +44,11 @@ struct BagTest : Story {
 
 TEST_F(BagTest, APlayerBuysWoodAndUsesSeveralAtOnce) {
     auto gold = player().gold, wood = state().resourceInfo.wood;
-    int had = count(woodItem);
+    int had = countOf(woodItem);
     tapPicture("icon_bag.png");
     tapText("Store");
     tapText("Resources");
-    tapText("10,000 wood");
-    pass(0.3f);
+    tapAndWait("10,000 wood");
     tapPicture("icon_plus.png");
     tapPicture("icon_plus.png");
     EXPECT_THAT(screen(), Contains("135"));
@@ -72,7 +58,7 @@ TEST_F(BagTest, APlayerBuysWoodAndUsesSeveralAtOnce) {
     hurry(5);
     ASSERT_TRUE(front<StoreView>()) << "the dialog has gone by itself";
     EXPECT_EQ(player().gold, gold - 135);
-    EXPECT_EQ(count(woodItem), had + 3);
+    EXPECT_EQ(countOf(woodItem), had + 3);
 
     tapText("Bag");
     tapPicture("item_200402.png");
@@ -80,24 +66,24 @@ TEST_F(BagTest, APlayerBuysWoodAndUsesSeveralAtOnce) {
     tapPicture("icon_minus.png");
     tapText("Use");
     hurry(1.5f);
-    EXPECT_EQ(count(woodItem), 1);
+    EXPECT_EQ(countOf(woodItem), 1);
     EXPECT_EQ(ServerCity(server).item(woodItem)->integer("count"), 1);
     EXPECT_GE(state().resourceInfo.wood, wood + (had + 2) * 10000);
 
     tapText("Use");
     tapText("Confirm");
     hurry(1.5f);
-    EXPECT_EQ(count(woodItem), 0);
-    EXPECT_FALSE(firstIn<StoreBagDetails>(front<StoreView>())) << "the last one leaves no row open";
+    EXPECT_EQ(countOf(woodItem), 0);
+    EXPECT_FALSE(shown<StoreBagDetails>()) << "the last one leaves no row open";
 }
 
 TEST_F(BagTest, FiveHundredKindsNeedOnlyTheRowsInSight) {
     for (int id = 900000; id < 900500; ++id) {
-        item(id) = item(woodItem);
+        toolOf(id) = toolOf(woodItem);
         tools().m_allPageTools.push_back(id);
     }
     openFullView(StoreView::create());
-    auto* list = firstIn<ListView>(front<StoreView>());
+    auto* list = shown<ListView>();
     ASSERT_GT(list->count(), 125);
     std::set<Ref<ListRow>> rows;
     for (int index = 0; index < list->count(); ++index) {
@@ -117,8 +103,8 @@ TEST_F(BagTest, AnEmptyBagOpensTheMall) {
 
 TEST_F(BagTest, ABubbleTellsWhatAChestHoldsWhileTheFingerRests) {
     openFullView(StoreView::create(StoreType::Mall));
-    auto* list = firstIn<ListView>(front<StoreView>());
-    auto content = item(201020).getName();
+    auto* list = shown<ListView>();
+    auto content = toolOf(201020).getName();
     Vec2 picture = list->rowAt(list->count() - 1)->toWorld({76, 78});
     EventDispatcher::shared().touchDown(0, picture);
     pass(0.3f);
@@ -133,12 +119,12 @@ TEST_F(BagTest, ABubbleTellsWhatAChestHoldsWhileTheFingerRests) {
 TEST_F(BagTest, TheQuestionKeepsItsItemWhileTheBagChanges) {
     constexpr int drums = 200611;
     openFullView(StoreView::create());
-    firstIn<StoreBagView>(front<StoreView>())->toggle(drums);
+    shown<StoreBagView>()->toggle(drums);
     tapText("Use");
     deliverPush("push.item.add", R"({"itemId": 200401, "count": 99, "uuid": "item_200401"})");
     sayYes();
     EXPECT_TRUE(sent.has("item.use", R"({"uuid": "item_200611"})"));
-    EXPECT_EQ(count(drums), 0);
+    EXPECT_EQ(countOf(drums), 0);
 }
 
 TEST_F(BagTest, WhatSpeaksAgainstAUseIsToldAndNothingIsSent) {
@@ -152,7 +138,7 @@ TEST_F(BagTest, WhatSpeaksAgainstAUseIsToldAndNothingIsSent) {
         state().shieldReleaseTime = world().getTime();
     };
     const Case cases[] = {
-        {ItemId::GatheringBoost, [&] { item(ItemId::GatheringBoost).lvLimit = 99; }, "from level 99"},
+        {ItemId::GatheringBoost, [&] { toolOf(ItemId::GatheringBoost).lvLimit = 99; }, "from level 99"},
         {ItemId::WallRepair, [&] { state().cityDefValue = 1'000'000; }, "needs no repair"},
         {200043, [&] { state().isCrossFight = true; }, "War of Kingdoms"},
         {ItemId::AllianceMove, [&] { player().allianceId.clear(); }, "an alliance"},
@@ -166,8 +152,8 @@ TEST_F(BagTest, WhatSpeaksAgainstAUseIsToldAndNothingIsSent) {
         EXPECT_THAT(screen(), Contains(HasSubstr(told)));
     }
     justUnshielded();
-    EXPECT_TRUE(mustWaitForShield(item(shield)));
-    EXPECT_FALSE(mustWaitForShield(item(longDrums)));
+    EXPECT_TRUE(mustWaitForShield(toolOf(shield)));
+    EXPECT_FALSE(mustWaitForShield(toolOf(longDrums)));
     EXPECT_EQ(sent.count("item.use"), 0);
 }
 
@@ -177,7 +163,7 @@ TEST_F(BagTest, MasonsRepairADamagedWall) {
     use(ItemId::WallRepair);
     sayYes();
     EXPECT_EQ(state().cityDefValue, 510);
-    EXPECT_EQ(count(ItemId::WallRepair), 0);
+    EXPECT_EQ(countOf(ItemId::WallRepair), 0);
 }
 
 TEST_F(BagTest, ABoostIsSpentOnceAndComesBackWhenRefused) {
@@ -190,13 +176,13 @@ TEST_F(BagTest, ABoostIsSpentOnceAndComesBackWhenRefused) {
     };
     boost();
     EXPECT_GT(city().getFunbuildById(sawmill).effectTime, state().getWorldTime());
-    EXPECT_EQ(count(ItemId::WoodBoost), 2);
+    EXPECT_EQ(countOf(ItemId::WoodBoost), 2);
 
     city().getFunbuildById(sawmill).effectTime = 0;
     refuse("building.addOutPut", "item_no_use");
     boost();
     EXPECT_EQ(city().getCanBoostBuild(BuildingType::Wood), sawmill);
-    EXPECT_EQ(count(ItemId::WoodBoost), 2);
+    EXPECT_EQ(countOf(ItemId::WoodBoost), 2);
 }
 
 TEST_F(BagTest, ARefusedPurchaseLeavesTheDialogReadyForAnotherTry) {
@@ -205,8 +191,7 @@ TEST_F(BagTest, ARefusedPurchaseLeavesTheDialogReadyForAnotherTry) {
     tapText("Speed-up: 1 hour");
     for (int attempt = 1; attempt <= 2; ++attempt) {
         pass(0.3f);
-        tapText("Buy");
-        pass(0.3f);
+        tapAndWait("Buy");
         if (front<YesNoDialog>()) sayYes();
         EXPECT_EQ(sent.count("item.buy"), attempt);
     }
@@ -238,8 +223,7 @@ TEST_F(BagTest, EachKindOfPriceTellsItsShortage) {
                                                    Callback::create(&tools(), [&](Object*) { ++bought; }), {});
         dialog->setCloseCallback(Callback::create(&tools(), [&](Object*) { ++closed; }));
         pass(0.3f);
-        tapText("Buy");
-        pass(0.3f);
+        tapAndWait("Buy");
         EXPECT_THAT(screen(), Contains(HasSubstr(told)));
         EXPECT_EQ(closed, staysOpen ? 0 : 1) << kind;
         popups().removeAllPopupView();
@@ -263,10 +247,10 @@ TEST_F(BagTest, APurchaseEndsOnlyItsOwnDialog) {
     auto* second = buy();
     post("buy.confirm.ok", orders.at(0));
     pass(5);
-    EXPECT_EQ(popups().getCurrentPopupView(), second);
+    EXPECT_EQ(front(), second);
     post("buy.confirm.ok", orders.at(1));
     pass(5);
-    EXPECT_FALSE(popups().getCurrentPopupView());
+    EXPECT_FALSE(front());
 }
 
 TEST_F(BagTest, ThePickerLimitsGiftsAndRemembersPacks) {
@@ -291,12 +275,11 @@ TEST_F(BagTest, WhatIsNotHeldIsBoughtAndUsed) {
     EXPECT_THAT(screen(), Contains(HasSubstr("Time left")));
 
     openPopup(UseBackpackItemView::create(longFog));
-    tapText("Buy and use");
-    pass(0.3f);
+    tapAndWait("Buy and use");
     EXPECT_TRUE(front<UseItemStatusView>());
     EXPECT_EQ(sent.count("item.use"), 2);
     EXPECT_EQ(player().gold, gold - 2 * 500);
-    EXPECT_EQ(count(longFog), 0);
+    EXPECT_EQ(countOf(longFog), 0);
 }
 
 }  // namespace

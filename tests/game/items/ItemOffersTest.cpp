@@ -9,7 +9,6 @@
 #include "game/lord/GeneralManager.h"
 #include "game/lord/skills/UseSkillPopUpView.h"
 #include "game/models/State.h"
-#include "game/net/NetController.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/items/Items.h"
 #include "game/texts/items/ItemUse.h"
@@ -27,16 +26,6 @@ using testing::Not;
 namespace {
 
 struct ItemOffersTest : Story {
-    static ToolInfo& item(int id) { return tools().getToolInfoById(id); }
-
-    void open(PopupBaseView* view) {
-        openFullView(view);
-        pass(0.5f);
-    }
-    void tapAndWait(std::string_view text) {
-        tapText(text);
-        pass(0.5f);
-    }
     static QueueInfo& construction() {
         auto isAtWork = [](auto& entry) { return entry.second.isBuilding() && !entry.second.key.empty(); };
         return std::ranges::find_if(state().allQueuesInfo, isAtWork)->second;
@@ -44,13 +33,13 @@ struct ItemOffersTest : Story {
 };
 
 TEST_F(ItemOffersTest, OnlyTheFirstItemThatEndsAWaitIsForSale) {
-    for (int id = 200201; id <= 200207; ++id) item(id).setCNT(0);
+    for (int id = 200201; id <= 200207; ++id) toolOf(id).setCNT(0);
     construction().updateTime = double(state().getWorldTime() + 200);
     open(UseCDToolView::create(construction().key, construction().qid));
 
     EXPECT_THAT(screen(), Contains(textFor(Text::freeSpeedUp)));
-    EXPECT_THAT(screen(), Contains(item(200202).getName())) << "five minutes";
-    EXPECT_THAT(screen(), Not(Contains(item(200203).getName())));
+    EXPECT_THAT(screen(), Contains(toolOf(200202).getName())) << "five minutes";
+    EXPECT_THAT(screen(), Not(Contains(toolOf(200203).getName())));
 
     construction().updateTime = double(state().getWorldTime());
     pass(1.5f);
@@ -58,14 +47,14 @@ TEST_F(ItemOffersTest, OnlyTheFirstItemThatEndsAWaitIsForSale) {
 }
 
 TEST_F(ItemOffersTest, ARefusedSpeedUpGivesTheItemBackAndBuysNothing) {
-    item(200211).setCNT(2);
-    item(200212).setCNT(0);
+    toolOf(200211).setCNT(2);
+    toolOf(200212).setCNT(0);
     auto now = double(state().getWorldTime());
     open(UseCDToolView::create("gone", UseCDToolView::March, true, now, now + 600));
     tapAndWait(textFor(Text::useItem));
 
     EXPECT_TRUE(sent.has("world.march.spd", R"({"uuid": "gone"})"));
-    EXPECT_EQ(item(200211).getCNT(), 2);
+    EXPECT_EQ(countOf(200211), 2);
     EXPECT_EQ(sent.count("item.buy"), 0);
 }
 
@@ -86,31 +75,31 @@ TEST_F(ItemOffersTest, OnlyTheArrivalOfTheMarchItselfEndsItsWait) {
 TEST_F(ItemOffersTest, WhatIsMissingIsBoughtAndUsed) {
     constexpr int smallBox = ItemId::MaterialBox, material = 201010;
     auto gold = player().gold;
-    int had = item(material).getCNT();
+    int had = countOf(material);
     open(UseToolView::create("use.mate.box"));
     tapAndWait(textFor(Text::buyAndUse));
 
-    EXPECT_EQ(player().gold, gold - int(item(smallBox).price));
-    EXPECT_EQ(item(smallBox).getCNT(), 0);
-    EXPECT_EQ(item(material).getCNT(), had + 3);
+    EXPECT_EQ(player().gold, gold - int(toolOf(smallBox).price));
+    EXPECT_EQ(countOf(smallBox), 0);
+    EXPECT_EQ(countOf(material), had + 3);
 }
 
 TEST_F(ItemOffersTest, NoMoreDraughtsAreDrunkThanThereIsRoomFor) {
     ServerCity city(server);
-    item(ItemId::Stamina).setCNT(city.addItem(ItemId::Stamina, 3).integer("count"));
+    toolOf(ItemId::Stamina).setCNT(city.addItem(ItemId::Stamina, 3).integer("count"));
     auto& stamina = world().stamina;
     server.player()->dictionary("world")->set("stamina", stamina = 20);
     open(UseResToolView::create(ResourceItem::Stamina));
     tapAndWait(textFor(Text::useItem));
     tapAndWait(textFor(Text::useItem));
 
-    EXPECT_EQ(item(ItemId::Stamina).getCNT(), 3) << "two of five fill her up";
+    EXPECT_EQ(countOf(ItemId::Stamina), 3) << "two of five fill her up";
     EXPECT_EQ(stamina, state().worldConfig.monsterCount);
     EXPECT_THAT(screen(), Contains("You receive 100 Stamina."));
 }
 
 TEST_F(ItemOffersTest, ARestedLordBuysNoStamina) {
-    item(ItemId::Stamina).setCNT(0);
+    toolOf(ItemId::Stamina).setCNT(0);
     world().stamina = state().worldConfig.monsterCount;
     open(UseResToolView::create(ResourceItem::Stamina));
     tapAndWait(textFor(Text::buyAndUse));
@@ -123,8 +112,7 @@ TEST_F(ItemOffersTest, ARestedLordBuysNoStamina) {
 TEST_F(ItemOffersTest, ALearnedSkillIsUsedAndCoolsDown) {
     constexpr auto traps = "621900";
     offerActiveSkills();
-    transport().doubtState();
-    hurry(3);
+    fetchState();
     auto* lord = GeneralManager::getLord();
     generals().updateGeneralSkill(*lord, "50001", traps, 1);
     server.player()->array("userGenerals")->dictionary(0)->array("ability")->dictionary(0)->set(traps, 1);

@@ -12,7 +12,7 @@
 #include "host/server/player/Strength.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Settlements.h"
-#include "tests/game/world/WorldGame.h"
+#include "tests/game/world/AskingServer.h"
 
 #include <set>
 
@@ -40,24 +40,14 @@ std::set<int> itemsOnOffer() {
 }
 
 /// Rowena uses what can be had, past the game's own checks.
-struct PromisesTest : WorldGame {
-    PromisesTest() {
-        server.carrier = [this](const std::string& name, Dictionary* params, bool) { told[name] = params; };
-    }
-    ~PromisesTest() override { server.carrier = nullptr; }
-
-    /// Answers the refusal, if any.
-    std::string ask(const std::string& command, const std::string& keys = "") {
-        auto* values = json("{" + keys + "}");
+struct PromisesTest : AskingServer {
+    /// Empty when the server agrees.
+    std::string refusalOf(const std::string& command, const std::string& keys = "") {
         bool isSigned = command == "world.march";
-        auto* request = isSigned ? new WorldMarchCommand({.point = values->integer("point"), .type = MethodFishing})
-                                 : new CommandBase(command);
-        if (!isSigned)
-            for (auto& [key, value] : *values) request->putParam(key, value.get());
-        told.clear();
-        request->sendAndRelease();
-        passUntil([&] { return told.contains(command); }, 1);
-        return told.contains(command) ? told[command]->text("errorCode") : "no reply";
+        auto reply = isSigned ? answerTo(new WorldMarchCommand(
+                                    {.point = json("{" + keys + "}")->integer("point"), .type = MethodFishing}))
+                              : ask(command, keys);
+        return reply->text("errorCode");
     }
 
     /// What stands at a place of her data such as "world.point" or in a push, how many of an item she has, or the bonuses on an
@@ -114,7 +104,6 @@ struct PromisesTest : WorldGame {
         return march.uuid();
     }
 
-    std::map<std::string, Ref<Dictionary>> told;  // the latest reply or push of each name
     ServerCity city{server};
 };
 
@@ -128,7 +117,7 @@ struct Use {
 
 template <int queueType>
 std::string workAfter(PromisesTest& test, const char* command, const char* keys) {
-    if (!test.city.isBusy(test.city.openQueue(queueType))) test.ask(command, keys);
+    if (!test.city.isBusy(test.city.openQueue(queueType))) test.refusalOf(command, keys);
     return test.city.queueOf(queueType)->text("uuid");
 }
 
@@ -258,7 +247,7 @@ TEST_F(PromisesTest, WhatCanBeBoughtOrWonIsUsedAndDoesSomething) {
         told.clear();
         auto before = lookUp(use->changed);
         int had = city.item(id)->integer("count");
-        EXPECT_EQ(ask(use->command, keys), "");
+        EXPECT_EQ(refusalOf(use->command, keys), "");
         EXPECT_NE(lookUp(use->changed), before) << use->changed;
         if (id < ItemId::FirstTreasureMap || id > ItemId::LastTreasureMap) EXPECT_LT(city.item(id)->integer("count"), had);
     }
@@ -267,7 +256,7 @@ TEST_F(PromisesTest, WhatCanBeBoughtOrWonIsUsedAndDoesSomething) {
 TEST_F(PromisesTest, AFeastIsKeptForWhoHasAVillage) {
     for (auto& village : villagesOf(*server.player())) server.player()->array("building")->remove(village);
     auto& feast = city.addItem(ItemId::VillageBoost, 1);
-    EXPECT_EQ(ask("item.use", fmt::format(R"("uuid": "{}", "num": 1)", feast.text("uuid"))), "item_no_use");
+    EXPECT_EQ(refusalOf("item.use", fmt::format(R"("uuid": "{}", "num": 1)", feast.text("uuid"))), "item_no_use");
     EXPECT_EQ(feast.integer("count"), 1);
 }
 

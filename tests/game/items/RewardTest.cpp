@@ -26,7 +26,7 @@ struct RewardTest : RunningGame {
         posted.clear();
     }
 
-    static int hoursInBag() { return tools().getToolInfoById(hourItem).getCNT(); }
+    static int hoursInBag() { return countOf(hourItem); }
     static Node* flight() { return scenes().getCurrentLayerByLevel(SceneController::PopupLevel)->getChildByTag(250); }
 };
 

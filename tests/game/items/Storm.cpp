@@ -4,9 +4,9 @@
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/store/offers/MerchantView.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/PracticeServer.h"
+#include "tests/game/app/PlayedGame.h"
 #include "tests/game/storm/Agreement.h"
 
 using namespace engine;
@@ -50,7 +50,7 @@ const Whim buy("buys an item", [](Dice& dice) {
 
 /// He lays them out for whoever stands before him.
 const Agreement merchant([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
-    if (!dynamic_cast<MerchantView*>(popups().getCurrentPopupView())) return;
+    if (!PlayedGame::front<MerchantView>()) return;
     for (auto& good : tools().m_merchantGoods)
         inGame.note("merchant's", fmt::format("{} × {}", good.itemNum, good.itemId), int64_t(good.price));
     for (auto* good : entriesOf(server.kept("merchant").array("goods")))

@@ -20,33 +20,32 @@ struct ToolUseTest : RunningGame {
         logIn();
     }
 
-    int count(int id) { return tools().getToolInfoById(id).getCNT(); }
     int countThere(int id) { return ServerCity(server).item(id)->integer("count"); }
 };
 
 TEST_F(ToolUseTest, ResourceItemsFillTheStores) {
     constexpr int woodItem = 200401;
     auto wood = state().resourceInfo.wood;
-    int had = count(woodItem);
+    int had = countOf(woodItem);
     ASSERT_TRUE(tools().useTool(woodItem, 3));
-    EXPECT_EQ(count(woodItem), had) << "until the server has agreed";
+    EXPECT_EQ(countOf(woodItem), had) << "until the server has agreed";
     pass(0.1f);
-    EXPECT_EQ(count(woodItem), had - 3);
+    EXPECT_EQ(countOf(woodItem), had - 3);
     EXPECT_EQ(countThere(woodItem), had - 3);
     EXPECT_EQ(state().resourceInfo.wood, wood + 3000);
     EXPECT_FALSE(tools().useTool(woodItem, had)) << "more than there are";
 
     constexpr int stoneItem = 200411;  // of no use before the castle knows stone
-    tools().getToolInfoById(stoneItem).setCNT(1);
+    toolOf(stoneItem).setCNT(1);
     EXPECT_FALSE(tools().useTool(stoneItem));
 }
 
 TEST_F(ToolUseTest, SpentItemsAreNotAskedForAgain) {
-    int requests = 0, had = count(ItemId::Rename);
+    int requests = 0, had = countOf(ItemId::Rename);
     server.on("item.use", [&](const Dictionary&, Reply&) { ++requests; });
     ASSERT_TRUE(tools().useTool(ItemId::Rename, 1, false));
     pass(0.1f);
-    EXPECT_EQ(count(ItemId::Rename), had - 1);
+    EXPECT_EQ(countOf(ItemId::Rename), had - 1);
     EXPECT_EQ(requests, 0);
 }
 
@@ -64,11 +63,11 @@ TEST_F(ToolUseTest, StatusItemsStartTheirStatus) {
 TEST_F(ToolUseTest, ChestsBringWhatIsInThem) {
     constexpr int chest = 200501, minuteItem = 200201;
     auto wood = state().resourceInfo.wood;
-    int had = count(minuteItem), chests = count(chest);
+    int had = countOf(minuteItem), chests = countOf(chest);
     ASSERT_TRUE(tools().useTool(chest, 2));
     pass(0.1f);
-    EXPECT_EQ(count(chest), chests - 2);
-    EXPECT_EQ(count(minuteItem), had + 4);
+    EXPECT_EQ(countOf(chest), chests - 2);
+    EXPECT_EQ(countOf(minuteItem), had + 4);
     EXPECT_EQ(state().resourceInfo.wood, wood + 2000);
 }
 
@@ -85,29 +84,29 @@ TEST_F(ToolUseTest, VipPointsAndStaminaAreDrunkUp) {
     ASSERT_TRUE(tools().useTool(ItemId::Stamina));
     pass(0.1f);
     EXPECT_EQ(world().stamina, state().worldConfig.monsterCount) << "not more than there is room for";
-    int had = count(ItemId::Stamina);
+    int had = countOf(ItemId::Stamina);
     EXPECT_FALSE(tools().useTool(ItemId::Stamina)) << "a rested army needs none";
-    EXPECT_EQ(count(ItemId::Stamina), had);
+    EXPECT_EQ(countOf(ItemId::Stamina), had);
 }
 
 TEST_F(ToolUseTest, ANewNameOrPortraitCostsItsItem) {
     auto name = player().name;
     server.on("user.modify.nickName", [](const Dictionary&, Reply& reply) { reply.refuse(Text::notEnoughGold); });
     tools().useItemChnageName(ItemId::Rename, "Rowan");
-    EXPECT_EQ(count(ItemId::Rename), 1);
+    EXPECT_EQ(countOf(ItemId::Rename), 1);
     pass(0.1f);
-    EXPECT_EQ(count(ItemId::Rename), 1) << "the name was taken";
+    EXPECT_EQ(countOf(ItemId::Rename), 1) << "the name was taken";
     EXPECT_EQ(player().name, name);
 
     auto gold = player().gold;
     tools().useItemChnagePic(ItemId::Portrait, "g015");
     pass(0.1f);
-    ASSERT_EQ(count(ItemId::Portrait), 0);
+    ASSERT_EQ(countOf(ItemId::Portrait), 0);
     EXPECT_EQ(player().gold, gold);
     tools().useItemChnagePic(ItemId::Portrait, "g012");
     pass(0.1f);
     EXPECT_EQ(player().pic, "g012");
-    EXPECT_EQ(player().gold, gold - tools().getToolInfoById(ItemId::Portrait).price) << "without the item";
+    EXPECT_EQ(player().gold, gold - toolOf(ItemId::Portrait).price) << "without the item";
 }
 
 TEST_F(ToolUseTest, ABoostLetsAProducerYieldMoreForADay) {
@@ -121,7 +120,7 @@ TEST_F(ToolUseTest, ABoostLetsAProducerYieldMoreForADay) {
     ASSERT_EQ(city().getCanBoostBuild(BuildingType::Wood), sawmill);
     boost();
     EXPECT_NEAR(city().getFunbuildById(sawmill).effectTime, double(state().getWorldTime()) + 86400, 1);
-    EXPECT_EQ(count(woodBoost), 1);
+    EXPECT_EQ(countOf(woodBoost), 1);
     EXPECT_EQ(city().getCanBoostBuild(BuildingType::Wood), 0) << "it is boosted already";
 }
 
@@ -133,7 +132,7 @@ TEST_F(ToolUseTest, AQuestionIsAboutTheItemAndCountThatWereAsked) {
     tools().m_statusGroups[2] = {500200, 500201};
     state().statusEndTime.erase(500200);
     state().statusEndTime[500201] = double(state().getWorldTime()) + 1000;
-    tools().getToolInfoById(asked).setCNT(2);
+    toolOf(asked).setCNT(2);
     std::vector<std::string> uses;
     server.on("item.use", [&](const Dictionary& request, Reply& reply) {
         uses.push_back(request.text("uuid") + " " + request.text("num"));
@@ -151,12 +150,12 @@ TEST_F(ToolUseTest, AQuestionIsAboutTheItemAndCountThatWereAsked) {
 TEST_F(ToolUseTest, BuyingCostsGoldAndHappensOnce) {
     constexpr int hourItem = 200204;
     auto gold = player().gold;
-    int had = count(hourItem), done = 0;
+    int had = countOf(hourItem), done = 0;
     auto* callback = engine::Callback::create(nullptr, [&](engine::Object*) { ++done; });
     ASSERT_TRUE(tools().buyTool(hourItem, 2, {.done = callback, .quiet = true}));
     tools().buyTool(hourItem, 2, {.done = callback, .quiet = true});
     pass(0.1f);
-    EXPECT_EQ(count(hourItem), had + 2);
+    EXPECT_EQ(countOf(hourItem), had + 2);
     EXPECT_EQ(player().gold, gold - 200);
     EXPECT_EQ(done, 1);
     player().gold = 199;

@@ -6,9 +6,8 @@
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "host/answers/city/Harvest.h"
-#include "host/server/Levels.h"
-#include "host/server/ServerCity.h"
 #include "tests/game/app/RunningGame.h"
+#include "tests/game/buildings/CityInfo.h"
 #include "tests/game/storm/Agreement.h"
 
 using namespace engine;
@@ -21,15 +20,10 @@ constexpr int minute = 200201, hour = 200204, ingot = 201010, leather = 201020, 
 /// Rowena buys, sells and makes items.
 struct TradeTest : RunningGame {
     TradeTest() {
-        build(BuildingType::MaterialWorkshop, 18);
+        own(*this, BuildingType::MaterialWorkshop, 18, 1);
         logInWithoutScene();
     }
 
-    void build(int type, int pos) {
-        auto* building = recordOf({{"itemId", type}, {"pos", pos}, {"level", 1}, {"uuid", std::to_string(type)}});
-        describeBuilding(*building);
-        server.player()->array("building")->add(building);
-    }
     void settle() {
         pass(0.2f);
         EXPECT_THAT(Agreement::differences(server), testing::IsEmpty());
@@ -42,7 +36,6 @@ struct TradeTest : RunningGame {
         return tools().buyMerchantTool(tools().m_merchantGoods.at(size_t(position - 1)), onDone);
     }
 
-    static int count(int item) { return tools().getToolInfoById(item).getCNT(); }
     static int64_t gold() { return player().gold; }
     static QueueInfo& queue(int type) { return *queues().findOfType(type); }
     static std::vector<int> goods() {
@@ -113,7 +106,7 @@ TEST_F(TradeTest, NewGoodsAreSortedAndItemsCanPay) {
     answerWith("hot.item.v2.buy", R"({"hotItem": {"itemId": 0, "itemNum": 8}})");
     EXPECT_TRUE(buyGood(4));
     pass(0.1f);
-    EXPECT_EQ(count(minute), 30);
+    EXPECT_EQ(countOf(minute), 30);
     EXPECT_EQ(tools().m_merchantGoods.back().type, 0);
 }
 
@@ -123,7 +116,7 @@ TEST_F(TradeTest, PiecesMakeAChestThatOpens) {
     deliver(new ItemComposeCommand(piece));
     deliver(new ItemComposeCommand(piece));
     settle();
-    EXPECT_EQ(count(piece), 2);
+    EXPECT_EQ(countOf(piece), 2);
     ASSERT_TRUE(tools().useTool(chest));
     settle();
     EXPECT_EQ(gold(), before + 200);
@@ -141,11 +134,11 @@ TEST_F(TradeTest, AWorkshopMakesMaterialsThatSell) {
     EXPECT_EQ(wood, woodBefore - 1500);
     skip(900);
     deliver(new HavestEquipCommand(queue(QueueType::Crafting3).uuid));
-    EXPECT_EQ(count(linen), 3);
+    EXPECT_EQ(countOf(linen), 3);
     EXPECT_EQ(gold(), goldBefore);
 
     deliver(new MaterialMadeCommand(std::to_string(linen), 1, 1));
-    EXPECT_EQ(count(linen), 4);
+    EXPECT_EQ(countOf(linen), 4);
     EXPECT_LT(gold(), goldBefore);
     deliver(new ToolSellCommand(std::to_string(linen), 2));
     EXPECT_EQ(wood, woodBefore - 2000 + 800);
@@ -153,34 +146,34 @@ TEST_F(TradeTest, AWorkshopMakesMaterialsThatSell) {
 }
 
 TEST_F(TradeTest, TheMaterialWorkshopWorksThroughItsOrders) {
-    auto& work = queue(QueueType::Material);
+    auto work = [] { return queue(QueueType::Material); };  // a refusal has all queues read anew
     auto collect = [&] {
-        queues().autoHavestMateTool(work.qid, 0);
+        queues().autoHavestMateTool(work().qid, 0);
         settle();
     };
     for (int item : {ingot, leather, linen}) tools().startMakeTool(item);
     settle();
-    EXPECT_EQ(work.allId, "201010;201020") << "it has two places";
+    EXPECT_EQ(work().allId, "201010;201020") << "it has two places";
     tools().addMakeToolQueue(3);
     tools().startMakeTool(linen);
     tools().cancelMakeTool(1);
     tools().startMakeTool(linen);
     settle();
-    EXPECT_EQ(work.allId, "201010;201030;201030");
+    EXPECT_EQ(work().allId, "201010;201030;201030");
     collect();
-    EXPECT_EQ(work.itemId, ingot);
-    EXPECT_NE(work.key, "") << "collecting too early loses nothing";
+    EXPECT_EQ(work().itemId, ingot);
+    EXPECT_NE(work().key, "") << "collecting too early loses nothing";
 
     skip(1200);
     collect();
     collect();
-    EXPECT_EQ(std::pair(count(ingot), count(linen)), std::pair(15, 1));
+    EXPECT_EQ(std::pair(countOf(ingot), countOf(linen)), std::pair(15, 1));
     auto before = gold();
-    queues().startCCDQueue(work.qid, "", false, 20);
+    queues().startCCDQueue(work().qid, "", false, 20);
     settle();
-    EXPECT_EQ(count(linen), 2);
+    EXPECT_EQ(countOf(linen), 2);
     EXPECT_THAT(before - gold(), testing::AllOf(testing::Gt(15), testing::Le(20)));
-    EXPECT_EQ(work.key, "");
+    EXPECT_EQ(work().key, "");
 }
 
 }  // namespace

@@ -13,6 +13,7 @@
 #include "host/server/player/Strength.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/Records.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/app/Story.h"
 
 using testing::Contains;
@@ -34,20 +35,18 @@ protected:
 
 TEST_F(Court, TheKingAppointsAndDismissesAnOfficer) {
     crownPlayer();
-    openFullView(KingdomAppointView::create("100000110", "Edda"));
-    pass(1);
+    open(KingdomAppointView::create(wulfric, "Edda"));
     tapText("Servants");
     tapText("Appoint");
     tapText("Confirm");
-    auto office = officeOf(server, "100000110");
+    auto office = officeOf(server, wulfric);
     ASSERT_NE(office, 0);
 
-    openFullView(ManagerKingdomView::create());
-    pass(1);
+    open(ManagerKingdomView::create());
     tapText(textFor(itemFor(office)->text("name")));
     tapText("Dismiss");
     tapText("Confirm");
-    EXPECT_EQ(officeOf(server, "100000110"), 0);
+    EXPECT_EQ(officeOf(server, wulfric), 0);
     EXPECT_THAT(screen(), Not(Contains("Dismiss")));
 }
 
@@ -87,8 +86,7 @@ TEST_F(Court, AnOfficeGivesItsBonusForAsLongAsItIsHeld) {
 
 TEST_F(Court, ANameThatTheServerDislikesStaysRefusedAndAGoodOneIsProclaimed) {
     crownPlayer();
-    openFullView(ManagerKingdomView::create());
-    pass(1);
+    open(ManagerKingdomView::create());
     tapText("New name");
     tapText("Ravenmoor");
     auto* box = engine::TextInput::shared().getTarget();

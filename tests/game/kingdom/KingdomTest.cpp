@@ -9,6 +9,7 @@
 #include "host/answers/city/Harvest.h"
 #include "host/server/people/Offices.h"
 #include "tests/game/alliance/AllianceGame.h"
+#include "tests/game/app/Lords.h"
 
 using namespace engine;
 
@@ -51,7 +52,7 @@ TEST_F(KingdomTest, OnlyAKingAtHomeIsOne) {
 TEST_F(KingdomTest, TheWinnersLeaderCrownsHerselfAndRules) {
     constexpr int chancellor = 216001;
     logInWithoutScene();
-    takeRank(5);
+    takeRank(server, AllianceRank::Leader);
     EXPECT_EQ(send(KingdomExecCommand::rename("Ravenland")), Refusal::NotAllowed);
     EXPECT_EQ(send(new KingdomKingChooseCommand(rowena)), Refusal::NotAllowed);
     server.world("kingdom").set("winner", "al_ravens");

@@ -15,10 +15,10 @@
 #include "game/kingdom/ranks/WorldBannerRankView.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/world/OfficeInfo.h"
-#include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
 #include "host/server/people/Offices.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/app/PlayedGame.h"
 
 namespace {
@@ -33,13 +33,9 @@ OfficeInfo* office(int id, const char* holder) {
 }
 
 void showResourceFocus() {
-    auto* view = engine::make<PopupBaseView>();
-    view->setContentSize({640, 960});
     auto* panel = engine::make<ResourceFocusPanel>();
     panel->setData(Resource::Food, 0);
-    panel->setPosition(320, 500);
-    view->addChild(panel);
-    openFullView(view);
+    openPart(panel);
 }
 
 template <RankListView::Board board>
@@ -66,7 +62,7 @@ const Screens court{
     {"Kingdom_check", [] { openFullView(CheckKingdomView::create()); }},
     {"Kingdom_manage", [] { openFullView(ManagerKingdomView::create()); }, {.prepare = crown}},
     {"Kingdom_resourceFocus", showResourceFocus},
-    {"Kingdom_appoint", [] { openFullView(KingdomAppointView::create("100000110", "Edda")); }},
+    {"Kingdom_appoint", [] { openFullView(KingdomAppointView::create(wulfric, "Edda")); }},
     {"Kingdom_office", [] { openPopup(KingdomRemoveAppointView::create(office(216001, "Edda"))); }},
     {"Kingdom_vacancy", [] { openPopup(KingdomRemoveAppointView::create(office(216010, ""))); }},
     {"Kingdom_gifts", [] { openFullView(KingsGiftView::create()); }, {.prepare = crown}},

@@ -6,8 +6,6 @@
 #include "game/legacy/dragon_battle/DragonBattleRewardView.h"
 #include "game/legacy/dragon_battle/DragonManageView.h"
 #include "game/texts/Dialogs.h"
-#include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ViewOpening.h"
 #include "host/server/Records.h"
 #include "host/server/WebServer.h"
 #include "tests/game/app/Story.h"
@@ -21,20 +19,14 @@ namespace {
 
 struct DragonBattle : Story {
     DragonBattle() { recordAt(*server.player(), "alliance").set("rank", 5); }
-    static void open(PopupBaseView* view) {
-        openFullView(view);
-        pass(0.3f);
-    }
 };
 
 TEST_F(DragonBattle, SigningUpLeadsToTheOpponentAndTheTeam) {
     open(DragonBattleJoinView::create());
     EXPECT_THAT(screen(), Not(Contains("Opponent")));
-    tapText("Sign up");
-    pass(0.2f);
+    tapAndWait("Sign up");
     tapText("Alliances signed up: 12");
-    tapText(textFor(Text::confirm));
-    pass(0.5f);
+    tapAndWait(textFor(Text::confirm));
     EXPECT_TRUE(sent.has("dragon.battle.apply", R"({"index": 3})"));
     EXPECT_THAT(screen(), Contains("Signed up").Times(1));
     popups().goBackPopupView();
@@ -45,14 +37,12 @@ TEST_F(DragonBattle, SigningUpLeadsToTheOpponentAndTheTeam) {
 
 TEST_F(DragonBattle, AMemberIsInTheTeamOnlyOnceTheServerAgrees) {
     open(DragonManageView::create());
-    tapText("Put in");
-    pass(0.2f);
+    tapAndWait("Put in");
     EXPECT_THAT(screen(), Contains("Take out").Times(1));
     open(DragonManageView::create());
     EXPECT_THAT(screen(), Contains("In the team: 1/10"));
     answerWith("dragon.battle.alliance.play", R"({"code": 5})");
-    tapText("Take out");
-    pass(0.2f);
+    tapAndWait("Take out");
     EXPECT_TRUE(sent.has("dragon.battle.alliance.play", R"({"state": 0})"));
     EXPECT_THAT(screen(), Contains("Take out").Times(1));
 }

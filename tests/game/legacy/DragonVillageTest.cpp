@@ -6,7 +6,6 @@
 #include "game/legacy/dragons/DragonVillage.h"
 #include "game/legacy/DragonScene.h"
 #include "game/models/State.h"
-#include "game/net/NetController.h"
 #include "game/texts/city/Buildings.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/Story.h"
@@ -22,8 +21,7 @@ class DragonVillageStory : public Story {
 protected:
     DragonVillageStory() : Story(rowena, SceneController::City) {
         settleDragons(*this);
-        transport().doubtState();
-        pass(1);
+        fetchState();
         scenes().gotoScene(SceneController::Dragon, false, true, -1, 0);
         hurry(2);
         dismissGreetings();
@@ -41,16 +39,12 @@ protected:
         tap(scene->onGetSceenPt(village().at(place)->centre()));
         hurry(1.5f);
     }
-    static void choose(std::string_view text) {
-        tapText(text);
-        hurry(1.2f);
-    }
 };
 
 TEST_F(DragonVillageStory, ALairIsBuiltAndTornDownAgain) {
     tapPlace(5);
-    choose("Build");
-    choose("Build");
+    tapAndWait("Build");
+    tapAndWait("Build");
     ASSERT_EQ(building(lair).state, BuildingState::Constructing);
     skip(1000);
     EXPECT_EQ(building(lair).level, 1);
@@ -60,8 +54,8 @@ TEST_F(DragonVillageStory, ALairIsBuiltAndTornDownAgain) {
     tapPlace(5);
     tapPicture("build_details_icon.png");
     hurry(1);
-    choose("Tear down");
-    choose("Confirm");
+    tapAndWait("Tear down");
+    tapAndWait("Confirm");
     skip(1000);
     EXPECT_TRUE(village().at(5)->isTile());
     EXPECT_EQ(levelOnServer(lair), -1);

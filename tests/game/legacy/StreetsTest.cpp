@@ -45,10 +45,6 @@ protected:
         if (building->onTouchBegan(touch)) building->onTouchEnded(touch);
         pass(0.6f);
     }
-    template <class View>
-    static bool isOpen() {
-        return dynamic_cast<View*>(popups().getCurrentPopupView());
-    }
 
     Node* map = layMeadow();
     Node* batch = Node::create();
@@ -164,7 +160,7 @@ TEST_F(OldStreets, WastelandOpensWithTheCastle) {
     EXPECT_THAT(screen(), Contains(HasSubstr("level 99")));
     tile.lv = 1;
     offerTap(placeSpecial(map, tile.id, 0, 300), {100, 100});
-    EXPECT_TRUE(isOpen<TileOpenView>());
+    EXPECT_TRUE(front<TileOpenView>());
 }
 
 TEST_F(OldStreets, TheShipUnloadsOnlyWhatTheServerGrants) {
@@ -194,7 +190,7 @@ TEST_F(OldStreets, TheShipsBubbleLeadsToSigningIn) {
     auto* ship = placeSpecial(map, SpeBuild::Ship, 100, 300);
     hurry(2);
     offerTap(ship, {150, 260});
-    EXPECT_TRUE(isOpen<PortActView>());
+    EXPECT_TRUE(front<PortActView>());
 }
 
 TEST_F(OldStreets, TheCargoCountsDownAndIsThenHandedOut) {
@@ -205,7 +201,7 @@ TEST_F(OldStreets, TheCargoCountsDownAndIsThenHandedOut) {
     EXPECT_THAT(screen(), Contains(textFor(Text::cargoNotArrivedYet)));
     skip(600);
     tapPicture("icon_cargoOk.png");
-    EXPECT_TRUE(isOpen<TimeRwdShowView>());
+    EXPECT_TRUE(front<TimeRwdShowView>());
 }
 
 TEST_F(OldStreets, TheTavernsBubbleLeadsToItsOffer) {
@@ -216,13 +212,13 @@ TEST_F(OldStreets, TheTavernsBubbleLeadsToItsOffer) {
     offerTap(tavern, {90, 40});
     EXPECT_FALSE(isAnyViewOpen());
     offerTap(tavern, {90, 200});
-    EXPECT_TRUE(isOpen<BaoZangView>());
+    EXPECT_TRUE(front<BaoZangView>());
 }
 
 TEST_F(OldStreets, TheMerchantArrivesAndTrades) {
     tools().setMerchante_state(Merchant::Arriving);
     offerTap(placeSpecial(map, SpeBuild::Merchant, 200, 400), {90, 40});
-    EXPECT_TRUE(isOpen<MerchantView>());
+    EXPECT_TRUE(front<MerchantView>());
 }
 
 }  // namespace

@@ -45,10 +45,8 @@ struct Trial : Story {
     }
     void enter(std::string_view changes = "{}") {
         stage(changes);
-        openFullView(Training1View::create());
-        pass(0.2f);
-        tapText("Go on");
-        pass(0.2f);
+        open(Training1View::create());
+        tapAndWait("Go on");
     }
     static void draw(const Chain& tiles) {
         auto& fingers = EventDispatcher::shared();
@@ -69,10 +67,6 @@ struct Trial : Story {
         for (int second = 0; second < 8 && sent.count("trial.atk") == 0; ++second) hurry(1);
         pass(0.1f);
     }
-    template <class View>
-    static bool isInFront() {
-        return dynamic_cast<View*>(popups().getCurrentPopupView());
-    }
     static int64_t gold() { return player().gold; }
     int64_t serversGold() { return server.player()->dictionary("user")->integer64("gold"); }
 };
@@ -91,12 +85,11 @@ TEST_F(Trial, KnowsChainsAndTrophies) {
 }
 
 TEST_F(Trial, BeginsFreeAfterACountdownAndIsPlayedToItsFirstChest) {
-    openFullView(Training1View::create());
-    pass(0.2f);
+    open(Training1View::create());
     tapText("Begin");
     tapText("Free");
     hurry(3.6f);
-    ASSERT_TRUE(isInFront<Training2View>());
+    ASSERT_TRUE(front<Training2View>());
     EXPECT_THAT(screen(), testing::IsSupersetOf({"60/60", "1/6", "Attacks left: 12"}));
     EXPECT_EQ(trial().trialFreeStarts, 0);
 
@@ -104,7 +97,7 @@ TEST_F(Trial, BeginsFreeAfterACountdownAndIsPlayedToItsFirstChest) {
     ASSERT_EQ(trial().trialRewardMonster, "57402");
     tapPicture("BaozhangBox_1.png");
     hurry(4);
-    EXPECT_TRUE(isInFront<ChestUseView>());
+    EXPECT_TRUE(front<ChestUseView>());
     popups().removeLastPopupView();
     pass(0.5f);
     EXPECT_THAT(screen(), testing::IsSupersetOf({"130/130", "3/6"}));
@@ -133,7 +126,7 @@ TEST_F(Trial, AStrongLastBlowLeavesAChestAndEndsAtTheGate) {
     EXPECT_EQ(tickets(), ticketsBefore + 1);
     popups().removeLastPopupView();
     pass(0.5f);
-    EXPECT_TRUE(isInFront<Training1View>());
+    EXPECT_TRUE(front<Training1View>());
     EXPECT_THAT(screen(), Contains("Begin"));
 }
 
@@ -141,8 +134,7 @@ TEST_F(Trial, AttacksAreBoughtAtRisingPricesOrHeGivesUpAndPaysForAnotherStart) {
     enter(R"({"freeAtk": 1, "freeTrial": 0})");
     auto before = gold();
     attackWith({1});
-    tapText("OK");
-    pass(0.2f);
+    tapAndWait("OK");
     EXPECT_THAT(screen(), Contains("Attacks left: 5"));
     EXPECT_EQ(trial().getMoredAtkGold(), 40);
 
@@ -150,8 +142,7 @@ TEST_F(Trial, AttacksAreBoughtAtRisingPricesOrHeGivesUpAndPaysForAnotherStart) {
     attackWith({1});
     tapText("Give up");
     tapText("Begin");
-    tapText("50");
-    pass(0.2f);
+    tapAndWait("50");
     EXPECT_EQ(trial().getMyTrialState(), TrialState::Fighting);
     EXPECT_EQ(gold(), before - 70);
     EXPECT_EQ(gold(), serversGold());
@@ -162,8 +153,7 @@ TEST_F(Trial, TheOfferOfAttacksMakesWayForTheStoreAndComesBack) {
     state().analyticID = "market_global";
     enter(R"({"freeAtk": 0})");
     tapText("OK");
-    tapText(textFor(Text::buyGold));
-    pass(0.5f);
+    tapAndWait(textFor(Text::buyGold));
     EXPECT_EQ(popups().getCurrViewCount(), 1);
     popups().goBackPopupView();
     pass(0.5f);
@@ -173,11 +163,10 @@ TEST_F(Trial, TheOfferOfAttacksMakesWayForTheStoreAndComesBack) {
 TEST_F(Trial, ARefusedPurchaseIsOfferedAgainAtATap) {
     enter(R"({"freeAtk": 0})");
     refuse("trial.buy", "refusal_not_yet");
-    tapText("OK");
-    pass(0.5f);
+    tapAndWait("OK");
     popups().removeLastPopupView();
     pass(0.5f);
-    ASSERT_TRUE(isInFront<Training2View>());
+    ASSERT_TRUE(front<Training2View>());
     draw({1});
     pass(0.3f);
     EXPECT_THAT(screen(), Contains("Give up"));
@@ -201,8 +190,7 @@ TEST_F(Trial, TheTrophiesShownAreThoseGranted) {
     openPopup(TrainingRwdView::create());
     pass(0.2f);
     EXPECT_THAT(screen(), testing::IsSupersetOf({"×3", "×1"}));
-    tapText("Collect");
-    pass(0.2f);
+    tapAndWait("Collect");
     EXPECT_EQ(tools().findTool(209183)->getCNT(), 3);
     EXPECT_EQ(tools().findTool(209184)->getCNT(), 1);
     EXPECT_EQ(trial().getMyTrialState(), TrialState::NoTrial);

@@ -12,7 +12,7 @@
 #include "game/world/WorldController.h"
 #include "host/server/Delivery.h"
 #include "tests/game/app/Story.h"
-#include "tests/game/storm/Agreement.h"
+#include "tests/game/storm/Agreeing.h"
 
 using namespace engine;
 using testing::Contains;
@@ -24,9 +24,9 @@ constexpr int allianceHall = 419000001, wall = 402000003;
 constexpr int woodItem = 200401, speedUpItem = 200201, chest = 200501;
 
 /// The test decides which of the server's messages arrive, and when.
-class FreshStateTest : public Story {
+class LateMessages : public Story {
 protected:
-    ~FreshStateTest() override { server.carrier = nullptr; }
+    ~LateMessages() override { server.carrier = nullptr; }
 
     void holdMessages() {
         server.carrier = [this](const std::string& name, Dictionary* params, bool) {
@@ -57,6 +57,8 @@ protected:
 
     std::map<std::string, Ref<Dictionary>> held;
 };
+
+using FreshStateTest = Agreeing<LateMessages>;
 
 TEST_F(FreshStateTest, ALostReplyIsMadeUpForOnceInWhicheverWayTheStateComes) {
     auto rented = std::ranges::find_if(state().allQueuesInfo, [](auto& entry) { return entry.second.endTime != 0; })->first;
@@ -91,7 +93,6 @@ TEST_F(FreshStateTest, AfterAReconnectionTheOpenPopupShowsWhatTheServerDid) {
     pass(0.2f);
     heal();
     EXPECT_THAT(screen(), Contains("Lv. 8"));
-    EXPECT_THAT(Agreement::differences(server), IsEmpty());
 }
 
 TEST_F(FreshStateTest, DataThatALaterCommandHasOutdatedAreFetchedAgain) {
@@ -106,7 +107,6 @@ TEST_F(FreshStateTest, DataThatALaterCommandHasOutdatedAreFetchedAgain) {
     letThrough({"build.upgrade"});
     heal();
     EXPECT_EQ(sent.count("login.init"), 2);
-    EXPECT_THAT(Agreement::differences(server), IsEmpty());
 }
 
 TEST_F(FreshStateTest, WhatIsDoubtedWhileDataAreOnTheirWayIsAskedOnceMore) {
@@ -133,7 +133,6 @@ TEST_F(FreshStateTest, ARefusalThatWasMeantForAnotherCommandIsMadeUpFor) {
     ASSERT_EQ(replies.size(), 2u);
     for (auto& reply : replies | std::views::reverse) ::deliver("item.use", reply);
     heal();
-    EXPECT_THAT(Agreement::differences(server), IsEmpty());
 }
 
 TEST_F(FreshStateTest, DataThatWereLongOnTheirWayDoNotSetTheClockBack) {
@@ -147,7 +146,6 @@ TEST_F(FreshStateTest, DataThatWereLongOnTheirWayDoNotSetTheClockBack) {
     EXPECT_GE(state().getTimeStamp(), now);
     EXPECT_FALSE(transport().isAtRest());
     heal();
-    EXPECT_THAT(Agreement::differences(server), IsEmpty());
 }
 
 TEST_F(FreshStateTest, AnAmountThatCrossesAnAdvancePaymentLeavesItTaken) {
@@ -155,20 +153,18 @@ TEST_F(FreshStateTest, AnAmountThatCrossesAnAdvancePaymentLeavesItTaken) {
     tools().useTool(woodItem);
     city().startUpFunBuild(allianceHall, 0, false, 0);
     letThrough({"item.use", "push.city.refresh", "build.upgrade"});
-    EXPECT_THAT(Agreement::differences(server), IsEmpty());
 }
 
 TEST_F(FreshStateTest, ACrossedPaymentComesBackOnlyOnce) {
     holdMessages();
     refuse("queue.ccd", Text::notEnoughGold);
-    int owned = tools().getToolInfoById(speedUpItem).getCNT();
+    int owned = countOf(speedUpItem);
     city().costCD(wall, std::to_string(speedUpItem), 0, 2);
     tools().addTool(speedUpItem, owned);
     letThrough({"queue.ccd"});
-    EXPECT_THAT(Agreement::differences(server), IsEmpty());
 }
 
-TEST_F(FreshStateTest, TheWheelGoesWhenTheUpgradeAndTheQuestionAfterItAreRefused) {
+TEST_F(LateMessages, TheWheelGoesWhenTheUpgradeAndTheQuestionAfterItAreRefused) {
     for (auto* command : {"build.upgrade", "build.info"}) refuse(command, Text::notEnoughGold);
     refuse("login.init", Text::notEnoughGold);
     state().freeSpdT = 0;
@@ -182,8 +178,8 @@ TEST_F(FreshStateTest, TheWheelGoesWhenTheUpgradeAndTheQuestionAfterItAreRefused
     }
 }
 
-TEST_F(FreshStateTest, WhoIsRefusedAfterALostConnectionIsLedToTheGate) { EXPECT_TRUE(isLedToTheGateBy(Text::connectionWasLost)); }
-TEST_F(FreshStateTest, WhoseAccountIsGoneAfterALostConnectionIsLedToTheGate) { EXPECT_TRUE(isLedToTheGateBy("E001")); }
+TEST_F(LateMessages, WhoIsRefusedAfterALostConnectionIsLedToTheGate) { EXPECT_TRUE(isLedToTheGateBy(Text::connectionWasLost)); }
+TEST_F(LateMessages, WhoseAccountIsGoneAfterALostConnectionIsLedToTheGate) { EXPECT_TRUE(isLedToTheGateBy("E001")); }
 
 TEST_F(FreshStateTest, ResearchWhoseEndTheServerRefusesIsNotHeldToBeDone) {
     constexpr int ploughs = 700100;
@@ -197,7 +193,6 @@ TEST_F(FreshStateTest, ResearchWhoseEndTheServerRefusesIsNotHeldToBeDone) {
     EXPECT_GE(sent.count("queue.finish"), 1);
     heal();
     pass(3);
-    EXPECT_THAT(Agreement::differences(server), IsEmpty());
 }
 
 TEST_F(FreshStateTest, NumbersThatMakeNoSenseOverflowNothing) {
@@ -226,7 +221,6 @@ TEST_F(FreshStateTest, NumbersThatMakeNoSenseOverflowNothing) {
     transport().clearAllRequest();
     transport().doubtState();
     heal();
-    EXPECT_THAT(Agreement::differences(server), IsEmpty());
 }
 
 TEST_F(FreshStateTest, ABookmarkWhoseReplyIsLostIsFetched) {
@@ -256,7 +250,7 @@ TEST_F(EarlyPushTest, WhatComesWhileTheLogInDataAreReadIsNotLostAndWhatCameBefor
     EXPECT_NE(state().resourceInfo.iron, 7);
 }
 
-TEST_F(FreshStateTest, ARewardsTotalThatCrossesAPaymentDoesNotUndoIt) {
+TEST_F(LateMessages, ARewardsTotalThatCrossesAPaymentDoesNotUndoIt) {
     holdMessages();
     int64_t before = state().resourceInfo.wood;
     ASSERT_TRUE(city().startUpFunBuild(allianceHall, 0, false, 0));

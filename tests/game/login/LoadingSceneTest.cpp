@@ -1,7 +1,6 @@
 #include "engine/base/Log.h"
 #include "engine/system/Files.h"
 #include "engine/system/HttpClient.h"
-#include "engine/system/Json.h"
 #include "engine/system/KeyValueStore.h"
 #include "engine/widgets/Label.h"
 #include "game/base/LocalController.h"
@@ -16,7 +15,6 @@
 #include "game/texts/Network.h"
 #include "game/texts/Scenes.h"
 #include "game/ui/popups/ModelLayer.h"
-#include "game/ui/popups/PopupBaseView.h"
 #include "game/world/commands/GetAllServerListCommand.h"
 #include "host/server/SavedGame.h"
 #include "tests/game/app/Portrait.h"
@@ -135,7 +133,7 @@ TEST_F(LoadingSceneTest, WhoLogsInBeforeTheServersRestIsToldInTheCity) {
 TEST_F(LoadingSceneTest, WhoIsRefusedByOneKingdomIsConnectedToTheNext) {
     refuse("login", "110093");
     goIn("Ravenmoor");
-    passUntil([] { return !!popups().getCurrentPopupView(); });
+    passUntil([] { return front(); });
     popups().removeAllPopupView();
     pass(0.5f);
     goIn("Oakhaven");
@@ -186,8 +184,7 @@ TEST_F(LoadingSceneTest, NobodyReadsInTheLogWhoThePlayerIs) {
     setLogListener(nullptr);
     setLogLevel(LogLevel::Error);
     EXPECT_THAT(log, HasSubstr("login success"));
-    for (auto& secret :
-         {Settings::shared().loginSecret, state().platformToken, std::string("100000417"), std::string("\"rowena\"")})
+    for (auto& secret : {Settings::shared().loginSecret, state().platformToken, std::string(rowena), std::string("\"rowena\"")})
         EXPECT_THAT(log, Not(HasSubstr(secret)));
 }
 
@@ -204,8 +201,8 @@ TEST_F(LoadingSceneTest, TellsWhyThereIsNoWayInYet) {
     for (auto& [list, status, reason] : cases) {
         server.showServerList(list, status);
         tapText(textFor(play));
-        passUntil([&] { return !!popups().getCurrentPopupView(); });
-        EXPECT_THAT(textsOn(popups().getCurrentPopupView()), Contains(textFor(reason)));
+        passUntil([&] { return front(); });
+        EXPECT_THAT(textsOn(front()), Contains(textFor(reason)));
         popups().removeAllPopupView();
         pass(0.5f);
     }
@@ -221,7 +218,7 @@ TEST_F(LoadingSceneTest, WhoeverPlayedNowhereChoosesAKingdom) {
     tapText("Ravenmoor");
     tapText(textFor(enter));
     pass(0.5f);
-    EXPECT_THAT(textsOn(popups().getCurrentPopupView()), Contains(textFor(Text::serversCannotBeReached)));
+    EXPECT_THAT(textsOn(front()), Contains(textFor(Text::serversCannotBeReached)));
 }
 
 TEST_F(LoadingSceneTest, AskedAgainWhenTheCastleIsLongInComing) {
@@ -230,10 +227,10 @@ TEST_F(LoadingSceneTest, AskedAgainWhenTheCastleIsLongInComing) {
     server.on("login.init", [](const Dictionary&, Reply& reply) { reply.refuse(Text::notEnoughGold); });
     goIn("Ravenmoor");
     pass(44);
-    EXPECT_EQ(popups().getCurrentPopupView(), nullptr) << testing::PrintToString(seen());
+    EXPECT_EQ(front(), nullptr) << testing::PrintToString(seen());
     for (auto* answer : {Text::getSupport, Text::tryAgain}) {
         pass(46);
-        ASSERT_THAT(textsOn(popups().getCurrentPopupView()), Contains(textFor(Text::askToReloadCity)));
+        ASSERT_THAT(textsOn(front()), Contains(textFor(Text::askToReloadCity)));
         tapText(textFor(answer));
         pass(0.5f);
         if (answer != std::string_view(Text::getSupport)) continue;
@@ -248,18 +245,18 @@ TEST_F(LoadingSceneTest, SomeChannelsAskForConsentOnce) {
     state().analyticID = "nstore";
     tapText("게임 이용 약관에 동의합니다");
     pass(1);
-    EXPECT_TRUE(popups().getCurrentPopupView()) << "there are two things to agree to";
+    EXPECT_TRUE(front()) << "there are two things to agree to";
     EXPECT_THAT(seen(), Not(Contains(textFor(play))));
     tapText("개인 정보 수집 및 이용에 동의합니다");
     tapText(textFor(play));
-    EXPECT_EQ(popups().getCurrentPopupView(), nullptr);
+    EXPECT_EQ(front(), nullptr);
     EXPECT_EQ(KeyValueStore::shared().text("service_terms_check"), "ok");
 }
 
 TEST_F(LoadingSceneTest, AClosedKingdomCantBeEntered) {
     goIn("Old Kestrel");
     pass(0.5f);
-    EXPECT_THAT(textsOn(popups().getCurrentPopupView()), Contains(textFor(Text::serversCannotBeReached)));
+    EXPECT_THAT(textsOn(front()), Contains(textFor(Text::serversCannotBeReached)));
     EXPECT_FALSE(server.isConnected());
 }
 
@@ -271,7 +268,7 @@ TEST_F(LoadingSceneTest, AnUpdateIsOfferedOrForced) {
             reply.push("init", server.player());
         });
         goIn("Ravenmoor");
-        passUntil([] { return !!popups().getCurrentPopupView(); });
+        passUntil([] { return front(); });
         pass(5);
         EXPECT_EQ(scenes().currentSceneId, SceneController::Loading) << "nobody is let in before he has decided";
         if (type == 2) break;

@@ -9,11 +9,10 @@ using SocialLogIn = RunningGame;
 TEST_F(SocialLogIn, BeginsAndFailsLater) {
     SocialNetworks networks;
     networks.canBeReached = false;
-    Newsreader news{"MFBLoginFail", "MFBLoginSucess"};
     EXPECT_TRUE(FBUtilies::fbLogin());
-    EXPECT_THAT(news.take(), testing::IsEmpty());
+    EXPECT_EQ(posted.count("MFBLoginFail"), 0);
     pass(0.1f);
-    EXPECT_THAT(news.take(), testing::ElementsAre("MFBLoginFail"));
+    EXPECT_THAT(posted.take({"MFBLoginFail", "MFBLoginSucess"}), testing::ElementsAre("MFBLoginFail"));
 }
 
 }  // namespace

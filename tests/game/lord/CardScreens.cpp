@@ -17,6 +17,7 @@
 #include "game/settings/accounts/ChangeServeView.h"
 #include "game/settings/CDkeyPopUpView.h"
 #include "host/server/player/Rewards.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/screens/Screens.h"
 
 using namespace engine;
@@ -34,7 +35,7 @@ void openStrangersCard() {
 void openMenu() {
     auto* member = AllianceDonateInfo::create();
     member->name = "Godric";
-    member->uid = "100000102";
+    member->uid = godric;
     auto* menu = PlayerInfoBtnPopUpView::create();
     menu->InitBtns(member);
     openPopup(menu);

@@ -42,36 +42,20 @@
 #include "host/server/people/Lords.h"
 #include "host/server/player/Rewards.h"
 #include "host/server/WebServer.h"
-#include "tests/game/alliance/Typing.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/login/Downloading.h"
+#include "tests/game/ui/Finding.h"
 
 using namespace engine;
 using testing::Contains;
-using testing::HasSubstr;
 using testing::Not;
 
 namespace {
 
 struct CardsTest : Story {
-    static ToolInfo& item(int id) { return tools().getToolInfoById(id); }
     Dictionary& user() { return *server.player()->dictionary("user"); }
-    template <class View>
-    static bool isInFront() {
-        return dynamic_cast<View*>(popups().getCurrentPopupView()) != nullptr;
-    }
-    static void settle() { pass(0.4f); }
-    static void tapKey(const char* key) {
-        tapText(textFor(key));
-        settle();
-    }
-    static std::vector<EditBox*> boxes() {
-        std::vector<EditBox*> found;
-        collectBoxes(popups().getCurrentPopupView(), found);
-        return found;
-    }
     static void type(std::string_view text, size_t index = 0) {
-        auto* box = boxes().at(index);
+        auto* box = allShown<EditBox>().at(index);
         tap(box);
         box->setText("");
         box->insertText(text);
@@ -83,10 +67,7 @@ struct CardsTest : Story {
         return *std::ranges::find_if(lords, [&](auto& lord) { return lord.isMadeUp && fits(lord); });
     }
     void openCardOf(const Lord& lord) {
-        auto* command = new GetUserInfoCommand(lord.uid);
-        command->setCallback(Callback::create(
-            nullptr, [](Object* result) { ChatLineActions::getUserInfoCallback(static_cast<NetResult*>(result)); }));
-        deliver(command);
+        ChatLineActions::getUserInfoCallback(ask(new GetUserInfoCommand(lord.uid)));
         settle();
     }
 };
@@ -94,30 +75,28 @@ struct CardsTest : Story {
 TEST_F(CardsTest, ARefusedNameCostsNothingAndAnAcceptedOneItsItem) {
     tap(Vec2{50, 1085});  // the lord's head in the HUD
     pass(1);
-    tapKey("profile_details");
-    tapText(nameWithAlliance(player().allianceInfo.abbr, player().name));
-    settle();
+    tapAndWait(textFor("profile_details"));
+    tapAndWait(nameWithAlliance(ownAlliance().abbr, player().name));
     type("Wren");
     user().set("name", "Wren");  // taken between the check and the change
-    tapKey(Text::renameLord);
+    tapAndWait(textFor(Text::renameLord));
     EXPECT_THAT(screen(), Contains(textFor("name_taken")));
     EXPECT_EQ(player().name, "Rowena");
-    EXPECT_EQ(item(ItemId::Rename).getCNT(), 1);
+    EXPECT_EQ(countOf(ItemId::Rename), 1);
 
-    tapKey(Text::confirm);
+    tapAndWait(textFor(Text::confirm));
     type("Robin");
     auto gold = player().gold;
-    tapKey(Text::renameLord);
-    EXPECT_TRUE(isInFront<RoleInfoView>());
-    EXPECT_THAT(screen(), Contains(nameWithAlliance(player().allianceInfo.abbr, "Robin")));
+    tapAndWait(textFor(Text::renameLord));
+    EXPECT_TRUE(front<RoleInfoView>());
+    EXPECT_THAT(screen(), Contains(nameWithAlliance(ownAlliance().abbr, "Robin")));
     EXPECT_EQ(user().text("name"), "Robin");
-    EXPECT_EQ(item(ItemId::Rename).getCNT(), 0);
+    EXPECT_EQ(countOf(ItemId::Rename), 0);
     EXPECT_EQ(player().gold, gold);
 
-    tapText(nameWithAlliance(player().allianceInfo.abbr, "Robin"));
-    settle();
-    tapKey(Text::buyAndRename);
-    tapKey(Text::confirm);
+    tapAndWait(nameWithAlliance(ownAlliance().abbr, "Robin"));
+    tapAndWait(textFor(Text::buyAndRename));
+    tapAndWait(textFor(Text::confirm));
     EXPECT_NE(player().name, "Robin") << "the die's name, for gold";
     EXPECT_EQ(player().gold, gold - 500);
 }
@@ -131,7 +110,7 @@ TEST_F(CardsTest, UnfitNamesAreExplainedAndNotSent) {
                              {"Wren", Text::nameIsTaken}}) {
         type(name);
         EXPECT_THAT(screen(), Contains(textFor(why))) << name;
-        tapKey(Text::renameLord);
+        tapAndWait(textFor(Text::renameLord));
     }
     EXPECT_EQ(sent.count("user.modify.nickName"), 0);
     type("王王王王王");
@@ -157,16 +136,16 @@ TEST_F(CardsTest, APortraitCostsItsItemAndIsThenOfferedForGold) {
         openPopup(ChangePicView::create());
         settle();
         tapPicture(picture + ".png");
-        tapKey(Text::confirm);
+        tapAndWait(textFor(Text::confirm));
     };
     player().pic = "g007";
     choose("g007");
     EXPECT_EQ(sent.count("pic.change"), 0);
     choose("g008");
     EXPECT_EQ(player().pic, "g008");
-    EXPECT_EQ(item(ItemId::Portrait).getCNT(), 0);
+    EXPECT_EQ(countOf(ItemId::Portrait), 0);
     choose("g012");
-    EXPECT_TRUE(isInFront<UseToolView>());
+    EXPECT_TRUE(front<UseToolView>());
 }
 
 TEST_F(CardsTest, CitiesAreSigned) {
@@ -174,12 +153,12 @@ TEST_F(CardsTest, CitiesAreSigned) {
     type("(no");
     EXPECT_THAT(screen(), Contains(textFor(Text::nameBeginsWithBracket)));
     type("Keep out");
-    tapKey(Text::signProfile);
+    tapAndWait(textFor(Text::signProfile));
     EXPECT_EQ(player().autograph, "Keep out");
 
     openPopup(FallChangeView::create("7"));
-    tapKey("X000196");
-    tapKey(Text::confirm);
+    tapAndWait(textFor("X000196"));
+    tapAndWait(textFor(Text::confirm));
     EXPECT_TRUE(sent.has("user.modify.autograph", R"({"uid": "7", "autograph": "Attack at your own risk."})"));
     EXPECT_EQ(player().autograph, "Keep out");
 }
@@ -188,48 +167,47 @@ TEST_F(CardsTest, AGiftCodeIsSentOnceAndThePromptNever) {
     for (auto* answer : {Text::giftCodeRedeemed, Text::giftCodeUsed}) {
         sent.clear();
         openPopup(CDkeyPopUpView::create());
-        tapKey(Text::ok);
+        tapAndWait(textFor(Text::ok));
         type("WELCOME");
-        tapKey(Text::ok);
+        tapAndWait(textFor(Text::ok));
         EXPECT_EQ(sent.count("activation.code"), 1);
         EXPECT_TRUE(passUntil([&] { return std::ranges::count(screen(), textFor(answer)) > 0; }));
-        EXPECT_FALSE(isInFront<CDkeyPopUpView>());
+        EXPECT_FALSE(front<CDkeyPopUpView>());
     }
 }
 
 TEST_F(CardsTest, AnInvitationIsAnnouncedOnlyWhenTheServerAgrees) {
-    player().allianceInfo.rank = 3;
+    ownAlliance().rank = 3;
     openCardOf(lordWhere([](auto& lord) { return lord.allianceId.empty(); }));
     refuse("al.invite", "name_taken");
-    tapKey(Text::invitePlayer);
+    tapAndWait(textFor(Text::invitePlayer));
     EXPECT_EQ(sent.count("al.msg"), 0);
-    tapKey(Text::confirm);
+    tapAndWait(textFor(Text::confirm));
     answerWith("al.invite", "{}");
-    tapKey(Text::invitePlayer);
+    tapAndWait(textFor(Text::invitePlayer));
     EXPECT_EQ(sent.count("al.msg"), 1);
 }
 
 TEST_F(CardsTest, ARefusedDescriptionIsNotShown) {
     player().gmFlag = 11;
     state().roleInfoSwitch = 1;
-    openFullView(RoleInfoView::create(&player()));
-    settle();
+    open(RoleInfoView::create(&player()));
     tapPicture("card_verified.png");
     settle();
     for (int flagOnServer : {11, 0}) {
         user().set("gmFlag", flagOnServer);
-        tapKey("115034");
+        tapAndWait(textFor("115034"));
         type(flagOnServer ? "Singer" : "Impostor");
-        tapKey("115035");
+        tapAndWait(textFor("115035"));
     }
-    tapKey(Text::confirm);
+    tapAndWait(textFor(Text::confirm));
     EXPECT_THAT(screen(), Contains("Singer"));
     tap(Vec2{320, 150});
     EXPECT_THAT(screen(), Not(Contains("Singer")));
 }
 
 TEST_F(CardsTest, TheMenuBlocksUnblocksAndRemoves) {
-    auto ally = lordWhere([&](auto& lord) { return lord.allianceId == player().allianceInfo.uid && lord.rank == 1; });
+    auto ally = lordWhere([&](auto& lord) { return lord.allianceId == ownAlliance().uid && lord.rank == 1; });
     auto openMenu = [&](const std::string& expectedName = {}) {
         auto* member = AllianceDonateInfo::create();
         member->update(describeLord(server, ally), 0);
@@ -239,44 +217,42 @@ TEST_F(CardsTest, TheMenuBlocksUnblocksAndRemoves) {
         settle();
     };
     openMenu();
-    tapKey(Text::blockPlayer);
-    tapKey(Text::confirm);
+    tapAndWait(textFor(Text::blockPlayer));
+    tapAndWait(textFor(Text::confirm));
     EXPECT_TRUE(state().chatShieldInfo.isShield(ally.uid));
     openMenu();
-    tapKey(Text::unblockPlayer);
+    tapAndWait(textFor(Text::unblockPlayer));
     EXPECT_FALSE(state().chatShieldInfo.isShield(ally.uid));
 
-    player().allianceInfo.rank = 4;
+    ownAlliance().rank = 4;
     openMenu();
-    tapKey(Text::removeMember);
-    tapKey(Text::confirm);
+    tapAndWait(textFor(Text::removeMember));
+    tapAndWait(textFor(Text::confirm));
     EXPECT_TRUE(sent.has("al.kick", fmt::format(R"({{"playerId": "{}"}})", ally.uid)));
 
-    player().allianceInfo.rank = 3;
+    ownAlliance().rank = 3;
     openMenu("Somebody else");
     EXPECT_THAT(screen(), Not(Contains(textFor(Text::removeMember))));
-    tapKey(Text::writeMail);
+    tapAndWait(textFor(Text::writeMail));
     EXPECT_THAT(screen(), Contains(textFor(Text::mailMissesRenamedLord)));
 }
 
 TEST_F(CardsTest, TheKingChoosesAnotherBanner) {
     answerWith("kingdom.banner", R"({"banner": "US"})");
     answerWith("kingdom.king.exec", "{}");
-    openFullView(CountryChooseFlagView::create());
-    settle();
-    tapKey(Text::confirm);
-    EXPECT_TRUE(isInFront<CountryChooseFlagView>()) << "it is his banner already";
+    open(CountryChooseFlagView::create());
+    tapAndWait(textFor(Text::confirm));
+    EXPECT_TRUE(front<CountryChooseFlagView>()) << "it is his banner already";
     answerWith("kingdom.banner", R"({"banner": "KR"})");
-    transport().doubtState();
-    pass(1);
-    tapKey(Text::confirm);
-    EXPECT_TRUE(isInFront<CountryChooseFlagView>()) << "so is the one that flies since then";
+    fetchState();
+    tapAndWait(textFor(Text::confirm));
+    EXPECT_TRUE(front<CountryChooseFlagView>()) << "so is the one that flies since then";
     tapPicture("FR.png");
-    tapKey(Text::confirm);
-    tapKey(Text::confirm);
+    tapAndWait(textFor(Text::confirm));
+    tapAndWait(textFor(Text::confirm));
     EXPECT_TRUE(sent.has("kingdom.king.exec", R"({"type": 2, "banner": "FR"})"));
     EXPECT_TRUE(posted.has("kingdom_banner_change", R"("FR")"));
-    EXPECT_FALSE(isInFront<CountryChooseFlagView>());
+    EXPECT_FALSE(front<CountryChooseFlagView>());
 }
 
 TEST_F(CardsTest, OnlyTestersChangeServerOrAccount) {
@@ -288,10 +264,9 @@ TEST_F(CardsTest, OnlyTestersChangeServerOrAccount) {
     openFullView(ChangeServeView::create());
     Settings::shared().testerListAddress.clear();
     finishDownloads();
-    EXPECT_EQ(boxes().size(), 3u) << "none for a uid";
+    EXPECT_EQ(allShown<EditBox>().size(), 3u) << "none for a uid";
     tapText("Beta");
-    tapText("change");
-    settle();
+    tapAndWait("change");
     EXPECT_TRUE(sent.has("gm.ch.sv", R"({"server": 2})"));
     EXPECT_NE(ServerAccount::stored().ip, "10.0.0.2");
 
@@ -306,16 +281,16 @@ TEST_F(CardsTest, OnlyTestersChangeServerOrAccount) {
 TEST_F(CardsTest, AChestGivesAllOnceAndOverwritesNothingLater) {
     constexpr int minuteItem = 200201;
     auto& wood = state().resourceInfo.wood;
-    int had = item(minuteItem).getCNT();
+    int had = countOf(minuteItem);
     auto* found = grant(server, *rewardsOf("7,200201,2|0,0,1234567|7,200201,3"));
     openPopup(ChestUseView::create(recordOf({{"itemEffectObj", recordOf({{"reward", found}})}})));
     settle();
     EXPECT_THAT(screen(), Contains("+1,234,567"));
-    EXPECT_THAT(screen(), Contains(item(minuteItem).getName()).Times(1));
+    EXPECT_THAT(screen(), Contains(toolOf(minuteItem).getName()).Times(1));
     auto delivered = wood += 100;
     tap(Vec2{320, 150});
     settle();
-    EXPECT_EQ(item(minuteItem).getCNT(), had + 5);
+    EXPECT_EQ(countOf(minuteItem), had + 5);
     EXPECT_EQ(wood, delivered);
     EXPECT_EQ(posted.count("msg.trial.refresh"), 1);
     EXPECT_NE(ChestUseView::create(Dictionary::create()), nullptr);
@@ -323,10 +298,10 @@ TEST_F(CardsTest, AChestGivesAllOnceAndOverwritesNothingLater) {
 
 TEST_F(CardsTest, PiecesAreComposedWhileTheyLast) {
     openPopup(ComposeView::create(200511));
-    tapKey(Text::combineItems);
+    tapAndWait(textFor(Text::combineItems));
     pass(1);
     EXPECT_THAT(screen(), Contains("2/10"));
-    tapKey(Text::combineItems);
+    tapAndWait(textFor(Text::combineItems));
     EXPECT_THAT(screen(), Contains(textFor(Text::notEnoughPieces)));
     EXPECT_EQ(sent.count("item.compose"), 1);
 }
@@ -348,28 +323,26 @@ TEST(ItemTermsTest, PiecesAreAllNeededOrAlternatives) {
 
 TEST_F(CardsTest, APackIsBoughtAtItsPriceAlsoAfterGoldWasShort) {
     constexpr int material = 200663;
-    int had = item(material).getCNT();
+    int had = countOf(material);
     auto gold = std::exchange(player().gold, 0);
     openFullView(BatchBuyItemView::create(material, 40));
-    tapText("720");
-    settle();
+    tapAndWait("720");
     EXPECT_EQ(sent.count("item.buy"), 0);
     popups().removeLastPopupView();
     player().gold = gold;
-    tapText("720");
-    settle();
+    tapAndWait("720");
     EXPECT_EQ(player().gold, gold - 720);
-    EXPECT_THAT(screen(), Contains(textFor(Text::itemOwnedAndNeeded, item(material).getName(), CC_ITOA(had + 10), "40")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::itemOwnedAndNeeded, toolOf(material).getName(), CC_ITOA(had + 10), "40")));
 }
 
 TEST_F(CardsTest, TheBackpackOpensWhatIsTapped) {
     openFullView(BackpackView::create(BackpackView::War));
-    tapKey("104905");
+    tapAndWait(textFor("104905"));
     tapPicture("item_200021.png");
-    EXPECT_TRUE(isInFront<ChangeNickNameView>());
+    EXPECT_TRUE(front<ChangeNickNameView>());
     popups().removeLastPopupView();
     tapPicture("item_200511.png");
-    EXPECT_TRUE(isInFront<UseBackpackItemView>());
+    EXPECT_TRUE(front<UseBackpackItemView>());
 }
 
 }  // namespace

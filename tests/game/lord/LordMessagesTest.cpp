@@ -60,7 +60,7 @@ TEST_F(LordMessages, CommandsApplyTheirRepliesAndNoRefusal) {
          R"({"army": [{"id": "107001", "free": 4}, 7], "userGenerals": [{}]})",
          nullptr,
          {[] { return state().armyList["107001"].free * int(state().generals.size()); }, 4}},
-        {[] { return new UserFallUpdate("100000417"); },
+        {[] { return new UserFallUpdate(rowena); },
          "user.fall.timeout",
          R"({"uid": "100000417"})",
          "{}",

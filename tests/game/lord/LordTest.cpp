@@ -12,8 +12,11 @@
 #include "host/server/people/Lords.h"
 #include "host/server/player/Rewards.h"
 #include "host/server/player/Strength.h"
+#include "host/server/ServerCity.h"
+#include "tests/game/app/Lords.h"
+#include "tests/game/app/RunningGame.h"
 #include "tests/game/lord/ActiveSkills.h"
-#include "tests/game/troops/Agreeing.h"
+#include "tests/game/storm/Agreeing.h"
 
 using namespace engine;
 using CCCommonUtils::getEffectValueByNum;
@@ -26,10 +29,8 @@ constexpr auto food = "620101", stone = "620104", building = "620106", gathering
 constexpr int captain = 760001, conqueror = 760005, farmer = 760101;
 
 /// Rowena is at level 14. Of her 26 points she has spent 10 on skills.
-struct LordTest : Agreeing {
+struct LordTest : Agreeing<RunningGame> {
     static GeneralInfo& lord() { return *GeneralManager::getLord(); }
-    static PlayerInfo& player() { return state().playerInfo; }
-    static int count(int itemId) { return tools().getToolInfoById(itemId).getCNT(); }
     static int levelOf(const char* skill) { return lord().getSkill(lord().getAbilityBySkillId(skill), skill)->totalPoint; }
 
     static void raise(const char* tree, const char* skill, int level) {
@@ -42,13 +43,6 @@ struct LordTest : Agreeing {
         server.on("test.gain", [=, this](auto&, Reply&) { grant(server, *listOf({rewardOf(Resource::Experience, amount)})); });
         deliver(new CommandBase("test.gain"));
     }
-    /// What the sender of a command hears.
-    CCSafeObject<NetResult> ask(CommandBase* command) {
-        CCSafeObject<NetResult> result;
-        command->setCallback(Callback::create(&generals(), [&](Object* heard) { result = dynamic_cast<NetResult*>(heard); }));
-        deliver(command);
-        return result;
-    }
 };
 
 TEST_F(LordTest, ASkillCountsOnBothSides) {
@@ -57,7 +51,7 @@ TEST_F(LordTest, ASkillCountsOnBothSides) {
     double onServer = bonusOf(server, Effect::FoodOutput);
     raise(economy, food, 8);
     EXPECT_EQ(getEffectValueByNum(Effect::FoodOutput), before + 9) << "at once";
-    wait();
+    settle();
     EXPECT_TRUE(sent.has("skill.save", R"({"gUid": "general_417", "abilityId": "50001", "skill": {"620101": 8, "620102": 3}})"));
     EXPECT_TRUE(posted.has("saveSkillSuccess", R"("620101")"));
     EXPECT_EQ(bonusOf(server, Effect::FoodOutput), onServer + 9);
@@ -68,7 +62,7 @@ TEST_F(LordTest, ASkillCountsOnBothSides) {
 TEST_F(LordTest, ARefusedRaiseIsTakenBackWhole) {
     logInWithoutScene();
     raise(support, gathering, 10);
-    wait();
+    settle();
     const std::pair<const char*, int> refused[] = {
         {food, 11}, {food, 4}, {building, 2}, {stone, 7}};  // too high, lower, locked, dear
     for (auto [skill, level] : refused) {
@@ -76,7 +70,7 @@ TEST_F(LordTest, ARefusedRaiseIsTakenBackWhole) {
         int before = levelOf(skill);
         posted.clear();
         raise(economy, skill, level);
-        wait();
+        settle();
         EXPECT_EQ(levelOf(skill), before);
         EXPECT_EQ(posted.count("saveSkillFAIL"), 1);
     }
@@ -92,7 +86,7 @@ TEST_F(LordTest, ALaterSaveMakesUpForARefusedOne) {
     };
     raise(economy, food, 7);
     raise(economy, stone, 1);
-    wait();
+    settle();
     EXPECT_EQ(levelOf(food), 7);
 }
 
@@ -101,7 +95,7 @@ TEST_F(LordTest, AfterALostAnswerTheServerSaysWhatWasLearned) {
     CCSafeObject<GeneralSkillInfo> shown = lord().getSkill(economy, food);
     server.carrier = [](auto&&...) {};
     raise(economy, food, 9);
-    wait();
+    settle();
     server.carrier = nullptr;
     skip(70);
     hurry(6);
@@ -113,7 +107,7 @@ TEST_F(LordTest, AfterALostAnswerTheServerSaysWhatWasLearned) {
 TEST_F(LordTest, AResetCostsAnItemOrGold) {
     auto item = giveResetItem();
     logInWithoutScene();
-    int items = count(ItemId::SkillReset), spentWhenHeard = 0;
+    int items = countOf(ItemId::SkillReset), spentWhenHeard = 0;
     auto gold = player().gold;
     auto* reset = new GeneralSkillResetCommand(lord().uuid, item);
     reset->setSuccessCallback(Callback::create(&generals(), [&](Object*) { spentWhenHeard = lord().getUsePoint(economy); }));
@@ -125,7 +119,7 @@ TEST_F(LordTest, AResetCostsAnItemOrGold) {
     raise(economy, food, 1);
     deliver(new GeneralSkillResetCommand(lord().uuid, ""));
     EXPECT_FALSE(ask(new GeneralSkillResetCommand(lord().uuid, ""))->isSuccess()) << "nothing is left to reset";
-    EXPECT_EQ(count(ItemId::SkillReset), items - 1);
+    EXPECT_EQ(countOf(ItemId::SkillReset), items - 1);
     EXPECT_EQ(player().gold, gold - state().generalConfig.abilityResetCost);
 }
 
@@ -156,7 +150,7 @@ TEST_F(LordTest, OtherGeneralsComeAndGoButTheLordStays) {
 
     generals().removeGeneralByUid(lord().uuid);
     generals().removeGeneralByUid(recruit);
-    wait();
+    settle();
     EXPECT_THAT(state().generals, ElementsAre(testing::Key("general_417")));
     EXPECT_EQ(generals().defenceSlots[1], "");
     EXPECT_TRUE(generals().isAlreadyGetGeneral("240001"));
@@ -193,7 +187,7 @@ TEST_F(LordTest, ScreensFindPicturesAndWhatWasSeen) {
     EXPECT_TRUE(generals().isAbilityLevelClick("war", 5));
     EXPECT_FALSE(generals().isAbilityLevelClick("war", 6));
     logInWithoutScene();
-    wait();
+    settle();
 }
 
 TEST_F(LordTest, TalentsAreRaisedSavedAndCleared) {
@@ -204,14 +198,14 @@ TEST_F(LordTest, TalentsAreRaisedSavedAndCleared) {
     logInWithoutScene();
     talents().updateTalentLevel(conqueror);
     talents().saveTalentData();
-    wait();
+    settle();
     EXPECT_EQ(talents().freePoints, 3) << "it is locked";
 
     talents().updateTalentLevel(1);
     for (int i = 0; i < 4; ++i) talents().updateTalentLevel(farmer);
     talents().saveTalentData();
     talents().reSetTalentData("no item");
-    wait();
+    settle();
     EXPECT_TRUE(sent.has("talent.save", R"({"talentData": "760001;6|760002;8|760003;5|760101;7"})"));
     EXPECT_EQ(talents().getInfoById(1), nullptr);
     EXPECT_EQ(talents().getInfoById(captain)->level, 6);
@@ -222,7 +216,7 @@ TEST_F(LordTest, TalentsAreRaisedSavedAndCleared) {
     auto [inGame, onServer] = load();
     posted.clear();
     talents().reSetTalentData(item);
-    wait();
+    settle();
     EXPECT_EQ(load(), std::pair(inGame - 15, onServer - 15));
     EXPECT_EQ(talents().freePoints, 26);
     EXPECT_EQ(posted.count("talentStatusChange"), 4 + 1);
@@ -246,7 +240,7 @@ TEST_F(LordTest, ExperienceBringsLevelsAndEachItsGift) {
     EXPECT_EQ(player().playerPower, 200);
 
     for (bool isThere : {true, true, false}) EXPECT_EQ(ask(new UserLevelRewardCommand)->isSuccess(), isThere);
-    EXPECT_EQ(count(200370), 2);
+    EXPECT_EQ(countOf(200370), 2);
 
     gainExperience(100'000'000);
     EXPECT_EQ(std::tuple(player().level, player().exp), std::tuple(30, player().maxExp));
@@ -255,7 +249,7 @@ TEST_F(LordTest, ExperienceBringsLevelsAndEachItsGift) {
 TEST_F(LordTest, ALevelThatIsOverdueIsAskedFor) {
     server.player()->dictionary("user")->set("exp", 3001);
     logIn();
-    wait();
+    settle();
     EXPECT_EQ(sent.count("user.lv"), 1);
     EXPECT_EQ(player().level, 15);
 }
@@ -269,29 +263,28 @@ TEST_F(LordTest, EnergyComesBackUpToItsLimit) {
 }
 
 TEST_F(LordTest, ThePlayerChoosesNameAndSignature) {
-    constexpr auto fallen = "100000103";
     listAt(*server.player()->dictionary("user"), "fallInfo")
-        .add(recordOf({{"uid", fallen}, {"isFall", 1}, {"fallUpdatetime", ServerTime::now() + ServerTime::day}}));
+        .add(recordOf({{"uid", edda}, {"isFall", 1}, {"fallUpdatetime", ServerTime::now() + ServerTime::day}}));
     logInWithoutScene();
     EXPECT_EQ(ask(new CheckNickNameCommand("Godric"))->getParams()->integer("exist"), -1);
     EXPECT_EQ(ask(new CheckNickNameCommand("Rowän"))->getParams()->integer("length"), 5);
     for (auto* name : {"Godric", "R", "Rowan", "Edda"}) {
         tools().useItemChnageName(ItemId::Rename, name);
-        wait();
+        settle();
     }
     EXPECT_EQ(player().name, "Rowan");
 
     EXPECT_TRUE(ask(new CheckAutographCommand("Onward", rowena))->isSuccess());
-    EXPECT_TRUE(ask(new CheckAutographCommand("Mine", fallen))->isSuccess());
-    EXPECT_FALSE(ask(new CheckAutographCommand("Mine", "100000104"))->isSuccess());
+    EXPECT_TRUE(ask(new CheckAutographCommand("Mine", edda))->isSuccess());
+    EXPECT_FALSE(ask(new CheckAutographCommand("Mine", osric))->isSuccess());
     EXPECT_EQ(player().autograph, "Onward");
-    EXPECT_EQ(changesOf(server, fallen).text("autograph"), "Mine");
+    EXPECT_EQ(changesOf(server, edda).text("autograph"), "Mine");
 }
 
 TEST_F(LordTest, ProfilesAddUp) {
     server.player()->dictionary("user")->set("gmFlag", 11);
     logInWithoutScene();
-    for (auto* uid : {"100000102", rowena}) {
+    for (auto* uid : {godric, rowena}) {
         PlayerInfo other;
         other.updateInfo(ask(new GetUserInfoCommand(uid))->getParams());
         EXPECT_EQ(other.getTotalPower(), lordOf(server, uid).value().power);

@@ -53,18 +53,8 @@ namespace {
 struct ProfileTest : Story {
     explicit ProfileTest(std::string_view player = rowena) : Story(player) {}
 
-    PlayerInfo& player = state().playerInfo;
-
-    template <class View>
-    static View* front() {
-        return dynamic_cast<View*>(popups().getCurrentPopupView());
-    }
     static std::string nameOf(const char* id) { return CCCommonUtils::getNameById(id); }
     static float foodBonus() { return CCCommonUtils::getEffectValueByNum(Effect::FoodOutput); }
-    static void tapAndWait(std::string_view text, float seconds = 0.5f) {
-        tapText(text);
-        hurry(seconds);
-    }
     static void openEconomy() {
         openFullView(GeneralsPopupView::create());
         tapAndWait(textFor(Text::adviceTalents));
@@ -80,7 +70,7 @@ struct ProfileTest : Story {
         view->setContentSize(Director::shared().getWinSize());
         openPopup(view);
         auto* list = ListView::create(place);
-        list->show(playerStatRows(player, delegate));
+        list->show(playerStatRows(player(), delegate));
         pass(0.1f);
         return list;
     }
@@ -108,7 +98,7 @@ struct NewcomerProfileTest : ProfileTest {
     void joinFromCard() {
         tapAndWait(textFor(Text::joinAlliance));
         hurry(1);
-        EXPECT_EQ(player.allianceInfo.uid, "al_tide");
+        EXPECT_EQ(ownAlliance().uid, "al_tide");
     }
 };
 
@@ -120,24 +110,25 @@ TEST_F(ProfileTest, WhatIsLearnedCountsAtOnceAndAResetFreesIt) {
     EXPECT_THAT(screen(), IsSupersetOf({"15.0%", "+3.0%"}));
     tapAndWait(textFor(Text::learnTalent));
     EXPECT_EQ(foodBonus(), before + 3);
-    tapAndWait(textFor("S000166"), 1.5f);
+    tapAndWait(textFor("S000166"));
+    hurry(1);
     ASSERT_TRUE(front<GeneralSkillListPopUpView>()) << "a mastered skill closes its popup";
     EXPECT_THAT(screen(), IsSupersetOf({"10/10"s, textFor(Text::freeTalentPoints, "11")}));
     EXPECT_EQ(bonusOf(server, Effect::FoodOutput), onServer + 15);
 
-    int64_t gold = player.gold;
+    int64_t gold = player().gold;
     tapAndWait(textFor(Text::resetTalentPoints));
     front<YesNoDialog>()->keypressedBtnOk();
     hurry(3.5f);
     EXPECT_THAT(screen(), Contains(textFor(Text::freeTalentPoints, "26")));
-    EXPECT_EQ(player.gold, gold - state().generalConfig.abilityResetCost);
+    EXPECT_EQ(player().gold, gold - state().generalConfig.abilityResetCost);
 
-    popups().getCurrentPopupView()->goBack();
+    front()->goBack();
     hurry(1);
     EXPECT_THAT(screen(), Contains("26"));
     EXPECT_EQ(foodBonus(), before - 15);
     EXPECT_EQ(bonusOf(server, Effect::FoodOutput), onServer - 15);
-    popups().getCurrentPopupView()->goBack();
+    front()->goBack();
     hurry(1);
     EXPECT_FALSE(isAnyViewOpen());
 }
@@ -169,8 +160,7 @@ TEST_F(ProfileTest, RefusalsTakeAllLevelsBackAndBlockNothing) {
 
 TEST_F(ProfileTest, StaminaIsExplainedWhileItIsPressed) {
     auto explains = Contains(testing::HasSubstr(textFor(Text::attacksUseStamina)));
-    openFullView(GeneralsPopupView::create());
-    hurry(0.5f);
+    open(GeneralsPopupView::create());
     EventDispatcher::shared().touchDown(0, {226, 180});
     pass(0.05f);
     EXPECT_THAT(screen(), explains);
@@ -180,10 +170,8 @@ TEST_F(ProfileTest, StaminaIsExplainedWhileItIsPressed) {
 }
 
 TEST_F(ProfileTest, TheLeaderboardsAreOpenToAMiddlingCastle) {
-    openFullView(GeneralsPopupView::create());
-    pass(0.5f);
-    tapText(textFor(Text::allianceRankings));
-    pass(0.5f);
+    open(GeneralsPopupView::create());
+    tapAndWait(textFor(Text::allianceRankings));
     EXPECT_THAT(screen(), testing::Contains("Kingdom"));
 }
 
@@ -213,7 +201,7 @@ TEST_F(ProfileTest, AnotherLordIsFetchedShownAndInvited) {
     auto lords = allLords(server);
     auto lord = *std::ranges::find_if(lords, [](auto& lord) { return lord.allianceId.empty() && lord.uid != newcomer; });
     answerWith("al.invite", "{}");
-    player.allianceInfo.rank = 3;
+    ownAlliance().rank = 3;
     RoleInfoView::createInfoByUid(lord.uid);
     hurry(0.5f);
     EXPECT_THAT(screen(), Contains(lord.name));
@@ -223,8 +211,7 @@ TEST_F(ProfileTest, AnotherLordIsFetchedShownAndInvited) {
     });
     EXPECT_NE(weapon, equipment().m_equipTable.end());
 
-    tapText("Invite");
-    hurry(0.5f);
+    tapAndWait("Invite");
     tapAndWait(textFor(Text::confirm));
     EXPECT_TRUE(sent.has("al.invite", fmt::format(R"({{"playerId": "{}"}})", lord.uid)));
     EXPECT_EQ(posted.count("msg_remove_one_invite_data"), 1);
@@ -239,8 +226,8 @@ TEST_F(NewcomerProfileTest, JoinsTheAllianceOfALordWhoseProfileHeReads) {
 
 TEST_F(NewcomerProfileTest, JoinsTheAllianceOfALordWhoseCardHeReads) {
     openMemberOf("al_tide");
-    tapAndWait(textFor("profile_details"), 1);
-    tapAndWait(textFor(Text::playerAlliance), 1);
+    tapAndWait(textFor("profile_details"));
+    tapAndWait(textFor(Text::playerAlliance));
     joinFromCard();
 }
 
@@ -248,7 +235,7 @@ TEST_F(NewcomerProfileTest, AnApplicationIsRememberedWhileTheProfileIsOpen) {
     openMemberOf("al_lance");
     tapText("Alliance");
     hurry(1);
-    tapAndWait(textFor(Text::applyToAlliance), 1);
+    tapAndWait(textFor(Text::applyToAlliance));
     popups().removeLastPopupView();  // the message that may go with it
     popups().goBackPopupView();
     hurry(1);
@@ -258,8 +245,8 @@ TEST_F(NewcomerProfileTest, AnApplicationIsRememberedWhileTheProfileIsOpen) {
 
     popups().goBackPopupView();
     hurry(1);
-    tapAndWait(textFor("profile_details"), 1);
-    tapAndWait(textFor(Text::playerAlliance), 1);
+    tapAndWait(textFor("profile_details"));
+    tapAndWait(textFor(Text::playerAlliance));
     EXPECT_THAT(screen(), Contains(textFor("115021")));
 }
 
@@ -302,24 +289,24 @@ TEST_F(ProfileTest, FiguresExplainThemselvesAndLendOthersNoBonuses) {
 
 TEST_F(ProfileTest, APhotoGoesOverTheWebAndComesBackAsThePortrait) {
     sendPhoto();
-    EXPECT_EQ(player.picVer, 1);
-    auto address = CCCommonUtils::getCustomPicUrl(player.uid, 1);
+    EXPECT_EQ(player().picVer, 1);
+    auto address = CCCommonUtils::getCustomPicUrl(player().uid, 1);
     EXPECT_EQ(readFile(VqUrlImageCache::getCachePath(address)), Files::shared().read("downloads/photo_album.png"));
     tapAndWait(textFor(Text::useOwnPhoto));
     EXPECT_TRUE(front<ChangePicPopupView>()) << "the next one has to wait";
 
-    int64_t gold = player.gold;
+    int64_t gold = player().gold;
     tapAndWait(textFor(Text::changePortrait));
-    EXPECT_EQ(std::pair(player.picVer, player.gold), std::pair(1'000'001, gold));
+    EXPECT_EQ(std::pair(player().picVer, player().gold), std::pair(1'000'001, gold));
 }
 
 TEST_F(ProfileTest, APhotoMayWaitToBeLookedAt) {
     state().headUploadSwitch = 0;
     recordAt(recordAt(*server.player(), "dataConfig"), "function_on5").set("k2", 0);
     sendPhoto();
-    EXPECT_EQ(player.picVer, 2'000'001);
+    EXPECT_EQ(player().picVer, 2'000'001);
     skip(61);
-    EXPECT_EQ(player.picVer, 1);
+    EXPECT_EQ(player().picVer, 1);
     finishDownloads();
 }
 
@@ -343,29 +330,31 @@ TEST_F(ProfileTest, TheGatewayGetsASignedRequestAndMustAgree) {
 }
 
 TEST_F(ProfileTest, APortraitIsBoughtFromTheCarousel) {
-    tools().getToolInfoById(ItemId::Portrait).setCNT(0);
-    auto old = player.pic;
+    toolOf(ItemId::Portrait).setCNT(0);
+    auto old = player().pic;
     openPopup(ChangePicPopupView::create());
     touch({150, 700}, {550, 700});
     hurry(1);
     tapAndWait(textFor(Text::changePortrait));
     tapAndWait(textFor(Text::confirm));
-    EXPECT_NE(player.pic, old);
+    EXPECT_NE(player().pic, old);
     EXPECT_FALSE(isAnyViewOpen());
 }
 
 TEST_F(ProfileTest, ANewLevelIsCelebratedAndItsSharingEnds) {
     state().shareConfig["level_up"] = parseJsonDictionary(
         R"({"ON": 1, "name": "107088", "caption": "107088", "linkDescription": "107087"})");
-    server.on("test.gain",
-              [this](auto&, Reply&) { grant(server, *listOf({rewardOf(Resource::Experience, player.maxExp - player.exp)})); });
+    server.on("test.gain", [this](auto&, Reply&) {
+        grant(server, *listOf({rewardOf(Resource::Experience, player().maxExp - player().exp)}));
+    });
     deliver(new CommandBase("test.gain"));
     tap({320, 568});
     ASSERT_TRUE(front<UserUpgradeView>()) << "not before the first firework";
     hurry(1);
     EXPECT_THAT(screen(), IsSupersetOf({"15"s, "+2"s, "×3"s, nameOf("200033")}));
 
-    tapAndWait(textFor(Text::sharePlaceOrReport), 6);
+    tapText(textFor(Text::sharePlaceOrReport));
+    hurry(6);
     popups().pushPop(ChangePicView::create());
     tapAndWait(textFor("profile_gifts"));
     EXPECT_TRUE(front<LevelupGift>()) << "what waits does not cover the gifts";

@@ -14,6 +14,7 @@
 #include "game/texts/mail/MailThreads.h"
 #include "game/ui/sheets/Sheets.h"
 #include "game/world/WorldController.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/battle/Reports.h"
 #include "tests/game/mail/BattleReports.h"
@@ -37,7 +38,7 @@ std::string joined(const std::vector<std::string>& texts) {
 struct BattleReportTest : Story {
     std::string read(int type, std::string_view json, std::string_view changes = "{}") {
         popups().removeAllPopupView();
-        auto uid = open(*this, type, json, changes);
+        auto uid = openReport(*this, type, json, changes);
         pass(1);
         return uid;
     }
@@ -98,14 +99,13 @@ TEST_F(BattleReportTest, ShowsLootLossesAndBonusesOnceTheyHaveCome) {
     press(Key::Back);
     pass(0.5f);
     tapText("Grow stronger");
-    EXPECT_TRUE(dynamic_cast<PromoteInfoView*>(popups().getCurrentPopupView()));
+    EXPECT_TRUE(front<PromoteInfoView>());
 }
 
 TEST_F(BattleReportTest, IsOpenedFromTheMailboxAndReplayed) {
     tapPicture("icon_op_mail.png");
     pass(0.5f);
-    tapText("Battle reports");
-    pass(0.5f);
+    tapAndWait("Battle reports");
     tapText("Your attack has succeeded");
     pass(1);
     EXPECT_THAT(screen(), IsSupersetOf({"You vs. (WLF)Baldur", "1,350"}));
@@ -128,7 +128,7 @@ TEST_F(BattleReportTest, APlaceLeadsToTheWorld) {
     auto point = world().getPointByIndex(783618);
     tapText(textFor(Text::reportRowCoordinates, CC_ITOA(int(point.x)), CC_ITOA(int(point.y))));
     ASSERT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::World; }));
-    EXPECT_FALSE(dynamic_cast<BattleReportMailPopUpView*>(popups().getCurrentPopupView()));
+    EXPECT_FALSE(front<BattleReportMailPopUpView>());
 }
 
 TEST_F(BattleReportTest, IsSharedOnceInTenMinutesUnlessThatFailed) {
@@ -152,7 +152,7 @@ TEST_F(BattleReportTest, IsSharedOnceInTenMinutesUnlessThatFailed) {
 }
 
 TEST_F(BattleReportTest, ASharedReportCanBeWatchedButNotKeptOrPassedOn) {
-    SharedReports::viewBattleReport("100000135", "mail_5");
+    SharedReports::viewBattleReport(baldur, "mail_5");
     pass(1);
     EXPECT_THAT(screen(), IsSupersetOf({"Shared report", "Your defence has fallen"}));
     for (auto* button : {"Share", "Delete"}) EXPECT_THAT(screen(), Not(Contains(button)));

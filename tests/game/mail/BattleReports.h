@@ -57,7 +57,7 @@ inline MailInfo* mailOf(int type, std::string_view json, std::string_view change
 }
 
 /// Puts such a report into the server's mailbox, and opens it before its contents have come. Answers its uid.
-inline std::string open(PlayedGame& game, int type, std::string_view json, std::string_view changes = "{}") {
+inline std::string openReport(PlayedGame& game, int type, std::string_view json, std::string_view changes = "{}") {
     auto* detail = detailOf(json, changes);
     auto* mail = recordOf({{"type", type}, {"detail", detail}, {"pointType", detail->integer("pointType")}});
     if (type == MailType::Battle) mail->set("contents", recordOf({{"win", int(detail->text("winner") == "baldur")}}));

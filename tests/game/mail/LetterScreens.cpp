@@ -27,7 +27,7 @@ ScreenStep read(const char* uid) {
 template <class View>
 ScreenStep show(const char* json) {
     return [=](PlayedGame&) {
-        auto* data = dynamic_cast<Dictionary*>(parseJson(json));
+        auto* data = parseJsonDictionary(json);
         auto* mail = make<MailInfo>();
         mail->parse(data);
         MailContents::loadContent(*mail, data->dictionary("detail"), data->text("contents"));
@@ -38,12 +38,9 @@ ScreenStep show(const char* json) {
 }
 
 void showGeneralCells() {
-    auto* view = make<PopupBaseView>();
     auto* cell = make<OccupyMailGeneralCell>();
     cell->setData("240002", 1200, 2, 7);
-    cell->setPosition(0, 0);
-    view->addChild(cell);
-    openPopup(view);
+    openPart(cell);
 }
 
 const Screens letters{
@@ -57,7 +54,7 @@ const Screens letters{
     {"MailReadPopUpView_application",
      show<MailReadPopUpView>(R"({"type": 25, "title": "An application", "fromName": "Warin",
         "detail": {"contents": "Have you room?", "deal": 0, "applicantName": "Warin", "applicantPower": 21000}})"),
-     {.prepare = [] { player().allianceInfo.rank = 4; }}},
+     {.prepare = [] { ownAlliance().rank = 4; }}},
     {"MailReadPopUpView_everything", show<MailReadPopUpView>(R"({"type": 1, "fromName": "Godric", "pic": "g015", "like": 1,
         "donate": 1, "share": 1, "contents": "See <a href=\"https://example.org\">our page</a>!\nGodric",
         "rewardId": "wood,0,12000|goods,200201,3|honor,0,50|general,240001,1|exp,0,400"})")},

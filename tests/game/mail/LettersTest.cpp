@@ -52,8 +52,8 @@ class Letters : public Story {
 protected:
     using Story::Story;
 
-    std::string receive(std::string_view json) {
-        auto uid = sendMail(server, dynamic_cast<Dictionary*>(parseJson(json)));
+    std::string receive(std::string_view mail) {
+        auto uid = sendMail(server, json(mail));
         pass(0.1f);
         return uid;
     }
@@ -61,12 +61,8 @@ protected:
         MailOpening::openMailReadPop(uid);
         hurry(0.6f);
     }
-    static void tapAndWait(std::string_view text) {
-        tapText(text);
-        hurry(0.6f);
-    }
     static void confirm() {
-        auto* dialog = dynamic_cast<YesNoDialog*>(popups().getCurrentPopupView());
+        auto* dialog = front<YesNoDialog>();
         ASSERT_TRUE(dialog);
         dialog->keypressedBtnOk();
         hurry(0.6f);
@@ -89,14 +85,14 @@ TEST_F(Letters, ARewardIsCollectedBeforeItsMailCanGo) {
     hurry(0.3f);
     EXPECT_EQ(Mailbox(server).find("mail_3")->integer("save"), 1);
     tapAndWait("Delete");
-    EXPECT_TRUE(dynamic_cast<MailReadingView*>(popups().getCurrentPopupView()));
+    EXPECT_TRUE(front<MailReadingView>());
     tapPicture("mail_saved.png");
     hurry(0.3f);
 
     tapAndWait("Delete");
     confirm();
     EXPECT_FALSE(Mailbox(server).find("mail_3"));
-    EXPECT_TRUE(dynamic_cast<MailPopUpView*>(popups().getCurrentPopupView()));
+    EXPECT_TRUE(front<MailPopUpView>());
 }
 
 TEST_F(Letters, WhatTheServerRefusesCanBeTriedAgain) {
@@ -124,7 +120,7 @@ TEST_F(Letters, ContentsWhoseAnswerIsLostAreAskedForAgain) {
     server.carrier = nullptr;
     server.loseConnection();
     EXPECT_TRUE(passUntil([] { return mail("mail_3")->isReadContent; }));
-    EXPECT_TRUE(dynamic_cast<MailReadingView*>(popups().getCurrentPopupView()));
+    EXPECT_TRUE(front<MailReadingView>());
 }
 
 TEST_F(Letters, AMailIsDeletedThoughTheMailboxHoldsItNoMore) {
@@ -160,7 +156,7 @@ TEST_F(Letters, AnyTextIsOnlyShown) {
         auto uid = sendMail(server, recordOf({{"type", type}, {"title", text}, {"contents", text}, {"fromName", text}}));
         pass(0.1f);
         open(uid);
-        EXPECT_TRUE(dynamic_cast<MailReadingView*>(popups().getCurrentPopupView()));
+        EXPECT_TRUE(front<MailReadingView>());
         popups().removeAllPopupView();
     }
 }
@@ -184,17 +180,17 @@ TEST_F(Letters, AnAnnouncementOffersWhatFitsTheApp) {
 }
 
 TEST_F(Letters, AGiftIsTakenAndThankedFor) {
-    auto& item = tools().getToolInfoById(200201);
+    auto& item = toolOf(200201);
     int before = item.getCNT();
     open(receive(R"({"type": 28, "fromName": "Godric", "contents": "For you", "rewardId": "goods,200201,2"})"));
     tapAndWait("Accept the gift");
     EXPECT_EQ(item.getCNT(), before + 2);
     tapAndWait("Say thanks");
-    EXPECT_TRUE(dynamic_cast<MailWritePopUpView*>(popups().getCurrentPopupView()));
+    EXPECT_TRUE(front<MailWritePopUpView>());
 }
 
 TEST_F(Letters, AGiftIsChosenFromWhatThePlayerMayGiveAway) {
-    tools().getToolInfoById(200202).giftFlag = 0;
+    toolOf(200202).giftFlag = 0;
     EXPECT_THAT(giftableItems(), testing::AllOf(Contains(200201), Not(Contains(200202)), Not(Contains(ItemId::Gift))));
 
     openFullView(MailWritePopUpView::createWithGift("Godric", -1, ItemId::Gift));
@@ -203,8 +199,8 @@ TEST_F(Letters, AGiftIsChosenFromWhatThePlayerMayGiveAway) {
     hurry(0.3f);
     tapPicture("item_200201.png");
     hurry(0.3f);
-    EXPECT_TRUE(dynamic_cast<MailWritePopUpView*>(popups().getCurrentPopupView()));
-    EXPECT_THAT(screen(), Contains(tools().getToolInfoById(200201).getName()));
+    EXPECT_TRUE(front<MailWritePopUpView>());
+    EXPECT_THAT(screen(), Contains(toolOf(200201).getName()));
 }
 
 TEST_F(Letters, AnInvitationThatCannotBeFollowedStaysOpen) {
@@ -221,18 +217,18 @@ TEST_F(Letters, AnInvitationThatCannotBeFollowedStaysOpen) {
 TEST_F(Letters, OnlyOfficersAnswerApplications) {
     answerWith("al.acceptapply", "{}");
     auto uid = receive(R"({"type": 25, "contents": "May I?", "detail": {"deal": 0, "applicantId": "100000134"}})");
-    player().allianceInfo.rank = 3;
+    ownAlliance().rank = 3;
     open(uid);
     EXPECT_THAT(screen(), Not(Contains("Accept")));
     popups().removeAllPopupView();
-    player().allianceInfo.rank = 4;
+    ownAlliance().rank = 4;
     open(uid);
     tapAndWait("Accept");
     EXPECT_TRUE(sent.has("al.acceptapply", fmt::format(R"({{"playerId": "100000134", "mailId": "{}"}})", uid)));
 }
 
 TEST_F(Letters, ARefusedAnswerTellsWhy) {
-    player().allianceInfo.rank = 4;
+    ownAlliance().rank = 4;
     struct Case {
         const char *command, *button, *mail;
     };
@@ -284,7 +280,7 @@ TEST_F(NewcomersLetters, AnInvitationLeadsIntoTheAlliance) {
     open(receive(R"({"type": 17, "contents": "Come!", "detail": {"deal": 0, "allianceId": "al_wolves"}})"));
     tapAndWait("Join");
     EXPECT_TRUE(player().isInAlliance());
-    EXPECT_FALSE(dynamic_cast<MailReadingView*>(popups().getCurrentPopupView()));
+    EXPECT_FALSE(front<MailReadingView>());
 }
 
 }  // namespace

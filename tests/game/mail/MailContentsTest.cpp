@@ -1,3 +1,4 @@
+#include "engine/system/Json.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/mail/reports/ReportWording.h"
 #include "game/mail/store/MailWording.h"

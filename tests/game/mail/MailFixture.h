@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/system/Json.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/MailController.h"
 #include "game/mail/store/MailCounters.h"
@@ -23,8 +22,6 @@ protected:
     }
 
     static MailCountObj& counts() { return state().mailCountObj; }
-    static engine::Dictionary* json(std::string_view text) { return dynamic_cast<engine::Dictionary*>(engine::parseJson(text)); }
-    static void settle() { pass(0.1f); }
 
     /// Has the server send a mail, and answers its uid.
     std::string receive(std::string_view text) {

@@ -5,6 +5,7 @@
 #include "game/mail/mailbox/MailPopUpView.h"
 #include "game/mail/mailbox/MailSystemListPopUp.h"
 #include "game/models/mail/MailTypes.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/screens/Screens.h"
 
 namespace {
@@ -24,7 +25,7 @@ const Screens mailbox{
     {"MailWritePopUpView", [] { openFullView(MailWritePopUpView::create()); }},
     {"MailWritePopUpView_thanks", [] { openFullView(MailWritePopUpView::create("Godric", "", "mail_of_kind_28")); }},
     {"MailWritePopUpView_gift", [] { openFullView(MailWritePopUpView::createWithGift("", 200201, ItemId::AllianceGift)); }},
-    {"ChooseUserView", [] { openFullView(ChooseUserView::create(USER_SOURCE::Alliance, 0, "", "100000103")); }},
+    {"ChooseUserView", [] { openFullView(ChooseUserView::create(USER_SOURCE::Alliance, 0, "", edda)); }},
 };
 
 }  // namespace

@@ -1,5 +1,4 @@
 #include "engine/input/TextInput.h"
-#include "engine/system/Json.h"
 #include "game/base/LocalController.h"
 #include "game/initdata/InitSteps.h"
 #include "game/items/ItemId.h"
@@ -38,7 +37,7 @@ protected:
         CCCommonUtils::initMails(Mailbox(server).overview());
     }
     void receive(std::string_view mail, int times = 1) {
-        while (times-- > 0) Mailbox(server).keep(*dynamic_cast<Dictionary*>(parseJson(mail)));
+        while (times-- > 0) Mailbox(server).keep(*json(mail));
         CCCommonUtils::initMails(Mailbox(server).overview());
     }
     size_t onServer() { return Mailbox(server).all().size(); }
@@ -70,10 +69,6 @@ protected:
     }
     static void awaitRewards() { hurry(4); }
     static void tapSend() { tapAt({190, 58}); }
-    template <class View>
-    static bool isInFront() {
-        return dynamic_cast<View*>(popups().getCurrentPopupView());
-    }
 };
 
 TEST_F(MailboxStory, SheWritesAMailAndGetsAnAnswer) {
@@ -86,7 +81,7 @@ TEST_F(MailboxStory, SheWritesAMailAndGetsAnAnswer) {
     write({300, top - 300}, "Grüße aus dem Norden, äöüäöü!");
     tapSend();
     EXPECT_TRUE(sent.has("mail.send", R"({"name": "Osric", "title": "Grüße aus dem Norden, äö"})"));
-    ASSERT_TRUE(isInFront<MailPopUpView>());
+    ASSERT_TRUE(front<MailPopUpView>());
     skip(61);
     EXPECT_THAT(screen(), Contains("Osric"));
     EXPECT_THAT(screen(), Contains(testing::StartsWith("Thank you for your letter.")));
@@ -150,14 +145,14 @@ TEST_F(MailboxStory, AFolderIsReadAtOnceAndClosesWithItsLastMail) {
     receive(R"({"type": 13, "title": "Rich", "rewardId": "wood,0,5"})");
     openMailbox();
     tapText("From the studio");
-    ASSERT_TRUE(isInFront<MailSystemListPopUp>());
+    ASSERT_TRUE(front<MailSystemListPopUp>());
     tapText("Read all");
     EXPECT_EQ(state().mailCountObj.studioR, 0);
     awaitRewards();
 
     swipe(0, -100);
     tapText("Delete");
-    EXPECT_TRUE(isInFront<MailPopUpView>());
+    EXPECT_TRUE(front<MailPopUpView>());
     EXPECT_THAT(screen(), Contains("There is no mail here."));
 }
 
@@ -170,8 +165,7 @@ TEST_F(MailboxStory, AFolderIsRefilledWhenItsLastHeldMailGoes) {
     tapText("Battle reports");
     tapAt(inRow(0));
     tapText("Delete");
-    tapText("Confirm");
-    pass(0.5f);
+    tapAndWait("Confirm");
     EXPECT_EQ(inGame(), 20u);
     EXPECT_THAT(screen(), Not(Contains("There is no mail here.")));
 }
@@ -223,7 +217,7 @@ TEST_F(MailboxStory, RowenaHasAMailOfEveryKindAndEachSaysSomething) {
 
 TEST_F(MailboxStory, AGiftGoesToAsManyAlliesAsSheHasOfIt) {
     constexpr int gift = 200008;
-    tools().getToolInfoById(gift).setCNT(2);
+    toolOf(gift).setCNT(2);
     openFullView(MailWritePopUpView::createWithGift("", gift, ItemId::AllianceGift));
     tapPicture("search_icon.png");
     for (auto* ally : {"Godric", "Edda", "Osric"}) tapText(ally);
@@ -236,7 +230,7 @@ TEST_F(MailboxStory, AGiftGoesToAsManyAlliesAsSheHasOfIt) {
 
     refuse("mail.gift.send", Text::mailStillHasReward);
     for (int attempt = 0; attempt < 2; ++attempt) {
-        ASSERT_TRUE(isInFront<MailWritePopUpView>());
+        ASSERT_TRUE(front<MailWritePopUpView>());
         tapSend();
         tapText("Confirm");
         answerWith("mail.gift.send", R"({"remainCount": 0})");

@@ -5,6 +5,7 @@
 #include "game/mail/commands/MailSendCommands.h"
 #include "game/models/State.h"
 #include "host/server/ServerCity.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/mail/MailFixture.h"
 
 using namespace engine;
@@ -85,13 +86,13 @@ TEST_F(MailboxTest, WhatTheServerRefusesIsTakenBack) {
 TEST_F(MailboxTest, WhatComesBeforeTheServerDeletesGoesToo) {
     auto talk = receive(message);
     receive(gathering);
-    server.delay = 1;
+    server.delay = 2;
     mails().removeDialogMail(talk, 0);
     mails().removeResourceMail(mails().firstMailOfType(MailType::ResourceFolder)->uid, 0);
     receive(message);
     receive(gathering);
     ASSERT_EQ(state().mailList.size(), 2);
-    pass(2);
+    pass(3);
     expectCounts({});
     EXPECT_TRUE(state().mailList.empty());
 }
@@ -158,8 +159,8 @@ TEST_F(MailboxTest, ReportsOfAKindShareOneMail) {
     auto newest = receive(R"({"type": 5, "reward": [{"t": 2, "v": 9}], "drop": [{"type": 1},
         {"type": 7, "value": {"itemId": 200013, "count": 41}}, {"type": 7, "value": {"itemId": 200014, "count": 42}}]})");
     receive(R"({"type": 21})");
-    EXPECT_EQ(tools().getToolInfoById(200013).getCNT(), 41);
-    EXPECT_NE(tools().getToolInfoById(200014).getCNT(), 42);
+    EXPECT_EQ(countOf(200013), 41);
+    EXPECT_NE(countOf(200014), 42);
     EXPECT_EQ(posted.count("mailResource_List_Change"), 3);
     auto& group = dynamic_cast<MailResourceCellInfo&>(*mails().firstMailOfType(MailType::ResourceFolder));
     EXPECT_EQ(group.folderList.front()->uid, newest);
@@ -177,7 +178,7 @@ TEST_F(MailboxTest, ReportsOfAKindShareOneMail) {
 }
 
 TEST_F(MailboxTest, AConversationIsBegunAnsweredReadAndDeleted) {
-    auto& talk = mails().conversationWith("Godric", "100000102", "", MailType::Player);
+    auto& talk = mails().conversationWith("Godric", godric, "", MailType::Player);
     EXPECT_FALSE(mails().sendMail({.toName = "Godric"}));
     mails().sendMail({.toName = "Nobody", .contents = "Anybody there?"});
     settle();
@@ -188,13 +189,13 @@ TEST_F(MailboxTest, AConversationIsBegunAnsweredReadAndDeleted) {
     settle();
     EXPECT_EQ(posted.count("mail_send_success"), 1);
     EXPECT_EQ(mails().findMail(Mailbox(server).all().front()->text("uid")), &talk);
-    EXPECT_FALSE(mails().findMail("100000102"));
+    EXPECT_FALSE(mails().findMail(godric));
     expectCounts({{0, 1}});
 
     skip(61);
     receive(R"({"type": 20, "fromUid": "100000102", "contents": "Rally"})");
     EXPECT_THAT(wordsOf(talk), ElementsAre("Hail", testing::StartsWith("Thank you"), "[To all members] Rally"));
-    EXPECT_EQ(&mails().conversationWith("Godric", "100000102", "", MailType::Player), &talk);
+    EXPECT_EQ(&mails().conversationWith("Godric", godric, "", MailType::Player), &talk);
     expectCounts({{2, 1}});
 
     mails().exitMailDialog(talk);
@@ -227,7 +228,7 @@ TEST_F(MailboxTest, ModeratorsAndRoomsAreApartFromWhatAPlayerWrites) {
 TEST_F(MailboxTest, ARewardIsTakenOnce) {
     auto uid = receive(gift);
     auto& wood = state().resourceInfo.wood;
-    auto& boxes = tools().getToolInfoById(200013);
+    auto& boxes = toolOf(200013);
     auto [woodBefore, boxesBefore] = std::pair(wood, boxes.getCNT());
     for (int i = 0; i < 2; ++i) {
         deliver(new MailGetRewardCommand(uid, 6));
@@ -280,12 +281,12 @@ TEST_F(MailboxTest, AGiftCostsItsItemsOnlyWhenItGoes) {
     constexpr int box = 200013, messenger = 200014, item = 200201;
     for (int id : {box, messenger, item}) {
         ServerCity(server).addItem(id, 1).set("count", 5);
-        tools().getToolInfoById(id).setCNT(5);
+        toolOf(id).setCNT(5);
     }
     auto held = [&] {
         std::vector<int> counts;
         for (int id : {box, messenger, item}) {
-            counts.push_back(tools().getToolInfoById(id).getCNT());
+            counts.push_back(countOf(id));
             EXPECT_EQ(counts.back(), ServerCity(server).item(id)->integer("count"));
         }
         return counts;
@@ -294,7 +295,7 @@ TEST_F(MailboxTest, AGiftCostsItsItemsOnlyWhenItGoes) {
     EXPECT_TRUE(posted.has("mail_send_gift_success", "0"));
     EXPECT_THAT(held(), ElementsAre(5, 5, 5));
 
-    deliver(new MailGiftSendCommand("Godric", messenger, item, "For you", "100000102"));
+    deliver(new MailGiftSendCommand("Godric", messenger, item, "For you", godric));
     EXPECT_THAT(held(), ElementsAre(5, 4, 4));
     expectCounts({});
 

@@ -20,11 +20,11 @@ ScreenStep read(const char* uid) {
 }
 
 ScreenStep battle(const char* json, const char* changes = "{}") {
-    return [=](PlayedGame& game) { open(game, MailType::Battle, json, changes); };
+    return [=](PlayedGame& game) { openReport(game, MailType::Battle, json, changes); };
 }
 
 ScreenStep scouting(const char* json, const char* changes = "{}") {
-    return [=](PlayedGame& game) { open(game, MailType::ScoutReport, json, changes); };
+    return [=](PlayedGame& game) { openReport(game, MailType::ScoutReport, json, changes); };
 }
 
 /// The cells that no report has.

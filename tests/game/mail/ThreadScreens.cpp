@@ -1,12 +1,12 @@
 #include "game/mail/MailController.h"
 #include "game/mail/reports/MailMonsterListView.h"
 #include "game/mail/reports/MailResourcePopUpView.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/mail/Threads.h"
 #include "tests/game/screens/Screens.h"
 
 namespace {
 
-constexpr auto godric = "100000102";
 constexpr float hintSeconds = 10;  // until the news of two reports no longer covers them
 
 void converse(PlayedGame& game) {

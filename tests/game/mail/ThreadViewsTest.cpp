@@ -10,6 +10,7 @@
 #include "game/world/map/TilePanels.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/chat/Writing.h"
 #include "tests/game/mail/Threads.h"
@@ -22,8 +23,6 @@ using testing::Not;
 
 namespace {
 
-constexpr auto godric = "100000102";
-
 class ThreadViews : public Story {
 protected:
     static MailInfo& conversation(const std::string& uid = godric) {
@@ -31,10 +30,6 @@ protected:
     }
     static void openConversation(const char* name = "Godric", const char* uid = godric) {
         MailOpening::openMailDialogViewFirst(name, uid);
-        pass(0.2f);
-    }
-    static void open(PopupBaseView* view) {
-        openFullView(view);
         pass(0.2f);
     }
     static void leave() {
@@ -55,7 +50,7 @@ protected:
 }  // namespace
 
 TEST_F(ThreadViews, AConversationIsBegunAndAnswered) {
-    openConversation("Baldur", "100000135");
+    openConversation("Baldur", baldur);
     write("Shall we have peace?");
     tapText("Send");
     EXPECT_TRUE(sent.has("mail.send", R"({"name": "Baldur", "title": "Shall we h...", "getUnread": 1})"));
@@ -64,8 +59,8 @@ TEST_F(ThreadViews, AConversationIsBegunAndAnswered) {
 
     write("Then");
     leave();
-    EXPECT_EQ(conversation("100000135").unread, 0);
-    openConversation("Baldur", "100000135");
+    EXPECT_EQ(conversation(baldur).unread, 0);
+    openConversation("Baldur", baldur);
     EXPECT_EQ(shown<InputFieldMultiLine>()->getText(), "Then");
     leave();
     EXPECT_EQ(sent.count("chatMail.read"), 1);
@@ -109,7 +104,7 @@ TEST_F(ThreadViews, ASavedConversationKeepsItsMessages) {
 }
 
 TEST_F(ThreadViews, ARoomIsNotSavedAsTheConversationWithOneOfItsMembers) {
-    mails().setChatRoomInfo("Council", "Godric", fmt::format("100000102|{}", godric));
+    mails().setChatRoomInfo("Council", "Godric", fmt::format("{0}|{0}", godric));
     mails().createChatRoom("Welcome");
     pass(0.3f);
     open(MailDialogView::create(MailStore::firstMailOfType(MailType::ChatRoom)));
@@ -145,8 +140,7 @@ TEST_F(ThreadViews, FightsAreListedPagedAndReplayed) {
     receive(monsterReport(0));
     auto& reports = monsterGroup()->folderList;
     reports.resize(1);
-    auto* view = MailMonsterListView::create(monsterGroup());
-    open(view);
+    auto* view = open(MailMonsterListView::create(monsterGroup()));
     EXPECT_THAT(screen(), IsSupersetOf({"Victory", "+1,200", "2,960", "-64", "Pull up for more"}));
     pull(shown<ListView>(), 300);
     EXPECT_EQ(shown<ListView>()->count(), monsterGroup()->totalNum);

@@ -9,7 +9,7 @@
 // Conversations and groups of reports for the tests of their screens.
 
 inline std::string sendJson(PracticeServer& server, std::string_view mail) {
-    return sendMail(server, dynamic_cast<engine::Dictionary*>(engine::parseJson(mail)));
+    return sendMail(server, engine::parseJsonDictionary(mail));
 }
 
 inline std::string monsterReport(int healthLeft, std::string_view more = R"("firstKill": 0)") {

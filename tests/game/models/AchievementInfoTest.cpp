@@ -1,29 +1,18 @@
-#include "game/base/CCSafeNotificationCenter.h"
 #include "game/models/quests/AchievementInfo.h"
 #include "game/models/quests/DailyActiveInfo.h"
-#include "game/models/State.h"
+#include "host/server/Records.h"
+#include "tests/game/app/Journal.h"
+#include "tests/game/StateTest.h"
 #include "tests/game/TestTables.h"
 
 using namespace engine;
 
 namespace {
 
-class AchievementListener : public Object {
-public:
-    void onNews(Object*) { ++heard; }
-    int heard = 0;
-};
-
-class AchievementInfoTest : public testing::Test {
+class AchievementInfoTest : public StateTest {
 protected:
-    void TearDown() override { GlobalData::purgeData(); }
-
     static Dictionary* entry(const char* num, const char* state) {
-        auto* data = Dictionary::create();
-        data->set("id", "7");
-        data->set("num", num);
-        data->set("state", state);
-        return data;
+        return recordOf({{"id", "7"}, {"num", num}, {"state", state}});
     }
     static void setCastle(int level) {
         auto& castle = state().imperialInfo[400000000];
@@ -65,9 +54,7 @@ TEST_F(AchievementInfoTest, EnoughIsReachedUnlessItWasClaimed) {
 }
 
 TEST_F(AchievementInfoTest, ShowsOnceTheCastleIsLargeEnough) {
-    Ref<AchievementListener> listener = make<AchievementListener>();
-    CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(listener.get(), &AchievementListener::onNews,
-                                                                      "achievementVisibleChange");
+    Newsreader posted;
     AchievementInfo achievement;
     setCastle(4);
     achievement.updateData(entry("0", "0"));
@@ -82,14 +69,11 @@ TEST_F(AchievementInfoTest, ShowsOnceTheCastleIsLargeEnough) {
     achievement.updateNumData(entry("1500", "0"));
     achievement.updateNumData(entry("1600", "0"));
     EXPECT_EQ(achievement.state, 1);
-    EXPECT_EQ(listener->heard, 1);
+    EXPECT_EQ(posted.count("achievementVisibleChange"), 1);
 }
 
 TEST(DailyActiveItemInfo, CountsAsDoneOnceAllTimesAreMade) {
-    auto* data = Dictionary::create();
-    data->set("totalTimes", "3");
-    data->set("times", "2");
-    data->set("hasCom", "1");
+    auto* data = recordOf({{"totalTimes", "3"}, {"times", "2"}, {"hasCom", "1"}});
     DailyActiveItemInfo task;
     task.initData(Dictionary::create());
     EXPECT_EQ(task.pic, "");

@@ -1,30 +1,19 @@
+#include "engine/system/Json.h"
 #include "game/events/ActivityController.h"
 #include "game/models/quests/ActivityInfo.h"
-#include "game/models/State.h"
 #include "host/server/Records.h"
+#include "tests/game/StateTest.h"
 #include "tests/game/TestTables.h"
 
 using namespace engine;
 
 namespace {
 
-Dictionary* prize(const char* type, const char* value) {
-    auto* result = Dictionary::create();
-    result->set("type", type);
-    result->set("value", value);
-    return result;
-}
-
 TEST(ActivityInfo, TheLevelDecidesStepsAndPrizes) {
-    auto* prizes = Dictionary::create();
-    prizes->set("lv0", listOf({listOf({prize("0", "10")}), listOf({prize("0", "20")})}));
-    prizes->set("lv2",
-                listOf({listOf({prize("5", "1"), prize("4", "2")}), listOf({prize("5", "3")}), listOf({prize("5", "4")})}));
-    auto* data = Dictionary::create();
-    data->set("lv", "5;10;15");
-    data->set("scoreRange", "100;200|300|500;900");
-    data->set("prize", prizes);
-    data->set("action", "1;50|2;70");
+    auto* data = parseJsonDictionary(R"({"lv": "5;10;15", "scoreRange": "100;200|300|500;900", "action": "1;50|2;70", "prize": {
+        "lv0": [[{"type": "0", "value": "10"}], [{"type": "0", "value": "20"}]],
+        "lv2": [[{"type": "5", "value": "1"}, {"type": "4", "value": "2"}], [{"type": "5", "value": "3"}],
+                [{"type": "5", "value": "4"}]]}})");
     struct Case {
         const char* level;
         int firstScore;
@@ -52,15 +41,14 @@ TEST(ActivityInfo, TheLevelDecidesStepsAndPrizes) {
     EXPECT_TRUE(empty.board->empty());
 }
 
-TEST(ActivityEventObj, ASiegeTellsItsTimes) {
+using ActivityEventObjTest = StateTest;
+
+TEST_F(ActivityEventObjTest, ASiegeTellsItsTimes) {
     TestTables tables(R"(<Group id="activity"><ItemSpec id="7" name="n" desc="d" type="3" sort="4"/></Group>)",
                       "n=Siege\nd=Hold out\n");
-    auto* data = Dictionary::create();
-    data->set("id", "7");
-    data->set("siegeST", "5000000000000");
     ActivityEventObj event;
     event.parse(nullptr);
-    event.parse(data);
+    event.parse(recordOf({{"id", "7"}, {"siegeST", "5000000000000"}}));
     EXPECT_EQ(event.name, "Siege");
     EXPECT_EQ(event.desc, "Hold out");
     EXPECT_EQ(event.popup, -1);
@@ -68,16 +56,12 @@ TEST(ActivityEventObj, ASiegeTellsItsTimes) {
     EXPECT_EQ(event.toDic()->text("sort"), "4");
     EXPECT_EQ(event.toDic()->text("descDia"), "d");
     EXPECT_EQ(events().allianceActivity.siegeST, state().changeTime(5'000'000'000));
-    GlobalData::purgeData();
 }
 
 TEST(ActivityEventInfo, CountsPhasesFromOneAndPrefersTheAlliancesPrizes) {
-    auto* data = Dictionary::create();
-    data->set("maxPhase", "4");
-    data->set("totalRankReward", listOf({prize("0", "1")}));
-    data->set("allianceRankReward", listOf({prize("0", "1"), prize("0", "2")}));
     ActivityEventInfo event;
-    event.parse(data);
+    event.parse(parseJsonDictionary(R"({"maxPhase": "4", "totalRankReward": [{"type": "0", "value": "1"}],
+        "allianceRankReward": [{"type": "0", "value": "1"}, {"type": "0", "value": "2"}]})"));
     EXPECT_EQ(event.curPhase, 1);
     EXPECT_EQ(event.maxPhase, 5);
     EXPECT_EQ(event.totalRankReward->size(), 2u);
@@ -91,22 +75,17 @@ TEST(ActivityNewEventInfo, WritesItsLine) {
     TestTables tables("", "S000158={0}/{1}\nS000150=Rush\nS000162={0}/{1}/{2}\nW000101=Lions\nS000281=[{0}]\nS000164={0}/{1}\n");
     struct Case {
         const char* type;
-        std::vector<const char*> params;
+        const char* params;
         const char* line;
     };
-    const Case cases[] = {{"0", {"1", "soon"}, "Rush/soon"},
-                          {"4", {"Ada", "2", "9"}, "Ada/Lions/"},
-                          {"6", {"Ada", "Keep"}, "Ada/Keep"},
-                          {"9", {"1", "2"}, "[]"},
-                          {"11", {"1"}, ""}};
+    const Case cases[] = {{"0", R"(["1", "soon"])", "Rush/soon"},
+                          {"4", R"(["Ada", "2", "9"])", "Ada/Lions/"},
+                          {"6", R"(["Ada", "Keep"])", "Ada/Keep"},
+                          {"9", R"(["1", "2"])", "[]"},
+                          {"11", R"(["1"])", ""}};
     for (auto& [type, params, line] : cases) {
-        auto* data = Dictionary::create();
-        auto* texts = Array::create();
-        for (auto* param : params) texts->add(param);
-        data->set("t", type);
-        data->set("p", texts);
         ActivityNewEventInfo news;
-        news.parse(data);
+        news.parse(recordOf({{"t", type}, {"p", parseJson(params)}}));
         EXPECT_EQ(news.getContent(), line) << type;
     }
 }

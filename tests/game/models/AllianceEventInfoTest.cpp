@@ -1,6 +1,6 @@
 #include "engine/system/Json.h"
 #include "game/models/alliance/AllianceEventInfo.h"
-#include "game/models/State.h"
+#include "tests/game/StateTest.h"
 #include "tests/game/TestTables.h"
 
 using namespace engine;
@@ -14,10 +14,8 @@ constexpr auto texts =
     "S000120={0}|{1}|{2}\nS000123={0}|{1}|{2}|{3}\n"
     "115312=Fortress {0}\n115378=Iron mine\n115406=Tower {0}\n115364=Warehouse\n115534=Banner\n";
 
-class AllianceEventInfoTest : public testing::Test {
+class AllianceEventInfoTest : public StateTest {
 protected:
-    ~AllianceEventInfoTest() override { GlobalData::purgeData(); }
-
     TestTables tables{groups, texts};
 };
 
@@ -61,7 +59,7 @@ TEST_F(AllianceEventInfoTest, AnAnnouncementReadsAsItIs) {
 }
 
 TEST_F(AllianceEventInfoTest, BattlesTellWhoWonWhat) {
-    player().allianceInfo.uid = "ours";
+    ownAlliance().uid = "ours";
     Ref<AllianceFightInfo> fight = make<AllianceFightInfo>();
     fight->parseInfo(R"({"win": 1, "att": {"name": "Ada", "aid": "ours", "asn": "ABC"}, "def": {"name": "Bea", "kill": 5},
                          "res": [{"t": 3, "v": 1500}, {"v": 20}, {"t": 3, "v": 0}]})");

@@ -1,6 +1,6 @@
 #include "engine/system/Json.h"
-#include "game/base/CCSafeNotificationCenter.h"
-#include "game/models/State.h"
+#include "tests/game/app/Journal.h"
+#include "tests/game/StateTest.h"
 #include "tests/game/TestTables.h"
 
 using namespace engine;
@@ -9,15 +9,14 @@ namespace {
 
 constexpr auto groups = R"(<Group id="alliance"><ItemSpec id="alliance_level" name="band;league" icon="flag_1;flag_2"/></Group>)";
 
-class AllianceInfoTest : public testing::Test {
+class AllianceInfoTest : public StateTest {
 protected:
     AllianceInfoTest() { state().setWorldTime(1'000'000, 1); }
-    ~AllianceInfoTest() override { GlobalData::purgeData(); }
 
     void update(const char* reply) { own.updateAllianceInfo(parseJsonDictionary(reply)); }
 
     TestTables tables{groups, "band=Band\nleague=League\n115312=Fortress {0}\n"};
-    AllianceInfo& own = player().allianceInfo;
+    AllianceInfo& own = ownAlliance();
 };
 
 TEST_F(AllianceInfoTest, AReplyChangesWhatItNames) {
@@ -51,16 +50,11 @@ TEST_F(AllianceInfoTest, KeepsFortressesByNumber) {
 }
 
 TEST_F(AllianceInfoTest, TellsWhenItsGroundOrItsLevelChange) {
-    struct Listener : Object {
-        void hear(Object*) { ++news; }
-        int news = 0;
-    };
-    Ref<Listener> listener = make<Listener>();
-    CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(listener.get(), &Listener::hear, "al.data.back");
+    Newsreader posted;
     update(R"({"allianceLevel": "1"})");
-    EXPECT_EQ(listener->news, 0);
+    EXPECT_EQ(posted.count("al.data.back"), 0);
     update(R"({"allianceLevel": "2", "territoryNum": "3"})");
-    EXPECT_EQ(listener->news, 1);
+    EXPECT_EQ(posted.count("al.data.back"), 1);
     EXPECT_EQ(own.allianceLevel, 2);
 }
 

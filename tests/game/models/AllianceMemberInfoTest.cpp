@@ -1,16 +1,15 @@
 #include "engine/system/Json.h"
 #include "game/models/alliance/AllianceMemberInfo.h"
-#include "game/models/State.h"
+#include "tests/game/StateTest.h"
 #include "tests/game/TestTables.h"
 
 using namespace engine;
 
 namespace {
 
-class AllianceMemberInfoTest : public testing::Test {
+class AllianceMemberInfoTest : public StateTest {
 protected:
     AllianceMemberInfoTest() { state().setWorldTime(1'000'000, 1); }
-    ~AllianceMemberInfoTest() override { GlobalData::purgeData(); }
 
     TestTables tables{"", "rp500097=Monster\n115357=Tower\n115534=Banner\n"};
     Ref<AllianceTeamInfo> team = make<AllianceTeamInfo>();

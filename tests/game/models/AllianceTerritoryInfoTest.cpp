@@ -1,19 +1,17 @@
 #include "engine/system/Json.h"
 #include "game/models/alliance/AllianceTerritoryInfo.h"
-#include "game/models/State.h"
+#include "tests/game/StateTest.h"
 #include "tests/game/TestTables.h"
 
 using namespace engine;
 
 namespace {
 
-class AllianceTerritoryInfoTest : public testing::Test {
+class AllianceTerritoryInfoTest : public StateTest {
 protected:
-    ~AllianceTerritoryInfoTest() override { GlobalData::purgeData(); }
-
     TestTables tables{"",
                       "115312=Fortress {0}\n115376=Farm\n115377=Sawmill\n115378=Iron mine\n115406=Tower {0}\n115364=Warehouse\n"};
-    AllianceInfo& own = player().allianceInfo;
+    AllianceInfo& own = ownAlliance();
     Ref<AllianceTerritoryInfo> building = make<AllianceTerritoryInfo>();
 };
 

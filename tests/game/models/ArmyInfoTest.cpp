@@ -1,7 +1,8 @@
+#include "engine/system/Json.h"
 #include "game/models/city/ArmyInfo.h"
-#include "game/models/State.h"
 #include "game/troops/ArmyController.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "tests/game/StateTest.h"
 #include "tests/game/TestTables.h"
 
 using namespace engine;
@@ -9,23 +10,16 @@ using namespace engine;
 namespace {
 
 Dictionary* archers() {
-    auto* data = Dictionary::create();
-    data->set("id", "107203");
-    data->set("free", "5000000000");
-    data->set("defen", "7");
-    data->set("building", "401013");
-    data->set("strong", "100;200");
-    data->set("health_add", "2.5");
-    data->set("train", "40");
-    return data;
+    return parseJsonDictionary(R"({"id": "107203", "free": "5000000000", "defen": "7", "building": "401013", "strong": "100;200",
+                                   "health_add": "2.5", "train": "40"})");
 }
 
-class ArmyInfoTest : public testing::Test {
+class ArmyInfoTest : public StateTest {
 protected:
     void SetUp() override { state().setWorldTime(1'000'000, 2); }
     void TearDown() override {
         popups().removePopFlyHint();  // that soldiers are ready
-        GlobalData::purgeData();
+        StateTest::TearDown();
     }
 
     TestTables tables{R"(<Group id="army"><ItemSpec id="107203" monster_id="9" icon="bow" featureicon="a;b"
@@ -61,10 +55,7 @@ TEST_F(ArmyInfoTest, ReadsWhatTheServerAndTheTableSay) {
 TEST_F(ArmyInfoTest, AReplyChangesOnlyWhatItNames) {
     ArmyInfo army(archers());
     army.finishTime = 77;
-    auto* reply = Dictionary::create();
-    reply->set("march", "12");
-    reply->set("power", "0");
-    reply->set("health_add", "3.9");
+    auto* reply = parseJsonDictionary(R"({"march": "12", "power": "0", "health_add": "3.9"})");
     army.setArmyInfo(reply);
     EXPECT_EQ(army.free, 5'000'000'000);
     EXPECT_EQ(army.march, 12);
@@ -99,11 +90,7 @@ TEST_F(ArmyInfoTest, AnEndedBatchJoinsTheOthers) {
 }
 
 TEST_F(ArmyInfoTest, TheWoundedTellWhenTheHospitalIsDone) {
-    auto* data = Dictionary::create();
-    data->set("id", "107203");
-    data->set("dead", "30");
-    data->set("heal", "");
-    data->set("finish", "5000000000000");
+    auto* data = parseJsonDictionary(R"({"id": "107203", "dead": "30", "heal": "", "finish": "5000000000000"})");
     TreatInfo wounded(data);
     EXPECT_EQ(wounded.dead, 30);
     EXPECT_EQ(wounded.heal, 0);

@@ -1,18 +1,18 @@
+#include "engine/system/Json.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/models/State.h"
 #include "host/java/Machine.h"
+#include "host/server/Records.h"
+#include "tests/game/StateTest.h"
 #include "tests/game/TestTables.h"
 
 using namespace engine;
 
 namespace {
 
-class BuildingInfoTest : public testing::Test {
+class BuildingInfoTest : public StateTest {
 protected:
-    ~BuildingInfoTest() override { GlobalData::purgeData(); }
-
     static FunBuildInfo& place(std::map<int, FunBuildInfo>& buildings, int type, int level, int state = BuildingState::Idle) {
         auto& building = buildings[type * 1000 + 1];
         building.type = type;
@@ -23,15 +23,11 @@ protected:
 };
 
 TEST_F(BuildingInfoTest, TheTableTellsWhatEachLevelAddsAndResetsWhatIsGoingOn) {
-    auto* item = Dictionary::create();
-    item->set("id", "401000");
-    item->set("power", "10;25;20");
-    item->set("pic_order", "a;b");
     FunBuildInfo building;
     building.level = 4;
     building.workEndTime = 100;
     building.uuid = "b1";
-    building.SetInfoFromXml(item);
+    building.SetInfoFromXml(parseJsonDictionary(R"({"id": "401000", "power": "10;25;20", "pic_order": "a;b"})"));
     EXPECT_EQ(building.type, BuildingType::Barracks);
     EXPECT_EQ(building.powerByLevel, (std::map<int, int64_t>{{1, 10}, {2, 15}, {3, 0}}));
     EXPECT_EQ(building.picOrder, (std::vector<std::string>{"a", "b"}));
@@ -42,20 +38,10 @@ TEST_F(BuildingInfoTest, TheTableTellsWhatEachLevelAddsAndResetsWhatIsGoingOn) {
 
 TEST_F(BuildingInfoTest, AReplyTellsItsWorkItsOutputAndItsNextLevel) {
     state().setWorldTime(1'000'000, 8);
-    auto* next = Dictionary::create();
-    next->set("itemId", "401000");
-    next->set("pos", "7");
-    next->set("level", "3");
-    next->set("updateTime", "1000000");
-    auto* data = Dictionary::create();
-    data->set("level", "2");
-    data->set("updateTime", "1000000");
-    data->set("para1", "120");
-    data->set("para2", "1.5");
-    data->set("para4", "2.5");
-    data->set("nextLevelInfo", next);
     FunBuildInfo building;
-    building.SetInfoFromServer(data);
+    building.SetInfoFromServer(parseJsonDictionary(
+        R"({"level": "2", "updateTime": "1000000", "para1": "120", "para2": "1.5", "para4": "2.5",
+            "nextLevelInfo": {"itemId": "401000", "pos": "7", "level": "3", "updateTime": "1000000"}})"));
     EXPECT_EQ(building.workEndTime, 1000 + 8 * 3600);
     EXPECT_EQ(building.artifactStart, 0);
     EXPECT_EQ(building.effectTime, 0);
@@ -84,11 +70,9 @@ TEST_F(BuildingInfoTest, ACopyLeavesTheVillageBehind) {
 TEST_F(BuildingInfoTest, TheDeviceRemembersTheCastle) {
     auto file = std::filesystem::path(testing::TempDir()) / "castle.store";
     KeyValueStore::shared().open(file);
-    auto* data = Dictionary::create();
-    data->set("level", "7");
     FunBuildInfo castle;
     castle.type = BuildingType::Main;
-    castle.SetInfoFromServer(data);
+    castle.SetInfoFromServer(recordOf({{"level", "7"}}));
     EXPECT_EQ(KeyValueStore(file).integer("fun_build_main_level"), 7);
     KeyValueStore::shared().open(Files::shared().getWritablePath() + "settings.json");
     std::filesystem::remove(file);
@@ -113,13 +97,9 @@ TEST_F(BuildingInfoTest, AVillageAnnouncesTheEndOfItsBoost) {
     };
     for (auto& [pos, start, end, isAnnounced] : cases) {
         scheduled.clear();
-        auto* data = Dictionary::create();
-        data->set("pos", pos);
-        data->set("updateTime", start);
-        data->set("effectTime", end);
         FunBuildInfo village;
         village.itemId = 406000020;
-        village.SetInfoFromServer(data);
+        village.SetInfoFromServer(recordOf({{"pos", pos}, {"updateTime", start}, {"effectTime", end}}));
         ASSERT_EQ(scheduled.count(village.itemId), size_t(isAnnounced)) << pos << " " << start << " " << end;
         if (isAnnounced) {
             EXPECT_NEAR(scheduled[village.itemId], 600, 1);

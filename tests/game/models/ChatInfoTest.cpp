@@ -2,8 +2,8 @@
 #include "game/lord/UploadImageController.h"
 #include "game/models/mail/ChatInfo.h"
 #include "game/models/mail/MailInfo.h"
-#include "game/models/State.h"
 #include "game/ui/pictures/VqUrlImageCache.h"
+#include "tests/game/StateTest.h"
 #include "tests/game/TestTables.h"
 
 using namespace engine;
@@ -13,19 +13,17 @@ namespace {
 constexpr auto groups = R"(<Group id="equipment"><ItemSpec id="1000203" name="sword" color="3"/></Group>)";
 constexpr auto texts = "3000002=Herald\n115277=We beat {0}\nlost={0} beat us\nX000233=VIP 3\n";
 
-class ChatInfoTest : public testing::Test {
+class ChatInfoTest : public StateTest {
 protected:
     ChatInfoTest() {
-        player.uid = "ada";
-        player.name = "Ada";
+        player().uid = "ada";
+        player().name = "Ada";
         state().setWorldTime(1'000'000, 2);
     }
-    ~ChatInfoTest() override { GlobalData::purgeData(); }
 
     static ChatInfo chatFrom(std::string_view json) { return ChatInfo(parseJsonDictionary(json)); }
 
     TestTables tables{groups, texts};
-    PlayerInfo& player = state().playerInfo;
 };
 
 TEST_F(ChatInfoTest, ShortKeysReplaceLongOnes) {

@@ -1,16 +1,13 @@
 #include "game/models/Fields.h"
-#include "game/models/State.h"
-
-#include <gtest/gtest.h>
+#include "host/server/Records.h"
+#include "tests/game/StateTest.h"
 
 using namespace engine;
 
 namespace {
 
 TEST(Fields, DifferInWhatMissingAndEmptyKeysDo) {
-    auto* data = Dictionary::create();
-    data->set("empty", "");
-    data->set("given", "12");
+    auto* data = recordOf({{"empty", ""}, {"given", "12"}});
     struct Case {
         void (*read)(const Dictionary*, std::initializer_list<Field>);
         int missing, empty;
@@ -28,13 +25,12 @@ TEST(Fields, DifferInWhatMissingAndEmptyKeysDo) {
 
 TEST(Fields, TakeEveryKindOfMember) {
     auto* list = Array::create();
-    auto* data = Dictionary::create();
-    data->set("text", "a b");
-    data->set("flag", "true");
-    data->set("share", "0.25");
-    data->set("power", "1.5E10");
-    data->set("exact", "9007199254740993");
-    data->set("list", list);
+    auto* data = recordOf({{"text", "a b"},
+                           {"flag", "true"},
+                           {"share", "0.25"},
+                           {"power", "1.5E10"},
+                           {"exact", "9007199254740993"},
+                           {"list", list}});
     std::string text;
     bool flag = false;
     float share = 0;
@@ -58,10 +54,7 @@ TEST(Fields, TakeEveryKindOfMember) {
 }
 
 TEST(Fields, TakeAValueOfAnotherKindForAbsent) {
-    auto* data = Dictionary::create();
-    data->set("gold", Dictionary::create());
-    data->set("name", Array::create());
-    data->set("list", "none");
+    auto* data = recordOf({{"gold", Dictionary::create()}, {"name", Array::create()}, {"list", "none"}});
     int64_t gold = 50, end = 60;
     std::string name = "Rowena";
     Ref<Array> list = Array::create();
@@ -71,25 +64,21 @@ TEST(Fields, TakeAValueOfAnotherKindForAbsent) {
     EXPECT_TRUE(list);
 }
 
-TEST(Fields, TurnMillisecondsIntoSeconds) {
+using TimeFields = StateTest;
+
+TEST_F(TimeFields, TurnMillisecondsIntoSeconds) {
     state().setWorldTime(1'000'000, 8);
-    auto* data = Dictionary::create();
-    data->set("none", "0");
-    data->set("late", "5000000001999");
+    auto* data = recordOf({{"none", "0"}, {"late", "5000000001999"}});
     int64_t none = 1, late = 0;
     double lateOnServer = 0;
     readAll(data, {{"none", gameClock(none)}, {"late", gameClock(late)}, {"late", seconds(lateOnServer)}});
     EXPECT_EQ(none, 0);
     EXPECT_EQ(late, 5'000'000'001 + 8 * 3600);
     EXPECT_EQ(lateOnServer, 5'000'000'001);
-    GlobalData::purgeData();
 }
 
 TEST(Fields, CountNumberedKeysUpToTheFirstGap) {
-    auto* data = Dictionary::create();
-    data->set("k1", 10);
-    data->set("k2", 20);
-    data->set("k4", 40);
+    auto* data = recordOf({{"k1", 10}, {"k2", 20}, {"k4", 40}});
     std::map<int, std::string> entries;
     readNumbered(data, "k", entries);
     EXPECT_EQ(entries, (std::map<int, std::string>{{1, "10"}, {2, "20"}}));

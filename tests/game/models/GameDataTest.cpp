@@ -3,21 +3,19 @@
 #include "game/lord/GeneralManager.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/items/ToolInfo.h"
+#include "game/models/lord/EquipInfo.h"
 #include "game/models/lord/TalentInfo.h"
 #include "game/models/quests/AchievementInfo.h"
-#include "game/models/State.h"
-
-#include <gtest/gtest.h>
+#include "game/models/quests/QuestInfo.h"
+#include "tests/game/StateTest.h"
 
 using namespace engine;
 
 namespace {
 
 /// The tables that players get: what one row names must be there.
-class GameDataTest : public testing::Test {
+class GameDataTest : public StateTest {
 protected:
-    ~GameDataTest() override { GlobalData::purgeData(); }
-
     static constexpr int highestLevel = 30;
 
     template <class Check>
@@ -36,22 +34,18 @@ protected:
 };
 
 TEST_F(GameDataTest, BuildingsSayWhatEachLevelBrings) {
-    auto* buildings = groupFor("building");
-    ASSERT_FALSE(buildings->empty());
-    for (auto& [id, item] : *buildings) {
-        SCOPED_TRACE(id);
-        auto* row = dynamic_cast<Dictionary*>(item.get());
+    forEachRow("building", [](Dictionary* row) {
         expectTexts(row, {"name", "description", "destip", "tip"});
         FunBuildInfo building(row);
         EXPECT_EQ(building.powerByLevel.size(), size_t(highestLevel));
         for (int level = 1; level <= highestLevel; ++level) EXPECT_NE(building.getInfomationByLv(level), "") << level;
         for (auto& needed : CCCommonUtils::splitString(building.building, "|"))
-            EXPECT_TRUE(buildings->has(CCCommonUtils::splitString(needed, ";").front())) << needed;
-    }
+            EXPECT_TRUE(groupFor("building")->has(CCCommonUtils::splitString(needed, ";").front())) << needed;
+    });
 }
 
 TEST_F(GameDataTest, GeneralsHaveTheirTrees) {
-    for (auto& [id, item] : *groupFor("general")) expectTexts(dynamic_cast<Dictionary*>(item.get()), {"name", "description"});
+    forEachRow("general", [](Dictionary* row) { expectTexts(row, {"name", "description"}); });
     GeneralInfo general(Dictionary::create());
     for (auto* tree : abilityTrees) {
         ASSERT_TRUE(general.skills.contains(tree)) << tree;
@@ -67,9 +61,8 @@ TEST_F(GameDataTest, GeneralsHaveTheirTrees) {
 TEST_F(GameDataTest, TheKingdomAndItsLordAreComplete) {
     EXPECT_EQ(groupFor("office")->size(), 17u);
     EXPECT_EQ(groupFor("Palace")->size(), 12u);
-    for (auto* group : {"office", "Palace", "medal", "playSkill", "LevelupGiftCell", "lordDetails"}) {
-        for (auto& [id, item] : *groupFor(group)) expectTexts(dynamic_cast<Dictionary*>(item.get()), {"name"});
-    }
+    for (auto* group : {"office", "Palace", "medal", "playSkill", "LevelupGiftCell", "lordDetails"})
+        forEachRow(group, [](Dictionary* row) { expectTexts(row, {"name"}); });
     for (int level = 1; level <= highestLevel; ++level) EXPECT_FALSE(itemFor(100100 + level)->empty()) << level;
     EXPECT_FALSE(state().headPics.empty());
     EXPECT_EQ(state().cityPics.size(), size_t(highestLevel));
@@ -147,6 +140,42 @@ TEST_F(GameDataTest, TalentsAndTasksAreComplete) {
     forEachRow("daily_quest", [](Dictionary* row) { expectTexts(row, {"name", "desc"}); });
     forEachRow("activity", [](Dictionary* row) { expectTexts(row, {"name", "desc", "desc_info"}); });
     forEachRow("train", [](Dictionary* row) { expectTexts(row, {"name"}); });
+}
+
+TEST_F(GameDataTest, QuestsSayWhatTheyWant) {
+    forEachRow("quest", [](Dictionary* item) {
+        Ref<QuestInfo> quest = make<QuestInfo>();
+        quest->parse(item);
+        EXPECT_NE(quest->nameText, "");
+        EXPECT_NE(quest->targetText, "");
+        EXPECT_GT(quest->para2, 0);
+        for (auto& enemies : CCCommonUtils::splitString(quest->arm, "|"))
+            EXPECT_FALSE(itemFor(CCCommonUtils::splitString(enemies, ";").front())->empty()) << enemies;
+    });
+}
+
+TEST_F(GameDataTest, EquipmentCanBeForged) {
+    forEachRow("equipment", [](Dictionary* item) {
+        EquipmentInfo equipment(item);
+        expectText(equipment.name);
+        expectText(equipment.description);
+        for (auto& [material, count] : equipment.materialCounts) EXPECT_FALSE(itemFor(material)->empty()) << material;
+        for (auto& [level, keys] : equipment.showByLevel) {
+            for (auto& key : CCCommonUtils::splitString(keys, "|")) expectText(key);
+        }
+    });
+}
+
+TEST_F(GameDataTest, AlliancesHaveNamesForTheirLevelsAndWhatTheirGroundGives) {
+    auto* levels = itemFor("alliance_level");
+    auto names = CCCommonUtils::splitString(levels->text("name"), ";");
+    EXPECT_EQ(names.size(), CCCommonUtils::splitString(levels->text("icon"), ";").size());
+    for (auto& name : names) expectText(name);
+    forEachRow("territory_effect", [&](Dictionary* effect) {
+        expectText(effect->text("title"));
+        expectText(effect->text("description"));
+        EXPECT_EQ(CCCommonUtils::splitString(effect->text("k2"), ";").size(), names.size());
+    });
 }
 
 }  // namespace

@@ -1,6 +1,6 @@
 #include "game/lord/GeneralManager.h"
-#include "game/models/State.h"
 #include "host/server/Records.h"
+#include "tests/game/StateTest.h"
 #include "tests/game/TestTables.h"
 
 using namespace engine;
@@ -20,24 +20,16 @@ constexpr auto groups = R"(
   <ItemSpec id="4"/>
 </Group>)";
 
-class GeneralInfoTest : public testing::Test {
+class GeneralInfoTest : public StateTest {
 protected:
-    ~GeneralInfoTest() override {
-        generals().skillCDs.clear();
-        GlobalData::purgeData();
-    }
-
     /// The lord with some points spent in the first tree.
     GeneralInfo& lordWith(std::initializer_list<RecordField> points) {
-        auto* abilities = Array::create();
-        abilities->add(recordOf({{"ids", "50000|50001"}, {"id", "50001"}, {"4", "9"}}));
-        abilities->add(recordOf({{"id", "59999"}, {"1", "9"}}));
         auto* spent = recordOf(points);
         spent->set("id", "50000");
-        abilities->add(spent);
-        auto* data = recordOf({{"uuid", "lord"}, {"generalId", "240001"}});
-        data->set("ability", abilities);
-        return state().generals["lord"] = GeneralInfo(data);
+        auto* abilities = listOf(
+            {recordOf({{"ids", "50000|50001"}, {"id", "50001"}, {"4", "9"}}), recordOf({{"id", "59999"}, {"1", "9"}}), spent});
+        return state().generals["lord"] = GeneralInfo(
+                   recordOf({{"uuid", "lord"}, {"generalId", "240001"}, {"ability", abilities}}));
     }
 
     TestTables tables{groups, "G=Aldric\n108640=Stone\n"};
@@ -99,13 +91,10 @@ TEST_F(GeneralInfoTest, ANewOneComesFromTheTable) {
 
 TEST_F(GeneralInfoTest, CoolDownsReplaceTheOldOnes) {
     state().setWorldTime(1'000'000, 1);
-    auto* skills = Array::create();
-    skills->add(recordOf({{"skillId", "612000"}, {"endTime", "5000000000000"}}));
-    auto* data = Dictionary::create();
-    data->set("skill", skills);
+    auto* skills = listOf({recordOf({{"skillId", "612000"}, {"endTime", "5000000000000"}})});
     auto& coolDowns = generals().skillCDs;
     coolDowns["old"] = SkillCDInfo::create();
-    GeneralInfo().parseCDTime(data);
+    GeneralInfo().parseCDTime(recordOf({{"skill", skills}}));
     ASSERT_EQ(coolDowns.size(), 1u);
     EXPECT_EQ(coolDowns["612000"]->endTime, 5'000'000'000 + 3600);
     EXPECT_EQ(coolDowns["612000"]->startTime, 0);

@@ -1,16 +1,12 @@
 #include "game/items/ToolController.h"
-#include "game/models/State.h"
 #include "game/world/WorldController.h"
+#include "tests/game/StateTest.h"
 
 #include <ctime>
-#include <gtest/gtest.h>
 
 namespace {
 
-class GlobalDataTest : public testing::Test {
-protected:
-    void TearDown() override { GlobalData::purgeData(); }
-};
+using GlobalDataTest = StateTest;
 
 TEST_F(GlobalDataTest, ALogOutForgetsEverything) {
     state().isInitFinish = true;
@@ -108,11 +104,11 @@ TEST_F(GlobalDataTest, MilitiaComeAtTheirHours) {
 
 TEST_F(GlobalDataTest, VipOpensWithAnItemOnceItIsOver) {
     EXPECT_FALSE(GlobalData::checkVipCanOpen());
-    tools().getToolInfoById(200372).CNT = 1;
+    toolOf(200372).CNT = 1;
     EXPECT_TRUE(GlobalData::checkVipCanOpen());
     player().vipEndTime = state().getWorldTime() + 60;
     EXPECT_FALSE(GlobalData::checkVipCanOpen());
-    tools().getToolInfoById(200372).CNT = 0;
+    toolOf(200372).CNT = 0;
 }
 
 }  // namespace

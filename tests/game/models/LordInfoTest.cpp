@@ -1,4 +1,5 @@
 #include "game/models/lord/LordInfo.h"
+#include "host/server/Records.h"
 
 #include <gtest/gtest.h>
 
@@ -31,11 +32,7 @@ TEST(SacrificeInfo, CountsTheWishesThatAreLeft) {
 }
 
 TEST(SacrificeInfo, AReplyKeepsWhatItDoesNotName) {
-    auto* data = Dictionary::create();
-    data->set("goldwood", "20");
-    data->set("isSteelOpen", "0");
-    data->set("freeFromItem", "-1");
-    data->set("ct", "5000000000999");
+    auto* data = recordOf({{"goldwood", "20"}, {"isSteelOpen", "0"}, {"freeFromItem", "-1"}, {"ct", "5000000000999"}});
     SacrificeInfo pool;
     pool.isReady = false;
     pool.parse(data);

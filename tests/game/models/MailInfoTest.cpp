@@ -1,6 +1,6 @@
 #include "engine/system/Json.h"
 #include "game/models/mail/MailFolderInfo.h"
-#include "game/models/State.h"
+#include "tests/game/StateTest.h"
 #include "tests/game/TestTables.h"
 
 #include <fmt/format.h>
@@ -34,10 +34,9 @@ dragon_title=A dragon!
 dragon=Beware of the dragon
 )";
 
-class MailInfoTest : public testing::Test {
+class MailInfoTest : public StateTest {
 protected:
     MailInfoTest() { player().name = "Ada"; }
-    ~MailInfoTest() override { GlobalData::purgeData(); }
 
     template <class Mail = MailInfo>
     static Mail* mailFrom(std::string_view json) {
@@ -211,7 +210,9 @@ TEST_F(MailInfoTest, FoldersKeepEachReportOnce) {
     EXPECT_EQ(help->folderList[0]->reward->size(), 1u);
 }
 
-TEST(MailTexts, EveryMailHasASenderAndATitle) {
+using MailTexts = StateTest;
+
+TEST_F(MailTexts, EveryMailHasASenderAndATitle) {
     for (int type = 2; type <= 33; ++type) {
         bool isFromPlayer = type == 20 || type == 23 || type == 24 || type == 28 || type == 31;
         if (isFromPlayer) continue;
@@ -220,7 +221,6 @@ TEST(MailTexts, EveryMailHasASenderAndATitle) {
         EXPECT_NE(mail->oldName, "") << type;
         EXPECT_NE(mail->title, "") << type;
     }
-    GlobalData::purgeData();
 }
 
 }  // namespace

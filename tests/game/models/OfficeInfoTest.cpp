@@ -2,6 +2,7 @@
 #include "game/models/quests/AchievementInfo.h"
 #include "game/models/State.h"
 #include "game/models/world/OfficeInfo.h"
+#include "host/server/Records.h"
 #include "tests/game/TestTables.h"
 
 using namespace engine;
@@ -10,9 +11,7 @@ namespace {
 
 TEST(OfficeInfo, ReadsItsRow) {
     TestTables tables("", "title=Jester\n");
-    auto* row = Dictionary::create();
-    row->set("id", "216009");
-    row->set("name", "title");
+    auto* row = recordOf({{"id", "216009"}, {"name", "title"}});
     row->set("tips", "a;b;c");
     row->set("appointTime", "5000000000000");
     auto* office = OfficeInfo::create();
@@ -46,9 +45,7 @@ TEST(MedalInfo, IsFoundByItsId) {
 TEST(RewardInfo, TheCalendarKeepsItsOwnLists) {
     auto* rewards = Array::create();
     rewards->add("wood");
-    auto* data = Dictionary::create();
-    data->set("day", "3");
-    data->set("reward", rewards);
+    auto* data = recordOf({{"day", "3"}, {"reward", rewards}});
     Ref<DailyRwdInfo> day = make<DailyRwdInfo>(data);
     Ref<TimeExInfo> exchange = make<TimeExInfo>(rewards, 60);
     rewards->clear();

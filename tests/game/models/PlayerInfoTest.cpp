@@ -1,5 +1,7 @@
-#include "game/models/State.h"
+#include "engine/system/Json.h"
 #include "game/store/vip/VipUtil.h"
+#include "host/server/Records.h"
+#include "tests/game/StateTest.h"
 #include "tests/game/TestTables.h"
 
 using namespace engine;
@@ -18,87 +20,74 @@ constexpr auto groups = R"(
   <ItemSpec id="3" unLockLevel="9" effect="100;1000"/>
 </Group>)";
 
-class PlayerInfoTest : public testing::Test {
+class PlayerInfoTest : public StateTest {
 protected:
-    PlayerInfoTest() { player.uid = "me"; }
-    ~PlayerInfoTest() override { GlobalData::purgeData(); }
-
-    static Dictionary* with(const char* key, const char* value) {
-        auto* data = Dictionary::create();
-        data->set(key, value);
-        return data;
-    }
+    PlayerInfoTest() { player().uid = "me"; }
 
     TestTables tables{groups, ""};
-    PlayerInfo& player = state().playerInfo;
 };
 
 TEST_F(PlayerInfoTest, AReplyChangesWhatItNamesAndAlwaysTheEquipment) {
-    player.name = "Ada";
-    player.buildingPower = 100;
-    player.equip = {1000100};
-    player.updateInfo(with("sciencePower", "5000000000"));
-    EXPECT_EQ(player.name, "Ada");
-    EXPECT_TRUE(player.equip.empty());
-    EXPECT_EQ(player.lastTotalPower, 100);
-    EXPECT_EQ(player.totalPower, 5'000'000'100);
+    player().name = "Ada";
+    player().buildingPower = 100;
+    player().equip = {1000100};
+    player().updateInfo(recordOf({{"sciencePower", "5000000000"}}));
+    EXPECT_EQ(player().name, "Ada");
+    EXPECT_TRUE(player().equip.empty());
+    EXPECT_EQ(player().lastTotalPower, 100);
+    EXPECT_EQ(player().totalPower, 5'000'000'100);
 
-    auto* worn = Array::create();
-    worn->add(with("itemId", "1000203"));
-    worn->add("no equipment");
-    auto* data = with("playerName", "Bea");
-    data->set("equip", worn);
-    player.updateInfo(data);
-    EXPECT_EQ(player.name, "Bea");
-    EXPECT_EQ(player.equip, std::vector{1000203});
+    player().updateInfo(parseJsonDictionary(R"({"playerName": "Bea", "equip": [{"itemId": "1000203"}, "no equipment"]})"));
+    EXPECT_EQ(player().name, "Bea");
+    EXPECT_EQ(player().equip, std::vector{1000203});
 }
 
 TEST_F(PlayerInfoTest, ThereIsAlwaysAPicture) {
-    EXPECT_EQ(player.getPic(), "g044.png");
-    player.updateInfo(with("pic", "0"));
-    EXPECT_EQ(player.pic, "g044");
-    player.updateInfo(with("pic", "g008"));
-    EXPECT_EQ(player.getBodyPic(), "g008_middle.png");
+    EXPECT_EQ(player().getPic(), "g044.png");
+    player().updateInfo(recordOf({{"pic", "0"}}));
+    EXPECT_EQ(player().pic, "g044");
+    player().updateInfo(recordOf({{"pic", "g008"}}));
+    EXPECT_EQ(player().getBodyPic(), "g008_middle.png");
 }
 
 TEST_F(PlayerInfoTest, LordLevelBonusesFollowTheOwnRecordOnly) {
-    player.updateInfo(with("level", "3"));
+    player().updateInfo(recordOf({{"level", "3"}}));
     EXPECT_EQ(state().lordLevelEffect, (std::map<int, int>{{100, 24}, {101, 4}}));
 
     Ref<PlayerInfo> other = make<PlayerInfo>();
-    other->updateInfo(with("level", "30"));
+    other->updateInfo(recordOf({{"level", "30"}}));
     EXPECT_EQ(state().lordLevelEffect[100], 24);
 }
 
 TEST_F(PlayerInfoTest, VipBonusesGrowWithTheOwnPoints) {
-    player.updateInfo(with("score", "299"));
+    player().updateInfo(recordOf({{"score", "299"}}));
     EXPECT_EQ(state().vipEffect, (std::map<int, int>{{50, 10}, {68, 4}}));
 
     Ref<PlayerInfo> other = make<PlayerInfo>();
     other->uid = "other";
-    other->updateInfo(with("score", "300"));
+    other->updateInfo(recordOf({{"score", "300"}}));
     EXPECT_EQ(state().vipEffect[50], 10);
 
-    player.updateVipEffect(true);
+    player().updateVipEffect(true);
     EXPECT_EQ(state().vipItems.size(), 3u);
     EXPECT_EQ(VipUtil::getVipLevel(300), 3);
     EXPECT_EQ(VipUtil::getVipLevel(-1), 0);
 }
 
 TEST_F(PlayerInfoTest, NamesItsStatistics) {
-    EXPECT_EQ(player.getAttributeByKey("win_rate"), 0);
-    player.battleWin = 3;
-    player.battleLose = 1;
-    player.playerPower = 7.9;
-    player.heroPower = 1000;  // not part of the sum that players read
-    player.fortPower = 5'000'000'000;
+    EXPECT_EQ(player().getAttributeByKey("win_rate"), 0);
+    player().battleWin = 3;
+    player().battleLose = 1;
+    player().playerPower = 7.9;
+    player().heroPower = 1000;  // not part of the sum that players read
+    player().fortPower = 5'000'000'000;
     const std::pair<const char*, int64_t> cases[] = {
         {"war_win", 3}, {"win_rate", 75}, {"power_lord", 7}, {"power_trap", 5'000'000'000}, {"power_sum", 5'000'000'007},
         {"hero", -1},
     };
-    for (auto& [key, value] : cases) EXPECT_EQ(player.getAttributeByKey(key), value) << key;
-    player.fortPower = -1e12;
-    EXPECT_EQ(player.getTotalPower(), 0);
+    for (auto& [key, value] : cases) EXPECT_EQ(player().getAttributeByKey(key), value) << key;
+    player().fortPower = -1e12;
+    EXPECT_EQ(player().getTotalPower(), 0);
 }
 
 }  // namespace

@@ -1,16 +1,12 @@
 #include "engine/system/Json.h"
-#include "game/models/State.h"
-
-#include <gtest/gtest.h>
+#include "tests/game/StateTest.h"
 
 using namespace engine;
 
 namespace {
 
-class PurchaseInfoTest : public testing::Test {
+class PurchaseInfoTest : public StateTest {
 protected:
-    ~PurchaseInfoTest() override { GlobalData::purgeData(); }
-
     static GoldExchangeItem pack(const char* reply) { return GoldExchangeItem(parseJsonDictionary(reply)); }
 };
 

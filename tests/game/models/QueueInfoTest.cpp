@@ -1,33 +1,20 @@
 #include "game/equipment/EquipmentController.h"
 #include "game/models/city/QueueInfo.h"
-#include "game/models/State.h"
-
-#include <gtest/gtest.h>
+#include "host/server/Records.h"
+#include "tests/game/StateTest.h"
 
 using namespace engine;
 
 namespace {
 
 Dictionary* queue(int type, int itemId = 0) {
-    auto* data = Dictionary::create();
-    data->set("qid", "5");
-    data->set("type", std::to_string(type));
-    if (itemId) {
-        auto* work = Dictionary::create();
-        work->set("itemId", itemId);
-        work->set("pos", "3");
-        work->set("para", "12");
-        work->set("allId", "7;8");
-        work->set("cost", "3;900");
-        data->set("itemObj", work);
-    }
+    auto* data = recordOf({{"qid", "5"}, {"type", std::to_string(type)}});
+    if (itemId)
+        data->set("itemObj", recordOf({{"itemId", itemId}, {"pos", "3"}, {"para", "12"}, {"allId", "7;8"}, {"cost", "3;900"}}));
     return data;
 }
 
-class QueueInfoTest : public testing::Test {
-protected:
-    void TearDown() override { GlobalData::purgeData(); }
-};
+using QueueInfoTest = StateTest;
 
 TEST_F(QueueInfoTest, IdsAndKeysTellTheKindOfWork) {
     struct Case {

@@ -1,4 +1,5 @@
 #include "game/models/world/RankInfo.h"
+#include "host/server/Records.h"
 
 #include <gtest/gtest.h>
 
@@ -7,11 +8,7 @@ using namespace engine;
 namespace {
 
 TEST(RankInfo, EachRankingOfTheWeekReadsItsOwnNumber) {
-    auto* data = Dictionary::create();
-    data->set("weekArmyKill", 1);
-    data->set("weekArmyDead", 2);
-    data->set("count", 3);
-    data->set("fightpower", "5000000000.9");
+    auto* data = recordOf({{"weekArmyKill", 1}, {"weekArmyDead", 2}, {"count", 3}, {"fightpower", "5000000000.9"}});
     AllianceWeekInfo* entries[] = {AllianceKillWeekInfo::create(), AllianceDeadWeekInfo::create(),
                                    AllianceEnemyKillWeekInfo::create(), AllianceEnemyPlunderKillWeekInfo::create(),
                                    ThroneKillWeekInfo::create()};
@@ -26,10 +23,7 @@ TEST(RankInfo, EachRankingOfTheWeekReadsItsOwnNumber) {
 
 TEST(RankInfo, AnUpdateKeepsThePictureAndForgetsLeaderAndLevel) {
     auto* entry = AllianceKillWeekInfo::create();
-    auto* data = Dictionary::create();
-    data->set("pic", "flag_3");
-    data->set("leader", "Ada");
-    data->set("allianceLevel", 4);
+    auto* data = recordOf({{"pic", "flag_3"}, {"leader", "Ada"}, {"allianceLevel", 4}});
     entry->update(data, 0);
     entry->update(Dictionary::create(), 0);
     EXPECT_EQ(entry->pic, "flag_3");
@@ -38,8 +32,7 @@ TEST(RankInfo, AnUpdateKeepsThePictureAndForgetsLeaderAndLevel) {
 }
 
 TEST(RankInfo, ASearchedPlayerWithoutKingdomHasNone) {
-    auto* data = Dictionary::create();
-    data->set("lang", "en");
+    auto* data = recordOf({{"lang", "en"}});
     Ref<PlayerSearchInfo> player = make<PlayerSearchInfo>(data);
     EXPECT_EQ(player->lang, "en");
     EXPECT_EQ(player->serverId, -1);

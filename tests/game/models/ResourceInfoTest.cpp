@@ -1,37 +1,23 @@
-#include "game/base/CCSafeNotificationCenter.h"
 #include "game/models/city/ResourceInfo.h"
-
-#include <gtest/gtest.h>
+#include "host/server/Records.h"
+#include "tests/game/app/Journal.h"
 
 using namespace engine;
 
 namespace {
 
-class ResourceListener : public Object {
-public:
-    void onChange(Object*) { ++heard; }
-    int heard = 0;
-};
-
 TEST(ResourceInfo, TakesOnlyTheAmountsNamedAndTellsEveryone) {
-    Ref<ResourceListener> listener = make<ResourceListener>();
-    CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(listener.get(), &ResourceListener::onChange,
-                                                                      "city_resources_update");
-
+    Newsreader posted;
     ResourceInfo resources;
     resources.wood = resources.food = resources.iron = 100;
-    auto* data = Dictionary::create();
-    data->set("wood", "5000000000");
-    data->set("food", "0");
-    data->set("iron", "");
-    resources.setResourceData(data);
+    resources.setResourceData(recordOf({{"wood", "5000000000"}, {"food", "0"}, {"iron", ""}}));
     EXPECT_EQ(resources.wood, 5'000'000'000);
     EXPECT_EQ(resources.food, 0);
     EXPECT_EQ(resources.iron, 100);
-    EXPECT_EQ(listener->heard, 1);
+    EXPECT_EQ(posted.count("city_resources_update"), 1);
 
     resources.setResourceData(Dictionary::create());
-    EXPECT_EQ(listener->heard, 2);
+    EXPECT_EQ(posted.count("city_resources_update"), 2);
 }
 
 }  // namespace

@@ -1,17 +1,15 @@
 #include "game/models/city/ScienceInfo.h"
-#include "game/models/State.h"
 #include "game/research/ScienceController.h"
 #include "host/server/Records.h"
+#include "tests/game/StateTest.h"
 #include "tests/game/TestTables.h"
 
 using namespace engine;
 
 namespace {
 
-class ScienceInfoTest : public testing::Test {
+class ScienceInfoTest : public StateTest {
 protected:
-    void TearDown() override { GlobalData::purgeData(); }
-
     TestTables tables{
         R"(<Group id="science"><ItemSpec id="700100" tab="1" position="2;6" relation="3;4"/><ItemSpec id="700200"/></Group>)",
         ""};
@@ -23,12 +21,9 @@ TEST_F(ScienceInfoTest, TheServersLevelsJoinTheTree) {
     ASSERT_EQ(science.infos.size(), 2u);
     EXPECT_EQ(science.infos[700100].getPositionIndex(), (std::vector{6, 2}));
 
-    auto* states = Array::create();
-    states->add(recordOf({{"itemId", "5"}, {"level", "1"}}));
-    states->add(recordOf({{"itemId", "700100"}, {"level", "-3"}, {"max_lv", "10"}, {"cd", "5000000000000"}}));
-    states->add(recordOf({{"level", "1"}}));
-    states->add(recordOf({{"itemId", "700200"}, {"level", "4"}}));
-    science.initScienceState(states);
+    science.initScienceState(listOf({recordOf({{"itemId", "5"}, {"level", "1"}}),
+                                     recordOf({{"itemId", "700100"}, {"level", "-3"}, {"max_lv", "10"}, {"cd", "5000000000000"}}),
+                                     recordOf({{"level", "1"}}), recordOf({{"itemId", "700200"}, {"level", "4"}})}));
     EXPECT_TRUE(science.serverLoaded);
     EXPECT_EQ(science.infos.size(), 2u);  // what the table does not know is left out
     EXPECT_EQ(science.infos[700100].level, 0);
@@ -59,7 +54,9 @@ TEST_F(ScienceInfoTest, NeedsResearchAndBuildings) {
     }
 }
 
-TEST(AllianceScienceInfo, NewsMoveTheAlliancesBonusesByTheDifference) {
+using AllianceScienceInfoTest = StateTest;
+
+TEST_F(AllianceScienceInfoTest, NewsMoveTheAlliancesBonusesByTheDifference) {
     auto& effects = academy().allianceEffectMap;
     effects = {{50, 1.f}};
     AllianceScienceInfo science;
@@ -74,8 +71,6 @@ TEST(AllianceScienceInfo, NewsMoveTheAlliancesBonusesByTheDifference) {
     science.SetInfoFromServer(recordOf({{"lowNum", "100"}}), true);
     EXPECT_EQ(science.lowNum, 100);
     EXPECT_EQ(science.para2, "7.5");
-    effects.clear();
-    GlobalData::purgeData();
 }
 
 }  // namespace

@@ -1,33 +1,24 @@
+#include "engine/system/Json.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/lord/TalentController.h"
 #include "game/models/city/TrainInfo.h"
-#include "game/models/State.h"
 #include "game/models/world/EnemyInfo.h"
 #include "game/models/world/TileInfo.h"
 #include "game/world/WorldController.h"
 #include "host/server/Records.h"
-
-#include <gtest/gtest.h>
+#include "tests/game/StateTest.h"
 
 using namespace engine;
 
 namespace {
 
-TEST(EnemyInfo, KnowsWhoComesFromWhereWithWhom) {
-    auto* soldiers = Array::create();
-    soldiers->add(recordOf({{"armyId", "107001"}, {"count", "5"}}));
-    soldiers->add(recordOf({{"armyId", "107001"}, {"count", "5000000000"}}));
-    auto* data = recordOf({{"uuid", "u"},
-                           {"name", "Orc"},
-                           {"xy", "1202"},
-                           {"defXy", "3"},
-                           {"type", "8"},
-                           {"pic", "g1"},
-                           {"level", "2"},
-                           {"monsterLevel", "9"},
-                           {"marchTime", "90999"},
-                           {"arrivalTime", "5000000000000"}});
-    data->set("soldiers", soldiers);
+using EnemyInfoTest = StateTest;
+
+TEST_F(EnemyInfoTest, KnowsWhoComesFromWhereWithWhom) {
+    auto* data = parseJsonDictionary(
+        R"({"uuid": "u", "name": "Orc", "xy": "1202", "defXy": "3", "type": "8", "pic": "g1", "level": "2", "monsterLevel": "9",
+            "marchTime": "90999", "arrivalTime": "5000000000000",
+            "soldiers": [{"armyId": "107001", "count": "5"}, {"armyId": "107001", "count": "5000000000"}]})");
     EnemyInfo enemy(data);
     EXPECT_EQ(enemy.pic, "tile_pop_icon21");
     EXPECT_EQ(enemy.level, 9);
@@ -44,7 +35,6 @@ TEST(EnemyInfo, KnowsWhoComesFromWhereWithWhom) {
     EXPECT_EQ(shadow.arrivalTime, state().changeTime(5'000'000'000));
     EXPECT_EQ(shadow.xy, 0);
     EXPECT_FALSE(shadow.params);
-    GlobalData::purgeData();
 }
 
 TEST(WorldController, TilesOutsideTheMapAreAtItsCorner) {

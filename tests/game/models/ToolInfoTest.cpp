@@ -1,21 +1,12 @@
-#include "game/base/CCSafeNotificationCenter.h"
 #include "game/items/ToolController.h"
 #include "game/models/items/ToolInfo.h"
 #include "host/server/Records.h"
+#include "tests/game/app/Journal.h"
 #include "tests/game/TestTables.h"
 
 using namespace engine;
 
 namespace {
-
-class ToolListener : public Object {
-public:
-    explicit ToolListener(const char* name) {
-        CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &ToolListener::onNews, name);
-    }
-    void onNews(Object*) { ++heard; }
-    int heard = 0;
-};
 
 TEST(ToolInfo, TakesItsParametersApart) {
     struct Case {
@@ -70,7 +61,7 @@ TEST(ToolInfo, BetterCrystalsSayMore) {
 }
 
 TEST(ToolInfo, AGrowingCountIsNewInTheBag) {
-    Ref<ToolListener> counts = make<ToolListener>("update_head_tips"), bag = make<ToolListener>("msg.has.new.good");
+    Newsreader posted;
     auto& isNew = tools().m_newGoods;
     ToolInfo item(recordOf({{"id", "200201"}})), material(recordOf({{"id", "202011"}}));
     item.setCNT(2);
@@ -81,8 +72,8 @@ TEST(ToolInfo, AGrowingCountIsNewInTheBag) {
     item.setCNT(-5);
     EXPECT_EQ(item.getCNT(), 0);
     EXPECT_TRUE(isNew.empty());
-    EXPECT_EQ(counts->heard, 5);
-    EXPECT_EQ(bag->heard, 2);
+    EXPECT_EQ(posted.count("update_head_tips"), 5);
+    EXPECT_EQ(posted.count("msg.has.new.good"), 2);
 
     item.SetInfoFromServer(recordOf({{"count", "4"}, {"uuid", "u"}, {"para1", "x"}, {"para3", "z"}}), true);
     EXPECT_EQ(item.getCNT(), 4);

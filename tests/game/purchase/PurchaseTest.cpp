@@ -66,7 +66,7 @@ protected:
 
 TEST_F(PurchaseTest, APackIsBoughtFromTheRequestToItsGold) {
     auto before = gold();
-    auto& items = tools().getToolInfoById(200370);
+    auto& items = toolOf(200370);
     int itemsBefore = items.getCNT();
     buy(handful);
     EXPECT_TRUE(sent.has("pay.action", R"({"exchangeId": "9001"})"));
@@ -90,9 +90,9 @@ TEST_F(PurchaseTest, ALatePackClosesTheStoreButNoLetter) {
         if (writes) openFullView(MailWritePopUpView::create("Godric", ""));
         server.delay = 0;
         hurry(4);
-        EXPECT_TRUE(dynamic_cast<FreeListView*>(popups().getCurrentPopupView()));
+        EXPECT_TRUE(front<FreeListView>());
         popups().removeLastPopupView();
-        EXPECT_EQ(dynamic_cast<MailWritePopUpView*>(popups().getCurrentPopupView()) != nullptr, writes);
+        EXPECT_EQ(front<MailWritePopUpView>() != nullptr, writes);
         popups().removeAllPopupView();
     }
 }

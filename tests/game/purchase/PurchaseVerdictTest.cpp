@@ -23,7 +23,7 @@ protected:
     ~PurchaseVerdictTest() override { PlayerObjects::purge(); }
 
     static bool take(std::string_view verdict) { return CCCommonUtils::payParseData(parseJsonDictionary(verdict)); }
-    Newsreader news{"repay.pay.one", "pay_return", "GoldExchange.Change"};
+    Journal::Names takeNews() { return posted.take({"repay.pay.one", "pay_return", "GoldExchange.Change"}); }
 };
 
 TEST_F(PurchaseVerdictTest, OnlyASuccessChangesAnything) {
@@ -36,7 +36,7 @@ TEST_F(PurchaseVerdictTest, OnlyASuccessChangesAnything) {
         EXPECT_EQ(player().payTotal, 7);
         EXPECT_FALSE(state().goldExchangeList["9020"]->bought);
     }
-    EXPECT_THAT(news.take(), ElementsAre());
+    EXPECT_THAT(takeNews(), ElementsAre());
 }
 
 TEST_F(PurchaseVerdictTest, ABoughtPackMakesWayForTheNext) {
@@ -45,11 +45,11 @@ TEST_F(PurchaseVerdictTest, ABoughtPackMakesWayForTheNext) {
     EXPECT_EQ(player().payTotal, 500);
     EXPECT_TRUE(state().goldExchangeList["9020"]->bought);
     EXPECT_EQ(state().goldExchangeList["9021"]->price, "9.99");
-    EXPECT_THAT(news.take(), ElementsAre("repay.pay.one", "pay_return", "GoldExchange.Change"));
+    EXPECT_THAT(takeNews(), ElementsAre("repay.pay.one", "pay_return", "GoldExchange.Change"));
 
     EXPECT_TRUE(take(R"({"status": "0", "payTotal": "900", "itemId": "9010"})"));
     EXPECT_TRUE(state().monthCardList["9010"]->getBuy());
-    EXPECT_THAT(news.take(), ElementsAre("pay_return", "GoldExchange.Change")) << "the first purchase was before";
+    EXPECT_THAT(takeNews(), ElementsAre("pay_return", "GoldExchange.Change")) << "the first purchase was before";
 }
 
 TEST_F(PurchaseVerdictTest, AGiftIsNotThePlayersOwn) {

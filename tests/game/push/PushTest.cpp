@@ -4,21 +4,18 @@
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/push/PushBase.h"
-#include "game/ui/popups/PopupBaseView.h"
 #include "host/java/Class.h"
+#include "host/server/Records.h"
 #include "tests/game/app/RunningGame.h"
 
 using namespace engine;
 using testing::ElementsAre;
-using testing::IsEmpty;
 
 namespace {
 
 struct PushTest : RunningGame {
     static void push(std::string_view name, const char* params = "{}") {
-        auto* message = Dictionary::create();
-        message->set("cmd", name);
-        message->set("params", parseJsonDictionary(params));
+        auto* message = recordOf({{"cmd", name}, {"params", parseJsonDictionary(params)}});
         PushBase::handleResponse(message);
     }
 };
@@ -28,11 +25,10 @@ TEST_F(PushTest, OnlyTheLogInDataPassBeforeTheyAreApplied) {
         push("push.territory.effect", fmt::format(R"({{"territory_positive_effect": {}}})", value).c_str());
         return state().territoryPositiveEffect;
     };
-    Newsreader news{"LoginInit", "LoginInitError"};
     EXPECT_EQ(effect(5), 0);
     push("init.error");
     push("init");
-    EXPECT_THAT(news.take(), ElementsAre("LoginInitError", "LoginInit"));
+    EXPECT_THAT(posted.take({"LoginInit", "LoginInitError"}), ElementsAre("LoginInitError", "LoginInit"));
 
     state().isInitPushReady = true;
     EXPECT_EQ(effect(5), 5);
@@ -55,7 +51,6 @@ TEST_F(PushTest, EachPaymentInTheBackgroundIsKept) {
 }
 
 TEST_F(PushTest, TheLogInDataAreAppliedOneStepAFrameAndOnce) {
-    Newsreader news{"InitFinish"};
     server.push("init", server.player());
     transport().connect();
     int frames = 0;
@@ -68,7 +63,7 @@ TEST_F(PushTest, TheLogInDataAreAppliedOneStepAFrameAndOnce) {
     EXPECT_GE(frames, 40);
     EXPECT_LE(frames, 48);
     pass(1);
-    EXPECT_THAT(news.take(), ElementsAre("InitFinish"));
+    EXPECT_EQ(posted.count("InitFinish"), 1);
 }
 
 TEST_F(PushTest, AnotherAccountStopsTheData) {
@@ -92,7 +87,7 @@ TEST_F(PushTest, WhoIsSentAwayCanOnlyQuit) {
         pass(10);
         EXPECT_TRUE(Director::shared().isPaused());
         EXPECT_FALSE(server.isConnected()) << "a new log-in would send the other device away";
-        EXPECT_TRUE(popups().getCurrentPopupView());
+        EXPECT_TRUE(front());
         tap(place);
         EXPECT_EQ(std::exchange(quits, 0), 1) << name;
         popups().removeAllPopupView();

@@ -13,12 +13,7 @@
 
 namespace {
 
-struct AdviceTest : Story {
-    template <class View>
-    static View* front() {
-        return dynamic_cast<View*>(popups().getCurrentPopupView());
-    }
-};
+struct AdviceTest : Story {};
 
 TEST_F(AdviceTest, LeadsToResearchUnlessTheAcademyIsBeingBuilt) {
     auto& academy = city().getFunbuildById(city().getItemIdByType(BuildingType::Research));

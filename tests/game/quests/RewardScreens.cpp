@@ -38,13 +38,6 @@ void openDailyTab() {
     PlayedGame::tap(view->getGuideNode("wine"));
 }
 
-void openPanel(Node* panel) {
-    auto* view = make<PopupBaseView>();
-    view->setContentSize(Director::shared().getWinSize());
-    view->addChild(panel);
-    openPopup(view);
-}
-
 void openTimeTab() {
     openPopup(PortActView::create());
     PlayedGame::pass(0.2f);
@@ -90,7 +83,7 @@ const Screens rewards{
     {"PortActView_greeting", [] { openFullView(PortActView::create(PortActView::Greeting)); }},
     {"PortActView_time", openTimeTab},
     {"DailyRwdView", [] { events().showEnterViewByType("sign_pop"); }},
-    {"DailyRwdView_popup", [] { openPanel(DailyRwdView::create(DailyRwdView::Popup)); }, {.prepare = fetchCalendar}},
+    {"DailyRwdView_popup", [] { openPart(DailyRwdView::create(DailyRwdView::Popup)); }, {.prepare = fetchCalendar}},
     {"DailyRwdPop", [] { openPopup(DailyRwdPop::create(4)); }, {.prepare = fetchCalendar}},
 };
 

@@ -39,24 +39,13 @@ namespace {
 struct RewardStory : Story {
     explicit RewardStory(std::string_view player = rowena) : Story(player) {}
 
-    template <class View>
-    View* open(View* view) {
-        openFullView(view);
-        pass(0.5f);
-        return view;
-    }
-    void tapAndWait(const Node* node) {
-        ASSERT_TRUE(node);
-        tap(node);
-        hurry(1);
-    }
     /// The server refuses the next such command in a banner or a dialog, which the player closes.
     void expectSecondTry(const char* command, const std::function<void()>& claim) {
         refuse(command, Text::rewardNeedsNewVersion);
         for (int tries = 1; tries <= 2; ++tries) {
             claim();
             EXPECT_EQ(sent.count(command), tries);
-            if (auto* dialog = dynamic_cast<YesNoDialog*>(popups().getCurrentPopupView())) dialog->closeSelf();
+            if (auto* dialog = front<YesNoDialog>()) dialog->closeSelf();
             hurry(1);
         }
     }
@@ -115,7 +104,7 @@ TEST_F(RewardStory, ARefusedQuestCanBeClaimedAgain) {
 TEST_F(NewcomerRewardStory, ClaimsHisFirstGiftAsTheTutorialShows) {
     auto* view = open(NewPlayerQianDaoView::create());
     tapText("Day 2");
-    EXPECT_TRUE(dynamic_cast<RewardShowInfoView*>(popups().getCurrentPopupView()));
+    EXPECT_TRUE(front<RewardShowInfoView>());
     tapAndWait(view->getGuideNode("AC_back"));
 
     tapAndWait(view->getGuideNode("NEW_reward"));
@@ -155,7 +144,7 @@ TEST_F(RewardStory, ClaimsASideQuestFromItsRowAndOneFromItsDetails) {
     tapText(next->nameText);
     tapText("Claim");
     EXPECT_FALSE(quests().currentQuests.contains(next->id));
-    EXPECT_TRUE(dynamic_cast<TaskCollectionView*>(popups().getCurrentPopupView()));
+    EXPECT_TRUE(front<TaskCollectionView>());
 }
 
 TEST_F(RewardStory, TheStageChestIsShownAndOpensWhenItIsFull) {
@@ -193,7 +182,7 @@ TEST_F(RewardStory, AFinishedTaskFillsTheBarAndItsChestOpensAlsoFromTheTavern) {
     EXPECT_EQ(dailyTasks().getPreActPoint(), dailyTasks().getActivePoints());
     EXPECT_FALSE(dailyTasks().itemInfoMap["2860008"].newlyCompleted);
 
-    auto* bar = static_cast<DailyActiveView*>(popups().getCurrentPopupView())->getGuideNode("title");
+    auto* bar = static_cast<DailyActiveView*>(front())->getGuideNode("title");
     tap(bar->toWorld({100, 100}));
     pass(0.5f);
     tapText("Open");
@@ -292,7 +281,7 @@ TEST_F(RewardStory, ATapOnTheLitTabLeavesThePortOpen) {
             tapText(tab);
             hurry(1);
         }
-        EXPECT_TRUE(dynamic_cast<PortActView*>(popups().getCurrentPopupView())) << tab;
+        EXPECT_TRUE(front<PortActView>()) << tab;
     }
 }
 

@@ -7,7 +7,6 @@
 #include "game/quests/tutorial/GuideTargets.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/troops/training/ProductionSoldiersView.h"
-#include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 #include "tests/game/app/Story.h"
@@ -80,12 +79,10 @@ TEST_F(TaskGuideTest, AQuestForCertainSoldiersOrItemsPointsAtThem) {
         hurry(3);
         return city().getMaxLvBuildByType(type);
     };
-    openFullView(ProductionSoldiersView::create(follow(BuildingType::Barracks, "401000|107002")));
-    hurry(1);
-    EXPECT_TRUE(holdsHand(popups().getCurrentPopupView()));
-    openFullView(RoomMake::create(follow(BuildingType::Alchemist, "403000|200202")));
-    hurry(1);
-    EXPECT_TRUE(holdsHand(popups().getCurrentPopupView()));
+    open(ProductionSoldiersView::create(follow(BuildingType::Barracks, "401000|107002")));
+    EXPECT_TRUE(holdsHand(front()));
+    open(RoomMake::create(follow(BuildingType::Alchemist, "403000|200202")));
+    EXPECT_TRUE(holdsHand(front()));
 }
 
 struct NewcomerGuideTest : Story {

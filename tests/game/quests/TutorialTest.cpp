@@ -92,7 +92,7 @@ TEST_F(TutorialTest, ANewPlayerIsLedThroughAllOfItByThePointerAlone) {
     EXPECT_TRUE(sent.has("world.march", R"({"guideStep": "3030800+104"})"));
     EXPECT_FALSE(isAnyViewOpen());
     expectAllIsLearnt();
-    EXPECT_TRUE(dynamic_cast<UserUpgradeView*>(popups().getCurrentPopupView())) << "the news of his level has waited";
+    EXPECT_TRUE(front<UserUpgradeView>()) << "the news of his level has waited";
 
     dismissGreetings();
     openFullView(GeneralSkillListPopUpView::create(state().generals.begin()->first, ""));
@@ -214,7 +214,7 @@ TEST_F(TutorialTest, PopupsWaitForItsEndAndItWaitsForPopups) {
     EXPECT_FALSE(isAnyViewOpen());
     ASSERT_TRUE(playUntil(""));
     hurry(0.5f);
-    EXPECT_EQ(popups().getCurrentPopupView(), queued);
+    EXPECT_EQ(front(), queued);
 }
 
 TEST_F(TutorialTest, WhatWaitedForItsEndIsForgottenAtTheLogOut) {
@@ -228,13 +228,13 @@ TEST_F(TutorialTest, WhatWaitedForItsEndIsForgottenAtTheLogOut) {
     begin(rowena);
     for (int views = 0; views < 5; ++views) {
         hurry(1);
-        EXPECT_FALSE(dynamic_cast<UserUpgradeView*>(popups().getCurrentPopupView()));
+        EXPECT_FALSE(front<UserUpgradeView>());
         popups().removeAllPopupView();
     }
 }
 
 TEST_F(TutorialTest, TheNewsOfALevelComeBackAfterALessonAndCloseAtATap) {
-    auto isTold = [] { return dynamic_cast<UserUpgradeView*>(popups().getCurrentPopupView()) != nullptr; };
+    auto isTold = [] { return front<UserUpgradeView>(); };
     begin(rowena);
     dismissGreetings();
     openPopup(UserUpgradeView::create());
@@ -295,7 +295,7 @@ const Lesson lessons[] = {
     {"DailyTasks", "3150810", [] { GuideController::share()->setGuide("3150810"); }},
     {"Alliance", "3150800",
      [] {
-         openFullView(AllianceInfoView::create(&player().allianceInfo));
+         openFullView(AllianceInfoView::create(&ownAlliance()));
          PlayedGame::hurry(1);
      }},
     {"Forging", "3110100", [] { GuideController::share()->buildingUpdate(city().getMaxLvBuildByType(BuildingType::Forge)); }},
@@ -313,7 +313,7 @@ const Lesson lessons[] = {
     {"Campaign", "3170121", [] { openFullView(CarbonPopView::create()); }},
     {"Chest", "3100100",
      [] {
-         tools().getToolInfoById(ItemId::FirstBox).setCNT(1);
+         toolOf(ItemId::FirstBox).setCNT(1);
          openFullView(StoreView::create(StoreType::Bag));
      }},
     {"Talents", "3031530",

@@ -23,15 +23,10 @@ constexpr int first = 702100, second = 702200;
 
 struct AcademyTest : Story {
     static ScienceItemInfo& research(int id) { return *ScienceController::findScience(id); }
-    template <class View>
-    static View* front() {
-        return dynamic_cast<View*>(popups().getCurrentPopupView());
-    }
     static void openTree() {
         skip(3 * 3600);  // Rowena's scholars are busy until then
         dismissGreetings();
-        openFullView(ScienceListView::create(city().getItemIdByType(BuildingType::Research)));
-        pass(0.3f);
+        open(ScienceListView::create(city().getItemIdByType(BuildingType::Research)));
         tapText(textFor("science_700003"));
         ASSERT_TRUE(passUntil([] { return front<ScienceView>(); }));
         pass(0.2f);
@@ -39,8 +34,7 @@ struct AcademyTest : Story {
     static void choose(int id) { tapText(research(id).getName()); }
     static void begin(int id) {
         choose(id);
-        tapText("Research");
-        pass(0.2f);
+        tapAndWait("Research");
     }
 };
 
@@ -60,7 +54,7 @@ TEST_F(AcademyTest, APlayerResearchesALevelAndGoesBackToHisCity) {
     EXPECT_TRUE(passUntil([] { return research(first).level == 5; }));
     EXPECT_THAT(screen(), Contains("5/10"));
     press(Key::Back);
-    EXPECT_FALSE(popups().getCurrentPopupView());
+    EXPECT_FALSE(front());
 }
 
 TEST_F(AcademyTest, WithoutResearchTheWayBackLeadsThroughTheCategories) {
@@ -69,7 +63,7 @@ TEST_F(AcademyTest, WithoutResearchTheWayBackLeadsThroughTheCategories) {
     ASSERT_TRUE(front<ScienceListView>());
     EXPECT_TRUE(front<ScienceListView>()->getGuideNode("700003"));
     press(Key::Back);
-    EXPECT_TRUE(passUntil([] { return !popups().getCurrentPopupView(); }, 1));
+    EXPECT_TRUE(passUntil([] { return !front(); }, 1));
 }
 
 TEST_F(AcademyTest, GoldBuysALevelOrTheRestOfItsTime) {

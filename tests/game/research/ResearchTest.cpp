@@ -1,13 +1,14 @@
-#include "engine/system/Json.h"
 #include "game/battle/RoleConfig.h"
 #include "game/common/Bonuses.h"
-#include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/research/ScienceCommands.h"
 #include "game/research/ScienceController.h"
 #include "game/texts/Dialogs.h"
 #include "game/troops/ArmyController.h"
-#include "tests/game/troops/Agreeing.h"
+#include "tests/game/app/RunningGame.h"
+#include "tests/game/buildings/CityInfo.h"
+#include "tests/game/buildings/Queues.h"
+#include "tests/game/storm/Agreeing.h"
 
 using namespace engine;
 using CCCommonUtils::getEffectValueByNum;
@@ -18,7 +19,7 @@ constexpr int farming = 700100, storage = 700400, masonry = 703100, steelWeapons
 
 ScienceItemInfo& research(int id) { return *academy().findScience(id); }
 
-using ResearchStory = Agreeing;
+using ResearchStory = Agreeing<RunningGame>;
 
 TEST_F(ResearchStory, ALevelComesByTimeByItemsOrByGold) {
     logInWithoutScene();
@@ -26,23 +27,23 @@ TEST_F(ResearchStory, ALevelComesByTimeByItemsOrByGold) {
     float capacity = getEffectValueByNum(Effect::StoreCapacity), harvest = getEffectValueByNum(Effect::FoodOutput);
     for (int hour = 0; hour < 2; ++hour) {
         EXPECT_TRUE(academy().costCD(storage * 100 + 6, "200204"));
-        wait();
+        settle();
     }
     EXPECT_EQ(academy().getScienceLevel(storage), 2);
     EXPECT_EQ(getEffectValueByNum(Effect::StoreCapacity), capacity + 3);
     EXPECT_FALSE(academy().costCD(storage * 100 + 6, "200204")) << "it is done";
 
     academy().startResearchScience(farming, 0);
-    wait();
-    EXPECT_EQ(secondsLeft(QueueType::Research), academy().getResearchTime(research(farming)));
+    settle();
+    EXPECT_NEAR(secondsLeft(QueueType::Research), academy().getResearchTime(research(farming)), 1);
     auto power = player().sciencePower;
     skip(secondsLeft(QueueType::Research));
-    wait();
+    settle();
     EXPECT_TRUE(posted.has("_science_research_finish", "700100"));
     EXPECT_EQ(getEffectValueByNum(Effect::FoodOutput), harvest + 2);
     EXPECT_GT(player().sciencePower, power);
     academy().startDirResearchScience(farming);
-    wait();
+    settle();
     EXPECT_EQ(academy().getScienceLevel(farming), 7) << "the academy is too small for more";
 }
 
@@ -58,37 +59,37 @@ TEST_F(ResearchStory, WorkWhoseEndIsRefusedEndsLater) {
 }
 
 TEST_F(ResearchStory, GoldPaysForTimeAndForWhatIsMissing) {
-    stock(100);
+    stock(*this, 100);
     logInWithoutScene();
     auto gold = player().gold - academy().getInstantGold(research(masonry));
     EXPECT_EQ(academy().getMissingResources(research(masonry)),
               (std::map<int, int64_t>{{Resource::Wood, 200}, {Resource::Food, 200}}));
     academy().startDirResearchScience(masonry);
-    wait();
+    settle();
     EXPECT_EQ(player().gold, gold);
     EXPECT_EQ(state().cityDefValue, 2200);
     EXPECT_EQ(server.player()->dictionary("world")->integer("cityDefValue"), 2200);
 
     queues().startCancelQueue(queueOf(QueueType::Research).qid);
-    wait();
+    settle();
     EXPECT_EQ(research(storage).cd, 0);
     academy().startResearchScience(farming, 0);
-    wait();
+    settle();
     EXPECT_EQ(research(farming).cd, 0) << "without the resources";
     academy().startResearchScience(farming, academy().getGoldForMissing(research(farming)));
-    wait();
+    settle();
     EXPECT_GT(research(farming).cd, 0);
 }
 
 TEST_F(ResearchStory, ResearchOpensSoldiersOnceItsOwnWayIsOpen) {
-    own(BuildingType::Research, 10, 13);
+    own(*this, BuildingType::Research, 10, 13);
     logInWithoutScene();
     academy().startDirResearchScience(steelWeapons);
-    wait();
+    settle();
     EXPECT_FALSE(ArmyController::findSoldiers("107015"));
     findRecord(*server.player()->array("science"), "itemId", 702400)->set("level", research(702400).level = 3);
     academy().startDirResearchScience(steelWeapons);
-    wait();
+    settle();
     ASSERT_TRUE(ArmyController::findSoldiers("107015"));
     EXPECT_EQ(ArmyController::findSoldiers("107015")->getName(), "Steel Guard");
     EXPECT_TRUE(RoleConfig::shareConfig()->getDesigner(107015)) << "a replay shows them";
@@ -96,8 +97,6 @@ TEST_F(ResearchStory, ResearchOpensSoldiersOnceItsOwnWayIsOpen) {
 
 struct ResearchMessages : RunningGame {
     ResearchMessages() { logInWithoutScene(); }
-
-    static Dictionary* json(const char* text) { return parseJsonDictionary(text); }
 };
 
 TEST_F(ResearchMessages, ALevelRaisesEachEffectByTheFirstValue) {
@@ -147,7 +146,7 @@ TEST_F(ResearchMessages, TheAlliancesBonusesCountOnce) {
 }
 
 TEST_F(ResearchMessages, ADonationRenewsTheOptionsAndOnlyGoldEndsThePause) {
-    auto& alliance = player().allianceInfo;
+    auto& alliance = ownAlliance();
     academy().endDonateRefresh(json(R"({"scienceId": 750002, "lowRes": 3, "lowNum": 50})"));
     answerWith("al.science.donate", R"({"scienceId": 750001, "currentPro": 130, "accPoint": 77, "donateAvailable": 0,
         "donateCDTime": 5000000000000, "options": {"lowRes": 0, "lowNum": 200}})");

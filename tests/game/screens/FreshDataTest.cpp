@@ -2,12 +2,12 @@
 #include "game/base/text/Strings.h"
 #include "game/net/NetController.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/WaitInterface.h"
 #include "host/server/Delivery.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/ServerCity.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/mail/Threads.h"
 #include "tests/game/screens/Screens.h"
 #include "tests/game/ui/Reading.h"
@@ -43,7 +43,7 @@ void sendAttack(PracticeServer& server) {
     int64_t now = ServerTime::now();
     listAt(world, "enemy")
         .add(recordOf({{"uuid", "attack_1"},
-                       {"uid", "100000103"},
+                       {"uid", edda},
                        {"name", "Baldur"},
                        {"type", 0},
                        {"xy", world.integer("point") - 5},
@@ -59,7 +59,7 @@ void callForHelp(PracticeServer& server) {
     if (!alliance) return;
     listAt(*alliance, "helps")
         .add(recordOf({{"helpId", "help_77"},
-                       {"senderId", "100000103"},
+                       {"senderId", edda},
                        {"qType", 0},
                        {"itemId", "402000"},
                        {"level", 9},
@@ -70,7 +70,7 @@ void callForHelp(PracticeServer& server) {
 
 /// The leader stays: boards that only the server draws up name him.
 void demoteAnAlly(PracticeServer& server) {
-    if (ownAlliance(server)) setMembership(server, "100000103", ownLord(server).allianceId, 1);
+    if (ownAlliance(server)) setMembership(server, edda, ownLord(server).allianceId, 1);
 }
 
 void restockShops(PracticeServer& server) {
@@ -145,7 +145,7 @@ bool hasWheel(const Node& node) {
 std::vector<std::string> readScreen() {
     waitForMomentOfReading();
     static const std::regex time(R"((\d+d ?)?\d+:\d\d(:\d\d)?)");
-    const Node* view = popups().getCurrentPopupView();
+    const Node* view = PlayedGame::front();
     auto texts = textsOn(view ? view : Director::shared().getRunningScene());
     if (hasWheel(*Director::shared().getRunningScene())) texts.push_back("a waiting wheel");
     for (auto& text : texts) text = std::regex_replace(text, time, "#");
@@ -164,11 +164,11 @@ class Opening {
 public:
     explicit Opening(const ScreenEntry& plain) : entry(plain) {
         entry.open = [this, &plain](PlayedGame& game) {
-            Weak<PopupBaseView> before = front();
+            Weak<PopupBaseView> before = PlayedGame::front();
             plain.open(game);
             if (!isLineBad) return;
             game.server.carrier = [=, this, isView = !plain.setting.close](const std::string& name, Dictionary* params, bool) {
-                bool isOpen = !isView || (front() && front() != before);
+                bool isOpen = !isView || (PlayedGame::front() && PlayedGame::front() != before);
                 if (isOpen) hasLost = true;
                 else deliver(name, params);  // it makes the view
             };
@@ -178,9 +178,6 @@ public:
 
     ScreenEntry entry;
     bool isLineBad = false, hasLost = false;
-
-private:
-    static PopupBaseView* front() { return popups().getCurrentPopupView(); }
 };
 
 void renewLine(PracticeServer& server) {

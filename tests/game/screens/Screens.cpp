@@ -20,6 +20,15 @@ Screens::Screens(std::initializer_list<ScreenEntry> added) { entries().insert(en
 
 const std::vector<ScreenEntry>& Screens::all() { return entries(); }
 
+void openPart(Node* part) {
+    auto* view = make<PopupBaseView>();
+    view->setContentSize(part->getContentSize());
+    part->setAnchorPoint({});
+    part->setPosition({});
+    view->addChild(part);
+    openPopup(view);
+}
+
 struct ScreenVisit::FreshSheets {
     ~FreshSheets() { FrameCache::shared() = std::move(before); }
     FrameCache before = std::exchange(FrameCache::shared(), {});
@@ -42,10 +51,8 @@ ScreenVisit::~ScreenVisit() = default;
 
 bool ScreenVisit::open() {
     constexpr float longestWait = 3;
-    Weak<PopupBaseView> before = popups().getCurrentPopupView();
-    auto isOpen = [&] {
-        return m_entry.setting.close || (popups().getCurrentPopupView() && popups().getCurrentPopupView() != before);
-    };
+    Weak<PopupBaseView> before = PlayedGame::front();
+    auto isOpen = [&] { return m_entry.setting.close || (PlayedGame::front() && PlayedGame::front() != before); };
     m_entry.open(m_game);
     Director::shared().step();
     return PlayedGame::passUntil(isOpen, longestWait);
@@ -59,7 +66,7 @@ void ScreenVisit::settle() {
 
 void ScreenVisit::close() {
     if (m_entry.setting.close) m_entry.setting.close(m_game);
-    else if (auto* view = popups().getCurrentPopupView()) view->closeSelf();
+    else if (auto* view = PlayedGame::front()) view->closeSelf();
     PlayedGame::hurry(0.5f);
     popups().removeAllPopupView();
     PlayedGame::hurry(1);

@@ -40,6 +40,9 @@ struct Screens {
     static const std::vector<ScreenEntry>& all();
 };
 
+/// Opens a popup that holds nothing but a part of a screen.
+void openPart(engine::Node* part);
+
 /// A game in which one screen is about to be opened.
 class ScreenVisit {
 public:

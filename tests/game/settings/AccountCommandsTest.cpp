@@ -6,7 +6,6 @@
 #include "game/net/NetController.h"
 #include "game/settings/accounts/BindCommands.h"
 #include "game/settings/invitations/InviteCommands.h"
-#include "game/ui/popups/PopupBaseView.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/Reading.h"
 
@@ -22,19 +21,24 @@ struct AccountCommandsTest : RunningGame {
 
     /// What came of a reply: the news, and "failed N" or "succeeded" for the command's sender.
     std::vector<std::string> outcomeOf(CommandBase* command, const char* reply) {
+        std::string verdict;
         command->setCallback(Callback::create(nullptr, [&](Object* result) {
             int error = dynamic_cast<NetResult&>(*result).getErrorCode();
-            news.heard.push_back(error == NetResult::Success ? "succeeded" : fmt::format("failed {}", error));
+            verdict = error == NetResult::Success ? "succeeded" : fmt::format("failed {}", error);
+            posted.add("verdict", nullptr);
         }));
         Ref<Dictionary> answer = parseJsonDictionary(reply);
         answer->set("cmd", command->getCommand());
+        posted.clear();
         EXPECT_TRUE(command->handleRecieve(answer));
         command->cancel();
-        return news.take();
+        auto outcome = posted.take(
+            {"LoginSucess", "msg_onRelogin", "UserBindOK", "UserBindCancel", "msg_ret_waring_acc", "verdict"});
+        std::ranges::replace(outcome, "verdict", verdict);
+        return outcome;
     }
-    static std::vector<std::string> dialog() { return textsOn(popups().getCurrentPopupView()); }
+    static std::vector<std::string> dialog() { return textsOn(front()); }
 
-    Newsreader news{"LoginSucess", "msg_onRelogin", "UserBindOK", "UserBindCancel", "msg_ret_waring_acc"};
     static KeyValueStore& store() { return KeyValueStore::shared(); }
 };
 
@@ -107,7 +111,7 @@ TEST_F(AccountCommandsTest, SwitchesToTheAccountsCharacterWhenThePlayerSaysYesTw
     EXPECT_THAT(outcomeOf(command, ofBertram), ElementsAre("succeeded"));
     EXPECT_EQ(store().text("game_uid"), "");
     for (int question = 0; question < 2; ++question) {
-        ASSERT_TRUE(popups().getCurrentPopupView());
+        ASSERT_TRUE(front());
         tap({208, 429});
     }
     EXPECT_EQ(store().text("game_uid"), "8");
@@ -121,8 +125,8 @@ TEST_F(AccountCommandsTest, WhoTapsBesideTheQuestionHasSaidNo) {
     outcomeOf(make<UserBindCommand>(PlatformAccount{.facebookId = "fb8"}, BindAction::Switch), ofBertram);
     pass(0.5f);
     tap({20, 40});
-    EXPECT_THAT(news.take(), ElementsAre("UserBindCancel"));
-    EXPECT_FALSE(popups().getCurrentPopupView());
+    EXPECT_EQ(posted.count("UserBindCancel"), 1);
+    EXPECT_FALSE(front());
 }
 
 TEST_F(AccountCommandsTest, ARefusalNeverReachesTheSenderAsSuccess) {

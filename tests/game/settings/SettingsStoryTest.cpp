@@ -33,6 +33,7 @@
 #include "tests/game/app/Portrait.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/storm/Diary.h"
+#include "tests/game/ui/Finding.h"
 
 using namespace engine;
 using testing::Contains;
@@ -56,13 +57,7 @@ protected:
     }
 
     /// The first row of the dialog in front.
-    static void tapFirstSwitch() { tap(firstBoxIn(popups().getCurrentPopupView())); }
-    static Node* firstBoxIn(Node* node) {
-        if (dynamic_cast<CheckBox*>(node)) return node;
-        for (auto& child : node->getChildren())
-            if (auto* found = firstBoxIn(child)) return found;
-        return nullptr;
-    }
+    static void tapFirstSwitch() { tap(shown<CheckBox>()); }
     static void bindFacebook() {
         openAccount();
         tapText("Bind account");
@@ -235,8 +230,7 @@ TEST_F(SettingsStory, ASuggestionIsThankedForOnlyWhenItHasArrived) {
 
 TEST_F(SettingsStory, ThreeFriendsAreWorthTwoRewards) {
     auto gold = player().gold;
-    openFullView(InviteForGiftView::create());
-    pass(1);
+    open(InviteForGiftView::create());
     for (int i = 0; i < 3; ++i) {
         tapText("Collect");
         hurry(5);
@@ -247,8 +241,7 @@ TEST_F(SettingsStory, ThreeFriendsAreWorthTwoRewards) {
 
 TEST_F(SettingsStory, FriendsWhoPlayAreListed) {
     state().inviteSwitch = false;
-    openFullView(InviteForGiftView::create());
-    pass(1);
+    open(InviteForGiftView::create());
     tap(Vec2{170, 914});
     pass(6);  // the network may still say who else could be invited
     EXPECT_THAT(screen(), testing::IsSupersetOf({"Sam Neighbour", "Kim Cousin"}));
@@ -258,8 +251,7 @@ TEST_F(SettingsStory, OnlyTheInvitationsThatTheServerNamesAreListed) {
     KeyValueStore::shared().set("appRequestFriends",
                                 R"([{"from": {"id": "12", "name": "Sam"}}, {"from": {"id": "123", "name": "Kim"}}])");
     answerWith("fbId.confirm", R"({"unknown": "123"})");
-    openFullView(InviteForGiftView::create());
-    pass(1);
+    open(InviteForGiftView::create());
     tapText("Invitations");
     KeyValueStore::shared().set("facebookUserID", "900100200");
     tapText("Facebook");
@@ -272,8 +264,7 @@ TEST_F(SettingsStory, OnlyTheInvitationsThatTheServerNamesAreListed) {
 TEST_F(SettingsStory, AServerWithoutAnAddressIsNotEntered) {
     state().serverList[0].name = "Nowhere";
     auto address = KeyValueStore::shared().text("account_ip");
-    openFullView(LoginServiceView::create());
-    pass(1);
+    open(LoginServiceView::create());
     tapText("Nowhere");
     EXPECT_EQ(KeyValueStore::shared().text("account_ip"), address);
 }
@@ -294,8 +285,7 @@ TEST_F(SettingsStory, WhoChoosesAnotherServerCanOnlyStartAnew) {
     app.method("finishGame", [&] { ++quits; });
     auto& other = state().serverList[0];
     std::tie(other.name, other.ip, other.zone, other.port) = std::tuple("Elsewhere", "far", "ZEM2", 9933);
-    openFullView(LoginServiceView::create());
-    pass(1);
+    open(LoginServiceView::create());
     tapText("Elsewhere");
     pass(1);
     EXPECT_FALSE(transport().isConnected());
@@ -306,13 +296,12 @@ TEST_F(SettingsStory, WhoChoosesAnotherServerCanOnlyStartAnew) {
 TEST_F(SettingsStory, TheModeratorsLanguagesAreOfferedAlsoWhenTheirListWasLost) {
     loseAnswerTo(server, [] { openFullView(MODContactView::create()); });
     tapPicture("GbUs.png");
-    EXPECT_TRUE(dynamic_cast<MODLanguageView*>(popups().getCurrentPopupView()));
+    EXPECT_TRUE(front<MODLanguageView>());
 }
 
 TEST_F(SettingsStory, ARefusedPayLeavesTheGoldAndTheButton) {
     auto gold = player().gold;
-    openFullView(MODView::create());
-    pass(1);
+    open(MODView::create());
     tapText("Take my pay");
     EXPECT_EQ(player().gold, gold);
 

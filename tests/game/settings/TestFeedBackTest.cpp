@@ -4,6 +4,7 @@
 #include "game/net/NetController.h"
 #include "game/settings/community/TestFeedBackCommands.h"
 #include "game/settings/community/TestFeedBackController.h"
+#include "host/server/Records.h"
 #include "tests/game/app/RunningGame.h"
 
 using namespace engine;
@@ -13,9 +14,7 @@ namespace {
 
 struct TestFeedBackTest : RunningGame {
     static void comment(int index, const char* text) {
-        auto* edit = Dictionary::create();
-        edit->set("index", index);
-        edit->set("suggestion", text);
+        auto* edit = recordOf({{"index", index}, {"suggestion", text}});
         CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("TESTFEEDBACK_DATACHANGE", edit);
     }
 };

@@ -17,21 +17,11 @@
 #include "game/store/PackPanel.h"
 #include "game/store/RechargeACTVCell.h"
 #include "game/store/vip/VipDetailView.h"
-#include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "tests/game/app/PlayedGame.h"
 #include "tests/game/screens/Screens.h"
 
 namespace {
-
-void showNode(engine::Node* node) {
-    auto* view = engine::make<PopupBaseView>();
-    view->setContentSize({640, 960});
-    node->setAnchorPoint({0.5f, 0.5f});
-    node->setPosition(320, 480);
-    view->addChild(node);
-    openPopup(view);
-}
 
 void askForPacks() { (new GoldExchangeInfoCommand())->sendAndRelease(); }
 
@@ -69,10 +59,10 @@ const Screens offers{
     {"Offer_best", [] { openPopup(RechargeACTVCell::create(RechargeACTVCell::Script)); }, {.prepare = askForPacks}},
     {"Offer_monthCard", [] { openPopup(RechargeACTVCell::createMonthCard(RechargeACTVCell::Script)); }, {.prepare = askForPacks}},
     {"Offer_first",
-     [] { showNode(PackPanel::create("9020", "GoldExchangeFirstPayActView", PackPanel::AtEnd::Stays)); },
+     [] { openPart(PackPanel::create("9020", "GoldExchangeFirstPayActView", PackPanel::AtEnd::Stays)); },
      {.prepare = askForPacks}},
-    {"Offer_adverts", [] { showNode(GoldExchangeAdvertisingView::create()); }, {.prepare = askForPacks}},
-    {"Offer_box", [] { showNode(ActivityBox::create()); }, {.prepare = askForPacks}},
+    {"Offer_adverts", [] { openPart(GoldExchangeAdvertisingView::create()); }, {.prepare = askForPacks}},
+    {"Offer_box", [] { openPart(ActivityBox::create()); }, {.prepare = askForPacks}},
     {"Offer_payBack", [] { openFullView(RepayView::create()); }},
     {"Offer_payBackFarAlong", [] { openFullView(RepayView::create()); }, {.prepare = payForSixOfNineSteps}},
     {"Offer_merchant", [] { openFullView(MerchantView::create()); }},

@@ -24,7 +24,7 @@ namespace {
 class StoreStory : public Story {
 protected:
     static int64_t gold() { return player().gold; }
-    static int items() { return tools().getToolInfoById(200370).getCNT(); }
+    static int items() { return countOf(200370); }
 
     /// The builder's offer comes first in the store.
     static void buyFirstOffer() {
@@ -69,10 +69,14 @@ TEST_F(StoreStory, APurchaseThatTheServerRefusesChangesNothing) {
 }
 
 TEST_F(StoreStory, ThePayBackShowsItsLowestStepToo) {
-    openFullView(RepayView::create());
-    pass(1);
+    open(RepayView::create());
     EXPECT_THAT(screen(), Contains("At 500 points"));
     EXPECT_THAT(screen(), Contains(testing::StartsWith("500 more points")));
+}
+
+TEST_F(StoreStory, AnOfferWhosePurchaseWasToldToNobodyLeavesTheStore) {
+    loseAnswerTo(server, buyFirstOffer);
+    EXPECT_THAT(screen(), testing::Not(Contains("The builder's offer")));
 }
 
 TEST_F(StoreStory, AMonthCardPaysOnceADay) {
@@ -102,15 +106,13 @@ TEST_F(StoreStory, PacksThatNeverCameAreAskedForAlsoOnNewYearsDay) {
 
 TEST_F(StoreStory, TheLevelGiftsAreTakenInTheirOrder) {
     int taken = state().lordInfo.levelUp;
-    openFullView(LevelupGift::create());
-    pass(1);
+    open(LevelupGift::create());
     tapText("Take");
     EXPECT_EQ(state().lordInfo.levelUp, taken + 1);
 }
 
 TEST_F(StoreStory, ALevelGiftWhoseAnswerWasLostIsShownAsTaken) {
-    openFullView(LevelupGift::create());
-    pass(1);
+    open(LevelupGift::create());
     loseAnswerTo(server, [] { tapText("Take"); });
     EXPECT_THAT(screen(), Contains("Taken"));
 }
@@ -124,8 +126,7 @@ TEST_F(StoreStory, TheFirstPurchaseShowsItsEquipmentFirstAndThenTheRestById) {
 }
 
 TEST_F(StoreStory, TheMerchantSellsAGood) {
-    openFullView(MerchantView::create());
-    pass(1);
+    open(MerchantView::create());
     tapText(CC_CMDITOA(tools().m_merchantGoods.at(0).price));
     tapText(textFor(Text::buyGoods));
     EXPECT_EQ(sent.count("hot.item.v2.buy"), 1);
@@ -134,15 +135,13 @@ TEST_F(StoreStory, TheMerchantSellsAGood) {
 
 TEST_F(StoreStory, TheMerchantNamesCrystalsAsAPrice) {
     answerWith("hot.item.v2.get", R"({"bestItem": {"goodsId": "200201;1", "price": 20, "priceType": 8}})");
-    openFullView(MerchantView::create());
-    pass(1);
+    open(MerchantView::create());
     EXPECT_THAT(screen(), Contains("20 Crystal"));
 }
 
 TEST_F(StoreStory, TheMerchantSellsNothingUntilHisNewGoodsHaveTurnedUp) {
     auto& goods = tools().m_merchantGoods;
-    openFullView(MerchantView::create());
-    pass(1);
+    open(MerchantView::create());
     auto oldPrice = CC_CMDITOA(goods.at(2).price);
 
     tapText(textFor(Text::freeOfCharge));

@@ -45,7 +45,7 @@ TEST_F(VipTest, PointsRaiseTheLevelAndTimeKeepsItsBenefits) {
     EXPECT_EQ(player().vipEndTime, end + 7200);
     EXPECT_EQ(CCCommonUtils::getEffectValueByNum(foodOutput), bonus + 5);
     EXPECT_EQ(bonusOf(server, foodOutput), bonusThere + 5);
-    EXPECT_EQ(tools().getToolInfoById(giftOfLevel4).getCNT(), 1);
+    EXPECT_EQ(countOf(giftOfLevel4), 1);
     EXPECT_EQ(VipUtil::getCurVipValueByKey("speedup"), 9);
     EXPECT_FALSE(VipUtil::showVIPActiveView());
 

@@ -5,8 +5,7 @@
 #include "engine/scene/Director.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Widget.h"
-#include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/PopupViewController.h"
+#include "tests/game/app/PlayedGame.h"
 #include "tests/game/storm/Agreement.h"
 #include "tests/game/ui/Reading.h"
 
@@ -55,7 +54,7 @@ private:
         for (auto& child : node->getChildren()) visit(child, world, look, appeal);
     }
 
-    const Node* m_popup = popups().getCurrentPopupView();
+    const Node* m_popup = PlayedGame::front();
     Rect m_window{{}, Director::shared().getWinSize()};
     size_t m_pictures = 0;
 };

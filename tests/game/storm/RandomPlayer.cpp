@@ -9,7 +9,6 @@
 #include "game/app/SceneController.h"
 #include "game/login/LogoutCommand.h"
 #include "game/models/State.h"
-#include "game/ui/popups/PopupBaseView.h"
 #include "tests/game/quests/Pupil.h"
 #include "tests/game/screens/Screens.h"
 #include "tests/game/storm/Diary.h"
@@ -59,7 +58,7 @@ void RandomPlayer::makeMove() {
 }
 
 void RandomPlayer::noteView() {
-    auto* view = popups().getCurrentPopupView();
+    auto* view = PlayedGame::front();
     std::string name = view ? typeid(*view).name() : "";
     if (name != std::exchange(m_view, name) && view)
         Diary::write("    sees " + name.substr(name.find_first_not_of("0123456789")));

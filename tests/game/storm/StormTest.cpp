@@ -2,7 +2,6 @@
 #include "game/base/LocalController.h"
 #include "game/net/NetController.h"
 #include "game/quests/tutorial/GuideController.h"
-#include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/WaitInterface.h"
 #include "tests/game/legacy/DragonVillager.h"
 #include "tests/game/lord/ActiveSkills.h"
@@ -168,9 +167,9 @@ private:
     }
 
     static AssertionResult failure(const std::string& what) {
-        Node* front = popups().getCurrentPopupView();
-        if (!front) front = Director::shared().getRunningScene();
-        return AssertionFailure() << what << "\nOn the screen: " << fmt::to_string(fmt::join(textsOn(front), " | ")) << "\n"
+        Node* shown = front();
+        if (!shown) shown = Director::shared().getRunningScene();
+        return AssertionFailure() << what << "\nOn the screen: " << fmt::to_string(fmt::join(textsOn(shown), " | ")) << "\n"
                                   << Diary::lastPage();
     }
 

@@ -21,9 +21,6 @@ struct ArmyRules : RunningGame {
     ArmyRules() { logInWithoutScene(); }
 
     static ArmyInfo& soldiers(const char* id) { return *army().findSoldiers(id); }
-    static void setBonus(int effect, float value) {
-        state().scienceEffect[effect] += value - CCCommonUtils::getEffectValueByNum(effect);
-    }
 
     static void choose(TroopsController::Counts chosen) {
         troops().m_tmpBattleInfos.clear();
@@ -84,8 +81,7 @@ TEST_F(ArmyRules, AMarchTakesOnlyWhoIsAtHome) {
     EXPECT_EQ(troops().updateTmpBattleData("107101", 100), 100);
     EXPECT_EQ(troops().m_tmpFreeSoldiers["107101"], 800);
     EXPECT_EQ(troops().m_loadNum, 100 * 8 + 10 * 10);
-    auto& player = state().playerInfo;
-    EXPECT_EQ(troops().retArmyForces(), 88 + player.sciencePower + player.playerPower + player.equipPower);
+    EXPECT_EQ(troops().retArmyForces(), 88 + player().sciencePower + player().playerPower + player().equipPower);
     troops().changeArrTime();
     EXPECT_EQ(troops().m_minSpeed, 8);
     troops().updateTmpBattleData("107001", 0);

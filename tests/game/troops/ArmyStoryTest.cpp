@@ -2,35 +2,31 @@
 #include "game/buildings/status/CityFireCommands.h"
 #include "game/city/CityCommands.h"
 #include "game/common/prices/Prices.h"
-#include "game/items/ToolController.h"
 #include "game/texts/city/Buildings.h"
 #include "game/troops/HospitalCommands.h"
 #include "game/troops/TrainingCommands.h"
 #include "game/world/WorldController.h"
 #include "host/answers/marches/Army.h"
-#include "tests/game/troops/Agreeing.h"
+#include "tests/game/app/RunningGame.h"
+#include "tests/game/buildings/CityInfo.h"
+#include "tests/game/buildings/Queues.h"
+#include "tests/game/storm/Agreeing.h"
 
 using namespace engine;
 
 namespace {
 
-struct ArmyStory : Agreeing {
+struct ArmyStory : Agreeing<RunningGame> {
     static int64_t atHome(const char* id) { return army().findSoldiers(id)->free; }
-    static int64_t gold() { return state().playerInfo.gold; }
+    static int64_t gold() { return player().gold; }
     Dictionary& wall() { return *server.player()->dictionary("world"); }
 
     /// Why the server turns a command down; empty when it does not.
-    std::string refusalOf(CommandBase* command) {
-        std::string refusal;
-        command->setCallback(Callback::create(
-            &server, [&](Object* result) { refusal = static_cast<NetResult*>(result)->getParams()->text("errorCode"); }));
-        deliver(command);
-        return refusal;
-    }
+    std::string refusalOf(CommandBase* command) { return ask(command)->getParams()->text("errorCode"); }
 };
 
 TEST_F(ArmyStory, SoldiersAreTrainedPromotedStrengthenedAndDismissed) {
-    stock(20'000);
+    stock(*this, 20'000);
     logInWithoutScene();
     auto purse = gold();
     deliver(new TrainSoldierWithCommand("107001", 100, false));
@@ -53,25 +49,25 @@ TEST_F(ArmyStory, SoldiersAreTrainedPromotedStrengthenedAndDismissed) {
     EXPECT_EQ(refusalOf(new fireandcomman(fireandcomman::soldiers, "107003", 63)), "training_no_soldiers");
     deliver(new fireandcomman(fireandcomman::soldiers, "107003", 62));
     EXPECT_EQ(atHome("107003"), 0);
-    EXPECT_EQ(state().playerInfo.armyPower, server.player()->dictionary("playerInfo")->number("armyPower"));
+    EXPECT_EQ(player().armyPower, server.player()->dictionary("playerInfo")->number("armyPower"));
 }
 
 TEST_F(ArmyStory, TheHighestRanksNeedGear) {
     constexpr int gear = 200663;
-    own(BuildingType::Barracks, 2, 26);
-    stock(100'000);
+    own(*this, BuildingType::Barracks, 2, 26);
+    stock(*this, 100'000);
     ServerCity(server).addItem(gear, 0).set("count", 7);
     logInWithoutScene();
     deliver(new TrainSoldierWithCommand("107008", 5, false));
-    EXPECT_EQ(tools().getToolInfoById(gear).getCNT(), 2);
+    EXPECT_EQ(countOf(gear), 2);
     auto purse = gold();
     deliver(new TrainSoldierAdvanceCommand(true, "107008", "107009", 3));
     EXPECT_EQ(gold(), purse - 80) << "each brings one of two, and one is missing";
 }
 
 TEST_F(ArmyStory, ABatchEndsByCollectingOrBySpeedingUp) {
-    own(BuildingType::Forts, 18, 3);
-    own(BuildingType::Wall, 3, 9);
+    own(*this, BuildingType::Forts, 18, 3);
+    own(*this, BuildingType::Wall, 3, 9);
     logInWithoutScene();
     EXPECT_EQ(refusalOf(new FortStartCommand("107411", 100, false)), "training_wall_full");
     deliver(new FortStartCommand("107411", 20, false));
@@ -81,14 +77,14 @@ TEST_F(ArmyStory, ABatchEndsByCollectingOrBySpeedingUp) {
     EXPECT_EQ(refusalOf(new FortEndCommand("107411", "queue_traps")), "refusal_not_yet");
     skip(secondsLeft(QueueType::Fort));
     queues().collectSolider(queueOf(QueueType::Fort).qid);
-    wait();
+    settle();
     EXPECT_EQ(rocks.free, 140);
 
     EXPECT_FALSE(army().costCD(1, "200204")) << "without a queue";
     EXPECT_TRUE(army().costCD(10700201, "200204"));
-    wait();
+    settle();
     EXPECT_EQ(atHome("107002"), 380 + 46);
-    EXPECT_EQ(tools().getToolInfoById(200204).getCNT(), 6);
+    EXPECT_EQ(countOf(200204), 6);
 }
 
 TEST_F(ArmyStory, TheWoundedAreHealedInEveryWay) {
@@ -97,7 +93,7 @@ TEST_F(ArmyStory, TheWoundedAreHealedInEveryWay) {
     auto purse = gold();
     int price = CCCommonUtils::getGoldByTimeForZHILIAO(secondsLeft(QueueType::Healing));
     queues().startCCDQueue(queueOf(QueueType::Healing).qid, "", false, price);
-    wait();
+    settle();
     EXPECT_EQ(atHome("107001"), 1240 + 30);
     EXPECT_EQ(gold(), purse - price);
 
@@ -108,12 +104,12 @@ TEST_F(ArmyStory, TheWoundedAreHealedInEveryWay) {
     EXPECT_EQ(state().resourceInfo.food, food - army().getTreatFood(22, riders));
     EXPECT_EQ(secondsLeft(QueueType::Healing), army().getTreatTime(22, riders));
     queues().startCancelQueue(queueOf(QueueType::Healing).qid);
-    wait();
+    settle();
     EXPECT_EQ(riders.dead, 22);
 
     deliver(new TreatStartCommand({{"107101", 20}, {"107201", 1}}, false));
     skip(secondsLeft(QueueType::Healing));
-    wait();
+    settle();
     EXPECT_EQ(atHome("107101"), 920);
     deliver(new TreatStartUseGoldCommand({{"107201", 40}}));
     deliver(new fireandcomman(fireandcomman::wounded, "107101", 2));
@@ -139,12 +135,12 @@ TEST_F(ArmyStory, TheWallBurnsAndIsMended) {
     EXPECT_EQ(refusalOf(new AddDefenseCommand), "refusal_not_yet");
     wall().set("lastCityDefTime", 0);
     CityFire::repair(nullptr);
-    wait();
+    settle();
     EXPECT_EQ(wall().integer("cityDefValue"), 600);
 }
 
 TEST_F(ArmyStory, MilitiaComeOnceInTheirHours) {
-    own(BuildingType::Iron, 18, 1);
+    own(*this, BuildingType::Iron, 18, 1);
     server.player()->dictionary("dataConfig")->dictionary("building_about")->set("k1", "0-1439");
     logInWithoutScene();
     deliver(new HavestMilitiaManCommand);
@@ -161,7 +157,7 @@ TEST_F(ArmyStory, MilitiaComeByThePlayersOwnClock) {
     std::tm local{};
     localtime_r(&now, &local);
     int minute = local.tm_hour * 60 + local.tm_min;
-    own(BuildingType::Iron, 18, 1);
+    own(*this, BuildingType::Iron, 18, 1);
     server.player()->dictionary("dataConfig")->dictionary("building_about")->set("k1", fmt::format("{}-{}", minute, minute + 2));
     logInWithoutScene();
     pass(1.1f);

@@ -11,8 +11,12 @@
 #include "game/troops/training/ProductionSoldiersView.h"
 #include "game/troops/training/TrainingCosts.h"
 #include "game/world/WorldController.h"
+#include "tests/game/app/PoorLine.h"
+#include "tests/game/app/RunningGame.h"
 #include "tests/game/app/Story.h"
-#include "tests/game/troops/Agreeing.h"
+#include "tests/game/buildings/CityInfo.h"
+#include "tests/game/buildings/Queues.h"
+#include "tests/game/storm/Agreeing.h"
 
 using namespace engine;
 using testing::Contains;
@@ -23,19 +27,12 @@ struct BarracksStory : Story {
     static constexpr int barracks = 2, minuteItem = 200201;
 
     static ArmyInfo& soldiers(const char* id) { return *ArmyController::findSoldiers(id); }
-    static ToolInfo& item(int id) { return *tools().findTool(id); }
-    static QueueInfo* queueOf(int type) { return queues().findBusy(type); }
-    static int secondsLeft(int type) { return int(queueOf(type)->updateTime - double(state().getWorldTime())); }
-    static void tapAndWait(std::string_view text) {
-        tapText(text);
-        hurry(0.6f);
-    }
     static void openTraining() {
         tapRoom(barracks);
         tapAndWait("Train");
     }
     static void openSpeedUp(int kind, int buildingKey, int queueType) {
-        PropSpeedupView::show(kind, buildingKey, queueOf(queueType)->qid);
+        PropSpeedupView::show(kind, buildingKey, queueOf(queueType).qid);
         hurry(0.3f);
     }
 };
@@ -82,7 +79,7 @@ TEST_F(BarracksStory, SoldiersArePromotedAsFarAsTheBarracksAllow) {
     tapRoom(barracks);
     tapAndWait("Promote");
     tapAndWait("Levy");
-    for (int i = 0; i < 3; ++i) tap(popups().getCurrentPopupView()->find<Node>("Button_you"));
+    for (int i = 0; i < 3; ++i) tap(front()->find<Node>("Button_you"));
     tapAndWait("Promote");
     EXPECT_TRUE(sent.has("army.promote", R"({"oldArmyId": "107001", "newArmyId": "107003", "num": 1240, "useGold": false})"));
     EXPECT_THAT(screen(), testing::AllOf(Contains("Spearman"), testing::Not(Contains("Levy"))));
@@ -91,7 +88,7 @@ TEST_F(BarracksStory, SoldiersArePromotedAsFarAsTheBarracksAllow) {
 TEST_F(BarracksStory, ALineWithoutANextRankPromotesNobody) {
     state().armyList.erase("107002");
     openPopup(AdvanceSoliderInfoView::create("107001"));
-    EXPECT_FALSE(popups().getCurrentPopupView()->find<ControlButton>("Button_003")->isEnabled());
+    EXPECT_FALSE(front()->find<ControlButton>("Button_003")->isEnabled());
 }
 
 TEST_F(BarracksStory, OldGearCountsTowardsTheNew) {
@@ -101,16 +98,16 @@ TEST_F(BarracksStory, OldGearCountsTowardsTheNew) {
     source.itemId = "200201;1";
     target.itemId = "200202;5";
     target.wood = 100;
-    item(oldGear).priceHot = 30;
-    item(newGear).priceHot = 10;
-    item(newGear).setCNT(3);
+    toolOf(oldGear).priceHot = 30;
+    toolOf(newGear).priceHot = 10;
+    toolOf(newGear).setCNT(3);
     state().resourceInfo.wood = 20'000;
     EXPECT_EQ(PromotionCost(source, target, 4).gear.needed, 8);
     EXPECT_EQ(PromotionCost(source, target, 4).gold(), 50);
     EXPECT_EQ(affordablePromotions(source, target), 200);
     target.building = 6;
     EXPECT_EQ(affordablePromotions(source, target), 1);
-    item(newGear).priceHot = 0;
+    toolOf(newGear).priceHot = 0;
     EXPECT_EQ(PromotionCost(source, target, 4).gear.needed, 20);
 }
 
@@ -131,8 +128,7 @@ TEST_F(BarracksStory, SoldiersAndWoundedAreDismissedAfterAQuestion) {
 }
 
 TEST_F(BarracksStory, StrengtheningGoesOnUntilTheStoneIsGone) {
-    openFullView(ProductionSoldiersView::create(401000'002, ProductionSoldiersView::Mode::Strengthening));
-    hurry(0.6f);
+    open(ProductionSoldiersView::create(401000'002, ProductionSoldiersView::Mode::Strengthening));
     tapAndWait("Spearman");
     for (int i = 0; i < 5; ++i) tapAndWait("Strengthen");
     EXPECT_EQ(soldiers("107003").level, 4);
@@ -146,7 +142,7 @@ TEST_F(BarracksStory, NoMoreItemsAreSpentThanTheTimeLeftNeeds) {
     skip(90);
     tapAndWait("Use");
     tapAndWait("Confirm");
-    EXPECT_EQ(item(minuteItem).getCNT(), 33);
+    EXPECT_EQ(countOf(minuteItem), 33);
     EXPECT_EQ(soldiers("107002").free, 380 + 46);
     EXPECT_FALSE(isAnyViewOpen());
 }
@@ -154,7 +150,7 @@ TEST_F(BarracksStory, NoMoreItemsAreSpentThanTheTimeLeftNeeds) {
 TEST_F(BarracksStory, TheItemAskedAboutIsSpentThoughHelpComesMeanwhile) {
     constexpr int hourItem = 200204;
     openSpeedUp(SpeedUp::Training, 401000'002, QueueType::Training);
-    tapAndWait(item(hourItem).getName());
+    tapAndWait(toolOf(hourItem).getName());
     tapAndWait("Use");
     post("msg_queue_time_update");
     tapAndWait("Confirm");
@@ -165,7 +161,7 @@ TEST_F(BarracksStory, ARefusedSpeedUpGivesItsItemsBackAndCanBeTriedAgain) {
     refuse("queue.ccd", Text::notEnoughGold);
     openSpeedUp(SpeedUp::Training, 401000'002, QueueType::Training);
     tapAndWait("Use");
-    EXPECT_EQ(item(200203).getCNT(), 12);
+    EXPECT_EQ(countOf(200203), 12);
     if (popups().getCurrViewCount() > 1) popups().removeLastPopupView();
     tapAndWait("Use");
     EXPECT_EQ(sent.count("queue.ccd"), 2);
@@ -183,7 +179,7 @@ TEST_F(BarracksStory, GoldEndsAnUpgradeAndTheLastMinutesOfResearchAreFree) {
     openSpeedUp(SpeedUp::Research, 411000'010, QueueType::Research);
     tapAndWait("Free");
     EXPECT_TRUE(sent.has("queue.ccd", R"({"qUUID": "queue_research", "isGold": 0})"));
-    EXPECT_FALSE(queueOf(QueueType::Research));
+    EXPECT_FALSE(queues().findBusy(QueueType::Research));
     EXPECT_EQ(player().gold, gold);
 }
 
@@ -206,11 +202,18 @@ TEST_F(BarracksStory, TheTrapWorkshopHasARoomAndItsTrapsAreFetchedThere) {
     EXPECT_EQ(army().getTotalFortNum(), had + 10);
 }
 
-using FortWorkshop = Agreeing;
+TEST_F(BarracksStory, TheChosenNumberOfFortsOutlastsFreshData) {
+    open(ProductionSoldiersView::create(416000'018));
+    tapPicture("icon_plus.png");
+    loseAnswerTo(server, [] {});
+    EXPECT_THAT(screen(), Contains("11"));
+}
+
+using FortWorkshop = Agreeing<RunningGame>;
 
 TEST_F(FortWorkshop, AnOrderRunsInItsQueueAndIsCollectedAtItsEnd) {
-    own(BuildingType::Forts, 18, 3);
-    own(BuildingType::Wall, 3, 12);
+    own(*this, BuildingType::Forts, 18, 3);
+    own(*this, BuildingType::Wall, 3, 12);
     logIn();
     auto* view = ProductionSoldiersView::create(416000'018);
     openFullView(view);
@@ -218,7 +221,7 @@ TEST_F(FortWorkshop, AnOrderRunsInItsQueueAndIsCollectedAtItsEnd) {
     auto& forts = *view->getCurArmy();
     auto before = forts.free;
     tap(view->getGuideNode("SO_train"));
-    wait();
+    settle();
     ASSERT_TRUE(sent.has("fort.build", R"({"num": 10, "gold": false})"));
 
     skip(secondsLeft(QueueType::Fort) - 3);

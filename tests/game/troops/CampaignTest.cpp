@@ -7,7 +7,6 @@
 #include "game/texts/quests/QuestScreens.h"
 #include "game/troops/campaign/CarbonPopView.h"
 #include "game/troops/march/BattleView.h"
-#include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/MapCommands.h"
 #include "game/world/WorldController.h"
 #include "host/answers/quests/Quests.h"
@@ -15,7 +14,7 @@
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/battle/Reports.h"
-#include "tests/game/storm/Agreement.h"
+#include "tests/game/storm/Agreeing.h"
 #include "tests/game/troops/Clearing.h"
 
 using namespace engine;
@@ -23,7 +22,7 @@ using namespace testing;
 
 namespace {
 
-class CampaignTest : public Story {
+class CampaignTest : public Agreeing<Story> {
 protected:
     void openAfter(int stages) {
         clearStages(server, stages);
@@ -31,13 +30,10 @@ protected:
         quests().updateTask(questsOf(server, "task"));
         openMap();
     }
-    static void openMap() {
-        openFullView(CarbonPopView::create());
-        pass(0.5f);
-    }
+    static void openMap() { open(CarbonPopView::create()); }
     static void tapButton(std::string_view name) {
         popups().removeAllFlyHints();
-        tap(popups().getCurrentPopupView()->findNode(name));
+        tap(front()->findNode(name));
         pass(0.5f);
     }
     static int64_t gold() { return player().gold; }
@@ -48,7 +44,7 @@ protected:
     static void fightAndWatch(std::string_view stage) {
         tapText(stage);
         tapText("Fight");
-        auto* deployment = dynamic_cast<BattleView*>(popups().getCurrentPopupView());
+        auto* deployment = front<BattleView>();
         ASSERT_TRUE(deployment);
         tap(deployment->getGuideNode("attack"));
         pass(0.5f);
@@ -79,16 +75,10 @@ TEST_F(CampaignTest, AStageIsWonByTheStrongerAndOnlyInItsTurn) {
              {2601001, 100, 0, QuestState::Finished},
              {2601001, 100, -1, QuestState::Finished},
          }) {
-        int heard = -1;
-        auto* command = new CarbonCommand(stage, recordOf({{"107001", footmen}}));
-        command->setSuccessCallback(Callback::create(
-            nullptr, [&](Object* answer) { static_cast<NetResult*>(answer)->getParams()->readIfPresent("result", heard); }));
-        deliver(command);
-        pass(0.1f);
-        EXPECT_EQ(heard, result) << stage << ' ' << footmen;
+        auto answer = ask(new CarbonCommand(stage, recordOf({{"107001", footmen}})));
+        EXPECT_EQ(answer->isSuccess() ? answer->getParams()->integer("result") : -1, result) << stage << ' ' << footmen;
         EXPECT_EQ(quests().findQuest("2601001")->state, state) << stage << ' ' << footmen;
     }
-    EXPECT_THAT(Agreement::differences(server), IsEmpty());
 }
 
 TEST_F(CampaignTest, AStageIsFoughtAndWatchedAndItsChestOpensTheNext) {
@@ -115,7 +105,6 @@ TEST_F(CampaignTest, AStageIsFoughtAndWatchedAndItsChestOpensTheNext) {
     EXPECT_THAT(screen(), Contains("You have taken\nThe Old Ford!"));
     tapText("Campaign");
     hurry(1.5f);
-    EXPECT_THAT(Agreement::differences(server), IsEmpty());
     config.pveResult = nullptr;
 }
 
@@ -164,7 +153,6 @@ TEST_F(CampaignTest, ASweepIsPaidWaitedForAndCollected) {
     popups().removeAllFlyHints();
     tapText("Sweep");
     EXPECT_THAT(screen(), Contains("No sweeps are left for today."));
-    EXPECT_THAT(Agreement::differences(server), IsEmpty());
 }
 
 TEST_F(CampaignTest, ASweepWhoseBeginningWasNotHeardOfIsNotOfferedAgain) {

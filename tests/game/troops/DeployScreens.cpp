@@ -3,7 +3,10 @@
 #include "game/troops/march/MarchFormationView.h"
 #include "game/world/WorldController.h"
 #include "tests/game/screens/Screens.h"
+#include "tests/game/world/Places.h"
 #include "tests/game/world/TileTaps.h"
+
+using namespace Tiles;
 
 namespace {
 
@@ -13,11 +16,11 @@ ScreenEntry marchTo(const char* name, int tile) {
                                                                  }}};
 }
 
-void joinRally() { openFullView(BattleView::create(769201, 770410, 1, 1, 300, MethodRallyJoin, -1, "team", 9)); }
+void joinRally() { openFullView(BattleView::create(ownCity, giant, 1, 1, 300, MethodRallyJoin, -1, "team", 9)); }
 
 const Screens screens{
-    marchTo("BattleView", 768003),
-    marchTo("BattleView_monster", 771606),
+    marchTo("BattleView", wood),
+    marchTo("BattleView_monster", wolf),
     {"BattleView_rally", joinRally},
     {"MarchFormationView_newcomer", [] { openFullView(MarchFormationView::create(1)); }, {.player = PlayedGame::newcomer}},
     {"MarchFormationView",

@@ -7,43 +7,43 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "tests/game/world/MapGame.h"
+#include "tests/game/world/Places.h"
 
 using namespace engine;
+using namespace Tiles;
 using testing::Contains;
 using testing::ElementsAre;
 
 namespace {
 
-constexpr int forest = 768003, giant = 770410;
-
 struct DeployTest : MapGame {
-    static SoldierChoiceView* front() { return dynamic_cast<SoldierChoiceView*>(popups().getCurrentPopupView()); }
-    static int chosen(const char* id) { return front()->choice().countOf(id); }
+    static SoldierChoiceView* shownChoice() { return front<SoldierChoiceView>(); }
+    static int chosen(const char* id) { return shownChoice()->choice().countOf(id); }
     static int total() {
         troops().saveBattle();
         return troops().m_battleTotal;
     }
     static std::string keyOf(const char* word) { return rowena + std::string(word); }
 
-    static void open(int tile = forest, int room = 0, int kind = -1, int wait = -1) {
+    static void open(int tile = wood, int room = 0, int kind = -1, int wait = -1) {
         popups().removeAllPopupView();
         world().openMarchDeploy(tile, 0, room, kind, wait);
         pass(0.1f);
     }
     static void pressMarch() {
-        tap(static_cast<BattleView*>(front())->getGuideNode("attack"));
+        tap(front<BattleView>()->getGuideNode("attack"));
         pass(0.5f);
     }
 };
 
 TEST_F(DeployTest, TheBestAreChosenAsFarAsThereIsRoom) {
-    open(forest, 400, MethodReinforce);
-    EXPECT_THAT(front()->choice().types(), ElementsAre("107002", "107102", "107202", "107001", "107101", "107201"));
+    open(wood, 400, MethodReinforce);
+    EXPECT_THAT(shownChoice()->choice().types(), ElementsAre("107002", "107102", "107202", "107001", "107101", "107201"));
     EXPECT_EQ(chosen("107002"), 380);
     EXPECT_EQ(chosen("107102"), 20);
-    EXPECT_EQ(front()->onCountChosen("107202", 50), 0) << "it is full";
-    front()->onCountChosen("107002", 350);
-    EXPECT_EQ(front()->onCountChosen("107202", 50), 30);
+    EXPECT_EQ(shownChoice()->onCountChosen("107202", 50), 0) << "it is full";
+    shownChoice()->onCountChosen("107002", 350);
+    EXPECT_EQ(shownChoice()->onCountChosen("107202", 50), 30);
     EXPECT_THAT(screen(), Contains("400/"));
 
     tapText("Quick choice");
@@ -58,10 +58,10 @@ TEST_F(DeployTest, AFormationIsSetUpFromTheMarchScreenAndThenUsed) {
     int atFirst = total();
     tapText("Formation 1");
     tapText("Confirm");
-    ASSERT_TRUE(dynamic_cast<MarchFormationView*>(front()));
+    ASSERT_TRUE(front<MarchFormationView>());
     tapText("Save");
     EXPECT_FALSE(Formation(1).isSaved()) << "nothing has changed yet";
-    EXPECT_EQ(front()->onCountChosen("107201", 1000), 1000) << "those on the march count";
+    EXPECT_EQ(shownChoice()->onCountChosen("107201", 1000), 1000) << "those on the march count";
     tapText("Save");
     EXPECT_EQ(KeyValueStore::shared().text(keyOf("forMethod1")), "107001,0|107002,0|107101,0|107102,0|107201,1000|107202,0");
     EXPECT_EQ(KeyValueStore::shared().integer(keyOf("forNum1")), 1000);
@@ -76,7 +76,7 @@ TEST_F(DeployTest, AFormationIsSetUpFromTheMarchScreenAndThenUsed) {
 
 TEST_F(DeployTest, FormationsThatDoNotFit) {
     Formation(1).save({{"107001", 500}});
-    open(forest, 300, MethodRallyJoin);
+    open(wood, 300, MethodRallyJoin);
     tapText("Formation 1");
     EXPECT_EQ(total(), 300);
     EXPECT_EQ(Formation(1).total(), 500) << "a small rally erases nothing";
@@ -97,7 +97,7 @@ TEST_F(DeployTest, TheServerIsAskedAboutTheTargetFirst) {
     refuse("world.march.check", Text::targetIsGone);
     open();
     pressMarch();
-    EXPECT_FALSE(front());
+    EXPECT_FALSE(shownChoice());
 
     answerWith("world.march.check", R"({"needBreakShield": true})");
     open();
@@ -106,12 +106,12 @@ TEST_F(DeployTest, TheServerIsAskedAboutTheTargetFirst) {
     tapText("Confirm");
     EXPECT_TRUE(sent.has("world.march", R"({"point": 768003, "type": 0, "ownerFlag": 0})"));
     EXPECT_EQ(ArmyController::findSoldiers("107002")->march, 380);
-    EXPECT_FALSE(front());
+    EXPECT_FALSE(shownChoice());
 }
 
 TEST_F(DeployTest, WhatATilesMenuWantsIsForgottenByTheNextMarch) {
-    TileActions::marchAgainstHolder(forest);
-    open(forest, 400, MethodReinforce);
+    TileActions::marchAgainstHolder(wood);
+    open(wood, 400, MethodReinforce);
     pressMarch();
     EXPECT_TRUE(sent.has("world.march.check", R"({"wantToFight": -1})"));
 }
@@ -131,13 +131,13 @@ TEST_F(DeployTest, ARefusedRallyCanBeTriedAgain) {
     server.player()->dictionary("world")->set("stamina", 0);
     pressMarch();
     tapText("Confirm");
-    ASSERT_TRUE(front());
+    ASSERT_TRUE(shownChoice());
     EXPECT_EQ(ArmyController::findSoldiers("107002")->free, 380);
 
     server.player()->dictionary("world")->set("stamina", 50);
     pressMarch();
     EXPECT_TRUE(sent.has("world.march", R"({"type": 4, "wtIndex": 2, "ownerFlag": 1})"));
-    EXPECT_FALSE(front());
+    EXPECT_FALSE(shownChoice());
     EXPECT_EQ(ArmyController::findSoldiers("107002")->free, 0);
 }
 
@@ -148,7 +148,7 @@ TEST_F(DeployTest, AStageOfTheCampaignIsNoMarchEvenOnTheMap) {
     pressMarch();
     EXPECT_TRUE(sent.has("task.battle.monster", R"({"taskid": "2601001"})"));
     EXPECT_EQ(sent.count("world.march"), 0);
-    EXPECT_TRUE(front());
+    EXPECT_TRUE(shownChoice());
     EXPECT_EQ(scenes().currentSceneId, SceneController::World) << "a refusal has nothing to replay";
 }
 

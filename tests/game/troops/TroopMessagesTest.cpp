@@ -189,12 +189,8 @@ TEST_F(TroopMessages, SendersHearOfRefusalsByTheirCodes) {
                                                  {new AddDefenseCommand, 4},
                                                  {new UnlockHiddenCityCommand(7), 24}};
     for (auto [command, code] : rows) {
-        int heard = -1;
         answerWith(command->getCommand(), R"({"errorCode": "E100001", "cityId": 7})");
-        command->setCallback(
-            Callback::create(&server, [&](Object* result) { heard = static_cast<NetResult*>(result)->getErrorCode(); }));
-        deliver(command);
-        EXPECT_EQ(heard, code);
+        EXPECT_EQ(ask(command)->getErrorCode(), code);
     }
 }
 

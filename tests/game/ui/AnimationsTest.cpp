@@ -13,7 +13,6 @@
 #include "game/ui/effects/ButtonLightEffect.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/hints/CCFloatingText.h"
-#include "game/ui/lists/TiledFourCell.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
 #include <gmock/gmock.h>
@@ -252,15 +251,6 @@ TEST_F(Animations, LightSweepsOverButtons) {
     waiting->playEffect();
     pass(0.25f);
     EXPECT_GT(place(waiting), -200);
-}
-
-TEST(TiledFourCellTest, AddsItsCorners) {
-    auto* cell = TiledFourCell::create();
-    EXPECT_EQ(cell->getiTotalNum(), 0);
-    cell->setiLeftTop(1);
-    cell->setiRightTop(2);
-    cell->setiRightBottom(3);
-    EXPECT_EQ(cell->getiTotalNum(), 6);
 }
 
 }  // namespace

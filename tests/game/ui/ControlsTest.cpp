@@ -1,5 +1,4 @@
 #include "engine/draw/SpriteFrame.h"
-#include "game/base/CCSafeNotificationCenter.h"
 #include "game/items/GoodItemCell.h"
 #include "game/ui/controls/ButtonNode.h"
 #include "game/ui/controls/CCSliderBar.h"
@@ -11,8 +10,7 @@
 #include "game/ui/text/CCLabelLoaders.h"
 #include "game/ui/text/CCLabelQoBMFont.h"
 #include "tests/engine/widgets/Finger.h"
-
-#include <gmock/gmock.h>
+#include "tests/game/app/Journal.h"
 
 using namespace engine;
 using testing::ElementsAre;
@@ -33,17 +31,7 @@ protected:
 };
 
 TEST_F(GameControlsTest, ACheckBoxThatCannotBeChosenCanStillBeCleared) {
-    struct Listener : Object {
-        void onSelect(Object*) { told += "on "; }
-        void onUnselect(Object*) { told += "off "; }
-        std::string told;
-    };
-    auto* listener = make<Listener>();
-    auto* center = CCSafeNotificationCenter::sharedNotificationCenter();
-    center->addObserver(listener, &Listener::onSelect, "checkBoxSelect");
-    center->addObserver(listener, &Listener::onUnselect, "checkBoxUnselect");
-
-    Ref<Listener> kept = listener;
+    Newsreader posted;
     auto* box = shown(CheckBoxZem::create(true, "btn_small_blue.png"), {100, 100});
     tap({100, 100});
     tap({100, 100});
@@ -52,7 +40,7 @@ TEST_F(GameControlsTest, ACheckBoxThatCannotBeChosenCanStillBeCleared) {
     EXPECT_FALSE(box->isSelected());
     tap({100, 100});
     EXPECT_FALSE(box->isSelected());
-    EXPECT_EQ(listener->told, "off on off ");
+    EXPECT_THAT(posted.take(), ElementsAre("checkBoxUnselect", "checkBoxSelect", "checkBoxUnselect"));
 }
 
 TEST_F(GameControlsTest, ASliderPutsThumbAndProgressAtItsValue) {

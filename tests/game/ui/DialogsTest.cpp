@@ -15,7 +15,6 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/FlyHint.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/WaitInterface.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/Reading.h"
@@ -37,7 +36,7 @@ struct DialogsTest : RunningGame {
         return Callback::create(nullptr, [this, news](Object*) { told.emplace_back(news); });
     }
     std::vector<std::string> take() { return std::exchange(told, {}); }
-    static std::vector<std::string> read() { return textsOn(popups().getCurrentPopupView()); }
+    static std::vector<std::string> read() { return textsOn(front()); }
 
     std::vector<std::string> told;
 };
@@ -56,7 +55,7 @@ TEST_F(DialogsTest, AQuestionIsAnsweredByItsButtonsOrByATapBeside) {
                     ElementsAre(textFor("dialog_title"), "Shall we march?", textFor(Text::cancel), textFor(Text::confirm)));
         tap(place);
         EXPECT_EQ(take(), answer);
-        EXPECT_EQ(popups().getCurrentPopupView(), nullptr);
+        EXPECT_EQ(front(), nullptr);
     }
 }
 
@@ -73,7 +72,7 @@ TEST_F(DialogsTest, ADialogMayStayOpenAfterANo) {
     tap(no);
     tap(no);
     EXPECT_THAT(take(), ElementsAre("no"));
-    EXPECT_EQ(popups().getCurrentPopupView(), dialog);
+    EXPECT_EQ(front(), dialog);
 }
 
 TEST_F(DialogsTest, ATickedBoxTellsOfEveryChange) {
@@ -95,7 +94,7 @@ TEST_F(DialogsTest, ThePriceOfAWaitFallsUntilItIsFreeAndOver) {
     EXPECT_THAT(read(), testing::IsSupersetOf({textFor(Text::freeNow), timeLeft(2)}));
     EXPECT_THAT(read(), Not(Contains("40")));
     pass(2);
-    EXPECT_EQ(popups().getCurrentPopupView(), nullptr);
+    EXPECT_EQ(front(), nullptr);
     EXPECT_THAT(take(), IsEmpty());
 }
 
@@ -150,7 +149,7 @@ TEST_F(DialogsTest, WhatIsMissingCanBeBought) {
             EXPECT_THAT(read(), testing::Contains(textFor(Text::growStronger)));  // advice on how to get more
             popups().removeLastPopupView();
         }
-        EXPECT_EQ(popups().getCurrentPopupView() == nullptr, closes);
+        EXPECT_EQ(front() == nullptr, closes);
     }
 }
 
@@ -161,17 +160,17 @@ TEST_F(DialogsTest, TipsAreAsHighAsTheirTextAndCloseWithATapBeside) {
     tap(middle);
     EXPECT_THAT(read(), ElementsAre("Story", "Once upon a time"));
     tap(middle + Vec2{0, 200});
-    EXPECT_EQ(popups().getCurrentPopupView(), nullptr);
+    EXPECT_EQ(front(), nullptr);
 
     popups().addPopupView(TipsTextView::create("Story", story));
     tap(middle + Vec2{0, 200});
     EXPECT_THAT(read(), ElementsAre("Story", story, textFor(Text::confirm)));
     tap({320, 197});  // its button
-    EXPECT_EQ(popups().getCurrentPopupView(), nullptr);
+    EXPECT_EQ(front(), nullptr);
 
     popups().addPopupView(TipsGuideView::create("Look here", 800));
     tap({320, 800});
-    EXPECT_EQ(popups().getCurrentPopupView(), nullptr);
+    EXPECT_EQ(front(), nullptr);
 }
 
 TEST_F(DialogsTest, ATalkEndsWithAnyTap) {
@@ -180,7 +179,7 @@ TEST_F(DialogsTest, ATalkEndsWithAnyTap) {
     pass(0.3f);
     EXPECT_THAT(read(), ElementsAre(textFor("npc_name"), "The harvest is in, my lord."));
     tap({400, 200});
-    EXPECT_EQ(popups().getCurrentPopupView(), nullptr);
+    EXPECT_EQ(front(), nullptr);
 }
 
 TEST_F(DialogsTest, TheBestPackOnSaleIsAdvertised) {
@@ -217,7 +216,7 @@ TEST_F(DialogsTest, TheBestPackOnSaleIsAdvertised) {
 
 TEST_F(DialogsTest, WaitingKeepsTouchesFromWhatLiesBelow) {
     YesNoDialog::show("Shall we march?", tell("yes"));
-    auto* dialog = popups().getCurrentPopupView();
+    auto* dialog = front();
     constexpr Vec2 ok{320, 429};
     EXPECT_EQ(WaitInterface::show(nullptr, ok, {100, 100}, 0), nullptr);
     CCSafeObject<WaitInterface> unseen = WaitInterface::show(dialog, ok, {100, 100}, 0, 5);

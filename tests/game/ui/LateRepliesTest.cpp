@@ -9,6 +9,7 @@
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/ServerCity.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/app/Story.h"
 
 using namespace engine;
@@ -19,7 +20,7 @@ using LateReplies = Story;
 
 TEST_F(LateReplies, ANewNameClosesOnlyThePopupThatAskedForIt) {
     ServerCity(server).addItem(ItemId::Rename, 1);
-    tools().getToolInfoById(ItemId::Rename).setCNT(1);
+    toolOf(ItemId::Rename).setCNT(1);
     CCSafeObject<PopupBaseView> asker = ChangeNickNameView::create(), other = TipsView::create("Wait for me");
     auto before = player().name;
     openPopup(asker);
@@ -30,20 +31,19 @@ TEST_F(LateReplies, ANewNameClosesOnlyThePopupThatAskedForIt) {
     hurry(2);
     EXPECT_NE(player().name, before);
     EXPECT_FALSE(asker->isRunning());
-    EXPECT_EQ(popups().getCurrentPopupView(), other);
+    EXPECT_EQ(front(), other);
 }
 
 TEST_F(LateReplies, ALetterThatHasGoneLeavesTheNextOneOnTheTable) {
-    openFullView(MailWritePopUpView::create("Godric", "", "mail_of_kind_28"));
-    hurry(0.5f);
+    open(MailWritePopUpView::create("Godric", "", "mail_of_kind_28"));
     server.delay = 1;
     tapPicture("icon_op_mail.png");
     popups().goBackPopupView();
     openFullView(MailWritePopUpView::create());
-    mails().setChatRoomInfo("Knights", "Godric", "100000102");
+    mails().setChatRoomInfo("Knights", "Godric", godric);
     hurry(2);
     EXPECT_EQ(posted.count("mail_send_success"), 1);
-    EXPECT_TRUE(dynamic_cast<MailWritePopUpView*>(popups().getCurrentPopupView()));
+    EXPECT_TRUE(front<MailWritePopUpView>());
     EXPECT_EQ(mails().m_pendingRoomName, "Knights");
 }
 
@@ -60,7 +60,7 @@ TEST_F(LateReplies, GoodsThatHaveLeftCloseOnlyTheScreenThatSentThem) {
     openFullView(MailWritePopUpView::create());
     hurry(2);
     EXPECT_EQ(sent.count("world.march"), 1);
-    EXPECT_TRUE(dynamic_cast<MailWritePopUpView*>(popups().getCurrentPopupView()));
+    EXPECT_TRUE(front<MailWritePopUpView>());
     popups().goBackPopupView();
     EXPECT_FALSE(isAnyViewOpen());
 }

@@ -36,18 +36,20 @@ struct PopupTest : RunningGame {
     PopupTest() {
         scenes().currentSceneId = SceneController::City;
         DoorView::taps = 0;
-        news.take();
+        posted.clear();
     }
 
-    Newsreader news{"popup_view_in", "popup_view_out", "scene_changed", "msg_main_scence_goback",
-                    "msg_main_scence_remove_tmpbuild"};
+    Journal::Names takeNews() {
+        return posted.take(
+            {"popup_view_in", "popup_view_out", "scene_changed", "msg_main_scence_goback", "msg_main_scence_remove_tmpbuild"});
+    }
 };
 
 TEST_F(PopupTest, PopupsGrowFromThePlayersFingerAndShrinkBack) {
     tap({100, 200});
     auto* view = DoorView::create();
     int id = popups().addPopupView(view, true);
-    EXPECT_EQ(popups().getCurrentPopupView(), view);
+    EXPECT_EQ(front(), view);
     EXPECT_EQ(view->getPosition(), Vec2(100, 200));
     EXPECT_FALSE(view->isAniComplete());
     pass(0.2f);
@@ -61,7 +63,7 @@ TEST_F(PopupTest, PopupsGrowFromThePlayersFingerAndShrinkBack) {
     EXPECT_LT(remembered->getScale(), 1);
     pass(0.2f);
     EXPECT_FALSE(remembered);
-    EXPECT_THAT(news.heard, ElementsAre("popup_view_in", "scene_changed", "popup_view_out", "msg_main_scence_goback",
+    EXPECT_THAT(takeNews(), ElementsAre("popup_view_in", "scene_changed", "popup_view_out", "msg_main_scence_goback",
                                         "msg_main_scence_remove_tmpbuild"));
 }
 
@@ -84,7 +86,7 @@ TEST_F(PopupTest, FullViewsTakeEachOthersPlaceUntilThePlayerGoesBack) {
 
     int newId = popups().goBackPopupView();
     EXPECT_GT(newId, firstId);
-    EXPECT_EQ(popups().getCurrentPopupView(), first);
+    EXPECT_EQ(front(), first);
     EXPECT_TRUE(first->isRunning());
     pass(0.02f);
     EXPECT_FALSE(second);
@@ -92,9 +94,9 @@ TEST_F(PopupTest, FullViewsTakeEachOthersPlaceUntilThePlayerGoesBack) {
     popups().addPopupView(DoorView::create());
     EXPECT_EQ(popups().getGoBackViewCount(), 0);
     EXPECT_EQ(popups().goBackPopupView(), -1);
-    EXPECT_EQ(popups().getCurrentPopupView(), first);
+    EXPECT_EQ(front(), first);
     EXPECT_EQ(popups().goBackPopupView(), -1);
-    EXPECT_EQ(popups().getCurrentPopupView(), nullptr);
+    EXPECT_EQ(front(), nullptr);
 }
 
 TEST_F(PopupTest, SlidingViewsComeBackWhereTheyWere) {
@@ -104,7 +106,7 @@ TEST_F(PopupTest, SlidingViewsComeBackWhereTheyWere) {
     EXPECT_EQ(second->getPositionX(), 640);
     EXPECT_EQ(popups().addPopupInViewWithAnim(DoorView::create()), -1);
     EXPECT_EQ(popups().goBackPopupView(), -1);
-    EXPECT_EQ(popups().getCurrentPopupView(), second);
+    EXPECT_EQ(front(), second);
     pass(0.4f);
     EXPECT_EQ(second->getPositionX(), 0);
     EXPECT_FALSE(first->isRunning());
@@ -114,7 +116,7 @@ TEST_F(PopupTest, SlidingViewsComeBackWhereTheyWere) {
     pass(0.3f);
     EXPECT_FALSE(second);
     EXPECT_EQ(first->getPositionX(), 0);
-    EXPECT_EQ(popups().getCurrentPopupView(), first);
+    EXPECT_EQ(front(), first);
     tap(middle + Vec2{0, 142});  // full views hang from the window's upper edge
     EXPECT_FALSE(first);
     EXPECT_EQ(popups().getCurrViewCount() + popups().getGoBackViewCount(), 0);
@@ -138,9 +140,9 @@ TEST_F(PopupTest, ClosingAllInTheMiddleOfASlideLeavesTheGameUsable) {
         tap(middle);
         EXPECT_EQ(popups().getCurrViewCount(), 0);
     }
-    news.take();
+    posted.clear();
     popups().removeAllPopupView();
-    EXPECT_THAT(news.heard, IsEmpty());
+    EXPECT_THAT(takeNews(), IsEmpty());
 }
 
 TEST_F(PopupTest, AViewThatOpensDuringTheSlideBackLeavesTheWayBackWhole) {
@@ -155,7 +157,7 @@ TEST_F(PopupTest, AViewThatOpensDuringTheSlideBackLeavesTheWayBackWhole) {
 
     popups().goBackPopupView();
     pass(0.3f);
-    ASSERT_EQ(popups().getCurrentPopupView(), first);
+    ASSERT_EQ(front(), first);
     EXPECT_EQ(first->getPositionX(), 0);
     popups().goBackPopupView();
     EXPECT_EQ(popups().getCurrViewCount() + popups().getGoBackViewCount(), 0);
@@ -189,11 +191,11 @@ TEST_F(PopupTest, WaitingViewsComeWhenNothingIsOpenAndLevelUpsFirst) {
     for (PopupBaseView* view : std::initializer_list<PopupBaseView*>{reward, make<UserUpgradeView>(), levelUp})
         popups().pushPop(view);
     tap(middle);
-    EXPECT_EQ(popups().getCurrentPopupView(), levelUp);
+    EXPECT_EQ(front(), levelUp);
     levelUp->closeSelf();
-    EXPECT_EQ(popups().getCurrentPopupView(), reward);
+    EXPECT_EQ(front(), reward);
     tap(middle);
-    EXPECT_EQ(popups().getCurrentPopupView(), nullptr);
+    EXPECT_EQ(front(), nullptr);
 }
 
 TEST_F(PopupTest, WhatWaitsComesAfterTheViewThatReplacesAllOthers) {
@@ -203,8 +205,8 @@ TEST_F(PopupTest, WhatWaitsComesAfterTheViewThatReplacesAllOthers) {
     openAlone<DoorView>();
     EXPECT_FALSE(reward->isRunning());
     EXPECT_EQ(popups().getCurrViewCount(), 1);
-    popups().getCurrentPopupView()->closeSelf();
-    EXPECT_EQ(popups().getCurrentPopupView(), reward);
+    front()->closeSelf();
+    EXPECT_EQ(front(), reward);
 }
 
 TEST_F(PopupTest, HintsComeOneByOneAndNoneTwice) {

@@ -11,6 +11,7 @@
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/WaitInterface.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+#include "host/server/Records.h"
 #include "tests/game/app/RunningGame.h"
 
 using namespace engine;
@@ -222,8 +223,7 @@ TEST_F(ScreenPiecesTest, RowsOfSeveralKindsAndHeightsShareAListAndNarrowOnesMake
         Text() { setContentSize({400, 10}); }
         void setData(const Dictionary* text, Screen*) { setHeight(float(text->integer("height"))); }
     };
-    auto* text = Dictionary::create();
-    text->set("height", 35);
+    auto* text = recordOf({{"height", 35}});
     ListRows rows;
     rows.add<WideRow>(0).setHeight(40);
     rows.addAll<Tile>(numbers(4));

@@ -1,30 +1,20 @@
 #include "engine/scene/Director.h"
 #include "engine/system/Files.h"
-#include "game/base/CCSafeNotificationCenter.h"
-#include "game/models/State.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
-
-#include <gtest/gtest.h>
+#include "host/server/Records.h"
+#include "tests/game/app/Journal.h"
+#include "tests/game/StateTest.h"
 
 using namespace engine;
 
 namespace {
 
-struct SheetObserver : Object {
-    SheetObserver() {
-        CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &SheetObserver::onLoaded, "spriteLoadComplete");
-    }
-    void onLoaded(Object*) { ++loads; }
-    int loads = 0;
-};
-
-class SheetsTest : public testing::Test {
+class SheetsTest : public StateTest {
 protected:
     SheetsTest() {
         for (int scene : {0, 1, 11}) CCLoadSprite::releaseResourceBySceneId(scene);  // what earlier tests left
     }
-    ~SheetsTest() override { GlobalData::purgeData(); }
 
     static int cityLoaded() {
         int loaded = 0;
@@ -34,22 +24,24 @@ protected:
     }
     static void frame() { Director::shared().step(); }
 
-    SheetObserver observer;
+    int loads() const { return posted.count("spriteLoadComplete"); }
+
+    Newsreader posted;
 };
 
 TEST_F(SheetsTest, SpreadsAScenesSheetsOverFrames) {
     frame();
-    observer.loads = 0;
+    posted.clear();
     state().asyncSceneResources = 1;
     CCLoadSprite::loadResourceBySceneId(1);
     for (int sheets = 1; sheets <= 5; ++sheets) {
-        EXPECT_EQ(observer.loads, 0);
+        EXPECT_EQ(loads(), 0);
         frame();
         EXPECT_EQ(cityLoaded(), sheets);
     }
-    EXPECT_EQ(observer.loads, 1);
+    EXPECT_EQ(loads(), 1);
     frame();
-    EXPECT_EQ(observer.loads, 1);
+    EXPECT_EQ(loads(), 1);
 
     CCLoadSprite::releaseResourceBySceneId(1);
     EXPECT_EQ(cityLoaded(), 0);
@@ -57,7 +49,7 @@ TEST_F(SheetsTest, SpreadsAScenesSheetsOverFrames) {
     CCLoadSprite::loadResourceBySceneId(1);
     EXPECT_EQ(cityLoaded(), 5);
     frame();
-    EXPECT_EQ(observer.loads, 2);
+    EXPECT_EQ(loads(), 2);
     CCLoadSprite::releaseResourceBySceneId(1);
 }
 
@@ -75,13 +67,13 @@ TEST_F(SheetsTest, KnowsWhatEachSceneNeeds) {
     CCLoadSprite::releaseResourceBySceneId(0, Dictionary::create());
 
     frame();
-    observer.loads = 0;
+    posted.clear();
     CCLoadSprite::loadResourceBySceneId(2);
     frame();
-    EXPECT_EQ(observer.loads, 1) << "a scene without sheets is ready too";
+    EXPECT_EQ(loads(), 1) << "a scene without sheets is ready too";
     CCLoadSprite::loadResourceBySceneId(77);
     frame();
-    EXPECT_EQ(observer.loads, 1);
+    EXPECT_EQ(loads(), 1);
 }
 
 TEST_F(SheetsTest, AlwaysMakesASprite) {
@@ -129,8 +121,7 @@ TEST_F(SheetsTest, MakesParticlesOnceTheirSheetIsThere) {
     EXPECT_EQ(glow->getTexture(), CCLoadSprite::getSF("Effect_0000.png")->texture.get());
     EXPECT_EQ(ParticleController::createParticleBatch(glow)->getTexture(), glow->getTexture());
     EXPECT_EQ(ParticleController::createParticle("UIGlow_1", {}, usual + 7)->settings.maxParticles, usual + 7);
-    auto* overrides = Dictionary::create();
-    overrides->set("maxParticles", 3);
+    auto* overrides = recordOf({{"maxParticles", 3}});
     EXPECT_EQ(ParticleController::createParticle("UIGlow_1", {}, 0, overrides)->settings.maxParticles, 3);
 
     auto* rain = ParticleController::createFightingParticle("rain", 60, {}, true);

@@ -34,8 +34,7 @@ TEST_F(SupportTest, AQuestionMarkIsAnsweredOnItsScreen) {
         {[] { return AllianceShopView::create(); }, HelpTopic::AllianceShop},
     };
     for (auto& [view, topic] : cases) {
-        openFullView(view());
-        pass(0.5f);
+        open(view());
         tapPicture("icon_question.png");
         EXPECT_THAT(screen(), Contains(answerTo(topic)));
         popups().removeAllPopupView();

@@ -69,10 +69,10 @@ TEST_F(ToolkitTest, AScreenIsDrivenByTapsAndKeysAlone) {
 
     const std::string question = "Found Ravens under flag 11?";
     tap(found);
-    EXPECT_THAT(textsOn(popups().getCurrentPopupView()), Contains(question));
+    EXPECT_THAT(textsOn(front()), Contains(question));
     tap(found);  // the dialog lies over it
     tap(no);
-    EXPECT_EQ(popups().getCurrentPopupView(), view);
+    EXPECT_EQ(front(), view);
     EXPECT_EQ(view->founded, "");
     tap(found);
     tap(yes);

@@ -7,7 +7,8 @@
 #include "game/ui/pictures/LoadWebImg.h"
 #include "game/ui/pictures/VqHeadImgNode.h"
 #include "game/ui/pictures/VqUrlImageCache.h"
-#include "tests/engine/system/TinyServer.h"
+#include "host/server/WebServer.h"
+#include "tests/engine/system/RunUntil.h"
 
 #include <filesystem>
 #include <gmock/gmock.h>
@@ -54,9 +55,9 @@ protected:
         auto path = request.substr(4, request.find(' ', 4) - 4);
         ++requests;
         if (path.starts_with("/slow")) std::lock_guard waits(m_gate);
-        if (path == "/gone") return tests::page("404 Not Found", "gone");
+        if (path == "/gone") return WebServer::page("404 Not Found", "gone");
         auto size = path.find_first_of("0123456789");
-        return tests::page("200 OK", size == std::string::npos ? "no picture" : m_pictures.at(std::stoi(path.substr(size))));
+        return WebServer::page("200 OK", size == std::string::npos ? "no picture" : m_pictures.at(std::stoi(path.substr(size))));
     }
 
     std::atomic<int> requests = 0;
@@ -68,7 +69,7 @@ private:
     bool m_isFree = false;
 
 protected:
-    tests::TinyServer server{[this](const std::string& request) { return answer(request); }};
+    WebServer server{[this](const std::string& request) { return answer(request); }};
     const std::string slow = server.url + "/slow/80";
 };
 

@@ -16,9 +16,11 @@
 #include "game/world/commands/TreasureCommands.h"
 #include "game/world/commands/VillageCommands.h"
 #include "game/world/commands/WorldSearchUserCommand.h"
+#include "tests/game/world/Places.h"
 #include "tests/game/world/WorldGame.h"
 
 using namespace engine;
+using namespace Tiles;
 
 namespace {
 
@@ -41,9 +43,7 @@ protected:
         return *code;
     }
 
-    static ToolInfo& item(int id) { return tools().getToolInfoById(id); }
-    static FunBuildInfo& village() { return *city().getVillageByWorldPoint(villageTile); }
-    static constexpr int villageTile = 772803;
+    static FunBuildInfo& village() { return *city().getVillageByWorldPoint(ownVillage); }
 };
 
 TEST_F(WorldCommands, SayWhatTheyWantAndHearOfARefusal) {
@@ -152,7 +152,7 @@ TEST_F(WorldCommands, AMoveTakesOneItemOnce) {
                                                                   {5000, 1, 0, 0, VillageMove},
                                                                   {5000, 0, 2, 3, AllianceMove}}) {
         std::map<int, int> held{{RandomMove, 3}, {Move, 3}, {FreeMove, freeMoves}, {VillageMove, 3}, {AllianceMove, 3}};
-        for (auto [id, count] : held) item(id).setCNT(count);
+        for (auto [id, count] : held) toolOf(id).setCNT(count);
         state().cityMoveValue = village;
         world().ownCityPoint = {1, 1};
         answerWith("world.mv", fmt::format(R"({{"point": 5000, "index": {}, "cityDefValue": 77}})", village));
@@ -160,7 +160,7 @@ TEST_F(WorldCommands, AMoveTakesOneItemOnce) {
         if (allianceType) move->setAlMovType(allianceType);
         deliver(move);
 
-        for (auto [id, count] : held) EXPECT_EQ(item(id).getCNT(), count - (id == spent)) << id << " when " << spent;
+        for (auto [id, count] : held) EXPECT_EQ(countOf(id), count - (id == spent)) << id << " when " << spent;
         EXPECT_EQ(sent.count("item.use"), 0);
         EXPECT_EQ(world().getOwnCityIndex(), village ? indexOf(1, 1) : 5000);
         EXPECT_EQ(state().cityDefValue, 77);
@@ -185,7 +185,6 @@ TEST_F(WorldCommands, AMoveToAnotherKingdomNeedsItsAddress) {
 }
 
 TEST_F(WorldCommands, RepliesChangeTheGame) {
-    auto& player = state().playerInfo;
     world().stamina = 10;
     outcomeOf(new WorldMarchCheck(8, WorldCityType::Ground, 0), R"({"errorCode": "103730"})");
     EXPECT_EQ(world().stamina, 10);
@@ -195,24 +194,24 @@ TEST_F(WorldCommands, RepliesChangeTheGame) {
         R"({"point": 8, "erp": [{"t": 1}, 4], "st": 5000, "et": 4102444800000, "mmhp": 9, "mchp": 4, "attm": 2, "attmmax": 6})");
     EXPECT_EQ(world().explorationResults.size(), 1);
     EXPECT_EQ(world().explorationEnd, 4102444800);
-    EXPECT_EQ(player.attmmax, 6);
+    EXPECT_EQ(player().attmmax, 6);
     EXPECT_TRUE(posted.has("msg.world.defail.view", R"({"mchp": 4})"));
 
     outcomeOf(new WorldCityMoveGoldCommand(8), R"({"errorCode": "refusal_not_found", "gold": 12})");
-    EXPECT_EQ(player.gold, 12);
+    EXPECT_EQ(player().gold, 12);
     outcomeOf(new WorldTerritoryBannerCreateCommand(8, "DE", 5), R"({"pointId": 8, "remainGold": 7})");
-    EXPECT_EQ(player.gold, 7);
+    EXPECT_EQ(player().gold, 7);
     outcomeOf(new WorldAllianceBossCreateCommand(8, "i"), R"({"pointId": 8, "alliancepoint": 40})");
-    EXPECT_EQ(player.allianceInfo.alliancepoint, 40);
+    EXPECT_EQ(ownAlliance().alliancepoint, 40);
 
-    item(ItemId::Move).setCNT(2);
+    toolOf(ItemId::Move).setCNT(2);
     outcomeOf(new WorldAddItemCommand(8, "i"), R"({"pointId": 8, "itemid": 200002})");
-    EXPECT_EQ(item(ItemId::Move).getCNT(), 1);
+    EXPECT_EQ(countOf(ItemId::Move), 1);
 
     outcomeOf(new WinPointsUseCommand("610001"),
               R"({"remainPoints": 30.7, "itemEffectObj": {"effectState": {"startTime": 1000, "500002": 4102444800000}}})");
-    EXPECT_EQ(player.winPoint, 30);
-    EXPECT_EQ(player.protectEndTime, 4102444800000);
+    EXPECT_EQ(player().winPoint, 30);
+    EXPECT_EQ(player().protectEndTime, 4102444800000);
     EXPECT_EQ(state().statusEndTime[500002], state().changeTime(4102444800));
     EXPECT_EQ(posted.count("msg.win.point_change"), 1);
 
@@ -224,7 +223,7 @@ TEST_F(WorldCommands, RepliesChangeTheGame) {
     world().initTreasureInfo(json(R"({"l": [{"uuid": "t"}]})")->array("l"));
     outcomeOf(new WorldTreasureMapDestroyCommand("t"), R"({"treasureuuid": "t", "uuid": "i", "itemId": 200002, "count": 9})");
     EXPECT_EQ(world().getTreasureInfoCount(), 0);
-    EXPECT_EQ(item(ItemId::Move).getCNT(), 9);
+    EXPECT_EQ(countOf(ItemId::Move), 9);
 
     outcomeOf(new GetNearestPointCommand("l"), R"({"point": 3})");
     EXPECT_TRUE(posted.has("msg.get.nearest.point.end", R"({"mailUid": "l", "params": {"point": 3}})"));
@@ -232,16 +231,16 @@ TEST_F(WorldCommands, RepliesChangeTheGame) {
 
 TEST_F(WorldCommands, VillagesAreInspectedAndPutOut) {
     village().stopFireTime = 5;
-    outcomeOf(new WorldVillageDetectCommand(villageTile), R"({"lastDetectTime": 123, "properDegree": 90})");
+    outcomeOf(new WorldVillageDetectCommand(ownVillage), R"({"lastDetectTime": 123, "properDegree": 90})");
     EXPECT_EQ(std::tie(village().lastDetectTime, village().properDegree, village().stopFireTime), std::make_tuple(123, 90, 5));
 
     tools().addTool(ItemId::VillageFireFighters, 1, "water");
     answerWith("world.village.outfire", R"({"stopFireTime": 777, "properDegree": 80, "itemId": 200003, "count": 0})");
-    deliver(new WorldVillageOUTFIRECommand(villageTile));
+    deliver(new WorldVillageOUTFIRECommand(ownVillage));
     EXPECT_TRUE(sent.has("world.village.outfire", R"({"itemUUid": "water", "useDiamond": false})"));
     EXPECT_EQ(village().stopFireTime, 777);
-    EXPECT_EQ(world().villageFireTimes[villageTile], 777);
-    deliver(new WorldVillageOUTFIRECommand(villageTile));
+    EXPECT_EQ(world().villageFireTimes[ownVillage], 777);
+    deliver(new WorldVillageOUTFIRECommand(ownVillage));
     EXPECT_TRUE(sent.has("world.village.outfire", R"({"useDiamond": true})"));
 }
 

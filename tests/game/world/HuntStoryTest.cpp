@@ -3,7 +3,6 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/events/views/FishInfoView.h"
 #include "game/hud/UIComponent.h"
-#include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/texts/army/Deploy.h"
 #include "game/texts/world/Marches.h"
@@ -18,27 +17,24 @@
 #include "game/world/popups/monsters/MonsterDetailView.h"
 #include "game/world/popups/monsters/QoShakeLayer.h"
 #include "game/world/popups/monsters/WildMonsterPopUp.h"
+#include "game/world/popups/TipsWithPicView.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/battle/Reports.h"
-#include "tests/game/storm/Agreement.h"
+#include "tests/game/storm/Agreeing.h"
 #include "tests/game/ui/Reading.h"
 #include "tests/game/world/MapGame.h"
+#include "tests/game/world/Places.h"
 
 using namespace engine;
+using namespace Tiles;
 using testing::AllOf;
 using testing::Contains;
 using testing::Ge;
 using testing::HasSubstr;
-using testing::IsEmpty;
 using testing::Le;
+using testing::Not;
 
 namespace {
-
-constexpr int wolf = 771606, relic = 760800, camp = 775211, pond = 627 * 1201 + 567 + 1;
-
-template <class View>
-View* front() {
-    return dynamic_cast<View*>(popups().getCurrentPopupView());
-}
 
 bool isAnyMarchAbout(int tile) {
     return std::ranges::any_of(world().marches, [=](auto& entry) {
@@ -46,12 +42,12 @@ bool isAnyMarchAbout(int tile) {
     });
 }
 
-struct HuntStory : Story {};
+using HuntStory = Agreeing<Story>;
 
 TEST_F(HuntStory, ThePlayerLeavesTheCityBeatsAMonsterComesHomeWithItsPrizeAndWatchesTheReplay) {
     auto prizes = [] {
         int64_t count = 0;
-        for (int id : {200201, 200401, 200431}) count += tools().getToolInfoById(id).getCNT();
+        for (int id : {200201, 200401, 200431}) count += countOf(id);
         return count;
     };
     auto& riders = *ArmyController::findSoldiers("107102");
@@ -86,7 +82,6 @@ TEST_F(HuntStory, ThePlayerLeavesTheCityBeatsAMonsterComesHomeWithItsPrizeAndWat
 
     tap(hud().getNodeByIndex("UI_world_back"));
     EXPECT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::City; }));
-    EXPECT_THAT(Agreement::differences(server), IsEmpty());
 
     hurry(2);
     tapPicture("icon_op_mail.png");
@@ -113,7 +108,7 @@ struct MonsterPopupsTest : MapGame {
     }
     static std::string actions() {
         std::string offered;
-        for (auto& text : textsOn(popups().getCurrentPopupView()))
+        for (auto& text : textsOn(front()))
             if (text == "Attack" || text == "Rally" || text == "Search") offered += text;
         return offered;
     }
@@ -192,6 +187,23 @@ TEST_F(MonsterPopupsTest, ARelicIsExploredToItsEnd) {
     EXPECT_FALSE(isAnyViewOpen());
 }
 
+TEST_F(MonsterPopupsTest, FindsThatWereToldWhileTheLineWasDownAreShownToo) {
+    sendExplorers();
+    openFullView(MonsterAttackDetailView::create(relic));
+    pass(0.3f);
+    loseAnswerTo(server, [] { skip(28); });
+    EXPECT_THAT(screen(), Contains(HasSubstr("Round 3:")));
+}
+
+TEST_F(MonsterPopupsTest, TheRuinsTellWhichSoldiersExploreThemUntilTheseHaveLeft) {
+    sendExplorers();
+    openPopup(TipsWithPicView::create("MonsterIng", *world().findTile(relic)));
+    pass(0.3f);
+    EXPECT_THAT(screen(), Contains("Troop details"));
+    loseAnswerTo(server, [] { skip(300); });
+    EXPECT_THAT(screen(), Not(Contains("Troop details")));
+}
+
 TEST_F(MonsterPopupsTest, AnExplorationOfUnknownTimesGoesOnUntilItIsCalledOff) {
     sendExplorers();
     refuse("world.get.detail", Text::targetIsGone);
@@ -240,7 +252,7 @@ TEST_F(MonsterPopupsTest, AShakeGuideWithoutItsPictureLeavesUnseen) {
 TEST_F(MonsterPopupsTest, ScoutsNeedTheirWoodAndFishermenTheirBait) {
     answerWith("world.scout.detail", R"({"point": 775211, "scoutTime": 61900, "scoutCost": 700})");
     for (int wood : {699, 700}) {
-        tapTile(world().getPointByIndex(camp));
+        tapTile(world().getPointByIndex(strangersCamp));
         tapButton(TileButtonState::Scout);
         pass(0.5f);
         if (front<YesNoDialog>()) tapText("Confirm");

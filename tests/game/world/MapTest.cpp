@@ -274,7 +274,7 @@ TEST_F(MapTest, ARingKeepsItsSizeTakesTapsAndClosesForATapOnGround) {
 
 TEST_F(MapTest, TheLeaderOfAnAllianceMayMarkOthersTiles) {
     constexpr Vec2 wood{563, 639};
-    player().allianceInfo.leaderUid = player().uid;
+    ownAlliance().leaderUid = player().uid;
     EXPECT_FALSE(openRing(city, 2)->getButtonByState(TileButtonState::RallyPoint));
     EXPECT_FALSE(openRing(wood, 6)->getButtonByState(TileButtonState::RallyPoint));
     EXPECT_EQ(openRing(wood, 5)->getAnimationManager()->current(), "FadeIn6");
@@ -282,7 +282,7 @@ TEST_F(MapTest, TheLeaderOfAnAllianceMayMarkOthersTiles) {
     tapText(textFor(Text::markPlace));
     EXPECT_TRUE(sent.has("leader.rally.point", fmt::format(R"({{"rallyPoint": {}}})", indexOf(wood))));
 
-    player().allianceInfo.rallyPoint = indexOf(wood);
+    ownAlliance().rallyPoint = indexOf(wood);
     openRing(wood, 1);
     tapText(textFor(Text::removePlaceMark));
     EXPECT_TRUE(sent.has("leader.rally.point", R"({"rallyPoint": 0})"));

@@ -9,16 +9,18 @@
 #include "game/world/popups/monsters/QoShakeLayer.h"
 #include "game/world/popups/monsters/WildMonsterPopUp.h"
 #include "game/world/popups/ScoutInfo.h"
+#include "game/world/popups/TipsWithPicView.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
+#include "host/server/Records.h"
 #include "tests/game/screens/Screens.h"
+#include "tests/game/world/Places.h"
 #include "tests/game/world/TileTaps.h"
 
 using namespace engine;
+using namespace Tiles;
 
 namespace {
-
-constexpr int wolf = 771606, relic = 760800, camp = 775211, fortress = 795651;
 
 ScreenSetting near(int tile, ScreenStep close = {}) {
     return {.scene = SceneController::World, .prepare = [tile] { lookAtTile(world().getPointByIndex(tile)); }, .close = close};
@@ -43,8 +45,7 @@ void openRelic() {
 
 void explore() {
     lookAtTile(world().getPointByIndex(relic));
-    auto* soldiers = Dictionary::create();
-    soldiers->set("107101", 500);
+    auto* soldiers = recordOf({{"107101", 500}});
     (new WorldMarchCommand({.point = relic, .ownerFlag = 0, .soldiers = soldiers, .ept = 1}))->sendAndRelease();
     PlayedGame::pass(0.3f);
     for (int steps = 0; steps < 20 && world().explorationResults.size() < 2; ++steps) PlayedGame::skip(8);
@@ -71,10 +72,13 @@ const Screens screens{
     {"MonsterAttackDetailView",
      [] { openFullView(MonsterAttackDetailView::create(relic)); },
      {.scene = SceneController::World, .prepare = explore}},
+    {"TipsWithPicView_ruins",
+     [] { openPopup(TipsWithPicView::create("MonsterIng", *world().findTile(relic))); },
+     {.scene = SceneController::World, .prepare = explore}},
     {"QoShakeLayer", [] { openPopup(QoShakeLayer::create(wolf, 9651)); }, near(wolf)},
     {"QoShakeGuideLayer", showShakeGuide, near(wolf, [] { hud().removeShakeGuide(); })},
-    scouting("ScoutInfo", camp),
-    scouting("ScoutInfo_fortress", fortress),
+    scouting("ScoutInfo", strangersCamp),
+    scouting("ScoutInfo_fortress", wolvesFortress),
     {"FishingInfo", [] { TileActions::openTileDialog(FishingInfo::create(*world().findTile(wolf))); },
      near(wolf, closeTilePanels)},
 };

@@ -22,16 +22,11 @@ namespace {
 
 struct NavigationTest : MapGame {
     static MinimapView* openMinimap() {
-        auto* minimap = MinimapView::create(player().currentServerId);
-        openFullView(minimap);
-        pass(0.6f);
+        auto* minimap = open(MinimapView::create(player().currentServerId));
         return minimap;
     }
 
-    static void answer(std::string_view key) {
-        tapText(textFor(key));
-        pass(0.5f);
-    }
+    static void answer(std::string_view key) { tapAndWait(textFor(key)); }
 
     /// Into the box that shows a text.
     static void type(std::string_view shown, std::string_view text) {
@@ -81,7 +76,7 @@ TEST_F(NavigationTest, OnlyThePlayersOwnKingdomShowsHisAllies) {
     MinimapInfo info;
     info.leaderPoint = indexOf({100, 100});
     info.members = {indexOf({200, 200})};
-    player().allianceInfo.rallyPoint = indexOf({300, 300});
+    ownAlliance().rallyPoint = indexOf({300, 300});
     auto* markers = make<MinimapMarkers>();
     auto marked = [&](int kingdom) {
         markers->show(kingdom, info);

@@ -16,13 +16,15 @@
 #include "game/world/popups/WorldPopupOnceView.h"
 #include "game/world/WorldController.h"
 #include "tests/game/screens/Screens.h"
+#include "tests/game/world/Places.h"
 #include "tests/game/world/TileTaps.h"
 
 using namespace engine;
+using namespace Tiles;
 
 namespace {
 
-constexpr int ground = 769203, ownVillage = 772803, strangersVillage = 778815, shownTag = 77;
+constexpr int shownTag = 77;
 
 Node& level() { return *scenes().getCurrentLayerByLevel(SceneController::PopupLevel); }
 
@@ -45,7 +47,7 @@ void offerMoveAbroad() {
 
 void offerMove(MoveCityType type, int itemId = 0) {
     popups().setTouchPos({320, 480});
-    player().allianceInfo.bossId = 91001;
+    ownAlliance().bossId = 91001;
     openPopup(MoveCityPopUpView::create(type, itemId));
 }
 

@@ -25,8 +25,7 @@ namespace {
 struct PlacingTest : MapGame {
     using MapGame::MapGame;
 
-    static PlacementView* overlay() { return dynamic_cast<PlacementView*>(popups().getCurrentPopupView()); }
-    static ToolInfo& item(int id) { return tools().getToolInfoById(id); }
+    static PlacementView* overlay() { return front<PlacementView>(); }
     static Vec2 placeOf(Vec2 tile, int kingdom = ownKingdom()) { return map().toWorld(world().getViewPoint(tile, kingdom)); }
 
     /// Looks at the nearest tile on which a rule lets something stand.
@@ -52,7 +51,7 @@ struct PlacingTest : MapGame {
         tapConfirmButton();
         pass(0.3f);
         if (!answer.empty()) tapText(textFor(answer));
-        pass(0.5f);
+        settle();
     }
 };
 
@@ -139,12 +138,12 @@ TEST_F(PlacingTest, AMoveIsPaidWithWhatThePlayerHas) {
     };
     player().winPoint = 200;
     player().gold = 5000;
-    item(ItemId::FreeMove).uuid = "free";
-    item(ItemId::VillageMove).setCNT(0);
+    toolOf(ItemId::FreeMove).uuid = "free";
+    toolOf(ItemId::VillageMove).setCNT(0);
     for (auto& paid : cases) {
         refuse(paid.command, Text::onlySmallCastlesMove);
-        item(ItemId::FreeMove).setCNT(paid.freeMoves);
-        item(ItemId::Move).setCNT(paid.moves);
+        toolOf(ItemId::FreeMove).setCNT(paid.freeMoves);
+        toolOf(ItemId::Move).setCNT(paid.moves);
         state().cityMoveValue = paid.village;
         findPlace({520, 700}, 2, maySettle);
         sent.clear();
@@ -174,7 +173,7 @@ TEST_F(PlacingTest, AMoveToTheLeaderCannotBeDragged) {
 
 TEST_F(PlacingTest, AnItemIsPutOnTheChosenTile) {
     Vec2 site = findPlace({520, 700}, 1, maySettle);
-    item(200711).setCNT(1);
+    toolOf(200711).setCNT(1);
     openPopup(MoveCityPopUpView::create(MoveCityType::Item, 200711));
     confirm(Text::confirm);
     EXPECT_TRUE(sent.has("world.use", fmt::format(R"({{"point": {}}})", indexOf(site))));
@@ -227,7 +226,7 @@ TEST_F(PlacingTest, EachBuildingOfTheAllianceIsOrderedWhereItIsConfirmed) {
     }
     openFullView(TerritoryBannerPopupView::create(indexOf(findPlace({557, 646}, 1, mayHoldBanner)), "US"));
     confirm();
-    EXPECT_TRUE(dynamic_cast<TerritoryCheckTile*>(popups().getCurrentPopupView()));
+    EXPECT_TRUE(front<TerritoryCheckTile>());
 }
 
 struct YoungCityTest : PlacingTest {
@@ -241,8 +240,7 @@ TEST_F(YoungCityTest, ThePlayerBookmarksATileGoesThereAndMovesHisCityBesideIt) {
     tapTile(marked);
     tap(menu()->findNode("m_addBtn"));
     pass(0.5f);
-    tapText(textFor(Text::confirm));
-    pass(0.5f);
+    tapAndWait(textFor(Text::confirm));
     ASSERT_EQ(world().favorites.size(), 1u);
 
     lookAtTile(home);
@@ -266,7 +264,7 @@ TEST_F(YoungCityTest, ThePlayerBookmarksATileGoesThereAndMovesHisCityBesideIt) {
     EXPECT_FALSE(overlay());
     EXPECT_EQ(world().ownCityPoint, site);
     EXPECT_EQ(Realm(server).home().index(), indexOf(site));
-    EXPECT_EQ(item(ItemId::FreeMove).getCNT(), 0);
+    EXPECT_EQ(countOf(ItemId::FreeMove), 0);
 }
 
 TEST_F(YoungCityTest, ItKeepsAwayFromTheThrone) {
@@ -293,7 +291,7 @@ TEST_F(YoungCityTest, ItMovesIntoAnotherKingdomAndArrivesThere) {
     EXPECT_EQ(player().selfServerId, 2);
     EXPECT_TRUE(player().isInSelfServer());
     EXPECT_EQ(world().ownCityPoint, site);
-    EXPECT_EQ(item(ItemId::FreeMove).getCNT(), 0);
+    EXPECT_EQ(countOf(ItemId::FreeMove), 0);
     EXPECT_FALSE(scenes().screenCapture);
     dismissGreetings();
     tapTile(site);
@@ -311,8 +309,7 @@ TEST_F(YoungCityTest, ItIsWarnedOfWhatItCannotTakeIntoAnotherKingdom) {
         popups().removeAllFlyHints();
         openPopup(CrossServerMoveCityPopUpView::create());
         confirm(Text::confirm);
-        tapText(textFor(Text::confirm));
-        pass(0.5f);
+        tapAndWait(textFor(Text::confirm));
         EXPECT_EQ(bool(sent.has("cross.world.mv", R"({"serverId": 2, "itemUUid": "free"})")), !isOverloaded);
     }
     EXPECT_THAT(screen(), Contains(textFor(Text::askToAbandonResources, CC_CMDITOA(state().accountK6))));

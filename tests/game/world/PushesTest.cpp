@@ -1,3 +1,4 @@
+#include "engine/system/Json.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
@@ -7,11 +8,13 @@
 #include "game/push/PushBase.h"
 #include "game/scripts/LuaController.h"
 #include "game/world/villages/Village.h"
+#include "tests/game/world/Places.h"
 #include "tests/game/world/WorldGame.h"
 
 using namespace engine;
 using namespace MarchState;
 using namespace MarchDisplay;
+using namespace Tiles;
 using testing::HasSubstr;
 
 namespace {
@@ -26,14 +29,13 @@ void push(std::string_view name, std::string_view keys) {
 class WorldPushes : public WorldGame {
 protected:
     static QueueInfo* queueOf(const std::string& uuid) { return QueueController::findQueue(queues().getMarchQueueQid(uuid)); }
-    static constexpr int villageTile = 772803;
 };
 
 TEST_F(WorldPushes, AMarchSetsOutAndKeepsItsTag) {
-    state().playerInfo.protectEndTime = 5;
+    player().protectEndTime = 5;
     push("push.world.march", R"("uuid": "theirs", "o": "Ed", "oType": 2, "prt": 1)");
     EXPECT_EQ(world().playerTiles["Ed"].protectEndTime, 2);
-    EXPECT_EQ(state().playerInfo.protectEndTime, 5);
+    EXPECT_EQ(player().protectEndTime, 5);
     EXPECT_EQ(posted.count("msg_march_update"), 0);
 
     push("push.world.march",
@@ -42,7 +44,7 @@ TEST_F(WorldPushes, AMarchSetsOutAndKeepsItsTag) {
     EXPECT_EQ(std::tie(march.marchTime, march.tct, march.officer, march.needRedraw), std::make_tuple(300, -1, "216001", true));
     EXPECT_EQ(world().marchAtTile.at(9), "m");
     EXPECT_EQ(queueOf("m")->updateTime, 400);
-    EXPECT_EQ(state().playerInfo.protectEndTime, 0);
+    EXPECT_EQ(player().protectEndTime, 0);
     EXPECT_TRUE(posted.has("msg_march_update", R"("m")"));
 
     int tag = march.marchTag;
@@ -205,7 +207,7 @@ TEST_F(WorldPushes, TerritoryNewsReachTheirOwnKindOfBuilding) {
     push("push.territory.update", R"("pointId": 9)");
     EXPECT_EQ(tile.areaOwner.uid + tile.areaOwner.name, "");
 
-    auto& alliance = state().playerInfo.allianceInfo;
+    auto& alliance = ownAlliance();
     alliance.uid = "ours";
     push("push.territory.create", R"("uid": "ours", "tnum": 3)");
     push("push.territory.flag.cancel", R"("uid": "theirs", "tnum": 4)");
@@ -223,7 +225,7 @@ TEST_F(WorldPushes, CitiesAndVillagesBurnAndMove) {
     push("push.world.injured", R"("cityDefValue": 10)");
     EXPECT_EQ(std::tie(state().cityDefValue, state().cityDefFireTime, state().cityDefReadTime), std::make_tuple(11, 9000, now()));
 
-    auto& village = *city().getVillageByWorldPoint(villageTile);
+    auto& village = *city().getVillageByWorldPoint(ownVillage);
     push("push.village.res.change", R"("srcVillageId": 772803, "villageId": 2000, "alreadyOwnRes": 7, "stopProductTime": 5999)");
     EXPECT_EQ(std::tie(village.worldPointId, village.alreadyOwnRes, village.stopProductTime),
               std::make_tuple(2000, 7, state().changeTime(5)));
@@ -241,7 +243,7 @@ TEST_F(WorldPushes, CitiesAndVillagesBurnAndMove) {
     push("push.world.mv", R"("t": 1, "i": 9, "o": "Ed", "time": 70)");
     EXPECT_EQ(world().ownCityPoint.x, 627);
     EXPECT_EQ(world().playerTiles["Ed"].protectEndTime, 70);
-    world().playerTiles["Ann"].allianceId = state().playerInfo.getAllianceId();
+    world().playerTiles["Ann"].allianceId = player().getAllianceId();
     push("push.world.mv", R"("t": 1, "i": 7000, "o": "Ann")");
     EXPECT_EQ(world().playerTiles["Ann"].relation, Relation::Ally);
 
@@ -253,32 +255,30 @@ TEST_F(WorldPushes, CitiesAndVillagesBurnAndMove) {
 }
 
 TEST_F(WorldPushes, FallenCitiesAreRecorded) {
-    auto& player = state().playerInfo;
     push("push.fall.win", R"("defUid": "ed", "attUid": "al", "isfall": 1)");
     push("push.fall.fail", R"("defUid": "ed", "attUid": "al", "isfall": 1)");
-    EXPECT_EQ(player.fallInfoMap.at("ed").getFallUid(), "al");
-    EXPECT_EQ(player.fallInfo.getIsFall(), 0);
+    EXPECT_EQ(player().fallInfoMap.at("ed").getFallUid(), "al");
+    EXPECT_EQ(player().fallInfo.getIsFall(), 0);
     push("push.fall.fail", fmt::format(R"("defUid": "{}", "attUid": "al", "isfall": 1, "attPointId": 9)", rowena));
-    EXPECT_EQ(player.fallInfo.getPosIndex(), 9);
+    EXPECT_EQ(player().fallInfo.getPosIndex(), 9);
     push("push.fall.attEnd", fmt::format(R"("attUid": "{}", "isfall": 0)", rowena));
-    EXPECT_EQ(player.fallInfo.getIsFall(), 0);
+    EXPECT_EQ(player().fallInfo.getIsFall(), 0);
     push("push.fall.defEnd", R"("attUid": "ed")");
-    EXPECT_FALSE(player.fallInfoMap.contains("ed"));
+    EXPECT_FALSE(player().fallInfoMap.contains("ed"));
 }
 
 TEST_F(WorldPushes, TitlesAndDeadlinesAreKept) {
-    auto& player = state().playerInfo;
     auto& march = addMarch("m");
     push("push.kingdom.officer.add", R"("o": "Rowena", "officer": 216000, "relinquishEndTime": 50, "relinquishFlag": 1)");
     push("push.zodiac.officer.add", R"("o": "Rowena", "guardian": "90003")");
     push("push.zodiac.officer.cls", R"("o": "Rowena", "uid": "another")");
-    EXPECT_EQ(std::tie(march.officer, march.guardian, player.officer, player.guardian, player.relinquishFlag),
+    EXPECT_EQ(std::tie(march.officer, march.guardian, player().officer, player().guardian, player().relinquishFlag),
               std::make_tuple("216000", "", "216000", "90003", true));
 
-    player.setAllianceId("ours");
+    player().setAllianceId("ours");
     push("push.zodiac.winner", R"("allianceId": "ours", "l": 3, "appointEndTime": 70)");
     push("push.kingdom.winner", R"("allianceId": "theirs", "relinquishEndTime": 80)");
-    EXPECT_EQ(std::tie(player.palaceTimes[3], player.relinquishEndTime), std::make_tuple(70, 50));
+    EXPECT_EQ(std::tie(player().palaceTimes[3], player().relinquishEndTime), std::make_tuple(70, 50));
 
     world().kingdoms = {{.id = 4}};
     push("push.kingdom.king", R"("serverId": 4, "kingName": "Ed", "kingdomName": "Far")");
@@ -326,7 +326,7 @@ TEST_F(Proclamations, NoNameHoldsThemUpOrColoursThem) {
     logIn();
     player().selfServerId = state().territoryBannerSwitch = 1;
     auto name = fmt::format(R"("<a color=\"9,9,9\">{}</a>")", std::string(1000, 'W'));
-    player().allianceInfo.name = parseJsonDictionary(fmt::format(R"({{"name": {}}})", name))->text("name");
+    ownAlliance().name = json(fmt::format(R"({{"name": {}}})", name))->text("name");
     const std::pair<const char*, const char*> cases[] = {
         {"push.kingdom.king", R"("serverId": 1, "kingName": @, "allianceName": @)"},
         {"push.zodiac.king", R"("serverId": 2, "kingName": @, "kingdomName": @, "l": 3)"},

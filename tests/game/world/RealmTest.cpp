@@ -1,41 +1,26 @@
 #include "engine/system/Json.h"
 #include "game/base/LocalController.h"
-#include "game/net/CommandBase.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Realm.h"
 #include "host/server/world/Territory.h"
 #include "host/server/world/Wars.h"
 #include "host/server/world/Wilds.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/TestTables.h"
-#include "tests/game/world/WorldGame.h"
+#include "tests/game/world/AskingServer.h"
+#include "tests/game/world/Places.h"
 
-#include <gmock/gmock.h>
 #include <set>
 
 using namespace engine;
+using namespace Tiles;
 using enum WorldCityType;
 using testing::IsSupersetOf;
 
 namespace {
 
-/// Talks to the practice server past the game, as Rowena.
-struct RealmTest : WorldGame {
-    RealmTest() {
-        server.carrier = [this](const std::string& name, Dictionary* params, bool isReply) {
-            (isReply ? replies : pushes)[name] = params;
-        };
-    }
-    ~RealmTest() override { server.carrier = nullptr; }
-
-    Ref<Dictionary> ask(const std::string& command, std::string_view keys = "") {
-        replies.erase(command);
-        auto* request = new CommandBase(command);
-        for (auto& [key, value] : *json(fmt::format("{{{}}}", keys))) request->putParam(key, value.get());
-        request->sendAndRelease();
-        passUntil([&] { return replies.contains(command); }, 1);
-        return replies.contains(command) ? replies[command] : Ref<Dictionary>(recordOf({{"errorCode", "no reply"}}));
-    }
+struct RealmTest : AskingServer {
     Ref<Dictionary> askAt(const std::string& command, Place place, std::string_view keys = R"("index": 0)") {
         return ask(command, fmt::format(R"("point": {}, {})", place.index(), keys));
     }
@@ -53,7 +38,6 @@ struct RealmTest : WorldGame {
     Place freeNear(int x, int y, int width = 2) { return *realm().freePlaceNear({1, x, y}, width); }
     void promote() { setMembership(server, server.uid(), "al_ravens", 4); }
 
-    std::map<std::string, Ref<Dictionary>> replies, pushes;
     ServerCity city{server};
 };
 
@@ -114,7 +98,7 @@ TEST_F(RealmTest, SearchesFindTheirKindUpToItsHighestLevel) {
     EXPECT_EQ(ask("monster.find")->array("monsters")->size(), 5u);
     EXPECT_EQ(ask("world.search.user", R"("name": "godric", "page": 1)")->array("list")->size(), 5u);
     EXPECT_TRUE(ask("world.search.user", R"("name": "godric", "page": 2)")->array("list")->empty());
-    EXPECT_EQ(ask("world.al.leader.pt")->integer("pointId"), lordOf(server, "100000102")->point);
+    EXPECT_EQ(ask("world.al.leader.pt")->integer("pointId"), lordOf(server, godric)->point);
 }
 
 TEST_F(RealmTest, ACityMovesOnlyToFreeGroundAndPaysOnce) {
@@ -125,7 +109,7 @@ TEST_F(RealmTest, ACityMovesOnlyToFreeGroundAndPaysOnce) {
     EXPECT_EQ(askAt("world.mv", far, R"("itemUUid": "item_200201")")->text("errorCode"), Refusal::NoItems);
 
     EXPECT_EQ(askAt("world.mv", far, item)->integer("point"), far.index());
-    EXPECT_EQ(pushes.at("push.world.mv")->integer("i"), far.index());
+    EXPECT_EQ(told.at("push.world.mv")->integer("i"), far.index());
     EXPECT_EQ(typeAt(far.moved(-1, -1)), PlayerCity);
     EXPECT_NE(typeAt(home), PlayerCity);
     EXPECT_EQ(askAt("world.mv", freeNear(320, 300), item)->text("errorCode"), Refusal::NoItems);
@@ -147,7 +131,7 @@ TEST_F(RealmTest, ACityMovesOnlyToFreeGroundAndPaysOnce) {
 TEST_F(RealmTest, OnlyAYoungCastleEmigrates) {
     Place abroad = *Realm(server, 3).freePlaceNear({3, 200, 200}, 2);
     EXPECT_EQ(askAt("cross.world.mv", abroad, R"("serverId": 3, "itemUUid": "item_200002")")->text("errorCode"), "108751");
-    server.changePlayer("100000900");
+    server.changePlayer(newcomer);
     auto reply = askAt("cross.world.mv", abroad, R"("serverId": 3, "itemUUid": "item_200005")");
     EXPECT_EQ(reply->dictionary("serverInfo")->text("zone"), "ZEM3");
     EXPECT_EQ(realm().home(), abroad);
@@ -167,7 +151,7 @@ TEST_F(RealmTest, OfficersBuildOnTheRightGround) {
     EXPECT_FALSE(askAt("territory.turret.create", own)->has("errorCode"));
     EXPECT_EQ(typeAt(own), AllianceTower);
     askAt("territory.flag.create", beside, R"("flag": "DE", "gold": 0)");
-    EXPECT_EQ(pushes.at("push.territory.flag.create")->integer("tnum"), 15);
+    EXPECT_EQ(told.at("push.territory.flag.create")->integer("tnum"), 15);
     EXPECT_EQ(ownAlliance(server)->integer("alliancepoint"), 42298);
 
     territory().setState(*territory().on(beside.index()), Territory::Rising, ServerTime::now(), 500);
@@ -179,7 +163,7 @@ TEST_F(RealmTest, OfficersBuildOnTheRightGround) {
 
     EXPECT_EQ(askAt("territory.cancel", {1, 588, 662})->text("errorCode"), Refusal::NotFound) << "the Wolves' fortress";
     askAt("territory.flag.cancel", beside);
-    EXPECT_EQ(pushes.at("push.territory.flag.cancel")->integer("tnum"), 14);
+    EXPECT_EQ(told.at("push.territory.flag.cancel")->integer("tnum"), 14);
     EXPECT_EQ(typeAt(beside), Ground);
 
     Place arena = freeNear(300, 300);
@@ -219,7 +203,7 @@ TEST_F(RealmTest, BookmarksAndTreasureMapsAreKept) {
 TEST_F(RealmTest, AVillageBurnsAndProspers) {
     const auto* keys = R"("villageId": 772803, "useDiamond": true)";
     EXPECT_EQ(ask("world.village.outfire", keys)->text("errorCode"), Refusal::AlreadyDone);
-    update(*findRecord(*server.player()->array("building"), "worldPointId", 772803),
+    update(*findRecord(*server.player()->array("building"), "worldPointId", ownVillage),
            *recordOf({{"startFireTime", ServerTime::now() - 20 * ServerTime::minute},
                       {"stopFireTime", ServerTime::now() + ServerTime::hour}}));
     int64_t gold = city.gold();

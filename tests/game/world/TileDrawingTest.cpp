@@ -10,9 +10,11 @@
 #include "game/world/ShakeController.h"
 #include "tests/game/ui/Reading.h"
 #include "tests/game/world/MapGame.h"
+#include "tests/game/world/Places.h"
 #include "tests/game/world/ShownTiles.h"
 
 using namespace engine;
+using namespace Tiles;
 using enum BatchTagType;
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -217,7 +219,7 @@ TEST_F(TileDrawingTest, TheTutorialIsLedToItsTargets) {
 
     GuideController::share()->isReady = true;
     view().goHome();
-    tapTile(world().getPointByIndex(768003));  // a resource point
+    tapTile(world().getPointByIndex(wood));  // a resource point
     EXPECT_TRUE(targets.getNodeByType("caiji"));
     EXPECT_FALSE(targets.getNodeByType("build"));
     closeTilePanels();

@@ -1,7 +1,10 @@
 #include "game/models/State.h"
 #include "game/world/placing/PlacementChecks.h"
 #include "tests/game/screens/Screens.h"
+#include "tests/game/world/Places.h"
 #include "tests/game/world/TileTaps.h"
+
+using namespace Tiles;
 
 namespace {
 
@@ -11,34 +14,34 @@ ScreenEntry menuOf(const char* name, int index) {
 }
 
 void offerBanner() {
-    player().allianceInfo.flagBuildAllMax = 10;
-    openPopup(TerritoryCheckTile::create(769203, "US"));
+    ownAlliance().flagBuildAllMax = 10;
+    openPopup(TerritoryCheckTile::create(ground, "US"));
 }
 
 void offerBoss() {
-    auto& alliance = player().allianceInfo;
+    auto& alliance = ownAlliance();
     alliance.bossId = 91001;
     alliance.bossPrice = 5000;
-    openPopup(AllianceBossCheckTile::create(769203));
+    openPopup(AllianceBossCheckTile::create(ground));
 }
 
 const Screens screens{
-    menuOf("BlankTile", 769203),
-    menuOf("PlayerTile", 769201),
-    menuOf("PlayerTile_camp", 775211),
-    menuOf("ResourceTile", 768003),
-    menuOf("MonsterTile", 760800),
-    menuOf("VillageTile", 776404),
-    menuOf("VillageTile_own", 772803),
-    menuOf("VillageTile_stranger", 778815),
-    menuOf("VillageTile_free", 838936),
-    menuOf("FishingTitle", 627 * 1201 + 567 + 1),
-    menuOf("TerritoryTile", 764394),
-    menuOf("TerritoryTile_enemy", 795651),
-    menuOf("TerritoryTowerTile", 758395),
-    menuOf("TerritoryResourceTile", 764399),
-    menuOf("TerritoryWarehouseTile", 758389),
-    menuOf("TerritoryBannerTile", 764407),
+    menuOf("BlankTile", ground),
+    menuOf("PlayerTile", ownCity),
+    menuOf("PlayerTile_camp", strangersCamp),
+    menuOf("ResourceTile", wood),
+    menuOf("MonsterTile", relic),
+    menuOf("VillageTile", allysVillage),
+    menuOf("VillageTile_own", ownVillage),
+    menuOf("VillageTile_stranger", strangersVillage),
+    menuOf("VillageTile_free", wildVillage),
+    menuOf("FishingTitle", pond),
+    menuOf("TerritoryTile", fortress),
+    menuOf("TerritoryTile_enemy", wolvesFortress),
+    menuOf("TerritoryTowerTile", tower),
+    menuOf("TerritoryResourceTile", mine),
+    menuOf("TerritoryWarehouseTile", warehouse),
+    menuOf("TerritoryBannerTile", banner),
     {"TerritoryCheckTile", offerBanner, {.scene = SceneController::World}},
     {"AllianceBossCheckTile", offerBoss, {.scene = SceneController::World}},
 };

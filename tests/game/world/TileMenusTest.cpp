@@ -3,7 +3,6 @@
 #include "game/common/Bonuses.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/State.h"
-#include "game/net/NetController.h"
 #include "game/texts/army/Deploy.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/lord/Lord.h"
@@ -15,17 +14,17 @@
 #include "host/server/people/Alliances.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/ui/Reading.h"
+#include "tests/game/world/Places.h"
 #include "tests/game/world/TileTaps.h"
 
 #include <gmock/gmock.h>
 
+using namespace Tiles;
 using engine::Vec2;
 using testing::Contains;
 using enum TileButtonState;
 
 namespace {
-
-constexpr int ground = 769203, ownCity = 769201, strangersCamp = 775211, wood = 768003;
 
 struct TileMenusTest : Story {
     TileMenusTest() : Story(rowena, SceneController::World) {}
@@ -51,13 +50,13 @@ TEST_F(TileMenusTest, EachTileOffersWhatCanBeDoneThere) {
         {ownCity, {ItemStatus, Profile, EnterCity, Tax, Signature}},
         {strangersCamp, {Scout, Profile, Attack}},
         {wood, {Details, Occupy}},
-        {760800, {Details, AttackMonster}},
-        {776404, {Reinforce, Profile}},
-        {778815, {Scout, Attack, Profile}},
-        {764394, {Details, Garrison, TerritoryEffects}},
-        {795651, {Attack, Details, Rally, Scout}},
-        {764399, {Details, GatherSuperMine}},
-        {758389, {Details, Store, Withdraw}},
+        {relic, {Details, AttackMonster}},
+        {allysVillage, {Reinforce, Profile}},
+        {strangersVillage, {Scout, Attack, Profile}},
+        {fortress, {Details, Garrison, TerritoryEffects}},
+        {wolvesFortress, {Attack, Details, Rally, Scout}},
+        {mine, {Details, GatherSuperMine}},
+        {warehouse, {Details, Store, Withdraw}},
     };
     for (auto& [index, expected] : cases) {
         open(index);
@@ -66,9 +65,13 @@ TEST_F(TileMenusTest, EachTileOffersWhatCanBeDoneThere) {
 }
 
 TEST_F(TileMenusTest, TheBoardNamesWhatStandsThere) {
-    const std::pair<int, std::string> names[] = {{ground, "Open land"},        {ownCity, "(RVN)My city"},    {760800, "Ruins"},
-                                                 {772803, "Rowena's village"}, {778815, "Baldur's village"}, {838936, "Village"},
-                                                 {715191, "Throne trebuchet"}};
+    const std::pair<int, std::string> names[] = {{ground, "Open land"},
+                                                 {ownCity, "(RVN)My city"},
+                                                 {relic, "Ruins"},
+                                                 {ownVillage, "Rowena's village"},
+                                                 {strangersVillage, "Baldur's village"},
+                                                 {wildVillage, "Village"},
+                                                 {trebuchet, "Throne trebuchet"}};
     for (auto& [index, name] : names) {
         open(index);
         EXPECT_TRUE(passUntil([] { return menu() && menu()->isOpened(); })) << name;
@@ -77,7 +80,6 @@ TEST_F(TileMenusTest, TheBoardNamesWhatStandsThere) {
 }
 
 TEST_F(TileMenusTest, ButtonsDoNotLieOnTheNameOfThePlace) {
-    constexpr int fortress = 764394;
     for (auto [index, name] : {std::pair{fortress, "(RVN)Fortress 1 (Not garrisoned)"}, {ownCity, "(RVN)My city"}}) {
         auto isOnMap = [&] {
             auto pieces = WorldMapView::instance()->tileItems().nodesOf(index);
@@ -97,7 +99,7 @@ TEST_F(TileMenusTest, ButtonsDoNotLieOnTheNameOfThePlace) {
 }
 
 TEST_F(TileMenusTest, OpenLandOffersMoreToHigherRanks) {
-    auto& rank = player().allianceInfo.rank;
+    auto& rank = ownAlliance().rank;
     for (auto [held, invites, places] : {std::tuple{2, 0, 0}, {3, 1, 0}, {4, 1, 1}}) {
         rank = held;
         open(ground);
@@ -121,7 +123,6 @@ TEST_F(TileMenusTest, NoButtonLiesUnderTheHudsEntries) {
 }
 
 TEST_F(TileMenusTest, AMonsterThatFallsCanNotBeAttacked) {
-    constexpr int wolf = 771606;
     lookAtTile(world().getPointByIndex(wolf));
     world().findTile(wolf)->monster.currentHp = 0;
     WorldMapView::instance()->openTilePanel(wolf);
@@ -131,7 +132,7 @@ TEST_F(TileMenusTest, AMonsterThatFallsCanNotBeAttacked) {
 }
 
 TEST_F(TileMenusTest, ALargeObjectHasOneBookmark) {
-    constexpr int fortress = 795651, quarters[] = {fortress - 1202, fortress - 1201, fortress - 1, fortress};
+    constexpr int quarters[] = {wolvesFortress - 1202, wolvesFortress - 1201, wolvesFortress - 1, wolvesFortress};
     open(quarters[0]);
     menu()->keyPressedBtnFavorite();
     pass(0.3f);
@@ -152,7 +153,7 @@ TEST_F(TileMenusTest, ACampThatSomebodyHasTakenMeanwhileIsFoughtFor) {
 
 TEST_F(TileMenusTest, AFinishedTowerShowsHowStrongItIs) {
     answerWith("world.get.detail", R"({"point": 758395, "territory": {"stat": 3, "curDef": 5, "maxDef": 800}})");
-    open(758395);
+    open(tower);
     EXPECT_THAT(screen(), Contains("800"));
 }
 
@@ -204,8 +205,7 @@ TEST_F(TileMenusTest, TheGroundHelpsOnlyWhileThePlayerIsOfItsAlliance) {
 
 TEST_F(TileMenusTest, AForeignKingdomStaysForeignWhenTheStateIsFetchedAgain) {
     lookAtTile({600, 600}, 2);
-    transport().doubtState();
-    pass(1);
+    fetchState();
     ASSERT_EQ(sent.count("login.init"), 1);
     EXPECT_EQ(player().currentServerId, 2);
 }

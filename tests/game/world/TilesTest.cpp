@@ -110,7 +110,7 @@ TEST_F(WorldTilesTest, WarBuildingsBringTheirTimesAndHolders) {
 
     auto& throne = addTile(indexOf(600, 600), R"("t": 10, "ai": "al_wolves", "oid": "100000417")");
     EXPECT_FALSE(world().isSelfThrone(throne));
-    state().playerInfo.setAllianceId("");
+    player().setAllianceId("");
     EXPECT_TRUE(world().isSelfThrone(throne));
 }
 

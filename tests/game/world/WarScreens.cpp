@@ -11,13 +11,14 @@
 #include "game/world/WorldController.h"
 #include "host/server/world/Place.h"
 #include "tests/game/screens/Screens.h"
+#include "tests/game/world/Places.h"
 #include "tests/game/world/TileTaps.h"
 
 using namespace engine;
+using namespace Tiles;
 
 namespace {
 
-constexpr int wood = 768003, relic = 760800, palace = 577081, trebuchet = 715191;
 constexpr ScreenSetting (*onMap)(ScreenStep) = [](ScreenStep prepare) {
     return ScreenSetting{.scene = SceneController::World, .prepare = std::move(prepare)};
 };
@@ -61,7 +62,6 @@ const Screens screens{
     {"ZodiacAllInfoPopUpView", [] { openPopup(ZodiacAllInfoPopUpView::create()); }},
     {"ZodiacAllInfoPopUpView_rules", [] { openPopup(ZodiacAllInfoPopUpView::create(true, true)); }},
     {"TipsWithPicView", [] { openPopup(TipsWithPicView::create("Resource", tileAt(wood))); }, onMap(gather)},
-    {"TipsWithPicView_ruins", [] { openPopup(TipsWithPicView::create("MonsterIng", tileAt(relic))); }, onMap({})},
     {"TipsWithSoldierView", [] { openPopup(TipsWithSoldierView::create()); }},
     {"TreasureMapView", [] { openPopup(TreasureMapView::create(2, 200043)); }},
 };

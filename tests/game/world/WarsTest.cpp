@@ -1,3 +1,4 @@
+#include "engine/input/TextInput.h"
 #include "engine/system/Json.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
@@ -24,17 +25,19 @@
 #include "host/server/ServerCity.h"
 #include "host/server/world/Realm.h"
 #include "host/server/world/Wars.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/world/MapGame.h"
+#include "tests/game/world/Places.h"
 
 using namespace engine;
+using namespace Tiles;
 using testing::Contains;
 using testing::HasSubstr;
+using testing::IsSupersetOf;
 using testing::Not;
 using enum TileButtonState;
 
 namespace {
-
-constexpr int throne = 721201, palace = 577081, trebuchet = 595 * 1201 + 595 + 1, wood = 768003;
 
 struct WarsTest : MapGame {
     using Buttons = std::vector<TileButtonState>;
@@ -85,7 +88,7 @@ TEST_F(WarsTest, TheButtonsFollowThePhaseAndTheHolder) {
         {palace, Peace, true, true, {Instructions, Details}},
         {palace, War, false, false, {Attack, Rally, Scout, Details}},
     };
-    player().allianceInfo.rank = 5;
+    ownAlliance().rank = 5;
     for (auto& [index, phase, isOwn, mayAppoint, expected] : cases) {
         auto& tile = lookAt(index);
         double now = world().getTime() / 1000;
@@ -172,6 +175,13 @@ TEST_F(WarsTest, AWarThatIsPastIsNotAskedForWithoutEnd) {
     EXPECT_THAT(screen(), Not(Contains(textFor(Text::seatNextWarBegins))));
 }
 
+TEST_F(WarsTest, TheBattlesAreToldThoughTheirAnswerWasLost) {
+    openPopup(WarBuildInfoPopUpView::create(lookAt(throne)));
+    pass(0.3f);
+    loseAnswerTo(server, [] { tapText("History"); });
+    EXPECT_THAT(screen(), Contains(HasSubstr("has held the Throne")));
+}
+
 TEST_F(WarsTest, BattlesAreToldFromThePlayersSide) {
     constexpr auto me = R"({"name": "Rowena"})", foe = R"({"name": "Ulf", "abbr": "WLF", "team": true})",
                    other = R"({"name": "Eda"})";
@@ -216,7 +226,7 @@ TEST_F(TreasureMapTest, ThePlayerLeafsThroughHisMapsDestroysOneAndFollowsAnother
     open();
     auto maps = world().getTreasureList(2);
     ASSERT_EQ(maps.size(), 2u);
-    tap(popups().getCurrentPopupView()->find<Node>("m_preBtn"));
+    tap(front()->find<Node>("m_preBtn"));
     tapText(textFor("111507"));
     tapText(textFor(Text::confirm));
     pass(0.3f);
@@ -224,6 +234,24 @@ TEST_F(TreasureMapTest, ThePlayerLeafsThroughHisMapsDestroysOneAndFollowsAnother
     tapText(placeText(world().getPointByIndex(maps[0].targetId)));
     EXPECT_TRUE(passUntil([] { return menu() && menu()->getButtonByState(DigTreasure); }));
     EXPECT_EQ(world().getTreasureInfoCount(), 1);
+}
+
+TEST_F(TreasureMapTest, FreshDataLeaveThePlayerAtHisMapAndHisTyping) {
+    ServerCity city(server);
+    deliverPush("push.item.add", writeJson(copyOf(city.addItem(200043, 2))));
+    open();
+    tap(front()->find<Node>("m_preBtn"));
+    tap(front()->find<Node>("m_preBtn"));
+    int target = world().getTreasureList(2).at(1).targetId;
+    tapText("2/3");
+    TextInput::shared().getTarget()->insertText("7");
+
+    auto& maps = listAt(*server.player(), "treasureMap");
+    loseAnswerTo(server, [&] {
+        city.takeItem(*city.item(200043), 1);
+        maps.remove(maps.dictionary(0));
+    });
+    EXPECT_THAT(screen(), IsSupersetOf({std::string("27"), placeText(world().getPointByIndex(target))}));
 }
 
 TEST_F(TreasureMapTest, AMapThatCannotBeUnrolledClosesItsView) {

@@ -1,8 +1,6 @@
 #pragma once
 
 #include "engine/scene/Director.h"
-#include "engine/system/Json.h"
-#include "game/common/Bonuses.h"
 #include "game/models/State.h"
 #include "game/world/WorldController.h"
 #include "tests/game/app/RunningGame.h"
@@ -23,19 +21,8 @@ protected:
     static double now() { return world().getTime(); }
     static int indexOf(float x, float y) { return world().getIndexByPoint({x, y}); }
 
-    /// Makes all bonuses on an effect add up to this.
-    static void setBonus(int effect, float percent) {
-        state().scienceEffect[effect] += percent - CCCommonUtils::getEffectValueByNum(effect);
-    }
-
     /// Moves the clock, without a frame.
     static void wait(double seconds) { engine::Clock::shared().step(seconds); }
-
-    static engine::Dictionary* json(std::string_view text) {
-        auto* parsed = dynamic_cast<engine::Dictionary*>(engine::parseJson(text));
-        EXPECT_TRUE(parsed) << "this is no JSON: " << text;
-        return parsed ? parsed : engine::Dictionary::create();
-    }
 
     /// Adds a march of Rowena's that set out a minute ago and arrives now, as far as the keys do not say otherwise.
     static MarchInfo& addMarch(const std::string& uuid, std::string_view keys = "") {

@@ -4,9 +4,11 @@
 #include "game/world/commands/WorldActivityGetCommand.h"
 #include "game/world/EnemyInfoController.h"
 #include "game/world/ShakeController.h"
+#include "tests/game/world/Places.h"
 #include "tests/game/world/WorldGame.h"
 
 using namespace engine;
+using namespace Tiles;
 using testing::ElementsAre;
 
 namespace {
@@ -101,7 +103,7 @@ TEST_F(WorldServicesTest, KingdomsAreLaidOutInASpiral) {
     auto& second = world().kingdoms[1];
     EXPECT_EQ(std::tuple(second.name, second.banner, second.hot, second.guardianKingNames[1]),
               std::tuple("Kingdom#2", "UN", true, "Ulf"));
-    EXPECT_EQ(state().playerInfo.serverName, "Home");
+    EXPECT_EQ(player().serverName, "Home");
 }
 
 TEST_F(WorldServicesTest, TreasureMapsAreRevealedAndUsedUp) {
@@ -176,14 +178,14 @@ TEST_F(WatchtowerTest, AnIgnoredMarchIsForgottenWhenItHasArrived) {
 }
 
 TEST_F(WatchtowerTest, OnlyWhatWasBoundForAPlaceThatIsLeftIsForgotten) {
-    constexpr int village = 772803, camp = 9;
+    constexpr int camp = 9;
     auto announced = [] {
         std::string uuids;
         for (auto& march : watchtower().enemies) uuids += march.uuid;
         return uuids;
     };
     announce("C", fmt::format(R"("type": 0, "defXy": {})", world().getOwnCityIndex()));
-    announce("V", fmt::format(R"("type": 0, "defXy": {})", village));
+    announce("V", fmt::format(R"("type": 0, "defXy": {})", ownVillage));
     announce("S", fmt::format(R"("type": 0, "defXy": {})", camp));
     answerWith("world.use", R"({"pointId": 8})");
     deliver(new WorldAddItemCommand(8, "i"));
@@ -192,7 +194,7 @@ TEST_F(WatchtowerTest, OnlyWhatWasBoundForAPlaceThatIsLeftIsForgotten) {
     state().cityMoveValue = 1;
     answerWith("world.mv", R"({"point": 5000, "index": 1})");
     deliver(new WorldCityMoveCommand(5000, "i"));
-    deliverPush("push.world.mv", fmt::format(R"({{"t": 24, "i": 5000, "op": {}, "o": "Rowena"}})", village));
+    deliverPush("push.world.mv", fmt::format(R"({{"t": 24, "i": 5000, "op": {}, "o": "Rowena"}})", ownVillage));
     EXPECT_EQ(announced(), "CS");
     deliverPush("push.world.mv", R"({"t": 1, "i": 6000, "o": "Rowena"})");
     EXPECT_EQ(announced(), "S");
@@ -205,8 +207,8 @@ TEST_F(WatchtowerTest, OnlyAlliesAreFriends) {
     EXPECT_THAT(watchtower().displayList,
                 ElementsAre(testing::Field(&EnemyInfo::uuid, "ally"), testing::Field(&EnemyInfo::uuid, "stranger")));
 
-    state().playerInfo.setAllianceId("");
-    state().playerInfo.allianceInfo.abbr.clear();
+    player().setAllianceId("");
+    ownAlliance().abbr.clear();
     watchtower().checkEnemyData();
     EXPECT_EQ(watchtower().enemies.size(), 2u);
 }

@@ -15,7 +15,6 @@
 #include "host/answers/marches/Errand.h"
 #include "host/answers/marches/Neighbours.h"
 #include "host/server/Delivery.h"
-#include "host/server/Levels.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/ServerCity.h"
@@ -24,53 +23,36 @@
 #include "host/server/world/Territory.h"
 #include "host/server/world/Wars.h"
 #include "host/server/world/Wilds.h"
+#include "tests/game/alliance/Wars.h"
+#include "tests/game/app/Lords.h"
+#include "tests/game/buildings/CityInfo.h"
 #include "tests/game/storm/Agreement.h"
-#include "tests/game/world/WorldGame.h"
+#include "tests/game/world/AskingServer.h"
+#include "tests/game/world/Places.h"
 
 using namespace engine;
+using namespace Tiles;
 using enum WorldCityType;
 using testing::IsEmpty;
 
 namespace {
 
-constexpr int wood = 768003, wolf = 771606, enemyCamp = 775211, enemyVillage = 778815, ownVillage = 772803, giant = 770410;
-constexpr int relic = 760800, town = 774014, mine = 764399, warehouse = 758389, fortress = 764394, enemyFortress = 795651;
-constexpr auto wolfLord = "100000136";
-
 /// The game against the practice server's marches, as Rowena with all her soldiers at home.
-struct ArmiesTest : WorldGame {
+struct ArmiesTest : AskingServer {
     ArmiesTest() {
-        for (auto& march : March::all(server)) march.comeHome();
-        server.kept("neighbours").set("nextVisit", ServerTime::now() + 30 * ServerTime::day);
-        server.carrier = [this](const std::string& name, Dictionary* params, bool) {
-            told[name] = copyOf(*params);
-            ::deliver(name, params);
-        };
+        gameListensIn = true;
+        Wars::quietWorld(server);
         settle();
     }
-    ~ArmiesTest() override { server.carrier = nullptr; }
 
     static Dictionary* footmen(int count) { return recordOf({{"107001", count}}); }
     static Array* someWood(int amount) { return listOf({recordOf({{"t", 0}, {"v", amount}})}); }
-    static void settle() { pass(0.1f); }
-    static Dictionary* buildingAt(int type, int pos, int level) {
-        auto* building = recordOf({{"itemId", type}, {"pos", pos}, {"level", level}});
-        describeBuilding(*building);
-        return building;
-    }
 
     /// Answers the refusal, if any.
     std::string send(const MarchOrder& order) {
         deliver(new WorldMarchCommand(order));
         return told.at("world.march")->text("errorCode");
     }
-    Dictionary* ask(const std::string& command, Dictionary* keys = Dictionary::create()) {
-        auto* request = new CommandBase(command);
-        for (auto& [key, value] : *keys) request->putParam(key, value.get());
-        deliver(request);
-        return told.at(command);
-    }
-
     std::vector<March> own() {
         return March::where(server, [](auto& march) { return march.isOwn(); });
     }
@@ -124,7 +106,6 @@ struct ArmiesTest : WorldGame {
     }
     ArmyInfo& footmenShown() { return state().armyList.at("107001"); }
 
-    std::map<std::string, Ref<Dictionary>> told;  // the latest reply or push of each name
     int64_t began = ServerTime::now();
     ServerCity practice{server};
 };
@@ -191,14 +172,14 @@ TEST_F(ArmiesTest, EveryErrandEndsAtHomeWithItsReport) {
         int soldiers, mail;
     };
     for (auto [name, point, kind, soldiers, mail] : {
-             Case{"scouts", lordOf(server, wolfLord)->point, MethodScout, 0, MailType::ScoutReport},
+             Case{"scouts", lordOf(server, alruna)->point, MethodScout, 0, MailType::ScoutReport},
              {"a camp", open, MethodNormal, 10, 0},
-             {"an enemy's camp", enemyCamp, MethodNormal, 100, MailType::Battle},
-             {"an enemy's village", enemyVillage, MethodNormal, 100, MailType::Battle},
-             {"a welfare town", town, MethodNormal, 500, MailType::Battle},
+             {"an enemy's camp", strangersCamp, MethodNormal, 100, MailType::Battle},
+             {"an enemy's village", strangersVillage, MethodNormal, 100, MailType::Battle},
+             {"a welfare town", welfareTown, MethodNormal, 500, MailType::Battle},
              {"a relic", relic, MethodNormal, 300, MailType::Exploration},
              {"the boss", lairOfBoss(1).index(), MethodMonster, 20, MailType::WorldBoss},
-             {"a pond", Place{1, 567, 627}.index(), MethodFishing, 0, 0},
+             {"a pond", pond, MethodFishing, 0, 0},
              {"the mine", mine, MethodNormal, 50, MailType::ResourceFolder},
              {"the fortress", fortress, MethodNormal, 50, 0},
              {"guards", ownVillage, MethodType11, 50, 0},
@@ -231,7 +212,7 @@ TEST_F(ArmiesTest, RefusesWhatMayNotBe) {
     EXPECT_EQ(told.at("world.march")->text("errorCode"), Refusal::BadRequest);
 
     auto ally = nearestAllies(server, 1).at(0);
-    changesOf(server, wolfLord).set("shieldEnds", ServerTime::now() + ServerTime::hour);
+    changesOf(server, alruna).set("shieldEnds", ServerTime::now() + ServerTime::hour);
     auto* crowd = recordOf({{"107001", 1200}, {"107101", 900}});
     const std::pair<MarchOrder, const char*> cases[] = {
         {{.point = wood, .soldiers = footmen(1241)}, "march_no_soldiers"},
@@ -241,7 +222,7 @@ TEST_F(ArmiesTest, RefusesWhatMayNotBe) {
         {{.point = 0, .soldiers = footmen(5)}, Text::targetIsGone},
         {{.point = wood, .type = MethodType8, .soldiers = footmen(5)}, Text::targetIsGone},
         {{.point = ally.point, .soldiers = footmen(5)}, Refusal::WrongTarget},
-        {{.point = lordOf(server, wolfLord)->point, .soldiers = footmen(5)}, "march_shielded"},
+        {{.point = lordOf(server, alruna)->point, .soldiers = footmen(5)}, "march_shielded"},
         {{.point = Place::middleOf(1).index(), .soldiers = footmen(5)}, "march_no_war"},
         {{.point = relic, .soldiers = footmen(5), .ept = 3}, "march_shallow_first"},
         {{.point = wood, .type = MethodRallyStart, .soldiers = footmen(5), .wtIndex = 1}, Refusal::WrongTarget},
@@ -310,7 +291,7 @@ TEST_F(ArmiesTest, SacksACityAndLosesTheShield) {
     auto victim = *std::ranges::find_if(
         lords, [](auto& lord) { return lord.isMadeUp && lord.allianceId.empty() && lord.castleLevel == 4; });
     server.player()->dictionary("effectState")->set("500000", ServerTime::now() + ServerTime::day);
-    EXPECT_TRUE(ask("world.march.check", recordOf({{"point", victim.point}, {"cityType", 1}}))->flag("needBreakShield"));
+    EXPECT_TRUE(ask("world.march.check", fmt::format(R"("point": {}, "cityType": 1)", victim.point))->flag("needBreakShield"));
     int64_t foodBefore = state().resourceInfo.food;
     ASSERT_EQ(send({.point = victim.point, .soldiers = footmen(1000)}), "");
     EXPECT_EQ(shieldEndOf(server, server.uid()), 0);
@@ -326,11 +307,11 @@ TEST_F(ArmiesTest, SacksACityAndLosesTheShield) {
     EXPECT_EQ(footmenShown().free, 240 + own->integer("num"));
     EXPECT_EQ(state().resourceInfo.food, foodBefore + findRecord(*report->reward, "t", 3)->integer("v"));
     EXPECT_GT(changesOf(server, victim.uid).integer64("fireEnds"), ServerTime::now());
-    EXPECT_EQ(ask("al.fight.bulletin", recordOf({{"start", 0}, {"end", 20}}))->array("result")->size(), 1u);
+    EXPECT_EQ(ask("al.fight.bulletin", R"("start": 0, "end": 20)")->array("result")->size(), 1u);
 }
 
 TEST_F(ArmiesTest, ARallyGathersFightsAndParts) {
-    server.player()->array("building")->add(buildingAt(BuildingType::WarHall, 18, 5));
+    ::own(*this, BuildingType::WarHall, 18, 5);
     deliver(new InitCommand);
     ASSERT_EQ(send({.point = giant, .type = MethodRallyStart, .soldiers = footmen(1000), .wtIndex = 2}), "");
     auto leader = own().at(0);
@@ -339,18 +320,18 @@ TEST_F(ArmiesTest, ARallyGathersFightsAndParts) {
     EXPECT_EQ(war.battleType, AllianceTeamInfo::OwnRally);
     ASSERT_EQ(war.member.size(), 3u);
     EXPECT_TRUE(war.member.front()->isLeader);
-    EXPECT_EQ(state().playerInfo.allianceInfo.militaryNum, 1);
+    EXPECT_EQ(ownAlliance().militaryNum, 1);
 
     advance(leader);
-    EXPECT_EQ(ask("world.get.march", recordOf({{"uuid", leader.uuid()}}))->array("members")->size(), 3u);
+    EXPECT_EQ(ask("world.get.march", fmt::format(R"("uuid": "{}")", leader.uuid()))->array("members")->size(), 3u);
     bringHome();
     EXPECT_EQ(newestMail(MailType::MonsterFolder)->array("monster")->dictionary(0)->array("atkHelpReport")->size(), 2u);
     goTo(ServerTime::now() + ServerTime::hour);
     EXPECT_THAT(March::all(server), IsEmpty());
-    EXPECT_EQ(state().playerInfo.allianceInfo.militaryNum, 0);
+    EXPECT_EQ(ownAlliance().militaryNum, 0);
 
     send({.point = wolf, .type = MethodRallyStart, .soldiers = footmen(10), .wtIndex = 1});
-    ask("alliance.team.cancel", recordOf({{"teamUid", own().at(0)->text("team")}}));
+    ask("alliance.team.cancel", fmt::format(R"("teamUid": "{}")", own().at(0)->text("team")));
     EXPECT_TRUE(std::ranges::all_of(March::all(server), &March::isReturning));
     bringHome();
 }
@@ -371,7 +352,7 @@ TEST_F(ArmiesTest, JoinsTheRallyOfAnAlly) {
 }
 
 TEST_F(ArmiesTest, ScoutsLearnALordsSkills) {
-    ASSERT_EQ(send({.point = lordOf(server, wolfLord)->point, .type = MethodScout}), "");
+    ASSERT_EQ(send({.point = lordOf(server, alruna)->point, .type = MethodScout}), "");
     advance(own().at(0));
     auto* general = make<GeneralInfo>(newestMail(MailType::ScoutReport)->dictionary("detail"));
     EXPECT_GT(general->getSkill("50000", "620001")->totalPoint, 0);
@@ -384,9 +365,7 @@ TEST_F(ArmiesTest, NeighboursScoutRaidAndHelp) {
 
     for (auto& type : recordsIn(*server.player()->array("army"))) type->set("free", type->integer("free") / 20);
     int64_t woodBefore = state().resourceInfo.wood;
-    auto& buildings = *server.player()->array("building");
-    buildings.remove(findRecord(buildings, "itemId", +BuildingType::Watchtower));
-    buildings.add(buildingAt(BuildingType::Watchtower, 13, 10));
+    ::own(*this, BuildingType::Watchtower, 13, 10);
     visit(1);
     auto raid = firstOf(MethodNormal), help = firstOf(MethodReinforce);
     EXPECT_EQ(told.at("push.enemy.report")->text("uuid"), help.uuid());
@@ -394,7 +373,7 @@ TEST_F(ArmiesTest, NeighboursScoutRaidAndHelp) {
     EXPECT_THAT(sighted.science, testing::Not(IsEmpty()));
     EXPECT_THAT(sighted.ability, testing::ElementsAre(50000));
     EXPECT_EQ(ask("al.ref.list")->integer64("forces"), sizeOf(help.army()));
-    ask("al.ref.return", recordOf({{"uuid", help.uuid()}}));
+    ask("al.ref.return", fmt::format(R"("uuid": "{}")", help.uuid()));
     EXPECT_TRUE(help.isReturning());
     advance(raid);
     EXPECT_EQ(newestMail(MailType::Battle)->dictionary("detail")->text("winner"), raid->text("ouid"));
@@ -412,7 +391,7 @@ TEST_F(ArmiesTest, NeighboursScoutRaidAndHelp) {
 }
 
 TEST_F(ArmiesTest, FogHidesTheCityFromScouts) {
-    ask("item.use", recordOf({{"uuid", practice.addItem(200631, 1).text("uuid")}, {"num", 1}}));
+    ask("item.use", fmt::format(R"("uuid": "{}", "num": 1)", practice.addItem(200631, 1).text("uuid")));
     visit(0);
     auto scouts = firstOf(MethodScout);
     ASSERT_LT(scouts->integer64("et"), ServerTime::now() + ServerTime::hour);
@@ -442,7 +421,7 @@ TEST_F(ArmiesTest, AFeastLetsVillagesYieldHalfAsMuchAgain) {
 }
 
 TEST_F(ArmiesTest, OthersMarchWhereThePlayerLooks) {
-    auto look = [&] { return ask("world.get", recordOf({{"x", 575}, {"y", 655}}))->array("m")->size(); };
+    auto look = [&] { return ask("world.get", R"("x": 575, "y": 655)")->array("m")->size(); };
     EXPECT_EQ(look(), 0u);
     for (int i = 0; i < 4; ++i) goTo(ServerTime::now() + 41 * ServerTime::second);
     EXPECT_GT(look(), 0u);
@@ -463,7 +442,7 @@ TEST_F(ArmiesTest, WorksForTheAllianceAndAgainstAnother) {
 
     int site = Realm(server).freePlaceNear({1, 553, 640})->index();
     Territory(server, 1).found(*recordOf({{"type", int(AllianceTower)}, {"pointId", site}, {"allianceId", "al_ravens"}}));
-    for (int target : {site, enemyFortress}) {
+    for (int target : {site, wolvesFortress}) {
         ASSERT_EQ(send({.point = target, .soldiers = footmen(1000)}), "");
         auto march = own().at(0);
         advance(march);
@@ -471,17 +450,16 @@ TEST_F(ArmiesTest, WorksForTheAllianceAndAgainstAnother) {
         bringHome();
     }
     EXPECT_EQ(Territory(server, 1).on(site)->integer("stat"), Territory::Empty);
-    EXPECT_FALSE(Territory(server, 1).on(enemyFortress));
+    EXPECT_FALSE(Territory(server, 1).on(wolvesFortress));
 }
 
 TEST_F(ArmiesTest, TakesVillageTreasureAndThrone) {
-    constexpr int village = 838936;
-    EXPECT_EQ(send({.point = village, .soldiers = footmen(300)}), Text::noFurtherVillageYet);
+    EXPECT_EQ(send({.point = wildVillage, .soldiers = footmen(300)}), Text::noFurtherVillageYet);
     server.settings().dictionary("village_count")->set("k2", 1);
-    ASSERT_EQ(send({.point = village, .soldiers = footmen(300)}), "");
+    ASSERT_EQ(send({.point = wildVillage, .soldiers = footmen(300)}), "");
     bringHome();
-    EXPECT_EQ(Realm(server).at(village)->text("oid"), server.uid());
-    EXPECT_TRUE(city().getVillageByWorldPoint(village));
+    EXPECT_EQ(Realm(server).at(wildVillage)->text("oid"), server.uid());
+    EXPECT_TRUE(city().getVillageByWorldPoint(wildVillage));
 
     server.push("push.item.add", copyOf(practice.addItem(200043, 1)));
     settle();

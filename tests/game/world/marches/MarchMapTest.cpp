@@ -22,8 +22,10 @@
 #include "tests/game/ui/Reading.h"
 #include "tests/game/world/Crowd.h"
 #include "tests/game/world/MapGame.h"
+#include "tests/game/world/Places.h"
 
 using namespace engine;
+using namespace Tiles;
 using enum WorldCityType;
 using testing::Contains;
 using testing::ElementsAre;
@@ -31,8 +33,6 @@ using testing::ElementsAre;
 namespace {
 
 constexpr Vec2 home{560, 640}, away{566, 637};
-constexpr int wolf = 771606, gatheredWood = 765610, ownVillage = 772803;
-
 struct MarchMapTest : MapGame {
     static MapLayers& layers() { return view().layers(); }
     static Node* figureOf(const MarchInfo& march) { return layers().m_marchTopNode->getChildByTag(march.marchTag); }
@@ -87,7 +87,7 @@ TEST_F(MarchMapTest, WhatIsSentFollowsFromTheTarget) {
     EXPECT_TRUE(sent.has("world.march", R"({"type": 11, "ownerFlag": 1})"));
     MarchPlan intoRuins;
     intoRuins.setOwnerFlag(3);
-    send({.targetIndex = 760800, .haveOwner = intoRuins.haveOwner, .exploreLevel = intoRuins.exploreLevel});
+    send({.targetIndex = relic, .haveOwner = intoRuins.haveOwner, .exploreLevel = intoRuins.exploreLevel});
     EXPECT_TRUE(sent.has("world.march", R"({"type": 0, "ownerFlag": 0, "ept": 2})"));
 
     world().stamina = 0;
@@ -195,8 +195,7 @@ TEST_F(MarchMapTest, GatherersAreRecalledFromTheirRowAndTakeTheirFlagAlong) {
     auto& march = *world().findMarch("march_1");
     frame();
     EXPECT_TRUE(layers().m_markLineNode->getChildByTag(march.marchTag));
-    tapText("Recall");
-    pass(0.5f);
+    tapAndWait("Recall");
     tapText(textFor(Text::confirm));
     ASSERT_TRUE(passUntil([&] { return figureOf(march); }));
     EXPECT_FALSE(layers().m_markLineNode->getChildByTag(march.marchTag));
@@ -206,8 +205,7 @@ TEST_F(MarchMapTest, GatherersAreRecalledFromTheirRowAndTakeTheirFlagAlong) {
     EXPECT_EQ(view().panels().getShownTroop(), "march_1");
     pass(0.5f);
     EXPECT_LT(figureOf(march)->toWorld({}).distance({320, 568}), 2);
-    tapText("Troops");
-    pass(0.5f);
+    tapAndWait("Troops");
     EXPECT_THAT(screen(), Contains("Total: 300"));
     EXPECT_EQ(view().panels().getShownTroop(), "");
 }

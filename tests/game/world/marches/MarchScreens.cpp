@@ -6,8 +6,10 @@
 #include "game/world/marches/TroopInformationView.h"
 #include "tests/game/screens/Screens.h"
 #include "tests/game/world/Crowd.h"
+#include "tests/game/world/Places.h"
 
 using namespace engine;
+using namespace Tiles;
 
 namespace {
 
@@ -48,7 +50,7 @@ void openMenuOfMarch() {
 
 void showTowerAndMark() {
     constexpr Vec2 tower{563, 631};
-    auto& alliance = player().allianceInfo;
+    auto& alliance = ownAlliance();
     alliance.leaderPoint = world().getOwnCityIndex();
     alliance.rallyPoint = world().getIndexByPoint(tower + Vec2{1, 1});
     view().getMap()->setScale(0.6f);
@@ -82,7 +84,7 @@ const Screens marches{
     {"Marches_far", [] { showAllKinds(0.6f); }, onMap},
     {"Marches_near", [] { showAllKinds(1.5f); }, onMap},
     {"Marches_battle", showBattle, onMap},
-    {"Marches_flag", [] { lookAtTile(world().getPointByIndex(765610)); }, onMap},
+    {"Marches_flag", [] { lookAtTile(world().getPointByIndex(gatheredWood)); }, onMap},
     {"Marches_tower", showTowerAndMark, onMap},
     {"Marches_menu", openMenuOfMarch, onMap},
     {"Marches_troops", [] { view().panels().addPopupView(TroopInformationView::create("march_1")); }, onMap},

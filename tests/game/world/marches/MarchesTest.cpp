@@ -6,6 +6,7 @@
 #include "game/texts/world/Marches.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/tiles/menus/TileActions.h"
+#include "tests/game/world/Places.h"
 #include "tests/game/world/WorldGame.h"
 
 using namespace engine;
@@ -43,7 +44,7 @@ TEST_F(MarchesTest, NewsOfAMarchAreMergedIntoItsRecord) {
 }
 
 TEST_F(MarchesTest, AFreshListKeepsThePlayersMarchesAtHomeAndBoundToTheirRelic) {
-    state().playerInfo.currentServerId = 2;
+    player().currentServerId = 2;
     auto* list = Array::create();
     list->add(json(R"({"uuid": "explorers", "tType": 6, "dp": 9})"));
     world().replaceOwnMarches(list);
@@ -53,9 +54,9 @@ TEST_F(MarchesTest, AFreshListKeepsThePlayersMarchesAtHomeAndBoundToTheirRelic) 
 
 TEST_F(MarchesTest, EachGarrisonOfAVillageCanBeCalledHome) {
     for (auto* uuid : {"first", "second"}) addMarch(uuid, R"("sType": 1, "tType": 24, "mType": 11, "dp": 772803)");
-    EXPECT_EQ(TileActions::marchAt(772803), "second");
+    EXPECT_EQ(TileActions::marchAt(Tiles::ownVillage), "second");
     deliverPush("push.world.march.retreat", R"({"uuid": "second", "sp": 772803, "dp": 1, "et": 4102444800000})");
-    EXPECT_EQ(TileActions::marchAt(772803), "first");
+    EXPECT_EQ(TileActions::marchAt(Tiles::ownVillage), "first");
 }
 
 TEST_F(MarchesTest, QueuesTellWhatMarchesAreDoing) {
@@ -145,7 +146,7 @@ TEST_F(MarchesTest, AMarchComesHomeWithItsPeople) {
     EXPECT_FALSE(QueueController::findQueue(queue));
     EXPECT_TRUE(shows("The troops of Rowena have returned"));
     EXPECT_EQ(posted.count("msg_troops_back"), 1);
-    EXPECT_EQ(state().playerInfo.gold, 77);
+    EXPECT_EQ(player().gold, 77);
     EXPECT_EQ(general.status, 0);
     EXPECT_EQ(generals().defenceSlots, (std::map<int, std::string>{{1, "other"}, {2, uid}, {3, ""}}));
     skip(6);
@@ -231,13 +232,13 @@ TEST_F(MarchesTest, OrdersAreSignedOverTheirSoldiers) {
     };
     answerWith("world.march", R"({"gold": 5})");
     for (auto& [order, signedSoldiers, keys] : cases) {
-        state().playerInfo.gold = 0;
+        player().gold = 0;
         auto* command = new WorldMarchCommand(order);
         EXPECT_EQ(command->getData()->keys(), CCCommonUtils::split("cmdBaseTime " + keys, " "));
         deliver(command);
         EXPECT_TRUE(sent.has("world.march", fmt::format(R"({{"marchKey": "{}"}})", signatureOf(order.type, signedSoldiers))))
             << keys;
-        EXPECT_EQ(state().playerInfo.gold, order.resources ? 5 : 0) << keys;
+        EXPECT_EQ(player().gold, order.resources ? 5 : 0) << keys;
     }
 }
 

@@ -8,15 +8,15 @@
 #include "game/world/villages/VillageResourceView.h"
 #include "game/world/villages/VillageUp.h"
 #include "tests/game/screens/Screens.h"
+#include "tests/game/world/Places.h"
 
 using namespace engine;
+using namespace Tiles;
 
 namespace {
 
-constexpr int village = 772803;
-
 void neglect(PlayedGame& game) {
-    auto* record = findRecord(*game.server.player()->array("building"), "worldPointId", village);
+    auto* record = findRecord(*game.server.player()->array("building"), "worldPointId", ownVillage);
     update(*record, *recordOf({{"properDegree", 45},
                                {"lastDetectTime", ServerTime::now()},
                                {"startFireTime", ServerTime::now() - 30 * ServerTime::minute},
@@ -24,7 +24,7 @@ void neglect(PlayedGame& game) {
 }
 
 void guardAndBoost() {
-    (new WorldMarchCommand({.point = village, .type = MethodType11, .soldiers = recordOf({{"107001", 20}, {"107102", 5}})}))
+    (new WorldMarchCommand({.point = ownVillage, .type = MethodType11, .soldiers = recordOf({{"107001", 20}, {"107102", 5}})}))
         ->sendAndRelease();
     PlayedGame::pass(0.1f);
     PlayedGame::skip(300);
@@ -34,25 +34,25 @@ void guardAndBoost() {
 void upgradeHouses() { city().startUpFunBuild(432000202, 0, false, 0); }
 
 void foundVillage() {
-    auto& record = *city().getVillageByWorldPoint(village);
+    auto& record = *city().getVillageByWorldPoint(ownVillage);
     city().startUpFunBuild(record.itemId, 0, false, 0);
     PlayedGame::pass(0.2f);
     record.level = 0;
 }
 
 const Screens screens{
-    {"VillageExplain", [] { openFullView(VillageExplain::create(village)); }, {.prepare = upgradeHouses}},
+    {"VillageExplain", [] { openFullView(VillageExplain::create(ownVillage)); }, {.prepare = upgradeHouses}},
     {"VillageExplain_burning",
-     [] { openFullView(VillageExplain::create(village)); },
+     [] { openFullView(VillageExplain::create(ownVillage)); },
      {.beforeLogIn = neglect, .prepare = guardAndBoost}},
     {"VillagePopView", [] { openFullView(VillagePopView::create()); }},
-    {"VillageManagePopView", [] { openFullView(VillageManagePopView::create(village)); }, {.prepare = upgradeHouses}},
-    {"VillageUp", [] { openPopup(VillageUp::create(201, village)); }},
-    {"VillageUp_running", [] { openPopup(VillageUp::create(202, village)); }, {.prepare = upgradeHouses}},
+    {"VillageManagePopView", [] { openFullView(VillageManagePopView::create(ownVillage)); }, {.prepare = upgradeHouses}},
+    {"VillageUp", [] { openPopup(VillageUp::create(201, ownVillage)); }},
+    {"VillageUp_running", [] { openPopup(VillageUp::create(202, ownVillage)); }, {.prepare = upgradeHouses}},
     {"VillageUp_founding",
-     [] { openPopup(VillageUp::create(FunBuildInfo::firstVillagePos, village)); },
+     [] { openPopup(VillageUp::create(FunBuildInfo::firstVillagePos, ownVillage)); },
      {.prepare = foundVillage}},
-    {"VillageResourceView", [] { openFullView(VillageResourceView::create(village)); }},
+    {"VillageResourceView", [] { openFullView(VillageResourceView::create(ownVillage)); }},
     {"VillageMoveView", [] { openPopup(VillageMoveView::create()); }, {.scene = SceneController::World}},
 };
 

@@ -19,112 +19,101 @@
 #include "game/world/villages/VillageResourceView.h"
 #include "game/world/villages/VillageUp.h"
 #include "host/java/Environment.h"
-#include "tests/game/storm/Agreement.h"
+#include "tests/game/storm/Agreeing.h"
 #include "tests/game/world/MapGame.h"
+#include "tests/game/world/Places.h"
 
 using namespace engine;
+using namespace Tiles;
 using testing::Contains;
-using testing::IsEmpty;
 using testing::Not;
 
 namespace {
 
-constexpr int own = 772803, wild = 838936;
-
 struct VillagesTest : MapGame {
-    static FunBuildInfo& record() { return *city().getVillageByWorldPoint(own); }
-    static int levelOf(int type, int tile = own) { return Village::at(tile)->building(type).level; }
-    static void open(PopupBaseView* view) {
-        popups().removeAllPopupView();
-        openFullView(view);
-        pass(0.2f);
-    }
-    static void choose(std::string_view textKey) {
-        tapText(textFor(textKey));
-        pass(0.2f);
-    }
+    static FunBuildInfo& record() { return *city().getVillageByWorldPoint(ownVillage); }
+    static int levelOf(int type, int tile = ownVillage) { return Village::at(tile)->building(type).level; }
     void serverVillage(Dictionary* changes) {
-        update(*findRecord(*server.player()->array("building"), "worldPointId", own), *changes);
+        update(*findRecord(*server.player()->array("building"), "worldPointId", ownVillage), *changes);
     }
 };
 
-TEST_F(VillagesTest, ThePlayerTakesAVillageAndUpgradesIt) {
+using VillageStory = Agreeing<VillagesTest>;
+
+TEST_F(VillageStory, ThePlayerTakesAVillageAndUpgradesIt) {
     server.settings().dictionary("village_count")->set("k2", state().villageOpenLevel2 = 1);
-    tapTile(world().getPointByIndex(wild));
+    tapTile(world().getPointByIndex(wildVillage));
     tapButton(TileButtonState::Occupy);
     pass(0.5f);
     tapText("March");
-    for (int steps = 0; steps < 60 && !Village::at(wild); ++steps) skip(60);
-    ASSERT_TRUE(Village::at(wild));
-    int level = levelOf(BuildingType::Village, wild);
+    for (int steps = 0; steps < 60 && !Village::at(wildVillage); ++steps) skip(60);
+    ASSERT_TRUE(Village::at(wildVillage));
+    int level = levelOf(BuildingType::Village, wildVillage);
 
     skip(120);  // until the army no longer stands in front of it
-    tapTile(world().getPointByIndex(wild));
+    tapTile(world().getPointByIndex(wildVillage));
     tapButton(TileButtonState::Build);
     pass(0.5f);
-    choose(Text::villageHall);
-    choose("building_clickbtn_upgrade");
-    ASSERT_TRUE(Village::at(wild)->workOn(BuildingType::Village));
-    skip(Village::at(wild)->work()->seconds + 1);
-    EXPECT_EQ(levelOf(BuildingType::Village, wild), level + 1);
+    tapAndWait(textFor(Text::villageHall));
+    tapAndWait(textFor("building_clickbtn_upgrade"));
+    ASSERT_TRUE(Village::at(wildVillage)->workOn(BuildingType::Village));
+    skip(Village::at(wildVillage)->work()->seconds + 1);
+    EXPECT_EQ(levelOf(BuildingType::Village, wildVillage), level + 1);
     EXPECT_THAT(screen(), Contains(levelText(level + 1)));
-    EXPECT_THAT(Agreement::differences(server), IsEmpty());
 }
 
-TEST_F(VillagesTest, AnUpgradeEndsAtOnceOrEarlyWithoutAVisitToTheCity) {
-    open(VillageManagePopView::create(own));
-    choose(Text::villagePalisade);
-    choose(Text::upgradeBuildingNow);
+TEST_F(VillageStory, AnUpgradeEndsAtOnceOrEarlyWithoutAVisitToTheCity) {
+    open(VillageManagePopView::create(ownVillage));
+    tapAndWait(textFor(Text::villagePalisade));
+    tapAndWait(textFor(Text::upgradeBuildingNow));
     EXPECT_EQ(levelOf(BuildingType::VillagePalisade), 2);
 
-    choose("building_clickbtn_upgrade");
-    ASSERT_TRUE(Village::at(own)->work());
-    choose(Text::villageWatch);
-    EXPECT_FALSE(
-        static_cast<Widget*>(dynamic_cast<VillageUp*>(popups().getCurrentPopupView())->getGuideNode("build"))->isEnabled());
+    tapAndWait(textFor("building_clickbtn_upgrade"));
+    ASSERT_TRUE(Village::at(ownVillage)->work());
+    tapAndWait(textFor(Text::villageWatch));
+    EXPECT_FALSE(static_cast<Widget*>(front<VillageUp>()->getGuideNode("build"))->isEnabled());
     popups().removeLastPopupView();
     pass(0.2f);
-    tap(dynamic_cast<VillageManagePopView*>(popups().getCurrentPopupView())->getGuideNode("free"));
+    tap(front<VillageManagePopView>()->getGuideNode("free"));
     pass(0.2f);
     EXPECT_EQ(levelOf(BuildingType::VillagePalisade), 3);
-    EXPECT_THAT(Agreement::differences(server), IsEmpty());
 }
 
 TEST_F(VillagesTest, AVillageThatIsBeingFoundedShowsItsWork) {
-    city().startUpFunBuild(Village::at(own)->record().itemId, 0, false, 0);
+    city().startUpFunBuild(Village::at(ownVillage)->record().itemId, 0, false, 0);
     pass(0.2f);
     record().level = 0;
-    open(VillageManagePopView::create(own));
-    choose(Text::villageHall);
-    EXPECT_TRUE(dynamic_cast<VillageUp*>(popups().getCurrentPopupView()));
+    open(VillageManagePopView::create(ownVillage));
+    tapAndWait(textFor(Text::villageHall));
+    EXPECT_TRUE(front<VillageUp>());
     EXPECT_THAT(screen(), Contains(textFor(Text::villageHallExplained)));
 }
 
 TEST_F(VillagesTest, AVillageKeepsItsYieldThroughAnUpgrade) {
-    int yield = Village::at(own)->record().starNum, level = Village::at(own)->record().level;
+    int yield = Village::at(ownVillage)->record().starNum, level = Village::at(ownVillage)->record().level;
     ASSERT_NE(yield, 0);
-    city().startUpFunBuild(Village::at(own)->record().itemId, 1, true, 0);
+    city().startUpFunBuild(Village::at(ownVillage)->record().itemId, 1, true, 0);
     pass(0.2f);
-    EXPECT_EQ(Village::at(own)->record().level, level + 1);
-    EXPECT_EQ(Village::at(own)->record().starNum, yield);
+    EXPECT_EQ(Village::at(ownVillage)->record().level, level + 1);
+    EXPECT_EQ(Village::at(ownVillage)->record().starNum, yield);
 }
 
 TEST_F(VillagesTest, WhatIsMissingIsBoughtAfterTheViewHasClosed) {
     state().resourceInfo.wood = 0;
-    open(VillageManagePopView::create(own));
-    choose(Text::villageWatch);
-    choose("building_clickbtn_upgrade");
+    open(VillageManagePopView::create(ownVillage));
+    tapAndWait(textFor(Text::villageWatch));
+    tapAndWait(textFor("building_clickbtn_upgrade"));
     EXPECT_EQ(sent.count("build.upgrade"), 0);
-    choose(Text::constructBuilding);
-    EXPECT_TRUE(Village::at(own)->workOn(BuildingType::VillageWatch));
+    tapAndWait(textFor(Text::constructBuilding));
+    EXPECT_TRUE(Village::at(ownVillage)->workOn(BuildingType::VillageWatch));
 }
 
 TEST_F(VillagesTest, TheVillageAndItsPartsHaveHighestLevelsOfTheirOwn) {
     state().villageProperDegreeK12 = 3;
-    open(VillageManagePopView::create(own));
-    choose(Text::villageFields);
+    open(VillageManagePopView::create(ownVillage));
+    tapAndWait(textFor(Text::villageFields));
     EXPECT_THAT(screen(), Contains(textFor(Text::buildingHasHighestLevel)));
-    choose(Text::villageHall);
+    tapAndWait(textFor(Text::villageHall));
     EXPECT_THAT(screen(), Contains(textFor(Text::villageHallExplained)));
 }
 
@@ -137,7 +126,7 @@ TEST_F(VillagesTest, FireCostsProsperityForAsLongAsItHasBurnt) {
     for (auto [start, stop, prosperity] : {Case{0, 0, 84}, {-3.5, 9, 81}, {-20, -10, 74}, {-100, 1, 0}}) {
         record().startFireTime = world().getTime() + start * point;
         record().stopFireTime = world().getTime() + stop * point;
-        EXPECT_EQ(Village::at(own)->prosperity(), prosperity) << start;
+        EXPECT_EQ(Village::at(ownVillage)->prosperity(), prosperity) << start;
     }
 }
 
@@ -146,20 +135,20 @@ TEST_F(VillagesTest, ThePlayerPutsOutAFireInspectsAndCollects) {
     record().stopFireTime = world().getTime() + 600'000;
     serverVillage(
         recordOf({{"startFireTime", int64_t(record().startFireTime)}, {"stopFireTime", int64_t(record().stopFireTime)}}));
-    open(VillageExplain::create(own));
-    choose(Text::putOutVillageFire);
-    dynamic_cast<YesNoDialog*>(popups().getCurrentPopupView())->keypressedBtnOk();
+    open(VillageExplain::create(ownVillage));
+    tapAndWait(textFor(Text::putOutVillageFire));
+    front<YesNoDialog>()->keypressedBtnOk();
     pass(1.2f);
     EXPECT_THAT(screen(), Contains(textFor(Text::manageVillage)));
 
-    choose(Text::inspectVillage);
+    tapAndWait(textFor(Text::inspectVillage));
     EXPECT_THAT(screen(), Contains("94%"));
     EXPECT_THAT(screen(), Contains(textFor(Text::nextVillageVisit)));
 
-    choose(Text::collectFromVillage);
+    tapAndWait(textFor(Text::collectFromVillage));
     EXPECT_FALSE(isAnyViewOpen());
-    open(VillageExplain::create(own));
-    choose(Text::collectFromVillage);
+    open(VillageExplain::create(ownVillage));
+    tapAndWait(textFor(Text::collectFromVillage));
     EXPECT_EQ(sent.count("world.march"), 1);
 }
 
@@ -170,11 +159,11 @@ int effectsOn(Node* node) {
 }
 
 TEST_F(VillagesTest, NewsOfAVillageShowsAFireOnlyWhereOneBurns) {
-    lookAtTile(world().getPointByIndex(own));
+    lookAtTile(world().getPointByIndex(ownVillage));
     int atPeace = effectsOn(&view());
     for (bool burns : {false, true}) {
-        if (burns) world().villageFireTimes[own] = world().getTime() + 600'000;
-        deliverPush("push.village.res.change", fmt::format(R"({{"villageId": {}}})", own));
+        if (burns) world().villageFireTimes[ownVillage] = world().getTime() + 600'000;
+        deliverPush("push.village.res.change", fmt::format(R"({{"villageId": {}}})", ownVillage));
         EXPECT_EQ(effectsOn(&view()) > atPeace, burns);
     }
 }
@@ -187,31 +176,31 @@ TEST_F(VillagesTest, ACardOfTheListFoldsAndUnfolds) {
     EXPECT_THAT(screen(), Not(Contains(textFor(Text::goToVillage))));
     tap(head);
     pass(0.5f);
-    choose(Text::goToVillage);
-    EXPECT_TRUE(passUntil([] { return menu() && menu()->getTileIndex() == own; }));
+    tapAndWait(textFor(Text::goToVillage));
+    EXPECT_TRUE(passUntil([] { return menu() && menu()->getTileIndex() == ownVillage; }));
 }
 
 TEST_F(VillagesTest, OnlyAYieldThatThePlayerHasChosenIsSent) {
     record().starNum = 5;
-    open(VillageResourceView::create(own));
-    open(VillageResourceView::create(own));
+    open(VillageResourceView::create(ownVillage));
+    open(VillageResourceView::create(ownVillage));
     EXPECT_EQ(sent.count("build.change.res"), 0);
     tapText("Iron");
     popups().removeAllPopupView();
     pass(0.5f);
     EXPECT_EQ(record().starNum, 3);
-    WorldMapView::instance()->gotoTilePointAndFetch(world().getPointByIndex(own));
+    WorldMapView::instance()->gotoTilePointAndFetch(world().getPointByIndex(ownVillage));
     pass(0.5f);
-    EXPECT_EQ(world().tiles.at(own).resourceType, Resource::Iron);
+    EXPECT_EQ(world().tiles.at(ownVillage).resourceType, Resource::Iron);
 }
 
 TEST_F(VillagesTest, TheChoiceOfWhatMovesCountsOnlyWhenConfirmed) {
     for (bool confirms : {false, true}) {
         openPopup(VillageMoveView::create());
         pass(0.1f);
-        choose("building_406000");
+        tapAndWait(textFor("building_406000"));
         tapPicture("cunzhuang_jianying.png");
-        confirms ? choose("105260") : tap(Vec2{320, 100});
+        confirms ? tapAndWait(textFor("105260")) : tap(Vec2{320, 100});
         pass(0.2f);
         EXPECT_FALSE(isAnyViewOpen());
         EXPECT_EQ(state().cityMoveValue, int(confirms));
@@ -224,8 +213,8 @@ TEST_F(VillagesTest, AVillageWhoseMoveIsRefusedDoesNotStayChosen) {
     tapTile({600, 618});
     tapButton(TileButtonState::MoveCity);
     pass(0.5f);
-    choose("building_406000");
-    choose("105260");
+    tapAndWait(textFor("building_406000"));
+    tapAndWait(textFor("105260"));
     EXPECT_THAT(screen(), Contains(textFor(Text::youngCityNearThrone)));
     EXPECT_EQ(state().cityMoveValue, 0);
 }
@@ -233,22 +222,21 @@ TEST_F(VillagesTest, AVillageWhoseMoveIsRefusedDoesNotStayChosen) {
 TEST_F(VillagesTest, ItsBarnHoldsTheSameOnEveryScreen) {
     record().startOccupyTime = 1;
     auto full = CC_CMDITOA(city().getOutPut(record().itemId));
-    open(VillageExplain::create(own));
+    open(VillageExplain::create(ownVillage));
     EXPECT_THAT(screen(), Contains(full + "/" + full));
-    open(VillageTileInfoPopUpView::create(*world().findTile(own)));
+    open(VillageTileInfoPopUpView::create(*world().findTile(ownVillage)));
     EXPECT_THAT(screen(), testing::IsSupersetOf({full, textFor(Text::villageHoldsAtMost, full)}));
     constexpr int barnPlace = 203;
-    open(VillageUp::create(barnPlace, own));
+    open(VillageUp::create(barnPlace, ownVillage));
     EXPECT_THAT(screen(), Contains(full)) << "before the next level's";
 }
 
-TEST_F(VillagesTest, ItsBarnGrowsByWhatItIsSaidToYield) {
-    int before = Village::at(own)->stock();
-    auto [plain, bonus] = Village::at(own)->output();
+TEST_F(VillageStory, ItsBarnGrowsByWhatItIsSaidToYield) {
+    int before = Village::at(ownVillage)->stock();
+    auto [plain, bonus] = Village::at(ownVillage)->output();
     EXPECT_GT(bonus, 0);
     skip(3600);
-    EXPECT_NEAR(Village::at(own)->stock() - before, plain + bonus, 1);
-    EXPECT_THAT(Agreement::differences(server), IsEmpty());
+    EXPECT_NEAR(Village::at(ownVillage)->stock() - before, plain + bonus, 1);
 }
 
 }  // namespace

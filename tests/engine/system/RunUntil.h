@@ -1,14 +1,12 @@
 #pragma once
 
 #include "engine/system/Tasks.h"
-#include "host/server/WebServer.h"
 
 #include <chrono>
+#include <functional>
+#include <thread>
 
 namespace tests {
-
-using TinyServer = WebServer;
-inline std::string page(const std::string& status, const std::string& body) { return WebServer::page(status, body); }
 
 /// Lets what other threads hand over happen until something has come true; false when it takes too long.
 inline bool runUntil(const std::function<bool()>& isDone, std::chrono::milliseconds longest = std::chrono::seconds(10)) {

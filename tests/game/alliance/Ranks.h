@@ -1,0 +1,14 @@
+#pragma once
+
+#include "game/models/State.h"
+#include "host/server/people/Alliances.h"
+#include "host/server/PracticeServer.h"
+
+/// Gives the player another rank in his alliance, in the game and on the server. Its leader makes way for him.
+inline void takeRank(PracticeServer& server, int rank) {
+    auto& alliance = ownAlliance();
+    auto setRank = [&](const std::string& uid, int newRank) { setMembership(server, uid, alliance.uid, newRank); };
+    if (rank == AllianceRank::Leader) setRank(membersOf(server, alliance.uid).front().uid, AllianceRank::Officer);
+    setRank(server.uid(), rank);
+    alliance.rank = rank;
+}

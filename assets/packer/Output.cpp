@@ -39,22 +39,24 @@ filesystem::path Output::claim(const std::string& name, const std::string& sourc
 
 void Output::replace(const filesystem::path& path, std::string_view content) {
     if (filesystem::exists(path) && readFile(path) == content) return;
-    // A game that runs meanwhile reads the old file or the new one, never a part.
+    replaceBy(path, [=](auto& aside) { return bool(std::ofstream(aside, std::ios::binary) << content << std::flush); });
+}
+
+void Output::replaceBy(const filesystem::path& path, const std::function<bool(const filesystem::path& aside)>& write) {
     auto aside = path;
     aside += ".new";
-    std::ofstream file(aside, std::ios::binary);
-    file << content;
-    file.close();
-    if (!file) throw std::runtime_error("cannot write " + path.string());
+    if (!write(aside)) throw std::runtime_error("cannot write " + path.string());
     filesystem::rename(aside, path);
 }
 
 void Output::copy(const filesystem::path& file, const std::string& name) {
     auto path = claim(name, file.string());
-    if (!filesystem::exists(path) || filesystem::last_write_time(file) != filesystem::last_write_time(path)) {
-        filesystem::copy_file(file, path, filesystem::copy_options::overwrite_existing);
-        filesystem::last_write_time(path, filesystem::last_write_time(file));
-    }
+    if (filesystem::exists(path) && filesystem::last_write_time(file) == filesystem::last_write_time(path)) return;
+    replaceBy(path, [&](auto& aside) {
+        bool isCopied = filesystem::copy_file(file, aside, filesystem::copy_options::overwrite_existing);
+        filesystem::last_write_time(aside, filesystem::last_write_time(file));
+        return isCopied;
+    });
 }
 
 void Output::removeUnclaimed() const {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <functional>
 #include <map>
 #include <string>
 #include <string_view>
@@ -23,6 +24,10 @@ public:
 
     /// Writes a claimed file unless it holds just this already.
     static void replace(const std::filesystem::path& path, std::string_view content);
+    /// Has a claimed file written aside, which then takes its place: a game that runs meanwhile reads the old one or the new one,
+    /// never a part. `write` says whether it could.
+    static void replaceBy(const std::filesystem::path& path,
+                          const std::function<bool(const std::filesystem::path& aside)>& write);
 
 private:
     std::filesystem::path m_folder;

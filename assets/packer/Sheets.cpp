@@ -204,8 +204,8 @@ public:
     }
 
     void save(const filesystem::path& path) const {
-        if (cairo_surface_write_to_png(m_surface, path.c_str()) != CAIRO_STATUS_SUCCESS)
-            throw std::runtime_error("cannot write " + path.string());
+        Output::replaceBy(
+            path, [this](auto& aside) { return cairo_surface_write_to_png(m_surface, aside.c_str()) == CAIRO_STATUS_SUCCESS; });
     }
 
 private:

@@ -42,10 +42,10 @@ public:
     void members(std::string_view names, Holders&... holders) {
         (member(takeFirst(names), holders), ...);
     }
-    /// As `member`, for what only some variants of a layout have.
-    template <class Holder>
-    void optionalMember(std::string_view name, Holder& holder) {
-        holder = dynamic_cast<std::remove_reference_t<decltype(*holder)>*>(take(name));
+    /// As `members`, for what only some variants of a layout have.
+    template <class... Holders>
+    void optionalMembers(std::string_view names, Holders&... holders) {
+        (optionalMember(takeFirst(names), holders), ...);
     }
     /// Offers every member whose name begins so.
     void membersWithPrefix(std::string_view prefix, const std::function<void(std::string_view name, Node* node)>& take);
@@ -62,6 +62,11 @@ public:
 
 private:
     friend class LayoutReader;
+
+    template <class Holder>
+    void optionalMember(std::string_view name, Holder& holder) {
+        holder = dynamic_cast<std::remove_reference_t<decltype(*holder)>*>(take(name));
+    }
 
     /// Of names that commas part.
     static std::string_view takeFirst(std::string_view& names);

@@ -302,6 +302,10 @@ void HttpClient::cancel(RequestId id) {
     if (m_waiting.erase(id)) m_worker->cancel(id);
 }
 
+void HttpClient::forgetHandlers() {
+    auto forgotten = std::exchange(m_waiting, {});  // whoever dies with its handler may cancel others
+}
+
 void HttpClient::finishRequests() { m_worker->waitUntilIdle(); }
 
 void HttpClient::progress(RequestId id, int64_t received, int64_t expected) {

@@ -96,8 +96,8 @@ void AllianceHelpView::help(const std::string& helpId) {
 
 void AllianceHelpView::fetchHelps() {
     auto* command = new AllianceShowHelpCommand;
-    command->setCallback(Callback::create(this, &AllianceHelpView::updateData));
-    sendAndWait(command, m_infoList);
+    command->waitOver(m_infoList);
+    sendAndHear(command, this, &AllianceHelpView::updateData);
 }
 
 void AllianceHelpView::updateData(NetResult* result) {

@@ -12,11 +12,11 @@
 #include "game/alliance/war/YuanJunTipView.h"
 #include "game/app/SceneController.h"
 #include "game/base/DeviceStore.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
-#include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/chat/ChatController.h"
@@ -44,8 +44,6 @@ namespace {
 constexpr int secondsBetweenTips = 600;
 constexpr auto announcementKey = "notice_0123456789";
 
-bool hasSucceeded(Object* result) { return static_cast<NetResult*>(result)->isSuccess(); }
-
 /// Whether a building stands; else a hint says what it is needed for.
 bool checkBuilding(int type, const char* hint) {
     if (city().getMaxLvByType(type) > 0) return true;
@@ -68,7 +66,7 @@ AllianceInfo* allianceFrom(const Dictionary* data) {
 
 std::vector<CCSafeObject<AllianceInfo>> alliancesIn(const Array* list) {
     std::vector<CCSafeObject<AllianceInfo>> alliances;
-    for (auto& entry : *list) alliances.emplace_back(allianceFrom(CCCommonUtils::castDict(entry.get())));
+    for (auto* entry : recordsOf(list)) alliances.emplace_back(allianceFrom(entry));
     return alliances;
 }
 
@@ -131,30 +129,24 @@ void AllianceManager::clearEvents() {
 void AllianceManager::sendHelpAllToServer(Callback* onFailure) {
     int calls = std::exchange(ownAlliance().helpcount, 0);
     auto* command = new AllianceHelpAllCommand;
-    command->setCallback(Callback::create(this, [calls, onFailure = Ref(onFailure)](Object* result) {
-        if (hasSucceeded(result)) return CCCommonUtils::flyWarning(textFor(Text::allAlliesHelped));
+    sendAndHear(command, this, [calls, onFailure = Ref(onFailure)](NetResult* result) {
+        if (result->isSuccess()) return CCCommonUtils::flyWarning(textFor(Text::allAlliesHelped));
         if (player().isInAlliance()) ownAlliance().helpcount = std::max(ownAlliance().helpcount, calls);
         post("msg_alliance_help_num_change");
         if (onFailure) onFailure->run();
-    }));
-    command->sendAndRelease();
+    });
     post("msg_alliance_help_num_change");
 }
 
 void AllianceManager::callHelp(int qid) {
-    auto& queues = state().allQueuesInfo;
-    auto found = queues.find(qid);
-    if (found == queues.end()) return;
-    auto& queue = found->second;
-    bool couldAsk = std::exchange(queue.canHelp, false);
-    auto* command = new AllianceCallHelpCommand(queue.uuid, queue.type, std::to_string(queue.itemId));
-    command->setCallback(Callback::create(this, [qid, couldAsk, began = queue.startTime](Object* result) {
-        if (hasSucceeded(result)) return CCCommonUtils::flyWarning(textFor(Text::helpRequestSent));
-        auto& queues = state().allQueuesInfo;
-        if (auto same = queues.find(qid); same != queues.end() && same->second.startTime == began)
-            same->second.canHelp = couldAsk;
-    }));
-    command->sendAndRelease();
+    auto* queue = findIn(state().allQueuesInfo, qid);
+    if (!queue) return;
+    bool couldAsk = std::exchange(queue->canHelp, false);
+    auto* command = new AllianceCallHelpCommand(queue->uuid, queue->type, std::to_string(queue->itemId));
+    sendAndHear(command, this, [qid, couldAsk, began = queue->startTime](NetResult* result) {
+        if (result->isSuccess()) return CCCommonUtils::flyWarning(textFor(Text::helpRequestSent));
+        if (auto* same = findIn(state().allQueuesInfo, qid); same && same->startTime == began) same->canHelp = couldAsk;
+    });
 }
 
 void AllianceManager::startInviteTeleport(const std::string& targetUid, const std::string& allianceId, int targetPoint) {

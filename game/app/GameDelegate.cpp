@@ -5,6 +5,7 @@
 #include "engine/scene/Scheduler.h"
 #include "engine/system/Audio.h"
 #include "engine/system/Files.h"
+#include "engine/system/HttpClient.h"
 #include "game/app/FrameStatistics.h"
 #include "game/app/GameController.h"
 #include "game/app/SceneContainer.h"
@@ -94,6 +95,7 @@ void GameDelegate::applicationDidEnterBackground() {
     if (!isInScene(SceneController::Loading)) CCDevice::pushNotice(comeBackNotice, 60, "");
     Analytics::getInstance()->startSession();
     Attribution::onPause();
+    deviceStore().flush();  // a phone may end the process from here on
 }
 
 void GameDelegate::applicationWillEnterForeground() {
@@ -127,6 +129,8 @@ void GameDelegate::applicationWillTerminate() {
     DynamicResourceController::purgeData();
     ChatServiceVantor::isChatShowing = ChatServiceVantor::isForumShowing = false;
     Audio::shared().end();
+    deviceStore().flush();
     Files::shared().setSearchPaths(*std::exchange(m_searchPathsBefore, std::nullopt));
     releaseFrameObjects();
+    HttpClient::shared().forgetHandlers();  // a late answer must not reach the next game
 }

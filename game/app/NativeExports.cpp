@@ -1,5 +1,6 @@
 #include "game/app/NativeExports.h"
 
+#include "game/app/DeviceCommands.h"
 #include "game/app/GameController.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/java/JavaCall.h"
@@ -8,7 +9,6 @@
 #include "game/base/Settings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/channel/PluginChannel.h"
-#include "game/commands/DeviceCommands.h"
 #include "game/login/LogoutCommand.h"
 #include "game/models/State.h"
 #include "game/net/SocketClient.h"

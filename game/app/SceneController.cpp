@@ -4,8 +4,8 @@
 #include "engine/draw/Texture.h"
 #include "engine/scene/Director.h"
 #include "game/app/SceneTransition.h"
-#include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/News.h"
+#include "game/base/Observing.h"
 #include "game/battle/BattleScene.h"
 #include "game/city/MainLayer.h"
 #include "game/hud/UIComponent.h"
@@ -99,11 +99,10 @@ void SceneController::doLastSceneClear(int) {
 }
 
 void SceneController::loadScene(const SceneRequest& request) {
-    auto* center = CCSafeNotificationCenter::sharedNotificationCenter();
-    center->removeObserver(this, "spriteLoadComplete");  // whatever scene was to come is not wanted any more
+    stopObserving(this, "spriteLoadComplete");  // whatever scene was to come is not wanted any more
     if (state().asyncSceneResources == 1) {
         m_waiting = request;
-        center->addObserver(this, &SceneController::loadSceneResourceBack, "spriteLoadComplete");
+        observe(this, "spriteLoadComplete", &SceneController::loadSceneResourceBack);
         CCLoadSprite::loadResourceBySceneId(request.id);
     } else {
         CCLoadSprite::loadResourceBySceneId(request.id);
@@ -112,7 +111,7 @@ void SceneController::loadScene(const SceneRequest& request) {
 }
 
 void SceneController::loadSceneResourceBack(Object*) {
-    CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(this, "spriteLoadComplete");
+    stopObserving(this, "spriteLoadComplete");
     doSceneInit(m_waiting);
 }
 

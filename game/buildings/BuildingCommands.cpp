@@ -15,12 +15,11 @@ using namespace engine;
 void FunBuildAllCommand::handleSuccess(Dictionary* params) { city().retSetData(params); }
 
 FunBuildCreate::FunBuildCreate(std::string_view name, int itemId, int pos, int pointId, GoldMode mode)
-    : CommandBase(name), m_goldMode(mode) {
+    : DialogCommand(name), m_goldMode(mode) {
     putParam("itemId", std::to_string(itemId));
     putParam("pos", pointId <= 0 ? pos : 0);
     putParam("gold", int(mode));
     putParam("pointId", pointId);
-    setRefusalNotice(RefusalNotice::Dialog);
 }
 
 void FunBuildCreate::handleSuccess(Dictionary* params) {
@@ -74,11 +73,10 @@ void DragonBuildDestroyCommand::handleSuccess(Dictionary* params) { dragonBuildi
 
 void DragonCollectCommand::handleSuccess(Dictionary* params) { dragonBuildings().endGetFunBuildProduct(params); }
 
-FunBuildMove::FunBuildMove(int pos1, int pos2, int gold) : CommandBase("build.move") {
+FunBuildMove::FunBuildMove(int pos1, int pos2, int gold) : DialogCommand("build.move") {
     putParam("pos1", pos1);
     putParam("pos2", pos2);
     putParam("gold", gold);
-    setRefusalNotice(RefusalNotice::Dialog);
 }
 
 void FunBuildMove::handleSuccess(Dictionary* params) {
@@ -95,10 +93,9 @@ void FunChangeResCommand::handleSuccess(Dictionary* params) {
     city().retSetBuildingTypeData(params);
 }
 
-TileOpenCommand::TileOpenCommand(int pos, bool withGold) : CommandBase("tile.open") {
+TileOpenCommand::TileOpenCommand(int pos, bool withGold) : DialogCommand("tile.open") {
     putParam("pos", pos);
     putParam("gold", int(withGold));
-    setRefusalNotice(RefusalNotice::Dialog);
 }
 
 void TileOpenCommand::handleSuccess(Dictionary* params) { city().endOpenTile(params, getData()->integer("pos")); }
@@ -110,11 +107,10 @@ PlantDragonFood::PlantDragonFood(const std::string& uuid, int food) : CommandBas
 
 BuildingAddOutPutCommand::BuildingAddOutPutCommand(const std::string& uuid, int buildKey, const std::string& goods,
                                                    const std::string& itemId)
-    : CommandBase("building.addOutPut"), m_buildKey(buildKey) {
+    : BannerCommand("building.addOutPut"), m_buildKey(buildKey) {
     putParam("uuid", uuid);
     if (!goods.empty()) putParam("goods", goods);
     if (!itemId.empty()) putParam("itemId", itemId);
-    setRefusalNotice(RefusalNotice::Banner);
 }
 
 void BuildingAddOutPutCommand::handleSuccess(Dictionary* params) {

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/BannerCommand.h"
+#include "game/net/DialogCommand.h"
 
 /// How work on a building is paid for.
 enum class GoldMode : int {
@@ -22,7 +23,7 @@ protected:
 };
 
 /// Constructs a building at a place of the city, or on a tile of the world map when `pointId` is above 0.
-class FunBuildCreate : public CommandBase {
+class FunBuildCreate : public DialogCommand {
 public:
     FunBuildCreate(int itemId, int pos, int pointId, GoldMode mode)
         : FunBuildCreate("build.create", itemId, pos, pointId, mode) {}
@@ -113,7 +114,7 @@ protected:
 };
 
 /// Lets two buildings change places, or moves one to an empty place.
-class FunBuildMove : public CommandBase {
+class FunBuildMove : public DialogCommand {
 public:
     FunBuildMove(int pos1, int pos2, int gold);
 
@@ -131,7 +132,7 @@ protected:
 };
 
 /// Opens ground for building.
-class TileOpenCommand : public CommandBase {
+class TileOpenCommand : public DialogCommand {
 public:
     TileOpenCommand(int pos, bool withGold);
 
@@ -146,7 +147,7 @@ public:
 };
 
 /// Boosts what a building yields: with an item, or with an artifact that a village is given.
-class BuildingAddOutPutCommand : public CommandBase {
+class BuildingAddOutPutCommand : public BannerCommand {
 public:
     BuildingAddOutPutCommand(const std::string& uuid, int buildKey, const std::string& goods, const std::string& itemId);
 

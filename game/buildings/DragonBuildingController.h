@@ -40,8 +40,8 @@ public:
     bool startOpenFunBuild(int type, int pos, int64_t gold, GoldMode mode);
     bool startUpFunBuild(int key, int64_t gold, GoldMode mode);
     bool startDestroyBuild(int key);
-    /// Ends the work on a building for gold, or speeds it up with one item.
-    bool costCD(int key, std::string_view itemId, int64_t gold);
+    /// Ends the work on a building for gold, or speeds it up with items.
+    bool costCD(int key, std::string_view itemId, int64_t gold, int count = 1);
     /// Kind 0 is the dragons' food, 1 their gold.
     bool startGetFunBuildProduct(int key, int kind);
 

@@ -101,14 +101,14 @@ int DragonBuildingController::beginWork(const Dictionary* params) {
     return key;
 }
 
-bool DragonBuildingController::costCD(int key, std::string_view itemId, int64_t gold) {
+bool DragonBuildingController::costCD(int key, std::string_view itemId, int64_t gold, int count) {
     auto& building = getFunbuildById(key);
     auto* queue = queues().findWorkOn(key);
     int done = stateWhenDone(building);
     bool isRunning = done != building.state && state().dragonBuildingsInSetUp.contains(key);
     if (!isRunning || !queue || !checkGold(gold)) return false;
     auto* item = itemId.empty() ? nullptr : &tools().getToolInfoById(intOf(itemId));
-    if (item && item->getCNT() < 1) {
+    if (item && item->getCNT() < count) {
         tell(Text::notEnoughItems);
         return false;
     }
@@ -118,13 +118,13 @@ bool DragonBuildingController::costCD(int key, std::string_view itemId, int64_t 
         state().dragonBuildingsInSetUp[key] = next;
     });
     if (item) {
-        item->setCNT(item->getCNT() - 1);
-        building.workEndTime -= double(item->getSpeedUpSeconds());
+        item->setCNT(item->getCNT() - count);
+        building.workEndTime -= double(item->getSpeedUpSeconds() * count);
     }
     bool isDone = !item || building.workEndTime <= gameTime();
     if (isDone) building.state = done;
     queues().startCCDQueue(queue->qid, std::string(itemId), isDone, int(gold), fmt::format("{}:{}", key, building.level),
-                           int(SpeedUpFor::Need), {}, 0, takeBack);
+                           int(SpeedUpFor::Need), {}, item ? count : 0, takeBack);
     return true;
 }
 

@@ -6,6 +6,7 @@
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/BuildingWork.h"
@@ -74,8 +75,7 @@ FunBuildController::FunBuildController() {
     constexpr int beforeAllViews = -1;
     Scheduler::shared().scheduleUpdate(this, beforeAllViews, [this](float) { leadBuildings(); });
     Scheduler::shared().schedule(this, &FunBuildController::updateResPreSed, 1);
-    CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &FunBuildController::onShowMarkLineNotice,
-                                                                      "msg_mark_line_al");
+    observe(this, "msg_mark_line_al", &FunBuildController::onShowMarkLineNotice);
 }
 
 FunBuildInfo* FunBuildController::find(int key) const { return findIn(buildings(), key); }
@@ -192,7 +192,7 @@ void FunBuildController::leadBuildings() {
         if (!lead(key)) return;
 }
 
-/// Takes a building's next step; false when it is gone.
+/// Takes a building's next step; false when that was to leave.
 bool FunBuildController::lead(int key) {
     auto found = buildings().find(key);
     if (found == buildings().end()) return true;

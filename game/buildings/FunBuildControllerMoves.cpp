@@ -7,6 +7,7 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
@@ -70,11 +71,10 @@ void FunBuildController::CancelMoveBuild() {
 void FunBuildController::StartMoveBuild(int gold) {
     if (m_movePositions.size() != 2) return;
     auto* command = new FunBuildMove(m_movePositions[0], m_movePositions[1], gold);
-    command->setCallback(Callback::create(this, [this](Object*) {
+    sendAndHear(command, this, [this](Object*) {
         hud().onCancelMoveBuild();
         if (m_isMoving) CancelMoveBuild();  // the HUD knows only of a move whose bar it shows
-    }));
-    command->sendAndRelease();
+    });
 }
 
 void FunBuildController::EndMoveBuild(const Dictionary* params, int pos1, int pos2) {

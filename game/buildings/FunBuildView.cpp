@@ -186,9 +186,8 @@ void FunBuildView::onFirstCancelQueue() {
 }
 
 void FunBuildView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_mainNode, m_yulantu, m_nameLabel, m_lvLabel, m_nextMsgLabel, m_infoList));
+    layout.members(BY_NAME(m_mainNode, m_yulantu, m_nameLabel, m_lvLabel, m_nextMsgLabel, m_infoList, m_noticeLabel));
     layout.member("listBox", m_listBox);
-    layout.members(BY_NAME(m_noticeLabel));
     layout.handler("onMoreClick", this, &FunBuildView::onMoreClick);
 }
 

@@ -1,8 +1,8 @@
 #include "game/chat/ChatCommands.h"
 
 #include "game/base/java/CCDevice.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
-#include "game/base/text/Strings.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/service/ChatServiceVantor.h"
@@ -65,23 +65,28 @@ void NoticeChatCommand::handleRefusal(Dictionary* params) {
     chat().showNoticeBan();
 }
 
-GetChatCommand::GetChatCommand(int type, int held) : CommandBase("chat.get"), m_type(type) {
+GetChatCommand::GetChatCommand(int type, int held)
+    : CommandBase("chat.get"), m_type(type), m_allianceId(player().getAllianceId()) {
     putParam("type", type);
     putParam("start", held);
     putParam("end", held + ChatController::pageSize - 1);
     putParam("lang", CCDevice::getLanguage());
 }
 
-void GetChatCommand::handleSuccess(Dictionary* params) { chat().retRequestChat(params, m_type); }
+void GetChatCommand::handleSuccess(Dictionary* params) {
+    bool isOfFormerAllies = m_type == ChatChannel::Alliance && m_allianceId != player().getAllianceId();
+    if (isOfFormerAllies) handleFailure();
+    else chat().retRequestChat(params, m_type);
+}
+
 void GetChatCommand::handleFailure() { chat().receiveNoAnswer(m_type); }
 
 GetMsgBySeqIdCommand::GetMsgBySeqIdCommand(int start, int end, int channel, const std::string& id)
-    : CommandBase("chat.get.by.seq"), m_isRangeEmpty(end <= start), m_channel(channel), m_id(id) {
+    : DialogCommand("chat.get.by.seq"), m_isRangeEmpty(end <= start), m_channel(channel), m_id(id) {
     putParam("start", std::to_string(start));
     putParam("end", std::to_string(end));
     putParam("type", channel);
     putParam("id", id);
-    setRefusalNotice(RefusalNotice::Dialog);
 }
 
 void GetMsgBySeqIdCommand::handleSuccess(Dictionary* params) {
@@ -105,26 +110,24 @@ void GetMsgBySeqIdCommand::handleFailure() { ChatServiceVantor::postNoMoreMessag
 Array* GetMsgBySeqIdCommand::takeChatLines(const Array* lines) const {
     auto* entries = Array::create();
     std::vector<ChatInfo> fetched;
-    for (auto& element : *lines) {
-        auto& line = fetched.emplace_back(CCCommonUtils::castDict(element));
+    for (auto* element : recordsOf(lines)) {
+        auto& line = fetched.emplace_back(element);
         entries->add(ChatMailInfo::create(line, false));
     }
     chat().addFetchedLines(std::move(fetched), ServiceChannel::chatTypeOf(m_channel));
     return entries;
 }
 
-GetMultiUserInfoCommand::GetMultiUserInfoCommand(const std::vector<std::string>& uids) : CommandBase("get.user.info.multi") {
+GetMultiUserInfoCommand::GetMultiUserInfoCommand(const std::vector<std::string>& uids) : DialogCommand("get.user.info.multi") {
     auto* list = Array::create();
     for (auto& uid : uids) list->add(uid);
     putParam("uids", list);
     putParam("allservers", "1");
-    setRefusalNotice(RefusalNotice::Dialog);
 }
 
 void GetMultiUserInfoCommand::handleSuccess(Dictionary* params) { chat().getMultiUserInfoCallback(params); }
 
-TranslateCommand::TranslateCommand(const std::string& message) : CommandBase("translate") {
+TranslateCommand::TranslateCommand(const std::string& message) : DialogCommand("translate") {
     putParam("msg", message);
     putParam("toLang", CCCommonUtils::getLanguage());
-    setRefusalNotice(RefusalNotice::Dialog);
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/chat/ChatLine.h"
-#include "game/net/CommandBase.h"
+#include "game/net/DialogCommand.h"
 
 #include <vector>
 
@@ -44,10 +44,11 @@ protected:
 
 private:
     int m_type;
+    std::string m_allianceId;  // the player's when he asked
 };
 
 /// Fetches lines of a `ServiceChannel` by their numbers for the Java chat. `id` is a room's.
-class GetMsgBySeqIdCommand : public CommandBase {
+class GetMsgBySeqIdCommand : public DialogCommand {
 public:
     GetMsgBySeqIdCommand(int start, int end, int channel, const std::string& id);
 
@@ -64,7 +65,7 @@ private:
 };
 
 /// Asks how some players are shown, whichever kingdom they live in.
-class GetMultiUserInfoCommand : public CommandBase {
+class GetMultiUserInfoCommand : public DialogCommand {
 public:
     explicit GetMultiUserInfoCommand(const std::vector<std::string>& uids);
 
@@ -73,7 +74,7 @@ protected:
 };
 
 /// Asks for a text in the game's language: "translationMsg" and "originalLang".
-class TranslateCommand : public CommandBase {
+class TranslateCommand : public DialogCommand {
 public:
     explicit TranslateCommand(const std::string& message);
 };

@@ -6,7 +6,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
-#include "game/base/text/Strings.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/chat/ChatCommands.h"
 #include "game/chat/Sequence.h"
@@ -22,7 +21,6 @@
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;
-using CCCommonUtils::castDict;
 
 namespace {
 
@@ -102,8 +100,8 @@ void ChatController::retRequestChat(const Dictionary* params, int type) {
 
     auto* page = Array::create();
     std::vector<ChatInfo> newLines;
-    for (auto& element : *fetched) {
-        auto& line = newLines.emplace_back(castDict(element));
+    for (auto* element : recordsOf(fetched)) {
+        auto& line = newLines.emplace_back(element);
         page->add(ChatMailInfo::create(line, false));
     }
     forgetLinesBeforeGap(newLines, type);
@@ -204,8 +202,8 @@ void ChatController::getMultiUserInfo(const std::vector<std::string>& uids) {
 void ChatController::getMultiUserInfoCallback(const Dictionary* params) {
     if (!params->as<Array>("uids")) return logInfo("arr==nullptr");
     auto* users = Array::create();
-    for (auto& player : *params->array("uids")) {
-        auto* user = chatUserOf(castDict(player));
+    for (auto* player : recordsOf(params->array("uids"))) {
+        auto* user = chatUserOf(player);
         if (auto uid = user->text("uid"); !uid.empty()) m_userInfoByUid->set(uid, user);
         users->add(user);
     }

@@ -1,8 +1,8 @@
 #include "game/chat/ModerationCommands.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/text/Strings.h"
 #include "game/chat/ChatController.h"
 #include "game/models/State.h"
 #include "game/texts/mail/Chat.h"
@@ -28,17 +28,13 @@ void ChatUnBanCommand::handleSuccess(Dictionary*) {
 }
 
 void ChatLockCommand::handleSuccess(Dictionary* params) {
-    for (auto& element : *params->array("chatShield")) {
-        auto* entry = CCCommonUtils::castDict(element);
+    for (auto* entry : recordsOf(params->array("chatShield"))) {
         blocked().addToList(entry);
         showBanner(textFor(Text::blockPlayer), textFor(Text::playerIsBlocked, entry->text("name")));
     }
 }
 
-ChatUnLockCommand::ChatUnLockCommand(const std::string& uuid) : CommandBase("chat.unlock") {
-    putParam("uuid", uuid);
-    setRefusalNotice(RefusalNotice::Dialog);
-}
+ChatUnLockCommand::ChatUnLockCommand(const std::string& uuid) : DialogCommand("chat.unlock") { putParam("uuid", uuid); }
 
 void ChatUnLockCommand::handleSuccess(Dictionary* params) {
     auto& list = blocked().list;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/DialogCommand.h"
 
 /// A command against a player, whose refusal is told by a banner.
 class ModerationCommand : public CommandBase {
@@ -37,7 +37,7 @@ protected:
 };
 
 /// Lifts a block, by the id of its entry in the list.
-class ChatUnLockCommand : public CommandBase {
+class ChatUnLockCommand : public DialogCommand {
 public:
     explicit ChatUnLockCommand(const std::string& uuid);
 
@@ -46,9 +46,9 @@ protected:
 };
 
 /// Fetches that list. However it ends, "refreshShieldPanel" follows.
-class ChatLockInfoCommand : public CommandBase {
+class ChatLockInfoCommand : public DialogCommand {
 public:
-    ChatLockInfoCommand() : CommandBase("chat.shield.list") { setRefusalNotice(RefusalNotice::Dialog); }
+    ChatLockInfoCommand() : DialogCommand("chat.shield.list") {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;

@@ -4,9 +4,9 @@
 #include "engine/draw/Texture.h"
 #include "engine/scene/Actions.h"
 #include "game/alliance/AllianceManager.h"
-#include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
+#include "game/base/Observing.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
@@ -75,6 +75,7 @@ bool CastleLayer::init(MainLayer* city) {
     initRoom();
     auto* throneRoom = getMainRoom();
     updateCastleLevel(throneRoom ? throneRoom->level : 1);
+    observe(this, "msg_update_castle_level", &CastleLayer::ChangeCastleLevel);
     scheduleUpdate();
     return true;
 }
@@ -115,13 +116,7 @@ void CastleLayer::addRooms(std::string_view group) {
 
 void CastleLayer::onEnter() {
     TextureCache::shared().removeUnused();
-    CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &CastleLayer::ChangeCastleLevel,
-                                                                      "msg_update_castle_level");
     updateRoomDisable();
-}
-
-void CastleLayer::onExit() {
-    CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(this, "msg_update_castle_level");
 }
 
 // The buildings in the rooms

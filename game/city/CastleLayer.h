@@ -49,7 +49,6 @@ public:
 
 protected:
     void onEnter() override;
-    void onExit() override;
 
 private:
     // The rooms and their buildings
@@ -59,7 +58,7 @@ private:
     const FunBuildInfo* buildingIn(const _CASTLE_ROOM& room) const;
     void loadParamByServer(_CASTLE_ROOM& room);
     void refreshRoomUI(_CASTLE_ROOM& room, bool animate);
-    void ChangeCastleLevel(engine::Object*) { updateRoomDisable(); }
+    void ChangeCastleLevel() { updateRoomDisable(); }
 
     // What happens on a tap
     _CASTLE_ROOM* roomAt(engine::Vec2 point);

@@ -229,7 +229,7 @@ void MainLayer::downloadXML() {
 }
 
 void MainLayer::updateLevelRef() {
-    if (state().lordInfo.levelUp < state().playerInfo.level) (new UserLevelRewardCommand)->sendAndRelease();
+    if (state().lordInfo.levelUp < player().level) (new UserLevelRewardCommand)->sendAndRelease();
 }
 
 void MainLayer::update(float) {
@@ -283,8 +283,7 @@ void MainLayer::startGuide(float) {
 
 /// What a player sees first after log-in: an invitation into an alliance, or the day's events.
 void MainLayer::greet() {
-    auto& player = state().playerInfo;
-    if (player.isfirstJoin == 1 && !player.isFromChatJoinAlliance && !player.isInAlliance()) {
+    if (player().isfirstJoin == 1 && !player().isFromChatJoinAlliance && !player().isInAlliance()) {
         popups().addPopupView(AlertAddAllianceView::create());
         post("msg_alliance_help_num_change");
         return;

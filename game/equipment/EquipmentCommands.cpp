@@ -9,9 +9,8 @@
 
 using namespace engine;
 
-EquipmentCommand::EquipmentCommand(const std::string& uuid, std::string_view name) : CommandBase(name), m_uuid(uuid) {
+EquipmentCommand::EquipmentCommand(const std::string& uuid, std::string_view name) : BannerCommand(name), m_uuid(uuid) {
     putParam("uuid", uuid);
-    setRefusalNotice(RefusalNotice::Banner);
 }
 
 void EquipmentCommand::handleSuccess(Dictionary* params) {
@@ -26,9 +25,8 @@ void EquipmentCommand::handleFailure() {
     if (getCommand() == "equip.putOn" || getCommand() == "equip.takeOff") post("equip.close.view");
 }
 
-EquipmentCreateCommand::EquipmentCreateCommand(const std::string& itemId) : CommandBase("equipment.create") {
+EquipmentCreateCommand::EquipmentCreateCommand(const std::string& itemId) : BannerCommand("equipment.create") {
     putParam("itemId", itemId);
-    setRefusalNotice(RefusalNotice::Banner);
 }
 
 void EquipmentCreateCommand::handleSuccess(Dictionary* params) { equipment().retCreateEquipment(params); }
@@ -42,11 +40,10 @@ HavestEquipCommand::HavestEquipCommand(const std::string& queueUuid)
 void HavestEquipCommand::handleSuccess(Dictionary* params) { equipment().retFinishCrtEquipChina(params); }
 
 MaterialMadeCommand::MaterialMadeCommand(const std::string& itemId, int itemNum, int gold)
-    : CommandBase("made.in.china"), m_itemId(itemId) {
+    : BannerCommand("made.in.china"), m_itemId(itemId) {
     putParam("itemId", itemId);
     putParam("itemNum", itemNum);
     putParam("gold", gold);
-    setRefusalNotice(RefusalNotice::Banner);
 }
 
 void MaterialMadeCommand::handleSuccess(Dictionary* params) {
@@ -60,8 +57,7 @@ void MaterialMadeCommand::handleSuccess(Dictionary* params) {
 
 void MaterialMadeCommand::handleFailure() { post("msg_room_make_item_update"); }
 
-MaterialCreateCommand::MaterialCreateCommand(const std::string& itemId, int mode) : CommandBase("material.create") {
-    setRefusalNotice(RefusalNotice::Banner);
+MaterialCreateCommand::MaterialCreateCommand(const std::string& itemId, int mode) : BannerCommand("material.create") {
     if (mode != Equipment) {
         putParam("material", itemId);
         return;

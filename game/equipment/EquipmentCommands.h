@@ -1,11 +1,11 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/BannerCommand.h"
 
 #include <vector>
 
 /// Does something with one piece: "equip.putOn", "equip.takeOff", "equipment.break" or "dragonshard.sell".
-class EquipmentCommand : public CommandBase {
+class EquipmentCommand : public BannerCommand {
 public:
     EquipmentCommand(const std::string& uuid, std::string_view name);
 
@@ -18,7 +18,7 @@ private:
 };
 
 /// Has the forge begin a piece. The server takes the best materials that the player has.
-class EquipmentCreateCommand : public CommandBase {
+class EquipmentCreateCommand : public BannerCommand {
 public:
     explicit EquipmentCreateCommand(const std::string& itemId);
 
@@ -36,7 +36,7 @@ protected:
 };
 
 /// Has a workshop of the castle make items; with `gold` 1 at once.
-class MaterialMadeCommand : public CommandBase {
+class MaterialMadeCommand : public BannerCommand {
 public:
     MaterialMadeCommand(const std::string& itemId, int itemNum, int gold);
 
@@ -49,7 +49,7 @@ private:
 };
 
 /// Makes one of the next colour from four materials, three artifacts or four pieces of equipment.
-class MaterialCreateCommand : public CommandBase {
+class MaterialCreateCommand : public BannerCommand {
 public:
     static constexpr int needed = 4;  // of materials or pieces
     enum Mode { Materials = 0, Equipment = 1 };
@@ -64,9 +64,9 @@ private:
 };
 
 /// Asks what others have forged lately.
-class getScrollEquipInfoCommand : public CommandBase {
+class getScrollEquipInfoCommand : public BannerCommand {
 public:
-    getScrollEquipInfoCommand() : CommandBase("ep.bc.info") { setRefusalNotice(RefusalNotice::Banner); }
+    getScrollEquipInfoCommand() : BannerCommand("ep.bc.info") {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;

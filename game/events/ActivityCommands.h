@@ -1,20 +1,21 @@
 #pragma once
 
+#include "game/net/BannerCommand.h"
 #include "game/net/DialogCommand.h"
 
 /// Asks where the boss of an event stands, and goes there.
-class GetACTBossCommand : public CommandBase {
+class GetACTBossCommand : public BannerCommand {
 public:
-    GetACTBossCommand() : CommandBase("get.act.boss.point") { setRefusalNotice(RefusalNotice::Banner); }
+    GetACTBossCommand() : BannerCommand("get.act.boss.point") {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
 /// Asks what the player has done in the game's first year.
-class AnniversaryGetCommand : public CommandBase {
+class AnniversaryGetCommand : public BannerCommand {
 public:
-    AnniversaryGetCommand() : CommandBase("1year.info") { setRefusalNotice(RefusalNotice::Banner); }
+    AnniversaryGetCommand() : BannerCommand("1year.info") {}
 };
 
 /// The popup of the activities has opened.

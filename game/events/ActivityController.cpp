@@ -1,11 +1,11 @@
 #include "game/events/ActivityController.h"
 
 #include "engine/draw/Sprite.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
-#include "game/base/text/Strings.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/common/Switches.h"
 #include "game/events/ActivityCommands.h"
@@ -64,7 +64,7 @@ void ActivityController::paraseEventObj(const Array* events) {
     exchangeRefresh.clear();
     exchangeEntries.clear();
     if (!events) return;
-    for (auto& event : *events) listEvent(CCCommonUtils::castDict(event));
+    for (auto* event : recordsOf(events)) listEvent(event);
     sortSpeActivityArr();
     sortActivityArr();
 }
@@ -139,7 +139,7 @@ void ActivityController::addActivity(const Dictionary* data) {
 }
 
 void ActivityController::addActivity(const Array* activities) {
-    for (auto& activity : *activities) addActivity(CCCommonUtils::castDict(activity));
+    for (auto* activity : recordsOf(activities)) addActivity(activity);
 }
 
 void ActivityController::removeActivity(const ActivityInfo* activity) {

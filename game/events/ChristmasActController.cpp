@@ -1,10 +1,10 @@
 #include "game/events/ChristmasActController.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
-#include "game/base/text/Strings.h"
 #include "game/common/Resources.h"
 #include "game/common/texts/Names.h"
 #include "game/items/rewards/GCMRewardController.h"
@@ -16,7 +16,6 @@
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;
-using CCCommonUtils::castDict;
 
 namespace {
 
@@ -65,8 +64,7 @@ void ChristmasActController::endGetExchangeData(const Dictionary* params, bool n
     if (auto* sock = params->as<Dictionary>("sock")) {
         readPresent(sock, {{"refreshTime", gameClock(sockRefreshTime)}, {"level", sockLevel}});
         sockRewards.clear();
-        for (auto& object : *sock->array("rewards")) {
-            auto* step = castDict(object);
+        for (auto* step : recordsOf(sock->array("rewards"))) {
             int level = step->integer("level");
             sockRewards[level] = {level, step->integer("needNum"), step->text("rewardId"), step->array("reward")};
         }
@@ -87,8 +85,7 @@ void ChristmasActController::endGetLogin14Day(const Dictionary* params) {
     if (!params) return;
     readPresent(params, {{"currentDay", loginDay}, {"isValid", loginValid}});
     dayChanged = false;
-    for (auto& entry : *params->array("loginReward"))
-        loginRewards[castDict(entry)->integer("day")] = castDict(entry)->array("reward");
+    for (auto* entry : recordsOf(params->array("loginReward"))) loginRewards[entry->integer("day")] = entry->array("reward");
 }
 
 void ChristmasActController::endGetLogin14RD(const Dictionary* params) {

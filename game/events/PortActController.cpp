@@ -2,6 +2,7 @@
 
 #include "engine/widgets/Label.h"
 #include "game/app/GameController.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Observing.h"
@@ -128,8 +129,8 @@ void PortActController::endGetDailyRwdData(const Dictionary* params) {
     dailyRewards.clear();
     readPresent(params, {{"currentDay", signInDay}, {"isValid", signedToday}, {"isVipValid", vipSignedToday}});
     dailyStale = false;
-    for (auto& entry : *params->array("loginReward")) {
-        auto* rewards = make<DailyRwdInfo>(castDict(entry));
+    for (auto* entry : recordsOf(params->array("loginReward"))) {
+        auto* rewards = make<DailyRwdInfo>(entry);
         dailyRewards[rewards->day] = rewards;
     }
     if (dailyRewards.empty()) return;
@@ -160,10 +161,8 @@ void PortActController::initNewPlayerDailyRwdData(const Dictionary* data) {
     if (!data) return;
     takeNewPlayerDay(data);
     newPlayerRewards.clear();
-    for (auto& object : *data->array("rewardInfo")) {
-        auto* entry = castDict(object);
+    for (auto* entry : recordsOf(data->array("rewardInfo")))
         if (entry->has("day") && entry->has("reward")) newPlayerRewards[entry->integer("day")] = entry->array("reward");
-    }
 }
 
 void PortActController::startGetNewPlayerRD(const std::string& guideStep) {
@@ -209,10 +208,7 @@ void PortActController::takeCargoReward(const Dictionary* params) {
     rewardFlights().retReward2(params->array("sweepReward"), true);
     auto* goods = params->dictionary("reward")->array("goods");
     flyItem(goods->dictionary(0), true);
-    for (auto& object : *goods) {
-        auto* item = castDict(object);
-        tools().addTool(item);
-    }
+    for (auto* item : recordsOf(goods)) tools().addTool(item);
 }
 
 void PortActController::addPush() const {

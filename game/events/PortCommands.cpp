@@ -10,10 +10,9 @@ void TimeRwdCommand::handleRefusal(Dictionary* params) { port().endTimeRwd(param
 
 void TimeExchangeInitCommand::handleSuccess(Dictionary* params) { port().endGetExchangeData(params, m_kind); }
 
-TimeExchangeCommand::TimeExchangeCommand(int minutes, int secondsOnline) : CommandBase("online.reward") {
+TimeExchangeCommand::TimeExchangeCommand(int minutes, int secondsOnline) : BannerCommand("online.reward") {
     putParam("online", minutes);
     putParam("time", secondsOnline);
-    setRefusalNotice(RefusalNotice::Banner);
 }
 
 void TimeExchangeCommand::handleSuccess(Dictionary* params) { port().endExchange(params); }
@@ -22,21 +21,19 @@ void TimeExchangeCommand::handleRefusal(Dictionary* params) { port().correctOnli
 
 void DailyRewardInitCommand::handleSuccess(Dictionary* params) { port().endGetDailyRwdData(params); }
 
-DailyRewardCheckInCommand::DailyRewardCheckInCommand(bool vip, int num, int newNum, int oldNum) : CommandBase("signIn.reward") {
+DailyRewardCheckInCommand::DailyRewardCheckInCommand(bool vip, int num, int newNum, int oldNum) : BannerCommand("signIn.reward") {
     putParam("vip", int(vip));
     putParam("num", num);
     putParam("newNum", newNum);
     putParam("oldNum", oldNum);
-    setRefusalNotice(RefusalNotice::Banner);
 }
 
 void DailyRewardCheckInCommand::handleSuccess(Dictionary* params) { port().endGetCheckInRwd(params, getData()->flag("vip")); }
 
 void DailyRewardCheckInCommand::handleFailure() { port().postCheckInEnd(getData()->flag("vip")); }
 
-NewPlayerRewardCommand::NewPlayerRewardCommand(const std::string& guideStep) : CommandBase("fresh.signIn") {
+NewPlayerRewardCommand::NewPlayerRewardCommand(const std::string& guideStep) : BannerCommand("fresh.signIn") {
     if (!guideStep.empty()) putParam("guideStep", guideStep);
-    setRefusalNotice(RefusalNotice::Banner);
 }
 
 void NewPlayerRewardCommand::handleSuccess(Dictionary* params) { port().endGetNewPlayerRD(params); }

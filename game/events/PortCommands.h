@@ -1,11 +1,11 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/BannerCommand.h"
 
 /// Collects the cargo that has come to the port.
-class TimeRwdCommand : public CommandBase {
+class TimeRwdCommand : public BannerCommand {
 public:
-    TimeRwdCommand() : CommandBase("cargo.reward") { setRefusalNotice(RefusalNotice::Banner); }
+    TimeRwdCommand() : BannerCommand("cargo.reward") {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
@@ -13,11 +13,9 @@ protected:
 };
 
 /// Asks what the time spent in the game can be exchanged for.
-class TimeExchangeInitCommand : public CommandBase {
+class TimeExchangeInitCommand : public BannerCommand {
 public:
-    explicit TimeExchangeInitCommand(int kind) : CommandBase("online.info"), m_kind(kind) {
-        setRefusalNotice(RefusalNotice::Banner);
-    }
+    explicit TimeExchangeInitCommand(int kind) : BannerCommand("online.info"), m_kind(kind) {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
@@ -27,7 +25,7 @@ private:
 };
 
 /// Exchanges so many minutes of the seconds spent in the game.
-class TimeExchangeCommand : public CommandBase {
+class TimeExchangeCommand : public BannerCommand {
 public:
     TimeExchangeCommand(int minutes, int secondsOnline);
 
@@ -37,16 +35,16 @@ protected:
 };
 
 /// Asks for the calendar of signing in.
-class DailyRewardInitCommand : public CommandBase {
+class DailyRewardInitCommand : public BannerCommand {
 public:
-    DailyRewardInitCommand() : CommandBase("signIn.info") { setRefusalNotice(RefusalNotice::Banner); }
+    DailyRewardInitCommand() : BannerCommand("signIn.info") {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
 /// Signs in for the day, or for its VIP reward.
-class DailyRewardCheckInCommand : public CommandBase {
+class DailyRewardCheckInCommand : public BannerCommand {
 public:
     DailyRewardCheckInCommand(bool vip, int num, int newNum, int oldNum);
 
@@ -56,7 +54,7 @@ protected:
 };
 
 /// Signs in on one of a new player's seven days.
-class NewPlayerRewardCommand : public CommandBase {
+class NewPlayerRewardCommand : public BannerCommand {
 public:
     explicit NewPlayerRewardCommand(const std::string& guideStep = {});
 

@@ -1,7 +1,7 @@
 #include "game/events/QoDockWalloperNode.h"
 
 #include "engine/scene/Actions.h"
-#include "game/base/CCSafeNotificationCenter.h"
+#include "game/base/Observing.h"
 #include "game/events/PortActController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
@@ -11,7 +11,6 @@ namespace {
 
 // On the city's ground
 constexpr Vec2 home{2236, 1590}, bend{2173, 1560}, ship{2106, 1600};
-constexpr auto rewardTaken = "msg.new.time.rwd.end";
 
 }  // namespace
 
@@ -27,11 +26,12 @@ bool QoDockWalloperNode::init() {
     shadow->setAnchorPoint({0.5f, 0.2f});
     m_skeleton->addChild(shadow, -1);
 
+    observe(this, "msg.new.time.rwd.end", &QoDockWalloperNode::startLoop);
     startLoop();
     return true;
 }
 
-void QoDockWalloperNode::startLoop(Object*) {
+void QoDockWalloperNode::startLoop() {
     if (m_isRunning) return;
     setVisible(true);
     m_isRunning = true;
@@ -52,9 +52,3 @@ void QoDockWalloperNode::setDockWalloperState(int state) {
     setVisible(false);
     m_isRunning = false;
 }
-
-void QoDockWalloperNode::onEnter() {
-    CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &QoDockWalloperNode::startLoop, rewardTaken);
-}
-
-void QoDockWalloperNode::onExit() { CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(this, rewardTaken); }

@@ -12,13 +12,9 @@ public:
     bool init();
 
     /// Sends the worker on his way, unless he is.
-    void startLoop(engine::Object* sender = nullptr);
+    void startLoop();
     void setDockWalloperState(int state);
     int getState() const { return m_state; }
-
-protected:
-    void onEnter() override;
-    void onExit() override;
 
 private:
     int m_state = ToBend;

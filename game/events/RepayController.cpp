@@ -1,15 +1,14 @@
 #include "game/events/RepayController.h"
 
+#include "game/base/Lists.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
-#include "game/base/text/Strings.h"
 #include "game/items/rewards/Reward.h"
 #include "game/models/Fields.h"
 #include "game/models/items/RewardInfo.h"
 #include "game/models/State.h"
 
 using namespace engine;
-using CCCommonUtils::castDict;
 
 namespace {
 
@@ -71,10 +70,10 @@ int RepayController::getLVIndexByPoint(int points) const {
 void RepayController::setRewardData(const Dictionary* data, Levels& levels) {
     if (!data || !data->has("payRewards")) return;
     levels.clear();
-    for (auto& object : *data->array("payRewards")) {
-        auto* rewards = castDict(object)->as<Array>("reward");
+    for (auto* object : recordsOf(data->array("payRewards"))) {
+        auto* rewards = object->as<Array>("reward");
         if (!rewards) continue;
-        levels.push_back({castDict(object)->integer("point"), {}});
-        for (auto& reward : *rewards) addReward(castDict(reward), levels.back());
+        levels.push_back({object->integer("point"), {}});
+        for (auto* reward : recordsOf(rewards)) addReward(reward, levels.back());
     }
 }

@@ -28,7 +28,7 @@ UIComponentGold::UIComponentGold(std::string_view layout, int64_t value) : m_tar
 
 void UIComponentGold::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_goldNum, m_goldIcon));
-    layout.optionalMember("m_goldStar", m_goldStar);
+    layout.optionalMembers(BY_NAME(m_goldStar));
 }
 
 void UIComponentGold::setGoldValue(int64_t value) {

@@ -1,3 +1,4 @@
+#include "game/app/DeviceCommands.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
@@ -5,7 +6,6 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/channel/AppLibHelper.h"
-#include "game/commands/DeviceCommands.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/events/ActivityController.h"
 #include "game/events/PortActController.h"

@@ -14,11 +14,10 @@ using namespace engine;
 
 ToolPurchaseCommand::ToolPurchaseCommand(std::string_view name, const std::string& itemId, int num, Callback* done,
                                          CheckType type)
-    : CommandBase(name, type, Dictionary::create()), m_itemId(itemId), m_num(num), m_done(done) {
+    : DialogCommand(name, type, Dictionary::create()), m_itemId(itemId), m_num(num), m_done(done) {
     getCheckDict()->set("itemId", itemId);
     putParam("itemId", itemId);
     putParam("num", num);
-    setRefusalNotice(RefusalNotice::Dialog);
 }
 
 void ToolPurchaseCommand::handleSuccess(Dictionary* params) {

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "game/models/items/ToolInfo.h"
-#include "game/net/CommandBase.h"
+#include "game/net/DialogCommand.h"
 
 /// What all purchases of items share. Each calls its own `done` once the goods are there.
-class ToolPurchaseCommand : public CommandBase {
+class ToolPurchaseCommand : public DialogCommand {
 protected:
     ToolPurchaseCommand(std::string_view name, const std::string& itemId, int num, engine::Callback* done,
                         CheckType type = CheckType::AlwaysSend);

@@ -25,10 +25,9 @@ void ToolUseCommand::handleSuccess(Dictionary* params) { tools().retUseTool(para
 
 void ToolUseCommand::handleFailure() { post("msg.remove.wait"); }
 
-ToolSellCommand::ToolSellCommand(const std::string& itemId, int count) : CommandBase("recover.draw") {
+ToolSellCommand::ToolSellCommand(const std::string& itemId, int count) : BannerCommand("recover.draw") {
     putParam("itemId", itemId);
     putParam("itemNum", count);
-    setRefusalNotice(RefusalNotice::Banner);
 }
 
 void ToolSellCommand::handleSuccess(Dictionary* params) {

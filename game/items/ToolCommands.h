@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/net/BannerCommand.h"
 #include "game/net/DialogCommand.h"
 
 /// Uses some of an item: "item.use".
@@ -13,7 +14,7 @@ protected:
 };
 
 /// Sells materials.
-class ToolSellCommand : public CommandBase {
+class ToolSellCommand : public BannerCommand {
 public:
     ToolSellCommand(const std::string& itemId, int count);
 

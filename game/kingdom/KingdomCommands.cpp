@@ -8,10 +8,9 @@
 using namespace engine;
 
 template <class T>
-KingdomExecCommand::KingdomExecCommand(Type type, std::string_view key, const T& value) : CommandBase("kingdom.king.exec") {
+KingdomExecCommand::KingdomExecCommand(Type type, std::string_view key, const T& value) : DialogCommand("kingdom.king.exec") {
     putParam("type", int(type));
     putParam(key, value);
-    setRefusalNotice(RefusalNotice::Dialog);
 }
 
 KingdomExecCommand* KingdomExecCommand::aboutOffice(Type type, const std::string& uid, int officeId) {
@@ -39,10 +38,7 @@ KingdomExecCommand* KingdomExecCommand::changePalace(const std::string& pictureI
     return new KingdomExecCommand(Palace, "palace", pictureId);
 }
 
-KingsGiftGetInfoCommand::KingsGiftGetInfoCommand() : CommandBase("Get.King.Present.Info") {
-    putParam("uid", player().uid);
-    setRefusalNotice(RefusalNotice::Banner);
-}
+KingsGiftGetInfoCommand::KingsGiftGetInfoCommand() : BannerCommand("Get.King.Present.Info") { putParam("uid", player().uid); }
 
 void KingsGiftPostCommand::handleSuccess(Dictionary*) { CCCommonUtils::flyWarning(textFor(Text::kingsPresentSent)); }
 

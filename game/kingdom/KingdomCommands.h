@@ -1,9 +1,10 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/BannerCommand.h"
+#include "game/net/DialogCommand.h"
 
 /// A decree of the king.
-class KingdomExecCommand : public CommandBase {
+class KingdomExecCommand : public DialogCommand {
 public:
     enum Type : int { Appoint = 0, Remove = 1, Banner = 2, Rename = 3, ResourceFocus = 4, Palace = 5 };
 
@@ -56,17 +57,14 @@ public:
 
 // The king's presents
 
-class KingsGiftGetInfoCommand : public CommandBase {
+class KingsGiftGetInfoCommand : public BannerCommand {
 public:
     KingsGiftGetInfoCommand();
 };
 
-class GetKingsGiftHistoryCommand : public CommandBase {
+class GetKingsGiftHistoryCommand : public BannerCommand {
 public:
-    GetKingsGiftHistoryCommand() : CommandBase("Get.King.Present.Record") {
-        putParam("page", 1);
-        setRefusalNotice(RefusalNotice::Banner);
-    }
+    GetKingsGiftHistoryCommand() : BannerCommand("Get.King.Present.Record") { putParam("page", 1); }
 };
 
 class KingsGiftPostCommand : public CommandBase {

@@ -1,6 +1,7 @@
 #include "game/kingdom/KingdomOffices.h"
 
 #include "game/alliance/OwnAlliance.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
@@ -26,10 +27,8 @@ bool KingdomOffices::mayChooseKing() { return isAllianceLeader() && player().rel
 
 void KingdomOffices::takeHolders(const Dictionary* params) {
     for (auto& office : m_offices) office->setHolder(Dictionary::create());
-    for (auto& element : *params->array("officers")) {
-        auto* holder = CCCommonUtils::castDict(element.get());
+    for (auto* holder : recordsOf(params->array("officers")))
         if (auto* office = find(holder->integer("positionId"))) office->setHolder(holder);
-    }
     if (king()) king()->kingdomName = params->text("kingdomName");
 }
 

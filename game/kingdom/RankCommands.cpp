@@ -1,7 +1,7 @@
 #include "game/kingdom/RankCommands.h"
 
+#include "game/base/Lists.h"
 #include "game/base/News.h"
-#include "game/base/text/Strings.h"
 #include "game/models/State.h"
 #include "game/models/world/RankInfo.h"
 
@@ -12,8 +12,7 @@ namespace {
 template <class Entry>
 void refill(std::vector<CCSafeObject<Entry>>& list, const Dictionary* params, const char* key) {
     list.clear();
-    for (auto& element : *params->array(key)) {
-        auto* data = CCCommonUtils::castDict(element.get());
+    for (auto* data : recordsOf(params->array(key))) {
         auto& entry = list.emplace_back(Entry::create());
         if constexpr (std::same_as<Entry, AllianceRankInfo>) entry->update(data);
         else entry->update(data, params->number("refreshTime") / 1000);

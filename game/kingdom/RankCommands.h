@@ -1,10 +1,10 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/DialogCommand.h"
 
 /// Fetches a leaderboard into one of the `RankLists`. "server.rank" is posted for those of players, the command's own name for
 /// donations, and "alliance.rank" for all others; the first and the last come with the command's name.
-class RankListCommand : public CommandBase {
+class RankListCommand : public DialogCommand {
 protected:
     enum List {
         Players,
@@ -19,9 +19,7 @@ protected:
         DonatedThisWeek
     };
 
-    RankListCommand(std::string_view name, List list) : CommandBase(name), m_list(list) {
-        setRefusalNotice(RefusalNotice::Dialog);
-    }
+    RankListCommand(std::string_view name, List list) : DialogCommand(name), m_list(list) {}
     void handleSuccess(engine::Dictionary* params) override;
 
 private:

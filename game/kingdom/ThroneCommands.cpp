@@ -5,9 +5,8 @@
 
 using namespace engine;
 
-ThroneStateCommand::ThroneStateCommand(std::string_view name) : CommandBase(name) {
+ThroneStateCommand::ThroneStateCommand(std::string_view name) : BannerCommand(name) {
     putParam("serverId", player().currentServerId);
-    setRefusalNotice(RefusalNotice::Banner);
 }
 
 void CrossWorldActivityGetCommand::handleSuccess(Dictionary* params) {
@@ -18,16 +17,14 @@ void CrossWorldActivityGetCommand::handleSuccess(Dictionary* params) {
 void ZodiacActivityGetCommand::handleSuccess(Dictionary* params) { post("getCrossWorldDataBack", params); }
 void ZodiacActivityAllGetCommand::handleSuccess(Dictionary* params) { post("getzodiacAllDataBack", params); }
 
-FightBulletinCommand::FightBulletinCommand(std::string_view name, int pointId, int start, int end) : CommandBase(name) {
+FightBulletinCommand::FightBulletinCommand(std::string_view name, int pointId, int start, int end) : BannerCommand(name) {
     putParam("pointId", pointId);
     putParam("start", start);
     putParam("end", end);
-    setRefusalNotice(RefusalNotice::Banner);
 }
 
-RulersCommand::RulersCommand(std::string_view name, int page, int serverId, int pointId) : CommandBase(name) {
+RulersCommand::RulersCommand(std::string_view name, int page, int serverId, int pointId) : DialogCommand(name) {
     putParam("page", page);
     putParam("serverId", serverId);
     putParam("pointId", pointId);
-    setRefusalNotice(RefusalNotice::Dialog);
 }

@@ -1,11 +1,12 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/BannerCommand.h"
+#include "game/net/DialogCommand.h"
 
 // How the wars stand in the kingdom that is shown. The replies are posted as "getCrossWorldDataBack" for one building and as
 // "getzodiacAllDataBack" for all.
 
-class ThroneStateCommand : public CommandBase {
+class ThroneStateCommand : public BannerCommand {
 protected:
     explicit ThroneStateCommand(std::string_view name);
 };
@@ -38,7 +39,7 @@ protected:
 
 // The battles that were fought there
 
-class FightBulletinCommand : public CommandBase {
+class FightBulletinCommand : public BannerCommand {
 protected:
     FightBulletinCommand(std::string_view name, int pointId, int start, int end);
 };
@@ -56,7 +57,7 @@ public:
 
 // Those who ruled there
 
-class RulersCommand : public CommandBase {
+class RulersCommand : public DialogCommand {
 protected:
     RulersCommand(std::string_view name, int page, int serverId, int pointId);
 };

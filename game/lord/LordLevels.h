@@ -6,6 +6,7 @@
 namespace LordLevels {
 
 /// "exp" to the next level, "power", and the gift in "level_item" and "level_num". Empty for a level that there is not.
+/// For a castle of that level it has what a player may keep in his alliance's warehouse: "storage" a day, "content" in all.
 inline const engine::Dictionary& rowOf(int level) {
     constexpr int64_t beforeFirst = 100100;
     return *itemFor(std::to_string(beforeFirst + level));

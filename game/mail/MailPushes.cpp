@@ -3,7 +3,6 @@
 #include "game/base/DeviceStore.h"
 #include "game/base/Lists.h"
 #include "game/base/News.h"
-#include "game/base/text/Strings.h"
 #include "game/items/rewards/GCMRewardController.h"
 #include "game/items/ToolController.h"
 #include "game/mail/MailController.h"
@@ -14,14 +13,12 @@
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;
-using CCCommonUtils::castDict;
 
 namespace {
 
 /// A trip finds one kind of item at most.
 void takeFoundItem(const Dictionary* report) {
-    for (auto& entry : *report->array("drop")) {
-        auto* drop = castDict(entry);
+    for (auto* drop : recordsOf(report->array("drop"))) {
         if (drop->integer("type") != Resource::Item) continue;
         auto* item = drop->dictionary("value");
         return tools().addTool(item);
@@ -74,7 +71,7 @@ void MailNewPush::handleResponse(Dictionary* message) {
 
     int type = params->integer("type");
     if (type == MailType::ResourceFolder)
-        for (auto& report : *params->array("collect")) takeFoundItem(castDict(report));
+        for (auto* report : recordsOf(params->array("collect"))) takeFoundItem(report);
 
     if (MailType::isMessage(type)) MailConversations::addPushedMessage(params);
     else if (MailType::isGroup(type)) MailGroups::addPushedReport(params);

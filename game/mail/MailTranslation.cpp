@@ -1,5 +1,6 @@
 #include "game/mail/MailTranslation.h"
 
+#include "game/base/Lists.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
 #include "game/chat/WebTranslation.h"
@@ -65,10 +66,8 @@ MailTranslation::Translatable MailTranslation::initTranslateMails() {
 
 void MailTranslation::backInitTranslateMails(const Array* result, const std::string& mailUids) {
     std::map<std::string, const Dictionary*> translations;
-    for (auto& element : *result) {
-        auto* entry = CCCommonUtils::castDict(element);
+    for (auto* entry : recordsOf(result))
         if (entry->has("translationMsg") && entry->has("originalLang")) translations[entry->text("uid")] = entry;
-    }
     for (auto& uid : CCCommonUtils::splitString(mailUids, ",")) {
         auto* mail = MailStore::findMail(uid);
         if (!mail) continue;

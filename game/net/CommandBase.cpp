@@ -66,7 +66,6 @@ void CommandBase::handleReply(Dictionary* params) {
         handleRefusal(params);
         showRefusal(errorCode);
         callFail(NetResult::create(NetResult::ServerError, TextValue::create(errorCode)));
-        transport().doubtRefusal(m_name);
     }
 }
 

@@ -21,7 +21,8 @@ enum class CheckType {
     SameValues = 2,  // the name and all values of the check dictionary
 };
 
-/// How the player hears that the server has turned a command down, when its sender doesn't say it.
+/// How the player hears that the server has turned a command down, when its sender doesn't say it. `BannerCommand` and
+/// `DialogCommand` are the bases of most that tell him.
 enum class RefusalNotice {
     None,
     Banner,
@@ -30,20 +31,15 @@ enum class RefusalNotice {
 
 /// A request to the game server. Each kind is a class of its own that knows its name, its parameters and what a reply means:
 ///
-///     class TalentResetCommand : public CommandBase {
+///     class TalentResetCommand : public BannerCommand {
 ///     public:
-///         explicit TalentResetCommand(int gold) : CommandBase("talent.reset") {
-///             putParam("gold", gold);
-///             setRefusalNotice(RefusalNotice::Banner);
-///         }
+///         explicit TalentResetCommand(int gold) : BannerCommand("talent.reset") { putParam("gold", gold); }
 ///
 ///     protected:
 ///         void handleSuccess(engine::Dictionary* params) override { talents().endReset(params); }
 ///     };
 ///
-///     auto* command = new TalentResetCommand(gold);
-///     command->setCallback(Callback::create(this, &TalentView::onReset));
-///     command->sendAndRelease();
+///     sendAndHear(new TalentResetCommand(gold), this, &TalentView::onReset);
 class CommandBase : public engine::Object {
 public:
     explicit CommandBase(std::string_view name, CheckType type = CheckType::AlwaysSend, engine::Dictionary* checkDict = nullptr);

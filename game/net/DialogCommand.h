@@ -5,5 +5,8 @@
 /// A command of which the player reads in a dialog why it was refused.
 class DialogCommand : public CommandBase {
 protected:
-    explicit DialogCommand(std::string_view name) : CommandBase(name) { setRefusalNotice(RefusalNotice::Dialog); }
+    explicit DialogCommand(std::string_view name, CheckType type = CheckType::AlwaysSend, engine::Dictionary* checkDict = nullptr)
+        : CommandBase(name, type, checkDict) {
+        setRefusalNotice(RefusalNotice::Dialog);
+    }
 };

@@ -95,7 +95,7 @@ void NetController::dispatch(CommandBase* command) {
     }
 
     command->setTimeSended(now());
-    if (std::ranges::any_of(m_sent, [&](auto& other) { return other->getCommand() == name; })) m_mistakable.insert(name);
+    if (isOpen(name)) m_crowded.insert(name);
     m_sent.push_back(command);
     if (asksForState(command)) m_isInDoubt = false;  // what comes to be doubted from now on, the answer may not know yet
     auto* params = command->getData();
@@ -122,6 +122,11 @@ void NetController::failLater(CommandBase* command) {
     }));
 }
 
+/// Whether a request of this name has been sent and not answered yet.
+bool NetController::isOpen(const std::string& name) const {
+    return std::ranges::any_of(m_sent, [&](auto& command) { return command->getCommand() == name; });
+}
+
 bool NetController::checkIsAlreadyInQueue(const CommandBase& command) const {
     auto isLike = [&](const auto& queued) { return repeats(command, *queued); };
     return std::ranges::any_of(m_pending, isLike) || std::ranges::any_of(m_sent, isLike);
@@ -132,6 +137,7 @@ void NetController::handleRecieve(Dictionary* reply) {
         if (!command->handleRecieve(reply)) continue;
         command->endWaiting();
         std::erase(m_sent, command);
+        doubtIfMistaken(reply);
         return catchUpLater();
     }
     PushBase::handleResponse(reply);
@@ -150,24 +156,29 @@ void NetController::clearAllRequest() {
     Commands pending = std::move(m_pending), sent = std::move(m_sent);  // die last, when the lists are in order
     m_pending.clear();
     m_sent.clear();
+    m_isInDoubt = false;
     for (auto* commands : {&pending, &sent})
         for (auto& command : *commands) command->endWaiting();
 }
 
 bool NetController::onLineMade() {
     Scheduler::shared().schedule(this, &NetController::checkSendTimeout, 5);
-    auto found = std::ranges::find_if(m_pending, isLogin);
-    if (found == m_pending.end()) return false;
-    auto login = *found;
-    m_pending.erase(found);
-    login->send();  // before anything else that waits: the server would answer who it doesn't know yet
+    m_crowded.clear();
+    m_overdue.clear();
+    m_pause = 0;
+    std::erase_if(m_sent, isLogin);  // over an earlier line: nobody answers it any more
+
+    Commands logins;
+    std::ranges::copy_if(m_pending, std::back_inserter(logins), isLogin);
+    std::erase_if(m_pending, isLogin);
+    if (logins.empty()) return false;
+    logins.front()->send();  // before anything else that waits: the server would answer who it doesn't know yet
     return true;
 }
 
 void NetController::onLineLost() {
     Scheduler::shared().unschedule(this, &NetController::checkSendTimeout);
     for (auto& command : std::exchange(m_sent, {})) failLater(command);
-    m_mistakable.clear();
     doubtState();
 }
 
@@ -178,9 +189,12 @@ void NetController::checkSendTimeout(float) {
     for (auto& command : Commands(m_sent)) {
         if (command->getTimeSended() >= now() - secondsForReply) continue;
         std::erase(m_sent, command);
-        m_mistakable.insert(command->getCommand());     // its reply may still come
-        if (asksForState(command)) sendLater(command);  // nothing works before it is answered
-        else failLater(command);
+        if (asksForState(command)) {
+            sendLater(command);  // nothing works before it is answered
+        } else {
+            failLater(command);
+            m_overdue.insert(command->getCommand());
+        }
     }
     catchUpLater();
 }

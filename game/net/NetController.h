@@ -33,7 +33,7 @@ public:
     void cancelForTarget(const engine::Object* target);
     /// Fails all commands that wait to be sent.
     void clearRequestQueue();
-    /// Forgets all commands, without a word to their senders.
+    /// Forgets all commands, without a word to their senders, and every doubt: the player leaves.
     void clearAllRequest();
     /// The commands that wait to be sent or answered.
     int countUnderWay() const { return int(m_pending.size() + m_sent.size()); }
@@ -41,9 +41,6 @@ public:
     // How game and server get to agree again (NetControllerFreshState.cpp)
     /// The game state may differ from the server's: it is fetched again as soon as no command is under way.
     void doubtState();
-    /// A reply names no request. Where several of one name were open, a refusal may have been taken for the wrong one, and the
-    /// game state is in doubt.
-    void doubtRefusal(const std::string& name);
     /// The log-in data have come to a running game, as reply or as push. Answers whether they count: only if they were asked for,
     /// and nothing has outdated them meanwhile.
     bool takeFreshState(engine::Dictionary* data);
@@ -61,22 +58,29 @@ private:
     void wait(CommandBase* command);
     static void sendLater(CommandBase* command);
     static void failLater(CommandBase* command);
+    bool isOpen(const std::string& name) const;
     bool checkIsAlreadyInQueue(const CommandBase& command) const;
     void checkSendTimeout(float);
     void onLoginFinish(engine::Object*);
     void sendWaiting();
     void onSendPendRequest(float);
 
+    void doubtIfMistaken(const engine::Dictionary* reply);
     void catchUpLater();
     void catchUp();
+    void lengthenPause();
     bool isLate(engine::Dictionary* data);
 
     Commands m_pending;
     Commands m_sent;
     bool m_isSending = false;
+
     bool m_isInDoubt = false;
-    int m_lateStates = 0;                // in a row
-    std::set<std::string> m_mistakable;  // names of which this connection has had several requests open at once
+    std::set<std::string> m_crowded;  // names of which several requests have been open at once, while any of them is
+    std::set<std::string> m_overdue;  // names of requests that were given up, and may still be answered
+    int64_t m_caughtUpAt = 0;         // by the device's clock
+    int m_pause = 0;                  // before the next time, in seconds
+    int m_lateStates = 0;             // in a row
 };
 
 inline NetController& transport() { return *NetController::shared(); }

@@ -1,5 +1,6 @@
 // How the game gets to agree with its server again when it may have missed something.
 
+#include "engine/system/Clock.h"
 #include "game/login/InitCommand.h"
 #include "game/models/ServerClock.h"
 #include "game/models/State.h"
@@ -20,6 +21,10 @@ bool isOld(const Dictionary* data) {
     return sentAt > 0 && sentAt < state().getTimeStamp() - longestWay;
 }
 
+int64_t deviceTime() { return Clock::shared().wallTime() / 1000; }
+
+int64_t secondsSince(int64_t moment) { return std::abs(deviceTime() - moment); }  // the clock may have been set back
+
 }  // namespace
 
 void NetController::doubtState() {
@@ -28,8 +33,14 @@ void NetController::doubtState() {
     catchUpLater();
 }
 
-void NetController::doubtRefusal(const std::string& name) {
-    if (m_mistakable.contains(name)) doubtState();
+/// A reply names no request, so one of several with the same name may have taken another's. It matters when one of them was
+/// refused, or had been given up.
+void NetController::doubtIfMistaken(const Dictionary* reply) {
+    auto name = reply->text("cmd");
+    bool isRefusal = !reply->dictionary("params")->text("errorCode").empty();
+    bool isMistakable = m_overdue.erase(name) > 0 || (isRefusal && m_crowded.contains(name));
+    if (!isOpen(name)) m_crowded.erase(name);
+    if (isMistakable) doubtState();
 }
 
 bool NetController::isAtRest() const {
@@ -44,8 +55,18 @@ void NetController::catchUpLater() {
 void NetController::catchUp() {
     if (getIsLogout() || !hasState()) m_isInDoubt = false;
     if (!m_isInDoubt || !state().isInitFinish || state().isPause || !isConnected() || !m_sent.empty()) return;
-    if (m_pending.empty()) (new InitCommand)->sendAndRelease();
-    else sendWaiting();
+    if (!m_pending.empty()) return sendWaiting();
+    if (secondsSince(m_caughtUpAt) < m_pause) return;  // `checkSendTimeout` comes back to it
+    lengthenPause();
+    (new InitCommand)->sendAndRelease();
+}
+
+/// What the game asks for by itself it asks for again after fresh data, and the server may refuse it each time. So it catches up
+/// less and less often, until there has been peace for a while.
+void NetController::lengthenPause() {
+    constexpr int longest = 60, peace = 2 * longest;
+    m_pause = secondsSince(m_caughtUpAt) > peace ? 0 : std::clamp(2 * m_pause, 1, longest);
+    m_caughtUpAt = deviceTime();
 }
 
 bool NetController::takeFreshState(Dictionary* data) {
@@ -60,7 +81,7 @@ bool NetController::takeFreshState(Dictionary* data) {
 /// Late data must not set the game's clock back: the next late ones would pass for fresh. When all seem late it is the device's
 /// clock that is wrong.
 bool NetController::isLate(Dictionary* data) {
-    constexpr int mostInARow = 4;
+    constexpr int mostInARow = 2;
     m_lateStates = isOld(data) ? m_lateStates + 1 : 0;
     if (m_lateStates == 0 || m_lateStates > mostInARow) return false;
     data->set(serverTimeKey, state().getTimeStamp());

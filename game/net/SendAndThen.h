@@ -8,11 +8,25 @@ inline void sendAndWait(CommandBase* command, engine::Node* node = nullptr) {
     command->sendAndRelease();
 }
 
-/// Sends a new command. When the server has agreed, `target` hears the result by a method or a function of its own, and is kept
-/// until then.
-template <class Target, class Method>
-void sendAndThen(CommandBase* command, Target* target, Method onSuccess) {
-    command->setSuccessCallback(engine::Callback::create(target, onSuccess));
+/// What a command calls at its end: a method of `target`, or a function on its behalf, such as `[this](NetResult* result) { … }`.
+template <class Target, class Hear>
+engine::Callback* hearing(Target* target, Hear hear) {
+    if constexpr (std::is_member_function_pointer_v<Hear>) return engine::Callback::create(target, hear);
+    else return engine::Callback::create(target, [hear](engine::Object* result) { hear(static_cast<NetResult*>(result)); });
+}
+
+/// Sends a new command. `target` hears by a method or a function of its own how it has ended, well or not, and is kept until
+/// then.
+template <class Target, class Hear>
+void sendAndHear(CommandBase* command, Target* target, Hear onEnd) {
+    command->setCallback(hearing(target, onEnd));
+    command->sendAndRelease();
+}
+
+/// The same when only the server's consent matters.
+template <class Target, class Hear>
+void sendAndThen(CommandBase* command, Target* target, Hear onSuccess) {
+    command->setSuccessCallback(hearing(target, onSuccess));
     command->sendAndRelease();
 }
 

@@ -8,6 +8,7 @@
 #include "game/base/text/Strings.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
+#include "game/net/SendAndThen.h"
 #include "game/purchase/Billing.h"
 #include "game/purchase/OrderCache.h"
 #include "game/purchase/PayController.h"
@@ -117,8 +118,7 @@ void PayController::callPaymentTencentSendGoods(String orderId, String openId, S
 }
 
 void PayController::verify(CommandBase* command, void (PayController::*onReply)(NetResult*)) {
-    command->setCallback(Callback::create(this, onReply));
-    command->sendAndRelease();
+    sendAndHear(command, this, onReply);
 }
 
 bool PayController::verifyCached(const CachedOrder& order) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/net/BannerCommand.h"
 #include "game/net/DialogCommand.h"
 
 /// Claims a finished quest.
@@ -13,21 +14,18 @@ protected:
 };
 
 /// Opens the chest that claimed quests have filled.
-class QuestStageRDCommand : public CommandBase {
+class QuestStageRDCommand : public BannerCommand {
 public:
-    QuestStageRDCommand() : CommandBase("quest.stage.rd") { setRefusalNotice(RefusalNotice::Banner); }
+    QuestStageRDCommand() : BannerCommand("quest.stage.rd") {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
 /// Asks what a list of rewards holds.
-class GetRdCommand : public CommandBase {
+class GetRdCommand : public BannerCommand {
 public:
-    explicit GetRdCommand(int rewardId) : CommandBase("get.rd.info") {
-        putParam("rewardId", rewardId);
-        setRefusalNotice(RefusalNotice::Banner);
-    }
+    explicit GetRdCommand(int rewardId) : BannerCommand("get.rd.info") { putParam("rewardId", rewardId); }
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;

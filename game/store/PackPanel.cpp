@@ -56,17 +56,8 @@ bool PackPanel::init(const std::string& packId, std::string_view layout, AtEnd a
 
 void PackPanel::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_costBtn, m_newPriceLabel, m_getGoldNumText));
-    layout.optionalMember("m_titleLabel", m_titleLabel);
-    layout.optionalMember("m_percentLabel", m_percentLabel);
-    layout.optionalMember("m_timeLabel", m_timeLabel);
-    layout.optionalMember("m_oldPriceLabel", m_oldPriceLabel);
-    layout.optionalMember("m_touchNode", m_touchNode);
-    layout.optionalMember("m_themeNode", m_themeNode);
-    layout.optionalMember("m_listNode", m_listNode);
-    layout.optionalMember("m_gridNode", m_gridNode);
-    layout.optionalMember("m_touchMoreNode", m_touchMoreNode);
-    layout.optionalMember("m_soleOutSpr", m_soleOutSpr);
-    layout.optionalMember("m_btnGivePackage", m_btnGivePackage);
+    layout.optionalMembers(BY_NAME(m_titleLabel, m_percentLabel, m_timeLabel, m_oldPriceLabel, m_touchNode, m_themeNode,
+                                   m_listNode, m_gridNode, m_touchMoreNode, m_soleOutSpr, m_btnGivePackage));
     layout.handler("onClickCostBtn", this, &PackPanel::onClickCostBtn);
     layout.handler("onClickGivePackageBtn", this, &PackPanel::onClickGivePackageBtn);
 }

@@ -8,10 +8,9 @@
 
 using namespace engine;
 
-TreatCommand::TreatCommand(std::string_view name, const SoldierCounts& wounded) : CommandBase(name) {
+TreatCommand::TreatCommand(std::string_view name, const SoldierCounts& wounded) : BannerCommand(name) {
     for (auto& [id, count] : wounded)
         if (count > 0) putParam(id, int(count));
-    setRefusalNotice(RefusalNotice::Banner);
 }
 
 TreatStartCommand::TreatStartCommand(const SoldierCounts& wounded, bool isBuyRes)

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/BannerCommand.h"
 #include "game/troops/ArmyController.h"
 
 /// What all requests to the hospital have in common.
-class TreatCommand : public CommandBase {
+class TreatCommand : public BannerCommand {
 protected:
     explicit TreatCommand(std::string_view name, const SoldierCounts& wounded = {});
 };

@@ -1,8 +1,8 @@
 #include "game/troops/TrainingCommands.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/text/Strings.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/channel/Analytics.h"
 #include "game/items/ToolController.h"
@@ -65,10 +65,7 @@ void endBatch(ArmyInfo& type, const Dictionary* params) {
 
 }  // namespace
 
-UnitCommand::UnitCommand(std::string_view name, const std::string& id) : CommandBase(name), m_id(id) {
-    putParam("id", id);
-    setRefusalNotice(RefusalNotice::Banner);
-}
+UnitCommand::UnitCommand(std::string_view name, const std::string& id) : BannerCommand(name), m_id(id) { putParam("id", id); }
 
 UnitCommand::UnitCommand(std::string_view name, const std::string& id, int count) : UnitCommand(name, id) {
     putParam("num", count);
@@ -117,12 +114,11 @@ void ArmyCancelCommand::handleSuccess(Dictionary* params) { state().resourceInfo
 
 TrainSoldierAdvanceCommand::TrainSoldierAdvanceCommand(bool useGold, const std::string& oldId, const std::string& newId,
                                                        int count)
-    : CommandBase("army.promote"), m_oldId(oldId), m_newId(newId) {
+    : BannerCommand("army.promote"), m_oldId(oldId), m_newId(newId) {
     putParam("useGold", useGold);
     putParam("oldArmyId", oldId);
     putParam("newArmyId", newId);
     putParam("num", count);
-    setRefusalNotice(RefusalNotice::Banner);
 }
 
 void TrainSoldierAdvanceCommand::handleSuccess(Dictionary* params) {
@@ -159,7 +155,7 @@ void fireandcomman::handleSuccess(Dictionary* params) {
     if (getCommand() == soldiers) army().refreshArmyFreeNum(params, false);
     else if (getCommand() == forts) army().refreshFortFreeNum(params);
     else
-        for (auto& entry : *params->array("hospital")) army().refreshTreatDeadNum(CCCommonUtils::castDict(entry));
+        for (auto* entry : recordsOf(params->array("hospital"))) army().refreshTreatDeadNum(entry);
     ArmyController::tellOfChange();
 }
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/BannerCommand.h"
 
 /// What all requests about one type of soldier or fort have in common.
-class UnitCommand : public CommandBase {
+class UnitCommand : public BannerCommand {
 protected:
     UnitCommand(std::string_view name, const std::string& id);
     UnitCommand(std::string_view name, const std::string& id, int count);
@@ -49,7 +49,7 @@ protected:
 };
 
 /// Promotes soldiers to a higher rank of their line.
-class TrainSoldierAdvanceCommand : public CommandBase {
+class TrainSoldierAdvanceCommand : public BannerCommand {
 public:
     TrainSoldierAdvanceCommand(bool useGold, const std::string& oldId, const std::string& newId, int count);
 

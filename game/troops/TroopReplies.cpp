@@ -1,11 +1,10 @@
 #include "game/troops/TroopReplies.h"
 
-#include "game/base/text/Strings.h"
+#include "game/base/Lists.h"
 #include "game/models/State.h"
 #include "game/troops/ArmyController.h"
 
 using namespace engine;
-using CCCommonUtils::castDict;
 
 void ResultParser::parseResult(const Dictionary* params) {
     if (!params->text("gold").empty()) player().readGold(params, "gold");
@@ -13,8 +12,8 @@ void ResultParser::parseResult(const Dictionary* params) {
 }
 
 void TreatResultParser::parseResult(const Dictionary* params) {
-    for (auto& soldiers : *params->array("army")) army().refreshArmyFreeNum(castDict(soldiers), false);
-    for (auto& wounded : *params->array("hospital")) army().refreshTreat(castDict(wounded));
+    for (auto* soldiers : recordsOf(params->array("army"))) army().refreshArmyFreeNum(soldiers, false);
+    for (auto* wounded : recordsOf(params->array("hospital"))) army().refreshTreat(wounded);
     if (player().readGold(params, "gold")) ArmyController::tellOfHealed();
     if (auto* resources = params->as<Dictionary>("resource")) ResultParser::parseResult(resources);
 }

@@ -1,5 +1,6 @@
 #include "game/troops/TroopsController.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
@@ -22,8 +23,7 @@ using namespace engine;
 namespace {
 
 void setGeneralStatus(const std::string& uid, int status) {
-    auto& generals = state().generals;
-    if (auto general = generals.find(uid); general != generals.end()) general->second.status = status;
+    if (auto* general = findIn(state().generals, uid)) general->status = status;
 }
 
 /// A general who marches leaves his place on the wall.
@@ -35,9 +35,8 @@ void reFreshDefInfo(const std::string& uid) {
 
 /// The type of soldiers that a general leads; empty for a uid that names none.
 std::string soldiersOf(const std::string& uid) {
-    auto& generals = state().generals;
-    auto general = generals.find(uid);
-    return general == generals.end() ? std::string() : itemFor(general->second.generalId)->text("arms");
+    auto* general = findIn(state().generals, uid);
+    return general ? itemFor(general->generalId)->text("arms") : "";
 }
 
 TroopsController::Counts countsOf(const Dictionary* counts) {

@@ -1,7 +1,7 @@
 #include "game/world/ShakeController.h"
 
+#include "game/base/Lists.h"
 #include "game/base/PlayerObjects.h"
-#include "game/base/text/Strings.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/world/WorldController.h"
 
@@ -17,8 +17,7 @@ void ShakeController::removeAccelerometer() { m_users = std::max(m_users - 1, 0)
 void ShakeController::resetShakeMonsterData(const engine::Dictionary* params) {
     int64_t city = world().getOwnCityIndex();
     std::map<int64_t, Monster> byDistance;
-    for (auto& element : *params->array("monsters")) {
-        auto* entry = CCCommonUtils::castDict(element);
+    for (auto* entry : recordsOf(params->array("monsters"))) {
         Monster monster{entry->integer("id"), entry->integer("pointItem")};
         byDistance.try_emplace(std::abs(monster.index - city), monster);
     }

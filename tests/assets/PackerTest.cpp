@@ -24,7 +24,7 @@ protected:
     std::string packed(const std::string& name) const { return readFile(folder + "/packed/" + name).value_or("missing"); }
     std::string errors() const { return readFile(folder + "/errors").value_or(""); }
 
-    const std::string folder = testing::TempDir() + "packer" + std::to_string(getpid());
+    const std::string folder = testing::TempDir() + "packer";
 };
 
 constexpr auto shapes = R"(<art><shape name="dot"><circle x="50" y="50" r="40"/></shape></art>)";

@@ -28,6 +28,6 @@ public:
     TestTables(const TestTables&) = delete;
 
 private:
-    const std::filesystem::path m_folder = std::filesystem::path(testing::TempDir()) / ("tables." + std::to_string(getpid()));
+    const std::filesystem::path m_folder = std::filesystem::path(testing::TempDir()) / "tables";
     const std::vector<std::string> m_searchPaths = engine::Files::shared().getSearchPaths();
 };

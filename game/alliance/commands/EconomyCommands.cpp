@@ -1,10 +1,10 @@
 #include "game/alliance/commands/EconomyCommands.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/base/text/Strings.h"
 #include "game/common/texts/Names.h"
 #include "game/events/PortActController.h"
 #include "game/items/ToolController.h"
@@ -67,10 +67,8 @@ void AllScienceDonateCDCommand::handleSuccess(Dictionary* params) { academy().en
 /// What the reply leaves out is not in stock, though another alliance may have had it.
 void AllianceShopShowCommand::handleSuccess(Dictionary* params) {
     for (int id : tools().m_allianceShopTools) toolOf(id).allianceShopValue = 0;
-    for (auto& element : *params->array("goods")) {
-        auto* goods = CCCommonUtils::castDict(element.get());
+    for (auto* goods : recordsOf(params->array("goods")))
         toolOf(goods->integer("goodsId")).allianceShopValue = goods->integer("count");
-    }
     params->readIfPresent("alliancePoint", ownAlliance().alliancepoint);
     post("al.shop.show");
 }

@@ -1,25 +1,23 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/BannerCommand.h"
+#include "game/net/DialogCommand.h"
 
 // Donations to the alliance's funds. Their replies are posted as "al.donate.fresh" and "al.donate".
 
 /// Asks what can be donated.
-class AllianceDonateFreshCommand : public CommandBase {
+class AllianceDonateFreshCommand : public BannerCommand {
 public:
-    AllianceDonateFreshCommand() : CommandBase("al.donate.fresh") { setRefusalNotice(RefusalNotice::Banner); }
+    AllianceDonateFreshCommand() : BannerCommand("al.donate.fresh") {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
     void handleRefusal(engine::Dictionary* params) override;
 };
 
-class DonationCommand : public CommandBase {
+class DonationCommand : public BannerCommand {
 protected:
-    DonationCommand(std::string_view name, int level) : CommandBase(name) {
-        putParam("donateLev", level);
-        setRefusalNotice(RefusalNotice::Banner);
-    }
+    DonationCommand(std::string_view name, int level) : BannerCommand(name) { putParam("donateLev", level); }
     void handleSuccess(engine::Dictionary* params) override;
     void handleRefusal(engine::Dictionary* params) override;
 };
@@ -39,12 +37,11 @@ public:
 // Research, on behalf of `ScienceController`
 
 /// Pays one of a research's three options, from 1.
-class AllScienceDonateCommand : public CommandBase {
+class AllScienceDonateCommand : public DialogCommand {
 public:
-    AllScienceDonateCommand(int scienceId, int option) : CommandBase("al.science.donate") {
+    AllScienceDonateCommand(int scienceId, int option) : DialogCommand("al.science.donate") {
         putParam("scienceId", scienceId);
         putParam("option", option);
-        setRefusalNotice(RefusalNotice::Dialog);
     }
 
 protected:
@@ -52,11 +49,10 @@ protected:
 };
 
 /// Asks for these options.
-class AllScienceDonateRefreshCommand : public CommandBase {
+class AllScienceDonateRefreshCommand : public DialogCommand {
 public:
-    explicit AllScienceDonateRefreshCommand(int scienceId) : CommandBase("al.science.fresh") {
+    explicit AllScienceDonateRefreshCommand(int scienceId) : DialogCommand("al.science.fresh") {
         putParam("scienceId", scienceId);
-        setRefusalNotice(RefusalNotice::Dialog);
     }
 
 protected:
@@ -64,42 +60,38 @@ protected:
 };
 
 /// Pays gold to donate again at once.
-class AllScienceDonateCDCommand : public CommandBase {
+class AllScienceDonateCDCommand : public DialogCommand {
 public:
-    AllScienceDonateCDCommand() : CommandBase("al.science.donate.cd") { setRefusalNotice(RefusalNotice::Dialog); }
+    AllScienceDonateCDCommand() : DialogCommand("al.science.donate.cd") {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
 /// Starts a research that has all its stars. A push tells how it goes on.
-class AllScienceResearchCommand : public CommandBase {
+class AllScienceResearchCommand : public DialogCommand {
 public:
-    explicit AllScienceResearchCommand(int scienceId) : CommandBase("al.science.research") {
-        putParam("scienceId", scienceId);
-        setRefusalNotice(RefusalNotice::Dialog);
-    }
+    explicit AllScienceResearchCommand(int scienceId) : DialogCommand("al.science.research") { putParam("scienceId", scienceId); }
 };
 
 // The shop
 
 /// Asks what is in stock.
-class AllianceShopShowCommand : public CommandBase {
+class AllianceShopShowCommand : public DialogCommand {
 public:
-    AllianceShopShowCommand() : CommandBase("al.shop.show") { setRefusalNotice(RefusalNotice::Dialog); }
+    AllianceShopShowCommand() : DialogCommand("al.shop.show") {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
 /// Stocks it from the alliance's funds.
-class AllianceShopLeaderBuyCommand : public CommandBase {
+class AllianceShopLeaderBuyCommand : public DialogCommand {
 public:
     AllianceShopLeaderBuyCommand(const std::string& goodsId, int count)
-        : CommandBase("al.shop.buy.al"), m_goodsId(goodsId), m_count(count) {
+        : DialogCommand("al.shop.buy.al"), m_goodsId(goodsId), m_count(count) {
         putParam("goodsId", goodsId);
         putParam("num", count);
-        setRefusalNotice(RefusalNotice::Dialog);
     }
 
 protected:
@@ -112,13 +104,12 @@ private:
 };
 
 /// Buys from the stock with the player's contribution.
-class AllianceShopUserBuyCommand : public CommandBase {
+class AllianceShopUserBuyCommand : public DialogCommand {
 public:
     AllianceShopUserBuyCommand(const std::string& goodsId, int count)
-        : CommandBase("al.shop.buy.usr"), m_goodsId(goodsId), m_count(count) {
+        : DialogCommand("al.shop.buy.usr"), m_goodsId(goodsId), m_count(count) {
         putParam("goodsId", goodsId);
         putParam("num", count);
-        setRefusalNotice(RefusalNotice::Dialog);
     }
 
 protected:

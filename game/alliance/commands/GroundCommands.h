@@ -1,16 +1,14 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/BannerCommand.h"
+#include "game/net/DialogCommand.h"
 
 /// Asks for a free place for the player's city, and shows it on the world map.
-class AlPointFindCommand : public CommandBase {
+class AlPointFindCommand : public DialogCommand {
 public:
     enum Place : int { NearLeader = 0, OnTerritory = 1 };
 
-    explicit AlPointFindCommand(int place) : CommandBase("al.point.find"), m_place(place) {
-        putParam("op", place);
-        setRefusalNotice(RefusalNotice::Dialog);
-    }
+    explicit AlPointFindCommand(int place) : DialogCommand("al.point.find"), m_place(place) { putParam("op", place); }
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
@@ -20,18 +18,18 @@ private:
 };
 
 /// Raises the alliance's level from its funds.
-class AllianceLevelUpCommand : public CommandBase {
+class AllianceLevelUpCommand : public BannerCommand {
 public:
-    AllianceLevelUpCommand() : CommandBase("al.level.up") { setRefusalNotice(RefusalNotice::Banner); }
+    AllianceLevelUpCommand() : BannerCommand("al.level.up") {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
 /// Asks for all buildings on the alliance's ground.
-class AllianceTerritoryShowCommand : public CommandBase {
+class AllianceTerritoryShowCommand : public BannerCommand {
 public:
-    AllianceTerritoryShowCommand() : CommandBase("territory.check") { setRefusalNotice(RefusalNotice::Banner); }
+    AllianceTerritoryShowCommand() : BannerCommand("territory.check") {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
@@ -39,28 +37,24 @@ protected:
 };
 
 /// Asks for the one on a tile.
-class AllianceTerritoryDetailCommand : public CommandBase {
+class AllianceTerritoryDetailCommand : public BannerCommand {
 public:
-    explicit AllianceTerritoryDetailCommand(int point) : CommandBase("territory.detail") {
-        putParam("point", point);
-        setRefusalNotice(RefusalNotice::Banner);
-    }
+    explicit AllianceTerritoryDetailCommand(int point) : BannerCommand("territory.detail") { putParam("point", point); }
 };
 
 /// Asks whether a member has resources in the alliance's warehouse.
-class AllianceTerritoryCheckIfStorageCommand : public CommandBase {
+class AllianceTerritoryCheckIfStorageCommand : public DialogCommand {
 public:
-    AllianceTerritoryCheckIfStorageCommand() : CommandBase("check.if.storage") { setRefusalNotice(RefusalNotice::Dialog); }
+    AllianceTerritoryCheckIfStorageCommand() : DialogCommand("check.if.storage") {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
 /// Sends a member's march home from a building.
-class AllianceTerritoryQianfanCommand : public CommandBase {
+class AllianceTerritoryQianfanCommand : public DialogCommand {
 public:
-    explicit AllianceTerritoryQianfanCommand(const std::string& marchUuid) : CommandBase("world.march.member.retreat") {
+    explicit AllianceTerritoryQianfanCommand(const std::string& marchUuid) : DialogCommand("world.march.member.retreat") {
         putParam("uuid", marchUuid);
-        setRefusalNotice(RefusalNotice::Dialog);
     }
 };

@@ -1,37 +1,34 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/DialogCommand.h"
 
 /// Asks the allies to shorten the work of a queue.
-class AllianceCallHelpCommand : public CommandBase {
+class AllianceCallHelpCommand : public DialogCommand {
 public:
-    AllianceCallHelpCommand(const std::string& queueUuid, int queueType, const std::string& itemId) : CommandBase("al.callhelp") {
+    AllianceCallHelpCommand(const std::string& queueUuid, int queueType, const std::string& itemId)
+        : DialogCommand("al.callhelp") {
         putParam("queueId", queueUuid);
         putParam("qType", queueType);
         putParam("itemId", itemId);
-        setRefusalNotice(RefusalNotice::Dialog);
     }
 };
 
 /// Answers one call for help.
-class AllianceRenderHelpCommand : public CommandBase {
+class AllianceRenderHelpCommand : public DialogCommand {
 public:
-    explicit AllianceRenderHelpCommand(const std::string& helpId) : CommandBase("al.renderhelp") {
-        putParam("helpId", helpId);
-        setRefusalNotice(RefusalNotice::Dialog);
-    }
+    explicit AllianceRenderHelpCommand(const std::string& helpId) : DialogCommand("al.renderhelp") { putParam("helpId", helpId); }
 };
 
 /// Helps all allies who have asked for it.
-class AllianceHelpAllCommand : public CommandBase {
+class AllianceHelpAllCommand : public DialogCommand {
 public:
-    AllianceHelpAllCommand() : CommandBase("al.helpall") { setRefusalNotice(RefusalNotice::Dialog); }
+    AllianceHelpAllCommand() : DialogCommand("al.helpall") {}
 };
 
 /// The sender's data is the list of open calls.
-class AllianceShowHelpCommand : public CommandBase {
+class AllianceShowHelpCommand : public DialogCommand {
 public:
-    AllianceShowHelpCommand() : CommandBase("al.showhelp") { setRefusalNotice(RefusalNotice::Dialog); }
+    AllianceShowHelpCommand() : DialogCommand("al.showhelp") {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;

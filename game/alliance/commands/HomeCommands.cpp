@@ -1,6 +1,7 @@
 #include "game/alliance/commands/HomeCommands.h"
 
 #include "game/alliance/AllianceManager.h"
+#include "game/base/Lists.h"
 #include "game/base/News.h"
 #include "game/models/alliance/AllianceEventInfo.h"
 
@@ -12,13 +13,12 @@ AllianceManager::ById<AllianceGiftInfo>& gifts() { return alliances().allianceGi
 
 }  // namespace
 
-AllianceEventCommand::AllianceEventCommand() : CommandBase("al.event") {
+AllianceEventCommand::AllianceEventCommand() : DialogCommand("al.event") {
     const AllianceEventInfo* oldest = nullptr;
     for (auto& [key, event] : alliances().events) {
         if (event->type != AllianceEventInfo::announcement && (!oldest || event->time < oldest->time)) oldest = event;
     }
     putParam("lastEventTime", oldest ? oldest->ct : "0");
-    setRefusalNotice(RefusalNotice::Dialog);
 }
 
 void GetAllianceUrlCommand::handleSuccess(Dictionary* params) { alliances().endGetAllianceUrl(params); }
@@ -29,9 +29,7 @@ void GetAllianceCommentsCommand::handleSuccess(Dictionary* params) {
 
 void AllianceShowGiftCommand::handleSuccess(Dictionary* params) {
     gifts().clear();
-    for (auto& element : *params->array("gifts")) {
-        auto* entry = dynamic_cast<Dictionary*>(element.get());
-        if (!entry) continue;
+    for (auto* entry : recordsOf(params->array("gifts"))) {
         auto* gift = make<AllianceGiftInfo>();
         gift->updateInfo(entry);
         gifts()[gift->giftId] = gift;

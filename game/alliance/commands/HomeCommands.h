@@ -1,17 +1,18 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/BannerCommand.h"
+#include "game/net/DialogCommand.h"
 
 /// Asks for the lines of the alliance's history that are older than all that are known.
-class AllianceEventCommand : public CommandBase {
+class AllianceEventCommand : public DialogCommand {
 public:
     AllianceEventCommand();
 };
 
 /// The player has read the announcement.
-class AllianceRead : public CommandBase {
+class AllianceRead : public DialogCommand {
 public:
-    AllianceRead() : CommandBase("al.announce") { setRefusalNotice(RefusalNotice::Dialog); }
+    AllianceRead() : DialogCommand("al.announce") {}
 };
 
 /// See `AllianceManager::startGetAllianceUrl`.
@@ -39,14 +40,13 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
-class AllianceSendCommentCommand : public CommandBase {
+class AllianceSendCommentCommand : public DialogCommand {
 public:
     AllianceSendCommentCommand(const std::string& allianceId, const std::string& comment, const std::string& language)
-        : CommandBase("al.comment") {
+        : DialogCommand("al.comment") {
         putParam("allianceId", allianceId);
         putParam("comment", comment);
         putParam("lang", language);
-        setRefusalNotice(RefusalNotice::Dialog);
     }
 };
 
@@ -74,11 +74,10 @@ public:
 };
 
 /// Takes an entry off that list.
-class AllianceCommentShieldRemove : public CommandBase {
+class AllianceCommentShieldRemove : public BannerCommand {
 public:
-    explicit AllianceCommentShieldRemove(const std::string& uuid) : CommandBase("al.comment.shield.remove") {
+    explicit AllianceCommentShieldRemove(const std::string& uuid) : BannerCommand("al.comment.shield.remove") {
         putParam("uuid", uuid);
-        setRefusalNotice(RefusalNotice::Banner);
     }
 };
 

@@ -1,8 +1,8 @@
 #include "game/alliance/commands/MemberCommands.h"
 
 #include "game/alliance/AllianceManager.h"
+#include "game/base/Lists.h"
 #include "game/base/News.h"
-#include "game/base/text/Strings.h"
 #include "game/chat/ChatController.h"
 #include "game/models/State.h"
 
@@ -40,7 +40,7 @@ void postRank(std::string_view news, const std::string& playerId, int rank) {
 void GetAllianceRankCommand::handleSuccess(Dictionary* params) {
     auto& members = alliances().memberList;
     members.clear();
-    for (auto& entry : *params->array("list")) addPlayer(members, CCCommonUtils::castDict(entry.get()));
+    for (auto* entry : recordsOf(params->array("list"))) addPlayer(members, entry);
 }
 
 void ChangeAllianceRankCommand::handleSuccess(Dictionary* params) {
@@ -52,17 +52,14 @@ void ChatIsInAllanceCommand::handleSuccess(Dictionary* params) { chat().m_checke
 void AllianceApplylistCommand::handleSuccess(Dictionary* params) {
     auto& applicants = alliances().applyPlayerList;
     applicants.clear();
-    for (auto& element : *params->array("list")) {
-        auto* entry = CCCommonUtils::castDict(element.get());
+    for (auto* entry : recordsOf(params->array("list")))
         if (addPlayer(applicants, entry).uid == player().uid) takeTitles(entry);
-    }
 }
 
 ApplicationAnswerCommand::ApplicationAnswerCommand(std::string_view name, const std::string& playerId, const std::string& mailId)
-    : CommandBase(name), m_playerId(playerId) {
+    : DialogCommand(name), m_playerId(playerId) {
     putParam("playerId", playerId);
     if (!mailId.empty()) putParam("mailId", mailId);
-    setRefusalNotice(RefusalNotice::Dialog);
 }
 
 void ApplicationAnswerCommand::handleSuccess(Dictionary*) {

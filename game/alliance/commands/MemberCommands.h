@@ -1,15 +1,14 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/DialogCommand.h"
 
 // Who is a member
 
 /// Asks for the "list" of any alliance's members, and its "rankName"s.
-class GetAllianceMembersCommand : public CommandBase {
+class GetAllianceMembersCommand : public DialogCommand {
 public:
-    explicit GetAllianceMembersCommand(const std::string& allianceId) : CommandBase("al.rank") {
+    explicit GetAllianceMembersCommand(const std::string& allianceId) : DialogCommand("al.rank") {
         putParam("allianceId", allianceId);
-        setRefusalNotice(RefusalNotice::Dialog);
     }
 };
 
@@ -45,19 +44,16 @@ protected:
 // Who may become one
 
 /// Fills `AllianceManager::applyPlayerList`.
-class AllianceApplylistCommand : public CommandBase {
+class AllianceApplylistCommand : public DialogCommand {
 public:
-    explicit AllianceApplylistCommand(int page) : CommandBase("al.applylist") {
-        putParam("page", page);
-        setRefusalNotice(RefusalNotice::Dialog);
-    }
+    explicit AllianceApplylistCommand(int page) : DialogCommand("al.applylist") { putParam("page", page); }
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
 /// The answer to an applicant, perhaps given in his mail.
-class ApplicationAnswerCommand : public CommandBase {
+class ApplicationAnswerCommand : public DialogCommand {
 protected:
     ApplicationAnswerCommand(std::string_view name, const std::string& playerId, const std::string& mailId);
     void handleSuccess(engine::Dictionary* params) override;
@@ -79,12 +75,9 @@ public:
 };
 
 /// Invites a player into the alliance.
-class InvitesAllianceCommand : public CommandBase {
+class InvitesAllianceCommand : public DialogCommand {
 public:
-    explicit InvitesAllianceCommand(const std::string& playerId) : CommandBase("al.invite") {
-        putParam("playerId", playerId);
-        setRefusalNotice(RefusalNotice::Dialog);
-    }
+    explicit InvitesAllianceCommand(const std::string& playerId) : DialogCommand("al.invite") { putParam("playerId", playerId); }
 };
 
 /// Takes an invitation back.
@@ -104,22 +97,18 @@ private:
 // What officers do with members
 
 /// Removes a member.
-class AllianceKickMemberCommand : public CommandBase {
+class AllianceKickMemberCommand : public DialogCommand {
 public:
-    explicit AllianceKickMemberCommand(const std::string& playerId) : CommandBase("al.kick") {
-        putParam("playerId", playerId);
-        setRefusalNotice(RefusalNotice::Dialog);
-    }
+    explicit AllianceKickMemberCommand(const std::string& playerId) : DialogCommand("al.kick") { putParam("playerId", playerId); }
 };
 
 /// Gives a member another rank.
-class SetAllianceRankCommand : public CommandBase {
+class SetAllianceRankCommand : public DialogCommand {
 public:
     SetAllianceRankCommand(const std::string& playerId, int rank)
-        : CommandBase("al.setrank"), m_playerId(playerId), m_rank(rank) {
+        : DialogCommand("al.setrank"), m_playerId(playerId), m_rank(rank) {
         putParam("playerId", playerId);
         putParam("rank", rank);
-        setRefusalNotice(RefusalNotice::Dialog);
     }
 
 protected:
@@ -137,11 +126,10 @@ public:
 };
 
 /// The leader hands the lead over.
-class AllianceLeaderTransCommand : public CommandBase {
+class AllianceLeaderTransCommand : public DialogCommand {
 public:
-    explicit AllianceLeaderTransCommand(const std::string& playerId) : CommandBase("al.leader.trans") {
+    explicit AllianceLeaderTransCommand(const std::string& playerId) : DialogCommand("al.leader.trans") {
         putParam("playerId", playerId);
-        setRefusalNotice(RefusalNotice::Dialog);
     }
 
 protected:

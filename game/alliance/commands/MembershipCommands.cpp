@@ -80,14 +80,13 @@ void CreateAllianceCommand::handleRefusal(Dictionary* params) {
     else setRefusalNotice(RefusalNotice::Dialog);
 }
 
-LeaveAllianceCommand::LeaveAllianceCommand() : CommandBase("al.leave.v2") {
+LeaveAllianceCommand::LeaveAllianceCommand() : DialogCommand("al.leave.v2") {
     auto farewell = ChatLine::ofGame(ChatPost::AllianceNotice, Text::iLeftAlliance).withHint();
     putParam("msg", farewell.text);
     putParam("lang", CCCommonUtils::getLanguage());
     putParam("post", farewell.post);
     putParam("sendLocalTime", farewell.sendLocalTime);
     putParam("dialog", farewell.key);
-    setRefusalNotice(RefusalNotice::Dialog);
 }
 
 void LeaveAllianceCommand::handleSuccess(Dictionary*) { leave(); }

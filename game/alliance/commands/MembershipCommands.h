@@ -1,6 +1,7 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/BannerCommand.h"
+#include "game/net/DialogCommand.h"
 
 // Into an alliance and out of it
 
@@ -20,27 +21,25 @@ private:
 };
 
 /// Adds some words to an application.
-class AllianceApplyInfoSendCommand : public CommandBase {
+class AllianceApplyInfoSendCommand : public BannerCommand {
 public:
-    AllianceApplyInfoSendCommand(const std::string& allianceId, const std::string& message) : CommandBase("al.apply.message") {
+    AllianceApplyInfoSendCommand(const std::string& allianceId, const std::string& message) : BannerCommand("al.apply.message") {
         putParam("allianceId", allianceId);
         putParam("message", message);
-        setRefusalNotice(RefusalNotice::Banner);
     }
 };
 
 /// Asks for the words that go with applications.
-class AllianceApplyInfoGetCommand : public CommandBase {
+class AllianceApplyInfoGetCommand : public BannerCommand {
 public:
-    AllianceApplyInfoGetCommand() : CommandBase("al.apply.message.get") { setRefusalNotice(RefusalNotice::Banner); }
+    AllianceApplyInfoGetCommand() : BannerCommand("al.apply.message.get") {}
 };
 
 /// Takes an application back.
-class CancelAllianceApplyCommand : public CommandBase {
+class CancelAllianceApplyCommand : public DialogCommand {
 public:
-    explicit CancelAllianceApplyCommand(const std::string& allianceId) : CommandBase("al.cancelapply") {
+    explicit CancelAllianceApplyCommand(const std::string& allianceId) : DialogCommand("al.cancelapply") {
         putParam("allianceId", allianceId);
-        setRefusalNotice(RefusalNotice::Dialog);
     }
 };
 
@@ -54,11 +53,10 @@ protected:
 };
 
 /// Joins the alliance that a mail invites to.
-class AllianceAcceptInviteCommand : public CommandBase {
+class AllianceAcceptInviteCommand : public BannerCommand {
 public:
-    explicit AllianceAcceptInviteCommand(const std::string& mailId) : CommandBase("al.acceptinvite") {
+    explicit AllianceAcceptInviteCommand(const std::string& mailId) : BannerCommand("al.acceptinvite") {
         putParam("mailId", mailId);
-        setRefusalNotice(RefusalNotice::Banner);
     }
 
 protected:
@@ -66,12 +64,9 @@ protected:
 };
 
 /// Declines the invitation of a mail.
-class RefuseInviteCommand : public CommandBase {
+class RefuseInviteCommand : public BannerCommand {
 public:
-    explicit RefuseInviteCommand(const std::string& mailId) : CommandBase("al.refuseinvite") {
-        putParam("mailId", mailId);
-        setRefusalNotice(RefusalNotice::Banner);
-    }
+    explicit RefuseInviteCommand(const std::string& mailId) : BannerCommand("al.refuseinvite") { putParam("mailId", mailId); }
 };
 
 /// Fills `AllianceManager::applyAllianceList`.
@@ -111,7 +106,7 @@ protected:
 };
 
 /// Leaves the alliance, with a farewell in its chat.
-class LeaveAllianceCommand : public CommandBase {
+class LeaveAllianceCommand : public DialogCommand {
 public:
     LeaveAllianceCommand();
 
@@ -120,9 +115,9 @@ protected:
 };
 
 /// The leader dissolves the alliance.
-class DismissAllianceCommand : public CommandBase {
+class DismissAllianceCommand : public DialogCommand {
 public:
-    DismissAllianceCommand() : CommandBase("al.dismiss") { setRefusalNotice(RefusalNotice::Dialog); }
+    DismissAllianceCommand() : DialogCommand("al.dismiss") {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;

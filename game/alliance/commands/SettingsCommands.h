@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/DialogCommand.h"
 
 #include <array>
 
@@ -23,12 +23,11 @@ protected:
 };
 
 /// Changes one of "icon", "announce", "intro", "name", "abbr" and "language" to a text, or "recruit" to 0 or 1.
-class ChangeAllianceAttributesCommand : public CommandBase {
+class ChangeAllianceAttributesCommand : public DialogCommand {
 public:
     template <class T>
-    ChangeAllianceAttributesCommand(std::string_view attribute, const T& value) : CommandBase("al.attr") {
+    ChangeAllianceAttributesCommand(std::string_view attribute, const T& value) : DialogCommand("al.attr") {
         putParam(attribute, value);
-        setRefusalNotice(RefusalNotice::Dialog);
     }
 
 protected:
@@ -36,12 +35,11 @@ protected:
 };
 
 /// Sets the castle level and the power that applicants need.
-class checkAllianceRestrictcommamd : public CommandBase {
+class checkAllianceRestrictcommamd : public DialogCommand {
 public:
-    checkAllianceRestrictcommamd(const std::string& castleLevel, const std::string& power) : CommandBase("al.attr") {
+    checkAllianceRestrictcommamd(const std::string& castleLevel, const std::string& power) : DialogCommand("al.attr") {
         putParam("castleRestriction", castleLevel);
         putParam("powerRestriction", power);
-        setRefusalNotice(RefusalNotice::Dialog);
     }
 };
 

@@ -169,8 +169,8 @@ void AllianceScienceDonateView::onSendDonate(int number) {
 
     bool fillsStar = science().currentPro + option.progress >= science().needPro;
     auto* thank = Callback::create(this, [this, number, fillsStar, gain = CC_CMDITOA(option.contribution)](Object*) {
-        CCCommonUtils::flyHint("Contribution_icon.png", "", textFor(Text::donationGains, gain, gain), number == 1 ? 100 : 250,
-                               false);
+        float aboveOptions = number == 1 ? 100 : 250;  // from the button that was tapped
+        CCCommonUtils::flyHint("Contribution_icon.png", "", textFor(Text::donationGains, gain, gain), aboveOptions, false);
         if (fillsStar) closeSelf();
     });
     academy().startDonate(m_scienceId, number, thank);

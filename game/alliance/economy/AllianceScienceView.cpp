@@ -36,7 +36,7 @@ public:
     AllScienceBigCell() { setLayout("AllScienceTCell"); }
 
     void setData(AllianceSciences::Floor floor, bool isOpen, AllianceScienceView* view) {
-        bool hasTurned = std::exchange(m_floor, floor).number == floor.number;
+        bool isSameFloor = std::exchange(m_floor, floor).number == floor.number;
         m_view = view;
         m_floorLabel->setString(CC_ITOA(floor.number));
         m_titleLabel->setString(floor.isLocked ? textFor(Text::opensWithMoreResearch, CC_CMDITOA(totalPoints()),
@@ -44,7 +44,7 @@ public:
                                                : "");
         float angle = isOpen ? 90 : 0;
         m_jiantouSpr->stopAllActions();
-        if (hasTurned) m_jiantouSpr->runAction(rotateTo(0.2f, angle));
+        if (isSameFloor) m_jiantouSpr->runAction(rotateTo(0.2f, angle));
         else m_jiantouSpr->setRotation(angle);
     }
 

@@ -96,8 +96,7 @@ void AllianceActivityView::bindLayout(LayoutBinder& layout) {
 void AllianceActivityView::askForSiege() {
     m_secondsSinceFetch = 0;
     auto* command = new MonsterSiegeActivityInfoCommand;
-    command->setCallback(Callback::create(this, &AllianceActivityView::getInfoCallBack));
-    command->sendAndRelease();
+    sendAndHear(command, this, &AllianceActivityView::getInfoCallBack);
 }
 
 void AllianceActivityView::getInfoCallBack(NetResult* result) {

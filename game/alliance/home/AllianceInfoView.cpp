@@ -15,11 +15,11 @@
 #include "game/alliance/members/AllianceInviteView.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/alliance/settings/AllianceEditAnnounceView.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/base/text/Strings.h"
 #include "game/chat/ChatController.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/hud/UIComponent.h"
@@ -82,15 +82,12 @@ bool AllianceInfoView::init(AllianceInfo* alliance) {
 }
 
 void AllianceInfoView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_titleTxt, m_allianceIcon));
+    layout.members(BY_NAME(m_titleTxt, m_allianceIcon, m_nameTxt, m_leaderTxt, m_powerTxt, m_membersTxt, m_language, m_eventNode,
+                           m_funList, m_bottomNode, m_btnNode, m_mailSpr, m_inviteSpr, m_memberSpr, m_applyNode, m_managerSpr));
     layout.member("allance_jieji001", m_allanceJieji001);
-    layout.members(BY_NAME(m_nameTxt, m_leaderTxt, m_powerTxt, m_membersTxt));
     layout.member("allance_zijin001", m_allanceZijin001);
-    layout.members(BY_NAME(m_language));
     layout.member("new_EditNode", m_newEditNode);
     layout.member("gonggao_icon", m_gonggaoIcon);
-    layout.members(
-        BY_NAME(m_eventNode, m_funList, m_bottomNode, m_btnNode, m_mailSpr, m_inviteSpr, m_memberSpr, m_applyNode, m_managerSpr));
     layout.handler("onArrowBtnClick", this, &AllianceInfoView::onArrowBtnClick);
     layout.handler("onTipBtnClick", this, &AllianceInfoView::onTipBtnClick);
 }
@@ -210,7 +207,7 @@ void AllianceInfoView::callMore() {
 void AllianceInfoView::getCallData(NetResult* result) {
     auto* params = result->getParams();
     m_eventCount = params->integer("eventNum");
-    for (auto& event : *params->array("event")) alliances().addEvent(CCCommonUtils::castDict(event));
+    for (auto* event : recordsOf(params->array("event"))) alliances().addEvent(event);
     params->readIfPresent("remainNum", player().remainNum);
     int& isRead = state().isAnnounce;
     isRead = params->has("isAnnounce") ? params->integer("isAnnounce") : -1;

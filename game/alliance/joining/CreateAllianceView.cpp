@@ -70,8 +70,8 @@ void CreateAllianceView::ontClickCreate() {
     }
     m_isFounding = true;
     auto* command = new CreateAllianceCommand(name, "", "", m_introBox->getText(), defaultAllianceLanguage(state().language));
-    command->setCallback(Callback::create(this, &CreateAllianceView::onCreated));
-    sendAndWait(command);
+    command->waitOver();
+    sendAndHear(command, this, &CreateAllianceView::onCreated);
 }
 
 void CreateAllianceView::onCreated(NetResult* result) {

@@ -73,7 +73,7 @@ private:
 
 bool JoinAllianceView::init() {
     if (!setLayout("JoinAllianceCCB")) return false;
-    if (state().playerInfo.isInAlliance()) extendOverBottomBar(m_allianceList);
+    if (player().isInAlliance()) extendOverBottomBar(m_allianceList);
     m_list = ListView::create(m_allianceList);
     m_list->setEmptyNote(m_emptyNote);
     m_list->setDelegate(this);
@@ -112,18 +112,17 @@ void JoinAllianceView::showFoundingCost() {
 
 void JoinAllianceView::onEnter() {
     shaking().addAccelerometer();
-    auto& player = state().playerInfo;
-    bool isPersuaded = std::exchange(state().isJoinAllianceFromMail, false) || player.isFromChatJoinAlliance;
-    if (player.isfirstJoin == 1 && !player.isInAlliance() && !isPersuaded) scheduleOnce(&JoinAllianceView::showPrompt, 0);
+    bool isPersuaded = std::exchange(state().isJoinAllianceFromMail, false) || player().isFromChatJoinAlliance;
+    if (player().isfirstJoin == 1 && !player().isInAlliance() && !isPersuaded) scheduleOnce(&JoinAllianceView::showPrompt, 0);
 
     m_allianceList->setVisible(true);
-    setTitleName(textFor(player.isInAlliance() ? Text::otherAlliances : Text::findAllianceToJoin));
+    setTitleName(textFor(player().isInAlliance() ? Text::otherAlliances : Text::findAllianceToJoin));
 }
 
 void JoinAllianceView::onExit() {
     alliances().setisOpenInMainUI(false);
     shaking().removeAccelerometer();
-    state().playerInfo.isFromChatJoinAlliance = false;
+    player().isFromChatJoinAlliance = false;
     post("remove_hint");
 }
 
@@ -144,12 +143,11 @@ void JoinAllianceView::showPrompt(float) {
 void JoinAllianceView::request(const std::string& key, int page, int kind) {
     m_wheel = Waiting::showWheel(m_allianceList);
     auto* command = new GetAllianceListCommand(key, page, kind);
-    command->setCallback(Callback::create(this, [this, page, number = ++m_requests](Object* told) {
+    sendAndHear(command, this, [this, page, number = ++m_requests](NetResult* result) {
         if (number != m_requests) return;
         m_wheel = nullptr;
-        if (auto* result = static_cast<NetResult*>(told); result->isSuccess()) takePage(result->getParams(), page == 1);
-    }));
-    command->sendAndRelease();
+        if (result->isSuccess()) takePage(result->getParams(), page == 1);
+    });
 }
 
 void JoinAllianceView::loadMore() {
@@ -172,7 +170,7 @@ void JoinAllianceView::takePage(const Dictionary* params, bool isFirst) {
 void JoinAllianceView::showAlliances() {
     ListRows rows;
     for (auto& alliance : m_alliances)
-        if (alliance->uid != state().playerInfo.getAllianceId()) rows.add<JoinAlliaceCell>(alliance);
+        if (alliance->uid != player().getAllianceId()) rows.add<JoinAlliaceCell>(alliance);
     if (m_hasMore) rows.add<LoadMoreRow>();
     m_list->show(std::move(rows));
 }
@@ -189,7 +187,7 @@ void JoinAllianceView::createAlliacne() {
 }
 
 bool JoinAllianceView::canShakeAlliance() {
-    return !GuideController::share()->isInTutorial() && !state().playerInfo.isInAlliance() && state().allianceShakeSwitch != 0;
+    return !GuideController::share()->isInTutorial() && !player().isInAlliance() && state().allianceShakeSwitch != 0;
 }
 
 void JoinAllianceView::onAllianceShake() {

@@ -9,6 +9,7 @@
 #include "game/alliance/members/RankTitles.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/base/DeviceStore.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
@@ -146,9 +147,9 @@ void AllianceInfoMembersView::onGetAllianceMembers(NetResult* result) {
         for (auto& group : m_groups) group.title = rankTitle(group.rank, names->text(CC_ITOA(group.rank)));
 
     m_members.clear();
-    for (auto& entry : *params->array("list")) {
+    for (auto* entry : recordsOf(params->array("list"))) {
         auto& member = *m_members.emplace_back(make<AllianceInfoMember>());
-        member.parseInfo(CCCommonUtils::castDict(entry));
+        member.parseInfo(entry);
         member.allianceId = m_allianceId;
         if (m_isOther) member.online = true;  // when others are away is their secret
     }
@@ -158,8 +159,7 @@ void AllianceInfoMembersView::onGetAllianceMembers(NetResult* result) {
 
 void AllianceInfoMembersView::onGetAppAllianceMembers(NetResult* result) {
     m_applicants.clear();
-    for (auto& element : *result->getParams()->array("list")) {
-        auto* entry = CCCommonUtils::castDict(element);
+    for (auto* entry : recordsOf(result->getParams()->array("list"))) {
         auto& applicant = *m_applicants.emplace_back(make<AllianceInfoMember>());
         applicant.parseInfo(entry);
         applicant.rank = 0;

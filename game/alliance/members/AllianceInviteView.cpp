@@ -6,10 +6,10 @@
 #include "game/alliance/joining/Founding.h"
 #include "game/alliance/members/MemberCard.h"
 #include "game/alliance/OwnAlliance.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/base/text/Strings.h"
 #include "game/chat/ChatController.h"
 #include "game/common/texts/Names.h"
 #include "game/kingdom/court/ManagerKingdomView.h"
@@ -154,25 +154,24 @@ void AllianceInviteView::search(int page) {
 
 /// The player's allies are page 0.
 void AllianceInviteView::load(CommandBase* command, int page) {
-    sendAndWait(command, m_waitNode, this, [this, page, request = ++m_lastRequest](Object* result) {
-        if (request == m_lastRequest) updateData(static_cast<NetResult*>(result), page);
+    sendAndWait(command, m_waitNode, this, [this, page, request = ++m_lastRequest](NetResult* result) {
+        if (request == m_lastRequest) updateData(result, page);
     });
 }
 
 void AllianceInviteView::updateData(NetResult* result, int page) {
     auto* params = result->getParams();
     m_page = page;
-    if (m_searchText.empty()) {
-        m_total = params->integer("total");
-    } else if (page == 1) {
+    m_total = params->integer("total");
+    if (page == 1 && !m_searchText.empty()) {
         m_players.clear();
         m_loadedUids.clear();
         m_list->scrollToStart();
     }
     bool leavesSelfOut = m_mode == MailReceiver || m_mode == GiftPack;
-    for (auto& entry : *params->array("list")) {
+    for (auto* entry : recordsOf(params->array("list"))) {
         auto* lord = make<AllianceInfoMember>();
-        lord->parseInfo(CCCommonUtils::castDict(entry));
+        lord->parseInfo(entry);
         bool isNew = m_loadedUids.insert(lord->uid).second;
         if (isNew && !(leavesSelfOut && lord->uid == player().uid)) m_players.emplace_back(lord);
     }
@@ -235,9 +234,8 @@ void AllianceInviteView::sendInvitation(AllianceInfoMember* lord) {
 }
 
 void AllianceInviteView::appoint(AllianceInfoMember* lord) {
-    sendAndWait(KingdomExecCommand::appoint(lord->uid, m_posId), this, [this](Object* result) {
-        if (static_cast<NetResult*>(result)->getParams()->has("success"))
-            return CCCommonUtils::flyWarning(textFor(Text::appointmentMade, ""));
+    sendAndWait(KingdomExecCommand::appoint(lord->uid, m_posId), this, [this](NetResult* result) {
+        if (result->getParams()->has("success")) return CCCommonUtils::flyWarning(textFor(Text::appointmentMade, ""));
         if (leaveAllViews(this)) openFullView(ManagerKingdomView::create());
     });
 }

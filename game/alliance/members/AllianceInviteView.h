@@ -61,7 +61,7 @@ private:
     std::string m_searchText;
     bool m_searchesKingdom = false;  // else among those whom the server recommends
     int m_page = 0;                  // the last that has come for this text
-    int m_total = 0;                 // of those whom the server recommends
+    int m_total = 0;                 // of those whom the server recommends or has found; 0 where it does not say
     int m_lastRequest = 0;           // only its reply counts
     std::vector<Lord> m_players;
     std::set<std::string> m_loadedUids;  // also of those who have been invited since

@@ -76,9 +76,7 @@ void AllianceManagerFunView::confirm(const std::string& question, Step onYes) {
 }
 
 void AllianceManagerFunView::send(CommandBase* command, std::function<void(Dictionary*)> onSuccess) {
-    command->setSuccessCallback(
-        Callback::create(this, [onSuccess](Object* result) { onSuccess(static_cast<NetResult*>(result)->getParams()); }));
-    sendAndWait(command);
+    sendAndWait(command, this, [onSuccess](NetResult* result) { onSuccess(result->getParams()); });
 }
 
 void AllianceManagerFunView::helpWithResources() {

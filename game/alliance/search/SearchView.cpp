@@ -178,9 +178,8 @@ void SearchView::request(const std::string& key, int page) {
     m_wheel = Waiting::showWheel(m_listNode);
     auto* command = tab == Players ? static_cast<CommandBase*>(new SearchPlayerCommand(key, page))
                                    : new SearchAllianceCommand(key, page);
-    command->setCallback(
-        Callback::create(this, [this, tab](Object* result) { takeReply(tab, static_cast<NetResult*>(result)); }));
-    sendAndWait(command, m_searchBtn);
+    command->waitOver(m_searchBtn);
+    sendAndHear(command, this, [this, tab](NetResult* result) { takeReply(tab, result); });
 }
 
 void SearchView::takeReply(int tab, NetResult* result) {

@@ -8,6 +8,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/models/State.h"
 #include "game/net/NetResult.h"
+#include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
 #include "game/texts/alliance/AllianceSettings.h"
 #include "game/ui/hints/Hints.h"
@@ -148,10 +149,9 @@ void RecruitmentEditor::MtouchBtnss() {
 void RecruitmentEditor::send(bool isOpen) {
     m_isSending = true;
     auto* command = new ChangeAllianceAttributesCommand("recruit", int(isOpen));
-    command->setCallback(Callback::create(this, [this, isOpen](Object* result) {
+    sendAndHear(command, this, [this, isOpen](NetResult* result) {
         m_isSending = false;
-        if (static_cast<NetResult*>(result)->isSuccess()) alliance().recruit = isOpen;
+        if (result->isSuccess()) alliance().recruit = isOpen;
         open();
-    }));
-    command->sendAndRelease();
+    });
 }

@@ -44,10 +44,9 @@ void AllianceTerritoryView::bindLayout(LayoutBinder& layout) {
     layout.member("wangguo", m_wangguo);
     layout.member("lingdi_zhi", m_lingdiZhi);
     layout.member("xuqiu_zhi", m_xuqiuZhi);
-    layout.members(BY_NAME(m_infoList));
+    layout.members(BY_NAME(m_infoList, m_head));
     layout.handler("onshuomingtanhao", this, &AllianceTerritoryView::onshuomingtanhao);
     layout.handler("onTipBtnClick", this, &AllianceTerritoryView::onTipBtnClick);
-    layout.members(BY_NAME(m_head));
     layout.handler("onjinjie", this, &AllianceTerritoryView::onjinjieBtnClick);
 }
 

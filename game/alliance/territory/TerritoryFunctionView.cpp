@@ -54,9 +54,8 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.members(BY_NAME(m_nameLabel, m_desLabel));
+        layout.members(BY_NAME(m_nameLabel, m_desLabel, m_picNode));
         layout.member("txt_xiaji", m_nextLabel);
-        layout.members(BY_NAME(m_picNode));
         layout.member("allancetxt_node", m_table);
         layout.member("allance_jiantou", m_arrow);
         for (int i = 0; i < highestLevel; ++i) {

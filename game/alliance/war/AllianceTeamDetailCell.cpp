@@ -73,10 +73,9 @@ AllianceTeamDetailCell::AllianceTeamDetailCell() {
 }
 
 void AllianceTeamDetailCell::bindLayout(LayoutBinder& layout) {
-    layout.members(
-        BY_NAME(m_renderBg, m_unUseNode, m_scienceNode, m_scienceTxt, m_moveNode, m_icon, m_nameTxt, m_statusTxt, m_armyNum));
+    layout.members(BY_NAME(m_renderBg, m_unUseNode, m_scienceNode, m_scienceTxt, m_moveNode, m_icon, m_nameTxt, m_statusTxt,
+                           m_armyNum, m_arrow, m_funNode, m_progress, m_proTxt, m_qianfanbtn, m_soldierNode));
     layout.member("num_zhanli", m_numZhanli);
-    layout.members(BY_NAME(m_arrow, m_funNode, m_progress, m_proTxt, m_qianfanbtn, m_soldierNode));
     layout.handler("onSpeedClick", this, &AllianceTeamDetailCell::onSpeedClick);
     layout.handler("onQianfanClick", this, &AllianceTeamDetailCell::onQianfanClick);
 }

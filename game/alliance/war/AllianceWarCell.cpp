@@ -133,9 +133,8 @@ void AllianceWarCell::bindLayout(LayoutBinder& layout) {
                            m_teamTitleTxt, m_teamStatusTxt, m_teamTimeTxt, m_teamTargetTxt, m_posNode2, m_teamTargetPosTxt1,
                            m_teamAction1, m_teamTxt1, m_teamTxt2, m_teamHeadNode1, m_teamAction2, m_teamTxt3, m_teamTxt4,
                            m_teamHeadNode2, m_territoryNode, m_tTitleTxt, m_tStatusTxt, m_tTimeTxt, m_tTargetTxt, m_tPosNode,
-                           m_tCoordTxt));
+                           m_tCoordTxt, m_tPicNode, m_tNameTxt, m_tNumTxt, m_tHeadNode2));
     layout.member("dikuang_top", m_dikuangTop);
-    layout.members(BY_NAME(m_tPicNode, m_tNameTxt, m_tNumTxt, m_tHeadNode2));
 }
 
 void AllianceWarCell::setData(AllianceTeamInfo* war) {
@@ -248,9 +247,8 @@ void AllianceWarCell::onPlaceClick(Node* plate, int tileIndex, bool followsMarch
 
 void AllianceWarCell::playScaleAniEnd() {
     MonsterType monster(m_war->monsterId);
-    if (monster.kind() == MonsterType::OfAlliance
-            ? !monster.checkLordLevel("allianceMonster")
-            : War::targetOf(*m_war) == ActivityBoss && !monster.checkLordLevel("allianceBoss"))
-        return;
-    openFullView(AllianceWarDetailView::create(m_war));
+    auto* levelRule = monster.kind() == MonsterType::OfAlliance ? "allianceMonster"
+                      : War::targetOf(*m_war) == ActivityBoss   ? "allianceBoss"
+                                                                : nullptr;
+    if (!levelRule || monster.checkLordLevel(levelRule)) openFullView(AllianceWarDetailView::create(m_war));
 }

@@ -59,10 +59,10 @@ bool AllianceWarDetailView::init(AllianceTeamInfo* team) {
 }
 
 void AllianceWarDetailView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_cityIconNode, m_teamTargetTxt, m_posNode1, m_targetPosTxt, m_leaderTxt, m_txtNum1, m_armyNum));
-    layout.member("num_zongzhanli", m_numZongzhanli);
-    layout.members(BY_NAME(m_qizi, m_battleTxt, m_clipperNode, m_statusTxt, m_infoList, m_bottomNode, m_fireNode1, m_fireNode2,
+    layout.members(BY_NAME(m_cityIconNode, m_teamTargetTxt, m_posNode1, m_targetPosTxt, m_leaderTxt, m_txtNum1, m_armyNum, m_qizi,
+                           m_battleTxt, m_clipperNode, m_statusTxt, m_infoList, m_bottomNode, m_fireNode1, m_fireNode2,
                            m_jieSanBtn, m_attackBtn, m_supportBtn, m_goHomeBtn));
+    layout.member("num_zongzhanli", m_numZongzhanli);
     layout.handler("jieSanAlliacne", this, &AllianceWarDetailView::jieSanAlliacne);
     layout.handler("onAttackClick", this, &AllianceWarDetailView::onAttackClick);
     layout.handler("onSupportClick", this, &AllianceWarDetailView::onSupportClick);

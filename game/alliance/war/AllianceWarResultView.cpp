@@ -87,11 +87,11 @@ void AllianceWarResultView::callMore() { call(int(m_fights.size()), AllianceFigh
 void AllianceWarResultView::call(int start, int count) {
     if (std::exchange(m_isAsking, true)) return;
     auto* command = new AllianceFightBulletinCommand(start, count);
-    command->setCallback(Callback::create(this, [=, this](Object* result) {
+    command->waitOver(m_infoList);
+    sendAndHear(command, this, [=, this](NetResult* result) {
         m_isAsking = false;
-        getServerData(*static_cast<NetResult*>(result), size_t(start));
-    }));
-    sendAndWait(command, m_infoList);
+        getServerData(*result, size_t(start));
+    });
 }
 
 void AllianceWarResultView::getServerData(const NetResult& result, size_t start) {

@@ -61,8 +61,7 @@ void CollectionInfoView::bindLayout(LayoutBinder& layout) {
 void CollectionInfoView::onEnter() { hud().setCopyBtnVisible(true, ViewHelp::Taxes); }
 
 void CollectionInfoView::askAgain() {
-    sendAndThen(new WorldImposeQueryCommand, this,
-                [this](Object* result) { updateRef(static_cast<NetResult*>(result)->getParams()); });
+    sendAndThen(new WorldImposeQueryCommand, this, [this](NetResult* result) { updateRef(result->getParams()); });
 }
 
 void CollectionInfoView::updateRef(const Dictionary* taxes) {
@@ -107,7 +106,7 @@ void CollectionInfoView::onCollectClick() {
 void CollectionInfoView::collecCommand() {
     int gold = needGold();
     sendAndWait(new WorldImposeCommand(gold), m_collectButton, this,
-                [this, gold](Object* result) { CommandSuccess(static_cast<NetResult*>(result), gold > 0); });
+                [this, gold](NetResult* result) { CommandSuccess(result, gold > 0); });
 }
 
 void CollectionInfoView::CommandSuccess(NetResult* result, bool wasPaid) {

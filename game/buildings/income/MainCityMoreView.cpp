@@ -56,7 +56,7 @@ protected:
 private:
     void bindLayout(LayoutBinder& layout) final {
         layout.members(BY_NAME(m_msg1Label, m_msg2Label));
-        layout.optionalMember("m_bar", m_bar);
+        layout.optionalMembers(BY_NAME(m_bar));
     }
 
     CCSafeObject<Label> m_msg1Label, m_msg2Label;

@@ -2,10 +2,7 @@
 
 #include "game/channel/Analytics.h"
 
-WorldImposeCommand::WorldImposeCommand(int gold) : CommandBase("world.impose"), m_gold(gold) {
-    putParam("useGold", gold > 0);
-    setRefusalNotice(RefusalNotice::Dialog);
-}
+WorldImposeCommand::WorldImposeCommand(int gold) : DialogCommand("world.impose"), m_gold(gold) { putParam("useGold", gold > 0); }
 
 void WorldImposeCommand::handleSuccess(engine::Dictionary*) {
     if (m_gold > 0) Analytics::getInstance()->onPurchase("1", "1", m_gold, "world.impose");

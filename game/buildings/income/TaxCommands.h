@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/DialogCommand.h"
 
 /// Asks what taxes the city has ready.
 class WorldImposeQueryCommand : public CommandBase {
@@ -9,7 +9,7 @@ public:
 };
 
 /// Collects the taxes; for gold when the free collections are used up.
-class WorldImposeCommand : public CommandBase {
+class WorldImposeCommand : public DialogCommand {
 public:
     explicit WorldImposeCommand(int gold);
 

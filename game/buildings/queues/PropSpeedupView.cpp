@@ -241,7 +241,7 @@ bool PropSpeedupView::send(ToolInfo* item, int count, int gold) {
     auto* building = findBuilding(m_buildingKey);
     if (building && building->state != BuildingState::Idle && m_job == CC_ITOA(m_buildingKey)) {
         if (city().find(m_buildingKey)) return city().costCD(m_buildingKey, itemId, gold, count);
-        return dragonBuildings().costCD(m_buildingKey, itemId, gold);
+        return dragonBuildings().costCD(m_buildingKey, itemId, gold, count);
     }
     if (item) item->setCNT(item->getCNT() - count);
     queues().startCCDQueue(m_qid, itemId, false, gold, {}, 0, {}, count);

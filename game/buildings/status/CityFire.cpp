@@ -41,11 +41,11 @@ void takeEndOfFire(const Dictionary* params) {
 }
 
 void send(CommandBase* command, void (*take)(const Dictionary*), Callback* done) {
-    command->setCallback(Callback::create(done, [=](Object* outcome) {
-        if (auto* result = dynamic_cast<NetResult*>(outcome); result && result->isSuccess()) take(result->getParams());
+    command->waitOver();
+    sendAndHear(command, done, [=](NetResult* result) {
+        if (result->isSuccess()) take(result->getParams());
         if (done) done->run();
-    }));
-    sendAndWait(command);
+    });
 }
 
 }  // namespace

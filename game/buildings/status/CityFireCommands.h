@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/BannerCommand.h"
 
 /// Repairs the wall a little. Its sender takes "cityDefValue" and "lastCityDefTime".
 class AddDefenseCommand : public CommandBase {
@@ -12,9 +12,9 @@ protected:
 };
 
 /// Puts the city's fire out for gold. Its sender takes "cityDef" and "lastCityDefTime".
-class BuyCityDefCommand : public CommandBase {
+class BuyCityDefCommand : public BannerCommand {
 public:
-    BuyCityDefCommand() : CommandBase("buy.citydef") { setRefusalNotice(RefusalNotice::Banner); }
+    BuyCityDefCommand() : BannerCommand("buy.citydef") {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;

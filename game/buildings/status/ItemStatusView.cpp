@@ -104,9 +104,9 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.members(BY_NAME(m_receiveGlow, m_iconNode));
+        layout.members(BY_NAME(m_receiveGlow, m_iconNode, m_nameTxt, m_descTxt, m_sprArrow, m_barNode, m_progress, m_barRight,
+                               m_sparkNode, m_timeTxt));
         layout.member("zhuangtai_texiao", m_aura);
-        layout.members(BY_NAME(m_nameTxt, m_descTxt, m_sprArrow, m_barNode, m_progress, m_barRight, m_sparkNode, m_timeTxt));
     }
 
     void showPicture() {

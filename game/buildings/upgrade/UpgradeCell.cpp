@@ -2,8 +2,8 @@
 
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Actions.h"
-#include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/LocalController.h"
+#include "game/base/Observing.h"
 #include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/text/TextColors.h"
@@ -15,6 +15,7 @@ using namespace engine;
 bool UpgradeCell::init(const Requirement& requirement, bool compact) {
     if (!CCBLoadFile("ResUpCell02", this, this)) return false;
     RequirementRow::init(requirement, compact);
+    observe(this, "msg_build_cell", &UpgradeCell::blink);
     return true;
 }
 
@@ -22,16 +23,6 @@ void UpgradeCell::bindLayout(LayoutBinder& layout) {
     layout.members(
         BY_NAME(m_picNode, m_nameLabel, m_valueLabel, m_value2Label, m_yesSprite, m_noSprite, m_btn, m_btnLabel, m_rectPic));
     layout.handler("takeOffer", this, &UpgradeCell::takeOffer);
-}
-
-void UpgradeCell::onEnter() {
-    RequirementRow::onEnter();
-    CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &UpgradeCell::blink, "msg_build_cell");
-}
-
-void UpgradeCell::onExit() {
-    CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(this, "msg_build_cell");
-    RequirementRow::onExit();
 }
 
 void UpgradeCell::show() {
@@ -75,7 +66,7 @@ void UpgradeCell::showPicture() {
 }
 
 /// Points out why nothing can begin: all builders are busy.
-void UpgradeCell::blink(Object*) {
+void UpgradeCell::blink() {
     if (!m_requirement.isQueue()) return;
     using namespace actions;
     constexpr float fading = 0.4f;

@@ -16,15 +16,11 @@ public:
     static UpgradeCell* create(int kind, int id, int64_t amount, bool compact) { return create({kind, id, amount}, compact); }
     bool init(const Requirement& requirement, bool compact);
 
-protected:
-    void onEnter() override;
-    void onExit() override;
-
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void show() override;
     void showPicture();
-    void blink(engine::Object*);
+    void blink();
 
     CCSafeObject<engine::Node> m_picNode, m_yesSprite, m_noSprite, m_rectPic;
     CCSafeObject<engine::Label> m_nameLabel, m_valueLabel, m_value2Label, m_btnLabel;

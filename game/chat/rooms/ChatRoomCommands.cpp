@@ -2,7 +2,6 @@
 
 #include "game/base/Lists.h"
 #include "game/base/News.h"
-#include "game/base/text/Strings.h"
 #include "game/chat/rooms/RoomMessage.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/MailController.h"
@@ -49,8 +48,7 @@ void CreateChatRoomCommand::handleSuccess(Dictionary* params) {
 
 void GetChatRoomListCommand::handleSuccess(Dictionary* params) {
     mails().getChatRoomIdArray()->clear();
-    for (auto& element : *params->array("rooms")) {
-        auto* room = CCCommonUtils::castDict(element);
+    for (auto* room : recordsOf(params->array("rooms"))) {
         auto id = room->text("id");
         if (id.empty()) continue;
         mails().addChatRoomId(id);

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/BannerCommand.h"
 
 /// Asks whom the player may invite into a chat room. The chat learns who they are.
-class GetInviteeCommand : public CommandBase {
+class GetInviteeCommand : public BannerCommand {
 public:
-    GetInviteeCommand() : CommandBase("chat.room.invitee") { setRefusalNotice(RefusalNotice::Banner); }
+    GetInviteeCommand() : BannerCommand("chat.room.invitee") {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;

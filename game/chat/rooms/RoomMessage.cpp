@@ -1,7 +1,7 @@
 #include "game/chat/rooms/RoomMessage.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
-#include "game/base/text/Strings.h"
 #include "game/models/mail/MailTypes.h"
 #include "game/models/State.h"
 #include "game/texts/mail/Chat.h"
@@ -25,9 +25,7 @@ RoomMessage::RoomMessage(const Dictionary* data)
     text = body->text("msg");
     members = body->array("msg");
 
-    for (auto& element : *members) {
-        auto* member = dynamic_cast<Dictionary*>(element.get());
-        if (!member) continue;
+    for (auto* member : recordsOf(members)) {
         bool isSelf = member->text("uid") == ownUid;
         selfInvolved |= isSelf;
         if (auto name = member->text("name"); name != data->text("senderName"))
@@ -73,7 +71,7 @@ Dictionary* RoomMessage::asMail() const {
 
 std::string joinedUids(const Array* members) {
     std::vector<std::string> uids;
-    for (auto& member : *members)
-        if (auto uid = CCCommonUtils::castDict(member)->text("uid"); !uid.empty()) uids.push_back(uid);
+    for (auto* member : recordsOf(members))
+        if (auto uid = member->text("uid"); !uid.empty()) uids.push_back(uid);
     return fmt::to_string(fmt::join(uids, "_"));
 }

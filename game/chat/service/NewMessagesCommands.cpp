@@ -1,5 +1,6 @@
 #include "game/chat/service/NewMessagesCommands.h"
 
+#include "game/base/Lists.h"
 #include "game/base/text/Strings.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/rooms/RoomMessage.h"
@@ -62,9 +63,8 @@ void handOver(const MailInfo& mail, int kind, Earliest& earliest) {
 
 }  // namespace
 
-GetNewMsgCommand::GetNewMsgCommand(std::string_view name, std::string_view channels) : CommandBase(name) {
+GetNewMsgCommand::GetNewMsgCommand(std::string_view name, std::string_view channels) : DialogCommand(name) {
     putParam("params", channels);
-    setRefusalNotice(RefusalNotice::Dialog);
     for (auto& item : CCCommonUtils::splitString(channels, ","))
         if (auto parts = CCCommonUtils::splitString(item, "|"); parts.size() >= 2) m_heldSeqIds[parts[0]] = intOf(parts[1]);
 }
@@ -78,8 +78,7 @@ void GetNewMsgCommand::handleSuccess(Dictionary* params) {
 
 void GetNewMsgCommand::takeChannels(const Dictionary* params) {
     mails().getChatRoomIdArray()->clear();
-    for (auto& element : *params->array("rooms")) {
-        auto* channel = castDict(element);
+    for (auto* channel : recordsOf(params->array("rooms"))) {
         int type = channel->integer("type");
         bool hasNews = !channel->array("msg")->empty();
         if (type == ServiceChannel::Conversation || type == ServiceChannel::SystemMail) {
@@ -98,8 +97,8 @@ void GetNewMsgCommand::takeChannels(const Dictionary* params) {
 void GetNewMsgCommand::takeChat(const Dictionary* channel, int heldSeqId) const {
     auto* news = Array::create();
     std::vector<ChatInfo> messages;
-    for (auto& element : *channel->array("msg")) {
-        auto& message = messages.emplace_back(castDict(element));
+    for (auto* element : recordsOf(channel->array("msg"))) {
+        auto& message = messages.emplace_back(element);
         if (message.seqId > heldSeqId) news->add(ChatMailInfo::create(message, false));
     }
     chat().addFetchedLines(std::move(messages), ServiceChannel::chatTypeOf(channel->integer("type")));
@@ -149,8 +148,8 @@ void GetNewMailMsgCommand::takeMails(int channel, const Array* mails) {
 void GetNewMailMsgCommand::takeConversations(const Array* conversations) {
     Earliest earliest;
     std::string partnerUid;
-    for (auto& element : *conversations) {
-        auto* mail = MailStore::parseMail(castDict(element));
+    for (auto* element : recordsOf(conversations)) {
+        auto* mail = MailStore::parseMail(element);
         partnerUid = mail->fromUid;
         handOver(*mail, ChatPost::Plain, earliest);
         handOver(*mail, ChatPost::Moderator, earliest);

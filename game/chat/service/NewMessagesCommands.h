@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/DialogCommand.h"
 
 #include <map>
 #include <set>
@@ -8,7 +8,7 @@
 
 /// Asks for all in the chat and its rooms that is newer than what the Java part holds. `channels` has its ids and sequence
 /// numbers: "id|17,id|3".
-class GetNewMsgCommand : public CommandBase {
+class GetNewMsgCommand : public DialogCommand {
 public:
     explicit GetNewMsgCommand(std::string_view channels) : GetNewMsgCommand("chat.get.new", channels) {}
 

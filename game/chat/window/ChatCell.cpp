@@ -227,12 +227,10 @@ void ChatCell::checkSender() {
     if (std::exchange(m_isChecking, true)) return;
     auto inFront = [] { return popups().getCurrentPopupView(); };
     auto* command = new ChatIsInAllanceCommand(m_line.uid);
-    command->setCallback(Callback::create(this, [this, inFront, line = m_line, window = Weak(inFront())](Object* result) {
+    sendAndHear(command, this, [this, inFront, line = m_line, window = Weak(inFront())](NetResult* result) {
         m_isChecking = false;
-        if (static_cast<NetResult*>(result)->isSuccess() && window && inFront() == window)
-            openPopup(ChatFunView::create(line, ChatChannel::Country));
-    }));
-    command->sendAndRelease();
+        if (result->isSuccess() && window && inFront() == window) openPopup(ChatFunView::create(line, ChatChannel::Country));
+    });
 }
 
 void ChatCell::onJoinClick() {

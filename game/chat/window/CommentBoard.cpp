@@ -14,6 +14,9 @@ namespace {
 
 std::vector<ChatInfo>& comments() { return chat().m_commentMsgs; }
 
+/// The player may be reading another board by the time that an answer comes.
+bool isShown(const std::string& allianceId) { return chat().m_commentedAllianceId == allianceId; }
+
 /// The server lists the newest first.
 void getServerData(Object* result) {
     comments().clear();
@@ -44,12 +47,17 @@ void CommentBoard::fetch(const std::string& allianceId) {
     bool isAnother = std::exchange(chat().m_commentedAllianceId, allianceId) != allianceId;
     if (isAnother) comments().clear();
     auto* command = new GetAllianceCommentsCommand(allianceId, 1, localization().getLanguageFileName());
-    command->setSuccessCallback(Callback::create(nullptr, getServerData));
+    command->setSuccessCallback(Callback::create(nullptr, [allianceId](Object* result) {
+        if (isShown(allianceId)) getServerData(result);
+    }));
     command->sendAndRelease();
 }
 
 void CommentBoard::write(const std::string& allianceId, const std::string& text) {
-    sendAndThen(new AllianceSendCommentCommand(allianceId, text, localization().getLanguageFileName()), callBackSuccess);
+    sendAndThen(new AllianceSendCommentCommand(allianceId, text, localization().getLanguageFileName()),
+                [allianceId](Dictionary* params) {
+                    if (isShown(allianceId)) callBackSuccess(params);
+                });
 }
 
 std::vector<ChatInfo>* chatLinesOf(int list) { return list == CommentBoard::list ? &comments() : chat().linesOf(list); }

@@ -76,9 +76,9 @@ bool EquipInfoView::init(int itemId) {
 
 void EquipInfoView::bindLayout(LayoutBinder& layout) {
     m_properties.bind(layout, "m_info{}Label", "m_num{}Label", 5);
-    layout.members(BY_NAME(m_touchNode, m_picNode, m_particle, m_name1Label));
+    layout.members(BY_NAME(m_touchNode, m_picNode, m_particle, m_name1Label, m_starsNode, m_msg2Label, m_desLabel, m_msg1Label,
+                           m_mateBtn, m_destroyBtn));
     layout.member("zhuangbei_lv002", m_levelLabel);
-    layout.members(BY_NAME(m_starsNode, m_msg2Label, m_desLabel, m_msg1Label, m_mateBtn, m_destroyBtn));
     layout.handler("onClickMateBtn", this, &EquipInfoView::onClickMateBtn);
     layout.handler("onClickDestroyBtn", this, &EquipInfoView::onClickDestroyBtn);
 }

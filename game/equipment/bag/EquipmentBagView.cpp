@@ -14,6 +14,7 @@
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/items/ToolInfo.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/items/Equipment.h"
 #include "game/ui/animations/Torches.h"
 #include "game/ui/dialogs/Support.h"
@@ -107,8 +108,7 @@ private:
     void onSellTool(int itemId, int count) {
         playSoundEffect("diamonds");
         auto* command = new ToolSellCommand(std::to_string(itemId), count);
-        command->setCallback(Callback::create(this, [](Object*) { post("equip.bag.show.des"); }));
-        command->sendAndRelease();
+        sendAndHear(command, this, [](Object*) { post("equip.bag.show.des"); });
     }
 
     BagEntry m_entry;

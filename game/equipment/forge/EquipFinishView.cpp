@@ -38,9 +38,8 @@ bool EquipFinishView::init(int itemId) {
 
 void EquipFinishView::bindLayout(LayoutBinder& layout) {
     m_properties.bind(layout, "m_msg{}Label", "m_msg{}Label_1", 4);
-    layout.members(BY_NAME(m_touchNode, m_iconNode, m_starsNode, m_nameLabel));
+    layout.members(BY_NAME(m_touchNode, m_iconNode, m_starsNode, m_nameLabel, m_finishShareNode, m_checkBox, m_popNode));
     layout.member("zhuangbei_lv003", m_levelLabel);
-    layout.members(BY_NAME(m_finishShareNode, m_checkBox, m_popNode));
     layout.handler("onShareClick", this, &EquipFinishView::onShareClick);
     layout.handler("onClickGoToBtn", this, &EquipFinishView::onClickGoToBtn);
 }

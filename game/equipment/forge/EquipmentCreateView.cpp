@@ -55,10 +55,10 @@ void EquipmentCreateView::bindLayout(LayoutBinder& layout) {
     bindNumbered(layout, "m_mateNode{}", m_mateNodes);
     bindNumbered(layout, "m_mateLabel{}", m_mateLabels);
     m_ranges.bind(layout, "m_msg{}Label", "m_msg{}Label_1", 4);
-    layout.members(BY_NAME(m_equipLabel));
+    layout.members(BY_NAME(m_equipLabel, m_particleNode, m_newEIconNode, m_baseSlot, m_resEIconNode, m_colorBarNode, m_rectSpr,
+                           m_guide1Node, m_guide2Node, m_popNode, m_resIconNode, m_resNumLabel, m_costLabel, m_timeLabel,
+                           m_equipCrtBtn));
     layout.member("zhuangbei_lv001", m_levelLabel);
-    layout.members(BY_NAME(m_particleNode, m_newEIconNode, m_baseSlot, m_resEIconNode, m_colorBarNode, m_rectSpr, m_guide1Node,
-                           m_guide2Node, m_popNode, m_resIconNode, m_resNumLabel, m_costLabel, m_timeLabel, m_equipCrtBtn));
     layout.handler("onHelpBtnClick", this, &EquipmentCreateView::onHelpBtnClick);
     layout.handler("onClickEquipCrtBtn", this, &EquipmentCreateView::onClickEquipCrtBtn);
 }

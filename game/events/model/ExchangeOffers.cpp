@@ -1,5 +1,6 @@
 #include "game/events/model/ExchangeOffers.h"
 
+#include "game/base/Lists.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
 #include "game/events/ActivityCommands.h"
@@ -65,10 +66,7 @@ int ExchangeOffers::entryOfOffer(const std::string& actId, int type) const {
 
 bool ExchangeOffers::endGetAct6Data(const Dictionary* params) {
     if (!params->has("exchange")) return false;
-    for (auto& object : *params->array("exchange")) {
-        auto* event = CCCommonUtils::castDict(object);
-        takeOffers(event->text("actId"), event);
-    }
+    for (auto* event : recordsOf(params->array("exchange"))) takeOffers(event->text("actId"), event);
     post("msg.get.act6.data.success");
     return true;
 }
@@ -114,6 +112,6 @@ bool ExchangeOffers::takeOffers(const std::string& actId, const Dictionary* data
     event.updateTime = state().getTimeStamp();
 
     int entry = 0;
-    for (auto& offer : *data->array("info")) exchangeEntries[actId][++entry] = ActExc2Info(CCCommonUtils::castDict(offer));
+    for (auto* offer : recordsOf(data->array("info"))) exchangeEntries[actId][++entry] = ActExc2Info(offer);
     return true;
 }

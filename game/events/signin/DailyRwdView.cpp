@@ -71,10 +71,10 @@ bool DailyRwdView::init(int mode) {
 
 void DailyRwdView::bindLayout(LayoutBinder& layout) {
     for (int day = 1; auto& slot : m_slots) layout.member(fmt::format("good_{}", day++), slot);
-    layout.optionalMember("m_shipPicNode", m_shipPicNode);
-    layout.members(BY_NAME(m_scNode, m_titleLabel, m_leftSpr, m_rightSpr));
+    layout.optionalMembers(BY_NAME(m_shipPicNode));
+    layout.members(BY_NAME(m_scNode, m_titleLabel, m_leftSpr, m_rightSpr, m_listNode, m_friendNode, m_friendList, m_tipTxt3,
+                           m_infoNode, m_selectSpr, m_vipLabel, m_rwdBtn));
     layout.member("qiandao_tianshu", m_qiandaoTianshu);
-    layout.members(BY_NAME(m_listNode, m_friendNode, m_friendList, m_tipTxt3, m_infoNode, m_selectSpr, m_vipLabel, m_rwdBtn));
     layout.handler("Btnqiandao", this, &DailyRwdView::onCloseClick);
     layout.handler("onSelectClick", this, &DailyRwdView::onSelectClick);
     layout.handler("onFriendClick", this, &DailyRwdView::onFriendClick);

@@ -35,7 +35,7 @@ struct Listing {
 };
 
 const Listing listings[] = {
-    {request<ActivityScoreHistoryCommand>, Text::eventScoresByStage, Text::eventBestPlayers, Text::eventNobodyScored},
+    {request<ActivityScoreHistoryCommand>, Text::eventScoresByStage, nullptr, Text::eventNobodyScored},
     {request<ActivityLastHistoryCommand>, Text::eventPastWinners, Text::eventBestPlayers, Text::eventNobodyScored},
     {request<GeAlliancetRankInfoCommand>, Text::siegeBestAlliances, Text::eventAllianceRank},
     {request<GetUserRankInfoCommand>, Text::siegeBestLords, Text::eventPlayerRank},
@@ -71,9 +71,8 @@ public:
 private:
     void bindLayout(LayoutBinder& layout) override {
         layout.members(BY_NAME(m_titleNode, m_titleTxt, m_timeTxt, m_rNode, m_line, m_renderBg1, m_renderBg2, m_rankNode,
-                               m_numLabel, m_nameTxt));
+                               m_numLabel, m_nameTxt, m_btnHistory));
         layout.member("huodong_jifen", m_huodongJifen);
-        layout.members(BY_NAME(m_btnHistory));
         layout.handler("onClickHistory", this, &ActivityHistoryCell::onClickHistory);
     }
 
@@ -113,7 +112,7 @@ std::vector<const Dictionary*> sectionsOf(const Dictionary* reply, int list) {
 
 void addHeading(ListRows& rows, const Dictionary* section, int list) {
     constexpr float height = 108;
-    if (auto* title = listings[list].dateTitle; title && list != OwnScores)
+    if (auto* title = listings[list].dateTitle)
         rows.add<ActivityHistoryCell>(textFor(title), CCCommonUtils::timeStampToYMD(section->integer64("time") / 1000))
             .setHeight(height);
     else if (list == OwnScores || section->has("round"))

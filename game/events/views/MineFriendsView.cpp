@@ -126,12 +126,11 @@ void MineFriendsView::callFriends() {
 
 /// The lists may have changed by it.
 void MineFriendsView::send(CommandBase* command, const char* thanks) {
-    command->setCallback(Callback::create(this, [this, thanks](Object* object) {
-        auto* result = static_cast<NetResult*>(object);
+    command->waitOver(m_list);
+    sendAndHear(command, this, [this, thanks](NetResult* result) {
         auto refusal = result->getParams()->text("errorCode");
         if (result->isSuccess()) CCCommonUtils::flyWarning(textFor(thanks));
         else if (!refusal.empty()) CCCommonUtils::flyWarning(textFor(refusal));
         askForAll();
-    }));
-    sendAndWait(command, m_list);
+    });
 }

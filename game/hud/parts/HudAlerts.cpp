@@ -28,8 +28,7 @@ void HudAlerts::check() {
 }
 
 void HudAlerts::checkPlayerRally() {
-    auto& player = state().playerInfo;
-    m_nodes.setVisible("m_battleinfoNode", player.isInAlliance() && player.allianceInfo.militaryNum > 0);
+    m_nodes.setVisible("m_battleinfoNode", player().isInAlliance() && player().allianceInfo.militaryNum > 0);
 }
 
 void HudAlerts::checkCityFire() {
@@ -68,7 +67,7 @@ void HudAlerts::resetKingsGiftNodePos() {
     int markers = m_nodes.isVisible("m_fireNode") + m_nodes.isVisible("m_watchNode");
     auto* gifts = m_nodes["m_kingsGiftNode"];
     gifts->setPositionY(m_nodes["m_fireNode"]->getPositionY() + markerDistance * float(markers));
-    gifts->setVisible(integerOf(state().playerInfo.officer) == OfficeInfo::king && !state().isCrossFight);
+    gifts->setVisible(integerOf(player().officer) == OfficeInfo::king && !state().isCrossFight);
     auto* glow = m_nodes["m_giftNode2"];
     if (!gifts->isVisible()) glow->removeAllChildren();
     else if (glow->getChildren().empty()) HudEffects::addParticles(glow, "QueueGlow_", 2);

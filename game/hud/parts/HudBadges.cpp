@@ -21,9 +21,8 @@ constexpr int mostMailsShown = 99;
 
 /// The player has never been in an alliance, or his own has something that he has not seen.
 bool hasAllianceNews() {
-    auto& player = state().playerInfo;
-    if (player.isInAlliance()) return alliances().hasNewEvent || (player.allianceInfo.prompt && !state().territoryViewOpened);
-    return player.isfirstJoin == 1 && !player.isFromChatJoinAlliance && !alliances().getisOpenInMainUI() &&
+    if (player().isInAlliance()) return alliances().hasNewEvent || (player().allianceInfo.prompt && !state().territoryViewOpened);
+    return player().isfirstJoin == 1 && !player().isFromChatJoinAlliance && !alliances().getisOpenInMainUI() &&
            !GuideController::share()->isInTutorial();
 }
 
@@ -46,10 +45,9 @@ void HudBadges::updateMailNum(Object*) {
 
 void HudBadges::updateHelpData(Object*) {
     if (UIComponent::isBehindJavaChat()) return;
-    auto& player = state().playerInfo;
     int64_t calls = 0;
-    if (player.isInAlliance())
-        for (int count : {player.allianceInfo.helpcount, player.allianceInfo.militaryNum, player.remainNum}) calls += count;
+    if (player().isInAlliance())
+        for (int count : {player().allianceInfo.helpcount, player().allianceInfo.militaryNum, player().remainNum}) calls += count;
     m_nodes.get<Label>("m_helpNumTxt")->setString(calls > 0 ? CC_ITOA(calls) : "");
     m_nodes.setVisible("m_helpNumNode", calls > 0 || hasAllianceNews());
 }

@@ -98,10 +98,9 @@ void StoreBuyConfirmDialog::setEffNodeRect(Rect target) {
 void StoreBuyConfirmDialog::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_dialogNode, m_sprBG, m_touchNode, m_subNode, m_numNode, m_sparkNode, m_nodeIcon, m_frameNode,
                            m_picNode, m_badge, m_badgeText, m_title, m_lblTitle, m_lblDesc, m_btnOk, m_buyText, m_costNode,
-                           m_costNum, m_sellNode));
+                           m_costNum, m_sellNode, m_targetNode, m_sprEffect, m_sprEffect1, m_lblEffect));
     layout.member("chushou_yinbi", m_sellIcon);
     layout.member("chushou_jiage", m_sellPrice);
-    layout.members(BY_NAME(m_targetNode, m_sprEffect, m_sprEffect1, m_lblEffect));
     layout.handler("keyPressedBtnOk", this, &StoreBuyConfirmDialog::keyPressedBtnOk);
     layout.handler("Nodeshangcheng", this, &StoreBuyConfirmDialog::closeWithSound);
 }

@@ -30,10 +30,9 @@ bool RewardListPopup::initList() {
 }
 
 void RewardListPopup::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_touchNode, m_listNode, m_nodeRewards));
+    layout.members(BY_NAME(m_touchNode, m_listNode, m_nodeRewards, m_okBtn));
     layout.member("vip_shuoming", m_vipShuoming);
     layout.member("vip_lv", m_vipLv);
-    layout.members(BY_NAME(m_okBtn));
     layout.handler("onOkClick", this, &RewardListPopup::onOkClick);
 }
 

@@ -39,11 +39,10 @@ bool ToolNumSelectView::init(int itemId, int mode) {
 }
 
 void ToolNumSelectView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_touchNode, m_barNode));
+    layout.members(BY_NAME(m_touchNode, m_barNode, m_infoLabel, m_numMaxText, m_useBtn));
     layout.member("icon_daoju", m_icon);
     layout.member("doaju_name", m_name);
     layout.member("daoju_speak", m_description);
-    layout.members(BY_NAME(m_infoLabel, m_numMaxText, m_useBtn));
     layout.handler("onUseClick", this, &ToolNumSelectView::onUseClick);
     layout.handler("Btnguanbi003", this, &ToolNumSelectView::dismiss);
 }

@@ -40,8 +40,8 @@ void KingdomNameChangeView::editBoxChanged(EditBox*, const std::string& text) {
 
 void KingdomNameChangeView::checkName() {
     auto name = m_editBox->getText();
-    sendAndThen(new KingdomCheckNameCommand(name), this, [this, name](Object* result) {
-        if (name == m_editBox->getText()) showVerdict(static_cast<NetResult*>(result)->getParams()->flag("success"));
+    sendAndThen(new KingdomCheckNameCommand(name), this, [this, name](NetResult* result) {
+        if (name == m_editBox->getText()) showVerdict(result->getParams()->flag("success"));
     });
 }
 

@@ -66,6 +66,7 @@ ListRows rowsOf(const std::vector<CCSafeObject<Entry>>& entries, How how) {
 std::pair<ListRows, int> contentsOf(RankListView::Board board) {
     using enum RankListView::Board;
     using PlayerRow = PlayerRankListCell;
+    constexpr bool ofAllies = false, ofAnybody = true;  // who is named with his alliance
     const RankLists& lists = state();
     switch (board) {
         case AlliancePower:
@@ -73,12 +74,12 @@ std::pair<ListRows, int> contentsOf(RankListView::Board board) {
         case AllianceTerritory:
             return {rowsOf<AllianceRankListCell>(lists.allianceRankList, AllianceRankListCell::Power + (board - AlliancePower)),
                     lists.allianceRankSelf};
-        case WeekKills: return {rowsOf<PlayerRow>(lists.allianceKillRankWeek, false), lists.allianceKillRankSelf};
-        case WeekLosses: return {rowsOf<PlayerRow>(lists.allianceDeadRankWeek, false), lists.allianceDeadRankSelf};
-        case EnemyKills: return {rowsOf<PlayerRow>(lists.enemyKillRankWeek, true), 0};
-        case EnemyPlunder: return {rowsOf<PlayerRow>(lists.enemyPlunderRankWeek, true), 0};
+        case WeekKills: return {rowsOf<PlayerRow>(lists.allianceKillRankWeek, ofAllies), lists.allianceKillRankSelf};
+        case WeekLosses: return {rowsOf<PlayerRow>(lists.allianceDeadRankWeek, ofAllies), lists.allianceDeadRankSelf};
+        case EnemyKills: return {rowsOf<PlayerRow>(lists.enemyKillRankWeek, ofAnybody), 0};
+        case EnemyPlunder: return {rowsOf<PlayerRow>(lists.enemyPlunderRankWeek, ofAnybody), 0};
         case ThroneKills:
-        case ThroneLosses: return {rowsOf<PlayerRow>(lists.throneRankWeek, true), lists.throneRankSelf};
+        case ThroneLosses: return {rowsOf<PlayerRow>(lists.throneRankWeek, ofAnybody), lists.throneRankSelf};
         default: return {rowsOf<PlayerRow>(lists.playerRankList, PlayerRow::Power + (board - PlayerPower)), lists.playerRankSelf};
     }
 }

@@ -16,6 +16,7 @@
 #include "game/legacy/MapEffects.h"
 #include "game/legacy/streets/FlyCell.h"
 #include "game/models/city/BuildingInfo.h"
+#include "game/models/city/ResourceInfo.h"
 #include "game/models/State.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/pictures/Sprites.h"
@@ -31,10 +32,10 @@ struct FlyingYield {
 };
 
 FlyingYield yieldOf(int buildingType, int mode) {
-    constexpr FlyingYield yields[] = {{BuildingType::Food, 3, "Food", {200, -60}},
-                                      {BuildingType::Wood, 0, "Wood", {90, -40}},
-                                      {BuildingType::Iron, 2, "Iron", {320, -40}},
-                                      {BuildingType::Stone, 1, "Stone", {430, -40}}};
+    constexpr FlyingYield yields[] = {{BuildingType::Food, Resource::Food, "Food", {200, -60}},
+                                      {BuildingType::Wood, Resource::Wood, "Wood", {90, -40}},
+                                      {BuildingType::Iron, Resource::Iron, "Iron", {320, -40}},
+                                      {BuildingType::Stone, Resource::Stone, "Stone", {430, -40}}};
     for (auto& yield : yields)
         if (yield.buildingType == buildingType || yield.resource == mode) return yield;
     return {0, 0, "Food", {}};

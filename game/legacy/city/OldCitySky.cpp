@@ -9,6 +9,7 @@
 #include "game/legacy/city/OldCityPlaces.h"
 #include "game/legacy/city/OldCitySpecials.h"
 #include "game/legacy/ImperialScene.h"
+#include "game/models/city/BuildingInfo.h"
 #include "game/models/State.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/effects/ParticleController.h"
@@ -24,8 +25,9 @@ enum Shade { Black = 10, Blue = 11, Horizon = 12 };
 enum Light { MerchantLight = 5, TavernLight = 6 };
 
 bool hasNightLight(int type) {
-    constexpr int types[] = {400000, 403000, 404000, 410000, 411000, 413000, 416000,
-                             419000, 423000, 424000, 425000, 426000, 429000};
+    using namespace BuildingType;
+    constexpr int types[] = {Main,         Alchemist,    TradingPost, Storehouse,  Research,  Watchtower, Forts,
+                             AllianceHall, InfantryCamp, CavalryCamp, ArcheryCamp, SiegeCamp, Armoury};
     return std::ranges::count(types, type) > 0;
 }
 

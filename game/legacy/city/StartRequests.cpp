@@ -2,11 +2,11 @@
 
 #include "engine/system/HttpClient.h"
 #include "game/alliance/AllianceManager.h"
+#include "game/app/DeviceCommands.h"
 #include "game/app/GameController.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/Settings.h"
 #include "game/base/text/Strings.h"
-#include "game/commands/DeviceCommands.h"
 #include "game/events/ActivityController.h"
 #include "game/models/State.h"
 #include "game/research/ScienceCommands.h"

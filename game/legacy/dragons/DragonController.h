@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/BannerCommand.h"
 
 /// Keeper of the player's dragons, who stand in `GlobalData::dragonList`.
 class DragonController : public engine::Object {
@@ -16,12 +16,9 @@ public:
 inline DragonController& dragons() { return *DragonController::getInstance(); }
 
 /// A request about one dragon. Its answer changes nothing here.
-class DragonCommand : public CommandBase {
+class DragonCommand : public BannerCommand {
 protected:
-    DragonCommand(std::string_view name, const std::string& uuid) : CommandBase(name) {
-        putParam("uuid", uuid);
-        setRefusalNotice(RefusalNotice::Banner);
-    }
+    DragonCommand(std::string_view name, const std::string& uuid) : BannerCommand(name) { putParam("uuid", uuid); }
 };
 
 class DragonFeedCommand : public DragonCommand {

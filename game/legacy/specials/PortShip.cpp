@@ -7,6 +7,7 @@
 #include "game/legacy/streets/FlyCell.h"
 #include "game/models/State.h"
 #include "game/net/NetResult.h"
+#include "game/net/SendAndThen.h"
 #include "game/purchase/GoldStoreCommands.h"
 #include "game/store/gold/MonthCardView.h"
 #include "game/ui/layout/Layouts.h"
@@ -117,8 +118,7 @@ bool PortShip::canClickShip() const {
 void PortShip::clickShip(const std::string& cardId) {
     if (std::exchange(m_claiming, true)) return;
     auto* command = new MonthCardRewardCommand(cardId);
-    command->setCallback(Callback::create(this, &PortShip::clickShipCallBack));
-    command->sendAndRelease();
+    sendAndHear(command, this, &PortShip::clickShipCallBack);
 }
 
 void PortShip::clickShipCallBack(NetResult* result) {

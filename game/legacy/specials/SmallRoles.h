@@ -35,7 +35,7 @@ public:
     void onClickThis() override;
 
 private:
-    void bindLayout(engine::LayoutBinder& layout) override { layout.optionalMember("m_text", m_text); }
+    void bindLayout(engine::LayoutBinder& layout) override { layout.optionalMembers(BY_NAME(m_text)); }
     void onShowTextAni();
     void showNews();
 

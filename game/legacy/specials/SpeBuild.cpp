@@ -99,8 +99,7 @@ void SpeBuild::play(std::string_view timeline) {
 
 void SpeBuild::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_touchNode));
-    layout.optionalMember("m_signNode", m_signNode);
-    layout.optionalMember("m_guideNode", m_guideNode);
+    layout.optionalMembers(BY_NAME(m_signNode, m_guideNode));
 }
 
 void SpeBuild::movePictures(Node* batch, int z, SpriteBatch* blendBatch) {

@@ -55,9 +55,8 @@ bool TrainingRwdView::init() {
 }
 
 void TrainingRwdView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_touchNode));
+    layout.members(BY_NAME(m_touchNode, m_congratureNode, m_particleNode1, m_particleNode2, m_rwdInfoLabel, m_listNode, m_okBtn));
     layout.member("vip_lv", m_vipLv);
-    layout.members(BY_NAME(m_congratureNode, m_particleNode1, m_particleNode2, m_rwdInfoLabel, m_listNode, m_okBtn));
     layout.handler("onOkClick", this, &TrainingRwdView::onOkClick);
 }
 

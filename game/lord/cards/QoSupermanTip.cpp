@@ -73,10 +73,10 @@ void QoSupermanTip::onSaveClick() {
     m_editBox->closeKeyboard();
     auto words = m_editBox->getText();
     auto* command = new supermanDesSaveCommand(words);
-    command->setCallback(Callback::create(this, [this, words](Object* result) {
-        if (static_cast<NetResult*>(result)->isSuccess()) m_description = words;
+    command->waitOver(m_saveBtn);
+    sendAndHear(command, this, [this, words](NetResult* result) {
+        if (result->isSuccess()) m_description = words;
         showEditor(false);
         showWords();
-    }));
-    sendAndWait(command, m_saveBtn);
+    });
 }

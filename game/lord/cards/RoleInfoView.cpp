@@ -99,9 +99,9 @@ void RoleInfoView::initOwn() {
 
 void RoleInfoView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_head, m_changPicSpr, m_flgNode, m_playId, m_serverTxt, m_nameTxt, m_nameSpr, m_renzhengSp,
-                           m_levelTxt, m_powerTxt, m_killTxt, m_name, m_achieveTTF, m_medalTTF));
+                           m_levelTxt, m_powerTxt, m_killTxt, m_name, m_achieveTTF, m_medalTTF, m_tipNode, m_desName, m_desLabel,
+                           m_infoList, m_otherNode, m_btnAlliance, m_superManTipNode));
     layout.member("bgSpr", m_bgSpr);
-    layout.members(BY_NAME(m_tipNode, m_desName, m_desLabel, m_infoList, m_otherNode, m_btnAlliance, m_superManTipNode));
     layout.handler("onAllianceClick", this, &RoleInfoView::onAllianceClick);
     layout.handler("onMessageClick", this, &RoleInfoView::onMessageClick);
 }
@@ -119,8 +119,8 @@ PlayerInfo& RoleInfoView::shown() const { return isOwn() ? viewer() : *m_other; 
 
 void RoleInfoView::askForPowers() {
     auto* command = new GetPowerInfoCommand;
-    command->setCallback(Callback::create(this, &RoleInfoView::updatePlayerInfo));
-    sendAndWait(command, m_infoList);
+    command->waitOver(m_infoList);
+    sendAndHear(command, this, &RoleInfoView::updatePlayerInfo);
 }
 
 void RoleInfoView::updatePlayerInfo() {
@@ -199,7 +199,7 @@ void RoleInfoView::onMedalTap() {
 
 void RoleInfoView::onBadgeTap() {
     sendAndWait(new supermanDesGetCommand(shown().uid, shown().selfServerId), m_renzhengSp, this,
-                [this](Object* result) { showDescription(static_cast<NetResult*>(result)->getParams()->text("description")); });
+                [this](NetResult* result) { showDescription(result->getParams()->text("description")); });
 }
 
 void RoleInfoView::onAllianceClick() {

@@ -4,6 +4,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/lord/identity/IdentityItems.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/lord/Cards.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/controls/Prices.h"
@@ -32,9 +33,9 @@ bool CheckedTextView::initEditor(const Look& look) {
 }
 
 void CheckedTextView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_bg, m_nameLabel, m_editBox, m_refusedMark, m_acceptedMark));
+    layout.members(BY_NAME(m_bg, m_nameLabel, m_editBox, m_refusedMark, m_acceptedMark, m_msgLabel, m_okBtn, m_costNode,
+                           m_btnText, m_goldNum));
     layout.member("btn_shaizi", m_diceBtn);
-    layout.members(BY_NAME(m_msgLabel, m_okBtn, m_costNode, m_btnText, m_goldNum));
     layout.handler("onOkBtnClick", this, &CheckedTextView::onOkBtnClick);
     layout.handler("Btnshaizi", this, &CheckedTextView::onDiceClick);
 }
@@ -58,10 +59,9 @@ void CheckedTextView::check(const std::string& text) {
     validate();
     auto* command = createCheck(text);
     if (!command) return;
-    command->setCallback(Callback::create(this, [this, text](Object* result) {
-        if (text == m_editBox->getText()) takeVerdict(*static_cast<NetResult*>(result));
-    }));
-    command->sendAndRelease();
+    sendAndHear(command, this, [this, text](NetResult* result) {
+        if (text == m_editBox->getText()) takeVerdict(*result);
+    });
 }
 
 /// A check that gets no answer keeps nobody from trying: the change itself is checked again.

@@ -108,15 +108,13 @@ bool GeneralsPopupView::init(const Dictionary* other) {
 
 void GeneralsPopupView::bindLayout(LayoutBinder& layout) {
     layout.member("lingzhu_role", m_lingzhuRole);
-    layout.members(BY_NAME(m_slotsNode, m_bustPic, m_nameSprite));
+    layout.members(BY_NAME(m_slotsNode, m_bustPic, m_nameSprite, m_nameTxt, m_nameTouch, m_joinNode, m_expBar, m_expTxt,
+                           m_selfInfoNode, m_touchNode, m_staminePro, m_stamineText, m_clickNode7, m_skillNumNode, m_pointText,
+                           m_clickNodeSkill, m_clickNode6, m_bagTipNode, m_bagTipNum, m_clickNode5, m_clickNode2, m_clickNode3,
+                           m_tipPlace, m_otherNode, m_medalNode, m_noMedalLable, m_btnAlliance, m_allianceBtn));
     layout.member("name_texiao", m_nameTexiao);
-    layout.members(BY_NAME(m_nameTxt, m_nameTouch));
     layout.member("lingzhu_lv", m_lingzhuLv);
-    layout.members(BY_NAME(m_joinNode, m_expBar, m_expTxt, m_selfInfoNode, m_touchNode, m_staminePro, m_stamineText, m_clickNode7,
-                           m_skillNumNode, m_pointText, m_clickNodeSkill));
     layout.member("lv_jiangli_hongdian", m_lvJiangliHongdian);
-    layout.members(BY_NAME(m_clickNode6, m_bagTipNode, m_bagTipNum, m_clickNode5, m_clickNode2, m_clickNode3, m_tipPlace,
-                           m_otherNode, m_medalNode, m_noMedalLable, m_btnAlliance, m_allianceBtn));
     layout.handler("onjoinClick", this, &GeneralsPopupView::onjoinClick);
     layout.handler("onDetailsClick", this, &GeneralsPopupView::onDetailsClick);
     layout.handler("onAddExpClick", this, &GeneralsPopupView::onAddExpClick);

@@ -46,10 +46,9 @@ bool GeneralSkillUpdatePopUpView::init(GeneralSkillInfo* skill) {
 }
 
 void GeneralSkillUpdatePopUpView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_clickArea, m_titleText));
+    layout.members(BY_NAME(m_clickArea, m_titleText, m_picContainer, m_numTxt, m_descriptionText, m_lvText, m_nextLVText, m_arrow,
+                           m_proNode, m_nextPro, m_progress, m_curProTxt, m_addTxt, m_updateBtn));
     layout.member("tianfu_guanbi", m_tianfuGuanbi);
-    layout.members(BY_NAME(m_picContainer, m_numTxt, m_descriptionText, m_lvText, m_nextLVText, m_arrow, m_proNode, m_nextPro,
-                           m_progress, m_curProTxt, m_addTxt, m_updateBtn));
     layout.member("tianfu_jiaman", m_tianfuJiaman);
     layout.handler("Btntianfuguanbi", this, &GeneralSkillUpdatePopUpView::Btntianfuguanbi);
     layout.handler("onUpdateClick", this, &GeneralSkillUpdatePopUpView::onUpdateClick);

@@ -49,9 +49,8 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.members(BY_NAME(m_name, m_picNode));
+        layout.members(BY_NAME(m_name, m_picNode, m_chooseSpr));
         layout.member("leve_texiao", m_leveTexiao);
-        layout.members(BY_NAME(m_chooseSpr));
     }
 
     CCSafeObject<LeveUpInfo> m_gift;

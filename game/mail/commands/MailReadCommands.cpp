@@ -1,6 +1,7 @@
 #include "game/mail/commands/MailReadCommands.h"
 
 #include "game/app/GameController.h"
+#include "game/base/Lists.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
 #include "game/chat/service/ChatServiceVantor.h"
@@ -27,13 +28,13 @@ void tellSuccess(CommandBase& command, Dictionary* params) {
 /// Answers what the Java part is to have instead of the conversation.
 Array* addOlderMessages(MailInfo& mail, const Array* page) {
     auto* entries = Array::create();
-    for (auto& element : *page) {
+    for (auto* element : recordsOf(page)) {
         if (MailService::showsConversations()) {
             auto* message = MailDialogInfo::create();
-            message->parse(castDict(element));
+            message->parse(element);
             entries->add(ChatMailInfo::create(&mail, message, false, ServiceChannel::Conversation));
         } else {
-            MailConversations::addOlderMessage(mail, castDict(element));
+            MailConversations::addOlderMessage(mail, element);
         }
     }
     return entries;
@@ -76,8 +77,7 @@ MailReadBatchCommand::MailReadBatchCommand(int list, int held, int wanted)
 void MailReadBatchCommand::handleSuccess(Dictionary* params) {
     int groupType = MailList::groupTypeOf(m_list);
     auto* page = params->array("result");
-    for (auto& element : *page) {
-        auto* entry = castDict(element);
+    for (auto* entry : recordsOf(page)) {
         if (entry->integer("type") != groupType) MailStore::addMail(entry, true);
         else if (auto* group = MailStore::firstMailOfType(groupType)) MailGroups::addOlderReport(entry, *group);
     }

@@ -2,6 +2,7 @@
 
 #include "game/alliance/commands/MemberCommands.h"
 #include "game/alliance/members/RankTitles.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
@@ -76,8 +77,7 @@ std::map<int, ChooseUserNodeItem> groupsIn(const Dictionary* reply) {
     if (!reply->has("rankName")) return groups;
     for (int rank = AllianceRank::Lowest; rank <= AllianceRank::Leader; ++rank)
         groups[rank].title = rankTitle(rank, reply->dictionary("rankName")->text(CC_ITOA(rank)));
-    for (auto& entry : *reply->array("list")) {
-        auto* lord = CCCommonUtils::castDict(entry);
+    for (auto* lord : recordsOf(reply->array("list"))) {
         auto group = groups.find(lord->integer("rank"));
         if (group == groups.end() || lord->text("uid") == player().uid) continue;
         group->second.members.push_back({lord->text("uid"), lord->text("name"), lord->text("pic"), lord->integer("picVer"),

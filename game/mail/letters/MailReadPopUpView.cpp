@@ -118,8 +118,8 @@ void MailReadPopUpView::addButtons(ListRows& rows) {
 
 void MailReadPopUpView::onCollectAllClick() {
     auto* command = new MailBatchRewardCommand("", CC_ITOA(mail().type));
-    command->setCallback(Callback::create(this, &MailReadPopUpView::refresh));
-    sendAndWait(command);
+    command->waitOver();
+    sendAndHear(command, this, &MailReadPopUpView::refresh);
 }
 
 void MailReadPopUpView::onBlockClick() {

@@ -211,8 +211,8 @@ void MailWritePopUpView::onSendGift() {
     m_isSending = true;
     auto* command = new MailGiftSendCommand(m_nameInput->getText(), m_giftItemId, m_giftCell->getItemID(),
                                             m_contentInput->getText(), m_chooseUids, count);
-    command->setCallback(Callback::create(this, &MailWritePopUpView::onGiftAnswered));
-    sendAndWait(command, m_sendBtn);
+    command->waitOver(m_sendBtn);
+    sendAndHear(command, this, &MailWritePopUpView::onGiftAnswered);
 }
 
 void MailWritePopUpView::onGiftAnswered(NetResult* result) {

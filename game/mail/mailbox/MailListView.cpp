@@ -58,9 +58,9 @@ bool MailListView::initList(int folder) {
 }
 
 void MailListView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_BGNode, m_listContainer, m_noMail, m_wheelNode, m_browsingNode));
+    layout.members(BY_NAME(m_BGNode, m_listContainer, m_noMail, m_wheelNode, m_browsingNode, m_userUnreadNode, m_sysUnreadNode,
+                           m_saveUnreadNode, m_nodeEdit, m_checkBox));
     layout.member("mail_yuedu", m_mailYuedu);
-    layout.members(BY_NAME(m_userUnreadNode, m_sysUnreadNode, m_saveUnreadNode, m_nodeEdit, m_checkBox));
     layout.handler("onWriteMailBtnClick", this, &MailListView::onWriteMailBtnClick);
     layout.handler("Btnmailyuebu", this, &MailListView::Btnmailyuebu);
     layout.handler("Btnmailguanli", this, &MailListView::Btnmailguanli);

@@ -48,9 +48,9 @@ PlayerInfoCell::PlayerInfoCell(const BattleSide& side) : BattleSideCell(side) {
 
 void PlayerInfoCell::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_nameText, m_iconBtn, m_posBG, m_posText, m_playerNode, m_picNode, m_powerText, m_bossNode, m_bossPic,
-                           m_expBar));
+                           m_expBar, m_killNumText, m_loseNumText, m_woundedNumText, m_surplusNumText, m_trapLossTxt,
+                           m_trapLossNum));
     layout.member("fallNode", m_fallNode);
-    layout.members(BY_NAME(m_killNumText, m_loseNumText, m_woundedNumText, m_surplusNumText, m_trapLossTxt, m_trapLossNum));
 }
 
 void PlayerInfoCell::showLord() {

@@ -1,8 +1,8 @@
 #include "game/mail/reports/BattleReportMailPopUpView.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/base/text/Strings.h"
 #include "game/battle/BattleManager.h"
 #include "game/events/ActivityController.h"
 #include "game/mail/reading/MailRows.h"
@@ -143,8 +143,7 @@ void BattleReportMailPopUpView::addRewards(ListRows& rows) {
     if (!mail().reward || mail().reward->empty()) return;
     bool isLoss = report().getReportResult() == BattleReport::Lost;
     auto* section = DetectBgCell::create(textFor(Text::resourcesTitle));
-    for (auto& entry : *mail().reward) {
-        auto* reward = CCCommonUtils::castDict(entry);
+    for (auto* reward : recordsOf(mail().reward)) {
         int type = reward->integer("t");
         section->add<DetectRewardPreviewCell>(type, reward->integer64(type == Resource::Item ? "id" : "v"),
                                               reward->integer64("v"), isLoss ? "-" : "+");

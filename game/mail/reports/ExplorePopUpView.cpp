@@ -1,5 +1,6 @@
 #include "game/mail/reports/ExplorePopUpView.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/Strings.h"
@@ -40,10 +41,8 @@ void ExplorePopUpView::addContents(ListRows& rows) {
 void ExplorePopUpView::addGet(ListRows& rows) {
     if (!mail().exploreReward || mail().exploreReward->empty()) return;
     auto* section = DetectBgCell::create(textFor(Text::mailRewards));
-    for (auto& entry : *mail().exploreReward) {
-        auto* reward = castDict(entry);
+    for (auto* reward : recordsOf(mail().exploreReward))
         section->add<ExploreRewardPreviewCell>(reward->integer("type"), reward->integer("itemId"), reward->integer64("value"));
-    }
     addBlocks(rows, section);
 }
 

@@ -1,8 +1,8 @@
 #include "game/mail/reports/ResourceMailPopUpView.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
-#include "game/base/text/Strings.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/mail/reading/MailRows.h"
 #include "game/mail/reports/ReportCells.h"
@@ -37,8 +37,5 @@ void ResourceMailPopUpView::addHead(ListRows& rows) {
 void ResourceMailPopUpView::addContents(ListRows& rows) {
     if (!hasYield(mail())) return;
     rows.add<MailHeading>(textFor(Text::resourcesTitle), nameOfTile(mail()));
-    for (auto& entry : *mail().reward) {
-        auto* yield = CCCommonUtils::castDict(entry);
-        rows.add<ResourceRewardPreviewCell>(yield->integer("t"), yield->integer64("v"));
-    }
+    for (auto* yield : recordsOf(mail().reward)) rows.add<ResourceRewardPreviewCell>(yield->integer("t"), yield->integer64("v"));
 }

@@ -1,6 +1,7 @@
 #include "game/mail/reports/WorldBossMailView.h"
 
 #include "engine/widgets/ProgressBar.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
@@ -34,8 +35,8 @@ std::string nameOfBoss(const Dictionary* boss) {
 /// The last of the attackers who has a value at a key; an empty record for none.
 const Dictionary* findAttacker(const Dictionary* report, const char* key, const std::string& value) {
     const Dictionary* found = Dictionary::create();
-    for (auto& entry : *report->array("attList"))
-        if (castDict(entry)->text(key) == value) found = castDict(entry);
+    for (auto* entry : recordsOf(report->array("attList")))
+        if (entry->text(key) == value) found = entry;
     return found;
 }
 

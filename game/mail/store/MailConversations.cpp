@@ -1,8 +1,8 @@
 #include "game/mail/store/MailConversations.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/text/Strings.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/commands/MailKeepingCommands.h"
 #include "game/mail/commands/MailReadCommands.h"
@@ -147,8 +147,8 @@ void MailConversations::addOneDialogToMail(const Dictionary* data, const std::st
 void MailConversations::refreshMailDialogContent(MailInfo& mail, const Dictionary* content) {
     auto* chats = content->array("chats");
     auto* entries = Array::create();
-    for (auto& chat : *chats) {
-        auto* message = addOlderMessage(mail, CCCommonUtils::castDict(chat));
+    for (auto* chat : recordsOf(chats)) {
+        auto* message = addOlderMessage(mail, chat);
         if (MailService::showsConversations())
             entries->add(ChatMailInfo::create(&mail, message, false, ServiceChannel::Conversation));
     }

@@ -1,5 +1,6 @@
 #include "game/mail/store/MailStore.h"
 
+#include "game/base/Lists.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
 #include "game/mail/commands/MailReadCommands.h"
@@ -34,10 +35,7 @@ void setStatus(const std::string& uid, int status) {
 
 }  // namespace
 
-MailInfo* MailStore::findMail(const std::string& uid) {
-    auto found = stored().find(uid);
-    return found == stored().end() ? nullptr : found->second.get();
-}
+MailInfo* MailStore::findMail(const std::string& uid) { return findObjectIn(stored(), uid); }
 
 MailInfo* MailStore::firstMail(const std::function<bool(const MailInfo&)>& fits) {
     for (auto& [uid, mail] : stored())
@@ -84,7 +82,7 @@ void MailStore::addMail(const Dictionary* data, bool withContent, bool notify) {
 }
 
 void MailStore::addMails(const Array* mails, bool withContent) {
-    for (auto& mail : *mails) addMailToList(CCCommonUtils::castDict(mail), withContent);
+    for (auto* mail : recordsOf(mails)) addMailToList(mail, withContent);
     tellListsChanged();
     post("mailPerson_Chat_Change");
 }

@@ -66,14 +66,14 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.members(BY_NAME(m_cellBG, m_picHead, m_btnRewardcell, m_nameTxt, m_progress, m_progressTxt));
+        layout.members(
+            BY_NAME(m_cellBG, m_picHead, m_btnRewardcell, m_nameTxt, m_progress, m_progressTxt, m_btnGoTo, m_btnReward));
         layout.member("zuanshi_icon", m_zuanshiIcon);
         layout.member("zuanshi_txt", m_zuanshiTxt);
         layout.member("yinbi_icon", m_yinbiIcon);
         layout.member("yinbi_txt", m_yinbiTxt);
         layout.member("jingyan_icon", m_jingyanIcon);
         layout.member("jingyan_txt", m_jingyanTxt);
-        layout.members(BY_NAME(m_btnGoTo, m_btnReward));
         layout.handler("onRewardBtnClickcell", this, &AchievementNewTaskCell::onRewardBtnClickcell);
         layout.handler("onGoToBtnClick", this, &AchievementNewTaskCell::onGoToBtnClick);
         layout.handler("onRewardBtnClick", this, &AchievementNewTaskCell::onRewardBtnClick);

@@ -161,9 +161,8 @@ void UserBindCommand::changeAccountCancelCallback() {
     }
 }
 
-UserBindCancelCommand::UserBindCancelCommand(BindType type) : CommandBase("bind.cancel"), m_type(type) {
+UserBindCancelCommand::UserBindCancelCommand(BindType type) : BannerCommand("bind.cancel"), m_type(type) {
     putParam("type", std::to_string(int(type)));
-    setRefusalNotice(RefusalNotice::Banner);
 }
 
 void UserBindCancelCommand::handleFailure() { theGame().removeWaitInterface(); }
@@ -211,9 +210,8 @@ void NewACCCommand::handleSuccess(Dictionary*) {
     LogoutCommand::logOutHere();
 }
 
-GMCommand::GMCommand(int server, const ServerAccount& account) : CommandBase("gm.ch.sv"), m_account(account) {
+GMCommand::GMCommand(int server, const ServerAccount& account) : BannerCommand("gm.ch.sv"), m_account(account) {
     putParam("server", server);
-    setRefusalNotice(RefusalNotice::Banner);
 }
 
 void GMCommand::handleSuccess(Dictionary*) { switchTo(m_account); }

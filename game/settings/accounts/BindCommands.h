@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/login/ServerAccount.h"
-#include "game/net/CommandBase.h"
+#include "game/net/BannerCommand.h"
 
 /// An account of another platform, as the player has logged in there.
 struct PlatformAccount {
@@ -48,7 +48,7 @@ private:
 enum class BindType : int { Device = 0, Facebook = 1, GooglePlay = 2, Mail = 3, GooglePlayToo = 4, Weibo = 7, VK = 9 };
 
 /// Unbinds an account of another platform.
-class UserBindCancelCommand : public CommandBase {
+class UserBindCancelCommand : public BannerCommand {
 public:
     explicit UserBindCancelCommand(BindType type);
 
@@ -78,7 +78,7 @@ protected:
 };
 
 /// Moves a moderator to another server.
-class GMCommand : public CommandBase {
+class GMCommand : public BannerCommand {
 public:
     GMCommand(int server, const ServerAccount& account);
     /// Logs out, and in again as a tester with that account.

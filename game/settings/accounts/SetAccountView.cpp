@@ -69,10 +69,9 @@ void SetAccountView::showPlayer() {
 }
 
 void SetAccountView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_iconNode, m_nameLabel));
+    layout.members(BY_NAME(m_iconNode, m_nameLabel, m_castleLabel, m_fbActLabel, m_fbActMsgLabel, m_gpActLabel, m_gpActMsgLabel,
+                           m_noAct1Label, m_noAct2Label, m_rdMsgLabel, m_bindBtn, m_newActLabel));
     layout.member("txt_fuwuqi_name", m_txtFuwuqiName);
-    layout.members(BY_NAME(m_castleLabel, m_fbActLabel, m_fbActMsgLabel, m_gpActLabel, m_gpActMsgLabel, m_noAct1Label,
-                           m_noAct2Label, m_rdMsgLabel, m_bindBtn, m_newActLabel));
     layout.handler("onBindClick", this, &SetAccountView::onBindClick);
     layout.handler("onChangeClick", this, &SetAccountView::onChangeClick);
     layout.handler("onNewAccountClick", this, &SetAccountView::onNewAccountClick);

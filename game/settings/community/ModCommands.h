@@ -1,11 +1,11 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/BannerCommand.h"
 
 /// A request to or of the moderators. A refusal is shown as a hint.
-class ModeratorCommand : public CommandBase {
+class ModeratorCommand : public BannerCommand {
 protected:
-    explicit ModeratorCommand(std::string_view name) : CommandBase(name) { setRefusalNotice(RefusalNotice::Banner); }
+    explicit ModeratorCommand(std::string_view name) : BannerCommand(name) {}
 };
 
 /// Asks for a moderator who speaks a language: his "uid", "name" and "lang".

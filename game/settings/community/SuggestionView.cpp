@@ -1,7 +1,7 @@
 #include "game/settings/community/SuggestionView.h"
 
 #include "game/base/LocalController.h"
-#include "game/net/CommandBase.h"
+#include "game/net/BannerCommand.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/lord/Community.h"
 #include "game/ui/hints/Hints.h"
@@ -10,12 +10,9 @@ using namespace engine;
 
 namespace {
 
-class SuggestionCommand : public CommandBase {
+class SuggestionCommand : public BannerCommand {
 public:
-    explicit SuggestionCommand(const std::string& contents) : CommandBase("suggestion.make") {
-        putParam("contents", contents);
-        setRefusalNotice(RefusalNotice::Banner);
-    }
+    explicit SuggestionCommand(const std::string& contents) : BannerCommand("suggestion.make") { putParam("contents", contents); }
 };
 
 }  // namespace

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/BannerCommand.h"
 
 /// Asks for the changes that testers are to comment on.
-class TestFeedBackCommand : public CommandBase {
+class TestFeedBackCommand : public BannerCommand {
 public:
-    TestFeedBackCommand() : CommandBase("suggestion.get") { setRefusalNotice(RefusalNotice::Banner); }
+    TestFeedBackCommand() : BannerCommand("suggestion.get") {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;

@@ -55,8 +55,8 @@ private:
 
     void onAcceptClick() {
         auto* command = new InviteFBIdAcceptCommand(m_friendId);
-        command->setCallback(Callback::create(this, &RequestFriendCell::serverCallBack));
-        sendAndWait(command);
+        command->waitOver();
+        sendAndHear(command, this, &RequestFriendCell::serverCallBack);
     }
 
     void serverCallBack(NetResult* result) {
@@ -175,9 +175,8 @@ void InviteForGiftView::onEnterClick() {
 void InviteForGiftView::enterCode() {
     if (m_codeBox->getText().empty()) return CCCommonUtils::flyWarning(textFor(Text::invitationIsInvalid));
     auto* command = new InviteAcceptCommand(m_codeBox->getText());
-    command->setCallback(
-        Callback::create(this, [this](Object* result) { refreshData(*static_cast<NetResult*>(result)->getParams()); }));
-    sendAndWait(command);
+    command->waitOver();
+    sendAndHear(command, this, [this](NetResult* result) { refreshData(*result->getParams()); });
 }
 
 void InviteForGiftView::refreshData(const Dictionary& reply) {

@@ -1,8 +1,8 @@
 #include "game/settings/options/PushSettingView.h"
 
+#include "game/app/DeviceCommands.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/queues/QueueController.h"
-#include "game/commands/DeviceCommands.h"
 #include "game/common/PushSettings.h"
 #include "game/models/lord/UserInfo.h"
 #include "game/models/State.h"

@@ -69,9 +69,8 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.members(BY_NAME(m_stripNode, m_pageNode, m_emptyText));
+        layout.members(BY_NAME(m_stripNode, m_pageNode, m_emptyText, m_arrows));
         layout.member("Node_dian", m_dots);
-        layout.members(BY_NAME(m_arrows));
         layout.handler("onPrevious", this, &NewGoodView::onPrevious);
         layout.handler("onNext", this, &NewGoodView::onNext);
     }

@@ -124,9 +124,8 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.members(BY_NAME(m_picNode));
+        layout.members(BY_NAME(m_picNode, m_aniNode));
         layout.member("chaozhi_texiao", m_glitterNode);
-        layout.members(BY_NAME(m_aniNode));
         layout.member("nameLab", m_nameLab);
         layout.member("timeNode", m_timeNode);
         layout.member("timeLab", m_timeLab);

@@ -186,9 +186,8 @@ void MerchantView::bindLayout(LayoutBinder& layout) {
 
 void MerchantView::getHotItems(bool isPaid) {
     CommandBase* command = isPaid ? new ToolMerchantRefreshCommand() : new ToolMerchantGetCommand();
-    command->setCallback(
-        Callback::create(this, [=, this](Object* result) { showGoods(isPaid && static_cast<NetResult*>(result)->isSuccess()); }));
-    sendAndWait(command);
+    command->waitOver();
+    sendAndHear(command, this, [=, this](NetResult* result) { showGoods(isPaid && result->isSuccess()); });
 }
 
 void MerchantView::showGoods(bool areAllNew) {

@@ -133,10 +133,10 @@ bool VipDetailView::init() {
 }
 
 void VipDetailView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_picHeadNode, m_vipLvText, m_vipLeftTimeText, m_desText, m_sprActive2, m_sprActive1, m_vipAnimNode));
+    layout.members(BY_NAME(m_picHeadNode, m_vipLvText, m_vipLeftTimeText, m_desText, m_sprActive2, m_sprActive1, m_vipAnimNode,
+                           m_currentVIPText, m_NextVIPText, m_listContainer, m_pageFlag, m_vipRedSpr));
     layout.member("vipjindu_tiao", m_vipjinduTiao);
     layout.member("vip_jindutxt", m_vipJindutxt);
-    layout.members(BY_NAME(m_currentVIPText, m_NextVIPText, m_listContainer, m_pageFlag, m_vipRedSpr));
     layout.handler("Vipbtn002", this, &VipDetailView::onAddPointBtnClick);
     layout.handler("Vipbtn001", this, &VipDetailView::onActivityPointBtnClick);
     layout.handler("onTipBtnClick", this, &VipDetailView::onTipBtnClick);

@@ -31,12 +31,11 @@ bool CarbonPopInfoView::init(int questId, bool canFight) {
 }
 
 void CarbonPopInfoView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_board));
+    layout.members(BY_NAME(m_board, m_lockReason));
     layout.member("Text_1", m_name);
     layout.member("Text_3", m_description);
     layout.member("Text_4", m_rewardTitle);
     layout.member("Text_6", m_fightText);
-    layout.members(BY_NAME(m_lockReason));
     layout.member("Panel_1", m_enemyPlace);
     layout.member("Panel_2", m_rewardPlace);
     layout.member("But2", m_fightButton);

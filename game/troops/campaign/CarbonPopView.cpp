@@ -227,8 +227,8 @@ void CarbonPopView::updateSweep() { scheduleOnce(&CarbonPopView::askForSweepCoun
 
 void CarbonPopView::askForSweepCounts(float) {
     auto* command = new SweepInfoAccountCommand;
-    command->setCallback(Callback::create(this, &CarbonPopView::endGetWeepInfo));
-    sendAndWait(command, m_sweepButton);
+    command->waitOver(m_sweepButton);
+    sendAndHear(command, this, &CarbonPopView::endGetWeepInfo);
     if (m_offersSweepResult && Campaign::sweepState() == Sweep::Finished) openSweep();
 }
 

@@ -77,8 +77,8 @@ void BattleView::notice() { troops().m_defenceNotice = !troops().m_defenceNotice
 
 void BattleView::askServer(WorldCityType target) {
     auto* command = new WorldMarchCheck(m_plan.targetIndex, target, int(m_plan.mode));
-    command->setCallback(Callback::create(this, &BattleView::checkCanMarch));
-    sendAndWait(command);
+    command->waitOver();
+    sendAndHear(command, this, &BattleView::checkCanMarch);
 }
 
 void BattleView::checkCanMarch(NetResult* result) {

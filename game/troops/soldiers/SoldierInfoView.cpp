@@ -66,15 +66,14 @@ bool SoldierInfoView::init(const ArmyInfo* type, int buildingKey) {
 }
 
 void SoldierInfoView::bindLayout(LayoutBinder& layout) {
-    layout.members(
-        BY_NAME(m_touchNode, m_nameTxt, m_description, m_icon, m_iconSp, m_valuesField, m_values, m_numTxt, m_numValue));
+    layout.members(BY_NAME(m_touchNode, m_nameTxt, m_description, m_icon, m_iconSp, m_valuesField, m_values, m_numTxt, m_numValue,
+                           m_jieguSp, m_jieguNode, m_dismissShade, m_sliderContainer, m_okBtn));
     layout.member("m_infoBtn0", m_features[0].button);
     layout.member("zhudongtxt1", m_features[0].name);
     layout.member("zhudongtxt2", m_features[0].description);
     layout.member("m_infoBtn1", m_features[1].button);
     layout.member("beidongtxt1", m_features[1].name);
     layout.member("beidongtxt2", m_features[1].description);
-    layout.members(BY_NAME(m_jieguSp, m_jieguNode, m_dismissShade, m_sliderContainer, m_okBtn));
     layout.handler("onInfoDetailClick", this, &SoldierInfoView::onInfoDetailClick);
     layout.handler("onOkclick", this, &SoldierInfoView::onOkclick);
     layout.handler("onBtn", this, &SoldierInfoView::closeWithSound);

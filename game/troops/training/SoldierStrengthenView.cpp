@@ -4,6 +4,7 @@
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/army/Barracks.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/TrainingCommands.h"
@@ -78,8 +79,7 @@ void SoldierStrengthenView::showNextStep(const ArmyInfo& type) {
 void SoldierStrengthenView::strengthen() {
     m_button->setEnabled(false);
     auto* command = new SoldierStrengthenCommand(m_id);
-    command->setCallback(Callback::create(this, &SoldierStrengthenView::onAnswered));
-    command->sendAndRelease();
+    sendAndHear(command, this, &SoldierStrengthenView::onAnswered);
 }
 
 void SoldierStrengthenView::onAnswered(NetResult* result) {

@@ -5,6 +5,7 @@
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/Observing.h"
 #include "game/base/text/Strings.h"
 #include "game/base/WindowSize.h"
 #include "game/chat/service/ChatServiceVantor.h"
@@ -88,6 +89,7 @@ FlyHint* FlyHint::create(std::string_view icon, std::string_view title, std::str
 bool FlyHint::init(std::string_view icon, std::string_view title, std::string_view content, float offset, bool placeholder) {
     constexpr float aboveFinger = 140;
     text = content;
+    observe(this, clearNews, &FlyHint::removeAllSelf);
     m_isSeries = hasParts(icon) && hasParts(title) && hasParts(content);
     auto [width, height] = windowSize();
     if (m_isSeries) {
@@ -156,20 +158,16 @@ void FlyHint::slideRowsIn() {
     runAction(actions::sequence({actions::delay(stay), actions::call(this, &FlyHint::removeSelf)}));
 }
 
-void FlyHint::onEnter() {
-    CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &FlyHint::removeAllSelf, clearNews);
-    playSoundEffect("promptbox");
-}
+void FlyHint::onEnter() { playSoundEffect("promptbox"); }
 
 void FlyHint::onExit() {
     m_hasLeft = true;
-    CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(this, clearNews);
     HintQueue::shared().showNextSoon();
 }
 
 void FlyHint::removeSelf() { removeFromParent(); }
 
-void FlyHint::removeAllSelf(Object*) {
+void FlyHint::removeAllSelf() {
     constexpr float wayUp = 120;
     if (m_mailId.empty()) removeSelf();
     else setPositionY(withinWindow(std::floor(getPositionY() + wayUp)));

@@ -59,7 +59,7 @@ private:
     bool addRows(std::string_view icons, std::string_view titles, std::string_view texts);
     bool addRow(FlyHintCell* row, engine::Vec2 place);
     void slideRowsIn();
-    void removeAllSelf(engine::Object*);
+    void removeAllSelf();
 
     std::vector<CCSafeObject<FlyHintCell>> m_rows;
     bool m_isSeries = false;

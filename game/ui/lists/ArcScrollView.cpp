@@ -3,6 +3,7 @@
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Actions.h"
 #include "game/base/News.h"
+#include "game/base/Observing.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/pictures/Sprites.h"
@@ -115,6 +116,8 @@ ArcScrollView* ArcScrollView::create(Entries entries, ArcScrollType type, int st
     view->m_type = type;
     view->m_showRow = view->rowOf(startIndex);
     view->addList();
+    observe(view, cellClick, &ArcScrollView::onCellClick);
+    observe(view, touchArcView, &ArcScrollView::onTouchArcView);
     CCLoadSprite::doLoadResourceAsync("Common/Common_%d.plist", Callback::create(view, &ArcScrollView::addCircle), 4);
     return view;
 }
@@ -165,19 +168,10 @@ void ArcScrollView::addCircle() {
 }
 
 void ArcScrollView::onEnter() {
-    auto* center = CCSafeNotificationCenter::sharedNotificationCenter();
-    center->addObserver(this, &ArcScrollView::onCellClick, cellClick);
-    center->addObserver(this, &ArcScrollView::onTouchArcView, touchArcView);
-    m_touchInside = false;
     if (m_cells.empty()) buildCells();
 }
 
-void ArcScrollView::onExit() {
-    auto* center = CCSafeNotificationCenter::sharedNotificationCenter();
-    center->removeObserver(this, cellClick);
-    center->removeObserver(this, touchArcView);
-    m_touchInside = false;
-}
+void ArcScrollView::onExit() { m_touchInside = false; }
 
 void ArcScrollView::buildCells() {
     m_list->arcCentre = toWorld(arcCentre);
@@ -233,14 +227,9 @@ void ArcScrollView::scrollViewDidScroll(ScrollView*) {
     if (chosen != m_cells.end()) select((*chosen)->getEntry()->id);
 }
 
-void ArcScrollView::onCellClick(Object* id) {
-    auto* value = dynamic_cast<Value*>(id);
-    if (!value) return;
-    m_selectedId = value->integer();
+void ArcScrollView::onCellClick(int id) {
+    m_selectedId = id;
     if (auto callback = m_callback) callback();
 }
 
-void ArcScrollView::onTouchArcView(Object* inside) {
-    auto* value = dynamic_cast<Value*>(inside);
-    m_touchInside = value && value->flag();
-}
+void ArcScrollView::onTouchArcView(Value* inside) { m_touchInside = inside && inside->flag(); }

@@ -112,8 +112,8 @@ private:
     void select(int id);
 
     void scrollViewDidScroll(engine::ScrollView* view) override;
-    void onCellClick(engine::Object* id);
-    void onTouchArcView(engine::Object* inside);
+    void onCellClick(int id);
+    void onTouchArcView(engine::Value* inside);
 
     Entries m_entries;  // from the lowest to the uppermost
     ArcScrollType m_type = ArcScrollType::Picker;

@@ -3,8 +3,8 @@
 #include "engine/base/Events.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Director.h"
-#include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/LocalController.h"
+#include "game/base/Observing.h"
 #include "game/base/text/Utf8Utils.h"
 #include "game/base/WindowSize.h"
 #include "game/texts/Dialogs.h"
@@ -24,8 +24,6 @@ constexpr float barHeight = 55;
 constexpr float barPlace = 220;  // where nothing covers the screen
 constexpr int barTag = 400000;
 constexpr int inFront = 1000;
-
-constexpr const char* nativeText = "MNativeSetString";
 
 }  // namespace
 
@@ -207,30 +205,18 @@ CCEditLabel* CCEditLabel::create(Size size, InputMode mode, bool multiLine) {
     label->setSystemFontSize(20);
     label->setBackground("UI_Alliance_TextBox.png");
     label->setContentSize(size);
+    observe(label, "MNativeSetString", &CCEditLabel::handleNativeSetString);
     return label;
 }
 
 void CCEditLabel::setHorizontalAlignment(HorizontalAlignment alignment) { getShown()->getLabel()->setAlignment(alignment); }
 
 void CCEditLabel::onTouch(TouchEvent event, Touch*) {
-    if (event != TouchEvent::Ended) return;
-    showEditView();
-    CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &CCEditLabel::handleNativeSetString, nativeText);
+    if (event == TouchEvent::Ended) showEditView();
 }
 
-void CCEditLabel::handleNativeSetString(Object* text) {
-    auto* value = dynamic_cast<Value*>(text);
-    if (!value || !isEditViewOpen()) return;
-    setEditedText(value->text());
+void CCEditLabel::handleNativeSetString(const std::string& text) {
+    if (!isEditViewOpen()) return;
+    setEditedText(text);
     keypressedBtnOK();
-}
-
-void CCEditLabel::keypressedBtnOK() {
-    CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(this, nativeText);
-    CCEditText::keypressedBtnOK();
-}
-
-void CCEditLabel::onExit() {
-    CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(this, nativeText);
-    CCEditText::onExit();
 }

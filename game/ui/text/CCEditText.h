@@ -46,7 +46,7 @@ public:
     /// Opens a bar of its own over the whole screen to write in.
     void showEditView();
     /// The text is final.
-    virtual void keypressedBtnOK();
+    void keypressedBtnOK();
     /// Closes the keyboard and whatever else is open.
     void destory();
 
@@ -102,13 +102,11 @@ public:
     explicit CCEditLabel(bool multiLine) : CCEditText(multiLine, false) {}
 
     void setHorizontalAlignment(engine::HorizontalAlignment alignment);
-    void keypressedBtnOK() override;
 
 protected:
-    void onExit() override;
     void onTouch(engine::TouchEvent event, engine::Touch* touch) override;
     std::string_view editViewName() const override { return "QEVEditView"; }
 
 private:
-    void handleNativeSetString(engine::Object* text);
+    void handleNativeSetString(const std::string& text);
 };

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/BannerCommand.h"
 
 /// Asks which kingdoms there are, for the map. "serverListBack" tells everybody.
-class GetAllServerListCommand : public CommandBase {
+class GetAllServerListCommand : public BannerCommand {
 public:
-    GetAllServerListCommand() : CommandBase("cross.server.ls") { setRefusalNotice(RefusalNotice::Banner); }
+    GetAllServerListCommand() : BannerCommand("cross.server.ls") {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;

@@ -1,6 +1,7 @@
 #include "game/world/commands/MapCommands.h"
 
 #include "engine/base/Log.h"
+#include "game/base/Lists.h"
 #include "game/base/News.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
@@ -22,8 +23,7 @@ void giveFetchUp() {
 
 void readExploration(const Dictionary* params) {
     world().forgetExploration();
-    for (auto& element : *params->array("erp"))
-        if (auto* event = dynamic_cast<Dictionary*>(element.get())) world().addMonsetResearchInfo(event, false);
+    for (auto* event : recordsOf(params->array("erp"))) world().addMonsetResearchInfo(event, false);
     readAll(params, {{"st", seconds(world().explorationStart)}, {"et", seconds(world().explorationEnd)}});
     world().isExplorationLoaded = true;
 }
@@ -97,8 +97,7 @@ void WorldFishCommand::handleSuccess(Dictionary* params) {
 
 void WorldFlushMonsterCommand::handleSuccess(Dictionary* params) { state().flushPoint = params->integer("flushPoint"); }
 
-CarbonCommand::CarbonCommand(int taskId, Dictionary* soldiers) : CommandBase("task.battle.monster") {
-    setRefusalNotice(RefusalNotice::Banner);
+CarbonCommand::CarbonCommand(int taskId, Dictionary* soldiers) : BannerCommand("task.battle.monster") {
     putParam("soldiers", soldiers);
     putParam("taskid", std::to_string(taskId));
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Geometry.h"
+#include "game/net/BannerCommand.h"
 #include "game/world/commands/SelectiveCommand.h"
 
 /// Fetches the tiles and marches around a tile, for the map's view. The world counts as being fetched from its making on.
@@ -81,7 +82,7 @@ protected:
 };
 
 /// Fights a stage of the campaign. `soldiers` says how many by type, and may be null.
-class CarbonCommand : public CommandBase {
+class CarbonCommand : public BannerCommand {
 public:
     CarbonCommand(int taskId, engine::Dictionary* soldiers);
 };

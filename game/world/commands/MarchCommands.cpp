@@ -131,10 +131,9 @@ WorldMarchSpeedUpCommand::WorldMarchSpeedUpCommand(const std::string& uuid, cons
 }
 
 WorldMarchCancelCommand::WorldMarchCancelCommand(const std::string& uuid, const std::string& itemUuid)
-    : CommandBase("world.march.retreat") {
+    : BannerCommand("world.march.retreat") {
     putParam("uuid", uuid);
     putParam("itemUUid", itemUuid);
-    setRefusalNotice(RefusalNotice::Banner);
 }
 
 WorldMarchDetailUpdateCommand::WorldMarchDetailUpdateCommand(const std::string& uuid) : SelectiveCommand("world.get.march") {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/net/BannerCommand.h"
 #include "game/world/commands/SelectiveCommand.h"
 #include "game/world/model/MarchInfo.h"
 
@@ -62,7 +63,7 @@ public:
 };
 
 /// Calls a march home, with an item if it is on its way. It turns with a push.
-class WorldMarchCancelCommand : public CommandBase {
+class WorldMarchCancelCommand : public BannerCommand {
 public:
     WorldMarchCancelCommand(const std::string& uuid, const std::string& itemUuid);
 };

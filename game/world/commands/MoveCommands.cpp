@@ -91,9 +91,8 @@ void WorldCrossCityMoveCommand::handleFailure() {
     if (auto* view = WorldMapView::instance()) view->cancelCrossCityMove();
 }
 
-WinPointsUseCommand::WinPointsUseCommand(const std::string& skillId) : CommandBase("winpoints.use") {
+WinPointsUseCommand::WinPointsUseCommand(const std::string& skillId) : DialogCommand("winpoints.use") {
     putParam("skillId", skillId);
-    setRefusalNotice(RefusalNotice::Dialog);
 }
 
 void WinPointsUseCommand::handleSuccess(Dictionary* params) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/login/ServerChangeCommand.h"
+#include "game/net/DialogCommand.h"
 #include "game/world/commands/SelectiveCommand.h"
 
 /// Moves the player's city, or the village that `GlobalData::cityMoveValue` names, within the kingdom.
@@ -53,7 +54,7 @@ protected:
 };
 
 /// Spends win points on a skill of the fights between kingdoms. "msg.win.point_change" tells everybody.
-class WinPointsUseCommand : public CommandBase {
+class WinPointsUseCommand : public DialogCommand {
 public:
     explicit WinPointsUseCommand(const std::string& skillId);
     /// To move the city to a tile.
@@ -68,12 +69,12 @@ protected:
 };
 
 /// What is said about an invitation to move near an ally. Its reply may come without a name.
-class TeleportInvitationCommand : public CommandBase {
+class TeleportInvitationCommand : public DialogCommand {
 public:
     bool handleRecieve(engine::Dictionary* reply) override;
 
 protected:
-    explicit TeleportInvitationCommand(std::string_view name) : CommandBase(name) { setRefusalNotice(RefusalNotice::Dialog); }
+    explicit TeleportInvitationCommand(std::string_view name) : DialogCommand(name) {}
 };
 
 /// Invites an ally, to a tile unless that is -1. "msg.invite.teleport.send.success" tells everybody.

@@ -5,10 +5,7 @@
 
 using namespace engine;
 
-QoShakeCmd::QoShakeCmd() : CommandBase("monster.find") {
-    putParam("round", deviceStore().integer("round"));
-    setRefusalNotice(RefusalNotice::Banner);
-}
+QoShakeCmd::QoShakeCmd() : BannerCommand("monster.find") { putParam("round", deviceStore().integer("round")); }
 
 void QoShakeCmd::handleSuccess(Dictionary* params) {
     shaking().resetShakeMonsterData(params);

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/BannerCommand.h"
 
 /// Looks for a monster near the player who shakes the device.
-class QoShakeCmd : public CommandBase {
+class QoShakeCmd : public BannerCommand {
 public:
     QoShakeCmd();
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/net/DialogCommand.h"
 #include "game/world/commands/SelectiveCommand.h"
 
 /// Looks for the nearest tile of a kind and level. The map goes there.
@@ -26,9 +27,9 @@ private:
 };
 
 /// Asks where the alliance's leader lives. "getMemberPointBack" tells everybody.
-class GetAllianceMemberPointCommand : public CommandBase {
+class GetAllianceMemberPointCommand : public DialogCommand {
 public:
-    GetAllianceMemberPointCommand() : CommandBase("world.al.leader.pt") { setRefusalNotice(RefusalNotice::Dialog); }
+    GetAllianceMemberPointCommand() : DialogCommand("world.al.leader.pt") {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;

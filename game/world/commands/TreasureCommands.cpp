@@ -1,26 +1,24 @@
 #include "game/world/commands/TreasureCommands.h"
 
+#include "game/base/Lists.h"
 #include "game/base/News.h"
-#include "game/base/text/Strings.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
 
-WorldTreasureMapGetCommand::WorldTreasureMapGetCommand(int itemId) : CommandBase("treasuremap.get") {
+WorldTreasureMapGetCommand::WorldTreasureMapGetCommand(int itemId) : BannerCommand("treasuremap.get") {
     putParam("itemid", std::to_string(itemId));
-    setRefusalNotice(RefusalNotice::Banner);
 }
 
 void WorldTreasureMapGetCommand::handleSuccess(Dictionary* params) {
-    for (auto& map : *params->array("treasureMap")) world().addTreasureInfo(CCCommonUtils::castDict(map));
+    for (auto* map : recordsOf(params->array("treasureMap"))) world().addTreasureInfo(map);
     post("msg.treasure.map.info.change");
 }
 
-WorldTreasureMapSpeedupCommand::WorldTreasureMapSpeedupCommand(const std::string& marchUuid) : CommandBase("treasuremap.spd") {
+WorldTreasureMapSpeedupCommand::WorldTreasureMapSpeedupCommand(const std::string& marchUuid) : BannerCommand("treasuremap.spd") {
     putParam("marchid", marchUuid);
-    setRefusalNotice(RefusalNotice::Banner);
 }
 
 void WorldTreasureMapSpeedupCommand::handleSuccess(Dictionary* params) {
@@ -32,9 +30,8 @@ void WorldTreasureMapSpeedupCommand::handleSuccess(Dictionary* params) {
 }
 
 WorldTreasureMapDestroyCommand::WorldTreasureMapDestroyCommand(const std::string& treasureUuid)
-    : CommandBase("treasuremap.destroy") {
+    : BannerCommand("treasuremap.destroy") {
     putParam("treasureuuid", treasureUuid);
-    setRefusalNotice(RefusalNotice::Banner);
 }
 
 void WorldTreasureMapDestroyCommand::handleSuccess(Dictionary* params) {

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/BannerCommand.h"
 
 /// Asks where the player's treasure maps of one kind lead. "msg.treasure.map.info.change" tells everybody.
-class WorldTreasureMapGetCommand : public CommandBase {
+class WorldTreasureMapGetCommand : public BannerCommand {
 public:
     explicit WorldTreasureMapGetCommand(int itemId);
 
@@ -12,7 +12,7 @@ protected:
 };
 
 /// Pays gold for a march to be done with digging.
-class WorldTreasureMapSpeedupCommand : public CommandBase {
+class WorldTreasureMapSpeedupCommand : public BannerCommand {
 public:
     explicit WorldTreasureMapSpeedupCommand(const std::string& marchUuid);
 
@@ -21,7 +21,7 @@ protected:
 };
 
 /// Throws a treasure map away. "msg.treasure.map.info.change" tells everybody.
-class WorldTreasureMapDestroyCommand : public CommandBase {
+class WorldTreasureMapDestroyCommand : public BannerCommand {
 public:
     explicit WorldTreasureMapDestroyCommand(const std::string& treasureUuid);
 

@@ -12,9 +12,8 @@
 
 using namespace engine;
 
-WorldVillageDetectCommand::WorldVillageDetectCommand(int villageId) : CommandBase("world.village.detect") {
+WorldVillageDetectCommand::WorldVillageDetectCommand(int villageId) : BannerCommand("world.village.detect") {
     putParam("villageId", villageId);
-    setRefusalNotice(RefusalNotice::Banner);
 }
 
 void WorldVillageDetectCommand::handleSuccess(Dictionary* params) {
@@ -27,13 +26,12 @@ void WorldVillageDetectCommand::handleSuccess(Dictionary* params) {
     CCCommonUtils::flyWarning(textFor(Text::villageInspected));
 }
 
-WorldVillageOUTFIRECommand::WorldVillageOUTFIRECommand(int villageId) : CommandBase("world.village.outfire") {
+WorldVillageOUTFIRECommand::WorldVillageOUTFIRECommand(int villageId) : BannerCommand("world.village.outfire") {
     auto* item = tools().findTool(ItemId::VillageFireFighters);
     bool hasItem = item && item->getCNT() > 0;
     putParam("villageId", villageId);
     if (hasItem) putParam("itemUUid", item->uuid);
     putParam("useDiamond", !hasItem);
-    setRefusalNotice(RefusalNotice::Banner);
 }
 
 void WorldVillageOUTFIRECommand::handleSuccess(Dictionary* params) {

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/BannerCommand.h"
 
 // A village's id is the tile that it stands on.
 
 /// Inspects one of the player's villages, which makes it prosper.
-class WorldVillageDetectCommand : public CommandBase {
+class WorldVillageDetectCommand : public BannerCommand {
 public:
     explicit WorldVillageDetectCommand(int villageId);
 
@@ -14,7 +14,7 @@ protected:
 };
 
 /// Puts a village's fire out: with the item for that, or for gold when the player has none.
-class WorldVillageOUTFIRECommand : public CommandBase {
+class WorldVillageOUTFIRECommand : public BannerCommand {
 public:
     explicit WorldVillageOUTFIRECommand(int villageId);
 

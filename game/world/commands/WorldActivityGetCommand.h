@@ -1,11 +1,11 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/BannerCommand.h"
 
 /// Asks when the throne and the palaces are fought for.
-class WorldActivityGetCommand : public CommandBase {
+class WorldActivityGetCommand : public BannerCommand {
 public:
-    WorldActivityGetCommand() : CommandBase("act.ls") { setRefusalNotice(RefusalNotice::Banner); }
+    WorldActivityGetCommand() : BannerCommand("act.ls") {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;

@@ -1,5 +1,6 @@
 #include "game/world/commands/WorldSearchUserCommand.h"
 
+#include "game/base/Lists.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/MailController.h"
@@ -34,10 +35,9 @@ Dictionary* chatUserOf(const Dictionary* found) {
 
 }  // namespace
 
-WorldSearchUserCommand::WorldSearchUserCommand(const std::string& name, int page) : CommandBase("world.search.user") {
+WorldSearchUserCommand::WorldSearchUserCommand(const std::string& name, int page) : DialogCommand("world.search.user") {
     putParam("name", name);
     putParam("page", page);
-    setRefusalNotice(RefusalNotice::Dialog);
 }
 
 void WorldSearchUserCommand::handleSuccess(Dictionary* params) {
@@ -45,8 +45,7 @@ void WorldSearchUserCommand::handleSuccess(Dictionary* params) {
     mails().setIsSearchUser(false);
 
     auto* users = Array::create();
-    for (auto& element : *params->array("list"))
-        if (auto* found = dynamic_cast<Dictionary*>(element.get())) users->add(chatUserOf(found));
+    for (auto* found : recordsOf(params->array("list"))) users->add(chatUserOf(found));
     int index = ChatServiceVantor::m_curUserInfoIndex++;
     chat().m_userInfoBatches->set(index, users);
     ChatServiceVantor::notifySearchedUserInfo(index);

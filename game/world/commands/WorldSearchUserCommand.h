@@ -1,9 +1,9 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/DialogCommand.h"
 
 /// Looks for players by name. The Java chat gets them, too, when it has asked.
-class WorldSearchUserCommand : public CommandBase {
+class WorldSearchUserCommand : public DialogCommand {
 public:
     WorldSearchUserCommand(const std::string& name, int page);
 

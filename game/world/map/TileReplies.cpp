@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/system/Json.h"
+#include "game/base/Lists.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/GuideStep.h"
@@ -32,8 +33,7 @@ std::optional<std::vector<const Dictionary*>> pointsIn(const Dictionary* params)
         if (text.empty()) continue;
         auto* list = dynamic_cast<Array*>(parseJson(text));
         if (!list) return std::nullopt;
-        for (auto& element : *list)
-            if (auto* point = dynamic_cast<Dictionary*>(element.get())) points.push_back(point);
+        for (auto* point : recordsOf(list)) points.push_back(point);
     }
     return points;
 }

@@ -1,5 +1,6 @@
 #include "game/world/marches/MarchDetailInfo.h"
 
+#include "game/base/Lists.h"
 #include "game/models/Fields.h"
 
 using namespace engine;
@@ -10,9 +11,7 @@ constexpr int leadersGroup = 1, firstMembersGroup = 2;
 
 std::vector<MarchSoldierDetail> soldiersOf(const Dictionary* owner, const std::string& name) {
     std::vector<MarchSoldierDetail> soldiers;
-    for (auto& element : *owner->array("soldiers")) {
-        auto* entry = dynamic_cast<Dictionary*>(element.get());
-        if (!entry) continue;
+    for (auto* entry : recordsOf(owner->array("soldiers"))) {
         auto& detail = soldiers.emplace_back(MarchSoldierDetail{.name = name});
         readAll(entry, {{"armyId", detail.armyId}, {"count", detail.count}, {"leader", detail.leader}});
     }
@@ -62,7 +61,6 @@ void MarchDetailInfo::setInfo(const Dictionary* data) {
     }
 
     if (data->has("generals")) generals.clear();
-    for (auto& element : *data->array("generals"))
-        if (auto* general = dynamic_cast<Dictionary*>(element.get()))
-            generals.push_back({general->text("genId"), general->integer("level")});
+    for (auto* general : recordsOf(data->array("generals")))
+        generals.push_back({general->text("genId"), general->integer("level")});
 }

@@ -1,6 +1,7 @@
 #include "game/world/marches/MarchSprites.h"
 
 #include "game/base/CCMathUtils.h"
+#include "game/base/Lists.h"
 #include "game/base/Observing.h"
 #include "game/base/WindowSize.h"
 #include "game/buildings/queues/QueueController.h"
@@ -157,15 +158,11 @@ void MarchSprites::finishBattleAni(MarchInfo& march) {
 
 // Finding and removing
 
-MarchSprites::Display* MarchSprites::findDisplay(int marchTag) {
-    auto found = m_displays.find(marchTag);
-    return found == m_displays.end() ? nullptr : &found->second;
-}
+MarchSprites::Display* MarchSprites::findDisplay(int marchTag) { return findIn(m_displays, marchTag); }
 
 std::optional<Vec2> MarchSprites::getMarchPoint(const MarchInfo& march) const {
-    auto found = m_displays.find(march.marchTag);
-    if (found == m_displays.end() || !found->second.figure) return std::nullopt;
-    return found->second.figure->getPosition();
+    auto* display = findIn(m_displays, march.marchTag);
+    return display && display->figure ? std::optional(display->figure->getPosition()) : std::nullopt;
 }
 
 std::string MarchSprites::marchTappedAt(Vec2 place) const {

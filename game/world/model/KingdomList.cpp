@@ -1,7 +1,7 @@
 #include "game/world/model/KingdomList.h"
 
 #include "engine/base/Log.h"
-#include "game/base/text/Strings.h"
+#include "game/base/Lists.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/world/commands/GetAllServerListCommand.h"
@@ -69,8 +69,8 @@ void KingdomList::parseServerList(const Dictionary* params) {
     kingdoms.clear();
     auto* list = params->array("list");
     Spiral spiral(list->size());
-    for (auto& entry : *list) {
-        auto& kingdom = kingdoms.emplace_back(readKingdom(CCCommonUtils::castDict(entry)));
+    for (auto* entry : recordsOf(list)) {
+        auto& kingdom = kingdoms.emplace_back(readKingdom(entry));
         if (kingdom.id == player().selfServerId) player().serverName = kingdom.name;
         spiral.place(kingdom);
         spiral.step();

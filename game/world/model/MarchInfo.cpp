@@ -1,5 +1,6 @@
 #include "game/world/model/MarchInfo.h"
 
+#include "game/base/Lists.h"
 #include "game/base/text/Strings.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
@@ -12,8 +13,7 @@ namespace {
 
 std::map<int, MarchSoldierInfo> soldiersOf(const Array* army) {
     std::map<int, MarchSoldierInfo> soldiers;
-    for (auto& element : *army) {
-        auto* entry = castDict(element);
+    for (auto* entry : recordsOf(army)) {
         auto id = int(entry->integer("armId") + int64_t(1));  // the server counts kinds from 0
         soldiers[id] = {id, entry->integer("total"), entry->integer("dead")};
     }
@@ -110,7 +110,7 @@ void MarchInfo::updateSoldiers(const Dictionary* data) {
 void MarchInfo::parseMarchTime(const Array* legs) {
     timeSegments.clear();
     if (!legs) return;
-    for (auto& leg : *legs) timeSegments.push_back(castDict(leg)->integer("mt"));
+    for (auto* leg : recordsOf(legs)) timeSegments.push_back(leg->integer("mt"));
 }
 
 void MarchInfo::turnBack(double start, double duration) {

@@ -1,6 +1,6 @@
 #include "game/world/model/TreasureMaps.h"
 
-#include "game/base/text/Strings.h"
+#include "game/base/Lists.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
 #include "game/world/commands/TreasureCommands.h"
@@ -11,7 +11,7 @@ using namespace engine;
 void TreasureMaps::initTreasureInfo(const Array* maps) {
     clearTreasureInfo();
     if (!maps) return;
-    for (auto& map : *maps) addTreasureInfo(CCCommonUtils::castDict(map));
+    for (auto* map : recordsOf(maps)) addTreasureInfo(map);
 }
 
 void TreasureMaps::addTreasureInfo(const Dictionary* data) {

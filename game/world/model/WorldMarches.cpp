@@ -1,6 +1,6 @@
 #include "game/world/model/WorldMarches.h"
 
-#include "game/base/text/Strings.h"
+#include "game/base/Lists.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/models/city/MarchQueueType.h"
 #include "game/models/State.h"
@@ -12,7 +12,6 @@
 #include <ranges>
 
 using namespace engine;
-using CCCommonUtils::castDict;
 
 namespace {
 
@@ -28,15 +27,11 @@ void takeOffMap(MarchInfo& march, WorldMapView& view) {
 
 }  // namespace
 
-MarchInfo* WorldMarches::findMarch(const std::string& uuid) {
-    auto found = marches.find(uuid);
-    return found == marches.end() ? nullptr : &found->second;
-}
+MarchInfo* WorldMarches::findMarch(const std::string& uuid) { return findIn(marches, uuid); }
 
 void WorldMarches::initMarchInfo(const Array* list, int kingdom) {
     if (!list) return;
-    for (auto& element : *list) {
-        auto* data = castDict(element);
+    for (auto* data : recordsOf(list)) {
         auto uuid = data->text("uuid");
         if (uuid.empty()) continue;
         auto& march = marches[uuid];
@@ -110,5 +105,5 @@ void WorldMarches::forgetOthersMarches() {
 }
 
 void WorldMarches::countSoldiersAtHome(const Array* soldiers) {
-    for (auto& entry : *soldiers) army().refreshArmyFreeNum(castDict(entry), true);
+    for (auto* entry : recordsOf(soldiers)) army().refreshArmyFreeNum(entry, true);
 }

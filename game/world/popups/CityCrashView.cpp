@@ -4,6 +4,7 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/city/CityCommands.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -59,8 +60,7 @@ void CityCrashView::bindLayout(LayoutBinder& layout) {
 void CityCrashView::onClickButtonRebuild() {
     m_buttonRebuild->setEnabled(false);
     auto* command = new RebuildCommand;
-    command->setCallback(Callback::create(this, &CityCrashView::onRebuildCallback));
-    command->sendAndRelease();
+    sendAndHear(command, this, &CityCrashView::onRebuildCallback);
 }
 
 void CityCrashView::onRebuildCallback(NetResult* result) {

@@ -1,5 +1,6 @@
 #include "game/world/popups/TipsWithPicView.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
@@ -68,10 +69,8 @@ struct RewardsRow : ListRow {
 
 void addTroops(ListRows& rows, const Dictionary& march) {
     rows.add<TitleRow>(textFor(Text::troopDetails));
-    for (auto& entry : *march.array("soldiers")) {
-        auto* soldiers = CCCommonUtils::castDict(entry);
+    for (auto* soldiers : recordsOf(march.array("soldiers")))
         rows.add<TroopArmyCell>(soldiers->text("armyId"), soldiers->integer64("count"));
-    }
 }
 
 }  // namespace

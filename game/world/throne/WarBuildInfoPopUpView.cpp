@@ -1,10 +1,10 @@
 #include "game/world/throne/WarBuildInfoPopUpView.h"
 
 #include "engine/system/Json.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/base/text/Strings.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/kingdom/ThroneCommands.h"
 #include "game/models/State.h"
@@ -69,7 +69,6 @@ bool WarBuildInfoPopUpView::init(const WorldCityInfo& tile) {
     m_list->onPullAtEnd([this] { requestPage(); });
     showTab();
 
-    observe("getCrossWorldDataBack", &WarBuildInfoPopUpView::dataBack);
     everySecond(&WarBuildInfoPopUpView::countDown);
     fillBy(&WarBuildInfoPopUpView::fill);
     return true;
@@ -87,12 +86,15 @@ void WarBuildInfoPopUpView::fill() {
 
 // The holder
 
+/// The answers are also posted, but those news may be late ones of another building.
 void WarBuildInfoPopUpView::getData() {
-    if (isPalace()) (new ZodiacActivityGetCommand(m_index))->sendAndRelease();
-    else (new CrossWorldActivityGetCommand(m_index))->sendAndRelease();
+    auto* command = isPalace() ? static_cast<CommandBase*>(new ZodiacActivityGetCommand(m_index))
+                               : new CrossWorldActivityGetCommand(m_index);
+    sendAndThen(command, this, &WarBuildInfoPopUpView::dataBack);
 }
 
-void WarBuildInfoPopUpView::dataBack(Dictionary& holder) {
+void WarBuildInfoPopUpView::dataBack(NetResult* result) {
+    auto& holder = *result->getParams();
     auto war = timesOfWar(holder);
     m_state = WorldActivities::getKingActivityState(war);
     m_target = m_state == None ? 0 : m_state == Fighting ? war.endTime : m_state == Extended ? war.appointEnd : war.startTime;
@@ -182,14 +184,13 @@ void WarBuildInfoPopUpView::requestPage() {
     else if (isPalace()) command = new GetZodiacFightInfoCommand(m_index, m_historyCount, last);
     else command = new GetFightInfoCommand(m_index, m_historyCount, last);
 
-    command->setCallback(Callback::create(this, [this, tab = m_tab](Object* outcome) {
-        auto* result = static_cast<NetResult*>(outcome);
+    command->waitOver(m_list);
+    sendAndHear(command, this, [this, tab = m_tab](NetResult* result) {
         m_awaited.erase(tab);
         if (!result->isSuccess()) return;
         tab == Tab::Rulers ? kingRecordCallBack(*result->getParams()) : historyDataBack(*result->getParams());
         showTab();
-    }));
-    sendAndWait(command, m_list);
+    });
 }
 
 void WarBuildInfoPopUpView::historyDataBack(const Dictionary& page) {
@@ -202,8 +203,8 @@ void WarBuildInfoPopUpView::historyDataBack(const Dictionary& page) {
 void WarBuildInfoPopUpView::kingRecordCallBack(const Dictionary& page) {
     ++m_nextPage;
     m_totalPages = page.integer("totalPage");
-    for (auto& entry : *page.array("list")) {
-        auto ruler = FightInfo::ofRuler(*CCCommonUtils::castDict(entry), isPalace());
+    for (auto* entry : recordsOf(page.array("list"))) {
+        auto ruler = FightInfo::ofRuler(*entry, isPalace());
         if (std::ranges::count(m_rulers, ruler.time, &FightInfo::time) == 0) m_rulers.push_back(ruler);
     }
     std::ranges::stable_sort(m_rulers, std::greater(), &FightInfo::period);

@@ -4,6 +4,8 @@
 #include "game/world/model/WorldCityInfo.h"
 #include "game/world/throne/WarBoard.h"
 
+class NetResult;
+
 /// The throne, a palace or a trebuchet: who holds it, the battles that were fought there, and who has ruled.
 class WarBuildInfoPopUpView : public WarBoard {
 public:
@@ -23,7 +25,7 @@ private:
 
     // The holder
     void getData();
-    void dataBack(engine::Dictionary& holder);
+    void dataBack(NetResult* result);
     const char* holderTitle(bool isHeld) const;
     void showHolder(const engine::Dictionary& holder);
     void showGarrison(const engine::Dictionary& holder);

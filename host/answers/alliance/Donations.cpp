@@ -1,5 +1,8 @@
+#include "host/answers/alliance/Donations.h"
+
 #include "game/items/ItemId.h"
 #include "host/answers/alliance/Roster.h"
+#include "host/server/player/Deeds.h"
 #include "host/server/player/User.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Place.h"
@@ -11,6 +14,18 @@ namespace {
 constexpr int donationsADay = 10;
 enum DonatedKind { Wood, Gold, Item };
 constexpr std::array<const char*, 3> priceKeys = {"wood", "diamond", "stone"};  // by kind
+
+/// What a ranking of donations covers. With its key end the command that asks for it, and the player's own sums are kept at it.
+struct Period {
+    const char* key;
+    Span span;
+    int64_t length = 0;  // none for all time
+
+    int64_t end() const { return beginningOf(span) + length; }
+};
+
+constexpr Period today{"today", Span::Today, ServerTime::day}, thisWeek{"week", Span::ThisWeek, ServerTime::week};
+constexpr Period periods[] = {today, thisWeek, {"all", Span::Ever}};
 
 void addStanding(PracticeServer& server, const Dictionary& alliance, Reply& reply) {
     update(*reply.params, *recordOf({{"remainNum", figuresOf(server).integer("remainNum")},
@@ -62,8 +77,6 @@ void donate(PracticeServer& server, Dictionary& alliance, DonatedKind kind, cons
     pushAllianceUpdate(server);
 }
 
-int64_t endOfWeek() { return beginningOf(Span::ThisWeek) + ServerTime::week; }
-
 /// What a member has given in a period. Made-up ones have been members for a month, and give each day by their strength.
 int64_t pointsOf(const Lord& member, Span span) {
     constexpr int64_t daysOfAllTime = 30, powerPerPoint = 100;
@@ -72,28 +85,27 @@ int64_t pointsOf(const Lord& member, Span span) {
     return member.power / powerPerPoint * days;
 }
 
-void rankDonors(PracticeServer& server, const Dictionary& alliance, const char* period, Span span, Reply& reply) {
+void rankDonors(PracticeServer& server, const Dictionary& alliance, const Period& period, Reply& reply) {
     auto& list = listAt(*reply.params, "donateRank");
     for (auto& member : membersOf(server, alliance.text("uid"))) {
-        int64_t points = pointsOf(member, span);
+        int64_t points = pointsOf(member, period.span);
         auto city = Place::of(homeKingdom, member.point);
         auto* entry = copyOf(*describeLord(server, member), {"uid", "name", "rank", "pic", "picVer"});
         update(*entry, *recordOf({{"donation", points}, {"alliance_honor", points}, {"x", city.x}, {"y", city.y}}));
-        if (member.uid == server.uid()) update(*entry, *copyOf(*server.kept("donations").dictionary(period)));
+        if (member.uid == server.uid()) update(*entry, *copyOf(*server.kept("donations").dictionary(period.key)));
         list.add(entry);
     }
     auto given = [](auto& entry) { return static_cast<Dictionary*>(entry.get())->integer64("donation"); };
     list.sort([&](auto& first, auto& second) { return given(first) > given(second); });
-    if (span == Span::Today) reply.set("refreshTime", beginningOf(span) + ServerTime::day);
-    if (span == Span::ThisWeek) reply.set("refreshTime", endOfWeek());
+    if (period.length > 0) reply.set("refreshTime", period.end());
 }
 
 void beginDay(PracticeServer& server) {
     figuresOf(server).set("remainNum", donationsADay);
     auto& donations = server.kept("donations");
-    donations.remove("today");
-    if (donations.integer64("weekEnds") != endOfWeek()) donations.remove("week");
-    donations.set("weekEnds", endOfWeek());
+    donations.remove(today.key);
+    if (donations.integer64("weekEnds") != thisWeek.end()) donations.remove(thisWeek.key);
+    donations.set("weekEnds", thisWeek.end());
 }
 
 const Answers answers([](PracticeServer& server) {
@@ -103,10 +115,25 @@ const Answers answers([](PracticeServer& server) {
     });
     onAlliance(server, "al.item.donate",
                [](auto& server, auto& alliance, auto& request, Reply& reply) { donate(server, alliance, Item, request, reply); });
-    for (auto [period, span] : {std::pair("today", Span::Today), {"week", Span::ThisWeek}, {"all", Span::Ever}})
-        onAlliance(server, fmt::format("al.donate.rank.{}", period),
-                   [=](auto& server, auto& alliance, auto&, Reply& reply) { rankDonors(server, alliance, period, span, reply); });
+    for (auto& period : periods)
+        onAlliance(server, fmt::format("al.donate.rank.{}", period.key),
+                   [&period](auto& server, auto& alliance, auto&, Reply& reply) { rankDonors(server, alliance, period, reply); });
     server.onNewDay(beginDay);
 });
 
 }  // namespace
+
+void countDonation(PracticeServer& server, int64_t points, int64_t honour) {
+    addTo(membership(server), "point", points);
+    addTo(membership(server), "accPoint", honour);
+    for (auto& period : periods) {
+        auto& sums = recordAt(server.kept("donations"), period.key);
+        addTo(sums, "donation", points);
+        addTo(sums, "alliance_honor", honour);
+    }
+    tellDeed(server, {Deed::Donated});
+}
+
+void forgetDonations(PracticeServer& server) {
+    for (auto& period : periods) server.kept("donations").remove(period.key);
+}

@@ -1,6 +1,7 @@
 #include "game/base/text/Strings.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/texts/alliance/Alliance.h"
+#include "host/answers/alliance/Donations.h"
 #include "host/answers/alliance/Roster.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Territory.h"

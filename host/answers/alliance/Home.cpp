@@ -1,7 +1,6 @@
 #include "host/answers/alliance/Roster.h"
 #include "host/server/player/Goods.h"
 #include "host/server/player/User.h"
-#include "host/server/ServerCity.h"
 
 using namespace engine;
 

@@ -1,5 +1,6 @@
 #include "host/answers/alliance/Roster.h"
 
+#include "host/answers/alliance/Donations.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Goods.h"
 #include "host/server/player/User.h"
@@ -12,7 +13,6 @@ using namespace engine;
 namespace {
 
 constexpr int goldForFirstAlliance = 50;
-constexpr std::array periods = {"today", "week", "all"};  // of the rankings of donations
 
 void greetPlayer(PracticeServer& server) {
     tellDeed(server, {Deed::AllianceJoined});
@@ -57,21 +57,6 @@ bool isAvailable(PracticeServer& server, const char* key, const std::string& tex
     if (text.size() < leastBytes || text.size() > (std::string_view(key) == "abbr" ? mostInTag : mostInName)) return false;
     return std::ranges::none_of(recordsIn(server.world("alliances")),
                                 [&](auto& other) { return strcasecmp(other->text(key).c_str(), text.c_str()) == 0; });
-}
-
-void countDonation(PracticeServer& server, int64_t points, int64_t honour) {
-    addTo(membership(server), "point", points);
-    addTo(membership(server), "accPoint", honour);
-    for (auto* period : periods) {
-        auto& sums = recordAt(server.kept("donations"), period);
-        addTo(sums, "donation", points);
-        addTo(sums, "alliance_honor", honour);
-    }
-    tellDeed(server, {Deed::Donated});
-}
-
-void forgetDonations(PracticeServer& server) {
-    for (auto* period : periods) server.kept("donations").remove(period);
 }
 
 bool removeRecords(Array& list, const char* key, const std::string& value) {

@@ -37,10 +37,6 @@ engine::Dictionary* welcomeOf(PracticeServer& server);
 
 /// Whether a name or a tag is fit for an alliance, and no other has it. `key` is "alliancename" or "abbr".
 bool isAvailable(PracticeServer& server, const char* key, const std::string& text);
-/// Books a donation of the player: his contribution, and his place in the rankings.
-void countDonation(PracticeServer& server, int64_t points, int64_t honour);
-/// Takes him out of these rankings: he has left.
-void forgetDonations(PracticeServer& server);
 
 /// Takes the records out of a list that have this text at a key. Says whether there was one.
 bool removeRecords(engine::Array& list, const char* key, const std::string& value);

@@ -1,6 +1,7 @@
 #include "game/base/LocalController.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/texts/city/Research.h"
+#include "host/answers/alliance/Donations.h"
 #include "host/answers/alliance/Roster.h"
 #include "host/server/player/Strength.h"
 #include "host/server/ServerCity.h"

@@ -1,6 +1,6 @@
 #include "game/base/LocalController.h"
-#include "host/answers/chat/Channels.h"
 #include "host/server/mail/Mailbox.h"
+#include "host/server/people/Lords.h"
 #include "host/server/player/User.h"
 
 using namespace engine;

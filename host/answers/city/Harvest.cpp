@@ -52,6 +52,10 @@ int64_t yielded(PracticeServer& server, const Dictionary& building, const Produc
     return int64_t(std::min(perHour * hoursOfWork(building), with("para2", bonusOf(server, Effect::StoreCapacity))));
 }
 
+void tellEmptied(PracticeServer& server, Array* buildings) {
+    server.push("resource.time.refresh", recordOf({{"refreshBuildings", buildings}}));
+}
+
 /// The castle's rooms have no button to collect with: what they yield comes by itself.
 void deliver(PracticeServer& server) {
     if (takePeriods(server.kept("harvest"), "delivered", betweenDeliveries) == 0) return;
@@ -60,11 +64,7 @@ void deliver(PracticeServer& server) {
         if (building->integer("level") > 0 && emptyProducer(server, *building)) emptied->add(building->clone());
     if (emptied->empty()) return;
     pushResources(server);
-    server.push("resource.time.refresh", recordOf({{"refreshBuildings", emptied}}));
-}
-
-void tellEmptied(const Dictionary& building, Reply& reply) {
-    reply.push("resource.time.refresh", recordOf({{"refreshBuildings", listOf({building.clone()})}}));
+    tellEmptied(server, emptied);
 }
 
 void collect(PracticeServer& server, const Dictionary& request, Reply& reply) {
@@ -72,14 +72,14 @@ void collect(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto* building = city.building(request.text("uuid"));
     if (!building || !emptyProducer(server, *building)) return reply.refuse(Refusal::BuildingMissing);
     reply.params = city.resources();
-    tellEmptied(*building, reply);
+    tellEmptied(server, listOf({building->clone()}));
 }
 
 /// Lets a building yield more from now on. What it has made until now counts as it was made.
 void boostFor(PracticeServer& server, Dictionary& building, int64_t seconds, Reply& reply) {
     if (emptyProducer(server, building)) {
         pushResources(server);
-        tellEmptied(building, reply);
+        tellEmptied(server, listOf({building.clone()}));
     }
     building.set("effectTime", now() + seconds * ServerTime::second);
     reply.set("effectTime", building.integer64("effectTime"));

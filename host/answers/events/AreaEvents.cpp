@@ -4,7 +4,6 @@
 #include "host/server/people/Alliances.h"
 #include "host/server/people/Lords.h"
 #include "host/server/player/Deeds.h"
-#include "host/server/player/Rewards.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/Records.h"
 

@@ -1,7 +1,6 @@
 #include "host/answers/events/Calendar.h"
 
 #include "game/base/LocalController.h"
-#include "game/models/city/ResourceInfo.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/player/Rewards.h"

@@ -6,7 +6,6 @@
 #include "host/server/Characters.h"
 #include "host/server/people/Lords.h"
 #include "host/server/player/Deeds.h"
-#include "host/server/player/Rewards.h"
 #include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"

@@ -1,6 +1,5 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
-#include "game/items/ItemEffects.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/items/RewardInfo.h"
 #include "game/models/items/ToolInfo.h"

@@ -61,7 +61,8 @@ void payWithContribution(PracticeServer& server, int itemId, int count, Reply& r
 
 void buy(PracticeServer& server, const Dictionary& request, Reply& reply) {
     int itemId = request.integer("itemId"), count = request.integer("num");
-    (request.integer("gold") != 0 ? payWithGold : payWithContribution)(server, itemId, count, reply);
+    if (request.integer("gold") != 0) payWithGold(server, itemId, count, reply);
+    else payWithContribution(server, itemId, count, reply);
     if (!reply.isRefusal()) handOver(server, itemId, count, reply);
 }
 

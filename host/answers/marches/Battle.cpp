@@ -2,13 +2,11 @@
 
 #include "game/common/Bonuses.h"
 #include "game/models/city/BuildingInfo.h"
-#include "game/models/city/ResourceInfo.h"
 #include "game/troops/TroopRules.h"
 #include "host/answers/troops/Troops.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Strength.h"
 #include "host/server/player/User.h"
-#include "host/server/ServerCity.h"
 #include "host/server/world/Settlements.h"
 
 using namespace engine;

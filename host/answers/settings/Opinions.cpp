@@ -11,7 +11,7 @@ namespace {
 void showSurvey(PracticeServer& server, const Dictionary&, Reply& reply) {
     auto& said = server.kept("survey");
     update(*reply.params, *copyOf(said, {"name", "serverId"}));
-    reply.set("endTime", ServerTime::now() + 7 * ServerTime::day);
+    reply.set("endTime", ServerTime::now() + ServerTime::week);
     for (auto& question : recordsIn(*reply.params->array("suggestion")))
         question->set("suggestion", said.dictionary("comments")->text(question->text("index")));
 }

@@ -27,6 +27,7 @@ double bonusOfTerritory(PracticeServer& server, int effect) {
 }
 
 const Answers answers([](PracticeServer& server) {
+    server.onTime(Territory::finishWork);  // before the next, so that new ground helps at once
     server.onTime(followGround);
     addBonusSource(server, bonusOfTerritory);
 });

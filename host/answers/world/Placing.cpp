@@ -152,7 +152,6 @@ const Answers answers([](PracticeServer& server) {
                   [&server, &kind](const Dictionary& request, Reply& reply) { withdraw(server, kind, request, reply); });
     }
     server.on("boss.put", summonBoss);
-    server.onTime(Territory::finishWork);
 });
 
 }  // namespace

@@ -1,6 +1,5 @@
 #include "host/server/world/Moves.h"
 
-#include "game/models/city/BuildingInfo.h"
 #include "host/server/people/Lords.h"
 #include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"

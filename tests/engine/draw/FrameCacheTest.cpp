@@ -6,7 +6,6 @@
 #include <filesystem>
 #include <gtest/gtest.h>
 #include <thread>
-#include <unistd.h>
 
 using namespace engine;
 
@@ -44,7 +43,7 @@ protected:
     FrameCache& cache = FrameCache::shared();
 
 private:
-    std::filesystem::path m_directory = std::filesystem::temp_directory_path() / ("frame-cache" + std::to_string(getpid()));
+    std::filesystem::path m_directory = std::filesystem::temp_directory_path() / "frame-cache";
 };
 
 TEST_F(FrameCacheTest, ASheetIsReleasedWhileSpritesShowItAndComesBackWhenAsked) {
@@ -82,10 +81,8 @@ TEST_F(FrameCacheTest, LoadsInTheBackgroundAndSaysSoOnTheMainThread) {
             ++done;
         });
     EXPECT_FALSE(cache.isSheetLoaded(path("a.plist")));
-    for (int i = 0; i < 5000 && done < 3; ++i) {
-        runMainThreadTasks();
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
+    finishBackgroundWork();
+    runMainThreadTasks();
     EXPECT_EQ(done, 3);
     EXPECT_TRUE(cache.isSheetLoaded(path("a.plist")));
     EXPECT_FALSE(cache.isSheetLoaded(path("missing.plist")));

@@ -11,7 +11,7 @@ namespace {
 
 /// A small picture in one of the formats that a server could send.
 std::string written(int (*write)(SDL_Surface*, SDL_RWops*)) {
-    auto path = testing::TempDir() + "picture" + std::to_string(getpid());
+    auto path = testing::TempDir() + "picture";
     auto* surface = SDL_CreateRGBSurfaceWithFormat(0, 5, 3, 24, SDL_PIXELFORMAT_RGB24);
     EXPECT_EQ(write(surface, SDL_RWFromFile(path.c_str(), "wb")), 0);
     SDL_FreeSurface(surface);

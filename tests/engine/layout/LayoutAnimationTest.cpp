@@ -36,7 +36,7 @@ protected:
         for (int i = 0; i < frames; ++i) Director::shared().step();
     }
 
-    const std::string folder = testing::TempDir() + "layout_animation" + std::to_string(getpid());
+    const std::string folder = testing::TempDir() + "layout_animation";
     Ref<Node> root;
     Node* node = nullptr;
 };

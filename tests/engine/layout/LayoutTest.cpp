@@ -13,7 +13,6 @@
 #include <filesystem>
 #include <gmock/gmock.h>
 #include <map>
-#include <unistd.h>
 
 using namespace engine;
 using testing::Contains;
@@ -170,7 +169,7 @@ protected:
     }
     void write(std::string_view name, std::string_view content) { writeFile(folder + "/" + std::string(name), content); }
 
-    const std::string folder = testing::TempDir() + "layouts" + std::to_string(getpid());
+    const std::string folder = testing::TempDir() + "layouts";
     static inline std::vector<std::string> lines;
 };
 
@@ -208,7 +207,7 @@ public:
         layout.member("m_label", label);
         layout.member("m_wrong", wrong);
         layout.member("m_missing", missing);
-        layout.optionalMember("m_maybe", maybe);
+        layout.optionalMembers("m_maybe", maybe);
         layout.membersWithPrefix("m_spot", [&](std::string_view name, Node* node) { spots[std::string(name)] = node; });
         layout.handler("onClick", this, &Owner::onClick);
     }

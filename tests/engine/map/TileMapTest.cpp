@@ -48,7 +48,7 @@ protected:
         return places;
     }
 
-    std::filesystem::path folder = std::filesystem::temp_directory_path() / ("maps" + std::to_string(getpid()));
+    std::filesystem::path folder = std::filesystem::temp_directory_path() / "maps";
 
 private:
     int m_count = 0;

@@ -154,7 +154,7 @@ TEST(SkeletonFiles, AreNotNeededForAnEmptyFigure) {
 }
 
 TEST(SkeletonFiles, AreSharedAndMayBuildOnEachOther) {
-    auto folder = std::filesystem::temp_directory_path() / ("figures" + std::to_string(getpid()));
+    auto folder = std::filesystem::temp_directory_path() / "figures";
     auto write = [&](const char* name, std::string_view text) { ASSERT_TRUE(writeFile(folder / name, text)); };
     write("arm.json", armJson);
     write("arm.atlas", "# none\n");

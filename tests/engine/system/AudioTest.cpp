@@ -27,7 +27,7 @@ protected:
     }
 
     Audio& audio = Audio::shared();
-    const std::string path = testing::TempDir() + "sound" + std::to_string(getpid()) + ".wav";
+    const std::string path = testing::TempDir() + "sound.wav";
 };
 
 }  // namespace

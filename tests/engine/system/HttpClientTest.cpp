@@ -124,7 +124,7 @@ TEST(HttpClient, DownloadsIntoAFileAllOrNothing) {
         return request.find("/all") != std::string::npos ? WebServer::page("200 OK", content)
                                                          : WebServer::page("500 Broken", "sorry");
     });
-    auto file = testing::TempDir() + "download" + std::to_string(getpid());
+    auto file = testing::TempDir() + "download";
     writeFile(file, "old");
     HttpClient client;
     for (auto* path : {"/cut", "/broken"}) {

@@ -10,7 +10,7 @@ class KeyValueStoreTest : public testing::Test {
 protected:
     void TearDown() override { std::filesystem::remove_all(directory); }
 
-    const std::string directory = testing::TempDir() + "store" + std::to_string(getpid());
+    const std::string directory = testing::TempDir() + "store";
     const std::string path = directory + "/settings.json";
 };
 

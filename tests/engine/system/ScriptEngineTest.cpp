@@ -96,7 +96,7 @@ TEST(ScriptEngine, EndsWhatRunsOrGrowsBeyondAllSense) {
 }
 
 TEST(ScriptEngine, FindsFilesAndModulesOnItsPath) {
-    auto directory = testing::TempDir() + "scripts" + std::to_string(getpid());
+    auto directory = testing::TempDir() + "scripts";
     writeFile(directory + "/main.lua",
               "local part = require('part') runs = (runs or 0) + 1 function total() return runs + part.ten end");
     writeFile(directory + "/part.lua", "return {ten = 10}");

@@ -22,7 +22,7 @@ protected:
         zipClose(zip, nullptr);
     }
 
-    const std::string directory = testing::TempDir() + "zip" + std::to_string(getpid());
+    const std::string directory = testing::TempDir() + "zip";
     const std::string archive = directory + "/a.zip";
     const std::string target = directory + "/in/target";
 };

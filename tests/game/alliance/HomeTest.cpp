@@ -212,6 +212,17 @@ TEST_F(AllianceHomeTest, LaterPagesComeFromTheSearchThatHasFilledTheList) {
     EXPECT_EQ(sent.count("al.searchuser"), 0);
 }
 
+TEST_F(AllianceHomeTest, ASearchIsNotCutShortByTheNumberOfRecommendations) {
+    takeRank(server, AllianceRank::Officer);
+    answerWith("al.searchuser", R"({"total": 1, "list": [{"uid": "123", "name": "Ada"}]})");
+    open(AllianceInviteView::create(0, AllianceInviteView::Invite, "", ""));
+    answerWith("al.searchuser", R"({"total": 3, "list": [{"uid": "12", "name": "Cora"}, {"uid": "13", "name": "Dora"}]})");
+    typeInto(0, "ora");
+    tapAndWait("Search");
+    pullUp();  // twice
+    EXPECT_TRUE(sent.has("al.searchuser", R"({"key": "ora", "page": 3})"));
+}
+
 TEST_F(AllianceHomeTest, TheKingChoosesWhoGetsAPresent) {
     appoint(server, OfficeInfo::king, server.uid());
     open(AllianceInviteView::create(0, AllianceInviteView::KingsGift, "2", "present_2"));

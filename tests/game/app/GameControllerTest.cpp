@@ -1,11 +1,16 @@
 #include "engine/scene/Scheduler.h"
+#include "engine/system/Files.h"
+#include "engine/system/HttpClient.h"
 #include "game/app/GameController.h"
 #include "game/base/CCSafeNotificationCenter.h"
+#include "game/base/DeviceStore.h"
+#include "game/base/Settings.h"
 #include "game/hud/notices/LocalHintController.h"
 #include "game/models/State.h"
 #include "game/net/CommandBase.h"
 #include "game/net/NetController.h"
 #include "game/ui/popups/PopupBaseView.h"
+#include "tests/game/app/Restart.h"
 #include "tests/game/app/RunningGame.h"
 
 #include <set>
@@ -92,6 +97,18 @@ TEST_F(GameControllerTest, TheGameStandsStillInTheBackground) {
     EXPECT_FALSE(state().isPause);
 }
 
+/// A phone ends the app's process there without a word; on a desk the game ends by itself.
+TEST_F(GameControllerTest, WhatTheDeviceRemembersIsSafeOnceTheGameIsLeft) {
+    auto file = Files::shared().getWritablePath() + "store.json";
+    deviceStore().set("seen", 1);
+    game.applicationDidEnterBackground();
+    EXPECT_EQ(KeyValueStore(file).integer("seen"), 1);
+
+    deviceStore().set("seen", 2);
+    game.applicationWillTerminate();
+    EXPECT_EQ(KeyValueStore(file).integer("seen"), 2);
+}
+
 TEST_F(GameControllerTest, AViewMayLogOutInItsOwnHandler) {
     logIn();
     auto* view = make<PopupBaseView>();
@@ -122,6 +139,13 @@ TEST_F(GameControllerTest, APaymentsNewsOutlastTheLogOutAndWaitForTheLogIn) {
     state().isInitPushReady = true;
     pass(6);
     EXPECT_TRUE(state().pendingPayPushes.empty());
+}
+
+TEST_F(GameControllerTest, ALateAnswerFromTheWebDoesNotReachTheNextGame) {
+    HttpClient::shared().send({.url = Settings::shared().gatewayAddress}, nullptr, [](const HttpAnswer&) { FAIL(); });
+    restartApp(*this, 1);
+    HttpClient::shared().finishRequests();
+    pass(0.1f);
 }
 
 TEST_F(GameControllerTest, ANewDayIsToldOnceHoweverManyHavePassed) {

@@ -21,7 +21,7 @@ protected:
     PlatformTest() { store.open(path); }
     ~PlatformTest() override { std::filesystem::remove(path); }
 
-    const std::string path = fmt::format("{}platform{}.json", testing::TempDir(), getpid());
+    const std::string path = testing::TempDir() + "platform.json";
     KeyValueStore& store = KeyValueStore::shared();
     java::Class platform{"org/vantor/ext/CppCallJava"};
     Newsreader posted;

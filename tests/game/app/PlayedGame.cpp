@@ -67,6 +67,7 @@ PlayedGame::Surroundings::Surroundings(Size window)
 }
 
 PlayedGame::Surroundings::~Surroundings() {
+    finishBackgroundWork();  // the next game empties the folder, where pictures may still be on their way
     Files::shared().setSearchPaths(searchPaths);
     Files::shared().setWritablePath(writablePath);
     Director::shared().setWinSize({640, 960});

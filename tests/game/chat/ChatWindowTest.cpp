@@ -1,4 +1,5 @@
 #include "engine/input/TextInput.h"
+#include "game/alliance/AllianceManager.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/chat/window/ChatFunView.h"
@@ -11,6 +12,7 @@
 #include "game/net/NetController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "tests/game/app/Lords.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/chat/Talk.h"
 #include "tests/game/chat/Writing.h"
@@ -183,6 +185,25 @@ TEST_F(ChatWindow, ABoardSurvivesALostConnection) {
     fetchState();
     hear(ChatChannel::Country, edda, "News");
     EXPECT_THAT(screen(), Contains(HasSubstr("our woods")));
+}
+
+TEST_F(ChatWindow, ALateAnswerDoesNotFillAnotherBoard) {
+    auto readBoard = [] { open(CommentBoard::list, "al_ravens"); };
+    auto readAnother = [this] {
+        press(Key::Back);
+        refuse("al.commentview", "not_found");
+        open(CommentBoard::list, "al_wolves");
+    };
+    answerLate(server, readBoard, readAnother);
+    EXPECT_THAT(screen(), Not(Contains(HasSubstr("our woods"))));
+}
+
+TEST_F(ChatWindow, ALateAnswerBringsNothingBackOfAnAllianceThatWasLeft) {
+    auto readLines = [] { chat().fetchMissedLines(ChatChannel::Alliance); };
+    auto leave = [] { alliances().exitAlliance(); };
+    sayUnheard(ChatChannel::Alliance, 1, 3);
+    answerLate(server, readLines, leave);
+    EXPECT_THAT(chat().m_allianceMsgs, testing::IsEmpty());
 }
 
 TEST_F(ChatWindow, RowsGrowWithTheirTextAndTellTheTimeAfterASilence) {

@@ -32,7 +32,7 @@ struct CrazyParamTest : StateTest {
         return ids;
     }
 
-    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / ("city." + std::to_string(getpid()));
+    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "city";
     const std::vector<std::string> searchPaths = Files::shared().getSearchPaths();
     CrazyParam& tables = *CrazyParam::getInstance();
 };

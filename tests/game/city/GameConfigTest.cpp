@@ -24,7 +24,7 @@ protected:
         config.loadConfig();
     }
 
-    const std::string folder = testing::TempDir() + "presets" + std::to_string(getpid());
+    const std::string folder = testing::TempDir() + "presets";
     const std::vector<std::string> searchPaths = Files::shared().getSearchPaths();
     GameConfig& config = *GameConfig::getInstance();
 };

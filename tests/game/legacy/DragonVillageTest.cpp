@@ -1,6 +1,8 @@
 #include "game/base/LocalController.h"
 #include "game/buildings/BuildingCommands.h"
+#include "game/buildings/queues/PropSpeedupView.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/items/ToolController.h"
 #include "game/items/workshop/MaterialWorkshop.h"
 #include "game/legacy/dragons/DragonGround.h"
 #include "game/legacy/dragons/DragonVillage.h"
@@ -108,6 +110,25 @@ TEST_F(DragonVillageStory, WorkThatIsRefusedOrCalledOffLeavesAllAsItWas) {
     EXPECT_EQ(building(dragonFarm).state, BuildingState::Idle);
     EXPECT_EQ(building(dragonFarm).level, 2);
     EXPECT_EQ(state().resourceInfo.wood, wood);
+}
+
+TEST_F(DragonVillageStory, WorkIsSpedUpWithAllTheItemsThatThePlayerHasChosen) {
+    constexpr int minuteItem = 200201, fiveMinutesItem = 200202;
+    player().vipEndTime = 0;  // else the last minutes are free
+    toolOf(fiveMinutesItem).setCNT(0);
+    ASSERT_TRUE(dragonBuildings().startUpFunBuild(dragonNest, 0, GoldMode::None));
+    hurry(1.2f);
+    auto* work = queues().findWorkOn(dragonNest);
+    ASSERT_TRUE(work);
+    int held = countOf(minuteItem);
+    double end = work->updateTime;
+    PropSpeedupView::show(SpeedUp::Building, dragonNest, work->qid);
+    hurry(0.3f);
+    tapAndWait("Use");
+    int used = held - countOf(minuteItem);
+    EXPECT_EQ(used, 7);
+    EXPECT_EQ(work->updateTime, end - 60 * used);
+    EXPECT_EQ(building(dragonNest).workEndTime, work->updateTime);
 }
 
 TEST_F(DragonVillageStory, TheNestLimitsAllLairsTogetherUntilItGrows) {

@@ -21,6 +21,7 @@ using testing::IsEmpty;
 namespace {
 
 constexpr int allianceHall = 419000001, wall = 402000003;
+constexpr int ploughs = 700100;
 constexpr int woodItem = 200401, speedUpItem = 200201, chest = 200501;
 
 /// The test decides which of the server's messages arrive, and when.
@@ -135,6 +136,32 @@ TEST_F(FreshStateTest, ARefusalThatWasMeantForAnotherCommandIsMadeUpFor) {
     heal();
 }
 
+TEST_F(FreshStateTest, AReplyThatComesAfterItsTimeIsNotTakenForTheNextOne) {
+    std::vector<Ref<Dictionary>> replies;
+    server.carrier = [&](const std::string& name, Dictionary* params, bool) {
+        if (name == "item.use") replies.push_back(static_cast<Dictionary*>(params->clone()));
+        else ::deliver(name, params);
+    };
+    tools().useTool(woodItem);
+    pass(0.1f);
+    timeOut();
+    tools().useTool(chest);
+    pass(0.1f);
+    ASSERT_EQ(replies.size(), 2u);
+    for (auto& reply : replies) ::deliver("item.use", reply);
+    heal();
+    EXPECT_THAT(Agreement::differences(server), IsEmpty());
+}
+
+TEST_F(FreshStateTest, WhatIsRefusedEachTimeIsAskedLessAndLessOften) {
+    academy().startResearchScience(ploughs, 0);
+    pass(0.2f);
+    refuse("science.upgrade", Text::connectionWasLost);
+    skip(100'000);
+    hurry(60);
+    EXPECT_THAT(sent.count("login.init"), testing::AllOf(testing::Ge(2), testing::Le(8)));
+}
+
 TEST_F(FreshStateTest, DataThatWereLongOnTheirWayDoNotSetTheClockBack) {
     holdMessages();
     transport().doubtState();
@@ -182,7 +209,6 @@ TEST_F(LateMessages, WhoIsRefusedAfterALostConnectionIsLedToTheGate) { EXPECT_TR
 TEST_F(LateMessages, WhoseAccountIsGoneAfterALostConnectionIsLedToTheGate) { EXPECT_TRUE(isLedToTheGateBy("E001")); }
 
 TEST_F(FreshStateTest, ResearchWhoseEndTheServerRefusesIsNotHeldToBeDone) {
-    constexpr int ploughs = 700100;
     academy().startResearchScience(ploughs, 0);
     pass(0.2f);
     auto* queue = queues().findBusy(QueueType::Research);

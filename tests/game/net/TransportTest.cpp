@@ -25,7 +25,6 @@
 
 #include <filesystem>
 #include <gmock/gmock.h>
-#include <unistd.h>
 
 using namespace engine;
 using testing::Contains;
@@ -102,7 +101,7 @@ protected:
     std::vector<std::string> takeReceived() { return std::exchange(received, {}); }
 
     static inline std::vector<std::string> logged;
-    std::string storePath = testing::TempDir() + "transport" + std::to_string(getpid()) + ".json";
+    std::string storePath = testing::TempDir() + "transport.json";
     PracticeServer server;
     std::vector<std::string> received;
     bool isSilent = false;
@@ -248,19 +247,32 @@ TEST_F(TransportTest, ACommandSentBeforeTheLossIsKnownGetsItsLogIn) {
     EXPECT_THAT(takeReceived(), ElementsAre("login", "a", "login.init"));
 }
 
-TEST_F(TransportTest, OnANewLineTheLogInGoesFirst) {
+TEST_F(TransportTest, OnANewLineTheLogInGoesFirstAndOnce) {
     logIn();
     server.isOpen = false;
     server.loseConnection();
     for (int failure = 0; failure < 30; ++failure) caller.send("b");
     transport().clearRequestQueue();  // each takes a frame to be told, and raises a doubt
     pass(1);
-    (new LoginCommand)->sendAndRelease();
+    for (int attempt = 1; attempt <= 2; ++attempt) (new LoginCommand)->sendAndRelease();
     caller.send("a");
     server.isOpen = true;
     transport().connect();
     pass(4);
     EXPECT_THAT(takeReceived(), ElementsAre("login", "a", "login.init"));
+}
+
+TEST_F(TransportTest, ALogInThatWasLostWithItsLineIsNotWaitedFor) {
+    isSilent = true;
+    transport().connect();
+    pass(1);
+    server.loseConnection();
+    pass(1);
+    isSilent = false;
+    transport().connect();
+    pass(1);
+    EXPECT_THAT(takeReceived(), ElementsAre("login", "login"));
+    EXPECT_EQ(transport().countUnderWay(), 0);
 }
 
 TEST_F(TransportTest, CommandsWithoutAnswerFailAfterAMinute) {

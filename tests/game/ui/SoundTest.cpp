@@ -34,7 +34,7 @@ protected:
     }
 
     const std::string before = Files::shared().getWritablePath();
-    const std::string folder = fmt::format("{}sound{}/", testing::TempDir(), getpid());
+    const std::string folder = testing::TempDir() + "sound/";
     SoundController* sound = &sounds();
     Audio& audio = Audio::shared();
 };

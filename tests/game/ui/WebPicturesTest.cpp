@@ -23,7 +23,7 @@ namespace {
 
 /// A square picture as a file's content.
 std::string pictureFile(int size) {
-    auto path = testing::TempDir() + "square" + std::to_string(getpid()) + ".png";
+    auto path = testing::TempDir() + "square.png";
     Image{size, size, std::vector<uint8_t>(size_t(size * size * 4), 255)}.savePng(path);
     auto content = *readFile(path);
     fs::remove(path);

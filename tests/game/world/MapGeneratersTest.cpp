@@ -8,7 +8,7 @@
 using namespace engine;
 
 TEST(MapGeneratersTest, WritesAFightMapThatCanBeLoaded) {
-    auto folder = testing::TempDir() + "maps-" + std::to_string(getpid()) + "/";
+    auto folder = testing::TempDir() + "maps/";
     ServerFightMapGenerater tool(folder);
     EXPECT_FALSE(tool.outputFile());
     writeFile(folder + "orginal.tmx", R"(<map orientation="isometric" width="301" height="301" tilewidth="384" tileheight="192">

@@ -171,6 +171,19 @@ TEST_F(RealmTest, OfficersBuildOnTheRightGround) {
     EXPECT_EQ(typeAt(arena), ActivityBoss);
 }
 
+TEST_F(RealmTest, GroundHelpsThoseWhoLiveOnItAsSoonAsItsFortressStands) {
+    auto isHelped = [&] {
+        server.catchUp();
+        return server.player()->integer("territory_positive_effect") > 0;
+    };
+    auto* fortress = territory().claimantOf(realm().home());
+    fortress->set("curDef", 0);
+    territory().setState(*fortress, Territory::Rising, ServerTime::now(), 50'000);
+    EXPECT_FALSE(isHelped());
+    wait(3);
+    EXPECT_TRUE(isHelped());
+}
+
 TEST_F(RealmTest, BookmarksAndTreasureMapsAreKept) {
     for (auto* name : {"Old", "New"}) ask("world.favo.add", fmt::format(R"("point": 7, "server": 2, "name": "{}")", name));
     ask("world.favo.add", R"("point": 7, "server": 1, "name": "Home")");

@@ -173,6 +173,19 @@ TEST_F(WarsTest, AWarThatIsPastIsNotAskedForWithoutEnd) {
     EXPECT_THAT(screen(), Not(Contains(textFor(Text::seatNextWarBegins))));
 }
 
+TEST_F(WarsTest, ALateAnswerNamesNoHolderOfAnotherBuilding) {
+    answerWith("kingdom.throne.info", R"({"name": "Ulf"})");
+    refuse("zodiac.info", Refusal::BadRequest);
+    WorldCityInfo seat = lookAt(throne), other = lookAt(palace);
+    auto readOfThrone = [&] { openPopup(WarBuildInfoPopUpView::create(seat)); };
+    auto readOfPalace = [&] {
+        front()->closeSelf();
+        openPopup(WarBuildInfoPopUpView::create(other));
+    };
+    answerLate(server, readOfThrone, readOfPalace);
+    EXPECT_THAT(screen(), Not(Contains("Ulf")));
+}
+
 TEST_F(WarsTest, TheBattlesAreToldThoughTheirAnswerWasLost) {
     openPopup(WarBuildInfoPopUpView::create(lookAt(throne)));
     pass(0.3f);

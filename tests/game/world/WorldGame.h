@@ -43,8 +43,9 @@ protected:
     }
 
     /// Whether a banner or dialog says this.
-    static bool shows(std::string_view text) {
-        return std::ranges::any_of(textsOn(scenes().getRootScene()),
-                                   [&](auto& line) { return line.find(text) != std::string::npos; });
+    static testing::AssertionResult shows(std::string_view text) {
+        auto lines = textsOn(scenes().getRootScene());
+        bool isThere = std::ranges::any_of(lines, [&](auto& line) { return line.find(text) != std::string::npos; });
+        return testing::AssertionResult(isThere) << "the screen says " << testing::PrintToString(lines);
     }
 };

@@ -9,6 +9,7 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/alliance/TerritoryDetails.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/ui/pictures/Icons.h"
@@ -138,6 +139,5 @@ void TerritoryCrewView::qianFanCallBack(const std::string& uuid) {
     showRows();
 
     auto* command = new AllianceTerritoryQianfanCommand(uuid);
-    command->setCallback(Callback::create(this, &TerritoryDetailView::requestDetail));
-    command->sendAndRelease();
+    sendAndHear(command, this, &TerritoryDetailView::requestDetail);
 }

@@ -12,12 +12,11 @@ using namespace engine;
 
 void TerritoryDetailRow::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_renderBg, m_unUseNode, m_joinNode, m_tipTxt, m_scienceNode, m_moveNode, m_icon, m_nameTxt,
-                           m_statusTxt, m_armyNum, m_arrow, m_resNode));
+                           m_statusTxt, m_armyNum, m_arrow, m_resNode, m_soldierNode, m_sendHomeBtn));
     layout.member("m_woodTxt", m_goods[Resource::Wood]);
     layout.member("m_foodTxt", m_goods[Resource::Food]);
     layout.member("m_ironTxt", m_goods[Resource::Iron]);
     layout.member("m_stoneTxt", m_goods[Resource::Stone]);
-    layout.members(BY_NAME(m_soldierNode, m_sendHomeBtn));
     layout.handler("onQianfanClick", this, &TerritoryDetailRow::onQianfanClick);
 }
 

@@ -9,6 +9,7 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/common/texts/NameTexts.h"
+#include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
 #include "game/texts/alliance/Territory.h"
 #include "game/texts/alliance/TerritoryDetails.h"
@@ -32,15 +33,14 @@ bool TerritoryDetailView::init() {
 }
 
 void TerritoryDetailView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_picNode, m_titleTxt, m_statLabel));
+    layout.members(BY_NAME(m_picNode, m_titleTxt, m_statLabel, m_speedAddText, m_tipsLabel, m_infoList, m_withdrawBtn,
+                           m_fireNode1, m_fireNode2));
     layout.member("m_defLabel1", m_captions[0]);
     layout.member("m_defLabel2", m_values[0]);
     layout.member("m_timeLabel1", m_captions[1]);
     layout.member("m_timeLabel2", m_values[1]);
-    layout.members(BY_NAME(m_speedAddText));
     layout.member("m_troopLabel1", m_captions[2]);
     layout.member("m_troopLabel2", m_values[2]);
-    layout.members(BY_NAME(m_tipsLabel, m_infoList, m_withdrawBtn, m_fireNode1, m_fireNode2));
     layout.handler("onWithdrawClick", this, &TerritoryDetailView::onWithdrawClick);
     layout.handler("onTipBtnClick", this, &TerritoryDetailView::onTipBtnClick);
     layout.handler("Btnshaotaanniu", this, &TerritoryDetailView::onDefBuffBtnClick);
@@ -50,8 +50,7 @@ void TerritoryDetailView::requestDetail() {
     if (m_isRequestPending || !m_building.isAtHome()) return;
     m_isRequestPending = true;
     auto* command = new AllianceTerritoryDetailCommand(m_building.index());
-    command->setCallback(Callback::create(this, &TerritoryDetailView::onDetailCallback));
-    command->sendAndRelease();
+    sendAndHear(command, this, &TerritoryDetailView::onDetailCallback);
 }
 
 void TerritoryDetailView::onDetailCallback(NetResult* result) {

@@ -15,11 +15,15 @@ using namespace engine;
 namespace {
 
 std::string iconOfBuilding(int type) {
+    using namespace BuildingType;
+    constexpr int turret = 418000;
     static const std::map<int, const char*> icons{
-        {404000, "quest_Market_icon1.png"},  {405000, "quest_Hospital_icon1.png"},   {410000, "quest_Depot_icon1.png"},
-        {411000, "quest_College_icon1.png"}, {416000, "quest_Fortress_icon1.png"},   {418000, "quest_Turret_icon1.png"},
-        {419000, "quest_Embassy_icon1.png"}, {423000, "quest_Barrack_icon1.png"},    {424000, "quest_Stable_icon1.png"},
-        {425000, "quest_Range_icon1.png"},   {429000, "quest_Blacksmith_icon1.png"},
+        {TradingPost, "quest_Market_icon1.png"},   {Hospital, "quest_Hospital_icon1.png"},
+        {Storehouse, "quest_Depot_icon1.png"},     {Research, "quest_College_icon1.png"},
+        {Forts, "quest_Fortress_icon1.png"},       {turret, "quest_Turret_icon1.png"},
+        {AllianceHall, "quest_Embassy_icon1.png"}, {InfantryCamp, "quest_Barrack_icon1.png"},
+        {CavalryCamp, "quest_Stable_icon1.png"},   {ArcheryCamp, "quest_Range_icon1.png"},
+        {Armoury, "quest_Blacksmith_icon1.png"},
     };
     auto found = icons.find(type);
     return found == icons.end() ? BuildingKind::pictureOf(type) : found->second;

@@ -5,6 +5,7 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/events/model/MazeController.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/army/Deploy.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -61,8 +62,7 @@ void MonsterAttackDetailView::fill() {
 
 void MonsterAttackDetailView::requestDetail() {
     auto* command = new WorldDetailCommand(m_index, ownKingdom());
-    command->setCallback(Callback::create(this, &MonsterAttackDetailView::initView));
-    command->sendAndRelease();
+    sendAndHear(command, this, &MonsterAttackDetailView::initView);
 }
 
 void MonsterAttackDetailView::initView() {

@@ -1,6 +1,7 @@
 #include "game/world/tiles/menus/TileMenu.h"
 
 #include "game/base/LocalController.h"
+#include "game/net/SendAndThen.h"
 #include "game/world/commands/MapCommands.h"
 #include "game/world/drawing/TileItems.h"
 #include "game/world/map/MapLayers.h"
@@ -54,12 +55,10 @@ void TileMenu::requestDetail() {
     m_isWaiting = true;
     m_askedAt = world().getTime();
     auto* command = new WorldDetailCommand(tile().getMainIndex(), tile().serverId);
-    command->setCallback(Callback::create(this, [this](Object* outcome) {
+    sendAndHear(command, this, [this](NetResult* result) {
         m_isWaiting = false;
-        auto* result = static_cast<NetResult*>(outcome);
         if (world().isViewOpen && !isClosing()) onDetailCallback(result->isSuccess() ? result->getParams() : nullptr);
-    }));
-    command->sendAndRelease();
+    });
 }
 
 void TileMenu::requestDetailAgain() {

@@ -1,5 +1,5 @@
 #include "engine/system/KeyValueStore.h"
-#include "game/commands/DeviceCommands.h"
+#include "game/app/DeviceCommands.h"
 #include "game/login/InitCommand.h"
 #include "game/models/State.h"
 #include "tests/game/app/RunningGame.h"
@@ -8,9 +8,9 @@ using namespace engine;
 
 namespace {
 
-using DeviceReportsTest = RunningGame;
+using DeviceCommandsTest = RunningGame;
 
-TEST_F(DeviceReportsTest, TheServerRemembersWhatTheDeviceHasToldIt) {
+TEST_F(DeviceCommandsTest, TheServerRemembersWhatTheDeviceHasToldIt) {
     KeyValueStore::shared().set("phoneDevice", "Slate 7");
     logInWithoutScene();
     deliver(new UserBindGaidCommand("ad-17"));

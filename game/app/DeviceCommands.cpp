@@ -1,4 +1,4 @@
-#include "game/commands/DeviceCommands.h"
+#include "game/app/DeviceCommands.h"
 
 #include "game/base/java/CCDevice.h"
 #include "game/models/State.h"

@@ -15,6 +15,9 @@ void readWornMedal(const Dictionary* params) { params->readIfPresent("medal", st
 
 void AchieveGetCommand::handleSuccess(Dictionary* params) { achievements().endGetData(params->array("list")); }
 
+/// What is known may be out of date: whoever opens the list next asks again.
+void AchieveGetCommand::handleFailure() { achievements().isDataLoaded = false; }
+
 void MedalInitCommand::handleSuccess(Dictionary* params) {
     if (auto* medals = params->as<Array>("medal")) achievements().initMedalInfo(medals);
 }

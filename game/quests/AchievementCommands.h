@@ -9,6 +9,7 @@ public:
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
+    void handleFailure() override;
 };
 
 /// Asks for the player's medals.

@@ -77,10 +77,11 @@ protected:
     bool isAnswer(const engine::Dictionary* params) const override { return echoes(params, "uuid"); }
 };
 
-/// Asks where the player's marches really are.
+/// Asks where the player's marches really are. While an answer is missing nothing is asked anew: it would be taken for the first
+/// one's, and the transport would never notice that one was lost.
 class WorldMarchTimeUpCheckCommand : public CommandBase {
 public:
-    WorldMarchTimeUpCheckCommand() : CommandBase("world.user.march") {}
+    WorldMarchTimeUpCheckCommand() : CommandBase("world.user.march", CheckType::SameName) {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;

@@ -50,7 +50,7 @@ const Whim buy("buys an item", [](Dice& dice) {
 
 /// He lays them out for whoever stands before him.
 const Agreement merchant([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
-    if (!PlayedGame::front<MerchantView>()) return;
+    if (!PlayedGame::front<MerchantView>() || tools().m_merchantGoods.empty()) return;  // he has been turned away
     for (auto& good : tools().m_merchantGoods)
         inGame.note("merchant's", fmt::format("{} × {}", good.itemNum, good.itemId), int64_t(good.price));
     for (auto* good : entriesOf(server.kept("merchant").array("goods")))

@@ -122,9 +122,15 @@ void NetController::failLater(CommandBase* command) {
     }));
 }
 
-/// Whether a request of this name has been sent and not answered yet.
-bool NetController::isOpen(const std::string& name) const {
-    return std::ranges::any_of(m_sent, [&](auto& command) { return command->getCommand() == name; });
+/// The oldest request of this name that has been sent and not answered yet.
+NetController::Commands::const_iterator NetController::findOpen(const std::string& name) const {
+    return std::ranges::find_if(m_sent, [&](auto& command) { return command->getCommand() == name; });
+}
+
+/// A reply names no request: the next one of that name may be the one that was answered, and this one's reply lost. It would
+/// never be missed while the game goes on asking, if the next one didn't count as just as old.
+void NetController::handDownAge(const CommandBase& answered) const {
+    if (auto next = findOpen(answered.getCommand()); next != m_sent.end()) (*next)->setTimeSended(answered.getTimeSended());
 }
 
 bool NetController::checkIsAlreadyInQueue(const CommandBase& command) const {
@@ -137,6 +143,7 @@ void NetController::handleRecieve(Dictionary* reply) {
         if (!command->handleRecieve(reply)) continue;
         command->endWaiting();
         std::erase(m_sent, command);
+        handDownAge(*command);
         doubtIfMistaken(reply);
         return catchUpLater();
     }

@@ -58,7 +58,9 @@ private:
     void wait(CommandBase* command);
     static void sendLater(CommandBase* command);
     static void failLater(CommandBase* command);
-    bool isOpen(const std::string& name) const;
+    Commands::const_iterator findOpen(const std::string& name) const;
+    bool isOpen(const std::string& name) const { return findOpen(name) != m_sent.end(); }
+    void handDownAge(const CommandBase& answered) const;
     bool checkIsAlreadyInQueue(const CommandBase& command) const;
     void checkSendTimeout(float);
     void onLoginFinish(engine::Object*);

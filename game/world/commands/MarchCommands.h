@@ -77,11 +77,10 @@ protected:
     bool isAnswer(const engine::Dictionary* params) const override { return echoes(params, "uuid"); }
 };
 
-/// Asks where the player's marches really are. While an answer is missing nothing is asked anew: it would be taken for the first
-/// one's, and the transport would never notice that one was lost.
+/// Asks where the player's marches really are.
 class WorldMarchTimeUpCheckCommand : public CommandBase {
 public:
-    WorldMarchTimeUpCheckCommand() : CommandBase("world.user.march", CheckType::SameName) {}
+    WorldMarchTimeUpCheckCommand() : CommandBase("world.user.march") {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;

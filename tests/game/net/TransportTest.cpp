@@ -294,6 +294,19 @@ TEST_F(TransportTest, CommandsWithoutAnswerFailAfterAMinute) {
     EXPECT_THAT(caller.outcomes, IsEmpty());
 }
 
+TEST_F(TransportTest, ALostReplyIsMissedAlsoWhenTheSameIsAskedAgainAndAgain) {
+    logIn();
+    isSilent = true;
+    caller.send("a");
+    pass(0.2f);
+    isSilent = false;
+    for (int time = 0; time < 7; ++time) {
+        caller.send("a");
+        pass(10);
+    }
+    EXPECT_THAT(caller.take(), Contains("a 24").Times(1));
+}
+
 TEST_F(TransportTest, FailuresComeOneAFrame) {
     for (auto* name : {"a", "b", "c"}) caller.send(name);
     transport().clearRequestQueue();

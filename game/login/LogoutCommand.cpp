@@ -57,7 +57,8 @@ void LogoutCommand::endSession() {
 void LogoutCommand::logOutHere() { make<LogoutCommand>()->handleSuccess(Dictionary::create()); }
 
 void LogoutCommand::leadToGate() {
-    bool isThere = isInScene(SceneController::Loading);
+    // With data, the loading scene would go on into a city whose server answers nothing.
+    bool isThere = isInScene(SceneController::Loading) && !state().isInitRunning && !state().isInitFinish;
     if (!isThere) logOutHere();
 }
 

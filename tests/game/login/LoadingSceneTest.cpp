@@ -79,6 +79,7 @@ protected:
         tapText(kingdom);
         tapText(textFor(enter));
     }
+    static bool isStoryTold() { return std::ranges::count(seen(), textFor(skip)) > 0; }
     void logOut() {
         (new LogoutCommand)->sendAndRelease();
         passUntilSceneIs(SceneController::Loading);
@@ -113,13 +114,27 @@ TEST_F(LoadingSceneTest, ASecondPlayerFindsNothingOfTheFirst) {
 
 TEST_F(LoadingSceneTest, WhoComesBackDuringTheStorySeesItsEnd) {
     goIn("Oakhaven");
-    auto isStoryTold = [] { return std::ranges::count(seen(), textFor(skip)) > 0; };
     passUntil(isStoryTold);
     post("applicationWillEnterForeground");
     pass(5);
     EXPECT_GE(sent.count("login.init"), 1);
     EXPECT_TRUE(isStoryTold());
     EXPECT_EQ(scenes().currentSceneId, SceneController::Loading);
+}
+
+TEST_F(LoadingSceneTest, WhoIsRefusedDuringTheStoryStandsAtTheGateAgain) {
+    goIn("Oakhaven");
+    passUntil(isStoryTold);
+    server.hasNetwork = false;
+    server.loseConnection();
+    pass(1);
+    server.hasNetwork = true;
+    refuse("login", Text::connectionWasLost);
+    tapText(textFor(Text::tryAgain));
+    pass(1);
+    popups().removeAllPopupView();
+    tapText(textFor(play));
+    EXPECT_FALSE(state().isInitFinish);
 }
 
 TEST_F(LoadingSceneTest, WhoLogsInBeforeTheServersRestIsToldInTheCity) {

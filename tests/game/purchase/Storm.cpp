@@ -10,6 +10,7 @@ namespace {
 const Agreement purchases([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
     inGame.note("gold paid for", int64_t(player().payTotal));
     onServer.note("gold paid for", server.player()->dictionary("user")->integer64("payTotal"));
+    if (!isToday(state().resetTime(state().goldExchangeDataTime))) return;  // the store asks anew when it opens
     for (auto& [id, pack] : state().goldExchangeList) inGame.note("bought pack", id, pack->bought);
     for (auto* pack : entriesOf(goldPacks(server))) onServer.note("bought pack", pack->text("id"), pack->flag("bought"));
     for (auto& [id, card] : state().monthCardList) inGame.note("rewards of card", id, card->times);

@@ -24,6 +24,7 @@
 #include "game/net/NetController.h"
 #include "game/net/SocketClient.h"
 #include "game/scripts/LuaController.h"
+#include "game/ui/pictures/VqUrlImageCache.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundController.h"
@@ -127,6 +128,7 @@ void GameDelegate::applicationWillTerminate() {
     if (SocketClient::isConnected()) SocketClient::disconnect();  // a last command may have called the server again
     LuaController::purgeData();
     DynamicResourceController::purgeData();
+    VqUrlImageCache::purge();  // or the next game would wait for answers that are forgotten below
     ChatServiceVantor::isChatShowing = ChatServiceVantor::isForumShowing = false;
     Audio::shared().end();
     deviceStore().flush();

@@ -1,6 +1,7 @@
 #include "engine/scene/Scheduler.h"
 #include "engine/system/Files.h"
 #include "engine/system/HttpClient.h"
+#include "engine/system/Tasks.h"
 #include "game/app/GameController.h"
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/DeviceStore.h"
@@ -9,6 +10,7 @@
 #include "game/models/State.h"
 #include "game/net/CommandBase.h"
 #include "game/net/NetController.h"
+#include "game/ui/pictures/VqUrlImageCache.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "tests/game/app/Restart.h"
 #include "tests/game/app/RunningGame.h"
@@ -146,6 +148,19 @@ TEST_F(GameControllerTest, ALateAnswerFromTheWebDoesNotReachTheNextGame) {
     restartApp(*this, 1);
     HttpClient::shared().finishRequests();
     pass(0.1f);
+}
+
+TEST_F(GameControllerTest, APictureThatWasOnItsWayIsFetchedAnewByTheNextGame) {
+    auto url = Settings::shared().gatewayAddress + "none.png";
+    VqUrlImageCache::shared()->downHeadImage(url);
+    restartApp(*this, 1);
+    int answers = 0;
+    VqUrlImageCache::shared()->loadImageAsync(url, Callback::create(nullptr, [&](Object*) { ++answers; }));
+    HttpClient::shared().finishRequests();
+    pass(0.1f);
+    finishBackgroundWork();
+    pass(0.1f);
+    EXPECT_EQ(answers, 1);
 }
 
 TEST_F(GameControllerTest, ANewDayIsToldOnceHoweverManyHavePassed) {

@@ -128,9 +128,11 @@ NetController::Commands::const_iterator NetController::findOpen(const std::strin
 }
 
 /// A reply names no request: the next one of that name may be the one that was answered, and this one's reply lost. It would
-/// never be missed while the game goes on asking, if the next one didn't count as just as old.
+/// never be missed while the game goes on asking, if the next one didn't count as just as old. Where replies do name their
+/// request, it may be older already.
 void NetController::handDownAge(const CommandBase& answered) const {
-    if (auto next = findOpen(answered.getCommand()); next != m_sent.end()) (*next)->setTimeSended(answered.getTimeSended());
+    auto next = findOpen(answered.getCommand());
+    if (next != m_sent.end()) (*next)->setTimeSended(std::min((*next)->getTimeSended(), answered.getTimeSended()));
 }
 
 bool NetController::checkIsAlreadyInQueue(const CommandBase& command) const {

@@ -14,10 +14,12 @@
 #include "game/net/CCAsyncTask.h"
 #include "game/net/JavaExports.h"
 #include "game/net/NetController.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/Network.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "game/world/commands/MapCommands.h"
 #include "host/java/CallRecorder.h"
 #include "host/java/Machine.h"
 #include "host/server/PracticeServer.h"
@@ -305,6 +307,25 @@ TEST_F(TransportTest, ALostReplyIsMissedAlsoWhenTheSameIsAskedAgainAndAgain) {
         pass(10);
     }
     EXPECT_THAT(caller.take(), Contains("a 24").Times(1));
+}
+
+TEST_F(TransportTest, ALostReplyIsMissedAlsoWhenTheSameIsToldOfOtherTiles) {
+    logIn();
+    server.on("world.scout.detail", [](const Dictionary& request, Reply& reply) {
+        reply.set("point", request.integer("point"));
+        if (request.integer("point") == 1) reply.withhold();
+    });
+    auto ask = [this](int tile) {
+        sendAndHear(new WorldScoutDetailCommand(tile), &caller, [this, tile](NetResult* result) {
+            caller.outcomes.push_back(fmt::format("{} {}", tile, result->getErrorCode()));
+        });
+    };
+    ask(1);
+    for (int time = 0; time < 7; ++time) {
+        ask(2);
+        pass(10);
+    }
+    EXPECT_THAT(caller.take(), Contains("1 24").Times(1));
 }
 
 TEST_F(TransportTest, FailuresComeOneAFrame) {

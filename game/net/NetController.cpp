@@ -7,6 +7,7 @@
 #include "game/login/LoginCommand.h"
 #include "game/models/State.h"
 #include "game/net/CCAsyncTask.h"
+#include "game/net/SelectiveCommand.h"
 #include "game/net/SocketClient.h"
 #include "game/push/PushBase.h"
 
@@ -127,12 +128,11 @@ NetController::Commands::const_iterator NetController::findOpen(const std::strin
     return std::ranges::find_if(m_sent, [&](auto& command) { return command->getCommand() == name; });
 }
 
-/// A reply names no request: the next one of that name may be the one that was answered, and this one's reply lost. It would
-/// never be missed while the game goes on asking, if the next one didn't count as just as old. Where replies do name their
-/// request, it may be older already.
+/// Most replies name no request: the next one of that name may be the one that was answered, and this one's reply lost. It would
+/// never be missed while the game goes on asking, if the next one didn't count as just as old.
 void NetController::handDownAge(const CommandBase& answered) const {
-    auto next = findOpen(answered.getCommand());
-    if (next != m_sent.end()) (*next)->setTimeSended(std::min((*next)->getTimeSended(), answered.getTimeSended()));
+    if (dynamic_cast<const SelectiveCommand*>(&answered)) return;
+    if (auto next = findOpen(answered.getCommand()); next != m_sent.end()) (*next)->setTimeSended(answered.getTimeSended());
 }
 
 bool NetController::checkIsAlreadyInQueue(const CommandBase& command) const {

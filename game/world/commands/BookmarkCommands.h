@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/world/commands/SelectiveCommand.h"
+#include "game/world/commands/TileCommand.h"
 
 /// Asks which tiles the player has marked.
 class WorldGetFavoriteCommand : public CommandBase {

@@ -2,7 +2,8 @@
 
 #include "engine/base/Geometry.h"
 #include "game/net/BannerCommand.h"
-#include "game/world/commands/SelectiveCommand.h"
+#include "game/net/SelectiveCommand.h"
+#include "game/world/commands/TileCommand.h"
 
 /// Fetches the tiles and marches around a tile, for the map's view. The world counts as being fetched from its making on.
 class WorldCommand : public SelectiveCommand {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/net/BannerCommand.h"
-#include "game/world/commands/SelectiveCommand.h"
+#include "game/net/SelectiveCommand.h"
 #include "game/world/model/MarchInfo.h"
 
 #include <optional>

@@ -2,7 +2,7 @@
 
 #include "game/login/ServerChangeCommand.h"
 #include "game/net/DialogCommand.h"
-#include "game/world/commands/SelectiveCommand.h"
+#include "game/world/commands/TileCommand.h"
 
 /// Moves the player's city, or the village that `GlobalData::cityMoveValue` names, within the kingdom.
 class CityMoveCommand : public TileCommand {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/world/commands/SelectiveCommand.h"
+#include "game/world/commands/TileCommand.h"
 
 /// Puts something on a tile, or takes it off. The player is told why that is refused; the map changes with a push.
 class PlacementCommand : public TileCommand {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/net/DialogCommand.h"
-#include "game/world/commands/SelectiveCommand.h"
+#include "game/net/SelectiveCommand.h"
 
 /// Looks for the nearest tile of a kind and level. The map goes there.
 class WorldSearchPointCommand : public SelectiveCommand {

@@ -1,25 +1,6 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
-
-/// A command of which several may be under way: each takes only the reply that answers it.
-class SelectiveCommand : public CommandBase {
-public:
-    bool handleRecieve(engine::Dictionary* reply) override {
-        return isAnswer(reply->dictionary("params")) && CommandBase::handleRecieve(reply);
-    }
-
-protected:
-    using CommandBase::CommandBase;
-
-    virtual bool isAnswer(const engine::Dictionary* params) const = 0;
-
-    /// Whether a reply repeats a parameter. A refusal need not: the oldest command takes it then.
-    bool echoes(const engine::Dictionary* params, const char* key) const {
-        return params->has(key) ? params->text(key) == getData()->text(key) : isRefusal(params);
-    }
-    bool isRefusal(const engine::Dictionary* params) const { return !refusalIn(params).empty(); }
-};
+#include "game/net/SelectiveCommand.h"
 
 /// A command about a tile, whose reply names that "point" again.
 class TileCommand : public SelectiveCommand {

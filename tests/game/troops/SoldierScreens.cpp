@@ -39,7 +39,11 @@ const Screens soldiers{
     {"SoldierInfoView_fort", [] { openPopup(SoldierInfoView::create(ArmyController::findForts("107411"), fortWorkshop)); }},
     {"FireSoldierView", [] { openPopup(FireSoldierView::create(ArmyController::findWounded("107001"))); }},
     {"SoldierRestrain", [] { openPopup(SoldierRestrain::create()); }},
-    {"PropSpeedupView", [] { PropSpeedupView::show(SpeedUp::Building, wall, queues().findBusy(QueueType::Building)->qid); }},
+    {"PropSpeedupView",
+     [] {
+         auto* queue = queues().findBusy(QueueType::Building);  // none after some storms
+         if (queue) PropSpeedupView::show(SpeedUp::Building, wall, queue->qid);
+     }},
 };
 
 }  // namespace

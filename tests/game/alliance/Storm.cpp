@@ -30,9 +30,11 @@ const Agreement research([](PracticeServer& server, Ledger& inGame, Ledger& onSe
     if (!player().isInAlliance()) return;
     auto describe = [](int level, int stars, int progress) { return fmt::format("{}, {} stars and {}", level, stars, progress); };
     auto& known = academy().allianceScienceMap;
+    auto* alliance = ownAlliance(server);
+    if (!alliance) return;  // he has just left it
     for (auto& [id, research] : known)
         inGame.note("alliance's research", id, describe(research.level, research.star, research.currentPro));
-    for (auto* research : entriesOf(describeAllianceResearch(*ownAlliance(server))))
+    for (auto* research : entriesOf(describeAllianceResearch(*alliance)))
         if (int id = research->integer("scienceId"); known.contains(id))
             onServer.note("alliance's research", id,
                           describe(research->integer("level"), research->integer("star"), research->integer("currentPro")));

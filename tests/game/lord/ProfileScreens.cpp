@@ -36,7 +36,10 @@ const Screens profile{
     {"GeneralSkillListPopUpView_foreign",
      [] { openFullView(GeneralSkillListPopUpView::createForStranger(engine::make<GeneralInfo>(), "50000")); }},
     {"GeneralSkillUpdatePopUpView",
-     [] { openPopup(GeneralSkillUpdatePopUpView::create(GeneralManager::getLord()->getSkill("50001", "620101"))); }},
+     [] {
+         auto* lord = GeneralManager::getLord();  // none in damaged data
+         if (lord) openPopup(GeneralSkillUpdatePopUpView::create(lord->getSkill("50001", "620101")));
+     }},
     {"GeneralSkillView", [] { openFullView(GeneralSkillView::create()); }},
     {"GeneralCustomPicView", [] { openPopup(GeneralCustomPicView::create()); }},
     {"ChangePicPopupView", [] { openPopup(ChangePicPopupView::create()); }},

@@ -81,7 +81,7 @@ bool NetController::takeFreshState(Dictionary* data) {
 /// Late data must not set the game's clock back: the next late ones would pass for fresh. When all seem late it is the device's
 /// clock that is wrong.
 bool NetController::isLate(Dictionary* data) {
-    constexpr int mostInARow = 2;
+    constexpr int mostInARow = 4;
     m_lateStates = isOld(data) ? m_lateStates + 1 : 0;
     if (m_lateStates == 0 || m_lateStates > mostInARow) return false;
     data->set(serverTimeKey, state().getTimeStamp());

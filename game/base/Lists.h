@@ -40,3 +40,10 @@ inline std::vector<const engine::Dictionary*> recordsOf(const engine::Array* lis
         if (auto* record = list->as<engine::Dictionary>(i)) records.push_back(record);
     return records;
 }
+/// The rows of a table.
+inline std::vector<const engine::Dictionary*> recordsOf(const engine::Dictionary* table) {
+    std::vector<const engine::Dictionary*> records;
+    for (auto& [id, row] : *table)
+        if (auto* record = dynamic_cast<const engine::Dictionary*>(row.get())) records.push_back(record);
+    return records;
+}

@@ -5,14 +5,13 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
+#include "game/base/text/Joined.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/BuildingWork.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/Bonuses.h"
 #include "game/models/State.h"
 #include "game/ui/effects/SpriteEffects.h"
-
-#include <fmt/ranges.h>
 
 using namespace engine;
 using namespace BuildingState;
@@ -86,7 +85,7 @@ std::string DragonBuildingController::orderBuild(std::string_view types) const {
     auto ordered = CCCommonUtils::splitString(types, ";");
     std::ranges::stable_sort(
         ordered, {}, [this](auto& type) { return FunBuildInfo(itemFor(type)).isUnLock() ? int(bReachLimit(intOf(type))) : 2; });
-    return fmt::format("{}", fmt::join(ordered, ";"));
+    return joined(ordered, ";");
 }
 
 int DragonBuildingController::getLimitNum(int type) const {

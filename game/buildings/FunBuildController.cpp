@@ -8,6 +8,7 @@
 #include "game/base/News.h"
 #include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
+#include "game/base/text/Joined.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/BuildingWork.h"
 #include "game/buildings/queues/QueueController.h"
@@ -22,7 +23,6 @@
 #include "game/quests/tutorial/TutorialBuildings.h"
 
 #include <algorithm>
-#include <fmt/ranges.h>
 #include <ranges>
 
 using namespace engine;
@@ -167,7 +167,7 @@ std::string FunBuildController::getBuildByPos(int pos) const {
 std::string FunBuildController::orderBuild(std::string_view types) const {
     auto ordered = CCCommonUtils::splitString(types, ";");
     std::ranges::stable_partition(ordered, [](auto& type) { return FunBuildInfo(itemFor(type)).isUnLock(); });
-    return fmt::format("{}", fmt::join(ordered, ";"));
+    return joined(ordered, ";");
 }
 
 std::vector<int> FunBuildController::getAllNextLVCanLockBuild() const {

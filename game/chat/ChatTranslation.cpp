@@ -2,11 +2,10 @@
 
 #include "game/base/DeviceStore.h"
 #include "game/base/News.h"
+#include "game/base/text/Joined.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/chat/WebTranslation.h"
-
-#include <fmt/ranges.h>
 
 using namespace engine;
 
@@ -26,7 +25,7 @@ std::string ChatTranslation::untranslatedLanguages() {
                              "el", "fi",      "ja",      "nl", "pl", "sv", "th", "tr", "vi", "ms"})
         if (!deviceStore().text("LanguageTranslation.set." + code).empty())
             languages.push_back(code == "zh-Hans" ? "zh-CN" : code == "zh-Hant" ? "zh-TW" : code);
-    return fmt::to_string(fmt::join(languages, "|"));
+    return joined(languages, "|");
 }
 
 void ChatTranslation::callZtApiForGoogleTranslate() { WebTranslation::callZtApiForGoogleTranslate(); }

@@ -1,11 +1,10 @@
 #include "game/equipment/EquipmentCommands.h"
 
 #include "game/base/News.h"
+#include "game/base/text/Joined.h"
 #include "game/channel/Analytics.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/models/State.h"
-
-#include <fmt/ranges.h>
 
 using namespace engine;
 
@@ -64,7 +63,7 @@ MaterialCreateCommand::MaterialCreateCommand(const std::string& itemId, int mode
     }
     for (auto& [uuid, kind] : equipment().m_bagEquipMap)
         if (kind == integerOf(itemId) && std::ssize(m_pieces) < needed) m_pieces.push_back(uuid);
-    if (std::ssize(m_pieces) == needed) putParam("equips", fmt::to_string(fmt::join(m_pieces, ",")));
+    if (std::ssize(m_pieces) == needed) putParam("equips", joined(m_pieces, ","));
 }
 
 void MaterialCreateCommand::handleSuccess(Dictionary* params) {

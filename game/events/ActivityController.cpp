@@ -6,6 +6,7 @@
 #include "game/base/News.h"
 #include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
+#include "game/base/text/Joined.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/common/Switches.h"
 #include "game/events/ActivityCommands.h"
@@ -21,8 +22,6 @@
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
-
-#include <fmt/ranges.h>
 
 using namespace engine;
 
@@ -120,7 +119,7 @@ void ActivityController::startGetAct6Data() {
         bool hasOffers = event.exchange == changingOffers || event.exchange == hiddenExchange;
         if (event.type == Exchange && hasOffers) ids.push_back(event.id);
     }
-    if (!ids.empty()) (new GetAct6ExcDataCommand(fmt::to_string(fmt::join(ids, "|"))))->sendAndRelease();
+    if (!ids.empty()) (new GetAct6ExcDataCommand(joined(ids, "|")))->sendAndRelease();
 }
 
 void ActivityController::loginEventData() {

@@ -1,6 +1,7 @@
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
+#include "game/base/text/Joined.h"
 #include "game/base/text/Strings.h"
 #include "game/common/Resources.h"
 #include "game/common/texts/Names.h"
@@ -15,7 +16,6 @@
 #include "game/ui/hints/Hints.h"
 
 #include <algorithm>
-#include <fmt/ranges.h>
 #include <optional>
 
 using namespace engine;
@@ -107,7 +107,7 @@ bool sortMerchantItemsByOder(const MerchantToolInfo& a, const MerchantToolInfo& 
 void ToolController::saveMerchanteIndex() const {
     std::vector<std::string> names;
     for (auto& good : m_merchantGoods) names.push_back(savedNameOf(good));
-    remember(savedOrderKey, fmt::to_string(fmt::join(names, ",")));
+    remember(savedOrderKey, joined(names, ","));
 }
 
 bool ToolController::buyMerchantTool(MerchantToolInfo good, Callback* done) {

@@ -5,6 +5,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Settings.h"
+#include "game/base/text/Joined.h"
 #include "game/base/text/Strings.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/channel/FBUtilies.h"
@@ -16,8 +17,6 @@
 #include "game/net/Waiting.h"
 #include "game/texts/events/Anniversary.h"
 #include "game/ui/pictures/Icons.h"
-
-#include <fmt/ranges.h>
 
 using namespace engine;
 
@@ -129,7 +128,7 @@ void AnniversaryInfoView::fbShare() {
         shareTexts.push_back(CCCommonUtils::replaceString(storyOf(first, *m_firstTimes), "\n", ""));
     auto* params = Dictionary::create();
     params->set("lang", localization().getLanguageFileName());
-    params->set("text", StartRequests::UrlEncode(fmt::format("{}", fmt::join(shareTexts, "|"))));
+    params->set("text", StartRequests::UrlEncode(joined(shareTexts, "|")));
     // The wheel turns for as long as the request holds it.
     HttpClient::shared().send(gatewayRequest("user/CreateShareImage", params), Waiting::showWheel(nullptr),
                               onHttpRequestCompleted);

@@ -2,14 +2,13 @@
 
 #include "game/base/Lists.h"
 #include "game/base/News.h"
+#include "game/base/text/Joined.h"
 #include "game/base/text/Strings.h"
 #include "game/chat/WebTranslation.h"
 #include "game/mail/MailController.h"
 #include "game/models/Fields.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
-
-#include <fmt/ranges.h>
 
 using namespace engine;
 
@@ -61,7 +60,7 @@ MailTranslation::Translatable MailTranslation::initTranslateMails() {
             if (MailType::isMessage(message->type) && !MailType::isOwnMessage(message->type)) messageUids.push_back(message->uid);
         if (messageUids.size() > before) mailUids.push_back(uid);
     }
-    return {fmt::to_string(fmt::join(messageUids, ",")), fmt::to_string(fmt::join(mailUids, ","))};
+    return {joined(messageUids, ","), joined(mailUids, ",")};
 }
 
 void MailTranslation::backInitTranslateMails(const Array* result, const std::string& mailUids) {

@@ -2,9 +2,8 @@
 
 #include "engine/base/Log.h"
 #include "game/base/DeviceStore.h"
+#include "game/base/text/Joined.h"
 #include "game/base/text/Strings.h"
-
-#include <fmt/ranges.h>
 
 using namespace engine;
 using CCCommonUtils::split;
@@ -25,12 +24,12 @@ Texts read(const char* key) {
 }
 
 void write(const char* key, const Texts& entries) {
-    if (!remember(key, fmt::to_string(fmt::join(entries, betweenEntries)))) logError("the orders can't be saved");
+    if (!remember(key, joined(entries, betweenEntries))) logError("the orders can't be saved");
 }
 
 std::string recordOf(const CachedOrder& order) {
     Fields fields{order.store, order.orderId, order.proof, order.product, order.pack, order.productType, order.purchaseTime};
-    return fmt::to_string(fmt::join(fields, betweenFields));
+    return joined(fields, betweenFields);
 }
 
 std::optional<CachedOrder> orderOf(const std::string& record) {

@@ -6,14 +6,13 @@
 #include "engine/system/Files.h"
 #include "engine/system/ScriptEngine.h"
 #include "game/base/News.h"
+#include "game/base/text/Joined.h"
 #include "game/events/ActivityController.h"
 #include "game/hud/notices/RollingNotices.h"
 #include "game/models/items/PurchaseInfo.h"
 #include "game/scripts/LuaCommand.h"
 #include "game/scripts/ScriptFunctions.h"
 #include "game/scripts/ScriptPackage.h"
-
-#include <fmt/ranges.h>
 
 using namespace engine;
 
@@ -107,7 +106,7 @@ void LuaController::getActExcData() {
     }
     if (ids.empty()) return;
     auto* params = Dictionary::create();
-    params->set("ids", fmt::format("{}", fmt::join(ids, "|")));
+    params->set("ids", joined(ids, "|"));
     sendCMD("act.exchange", params);
 }
 

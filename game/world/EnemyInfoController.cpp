@@ -5,12 +5,11 @@
 #include "game/base/News.h"
 #include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
+#include "game/base/text/Joined.h"
 #include "game/base/text/Strings.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/world/model/WorldCityType.h"
-
-#include <fmt/ranges.h>
 
 using namespace engine;
 using enum WorldCityType;
@@ -30,9 +29,7 @@ bool isBoundForTerritory(const EnemyInfo& march) {
 std::string ignoreListKey() { return player().uid + "WTIgnoreList"; }
 std::vector<std::string> ignoreList() { return CCCommonUtils::splitString(deviceStore().text(ignoreListKey()), "|"); }
 
-void storeIgnoreList(const std::vector<std::string>& uuids) {
-    remember(ignoreListKey(), fmt::format("{}", fmt::join(uuids, "|")));
-}
+void storeIgnoreList(const std::vector<std::string>& uuids) { remember(ignoreListKey(), joined(uuids, "|")); }
 
 /// Brings news of a march into a list that has it, and says whether it had.
 bool renew(std::vector<EnemyInfo>& list, const EnemyInfo& march, const Dictionary* data) {

@@ -1,10 +1,9 @@
 #include "host/java/ChatService.h"
 
+#include "game/base/text/Joined.h"
 #include "game/chat/service/GameHost.h"
 #include "game/mail/MailService.h"
 #include "host/java/Machine.h"
-
-#include <fmt/ranges.h>
 
 using namespace chatservice;
 using java::callNative;
@@ -129,7 +128,7 @@ std::string ChatService::channelInfo() const {
     for (auto& [id, channel] : conversations)
         if (!channel.messages.empty() && channel.messages.back().channelType == ServiceChannel::ChatRoom)
             describe(id, channel, ServiceChannel::ChatRoom);
-    return fmt::to_string(fmt::join(entries, ","));
+    return joined(entries, ",");
 }
 
 /// In milliseconds; empty without a mail.

@@ -1,13 +1,13 @@
 #include "host/server/Levels.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/Joined.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/DragonBuildingTypes.h"
 #include "game/models/city/BuildingInfo.h"
 #include "host/server/Records.h"
 
 #include <cmath>
-#include <fmt/ranges.h>
 
 using namespace engine;
 using CCCommonUtils::splitString;
@@ -74,7 +74,7 @@ std::string grownPrices(const std::string& first, int level) {
         auto kind = price.substr(0, price.find(';')), amount = price.substr(price.rfind(';') + 1);
         prices.push_back(kind + ";" + std::to_string(grownPrice(integerOf(amount), level)));
     }
-    return fmt::format("{}", fmt::join(prices, "|"));
+    return joined(prices, "|");
 }
 
 /// No building outgrows the castle, nor one of the dragons' their nest. The castle waits for its wall.
@@ -106,7 +106,7 @@ void describeBuilding(Dictionary& building) {
     if (type == BuildingType::FirstDragonBuilding)  // how many farms, and how many lairs
         building.set("para1", fmt::format("{0}|{0}", building.integer("para1")));
     if (type == BuildingType::Food || type == BuildingType::Wood) building.set("para3", 40);  // the gold for a boost
-    building.set("nextLevelParas", fmt::format("{}", fmt::join(yields(type, level + 1), ",")));
+    building.set("nextLevelParas", joined(yields(type, level + 1), ","));
     if (!building.has("uuid")) building.set("uuid", fmt::format("building_{}_{}", type, building.integer("pos")));
 }
 

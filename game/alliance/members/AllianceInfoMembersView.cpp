@@ -11,6 +11,7 @@
 #include "game/base/DeviceStore.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/Joined.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/models/alliance/AllianceInfo.h"
@@ -26,8 +27,6 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
-
-#include <fmt/ranges.h>
 
 using namespace engine;
 
@@ -118,7 +117,7 @@ void AllianceInfoMembersView::onExit() {
     if (!isOwnAlliance(m_allianceId)) return;
     std::vector<int> states;
     for (auto& group : m_groups) states.push_back(group.isOpen);
-    deviceStore().set(openStatesKey, fmt::format("{}", fmt::join(states, ",")));
+    deviceStore().set(openStatesKey, joined(states, ","));
 }
 
 bool AllianceInfoMembersView::showsApplicants() const { return !m_isOther && isAllianceOfficer() && m_mode == Manage; }

@@ -1,6 +1,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
+#include "game/base/text/Joined.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
@@ -13,7 +14,6 @@
 #include "game/world/MapUpdates.h"
 
 #include <algorithm>
-#include <fmt/ranges.h>
 
 using namespace engine;
 
@@ -33,8 +33,7 @@ void tellOfNewSoldiers(int level) {
         texts.push_back(textFor(Text::youCanTrain) + "  " + army.getName());
     }
     if (icons.empty()) return;
-    auto joined = [](auto& entries) { return fmt::format("{}", fmt::join(entries, ";")); };
-    CCCommonUtils::flyHint(joined(icons), joined(titles), joined(texts));
+    CCCommonUtils::flyHint(joined(icons, ";"), joined(titles, ";"), joined(texts, ";"));
 }
 
 /// Whether what a type of building needs, "type;level|type;level", stands since the castle has its new level.

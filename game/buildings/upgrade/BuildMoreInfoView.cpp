@@ -1,6 +1,7 @@
 #include "game/buildings/upgrade/BuildMoreInfoView.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/Joined.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/BuildingTitle.h"
 #include "game/buildings/BuildingWork.h"
@@ -9,8 +10,6 @@
 #include "game/texts/army/Care.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/text/TextColors.h"
-
-#include <fmt/ranges.h>
 
 using namespace engine;
 using CCCommonUtils::splitString;
@@ -52,7 +51,7 @@ float fitToTexts(Node* row) {
 std::string textOfCell(std::string_view cell) {
     std::vector<std::string> lines;
     for (auto& line : splitString(cell, "*")) lines.push_back(textOfLevelLine(line));
-    return fmt::to_string(fmt::join(lines, "\n"));
+    return joined(lines, "\n");
 }
 
 /// A building's description, a caption, and its "information": rows parted by "|", the headings first, and cells by ";".

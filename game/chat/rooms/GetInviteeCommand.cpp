@@ -1,8 +1,7 @@
 #include "game/chat/rooms/GetInviteeCommand.h"
 
+#include "game/base/text/Joined.h"
 #include "game/chat/service/ChatServiceVantor.h"
-
-#include <fmt/ranges.h>
 
 using namespace engine;
 
@@ -16,6 +15,5 @@ void GetInviteeCommand::handleSuccess(Dictionary* params) {
         uids.push_back(player->text("uid"));
         times.push_back(time.empty() ? "0" : time);
     }
-    if (!uids.empty())
-        ChatServiceVantor::notifyUserUids(fmt::format("{}", fmt::join(uids, "_")), fmt::format("{}", fmt::join(times, "_")));
+    if (!uids.empty()) ChatServiceVantor::notifyUserUids(joined(uids, "_"), joined(times, "_"));
 }

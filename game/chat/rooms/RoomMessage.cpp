@@ -2,11 +2,10 @@
 
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/Joined.h"
 #include "game/models/mail/MailTypes.h"
 #include "game/models/State.h"
 #include "game/texts/mail/Chat.h"
-
-#include <fmt/ranges.h>
 
 using namespace engine;
 
@@ -35,7 +34,7 @@ RoomMessage::RoomMessage(const Dictionary* data)
 
 std::string RoomMessage::contents() const {
     auto sender = senderIsSelf ? textFor(wordForSelf) : data->text("senderName");
-    auto names = fmt::to_string(fmt::join(memberNames, "、"));
+    auto names = joined(memberNames, "、");
     switch (kind) {
         case Created:
         case Invited: return textFor(Text::chatRoomInvited, sender, names);
@@ -73,5 +72,5 @@ std::string joinedUids(const Array* members) {
     std::vector<std::string> uids;
     for (auto* member : recordsOf(members))
         if (auto uid = member->text("uid"); !uid.empty()) uids.push_back(uid);
-    return fmt::to_string(fmt::join(uids, "_"));
+    return joined(uids, "_");
 }

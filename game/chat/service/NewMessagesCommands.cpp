@@ -1,6 +1,7 @@
 #include "game/chat/service/NewMessagesCommands.h"
 
 #include "game/base/Lists.h"
+#include "game/base/text/Joined.h"
 #include "game/base/text/Strings.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/rooms/RoomMessage.h"
@@ -9,8 +10,6 @@
 #include "game/mail/store/ServiceForms.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
-
-#include <fmt/ranges.h>
 
 using namespace engine;
 using CCCommonUtils::castDict;
@@ -69,7 +68,7 @@ GetNewMsgCommand::GetNewMsgCommand(std::string_view name, std::string_view chann
         if (auto parts = CCCommonUtils::splitString(item, "|"); parts.size() >= 2) m_heldSeqIds[parts[0]] = intOf(parts[1]);
 }
 
-std::string GetNewMsgCommand::summary() const { return fmt::to_string(fmt::join(m_summary, ",")); }
+std::string GetNewMsgCommand::summary() const { return joined(m_summary, ","); }
 
 void GetNewMsgCommand::handleSuccess(Dictionary* params) {
     takeChannels(params);

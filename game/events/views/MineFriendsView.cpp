@@ -2,6 +2,7 @@
 
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/Joined.h"
 #include "game/channel/FBUtilies.h"
 #include "game/events/ActivityController.h"
 #include "game/events/commands/MineCommands.h"
@@ -12,8 +13,6 @@
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/lists/ParchmentRows.h"
-
-#include <fmt/ranges.h>
 
 using namespace engine;
 
@@ -75,7 +74,7 @@ void MineFriendsView::askForFriends() {
     std::vector<std::string> ids;
     for (int at = 0; at < m_network->installedShownCount; ++at) ids.push_back(m_network->shownFriends[size_t(at)]->id);
     if (ids.empty()) return showAll();
-    sendAndWait(new FBMineFriendsCommand(fmt::to_string(fmt::join(ids, ","))), m_list, this, &MineFriendsView::takeFriends);
+    sendAndWait(new FBMineFriendsCommand(joined(ids, ",")), m_list, this, &MineFriendsView::takeFriends);
 }
 
 void MineFriendsView::askForHelpers() { sendAndThen(new MineHelpInfoCommand, this, &MineFriendsView::takeHelpers); }
@@ -120,8 +119,7 @@ void MineFriendsView::callFriends() {
         uids.push_back(mine->text("gUid"));
         servers.push_back(mine->text("server"));
     }
-    send(new FBMineCallHelpCommand(fmt::to_string(fmt::join(uids, ",")), fmt::to_string(fmt::join(servers, ",")), ownName()),
-         Text::mineFriendsCalled);
+    send(new FBMineCallHelpCommand(joined(uids, ","), joined(servers, ","), ownName()), Text::mineFriendsCalled);
 }
 
 /// The lists may have changed by it.

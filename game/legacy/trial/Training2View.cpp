@@ -4,6 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
+#include "game/base/text/Joined.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/texts/Names.h"
 #include "game/events/commands/TrialCommands.h"
@@ -21,8 +22,6 @@
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
-
-#include <fmt/ranges.h>
 
 using namespace engine;
 using namespace TrialRules;
@@ -184,7 +183,7 @@ void Training2View::showReduceBloodProcess(float duration) {
 
 void Training2View::sendAtkCmd() {
     auto* attack = Dictionary::create();
-    attack->set("ids", fmt::format("{}", fmt::join(m_board->chain(), "|")));
+    attack->set("ids", joined(m_board->chain(), "|"));
     attack->set("gold", m_strongAttack);
     trial().trialAttacking = true;
     auto* command = new TrialAtkCmd(attack);

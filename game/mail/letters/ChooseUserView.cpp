@@ -5,6 +5,7 @@
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/Joined.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/models/alliance/AllianceInfo.h"
@@ -19,7 +20,6 @@
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/FittedText.h"
 
-#include <fmt/ranges.h>
 #include <ranges>
 
 using namespace engine;
@@ -155,8 +155,8 @@ void ChooseUserView::onOKClick() {
         for (auto& member : group.members)
             if (isInChooseList(member.uid)) names.push_back(member.name);
     auto* choice = Array::create();
-    choice->add(fmt::to_string(fmt::join(m_chooseUsers, ",")));
-    choice->add(fmt::to_string(fmt::join(names, ";")));
+    choice->add(joined(m_chooseUsers, ","));
+    choice->add(joined(names, ";"));
     choice->add(int(m_chooseUsers.size()));
 
     onCancelClick();  // first, for the writer hears no news until it is back

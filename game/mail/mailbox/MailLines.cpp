@@ -1,13 +1,12 @@
 #include "game/mail/mailbox/MailLines.h"
 
+#include "game/base/text/Joined.h"
 #include "game/mail/MailController.h"
 #include "game/mail/store/MailCounters.h"
 #include "game/mail/store/MailRemoval.h"
 #include "game/models/State.h"
 #include "game/texts/mail/Mail.h"
 #include "game/texts/mail/Mailbox.h"
-
-#include <fmt/ranges.h>
 
 using namespace engine;
 
@@ -94,7 +93,7 @@ bool deleteSelectedMails(const MailLines& lines) {
         if (MailType::isMessage(mail->type)) MailRemoval::removeDialogMail(mail->uid, MailRemoval::noRow);
         else keys.push_back(mail->key());
     }
-    MailRemoval::removeMail(fmt::to_string(fmt::join(keys, ",")), MailRemoval::noRow);
+    MailRemoval::removeMail(joined(keys, ","), MailRemoval::noRow);
 
     for (int tab : folders) MailStore::refillFolder(tab);
     return true;

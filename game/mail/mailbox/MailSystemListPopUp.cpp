@@ -1,6 +1,7 @@
 #include "game/mail/mailbox/MailSystemListPopUp.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/Joined.h"
 #include "game/mail/commands/MailRewardCommands.h"
 #include "game/mail/store/MailCounters.h"
 #include "game/texts/mail/Mail.h"
@@ -8,8 +9,6 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sound/SoundEffects.h"
-
-#include <fmt/ranges.h>
 
 using namespace engine;
 
@@ -32,7 +31,7 @@ void MailSystemListPopUp::readAll() {
         types.push_back(mail->type);
     }
     if (keys.empty()) return CCCommonUtils::flyWarning(textFor(Text::allMailsAreSaved));
-    (new MailBatchRewardCommand(fmt::to_string(fmt::join(keys, ",")), fmt::to_string(fmt::join(types, ","))))->sendAndRelease();
+    (new MailBatchRewardCommand(joined(keys, ","), joined(types, ",")))->sendAndRelease();
 }
 
 void MailSystemListPopUp::tellOfReward() const { CCCommonUtils::tellInDialog(textFor(Text::mailStillHasReward)); }

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/Joined.h"
 #include "game/base/text/Strings.h"
 #include "game/chat/rooms/ChatRooms.h"
 #include "game/chat/service/ChatServiceVantor.h"
@@ -13,8 +14,6 @@
 #include "game/net/SendAndThen.h"
 #include "game/texts/mail/Mail.h"
 #include "game/ui/hints/Hints.h"
-
-#include <fmt/ranges.h>
 
 using namespace engine;
 using CCCommonUtils::splitString;
@@ -114,7 +113,7 @@ void MailRemoval::removeMail(const std::string& uids, int index) {
         if (mail->type == MailType::ChatRoom) ChatServiceVantor::deleteChatRoom(mail->chatRoomId);
         else if (mail->tabType != MailTab::Personal) ChatServiceVantor::deleteMail(uid, ServiceChannel::SystemMail, mail->type);
     }
-    if (!known.empty()) sendRemoval(new MailDeleteCommand(fmt::to_string(fmt::join(known, ",")), heldBefore), removed);
+    if (!known.empty()) sendRemoval(new MailDeleteCommand(joined(known, ","), heldBefore), removed);
     post("mailListDelete", IntValue::create(index));
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/Joined.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/commands/MailKeepingCommands.h"
 #include "game/mail/commands/MailRewardCommands.h"
@@ -11,8 +12,6 @@
 #include "game/models/State.h"
 #include "game/texts/mail/Mail.h"
 #include "game/ui/hints/Hints.h"
-
-#include <fmt/ranges.h>
 
 using namespace engine;
 
@@ -125,10 +124,10 @@ void MailSelection::endRewardAllOpMails() const {
     endBatch();
 }
 
-std::string MailSelection::joinedUids() const { return fmt::to_string(fmt::join(opMailUids, ",")); }
+std::string MailSelection::joinedUids() const { return joined(opMailUids, ","); }
 
 std::string MailSelection::joinedTabs() const {
     auto codes = opMailTypes;
     for (int& code : codes) code -= tabsBeforeFirst;
-    return fmt::to_string(fmt::join(codes, ","));
+    return joined(codes, ",");
 }

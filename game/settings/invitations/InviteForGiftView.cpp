@@ -3,6 +3,7 @@
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/Joined.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/channel/FBUtilies.h"
@@ -225,7 +226,7 @@ void InviteForGiftView::getRequestFriends(Array* requests) {
         ids.push_back(request->text("fromId"));
     }
     if (ids.empty()) return refresh();
-    sendAndThen(new FBCheckRequestCommand(fmt::to_string(fmt::join(ids, ","))), this, &InviteForGiftView::getServerCallBack);
+    sendAndThen(new FBCheckRequestCommand(joined(ids, ",")), this, &InviteForGiftView::getServerCallBack);
 }
 
 void InviteForGiftView::getServerCallBack(NetResult* result) {

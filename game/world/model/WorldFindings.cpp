@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
+#include "game/base/text/Joined.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/common/texts/Names.h"
@@ -37,7 +38,7 @@ std::string listLosses(const Dictionary* dead) {
     if (!dead) return {};
     std::vector<std::string> losses;
     for (auto& [soldier, count] : *dead) losses.push_back(getNameById(soldier) + " " + amountText(dead->integer64(soldier)));
-    return fmt::format("{}", fmt::join(losses, ", "));
+    return joined(losses, ", ");
 }
 
 std::string listResources(const MonsterSearchResultInfo& finding) {
@@ -45,7 +46,7 @@ std::string listResources(const MonsterSearchResultInfo& finding) {
     std::vector<std::string> resources;
     for (size_t i = 0; i < std::min(types.size(), amounts.size()); ++i)
         resources.push_back(CCCommonUtils::getResourceNameByType(intOf(types[i])) + " " + amountText(integerOf(amounts[i])));
-    return fmt::format("{}", fmt::join(resources, ", "));
+    return joined(resources, ", ");
 }
 
 std::string describeExploring(const MonsterSearchResultInfo& finding) {

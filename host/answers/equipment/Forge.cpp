@@ -1,4 +1,5 @@
 #include "game/base/LocalController.h"
+#include "game/base/text/Joined.h"
 #include "game/base/text/Strings.h"
 #include "game/equipment/forge/ForgingOdds.h"
 #include "game/models/city/BuildingInfo.h"
@@ -12,7 +13,6 @@
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 
-#include <fmt/ranges.h>
 #include <set>
 
 using namespace engine;
@@ -70,7 +70,7 @@ void begin(PracticeServer& server, const Dictionary& request, Reply& reply) {
 
     city.take(*price);
     for (int id : materials) reply.push("push.item.del", copyOf(*city.spendItem(id)));
-    auto* work = recordOf({{"itemId", recipe.id}, {"cost", fmt::to_string(fmt::join(materials, "|"))}, {"price", price}});
+    auto* work = recordOf({{"itemId", recipe.id}, {"cost", joined(materials, "|")}, {"price", price}});
     city.start(queue, work, recipe.time * 100 / (100 + forge->integer("para1")));
     reply.set("dec", copyOf(*city.item(materials.front())));
     reply.set("queue", copyOf(queue));

@@ -1,4 +1,5 @@
 #include "game/base/LocalController.h"
+#include "game/base/text/Joined.h"
 #include "game/base/text/Strings.h"
 #include "game/events/model/TrialState.h"
 #include "game/models/city/ResourceInfo.h"
@@ -9,7 +10,6 @@
 #include "host/server/Refusal.h"
 #include "host/server/ServerCity.h"
 
-#include <fmt/ranges.h>
 #include <numeric>
 
 using namespace engine;
@@ -58,7 +58,7 @@ void refill(PracticeServer& server, std::vector<int> board, std::vector<int> gap
         for (; index >= side; index -= side) board[index] = board[index - side];
         board[index] = int(drawOneOf(server, {4, 3, 2}));
     }
-    trialOf(server).set("screen", fmt::format("{}", fmt::join(board, "|")));
+    trialOf(server).set("screen", joined(board, "|"));
 }
 
 void meet(Dictionary& trial, const std::string& monster) {

@@ -1,4 +1,5 @@
 #include "game/base/LocalController.h"
+#include "game/base/text/Joined.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/DragonBuildingTypes.h"
 #include "game/lord/LordLevels.h"
@@ -12,8 +13,6 @@
 #include "host/server/player/Works.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
-
-#include <fmt/ranges.h>
 
 using namespace engine;
 using CCCommonUtils::splitString;
@@ -31,7 +30,7 @@ using Orders = std::vector<std::string>;
 Dictionary& queueOf(PracticeServer& server) { return ServerCity(server).openQueue(QueueType::Material); }
 Dictionary& workOf(PracticeServer& server) { return *queueOf(server).dictionary("itemObj"); }
 Orders ordersIn(const Dictionary& work) { return splitString(work.text("allId"), ";"); }
-void setOrders(Dictionary& work, const Orders& orders) { work.set("allId", fmt::to_string(fmt::join(orders, ";"))); }
+void setOrders(Dictionary& work, const Orders& orders) { work.set("allId", joined(orders, ";")); }
 int placesOf(PracticeServer& server) { return std::max(choicesOf(server).integer("materialBackup"), 1); }
 
 /// `start` lies in the past when the item before was ready long before it was collected.

@@ -1,4 +1,5 @@
 #include "game/base/LocalController.h"
+#include "game/base/text/Joined.h"
 #include "game/base/text/Strings.h"
 #include "game/items/ItemId.h"
 #include "game/models/lord/GeneralStatus.h"
@@ -11,8 +12,6 @@
 #include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
-
-#include <fmt/ranges.h>
 
 using namespace engine;
 using CCCommonUtils::splitString;
@@ -134,7 +133,7 @@ void offerAbilities(PracticeServer& server, Dictionary& general, const Dictionar
     if (!city.takeGold(abilityPrice(server, request.has("index") ? "k2" : "k1"))) return reply.refuse(Refusal::NoGold);
     auto ids = groupFor("ability")->keys();
     ids.erase(ids.begin() + int(drawLot(server) * double(ids.size())));
-    reply.set("ids", fmt::to_string(fmt::join(ids, "|")));
+    reply.set("ids", joined(ids, "|"));
     auto& trees = listAt(general, "ability");
     trees.remove(offerTo(general));
     trees.add(copyOf(*reply.params, {"ids"}));

@@ -91,7 +91,10 @@ void Connection::changeAddress() {
 
 bool Connection::isConnected() const { return SocketClient::isConnected(); }
 
-void Connection::disconnect() { SocketClient::disconnect(); }
+void Connection::disconnect() {
+    Scheduler::shared().unschedule(this, &Connection::checkSFSConnectTimeout);
+    SocketClient::disconnect();
+}
 
 void Connection::connect() {
     logInfo("Net>>connect");
@@ -111,7 +114,7 @@ void Connection::checkSFSConnectTimeout(float) {
 }
 
 void Connection::onConnection() {
-    m_isChangingServer = false;
+    m_isChangingServer = m_isReconnecting = false;
     m_connectionFailures = 0;
     rememberAddress();
     if (!onLineMade() && !m_isLogout) logIn();

@@ -58,6 +58,7 @@ TEST_F(AccountCommandsTest, WhoIsTurnedAwayIsNotLoggedIn) {
     };
     for (auto& [reply, outcome, text] : cases) {
         EXPECT_EQ(outcomeOf(make<LoginCommand>(), reply), outcome) << reply;
+        pass(0.1f);
         EXPECT_THAT(dialog(), Contains(text)) << reply;
         popups().removeAllPopupView();
         pass(0.3f);

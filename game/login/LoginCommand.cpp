@@ -38,7 +38,7 @@ void forgetAccount() {
     store.flush();
 }
 
-/// A player who is led there out of his game first sees all close that was open.
+/// Behind the log-out of a player who is led there out of his game: that closes all dialogs.
 void tellAtGate(const std::string& text) {
     CCAsyncTask::sharedTaskManager()->push(Callback::create(nullptr, [text](Object*) { YesNoDialog::showYesDialog(text); }));
 }

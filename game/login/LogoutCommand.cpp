@@ -56,7 +56,7 @@ void LogoutCommand::endSession() {
 }
 
 void LogoutCommand::logOut() {
-    if (!transport().isConnected()) return logOutHere();
+    if (!transport().isConnected() || isAtGate()) return logOutHere();  // at the gate it would wait for the next player's data
     auto* command = new LogoutCommand;
     // The server may hang up before its answer is here. The game would then make the line anew, and log the player in again.
     command->setFailCallback(Callback::create(nullptr, [](Object* result) {

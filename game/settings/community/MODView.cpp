@@ -170,15 +170,21 @@ bool MODManagerPopUpView::checkServerAndName() const {
 
 void MODManagerPopUpView::onClickSearch() {
     if (!checkServerAndName()) return;
-    m_found = nullptr;  // or he would be appointed in place of the one who is not found
-    m_card->show({});
-    sendAndThen(new MODGetUserInfoCommand(intOf(m_kingdomInput->getText()), m_nameInput->getText()), this,
+    showFound(nullptr);
+    sendAndHear(new MODGetUserInfoCommand(intOf(m_kingdomInput->getText()), m_nameInput->getText()), this,
                 &MODManagerPopUpView::searchBack);
 }
 
 void MODManagerPopUpView::searchBack(NetResult* result) {
-    m_found = playerOf(result->getParams());
-    m_card->show<MODCell>(std::array{m_found});
+    showFound(result->isSuccess() ? playerOf(result->getParams()) : nullptr);
+}
+
+/// Whoever is shown may be appointed: when the latest search has found nobody, that is nobody.
+void MODManagerPopUpView::showFound(PlayerInfo* player) {
+    m_found = player;
+    ListRows card;
+    if (player) card.add<MODCell>(player);
+    m_card->show(std::move(card));
 }
 
 void MODManagerPopUpView::onClickAssignment() {

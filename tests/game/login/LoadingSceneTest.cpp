@@ -171,6 +171,23 @@ TEST_F(LoadingSceneTest, WhoIsRefusedByOneKingdomIsConnectedToTheNext) {
     EXPECT_EQ(posted.count("NConnected"), 2);
 }
 
+TEST_F(LoadingSceneTest, ALogOutAtTheGateDisturbsNoLaterLogIn) {
+    server.doorkeeper = [](const std::string& command, Reply& reply) {
+        if (command == "login") reply.refuse(Text::serversCannotBeReached);
+        return command != "login";
+    };
+    goIn("Ravenmoor");
+    passUntil([] { return front(); });
+    popups().removeAllPopupView();
+    pass(0.5f);
+    LogoutCommand::logOut();
+    pass(0.5f);
+    server.doorkeeper = nullptr;
+    goIn("Oakhaven");
+    tapText(textFor(skip));
+    passUntilSceneIs(SceneController::City);
+}
+
 TEST_F(LoadingSceneTest, ANewAccountBeginsAnew) {
     goIn("Ravenmoor");
     passUntilSceneIs(SceneController::City);

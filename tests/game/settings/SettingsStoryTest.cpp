@@ -332,22 +332,30 @@ TEST_F(SettingsStory, AModeratorWhoAnswersLateDisturbsNobody) {
 }
 
 TEST_F(SettingsStory, WhoIsNotFoundIsNotAppointed) {
-    answerWith("mod.search.user", R"({"uid": "12", "name": "Ada"})");
+    server.on("mod.search.user", [](const Dictionary& request, Reply& reply) {
+        if (request.text("name") == "Ada") reply.params = json(R"({"uid": "12", "name": "Ada"})");
+        else reply.refuse(Refusal::NotFound);
+    });
     open(MODManagerPopUpView::create(MODManagerPopUpView::Add));
     auto fields = allShown<EditBox>();
     ASSERT_EQ(fields.size(), 2u) << "kingdom and name";
     fields[0]->setText("1");
-    auto appoint = [&](const char* name) {
+    auto searchFor = [&](const char* name) {
         fields[1]->setText(name);
         tapPicture("search_target.png");
-        settle();
+    };
+    auto countAppointed = [&] {
+        hurry(5);
         tap({320, 64});
         settle();
         return sent.count("mod.set");
     };
-    EXPECT_EQ(appoint("Ada"), 1);
-    refuse("mod.search.user", Refusal::NotFound);
-    EXPECT_EQ(appoint("Adam"), 1);
+    searchFor("Ada");
+    EXPECT_EQ(countAppointed(), 1);
+    server.delay = 2;
+    searchFor("Ada");
+    searchFor("Adam");
+    EXPECT_EQ(countAppointed(), 1);
 }
 
 TEST_F(SettingsStory, NoKingdomIsShownWithTheModeratorsOfAnother) {

@@ -28,7 +28,6 @@
 #include "game/login/InitCommand.h"
 #include "game/login/LoginCommand.h"
 #include "game/login/LoginNotice.h"
-#include "game/login/LogoutCommand.h"
 #include "game/login/ServerListView.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
@@ -153,8 +152,8 @@ void LoadingScene::sendCmdLogin() {
 }
 
 void LoadingScene::onConnectionLost(NetResult* result) {
-    if (result->getErrorCode() == NetResult::LoginRefused) return LogoutCommand::leadToGate();
-    if (state().isPause || isAsked() || !transport().checkNetWork("login 1")) return;
+    bool isRefused = result->getErrorCode() == NetResult::LoginRefused;
+    if (isRefused || state().isPause || isAsked() || !transport().checkNetWork("login 1")) return;
     YesNoDialog::showVariableTitle(textFor(Text::connectionWasLost), Callback::create(this, &LoadingScene::sendCmdLogin),
                                    textFor(Text::tryAgain), true);
 }

@@ -38,9 +38,10 @@ void forgetAccount() {
     store.flush();
 }
 
-/// Behind the log-out of a player who is led there out of his game: that closes all dialogs.
-void tellAtGate(const std::string& text) {
-    CCAsyncTask::sharedTaskManager()->push(Callback::create(nullptr, [text](Object*) { YesNoDialog::showYesDialog(text); }));
+/// Whom the server doesn't let in reads why at the gate: on his way there, out of a running game, all dialogs close.
+void turnAway(const std::string& reason) {
+    LogoutCommand::leadToGate();
+    CCAsyncTask::sharedTaskManager()->push(Callback::create(nullptr, [=](Object*) { YesNoDialog::showYesDialog(reason); }));
 }
 
 }  // namespace
@@ -124,8 +125,7 @@ void LoginCommand::handleError(const std::string& error) {
     if (error == "E001" || error == "E002") {  // the server no longer knows the account that this device remembers
         cancel();
         forgetAccount();
-        LogoutCommand::leadToGate();
-        tellAtGate(textFor(Text::accountIsUnknown));
+        turnAway(textFor(Text::accountIsUnknown));
     } else if (error == "4" || error == Text::accountIsClosed) {
         cancel();  // its sender would try again
         auto text = error == "4" ? "Your account has been banned!" : textFor(error);
@@ -139,7 +139,7 @@ void LoginCommand::handleError(const std::string& error) {
     } else {
         callFail(NetResult::create(NetResult::LoginRefused));
         auto text = textFor(error);
-        tellAtGate(text.empty() ? error : text);
+        turnAway(text.empty() ? error : text);
     }
 }
 

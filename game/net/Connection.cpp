@@ -10,7 +10,6 @@
 #include "game/base/Observing.h"
 #include "game/base/Settings.h"
 #include "game/login/LoginCommand.h"
-#include "game/login/LogoutCommand.h"
 #include "game/models/State.h"
 #include "game/net/NetResult.h"
 #include "game/net/SocketClient.h"
@@ -166,7 +165,6 @@ void Connection::onLoginFailed(NetResult* result) {
     logInfo("relogin error code: {}", result->getErrorCode());
     if (result->getErrorCode() == NetResult::LoginRefused) {
         m_isLogout = true;
-        LogoutCommand::leadToGate();
     } else if (!m_isReconnecting && isMissed()) {
         m_isReconnecting = true;
         checkNetWork("login 2");

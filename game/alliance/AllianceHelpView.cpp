@@ -3,6 +3,7 @@
 #include "engine/widgets/ProgressBar.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/HelpCommands.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
@@ -22,8 +23,8 @@ using namespace engine;
 
 namespace {
 
-void setHelpCount(int count) {
-    ownAlliance().helpcount = std::max(count, 0);
+void setHelpCount(ptrdiff_t count) {
+    ownAlliance().helpcount = int(count);
     post("msg_alliance_help_num_change");
 }
 
@@ -88,8 +89,10 @@ void AllianceHelpView::bindLayout(LayoutBinder& layout) {
 void AllianceHelpView::help(const std::string& helpId) {
     auto* command = new AllianceRenderHelpCommand(helpId);
     command->setFailCallback(Callback::create(this, &AllianceHelpView::fetchHelps));
-    sendAndWait(command, this, [helpId](Object*) {
-        setHelpCount(ownAlliance().helpcount - 1);
+    sendAndWait(command, this, [this, helpId](Object*) {
+        // Not one less than before: news of the same call may have counted it already.
+        auto isLeft = [&](auto& help) { return help.canBeHelped() && help.helpId != helpId; };
+        setHelpCount(std::ranges::count_if(m_helps, isLeft));
         post("msg_update_alliance_help_data", TextValue::create(helpId));
     });
 }
@@ -104,8 +107,8 @@ void AllianceHelpView::updateData(NetResult* result) {
     if (!player().isInAlliance()) return;
     if (auto* calls = dynamic_cast<Array*>(result->getData()); calls && result->isSuccess()) {
         m_helps.clear();
-        for (size_t i = 0; i < calls->size(); ++i) add(AllianceHelp(calls->dictionary(i)));
-        setHelpCount(int(std::ranges::count_if(m_helps, &AllianceHelp::canBeHelped)));
+        for (auto* call : recordsOf(calls)) add(AllianceHelp(call));
+        setHelpCount(std::ranges::count_if(m_helps, &AllianceHelp::canBeHelped));
     }
     showHelps();
 }

@@ -53,15 +53,11 @@ void AllianceTerritoryView::bindLayout(LayoutBinder& layout) {
 void AllianceTerritoryView::onEnter() { hud().setCopyBtnVisible(true, ViewHelp::Territory); }
 
 void AllianceTerritoryView::fill() {
-    updateAllianceInfo(nullptr);
+    updateAllianceInfo();
     if (player().isInAlliance()) sendAndWait(new AllianceTerritoryShowCommand, m_infoList);
 }
 
-void AllianceTerritoryView::updateAllianceInfo(Dictionary* levelUp) {
-    if (levelUp) {
-        levelUp->readIfPresent("allianceLevel", ownAlliance().allianceLevel);
-        levelUp->readIfPresent("allianceMaxMan", ownAlliance().maxMember);
-    }
+void AllianceTerritoryView::updateAllianceInfo() {
     m_head->setVisible(player().isInAlliance());
     showInvitation(!player().isInAlliance());
     int64_t required = territoryForNextLevel();
@@ -113,7 +109,7 @@ void AllianceTerritoryView::onjinjieBtnClick() {
         YesNoDialog::showYesDialog(textFor(Text::allianceCannotBePromoted));
     else
         YesNoDialog::show(textFor(Text::askToPromoteAlliance, price, allianceLevelName(ownAlliance().allianceLevel + 1)),
-                          [] { (new AllianceLevelUpCommand)->sendAndRelease(); });
+                          [] { sendAndWait(new AllianceLevelUpCommand); });
 }
 
 void AllianceTerritoryView::onTipBtnClick() {

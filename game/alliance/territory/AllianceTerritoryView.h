@@ -20,7 +20,7 @@ private:
     void onEnter() override;
     void fill();
 
-    void updateAllianceInfo(engine::Dictionary* levelUp);
+    void updateAllianceInfo();
     void updateInfo(engine::Dictionary& reply);
     void refresh(int unfoldedKind);
     void addKind(ListRows& rows, int kind) const;

@@ -59,8 +59,7 @@ void AllianceWarView::updateInfo(NetResult* result) {
     m_wars = War::listedIn(result->getParams());
     m_hasList = true;
     countWars();
-    if (!m_wars.empty() && std::ranges::all_of(m_wars, [](auto& war) { return war->monsterCount > 0; })) m_tab = Defence;
-    else if (m_tab == NotChosen && !m_wars.empty())
+    if (m_tab == NotChosen && !m_wars.empty())
         m_tab = std::ranges::any_of(m_wars, [](auto& war) { return War::isOwn(*war); }) ? Attacks : Defence;
     refreshTableView();
 }

@@ -65,10 +65,6 @@ bool AllianceHelpView::init() {
     if (!setLayout("AllianceHelpView")) return false;
     setTitleName(textFor(Text::allianceHelp));
     lightLivelyTorches({m_fireNode1, m_fireNode2});
-    m_buttonNode->setVisible(player().isInAlliance());
-    showInvitation(!player().isInAlliance());
-    if (!player().isInAlliance()) return true;
-
     m_list = ListView::create(m_infoList);
     m_list->setEmptyNote(m_tipTxt);
     fillBy(&AllianceHelpView::fetchHelps);
@@ -80,7 +76,7 @@ bool AllianceHelpView::init() {
 
 void AllianceHelpView::bindLayout(LayoutBinder& layout) {
     MembersOnlyView::bindLayout(layout);
-    layout.members(BY_NAME(m_infoList, m_tipTxt, m_buttonNode, m_helpAll, m_fireNode1, m_fireNode2));
+    layout.members(BY_NAME(m_infoList, m_tipTxt, m_helpAll, m_fireNode1, m_fireNode2));
     layout.handler("onClickHellpAll", this, &AllianceHelpView::onClickHellpAll);
     layout.handler("onHelpBtnClick", this, &AllianceHelpView::onHelpBtnClick);
 }
@@ -98,6 +94,7 @@ void AllianceHelpView::help(const std::string& helpId) {
 }
 
 void AllianceHelpView::fetchHelps() {
+    if (!admit(player().isInAlliance())) return;
     auto* command = new AllianceShowHelpCommand;
     command->waitOver(m_infoList);
     sendAndHear(command, this, &AllianceHelpView::updateData);

@@ -23,8 +23,8 @@ using namespace engine;
 
 namespace {
 
-void setHelpCount(ptrdiff_t count) {
-    ownAlliance().helpcount = int(count);
+void setHelpCount(int count) {
+    ownAlliance().helpcount = std::max(count, 0);
     post("msg_alliance_help_num_change");
 }
 
@@ -86,9 +86,8 @@ void AllianceHelpView::help(const std::string& helpId) {
     auto* command = new AllianceRenderHelpCommand(helpId);
     command->setFailCallback(Callback::create(this, &AllianceHelpView::fetchHelps));
     sendAndWait(command, this, [this, helpId](Object*) {
-        // Not one less than before: news of the same call may have counted it already.
-        auto isLeft = [&](auto& help) { return help.canBeHelped() && help.helpId != helpId; };
-        setHelpCount(std::ranges::count_if(m_helps, isLeft));
+        // What has left the list meanwhile was counted by the news of its end.
+        if (std::ranges::count(m_helps, helpId, &AllianceHelp::helpId) > 0) setHelpCount(ownAlliance().helpcount - 1);
         post("msg_update_alliance_help_data", TextValue::create(helpId));
     });
 }
@@ -105,7 +104,7 @@ void AllianceHelpView::updateData(NetResult* result) {
     if (auto* calls = dynamic_cast<Array*>(result->getData()); calls && result->isSuccess()) {
         m_helps.clear();
         for (auto* call : recordsOf(calls)) add(AllianceHelp(call));
-        setHelpCount(std::ranges::count_if(m_helps, &AllianceHelp::canBeHelped));
+        setHelpCount(int(std::ranges::count_if(m_helps, &AllianceHelp::canBeHelped)));
     }
     showHelps();
 }

@@ -90,7 +90,8 @@ void QoAllianceShakeLayer::moveTip(float) {
 
 void QoAllianceShakeLayer::onClickOKBtn() {
     applyTo(m_alliance, m_okBtn, [kept = Ref(this), asked = m_alliance](bool hasJoined) {
-        if (kept->m_alliance == asked) kept->closeSelf();  // else another shake has brought the next one
+        bool hasNextOffer = kept->m_alliance != asked;  // by another shake
+        if (hasJoined || !hasNextOffer) kept->closeSelf();
         if (!hasJoined)
             YesNoDialog::showVariableTitle(textFor(Text::applicationSent, asked->name), nullptr,
                                            textFor(Text::allianceApplication));

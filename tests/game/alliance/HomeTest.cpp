@@ -13,11 +13,13 @@
 #include "game/alliance/members/MemberActions.h"
 #include "game/alliance/territory/AllianceTerritoryView.h"
 #include "game/alliance/war/AllianceWarView.h"
+#include "game/base/LocalController.h"
 #include "game/kingdom/ranks/AllianceDonateRankView.h"
 #include "game/kingdom/ranks/RankListView.h"
 #include "game/models/alliance/AllianceMemberInfo.h"
 #include "game/models/State.h"
 #include "game/models/world/OfficeInfo.h"
+#include "game/texts/alliance/AllianceHome.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/people/Offices.h"
@@ -75,6 +77,15 @@ TEST_F(AllianceHomeTest, ScreensThatWereOpenedOnALostLineFillWhenItIsBack) {
 TEST_F(AllianceHomeTest, WhoIsRemovedFromHisAllianceLeavesItsScreens) {
     openHome();
     deliverPush("push.al.leave");
+    press(Key::Back);
+    EXPECT_EQ(front(), nullptr);
+}
+
+TEST_F(AllianceHomeTest, WhoWasRemovedWhileTheLineWasDownIsToldLater) {
+    openHome();
+    setMembership(server, server.uid(), "", 0);
+    fetchState();
+    EXPECT_THAT(screen(), Contains(textFor(Text::notInAlliance)));
     press(Key::Back);
     EXPECT_EQ(front(), nullptr);
 }

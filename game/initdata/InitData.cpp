@@ -78,7 +78,7 @@ void beginReading() {
     alliances().clearEvents();  // only older ones than those that are held can be fetched
 }
 
-/// The news of his removal were lost, or the answer to his own farewell.
+/// For a player who missed the news of his removal, or the answer when he left by himself.
 void tellOfLostAlliance() {
     alliances().exitAlliance();
     YesNoDialog::showConfirmCloseAllView(textFor(Text::notInAlliance), textFor(Text::confirm));

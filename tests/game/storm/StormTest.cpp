@@ -197,6 +197,7 @@ TEST_P(StormTest, TheGameAgreesWithTheServerAfterwards) {
         ASSERT_TRUE(isUnblocked());
     }
     playIn(vandalism);
+    transport().doubtState();  // a damaged number stays wrong until the next fresh data
     ASSERT_TRUE(recovers());
     ASSERT_TRUE(isUnblocked());
 }

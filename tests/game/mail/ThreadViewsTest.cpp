@@ -66,6 +66,35 @@ TEST_F(ThreadViews, AConversationIsBegunAndAnswered) {
     EXPECT_EQ(sent.count("chatMail.read"), 1);
 }
 
+TEST_F(ThreadViews, ADraftOutlivesTheMailboxThatIsFetchedAgain) {
+    for (auto [name, uid] : {std::pair("Godric", godric), {"Baldur", baldur}}) {  // he has never written
+        openConversation(name, uid);
+        write("Then");
+        leave();
+        fetchState();
+        openConversation(name, uid);
+        EXPECT_EQ(shown<InputFieldMultiLine>()->getText(), "Then") << name;
+        leave();
+    }
+}
+
+TEST_F(ThreadViews, WhatTheServerRefusesStandsInTheBoxAgain) {
+    mails().setChatRoomInfo("Council", "Godric", fmt::format("{0}|{0}", godric));
+    mails().createChatRoom("Welcome");
+    pass(0.3f);
+    for (auto [command, conversation] : {std::pair("mail.send", &ThreadViews::conversation(godric)),
+                                         {"chat.room.send", MailStore::firstMailOfType(MailType::ChatRoom)}}) {
+        refuse(command, Refusal::NotAllowed);
+        open(MailDialogView::create(conversation));
+        write("Long thought about");
+        tapText("Send");
+        EXPECT_EQ(shown<InputFieldMultiLine>()->getText(), "Long thought about") << command;
+        EXPECT_THAT(screen(), Contains(textFor(Refusal::NotAllowed))) << command;
+        leave();
+        popups().removeAllFlyHints();
+    }
+}
+
 TEST_F(ThreadViews, OlderMessagesComeWithAPull) {
     for (int i = 1; i <= 24; ++i) hearFromGodric(fmt::format("Message {}", i));
     auto& held = conversation().dialogs;

@@ -22,7 +22,7 @@ bool AllianceCommentView::init(const std::string& allianceId) {
     m_inputBox->setMaxChars(longestComment);
     m_inputBox->setShowLineNum(6);
     m_inputBox->setMoveFlag(true);
-    m_inputBox->setText(m_chat->m_inputDraft);
+    takeDraft(m_chat->m_inputDraft);
 
     fillBy(&AllianceCommentView::fetchComments);
     observe("chat_update", &AllianceCommentView::updateChat);
@@ -62,7 +62,10 @@ void AllianceCommentView::fetchComments() {
     updateChat();
 }
 
-void AllianceCommentView::updateChat() { showMessages(ChatCell::rowsOf(CommentBoard::list, m_allianceId, m_measure), ""); }
+void AllianceCommentView::updateChat() {
+    takeDraft(m_chat->m_inputDraft);
+    showMessages(ChatCell::rowsOf(CommentBoard::list, m_allianceId, m_measure), "");
+}
 
 bool AllianceCommentView::postComment(const std::string& text) {
     if (m_secondsSincePost < m_chat->m_postInterval) {

@@ -86,8 +86,12 @@ void GetChatRoomMsgCommand::handleFailure() { ChatServiceVantor::postNoMoreMessa
 
 SendChatRoomMsgCommand::SendChatRoomMsgCommand(const std::string& roomId, const std::string& message,
                                                const std::string& sendLocalTime)
-    : CommandBase("chat.room.send") {
+    : BannerCommand("chat.room.send") {
     if (!roomId.empty()) putParam("id", roomId);
     if (!message.empty()) putParam("msg", message);
     if (!sendLocalTime.empty()) putParam("sendLocalTime", sendLocalTime);
+}
+
+void SendChatRoomMsgCommand::handleRefusal(Dictionary*) {
+    MailConversations::giveBack(getData()->text("id"), getData()->text("msg"));
 }

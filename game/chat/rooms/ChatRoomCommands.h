@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/BannerCommand.h"
 
 /// Makes a room, and opens it in the Java chat if it has been pushed by then.
 class CreateChatRoomCommand : public CommandBase {
@@ -79,9 +79,12 @@ public:
     }
 };
 
-class SendChatRoomMsgCommand : public CommandBase {
+class SendChatRoomMsgCommand : public BannerCommand {
 public:
     SendChatRoomMsgCommand(const std::string& roomId, const std::string& message, const std::string& sendLocalTime);
+
+protected:
+    void handleRefusal(engine::Dictionary*) override;
 };
 
 class QuitChatRoomCommand : public ChatRoomCommand {

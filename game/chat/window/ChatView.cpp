@@ -72,8 +72,7 @@ void ChatView::bindLayout(LayoutBinder& layout) {
 }
 
 void ChatView::onEnter() {
-    m_inputBox->setMaxChars(longestMessage);
-    m_inputBox->setText(m_chat->m_inputDraft);
+    takeDraft();
     switchState();
 }
 
@@ -102,6 +101,7 @@ void ChatView::enterChannel() {
 }
 
 void ChatView::updateChat() {
+    takeDraft();
     auto* lines = chatLinesOf(m_mode);
     showMessages(ChatCell::rowsOf(m_mode, m_boardAllianceId, m_measure),
                  lines && !lines->empty() ? CC_ITOA(lines->front().seqId) : "");
@@ -125,6 +125,13 @@ void ChatView::askForOlder() {
 }
 
 // The input
+
+/// It may be longer than a call by the horn.
+void ChatView::takeDraft() {
+    m_inputBox->setMaxChars(longestMessage);
+    MessagesView::takeDraft(m_chat->m_inputDraft);
+    m_inputBox->setMaxChars(mostCharacters());
+}
 
 /// It rolls, and so exists only while it is seen.
 void ChatView::showHornLine() {

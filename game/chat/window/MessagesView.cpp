@@ -23,6 +23,10 @@ void MessagesView::showMessages(ListRows rows, const std::string& oldest) {
     else if (haveOlderCome) m_list->setContentOffset({0, std::max(fromNewest, m_list->minContainerOffset().y)});
 }
 
+void MessagesView::takeDraft(std::string& draft) {
+    if (!draft.empty() && m_inputBox->getText().empty()) m_inputBox->setText(std::exchange(draft, {}));
+}
+
 void MessagesView::restartWriting() {
     m_inputBox->setText("");
     m_inputBox->closeIME();

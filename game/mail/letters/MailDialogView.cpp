@@ -74,7 +74,7 @@ void MailDialogView::bindLayout(LayoutBinder& layout) {
 }
 
 void MailDialogView::onEnter() {
-    m_inputBox->setText(mail().dialogContent);
+    takeDraft(mail().dialogContent);
     if (auto& titleBar = hud().m_inUiTitle) titleBar->addChild(m_saveNode);
 }
 
@@ -95,6 +95,7 @@ MailInfo& MailDialogView::mail() {
 void MailDialogView::refresh() {
     constexpr int64_t silence = 300;  // seconds after which the time is told again
     auto& conversation = mail();
+    takeDraft(conversation.dialogContent);
     ListRows rows;
     if (hasMore()) rows.add<OlderMessagesRow>();
     std::optional<int64_t> lastTold;
@@ -140,7 +141,6 @@ void MailDialogView::sendMessage(const std::string& text) {
                       .mailUid = conversation.uid,
                       .getUnread = conversation.dialogs.empty(),
                       .type = conversation.type});
-    conversation.dialogContent.clear();
 }
 
 void MailDialogView::onPostBtnClick() {

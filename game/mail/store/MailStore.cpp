@@ -33,6 +33,12 @@ void setStatus(const std::string& uid, int status) {
     if (auto* mail = MailStore::findMail(uid)) MailCounters::change(*mail, [&] { mail->status = status; });
 }
 
+/// The server may send a mail again after a lost connection.
+void countNews(const MailInfo& mail, const MailInfo* replaced) {
+    if (replaced) MailCounters::add(mail, mail.unreadCount() - replaced->unreadCount(), 0);
+    else if (mail.status == 0) MailCounters::add(mail, 1, 1);
+}
+
 }  // namespace
 
 MailInfo* MailStore::findMail(const std::string& uid) { return findObjectIn(stored(), uid); }
@@ -69,11 +75,12 @@ void MailStore::forgetMails(const std::string& uids) {
 
 void MailStore::addMailToList(const Dictionary* data, bool withContent) {
     auto* mail = parseMail(data);
+    auto replaced = takeMail(mail->key());
     storeMail(mail);
     mail->isReadContent = withContent;
     auto* detail = data->dictionary("detail");
     if (withContent && !mail->hasEntries()) MailContents::loadContent(*mail, detail, detail->text("contents"));
-    if (!withContent && mail->status == 0 && mail->tabType != MailTab::Personal) MailCounters::add(*mail, 1, 1);
+    if (!withContent && mail->tabType != MailTab::Personal) countNews(*mail, replaced.get());
 }
 
 void MailStore::addMail(const Dictionary* data, bool withContent, bool notify) {

@@ -123,8 +123,8 @@ void MailDialogView::sendReloadMoreMail() {
     sendAndWait(new MailDialogReadBatchCommand(mail().fromUid, mail().key(), int(mail().dialogs.size()), pageSize), m_infoList);
 }
 
-/// What goes to all allies stands in a conversation with the player himself.
-bool MailDialogView::isToAllies() { return mail().fromUid == player().uid; }
+/// What goes to all allies stands in a conversation with the player himself. A room bears the uid of whoever spoke first in it.
+bool MailDialogView::isToAllies() { return mail().type != MailType::ChatRoom && mail().fromUid == player().uid; }
 
 void MailDialogView::sendMessage(const std::string& text) {
     constexpr int longestTitle = 10;

@@ -88,6 +88,7 @@ TEST_F(ThreadViews, WhatTheServerRefusesStandsInTheBoxAgain) {
         open(MailDialogView::create(conversation));
         write("Long thought about");
         tapText("Send");
+        EXPECT_EQ(sent.count(command), 1) << command;
         EXPECT_EQ(shown<InputFieldMultiLine>()->getText(), "Long thought about") << command;
         EXPECT_THAT(screen(), Contains(textFor(Refusal::NotAllowed))) << command;
         leave();

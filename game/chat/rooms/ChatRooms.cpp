@@ -8,10 +8,12 @@
 #include "game/chat/Sequence.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/MailService.h"
+#include "game/mail/store/MailConversations.h"
 #include "game/mail/store/MailCounters.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/mail/ChatInfo.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/models/State.h"
 
 using namespace engine;
 
@@ -133,11 +135,16 @@ void ChatRooms::requestChatRoomMsgRecord(int seqId, int count, const std::string
 }
 
 void ChatRooms::getChatRoomMsgRecord(const std::string& roomId) {
-    auto* room = MailStore::findMail(roomId);
-    if (!room || room->dialogs.empty()) return;
-    int last = std::max(room->dialogs.front()->seqId, 1) - 1;
-    int start = std::max(last - MailList::pageSize + std::min(int(room->dialogs.size()), MailList::pageSize + 1), 1);
-    requestChatRoomMsgRecord(start, last - start + 1, roomId);
+    constexpr int firstPage = MailList::pageSize + 1;
+    if (auto* room = MailStore::findMail(roomId)) fetchOlder(*room, firstPage - int(room->dialogs.size()));
+}
+
+bool ChatRooms::hasOlder(const MailInfo& room) { return !room.dialogs.empty() && room.dialogs.front()->seqId > 1; }
+
+void ChatRooms::fetchOlder(const MailInfo& room, int wanted) {
+    if (!hasOlder(room)) return;
+    int last = room.dialogs.front()->seqId - 1, first = std::max(last - wanted + 1, 1);
+    requestChatRoomMsgRecord(first, last - first + 1, room.chatRoomId);
 }
 
 Dictionary* ChatRooms::parseChatRoomJsonMsg(std::string_view text) { return parseJsonDictionary(text); }
@@ -175,6 +182,11 @@ Array* ChatRooms::addOlderRoomMessages(const std::string& roomId, const Array* p
             entries->add(ChatMailInfo::create(MailStore::findMail(roomId), line, false, ServiceChannel::ChatRoom));
     }
     return entries;
+}
+
+void ChatRooms::readAll() {
+    for (auto& [id, mail] : std::map(state().mailList))  // a copy: each is news for the screens
+        if (mail->type == MailType::ChatRoom) MailConversations::exitMailDialog(*mail);
 }
 
 void ChatRooms::removeChatRoomDialog(const std::string& roomId, int index) {

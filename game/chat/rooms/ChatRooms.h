@@ -7,6 +7,7 @@
 #include <string>
 
 class MailDialogInfo;
+class MailInfo;
 
 /// Conversations among several players. Each is a mail, stored under its room's id; `MailController` is the door to them.
 class ChatRooms {
@@ -35,6 +36,9 @@ public:
     static void requestChatRoomMsgRecord(int seqId, int count, const std::string& roomId);
     /// Asks for as many older ones as fill the room's first page.
     static void getChatRoomMsgRecord(const std::string& roomId);
+    /// Whether there are older ones than those that are held; the next asks for so many of them.
+    static bool hasOlder(const MailInfo& room);
+    static void fetchOlder(const MailInfo& room, int wanted);
 
     /// A message that has come as JSON text; empty when that makes no sense.
     static engine::Dictionary* parseChatRoomJsonMsg(std::string_view text);
@@ -48,6 +52,9 @@ public:
     }
     /// Adds a page of messages, be they records or JSON texts. Answers them as the Java chat takes them, the last one first.
     engine::Array* addOlderRoomMessages(const std::string& roomId, const engine::Array* page) const;
+
+    /// The player has seen what was said in any of them.
+    static void readAll();
 
     // Removing a room from the mailbox; the player stays its member.
     /// "mailListDelete" brings the index.

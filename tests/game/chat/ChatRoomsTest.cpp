@@ -1,4 +1,5 @@
 #include "game/chat/rooms/RoomMessage.h"
+#include "game/mail/commands/MailRewardCommands.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
 #include "tests/game/app/Lords.h"
@@ -81,6 +82,14 @@ TEST_F(ChatRoomsTest, ARoomFirstMetInAReplyKeepsItsMessagesInOrder) {
     mails().getChatRoomMsgRecord(id);
     settle();
     EXPECT_THAT(sent.names(), IsEmpty()) << "its first page is full";
+}
+
+TEST_F(ChatRoomsTest, ReadingAllMailsReadsTheRoomsToo) {
+    auto id = makeRoom();
+    ASSERT_EQ(unreadAndAll(), std::pair(1, 1));
+    deliver(new MailReadAllCommand);
+    EXPECT_EQ(unreadAndAll(), std::pair(0, 1));
+    EXPECT_EQ(mails().findMail(id)->unread, 0);
 }
 
 TEST_F(ChatRoomsTest, WhatOthersDoIsWorded) {

@@ -32,6 +32,12 @@ protected:
         MailOpening::openMailDialogViewFirst(name, uid);
         pass(0.2f);
     }
+    static MailInfo& makeRoom() {
+        mails().setChatRoomInfo("Council", "Godric", fmt::format("{0}|{0}", godric));
+        mails().createChatRoom("Welcome");
+        pass(0.3f);
+        return *MailStore::firstMailOfType(MailType::ChatRoom);
+    }
     static void leave() {
         popups().removeAllPopupView();
         pass(0.3f);
@@ -79,11 +85,8 @@ TEST_F(ThreadViews, ADraftOutlivesTheMailboxThatIsFetchedAgain) {
 }
 
 TEST_F(ThreadViews, WhatTheServerRefusesStandsInTheBoxAgain) {
-    mails().setChatRoomInfo("Council", "Godric", fmt::format("{0}|{0}", godric));
-    mails().createChatRoom("Welcome");
-    pass(0.3f);
-    for (auto [command, conversation] : {std::pair("mail.send", &ThreadViews::conversation(godric)),
-                                         {"chat.room.send", MailStore::firstMailOfType(MailType::ChatRoom)}}) {
+    for (auto [command, conversation] :
+         {std::pair("mail.send", &ThreadViews::conversation(godric)), {"chat.room.send", &makeRoom()}}) {
         refuse(command, Refusal::NotAllowed);
         open(MailDialogView::create(conversation));
         write("Long thought about");
@@ -133,11 +136,29 @@ TEST_F(ThreadViews, ASavedConversationKeepsItsMessages) {
     EXPECT_EQ(conversation().save, 0);
 }
 
-TEST_F(ThreadViews, ARoomIsNotSavedAsTheConversationWithOneOfItsMembers) {
-    mails().setChatRoomInfo("Council", "Godric", fmt::format("{0}|{0}", godric));
-    mails().createChatRoom("Welcome");
+TEST_F(ThreadViews, ARoomIsReadBackToItsBeginningAndFollowsItsName) {
+    auto& room = makeRoom();
+    for (int i = 3; i <= 30; ++i) ChatRooms::sendChatRoomMsg(fmt::format("Message {}", i), room.chatRoomId);
     pass(0.3f);
-    open(MailDialogView::create(MailStore::firstMailOfType(MailType::ChatRoom)));
+    room.dialogs.erase(room.dialogs.begin(), room.dialogs.end() - 8);
+    MailOpening::openConversation(room);
+    settle();
+    auto* list = shown<ListView>();
+    for (int pulls = 0; pulls < 2; ++pulls) {
+        list->scrollToStart();
+        pull(list, -300);
+    }
+    EXPECT_EQ(list->count(), 30);
+    list->scrollToStart();
+    EXPECT_THAT(screen(), Contains("Welcome"));
+
+    ChatRooms::modifyChatRoomName("War council", room.chatRoomId);
+    settle();
+    EXPECT_THAT(screen(), Contains("War council"));
+}
+
+TEST_F(ThreadViews, ARoomIsNotSavedAsTheConversationWithOneOfItsMembers) {
+    open(MailDialogView::create(&makeRoom()));
     tap(Vec2{596, 1092});
     pass(0.3f);
     EXPECT_THAT(screen(), Contains("Welcome"));

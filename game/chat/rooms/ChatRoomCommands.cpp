@@ -25,7 +25,10 @@ void takeLastMessage(const std::string& roomId, const std::string& json) {
     auto* message = ChatRooms::parseChatRoomJsonMsg(json);
     if (message->empty()) return;
     message->set("roomId", roomId);
+    auto* held = MailStore::findMail(roomId);
+    int heard = held && !held->dialogs.empty() ? held->dialogs.back()->seqId : 0;
     auto* line = mails().addLine(message, ChatRooms::Arrival::Newest);
+    if (line && heard > 0) ChatRooms::catchUp(*held, line->seqId - heard);
     if (!line || !ChatServiceVantor::enableNativeMail) return;
     auto* entry = ChatMailInfo::create(MailStore::findMail(roomId), line, false, ServiceChannel::ChatRoom);
     ChatServiceVantor::postIsChatRoomMemberFlag(roomId, true);

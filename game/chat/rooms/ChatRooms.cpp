@@ -184,6 +184,15 @@ Array* ChatRooms::addOlderRoomMessages(const std::string& roomId, const Array* p
     return entries;
 }
 
+void ChatRooms::catchUp(MailInfo& room, int missed) {
+    if (missed <= 0) return;
+    MailCounters::change(room, [&] {
+        MailCounters::addTo(room.unread, missed);
+        if (missed > 1) room.dialogs.erase(room.dialogs.begin(), room.dialogs.end() - 1);  // no line before one that is missing
+    });
+    getChatRoomMsgRecord(room.chatRoomId);
+}
+
 void ChatRooms::readAll() {
     for (auto& [id, mail] : std::map(state().mailList))  // a copy: each is news for the screens
         if (mail->type == MailType::ChatRoom) MailConversations::exitMailDialog(*mail);

@@ -53,6 +53,8 @@ public:
     /// Adds a page of messages, be they records or JSON texts. Answers them as the Java chat takes them, the last one first.
     engine::Array* addOlderRoomMessages(const std::string& roomId, const engine::Array* page) const;
 
+    /// So many lines have been missed, of which only the last is here.
+    static void catchUp(MailInfo& room, int missed);
     /// The player has seen what was said in any of them.
     static void readAll();
 

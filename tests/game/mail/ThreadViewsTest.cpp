@@ -1,5 +1,6 @@
 #include "game/base/LocalController.h"
 #include "game/battle/RoleConfig.h"
+#include "game/chat/rooms/RoomMessage.h"
 #include "game/initdata/InitSteps.h"
 #include "game/mail/letters/MailDialogView.h"
 #include "game/mail/MailController.h"
@@ -10,6 +11,7 @@
 #include "game/world/map/TilePanels.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
+#include "host/answers/chat/Channels.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/chat/Writing.h"
@@ -155,6 +157,27 @@ TEST_F(ThreadViews, ARoomIsReadBackToItsBeginningAndFollowsItsName) {
     ChatRooms::modifyChatRoomName("War council", room.chatRoomId);
     settle();
     EXPECT_THAT(screen(), Contains("War council"));
+}
+
+TEST_F(ThreadViews, WhatWasSaidInARoomMeanwhileComesWithTheConnection) {
+    auto id = makeRoom().chatRoomId;
+    for (int lost : {1, 5, 40}) {
+        for (int i = 1; i <= lost; ++i) {
+            auto* said = recordOf({{"roomId", id}, {"body", recordOf({{"type", +RoomMessage::Said}, {"msg", i}})}});
+            addLine(server, *roomOf(server, id), *lordOf(server, godric), *said);
+        }
+        auto& room = *MailStore::findMail(id);
+        int unread = room.unread;
+        fetchState();
+        EXPECT_EQ(room.unread, unread + lost);
+        auto& lines = room.dialogs;
+        EXPECT_EQ(lines.back()->contents, std::to_string(lost));
+        EXPECT_EQ(lines.back()->seqId - lines.front()->seqId + 1, std::ssize(lines)) << "none is missing between them";
+        EXPECT_GE(lines.size(), std::min<size_t>(size_t(lines.back()->seqId), 21));
+    }
+    state().mailList.clear();
+    fetchState();
+    EXPECT_TRUE(MailStore::findMail(id)) << "as after the next log-in";
 }
 
 TEST_F(ThreadViews, ARoomIsNotSavedAsTheConversationWithOneOfItsMembers) {

@@ -35,7 +35,7 @@ protected:
         pass(0.2f);
     }
     static MailInfo& makeRoom() {
-        mails().setChatRoomInfo("Council", "Godric", fmt::format("{0}|{0}", godric));
+        mails().setChatRoomInfo("Council", "Godric, Edda", fmt::format("{}|{}", godric, edda));
         mails().createChatRoom("Welcome");
         pass(0.3f);
         return *MailStore::firstMailOfType(MailType::ChatRoom);

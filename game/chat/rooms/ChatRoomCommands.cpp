@@ -26,9 +26,9 @@ void takeLastMessage(const std::string& roomId, const std::string& json) {
     if (message->empty()) return;
     message->set("roomId", roomId);
     auto* held = MailStore::findMail(roomId);
-    int heard = held && !held->dialogs.empty() ? held->dialogs.back()->seqId : 0;
-    auto* line = mails().addLine(message, ChatRooms::Arrival::Newest);
-    if (line && heard > 0) ChatRooms::catchUp(*held, line->seqId - heard);
+    if (!held && ChatRooms::wasRemovedAfter(roomId, message->integer("seqId"))) return;
+    auto* line = mails().addLine(message, held ? ChatRooms::Arrival::Missed : ChatRooms::Arrival::Newest);
+    if (line && held) ChatRooms::fillGap(*held);
     if (!line || !ChatServiceVantor::enableNativeMail) return;
     auto* entry = ChatMailInfo::create(MailStore::findMail(roomId), line, false, ServiceChannel::ChatRoom);
     ChatServiceVantor::postIsChatRoomMemberFlag(roomId, true);
@@ -89,12 +89,14 @@ void GetChatRoomMsgCommand::handleFailure() { ChatServiceVantor::postNoMoreMessa
 
 SendChatRoomMsgCommand::SendChatRoomMsgCommand(const std::string& roomId, const std::string& message,
                                                const std::string& sendLocalTime)
-    : BannerCommand("chat.room.send") {
+    : CommandBase("chat.room.send") {
     if (!roomId.empty()) putParam("id", roomId);
     if (!message.empty()) putParam("msg", message);
     if (!sendLocalTime.empty()) putParam("sendLocalTime", sendLocalTime);
 }
 
 void SendChatRoomMsgCommand::handleRefusal(Dictionary*) {
-    MailConversations::giveBack(getData()->text("id"), getData()->text("msg"));
+    if (getData()->has("sendLocalTime")) return;
+    setRefusalNotice(RefusalNotice::Banner);
+    MailConversations::giveBack(MailStore::findMail(getData()->text("id")), getData()->text("msg"));
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/net/BannerCommand.h"
+#include "game/net/CommandBase.h"
 
 /// Makes a room, and opens it in the Java chat if it has been pushed by then.
 class CreateChatRoomCommand : public CommandBase {
@@ -79,7 +79,9 @@ public:
     }
 };
 
-class SendChatRoomMsgCommand : public BannerCommand {
+/// What the player has typed comes back to him when the server refuses it. The Java part, which names a time, tells him by
+/// itself.
+class SendChatRoomMsgCommand : public CommandBase {
 public:
     SendChatRoomMsgCommand(const std::string& roomId, const std::string& message, const std::string& sendLocalTime);
 

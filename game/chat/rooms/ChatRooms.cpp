@@ -1,6 +1,7 @@
 #include "game/chat/rooms/ChatRooms.h"
 
 #include "engine/system/Json.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
 #include "game/chat/rooms/ChatRoomCommands.h"
@@ -74,11 +75,14 @@ void tellMembers(const RoomMessage& message) {
     }
 }
 
+/// The device knows by it the newest line that has gone with a room.
+std::string removalKey(const std::string& roomId) { return "chat_room_removed_" + roomId; }
+
 bool removeRoom(const std::string& roomId) {
     auto room = MailStore::takeMail(roomId);
     if (!room) return false;
     MailCounters::uncount(*room);
-    ChatServiceVantor::deleteChatRoom(roomId);
+    ChatRooms::noteRemoval(*room);
     return true;
 }
 
@@ -158,7 +162,7 @@ MailDialogInfo* ChatRooms::addLine(const Dictionary* data, Arrival arrival) cons
     line->parse(form);
 
     bool isPush = arrival == Arrival::Push;
-    store(room, line, isPush, isPush && message.kind != RoomMessage::Created);
+    store(room, line, isPush, arrival == Arrival::Missed || (isPush && message.kind != RoomMessage::Created));
     if (arrival == Arrival::Older) return line;
 
     if (room.dialogs.back().get() == line) {
@@ -184,11 +188,14 @@ Array* ChatRooms::addOlderRoomMessages(const std::string& roomId, const Array* p
     return entries;
 }
 
-void ChatRooms::catchUp(MailInfo& room, int missed) {
-    if (missed <= 0) return;
+void ChatRooms::fillGap(MailInfo& room) {
+    auto& lines = room.dialogs;
+    auto gap = std::ranges::adjacent_find(
+        lines, [](auto& line, auto& next) { return line->seqId > 0 && next->seqId > line->seqId + 1; });
+    if (gap == lines.end()) return;
     MailCounters::change(room, [&] {
-        MailCounters::addTo(room.unread, missed);
-        if (missed > 1) room.dialogs.erase(room.dialogs.begin(), room.dialogs.end() - 1);  // no line before one that is missing
+        MailCounters::addTo(room.unread, gap[1]->seqId - gap[0]->seqId - 1);
+        lines.erase(lines.begin(), gap + 1);  // only what comes before the first line can be fetched
     });
     getChatRoomMsgRecord(room.chatRoomId);
 }
@@ -209,6 +216,15 @@ void ChatRooms::removeSlectChatRoom(const std::string& roomId) {
 void ChatRooms::deleteChatRoomById(const std::string& uid) {
     CCSafeObject<MailInfo> mail = MailStore::findMail(uid);
     if (ChatServiceVantor::enableNativeMail && mail && mail->type == MailType::ChatRoom) removeSlectChatRoom(mail->chatRoomId);
+}
+
+void ChatRooms::noteRemoval(const MailInfo& room) {
+    if (!room.dialogs.empty()) deviceStore().set(removalKey(room.chatRoomId), room.dialogs.back()->seqId);
+    ChatServiceVantor::deleteChatRoom(room.chatRoomId);
+}
+
+bool ChatRooms::wasRemovedAfter(const std::string& roomId, int seqId) {
+    return deviceStore().integer(removalKey(roomId)) >= std::max(seqId, 1);
 }
 
 void ChatRooms::tellRoomsChanged() {

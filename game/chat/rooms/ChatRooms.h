@@ -43,7 +43,8 @@ public:
     /// A message that has come as JSON text; empty when that makes no sense.
     static engine::Dictionary* parseChatRoomJsonMsg(std::string_view text);
     /// How a message has come. All but the older ones are news, which the room's line in the mailbox and its members follow.
-    enum class Arrival { Push, Newest, Older };
+    /// Pushed and missed ones are unread.
+    enum class Arrival { Push, Missed, Newest, Older };
     /// Adds a message to its room, which is made if need be, and answers its record; null while rooms are switched off, and
     /// without a room.
     MailDialogInfo* addLine(const engine::Dictionary* message, Arrival arrival) const;
@@ -53,8 +54,8 @@ public:
     /// Adds a page of messages, be they records or JSON texts. Answers them as the Java chat takes them, the last one first.
     engine::Array* addOlderRoomMessages(const std::string& roomId, const engine::Array* page) const;
 
-    /// So many lines have been missed, of which only the last is here.
-    static void catchUp(MailInfo& room, int missed);
+    /// After a lost connection lines may be missing among those that are held. They count as unread, and are asked for.
+    static void fillGap(MailInfo& room);
     /// The player has seen what was said in any of them.
     static void readAll();
 
@@ -64,6 +65,10 @@ public:
     static void removeSlectChatRoom(const std::string& roomId);
     /// Removes the room behind a marked mail, if it is one.
     static void deleteChatRoomById(const std::string& uid);
+    /// The server lists such a room on. It comes back with its next line.
+    static void noteRemoval(const MailInfo& room);
+    /// Whether the player has removed the room since its line of this `seqId` came.
+    static bool wasRemovedAfter(const std::string& roomId, int seqId);
 
     // News for the game's own screens, unless the Java chat covers them
     static void tellRoomsChanged();

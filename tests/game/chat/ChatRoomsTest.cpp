@@ -61,7 +61,8 @@ TEST_F(ChatRoomsTest, ARoomFirstMetInAReplyKeepsItsMessagesInOrder) {
     auto id = makeRoom();
     for (int i = 3; i <= 30; ++i) mails().sendChatRoomMsg(std::to_string(i), id);
     settle();
-    mails().removeSlectChatRoom(id);
+    state().mailList.clear();
+    state().mailCountObj = {};
 
     mails().initChatRoomList();
     settle();

@@ -71,13 +71,10 @@ void ChatView::bindLayout(LayoutBinder& layout) {
     layout.handler("onPostBtnClick", this, &ChatView::onPostBtnClick);
 }
 
-void ChatView::onEnter() {
-    takeDraft();
-    switchState();
-}
+void ChatView::onEnter() { switchState(); }
 
 void ChatView::onExit() {
-    m_chat->m_inputDraft = m_inputBox->getText();
+    keepDraft(m_chat->m_inputDraft);
     if (player().isInAlliance()) hud().changeChatChannel(m_mode);
 }
 

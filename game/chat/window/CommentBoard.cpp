@@ -54,11 +54,10 @@ void CommentBoard::fetch(const std::string& allianceId) {
 }
 
 void CommentBoard::write(const std::string& allianceId, const std::string& text) {
-    auto* command = new AllianceSendCommentCommand(allianceId, text, localization().getLanguageFileName());
-    sendAndHear(command, &chat(), [=](NetResult* result) {
-        if (result->getErrorCode() == NetResult::ServerError) chat().giveBack(text);
-        if (result->isSuccess() && isShown(allianceId)) callBackSuccess(result->getParams());
-    });
+    sendAndThen(new AllianceSendCommentCommand(allianceId, text, localization().getLanguageFileName()),
+                [allianceId](Dictionary* params) {
+                    if (isShown(allianceId)) callBackSuccess(params);
+                });
 }
 
 std::vector<ChatInfo>* chatLinesOf(int list) { return list == CommentBoard::list ? &comments() : chat().linesOf(list); }

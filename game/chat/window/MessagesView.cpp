@@ -24,7 +24,13 @@ void MessagesView::showMessages(ListRows rows, const std::string& oldest) {
 }
 
 void MessagesView::takeDraft(std::string& draft) {
-    if (!draft.empty() && m_inputBox->getText().empty()) m_inputBox->setText(std::exchange(draft, {}));
+    auto words = std::exchange(draft, {});
+    if (!words.empty() && m_inputBox->getText().empty()) m_inputBox->setText(words);
+}
+
+void MessagesView::keepDraft(std::string& draft) {
+    draft = m_inputBox->getText();
+    m_inputBox->setText("");
 }
 
 void MessagesView::restartWriting() {

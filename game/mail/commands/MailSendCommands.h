@@ -11,7 +11,7 @@ public:
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
-    void handleRefusal(engine::Dictionary*) override { MailConversations::giveBack(m_mail.mailUid, m_mail.contents); }
+    void handleRefusal(engine::Dictionary*) override;
 
 private:
     void confirm() const;

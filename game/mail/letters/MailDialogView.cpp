@@ -74,13 +74,12 @@ void MailDialogView::bindLayout(LayoutBinder& layout) {
 }
 
 void MailDialogView::onEnter() {
-    takeDraft(mail().dialogContent);
     if (auto& titleBar = hud().m_inUiTitle) titleBar->addChild(m_saveNode);
 }
 
 void MailDialogView::onExit() {
     m_saveNode->removeFromParent(false);
-    mail().dialogContent = m_inputBox->getText();
+    keepDraft(mail().dialogContent);
     MailConversations::exitMailDialog(mail());
 }
 
@@ -145,7 +144,8 @@ void MailDialogView::sendMessage(const std::string& text) {
                       .allianceId = isToAllies() ? player().getAllianceId() : "",
                       .mailUid = conversation.uid,
                       .getUnread = conversation.dialogs.empty(),
-                      .type = conversation.type});
+                      .type = conversation.type,
+                      .partnerUid = conversation.fromUid});
 }
 
 void MailDialogView::onPostBtnClick() {

@@ -165,8 +165,7 @@ void MailConversations::keepBegun(const MailInfo& earlier) {
             earlier.dialogContent;
 }
 
-void MailConversations::giveBack(const std::string& key, const std::string& words) {
-    auto* mail = MailStore::findMail(key);
+void MailConversations::giveBack(MailInfo* mail, const std::string& words) {
     if (!mail || !mail->dialogContent.empty()) return;
     mail->dialogContent = words;
     post("mailPerson_Chat_Change");

@@ -34,9 +34,9 @@ public:
     /// The mailbox has been fetched anew: what the player has begun to write in an earlier record of a conversation stands in
     /// that of today.
     static void keepBegun(const MailInfo& earlier);
-    /// What the player has written and the server has refused stands in his box again, unless he has gone on writing. `key` is
-    /// that of the conversation or room.
-    static void giveBack(const std::string& key, const std::string& words);
+    /// What the player has written in a conversation or room, and the server has refused, stands in his box again, unless he has
+    /// gone on writing.
+    static void giveBack(MailInfo* mail, const std::string& words);
 
     /// The server has deleted a message. It forgets a conversation with its last one: the next begins it anew.
     static void forgetIfEmptied(MailInfo& mail);

@@ -10,6 +10,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
 #include "game/mail/letters/MailDialogView.h"
+#include "game/mail/MailController.h"
 #include "game/mail/MailService.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
@@ -104,6 +105,24 @@ TEST_F(ChatWindow, WhatTheServerRefusesStandsInTheBoxAgain) {
         popups().removeAllFlyHints();
         EXPECT_EQ(chat().m_inputDraft, "Long thought about") << command;
         chat().m_inputDraft.clear();
+    }
+}
+
+TEST_F(ChatWindow, WordsWaitInTheirBoxBehindAnotherWindowUntilTheyAreSent) {
+    open(ChatChannel::Country);
+    write("To all");
+    MailOpening::openMailDialogViewFirst("Godric", godric);
+    pass(0.5f);
+    write("To Godric");
+    MailOpening::openMailDialogViewFirst("Baldur", baldur);
+    pass(0.5f);
+    for (auto* words : {"To Godric", "To all"}) {
+        popups().goBackPopupView();
+        pass(1);
+        EXPECT_EQ(shown<InputFieldMultiLine>()->getText(), words);
+        tapText("Send");
+        pass(1);
+        EXPECT_EQ(shown<InputFieldMultiLine>()->getText(), "");
     }
 }
 

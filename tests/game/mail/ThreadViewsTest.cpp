@@ -6,6 +6,7 @@
 #include "game/mail/MailController.h"
 #include "game/mail/reports/MailMonsterListView.h"
 #include "game/mail/reports/MailResourcePopUpView.h"
+#include "game/mail/store/MailRemoval.h"
 #include "game/models/State.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/map/TilePanels.h"
@@ -13,6 +14,7 @@
 #include "game/world/WorldMapView.h"
 #include "host/answers/chat/Channels.h"
 #include "tests/game/app/Lords.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/chat/Writing.h"
 #include "tests/game/mail/Threads.h"
@@ -99,6 +101,35 @@ TEST_F(ThreadViews, WhatTheServerRefusesStandsInTheBoxAgain) {
         leave();
         popups().removeAllFlyHints();
     }
+    auto& room = *MailStore::firstMailOfType(MailType::ChatRoom);
+    ChatRooms::sendChatRoomMsg("From the Java part", room.chatRoomId, "1");
+    settle();
+    EXPECT_EQ(room.dialogContent, "Long thought about");
+    EXPECT_THAT(screen(), Not(Contains(textFor(Refusal::NotAllowed))));
+}
+
+TEST_F(ThreadViews, ARefusedLetterComesBackAlsoWhenThePartnerHasWrittenFirst) {
+    refuse("mail.send", Refusal::NotAllowed);
+    openConversation("Baldur", baldur);
+    write("Long thought about");
+    auto hearFromHim = [] {
+        MailConversations::addPushedMessage(
+            recordOf({{"uid", "first"}, {"type", +MailType::Conversation}, {"fromUid", baldur}, {"contents", "Hail"}}));
+    };
+    auto send = [] { tapText("Send"); };
+    answerLate(server, send, hearFromHim);
+    EXPECT_EQ(shown<InputFieldMultiLine>()->getText(), "Long thought about");
+}
+
+TEST_F(ThreadViews, AConversationBegunBeforeItsPageComesIsOneWithIt) {
+    auto uid = conversation().uid;
+    state().mailList.clear();
+    openConversation();
+    write("Then");
+    leave();
+    MailStore::addMail(Mailbox::lineOf(*Mailbox(server).find(uid)), true);
+    EXPECT_EQ(state().mailList.size(), 1u);
+    EXPECT_EQ(conversation().dialogContent, "Then");
 }
 
 TEST_F(ThreadViews, OlderMessagesComeWithAPull) {
@@ -161,13 +192,14 @@ TEST_F(ThreadViews, ARoomIsReadBackToItsBeginningAndFollowsItsName) {
 
 TEST_F(ThreadViews, WhatWasSaidInARoomMeanwhileComesWithTheConnection) {
     auto id = makeRoom().chatRoomId;
-    for (int lost : {1, 5, 40}) {
+    for (auto [lost, isLastHeard] : {std::pair(1, false), {5, true}, {40, false}}) {
+        auto& room = *MailStore::findMail(id);
+        int unread = room.unread;
         for (int i = 1; i <= lost; ++i) {
             auto* said = recordOf({{"roomId", id}, {"body", recordOf({{"type", +RoomMessage::Said}, {"msg", i}})}});
             addLine(server, *roomOf(server, id), *lordOf(server, godric), *said);
+            if (i == lost && isLastHeard) server.push("push.chat.room.msg", said);
         }
-        auto& room = *MailStore::findMail(id);
-        int unread = room.unread;
         fetchState();
         EXPECT_EQ(room.unread, unread + lost);
         auto& lines = room.dialogs;
@@ -177,7 +209,14 @@ TEST_F(ThreadViews, WhatWasSaidInARoomMeanwhileComesWithTheConnection) {
     }
     state().mailList.clear();
     fetchState();
-    EXPECT_TRUE(MailStore::findMail(id)) << "as after the next log-in";
+    ASSERT_TRUE(MailStore::findMail(id)) << "as after the next log-in";
+
+    MailRemoval::deleteMail(*MailStore::findMail(id));
+    fetchState();
+    EXPECT_FALSE(MailStore::findMail(id)) << "the player has removed it";
+    ChatRooms::sendChatRoomMsg("Still there?", id);
+    settle();
+    EXPECT_TRUE(MailStore::findMail(id));
 }
 
 TEST_F(ThreadViews, ARoomIsNotSavedAsTheConversationWithOneOfItsMembers) {

@@ -12,6 +12,7 @@
 #include "host/answers/quests/Quests.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/PoorLine.h"
+#include "tests/game/app/Restart.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/battle/Reports.h"
 #include "tests/game/storm/Agreeing.h"
@@ -103,9 +104,14 @@ TEST_F(CampaignTest, AStageIsFoughtAndWatchedAndItsChestOpensTheNext) {
     EXPECT_EQ(popups().getCurrViewCount(), 1);
     ASSERT_NO_FATAL_FAILURE(fightAndWatch("The Old Ford"));
     EXPECT_THAT(screen(), Contains("You have taken\nThe Old Ford!"));
-    tapText("Campaign");
-    hurry(1.5f);
-    config.pveResult = nullptr;
+}
+
+TEST_F(CampaignTest, AFightThatTheEndOfTheGameHasCutOffOpensNothingInTheNext) {
+    openMap();
+    ASSERT_NO_FATAL_FAILURE(fightAndWatch("The Toll Gate"));
+    restartApp(*this, 60);
+    logIn(newcomer);
+    EXPECT_THAT(screen(), Not(Contains("The Toll Gate")));
 }
 
 TEST_F(CampaignTest, LeadsNoFurtherThanThePlayerHasCome) {

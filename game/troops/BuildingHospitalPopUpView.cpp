@@ -228,6 +228,11 @@ void BuildingHospitalPopUpView::confirmCallBack() {
     if (HealingCost(chosen()).soldiers > 0) sendCommand(new TreatStartCommand(chosen(), true));
 }
 
+/// The news also come when a healing has ended, whose answer may be later than the player's next visit.
+void BuildingHospitalPopUpView::healthCallBack() {
+    if (army().getTreatFinishTime() != 0) closeSelf();
+}
+
 void BuildingHospitalPopUpView::sendCommand(CommandBase* command) {
     sendAndWait(command);
     resetTreatNum();

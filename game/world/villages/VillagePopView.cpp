@@ -106,7 +106,8 @@ bool VillagePopView::init() {
     setTitleName(textFor(Text::myVillage));
     m_list = ListView::create(m_listPlace);
     m_list->onRowTap([this](int row) { toggleFolding(row); });
-    showVillages();
+    fillBy(&VillagePopView::showVillages);
+    follow("_msg_transition_finished", &VillagePopView::showVillages);  // a village has been won
     everySecond(&VillagePopView::showCount);
     return true;
 }
@@ -128,15 +129,19 @@ void VillagePopView::showCount() {
 
 void VillagePopView::showVillages() {
     ListRows rows;
-    for (int row = 0; auto& village : Village::all()) rows.add<VillageCard>(village.tile(), m_foldedRows.contains(row++));
+    for (auto& village : Village::all()) rows.add<VillageCard>(village.tile(), m_foldedVillages.contains(village.tile()));
     m_list->show(std::move(rows));
 }
 
 void VillagePopView::toggleFolding(int row) {
-    if (!m_foldedRows.erase(row)) m_foldedRows.insert(row);
+    auto villages = Village::all();
+    if (row >= std::ssize(villages)) return;
+    int tile = villages[size_t(row)].tile();
+    bool folds = m_foldedVillages.erase(tile) == 0;
+    if (folds) m_foldedVillages.insert(tile);
     showVillages();
     m_list->scrollTo(row);
-    if (auto* card = m_list->rowAt<VillageCard>(row)) card->playFolding(m_foldedRows.contains(row));
+    if (auto* card = m_list->rowAt<VillageCard>(row)) card->playFolding(folds);
 }
 
 void VillagePopView::onHelpClick() {

@@ -40,7 +40,6 @@ bool BlankTile::init() {
     for (int button = 1; button <= getButtonCount(); ++button)
         if (getButtonState(button) == Occupy || getButtonState(button) == DigTreasure) setButtonEnable(button, canOccupy());
     addToParent();
-    world().isTreasurePoint = false;
 
     observe("selectcityoverback", [this] {
         if (selectCityOver()) closeThis();

@@ -44,7 +44,8 @@ private:
     void updateView();
     void update(float) override;
     void onDetailCallback(const engine::Dictionary* detail) override;
-    void garrison();
+    /// False while the server has not said how much room there is.
+    bool garrison();
 
     int m_capacity = 0, m_garrisoned = 0;
     bool m_isDetailLoaded = false;

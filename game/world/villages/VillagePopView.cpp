@@ -106,8 +106,7 @@ bool VillagePopView::init() {
     setTitleName(textFor(Text::myVillage));
     m_list = ListView::create(m_listPlace);
     m_list->onRowTap([this](int row) { toggleFolding(row); });
-    fillBy(&VillagePopView::showVillages);
-    follow("_msg_transition_finished", &VillagePopView::showVillages);  // a village has been won
+    showVillages();
     everySecond(&VillagePopView::showCount);
     return true;
 }
@@ -129,19 +128,15 @@ void VillagePopView::showCount() {
 
 void VillagePopView::showVillages() {
     ListRows rows;
-    for (auto& village : Village::all()) rows.add<VillageCard>(village.tile(), m_foldedVillages.contains(village.tile()));
+    for (int row = 0; auto& village : Village::all()) rows.add<VillageCard>(village.tile(), m_foldedRows.contains(row++));
     m_list->show(std::move(rows));
 }
 
 void VillagePopView::toggleFolding(int row) {
-    auto villages = Village::all();
-    if (row >= std::ssize(villages)) return;
-    int tile = villages[size_t(row)].tile();
-    bool folds = m_foldedVillages.erase(tile) == 0;
-    if (folds) m_foldedVillages.insert(tile);
+    if (!m_foldedRows.erase(row)) m_foldedRows.insert(row);
     showVillages();
     m_list->scrollTo(row);
-    if (auto* card = m_list->rowAt<VillageCard>(row)) card->playFolding(folds);
+    if (auto* card = m_list->rowAt<VillageCard>(row)) card->playFolding(m_foldedRows.contains(row));
 }
 
 void VillagePopView::onHelpClick() {

@@ -21,7 +21,7 @@ private:
     void onHelpClick();
     void onCollectAllClick();
 
-    std::set<int> m_foldedVillages;  // by their tiles
+    std::set<int> m_foldedRows;
     Sheets m_sheets{Sheet::newUI(5)};
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::Label> m_count, m_bonus;

@@ -8,7 +8,6 @@
 #include "game/texts/lord/Lord.h"
 #include "game/texts/world/Marches.h"
 #include "game/texts/world/TileMenus.h"
-#include "game/troops/march/BattleView.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/drawing/TileItems.h"
@@ -106,23 +105,6 @@ TEST_F(TileMenusTest, OpenLandOffersMoreToHigherRanks) {
         open(ground);
         EXPECT_EQ(std::ranges::count(buttons(), InviteTeleport), invites) << held;
         EXPECT_EQ(std::ranges::count(buttons(), PlaceAllianceBuilding), places) << held;
-    }
-}
-
-TEST_F(TileMenusTest, OnASlowLineTheMenuWaitsForWhatASendingNeedsToKnow) {
-    for (auto [index, action] : {std::pair{fortress, Garrison}, {mine, GatherSuperMine}}) {
-        lookAtTile(world().getPointByIndex(index));
-        server.delay = 2;
-        WorldMapView::instance()->openTilePanel(index);
-        ASSERT_TRUE(passUntil([] { return menu() && menu()->isOpened(); }));
-        for (bool isAnswered : {false, true}) {
-            ASSERT_TRUE(menu()) << index;
-            tap(menu()->getButtonByState(action));
-            EXPECT_EQ(bool(front<BattleView>()), isAnswered) << index;
-            hurry(2.5f);
-        }
-        server.delay = 0;
-        popups().removeAllPopupView();
     }
 }
 

@@ -73,7 +73,7 @@ bool AllianceBuildingTile::onClickButton(TileButtonState action) {
     switch (action) {
         case Build:
         case Garrison:
-        case Repair: return garrison();
+        case Repair: garrison(); break;
         case Recall: return recall(index());
         case Details: openFullView(TerritoryInfoDetailView::create(place())); break;
         case TerritoryEffects: openPopup(TerritoryTowerTipsView::create(place(), isAtHome())); break;
@@ -82,12 +82,10 @@ bool AllianceBuildingTile::onClickButton(TileButtonState action) {
     return true;
 }
 
-bool AllianceBuildingTile::garrison() {
-    if (isWaiting()) return false;  // a menu that closed now would have to ask again
+void AllianceBuildingTile::garrison() {
     bool isLimited = m_capacity > 0 && m_building.kind() != WorldCityType::AllianceSuperMine;
     if (isLimited && m_garrisoned >= m_capacity) refuse(Text::noRoomForTroops);
     else if (m_isDetailLoaded) world().openMarchDeploy(index(), 0);
-    return true;
 }
 
 // Fortresses and banners

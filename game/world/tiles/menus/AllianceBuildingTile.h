@@ -44,8 +44,7 @@ private:
     void updateView();
     void update(float) override;
     void onDetailCallback(const engine::Dictionary* detail) override;
-    /// False while the server has not said how much room there is.
-    bool garrison();
+    void garrison();
 
     int m_capacity = 0, m_garrisoned = 0;
     bool m_isDetailLoaded = false;

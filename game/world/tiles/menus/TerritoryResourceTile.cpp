@@ -46,13 +46,13 @@ void TerritoryResourceTile::readMore(const Dictionary& detail) {
 bool TerritoryResourceTile::onClickButton(TileButtonState action) {
     playSoundEffect("currency");
     if (action == Details) openFullView(TerritoryResourceDetailView::create(place()));
-    else if (action == GatherSuperMine) return gather();
+    else if (action == GatherSuperMine) gather();
     else return AllianceBuildingTile::onClickButton(action);
     return true;
 }
 
-bool TerritoryResourceTile::gather() {
-    if (!isDetailLoaded()) return !isWaiting();
+void TerritoryResourceTile::gather() {
+    if (!isDetailLoaded()) return;
     auto yield = place().superMine.tres;
     bool isStone = yield == WorldResourceTypeLord::Stone;
     int forAnyMine = state().allianceTerritory1K13;
@@ -64,5 +64,4 @@ bool TerritoryResourceTile::gather() {
         YesNoDialog::showYesDialog(textFor(Text::gatheringNeedsCastle, std::to_string(forYield),
                                            textFor(isStone ? Text::allianceQuarry : Text::allianceIronMine)));
     else world().openMarchDeploy(index(), 0);
-    return true;
 }

@@ -15,5 +15,5 @@ private:
     std::string icon() const override;
     void showLiveValue() override;
 
-    bool gather();
+    void gather();
 };

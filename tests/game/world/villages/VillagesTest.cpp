@@ -22,7 +22,6 @@
 #include "game/world/villages/VillageUp.h"
 #include "host/java/Environment.h"
 #include "tests/game/storm/Agreeing.h"
-#include "tests/game/ui/Finding.h"
 #include "tests/game/world/MapGame.h"
 #include "tests/game/world/Places.h"
 
@@ -144,16 +143,6 @@ TEST_F(VillagesTest, WhoHasAgreedToUseHisLastBucketPaysNoGoldWhenItIsGone) {
     pass(0.5f);
     EXPECT_EQ(sent.count("world.village.outfire"), 0);
     EXPECT_THAT(screen(), Contains(textFor(Text::askToBuyBucket)));
-}
-
-TEST_F(VillagesTest, AVillageThatIsWonMeanwhileJoinsTheList) {
-    open(VillagePopView::create());
-    EXPECT_EQ(shown<ListView>()->count(), 1);
-    auto* won = copyOf(*findRecord(*server.player()->array("building"), "worldPointId", ownVillage));
-    update(*won, *recordOf({{"pos", FunBuildInfo::firstVillagePos + 1}, {"worldPointId", wildVillage}}));
-    city().retDataFromServer(recordOf({{"building", listOf({won})}}));
-    pass(0.2f);
-    EXPECT_EQ(shown<ListView>()->count(), 2);
 }
 
 TEST_F(VillagesTest, ThePlayerPutsOutAFireInspectsAndCollects) {

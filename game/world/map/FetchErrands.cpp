@@ -66,7 +66,6 @@ void openTile(WorldMapView& view, int index) {
     if (jump != WorldJump::Nothing) offerMove(view, index, jump, mailUid);
     if (placement) offerPlacement(*placement);
     if (jump == WorldJump::Nothing && !placement) view.openTilePanel(index);
-    world().isTreasurePoint = false;  // whatever stands there by now: no other tile hides the treasure
 }
 
 }  // namespace

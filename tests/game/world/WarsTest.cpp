@@ -269,6 +269,21 @@ TEST_F(TreasureMapTest, DiggingIsOfferedNowhereElseWhenSomebodyCampsOnTheTreasur
     EXPECT_FALSE(menu()->getButtonByState(DigTreasure));
 }
 
+TEST_F(TreasureMapTest, DiggingIsNotOfferedNextToTheTreasureWhileTheMapIsAwaited) {
+    open();
+    server.player()->array("treasureMap")->dictionary(0)->set("targetId", ground);
+    fetchState();
+    lookAtTile(world().getPointByIndex(ground));
+    server.delay = 3;
+    tapText(placeText(world().getPointByIndex(ground)));
+    pass(0.5f);
+    tap(map().toWorld(world().getViewPointOfTile(ground + 1, ownKingdom())));
+    ASSERT_TRUE(menu());
+    EXPECT_EQ(menu()->getTileIndex(), ground + 1);
+    EXPECT_FALSE(menu()->getButtonByState(DigTreasure));
+    EXPECT_TRUE(passUntil([] { return menu() && menu()->getButtonByState(DigTreasure); }));
+}
+
 TEST_F(TreasureMapTest, FreshDataLeaveThePlayerAtHisMapAndHisTyping) {
     ServerCity city(server);
     deliverPush("push.item.add", writeJson(copyOf(city.addItem(200043, 2))));

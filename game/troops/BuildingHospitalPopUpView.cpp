@@ -228,7 +228,7 @@ void BuildingHospitalPopUpView::confirmCallBack() {
     if (HealingCost(chosen()).soldiers > 0) sendCommand(new TreatStartCommand(chosen(), true));
 }
 
-/// The news also come when a healing has ended, whose answer may be later than the player's next visit.
+/// Also told when the last healing has ended, and that answer may come while the player chooses whom to heal next.
 void BuildingHospitalPopUpView::healthCallBack() {
     if (army().getTreatFinishTime() != 0) closeSelf();
 }

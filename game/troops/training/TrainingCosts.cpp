@@ -8,8 +8,8 @@
 #include "game/troops/TroopRules.h"
 #include "game/world/WorldController.h"
 
+#include <climits>
 #include <cmath>
-#include <limits>
 
 using namespace engine;
 

@@ -41,7 +41,7 @@ protected:
         tapText("Collect");
         hurry(4);  // the rewards fly
     }
-    static void fightAndWatch(std::string_view stage) {
+    static void fight(std::string_view stage) {
         tapText(stage);
         tapText("Fight");
         auto* deployment = front<BattleView>();
@@ -49,6 +49,9 @@ protected:
         tap(deployment->getGuideNode("attack"));
         pass(0.5f);
         ASSERT_TRUE(Reports::shownReplay());
+    }
+    static void fightAndWatch(std::string_view stage) {
+        ASSERT_NO_FATAL_FAILURE(fight(stage));
         ASSERT_TRUE(passUntil([] { return Reports::shownReplay()->isOver(); }, 20));
         hurry(0.6f);
     }
@@ -108,7 +111,8 @@ TEST_F(CampaignTest, AStageIsFoughtAndWatchedAndItsChestOpensTheNext) {
 
 TEST_F(CampaignTest, AFightThatTheEndOfTheGameHasCutOffOpensNothingInTheNext) {
     openMap();
-    ASSERT_NO_FATAL_FAILURE(fightAndWatch("The Toll Gate"));
+    ASSERT_NO_FATAL_FAILURE(fight("The Toll Gate"));
+    pass(6);
     restartApp(*this, 60);
     logIn(newcomer);
     EXPECT_THAT(screen(), Not(Contains("The Toll Gate")));

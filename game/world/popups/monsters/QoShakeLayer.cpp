@@ -66,7 +66,7 @@ void QoShakeLayer::shakePhone() {
     m_shakeSp->runAction(repeatForever(sequence({repeat(sequence({rotateBy(0.1f, 60), rotateBy(0.1f, -60)}), 4), delay(5)})));
 }
 
-/// What the march costs, and that it is a hunt, only the map can tell: what it does not know, it is shown first.
+/// The march screen learns from the map that this is a hunt, and what it costs. A monster that the map lacks is looked at first.
 void QoShakeLayer::onGotoPoint() {
     if (!world().findTile(m_tileIndex)) return openWorldTile(m_tileIndex);
     world().openMarchDeploy(m_tileIndex, 0);

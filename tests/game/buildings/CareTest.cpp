@@ -134,6 +134,14 @@ TEST_F(CareRules, HealingInAFightBetweenKingdomsTakesNoResources) {
     EXPECT_GE(stock->integer64("food"), food);
 }
 
+TEST_F(CareRules, HealingBillionsIsNeitherQuickNorFree) {
+    constexpr int64_t many = 2'000'000'000;
+    logInWithoutScene();
+    HealingCost cost({{"107001", many}, {"107101", many}, {"107201", many}});
+    EXPECT_EQ(cost.seconds, INT_MAX);
+    EXPECT_GT(cost.goldAtOnce(), cost.goldForMissing());
+}
+
 TEST_F(CareStory, AHealingIsFinishedForThePriceShownAndTheNextOneWaitedFor) {
     auto before = player().gold;
     open(HealthingView::create(hospitalKey));

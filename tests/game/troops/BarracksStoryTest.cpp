@@ -1,10 +1,13 @@
 #include "game/base/News.h"
+#include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/PropSpeedupView.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/texts/Dialogs.h"
 #include "game/troops/ArmyController.h"
+#include "game/troops/BuildingHospitalPopUpView.h"
+#include "game/troops/HospitalCommands.h"
 #include "game/troops/soldiers/FireSoldierView.h"
 #include "game/troops/soldiers/SoldierInfoView.h"
 #include "game/troops/training/AdvanceSoliderInfoView.h"
@@ -200,6 +203,25 @@ TEST_F(BarracksStory, TheTrapWorkshopHasARoomAndItsTrapsAreFetchedThere) {
     tapRoom(workshop);
     hurry(1);
     EXPECT_EQ(army().getTotalFortNum(), had + 10);
+}
+
+TEST_F(BarracksStory, OpenScreensFollowTheLossesOfABattle) {
+    open(ProductionSoldiersView::create(416000'018));
+    deliverPush("army.info", R"({"fort": [{"id": "107411", "free": 87}]})");
+    EXPECT_THAT(screen(), Contains("On the wall: 117/160"));
+    popups().removeAllPopupView();
+
+    open(BuildingHospitalPopUpView::create(city().getItemIdByType(BuildingType::Hospital)));
+    deliverPush("hospital.receive", R"({"hospital": [{"id": "107101", "dead": 4321}]})");
+    EXPECT_THAT(screen(), Contains("/4,321"));
+}
+
+TEST_F(BarracksStory, TheHospitalStaysOpenWhenThoseOfTheLastHealingGetUp) {
+    open(BuildingHospitalPopUpView::create(city().getItemIdByType(BuildingType::Hospital)));
+    answerWith("hospital.cure.done", "{}");
+    deliver(new TreatEndCommand("queue_hospital"));
+    hurry(0.5f);
+    EXPECT_TRUE(front<BuildingHospitalPopUpView>());
 }
 
 TEST_F(BarracksStory, TheChosenNumberOfFortsOutlastsFreshData) {

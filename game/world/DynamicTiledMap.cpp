@@ -169,15 +169,18 @@ void DynamicTiledMap::onShowMapMask() {
 void DynamicTiledMap::updateDynamicMap(Vec2 tile) {
     logDebug("DynamicTiledMap::updateDynamicMap");
     if (tile.x < 0 || tile.y < 0) return refetch();
-    bool isSent = fetch(tile, AroundPoint, player().currentServerId);
-    // The tiles of a place far away can't stand in for those in the window.
-    if (isSent && isNear(tile, m_fetchCentre)) WorldMapView::instance()->m_needReload = true;
+    int kingdom = player().currentServerId;
+    if (fetch(tile, AroundPoint, kingdom) && fillsWindow(tile, kingdom)) WorldMapView::instance()->m_needReload = true;
 }
 
 void DynamicTiledMap::refetch() {
     centreGround();
     if (fetch(m_fetchCentre, Reload, player().currentServerId)) WorldMapView::instance()->m_needReload = true;
     fetchBorders();
+}
+
+bool DynamicTiledMap::fillsWindow(Vec2 tile, int kingdom) const {
+    return kingdom == player().currentServerId && isNear(withinMap(tile), withinMap(m_fetchCentre));
 }
 
 void DynamicTiledMap::updataBoderMap(Vec2 tile, int kingdom) { fetch(tile, Reload, kingdom); }
@@ -206,9 +209,10 @@ bool DynamicTiledMap::fetch(Vec2 tile, int type, int kingdom) {
         return false;
     }
     logDebug("send WorldCmd");
-    view->m_requestTime = Clock::shared().wallTime() / 1000;
+    int64_t now = Clock::shared().wallTime() / 1000;
+    if (fillsWindow(tile, kingdom)) view->m_requestTime = now;  // others don't outdate what the window waits for
     if (type == Reload) view->overlay().showLoading(true);
     m_fetchPending = true;
-    (new WorldCommand(withinMap(tile), view->m_requestTime, type, kingdom))->sendAndRelease();
+    (new WorldCommand(withinMap(tile), now, type, kingdom))->sendAndRelease();
     return true;
 }

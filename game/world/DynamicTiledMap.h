@@ -37,6 +37,8 @@ public:
     void onShowMapMask();
 
     engine::Vec2 getFetchCentre() const { return m_fetchCentre; }
+    /// Whether the tiles around a place are those that the window is to show.
+    bool fillsWindow(engine::Vec2 tile, int kingdom) const;
 
 private:
     bool isNeedUpdate();

@@ -298,10 +298,11 @@ void WorldMapView::callBackMapInfo(Dictionary* params) {
         world().setisAsyEnd(true);
         return onSendHelpCmd();
     }
-    world().initMarchInfo(params->array("m"), params->integer("serverId"));
+    int kingdom = params->integer("serverId");
+    world().initMarchInfo(params->array("m"), kingdom);
     world().hasFirstTiles = true;
-    m_drawing->addCityInMainThread(*indexes, params->integer("serverId"));
-    runFetchErrands(*this);
+    m_drawing->addCityInMainThread(*indexes, kingdom);
+    if (m_map->fillsWindow({float(params->integer("x")), float(params->integer("y"))}, kingdom)) runFetchErrands(*this);
 }
 
 void WorldMapView::onSendHelpCmd() {

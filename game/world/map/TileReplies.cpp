@@ -7,6 +7,7 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/GuideStep.h"
 #include "game/world/marches/AllianceAreas.h"
+#include "game/world/model/TileKinds.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -80,6 +81,17 @@ public:
     explicit TileReply(const Dictionary* params)
         : m_centre{float(params->integer("x")), float(params->integer("y"))}, m_kingdom(params->integer("serverId")) {}
 
+    /// What has fallen while nobody told gives its ground back, as the news of its fall would have had it.
+    void releaseGroundOfFallen(const std::vector<const Dictionary*>& points) const {
+        auto* view = WorldMapView::instance();
+        for (int index : world().getCurrentTile(m_centre)) {
+            auto* tile = view ? world().findTile(index) : nullptr;
+            if (!tile || tile->serverId != m_kingdom || tile->getMainIndex() != index || stands(*tile, points)) continue;
+            if (isStronghold(tile->cityType)) view->resetAAreaInfo(index, tile->fortress.trange);
+            if (tile->cityType == AllianceTower) view->initTowerRange(index, false);
+        }
+    }
+
     void clearArea() {
         if (m_kingdom == player().currentServerId) forgetFarTiles(m_centre);
         for (int index : world().getCurrentTile(m_centre)) {
@@ -120,6 +132,12 @@ public:
     }
 
 private:
+    static bool stands(const WorldCityInfo& tile, const std::vector<const Dictionary*>& points) {
+        return std::ranges::any_of(points, [&](auto* point) {
+            return point->integer("i") == tile.cityIndex && WorldCityType(point->integer("t")) == tile.cityType;
+        });
+    }
+
     Vec2 m_centre;
     int m_kingdom;
     std::unordered_map<int, int> m_distances;  // by tile
@@ -134,7 +152,10 @@ std::optional<std::vector<int>> asyncCityInfoParse(const Dictionary* params) {
         return std::nullopt;
     }
     TileReply reply(params);
-    if (params->integer("t") == 0) reply.clearArea();
+    if (params->integer("t") == 0) {
+        reply.releaseGroundOfFallen(*points);
+        reply.clearArea();
+    }
     for (auto* point : *points)
         if (isWanted(point)) reply.take(point);
     return reply.drawingOrder();

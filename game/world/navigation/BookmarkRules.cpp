@@ -12,11 +12,10 @@
 using namespace engine;
 
 std::vector<ListedBookmark> listBookmarks(int kind) {
-    constexpr int lastOrdinaryKingdom = 5000;
-    int home = player().selfServerId;
+    int home = ownKingdom();
     std::vector<ListedBookmark> listed;
     for (auto& [key, bookmark] : world().favorites) {
-        bool isOutOfReach = bookmark.kingdom > lastOrdinaryKingdom && home < lastOrdinaryKingdom;
+        bool isOutOfReach = isFightKingdom(bookmark.kingdom) && !isFightKingdom(home);
         if (!isOutOfReach && (kind == FavoriteType::All || kind == bookmark.type))
             listed.push_back({bookmark, int(key - Bookmarks::getFavoriteKey(0, bookmark.kingdom))});
     }

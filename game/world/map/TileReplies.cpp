@@ -84,11 +84,12 @@ public:
     /// What has fallen while nobody told gives its ground back, as the news of its fall would have had it.
     void releaseGroundOfFallen(const std::vector<const Dictionary*>& points) const {
         auto* view = WorldMapView::instance();
+        if (!view) return;
         for (int index : world().getCurrentTile(m_centre)) {
-            auto* tile = view ? world().findTile(index) : nullptr;
-            if (!tile || tile->serverId != m_kingdom || tile->getMainIndex() != index || stands(*tile, points)) continue;
-            if (isStronghold(tile->cityType)) view->resetAAreaInfo(index, tile->fortress.trange);
+            auto* tile = world().findTile(index);
+            if (!tile || !claimsGround(*tile) || stands(*tile, points)) continue;
             if (tile->cityType == AllianceTower) view->initTowerRange(index, false);
+            else view->resetAAreaInfo(index, tile->fortress.trange);
         }
     }
 
@@ -132,6 +133,10 @@ public:
     }
 
 private:
+    bool claimsGround(const WorldCityInfo& tile) const {
+        bool isMainTile = tile.serverId == m_kingdom && tile.getMainIndex() == tile.cityIndex;
+        return isMainTile && (isStronghold(tile.cityType) || tile.cityType == AllianceTower);
+    }
     static bool stands(const WorldCityInfo& tile, const std::vector<const Dictionary*>& points) {
         return std::ranges::any_of(points, [&](auto* point) {
             return point->integer("i") == tile.cityIndex && WorldCityType(point->integer("t")) == tile.cityType;

@@ -177,6 +177,7 @@ TEST_F(MapTest, StrongholdsThatFellUnseenHaveGivenTheirGroundBack) {
     ASSERT_TRUE(ground().inAreaRange && ground().inTowerRange);
     takeReply({point({100, 100}, R"("t": 14, "trange": 7, "taid": "al_wolves")")}, 0);
     EXPECT_TRUE(ground().inAreaRange && !ground().inTowerRange);
+    EXPECT_FALSE(view().layers().m_towerRangeNode->getChildByTag(indexOf({101, 103})));
     takeReply({"[]"}, 0);
     EXPECT_FALSE(ground().inAreaRange);
 }

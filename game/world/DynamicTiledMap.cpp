@@ -168,14 +168,13 @@ void DynamicTiledMap::onShowMapMask() {
 
 void DynamicTiledMap::updateDynamicMap(Vec2 tile) {
     logDebug("DynamicTiledMap::updateDynamicMap");
-    if (tile.x < 0 || tile.y < 0) return refetch();
-    int kingdom = player().currentServerId;
-    if (fetch(tile, AroundPoint, kingdom) && fillsWindow(tile, kingdom)) WorldMapView::instance()->m_needReload = true;
+    if (tile.x < 0 || tile.y < 0) refetch();
+    else fetch(tile, AroundPoint, player().currentServerId);
 }
 
 void DynamicTiledMap::refetch() {
     centreGround();
-    if (fetch(m_fetchCentre, Reload, player().currentServerId)) WorldMapView::instance()->m_needReload = true;
+    fetch(m_fetchCentre, Reload, player().currentServerId);
     fetchBorders();
 }
 
@@ -200,19 +199,20 @@ void DynamicTiledMap::fetchBorders() {
     }
 }
 
-bool DynamicTiledMap::fetch(Vec2 tile, int type, int kingdom) {
+void DynamicTiledMap::fetch(Vec2 tile, int type, int kingdom) {
     auto* view = WorldMapView::instance();
-    if (!view || player().uid.empty()) return false;
+    if (!view || player().uid.empty()) return;
     if (!isOpenKingdom(kingdom)) {
         logDebug("cmdSid::{} serverMax::{}", kingdom, state().serverMax);
-        world().setisAsyEnd(true);
-        return false;
+        return world().setisAsyEnd(true);
     }
     logDebug("send WorldCmd");
     int64_t now = Clock::shared().wallTime() / 1000;
-    if (fillsWindow(tile, kingdom)) view->m_requestTime = now;  // others don't outdate what the window waits for
+    if (fillsWindow(tile, kingdom)) {  // other tiles neither outdate what the window waits for nor stand in for it
+        view->m_requestTime = now;
+        view->m_needReload = true;
+    }
     if (type == Reload) view->overlay().showLoading(true);
     m_fetchPending = true;
     (new WorldCommand(withinMap(tile), now, type, kingdom))->sendAndRelease();
-    return true;
 }

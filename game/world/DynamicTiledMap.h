@@ -45,7 +45,7 @@ private:
     void crossInto(int kingdom);
     void centreGround();
     void fetchBorders();
-    bool fetch(engine::Vec2 tile, int type, int kingdom);
+    void fetch(engine::Vec2 tile, int type, int kingdom);
 
     engine::TileMap* m_neighbourMapNode = nullptr;  // the strips between kingdoms
     engine::Vec2 m_lastShownTile;                   // in the HUD's coordinates

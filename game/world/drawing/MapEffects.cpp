@@ -101,8 +101,9 @@ void MapEffects::addFlagPar(std::string_view flag, Vec2 place, int index) {
 }
 
 void MapEffects::createWinNum(int index) {
+    constexpr int firstFightKingdom = 5000;
     auto* tile = world().findTile(index);
-    if (!tile || !isFightKingdom(shownKingdom()) || !isStreakShown(*tile)) return;
+    if (!tile || player().currentServerId < firstFightKingdom || !isStreakShown(*tile)) return;
     auto& items = m_view.tileItems();
     for (int part = 0; part < StreakParts; ++part) {
         auto* sprite = picture(fmt::format("liansheng_0{}.png", part), viewPointOf(*tile) + Vec2{0, 50});

@@ -81,22 +81,12 @@ public:
     explicit TileReply(const Dictionary* params)
         : m_centre{float(params->integer("x")), float(params->integer("y"))}, m_kingdom(params->integer("serverId")) {}
 
-    /// What has fallen while nobody told gives its ground back, as the news of its fall would have had it.
-    void releaseGroundOfFallen(const std::vector<const Dictionary*>& points) const {
-        auto* view = WorldMapView::instance();
-        if (!view) return;
-        for (int index : world().getCurrentTile(m_centre)) {
-            auto* tile = world().findTile(index);
-            if (!tile || !claimsGround(*tile) || stands(*tile, points)) continue;
-            if (tile->cityType == AllianceTower) view->initTowerRange(index, false);
-            else view->resetAAreaInfo(index, tile->fortress.trange);
-        }
-    }
-
-    void clearArea() {
+    /// Leaves bare land for the points of the reply.
+    void clearArea(const std::vector<const Dictionary*>& points) {
         if (m_kingdom == player().currentServerId) forgetFarTiles(m_centre);
         for (int index : world().getCurrentTile(m_centre)) {
             auto& tile = world().tiles[index];
+            if (hasFallen(tile, points)) giveGroundBack(tile);
             tile.setInfo(index, m_kingdom);
             tile.forgetTerritory();
             m_distances[index] = distanceOf(index, m_centre);
@@ -133,14 +123,20 @@ public:
     }
 
 private:
-    bool claimsGround(const WorldCityInfo& tile) const {
-        bool isMainTile = tile.serverId == m_kingdom && tile.getMainIndex() == tile.cityIndex;
-        return isMainTile && (isStronghold(tile.cityType) || tile.cityType == AllianceTower);
-    }
-    static bool stands(const WorldCityInfo& tile, const std::vector<const Dictionary*>& points) {
-        return std::ranges::any_of(points, [&](auto* point) {
+    /// Whether a building that claims ground is there no more. Only who looks at it hears the news of its fall.
+    bool hasFallen(const WorldCityInfo& tile, const std::vector<const Dictionary*>& points) const {
+        bool claimsGround = isStronghold(tile.cityType) || tile.cityType == AllianceTower;
+        if (!claimsGround || tile.serverId != m_kingdom || tile.getMainIndex() != tile.cityIndex) return false;
+        return std::ranges::none_of(points, [&](auto* point) {
             return point->integer("i") == tile.cityIndex && WorldCityType(point->integer("t")) == tile.cityType;
         });
+    }
+
+    static void giveGroundBack(const WorldCityInfo& tile) {
+        auto* view = WorldMapView::instance();
+        if (!view) return;
+        if (tile.cityType == AllianceTower) view->initTowerRange(tile.cityIndex, false);
+        else view->resetAAreaInfo(tile.cityIndex, tile.fortress.trange);
     }
 
     Vec2 m_centre;
@@ -157,10 +153,7 @@ std::optional<std::vector<int>> asyncCityInfoParse(const Dictionary* params) {
         return std::nullopt;
     }
     TileReply reply(params);
-    if (params->integer("t") == 0) {
-        reply.releaseGroundOfFallen(*points);
-        reply.clearArea();
-    }
+    if (params->integer("t") == 0) reply.clearArea(*points);
     for (auto* point : *points)
         if (isWanted(point)) reply.take(point);
     return reply.drawingOrder();

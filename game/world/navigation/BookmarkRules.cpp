@@ -12,10 +12,11 @@
 using namespace engine;
 
 std::vector<ListedBookmark> listBookmarks(int kind) {
-    int home = ownKingdom();
+    constexpr int lastOrdinaryKingdom = 5000;
+    int home = player().selfServerId;
     std::vector<ListedBookmark> listed;
     for (auto& [key, bookmark] : world().favorites) {
-        bool isOutOfReach = isFightKingdom(bookmark.kingdom) && !isFightKingdom(home);
+        bool isOutOfReach = bookmark.kingdom > lastOrdinaryKingdom && home < lastOrdinaryKingdom;
         if (!isOutOfReach && (kind == FavoriteType::All || kind == bookmark.type))
             listed.push_back({bookmark, int(key - Bookmarks::getFavoriteKey(0, bookmark.kingdom))});
     }

@@ -137,6 +137,22 @@ TEST_F(MapTest, OnASlowLineAMenuWaitsForTheTilesOfItsPlace) {
     EXPECT_EQ(menu()->tile().cityIndex, indexOf({900, 900}));
 }
 
+TEST_F(MapTest, AMenuThatComesLateDoesNotCallThePlayerBack) {
+    constexpr Vec2 place{300, 300};
+    view().gotoTilePoint(place);
+    pass(0.5f);
+    view().goHome();
+    pass(0.5f);
+    answerLate(
+        server, [&] { openWorldTile(indexOf(place)); },
+        [] {
+            skip(2);
+            view().goHome();
+        });
+    EXPECT_FALSE(menu());
+    EXPECT_EQ(view().getViewCenterTilePoint(), world().ownCityPoint);
+}
+
 TEST_F(MapTest, APanelThatIsOnItsWayDoesNotCoverWhatThePlayerHasOpenedSince) {
     view().openTilePanel(indexOf({563, 642}));
     pass(0.2f);

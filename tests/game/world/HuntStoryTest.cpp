@@ -218,6 +218,23 @@ TEST_F(MonsterPopupsTest, AnExplorationOfUnknownTimesGoesOnUntilItIsCalledOff) {
     EXPECT_FALSE(isAnyViewOpen());
 }
 
+TEST_F(MonsterPopupsTest, RuinsWhoseExplorersHaveTurnedBackOnTheWayAreFreeForOthers) {
+    auto march = fmt::format(R"("uuid": "m", "o": "Rowena", "tType": 6, "st": {0:.0f}, "et": {1:.0f}, "mt": 600000)",
+                             world().getTime(), world().getTime() + 600'000);
+    for (auto* news : {"retreat", "fail"}) {
+        deliverPush("push.world.march", fmt::format(R"({{{}, "sp": {}, "dp": {}}})", march, ownCity, relic));
+        ASSERT_TRUE(world().marchAtTile.contains(relic));
+        deliverPush(fmt::format("push.world.march.{}", news),
+                    fmt::format(R"({{{}, "sp": {}, "dp": {}}})", march, relic, ownCity));
+        tapTile(world().getPointByIndex(relic));
+        pass(0.5f);
+        EXPECT_TRUE(menu() && menu()->getButtonByState(TileButtonState::AttackMonster)) << news;
+        EXPECT_FALSE(isAnyViewOpen()) << news;
+        popups().removeAllPopupView();
+        closeTilePanels();
+    }
+}
+
 TEST_F(MonsterPopupsTest, ARelicThatIsAboutToVanishIsNotExplored) {
     lookAtTile(world().getPointByIndex(relic));
     for (int seconds : {1800, -1}) {

@@ -332,6 +332,15 @@ TEST_F(MarchMapTest, GroundIsClaimedInSquaresAndHasNoInnerBorders) {
     EXPECT_FALSE(PlacementRules::maySettle(at(1, 1))) << "nor may somebody without an alliance";
 }
 
+TEST_F(MarchMapTest, ALineLeadsToTheRallyPointFromALeaderWhoHasACity) {
+    ownAlliance().rallyPoint = indexOf(away);
+    for (int city : {0, indexOf(home)}) {
+        ownAlliance().leaderPoint = city;
+        view().allianceAreas().onShowMarkLine();
+        EXPECT_EQ(lines()->getChildrenCount(), city != 0);
+    }
+}
+
 TEST_F(MarchMapTest, TowersShootOnceInTwoSecondsAndCoverForEachOther) {
     lookAtTile(bareLand);
     auto towerAt = [](Vec2 tile) {

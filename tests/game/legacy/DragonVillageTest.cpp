@@ -4,6 +4,7 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/items/ToolController.h"
 #include "game/items/workshop/MaterialWorkshop.h"
+#include "game/legacy/dragons/DragonBuildBtnsView.h"
 #include "game/legacy/dragons/DragonGround.h"
 #include "game/legacy/dragons/DragonVillage.h"
 #include "game/legacy/DragonScene.h"
@@ -12,6 +13,7 @@
 #include "host/server/ServerCity.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/legacy/DragonVillager.h"
+#include "tests/game/ui/Finding.h"
 
 using namespace engine;
 
@@ -110,6 +112,29 @@ TEST_F(DragonVillageStory, WorkThatIsRefusedOrCalledOffLeavesAllAsItWas) {
     EXPECT_EQ(building(dragonFarm).state, BuildingState::Idle);
     EXPECT_EQ(building(dragonFarm).level, 2);
     EXPECT_EQ(state().resourceInfo.wood, wood);
+}
+
+TEST_F(DragonVillageStory, ALevelIsReachedAlsoWhenTheServerAgreesOnlyAfterItsTime) {
+    auto& farm = dragonBuildings().getFunbuildById(dragonFarm);
+    auto* farmThere = findRecord(*server.player()->array("dragonBuilding"), "pos", dragonFarm % 1000);
+    farmThere->set("time", farm.time = 2);
+    server.delay = 4;
+    ASSERT_TRUE(dragonBuildings().startUpFunBuild(dragonFarm, 0, GoldMode::None));
+    hurry(12);
+    EXPECT_EQ(levelOnServer(dragonFarm), 3);
+    EXPECT_EQ(building(dragonFarm).level, 3);
+    EXPECT_EQ(building(dragonFarm).pendingUpdate, 0);
+}
+
+TEST_F(DragonVillageStory, AFingerThatComesDownInThePauseAfterATapTouchesNothing) {
+    constexpr Vec2 besideTheNest{60, 200};
+    tapPlace(0);
+    tap(DragonScene::instance()->onGetSceenPt(village().at(0)->centre()));
+    EventDispatcher::shared().touchDown(0, besideTheNest);
+    hurry(1);
+    EventDispatcher::shared().touchUp(0, besideTheNest);
+    hurry(1.5f);
+    EXPECT_FALSE(firstOf<DragonBuildBtnsView>(&village()));
 }
 
 TEST_F(DragonVillageStory, WorkIsSpedUpWithAllTheItemsThatThePlayerHasChosen) {

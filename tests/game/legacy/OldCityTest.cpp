@@ -1,6 +1,7 @@
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/city/CityFocus.h"
+#include "game/hud/UIComponent.h"
 #include "game/legacy/buildings/FunBuild.h"
 #include "game/legacy/buildings/FunBuildBtnsView.h"
 #include "game/legacy/city/OldCityCamera.h"
@@ -11,10 +12,13 @@
 #include "game/legacy/city/OldCityTouches.h"
 #include "game/legacy/city/SoldierSquares.h"
 #include "game/legacy/city/StartRequests.h"
+#include "game/models/city/ResourceInfo.h"
 #include "game/models/State.h"
 #include "game/models/world/TileInfo.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/GuideView.h"
+#include "game/texts/world/WorldPlaces.h"
+#include "game/world/WorldController.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/legacy/BuildingYard.h"
 #include "tests/game/legacy/OldCity.h"
@@ -35,6 +39,20 @@ protected:
     void tapPlace(int place) {
         tap(lookAtPlace(place));
         hurry(1.5f);
+    }
+
+    /// How many pictures of a film fly over the HUD.
+    static int countOnHud(std::string_view film) {
+        constexpr int frames = 5;
+        int count = 0;
+        auto look = [&](auto& self, Node* node) -> void {
+            auto* sprite = dynamic_cast<Sprite*>(node);
+            for (int frame = 1; sprite && frame <= frames; ++frame)
+                count += sprite->getFrame() == FrameCache::shared().getFrame(fmt::format("{}{}.png", film, frame));
+            for (auto& child : node->getChildren()) self(self, child);
+        };
+        look(look, &hud());
+        return count;
     }
 
     ImperialScene* scene;
@@ -91,6 +109,17 @@ TEST_F(OldCity, TapsOpenAndCloseABuildingsRing) {
     }
 }
 
+TEST_F(OldCity, AFingerThatComesDownInThePauseAfterATapTouchesNothing) {
+    constexpr Vec2 besideTheCastle{60, 200};
+    tapPlace(0);
+    tap(lookAtPlace(0));
+    EventDispatcher::shared().touchDown(0, besideTheCastle);
+    hurry(1);
+    EventDispatcher::shared().touchUp(0, besideTheCastle);
+    hurry(1.5f);
+    EXPECT_FALSE(scene->touches().ring().isVisible());
+}
+
 TEST_F(OldCity, AFinishedUpgradeBringsANewNode) {
     int key = roomToUpgrade();
     int level = city().getFunbuildById(key).level;
@@ -135,6 +164,26 @@ TEST_F(OldCity, AFullFarmIsCollectedByATap) {
     tap(collect);
     hurry(0.5f);
     EXPECT_EQ(sent.count("build.collect"), 1);
+}
+
+TEST_F(OldCity, ARefundFliesAsWhatItIs) {
+    int sawmill = city().getMaxLvBuildByType(BuildingType::Wood);
+    ASSERT_GT(sawmill, 0);
+    scene->onFlyOutPut(sawmill, 500, Resource::Iron);
+    hurry(0.3f);
+    EXPECT_GT(countOnHud("Iron_"), 0);
+    EXPECT_EQ(countOnHud("Wood_"), 0);
+}
+
+TEST_F(OldCity, TheRuinsOfABurntCityDoNotOutliveItsScene) {
+    leaveOldCity();
+    world().ownCityPoint = {-1, -1};
+    scene = enterOldCity();
+    hurry(0.5f);
+    auto ruins = textFor(Text::cityHasBurntDown);
+    ASSERT_THAT(screen(), testing::Contains(ruins));
+    leaveOldCity();
+    EXPECT_THAT(screen(), testing::Not(testing::Contains(ruins)));
 }
 
 TEST_F(OldCity, ABuildingThatIsGoneLeavesATile) {

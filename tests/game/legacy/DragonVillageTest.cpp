@@ -126,6 +126,20 @@ TEST_F(DragonVillageStory, ALevelIsReachedAlsoWhenTheServerAgreesOnlyAfterItsTim
     EXPECT_EQ(building(dragonFarm).pendingUpdate, 0);
 }
 
+TEST_F(DragonVillageStory, ABuildingWhoseDemolitionIsNotHastenedIsShownAgain) {
+    auto& dragons = dragonBuildings();
+    ASSERT_TRUE(dragons.startDestroyBuild(dragonFarm));
+    hurry(1.2f);
+    refuse("queue.ccd", Text::allWorkersAreBusy);
+    server.delay = 2;
+    ASSERT_TRUE(dragons.costCD(dragonFarm, "", 1));
+    hurry(1.5f);
+    ASSERT_FALSE(village().find(dragonFarm));
+    hurry(2);
+    EXPECT_EQ(building(dragonFarm).state, BuildingState::Demolishing);
+    EXPECT_TRUE(village().find(dragonFarm));
+}
+
 TEST_F(DragonVillageStory, AFingerThatComesDownInThePauseAfterATapTouchesNothing) {
     constexpr Vec2 besideTheNest{60, 200};
     tapPlace(0);

@@ -1,5 +1,6 @@
 #include "engine/widgets/ControlButton.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/buildings/queues/QueueRent.h"
 #include "game/legacy/buildings/popups/BuildListView.h"
 #include "game/legacy/buildings/popups/UpgradeRules.h"
@@ -11,6 +12,7 @@
 #include "host/server/ServerCity.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/legacy/BuildingYard.h"
+#include "tests/game/ui/Reading.h"
 
 using namespace engine;
 
@@ -103,6 +105,22 @@ TEST_F(OldBuildings, WorkThatHasBecomeFreeWhileThePlayerWasAskedCostsNothing) {
     hurry(0.5f);
     EXPECT_TRUE(sent.has("queue.ccd", R"({"isGold": 0})"));
     EXPECT_EQ(city().getFunbuildById(key).level, level + 1);
+}
+
+TEST_F(OldBuildings, HealingEndsForThePriceThatTheRingShows) {
+    int hospital = keyOfType(BuildingType::Hospital);
+    yard = BuildingYard::open(hospital);
+    yard->onShowBtnsView({320, 500}, hospital);
+    pass(1);
+    auto gold = player().gold;
+    auto shown = textsOn(yard->ring);
+    tap(yard->ring->getGuideNode("cd"));
+    pass(0.5f);
+    ASSERT_TRUE(front<YesNoDialog>());
+    front<YesNoDialog>()->keypressedBtnOk();
+    hurry(0.5f);
+    EXPECT_EQ(queues().getQueueNumByType(QueueType::Healing), 0);
+    EXPECT_THAT(shown, testing::Contains(CC_CMDITOA(gold - player().gold)));
 }
 
 TEST_F(OldBuildings, TheRingGoesWithItsBuilding) {

@@ -1,3 +1,4 @@
+#include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/city/CityFocus.h"
@@ -17,6 +18,7 @@
 #include "game/models/world/TileInfo.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/GuideView.h"
+#include "game/texts/Dialogs.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/world/WorldController.h"
 #include "tests/game/app/Story.h"
@@ -138,6 +140,22 @@ TEST_F(OldCity, AFinishedUpgradeBringsANewNode) {
     EXPECT_EQ(city().getFunbuildById(key).level, level + 1);
     EXPECT_NE(scene->places().building(key), before.get());
     EXPECT_FALSE(before->getParent());
+}
+
+TEST_F(OldCity, ALevelThatIsTakenBackIsNotCelebrated) {
+    int key = roomToUpgrade(), level = city().getFunbuildById(key).level;
+    auto celebrated = fmt::format(R"("MC_{}_2")", key);
+    ASSERT_TRUE(city().startUpFunBuild(key, 0, false, 0));
+    hurry(1.2f);
+    refuse("queue.ccd", Text::notEnoughGold);
+    server.delay = 2;
+    ASSERT_TRUE(city().costCD(key, "", 1, 0));
+    hurry(1.5f);
+    ASSERT_EQ(scene->places().buildsByKey().at(key).level, level + 1);
+    posted.clear();
+    hurry(3);
+    EXPECT_EQ(scene->places().buildsByKey().at(key).level, level);
+    EXPECT_FALSE(posted.has("guide_index_change", celebrated));
 }
 
 TEST_F(OldCity, OnlyAnInstantUpgradeHidesItsWork) {

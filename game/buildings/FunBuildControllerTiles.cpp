@@ -3,10 +3,10 @@
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/KeptBuildings.h"
 #include "game/models/State.h"
 
 using namespace engine;
-using CCCommonUtils::castDict;
 using CCCommonUtils::splitString;
 
 namespace {
@@ -20,8 +20,8 @@ void open(Tile& tile) {
 }  // namespace
 
 void FunBuildController::readTiles() {
-    for (auto& [id, item] : *groupFor("position")) tiles[castDict(item)->integer("position")] = TileInfo(castDict(item));
-    for (auto& [id, item] : *groupFor("position_unlock")) bigTiles[castDict(item)->integer("id")] = BigTileInfo(castDict(item));
+    tiles = KeptBuildings::ofCity().places();
+    for (auto* row : recordsOf(groupFor("position_unlock"))) bigTiles[row->integer("id")] = BigTileInfo(row);
 }
 
 void FunBuildController::initOpenTile(std::string_view groups) {

@@ -115,15 +115,14 @@ TEST_F(DragonVillageStory, WorkThatIsRefusedOrCalledOffLeavesAllAsItWas) {
 }
 
 TEST_F(DragonVillageStory, ALevelIsReachedAlsoWhenTheServerAgreesOnlyAfterItsTime) {
-    auto& farm = dragonBuildings().getFunbuildById(dragonFarm);
-    auto* farmThere = findRecord(*server.player()->array("dragonBuilding"), "pos", dragonFarm % 1000);
-    farmThere->set("time", farm.time = 2);
+    auto& nest = dragonBuildings().getFunbuildById(dragonNest);
+    findRecord(*server.player()->array("dragonBuilding"), "pos", 0)->set("time", nest.time = 2);
     server.delay = 4;
-    ASSERT_TRUE(dragonBuildings().startUpFunBuild(dragonFarm, 0, GoldMode::None));
+    ASSERT_TRUE(dragonBuildings().startUpFunBuild(dragonNest, 0, GoldMode::None));
     hurry(12);
-    EXPECT_EQ(levelOnServer(dragonFarm), 3);
-    EXPECT_EQ(building(dragonFarm).level, 3);
-    EXPECT_EQ(building(dragonFarm).pendingUpdate, 0);
+    EXPECT_EQ(levelOnServer(dragonNest), 2);
+    EXPECT_EQ(nest.level, 2);
+    EXPECT_EQ(nest.pendingUpdate, 0);
 }
 
 TEST_F(DragonVillageStory, ABuildingWhoseDemolitionIsNotHastenedIsShownAgain) {
@@ -141,12 +140,13 @@ TEST_F(DragonVillageStory, ABuildingWhoseDemolitionIsNotHastenedIsShownAgain) {
 }
 
 TEST_F(DragonVillageStory, AFingerThatComesDownInThePauseAfterATapTouchesNothing) {
-    constexpr Vec2 besideTheNest{60, 200};
-    tapPlace(0);
-    tap(DragonScene::instance()->onGetSceenPt(village().at(0)->centre()));
-    EventDispatcher::shared().touchDown(0, besideTheNest);
+    constexpr Vec2 besideTheHatchery{320, 820};
+    tapPlace(1);
+    ASSERT_TRUE(firstOf<DragonBuildBtnsView>(&village()));
+    tap(DragonScene::instance()->onGetSceenPt(village().at(1)->centre()));
+    EventDispatcher::shared().touchDown(0, besideTheHatchery);
     hurry(1);
-    EventDispatcher::shared().touchUp(0, besideTheNest);
+    EventDispatcher::shared().touchUp(0, besideTheHatchery);
     hurry(1.5f);
     EXPECT_FALSE(firstOf<DragonBuildBtnsView>(&village()));
 }

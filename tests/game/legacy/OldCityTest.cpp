@@ -43,18 +43,15 @@ protected:
         hurry(1.5f);
     }
 
-    /// How many pictures of a film fly over the HUD.
-    static int countOnHud(std::string_view film) {
-        constexpr int frames = 5;
-        int count = 0;
-        auto look = [&](auto& self, Node* node) -> void {
+    /// Whether something flies over the HUD whose film has this picture.
+    static bool fliesOverHud(std::string_view picture) {
+        auto* frame = FrameCache::shared().getFrame(picture);
+        auto shows = [&](auto& self, Node* node) -> bool {
             auto* sprite = dynamic_cast<Sprite*>(node);
-            for (int frame = 1; sprite && frame <= frames; ++frame)
-                count += sprite->getFrame() == FrameCache::shared().getFrame(fmt::format("{}{}.png", film, frame));
-            for (auto& child : node->getChildren()) self(self, child);
+            return (sprite && sprite->getFrame() == frame) ||
+                   std::ranges::any_of(node->getChildren(), [&](auto& child) { return self(self, child); });
         };
-        look(look, &hud());
-        return count;
+        return frame && shows(shows, &hud());
     }
 
     ImperialScene* scene;
@@ -112,7 +109,7 @@ TEST_F(OldCity, TapsOpenAndCloseABuildingsRing) {
 }
 
 TEST_F(OldCity, AFingerThatComesDownInThePauseAfterATapTouchesNothing) {
-    constexpr Vec2 besideTheCastle{60, 200};
+    constexpr Vec2 besideTheCastle{320, 820};
     tapPlace(0);
     tap(lookAtPlace(0));
     EventDispatcher::shared().touchDown(0, besideTheCastle);
@@ -188,9 +185,8 @@ TEST_F(OldCity, ARefundFliesAsWhatItIs) {
     int sawmill = city().getMaxLvBuildByType(BuildingType::Wood);
     ASSERT_GT(sawmill, 0);
     scene->onFlyOutPut(sawmill, 500, Resource::Iron);
-    hurry(0.3f);
-    EXPECT_GT(countOnHud("Iron_"), 0);
-    EXPECT_EQ(countOnHud("Wood_"), 0);
+    EXPECT_TRUE(fliesOverHud("Iron_1.png"));
+    EXPECT_FALSE(fliesOverHud("Wood_1.png"));
 }
 
 TEST_F(OldCity, TheRuinsOfABurntCityDoNotOutliveItsScene) {

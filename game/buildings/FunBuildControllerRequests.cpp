@@ -1,5 +1,6 @@
 #include "engine/base/Log.h"
 #include "game/base/DeviceStore.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/BuildingCommands.h"
@@ -152,13 +153,13 @@ bool FunBuildController::startDestroyBuild(int key) {
 }
 
 bool FunBuildController::startOpenTile(int groupId, int64_t gold) {
-    auto group = bigTiles.find(groupId);
-    if (group == bigTiles.end()) return false;
+    auto* group = findIn(bigTiles, groupId);
+    if (!group) return false;
     FunBuildInfo ground;
-    ground.wood = group->second.wood;
-    ground.food = group->second.food;
-    ground.stone = group->second.stone;
-    ground.iron = group->second.iron;
+    ground.wood = group->wood;
+    ground.food = group->food;
+    ground.stone = group->stone;
+    ground.iron = group->iron;
     if (!canBegin(ground, true, gold)) return false;
 
     auto* command = new TileOpenCommand(groupId, gold > 0);

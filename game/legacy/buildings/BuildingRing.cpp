@@ -5,7 +5,6 @@
 #include "game/buildings/queues/PropSpeedupView.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/queues/QueueProgress.h"
-#include "game/city/rooms/RoomActions.h"
 #include "game/common/Queues.h"
 #include "game/common/texts/Names.h"
 #include "game/items/ToolController.h"
@@ -71,7 +70,7 @@ int BuildingRing::getSPDTypeByBuildingState() const {
     switch (type()) {
         case BuildingType::Hospital: return SpeedUp::Healing;
         case BuildingType::Research: return SpeedUp::Research;
-        case BuildingType::Forts: return 5;
+        case BuildingType::Forts: return SpeedUp::Forts;
         case BuildingType::Armoury: return SpeedUp::Forging;
         default: return BuildingType::isCamp(type()) ? int(SpeedUp::Training) : 0;
     }

@@ -63,7 +63,7 @@ public:
     void endUpFunBuild(const engine::Dictionary* params, GoldMode mode) {
         settle(params, mode, BuildingState::UpgradeDone, "up");
     }
-    void endDestroyBuild(const engine::Dictionary* params);
+    void endDestroyBuild(const engine::Dictionary* params, const std::string& uuid);
     void endGetFunBuildProduct(const engine::Dictionary* params);
 
     // Moving buildings: the places that the player has chosen

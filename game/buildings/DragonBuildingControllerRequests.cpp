@@ -88,7 +88,9 @@ void DragonBuildingController::settle(const Dictionary* params, GoldMode mode, i
     else tellGuide(fmt::format("BC_{}_{}", FunBuildController::typeOfKey(dragons.beginWork(params)), guideStep));
 }
 
-void DragonBuildingController::endDestroyBuild(const Dictionary* params) { KeptBuildings::ofDragons().beginWork(params); }
+void DragonBuildingController::endDestroyBuild(const Dictionary* params, const std::string& uuid) {
+    KeptBuildings::ofDragons().beginDemolition(params, uuid);
+}
 
 bool DragonBuildingController::costCD(int key, std::string_view itemId, int64_t gold, int count) {
     bool hasBegun = state().dragonBuildingsInSetUp.contains(key);  // the server has agreed to the work

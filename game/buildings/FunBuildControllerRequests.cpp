@@ -251,17 +251,7 @@ void FunBuildController::beginWork(const Dictionary* params, const char* guideSt
 }
 
 void FunBuildController::endDestroyBuild(const Dictionary* params, const std::string& uuid) {
-    int key = keyOf(uuid);
-    if (key == 0) return;
-    queues().addQueueInfo(params, key);
-    state().buildingsInSetUp[key] = {};
-    readAll(params, {{"updateTime", gameClock(getFunbuildById(key).workEndTime)}});
-    post("msg_check_time", IntValue::create(key));
+    KeptBuildings::ofCity().beginDemolition(params, uuid);
 }
 
-/// The key of the building that the server calls so; 0 for none.
-int FunBuildController::keyOf(const std::string& uuid) const {
-    auto found = std::ranges::find(
-        state().imperialInfo, uuid, [](auto& entry) -> auto& { return entry.second.uuid; });
-    return found == state().imperialInfo.end() ? 0 : found->first;
-}
+int FunBuildController::keyOf(const std::string& uuid) const { return KeptBuildings::ofCity().keyOf(uuid); }

@@ -62,6 +62,11 @@ int KeptBuildings::standingAt(int pos) const {
     return 0;
 }
 
+int KeptBuildings::keyOf(const std::string& uuid) const {
+    auto found = std::ranges::find_if(buildings(), [&](auto& entry) { return entry.second.uuid == uuid; });
+    return found == buildings().end() ? 0 : found->first;
+}
+
 std::map<int, TileInfo> KeptBuildings::places() const {
     std::map<int, TileInfo> places;
     for (auto* row : recordsOf(groupFor(m_placesTable))) places[row->integer("position")] = TileInfo(row);
@@ -101,14 +106,13 @@ bool KeptBuildings::speedUp(int key, std::string_view itemId, int64_t gold, int 
 
 /// Puts a building back as it is now, also one that has been torn down since.
 Callback* KeptBuildings::undoing(int key, Callback* andThen) const {
-    auto* nextLevel = findIn(nextLevels(), key);
-    return Callback::create(
-        nullptr, [kept = *this, key, building = buildings().at(key), next = nextLevel ? std::optional(*nextLevel) : std::nullopt,
-                  then = CCSafeObject(andThen)](Object*) {
-            kept.buildings()[key] = building;
-            if (next) kept.nextLevels()[key] = *next;
-            then->run();
-        });
+    auto* known = findIn(nextLevels(), key);
+    auto next = known ? std::optional(*known) : std::nullopt;
+    return Callback::create(nullptr, [=, this, building = buildings().at(key), then = CCSafeObject(andThen)](Object*) {
+        buildings()[key] = building;
+        if (next) nextLevels()[key] = *next;
+        then->run();
+    });
 }
 
 int KeptBuildings::beginWork(const Dictionary* reply) const {
@@ -133,6 +137,16 @@ int KeptBuildings::finishAtOnce(const Dictionary* reply, int done) const {
         reply->readIfPresent("uuid", building->uuid);
     }
     return key;
+}
+
+void KeptBuildings::beginDemolition(const Dictionary* reply, const std::string& uuid) const {
+    auto* building = findIn(buildings(), keyOf(uuid));
+    if (!building) return;
+    int key = building->itemId;
+    queues().addQueueInfo(reply, key);
+    nextLevels()[key] = {};  // nothing will be left of it
+    readAll(reply, {{"updateTime", gameClock(building->workEndTime)}});
+    post("msg_check_time", IntValue::create(key));
 }
 
 KeptBuildings::Records& KeptBuildings::buildings() const { return state().*m_buildings; }

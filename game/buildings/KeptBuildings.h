@@ -24,6 +24,8 @@ public:
     /// The highest idle building of a type whose output is not boosted.
     int highestWithoutBoost(int type) const;
     int standingAt(int pos) const;
+    /// The one that the server calls so.
+    int keyOf(const std::string& uuid) const;
 
     /// The places as the game begins.
     std::map<int, TileInfo> places() const;
@@ -39,6 +41,9 @@ public:
     int beginWork(const engine::Dictionary* reply) const;
     /// It is paid for in gold: `done` is the state that brings the new level.
     int finishAtOnce(const engine::Dictionary* reply, int done) const;
+
+    /// The server has agreed to tear down the building that it calls so.
+    void beginDemolition(const engine::Dictionary* reply, const std::string& uuid) const;
 
 private:
     KeptBuildings(Records GlobalData::*buildings, Records GlobalData::*nextLevels, const char* placesTable)

@@ -6,19 +6,20 @@
 /// late it is lifted.
 class TapPause : public engine::Node {
 public:
-    /// A finger has come down. Answers whether it counts.
-    bool begin() { return m_counts = !m_isPause; }
+    /// A finger has come down, on the map or on what covers it. Answers whether it counts.
+    bool begin(bool isCovered = false) { return m_counts = m_touchEnabled && !isCovered; }
     /// The finger is lifted. Answers whether that was a tap, after which the next pause begins.
     bool end() {
         constexpr float seconds = 0.5f;
         if (!std::exchange(m_counts, false)) return false;
-        m_isPause = true;
-        scheduleOnce(&TapPause::over, seconds);
+        m_touchEnabled = false;
+        scheduleOnce(&TapPause::unLockTouch, seconds);
         return true;
     }
 
 private:
-    void over(float) { m_isPause = false; }
+    void unLockTouch(float) { m_touchEnabled = true; }
 
-    bool m_counts = false, m_isPause = false;
+    bool m_touchEnabled = true;
+    bool m_counts = false;  // the finger that is down
 };

@@ -57,7 +57,7 @@ void OldCityTouches::onShowSpeBtnsView(Vec2 point, int id) {
 bool OldCityTouches::isCovered() const { return m_map.overlayLayer->getChildrenCount() > 0; }
 
 void OldCityTouches::onSingleTouchBegin(Touch* touch) {
-    if (isCovered() || !m_pause->begin()) return;
+    if (!m_pause->begin(isCovered())) return;
     if (auto* before = m_scene.places().at(m_touchIndex)) {
         before->setWhite();
         before->stopShadow();

@@ -10,6 +10,7 @@
 #include "game/legacy/DragonScene.h"
 #include "game/models/State.h"
 #include "game/texts/city/Buildings.h"
+#include "game/texts/city/Requirements.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/legacy/DragonVillager.h"
@@ -137,6 +138,41 @@ TEST_F(DragonVillageStory, ABuildingWhoseDemolitionIsNotHastenedIsShownAgain) {
     hurry(2);
     EXPECT_EQ(building(dragonFarm).state, BuildingState::Demolishing);
     EXPECT_TRUE(village().find(dragonFarm));
+}
+
+TEST_F(DragonVillageStory, ADemolitionEndsAlsoWhenTheServerTellsOnlyOfItsQueue) {
+    answerWith("build.destroy",
+               fmt::format(R"({{"type": 13, "qid": 1, "uuid": "queue_dragons", "updateTime": {}}})", ServerTime::now() + 5000));
+    ASSERT_TRUE(dragonBuildings().startDestroyBuild(dragonFarm));
+    hurry(3);
+    ASSERT_TRUE(dragonGround().find(dragonFarm));
+    hurry(5);
+    EXPECT_FALSE(dragonGround().find(dragonFarm));
+}
+
+TEST_F(DragonVillageStory, WorkThatWasCalledOffElsewhereDoesNotCountAsAgreedTo) {
+    ASSERT_TRUE(dragonBuildings().startUpFunBuild(dragonNest, 0, GoldMode::None));
+    hurry(1.2f);
+    auto* queue = ServerCity(server).queue("queue_dragons");
+    queue->set("itemObj", Dictionary::create());
+    queue->set("updateTime", 0);
+    fetchState();
+    server.delay = 3;
+    ASSERT_TRUE(dragonBuildings().startUpFunBuild(dragonNest, 0, GoldMode::None));
+    EXPECT_FALSE(dragonBuildings().costCD(dragonNest, "", 1));
+}
+
+TEST_F(DragonVillageStory, BuildersOfTheCityAreNotRentedForTheDragons) {
+    constexpr int secondBuilder = 1102;
+    auto* builder = queues().findQueue(secondBuilder);
+    builder->key.clear();
+    builder->endTime = gameTime() - 1;
+    ASSERT_TRUE(dragonBuildings().startUpFunBuild(dragonNest, 0, GoldMode::None));
+    tapPlace(5);
+    tapAndWait("Build");
+    tapText("Build");
+    pass(0.3f);
+    EXPECT_THAT(screen(), testing::Contains(textFor(Text::allBuildersAreBusy)));
 }
 
 TEST_F(DragonVillageStory, AFingerThatComesDownInThePauseAfterATapTouchesNothing) {

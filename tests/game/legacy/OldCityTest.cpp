@@ -119,6 +119,20 @@ TEST_F(OldCity, AFingerThatComesDownInThePauseAfterATapTouchesNothing) {
     EXPECT_FALSE(scene->touches().ring().isVisible());
 }
 
+TEST_F(OldCity, AFingerThatComesDownOnWhatCoversTheCityTouchesNothing) {
+    Vec2 castle = lookAtPlace(0);
+    touch(castle, castle + Vec2{0, 60});
+    hurry(1);
+    Ref<Node> siege = make<Node>();
+    scene->map().overlayLayer->addChild(siege);
+    EventDispatcher::shared().touchDown(0, castle);
+    pass(0.1f);
+    siege->removeFromParent();
+    EventDispatcher::shared().touchUp(0, castle);
+    hurry(1.5f);
+    EXPECT_FALSE(scene->touches().ring().isVisible());
+}
+
 TEST_F(OldCity, AFinishedUpgradeBringsANewNode) {
     int key = roomToUpgrade();
     int level = city().getFunbuildById(key).level;

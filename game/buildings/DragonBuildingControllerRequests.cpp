@@ -93,9 +93,9 @@ void DragonBuildingController::endDestroyBuild(const Dictionary* params, const s
 }
 
 bool DragonBuildingController::costCD(int key, std::string_view itemId, int64_t gold, int count) {
-    bool hasBegun = state().dragonBuildingsInSetUp.contains(key);  // the server has agreed to the work
-    auto* onRefused = Callback::create(this, [](Object*) { post("_msg_transition_finished"); });  // the village looks again
-    return hasBegun && KeptBuildings::ofDragons().speedUp(key, itemId, gold, count, onRefused);
+    bool isAgreedTo = state().dragonBuildingsInSetUp.contains(key);
+    auto* showVillageAnew = Callback::create(this, [](Object*) { post("_msg_transition_finished"); });
+    return isAgreedTo && KeptBuildings::ofDragons().speedUp(key, itemId, gold, count, showVillageAnew);
 }
 
 bool DragonBuildingController::startGetFunBuildProduct(int key, int kind) {

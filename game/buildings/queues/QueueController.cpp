@@ -200,10 +200,11 @@ QueueInfo* QueueController::findDone(int type) const {
     return firstQueue([=](auto& queue) { return queue.type == type && isOver(queue); });
 }
 
-QueueInfo* QueueController::getRentableQueue(std::optional<int> wantedQid) const {
+QueueInfo* QueueController::getRentableQueue(int type, std::optional<int> wantedQid) const {
     constexpr int castleLevelOfRent = 3;
     auto* wanted = findQueue(wantedQid);
     if (wanted && wanted->endTime != 0) return wanted;
+    if (type != QueueType::Building) return nullptr;
     auto* second = findQueue(getQID(QueueType::Building) + 2);
     bool isOver = second && second->key.empty() && second->endTime != 0 && second->endTime <= gameTime();
     return isOver && city().getMainCityLv() >= castleLevelOfRent ? second : nullptr;
@@ -267,6 +268,7 @@ void QueueController::replaceQueues(const Dictionary* data) {
         if (isRunning(queue)) CCDevice::cancelNotice(qid);
     std::erase_if(allQueues(), [](auto& entry) { return !QueueType::isMarch(entry.second.type); });
     state().buildingsInSetUp.clear();
+    state().dragonBuildingsInSetUp.clear();
     initQueueData(data);
 }
 

@@ -69,6 +69,7 @@ bool PropSpeedupView::init(int propType, int buildingKey, int qid) {
     m_buildingKey = buildingKey;
     m_qid = qid;
     m_job = queue->key;
+    m_end = queue->updateTime;
     if (auto* title = titleKey()) m_lblTitle->setString(textFor(title));
 
     m_list = ListView::create(m_nodeProp1, ScrollDirection::Horizontal);
@@ -198,11 +199,21 @@ void PropSpeedupView::showWaysToPay() {
     m_freeBtn->setVisible(isFree());
 }
 
+/// The news may be of other work: then the player's choice stays.
 void PropSpeedupView::onTimeUpdate() {
     if (!m_chosen) return;
+    int item = m_itemIds[size_t(*m_chosen)];
+    int64_t count = m_count->getCount();
+    auto* queue = QueueController::findQueue(m_qid);
+    double end = queue ? queue->updateTime : 0;
     showItems();
     showProgress();
-    if (m_itemIds.empty()) closeSelf();
+    if (m_itemIds.empty()) return closeSelf();
+    auto place = std::ranges::find(m_itemIds, item);
+    if (std::exchange(m_end, end) != end || place == m_itemIds.end()) return;
+    choose(int(place - m_itemIds.begin()));
+    m_count->setCount(count);
+    showSavedTime();
 }
 
 void PropSpeedupView::onQueueRemoved(int qid) {

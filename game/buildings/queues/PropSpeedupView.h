@@ -55,6 +55,7 @@ private:
 
     int m_propType = 0, m_buildingKey = 0, m_qid = 0;
     std::string m_job;  // the queue's work, which may end while the player is asked
+    double m_end = 0;   // of that work, when the items were last chosen for it
     std::vector<int> m_itemIds;
     std::optional<int> m_chosen;  // its place in the list
     CCSafeObject<ListView> m_list;

@@ -2,11 +2,13 @@
 #include "game/buildings/queues/PropSpeedupView.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/items/ToolController.h"
+#include "game/items/use/UseResToolView.h"
 #include "game/models/State.h"
 #include "game/texts/Dialogs.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/soldiers/FireSoldierView.h"
 #include "game/troops/soldiers/SoldierInfoView.h"
+#include "game/troops/soldiers/SoldierRestrain.h"
 #include "game/troops/training/AdvanceSoliderInfoView.h"
 #include "game/troops/training/ProductionSoldiersView.h"
 #include "game/troops/training/TrainingCosts.h"
@@ -58,6 +60,16 @@ TEST_F(BarracksStory, ABatchIsSpedUpAndCollectedAndMoreAreTrained) {
     EXPECT_EQ(soldiers("107101").free, 900 + 11);
     EXPECT_THAT(screen(), Contains("911"));
     EXPECT_GT(player().armyPower, power);
+}
+
+TEST_F(BarracksStory, TheHelpIsThereAgainOnceAnotherViewHasClosed) {
+    openTraining();
+    open(UseResToolView::create(Resource::Food));
+    press(engine::Key::Back);
+    settle();
+    tap(engine::Vec2{596, windowSize().height - 44});
+    settle();
+    EXPECT_TRUE(front<SoldierRestrain>());
 }
 
 TEST_F(BarracksStory, GoldBuysMissingMilitiaAtThePriceShownAndARefusalBlocksNothing) {

@@ -38,10 +38,7 @@ void tellOf(const FunBuildInfo& building, std::string_view news) { post(news, In
 DragonBuildingController* DragonBuildingController::getInstance() { return PlayerObjects::get<DragonBuildingController>(); }
 
 DragonBuildingController::DragonBuildingController() {
-    for (auto& [id, object] : *groupFor("dragon_postition")) {
-        TileInfo tile(CCCommonUtils::castDict(object));
-        tiles[tile.position] = tile;
-    }
+    for (auto* tile : recordsOf(groupFor("dragon_postition"))) tiles[tile->integer("position")] = TileInfo(tile);
     Scheduler::shared().schedule(this, &DragonBuildingController::updatePreSed, 1);
 }
 
@@ -53,8 +50,8 @@ FunBuildInfo& DragonBuildingController::getFunbuildById(int key) {
 }
 
 int DragonBuildingController::getMainCityLv() const {
-    auto castle = buildings().find(getBuildKey(BuildingType::Main, 0));
-    return castle == buildings().end() ? 1 : castle->second.level;
+    auto* castle = findIn(buildings(), getBuildKey(BuildingType::Main, 0));
+    return castle ? castle->level : 1;
 }
 
 int DragonBuildingController::getBuildNumByType(int type) const {
@@ -89,10 +86,10 @@ std::string DragonBuildingController::orderBuild(std::string_view types) const {
 }
 
 int DragonBuildingController::getLimitNum(int type) const {
-    auto nest = buildings().find(getMaxLvBuildByType(DragonBuilding::Nest));
+    auto* nest = findIn(buildings(), getMaxLvBuildByType(DragonBuilding::Nest));
     bool isLimited = type == DragonBuilding::Farm || DragonBuilding::isLair(type);
-    if (!isLimited || nest == buildings().end() || !nest->second.paras.contains(1)) return 0;
-    auto limits = CCCommonUtils::splitString(nest->second.paras.at(1), "|");
+    if (!isLimited || !nest || !nest->paras.contains(1)) return 0;
+    auto limits = CCCommonUtils::splitString(nest->paras.at(1), "|");
     size_t which = DragonBuilding::isLair(type);
     return which < limits.size() ? intOf(limits[which]) : 0;
 }
@@ -121,8 +118,7 @@ void DragonBuildingController::retDataFromServer(const Dictionary* data) {
     auto* entries = data->as<Array>("dragonBuilding");
     if (!entries) return theGame().removeWaitInterface();
     buildings().clear();
-    for (auto& object : *entries) {
-        auto* entry = CCCommonUtils::castDict(object);
+    for (auto* entry : recordsOf(entries)) {
         int type = entry->integer("itemId"), key = getBuildKey(type, entry->integer("pos"));
         auto& building = buildings()[key] = FunBuildInfo(itemFor(type));
         building.SetInfoFromServer(entry);

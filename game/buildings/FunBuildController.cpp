@@ -157,10 +157,8 @@ FunBuildInfo* FunBuildController::getVillageBuild(int point, int type) {
 ToolInfo& FunBuildController::getArtifactType(int key) { return tools().getToolInfoById(getFunbuildById(key).goodsId); }
 
 std::string FunBuildController::getBuildByPos(int pos) const {
-    for (auto& [id, object] : *groupFor("position")) {
-        auto* place = CCCommonUtils::castDict(object);
+    for (auto* place : recordsOf(groupFor("position")))
         if (place->integer("position") == pos) return place->text("building");
-    }
     return {};
 }
 
@@ -294,7 +292,7 @@ void FunBuildController::replaceBuildings(const Dictionary* data) {
 void FunBuildController::retDataFromServer(const Dictionary* data) {
     auto* entries = data->as<Array>("building");
     if (!entries) return theGame().removeWaitInterface();
-    for (auto& entry : *entries) take(CCCommonUtils::castDict(entry));
+    for (auto* building : recordsOf(entries)) take(building);
     updateAllOutPut();
     post("_msg_transition_finished");
 }
@@ -330,8 +328,7 @@ void FunBuildController::retSetData(const Dictionary* params) {
     auto* entries = params->as<Array>("building");
     if (!entries) return theGame().removeWaitInterface();
 
-    for (auto& entry : *entries) {
-        auto* data = CCCommonUtils::castDict(entry);
+    for (auto* data : recordsOf(entries)) {
         auto found = buildings().find(getBuildKey(data->integer("itemId"), data->integer("pos")));
         if (found == buildings().end() || !found->second.pendingUpdate) continue;
         auto& building = found->second;

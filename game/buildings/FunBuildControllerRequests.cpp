@@ -1,5 +1,6 @@
 #include "engine/base/Log.h"
 #include "game/base/DeviceStore.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
@@ -157,13 +158,13 @@ bool FunBuildController::startDestroyBuild(int key) {
 }
 
 bool FunBuildController::startOpenTile(int groupId, int64_t gold) {
-    auto group = bigTiles.find(groupId);
-    if (group == bigTiles.end()) return false;
+    auto* group = findIn(bigTiles, groupId);
+    if (!group) return false;
     FunBuildInfo ground;
-    ground.wood = group->second.wood;
-    ground.food = group->second.food;
-    ground.stone = group->second.stone;
-    ground.iron = group->second.iron;
+    ground.wood = group->wood;
+    ground.food = group->food;
+    ground.stone = group->stone;
+    ground.iron = group->iron;
     if (!canBegin(ground, true, gold)) return false;
 
     auto* command = new TileOpenCommand(groupId, gold > 0);
@@ -287,8 +288,8 @@ void FunBuildController::beginWork(const Dictionary* params, const char* guideSt
     if (auto* building = find(key)) {
         building->workEndTime = endOfWork(*params);
         building->isTimeBarPending = false;
-        auto next = state().buildingsInSetUp.find(key);
-        if (next != state().buildingsInSetUp.end() && !next->second.uuid.empty()) building->uuid = next->second.uuid;
+        auto* next = findIn(state().buildingsInSetUp, key);
+        if (next && !next->uuid.empty()) building->uuid = next->uuid;
     }
     post("msg_check_time", IntValue::create(key));
     tellGuide(fmt::format("BC_{}_{}", typeOfKey(key), guideStep));

@@ -199,18 +199,23 @@ void PropSpeedupView::showWaysToPay() {
     m_freeBtn->setVisible(isFree());
 }
 
-/// The news may be of other work: then the player's choice stays.
 void PropSpeedupView::onTimeUpdate() {
     if (!m_chosen) return;
     int item = m_itemIds[size_t(*m_chosen)];
     int64_t count = m_count->getCount();
     auto* queue = QueueController::findQueue(m_qid);
     double end = queue ? queue->updateTime : 0;
+    bool isOfThisWork = std::exchange(m_end, end) != end;
     showItems();
     showProgress();
-    if (m_itemIds.empty()) return closeSelf();
-    auto place = std::ranges::find(m_itemIds, item);
-    if (std::exchange(m_end, end) != end || place == m_itemIds.end()) return;
+    if (m_itemIds.empty()) closeSelf();
+    else if (!isOfThisWork) chooseAgain(item, count);
+}
+
+/// News of other work leave the player's choice as it is.
+void PropSpeedupView::chooseAgain(int itemId, int64_t count) {
+    auto place = std::ranges::find(m_itemIds, itemId);
+    if (place == m_itemIds.end()) return;
     choose(int(place - m_itemIds.begin()));
     m_count->setCount(count);
     showSavedTime();

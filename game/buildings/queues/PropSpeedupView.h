@@ -46,6 +46,7 @@ private:
     void showWaysToPay();
 
     void onTimeUpdate();
+    void chooseAgain(int itemId, int64_t count);
     void onQueueRemoved(int qid);
     void onUseClick();
     void spendItems(int itemId, int64_t wanted);

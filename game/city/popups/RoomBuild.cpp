@@ -170,7 +170,9 @@ void RoomBuild::turnPage(int pages) { m_pages->setCurrentPage(m_pages->getCurren
 
 void RoomBuild::update(float) {
     int type = m_types[size_t(m_pages->getCurrentPage())];
-    if (std::exchange(m_type, type) != type) updateType();
+    if (std::exchange(m_type, type) == type) return;
+    updateType();
+    for (auto& list : {m_needs, m_benefits}) list->scrollToStart();
 }
 
 int RoomBuild::buildingKey() const { return FunBuildController::getBuildKey(m_type, m_position); }
@@ -204,7 +206,6 @@ void RoomBuild::updateInfo() {
     m_instantButton->setEnabled(m_step.canFinishAtOnce);
 
     m_needs->show(UpgradeCellNew::rowsOf(m_step.requirements, buildingKey(), false));
-    m_needs->scrollToStart();
 }
 
 void RoomBuild::updateNextInfo() {
@@ -235,7 +236,6 @@ void RoomBuild::updateNextInfo() {
         rows.addNode(notice, height);
     }
     m_benefits->show(std::move(rows));
-    m_benefits->scrollToStart();
     letNeedsFollow(height);
 }
 

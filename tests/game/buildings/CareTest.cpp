@@ -1,4 +1,5 @@
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/buildings/CityDefenseView.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/income/CollectionInfoView.h"
@@ -22,6 +23,7 @@
 #include "game/troops/HealingCost.h"
 #include "game/troops/HealthingView.h"
 #include "game/troops/HospitalCommands.h"
+#include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
@@ -30,6 +32,7 @@
 #include "tests/game/app/Story.h"
 #include "tests/game/buildings/CityInfo.h"
 #include "tests/game/storm/Agreeing.h"
+#include "tests/game/ui/Finding.h"
 
 using namespace engine;
 using testing::Contains;
@@ -99,6 +102,19 @@ TEST_F(CareStory, NewsOfOtherWorkLeaveTheChosenSpeedUpAsItIs) {
     auto& research = *queues().findBusy(QueueType::Research);
     queues().moveEnd(research, research.updateTime);
     EXPECT_EQ(screen(), chosen);
+}
+
+TEST_F(CareStory, WhatAnUpgradeNeedsStaysWhereItWasScrolledTo) {
+    open(RoomBuild::create(throneRoom));
+    auto* needs = std::ranges::max(allShown<ListView>(), {}, &ListView::count);
+    ASSERT_GT(needs->count(), 2);
+    needs->setContentSize({needs->getContentSize().width, 60});  // as on a low screen
+    needs->scrollToStart();
+    Vec2 start = needs->getContentOffset();
+    needs->scrollToEnd();
+    ASSERT_NE(needs->getContentOffset(), start);
+    post("msg_refreash_build_upgrade");
+    EXPECT_NE(needs->getContentOffset(), start);
 }
 
 TEST_F(CareStory, TheHighestLevelIsTheLastThatIsOffered) {

@@ -170,9 +170,7 @@ void RoomBuild::turnPage(int pages) { m_pages->setCurrentPage(m_pages->getCurren
 
 void RoomBuild::update(float) {
     int type = m_types[size_t(m_pages->getCurrentPage())];
-    if (std::exchange(m_type, type) == type) return;
-    updateType();
-    for (auto& list : {m_needs, m_benefits}) list->scrollToStart();
+    if (std::exchange(m_type, type) != type) updateType();
 }
 
 int RoomBuild::buildingKey() const { return FunBuildController::getBuildKey(m_type, m_position); }
@@ -206,6 +204,7 @@ void RoomBuild::updateInfo() {
     m_instantButton->setEnabled(m_step.canFinishAtOnce);
 
     m_needs->show(UpgradeCellNew::rowsOf(m_step.requirements, buildingKey(), false));
+    m_needs->scrollToStart();
 }
 
 void RoomBuild::updateNextInfo() {
@@ -236,6 +235,7 @@ void RoomBuild::updateNextInfo() {
         rows.addNode(notice, height);
     }
     m_benefits->show(std::move(rows));
+    m_benefits->scrollToStart();
     letNeedsFollow(height);
 }
 

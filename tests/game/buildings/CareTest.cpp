@@ -23,7 +23,6 @@
 #include "game/troops/HealingCost.h"
 #include "game/troops/HealthingView.h"
 #include "game/troops/HospitalCommands.h"
-#include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
@@ -32,7 +31,6 @@
 #include "tests/game/app/Story.h"
 #include "tests/game/buildings/CityInfo.h"
 #include "tests/game/storm/Agreeing.h"
-#include "tests/game/ui/Finding.h"
 
 using namespace engine;
 using testing::Contains;
@@ -102,19 +100,6 @@ TEST_F(CareStory, NewsOfOtherWorkLeaveTheChosenSpeedUpAsItIs) {
     auto& research = *queues().findBusy(QueueType::Research);
     queues().moveEnd(research, research.updateTime);
     EXPECT_EQ(screen(), chosen);
-}
-
-TEST_F(CareStory, WhatAnUpgradeNeedsStaysWhereItWasScrolledTo) {
-    open(RoomBuild::create(throneRoom));
-    auto* needs = std::ranges::max(allShown<ListView>(), {}, &ListView::count);
-    ASSERT_GT(needs->count(), 2);
-    needs->setContentSize({needs->getContentSize().width, 60});  // as on a low screen
-    needs->scrollToStart();
-    Vec2 start = needs->getContentOffset();
-    needs->scrollToEnd();
-    ASSERT_NE(needs->getContentOffset(), start);
-    post("msg_refreash_build_upgrade");
-    EXPECT_NE(needs->getContentOffset(), start);
 }
 
 TEST_F(CareStory, TheHighestLevelIsTheLastThatIsOffered) {

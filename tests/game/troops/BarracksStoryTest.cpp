@@ -1,3 +1,4 @@
+#include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/queues/PropSpeedupView.h"
 #include "game/buildings/queues/QueueController.h"
@@ -10,6 +11,7 @@
 #include "game/troops/soldiers/SoldierInfoView.h"
 #include "game/troops/soldiers/SoldierRestrain.h"
 #include "game/troops/training/AdvanceSoliderInfoView.h"
+#include "game/troops/training/MakingSoldierView.h"
 #include "game/troops/training/ProductionSoldiersView.h"
 #include "game/troops/training/TrainingCosts.h"
 #include "game/world/WorldController.h"
@@ -70,6 +72,14 @@ TEST_F(BarracksStory, TheHelpIsThereAgainOnceAnotherViewHasClosed) {
     tap(engine::Vec2{596, windowSize().height - 44});
     settle();
     EXPECT_TRUE(front<SoldierRestrain>());
+}
+
+TEST_F(BarracksStory, WhoCannotPayForHisBatchIsToldSo) {
+    open(MakingSoldierView::create("107002", queueOf(QueueType::Training), 423000'006));
+    player().gold = 0;
+    tapAndWait("Speed up");
+    EXPECT_THAT(screen(), Contains(textFor(Text::buyGold)));
+    EXPECT_EQ(sent.count("queue.ccd"), 0);
 }
 
 TEST_F(BarracksStory, GoldBuysMissingMilitiaAtThePriceShownAndARefusalBlocksNothing) {

@@ -17,6 +17,7 @@ BuildingStep::BuildingStep(const FunBuildInfo& building, int pos, Site site) {
     instantGold = missingGold + goldToFinish(seconds, WorkPrice::FreeAtLast);
     findQueue(pos, site);
     addBuildings(building, pos, site);
+    if (building.level >= state().playerMaxK3) canStart = canFinishAtOnce = false;
 }
 
 void BuildingStep::addResource(int resource, int64_t needed, int& missing) {

@@ -255,10 +255,8 @@ std::string QueueController::addQueueInfo(const Dictionary* data, int forcedKey)
 }
 
 void QueueController::initQueueData(const Dictionary* data) {
-    for (auto& entry : *data->array("queue")) {
-        auto* queue = dynamic_cast<Dictionary*>(entry.get());
-        if (queue && queue->integer("type") != QueueType::Affairs) addQueueInfo(queue);
-    }
+    for (auto* queue : recordsOf(data->array("queue")))
+        if (queue->integer("type") != QueueType::Affairs) addQueueInfo(queue);
     logInfo("queue end");
 }
 
@@ -276,10 +274,7 @@ void QueueController::initLoginFinishQueues(const Dictionary* data) {
     auto* finished = data->as<Array>("finishedQueue");
     if (!finished) return;
     loginFinishedQueues.clear();
-    for (auto& entry : *finished) {
-        if (auto* queue = dynamic_cast<Dictionary*>(entry.get()))
-            loginFinishedQueues[queue->text("qUuid")] = queue->text("itemId");
-    }
+    for (auto* queue : recordsOf(finished)) loginFinishedQueues[queue->text("qUuid")] = queue->text("itemId");
     logInfo("login finish queue end");
 }
 

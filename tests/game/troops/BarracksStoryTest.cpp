@@ -1,8 +1,10 @@
+#include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/PropSpeedupView.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/items/ToolController.h"
+#include "game/items/use/UseResToolView.h"
 #include "game/models/State.h"
 #include "game/texts/Dialogs.h"
 #include "game/troops/ArmyController.h"
@@ -10,7 +12,9 @@
 #include "game/troops/HospitalCommands.h"
 #include "game/troops/soldiers/FireSoldierView.h"
 #include "game/troops/soldiers/SoldierInfoView.h"
+#include "game/troops/soldiers/SoldierRestrain.h"
 #include "game/troops/training/AdvanceSoliderInfoView.h"
+#include "game/troops/training/MakingSoldierView.h"
 #include "game/troops/training/ProductionSoldiersView.h"
 #include "game/troops/training/TrainingCosts.h"
 #include "game/world/WorldController.h"
@@ -61,6 +65,24 @@ TEST_F(BarracksStory, ABatchIsSpedUpAndCollectedAndMoreAreTrained) {
     EXPECT_EQ(soldiers("107101").free, 900 + 11);
     EXPECT_THAT(screen(), Contains("911"));
     EXPECT_GT(player().armyPower, power);
+}
+
+TEST_F(BarracksStory, TheHelpIsThereAgainOnceAnotherViewHasClosed) {
+    openTraining();
+    open(UseResToolView::create(Resource::Food));
+    press(engine::Key::Back);
+    settle();
+    tap(engine::Vec2{596, windowSize().height - 44});
+    settle();
+    EXPECT_TRUE(front<SoldierRestrain>());
+}
+
+TEST_F(BarracksStory, WhoCannotPayForHisBatchIsToldSo) {
+    open(MakingSoldierView::create("107002", queueOf(QueueType::Training), 423000'006));
+    player().gold = 0;
+    tapAndWait("Speed up");
+    EXPECT_THAT(screen(), Contains(textFor(Text::buyGold)));
+    EXPECT_EQ(sent.count("queue.ccd"), 0);
 }
 
 TEST_F(BarracksStory, GoldBuysMissingMilitiaAtThePriceShownAndARefusalBlocksNothing) {

@@ -285,10 +285,11 @@ TEST_F(MarchMapTest, WinPointsSpeedUpOnlyWhileTheySuffice) {
     layers().m_guiNode->addChild(row);
     auto* skill = itemFor("610003");
     tools().addTool(skill->integer("item_id"), 1, "boots");
+    server.delay = 0.3f;
     for (int lacking : {0, 1}) {
         player().winPoint = skill->integer("skill_point") - lacking;
-        tap(row->getGuideNode("cd"));
-        frame();
+        for (int taps = 0; taps < 2; ++taps) tap(row->getGuideNode("cd"));  // the second before the answer
+        pass(0.5f);
         EXPECT_EQ(sent.count("winpoints.use"), 1);
         EXPECT_EQ(sent.count("world.march.spd"), lacking);
     }

@@ -131,10 +131,11 @@ void GeneralsPopupView::readOther(const Dictionary* reply) {
         m_other->allianceInfo.updateAllianceInfo(alliance);
     }
     m_otherAlliance = make<AllianceInfo>(m_other->allianceInfo);
+    achievements().getOtherMedalInfo(reply->array("medalList"));
     m_honours = {.achievedPercent = fmt::format("{:.0f}", reply->number("achieveNum") * 100),
                  .medalCount = CC_ITOA(reply->array("medalList")->size()),
-                 .medalId = reply->text("medal")};
-    achievements().getOtherMedalInfo(reply->array("medalList"));
+                 .medalId = reply->text("medal"),
+                 .medals = achievements().otherMedals};
 }
 
 void GeneralsPopupView::initOwn() {
@@ -150,7 +151,7 @@ void GeneralsPopupView::initOwn() {
 }
 
 void GeneralsPopupView::initOther() {
-    auto* medal = MedalBadge::create(m_honours.medalId, achievements().otherMedals);
+    auto* medal = MedalBadge::create(m_honours.medalId, m_honours.medals);
     if (medal) m_medalNode->addChild(medal);
     m_noMedalLable->setVisible(!medal);
     m_btnAlliance->setVisible(m_other->isInAlliance());

@@ -111,8 +111,10 @@ void GeneralSkillUpdatePopUpView::raise(int mostLevels) {
     generals().saveSkill(m_skill->abilityId, m_skill->skillId);
 }
 
-void GeneralSkillUpdatePopUpView::onSaveEnded() {
+/// It may have been another skill, which the player has raised before he opened this one.
+void GeneralSkillUpdatePopUpView::onSaveEnded(const std::string& skillId) {
     showLevel();
+    if (skillId != m_skill->skillId) return;
     if (isMastered()) closeSelf();
     else if (freePoints() <= 0) tellNoPoints();
 }

@@ -2,8 +2,8 @@
 
 #include "game/app/GameController.h"
 #include "game/base/DeviceStore.h"
+#include "game/base/Lists.h"
 #include "game/base/News.h"
-#include "game/base/text/Strings.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/channel/AdTracking.h"
 #include "game/channel/Analytics.h"
@@ -81,10 +81,8 @@ void UserDataUpdatePush::handleResponse(Dictionary* message) {
     readFilled(params, {{"level", small(level)}});
     if (level != player().level) reachLevel(level, params);
     takeExperience(params);
-    for (auto& element : *params->array("userGenerals")) {
-        auto* entry = CCCommonUtils::castDict(element);
+    for (auto* entry : recordsOf(params->array("userGenerals")))
         if (auto* general = GeneralManager::findGeneral(entry->text("generalId"))) general->updateGeneralData(entry);
-    }
     state().resourceInfo.setResourceData(params->dictionary("cityResource"));
 }
 

@@ -115,12 +115,9 @@ void CustomPicPush::handleResponse(Dictionary* message) {
     constexpr int lastNotRefused = 3000000;
     auto* params = message->dictionary("params");
     if (params->text("uid") != player().uid || !params->readIfPresent("picVer", player().picVer)) return;
-    if (player().picVer > lastNotRefused) {
-        CCCommonUtils::flyWarning(textFor(Text::pictureNotAccepted));
-    } else if (player().isUseCustomPic()) {
-        post("msg_change_player_pic");
-        post("MSG_UPLOADIMAGE_BACK");
-    }
+    if (player().picVer > lastNotRefused) CCCommonUtils::flyWarning(textFor(Text::pictureNotAccepted));
+    else if (player().isUseCustomPic()) post("MSG_UPLOADIMAGE_BACK");
+    post("msg_change_player_pic");  // also one that was in force may be refused
 }
 
 void AdRewardPush::handleResponse(Dictionary*) {

@@ -100,6 +100,7 @@ bool GeneralsPopupView::init(const Dictionary* other) {
     if (other) initOther();
     else initOwn();
 
+    fillBy(&GeneralsPopupView::showLord);
     observe("msg_change_player_pic", &GeneralsPopupView::refreshView);
     observe("msg_change_player_NAME", &GeneralsPopupView::updatePlayerName);
     everySecond(&GeneralsPopupView::showProgress);
@@ -174,6 +175,9 @@ Node* GeneralsPopupView::getGuideNode(std::string_view name) const {
 void GeneralsPopupView::onEnter() {
     getAnimationManager()->setCompletion(nullptr);
     getAnimationManager()->play("FadeIn");
+}
+
+void GeneralsPopupView::showLord() {
     updatePlayerName();
     refreshView();
     onSetBagTipNode();
@@ -233,8 +237,9 @@ void GeneralsPopupView::fadeOutAndThen(std::function<void()> next) {
     animation->setCompletion([=, this] {
         if (animation->current() != "FadeOut") return;
         CCSafeObject<Node> kept = this;
-        if (popups().getCurrentPopupView() == this) next();
-        else onEnter();
+        if (popups().getCurrentPopupView() == this) return next();
+        onEnter();
+        refreshView();
     });
     animation->play("FadeOut");
     m_bustPic->stopAllActions();

@@ -38,9 +38,9 @@ bool GeneralSkillUpdatePopUpView::init(GeneralSkillInfo* skill) {
     m_titleText->setString(CCCommonUtils::getNameById(skill->skillId));
     m_descriptionText->setString(descriptionOf(itemFor(skill->skillId)));
     showIcon(m_picContainer, CCCommonUtils::getIcon(skill->skillId), 104);
-    showLevel();
 
     closeOnTapOutside(m_clickArea);
+    fillBy(&GeneralSkillUpdatePopUpView::showLevel);
     for (auto* news : {"saveSkillSuccess", "saveSkillFAIL"}) observe(news, &GeneralSkillUpdatePopUpView::onSaveEnded);
     return true;
 }

@@ -40,6 +40,7 @@
 #include "host/server/player/Rewards.h"
 #include "host/server/player/Strength.h"
 #include "host/server/WebServer.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/login/Downloading.h"
 #include "tests/game/ui/Finding.h"
@@ -178,6 +179,18 @@ TEST_F(ProfileTest, ASaveClosesNoOtherSkill) {
     hurry(3);
     EXPECT_EQ(posted.count("saveSkillSuccess"), 2);
     EXPECT_TRUE(front<GeneralSkillUpdatePopUpView>());
+}
+
+TEST_F(ProfileTest, ALevelIsShownThoughTheAnswerWasLost) {
+    openEconomy();
+    tapAndWait(nameOf("620101"));
+    loseAnswerTo(server, [] { tapText(textFor(Text::learnTalent)); });
+    EXPECT_THAT(textsOn(front()), Contains("Lv. 6/10"));
+    loseAnswerTo(server, [] {
+        tapText(textFor(Text::learnTalent));
+        tap({5, 5});
+    });
+    EXPECT_THAT(textsOn(front()), Contains("7/10"));
 }
 
 TEST_F(ProfileTest, StaminaIsExplainedWhileItIsPressed) {
@@ -353,6 +366,14 @@ TEST_F(ProfileTest, APhotoMayWaitToBeLookedAt) {
     skip(61);
     EXPECT_EQ(player().picVer, 1);
     finishDownloads();
+}
+
+TEST_F(ProfileTest, APhotoThatIsRefusedLaterIsTakenDownAtOnce) {
+    player().picVer = 1;
+    open(GeneralsPopupView::create());
+    deliverPush("push.picVer.update", fmt::format(R"({{"uid": "{}", "picVer": 3000001}})", player().uid));
+    settle();
+    tapPicture(CCCommonUtils::picOrStandard(player().pic) + "_bust.png");
 }
 
 TEST_F(ProfileTest, TheGatewayGetsASignedRequestAndMustAgree) {

@@ -26,6 +26,7 @@
 #include "game/settings/accounts/OutsideAccount.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/effects/CCShake.h"
+#include "game/ui/lists/ListView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/java/Device.h"
 #include "host/java/SocialNetworks.h"
@@ -35,6 +36,7 @@
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/storm/Agreeing.h"
+#include "tests/game/ui/Finding.h"
 
 #include <gmock/gmock.h>
 
@@ -130,6 +132,15 @@ TEST_F(EventViews, EveryListedEventOpensSomething) {
         popups().removeAllPopupView();
     }
     EXPECT_FALSE(ActivityRwdView::createByActId("57001"));
+}
+
+TEST_F(EventViews, AnOpenListFollowsTheEvents) {
+    openFullView(ActivityListView::create());
+    settle();
+    events().activityList->clear();
+    post(freshState);
+    settle();
+    EXPECT_EQ(shown<ListView>()->count(), 0);
 }
 
 TEST_F(EventViews, HistoriesAreFlattenedByTheirKind) {

@@ -22,6 +22,7 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/popups/Whereabouts.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/WorldController.h"
 
@@ -31,11 +32,11 @@ namespace {
 
 bool isAlone() { return ownAlliance().curMember <= 1; }
 
-void leavelSuccess(Object*) { popups().removeAllPopupView(); }
+void leavelSuccess(Dictionary*) { popups().removeAllPopupView(); }
 
 void leaveBy(CommandBase* command) {
-    command->setSuccessCallback(Callback::create(nullptr, leavelSuccess));
-    sendAndWait(command);
+    command->waitOver();
+    sendAndThen(command, unlessGoneOn(leavelSuccess));
 }
 
 void leave(Object*) { leaveBy(new LeaveAllianceCommand); }

@@ -18,6 +18,7 @@
 #include "game/texts/mail/Chat.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/popups/Whereabouts.h"
 
 using namespace engine;
 
@@ -58,7 +59,8 @@ void ChatLineActions::unShieldPlayer(const std::string& uid, const std::string& 
 void ChatLineActions::reportCustomHeadPic(const std::string& uid) { (new ReportCustomHeadPicCommand(uid))->sendAndRelease(); }
 
 void ChatLineActions::joinAlliance(const std::string& uid, bool closesAll) {
-    if (!uid.empty()) sendAndThen(new GetUserInfoCommand(uid), [=](auto* player) { joinAllianceCallback(player, closesAll); });
+    if (uid.empty()) return;
+    sendAndThen(new GetUserInfoCommand(uid), unlessGoneOn([=](Dictionary* player) { joinAllianceCallback(player, closesAll); }));
 }
 
 void ChatLineActions::joinAllianceBtnClick() {

@@ -10,7 +10,9 @@
 
 using namespace engine;
 
-void GetACTBossCommand::handleSuccess(Dictionary* params) { openWorldTile(params->integer("id")); }
+void GetACTBossCommand::handleSuccess(Dictionary* params) {
+    if (!m_whereabouts.hasGoneOn()) openWorldTile(params->integer("id"));
+}
 
 ActPopTimesCommand::ActPopTimesCommand() : CommandBase("act.popup") { putParam("times", state().mixedInfoValue); }
 

@@ -2,6 +2,7 @@
 
 #include "game/net/BannerCommand.h"
 #include "game/net/DialogCommand.h"
+#include "game/ui/popups/Whereabouts.h"
 
 /// Asks where the boss of an event stands, and goes there.
 class GetACTBossCommand : public BannerCommand {
@@ -10,6 +11,9 @@ public:
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
+
+private:
+    Whereabouts m_whereabouts;
 };
 
 /// Asks what the player has done in the game's first year.

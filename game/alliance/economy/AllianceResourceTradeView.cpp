@@ -17,6 +17,7 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/popups/Whereabouts.h"
 #include "game/ui/text/FittedText.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/MarchLimit.h"
@@ -55,17 +56,17 @@ private:
 void AllianceResourceTradeView::createResurceTradeByUid(const Partner& partner) {
     if (partner.uid.empty()) return;
     Waiting waiting;
-    sendAndThen(new GetUserInfoCommand(partner.uid), [=](Dictionary* params) {
-        int market = 1;
-        params->readIfPresent("market", market);
-        if (market == 0) CCCommonUtils::flyText(textFor(Text::allyLacksTradingPost));
-        if (market != 1) return;
-        auto* ally = make<PlayerInfo>();
-        ally->updateInfo(params);
-        ally->pointId = partner.pointId;
-        ally->mainCityLv = partner.castleLevel;
-        openFullView(create(ally));
-    });
+    sendAndThen(new GetUserInfoCommand(partner.uid), unlessGoneOn([=](Dictionary* params) {
+                    int market = 1;
+                    params->readIfPresent("market", market);
+                    if (market == 0) CCCommonUtils::flyText(textFor(Text::allyLacksTradingPost));
+                    if (market != 1) return;
+                    auto* ally = make<PlayerInfo>();
+                    ally->updateInfo(params);
+                    ally->pointId = partner.pointId;
+                    ally->mainCityLv = partner.castleLevel;
+                    openFullView(create(ally));
+                }));
 }
 
 bool AllianceResourceTradeView::init(const PlayerInfo* ally) {

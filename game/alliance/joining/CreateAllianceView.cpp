@@ -77,7 +77,10 @@ void CreateAllianceView::ontClickCreate() {
 void CreateAllianceView::onCreated(NetResult* result) {
     m_isFounding = false;
     if (!result->isSuccess()) return;
-    if (!result->getData()) return popups().removeAllPopupView();
+    if (!result->getData()) {
+        leaveAllViews(this);
+        return;
+    }
     closeSelf();
     YesNoDialog::showVariableTitle(textFor(Text::youFoundedAlliance, ownAlliance().name),
                                    Callback::create(nullptr, proclaimAlliance), textFor(Text::confirm), true);

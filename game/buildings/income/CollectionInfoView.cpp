@@ -19,6 +19,7 @@
 #include "game/ui/hints/LevelCheck.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/popups/Whereabouts.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundEffects.h"
 
@@ -28,10 +29,10 @@ void CollectionInfoView::open(bool alone) {
     if (!checkLevel("collection", Text::opensAtLevel)) return;
     auto* query = new WorldImposeQueryCommand;
     query->waitOver();
-    sendAndThen(query, [alone](Dictionary* taxes) {
-        if (alone) openAlone<CollectionInfoView>(taxes);
-        else openFullView(create(taxes));
-    });
+    sendAndThen(query, unlessGoneOn([alone](Dictionary* taxes) {
+                    if (alone) openAlone<CollectionInfoView>(taxes);
+                    else openFullView(create(taxes));
+                }));
 }
 
 bool CollectionInfoView::init(Dictionary* taxes) {

@@ -8,6 +8,7 @@
 #include "game/texts/lord/Kingdom.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/CrossFightNotice.h"
+#include "game/ui/popups/Whereabouts.h"
 #include "game/world/drawing/MapEffects.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -40,7 +41,8 @@ void ResourceFocusPanel::checkResTime() {
 
 void ResourceFocusPanel::onModifyResClick() {
     if (tellIfInCrossFight()) return;
-    sendAndWait(KingdomExecCommand::favourResource(m_choice.selected()), this, &ResourceFocusPanel::modifyOutputResSuccess);
+    sendAndWait(KingdomExecCommand::favourResource(m_choice.selected()), this,
+                unlessGoneOn([this](NetResult*) { modifyOutputResSuccess(); }));
 }
 
 void ResourceFocusPanel::modifyOutputResSuccess() {

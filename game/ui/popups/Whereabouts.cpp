@@ -1,5 +1,6 @@
 #include "game/ui/popups/Whereabouts.h"
 
+#include "game/app/SceneController.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/PopupViewController.h"
 
@@ -13,6 +14,6 @@ int frontView() {
 
 }  // namespace
 
-Whereabouts::Whereabouts() : m_frontView(frontView()) {}
+Whereabouts::Whereabouts() : m_scene(scenes().currentSceneId), m_frontView(frontView()) {}
 
-bool Whereabouts::hasGoneOn() const { return frontView() > m_frontView; }
+bool Whereabouts::hasGoneOn() const { return scenes().currentSceneId != m_scene || frontView() > m_frontView; }

@@ -1,7 +1,11 @@
 #include "game/alliance/economy/AllianceResourceTradeView.h"
+#include "game/buildings/income/CollectionInfoView.h"
+#include "game/chat/ChatLineActions.h"
+#include "game/events/ActivityCommands.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/lord/identity/ChangeNickNameView.h"
+#include "game/lord/profile/GeneralsPopupView.h"
 #include "game/mail/letters/MailWritePopUpView.h"
 #include "game/mail/MailController.h"
 #include "game/models/State.h"
@@ -62,6 +66,40 @@ TEST_F(LateReplies, GoodsThatHaveLeftCloseOnlyTheScreenThatSentThem) {
     EXPECT_EQ(sent.count("world.march"), 1);
     EXPECT_TRUE(front<MailWritePopUpView>());
     popups().goBackPopupView();
+    EXPECT_FALSE(isAnyViewOpen());
+}
+
+/// What the player asks to see, and the server has to answer before it can be shown.
+const std::pair<const char*, void (*)()> requests[] = {
+    {"another lord", [] { GeneralsPopupView::createInfoByUid(edda); }},
+    {"his taxes", [] { CollectionInfoView::open(true); }},
+    {"an ally to send goods to",
+     [] {
+         AllianceResourceTradeView::createResurceTradeByUid({edda, 580000, 20});
+     }},
+    {"a writer's alliance", [] { ChatLineActions::joinAlliance(edda, true); }},
+    {"the boss of an event", [] { (new GetACTBossCommand)->sendAndRelease(); }},
+};
+
+TEST_F(LateReplies, LeadNobodyOnWhoWritesALetterByThen) {
+    server.delay = 0.5f;
+    for (auto& [what, ask] : requests) {
+        SCOPED_TRACE(what);
+        ask();
+        auto* letter = open(MailWritePopUpView::create());
+        settle();
+        EXPECT_EQ(front(), letter);
+        popups().removeAllPopupView();
+    }
+    EXPECT_TRUE(isInCity());
+}
+
+TEST_F(LateReplies, OpenNothingInAnotherScene) {
+    server.delay = 2;
+    GeneralsPopupView::createInfoByUid(edda);
+    scenes().gotoScene(SceneController::World);
+    hurry(3);
+    EXPECT_TRUE(isInWorld());
     EXPECT_FALSE(isAnyViewOpen());
 }
 

@@ -1,7 +1,7 @@
 #include "game/kingdom/court/KingdomMailView.h"
 
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/FittedText.h"
 
@@ -36,5 +36,5 @@ void KingdomMailView::updateBtnStatus() {
 
 void KingdomMailView::onCloseClick() {
     playSoundEffect("cancel");
-    popups().goBackPopupView();
+    leaveView(this);
 }

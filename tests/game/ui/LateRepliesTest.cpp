@@ -1,9 +1,11 @@
 #include "game/alliance/economy/AllianceResourceTradeView.h"
+#include "game/base/News.h"
 #include "game/buildings/income/CollectionInfoView.h"
 #include "game/chat/ChatLineActions.h"
 #include "game/events/ActivityCommands.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
+#include "game/kingdom/court/KingdomMailView.h"
 #include "game/lord/identity/ChangeNickNameView.h"
 #include "game/lord/profile/GeneralsPopupView.h"
 #include "game/mail/letters/MailWritePopUpView.h"
@@ -49,6 +51,15 @@ TEST_F(LateReplies, ALetterThatHasGoneLeavesTheNextOneOnTheTable) {
     EXPECT_EQ(posted.count("mail_send_success"), 1);
     EXPECT_TRUE(front<MailWritePopUpView>());
     EXPECT_EQ(mails().m_pendingRoomName, "Knights");
+}
+
+TEST_F(LateReplies, AKingsLetterThatHasGoneLeavesTheDialogAboveIt) {
+    open(KingdomMailView::create("g012_role.png", "Ravens of the North", "Rowena"));
+    auto* dialog = TipsView::create("Wait for me");
+    openPopup(dialog);
+    post("mail_send_success");
+    EXPECT_EQ(front(), dialog);
+    EXPECT_EQ(popups().getCurrViewCount(), 1);
 }
 
 TEST_F(LateReplies, GoodsThatHaveLeftCloseOnlyTheScreenThatSentThem) {

@@ -55,18 +55,19 @@ private:
 
 void AllianceResourceTradeView::createResurceTradeByUid(const Partner& partner) {
     if (partner.uid.empty()) return;
+    auto open = [=](Dictionary* params) {
+        int market = 1;
+        params->readIfPresent("market", market);
+        if (market == 0) CCCommonUtils::flyText(textFor(Text::allyLacksTradingPost));
+        if (market != 1) return;
+        auto* ally = make<PlayerInfo>();
+        ally->updateInfo(params);
+        ally->pointId = partner.pointId;
+        ally->mainCityLv = partner.castleLevel;
+        openFullView(create(ally));
+    };
     Waiting waiting;
-    sendAndThen(new GetUserInfoCommand(partner.uid), unlessGoneOn([=](Dictionary* params) {
-                    int market = 1;
-                    params->readIfPresent("market", market);
-                    if (market == 0) CCCommonUtils::flyText(textFor(Text::allyLacksTradingPost));
-                    if (market != 1) return;
-                    auto* ally = make<PlayerInfo>();
-                    ally->updateInfo(params);
-                    ally->pointId = partner.pointId;
-                    ally->mainCityLv = partner.castleLevel;
-                    openFullView(create(ally));
-                }));
+    sendAndThen(new GetUserInfoCommand(partner.uid), unlessGoneOn(open));
 }
 
 bool AllianceResourceTradeView::init(const PlayerInfo* ally) {

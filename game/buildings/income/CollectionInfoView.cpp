@@ -29,10 +29,11 @@ void CollectionInfoView::open(bool alone) {
     if (!checkLevel("collection", Text::opensAtLevel)) return;
     auto* query = new WorldImposeQueryCommand;
     query->waitOver();
-    sendAndThen(query, unlessGoneOn([alone](Dictionary* taxes) {
-                    if (alone) openAlone<CollectionInfoView>(taxes);
-                    else openFullView(create(taxes));
-                }));
+    auto show = [alone](Dictionary* taxes) {
+        if (alone) openAlone<CollectionInfoView>(taxes);
+        else openFullView(create(taxes));
+    };
+    sendAndThen(query, unlessGoneOn(show));
 }
 
 bool CollectionInfoView::init(Dictionary* taxes) {

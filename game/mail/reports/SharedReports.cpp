@@ -16,6 +16,7 @@
 #include "game/texts/mail/Mail.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/popups/Whereabouts.h"
 
 using namespace engine;
 
@@ -27,11 +28,12 @@ void fetch(const std::string& reportUid, int type, std::function<void(Dictionary
     auto* command = new MailReadCommand(reportUid, std::to_string(type));
     command->setFromChat(isScouting);
     command->waitOver();
-    sendAndThen(command, [=](Dictionary* params) {
+    auto take = [=](Dictionary* params) {
         if (auto* content = params->array("result")->as<Dictionary>(0)) return use(content);
         ChatServiceVantor::goBackToNewMailList();  // whose screens may have asked for it
         CCCommonUtils::flyWarning(textFor(isScouting ? Text::scoutReportIsGone : Text::battleReportIsGone));
-    });
+    };
+    sendAndThen(command, unlessGoneOn(take));
 }
 
 MailInfo* sharedMail(int type, const std::string& playerUid, const std::string& reportUid) {

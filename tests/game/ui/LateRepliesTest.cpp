@@ -10,6 +10,7 @@
 #include "game/lord/profile/GeneralsPopupView.h"
 #include "game/mail/letters/MailWritePopUpView.h"
 #include "game/mail/MailController.h"
+#include "game/mail/reports/SharedReports.h"
 #include "game/models/State.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -89,10 +90,12 @@ const std::pair<const char*, void (*)()> requests[] = {
          AllianceResourceTradeView::createResurceTradeByUid({edda, 580000, 20});
      }},
     {"a writer's alliance", [] { ChatLineActions::joinAlliance(edda, true); }},
+    {"a shared battle", [] { SharedReports::viewBattleReport(edda, "report"); }},
     {"the boss of an event", [] { (new GetACTBossCommand)->sendAndRelease(); }},
 };
 
 TEST_F(LateReplies, LeadNobodyOnWhoWritesALetterByThen) {
+    answerWith("mail.read", R"({"result": [{"winner": "7"}]})");
     server.delay = 0.5f;
     for (auto& [what, ask] : requests) {
         SCOPED_TRACE(what);

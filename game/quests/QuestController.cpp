@@ -189,6 +189,7 @@ void QuestController::endGetReward(const std::string& id, const Dictionary* para
     resetGettingRewardFlag();
     if (itemFor(id)->integer("type") != QuestType::Uncounted) ++taskCompleteNum;
     rewardFlights().retReward2(params->array("reward"), true);
+    if (auto* quest = findQuest(id)) quest->state = QuestState::Claimed;
     updateTask(soleRecordAt(params, "task"));
     updateCKFTask(soleRecordAt(params, "ckfTask"));
     updateSDTask(soleRecordAt(params, "sdTask"));

@@ -109,10 +109,9 @@ void RequirementRow::takeOffer() {
 
 void RequirementRow::goToBuilding(int key) {
     if (m_requirement.isNamedVillage()) return hud().onPopupReturnClick();
+    if (m_requirement.kind != Requirement::DragonBuilding) return ::goToBuilding(key);
     popups().removeAllPopupView();
-    if (m_requirement.kind == Requirement::DragonBuilding) return BuildingScene::lookAt(key);
-    if (isInCity()) focusBuilding(key);
-    else scenes().gotoScene(SceneController::City, false, true, key);
+    BuildingScene::lookAt(key);
 }
 
 void RequirementRow::openResourceItems() {

@@ -85,10 +85,7 @@ void trade() {
 }
 
 void gatherMilitia() {
-    int key = bestBuilding(BuildingType::Iron, Text::adviceNoIronMine);
-    if (key == 0) return;
-    popups().removeAllPopupView();
-    if (isInScene(SceneController::City)) focusBuilding(key, true);
+    if (int key = bestBuilding(BuildingType::Iron, Text::adviceNoIronMine)) goToBuilding(key);
 }
 
 void goToWorld(const char* target, HudGuide::Button button) {

@@ -27,7 +27,6 @@ private:
     void autoGuide(float);
 
     void onRewardBtnClick();
-    void onClaimEnded();
     void onGoInfoBtnClick();
     void onClickStageBtn();
 

@@ -1,3 +1,4 @@
+#include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Bonuses.h"
@@ -28,6 +29,7 @@
 #include "host/server/ServerCity.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
+#include "tests/game/buildings/CityInfo.h"
 #include "tests/game/storm/Agreeing.h"
 #include "tests/game/ui/Reading.h"
 #include "tests/game/world/Places.h"
@@ -217,6 +219,16 @@ TEST_F(EquipmentStory, SellsAMaterialAndBreaksAPiece) {
     tapText("Confirm");
     EXPECT_FALSE(equipment().m_bagEquipMap.contains("equip_3"));
     EXPECT_TRUE(front<EquipmentBagView>());
+}
+
+TEST_F(EquipmentStory, AMissingMaterialLeadsToTheWorkshopAlsoFromTheMap) {
+    own(server, BuildingType::MaterialWorkshop, 18, 1);
+    fetchState();
+    scenes().gotoScene(SceneController::World);
+    ASSERT_TRUE(passUntil(isInWorld));
+    open(MateCreateView::create(oak + 4));
+    tapPicture("Forging_jiahao.png");
+    EXPECT_TRUE(passUntil(isInCity));
 }
 
 TEST_F(EquipmentStory, CombinesAMaterialOfARecipe) {

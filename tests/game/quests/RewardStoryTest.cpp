@@ -27,6 +27,7 @@
 #include "host/java/SocialNetworks.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Rewards.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/ui/Reading.h"
 
@@ -145,6 +146,22 @@ TEST_F(RewardStory, ClaimsASideQuestFromItsRowAndOneFromItsDetails) {
     tapText("Claim");
     EXPECT_FALSE(quests().currentQuests.contains(next->id));
     EXPECT_TRUE(front<TaskCollectionView>());
+}
+
+TEST_F(RewardStory, OnASlowLineAQuestIsClaimedOnce) {
+    hunt(60);
+    auto* quest = quests().getSideQuests()[0];
+    open(TaskCollectionView::create());
+    answerLate(
+        server, [] { tapPicture("green_yes.png"); },
+        [&] {
+            tapText(quest->nameText);
+            tapText("Claim");
+            tapText(quest->nameText);
+        });
+    EXPECT_FALSE(quests().currentQuests.contains(quest->id));
+    tapText("Claim");
+    EXPECT_EQ(sent.count("task.reward.get"), 1);
 }
 
 TEST_F(RewardStory, TheStageChestIsShownAndOpensWhenItIsFull) {

@@ -90,12 +90,10 @@ private:
     }
 
     void onRewardClick() {
-        m_rewardbBtn->setEnabled(false);
         Waiting waiting(m_rewardbBtn);
-        achievements().getReward(m_achievement->id, Callback::create(this, &AchieveNodeViewCell::onClaimEnded));
+        achievements().getReward(m_achievement->id);
         postStoryOf(*m_achievement);
     }
-    void onClaimEnded() { m_rewardbBtn->setEnabled(true); }
 
     CCSafeObject<AchievementInfo> m_achievement;
     CCSafeObject<LevelStars> m_stars;

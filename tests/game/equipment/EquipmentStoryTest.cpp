@@ -11,6 +11,7 @@
 #include "game/equipment/forge/EquipFinishView.h"
 #include "game/equipment/forge/EquipmentCreateView.h"
 #include "game/equipment/forge/EquipmentListView.h"
+#include "game/equipment/forge/EquipSiteView.h"
 #include "game/equipment/forge/Forging.h"
 #include "game/equipment/forge/LongJingStoreView.h"
 #include "game/hud/UIComponent.h"
@@ -219,6 +220,21 @@ TEST_F(EquipmentStory, SellsAMaterialAndBreaksAPiece) {
     tapText("Confirm");
     EXPECT_FALSE(equipment().m_bagEquipMap.contains("equip_3"));
     EXPECT_TRUE(front<EquipmentBagView>());
+}
+
+TEST_F(EquipmentStory, TheBagLeadsToTheForgeOfWhoHasOne) {
+    Vec2 shortcut{596, 1092};
+    auto forge = state().imperialInfo.extract(Forging::buildingKey());
+    open(EquipmentBagView::create());
+    tap(shortcut);
+    settle();
+    EXPECT_TRUE(front<EquipmentBagView>()) << "there is nothing to forge with";
+
+    state().imperialInfo.insert(std::move(forge));
+    open(EquipmentBagView::create());
+    tap(shortcut);
+    settle();
+    EXPECT_TRUE(front<EquipSiteView>());
 }
 
 TEST_F(EquipmentStory, AMissingMaterialLeadsToTheWorkshopAlsoFromTheMap) {

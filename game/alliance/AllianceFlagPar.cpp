@@ -1,5 +1,6 @@
 #include "game/alliance/AllianceFlagPar.h"
 
+#include "game/base/Lists.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/layout/CCAniNode.h"
 #include "game/ui/pictures/Sprites.h"
@@ -58,10 +59,10 @@ AllianceFlagPar::AllianceFlagPar(std::string_view picture) {
     setContentSize(cloth->getContentSize());
     setAnchorPoint({0, 0});
 
-    auto sparks = sparksOfFlags.find(picture);
-    if (sparks == sparksOfFlags.end()) return;
+    auto* sparks = findIn(sparksOfFlags, picture);
+    if (!sparks) return;
     if (picture == "Cure.png") addChild(make<FlagAniCCB>("cure"));
-    for (auto& spark : sparks->second)
+    for (auto& spark : *sparks)
         if (auto* particle = ParticleController::createParticle(spark.name, spark.place)) addChild(particle);
 }
 

@@ -3,6 +3,7 @@
 #include "engine/widgets/ProgressBar.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/HelpCommands.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
@@ -64,10 +65,6 @@ bool AllianceHelpView::init() {
     if (!setLayout("AllianceHelpView")) return false;
     setTitleName(textFor(Text::allianceHelp));
     lightLivelyTorches({m_fireNode1, m_fireNode2});
-    m_buttonNode->setVisible(player().isInAlliance());
-    showInvitation(!player().isInAlliance());
-    if (!player().isInAlliance()) return true;
-
     m_list = ListView::create(m_infoList);
     m_list->setEmptyNote(m_tipTxt);
     fillBy(&AllianceHelpView::fetchHelps);
@@ -79,7 +76,7 @@ bool AllianceHelpView::init() {
 
 void AllianceHelpView::bindLayout(LayoutBinder& layout) {
     MembersOnlyView::bindLayout(layout);
-    layout.members(BY_NAME(m_infoList, m_tipTxt, m_buttonNode, m_helpAll, m_fireNode1, m_fireNode2));
+    layout.members(BY_NAME(m_infoList, m_tipTxt, m_helpAll, m_fireNode1, m_fireNode2));
     layout.handler("onClickHellpAll", this, &AllianceHelpView::onClickHellpAll);
     layout.handler("onHelpBtnClick", this, &AllianceHelpView::onHelpBtnClick);
 }
@@ -88,13 +85,15 @@ void AllianceHelpView::bindLayout(LayoutBinder& layout) {
 void AllianceHelpView::help(const std::string& helpId) {
     auto* command = new AllianceRenderHelpCommand(helpId);
     command->setFailCallback(Callback::create(this, &AllianceHelpView::fetchHelps));
-    sendAndWait(command, this, [helpId](Object*) {
-        setHelpCount(ownAlliance().helpcount - 1);
+    sendAndWait(command, this, [this, helpId](Object*) {
+        // What has left the list meanwhile was counted by the news of its end.
+        if (std::ranges::count(m_helps, helpId, &AllianceHelp::helpId) > 0) setHelpCount(ownAlliance().helpcount - 1);
         post("msg_update_alliance_help_data", TextValue::create(helpId));
     });
 }
 
 void AllianceHelpView::fetchHelps() {
+    if (!admit(player().isInAlliance())) return;
     auto* command = new AllianceShowHelpCommand;
     command->waitOver(m_infoList);
     sendAndHear(command, this, &AllianceHelpView::updateData);
@@ -104,7 +103,7 @@ void AllianceHelpView::updateData(NetResult* result) {
     if (!player().isInAlliance()) return;
     if (auto* calls = dynamic_cast<Array*>(result->getData()); calls && result->isSuccess()) {
         m_helps.clear();
-        for (size_t i = 0; i < calls->size(); ++i) add(AllianceHelp(calls->dictionary(i)));
+        for (auto* call : recordsOf(calls)) add(AllianceHelp(call));
         setHelpCount(int(std::ranges::count_if(m_helps, &AllianceHelp::canBeHelped)));
     }
     showHelps();

@@ -30,7 +30,7 @@ private:
     Sheets m_sheets{Sheet::common(8)};
     std::vector<AllianceHelp> m_helps;
     CCSafeObject<ListView> m_list;
-    CCSafeObject<engine::Node> m_infoList, m_buttonNode, m_fireNode1, m_fireNode2;
+    CCSafeObject<engine::Node> m_infoList, m_fireNode1, m_fireNode2;
     CCSafeObject<engine::Label> m_tipTxt;
     CCSafeObject<engine::ControlButton> m_helpAll;
 };

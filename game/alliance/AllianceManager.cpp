@@ -161,9 +161,8 @@ void AllianceManager::endInviteTeleport() {
 }
 
 void AllianceManager::endTeleport(const std::string& mailUid) {
-    auto& mails = state().mailList;
-    auto mail = mails.find(mailUid);
-    if (mail != mails.end() && mail->second && mail->second->type == MailType::TeleportInvitation) mail->second->deal = 1;
+    auto* mail = findObjectIn(state().mailList, mailUid);
+    if (mail && mail->type == MailType::TeleportInvitation) mail->deal = 1;
 }
 
 void AllianceManager::startGetAllianceUrl(const std::string& allianceUid) {

@@ -1,5 +1,6 @@
 #include "game/alliance/YuanJunSoldierCell.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/texts/Names.h"
@@ -26,11 +27,13 @@ float YuanJunSoldierCell::showGrid(Node* holder, const YuanJunInfo& troops) {
     constexpr size_t columns = 3;
     holder->removeAllChildren();
     float height = 0;
-    for (size_t i = 0; troops.open && i < troops.soldiers->size(); ++i) {
-        auto* tile = create(troops.soldiers->dictionary(i));
-        if (i % columns == 0) height += tile->getContentSize().height;
+    if (!troops.open) return height;
+    for (size_t place = 0; auto* soldiers : recordsOf(troops.soldiers)) {
+        auto* tile = create(soldiers);
+        size_t column = place++ % columns;
+        if (column == 0) height += tile->getContentSize().height;
         tile->setAnchorPoint({0, 0});
-        tile->setPosition({float(i % columns) * tile->getContentSize().width, -height});
+        tile->setPosition({float(column) * tile->getContentSize().width, -height});
         holder->addChild(tile);
     }
     return height;
@@ -39,8 +42,7 @@ float YuanJunSoldierCell::showGrid(Node* holder, const YuanJunInfo& troops) {
 void showTroopsPicture(Node* holder, const YuanJunInfo& troops, float size) {
     std::string mainType;
     int64_t most = 0;
-    for (size_t i = 0; i < troops.soldiers->size(); ++i) {
-        auto* soldiers = troops.soldiers->dictionary(i);
+    for (auto* soldiers : recordsOf(troops.soldiers)) {
         if (soldiers->integer64("count") <= most) continue;
         most = soldiers->integer64("count");
         mainType = soldiers->text("armyId");

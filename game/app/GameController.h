@@ -91,7 +91,6 @@ private:
     void reConnect();
     void doAppForegroundEvent();
     bool wasAwayTooLong() const;
-    void logInAnew();
     void refreshAfterPause();
     void changeAccount();
 

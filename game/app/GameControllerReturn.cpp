@@ -45,7 +45,7 @@ void GameController::doCmdConnectionLost() {
 void GameController::doAppForegroundEvent() {
     logInfo("GameController::doAppForegroundEvent after {} seconds",
             state().pauseTime ? state().getWorldTime() - state().pauseTime : 0);
-    if (wasAwayTooLong()) logInAnew();
+    if (wasAwayTooLong()) LogoutCommand::logOut();
     else if (!player().uid.empty() && !state().isPaying) refreshAfterPause();
 
     if (GlobalData::isGoogle()) payments().initGoogle();
@@ -60,11 +60,6 @@ bool GameController::wasAwayTooLong() const {
            state().getWorldTime() > state().pauseTime + longestPause;
 }
 
-void GameController::logInAnew() {
-    if (transport().isConnected()) (new LogoutCommand)->sendAndRelease();
-    else LogoutCommand::logOutHere();
-}
-
 void GameController::refreshAfterPause() {
     transport().clearRequestQueue();
     recordPushData();
@@ -74,7 +69,7 @@ void GameController::refreshAfterPause() {
 
 void GameController::changeAccount() {
     logInfo("GameController::changeAccount");
-    if (isInScene(SceneController::Loading) && !state().isInitRunning && !state().isInitFinish) {
+    if (LogoutCommand::isAtGate()) {
         transport().disconnect();
         scenes().gotoLoading(true);
         return;

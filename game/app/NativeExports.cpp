@@ -11,7 +11,6 @@
 #include "game/channel/PluginChannel.h"
 #include "game/login/LogoutCommand.h"
 #include "game/models/State.h"
-#include "game/net/SocketClient.h"
 #include "game/quests/tutorial/GuideController.h"
 
 using namespace engine;
@@ -179,10 +178,7 @@ void Java_org_vantor_ext_Native_quitGame(JNIEnv*, jclass) {
 }
 
 void Java_org_vantor_ext_Native_logOut(JNIEnv*, jclass) {
-    ifLaunched([] {
-        if (SocketClient::isConnected()) (new LogoutCommand)->sendAndRelease();
-        else LogoutCommand::logOutHere();
-    });
+    ifLaunched([] { LogoutCommand::logOut(); });
 }
 
 void Java_org_vantor_ext_Native_nativeSetConnectConfig(JNIEnv*, jclass) {}

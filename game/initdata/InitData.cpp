@@ -6,6 +6,7 @@
 #include "game/app/DeviceCommands.h"
 #include "game/app/SceneController.h"
 #include "game/base/DeviceStore.h"
+#include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/service/ChatServiceVantor.h"
@@ -20,6 +21,9 @@
 #include "game/push/PushBase.h"
 #include "game/quests/AchievementController.h"
 #include "game/quests/daily/DailyActiveController.h"
+#include "game/texts/alliance/AllianceHome.h"
+#include "game/texts/Dialogs.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/world/commands/WorldActivityGetCommand.h"
 #include "game/world/MapUpdates.h"
 #include "game/world/throne/TimerController.h"
@@ -72,6 +76,12 @@ void beginReading() {
     player().setAllianceId("");
     events().currentEvent.reset();
     alliances().clearEvents();  // only older ones than those that are held can be fetched
+}
+
+/// For a player who missed the news of his removal, or the answer when he left by himself.
+void tellOfLostAlliance() {
+    alliances().exitAlliance();
+    YesNoDialog::showConfirmCloseAllView(textFor(Text::notInAlliance), textFor(Text::confirm));
 }
 
 void takeAll(Dictionary* data) {
@@ -176,6 +186,7 @@ void CCCommonUtils::parseData(Dictionary* data) {
 }
 
 void CCCommonUtils::refreshData(Dictionary* data) {
+    bool wasInAlliance = player().isInAlliance();
     // The player may be looking at another kingdom, or at another map than that of his city.
     int shownMap = world().mapType;
     state().keepCurrentServer = true;
@@ -196,4 +207,5 @@ void CCCommonUtils::refreshData(Dictionary* data) {
         post(news);
     Events::shared().dispatch("msg.tool.change");
     post(freshState);
+    if (wasInAlliance && !player().isInAlliance()) tellOfLostAlliance();
 }

@@ -4,7 +4,6 @@
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/text/Strings.h"
 #include "game/kingdom/KingdomCommands.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
@@ -15,8 +14,7 @@
 using namespace engine;
 
 KingdomOffices::KingdomOffices() {
-    for (auto& [id, row] : *groupFor("office"))
-        m_offices.emplace_back(OfficeInfo::create())->parse(CCCommonUtils::castDict(row.get()));
+    for (auto* row : recordsOf(groupFor("office"))) m_offices.emplace_back(OfficeInfo::create())->parse(row);
 }
 
 bool KingdomOffices::isPlayerKing() {

@@ -2,6 +2,7 @@
 
 #include "engine/draw/SpriteFrame.h"
 #include "engine/system/Files.h"
+#include "game/base/Lists.h"
 #include "game/common/Display.h"
 #include "game/login/DRConfigCommand.h"
 #include "game/login/packages/PackQueue.h"
@@ -107,8 +108,7 @@ void DynamicResourceController::sendGetCommonCMD() {
 void DynamicResourceController::initCommonInfo(const Array* packs) {
     m_isCommonKnown = true;
     if (!packs) return;
-    for (size_t i = 0; i < packs->size(); ++i) {
-        auto* entry = packs->dictionary(i);
+    for (auto* entry : recordsOf(packs)) {
         if (!describesCommonPack(*entry)) continue;
         auto pack = checkedByName(entry->text("name"), entry->text("androidmd5"));
         pack.size = entry->integer("checksize");

@@ -7,11 +7,11 @@
 #include "engine/widgets/ProgressBar.h"
 #include "game/app/GameController.h"
 #include "game/app/SceneController.h"
-#include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/Observing.h"
 #include "game/base/Settings.h"
 #include "game/base/text/Strings.h"
 #include "game/base/WindowSize.h"
@@ -70,15 +70,8 @@ bool isAddress(const std::string& text) { return !text.empty() && text != "nullp
 
 }  // namespace
 
-const std::map<std::string_view, LoadingScene::NewsHandler> LoadingScene::observed = {
-    {"MFBLoginSucess", &LoadingScene::FacebookCallback}, {"MFBLoginFail", &LoadingScene::FacebookCallback},
-    {"msg_server_refresh", &LoadingScene::serverSelect}, {"GameStart", &LoadingScene::doLogin},
-    {"LoginSucess", &LoadingScene::doResourceUpdate},    {"LoginInitError", &LoadingScene::doLoginInitError},
-    {"msg_onRelogin", &LoadingScene::onRelogin},         {"msg_show_loadings_fqa", &LoadingScene::onEnterFrame},
-    {"InitFinish", &LoadingScene::stepLoading},
-};
-
 LoadingScene::LoadingScene() {
+    observeNews();
     ParticleController::initParticle();
     CCLoadSprite::doResourceByNewUIIndex(0, true);
     theGame().setLoadingLog("", "");
@@ -87,6 +80,18 @@ LoadingScene::LoadingScene() {
     else if (isJP()) return;
     else if (itemFor("game_platform")->integer("on") < 1) getServerListInfo();
     else showPartner();
+}
+
+void LoadingScene::observeNews() {
+    observe(this, "MFBLoginSucess", &LoadingScene::FacebookCallback);
+    observe(this, "MFBLoginFail", &LoadingScene::FacebookCallback);
+    observe(this, "msg_server_refresh", &LoadingScene::serverSelect);
+    observe(this, "GameStart", &LoadingScene::doLogin);
+    observe(this, "LoginSucess", &LoadingScene::doResourceUpdate);
+    observe(this, "LoginInitError", &LoadingScene::doLoginInitError);
+    observe(this, "msg_onRelogin", &LoadingScene::onRelogin);
+    observe(this, "msg_show_loadings_fqa", &LoadingScene::onEnterFrame);
+    observe(this, "InitFinish", &LoadingScene::stepLoading);
 }
 
 bool LoadingScene::isJP() {
@@ -114,15 +119,12 @@ void LoadingScene::showPartner() {
 }
 
 void LoadingScene::onEnter() {
-    for (auto& [news, handler] : observed) CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, handler, news);
-
     remember("day_load_count", deviceStore().integer("day_load_count") + 1);
     if (isChangingKingdom()) post("GameStart");
 }
 
 void LoadingScene::onExit() {
     scenes().screenCapture = nullptr;
-    for (auto& [news, handler] : observed) CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(this, news);
     transport().cancelForTarget(this);
     HttpClient::shared().cancel(m_serverListRequest);
     QoSkeletonDataManager::purge();
@@ -131,7 +133,7 @@ void LoadingScene::onExit() {
 
 // The log-in
 
-void LoadingScene::doLogin(Object*) {
+void LoadingScene::doLogin() {
     constexpr float longestWait = 45;
     unschedule(&LoadingScene::resendGetServerList);
     sendCmdLogin();
@@ -150,13 +152,13 @@ void LoadingScene::sendCmdLogin() {
 }
 
 void LoadingScene::onConnectionLost(NetResult* result) {
-    if (result->getErrorCode() == NetResult::LoginRefused) return showSelGate();
-    if (state().isPause || isAsked() || !transport().checkNetWork("login 1")) return;
+    bool isRefused = result->getErrorCode() == NetResult::LoginRefused;
+    if (isRefused || state().isPause || isAsked() || !transport().checkNetWork("login 1")) return;
     YesNoDialog::showVariableTitle(textFor(Text::connectionWasLost), Callback::create(this, &LoadingScene::sendCmdLogin),
                                    textFor(Text::tryAgain), true);
 }
 
-void LoadingScene::doResourceUpdate(Object*) {
+void LoadingScene::doResourceUpdate() {
     schedule(&LoadingScene::doLoginInit, 5);
     advanceTo(70);
 }
@@ -178,17 +180,14 @@ void LoadingScene::doLoginInit(float) {
     else (new InitCommand)->sendAndRelease();
 }
 
-void LoadingScene::doLoginInitError(Object*) {
+void LoadingScene::doLoginInitError() {
     unschedule(&LoadingScene::doLoginInit);
     tellFailure(Text::cityCouldNotLoad);
 }
 
-void LoadingScene::onRelogin(Object*) {
-    CCCommonUtils::tellInDialog(textFor(Text::accountIsUnknown));
-    selectLogin(0);
-}
+void LoadingScene::onRelogin() { selectLogin(0); }
 
-void LoadingScene::onEnterFrame(Object*) { tellFailure(Text::stillLookingForServer); }
+void LoadingScene::onEnterFrame() { tellFailure(Text::stillLookingForServer); }
 
 void LoadingScene::tellFailure(std::string_view text) {
     YesNoDialog::showVariableTitle(textFor(text), Callback::create(this, &LoadingScene::onGoToHelpShift),
@@ -199,7 +198,7 @@ void LoadingScene::onGoToHelpShift() { CCCommonUtils::showHelpShiftFAQ(HelpTopic
 
 // The log-in data are there: is this app new enough for them?
 
-void LoadingScene::stepLoading(Object*) {
+void LoadingScene::stepLoading() {
     unschedule(&LoadingScene::doLoginInit);
     unschedule(&LoadingScene::show45SecondAlert);
     state().language = CCDevice::getLanguage();
@@ -223,13 +222,14 @@ void LoadingScene::stepLoading(Object*) {
 /// The player prefers to go on with the app that he has.
 void LoadingScene::offerUpdate() {
     state().updateType = 0;
-    stepLoading(nullptr);
+    stepLoading();
 }
 
 void LoadingScene::forceUpdate() {
     if (!isAddress(state().updateUrl) && !isAddress(state().updateApk)) return theGame().quitGame();
     theGame().updateVersion();
     if (!state().updateApk.empty()) theGame().showDownLoadInterface();
+    else stepLoading();  // who comes back from the store with the old app is asked again
 }
 
 // The bar climbs one percent a frame and waits where something is still to come.

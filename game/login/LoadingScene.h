@@ -6,7 +6,6 @@
 #include "game/base/CCSafeObject.h"
 #include "game/login/ServerList.h"
 
-#include <map>
 #include <string_view>
 
 class LoginNotice;
@@ -29,9 +28,7 @@ protected:
     void onExit() override;
 
 private:
-    using NewsHandler = void (LoadingScene::*)(engine::Object*);
-    static const std::map<std::string_view, NewsHandler> observed;  // by the name of the news
-
+    void observeNews();
     static bool isJP();
     void showPartner();
     void showLastScene(engine::Node* capture);
@@ -46,7 +43,7 @@ private:
     void showLoginButtons();
     void onClickEnter();
     void onClickFacebook();
-    void FacebookCallback(engine::Object*);
+    void FacebookCallback();
     void sendCmdGetServerList();
     void resendGetServerList(float) { sendCmdGetServerList(); }
     void onGetServerList(const engine::HttpAnswer& answer);
@@ -54,20 +51,20 @@ private:
     void showServer(bool show);
     void onClickServer();
     void closeServerList();
-    void serverSelect(engine::Object* id);
+    void serverSelect(const std::string& id);
     void showLoading();
 
     // The log-in
-    void doLogin(engine::Object*);
+    void doLogin();
     void sendCmdLogin();
     void onConnectionLost(NetResult* result);
-    void doResourceUpdate(engine::Object*);
+    void doResourceUpdate();
     void doLoginInit(float);
-    void doLoginInitError(engine::Object*);
-    void onRelogin(engine::Object*);
+    void doLoginInitError();
+    void onRelogin();
     void show45SecondAlert(float);
-    void onEnterFrame(engine::Object*);
-    void stepLoading(engine::Object*);
+    void onEnterFrame();
+    void stepLoading();
     void offerUpdate();
     void forceUpdate();
 

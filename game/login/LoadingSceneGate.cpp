@@ -115,6 +115,7 @@ void LoadingScene::showSelGate() {
     }
     m_loadingPanel->setVisible(false);
     m_gatePanel->setVisible(true);
+    unschedule(&LoadingScene::doLoginInit);
     unschedule(&LoadingScene::show45SecondAlert);
     m_remainPercent = 100;
     m_serverListReady = false;
@@ -153,7 +154,7 @@ void LoadingScene::onClickFacebook() {
     showBelow(m_gatePanel, socialLogin, false);
 }
 
-void LoadingScene::FacebookCallback(Object*) {
+void LoadingScene::FacebookCallback() {
     if (!m_gatePanel) return;
     if (!FBUtilies::fbIsLogin()) return showLoginButtons();
     deviceStore().set("changePlayer", false);
@@ -221,10 +222,9 @@ void LoadingScene::closeServerList() {
     if (auto view = std::exchange(m_serverListView, nullptr)) view->removeFromParent();
 }
 
-void LoadingScene::serverSelect(Object* id) {
-    auto* chosen = dynamic_cast<TextValue*>(id);
-    if (chosen && !chosen->string().empty()) {
-        m_serverId = chosen->string();
+void LoadingScene::serverSelect(const std::string& id) {
+    if (!id.empty()) {
+        m_serverId = id;
         onGoInGame();
     }
     closeServerList();

@@ -14,6 +14,7 @@
 #include "game/login/GmController.h"
 #include "game/login/LogoutCommand.h"
 #include "game/models/State.h"
+#include "game/net/CCAsyncTask.h"
 #include "game/net/NetController.h"
 #include "game/scripts/LuaController.h"
 #include "game/settings/accounts/OutsideAccount.h"
@@ -35,6 +36,12 @@ void forgetAccount() {
     store.set("game_uid", "");
     store.set("account_uuid", "");
     store.flush();
+}
+
+/// Whom the server doesn't let in reads why at the gate: on his way there, out of a running game, all dialogs close.
+void turnAway(const std::string& reason) {
+    LogoutCommand::leadToGate();
+    CCAsyncTask::sharedTaskManager()->push(Callback::create(nullptr, [=](Object*) { YesNoDialog::showYesDialog(reason); }));
 }
 
 }  // namespace
@@ -118,8 +125,7 @@ void LoginCommand::handleError(const std::string& error) {
     if (error == "E001" || error == "E002") {  // the server no longer knows the account that this device remembers
         cancel();
         forgetAccount();
-        post("msg_onRelogin");
-        LogoutCommand::leadToGate();
+        turnAway(textFor(Text::accountIsUnknown));
     } else if (error == "4" || error == Text::accountIsClosed) {
         cancel();  // its sender would try again
         auto text = error == "4" ? "Your account has been banned!" : textFor(error);
@@ -131,9 +137,9 @@ void LoginCommand::handleError(const std::string& error) {
         dialog->setYesButtonTitle(textFor(Text::quitGame));
         dialog->setNoButtonTitle(textFor(Text::getSupport));
     } else {
-        auto text = textFor(error);
-        YesNoDialog::showYesDialog(text.empty() ? error : text);
         callFail(NetResult::create(NetResult::LoginRefused));
+        auto text = textFor(error);
+        turnAway(text.empty() ? error : text);
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/app/GameController.h"
 #include "game/app/SceneController.h"
+#include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/city/GameConfig.h"
@@ -54,12 +55,23 @@ void LogoutCommand::endSession() {
     popups().removeAllFlyHints();
 }
 
+void LogoutCommand::logOut() {
+    if (!transport().isConnected() || isAtGate()) return logOutHere();  // at the gate it would wait for the next player's data
+    auto* command = new LogoutCommand;
+    // The server may hang up before its answer is here. The game would then make the line anew, and log the player in again.
+    command->setFailCallback(Callback::create(nullptr, [](Object* result) {
+        if (static_cast<NetResult*>(result)->getErrorCode() == NetResult::ConnectionLost) logOutHere();
+    }));
+    command->sendAndRelease();
+}
+
 void LogoutCommand::logOutHere() { make<LogoutCommand>()->handleSuccess(Dictionary::create()); }
 
+bool LogoutCommand::isAtGate() { return isInScene(SceneController::Loading) && !state().isInitRunning && !state().isInitFinish; }
+
 void LogoutCommand::leadToGate() {
-    // With data, the loading scene would go on into a city whose server answers nothing.
-    bool isThere = isInScene(SceneController::Loading) && !state().isInitRunning && !state().isInitFinish;
-    if (!isThere) logOutHere();
+    post("msg_onRelogin");
+    if (!isAtGate()) logOutHere();  // with data, the loading scene would go on into a city whose server answers nothing
 }
 
 std::string LogoutCommand::refusalIn(const Dictionary* params) const { return params->has("zoneName") ? "" : "no zone"; }

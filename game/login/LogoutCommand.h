@@ -7,11 +7,15 @@
 /// The game forgets the session one of the next frames, so that anybody may log out in the middle of his work.
 class LogoutCommand : public CommandBase {
 public:
+    /// Has the server end the session. Without a line to it, or when that breaks, the game logs out by itself.
+    static void logOut();
     /// Logs out without asking the server.
     static void logOutHere();
     /// Takes everything down that knows the player, from what he sees to what it stands on. The new game state knows the device.
     static void endSession();
-    /// Leads a player whom the server no longer lets in out of his game, to the gate: there he can try again.
+    /// Whether there is nobody to log out: the player stands before the loading scene's gate, or waits for his data there.
+    static bool isAtGate();
+    /// Opens the gate to a player whom the server doesn't let in, also out of a running game: there he can try again.
     static void leadToGate();
 
     LogoutCommand() : CommandBase("logout") {}

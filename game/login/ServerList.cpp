@@ -4,6 +4,7 @@
 #include "engine/system/HttpClient.h"
 #include "engine/system/Json.h"
 #include "game/base/java/CCDevice.h"
+#include "game/base/Lists.h"
 #include "game/base/Settings.h"
 #include "game/base/text/Strings.h"
 #include "game/login/ServerAccount.h"
@@ -61,15 +62,15 @@ bool ServerList::read(std::string_view answer) {
     lastServer = reply ? reply->text("lastLoggedServer") : "";
     if (!reply) return false;
 
-    for (size_t i = 0; i < reply->array("serverList")->size(); ++i) {
+    for (auto* entry : recordsOf(reply->array("serverList"))) {
         logoServerListInfo server;
-        server.parse(reply->array("serverList")->dictionary(i));
+        server.parse(entry);
         servers[server.id] = server;
     }
     if (reply->has("playerList")) characters.clear();  // those of another account are not this one's
-    for (size_t i = 0; i < reply->array("playerList")->size(); ++i) {
+    for (auto* entry : recordsOf(reply->array("playerList"))) {
         logoPlayerListInfo character;
-        character.parse(reply->array("playerList")->dictionary(i));
+        character.parse(entry);
         characters[character.server] = character;
     }
     m_hasPlayed |= characters.contains(lastServer);

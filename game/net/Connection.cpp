@@ -10,7 +10,6 @@
 #include "game/base/Observing.h"
 #include "game/base/Settings.h"
 #include "game/login/LoginCommand.h"
-#include "game/login/LogoutCommand.h"
 #include "game/models/State.h"
 #include "game/net/NetResult.h"
 #include "game/net/SocketClient.h"
@@ -91,7 +90,10 @@ void Connection::changeAddress() {
 
 bool Connection::isConnected() const { return SocketClient::isConnected(); }
 
-void Connection::disconnect() { SocketClient::disconnect(); }
+void Connection::disconnect() {
+    Scheduler::shared().unschedule(this, &Connection::checkSFSConnectTimeout);
+    SocketClient::disconnect();
+}
 
 void Connection::connect() {
     logInfo("Net>>connect");
@@ -111,7 +113,7 @@ void Connection::checkSFSConnectTimeout(float) {
 }
 
 void Connection::onConnection() {
-    m_isChangingServer = false;
+    m_isChangingServer = m_isReconnecting = false;
     m_connectionFailures = 0;
     rememberAddress();
     if (!onLineMade() && !m_isLogout) logIn();
@@ -163,7 +165,6 @@ void Connection::onLoginFailed(NetResult* result) {
     logInfo("relogin error code: {}", result->getErrorCode());
     if (result->getErrorCode() == NetResult::LoginRefused) {
         m_isLogout = true;
-        LogoutCommand::leadToGate();
     } else if (!m_isReconnecting && isMissed()) {
         m_isReconnecting = true;
         checkNetWork("login 2");

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Scheduler.h"
 #include "engine/system/Clock.h"
-#include "game/base/CCSafeNotificationCenter.h"
+#include "game/base/Observing.h"
 #include "game/login/InitCommand.h"
 #include "game/login/LoginCommand.h"
 #include "game/models/State.h"
@@ -10,6 +10,8 @@
 #include "game/net/SelectiveCommand.h"
 #include "game/net/SocketClient.h"
 #include "game/push/PushBase.h"
+
+#include <span>
 
 using namespace engine;
 
@@ -45,6 +47,18 @@ bool haveSameValue(const Object* left, const Object* right) {
            areBoth<DoubleValue>(left, right);
 }
 
+auto isNamed(const std::string& name) {
+    return [&name](const auto& command) { return command->getCommand() == name; };
+}
+
+/// Most replies name no request: the next one of that name may be the one that was answered, and this one's reply lost. It would
+/// never be missed while the game goes on asking, if the next one didn't count as just as old.
+void handDownAge(const CommandBase& answered, std::span<const CCSafeObject<CommandBase>> younger) {
+    if (dynamic_cast<const SelectiveCommand*>(&answered)) return;
+    auto next = std::ranges::find_if(younger, isNamed(answered.getCommand()));
+    if (next != younger.end()) (*next)->setTimeSended(answered.getTimeSended());
+}
+
 /// Whether a new command asks for what one under way already does.
 bool repeats(const CommandBase& command, const CommandBase& queued) {
     if (command.getCommand() != queued.getCommand() || command.getCheckType() == CheckType::AlwaysSend) return false;
@@ -68,9 +82,7 @@ void NetController::purgeShared() {
     instance() = nullptr;
 }
 
-NetController::NetController() {
-    CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &NetController::onLoginFinish, "LoginInit");
-}
+NetController::NetController() { observe(this, "LoginInit", &NetController::onLoginFinish); }
 
 void NetController::send(CommandBase* command) {
     m_isSending = true;
@@ -123,17 +135,7 @@ void NetController::failLater(CommandBase* command) {
     }));
 }
 
-/// The oldest request of this name that has been sent and not answered yet.
-NetController::Commands::const_iterator NetController::findOpen(const std::string& name) const {
-    return std::ranges::find_if(m_sent, [&](auto& command) { return command->getCommand() == name; });
-}
-
-/// Most replies name no request: the next one of that name may be the one that was answered, and this one's reply lost. It would
-/// never be missed while the game goes on asking, if the next one didn't count as just as old.
-void NetController::handDownAge(const CommandBase& answered) const {
-    if (dynamic_cast<const SelectiveCommand*>(&answered)) return;
-    if (auto next = findOpen(answered.getCommand()); next != m_sent.end()) (*next)->setTimeSended(answered.getTimeSended());
-}
+bool NetController::isOpen(const std::string& name) const { return std::ranges::any_of(m_sent, isNamed(name)); }
 
 bool NetController::checkIsAlreadyInQueue(const CommandBase& command) const {
     auto isLike = [&](const auto& queued) { return repeats(command, *queued); };
@@ -141,15 +143,14 @@ bool NetController::checkIsAlreadyInQueue(const CommandBase& command) const {
 }
 
 void NetController::handleRecieve(Dictionary* reply) {
-    for (auto& command : Commands(m_sent)) {  // a copy, since handlers send and clear commands
-        if (!command->handleRecieve(reply)) continue;
-        command->endWaiting();
-        std::erase(m_sent, command);
-        handDownAge(*command);
-        doubtIfMistaken(reply);
-        return catchUpLater();
-    }
-    PushBase::handleResponse(reply);
+    const Commands open = m_sent;  // handlers send and clear commands
+    auto answered = std::ranges::find_if(open, [=](auto& command) { return command->handleRecieve(reply); });
+    if (answered == open.end()) return PushBase::handleResponse(reply);
+    (*answered)->endWaiting();
+    std::erase(m_sent, *answered);
+    handDownAge(**answered, {std::next(answered), open.end()});
+    doubtIfMistaken(reply);
+    catchUpLater();
 }
 
 void NetController::cancelForTarget(const Object* target) {
@@ -208,7 +209,7 @@ void NetController::checkSendTimeout(float) {
     catchUpLater();
 }
 
-void NetController::onLoginFinish(Object*) {
+void NetController::onLoginFinish() {
     if (std::ranges::any_of(m_sent, isLogin)) {  // he is in, though that reply is missing
         setIsLogout(false);
         setIsGetServerList(false);

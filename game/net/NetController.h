@@ -58,12 +58,11 @@ private:
     void wait(CommandBase* command);
     static void sendLater(CommandBase* command);
     static void failLater(CommandBase* command);
-    Commands::const_iterator findOpen(const std::string& name) const;
-    bool isOpen(const std::string& name) const { return findOpen(name) != m_sent.end(); }
-    void handDownAge(const CommandBase& answered) const;
+    /// Whether a request of this name has been sent and not answered yet.
+    bool isOpen(const std::string& name) const;
     bool checkIsAlreadyInQueue(const CommandBase& command) const;
     void checkSendTimeout(float);
-    void onLoginFinish(engine::Object*);
+    void onLoginFinish();
     void sendWaiting();
     void onSendPendRequest(float);
 

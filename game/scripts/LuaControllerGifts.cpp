@@ -1,6 +1,7 @@
 // Gold packs that players give each other, and those that scripts sell.
 
 #include "game/alliance/members/AllianceInviteView.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/hud/UIComponent.h"
@@ -26,11 +27,9 @@ bool isOnOffer(const GoldExchangeItem* pack) { return pack && GoldPacks::isOnOff
 
 void LuaController::initExchangeGiftInfo(const Array* gifts) {
     m_gifts.clear();
-    for (auto& element : *gifts) {
-        auto* gift = CCCommonUtils::castDict(element);
+    for (auto* gift : recordsOf(gifts))
         m_gifts.push_back(
             {gift->text("exchangeId"), gift->text("receiverId"), gift->text("uid"), gift->number("sendTime") / 1000});
-    }
 }
 
 void LuaController::updateExchangeGiftInfo(const std::string& receiverId, const std::string& packId, double sendTime) {

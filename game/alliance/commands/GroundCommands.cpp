@@ -1,10 +1,13 @@
 #include "game/alliance/commands/GroundCommands.h"
 
 #include "game/alliance/AllianceManager.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
+#include "game/models/Fields.h"
+#include "game/models/State.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -36,15 +39,32 @@ void AlPointFindCommand::handleSuccess(Dictionary* params) {
     int index = 0;
     if (!params->readIfPresent("targetPoint", index)) return;
     if (index <= 0) return tellWhyNot(m_place, index);
+    if (m_whereabouts.hasGoneOn()) return;
     popups().removeAllPopupView();
     if (tools().getToolInfoById(ItemId::AllianceMove).getCNT() <= 0) return;
     alliances().worldJumpType = m_place == NearLeader ? WorldJump::ToLeader : WorldJump::ToTerritory;
     showTile(index);
 }
 
-void AllianceLevelUpCommand::handleSuccess(Dictionary* params) { post("al.data.back", params); }
+void AllianceLevelUpCommand::handleSuccess(Dictionary* params) {
+    readPresent(params, {{"allianceLevel", ownAlliance().allianceLevel}, {"allianceMaxMan", ownAlliance().maxMember}});
+    post("al.data.back", params);
+}
 
-void AllianceTerritoryShowCommand::handleSuccess(Dictionary* params) { post("al.territory.data.back", params); }
+void AllianceTerritoryShowCommand::handleSuccess(Dictionary* params) {
+    readAll(params, {{"flagnum", ownAlliance().flagNum},
+                     {"flagBuildCount", ownAlliance().flagBuildCount},
+                     {"flagBuildMax", ownAlliance().flagBuildMax},
+                     {"flagBuildAllMax", ownAlliance().flagBuildAllMax},
+                     {"boosPutCount", ownAlliance().bossPutCount},
+                     {"bossPutMax", ownAlliance().bossPutMax},
+                     {"bossPointId", ownAlliance().bossPointId},
+                     {"bossId", ownAlliance().bossId},
+                     {"bossPrice", ownAlliance().bossPrice},
+                     {"itemUUid", ownAlliance().bossItemUuid}});
+    for (auto* banner : recordsOf(params->array("territoryFlag"))) banner->readIfPresent("maxDef", state().territoryFlagMax);
+    post("al.territory.data.back", params);
+}
 void AllianceTerritoryShowCommand::handleFailure() { post("al.territory.data.backfail"); }
 
 void AllianceTerritoryCheckIfStorageCommand::handleSuccess(Dictionary* params) { post("check.if.storage.databack", params); }

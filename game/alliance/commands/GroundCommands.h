@@ -2,8 +2,9 @@
 
 #include "game/net/BannerCommand.h"
 #include "game/net/DialogCommand.h"
+#include "game/ui/popups/Whereabouts.h"
 
-/// Asks for a free place for the player's city, and shows it on the world map.
+/// Asks for a free place for the player's city, and shows it on the world map if he waits for it.
 class AlPointFindCommand : public DialogCommand {
 public:
     enum Place : int { NearLeader = 0, OnTerritory = 1 };
@@ -15,9 +16,10 @@ protected:
 
 private:
     int m_place;
+    Whereabouts m_whereabouts;
 };
 
-/// Raises the alliance's level from its funds.
+/// Raises the alliance's level from its funds. "al.data.back" tells that it has risen.
 class AllianceLevelUpCommand : public BannerCommand {
 public:
     AllianceLevelUpCommand() : BannerCommand("al.level.up") {}
@@ -26,7 +28,7 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
-/// Asks for all buildings on the alliance's ground.
+/// Asks for all buildings on the alliance's ground. Its record takes their numbers, and "al.territory.data.back" brings the rest.
 class AllianceTerritoryShowCommand : public BannerCommand {
 public:
     AllianceTerritoryShowCommand() : BannerCommand("territory.check") {}

@@ -37,7 +37,7 @@ void AllianceShowGiftCommand::handleSuccess(Dictionary* params) {
 }
 
 void OpenAllianceGiftCommand::handleSuccess(Dictionary*) {
-    if (auto gift = gifts().find(m_giftId); gift != gifts().end()) gift->second->valid = 0;
+    if (auto* gift = findObjectIn(gifts(), m_giftId)) gift->valid = 0;
 }
 
 void ClearAllianceGiftCommand::handleSuccess(Dictionary*) {

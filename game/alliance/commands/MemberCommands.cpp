@@ -15,10 +15,8 @@ void takeTitles(const Dictionary* entry) {
     entry->readIfPresent("relinquishEndTime", player().relinquishEndTime);
     entry->readIfPresent("officer", player().officer);
     entry->readIfPresent("guardian", player().guardian);
-    for (auto& element : *entry->array("appointGuardianArr")) {
-        if (auto* palace = dynamic_cast<Dictionary*>(element.get()))
-            player().palaceTimes[palace->integer("l")] = palace->number("appointEndTime");
-    }
+    for (auto* palace : recordsOf(entry->array("appointGuardianArr")))
+        player().palaceTimes[palace->integer("l")] = palace->number("appointEndTime");
 }
 
 PlayerInfo& addPlayer(AllianceManager::ById<PlayerInfo>& players, const Dictionary* entry) {

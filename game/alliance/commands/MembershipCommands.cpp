@@ -1,6 +1,7 @@
 #include "game/alliance/commands/MembershipCommands.h"
 
 #include "game/alliance/AllianceManager.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/chat/ChatLine.h"
@@ -41,8 +42,8 @@ void ApplyAllianceCommand::handleSuccess(Dictionary* params) {
         alliances().enterAlliance(params->dictionary("alliance"));
         listed.erase(m_allianceId);
         AllianceManager::connectChat();
-    } else if (auto entry = listed.find(m_allianceId); entry != listed.end()) {
-        entry->second->applied = true;
+    } else if (auto* entry = findObjectIn(listed, m_allianceId)) {
+        entry->applied = true;
     }
 }
 

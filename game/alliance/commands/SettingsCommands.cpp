@@ -1,5 +1,6 @@
 #include "game/alliance/commands/SettingsCommands.h"
 
+#include "game/base/Lists.h"
 #include "game/base/News.h"
 #include "game/models/State.h"
 
@@ -27,10 +28,9 @@ AllianceSetRankNameCommand::AllianceSetRankNameCommand(const FiveNames& names) :
 }
 
 AllianceSetTerritoryNameCommand::AllianceSetTerritoryNameCommand(const FiveNames& names) : CommandBase("al.territoryname.set") {
-    auto& fortresses = ownAlliance().territory;
     for (size_t i = 0; i < names.size(); ++i) {
-        auto fortress = fortresses.find(int(i) + 1);
+        auto* fortress = findIn(ownAlliance().territory, int(i) + 1);
         putParam(keyOf("name", i), names[i]);
-        putParam(keyOf("uid", i), fortress == fortresses.end() ? "" : fortress->second.uid);
+        putParam(keyOf("uid", i), fortress ? fortress->uid : "");
     }
 }

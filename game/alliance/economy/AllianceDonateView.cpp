@@ -2,6 +2,7 @@
 
 #include "game/alliance/commands/EconomyCommands.h"
 #include "game/alliance/economy/AllianceLevelText.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/Resources.h"
@@ -137,8 +138,8 @@ void AllianceDonateView::updateDonateInfo(const Dictionary& params) {
     auto* levels = params.as<Array>("donateConfig");
     if (!levels) return;
     ListRows rows;
-    for (size_t i = 0; i < levels->size(); ++i)
-        for (DonationKind kind : {Wood, Gold, Item}) rows.add<AllianceDonateCell>(levels->dictionary(i), kind);
+    for (auto* level : recordsOf(levels))
+        for (DonationKind kind : {Wood, Gold, Item}) rows.add<AllianceDonateCell>(level, kind);
     m_list->show(std::move(rows));
 }
 

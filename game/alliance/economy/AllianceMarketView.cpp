@@ -28,9 +28,6 @@ private:
 bool AllianceMarketView::init() {
     if (!setLayout("AllianceMarket")) return false;
     setTitleName(textFor(Text::helpYourAllies));
-    showInvitation(!player().isInAlliance());
-    if (!player().isInAlliance()) return true;
-
     m_list = ListView::create(m_infoList);
     m_list->setEmptyNote(m_infoTxt);
     fillBy(&AllianceMarketView::fetchMembers);
@@ -38,6 +35,7 @@ bool AllianceMarketView::init() {
 }
 
 void AllianceMarketView::fetchMembers() {
+    if (!admit(player().isInAlliance())) return;
     sendAndWait(new GetAllianceRankCommand(player().getAllianceId()), m_infoList, this, &AllianceMarketView::updateInfo);
 }
 

@@ -3,6 +3,7 @@
 #include "engine/widgets/ProgressBar.h"
 #include "game/alliance/economy/AllianceScienceDonateView.h"
 #include "game/alliance/OwnAlliance.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
@@ -174,8 +175,8 @@ void AllianceScienceView::bindLayout(LayoutBinder& layout) {
 }
 
 bool AllianceScienceView::isOpen(const AllianceSciences::Floor& floor) const {
-    auto chosen = m_chosenFloors.find(floor.number);
-    return chosen != m_chosenFloors.end() ? chosen->second : !floor.isLocked;
+    auto* chosen = findIn(m_chosenFloors, floor.number);
+    return chosen ? *chosen : !floor.isLocked;
 }
 
 void AllianceScienceView::fold(const AllianceSciences::Floor& floor) {

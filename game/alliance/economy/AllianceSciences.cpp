@@ -1,5 +1,6 @@
 #include "game/alliance/economy/AllianceSciences.h"
 
+#include "game/base/Lists.h"
 #include "game/models/city/ScienceInfo.h"
 #include "game/models/State.h"
 #include "game/research/ScienceController.h"
@@ -8,8 +9,8 @@ namespace AllianceSciences {
 
 const AllianceScienceInfo& get(int scienceId) {
     static const AllianceScienceInfo unknown;
-    auto& all = academy().allianceScienceMap;
-    return all.contains(scienceId) ? all.at(scienceId) : unknown;
+    auto* known = findIn(academy().allianceScienceMap, scienceId);
+    return known ? *known : unknown;
 }
 
 Stage stageOf(const AllianceScienceInfo& science) {

@@ -2,6 +2,7 @@
 
 #include "game/alliance/events/AllianceActivityRewardCell.h"
 #include "game/alliance/events/SiegePhase.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/RomanNumerals.h"
@@ -128,8 +129,7 @@ ListRows AllianceActivityRewardView::showGoals() {
     m_tipTxt2->setString(figure(Text::siegeOwnKills, siege().userKill));
     m_tipTxt3->setString(figure(Text::siegeAllianceKills, siege().allKill));
     ListRows rows;
-    for (size_t i = 0; i < listOf(ByKills)->size(); ++i) {
-        auto* goal = listOf(ByKills)->dictionary(i);
+    for (auto* goal : recordsOf(listOf(ByKills))) {
         rows.add<GoalRow>(goal);
         rows.addAll<AllianceActivityRewardCell>(goal->array("reward"));
     }

@@ -6,6 +6,7 @@
 #include "game/alliance/war/AllianceWarView.h"
 #include "game/alliance/war/WarLooks.h"
 #include "game/alliance/war/WarRules.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
@@ -129,10 +130,8 @@ void AllianceActivityView::showWave() {
     m_bTxt2->setString(textFor(Text::siegeWaveMonsters, ""));
     m_bTxt3->setString(placeText({float(siege().x), float(siege().y)}));
     std::map<std::string, int64_t> counts;
-    for (size_t i = 0; siege().monsterInfo && i < siege().monsterInfo->size(); ++i) {
-        auto* monsters = siege().monsterInfo->dictionary(i);
+    for (auto* monsters : recordsOf(siege().monsterInfo))
         counts[CCCommonUtils::getNameById(monsters->text("monsterId"))] += monsters->integer64("count");
-    }
     ListRows rows;
     for (auto& [name, count] : counts) rows.add<MonsterRow>(name, count);
     m_monsters->show(std::move(rows));
@@ -193,7 +192,7 @@ void AllianceActivityView::confirmFun() {
 }
 
 void AllianceActivityView::battleCMDCallBack(NetResult* result) {
-    if (result->getParams()->has("pointId")) openWorldTile(result->getParams()->integer("pointId"));
+    if (result->getParams()->has("pointId") && leaveAllViews(this)) openWorldTile(result->getParams()->integer("pointId"));
 }
 
 void AllianceActivityView::goToWorld() {

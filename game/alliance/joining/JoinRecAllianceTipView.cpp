@@ -5,6 +5,7 @@
 #include "game/alliance/joining/Applying.h"
 #include "game/app/GameController.h"
 #include "game/base/CCMathUtils.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/models/State.h"
 #include "game/texts/alliance/AllianceJoining.h"
@@ -43,8 +44,7 @@ bool JoinRecAllianceTipView::init() {
     theGame().callZtApi("action=joinAllianceTip_open");
 
     observe("msg.alliance.head.update", &JoinRecAllianceTipView::showLeader);
-    if (auto known = alliances().allianceHeadUrls.find(m_alliance->uid); known != alliances().allianceHeadUrls.end())
-        showLeader(known->second);
+    if (auto* known = findIn(alliances().allianceHeadUrls, m_alliance->uid)) showLeader(*known);
     else alliances().startGetAllianceUrl(m_alliance->uid);
     return true;
 }
@@ -63,9 +63,8 @@ void JoinRecAllianceTipView::showLeader(const std::string& picture) {
     } else if (!picture.empty()) {
         showIcon(m_iconNode, picture + ".png", portraitSize);
     }
-    auto& names = alliances().allianceHeadNames;
-    auto name = names.find(m_alliance->uid);
-    m_nameLabel->setString(name == names.end() ? "" : name->second);
+    auto* name = findIn(alliances().allianceHeadNames, m_alliance->uid);
+    showFitted(m_nameLabel, name ? *name : "");
 }
 
 void JoinRecAllianceTipView::onJoinClick() {

@@ -4,10 +4,14 @@
 #include "game/ui/popups/ViewOpening.h"
 
 void MembersOnlyView::bindLayout(engine::LayoutBinder& layout) {
-    layout.members(BY_NAME(m_noAllianeNode));
+    layout.members(BY_NAME(m_memberNode, m_noAllianeNode));
     layout.handler("openJoinAlliance", this, &MembersOnlyView::openJoinAlliance);
 }
 
 void MembersOnlyView::openJoinAlliance() { openAlone<JoinAllianceView>(); }
 
-void MembersOnlyView::showInvitation(bool isShown) { m_noAllianeNode->setVisible(isShown); }
+bool MembersOnlyView::admit(bool isMember) {
+    m_memberNode->setVisible(isMember);
+    m_noAllianeNode->setVisible(!isMember);
+    return isMember;
+}

@@ -7,10 +7,12 @@
 class MembersOnlyView : public PopupBaseView {
 protected:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void showInvitation(bool isShown);
+    /// For the method that fills the screen. A member sees what the layout has for members, anybody else the invitation: the
+    /// player may have left the alliance since the screen opened. Answers `isMember`.
+    bool admit(bool isMember);
 
 private:
     void openJoinAlliance();
 
-    CCSafeObject<engine::Node> m_noAllianeNode;
+    CCSafeObject<engine::Node> m_memberNode, m_noAllianeNode;
 };

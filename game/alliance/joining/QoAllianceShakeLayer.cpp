@@ -89,9 +89,11 @@ void QoAllianceShakeLayer::moveTip(float) {
 }
 
 void QoAllianceShakeLayer::onClickOKBtn() {
-    applyTo(m_alliance, m_okBtn, [kept = Ref(this), name = m_alliance->name](bool hasJoined) {
-        kept->closeSelf();
+    applyTo(m_alliance, m_okBtn, [kept = Ref(this), asked = m_alliance](bool hasJoined) {
+        bool hasNextOffer = kept->m_alliance != asked;  // by another shake
+        if (hasJoined || !hasNextOffer) kept->closeSelf();
         if (!hasJoined)
-            YesNoDialog::showVariableTitle(textFor(Text::applicationSent, name), nullptr, textFor(Text::allianceApplication));
+            YesNoDialog::showVariableTitle(textFor(Text::applicationSent, asked->name), nullptr,
+                                           textFor(Text::allianceApplication));
     });
 }

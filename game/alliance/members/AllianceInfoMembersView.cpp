@@ -78,9 +78,6 @@ bool AllianceInfoMembersView::init(const std::string& allianceId, Mode mode) {
     m_mode = mode;
     m_titleTxt->setString(textFor(mode == InviteToMove ? Text::inviteToMove : Text::allianceMembers));
     m_helpBtn->setVisible(!m_isOther);
-    bool hasMembers = m_isOther || player().isInAlliance();
-    showInvitation(!hasMembers);
-    m_listContainer->setVisible(hasMembers);
 
     m_list = ListView::create(m_listContainer);
     makeGroups();
@@ -104,11 +101,12 @@ void AllianceInfoMembersView::bindLayout(LayoutBinder& layout) {
 }
 
 void AllianceInfoMembersView::fetchMembers() {
+    if (!admit(m_isOther || player().isInAlliance())) return;
+    if (!m_isOther) m_allianceId = player().getAllianceId();
     auto ask = [this](CommandBase* command, void (AllianceInfoMembersView::*take)(NetResult*)) {
         sendAndWait(command, m_listContainer, this, take);
     };
-    if (m_isOther || player().isInAlliance())
-        ask(new GetAllianceMembersCommand(m_allianceId), &AllianceInfoMembersView::onGetAllianceMembers);
+    ask(new GetAllianceMembersCommand(m_allianceId), &AllianceInfoMembersView::onGetAllianceMembers);
     if (showsApplicants()) ask(new AllianceApplylistCommand(1), &AllianceInfoMembersView::onGetAppAllianceMembers);
 }
 

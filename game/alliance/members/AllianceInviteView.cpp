@@ -245,12 +245,9 @@ void AllianceInviteView::givePresent(AllianceInfoMember* lord) {
 }
 
 void AllianceInviteView::askToDonate(AllianceInfoMember* lord) {
-    auto& packs = state().goldExchangeList;
-    auto found = packs.find(m_itemId);
-    if (found == packs.end()) return;
-    auto& pack = *found->second;
-    if (scripts().canSendExchange(m_itemId, lord->uid, lord->name, intOf(pack.type), true))
-        confirm(textFor(Text::askToGiftPack, textFor(pack.name), lord->name) + "\n" + textFor(Text::packArrivesAfterPayment),
+    auto* pack = findObjectIn(state().goldExchangeList, m_itemId);
+    if (pack && scripts().canSendExchange(m_itemId, lord->uid, lord->name, intOf(pack->type), true))
+        confirm(textFor(Text::askToGiftPack, textFor(pack->name), lord->name) + "\n" + textFor(Text::packArrivesAfterPayment),
                 lord, &AllianceInviteView::sureToDonate);
 }
 

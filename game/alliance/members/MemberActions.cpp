@@ -2,6 +2,7 @@
 
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/OwnAlliance.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/common/Switches.h"
 #include "game/models/alliance/AllianceInfo.h"
@@ -96,8 +97,8 @@ std::vector<MemberAction> actionsOn(const AllianceInfoMember& member, bool toInv
 
 int palaceToAppointFor() {
     int palace = state().selectedPalaceId;
-    auto end = player().palaceTimes.find(palace);
-    return end != player().palaceTimes.end() && liesAhead(end->second) ? palace : 0;
+    auto* end = findIn(player().palaceTimes, palace);
+    return end && liesAhead(*end) ? palace : 0;
 }
 
 std::string nameOfPalace(int palace) { return textFor(palaceRow(palace)->text("name")); }

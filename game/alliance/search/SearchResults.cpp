@@ -1,5 +1,7 @@
 #include "game/alliance/search/SearchResults.h"
 
+#include "game/base/Lists.h"
+
 using namespace engine;
 
 void SearchResults::takePage(const Dictionary* params, Object* (*read)(const Dictionary*)) {
@@ -12,7 +14,7 @@ void SearchResults::takePage(const Dictionary* params, Object* (*read)(const Dic
         if (total == 0) return;
         if (int(list->size()) < total) pageSize = int(list->size());
     }
-    for (size_t i = 0; i < list->size(); ++i) found.emplace_back(read(list->dictionary(i)));
+    for (auto* entry : recordsOf(list)) found.emplace_back(read(entry));
 }
 
 SearchResults::Status SearchResults::status() const {

@@ -2,6 +2,7 @@
 
 #include "game/alliance/AllianceFlagPar.h"
 #include "game/alliance/commands/HomeCommands.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/common/texts/NameTexts.h"
@@ -71,17 +72,16 @@ void AllianceUnlockView::askForBlocks() { sendAndWait(new AllianceCommentShieldL
 
 void AllianceUnlockView::getServerData(NetResult* result) {
     m_blocks.clear();
-    auto* list = result->getParams()->array("list");
-    for (size_t i = 0; i < list->size(); ++i) {
+    for (auto* entry : recordsOf(result->getParams()->array("list"))) {
         auto& block = m_blocks.emplace_back();
-        readAll(list->dictionary(i), {{"uuid", block.uuid},
-                                      {"type", block.type},
-                                      {"uid", block.uid},
-                                      {"allianceId", block.allianceId},
-                                      {"name", block.name},
-                                      {"abbr", block.abbr},
-                                      {"icon", block.icon},
-                                      {"picVer", block.picVer}});
+        readAll(entry, {{"uuid", block.uuid},
+                        {"type", block.type},
+                        {"uid", block.uid},
+                        {"allianceId", block.allianceId},
+                        {"name", block.name},
+                        {"abbr", block.abbr},
+                        {"icon", block.icon},
+                        {"picVer", block.picVer}});
     }
     getShowData();
 }

@@ -4,6 +4,7 @@
 #include "game/alliance/joining/Founding.h"
 #include "game/alliance/joining/NameCheck.h"
 #include "game/alliance/members/RankTitles.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/watchtower/MarchSighting.h"
@@ -138,8 +139,8 @@ void TitlesEditor::open() {
 
 std::string* TitlesEditor::nameOf(int number) const {
     if (m_subject == Ranks) return &(alliance().*rankNames[size_t(number - 1)]);
-    auto fortress = alliance().territory.find(number);
-    return fortress == alliance().territory.end() ? nullptr : &fortress->second.name;
+    auto* fortress = findIn(alliance().territory, number);
+    return fortress ? &fortress->name : nullptr;
 }
 
 std::string TitlesEditor::standardNameOf(int number) const {

@@ -44,7 +44,7 @@ void AllianceTerritoryView::bindLayout(LayoutBinder& layout) {
     layout.member("wangguo", m_wangguo);
     layout.member("lingdi_zhi", m_lingdiZhi);
     layout.member("xuqiu_zhi", m_xuqiuZhi);
-    layout.members(BY_NAME(m_infoList, m_head));
+    layout.members(BY_NAME(m_infoList));
     layout.handler("onshuomingtanhao", this, &AllianceTerritoryView::onshuomingtanhao);
     layout.handler("onTipBtnClick", this, &AllianceTerritoryView::onTipBtnClick);
     layout.handler("onjinjie", this, &AllianceTerritoryView::onjinjieBtnClick);
@@ -53,22 +53,17 @@ void AllianceTerritoryView::bindLayout(LayoutBinder& layout) {
 void AllianceTerritoryView::onEnter() { hud().setCopyBtnVisible(true, ViewHelp::Territory); }
 
 void AllianceTerritoryView::fill() {
-    updateAllianceInfo(nullptr);
-    if (player().isInAlliance()) sendAndWait(new AllianceTerritoryShowCommand, m_infoList);
+    if (!admit(player().isInAlliance())) return;
+    updateAllianceInfo();
+    sendAndWait(new AllianceTerritoryShowCommand, m_infoList);
 }
 
-void AllianceTerritoryView::updateAllianceInfo(Dictionary* levelUp) {
-    if (levelUp) {
-        levelUp->readIfPresent("allianceLevel", ownAlliance().allianceLevel);
-        levelUp->readIfPresent("allianceMaxMan", ownAlliance().maxMember);
-    }
-    m_head->setVisible(player().isInAlliance());
-    showInvitation(!player().isInAlliance());
+void AllianceTerritoryView::updateAllianceInfo() {
     int64_t required = territoryForNextLevel();
     m_wangguo->setString(allianceLevelName(ownAlliance().allianceLevel));
     m_xuqiuZhi->setString(required == unreachable ? textFor(Text::allianceAtHighestLevel) : CC_CMDITOA(required));
     m_lingdiZhi->setString(CC_ITOA(ownAlliance().territoryNum));
-    bool mayRise = player().isInAlliance() && ownAlliance().territoryNum >= required;
+    bool mayRise = ownAlliance().territoryNum >= required;
     if (auto* button = find<ControlButton>("promoteBtn"))  // a grey one is heard too, and says why
         CCCommonUtils::setButtonSprite(button, mayRise ? "btn_green3.png" : "Btn_grey.png");
     auto emblem = entryForLevel(itemFor("alliance_level")->text("icon"), ownAlliance().allianceLevel);
@@ -113,7 +108,7 @@ void AllianceTerritoryView::onjinjieBtnClick() {
         YesNoDialog::showYesDialog(textFor(Text::allianceCannotBePromoted));
     else
         YesNoDialog::show(textFor(Text::askToPromoteAlliance, price, allianceLevelName(ownAlliance().allianceLevel + 1)),
-                          [] { (new AllianceLevelUpCommand)->sendAndRelease(); });
+                          [] { sendAndWait(new AllianceLevelUpCommand); });
 }
 
 void AllianceTerritoryView::onTipBtnClick() {

@@ -20,7 +20,7 @@ private:
     void onEnter() override;
     void fill();
 
-    void updateAllianceInfo(engine::Dictionary* levelUp);
+    void updateAllianceInfo();
     void updateInfo(engine::Dictionary& reply);
     void refresh(int unfoldedKind);
     void addKind(ListRows& rows, int kind) const;
@@ -35,6 +35,6 @@ private:
     int m_unfoldedKind = TerritoryKind::None;
     TerritoryOverview m_overview;
     CCSafeObject<ListView> m_list;
-    CCSafeObject<engine::Node> m_head, m_baoleiQizhi, m_infoList;
+    CCSafeObject<engine::Node> m_baoleiQizhi, m_infoList;
     CCSafeObject<engine::Label> m_wangguo, m_lingdiZhi, m_xuqiuZhi;
 };

@@ -1,6 +1,7 @@
 #include "game/alliance/territory/TerritoryFunctionView.h"
 
 #include "game/alliance/economy/AllianceLevelText.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/State.h"
@@ -114,10 +115,8 @@ void TerritoryFunctionView::bindLayout(LayoutBinder& layout) {
 
 /// The last effect of the table stands at the top.
 void TerritoryFunctionView::reloadTab() {
-    std::vector<const Dictionary*> effects;
-    auto* group = groupFor("territory_effect");
-    for (auto& [id, row] : *group)
-        if (effects.size() < mostEffects) effects.push_back(group->dictionary(id));
+    auto effects = recordsOf(groupFor("territory_effect"));
+    effects.resize(std::min(effects.size(), mostEffects));
     std::ranges::reverse(effects);
 
     ListRows rows;

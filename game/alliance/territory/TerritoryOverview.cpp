@@ -1,8 +1,8 @@
 #include "game/alliance/territory/TerritoryOverview.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
-#include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/texts/world/Marches.h"
 #include "game/texts/world/WorldTiles.h"
@@ -15,19 +15,6 @@ namespace {
 
 constexpr int bossType = 29, firstFinishedState = 2;
 constexpr int firstFortressRow = 6001;  // of the table's group "territory"
-
-void readCounters(const Dictionary& reply) {
-    readAll(&reply, {{"flagnum", ownAlliance().flagNum},
-                     {"flagBuildCount", ownAlliance().flagBuildCount},
-                     {"flagBuildMax", ownAlliance().flagBuildMax},
-                     {"flagBuildAllMax", ownAlliance().flagBuildAllMax},
-                     {"boosPutCount", ownAlliance().bossPutCount},
-                     {"bossPutMax", ownAlliance().bossPutMax},
-                     {"bossPointId", ownAlliance().bossPointId},
-                     {"bossId", ownAlliance().bossId},
-                     {"bossPrice", ownAlliance().bossPrice},
-                     {"itemUUid", ownAlliance().bossItemUuid}});
-}
 
 AllianceTerritoryInfo* buildingFrom(const Dictionary* entry) {
     auto* building = make<AllianceTerritoryInfo>();
@@ -48,9 +35,7 @@ AllianceTerritoryInfo* makeLocked(int type, int number) {
 }  // namespace
 
 TerritoryOverview::TerritoryOverview(const Dictionary& reply) {
-    readCounters(reply);
-    auto* entries = reply.array("territory");
-    for (size_t i = 0; i < entries->size(); ++i) add(buildingFrom(entries->dictionary(i)));
+    for (auto* entry : recordsOf(reply.array("territory"))) add(buildingFrom(entry));
 
     int fortresses = int(of(Fortresses).size()), places = reply.integer("num");
     addLockedPlaces(Fortresses, TerritoryType::Fortress, places);
@@ -60,7 +45,7 @@ TerritoryOverview::TerritoryOverview(const Dictionary& reply) {
     }
     completeMines();
     if (of(Warehouse).empty()) m_buildings[Warehouse].push_back(makeUnplaced(TerritoryType::Warehouse));
-    if (isSwitchedOn(Banners)) readBanners(*reply.array("territoryFlag"));
+    if (isSwitchedOn(Banners)) addBanners(reply.array("territoryFlag"));
     m_buildings[Boss].push_back(makeLocked(bossType, 0));
 }
 
@@ -115,12 +100,10 @@ void TerritoryOverview::completeMines() {
     }
 }
 
-void TerritoryOverview::readBanners(const Array& entries) {
-    for (size_t i = 0; i < entries.size(); ++i) {
-        entries.dictionary(i)->readIfPresent("maxDef", state().territoryFlagMax);
-        if (auto* banner = buildingFrom(entries.dictionary(i)); banner->type == TerritoryType::Banner) add(banner);
-    }
-    if (!entries.empty()) return;
+void TerritoryOverview::addBanners(const Array* entries) {
+    for (auto* entry : recordsOf(entries))
+        if (auto* banner = buildingFrom(entry); banner->type == TerritoryType::Banner) add(banner);
+    if (!entries->empty()) return;
     auto* placeholder = makeUnplaced(TerritoryType::Banner);
     placeholder->pointId = nowhere;
     add(placeholder);
@@ -139,8 +122,8 @@ std::string territoryStateText(int type, int state) {
         {TerritoryType::Tower, {Text::stateBuilding, Text::stateUnfinished, nullptr, Text::stateOnGuard}},
         {TerritoryType::Warehouse, {Text::stateBuilding, Text::stateUnfinished, nullptr, Text::stateOpen}},
     };
-    auto found = byType.find(type);
-    auto* key = found != byType.end() && size_t(state) < found->second.size() ? found->second[size_t(state)] : nullptr;
+    auto* keys = findIn(byType, type);
+    auto* key = keys && size_t(state) < keys->size() ? (*keys)[size_t(state)] : nullptr;
     return key ? textFor(key) : "";
 }
 

@@ -21,7 +21,7 @@ public:
     static constexpr int nowhere = -1;  // the tile of what is only a placeholder
 
     TerritoryOverview() = default;
-    /// Takes a reply to "territory.check", whose counters go to the game state.
+    /// Of a reply to "territory.check".
     explicit TerritoryOverview(const engine::Dictionary& reply);
 
     const TerritoryBuildings& of(int kind) const { return m_buildings[size_t(kind)]; }
@@ -37,7 +37,7 @@ private:
     /// What the first finished fortress unlocks.
     AllianceTerritoryInfo* makeUnplaced(int type, int resource = 0) const;
     void completeMines();
-    void readBanners(const engine::Array& entries);
+    void addBanners(const engine::Array* entries);
 
     std::array<TerritoryBuildings, TerritoryKind::Count> m_buildings;
 };

@@ -79,10 +79,9 @@ void TerritoryTowerTipsView::onExit() {
 const WorldCityInfo* TerritoryTowerTipsView::findTile() const { return world().findTile(m_mainIndex); }
 
 void TerritoryTowerTipsView::onWithdrawBtnClick() {
-    if (auto* tile = findTile()) {
-        sendAndThen(new GetAllianceListCommand(tile->territoryName, 1, GetAllianceListCommand::ByText), this,
+    if (auto* tile = findTile())
+        sendAndWait(new GetAllianceListCommand(tile->territoryName, 1, GetAllianceListCommand::ByText), this,
                     &TerritoryTowerTipsView::showAllianceInfo);
-    }
     closeSelf();
 }
 

@@ -186,8 +186,8 @@ void AllianceWarCell::setTeamNode2Info() {
     showFitted(m_teamTargetTxt, War::targetName(war));
     m_teamTargetPosTxt1->setString(getPosStr(war.targetId));
     showRoles(m_teamAction1, m_teamAction2, isOwn);
-    (isOwn ? m_teamTxt1 : m_teamTxt3)->setString(War::attackerName(war));
-    (isOwn ? m_teamTxt3 : m_teamTxt1)->setString(War::defenderName(war));
+    showFitted(isOwn ? m_teamTxt1 : m_teamTxt3, War::attackerName(war));
+    showFitted(isOwn ? m_teamTxt3 : m_teamTxt1, War::defenderName(war));
 
     auto ours = isOwn ? headsOf(War::countedMembers(war)) : defendersOf(war);
     auto theirs = isOwn ? defendersOf(war) : headsOf(war.member);

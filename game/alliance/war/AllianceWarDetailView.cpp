@@ -92,7 +92,7 @@ void AllianceWarDetailView::showSides() {
     showIcon(m_cityIconNode, WarLooks::targetPicture(team), 136);
     showFitted(m_teamTargetTxt, War::targetName(team));
     m_targetPosTxt->setString(WarLooks::getPosStr(team.targetId));
-    m_leaderTxt->setString(textFor(Text::rallyLeader) + " " + (isOwn ? War::attackerName(team) : War::defenderName(team)));
+    showFitted(m_leaderTxt, textFor(Text::rallyLeader) + " " + (isOwn ? War::attackerName(team) : War::defenderName(team)));
     m_battleTxt->setString(textFor(isOwn ? Text::rallyMarch : Text::allianceDefence));
     m_qizi->setFrame(CCLoadSprite::loadResource(WarLooks::flagOf(team)));
 }

@@ -31,16 +31,14 @@ bool AllianceWarView::init(int tab) {
 
 void AllianceWarView::bindLayout(LayoutBinder& layout) {
     MembersOnlyView::bindLayout(layout);
-    layout.members(BY_NAME(m_tabBtn1, m_tabBtn2, m_infoList, m_infoTxt, m_btnResult));
+    layout.members(BY_NAME(m_tabBtn1, m_tabBtn2, m_infoList, m_infoTxt));
     layout.handler("onClickResult", this, &AllianceWarView::onClickResult);
 }
 
 void AllianceWarView::onEnter() { m_tab = NotChosen; }
 
 void AllianceWarView::fill() {
-    showInvitation(!player().isInAlliance());
-    m_btnResult->setVisible(player().isInAlliance());
-    if (player().isInAlliance()) return askForWars();
+    if (admit(player().isInAlliance())) return askForWars();
     m_wars.clear();
     countWars();
     refreshTableView();
@@ -59,8 +57,7 @@ void AllianceWarView::updateInfo(NetResult* result) {
     m_wars = War::listedIn(result->getParams());
     m_hasList = true;
     countWars();
-    if (!m_wars.empty() && std::ranges::all_of(m_wars, [](auto& war) { return war->monsterCount > 0; })) m_tab = Defence;
-    else if (m_tab == NotChosen && !m_wars.empty())
+    if (m_tab == NotChosen && !m_wars.empty())
         m_tab = std::ranges::any_of(m_wars, [](auto& war) { return War::isOwn(*war); }) ? Attacks : Defence;
     refreshTableView();
 }
@@ -82,7 +79,7 @@ void AllianceWarView::refreshTableView() {
     ListRows rows;
     for (auto& war : m_wars)
         if (War::isOwn(*war) == showsOwn) rows.add<AllianceWarCell>(war.get());
-    bool isPeace = rows.empty() && m_hasList && player().isInAlliance();
+    bool isPeace = rows.empty() && m_hasList;
     m_infoTxt->setString(isPeace ? textFor(showsOwn ? Text::allianceAttacksNobody : Text::nobodyAttacksAlliance) : "");
     m_list->show(std::move(rows));
 }

@@ -33,7 +33,7 @@ private:
     bool m_hasList = false;
     Tabs m_tabs;
     CCSafeObject<ListView> m_list;
-    CCSafeObject<engine::ControlButton> m_tabBtn1, m_tabBtn2, m_btnResult;
+    CCSafeObject<engine::ControlButton> m_tabBtn1, m_tabBtn2;
     CCSafeObject<engine::Node> m_infoList;
     CCSafeObject<engine::Label> m_infoTxt;
 };

@@ -24,18 +24,21 @@ private:
 bool YuanJunView::init() {
     if (!setLayout("YuanJunView")) return false;
     setTitleName(textFor(Text::helpYourAllies));
-    showInvitation(!player().isInAlliance());
-    if (!player().isInAlliance()) return true;
-
-    ListRows rows;
-    for (auto& [uid, member] : alliances().memberList)
-        if (uid != player().uid) rows.add<YuanJunCell>(member.get());
-    m_infoTxt->setVisible(rows.empty());
-    ListView::create(m_infoList)->show(std::move(rows));
+    m_list = ListView::create(m_infoList);
+    m_list->setEmptyNote(m_infoTxt);
+    fillBy(&YuanJunView::fill);
     return true;
 }
 
 void YuanJunView::bindLayout(LayoutBinder& layout) {
     MembersOnlyView::bindLayout(layout);
     layout.members(BY_NAME(m_infoList, m_infoTxt));
+}
+
+void YuanJunView::fill() {
+    if (!admit(player().isInAlliance())) return;
+    ListRows rows;
+    for (auto& [uid, member] : alliances().memberList)
+        if (uid != player().uid) rows.add<YuanJunCell>(member.get());
+    m_list->show(std::move(rows));
 }

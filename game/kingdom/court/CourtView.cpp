@@ -92,7 +92,7 @@ void CourtView::showKingdomName() { m_kingTxt->setString(textFor(Text::kingdomWi
 void CourtView::showKing() {
     auto& king = *m_offices.king();
     showFitted(m_playerTxt, king.uid.empty() ? textFor(Text::kingOfKingdom, textFor(Text::vacantOffice)) : king.playerName);
-    m_allianceTxt->setString(king.allianceName);
+    showFitted(m_allianceTxt, king.allianceName);
     showIcon(m_iconNode, king.uid.empty() ? king.icon + ".png" : CCCommonUtils::picOrStandard(king.pic) + "_role.png", 170);
 }
 

@@ -3,6 +3,7 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sound/SoundEffects.h"
+#include "game/ui/text/FittedText.h"
 
 using namespace engine;
 
@@ -10,8 +11,8 @@ bool KingdomMailView::init(const std::string& icon, const std::string& alliance,
     if (!setLayout("KingdomMailView")) return false;
     setTitleName("邮件123");
     showIcon(m_iconNode, icon, 130);
-    m_allianceTxt->setString(alliance);
-    m_playerTxt->setString(player);
+    showFitted(m_allianceTxt, alliance);
+    showFitted(m_playerTxt, player);
     m_contentField->setMaxChars(300);
     m_contentField->setLineNumber(5);
     m_contentField->setFontColor({63, 44, 27});

@@ -17,6 +17,7 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundEffects.h"
+#include "game/ui/text/FittedText.h"
 
 using namespace engine;
 
@@ -25,7 +26,7 @@ bool KingdomRemoveAppointView::init(OfficeInfo* office) {
     m_office = office;
     closeOnTapOutside(m_clickArea);
     m_titleTxt->setString(office->name);
-    m_nameTxt->setString(holderName(*office));
+    showFitted(m_nameTxt, holderName(*office));
     m_effectsTxt->setString(effectsOf(*office));
     if (office->isServant) m_effectsTxt->setColor({255, 91, 91});
     if (office->isServant) m_iconBg->setFrame(CCLoadSprite::loadResource("king_nuli.png"));

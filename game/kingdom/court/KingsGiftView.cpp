@@ -1,6 +1,7 @@
 #include "game/kingdom/court/KingsGiftView.h"
 
 #include "game/alliance/members/AllianceInviteView.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
@@ -100,10 +101,9 @@ void KingsGiftView::askForGifts() { sendAndThen(new KingsGiftGetInfoCommand(), t
 
 void KingsGiftView::getDataBack(NetResult* result) {
     ListRows rows;
-    auto* gifts = result->getParams()->array("List");
-    for (size_t i = 0; i < gifts->size(); ++i) {
-        rows.add<KingsGiftCell>(KingsGiftInfo(gifts->dictionary(i)));
-        rows.addAll<RewardTile>(gifts->dictionary(i)->array("reward"));
+    for (auto* gift : recordsOf(result->getParams()->array("List"))) {
+        rows.add<KingsGiftCell>(KingsGiftInfo(gift));
+        rows.addAll<RewardTile>(gift->array("reward"));
         rows.addSpace(20);
     }
     m_list->show(std::move(rows));

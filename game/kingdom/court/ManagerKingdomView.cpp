@@ -1,5 +1,6 @@
 #include "game/kingdom/court/ManagerKingdomView.h"
 
+#include "game/base/Lists.h"
 #include "game/common/Display.h"
 #include "game/common/texts/Languages.h"
 #include "game/kingdom/court/CountryChooseFlagView.h"
@@ -46,12 +47,11 @@ void ManagerKingdomView::getOfficersData(NetResult* result) {
     showCountryFlag(m_flagNode, params->text("banner"), 59);
     if (m_resNode) m_resNode->setData(params->has("resIndex") ? params->integer("resIndex") : -1, king.time);
 
-    auto* officers = params->array("officers");
-    for (size_t i = 0; i < officers->size(); ++i) {
-        if (officers->dictionary(i)->integer("positionId") != OfficeInfo::king) continue;
+    for (auto* officer : recordsOf(params->array("officers"))) {
+        if (officer->integer("positionId") != OfficeInfo::king) continue;
         m_mayRename = !king.chNameFlag;
         m_mayChangeBanner = !king.chBannerFlag;
-        m_mayChangePalace = !officers->dictionary(i)->flag("chThronePicFlag");
+        m_mayChangePalace = !officer->flag("chThronePicFlag");
     }
     showChances();
 }

@@ -1,6 +1,7 @@
 #include "game/kingdom/court/OfficeTexts.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/Joined.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/ui/pictures/Icons.h"
 
@@ -9,10 +10,10 @@ using namespace engine;
 std::string holderName(const OfficeInfo& office) { return nameWithAlliance(office.abbr, office.playerName); }
 
 std::string effectsOf(const OfficeInfo& office) {
-    std::string lines;
+    std::vector<std::string> lines;
     for (size_t i = 0; i < std::min(office.tips.size(), office.params.size()); ++i)
-        lines += (i ? "\n" : "") + textFor(office.tips[i], office.params[i]);
-    return lines;
+        lines.push_back(textFor(office.tips[i], office.params[i]));
+    return joined(lines, "\n");
 }
 
 void showOfficePicture(Node* holder, const OfficeInfo& office, float size) {

@@ -12,6 +12,7 @@
 #include "game/texts/lord/Kingdom.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sound/SoundEffects.h"
+#include "game/ui/text/FittedText.h"
 
 using namespace engine;
 
@@ -32,7 +33,7 @@ public:
         showPlace(getIdx(), false);
         showPortrait(m_headNode, member->uid, member->pic, member->picVer, 76);
         showIcon(m_rankNode, fmt::format("Alliance_R{}.png", member->rank), 34);
-        m_text1->setString(member->name);
+        showFitted(m_text1, member->name);
         m_text2->setString(CC_CMDITOA(member->donation));
         m_text3->setString(CC_CMDITOA(member->allianceHonor));
     }

@@ -79,7 +79,7 @@ void PlayerRankListCell::setData(const PlayerRankInfo* player, int index, int va
     showPlayer(player->uid, player->pic, player->picVer, index);
     bool hasAlliance = !player->allianceName.empty();
     showFitted(m_text1, nameWithAlliance(hasAlliance ? player->abbr : "", player->name));
-    m_text2->setString(hasAlliance ? textFor(Text::leaderboardLordsAlliance, player->allianceName) : "");
+    showFitted(m_text2, hasAlliance ? textFor(Text::leaderboardLordsAlliance, player->allianceName) : "");
     m_text3->setString(valueOf(*player, valueKind));
     if (compact) makeCompact();
 }
@@ -99,7 +99,7 @@ void PlayerRankListCell::showPlayer(const std::string& uid, const std::string& p
 void AllianceRankListCell::setData(const AllianceRankInfo* alliance, int index, int valueKind, bool compact) {
     showPlace(index, alliance->uid == ownAlliance().uid);
     showFitted(m_text1, nameWithAlliance(alliance->abbr, alliance->name));
-    m_text2->setString(textFor(Text::leaderboardAllianceLeader) + alliance->leader);
+    showFitted(m_text2, textFor(Text::leaderboardAllianceLeader) + alliance->leader);
     m_text3->setString(valueOf(*alliance, valueKind));
     if (compact) return makeCompact();
     showAllianceFlag(m_headNode, flagOf(*alliance), pictureSize);

@@ -105,7 +105,10 @@ void MailStore::markRead(MailInfo& mail) {
     if (MailType::isGroup(mail.type)) return;
 
     auto* command = new MailReadStatusCommand(mail.uid, mail.type);
-    command->setTakeBack([uid = mail.key()] { setStatus(uid, 0); });
+    command->setTakeBack([mail = CCSafeObject<MailInfo>(&mail)] {
+        setStatus(mail->key(), 0);
+        mail->status = 0;  // also while it lies aside, deleted: the server may refuse that, too
+    });
     command->sendAndRelease();
 }
 

@@ -1,6 +1,7 @@
 #include "game/settings/accounts/ChangeServeView.h"
 
 #include "engine/system/Json.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/Settings.h"
 #include "game/login/ServerAccount.h"
@@ -65,8 +66,7 @@ void ChangeServeView::askForServers() {
 void ChangeServeView::takeServers(const HttpAnswer& answer) {
     logInfo("response code: {}", answer.status);
     if (!answer.succeeded()) return logInfo("response failed!\nerror buffer: {}", answer.error);
-    auto* entries = parseJsonDictionary(answer.body)->array("serverList");
-    for (size_t i = 0; i < entries->size(); ++i) m_servers.push_back(serverOf(entries->dictionary(i)));
+    for (auto* entry : recordsOf(parseJsonDictionary(answer.body)->array("serverList"))) m_servers.push_back(serverOf(entry));
     showServers(-1);
     showCurrent();
 }

@@ -132,8 +132,8 @@ bool SetAccountNextView::init(BindAction action) {
     m_description->setString(textFor(action == BindAction::Bind ? Text::bindAccountHint : Text::switchAccountHint));
     m_list = ListView::create(m_Listnode);
     m_list->setBoard(m_viewBg);
-    updateButtonState();
 
+    fillBy(&SetAccountNextView::updateButtonState);
     observe("MFBLoginSucess", &SetAccountNextView::FacebookCallback);
     observe("onResponsed3rdPlatform", &SetAccountNextView::onResponsed_3rdPlatform);
     observe("UserBindOK", &SetAccountNextView::updateButtonState);

@@ -1,6 +1,7 @@
 #include "game/settings/community/MODContactView.h"
 
 #include "game/base/DeviceStore.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
@@ -62,8 +63,7 @@ void MODContactView::askForLanguages() {
 
 void MODContactView::getMODLanguageFromSeverBack(NetResult* result) {
     m_languages.clear();
-    auto* list = result->getParams()->array("langlist");
-    for (size_t i = 0; i < list->size(); ++i) m_languages.push_back(list->dictionary(i)->text("lang"));
+    for (auto* entry : recordsOf(result->getParams()->array("langlist"))) m_languages.push_back(entry->text("lang"));
 }
 
 void MODContactView::onClickLanBtn() {
@@ -75,6 +75,7 @@ void MODContactView::onClickSendMail() {
 }
 
 void MODContactView::onGetModDataBack(NetResult* result) {
+    if (!isRunning()) return;  // the player has gone on to something else
     auto* moderator = result->getParams();
     MailOpening::openMailDialogViewFirst(moderator->text("name"), moderator->text("uid"), moderator->text("lang"), moderatorMail);
 }

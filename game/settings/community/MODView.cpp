@@ -1,6 +1,7 @@
 #include "game/settings/community/MODView.h"
 
 #include "engine/widgets/ProgressBar.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
@@ -140,19 +141,22 @@ void MODManagerPopUpView::chooseKingdom(int index) {
     if (index >= int(kingdoms.size())) return;
     moderation().chosenServerId = kingdoms[index].id;
     m_kingdoms->show<ServerCell>(kingdoms);
+    m_moderators->show({});  // those of another kingdom
     askForModerators();
 }
 
 void MODManagerPopUpView::askForModerators() {
     int kingdom = moderation().chosenServerId;
     if (kingdom == -1) return;
-    sendAndWait(new MODGetServerModInfoCommand(kingdom), m_modContainer, this, &MODManagerPopUpView::getDataBack);
+    sendAndWait(new MODGetServerModInfoCommand(kingdom), m_modContainer, this, [=, this](NetResult* result) {
+        if (kingdom == moderation().chosenServerId) getDataBack(result);
+    });
 }
 
 void MODManagerPopUpView::getDataBack(NetResult* result) {
     ListRows rows;
-    auto* found = result->getParams()->array("result");
-    for (size_t i = found->size(); i-- > 0;) rows.add<MODCell>(playerOf(found->dictionary(i)));
+    auto found = recordsOf(result->getParams()->array("result"));
+    for (auto* moderator : found | std::views::reverse) rows.add<MODCell>(playerOf(moderator));
     m_moderators->show(std::move(rows));
 }
 
@@ -166,13 +170,21 @@ bool MODManagerPopUpView::checkServerAndName() const {
 
 void MODManagerPopUpView::onClickSearch() {
     if (!checkServerAndName()) return;
-    sendAndThen(new MODGetUserInfoCommand(intOf(m_kingdomInput->getText()), m_nameInput->getText()), this,
+    showFound(nullptr);
+    sendAndHear(new MODGetUserInfoCommand(intOf(m_kingdomInput->getText()), m_nameInput->getText()), this,
                 &MODManagerPopUpView::searchBack);
 }
 
 void MODManagerPopUpView::searchBack(NetResult* result) {
-    m_found = playerOf(result->getParams());
-    m_card->show<MODCell>(std::array{m_found});
+    showFound(result->isSuccess() ? playerOf(result->getParams()) : nullptr);
+}
+
+/// Whoever is shown may be appointed: when the latest search has found nobody, that is nobody.
+void MODManagerPopUpView::showFound(PlayerInfo* player) {
+    m_found = player;
+    ListRows card;
+    if (player) card.add<MODCell>(player);
+    m_card->show(std::move(card));
 }
 
 void MODManagerPopUpView::onClickAssignment() {

@@ -44,6 +44,7 @@ private:
     bool checkServerAndName() const;
     void onClickSearch();
     void searchBack(NetResult* result);
+    void showFound(PlayerInfo* player);
     void onClickAssignment();
 
     Tabs m_tabs;

@@ -1,8 +1,11 @@
 #include "game/settings/community/TestFeedBackController.h"
 
-#include "game/base/CCSafeNotificationCenter.h"
+#include "game/base/Lists.h"
+#include "game/base/News.h"
+#include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
 #include "game/hud/UIComponent.h"
+#include "game/net/SendAndThen.h"
 #include "game/settings/community/TestFeedBackCommands.h"
 
 using namespace engine;
@@ -10,9 +13,8 @@ using namespace engine;
 TestFeedBackController* TestFeedBackController::shared() { return PlayerObjects::get<TestFeedBackController>(); }
 
 TestFeedBackController::TestFeedBackController() {
-    auto* center = CCSafeNotificationCenter::sharedNotificationCenter();
-    center->addObserver(this, &TestFeedBackController::parseTestData, "TESTFEEDBACK_CMDBACK");
-    center->addObserver(this, &TestFeedBackController::dataChange, "TESTFEEDBACK_DATACHANGE");
+    observe(this, "TESTFEEDBACK_CMDBACK", &TestFeedBackController::parseTestData);
+    observe(this, "TESTFEEDBACK_DATACHANGE", &TestFeedBackController::dataChange);
 }
 
 void TestFeedBackController::initFeedBack() { (new TestFeedBackCommand)->sendAndRelease(); }
@@ -33,32 +35,25 @@ void TestFeedBackController::addEntry(const std::string& index, const std::strin
     m_entries->add(entry);
 }
 
-void TestFeedBackController::parseTestData(Object* object) {
-    auto* params = dynamic_cast<Dictionary*>(object);
-    if (!params) return;
-    auto* center = CCSafeNotificationCenter::sharedNotificationCenter();
-    center->removeObserver(this, "TESTFEEDBACK_CMDBACK");
-    m_version = params->text("version");
-    m_name = params->text("name");
-    m_serverId = params->text("serverId");
-    m_endTime = params->number("endTime") / 1000;
-    for (auto& change : *params->array("suggestion")) {
-        auto* data = dynamic_cast<Dictionary*>(change.get());
-        if (!data) continue;
-        addEntry(data->text("index"), data->text("content"), data->text("suggestion"));
-        m_hasAtLeastOne |= !data->text("suggestion").empty();
+void TestFeedBackController::parseTestData(const Dictionary& params) {
+    stopObserving(this, "TESTFEEDBACK_CMDBACK");
+    m_version = params.text("version");
+    m_name = params.text("name");
+    m_serverId = params.text("serverId");
+    m_endTime = params.number("endTime") / 1000;
+    for (auto* change : recordsOf(params.array("suggestion"))) {
+        addEntry(change->text("index"), change->text("content"), change->text("suggestion"));
+        m_hasAtLeastOne |= !change->text("suggestion").empty();
     }
     m_hasInit = true;
-    center->postNotification("TESTFEEDBACK_OPEN");
+    post("TESTFEEDBACK_OPEN");
 }
 
-void TestFeedBackController::dataChange(Object* object) {
-    auto* edit = dynamic_cast<Dictionary*>(object);
-    if (!edit) return;
+void TestFeedBackController::dataChange(const Dictionary& edit) {
     for (auto& element : *m_entries) {
         auto* entry = static_cast<Dictionary*>(element.get());
-        if (entry->integer("index") != edit->integer("index")) continue;
-        entry->set("suggestion", edit->text("suggestion"));
+        if (entry->integer("index") != edit.integer("index")) continue;
+        entry->set("suggestion", edit.text("suggestion"));
         entry->set("fixFlag", "1");
         m_hasAtLeastOne = true;
         return;
@@ -71,8 +66,11 @@ void TestFeedBackController::sendCmd() {
         auto* entry = static_cast<Dictionary*>(element.get());
         if (!entry->flag("fixFlag")) continue;
         entry->set("fixFlag", "0");
-        (new TestFeedBackSaveCommand(m_version, entry->integer("index"), entry->text("suggestion"), m_name, intOf(m_serverId)))
-            ->sendAndRelease();
+        auto* command = new TestFeedBackSaveCommand(m_version, entry->integer("index"), entry->text("suggestion"), m_name,
+                                                    intOf(m_serverId));
+        sendAndHear(command, this, [entry = Ref(entry)](NetResult* result) {
+            if (!result->isSuccess()) entry->set("fixFlag", "1");  // it goes out with the next ones
+        });
         isAnySent = true;
     }
     if (!isAnySent) return;

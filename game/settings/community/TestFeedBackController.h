@@ -32,8 +32,8 @@ public:
 
 private:
     void addEntry(const std::string& index, const std::string& content, const std::string& suggestion);
-    void parseTestData(engine::Object* params);
-    void dataChange(engine::Object* edit);
+    void parseTestData(const engine::Dictionary& params);
+    void dataChange(const engine::Dictionary& edit);
 
     std::string m_version, m_name, m_serverId;
     double m_endTime = 0;  // server's Unix time

@@ -214,16 +214,15 @@ void InviteForGiftView::askNetwork() {
 
 /// The server says which of the senders' invitations still count.
 void InviteForGiftView::getRequestFriends(Array* requests) {
-    std::vector<std::string> ids;
+    std::set<std::string> ids;
     m_requestFriends.clear();
     for (auto* request : FBUtilies::friendsIn(requests, "appRequestFriends")) {
         if (!requests) {
             request->set("fromId", request->dictionary("from")->text("id"));
             request->set("fromName", request->dictionary("from")->text("name"));
         }
-        if (!m_seenRequestIds.insert(request->text("fromId")).second) continue;
-        m_requestFriends.push_back(request);
-        ids.push_back(request->text("fromId"));
+        auto id = request->text("fromId");
+        if (!m_seenRequestIds.contains(id) && ids.insert(id).second) m_requestFriends.push_back(request);
     }
     if (ids.empty()) return refresh();
     sendAndThen(new FBCheckRequestCommand(joined(ids, ",")), this, &InviteForGiftView::getServerCallBack);
@@ -231,8 +230,10 @@ void InviteForGiftView::getRequestFriends(Array* requests) {
 
 void InviteForGiftView::getServerCallBack(NetResult* result) {
     auto open = CCCommonUtils::splitString(result->getParams()->text("unknown"), ",");
-    for (auto& request : std::exchange(m_requestFriends, {}))
-        if (std::ranges::count(open, request->text("fromId"))) m_requestData.push_back(request);
+    for (auto& request : m_requestFriends) {
+        auto id = request->text("fromId");
+        if (std::ranges::count(open, id) && m_seenRequestIds.insert(id).second) m_requestData.push_back(request);
+    }
     refresh();
 }
 

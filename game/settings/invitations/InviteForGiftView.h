@@ -45,7 +45,7 @@ private:
     Tabs m_tabs;
     bool m_hideGiftInfo = true;  // codes are not typed in at present
     std::string m_inviterUid, m_inviterName, m_inviterServer;
-    std::set<std::string> m_seenRequestIds;
+    std::set<std::string> m_seenRequestIds;  // of the senders who are listed
     std::vector<CCSafeObject<engine::Dictionary>> m_requestFriends,
         m_requestData;  // as they came; as the server has confirmed them
     std::optional<std::vector<std::string>> m_installFriends, m_inviteFriends;

@@ -1,5 +1,6 @@
 #include "game/settings/invitations/InviteRewardTrack.h"
 
+#include "game/base/Lists.h"
 #include "game/items/rewards/GCMRewardController.h"
 #include "game/items/rewards/RewardTile.h"
 #include "game/net/SendAndThen.h"
@@ -41,9 +42,8 @@ void InviteRewardTrack::refreshReward() {
     m_rewardBtn->setEnabled(friends >= target && m_receiveCount < tiers.back());
     m_rwdCover->setVisible(!m_rewardBtn->isEnabled());
 
-    auto* all = m_inviteInfo->array("reward");
-    for (size_t i = 0; i < all->size(); ++i)
-        if (all->dictionary(i)->integer("count") == target) m_rewards->show<RewardTile>(all->dictionary(i)->array("reward"));
+    for (auto* tier : recordsOf(m_inviteInfo->array("reward")))
+        if (tier->integer("count") == target) m_rewards->show<RewardTile>(tier->array("reward"));
     m_locks->setVisible(m_rewards->count() == 2);
 }
 

@@ -1,8 +1,8 @@
 #include "game/settings/options/LanguageSettingView.h"
 
 #include "game/base/DeviceStore.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
-#include "game/base/text/Strings.h"
 #include "game/chat/ChatTranslation.h"
 #include "game/login/LogoutCommand.h"
 #include "game/settings/options/LanguageTile.h"
@@ -23,7 +23,7 @@ void changeTo(const Language& language) {
     store.flush();
     localization().purgeData();
     localization().init();
-    (new LogoutCommand())->sendAndRelease();
+    LogoutCommand::logOut();
     popups().removeAllPopupView();
 }
 
@@ -54,9 +54,8 @@ bool LanguageSettingView::init() {
     }
     rows.add<TextRow>(textFor(Text::chatTranslation), TextRow::Heading);
     rows.add<TextRow>(textFor(Text::chatTranslationHint), TextRow::Plain);
-    for (auto& [id, item] : *groupFor("changeLanguage"))
-        if (auto* source = CCCommonUtils::castDict(item.get()); source->text("open") != "1")
-            rows.add<SwitchRow>(translationSwitch(source));
+    for (auto* source : recordsOf(groupFor("changeLanguage")))
+        if (source->text("open") != "1") rows.add<SwitchRow>(translationSwitch(source));
     m_list->show(std::move(rows));
     return true;
 }

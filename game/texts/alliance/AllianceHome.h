@@ -37,6 +37,7 @@ inline constexpr const char* absentLeaderIsReplaceable = "115928";
 
 // Members
 inline constexpr const char* allianceMembers = "115027";
+inline constexpr const char* notInAlliance = "115067";
 inline constexpr const char* rankApplicants = "115171";
 inline constexpr const char* memberIsOnline = "115242";
 inline constexpr const char* askMemberToMove = "115287";

@@ -183,7 +183,7 @@ void ProductionSoldiersView::onOrderAnswered(NetResult* result) {
 
 void ProductionSoldiersView::startRefreshGame() {
     if (!m_isBusy || m_offersRefresh) return;
-    auto* logOut = Callback::create(this, [](Object*) { (new LogoutCommand)->sendAndRelease(); });
+    auto* logOut = Callback::create(this, [](Object*) { LogoutCommand::logOut(); });
     auto* dialog = YesNoDialog::showVariableTitle(textFor(Text::connectionWasLost), logOut, textFor(Text::tryAgain));
     m_offersRefresh = dialog;
     if (dialog) dialog->setCloseCallback(Callback::create(this, &ProductionSoldiersView::refreshTest));

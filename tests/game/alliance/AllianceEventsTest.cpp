@@ -2,6 +2,7 @@
 #include "game/alliance/events/AllianceActivityRewardView.h"
 #include "game/alliance/events/AllianceActivityView.h"
 #include "game/alliance/events/SiegePhase.h"
+#include "game/alliance/war/AllianceWarView.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/events/ActivityController.h"
@@ -122,6 +123,19 @@ TEST_F(SiegeStory, AnOfficerCallsTheMonstersWhoComeInWavesAndLeaveRewards) {
         open(BattleReportMailPopUpView::create(MailStore::findMail(mail->text("uid"))));
         EXPECT_THAT(screen(), Contains("Your points"));
     }
+}
+
+TEST_F(AllianceEventsTest, TheSiegeBeginsWithoutAnOfficerWhoHasGoneOn) {
+    takeRank(server, AllianceRank::Officer);
+    openAnew(AllianceActivityView::create());
+    tapText("Start the siege");
+    server.delay = 25;
+    tapText("Confirm");
+    hurry(21);
+    front()->closeSelf();
+    auto* other = open(AllianceWarView::create(0));
+    hurry(6);
+    EXPECT_EQ(front(), other);
 }
 
 TEST_F(AllianceEventsTest, AnOfficerIsToldWhenTheEventEndsTooSoonForASiege) {

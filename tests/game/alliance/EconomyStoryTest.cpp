@@ -150,6 +150,16 @@ TEST_F(AllianceEconomyStory, OnlyHelpThatWasGivenLeavesTheList) {
     EXPECT_EQ(std::pair(list->count(), ownAlliance().helpcount), std::pair(1, 1));
 }
 
+TEST_F(AllianceEconomyStory, ACallThatNeedsNobodyElseBeforeTheAnswerComesIsCountedOnce) {
+    open(AllianceHelpView::create());
+    answerWith("al.renderhelp", "{}");
+    server.delay = 1;
+    tapButton("Help", 0);
+    deliverPush("push.al.help.update", R"({"helpId": "help_1", "nowCount": 9, "maxCount": 9})");
+    pass(1);
+    EXPECT_EQ(std::pair(shown<ListView>()->count(), ownAlliance().helpcount), std::pair(1, 1));
+}
+
 TEST_F(AllianceEconomyStory, DonationsCostWhatTheySayAndLockedOnesAreNotSent) {
     toolOf(ItemId::VeteransBadge).setCNT(777);
     open(AllianceDonateView::create());

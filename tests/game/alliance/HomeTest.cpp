@@ -1,18 +1,25 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/alliance/AllianceCommentView.h"
+#include "game/alliance/AllianceHelpView.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/economy/AllianceDonateView.h"
+#include "game/alliance/economy/AllianceMarketView.h"
 #include "game/alliance/economy/AllianceScienceDonateView.h"
 #include "game/alliance/events/AllianceActivityRewardView.h"
 #include "game/alliance/home/AllianceInfoView.h"
 #include "game/alliance/joining/JoinAllianceView.h"
+#include "game/alliance/members/AllianceInfoMembersView.h"
 #include "game/alliance/members/AllianceInviteView.h"
 #include "game/alliance/members/MemberActions.h"
+#include "game/alliance/territory/AllianceTerritoryView.h"
+#include "game/alliance/war/AllianceWarView.h"
+#include "game/base/LocalController.h"
 #include "game/kingdom/ranks/AllianceDonateRankView.h"
 #include "game/kingdom/ranks/RankListView.h"
 #include "game/models/alliance/AllianceMemberInfo.h"
 #include "game/models/State.h"
 #include "game/models/world/OfficeInfo.h"
+#include "game/texts/alliance/AllianceHome.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/people/Offices.h"
@@ -23,6 +30,7 @@
 #include "tests/game/app/Story.h"
 
 using namespace engine;
+using testing::AllOf;
 using testing::Contains;
 using testing::HasSubstr;
 using testing::Not;
@@ -71,6 +79,37 @@ TEST_F(AllianceHomeTest, WhoIsRemovedFromHisAllianceLeavesItsScreens) {
     deliverPush("push.al.leave");
     press(Key::Back);
     EXPECT_EQ(front(), nullptr);
+}
+
+TEST_F(AllianceHomeTest, WhoWasRemovedWhileTheLineWasDownIsToldLater) {
+    openHome();
+    setMembership(server, server.uid(), "", 0);
+    fetchState();
+    EXPECT_THAT(screen(), Contains(textFor(Text::notInAlliance)));
+    press(Key::Back);
+    EXPECT_EQ(front(), nullptr);
+}
+
+TEST_F(AllianceHomeTest, WhoWasRemovedWhileTheLineWasDownIsInvitedInPlaceOfWhatOnlyMembersSee) {
+    const std::pair<void (*)(), const char*> screens[] = {
+        {[] { openFullView(AllianceHelpView::create()); }, "Help all"},
+        {[] { openFullView(AllianceMarketView::create()); }, "Send resources"},
+        {[] { openFullView(AllianceInfoMembersView::create(ownAlliance().uid)); }, "Godric"},
+        {[] { openFullView(AllianceWarView::create(0)); }, "Battle bulletin"},
+        {[] { openFullView(AllianceTerritoryView::create(1, false)); }, "Promote"},
+    };
+    for (auto& [open, ofMembers] : screens) {
+        open();
+        settle();
+        ASSERT_THAT(screen(), Contains(ofMembers));
+    }
+    setMembership(server, server.uid(), "", 0);
+    fetchState();
+    for (auto& [open, ofMembers] : screens | std::views::reverse) {
+        EXPECT_THAT(screen(), AllOf(Not(Contains(ofMembers)), Contains("Join")));
+        popups().goBackPopupView();
+        pass(1);
+    }
 }
 
 TEST_F(AllianceHomeTest, AnOfficerAcceptsAnApplicantAndPromotesHim) {

@@ -162,6 +162,23 @@ TEST_F(Joining, EachShakeAfterTheFirstOffersAnotherAlliance) {
     EXPECT_THAT(screen(), Contains("Your application has gone to Free Lances."));
 }
 
+TEST_F(Joining, AnOfferStaysWhenTheOneBeforeItIsAnswered) {
+    openList();
+    for (auto* name : {"Second", "First"}) {
+        auto* alliance = make<AllianceInfo>();
+        alliance->uid = "al_lance";
+        alliance->name = name;
+        shaking().alliances.emplace_back(alliance);
+    }
+    post("MUserShake");
+    pass(0.6f);
+    server.delay = 1;
+    tapText("Apply");
+    post("MUserShake");
+    pass(2);
+    EXPECT_THAT(screen(), IsSupersetOf({"Second", "Your application has gone to First."}));
+}
+
 TEST_F(Joining, TheHudRecommendsAllianceAfterAlliance) {
     auto recommend = [] {
         hud().showAllianceTip();

@@ -15,6 +15,7 @@
 #include "game/texts/alliance/Territory.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/items/Bag.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/TileTexts.h"
 #include "host/server/people/Alliances.h"
@@ -203,6 +204,21 @@ TEST_F(TerritoryStory, TheAllianceIsPromotedOnlyWithEnoughTerritoryAndNotBeyondT
     EXPECT_THAT(screen(), IsSupersetOf({"Order", "60"}));
 }
 
+TEST_F(TerritoryStory, APromotionIsAskedForOnceAndCountsWhereverThePlayerIsByThen) {
+    takeRank(server, AllianceRank::Officer);
+    ownAlliance().territoryNum = 500;
+    open(AllianceTerritoryView::create(1, false));
+    answerWith("al.level.up", R"({"allianceLevel": 5, "allianceMaxMan": 70})");
+    server.delay = 2;
+    tapText("Promote");
+    tapText(textFor(Text::confirm));
+    tapText("Promote");
+    EXPECT_FALSE(front<YesNoDialog>());
+    popups().removeAllPopupView();
+    pass(2);
+    EXPECT_EQ(std::pair(ownAlliance().allianceLevel, ownAlliance().maxMember), std::pair(5, 70));
+}
+
 TEST_F(TerritoryStory, ItsListsAreRightAfterTheLineWasDown) {
     open(AllianceTerritoryView::create(1, false));
     tapAndWait("Alliance fortresses");
@@ -245,6 +261,18 @@ TEST_F(TerritoryStory, TheTeleportLeadsToTheTerritoryIfThereIsOne) {
     territory().demolish(*territory().of(ravens, WorldCityType::AllianceFortress).front());
     ask(1);
     EXPECT_THAT(screen(), Contains(textFor(Text::allianceHasNoTerritory)));
+}
+
+TEST_F(TerritoryStory, APlaceThatIsFoundLateCallsNobodyAwayFromWhatHeHasGoneOnTo) {
+    toolOf(ItemId::AllianceMove).setCNT(1);
+    openPopup(AllianceMoveCityConfirmView::create());
+    pass(0.5f);
+    server.delay = 25;
+    tapText("Into the territory");
+    hurry(21);
+    auto* other = open(TerritoryFunctionView::create(2));
+    hurry(6);
+    EXPECT_EQ(front(), other);
 }
 
 TEST_F(TerritoryStory, AnEffectTellsItsValueNowAndNext) {

@@ -146,6 +146,8 @@ TEST_F(WarRoomTest, TheListOpensWhereSomethingHappens) {
     EXPECT_THAT(screen(), AllOf(Contains("(RVN)Mordred"), Not(Contains("(RVN)Godric"))));
     openWars({Wars::march(Wars::ofMonsters)});
     EXPECT_THAT(screen(), Contains("Black Knight"));
+    tapText("Attack");
+    EXPECT_THAT(screen(), Contains("Your alliance is attacking nobody.")) << "the player has chosen";
     openWars({});
     tapText("Attack");
     EXPECT_THAT(screen(), Contains("Your alliance is attacking nobody."));

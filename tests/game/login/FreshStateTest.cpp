@@ -1,13 +1,17 @@
 #include "engine/scene/Director.h"
 #include "game/app/SceneController.h"
+#include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/items/rewards/Reward.h"
 #include "game/items/ToolController.h"
+#include "game/models/ServerClock.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/research/ScienceController.h"
 #include "game/texts/Dialogs.h"
+#include "game/texts/Login.h"
+#include "game/texts/Network.h"
 #include "game/texts/Scenes.h"
 #include "game/world/WorldController.h"
 #include "host/server/Delivery.h"
@@ -50,10 +54,13 @@ protected:
         for (int second = 0; second < 6; ++second) Director::shared().step(1);
     }
 
-    bool isLedToTheGateBy(std::string_view refusal) {
+    /// He reads there why.
+    void expectToBeLedToTheGate(std::string_view refusal, std::string_view reason) {
         refuse("login", refusal);
         server.loseConnection();
-        return passUntil([] { return scenes().currentSceneId == SceneController::Loading; }, 20);
+        EXPECT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::Loading; }, 20));
+        pass(0.1f);
+        EXPECT_THAT(screen(), Contains(textFor(reason)));
     }
 
     std::map<std::string, Ref<Dictionary>> held;
@@ -174,6 +181,19 @@ TEST_F(FreshStateTest, DataThatWereLongOnTheirWayDoNotSetTheClockBack) {
     heal();
 }
 
+TEST_F(LateMessages, WhenAllDataSeemLateItIsTheDevicesClockThatIsWrong) {
+    constexpr int hour = 3600;
+    auto tooEarly = state().getTimeStamp() - hour;
+    server.carrier = [](const std::string& name, Dictionary* params, bool) {
+        if (params->has(serverTimeKey)) params->set(serverTimeKey, params->integer64(serverTimeKey) - hour);
+        ::deliver(name, params);
+    };
+    transport().doubtState();
+    hurry(40);
+    EXPECT_EQ(sent.count("login.init"), 5);
+    EXPECT_LT(state().getTimeStamp(), tooEarly + 60);
+}
+
 TEST_F(FreshStateTest, AnAmountThatCrossesAnAdvancePaymentLeavesItTaken) {
     holdMessages();
     tools().useTool(woodItem);
@@ -204,8 +224,13 @@ TEST_F(LateMessages, TheWheelGoesWhenTheUpgradeAndTheQuestionAfterItAreRefused) 
     }
 }
 
-TEST_F(LateMessages, WhoIsRefusedAfterALostConnectionIsLedToTheGate) { EXPECT_TRUE(isLedToTheGateBy(Text::connectionWasLost)); }
-TEST_F(LateMessages, WhoseAccountIsGoneAfterALostConnectionIsLedToTheGate) { EXPECT_TRUE(isLedToTheGateBy("E001")); }
+TEST_F(LateMessages, WhoIsRefusedAfterALostConnectionIsLedToTheGate) {
+    expectToBeLedToTheGate(Text::serversCannotBeReached, Text::serversCannotBeReached);
+}
+
+TEST_F(LateMessages, WhoseAccountIsGoneAfterALostConnectionIsLedToTheGate) {
+    expectToBeLedToTheGate("E001", Text::accountIsUnknown);
+}
 
 TEST_F(FreshStateTest, ResearchWhoseEndTheServerRefusesIsNotHeldToBeDone) {
     academy().startResearchScience(ploughs, 0);

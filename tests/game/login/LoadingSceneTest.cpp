@@ -137,6 +137,20 @@ TEST_F(LoadingSceneTest, WhoIsRefusedDuringTheStoryStandsAtTheGateAgain) {
     EXPECT_FALSE(state().isInitFinish);
 }
 
+TEST_F(LoadingSceneTest, WhoIsRefusedOnANewLineBeforeHisDataCameStandsAtTheGateAgain) {
+    server.on("login", [](const Dictionary&, Reply&) {});  // the data are long in coming
+    server.on("login.init", [](const Dictionary&, Reply& reply) { reply.withhold(); });
+    goIn("Ravenmoor");
+    pass(1);
+    refuse("login", Text::serversCannotBeReached);
+    server.loseConnection();
+    passUntil([] { return front(); });
+    EXPECT_THAT(textsOn(front()), Contains(textFor(Text::serversCannotBeReached)));
+    popups().removeAllPopupView();
+    pass(0.5f);
+    EXPECT_THAT(seen(), Contains(textFor(play)));
+}
+
 TEST_F(LoadingSceneTest, WhoLogsInBeforeTheServersRestIsToldInTheCity) {
     server.player()->set("serverStoptime", ServerTime::now() + 30 * ServerTime::minute);
     goIn("Ravenmoor");
@@ -155,6 +169,23 @@ TEST_F(LoadingSceneTest, WhoIsRefusedByOneKingdomIsConnectedToTheNext) {
     pass(1);
     EXPECT_EQ(sent.count("login"), 2);
     EXPECT_EQ(posted.count("NConnected"), 2);
+}
+
+TEST_F(LoadingSceneTest, ALogOutAtTheGateDisturbsNoLaterLogIn) {
+    server.doorkeeper = [](const std::string& command, Reply& reply) {
+        if (command == "login") reply.refuse(Text::serversCannotBeReached);
+        return command != "login";
+    };
+    goIn("Ravenmoor");
+    passUntil([] { return front(); });
+    popups().removeAllPopupView();
+    pass(0.5f);
+    LogoutCommand::logOut();
+    pass(0.5f);
+    server.doorkeeper = nullptr;
+    goIn("Oakhaven");
+    tapText(textFor(skip));
+    passUntilSceneIs(SceneController::City);
 }
 
 TEST_F(LoadingSceneTest, ANewAccountBeginsAnew) {
@@ -286,6 +317,9 @@ TEST_F(LoadingSceneTest, AnUpdateIsOfferedOrForced) {
         passUntil([] { return front(); });
         pass(5);
         EXPECT_EQ(scenes().currentSceneId, SceneController::Loading) << "nobody is let in before he has decided";
+        tapText(textFor(Text::confirm));
+        pass(0.5f);
+        ASSERT_TRUE(front()) << "who comes back from the store without a new app is asked again";
         if (type == 2) break;
         tapText(textFor(Text::cancel));
         passUntilSceneIs(SceneController::City);

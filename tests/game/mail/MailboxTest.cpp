@@ -67,6 +67,10 @@ TEST_F(MailboxTest, WhatTheServerRefusesIsTakenBack) {
         [&] { mails().removeDialogMail(talk, 0); },
         [&] { mails().removeResourceMail(group, 0); },
         [&] { mails().removeMailDialog(talk, second); },
+        [&] {
+            mails().markRead(*mails().findMail(plain));
+            mails().removeMail(plain, 0);
+        },
     };
     auto portrait = [] {
         auto text = fmt::format("{} {} {} {}", counts().perR, counts().perT, counts().sysR, counts().sysT);

@@ -328,6 +328,21 @@ TEST_F(TransportTest, ALostReplyIsMissedAlsoWhenTheSameIsToldOfOtherTiles) {
     EXPECT_THAT(caller.take(), Contains("1 24").Times(1));
 }
 
+TEST_F(TransportTest, WhatIsAskedAnewAtEachAnswerIsNoOlderThanItIs) {
+    logIn();
+    int failures = 0;
+    std::function<void()> ask = [&] {
+        sendAndHear(new CommandBase("a"), &caller, [&](NetResult* result) {
+            failures += !result->isSuccess();
+            ask();
+        });
+    };
+    ask();
+    pass(70);
+    transport().clearAllRequest();
+    EXPECT_EQ(failures, 0);
+}
+
 TEST_F(TransportTest, FailuresComeOneAFrame) {
     for (auto* name : {"a", "b", "c"}) caller.send(name);
     transport().clearRequestQueue();
@@ -375,6 +390,29 @@ TEST_F(TransportTest, WithoutNetworkThePlayerIsAskedAfterThreeFailures) {
     dynamic_cast<YesNoDialog&>(*popups().getCurrentPopupView()).keyPressedBtnClose();
     pass(6);
     EXPECT_TRUE(transport().isConnected()) << "who waves the question away is not left without a server";
+}
+
+TEST_F(TransportTest, ALineIsRepairedAlsoWhenItsMakingWasDisturbed) {
+    logIn();
+    server.hasNetwork = false;
+    server.loseConnection();
+    pass(21);
+    server.hasNetwork = true;
+    server.delay = 1;
+    dynamic_cast<YesNoDialog&>(*popups().getCurrentPopupView()).keypressedBtnOk();
+    transport().clearRequestQueue();  // as when the player has been away for a moment
+    pass(3);
+    ASSERT_TRUE(transport().isConnected());
+    server.loseConnection();
+    pass(8);
+    EXPECT_TRUE(transport().isConnected());
+}
+
+TEST_F(TransportTest, WhoHasLeftIsNotCalledBack) {
+    logIn();
+    transport().leave();
+    pass(31);
+    EXPECT_THAT(logged, Not(Contains(HasSubstr("no connection to"))));
 }
 
 TEST_F(TransportTest, WhoIsAwayNeedsNoConnection) {
@@ -485,6 +523,17 @@ TEST_F(TransportTest, TheServerLogsOutToo) {
     pass(0.5f);
     EXPECT_FALSE(transport().isConnected());
     EXPECT_TRUE(transport().getIsLogout());
+    EXPECT_FALSE(state().isInitFinish);
+}
+
+TEST_F(TransportTest, WhoLogsOutStaysOutWhenTheServerHangsUpWithoutAnAnswer) {
+    logIn();
+    server.on("logout", [](const Dictionary&, Reply& reply) { reply.withhold(); });
+    LogoutCommand::logOut();
+    pass(0.2f);
+    server.loseConnection();
+    pass(8);
+    EXPECT_THAT(takeReceived(), IsEmpty());
     EXPECT_FALSE(state().isInitFinish);
 }
 

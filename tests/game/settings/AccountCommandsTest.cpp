@@ -50,14 +50,15 @@ TEST_F(AccountCommandsTest, WhoIsTurnedAwayIsNotLoggedIn) {
         std::string dialog;
     };
     const Case cases[] = {
-        {R"({"params": {"errorMessage": "110093"}})", {"failed 6"}, textFor("110093")},
-        {R"({"params": {"errorMessage": "The moon is full"}})", {"failed 6"}, "The moon is full"},
+        {R"({"params": {"errorMessage": "110093"}})", {"failed 6", "msg_onRelogin"}, textFor("110093")},
+        {R"({"params": {"errorMessage": "The moon is full"}})", {"failed 6", "msg_onRelogin"}, "The moon is full"},
         {R"({"params": {"errorMessage": "4"}})", {}, "Your account has been banned!"},
         {R"({"params": {"errorMessage": "E100094"}})", {}, textFor("E100094")},
-        {R"({})", {"failed 6"}, textFor("E100048")},
+        {R"({})", {"failed 6", "msg_onRelogin"}, textFor("E100048")},
     };
     for (auto& [reply, outcome, text] : cases) {
         EXPECT_EQ(outcomeOf(make<LoginCommand>(), reply), outcome) << reply;
+        pass(0.1f);
         EXPECT_THAT(dialog(), Contains(text)) << reply;
         popups().removeAllPopupView();
         pass(0.3f);

@@ -3,6 +3,7 @@
 #include "engine/system/Files.h"
 #include "engine/system/KeyValueStore.h"
 #include "engine/widgets/CheckBox.h"
+#include "engine/widgets/EditBox.h"
 #include "game/app/NativeExports.h"
 #include "game/app/SceneController.h"
 #include "game/base/java/CCDevice.h"
@@ -16,6 +17,7 @@
 #include "game/net/NetController.h"
 #include "game/settings/accounts/LoginServiceView.h"
 #include "game/settings/accounts/OutsideAccount.h"
+#include "game/settings/accounts/SetAccountNextView.h"
 #include "game/settings/community/BranchController.h"
 #include "game/settings/community/MODContactView.h"
 #include "game/settings/community/MODView.h"
@@ -25,6 +27,7 @@
 #include "game/texts/lord/Community.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/tiles/menus/TileActions.h"
+#include "game/world/WorldController.h"
 #include "host/java/Class.h"
 #include "host/java/Machine.h"
 #include "host/java/SocialNetworks.h"
@@ -190,6 +193,13 @@ TEST_F(SettingsStory, AnAccountThatIsLetGoStaysSoAtTheNextLogIn) {
     EXPECT_FALSE(server.logInData()->dictionary("user")->has("googlePlay"));
 }
 
+TEST_F(SettingsStory, AnAccountIsShownAsBoundThoughTheAnswerWasLost) {
+    openPopup(SetAccountNextView::create(BindAction::Bind));
+    pass(0.5f);
+    loseAnswerTo(server, [] { (new UserBindCommand({.googlePlayId = "g7"}, BindAction::Bind))->sendAndRelease(); });
+    EXPECT_THAT(screen(), Contains("Google " + textFor(Text::networkToUnbind)));
+}
+
 TEST_F(SettingsStory, NoPasswordTokenOrDeviceIdStandsInTheLog) {
     static std::string log;
     log.clear();
@@ -255,7 +265,8 @@ TEST_F(SettingsStory, OnlyTheInvitationsThatTheServerNamesAreListed) {
     tapText("Invitations");
     KeyValueStore::shared().set("facebookUserID", "900100200");
     tapText("Facebook");
-    post("FB_app_request_FriendsList");
+    for (int time = 0; time < 2; ++time)
+        post("FB_app_request_FriendsList");  // the network may say so again before the server answers
     pass(1);
     EXPECT_THAT(screen(), Contains("Kim"));
     EXPECT_THAT(screen(), Not(Contains("Sam")));
@@ -308,4 +319,52 @@ TEST_F(SettingsStory, ARefusedPayLeavesTheGoldAndTheButton) {
     recordAt(*server.player(), "user").set("gmFlag", 2);
     tapText("Take my pay");
     EXPECT_EQ(player().gold, gold + 200);
+}
+
+TEST_F(SettingsStory, AModeratorWhoAnswersLateDisturbsNobody) {
+    auto ask = [] {
+        openFullView(MODContactView::create());
+        pass(0.5f);
+        tapText("Write to a moderator");
+    };
+    answerLate(server, ask, [] { press(Key::Back); });
+    EXPECT_FALSE(front());
+}
+
+TEST_F(SettingsStory, WhoIsNotFoundIsNotAppointed) {
+    server.on("mod.search.user", [](const Dictionary& request, Reply& reply) {
+        if (request.text("name") == "Ada") reply.params = json(R"({"uid": "12", "name": "Ada"})");
+        else reply.refuse(Refusal::NotFound);
+    });
+    open(MODManagerPopUpView::create(MODManagerPopUpView::Add));
+    auto fields = allShown<EditBox>();
+    ASSERT_EQ(fields.size(), 2u) << "kingdom and name";
+    fields[0]->setText("1");
+    auto searchFor = [&](const char* name) {
+        fields[1]->setText(name);
+        tapPicture("search_target.png");
+    };
+    auto countAppointed = [&] {
+        hurry(5);
+        tap({320, 64});
+        settle();
+        return sent.count("mod.set");
+    };
+    searchFor("Ada");
+    EXPECT_EQ(countAppointed(), 1);
+    server.delay = 2;
+    searchFor("Ada");
+    searchFor("Adam");
+    EXPECT_EQ(countAppointed(), 1);
+}
+
+TEST_F(SettingsStory, NoKingdomIsShownWithTheModeratorsOfAnother) {
+    WorldController::getServerList();
+    settle();
+    answerWith("mod.search.mod", R"({"result": [{"uid": "12", "name": "Ada"}]})");
+    open(MODManagerPopUpView::create(MODManagerPopUpView::List));
+    EXPECT_THAT(screen(), Contains(HasSubstr("Ada")));
+    refuse("mod.search.mod", Refusal::NotAllowed);
+    tapAndWait("Highwater");
+    EXPECT_THAT(screen(), Not(Contains(HasSubstr("Ada"))));
 }

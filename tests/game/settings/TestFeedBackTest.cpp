@@ -49,6 +49,19 @@ TEST_F(TestFeedBackTest, SendsTheLastCommentOnEachChangeOnce) {
     EXPECT_THAT(saved, ElementsAre("Ann4 2: Too large"));
 }
 
+TEST_F(TestFeedBackTest, ACommentThatWasRefusedGoesOutWithTheNext) {
+    logInWithoutScene();
+    feedback().initFeedBack();
+    pass(0.2f);
+    comment(1, "Too slow");
+    refuse("suggestion.save", "busy");
+    for (int attempt = 1; attempt <= 2; ++attempt) {
+        feedback().sendCmd();
+        pass(0.2f);
+        EXPECT_EQ(sent.count("suggestion.save"), attempt);
+    }
+}
+
 TEST_F(TestFeedBackTest, ThePracticeServersSurveyIsOpenAndKeepsComments) {
     logInWithoutScene();
     deliver(new TestFeedBackSaveCommand("1.0", 2, "Too slow", "Ann", 1));

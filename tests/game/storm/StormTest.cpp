@@ -1,8 +1,10 @@
 #include "engine/scene/Director.h"
+#include "engine/system/Clock.h"
 #include "game/base/LocalController.h"
 #include "game/net/NetController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/popups/WaitInterface.h"
+#include "host/server/ServerTime.h"
 #include "tests/game/legacy/DragonVillager.h"
 #include "tests/game/lord/ActiveSkills.h"
 #include "tests/game/quests/Pupil.h"
@@ -80,10 +82,20 @@ const struct Start {
               {},
               {}};
 
+/// A storm begins at any hour of the week, every other one shortly before the server's day ends.
+double secondsToStart(int seed) {
+    using namespace ServerTime;
+    int turn = seed / int(std::size(starts));
+    auto untilMidnight = beginningOf(Span::Today) + day - now();
+    auto wait = turn % 2 == 0 ? turn * hour % week : untilMidnight - 100 * second + turn % 7 * day;
+    return double(wait) / second;
+}
+
 class StormTest : public Pupil, public testing::WithParamInterface<int> {
 protected:
     StormTest() {
         srand48(GetParam());
+        Clock::shared().step(secondsToStart(GetParam()));
         Diary::begin(GetParam());
         auto& start = starts[size_t(GetParam()) % std::size(starts)];
         itemFor("game_guide")->set("on", int(start.hasTutorial));
@@ -185,6 +197,7 @@ TEST_P(StormTest, TheGameAgreesWithTheServerAfterwards) {
         ASSERT_TRUE(isUnblocked());
     }
     playIn(vandalism);
+    transport().doubtState();  // a damaged number stays wrong until the next fresh data
     ASSERT_TRUE(recovers());
     ASSERT_TRUE(isUnblocked());
 }

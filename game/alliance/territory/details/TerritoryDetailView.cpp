@@ -17,6 +17,7 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sound/SoundEffects.h"
+#include "game/ui/text/FittedText.h"
 
 using namespace engine;
 
@@ -64,7 +65,7 @@ void TerritoryDetailView::onDetailCallback(NetResult* result) {
 
 void TerritoryDetailView::refreshView() {
     m_withdrawBtn->setEnabled(m_building.isOfOwnAlliance() && m_building.hasRankToRemove());
-    m_titleTxt->setString(nameWithAlliance(m_building.tile().territoryAbbr, m_building.name()));
+    showFitted(m_titleTxt, nameWithAlliance(m_building.tile().territoryAbbr, m_building.name()));
     showSummary();
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/alliance/territory/details/TerritoryDetailRow.h"
 #include "game/alliance/war/WarRules.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
@@ -65,8 +66,7 @@ void TerritoryInformationView::bindLayout(LayoutBinder& layout) {
 
 void TerritoryInformationView::readDetail(const Dictionary& detail) {
     auto known = std::exchange(m_victims, {});
-    auto* kills = detail.array("kill");
-    for (size_t i = 0; i < kills->size(); ++i) m_victims.emplace_back(victimIn(kills->dictionary(i)));
+    for (auto* entry : recordsOf(detail.array("kill"))) m_victims.emplace_back(victimIn(entry));
     War::keepUnfolded(known, m_victims);
 }
 

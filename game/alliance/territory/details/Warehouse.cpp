@@ -1,6 +1,7 @@
 #include "game/alliance/territory/details/Warehouse.h"
 
 #include "game/alliance/economy/Caravan.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Bonuses.h"
@@ -31,9 +32,8 @@ PlayerResInfo storeIn(const Dictionary* entry) {
 
 std::vector<PlayerResInfo> PlayerResInfo::listedIn(const Dictionary& detail) {
     std::vector<PlayerResInfo> stores;
-    auto* list = detail.array("resourceList");
-    for (size_t i = 0; i < list->size(); ++i)
-        if (list->dictionary(i)->has("uid")) stores.push_back(storeIn(list->dictionary(i)));
+    for (auto* entry : recordsOf(detail.array("resourceList")))
+        if (entry->has("uid")) stores.push_back(storeIn(entry));
     std::ranges::stable_partition(stores, [](auto& store) { return store.uid == player().uid; });
     return stores;
 }

@@ -1,6 +1,5 @@
 #include "game/city/CityFocus.h"
 
-#include "game/app/SceneController.h"
 #include "game/base/PlayerObjects.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/city/MainLayer.h"
@@ -9,18 +8,11 @@
 #include "game/legacy/city/OldCityPart.h"
 #include "game/legacy/ImperialScene.h"
 #include "game/models/State.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 
 void focusBuilding(int buildingKey, bool open) {
     if (auto* oldCity = ImperialScene::current()) oldCity->onMoveToBuildAndPlay(buildingKey, true);
     else MainLayer::getInstance()->onMoveToBuildAndPlay(buildingKey, open);
-}
-
-void goToBuilding(int buildingKey) {
-    popups().removeAllPopupView();
-    if (isInCity()) focusBuilding(buildingKey);
-    else scenes().gotoScene(SceneController::City, false, true, buildingKey);
 }
 
 void visitWorkshop(int buildingKey) {

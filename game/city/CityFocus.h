@@ -2,8 +2,6 @@
 
 /// Turns the city on the screen to a building. The castle also opens its buttons, if asked to; the old city points at it.
 void focusBuilding(int buildingKey, bool open = true);
-/// From any screen to a building of the city.
-void goToBuilding(int buildingKey);
 /// Turns the city on the screen to the material workshop, and opens that.
 void visitWorkshop(int buildingKey);
 /// Turns the old city to the building whose work ends first. The castle stays as it is.

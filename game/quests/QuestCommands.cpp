@@ -5,11 +5,7 @@
 
 using namespace engine;
 
-QuestRewardCommand::QuestRewardCommand(const std::string& id)
-    : DialogCommand("task.reward.get", CheckType::SameValues, Dictionary::create()) {
-    getCheckDict()->set("id", id);
-    putParam("id", id);
-}
+QuestRewardCommand::QuestRewardCommand(const std::string& id) : DialogCommand("task.reward.get") { putParam("id", id); }
 
 void QuestRewardCommand::handleSuccess(Dictionary* params) { quests().endGetReward(getData()->text("id"), params); }
 

@@ -3,7 +3,7 @@
 #include "game/net/BannerCommand.h"
 #include "game/net/DialogCommand.h"
 
-/// Claims a finished quest. While one claim of it is under way, a second one is dropped.
+/// Claims a finished quest.
 class QuestRewardCommand : public DialogCommand {
 public:
     explicit QuestRewardCommand(const std::string& id);

@@ -109,9 +109,10 @@ void RequirementRow::takeOffer() {
 
 void RequirementRow::goToBuilding(int key) {
     if (m_requirement.isNamedVillage()) return hud().onPopupReturnClick();
-    if (m_requirement.kind != Requirement::DragonBuilding) return ::goToBuilding(key);
     popups().removeAllPopupView();
-    BuildingScene::lookAt(key);
+    if (m_requirement.kind == Requirement::DragonBuilding) return BuildingScene::lookAt(key);
+    if (isInCity()) focusBuilding(key);
+    else scenes().gotoScene(SceneController::City, false, true, key);
 }
 
 void RequirementRow::openResourceItems() {

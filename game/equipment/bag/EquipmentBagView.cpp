@@ -8,7 +8,6 @@
 #include "game/equipment/bag/EquipInfoView.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/equipment/EquipmentLook.h"
-#include "game/equipment/forge/Forging.h"
 #include "game/items/mall/StoreBuyConfirmDialog.h"
 #include "game/items/ToolCommands.h"
 #include "game/items/ToolController.h"
@@ -139,8 +138,6 @@ void EquipmentBagView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_infoList, m_mateBtn, m_equiBtn, m_fireNode1, m_fireNode2));
     layout.handler("onClickHelpBtn", this, &EquipmentBagView::onClickHelpBtn);
 }
-
-void EquipmentBagView::onEnter() { showShortcut(Forging::buildingKey() == 0 ? NoShortcut : ToForge); }
 
 void EquipmentBagView::onTab(int) {
     refreshView();

@@ -14,7 +14,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onEnter() override;
+    void onEnter() override { showShortcut(ToForge); }
     void onTab(int tab);
     void refreshView();
     void onClickHelpBtn();

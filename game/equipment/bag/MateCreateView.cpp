@@ -200,8 +200,8 @@ void MateCreateView::gotoWorkShop() {
     int material = m_family.empty() ? m_itemId : m_family.front();
     int workshop = city().getMaxLvBuildByType(BuildingType::MaterialWorkshop);
     if (workshop == 0) return openPopup(PromoteInfoView::create(PromoteInfoView::Materials));
-    if (!isInCity()) return goToBuilding(workshop);
     popups().removeAllPopupView();
+    if (!isInCity()) return;
     visitWorkshop(workshop);
     post("setViewByMate", boxed(material));
 }

@@ -191,7 +191,7 @@ void StoreBuyConfirmDialog::onTapBeside(const Touch* touch) {
 }
 
 void StoreBuyConfirmDialog::purchase() {
-    Waiting waiting(m_touchNode);  // the player may leave meanwhile, and take the wheel with him
+    Waiting waiting(this);
     handOver();
 }
 

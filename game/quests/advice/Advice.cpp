@@ -85,7 +85,10 @@ void trade() {
 }
 
 void gatherMilitia() {
-    if (int key = bestBuilding(BuildingType::Iron, Text::adviceNoIronMine)) goToBuilding(key);
+    int key = bestBuilding(BuildingType::Iron, Text::adviceNoIronMine);
+    if (key == 0) return;
+    popups().removeAllPopupView();
+    if (isInScene(SceneController::City)) focusBuilding(key, true);
 }
 
 void goToWorld(const char* target, HudGuide::Button button) {

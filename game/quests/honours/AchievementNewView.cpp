@@ -90,10 +90,12 @@ private:
     }
 
     void onRewardClick() {
+        m_rewardbBtn->setEnabled(false);
         Waiting waiting(m_rewardbBtn);
-        achievements().getReward(m_achievement->id);
+        achievements().getReward(m_achievement->id, Callback::create(this, &AchieveNodeViewCell::onClaimEnded));
         postStoryOf(*m_achievement);
     }
+    void onClaimEnded() { m_rewardbBtn->setEnabled(true); }
 
     CCSafeObject<AchievementInfo> m_achievement;
     CCSafeObject<LevelStars> m_stars;

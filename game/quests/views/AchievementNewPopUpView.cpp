@@ -246,11 +246,14 @@ void AchievementNewPopUpView::onRewardBtnClick() {
     if (!m_quest || m_isTurning || isOnlyShown() || quests().isGettingReward) return;
     playSoundEffect(m_quest->isFinished() ? "thechest" : "currency");
     if (!m_quest->isFinished()) return void(quests().goToQuestTarget(m_quest));
+    m_btnReward->setEnabled(false);
     playDrop(headlineTypeOf(*m_quest));
     Waiting waiting(m_btnReward);
-    quests().getReward(m_quest->id);
+    quests().getReward(m_quest->id, Callback::create(this, &AchievementNewPopUpView::onClaimEnded));
     tellGuide("AC_reward");
 }
+
+void AchievementNewPopUpView::onClaimEnded() { m_btnReward->setEnabled(true); }
 
 void AchievementNewPopUpView::onGoInfoBtnClick() {
     if (m_quest && !isOnlyShown()) openDetail(m_quest);

@@ -27,6 +27,7 @@ private:
     void autoGuide(float);
 
     void onRewardBtnClick();
+    void onClaimEnded();
     void onGoInfoBtnClick();
     void onClickStageBtn();
 

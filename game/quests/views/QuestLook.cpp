@@ -40,7 +40,7 @@ int headlineTypeOf(const QuestInfo& quest) {
 }
 
 bool looksFinished(const QuestInfo& quest) {
-    return quest.isFinished() || (quest.state == QuestState::Open && quest.num >= quest.para2);
+    return quest.state != QuestState::Claimed && (quest.isFinished() || quest.num >= quest.para2);
 }
 
 bool waitsOutside(const QuestInfo& quest) {

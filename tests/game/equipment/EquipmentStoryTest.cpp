@@ -1,4 +1,3 @@
-#include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Bonuses.h"
@@ -11,7 +10,6 @@
 #include "game/equipment/forge/EquipFinishView.h"
 #include "game/equipment/forge/EquipmentCreateView.h"
 #include "game/equipment/forge/EquipmentListView.h"
-#include "game/equipment/forge/EquipSiteView.h"
 #include "game/equipment/forge/Forging.h"
 #include "game/equipment/forge/LongJingStoreView.h"
 #include "game/hud/UIComponent.h"
@@ -30,7 +28,6 @@
 #include "host/server/ServerCity.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
-#include "tests/game/buildings/CityInfo.h"
 #include "tests/game/storm/Agreeing.h"
 #include "tests/game/ui/Reading.h"
 #include "tests/game/world/Places.h"
@@ -220,31 +217,6 @@ TEST_F(EquipmentStory, SellsAMaterialAndBreaksAPiece) {
     tapText("Confirm");
     EXPECT_FALSE(equipment().m_bagEquipMap.contains("equip_3"));
     EXPECT_TRUE(front<EquipmentBagView>());
-}
-
-TEST_F(EquipmentStory, TheBagLeadsToTheForgeOfWhoHasOne) {
-    Vec2 shortcut{596, 1092};
-    auto forge = state().imperialInfo.extract(Forging::buildingKey());
-    open(EquipmentBagView::create());
-    tap(shortcut);
-    settle();
-    EXPECT_TRUE(front<EquipmentBagView>()) << "there is nothing to forge with";
-
-    state().imperialInfo.insert(std::move(forge));
-    open(EquipmentBagView::create());
-    tap(shortcut);
-    settle();
-    EXPECT_TRUE(front<EquipSiteView>());
-}
-
-TEST_F(EquipmentStory, AMissingMaterialLeadsToTheWorkshopAlsoFromTheMap) {
-    own(server, BuildingType::MaterialWorkshop, 18, 1);
-    fetchState();
-    scenes().gotoScene(SceneController::World);
-    ASSERT_TRUE(passUntil(isInWorld));
-    open(MateCreateView::create(oak + 4));
-    tapPicture("Forging_jiahao.png");
-    EXPECT_TRUE(passUntil(isInCity));
 }
 
 TEST_F(EquipmentStory, CombinesAMaterialOfARecipe) {

@@ -265,6 +265,9 @@ TEST_F(BagTest, WhoLeavesAPurchaseBeforeItsAnswerGoesOnShopping) {
             tapText("Buy");
         },
         [] {
+            tap(Vec2{320, 100});  // beside the dialog
+            pass(0.5f);
+            EXPECT_TRUE(front<StoreBuyConfirmDialog>());
             press(Key::Back);
             pass(0.5f);
             tapText("Bag");

@@ -29,11 +29,16 @@ struct WorkshopStory : Agreeing<Story> {
 
 TEST_F(WorkshopStory, OnASlowLineEachTapWithdrawsWhatItPointsAt) {
     ASSERT_THAT(MaterialWorkshop::waitingItems(), ElementsAre(leather, linen, feather));
-    server.delay = 1;
+    server.delay = 3;
     withdraw(1);
     withdraw(2);
-    hurry(3);
-    EXPECT_THAT(MaterialWorkshop::waitingItems(), testing::Contains(feather));
+    press(engine::Key::Back);
+    pass(0.5f);
+    openPopup(ToolCreateView::create());
+    pass(0.5f);
+    withdraw(1);
+    hurry(5);
+    EXPECT_THAT(MaterialWorkshop::waitingItems(), ElementsAre(linen, feather));
 }
 
 TEST_F(WorkshopStory, NothingIsWithdrawnWhileTheWorkMovesOn) {

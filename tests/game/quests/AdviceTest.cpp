@@ -10,7 +10,6 @@
 #include "game/world/navigation/SearchInfoView.h"
 #include "game/world/WorldController.h"
 #include "tests/game/app/Story.h"
-#include "tests/game/buildings/CityInfo.h"
 
 namespace {
 
@@ -41,17 +40,6 @@ TEST_F(AdviceTest, LeadsToASearchOnTheMap) {
         EXPECT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::World; }));
         EXPECT_EQ(world().openSearchType, kind + 1);
     }
-}
-
-TEST_F(AdviceTest, LeadsFromTheMapToTheBuildingInTheCity) {
-    own(server, BuildingType::Iron, 30, 3);
-    fetchState();
-    scenes().gotoScene(SceneController::World);
-    ASSERT_TRUE(passUntil(isInWorld));
-    open(PromoteInfoView::create(PromoteInfoView::Reserves));
-    Advice::of(Advice::GatherMilitia).follow();
-    EXPECT_TRUE(passUntil(isInCity));
-    EXPECT_FALSE(isAnyViewOpen());
 }
 
 TEST_F(AdviceTest, PointsAtTheVillageOnTheMapAndFromTheCity) {

@@ -22,7 +22,6 @@ bool AllianceCommentView::init(const std::string& allianceId) {
     m_inputBox->setMaxChars(longestComment);
     m_inputBox->setShowLineNum(6);
     m_inputBox->setMoveFlag(true);
-    m_inputBox->setText(m_chat->m_inputDraft);
 
     fillBy(&AllianceCommentView::fetchComments);
     observe("chat_update", &AllianceCommentView::updateChat);
@@ -44,8 +43,8 @@ void AllianceCommentView::bindLayout(LayoutBinder& layout) {
 void AllianceCommentView::onEnter() { scheduleOnce(&AllianceCommentView::takeInputBar, 0.01f); }
 
 void AllianceCommentView::onExit() {
-    auto typed = ChatServiceVantor::getChatInputText();
-    m_chat->m_inputDraft = typed.empty() ? m_inputBox->getText() : typed;
+    keepDraft(m_chat->m_inputDraft);
+    if (auto typed = ChatServiceVantor::getChatInputText(); !typed.empty()) m_chat->m_inputDraft = typed;
     ChatServiceVantor::setSendMessageListener(nullptr);
     ChatServiceVantor::disableChatInputView();
     ChatServiceVantor::hideChatInputView();
@@ -62,7 +61,10 @@ void AllianceCommentView::fetchComments() {
     updateChat();
 }
 
-void AllianceCommentView::updateChat() { showMessages(ChatCell::rowsOf(CommentBoard::list, m_allianceId, m_measure), ""); }
+void AllianceCommentView::updateChat() {
+    takeDraft(m_chat->m_inputDraft);
+    showMessages(ChatCell::rowsOf(CommentBoard::list, m_allianceId, m_measure), "");
+}
 
 bool AllianceCommentView::postComment(const std::string& text) {
     if (m_secondsSincePost < m_chat->m_postInterval) {

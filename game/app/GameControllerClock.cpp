@@ -4,6 +4,7 @@
 #include "game/base/LocalTime.h"
 #include "game/base/News.h"
 #include "game/models/State.h"
+#include "game/world/WorldController.h"
 
 using namespace engine;
 
@@ -51,7 +52,7 @@ void GameController::announceNewDay() {
     int64_t end = std::exchange(m_endOfDay, state().getTomorrowTime());
     if (end <= 0 || end > state().getTimeStamp()) return;
     for (auto& [id, card] : state().monthCardList) card->resetCard();
-    state().imposeCount = state().sacrificeInfo.prayCount = 0;  // the server does not tell
+    state().imposeCount = state().sacrificeInfo.prayCount = world().sweepAccount = 0;  // the server does not tell
     post("msg_day_change");
 }
 

@@ -1,12 +1,11 @@
 #include "game/battle/ReplayedBattle.h"
 
-#include "game/base/text/Strings.h"
+#include "game/base/Lists.h"
 #include "game/mail/reports/BattleReport.h"
 #include "game/models/mail/MailFolderInfo.h"
 #include "game/models/State.h"
 
 using namespace engine;
-using CCCommonUtils::castDict;
 
 namespace {
 
@@ -23,7 +22,7 @@ const MailMonsterInfo* findFight(const MailInfo& report, const std::string& uid)
 
 std::optional<ReplayedBattle> ReplayedBattle::find(const std::string& reportUid) {
     ReplayedBattle battle;
-    if (selection().pveResult) battle.generateData(*castDict(selection().pveResult->getData()));
+    if (selection().pveResult) battle.generateData(*selection().pveResult->getParams());
     else if (auto* report = selection().findReport(reportUid)) battle.generateData(*report);
     else return std::nullopt;
     return battle;
@@ -63,19 +62,16 @@ template <class Report>
 void ReplayedBattle::addArmies(const Report& report) {
     auto addSide = [this](const Array* main, const Array* reinforcements, bool isAttacker) {
         addTroops(main, isAttacker);
-        if (!reinforcements) return;
-        for (auto& army : *reinforcements) addTroops(castDict(army)->array("armyInfo"), isAttacker);
+        for (auto* army : recordsOf(reinforcements)) addTroops(army->array("armyInfo"), isAttacker);
     };
     addSide(report.atkReport, report.atkHelpReport, true);
     addSide(report.defReport, report.defHelpReport, false);
 }
 
 void ReplayedBattle::addTroops(const Array* lines, bool isAttacker) {
-    if (!lines) return;
-    for (auto& entry : *lines) {
-        auto& line = *castDict(entry);
-        auto countOf = [&](const char* key) { return int64_t(std::max(line.integer(key), 0)); };
-        int armyId = line.integer("armId");
+    for (auto* line : recordsOf(lines)) {
+        auto countOf = [=](const char* key) { return int64_t(std::max(line->integer(key), 0)); };
+        int armyId = line->integer("armId");
         auto troop = std::ranges::find_if(troops,
                                           [=](auto& known) { return known.armyId == armyId && known.isAttacker == isAttacker; });
         if (troop == troops.end()) troop = troops.insert(troop, {.armyId = armyId, .isAttacker = isAttacker});

@@ -4,6 +4,7 @@
 #include "engine/system/Files.h"
 #include "engine/system/Json.h"
 #include "game/base/LocalController.h"
+#include "game/base/PlayerObjects.h"
 #include "game/base/text/Strings.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/State.h"
@@ -47,10 +48,9 @@ SOLDIERSTATUS designerOf(const Dictionary& row) {
 
 }  // namespace
 
-RoleConfig* RoleConfig::shareConfig() {
-    static auto* config = new RoleConfig;
-    return config;
-}
+RoleConfig* RoleConfig::shareConfig() { return PlayerObjects::get<RoleConfig>(); }
+
+RoleConfig::~RoleConfig() { releaseSheets(); }
 
 void RoleConfig::initSoldierConfig() {
     for (auto& [id, type] : state().armyList) getDesigner(type.armyIdNum);

@@ -76,6 +76,7 @@ public:
     static constexpr int lastPosition = 5;  // forts stand in the slots behind it, and have no figures
 
     static RoleConfig* shareConfig();
+    ~RoleConfig() override;
 
     /// Learns ahead of the first battle how the player's own soldiers are animated.
     void initSoldierConfig();

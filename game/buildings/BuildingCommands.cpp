@@ -69,7 +69,7 @@ void BuildCollectCommand::handleSuccess(Dictionary* params) {
 
 void DragonBuildUpgradeCommand::handleSuccess(Dictionary* params) { dragonBuildings().endUpFunBuild(params, m_goldMode); }
 
-void DragonBuildDestroyCommand::handleSuccess(Dictionary* params) { dragonBuildings().endDestroyBuild(params); }
+void DragonBuildDestroyCommand::handleSuccess(Dictionary* params) { dragonBuildings().endDestroyBuild(params, m_uuid); }
 
 void DragonCollectCommand::handleSuccess(Dictionary* params) { dragonBuildings().endGetFunBuildProduct(params); }
 

@@ -17,6 +17,7 @@ BuildingStep::BuildingStep(const FunBuildInfo& building, int pos, Site site) {
     instantGold = missingGold + goldToFinish(seconds, WorkPrice::FreeAtLast);
     findQueue(pos, site);
     addBuildings(building, pos, site);
+    if (building.level >= state().playerMaxK3) canStart = canFinishAtOnce = false;
 }
 
 void BuildingStep::addResource(int resource, int64_t needed, int& missing) {
@@ -47,7 +48,7 @@ void BuildingStep::findQueue(int pos, Site site) {
     queueId = QueueController::idOf(isDragons ? queues().findBusy(QueueType::DragonBuilding) : queues().findBusyBuilder(pos));
     requirements.emplace_back(isDragons ? Requirement::DragonQueue : Requirement::Queue, Requirement::Queue, queueId.value_or(0));
     if (site == Village) canFinishAtOnce = false;
-    else canStart = site == Room && queues().getRentableQueue(std::nullopt);  // the start then offers to rent it
+    else canStart = site == Room && queues().getRentableQueue(QueueType::Building, {});  // the start then offers to rent it
 }
 
 void BuildingStep::addBuildings(const FunBuildInfo& building, int pos, Site site) {

@@ -1,6 +1,7 @@
 #include "game/buildings/BuildingTitle.h"
 
 #include "engine/scene/Node.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/Observing.h"
 #include "game/base/text/NumberTexts.h"
@@ -30,9 +31,8 @@ std::string textOfBuildingLevel(int level) {
 }
 
 std::string titleOfBuilding(int buildingKey) {
-    auto& buildings = BuildingWork::buildingsAround(buildingKey);
-    auto found = buildings.find(buildingKey);
-    return found == buildings.end() ? "" : textFor(found->second.name) + " " + textOfBuildingLevel(found->second.level);
+    auto* building = findIn(BuildingWork::buildingsAround(buildingKey), buildingKey);
+    return building ? textFor(building->name) + " " + textOfBuildingLevel(building->level) : "";
 }
 
 void setTitleOfBuilding(engine::Node* view, int buildingKey) { view->addChild(engine::make<TitleKeeper>(buildingKey)); }

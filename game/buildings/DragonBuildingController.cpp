@@ -8,10 +8,10 @@
 #include "game/base/text/Joined.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/BuildingWork.h"
+#include "game/buildings/KeptBuildings.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/Bonuses.h"
 #include "game/models/State.h"
-#include "game/ui/effects/SpriteEffects.h"
 
 using namespace engine;
 using namespace BuildingState;
@@ -21,16 +21,6 @@ namespace {
 std::map<int, FunBuildInfo>& buildings() { return state().dragonBuildings; }
 std::map<int, FunBuildInfo>& nextLevels() { return state().dragonBuildingsInSetUp; }
 
-/// The key of the first of the highest buildings of a type that fit; 0 for none.
-template <class Fits>
-int highest(int type, Fits fits) {
-    int key = 0, level = -1;
-    for (auto& [candidate, building] : buildings())
-        if (building.type == type && building.level > level && fits(building))
-            std::tie(key, level) = std::pair(candidate, building.level);
-    return key;
-}
-
 void tellOf(const FunBuildInfo& building, std::string_view news) { post(news, IntValue::create(building.itemId)); }
 
 }  // namespace
@@ -38,48 +28,37 @@ void tellOf(const FunBuildInfo& building, std::string_view news) { post(news, In
 DragonBuildingController* DragonBuildingController::getInstance() { return PlayerObjects::get<DragonBuildingController>(); }
 
 DragonBuildingController::DragonBuildingController() {
-    for (auto& [id, object] : *groupFor("dragon_postition")) {
-        TileInfo tile(CCCommonUtils::castDict(object));
-        tiles[tile.position] = tile;
-    }
+    tiles = KeptBuildings::ofDragons().places();
     Scheduler::shared().schedule(this, &DragonBuildingController::updatePreSed, 1);
 }
 
 FunBuildInfo& DragonBuildingController::getFunbuildById(int key) {
-    if (buildings().contains(key)) return buildings().at(key);
+    if (auto* building = findIn(buildings(), key)) return *building;
     logWarning("error error: this build error : {}", key);
     static FunBuildInfo none;
     return none = {};
 }
 
 int DragonBuildingController::getMainCityLv() const {
-    auto castle = buildings().find(getBuildKey(BuildingType::Main, 0));
-    return castle == buildings().end() ? 1 : castle->second.level;
+    auto* castle = findIn(buildings(), getBuildKey(BuildingType::Main, 0));
+    return castle ? castle->level : 1;
 }
 
 int DragonBuildingController::getBuildNumByType(int type) const {
     return int(std::ranges::count(buildings(), type, [](auto& entry) { return entry.second.type; }));
 }
 
-int DragonBuildingController::getMaxLvBuildByType(int type) const {
-    return highest(type, [](auto& building) { return !building.pendingUpdate; });
-}
+int DragonBuildingController::getMaxLvBuildByType(int type) const { return KeptBuildings::ofDragons().highest(type); }
 
-int DragonBuildingController::getCanBoostBuild(int type) const {
-    return highest(type, [](auto& building) { return building.state == Idle && building.effectTime < gameTime(); });
-}
+int DragonBuildingController::getCanBoostBuild(int type) const { return KeptBuildings::ofDragons().highestWithoutBoost(type); }
 
-int DragonBuildingController::getBuildIdByPos(int pos) const {
-    auto found = std::ranges::find_if(buildings(),
-                                      [=](auto& entry) { return entry.second.pos == pos && !entry.second.uuid.empty(); });
-    return found == buildings().end() ? 0 : found->first;
-}
+int DragonBuildingController::getBuildIdByPos(int pos) const { return KeptBuildings::ofDragons().standingAt(pos); }
 
 bool DragonBuildingController::isExistBuildByTypeLv(int type, int level) const {
-    return highest(type, [=](auto& building) {
-               return building.level >= level && building.isUsable() && !building.pendingUpdate;
-           }) != 0;
+    return KeptBuildings::ofDragons().hasUsable(type, level);
 }
+
+std::string DragonBuildingController::getBuildByPos(int pos) const { return KeptBuildings::ofDragons().typesAt(pos); }
 
 std::string DragonBuildingController::orderBuild(std::string_view types) const {
     auto ordered = CCCommonUtils::splitString(types, ";");
@@ -89,10 +68,10 @@ std::string DragonBuildingController::orderBuild(std::string_view types) const {
 }
 
 int DragonBuildingController::getLimitNum(int type) const {
-    auto nest = buildings().find(getMaxLvBuildByType(DragonBuilding::Nest));
+    auto* nest = findIn(buildings(), getMaxLvBuildByType(DragonBuilding::Nest));
     bool isLimited = type == DragonBuilding::Farm || DragonBuilding::isLair(type);
-    if (!isLimited || nest == buildings().end() || !nest->second.paras.contains(1)) return 0;
-    auto limits = CCCommonUtils::splitString(nest->second.paras.at(1), "|");
+    if (!isLimited || !nest || !nest->paras.contains(1)) return 0;
+    auto limits = CCCommonUtils::splitString(nest->paras.at(1), "|");
     size_t which = DragonBuilding::isLair(type);
     return which < limits.size() ? intOf(limits[which]) : 0;
 }
@@ -113,16 +92,15 @@ bool DragonBuildingController::bReachLimit(int type) const {
 }
 
 int DragonBuildingController::getMaxOutPut(int key) const {
-    if (!buildings().contains(key)) return 0;
-    return int(float(buildings().at(key).para2) * (1 + CCCommonUtils::getEffectValueByNum(Effect::StoreCapacity) / 100));
+    auto* building = findIn(buildings(), key);
+    return building ? int(float(building->para2) * (1 + CCCommonUtils::getEffectValueByNum(Effect::StoreCapacity) / 100)) : 0;
 }
 
 void DragonBuildingController::retDataFromServer(const Dictionary* data) {
     auto* entries = data->as<Array>("dragonBuilding");
     if (!entries) return theGame().removeWaitInterface();
     buildings().clear();
-    for (auto& object : *entries) {
-        auto* entry = CCCommonUtils::castDict(object);
+    for (auto* entry : recordsOf(entries)) {
         int type = entry->integer("itemId"), key = getBuildKey(type, entry->integer("pos"));
         auto& building = buildings()[key] = FunBuildInfo(itemFor(type));
         building.SetInfoFromServer(entry);
@@ -163,6 +141,7 @@ void DragonBuildingController::updatePreSed(float) {
 void DragonBuildingController::advance(FunBuildInfo& building) {
     int done = BuildingWork::stateWhenDone(building);
     bool isDue = done != building.state && gameTime() >= building.workEndTime;
+    if (isDue && !nextLevels().contains(building.itemId)) return;  // the server has yet to agree to the work
     if (isDue) {
         if (building.state == ConstructionRequested) tellOf(building, "DS_INIT_DIRECT_CHANGE");
         building.state = done;

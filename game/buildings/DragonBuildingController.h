@@ -27,7 +27,7 @@ public:
     bool isExistBuildByTypeLv(int type, int level) const;
 
     // What may be built. The nest limits the farms, and all lairs together.
-    std::string getBuildByPos(int pos) const { return DragonBuilding::typesAt(pos); }
+    std::string getBuildByPos(int pos) const;
     /// First what can be built, then what has reached its limit, then what is locked.
     std::string orderBuild(std::string_view types) const;
     /// 0 for no limit.
@@ -57,9 +57,13 @@ public:
     void pushBuildQueue(const engine::Dictionary* building);
     /// The work on a building has been called off.
     void cancelBuildState(int key);
-    void endOpenFunBuild(const engine::Dictionary* params, GoldMode mode) { settle(params, mode, "build"); }
-    void endUpFunBuild(const engine::Dictionary* params, GoldMode mode) { settle(params, mode, "up"); }
-    void endDestroyBuild(const engine::Dictionary* params) { beginWork(params); }
+    void endOpenFunBuild(const engine::Dictionary* params, GoldMode mode) {
+        settle(params, mode, BuildingState::ConstructionDone, "build");
+    }
+    void endUpFunBuild(const engine::Dictionary* params, GoldMode mode) {
+        settle(params, mode, BuildingState::UpgradeDone, "up");
+    }
+    void endDestroyBuild(const engine::Dictionary* params, const std::string& uuid);
     void endGetFunBuildProduct(const engine::Dictionary* params);
 
     // Moving buildings: the places that the player has chosen
@@ -81,8 +85,7 @@ private:
 
     /// `queue` is null where gold ends the work at once.
     void send(CommandBase* command, const FunBuildInfo& building, const QueueInfo* queue, int stateOnFailure);
-    void settle(const engine::Dictionary* params, GoldMode mode, const char* guideStep);
-    int beginWork(const engine::Dictionary* params);
+    void settle(const engine::Dictionary* params, GoldMode mode, int done, const char* guideStep);
 };
 
 inline DragonBuildingController& dragonBuildings() { return *DragonBuildingController::getInstance(); }

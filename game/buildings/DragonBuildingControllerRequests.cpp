@@ -3,9 +3,9 @@
 #include "game/buildings/BuildingCommands.h"
 #include "game/buildings/BuildingWork.h"
 #include "game/buildings/DragonBuildingController.h"
+#include "game/buildings/KeptBuildings.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/prices/AdvancePayment.h"
-#include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/city/Buildings.h"
@@ -80,52 +80,22 @@ void DragonBuildingController::send(CommandBase* command, const FunBuildInfo& bu
     command->sendAndRelease();
 }
 
-void DragonBuildingController::settle(const Dictionary* params, GoldMode mode, const char* guideStep) {
+/// The server has agreed to some work.
+void DragonBuildingController::settle(const Dictionary* params, GoldMode mode, int done, const char* guideStep) {
+    auto& dragons = KeptBuildings::ofDragons();
     bool isPaid = player().readGold(params, "remainGold");
-    if (mode != GoldMode::All || !isPaid)
-        return tellGuide(fmt::format("BC_{}_{}", FunBuildController::typeOfKey(beginWork(params)), guideStep));
-    pushBuildQueue(params);
-    auto& building = getFunbuildById(getBuildKey(params->integer("itemId"), params->integer("pos")));
-    building.state = stateWhenDone(building);
-    params->readIfPresent("uuid", building.uuid);
+    if (mode == GoldMode::All && isPaid) dragons.finishAtOnce(params, done);
+    else tellGuide(fmt::format("BC_{}_{}", FunBuildController::typeOfKey(dragons.beginWork(params)), guideStep));
 }
 
-/// Answers the building's key.
-int DragonBuildingController::beginWork(const Dictionary* params) {
-    auto job = queues().addQueueInfo(params);
-    int key = intOf(job);
-    auto& building = getFunbuildById(key);
-    building.workEndTime = queues().getFinishTimeByKey(job);
-    params->dictionary("itemObj")->readIfPresent("uuid", building.uuid);
-    post("msg_check_time", IntValue::create(key));
-    return key;
+void DragonBuildingController::endDestroyBuild(const Dictionary* params, const std::string& uuid) {
+    KeptBuildings::ofDragons().beginDemolition(params, uuid);
 }
 
 bool DragonBuildingController::costCD(int key, std::string_view itemId, int64_t gold, int count) {
-    auto& building = getFunbuildById(key);
-    auto* queue = queues().findWorkOn(key);
-    int done = stateWhenDone(building);
-    bool isRunning = done != building.state && state().dragonBuildingsInSetUp.contains(key);
-    if (!isRunning || !queue || !checkGold(gold)) return false;
-    auto* item = itemId.empty() ? nullptr : &tools().getToolInfoById(intOf(itemId));
-    if (item && item->getCNT() < count) {
-        tell(Text::notEnoughItems);
-        return false;
-    }
-
-    auto* takeBack = Callback::create(this, [key, before = building, next = state().dragonBuildingsInSetUp.at(key)](Object*) {
-        state().dragonBuildings[key] = before;
-        state().dragonBuildingsInSetUp[key] = next;
-    });
-    if (item) {
-        item->setCNT(item->getCNT() - count);
-        building.workEndTime -= double(item->getSpeedUpSeconds() * count);
-    }
-    bool isDone = !item || building.workEndTime <= gameTime();
-    if (isDone) building.state = done;
-    queues().startCCDQueue(queue->qid, std::string(itemId), isDone, int(gold), fmt::format("{}:{}", key, building.level),
-                           int(SpeedUpFor::Need), {}, item ? count : 0, takeBack);
-    return true;
+    bool isAgreedTo = state().dragonBuildingsInSetUp.contains(key);
+    auto* showVillageAnew = Callback::create(this, [](Object*) { post("_msg_transition_finished"); });
+    return isAgreedTo && KeptBuildings::ofDragons().speedUp(key, itemId, gold, count, showVillageAnew);
 }
 
 bool DragonBuildingController::startGetFunBuildProduct(int key, int kind) {

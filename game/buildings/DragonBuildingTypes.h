@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 /// The types of building in the dragon village.
 namespace DragonBuilding {
 
@@ -12,8 +10,5 @@ constexpr int demolitionError = 11;
 
 inline bool isOne(int type) { return type >= Nest && type <= LastLair; }
 inline bool isLair(int type) { return type >= FirstLair && type <= LastLair; }
-
-/// Those that may stand at a place, joined by ";".
-std::string typesAt(int pos);
 
 }  // namespace DragonBuilding

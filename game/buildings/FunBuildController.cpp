@@ -11,6 +11,7 @@
 #include "game/base/text/Joined.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/BuildingWork.h"
+#include "game/buildings/KeptBuildings.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/status/CityFire.h"
 #include "game/buildings/status/CityShield.h"
@@ -38,15 +39,6 @@ auto buildingsOf(int type) {
     return buildings() |
            std::views::filter([type](auto& entry) { return entry.second.type == type && !entry.second.pendingUpdate; });
 }
-
-/// The first building of the highest level, with its key; null for none.
-template <class Entries>
-std::pair<const int, FunBuildInfo>* highestOf(Entries entries) {
-    auto highest = std::ranges::max_element(entries, {}, [](auto& entry) { return entry.second.level; });
-    return highest == entries.end() ? nullptr : &*highest;
-}
-
-int keyOfEntry(const std::pair<const int, FunBuildInfo>* entry) { return entry ? entry->first : 0; }
 
 /// Whether there is work on a building that can come to its end.
 bool isWorkedOn(const FunBuildInfo& building) {
@@ -80,10 +72,7 @@ FunBuildController::FunBuildController() {
 
 FunBuildInfo* FunBuildController::find(int key) const { return findIn(buildings(), key); }
 
-FunBuildInfo* FunBuildController::findHighest(int type) const {
-    auto* highest = highestOf(buildingsOf(type));
-    return highest ? &highest->second : nullptr;
-}
+FunBuildInfo* FunBuildController::findHighest(int type) const { return find(getMaxLvBuildByType(type)); }
 
 FunBuildInfo& FunBuildController::getFunbuildById(int key) {
     auto* building = find(key);
@@ -108,7 +97,7 @@ int FunBuildController::getItemIdByType(int type) const {
 
 int FunBuildController::getBuildNumByType(int type) const { return int(std::ranges::distance(buildingsOf(type))); }
 
-int FunBuildController::getMaxLvBuildByType(int type) const { return keyOfEntry(highestOf(buildingsOf(type))); }
+int FunBuildController::getMaxLvBuildByType(int type) const { return KeptBuildings::ofCity().highest(type); }
 
 int FunBuildController::getMaxLvByType(int type) const {
     auto* highest = findHighest(type);
@@ -116,24 +105,12 @@ int FunBuildController::getMaxLvByType(int type) const {
 }
 
 bool FunBuildController::isExistBuildByTypeLv(int type, int level) const {
-    return std::ranges::any_of(buildingsOf(type),
-                               [&](auto& entry) { return entry.second.level >= level && entry.second.isUsable(); });
+    return KeptBuildings::ofCity().hasUsable(type, level);
 }
 
-int FunBuildController::getBuildIdByPos(int pos) const {
-    for (auto& [key, building] : buildings())
-        if (building.pos == pos && key > 0 && !building.uuid.empty()) return key;
-    return 0;
-}
+int FunBuildController::getBuildIdByPos(int pos) const { return KeptBuildings::ofCity().standingAt(pos); }
 
-int FunBuildController::getCanBoostBuild(int type) const {
-    auto now = double(state().getWorldTime());
-    return keyOfEntry(highestOf(buildings() | std::views::filter([=](auto& entry) {
-                                    auto& building = entry.second;
-                                    return building.type == type && building.state == BuildingState::Idle &&
-                                           building.effectTime < now;
-                                })));
-}
+int FunBuildController::getCanBoostBuild(int type) const { return KeptBuildings::ofCity().highestWithoutBoost(type); }
 
 int FunBuildController::getVillageNum() const {
     return int(std::ranges::count_if(buildings(), [](auto& entry) { return entry.second.isVillage(); }));
@@ -156,13 +133,7 @@ FunBuildInfo* FunBuildController::getVillageBuild(int point, int type) {
 
 ToolInfo& FunBuildController::getArtifactType(int key) { return tools().getToolInfoById(getFunbuildById(key).goodsId); }
 
-std::string FunBuildController::getBuildByPos(int pos) const {
-    for (auto& [id, object] : *groupFor("position")) {
-        auto* place = CCCommonUtils::castDict(object);
-        if (place->integer("position") == pos) return place->text("building");
-    }
-    return {};
-}
+std::string FunBuildController::getBuildByPos(int pos) const { return KeptBuildings::ofCity().typesAt(pos); }
 
 std::string FunBuildController::orderBuild(std::string_view types) const {
     auto ordered = CCCommonUtils::splitString(types, ";");
@@ -294,7 +265,7 @@ void FunBuildController::replaceBuildings(const Dictionary* data) {
 void FunBuildController::retDataFromServer(const Dictionary* data) {
     auto* entries = data->as<Array>("building");
     if (!entries) return theGame().removeWaitInterface();
-    for (auto& entry : *entries) take(CCCommonUtils::castDict(entry));
+    for (auto* building : recordsOf(entries)) take(building);
     updateAllOutPut();
     post("_msg_transition_finished");
 }
@@ -330,8 +301,7 @@ void FunBuildController::retSetData(const Dictionary* params) {
     auto* entries = params->as<Array>("building");
     if (!entries) return theGame().removeWaitInterface();
 
-    for (auto& entry : *entries) {
-        auto* data = CCCommonUtils::castDict(entry);
+    for (auto* data : recordsOf(entries)) {
         auto found = buildings().find(getBuildKey(data->integer("itemId"), data->integer("pos")));
         if (found == buildings().end() || !found->second.pendingUpdate) continue;
         auto& building = found->second;

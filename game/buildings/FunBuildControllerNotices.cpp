@@ -1,5 +1,5 @@
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
-#include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/Queues.h"
@@ -41,8 +41,7 @@ bool isUseful(const Dictionary& tip) {
 
 std::string FunBuildController::getTalkTips() const {
     std::vector<const Dictionary*> useful, smallTalk;
-    for (auto& [id, item] : *groupFor("talkTips")) {
-        auto* tip = CCCommonUtils::castDict(item);
+    for (auto* tip : recordsOf(groupFor("talkTips"))) {
         if (tip->integer("type") == SmallTalk) smallTalk.push_back(tip);
         else if (isUseful(*tip)) useful.push_back(tip);
     }

@@ -1,8 +1,8 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/app/SceneController.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/text/Strings.h"
 #include "game/buildings/BuildingCommands.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/income/VillageYield.h"
@@ -222,8 +222,7 @@ void FunBuildController::retSetBuildingTypeData(const Dictionary* params) {
 }
 
 void FunBuildController::refreshResTime(const Dictionary* params) {
-    for (auto& entry : *params->array("refreshBuildings")) {
-        auto* data = CCCommonUtils::castDict(entry);
+    for (auto* data : recordsOf(params->array("refreshBuildings"))) {
         auto* building = find(getBuildKey(data->integer("itemId"), data->integer("pos")));
         if (building) readAll(data, {{"refreshTime", gameClock(building->refreshTime)}});
     }

@@ -1,17 +1,18 @@
 #include "engine/base/Log.h"
 #include "game/base/DeviceStore.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/text/Strings.h"
 #include "game/buildings/BuildingCommands.h"
 #include "game/buildings/BuildingWork.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/KeptBuildings.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/channel/AppLibHelper.h"
 #include "game/common/prices/AdvancePayment.h"
 #include "game/common/Queues.h"
 #include "game/common/texts/Names.h"
-#include "game/items/ToolController.h"
+#include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -19,7 +20,6 @@
 #include "game/texts/city/Buildings.h"
 #include "game/troops/ArmyController.h"
 #include "game/ui/dialogs/GoldCheck.h"
-#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 
 #include <algorithm>
@@ -29,11 +29,9 @@
 using namespace engine;
 using namespace BuildingWork;
 
-/// What a speed-up has changed, until the server has agreed: the building as it was, and what it is to become.
+/// What a level of the wall or the castle changes besides the building, as it was before a speed-up.
 struct FunBuildController::SpeedUp {
-    FunBuildInfo building;
-    std::map<int, FunBuildInfo> next;
-    // What a level of the wall or the castle changes besides
+    int buildingType;
     int64_t defence = state().cityDefValue;
     double protectEndTime = player().protectEndTime;
     std::map<int, double> statusEndTime = state().statusEndTime;
@@ -77,8 +75,6 @@ std::optional<std::string> useOf(const FunBuildInfo& building) {
     return BuildingType::isCamp(building.type) ? textFor(Text::trainingBlocksUpgrade, product, textFor(building.name))
                                                : textFor(Text::workBlocksUpgrade, product);
 }
-
-double endOfWork(const Dictionary& reply) { return double(state().changeTime(reply.integer64("updateTime") / 1000)); }
 
 }  // namespace
 
@@ -157,13 +153,13 @@ bool FunBuildController::startDestroyBuild(int key) {
 }
 
 bool FunBuildController::startOpenTile(int groupId, int64_t gold) {
-    auto group = bigTiles.find(groupId);
-    if (group == bigTiles.end()) return false;
+    auto* group = findIn(bigTiles, groupId);
+    if (!group) return false;
     FunBuildInfo ground;
-    ground.wood = group->second.wood;
-    ground.food = group->second.food;
-    ground.stone = group->second.stone;
-    ground.iron = group->second.iron;
+    ground.wood = group->wood;
+    ground.food = group->food;
+    ground.stone = group->stone;
+    ground.iron = group->iron;
     if (!canBegin(ground, true, gold)) return false;
 
     auto* command = new TileOpenCommand(groupId, gold > 0);
@@ -199,44 +195,18 @@ void FunBuildController::takeBack(int key) {
 
 bool FunBuildController::costCD(int key, std::string_view itemId, int64_t gold, int count) {
     auto& building = getFunbuildById(key);
-    auto* queue = queues().findWorkOn(key);
-    if (!isKnownToServer(building) || !queue || !checkGold(gold)) return false;
-
-    SpeedUp speedUp{building, {}};
-    count = itemId.empty() ? 0 : std::max(count, 1);
-    auto next = state().buildingsInSetUp.find(key);
-    if (next != state().buildingsInSetUp.end()) speedUp.next.insert(*next);
-    auto& item = tools().getToolInfoById(intOf(itemId));
-    if (item.getCNT() < count) {
-        tell(Text::notEnoughItems);
-        return false;
-    }
-    double end = building.workEndTime - double(item.getSpeedUpSeconds() * count);
-    bool isDone = itemId.empty() || end <= gameTime();
-    int done = stateWhenDone(building);
-    if (done == building.state) return false;
-
-    item.setCNT(item.getCNT() - count);
-    building.workEndTime = end;
-    if (isDone) building.state = done;
-    auto mark = fmt::format("{}:{}", key, building.level);
-    queues().startCCDQueue(queue->qid, std::string(itemId), isDone, int(gold), mark, int(SpeedUpFor::Need), {}, count,
-                           Callback::create(this, [=, this](Object*) { takeBack(speedUp); }));
-    return true;
+    if (!isKnownToServer(building)) return false;
+    auto* onRefused = Callback::create(this, [this, before = SpeedUp{building.type}](Object*) { takeBack(before); });
+    return KeptBuildings::ofCity().speedUp(key, itemId, gold, count, onRefused);
 }
 
 /// The work goes on as if nothing had happened.
 void FunBuildController::takeBack(const SpeedUp& speedUp) {
-    auto* found = find(speedUp.building.itemId);
-    if (!found) return;
-    auto& building = *found;
-    if (building.type == BuildingType::Wall) state().cityDefValue = speedUp.defence;
-    if (building.type == BuildingType::Main) {
+    if (speedUp.buildingType == BuildingType::Wall) state().cityDefValue = speedUp.defence;
+    if (speedUp.buildingType == BuildingType::Main) {
         player().protectEndTime = speedUp.protectEndTime;
         state().statusEndTime = speedUp.statusEndTime;
     }
-    building = speedUp.building;
-    state().buildingsInSetUp.insert(speedUp.next.begin(), speedUp.next.end());
     updateAllOutPut();
     post("msg_refreash_build_upgrade");
 }
@@ -272,40 +242,16 @@ void FunBuildController::settle(const Dictionary* params, GoldMode mode, int don
 
 /// The work is paid for and done: the new level comes with the next frame.
 void FunBuildController::finishAtOnce(const Dictionary* params, int done) {
-    int key = getBuildKey(params->integer("itemId"), params->integer("pos"));
-    pushBuildQueue(params);
-    auto& building = getFunbuildById(key);
-    building.state = done;
-    building.workEndTime = gameTime();
-    building.isTimeBarPending = false;
-    params->readIfPresent("uuid", building.uuid);
-    queues().showHintByType(key, 1);
+    queues().showHintByType(KeptBuildings::ofCity().finishAtOnce(params, done), 1);
 }
 
 void FunBuildController::beginWork(const Dictionary* params, const char* guideStep) {
-    int key = intOf(queues().addQueueInfo(params));
-    if (auto* building = find(key)) {
-        building->workEndTime = endOfWork(*params);
-        building->isTimeBarPending = false;
-        auto next = state().buildingsInSetUp.find(key);
-        if (next != state().buildingsInSetUp.end() && !next->second.uuid.empty()) building->uuid = next->second.uuid;
-    }
-    post("msg_check_time", IntValue::create(key));
+    int key = KeptBuildings::ofCity().beginWork(params);
     tellGuide(fmt::format("BC_{}_{}", typeOfKey(key), guideStep));
 }
 
 void FunBuildController::endDestroyBuild(const Dictionary* params, const std::string& uuid) {
-    int key = keyOf(uuid);
-    if (key == 0) return;
-    queues().addQueueInfo(params, key);
-    state().buildingsInSetUp[key] = {};
-    getFunbuildById(key).workEndTime = endOfWork(*params);
-    post("msg_check_time", IntValue::create(key));
+    KeptBuildings::ofCity().beginDemolition(params, uuid);
 }
 
-/// The key of the building that the server calls so; 0 for none.
-int FunBuildController::keyOf(const std::string& uuid) const {
-    auto found = std::ranges::find(
-        state().imperialInfo, uuid, [](auto& entry) -> auto& { return entry.second.uuid; });
-    return found == state().imperialInfo.end() ? 0 : found->first;
-}
+int FunBuildController::keyOf(const std::string& uuid) const { return KeptBuildings::ofCity().keyOf(uuid); }

@@ -3,10 +3,10 @@
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/KeptBuildings.h"
 #include "game/models/State.h"
 
 using namespace engine;
-using CCCommonUtils::castDict;
 using CCCommonUtils::splitString;
 
 namespace {
@@ -20,13 +20,13 @@ void open(Tile& tile) {
 }  // namespace
 
 void FunBuildController::readTiles() {
-    for (auto& [id, item] : *groupFor("position")) tiles[castDict(item)->integer("position")] = TileInfo(castDict(item));
-    for (auto& [id, item] : *groupFor("position_unlock")) bigTiles[castDict(item)->integer("id")] = BigTileInfo(castDict(item));
+    tiles = KeptBuildings::ofCity().places();
+    for (auto* tile : recordsOf(groupFor("position_unlock"))) bigTiles[tile->integer("id")] = BigTileInfo(tile);
 }
 
 void FunBuildController::initOpenTile(std::string_view groups) {
     for (auto& id : splitString(groups, ","))
-        if (auto group = bigTiles.find(intOf(id)); group != bigTiles.end()) open(group->second);
+        if (auto* group = findIn(bigTiles, intOf(id))) open(*group);
     for (auto& [id, group] : bigTiles)
         if (group.state == TileState::Open) openTilesOf(group);
 }
@@ -34,10 +34,10 @@ void FunBuildController::initOpenTile(std::string_view groups) {
 void FunBuildController::endOpenTile(const Dictionary* params, int groupId) {
     player().readGold(params, "gold");
     state().resourceInfo.setResourceData(params);
-    auto group = bigTiles.find(groupId);
-    if (group == bigTiles.end()) return;
-    open(group->second);
-    for (int pos : openTilesOf(group->second)) post("msg_unlock_tile", boxed(pos));
+    auto* group = findIn(bigTiles, groupId);
+    if (!group) return;
+    open(*group);
+    for (int pos : openTilesOf(*group)) post("msg_unlock_tile", boxed(pos));
     post("msg_unlock_tile", boxed(groupId));
 }
 

@@ -3,6 +3,7 @@
 #include "engine/system/Json.h"
 #include "game/base/java/JavaCall.h"
 #include "game/base/java/JavaEntry.h"
+#include "game/base/Lists.h"
 #include "game/base/text/Strings.h"
 #include "game/channel/ChannelExports.h"
 
@@ -33,8 +34,7 @@ PluginValues valuesOf(const Dictionary* record) {
 
 std::vector<PluginValues> productsIn(const std::string& json) {
     std::vector<PluginValues> products;
-    if (auto* list = dynamic_cast<Array*>(parseJson(json)))
-        for (auto& product : *list) products.push_back(valuesOf(CCCommonUtils::castDict(product)));
+    for (auto* product : recordsOf(dynamic_cast<Array*>(parseJson(json)))) products.push_back(valuesOf(product));
     return products;
 }
 

@@ -23,6 +23,7 @@ constexpr auto bannedFromChat = Text::chatSilencedBy, bannedFromHorn = Text::hor
 
 CountryChatCommand::CountryChatCommand(int type, const ChatLine& line)
     : CommandBase(type == ChatChannel::Country ? "chat.country" : "al.msg"), m_post(line.post) {
+    if (line.post == ChatPost::Plain && line.key.empty() && line.sendLocalTime.empty()) m_typed = line.text;
     putParam("msg", line.text);
     putParam("lang", CCCommonUtils::getLanguage());
     putParam("post", line.post);
@@ -41,13 +42,16 @@ void CountryChatCommand::handleSuccess(Dictionary* params) {
 }
 
 void CountryChatCommand::handleRefusal(Dictionary* params) {
-    if (params->text("errorCode") != bannedFromChat) return;
+    chat().giveBack(m_typed);
+    if (params->text("errorCode") != bannedFromChat)
+        return setRefusalNotice(m_typed.empty() ? RefusalNotice::None : RefusalNotice::Banner);
     auto secondsLeft = std::max<int64_t>(params->integer64("banTime") / 1000 - state().getTimeStamp(), 0);
     CCCommonUtils::tellInDialog(textFor(bannedFromChat, params->text("banGmName"), CC_SECTOA(secondsLeft)));
 }
 
 NoticeChatCommand::NoticeChatCommand(const std::string& message, int itemId, bool usePoint, const std::string& sendLocalTime)
     : CommandBase("chat.notice"), m_usePoint(usePoint), m_itemId(itemId) {
+    if (sendLocalTime.empty()) m_typed = message;
     putParam("msg", message);
     putParam("usePoint", int(usePoint));
     putParam("itemId", std::to_string(itemId));
@@ -60,13 +64,13 @@ void NoticeChatCommand::handleSuccess(Dictionary* params) {
 }
 
 void NoticeChatCommand::handleRefusal(Dictionary* params) {
+    chat().giveBack(m_typed);
     if (params->text("errorCode") != bannedFromHorn) return setRefusalNotice(RefusalNotice::Dialog);
     chat().setNoticeBanTime(params->number("noticeBanTime") / 1000);
     chat().showNoticeBan();
 }
 
-GetChatCommand::GetChatCommand(int type, int held)
-    : CommandBase("chat.get"), m_type(type), m_allianceId(player().getAllianceId()) {
+GetChatCommand::GetChatCommand(int type, int held) : CommandBase("chat.get"), m_type(type) {
     putParam("type", type);
     putParam("start", held);
     putParam("end", held + ChatController::pageSize - 1);
@@ -74,9 +78,8 @@ GetChatCommand::GetChatCommand(int type, int held)
 }
 
 void GetChatCommand::handleSuccess(Dictionary* params) {
-    bool isOfFormerAllies = m_type == ChatChannel::Alliance && m_allianceId != player().getAllianceId();
-    if (isOfFormerAllies) handleFailure();
-    else chat().retRequestChat(params, m_type);
+    if (m_audience.mayRead(m_type)) chat().retRequestChat(params, m_type);
+    else handleFailure();
 }
 
 void GetChatCommand::handleFailure() { chat().receiveNoAnswer(m_type); }
@@ -90,6 +93,7 @@ GetMsgBySeqIdCommand::GetMsgBySeqIdCommand(int start, int end, int channel, cons
 }
 
 void GetMsgBySeqIdCommand::handleSuccess(Dictionary* params) {
+    if (m_channel == ServiceChannel::Alliance && !m_audience.mayRead(ChatChannel::Alliance)) return handleFailure();
     auto* lines = params->as<Array>("msg");
     if (!lines) ChatServiceVantor::postChannelNoMoreData(m_channel, true);
     else if (m_channel == ServiceChannel::Country) chat().m_countryHasMore = false;

@@ -1,11 +1,13 @@
 #pragma once
 
+#include "game/chat/ChatAudience.h"
 #include "game/chat/ChatLine.h"
 #include "game/net/DialogCommand.h"
 
 #include <vector>
 
-/// Says something to the kingdom, "chat.country", or to the alliance, "al.msg".
+/// Says something to the kingdom, "chat.country", or to the alliance, "al.msg". What the player has typed comes back to him when
+/// the server refuses it.
 class CountryChatCommand : public CommandBase {
 public:
     /// `type` is a `ChatChannel`.
@@ -17,6 +19,7 @@ protected:
 
 private:
     int m_post;
+    std::string m_typed;  // empty for a line of the game's own, and for one from the Java part
 };
 
 /// Blows the horn: the whole kingdom hears it. With `usePoint` it costs gold instead of the item.
@@ -31,6 +34,7 @@ protected:
 private:
     bool m_usePoint;
     int m_itemId;
+    std::string m_typed;  // as above
 };
 
 /// Asks for the page of a `ChatChannel` before the lines that are held.
@@ -44,7 +48,7 @@ protected:
 
 private:
     int m_type;
-    std::string m_allianceId;  // the player's when he asked
+    ChatAudience m_audience;
 };
 
 /// Fetches lines of a `ServiceChannel` by their numbers for the Java chat. `id` is a room's.
@@ -62,6 +66,7 @@ private:
     bool m_isRangeEmpty;
     int m_channel;
     std::string m_id;
+    ChatAudience m_audience;
 };
 
 /// Asks how some players are shown, whichever kingdom they live in.

@@ -67,6 +67,12 @@ void ChatController::sendNotice(const std::string& text, int itemId, bool usePoi
     (new NoticeChatCommand(text, itemId, usePoint, sendLocalTime))->sendAndRelease();
 }
 
+void ChatController::giveBack(const std::string& words) {
+    if (words.empty() || !m_inputDraft.empty()) return;
+    m_inputDraft = words;
+    post("chat_update");
+}
+
 void ChatController::receiveChat(const Dictionary* params) {
     ChatInfo line(params);
     if (auto* lines = linesOf(line.type)) {

@@ -31,6 +31,8 @@ public:
     }
     /// Has the whole kingdom hear something, for a horn or, with `usePoint`, for gold.
     void sendNotice(const std::string& text, int itemId, bool usePoint, const std::string& sendLocalTime = {});
+    /// What the player has typed and the server has refused stands in his box again, unless he has gone on writing.
+    void giveBack(const std::string& words);
     void receiveChat(const engine::Dictionary* params);
 
     /// Asks for the newest page if a channel may lack some of it. Call it when the player looks at the channel.

@@ -27,7 +27,7 @@ Dictionary* allianceIn(const Dictionary* player) { return player->dictionary("al
 
 void joinAllianceCallback(const Dictionary* player, bool closesAll) {
     auto* data = allianceIn(player);
-    if (!data) return;
+    if (!data) return ChatServiceVantor::goBackToNewMailList();
     auto* alliance = allianceFrom(data);
     if (closesAll) openAlone<CheckAllianceInfoView>(alliance);
     else openFullView(CheckAllianceInfoView::create(alliance));

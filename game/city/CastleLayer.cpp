@@ -57,6 +57,13 @@ const char* lightOf(int buildingType) {
     }
 }
 
+/// The first room that fits; null for none.
+template <class Fits>
+_CASTLE_ROOM* firstOf(std::vector<_CASTLE_ROOM>& rooms, Fits fits) {
+    auto found = std::ranges::find_if(rooms, fits);
+    return found == rooms.end() ? nullptr : &*found;
+}
+
 /// Whether the player has yet to hear that the castle has grown with this level. He hears it once.
 bool isNews(const std::string& castleLevel) {
     auto key = fmt::format("name_{}showUpCastle{}", player().uid, castleLevel);
@@ -203,36 +210,31 @@ void CastleLayer::updateCastleLevel(int level) {
 // Finding rooms
 
 _CASTLE_ROOM* CastleLayer::getRoomByPos(int position) {
-    auto found = std::ranges::find(m_rooms, position, &_CASTLE_ROOM::position);
-    return found == m_rooms.end() ? nullptr : &*found;
+    return firstOf(m_rooms, [=](auto& room) { return room.position == position; });
 }
 
 _CASTLE_ROOM* CastleLayer::getRoomByType(int buildingType) {
-    auto found = std::ranges::find(m_rooms, buildingType, &_CASTLE_ROOM::buildingType);
-    return found == m_rooms.end() ? nullptr : &*found;
+    return firstOf(m_rooms, [=](auto& room) { return room.buildingType == buildingType; });
 }
 
 _CASTLE_ROOM* CastleLayer::getFreeRoomFor(int buildingType) {
-    auto found = std::ranges::find_if(m_rooms, [=](auto& room) {
+    return firstOf(m_rooms, [=](auto& room) {
         auto allowed = CCCommonUtils::splitString(city().getBuildByPos(room.position), ";");
         return room.buildingType == RoomOccupant::nothing && !room.isWorking() && room.node->getParent()->isVisible() &&
                std::ranges::count(allowed, std::to_string(buildingType)) > 0;
     });
-    return found == m_rooms.end() ? nullptr : &*found;
 }
 
 _CASTLE_ROOM* CastleLayer::getRoomByTexture(const Node* roomNode) {
-    auto found = std::ranges::find(m_rooms, roomNode, [](auto& room) { return room.node.get(); });
-    return found == m_rooms.end() ? nullptr : &*found;
+    return firstOf(m_rooms, [=](auto& room) { return room.node.get() == roomNode; });
 }
 
 _CASTLE_ROOM* CastleLayer::roomAt(Vec2 point) {
-    auto found = std::ranges::find_if(m_rooms, [&](auto& room) {
+    return firstOf(m_rooms, [&](auto& room) {
         Size size = room.node->getContentSize();
         return std::abs(point.x - room.home.x) < size.width / 2 && std::abs(point.y - room.home.y) < size.height / 2 &&
                room.node->getParent()->isVisible();
     });
-    return found == m_rooms.end() ? nullptr : &*found;
 }
 
 // Taps

@@ -3,6 +3,7 @@
 #include "engine/scene/Scheduler.h"
 #include "engine/system/Files.h"
 #include "engine/system/Json.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/city/GameConfig.h"
@@ -58,9 +59,7 @@ CrazyParam::CrazyParam() {
 
 std::vector<_MAKE_LEVEL_INFO> CrazyParam::getItemVecByBuildID(int buildingType) const {
     std::vector<_MAKE_LEVEL_INFO> items;
-    auto* rows = readTable("magicItem", "initSkillTable");
-    for (size_t i = 0; i < rows->size(); ++i) {
-        auto* row = rows->dictionary(i);
+    for (auto* row : recordsOf(readTable("magicItem", "initSkillTable"))) {
         if (row->integer("BuildingID") != buildingType) continue;
         items.push_back({.itemId = row->integer("ItemID"),
                          .buildingType = buildingType,
@@ -77,11 +76,10 @@ void CrazyParam::readMakeTable(std::vector<_MAKE_LEVEL_INFO>& items, int buildin
 }
 
 std::vector<_MAKE_LEVEL_INFO> CrazyParam::getAllNextLVCanLockItems(int buildingType, int buildingKey) const {
-    auto& buildings = state().imperialInfo;
-    auto building = buildings.find(buildingKey);
-    if (building == buildings.end()) return {};
+    auto* building = findIn(state().imperialInfo, buildingKey);
+    if (!building) return {};
     auto items = getItemVecByBuildID(buildingType);
-    std::erase_if(items, [&](auto& item) { return item.unlockLevel <= building->second.level; });
+    std::erase_if(items, [&](auto& item) { return item.unlockLevel <= building->level; });
     auto next = std::ranges::min_element(items, {}, &_MAKE_LEVEL_INFO::unlockLevel);
     if (next == items.end()) return {};
     std::erase_if(items, [level = next->unlockLevel](auto& item) { return item.unlockLevel != level; });
@@ -89,11 +87,8 @@ std::vector<_MAKE_LEVEL_INFO> CrazyParam::getAllNextLVCanLockItems(int buildingT
 }
 
 void CrazyParam::getCastleExpByLevel(std::vector<_CASTLE_EXP_STRUCT>& pictures) const {
-    auto* rows = readTable("mainRoom", "initRoom");
-    for (size_t i = 0; i < rows->size(); ++i) {
-        auto* row = rows->dictionary(i);
+    for (auto* row : recordsOf(readTable("mainRoom", "initRoom")))
         pictures.push_back({"castle/" + row->text("image") + ".png", row->integer("level")});
-    }
 }
 
 std::string CrazyParam::getPicNameByType(int buildingType) const {

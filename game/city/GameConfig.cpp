@@ -2,6 +2,7 @@
 
 #include "engine/system/Files.h"
 #include "engine/system/Json.h"
+#include "game/base/Lists.h"
 #include "game/world/WorldController.h"
 
 #include <array>
@@ -35,9 +36,7 @@ void GameConfig::loadConfig() {
     if (std::exchange(m_loaded, true)) return;
     auto* presets = dynamic_cast<Array*>(parseJson(Files::shared().read("gameConfig.json").value_or("")));
     if (!presets) return logError("GameConfig::loadConfig parse error: gameConfig.json");
-    for (auto& entry : *presets) {
-        auto* values = dynamic_cast<Dictionary*>(entry.get());
-        if (!values) continue;
+    for (auto* values : recordsOf(presets)) {
         std::string scene = values->text("type");
         if (scene == "town") read(town, *values);
         if (scene == "map") read(map, *values);
@@ -50,10 +49,7 @@ SkeletonAnimation* GameConfig::createSpine(std::string_view atlasFile, std::stri
     return SkeletonAnimation::create(skeletonFile, atlasFile);
 }
 
-SkeletonData* GameConfig::getGLProgram(const std::string& name) const {
-    auto found = m_skeletons.find(name);
-    return found == m_skeletons.end() ? nullptr : found->second.get();
-}
+SkeletonData* GameConfig::getGLProgram(const std::string& name) const { return findObjectIn(m_skeletons, name); }
 
 void GameConfig::addSpSkeletonData(SkeletonData* data, const std::string& name) {
     if (data) m_skeletons[name] = data;

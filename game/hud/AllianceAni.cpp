@@ -1,9 +1,7 @@
 #include "game/hud/AllianceAni.h"
 
-#include "game/ui/layout/CCBLoadFile.h"
-
 bool AllianceAni::init() {
-    if (!CCBLoadFile("AllianceBtnAni", this, this)) return false;
-    if (auto* animation = getAnimationManager()) animation->play("showAni");
+    if (!setLayout("AllianceBtnAni")) return false;
+    getAnimationManager()->play("showAni");
     return true;
 }

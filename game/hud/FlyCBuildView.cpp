@@ -6,14 +6,11 @@
 #include "game/texts/city/Resources.h"
 #include "game/texts/Effects.h"
 #include "game/ui/animations/ParticleSeries.h"
-#include "game/ui/layout/CCBLoadFile.h"
 
 using namespace engine;
 
 bool FlyCBuildView::init() {
-    if (!CCBLoadFile("FlyCBuildView", this, this) || !m_expItemNode || !m_powerItemNode || !m_expNode || !m_powerNode ||
-        !m_particleNode || !m_expName || !m_expValue || !m_powerName || !m_powerValue)
-        return false;
+    if (!setLayout("FlyCBuildView")) return false;
     m_expName->setString(textFor(Text::resourceExperience));
     m_powerName->setString(textFor(Text::overallPower));
     addParticles(m_expNode, "UIGlowLoop", 2);
@@ -47,7 +44,7 @@ void FlyCBuildView::showItems(bool exp, bool power) {
     m_powerItemNode->setPositionX(exp ? -shift : 0);
 
     setVisible(true);
-    if (auto* animation = getAnimationManager()) animation->play("FadeIn");
+    getAnimationManager()->play("FadeIn");
     m_particleNode->removeAllChildren();
     scheduleOnce(&FlyCBuildView::addSparks, 0.4f);
 }

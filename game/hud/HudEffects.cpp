@@ -24,7 +24,7 @@ ParticleBatch* glow(Vec2 place) {
 
 }  // namespace
 
-void HudEffects::onShowFrameEff(Object*) {
+void HudEffects::onShowFrameEff() {
     onHideFrameEff();
     if (!watchtower().isCityInDanger()) return;
 
@@ -40,8 +40,8 @@ void HudEffects::onShowFrameEff(Object*) {
 
 void HudEffects::onHideFrameEff() { m_nodes["m_frameEffNode"]->removeAllChildren(); }
 
-void HudEffects::onPlayExpParticle(Object*) { sparkle("m_expParticleNode", "Collection_exp_"); }
-void HudEffects::onPlayPowerParticle(Object*) { sparkle("m_powerParticleNode", "Collection_fig_"); }
+void HudEffects::onPlayExpParticle() { sparkle("m_expParticleNode", "Collection_exp_"); }
+void HudEffects::onPlayPowerParticle() { sparkle("m_powerParticleNode", "Collection_fig_"); }
 
 void HudEffects::sparkle(std::string_view place, std::string_view particles) {
     auto* sparks = Node::create();

@@ -8,10 +8,10 @@ public:
     explicit HudEffects(const HudNodes& nodes) : m_nodes(nodes) {}
 
     /// The edge of the screen pulses red while enemies march on the city.
-    void onShowFrameEff(engine::Object* = nullptr);
+    void onShowFrameEff();
     void onHideFrameEff();
-    void onPlayExpParticle(engine::Object* = nullptr);
-    void onPlayPowerParticle(engine::Object* = nullptr);
+    void onPlayExpParticle();
+    void onPlayPowerParticle();
     void showClickEff(engine::Vec2 place);
 
     /// Lets a counter under the finger glow, until the finger leaves it.

@@ -93,8 +93,10 @@ void UIComponent::build() {
     touches->onEnded = [this](Touch* touch) { m_touches->onTouchEnded(touch); };
     touches->onCancelled = [this](Touch* touch) { m_touches->onTouchCancelled(touch); };
     EventDispatcher::shared().addListener(touches, this);
-    CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &UIComponent::refreshInit, "InitFinish");
+    EventDispatcher::shared().addKeyListener(this, [this](Key key) { return key == Key::Back && onBackKey(); });
+    listenToNews();
     fillBy(this, &UIComponent::refreshUIComponent);
+    everySecond(this, &UIComponent::onEnterFrame);
     UIHide();
 }
 
@@ -135,14 +137,6 @@ void UIComponent::bindLayout(LayoutBinder& layout) {
 void UIComponent::onEnter() {
     m_nodes["m_mainButtons"]->removeAllChildren();
     m_nodes["m_mainButtons"]->addChild(MainButtonsView::create());
-    EventDispatcher::shared().addKeyListener(this, [this](Key key) {
-        if (key != Key::Back || !GuideController::share()->getCurGuideID().empty()) return false;
-        if (isInScene(SceneController::Dragon) && !isAnyViewOpen()) return false;
-        if (auto* map = WorldMapView::instance(); map && !map->isMiniMapModel() && map->panels().closeFixedPanels()) return true;
-        onPopupReturnClick();
-        return true;
-    });
-    listenToNews();
     unlocks().updateResPreSed();
     changeChatChannel(player().isInAlliance() ? ChatChannel::Alliance : ChatChannel::Country);
     m_player->onChangePic();
@@ -152,27 +146,23 @@ void UIComponent::onEnter() {
     m_resources->showFlygold();
     m_player->updateEquipTips();
     ChatServiceVantor::postUIShow();
-    post("update_head_tips");
-    onEnterFrame(0);
-    schedule(&UIComponent::onEnterFrame, 1);
+    m_player->updateHeadTips();
 }
 
 void UIComponent::onExit() {
     m_effects->onHideFrameEff();
-    for (auto& [part, news] : std::exchange(m_observed, {}))
-        CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(part, news);
-    unschedule(&UIComponent::onEnterFrame);
     m_player->stopWaiting();
     CCLoadSprite::doResourceByCommonIndex(mailSheet, false);
 }
 
-template <class Part, class Class>
-void UIComponent::observe(std::string_view news, Part* part, void (Class::*handler)(Object*)) {
-    CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(part, handler, news);
-    m_observed.emplace_back(part, news);
+/// The parts hear news while the HUD is shown.
+template <class Part, class Handler>
+void UIComponent::observe(std::string_view news, Part* part, Handler handler) {
+    ::observe(this, news, functionOf(part, handler));
 }
 
 void UIComponent::listenToNews() {
+    observe("InitFinish", this, &UIComponent::refreshInit);
     observe("scene_changed", this, &UIComponent::onSceneChanged);
     observe("city_resources_update", m_resources.get(), &HudResources::onCityResoureceUpdate);
     observe("msg_currentMilitiaMan", m_resources.get(), &HudResources::onUpdateMilitiaMan);
@@ -191,11 +181,11 @@ void UIComponent::listenToNews() {
     for (auto* news : {"questNumChange", "questStateUpdate"}) observe(news, m_questBar.get(), &HudQuestBar::onQuestStateUpdate);
     for (auto* news : {"mailListChange", "mailsaveListChange", "mailListDelete", "mailContentRead"})
         observe(news, m_badges.get(), &HudBadges::updateMailNum);
-    ::observe(m_titleBar.get(), "mail_edit_msg", &HudTitleBar::onMailEditChange);
+    observe("mail_edit_msg", m_titleBar.get(), &HudTitleBar::onMailEditChange);
     for (auto* news : {"msg_alliance_help_num_change", "msg_change_alliance_military_num"})
         observe(news, m_badges.get(), &HudBadges::updateHelpData);
     observe("msg.has.new.good", m_badges.get(), &HudBadges::refreshGoodsStatus);
-    observe("msg_show_city_fire", this, &UIComponent::showCityFire);
+    observe("msg_show_city_fire", this, &UIComponent::showCityFireBtn);
     observe("popup_view_in", m_events.get(), &HudEvents::placeOffers);
     observe("msg_move_build", m_events.get(), &HudEvents::onShowMoveBuild);
     observe("TESTFEEDBACK_OPEN", m_events.get(), &HudEvents::setTestFBFlame);
@@ -204,7 +194,17 @@ void UIComponent::listenToNews() {
     observe("leave_ckf_server", m_kingdomFight.get(), &HudKingdomFight::leaveCKFServer);
 }
 
-void UIComponent::onSceneChanged(Object*) {
+/// Closes what is in front. False while the key is somebody else's.
+bool UIComponent::onBackKey() {
+    if (!GuideController::share()->getCurGuideID().empty()) return false;
+    if (isInScene(SceneController::Dragon) && !isAnyViewOpen()) return false;
+    auto* map = WorldMapView::instance();
+    bool hasClosedPanels = map && !map->isMiniMapModel() && map->panels().closeFixedPanels();
+    if (!hasClosedPanels) onPopupReturnClick();
+    return true;
+}
+
+void UIComponent::onSceneChanged() {
     int scene = currentScene();
     setVisible(true);
     m_areas->onSceneChanged(scene);
@@ -218,7 +218,7 @@ void UIComponent::onSceneChanged(Object*) {
 
 bool UIComponent::isBehindJavaChat() { return state().android_native_chat == 1 && ChatServiceVantor::isChatShowing; }
 
-void UIComponent::refreshInit(Object*) {
+void UIComponent::refreshInit() {
     if (isBehindJavaChat()) return;
     logInfo("UIComponent::refreshInit");
     showResBar();
@@ -239,7 +239,7 @@ void UIComponent::refreshUIComponent() {
     refreshInit();
 }
 
-void UIComponent::onEnterFrame(float) {
+void UIComponent::onEnterFrame() {
     PluginChannel::getInstance()->startToPay();
     updateTime();
     if (++questPromptSeconds >= questPromptInterval) {

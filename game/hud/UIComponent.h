@@ -6,7 +6,6 @@
 
 #include <cstdint>
 #include <string_view>
-#include <vector>
 
 namespace engine {
 class Label;
@@ -166,12 +165,12 @@ private:
     void onExit() override;
 
     void listenToNews();
-    template <class Part, class Class>
-    void observe(std::string_view news, Part* part, void (Class::*handler)(engine::Object*));
-    void onSceneChanged(engine::Object* = nullptr);
-    void refreshInit(engine::Object* = nullptr);
-    void onEnterFrame(float);
-    void showCityFire(engine::Object*) { showCityFireBtn(); }
+    template <class Part, class Handler>
+    void observe(std::string_view news, Part* part, Handler handler);
+    bool onBackKey();
+    void onSceneChanged();
+    void refreshInit();
+    void onEnterFrame();
     void showWhatWaits();
 
     HudNodes m_nodes;
@@ -193,7 +192,6 @@ private:
     CCSafeObject<HudEffects> m_effects;
     CCSafeObject<HudGuide> m_guide;
     CCSafeObject<FlyCBuildView> m_banner;
-    std::vector<std::pair<engine::Object*, std::string_view>> m_observed;
 };
 
 inline UIComponent& hud() { return *UIComponent::getInstance(); }

@@ -1,6 +1,7 @@
 #include "game/hud/ViewHelp.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/Joined.h"
 #include "game/models/State.h"
 #include "game/texts/army/Barracks.h"
 #include "game/texts/Hud.h"
@@ -52,9 +53,10 @@ void showMonster() {
 }  // namespace
 
 std::string signInRules() {
-    auto rules = textFor(Text::signInOnceDaily);
-    for (auto* rule : {Text::signInSevenGifts, Text::signInMissedDay, Text::signInGiftDelivery}) rules += "\n" + textFor(rule);
-    return state().isXiaoMiPlatForm() ? rules : rules + "\n" + textFor(Text::signInBindAccount);
+    std::vector rules{textFor(Text::signInOnceDaily), textFor(Text::signInSevenGifts), textFor(Text::signInMissedDay),
+                      textFor(Text::signInGiftDelivery)};
+    if (!state().isXiaoMiPlatForm()) rules.push_back(textFor(Text::signInBindAccount));
+    return joined(rules, "\n");
 }
 
 void show(int help) {

@@ -60,6 +60,7 @@ void getGameDataAfterInit(const Dictionary*) {
     ChatServiceVantor::setGameLanguage();
     ChatServiceVantor::setAutoTranlateEnable();
     if (ChatServiceVantor::enableNativeChat) chat().getNewMsg(ChatServiceVantor::getChannelInfo());
+    else if (mails().getChatRoomEnable()) ChatRooms::initChatRoomList();  // the Java part would keep them
 }
 
 void resetChats() {

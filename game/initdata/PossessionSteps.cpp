@@ -42,8 +42,10 @@ void initMails(const Dictionary* data) {
     auto* counts = data->dictionary("mailCount");
     bool hasNone = counts->has("total") && counts->integer("total") == 0;
     auto isRoom = [](auto& entry) { return entry.second->type == MailType::ChatRoom; };  // those are not sent with the mails
+    auto earlier = state().mailList;
     if (!list->empty() || hasNone) std::erase_if(state().mailList, std::not_fn(isRoom));
     for (auto* mail : recordsOf(list)) mails().addMail(mail);
+    for (auto& [key, mail] : earlier) mails().keepBegun(*mail);
 
     auto& count = state().mailCountObj;
     readAll(counts, {{"saveR", count.saveR},

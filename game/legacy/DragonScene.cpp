@@ -51,6 +51,7 @@ DragonScene::DragonScene() : m_sheets{scenerySheet, buildingSheet, dragonSheet, 
     m_village->addChild(m_btnsView = DragonBuildBtnsView::create());
     m_btnsView->setVisible(false);
     addChild(m_weather = make<MapWeather>(*m_village, 1));
+    addChild(m_pause);
     setUpCamera();
 
     observe(this, "msg_main_scence_goback", &DragonScene::onResetLastBuildId);
@@ -147,7 +148,7 @@ void DragonScene::showAttention() {
 // Touches
 
 void DragonScene::onSingleTouchBegin(Touch* touch) {
-    if (!m_touchEnabled) return;
+    if (!m_pause->begin()) return;
     if (auto* before = m_village->at(m_touchIndex)) {
         before->setWhite();
         before->stopShadow();
@@ -157,8 +158,7 @@ void DragonScene::onSingleTouchBegin(Touch* touch) {
 }
 
 void DragonScene::onSingleTouchEnd(Touch* touch) {
-    if (!std::exchange(m_touchEnabled, false)) return;
-    after(0.5f, [this] { m_touchEnabled = true; });
+    if (!m_pause->end()) return;
     bool isSecondTap = m_touchIndex == m_lastClickIndex;
     m_btnsView->onHide();
     m_lastClickIndex = isSecondTap ? none : m_touchIndex;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/legacy/buildings/BuildingScene.h"
+#include "game/legacy/buildings/TapPause.h"
 #include "game/legacy/MapCamera.h"
 #include "game/ui/sheets/Sheets.h"
 
@@ -75,9 +76,9 @@ private:
     CCSafeObject<MapCamera> m_camera;
     CCSafeObject<MapWeather> m_weather;
     CCSafeObject<DragonBuildBtnsView> m_btnsView;
+    CCSafeObject<TapPause> m_pause = engine::make<TapPause>();
     int m_touchIndex = none;      // the place that the finger came down on
     int m_lastClickIndex = none;  // a second tap on this place deselects it
     int m_tmpBuildIndex = none;
     int m_seconds = 0;
-    bool m_touchEnabled = true;
 };

@@ -63,8 +63,7 @@ ImperialScene::ImperialScene() : m_sheets{scenerySheet, buildingSheet, streetShe
     scheduleOnce(&ImperialScene::downloadXML, 3);
     bool isInDragonBattle = events().dragonState == DragonStage::SigningUp;
     if (world().ownCityPoint.x < 0 && !isInDragonBattle)
-        if (auto* ruins = CityCrashView::create())
-            Director::shared().getRunningScene()->addChild(ruins, SceneController::LevelCount);
+        if (auto* ruins = CityCrashView::create()) cover(ruins);
     logDebug("ImperialScene::init Complete");
 }
 
@@ -126,6 +125,8 @@ void ImperialScene::onExit() {
     if (std::exchange(m_exiting, true)) return;
     logDebug("ImperialScene::OnExitBegin");
     unscheduleAll();
+    for (auto& page : m_pages)
+        if (page) page->removeFromParent();
     if (state().isHudCreated) hud().updateBuildState(false);
     m_camera->handOver();
     m_scenery->dismissPeople();
@@ -133,6 +134,11 @@ void ImperialScene::onExit() {
     m_specials->clearAll();
     QoSkeletonDataManager::shared()->purge();
     logDebug("ImperialScene::OnExitEnd");
+}
+
+void ImperialScene::cover(Node* page) {
+    Director::shared().getRunningScene()->addChild(page, SceneController::LevelCount);
+    m_pages.emplace_back(page);
 }
 
 void ImperialScene::onShowTalkView() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Weak.h"
 #include "game/base/CCSafeObject.h"
 #include "game/legacy/buildings/BuildingScene.h"
 #include "game/ui/sheets/Sheets.h"
@@ -61,6 +62,8 @@ public:
     void onPlayMoveTroops(int buildingKey) override;
 
     void makeCanPlayArrowPoint();
+    /// Shows a page over all else, also over the HUD. It goes with the city, if it has not closed itself before.
+    void cover(engine::Node* page);
     /// Somebody has said his line: the wait for the next begins.
     void reSetTalkTime() { m_talkSeconds = 0; }
 
@@ -97,6 +100,7 @@ private:
     CCSafeObject<OldCityFlights> m_flights;
     CCSafeObject<SoldierSquares> m_squares;
     CCSafeObject<OldCityTouches> m_touches;
+    std::vector<engine::Weak<engine::Node>> m_pages;
     bool m_built = false;
     bool m_exiting = false;
     int m_seconds = 0;      // since the buildings were placed

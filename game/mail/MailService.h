@@ -53,7 +53,7 @@ public:
 
     /// Asks for what has changed in the mails that they keep.
     static void getUpdateMail(const std::string& since);
-    /// Looks for a receiver; the reply goes to them while `getIsSearchUser`.
+    /// Looks for a receiver. A search that begins while `getIsSearchUser` is theirs.
     void searchPlayer(const std::string& name);
     bool getIsSearchUser() const { return m_isSearching; }
     void setIsSearchUser(bool isSearching) { m_isSearching = isSearching; }

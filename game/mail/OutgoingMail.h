@@ -13,6 +13,7 @@ struct OutgoingMail {
     std::string mailUid = {};     // of the conversation in which it is written
     bool getUnread = false;       // asks for the conversation's counts
     int type = MailType::Player;
+    std::string partnerUid = {};  // of the conversation in whose box it was typed
     std::string thanksUid = {};
     bool showTip = true;             // the player is told how it went
     std::string sendLocalTime = {};  // this and the next come from the Java part

@@ -32,8 +32,8 @@ void sendAboutDonation(ScienceController* sender, CommandBase* command) {
 }  // namespace
 
 void ScienceController::readAllianceTree() {
-    for (auto& [key, item] : *groupFor("alliancescience")) {
-        AllianceScienceInfo research(CCCommonUtils::castDict(item));
+    for (auto* item : recordsOf(groupFor("alliancescience"))) {
+        AllianceScienceInfo research(item);
         if (research.hide != 0) continue;
         allianceFloorMap[research.floor].push_back(research.scienceId);
         allianceScienceMap[research.scienceId] = research;
@@ -80,10 +80,8 @@ bool ScienceController::startResearchAllSc(int researchId) {
 
 void ScienceController::initAllianceScienceData(const Array* items) {
     if (!items) return;
-    for (auto& item : *items) {
-        auto* data = CCCommonUtils::castDict(item);
+    for (auto* data : recordsOf(items))
         if (auto* research = allianceScienceOf(data)) research->SetInfoFromServer(data, false);
-    }
     allianceEffectMap.clear();
     for (auto& [id, research] : allianceScienceMap)
         for (auto& effect : CCCommonUtils::splitString(research.para1, ";"))

@@ -228,6 +228,11 @@ void BuildingHospitalPopUpView::confirmCallBack() {
     if (HealingCost(chosen()).soldiers > 0) sendCommand(new TreatStartCommand(chosen(), true));
 }
 
+/// Also told when the last healing has ended, and that answer may come while the player chooses whom to heal next.
+void BuildingHospitalPopUpView::healthCallBack() {
+    if (army().getTreatFinishTime() != 0) closeSelf();
+}
+
 void BuildingHospitalPopUpView::sendCommand(CommandBase* command) {
     sendAndWait(command);
     resetTreatNum();

@@ -48,7 +48,7 @@ private:
     void heal();
     void confirmCallBack();
     void sendCommand(CommandBase* command);
-    void healthCallBack() { closeSelf(); }
+    void healthCallBack();
 
     SoldierSheets m_sheets;
     int m_buildingKey = 0;

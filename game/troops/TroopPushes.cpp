@@ -24,8 +24,9 @@ void openType(std::map<std::string, ArmyInfo>& types, const Dictionary* message,
 }  // namespace
 
 void ArmyInfoPush::handleResponse(Dictionary* message) {
-    for (auto* soldiers : entriesOf(message, "soldiers")) army().refreshArmyFreeNum(soldiers, true);
+    for (auto* soldiers : entriesOf(message, "soldiers")) army().refreshArmyFreeNum(soldiers, false);
     for (auto* forts : entriesOf(message, "fort")) army().refreshFortFreeNum(forts);
+    ArmyController::tellOfChange();
 }
 
 void ArmyOpenPush::handleResponse(Dictionary* message) { openType(state().armyList, message, true); }
@@ -48,6 +49,7 @@ void GeneralPush::handleResponse(Dictionary* message) {
 
 void HospitalReceivePush::handleResponse(Dictionary* message) {
     for (auto* wounded : entriesOf(message, "hospital")) army().refreshTreatDeadNum(wounded);
+    ArmyController::tellOfChange();
 }
 
 void DefencePush::handleResponse(Dictionary* message) { troops().pushDefenceData(message->dictionary("params")); }

@@ -12,6 +12,8 @@ float factorOf(float percent) { return 1 + percent / 100; }
 
 int wholeCount(float number) { return !(number > 0) ? 0 : number < float(INT_MAX) ? int(number) : INT_MAX; }
 
+int limited(int64_t sum) { return int(std::clamp<int64_t>(sum, 0, INT_MAX)); }
+
 int trainingSeconds(int64_t seconds, int barracksSpeed, float bonus) {
     float milliseconds = std::trunc(float(seconds) / factorOf(float(barracksSpeed)) * 1000);
     return wholeCount(milliseconds / factorOf(bonus) / 1000);

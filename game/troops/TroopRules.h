@@ -6,6 +6,8 @@
 
 /// A whole number from 0 on, whatever the server's numbers have come to.
 int wholeCount(float number);
+/// The same for a sum of such numbers.
+int limited(int64_t sum);
 
 /// What is left of the seconds that soldiers take to train.
 int trainingSeconds(int64_t seconds, int barracksSpeed, float bonus);

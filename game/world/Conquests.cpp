@@ -1,10 +1,10 @@
 #include "game/world/Conquests.h"
 
+#include "game/base/Lists.h"
 #include "game/models/State.h"
 #include "game/world/WorldController.h"
 
 bool isConquered(const std::string& uid) {
-    auto& falls = player().fallInfoMap;
-    auto fall = falls.find(uid);
-    return fall != falls.end() && fall->second.getIsFall() && fall->second.getFallUpdateTime() > world().getTime();
+    auto* fall = findIn(player().fallInfoMap, uid);
+    return fall && fall->getIsFall() && fall->getFallUpdateTime() > world().getTime();
 }

@@ -168,16 +168,18 @@ void DynamicTiledMap::onShowMapMask() {
 
 void DynamicTiledMap::updateDynamicMap(Vec2 tile) {
     logDebug("DynamicTiledMap::updateDynamicMap");
-    if (tile.x < 0 || tile.y < 0) return refetch();
-    bool isSent = fetch(tile, AroundPoint, player().currentServerId);
-    // The tiles of a place far away can't stand in for those in the window.
-    if (isSent && isNear(tile, m_fetchCentre)) WorldMapView::instance()->m_needReload = true;
+    if (tile.x < 0 || tile.y < 0) refetch();
+    else fetch(tile, AroundPoint, player().currentServerId);
 }
 
 void DynamicTiledMap::refetch() {
     centreGround();
-    if (fetch(m_fetchCentre, Reload, player().currentServerId)) WorldMapView::instance()->m_needReload = true;
+    fetch(m_fetchCentre, Reload, player().currentServerId);
     fetchBorders();
+}
+
+bool DynamicTiledMap::fillsWindow(Vec2 tile, int kingdom) const {
+    return kingdom == player().currentServerId && isNear(withinMap(tile), withinMap(m_fetchCentre));
 }
 
 void DynamicTiledMap::updataBoderMap(Vec2 tile, int kingdom) { fetch(tile, Reload, kingdom); }
@@ -197,18 +199,20 @@ void DynamicTiledMap::fetchBorders() {
     }
 }
 
-bool DynamicTiledMap::fetch(Vec2 tile, int type, int kingdom) {
+void DynamicTiledMap::fetch(Vec2 tile, int type, int kingdom) {
     auto* view = WorldMapView::instance();
-    if (!view || player().uid.empty()) return false;
+    if (!view || player().uid.empty()) return;
     if (!isOpenKingdom(kingdom)) {
         logDebug("cmdSid::{} serverMax::{}", kingdom, state().serverMax);
-        world().setisAsyEnd(true);
-        return false;
+        return world().setisAsyEnd(true);
     }
     logDebug("send WorldCmd");
-    view->m_requestTime = Clock::shared().wallTime() / 1000;
+    int64_t now = Clock::shared().wallTime() / 1000;
+    if (fillsWindow(tile, kingdom)) {  // other tiles neither outdate what the window waits for nor stand in for it
+        view->m_requestTime = now;
+        view->m_needReload = true;
+    }
     if (type == Reload) view->overlay().showLoading(true);
     m_fetchPending = true;
-    (new WorldCommand(withinMap(tile), view->m_requestTime, type, kingdom))->sendAndRelease();
-    return true;
+    (new WorldCommand(withinMap(tile), now, type, kingdom))->sendAndRelease();
 }

@@ -37,13 +37,15 @@ public:
     void onShowMapMask();
 
     engine::Vec2 getFetchCentre() const { return m_fetchCentre; }
+    /// Whether the tiles around a place are those that the window is to show.
+    bool fillsWindow(engine::Vec2 tile, int kingdom) const;
 
 private:
     bool isNeedUpdate();
     void crossInto(int kingdom);
     void centreGround();
     void fetchBorders();
-    bool fetch(engine::Vec2 tile, int type, int kingdom);
+    void fetch(engine::Vec2 tile, int type, int kingdom);
 
     engine::TileMap* m_neighbourMapNode = nullptr;  // the strips between kingdoms
     engine::Vec2 m_lastShownTile;                   // in the HUD's coordinates

@@ -7,6 +7,7 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/Observing.h"
 #include "game/base/WindowSize.h"
 #include "game/city/GameConfig.h"
@@ -298,10 +299,12 @@ void WorldMapView::callBackMapInfo(Dictionary* params) {
         world().setisAsyEnd(true);
         return onSendHelpCmd();
     }
-    world().initMarchInfo(params->array("m"), params->integer("serverId"));
+    int kingdom = params->integer("serverId");
+    world().initMarchInfo(params->array("m"), kingdom);
     world().hasFirstTiles = true;
-    m_drawing->addCityInMainThread(*indexes, params->integer("serverId"));
-    runFetchErrands(*this);
+    m_drawing->addCityInMainThread(*indexes, kingdom);
+    if (m_map->fillsWindow({float(params->integer("x")), float(params->integer("y"))}, kingdom)) runFetchErrands(*this);
+    post("worldMapRefresh");
 }
 
 void WorldMapView::onSendHelpCmd() {

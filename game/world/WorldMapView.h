@@ -142,7 +142,7 @@ public:
     void update(float seconds) override;
 
     bool m_needReload = false;               // the next tiles of this kingdom take the place of all that is drawn
-    int64_t m_requestTime = 0;               // the second of the latest fetch: replies to earlier ones are dropped
+    int64_t m_requestTime = 0;               // the second of the window's latest fetch: replies to earlier ones are dropped
     bool m_touchLocked = false;              // a tap opens nothing
     std::vector<std::string> m_loadedPacks;  // downloaded ones, which are released when the view leaves
 

@@ -3,6 +3,7 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/base/Lists.h"
 #include "game/base/News.h"
+#include "game/chat/ChatController.h"
 #include "game/models/alliance/AllianceEventInfo.h"
 
 using namespace engine;
@@ -26,6 +27,8 @@ void GetAllianceUrlCommand::handleSuccess(Dictionary* params) { alliances().endG
 void GetAllianceCommentsCommand::handleSuccess(Dictionary* params) {
     callSuccess(NetResult::createWithSuccess(params->array("list")));
 }
+
+void AllianceSendCommentCommand::handleRefusal(Dictionary*) { chat().giveBack(getData()->text("comment")); }
 
 void AllianceShowGiftCommand::handleSuccess(Dictionary* params) {
     gifts().clear();

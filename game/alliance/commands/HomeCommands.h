@@ -48,6 +48,9 @@ public:
         putParam("comment", comment);
         putParam("lang", language);
     }
+
+protected:
+    void handleRefusal(engine::Dictionary*) override;
 };
 
 /// Asks whether the player may write there: "enable".

@@ -2,7 +2,6 @@
 
 #include "engine/scene/Actions.h"
 #include "game/hud/UIComponent.h"
-#include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
 #include <algorithm>
@@ -18,7 +17,7 @@ constexpr int multipliers[] = {1, 2, 5, 10};
 bool DropSacrificeAnim::init(int type, int multiplier) {
     m_type = type;
     m_multiplier = multiplier;
-    return CCBLoadFile("Sacrifice", this, this) != nullptr;
+    return setLayout("Sacrifice") != nullptr;
 }
 
 void DropSacrificeAnim::bindLayout(LayoutBinder& layout) {

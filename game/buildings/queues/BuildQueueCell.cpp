@@ -3,6 +3,7 @@
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Actions.h"
 #include "game/app/SceneController.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
@@ -133,8 +134,7 @@ void BuildQueueCell::show(const Work& work) {
     showIntroTip(work.state == State::Working && work.remaining < nearEnd && QueueController::findQueue(m_queueId) &&
                  canRecommendVip());
 
-    constexpr int64_t lastCalls[] = {600, 3600, 86400};
-    bool endsSoon = work.state == State::Idle && std::ranges::find(lastCalls, work.rent) != std::end(lastCalls);
+    bool endsSoon = work.state == State::Idle && isAmong(work.rent, {600, 3600, 86400});
     if (endsSoon || (wasLocked && work.rent > 0)) showRentLeft();
 }
 

@@ -13,6 +13,7 @@
 #include "game/items/use/UseCDToolView.h"
 #include "game/models/city/MarchQueueType.h"
 #include "game/models/State.h"
+#include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/city/City.h"
 #include "game/texts/items/ItemUse.h"
@@ -89,7 +90,8 @@ int pointsForSpeedUp() { return itemFor(speedUpSkill)->integer("skill_point"); }
 bool hasPoints() { return player().winPoint >= pointsForSpeedUp(); }
 ToolInfo& speedUpItem() { return tools().getToolInfoById(itemFor(speedUpSkill)->integer("item_id")); }
 
-void speedUpForPoints(const std::string& uuid) {
+void speedUpForPoints(const std::string& uuid, Node* button) {
+    Waiting waiting(button);
     auto& item = speedUpItem();
     auto onUseTool = [uuid, itemId = item.itemId](Object* = nullptr) { MarchRequests::afterMarchSpeedUp(uuid, itemId); };
     if (hasPoints()) {
@@ -177,7 +179,7 @@ void BuildQueueView::onButtonClick() {
     auto* work = queue();
     auto* march = work ? world().findMarch(work->uuid) : nullptr;
     if (!march) return;
-    if (isOnItsWay(*work) && m_pays == Pays::WinPoints) speedUpForPoints(march->uuid);
+    if (isOnItsWay(*work) && m_pays == Pays::WinPoints) speedUpForPoints(march->uuid, m_cdBtn);
     else if (isOnItsWay(*work)) openFullView(UseCDToolView::create(march->uuid, UseCDToolView::March));
     else if (work->type == Rallying) openFullView(AllianceWarView::create(0));
     else if (work->type == Fishing) goToTarget(*march, true);

@@ -69,6 +69,7 @@ bool PropSpeedupView::init(int propType, int buildingKey, int qid) {
     m_buildingKey = buildingKey;
     m_qid = qid;
     m_job = queue->key;
+    m_end = queue->updateTime;
     if (auto* title = titleKey()) m_lblTitle->setString(textFor(title));
 
     m_list = ListView::create(m_nodeProp1, ScrollDirection::Horizontal);
@@ -84,7 +85,8 @@ bool PropSpeedupView::init(int propType, int buildingKey, int qid) {
         playSoundEffect("slide");
         showSavedTime();
     });
-    showItems();
+    findItems();
+    choose(bestItem());
 
     closeOnTapOutside(m_sprBG);
     observe("msg_queue_time_update", &PropSpeedupView::onTimeUpdate);
@@ -142,14 +144,13 @@ WorkPrice PropSpeedupView::workPrice() const {
 
 ToolInfo* PropSpeedupView::chosenItem() const { return m_chosen ? &toolOf(m_itemIds[size_t(*m_chosen)]) : nullptr; }
 
-void PropSpeedupView::showItems() {
+void PropSpeedupView::findItems() {
     m_itemIds.clear();
     for (auto& [id, item] : tools().m_toolInfos) {
         bool fits = item.type == ToolType::SpeedUp && (item.type2 == m_propType || item.type2 == SpeedUp::All);
         if (fits && item.getCNT() > 0) m_itemIds.push_back(id);
     }
     std::ranges::stable_sort(m_itemIds, sortByOrder);
-    choose(bestItem());
 }
 
 /// The first that saves no more time than there is, or else the one that wastes least.
@@ -163,7 +164,7 @@ std::optional<int> PropSpeedupView::bestItem() const {
     return int(best - m_itemIds.begin());
 }
 
-void PropSpeedupView::choose(std::optional<int> index) {
+void PropSpeedupView::choose(std::optional<int> index, int64_t count) {
     m_chosen = index;
     m_list->show<PropSpeedupCell>(m_itemIds, index);
     auto* item = chosenItem();
@@ -173,7 +174,7 @@ void PropSpeedupView::choose(std::optional<int> index) {
     int64_t seconds = item->getSpeedUpSeconds();
     int64_t most = seconds > 0 ? std::min<int64_t>(item->getCNT(), secondsToCover() / seconds) : 1;
     m_count->setRange(1, most);
-    m_count->setCount(most);
+    m_count->setCount(count);
     showSavedTime();
 }
 
@@ -198,9 +199,18 @@ void PropSpeedupView::showWaysToPay() {
     m_freeBtn->setVisible(isFree());
 }
 
+/// The player's choice stays unless the news are of this very work: what he is about to spend does not grow under his finger.
 void PropSpeedupView::onTimeUpdate() {
     if (!m_chosen) return;
-    showItems();
+    int item = chosenItem()->itemId;
+    auto* queue = QueueController::findQueue(m_qid);
+    double end = queue ? queue->updateTime : 0;
+    bool isOfThisWork = std::exchange(m_end, end) != end;
+
+    findItems();
+    auto kept = std::ranges::find(m_itemIds, item);
+    if (isOfThisWork || kept == m_itemIds.end()) choose(bestItem());
+    else choose(int(kept - m_itemIds.begin()), m_count->getCount());
     showProgress();
     if (m_itemIds.empty()) closeSelf();
 }

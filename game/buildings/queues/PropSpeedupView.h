@@ -9,6 +9,7 @@
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/ViewOpening.h"
 
+#include <limits>
 #include <optional>
 
 class ToolInfo;
@@ -38,9 +39,10 @@ private:
     int price() const { return goldToFinish(secondsLeft(), workPrice()); }
     ToolInfo* chosenItem() const;
 
-    void showItems();
+    void findItems();
     std::optional<int> bestItem() const;
-    void choose(std::optional<int> index);
+    /// As many of it as there are and can be of use, unless a number is given.
+    void choose(std::optional<int> index, int64_t count = std::numeric_limits<int64_t>::max());
     void showSavedTime();
     void showProgress();
     void showWaysToPay();
@@ -55,6 +57,7 @@ private:
 
     int m_propType = 0, m_buildingKey = 0, m_qid = 0;
     std::string m_job;  // the queue's work, which may end while the player is asked
+    double m_end = 0;   // of that work, when items were last recommended for it
     std::vector<int> m_itemIds;
     std::optional<int> m_chosen;  // its place in the list
     CCSafeObject<ListView> m_list;

@@ -200,10 +200,11 @@ QueueInfo* QueueController::findDone(int type) const {
     return firstQueue([=](auto& queue) { return queue.type == type && isOver(queue); });
 }
 
-QueueInfo* QueueController::getRentableQueue(std::optional<int> wantedQid) const {
+QueueInfo* QueueController::getRentableQueue(int type, std::optional<int> wantedQid) const {
     constexpr int castleLevelOfRent = 3;
     auto* wanted = findQueue(wantedQid);
     if (wanted && wanted->endTime != 0) return wanted;
+    if (type != QueueType::Building) return nullptr;
     auto* second = findQueue(getQID(QueueType::Building) + 2);
     bool isOver = second && second->key.empty() && second->endTime != 0 && second->endTime <= gameTime();
     return isOver && city().getMainCityLv() >= castleLevelOfRent ? second : nullptr;
@@ -254,10 +255,8 @@ std::string QueueController::addQueueInfo(const Dictionary* data, int forcedKey)
 }
 
 void QueueController::initQueueData(const Dictionary* data) {
-    for (auto& entry : *data->array("queue")) {
-        auto* queue = dynamic_cast<Dictionary*>(entry.get());
-        if (queue && queue->integer("type") != QueueType::Affairs) addQueueInfo(queue);
-    }
+    for (auto* queue : recordsOf(data->array("queue")))
+        if (queue->integer("type") != QueueType::Affairs) addQueueInfo(queue);
     logInfo("queue end");
 }
 
@@ -267,6 +266,7 @@ void QueueController::replaceQueues(const Dictionary* data) {
         if (isRunning(queue)) CCDevice::cancelNotice(qid);
     std::erase_if(allQueues(), [](auto& entry) { return !QueueType::isMarch(entry.second.type); });
     state().buildingsInSetUp.clear();
+    state().dragonBuildingsInSetUp.clear();
     initQueueData(data);
 }
 
@@ -274,10 +274,7 @@ void QueueController::initLoginFinishQueues(const Dictionary* data) {
     auto* finished = data->as<Array>("finishedQueue");
     if (!finished) return;
     loginFinishedQueues.clear();
-    for (auto& entry : *finished) {
-        if (auto* queue = dynamic_cast<Dictionary*>(entry.get()))
-            loginFinishedQueues[queue->text("qUuid")] = queue->text("itemId");
-    }
+    for (auto* queue : recordsOf(finished)) loginFinishedQueues[queue->text("qUuid")] = queue->text("itemId");
     logInfo("login finish queue end");
 }
 

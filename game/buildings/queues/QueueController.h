@@ -61,9 +61,9 @@ public:
     QueueInfo* findBusyBuilder(int pos) const;
     /// One whose work is done and waits to be collected.
     QueueInfo* findDone(int type) const;
-    /// The queue to be rented for longer where none is free: a wanted one that is let, or else the second of the castle when its
-    /// rent is over.
-    QueueInfo* getRentableQueue(std::optional<int> wantedQid) const;
+    /// The queue of a type to be rented for longer where none is free: a wanted one that is let, or else the second of the castle
+    /// when its rent is over.
+    QueueInfo* getRentableQueue(int type, std::optional<int> wantedQid) const;
     /// How many queues of a kind are at work.
     int getQueueNumByType(int type) const;
     /// When the work on `key` is done; 0 when nobody works on it.

@@ -60,12 +60,10 @@ void tellOfNewBuildings(int castleLevel) {
 
 void QueueController::showHintByType(int buildingKey, int levelOffset) {
     for (int sheet : soldierSheets) CCLoadSprite::doResourceByCommonIndex(sheet, true);
-    auto& buildings = state().imperialInfo;
-    auto building = buildings.find(buildingKey);
-    if (building == buildings.end()) return;
-
-    int level = building->second.level + levelOffset;
-    auto text = textFor(Text::productIsReady, textFor(building->second.name), " " + levelText(level) + " ");
+    auto* building = city().find(buildingKey);
+    if (!building) return;
+    int level = building->level + levelOffset;
+    auto text = textFor(Text::productIsReady, textFor(building->name), " " + levelText(level) + " ");
     CCCommonUtils::flyHint("icon_huicheng.png", "", text);
     post("msg_refreash_build_upgrade");
     switch (FunBuildController::typeOfKey(buildingKey)) {

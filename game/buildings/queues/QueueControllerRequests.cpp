@@ -2,9 +2,9 @@
 #include "game/app/GameController.h"
 #include "game/app/SceneController.h"
 #include "game/base/java/CCDevice.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/text/Strings.h"
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueCommands.h"
@@ -88,8 +88,7 @@ void QueueController::moveEnd(QueueInfo& queue, double endOfJob) {
     } else if (queue.type == QueueType::Healing) {
         army().setTreatEndTime(endOfJob);
     } else if (queue.type == QueueType::Research) {
-        auto research = state().scienceInfo.infos.find(queue.itemId);
-        if (research != state().scienceInfo.infos.end()) research->second.cd = endOfJob;
+        if (auto* research = ScienceController::findScience(queue.itemId)) research->cd = endOfJob;
     }
     announceEnd(queue);
     post("msg_queue_time_update");
@@ -214,7 +213,7 @@ static void takeRefund(const Dictionary* amounts, const QueueInfo* queue) {
 }
 
 void QueueController::endCancelQueue(const Dictionary* params) {
-    for (auto& item : *params->array("goods")) tools().pushAddTool(CCCommonUtils::castDict(item));
+    for (auto* item : recordsOf(params->array("goods"))) tools().pushAddTool(item);
     auto* queue = queueOf(params->dictionary("queue"));
     takeRefund(params->dictionary("resource"), queue);
     if (!queue) return;
@@ -243,8 +242,7 @@ void QueueController::cancelWork(const QueueInfo& queue) {
         army().cancelTreate();
     } else if (queue.type == QueueType::Research) {
         title = Text::researchCancelled;
-        auto research = state().scienceInfo.infos.find(queue.itemId);
-        if (research != state().scienceInfo.infos.end()) research->second.cd = 0;
+        if (auto* research = ScienceController::findScience(queue.itemId)) research->cd = 0;
         post("msg_science_cell_state");
     }
     if (workplace <= 0) return;

@@ -4,6 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/BuildingStep.h"
+#include "game/buildings/DragonBuildingTypes.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/models/State.h"
 #include "game/texts/city/Requirements.h"
@@ -19,7 +20,8 @@ int rentsFor(int seconds, int secondsOfRent) {
 
 bool offerRent(const BuildingStep& work, const FunBuildInfo& building) {
     constexpr int day = 86400;
-    auto* queue = queues().getRentableQueue(work.queueId);
+    int type = DragonBuilding::isOne(building.type) ? QueueType::DragonBuilding : QueueType::Building;
+    auto* queue = queues().getRentableQueue(type, work.queueId);
     int secondsLeft = queue ? std::max(int(queue->endTime - gameTime()), 0) : 0;
     if (!queue || secondsLeft >= work.seconds) {
         CCCommonUtils::flyHint("icon_time.png", "", textFor(Text::allBuildersAreBusy));

@@ -1,10 +1,7 @@
 #include "game/buildings/status/CityStatusView.h"
 
-#include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
-
-#include <algorithm>
 
 using namespace engine;
 
@@ -14,20 +11,14 @@ bool CityStatusView::init(std::string_view title, ListRows rows) {
     auto* list = ListView::create(m_infoList);
     list->setBoard(m_board);
     list->show(std::move(rows));
-    addParticles(m_sparkNode, "Loading", 3);
+    m_bar = SparkBar::create(m_timeNode);
+    m_bar->setPicture("bar_red.png");
     everySecond(&CityStatusView::showStatus);
     return true;
 }
 
-void CityStatusView::showBar(std::string_view text, double value, double full) {
-    auto share = float(std::clamp(value / std::max(full, 1.0), 0.0, 1.0));
-    m_timeLabel->setString(text);
-    m_bar->setPercent(100 * share);
-    m_sparkNode->setPositionX(m_bar->getPositionX() + share * m_bar->getContentSize().width);
-}
-
 void CityStatusView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_board, m_infoList, m_timeNode, m_timeLabel, m_bar, m_sparkNode, m_descriptionText));
+    layout.members(BY_NAME(m_board, m_infoList, m_timeNode, m_descriptionText));
 }
 
 CityStatusCell::CityStatusCell() { setLayout("CityStatusCell"); }

@@ -2,7 +2,7 @@
 
 #include "engine/widgets/ControlButton.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/ProgressBar.h"
+#include "game/ui/controls/SparkBar.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/popups/PopupBaseView.h"
 
@@ -12,18 +12,17 @@ protected:
     bool init(std::string_view title, ListRows rows);
     /// Called each second.
     virtual void showStatus() = 0;
-    void showBar(std::string_view text, double value, double full);
+    void showBar(std::string_view text, double value, double full) { m_bar->show(text, value, full); }
 
-    CCSafeObject<engine::Node> m_timeNode;
+    CCSafeObject<engine::Node> m_timeNode;  // holds the bar
     CCSafeObject<engine::Label> m_descriptionText;
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
 
     Sheets m_sheets{Sheet::common(504), Sheet::newUI(6)};
-    CCSafeObject<engine::ProgressBar> m_bar;
-    CCSafeObject<engine::Node> m_board, m_infoList, m_sparkNode;
-    CCSafeObject<engine::Label> m_timeLabel;
+    CCSafeObject<SparkBar> m_bar;
+    CCSafeObject<engine::Node> m_board, m_infoList;
 };
 
 /// Base of their rows: a picture, a name, a description and a button, free or with a price.

@@ -1,6 +1,5 @@
 #include "game/buildings/status/ItemStatusView.h"
 
-#include "engine/widgets/ProgressBar.h"
 #include "game/alliance/territory/TerritoryFunctionView.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
@@ -22,6 +21,7 @@
 #include "game/texts/Hud.h"
 #include "game/texts/items/Bag.h"
 #include "game/ui/animations/ParticleSeries.h"
+#include "game/ui/controls/SparkBar.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/ItemIcons.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -75,7 +75,7 @@ class ItemStatusTypeCell : public ListRow {
 public:
     ItemStatusTypeCell() {
         setLayout("ItemStatusTypeCell02");
-        showSparks(m_sparkNode, {"Loading_1", "Loading_2", "Loading_3"});
+        m_bar = SparkBar::create(m_barNode);
         everySecond(&ItemStatusTypeCell::freshData);
         observe("msg.item.status.time.change", &ItemStatusTypeCell::freshData);
     }
@@ -104,8 +104,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.members(BY_NAME(m_receiveGlow, m_iconNode, m_nameTxt, m_descTxt, m_sprArrow, m_barNode, m_progress, m_barRight,
-                               m_sparkNode, m_timeTxt));
+        layout.members(BY_NAME(m_receiveGlow, m_iconNode, m_nameTxt, m_descTxt, m_sprArrow, m_barNode));
         layout.member("zhuangtai_texiao", m_aura);
     }
 
@@ -129,7 +128,8 @@ private:
 
     void showDefence() {
         int64_t defence = CityFire::defence(), full = CityFire::fullDefence();
-        showBar(textFor(Text::cityDefenceOfMaximum, CC_CMDITOA(defence), CC_CMDITOA(full)), defence, full);
+        m_barNode->setVisible(true);
+        m_bar->show(textFor(Text::cityDefenceOfMaximum, CC_CMDITOA(defence), CC_CMDITOA(full)), double(defence), double(full));
         showInForce(false);
     }
 
@@ -154,18 +154,9 @@ private:
     }
 
     void showCountdown(const char* key, int64_t left, int64_t length) {
-        if (left > 0) showBar(textFor(key, CC_SECTOA(left)), left, length);
-        else m_barNode->setVisible(false);
+        m_barNode->setVisible(left > 0);
+        m_bar->show(textFor(key, CC_SECTOA(left)), double(left), double(length));
         showInForce(left > 0);
-    }
-
-    void showBar(const std::string& text, int64_t part, int64_t whole) {
-        float share = std::min(float(part) / float(std::max<int64_t>(whole, 1)), 1.f);
-        m_barNode->setVisible(true);
-        m_progress->setPercent(100 * share);
-        m_barRight->setVisible(share > 0.99f);
-        m_sparkNode->setPositionX(share * m_progress->getContentSize().width);
-        m_timeTxt->setString(text);
     }
 
     void showInForce(bool isInForce) {
@@ -176,10 +167,10 @@ private:
     }
 
     const StatusRowKind* m_kind = nullptr;
-    CCSafeObject<Sprite> m_receiveGlow, m_sprArrow, m_barRight;
-    CCSafeObject<Node> m_iconNode, m_aura, m_barNode, m_sparkNode;
-    CCSafeObject<Label> m_nameTxt, m_descTxt, m_timeTxt;
-    CCSafeObject<ProgressBar> m_progress;
+    CCSafeObject<Sprite> m_receiveGlow, m_sprArrow;
+    CCSafeObject<Node> m_iconNode, m_aura, m_barNode;
+    CCSafeObject<Label> m_nameTxt, m_descTxt;
+    CCSafeObject<SparkBar> m_bar;
 };
 
 }  // namespace

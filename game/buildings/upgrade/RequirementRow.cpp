@@ -128,16 +128,18 @@ QueueInfo* RequirementRow::busyQueue() const {
 }
 
 void RequirementRow::offerSpeedUp() {
+    auto* queue = busyQueue();
+    if (!queue) return;
     bool isResearch = m_ownerKind == Research && m_requirement.kind == Requirement::Queue;
-    if (auto* queue = busyQueue())
-        YesNoDialog::showTime(textFor(isResearch ? Text::askToFinishResearch : Text::allBuildersAreBusy),
-                              Callback::create(this, &RequirementRow::spdCallBack), QueueProgress(queue).secondsLeft,
-                              textFor(Text::speedUp), !isResearch);
+    auto* pay = Callback::create(this, [this, job = queue->key](Object*) { spdCallBack(job); });
+    YesNoDialog::showTime(textFor(isResearch ? Text::askToFinishResearch : Text::allBuildersAreBusy), pay,
+                          QueueProgress(queue).secondsLeft, textFor(Text::speedUp), !isResearch);
 }
 
-/// Pays what the dialog has shown: building work has its last minutes for free.
-void RequirementRow::spdCallBack() {
-    auto* queue = busyQueue();
+/// Pays what the dialog has shown: building work has its last minutes for free. An ally's help may have ended the work meanwhile;
+/// other work is not paid for in its place.
+void RequirementRow::spdCallBack(const std::string& job) {
+    auto* queue = queues().findWorkOn(job);
     if (!queue) return;
     int key = intOf(queue->key);
     int gold = goldToFinish(QueueProgress(queue).secondsLeft, queue->isBuilding() ? WorkPrice::FreeAtLast : WorkPrice::Full);

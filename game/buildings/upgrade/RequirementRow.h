@@ -46,7 +46,7 @@ private:
     void goToBuilding(int key);
     void openResourceItems();
     void offerSpeedUp();
-    void spdCallBack();
+    void spdCallBack(const std::string& job);
 
     bool m_fulfilled = false;
     bool m_hasEntered = false;

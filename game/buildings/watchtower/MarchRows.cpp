@@ -1,5 +1,6 @@
 #include "game/buildings/watchtower/MarchRows.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
@@ -45,10 +46,8 @@ struct Army {
     std::vector<std::pair<int, int64_t>> soldiers;
 
     void takeSoldiers(const Array* list) {
-        for (size_t i = 0; i < list->size(); ++i) {
-            auto* entry = list->dictionary(i);
+        for (auto* entry : recordsOf(list))
             soldiers.emplace_back(entry->integer(entry->has("armyId") ? "armyId" : "id"), entry->integer64("count"));
-        }
     }
     int64_t counted() const {
         int64_t sum = 0;
@@ -101,13 +100,13 @@ Army followerOf(const Dictionary& member) {
 }
 
 std::vector<Army> armiesOf(const EnemyInfo& march) {
-    auto* team = march.params->array("team");
-    bool isHorde = march.monsterCount > 0 && team->size() > 0;
+    auto team = recordsOf(march.params->array("team"));
+    bool isHorde = march.monsterCount > 0 && !team.empty();
     std::vector<Army> armies;
     if (!isHorde) armies.push_back(leaderOf(march));
-    for (size_t i = 0; i < team->size(); ++i) {
-        if (isHorde) armies.push_back(monstersOf(*team->dictionary(i), march.level));
-        else if (march.type != EnemyInfo::Monster) armies.push_back(followerOf(*team->dictionary(i)));
+    for (auto* member : team) {
+        if (isHorde) armies.push_back(monstersOf(*member, march.level));
+        else if (march.type != EnemyInfo::Monster) armies.push_back(followerOf(*member));
     }
     return armies;
 }
@@ -117,18 +116,17 @@ std::vector<Army> armiesOf(const EnemyInfo& march) {
 void addResourceInfo(ListRows& rows, const EnemyInfo& march) {
     if (march.type != EnemyInfo::Transport || !march.params || !march.params->has("tradeRes")) return;
     rows.add<TitleCell>(textFor(Text::marchResources), "");
-    auto* goods = march.params->array("tradeRes");
-    for (size_t i = 0; i < goods->size(); ++i) {
-        int type = goods->dictionary(i)->integer("t");
-        if (int64_t amount = goods->dictionary(i)->integer64("v"); amount > 0)
+    for (auto* goods : recordsOf(march.params->array("tradeRes"))) {
+        int type = goods->integer("t");
+        if (int64_t amount = goods->integer64("v"); amount > 0)
             rows.add<ItemMsgCell>(CCCommonUtils::getResourceIconByType(type), CCCommonUtils::getResourceNameByType(type),
                                   CC_CMDITOA(amount));
     }
 }
 
 void addArmyInfo(ListRows& rows, const EnemyInfo& march) {
-    constexpr int withSoldiers[] = {EnemyInfo::Attack, EnemyInfo::Rally, EnemyInfo::RallyMember, EnemyInfo::Monster};
-    if (!march.params || std::ranges::count(withSoldiers, march.type) == 0) return;
+    bool hasSoldiers = isAmong(march.type, {EnemyInfo::Attack, EnemyInfo::Rally, EnemyInfo::RallyMember, EnemyInfo::Monster});
+    if (!march.params || !hasSoldiers) return;
     auto armies = armiesOf(march);
     int64_t total = 0;
     for (auto& army : armies) total += army.counted();

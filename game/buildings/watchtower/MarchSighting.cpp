@@ -1,6 +1,7 @@
 #include "game/buildings/watchtower/MarchSighting.h"
 
 #include "game/alliance/OwnAlliance.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/common/MonsterLook.h"
@@ -112,8 +113,8 @@ std::string countdownOf(const EnemyInfo& march, Wording wording) {
 }
 
 Color3 colorOf(const EnemyInfo& march) {
-    constexpr int hostile[] = {EnemyInfo::Attack, EnemyInfo::Scout, EnemyInfo::Rally, EnemyInfo::Monster};
-    return std::ranges::count(hostile, march.type) > 0 ? alarmInkColor : Color3{62, 85, 46};
+    bool isHostile = isAmong(march.type, {EnemyInfo::Attack, EnemyInfo::Scout, EnemyInfo::Rally, EnemyInfo::Monster});
+    return isHostile ? alarmInkColor : Color3{62, 85, 46};
 }
 
 void showSender(Node* holder, const EnemyInfo& march, float size) {

@@ -25,7 +25,10 @@ void takeLastMessage(const std::string& roomId, const std::string& json) {
     auto* message = ChatRooms::parseChatRoomJsonMsg(json);
     if (message->empty()) return;
     message->set("roomId", roomId);
-    auto* line = mails().addLine(message, ChatRooms::Arrival::Newest);
+    auto* held = MailStore::findMail(roomId);
+    if (!held && ChatRooms::wasRemovedAfter(roomId, message->integer("seqId"))) return;
+    auto* line = mails().addLine(message, held ? ChatRooms::Arrival::Missed : ChatRooms::Arrival::Newest);
+    if (line && held) ChatRooms::fillGap(*held);
     if (!line || !ChatServiceVantor::enableNativeMail) return;
     auto* entry = ChatMailInfo::create(MailStore::findMail(roomId), line, false, ServiceChannel::ChatRoom);
     ChatServiceVantor::postIsChatRoomMemberFlag(roomId, true);
@@ -90,4 +93,10 @@ SendChatRoomMsgCommand::SendChatRoomMsgCommand(const std::string& roomId, const 
     if (!roomId.empty()) putParam("id", roomId);
     if (!message.empty()) putParam("msg", message);
     if (!sendLocalTime.empty()) putParam("sendLocalTime", sendLocalTime);
+}
+
+void SendChatRoomMsgCommand::handleRefusal(Dictionary*) {
+    if (getData()->has("sendLocalTime")) return;
+    setRefusalNotice(RefusalNotice::Banner);
+    MailConversations::giveBack(MailStore::findMail(getData()->text("id")), getData()->text("msg"));
 }

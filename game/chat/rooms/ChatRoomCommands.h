@@ -79,9 +79,14 @@ public:
     }
 };
 
+/// What the player has typed comes back to him when the server refuses it. The Java part, which names a time, tells him by
+/// itself.
 class SendChatRoomMsgCommand : public CommandBase {
 public:
     SendChatRoomMsgCommand(const std::string& roomId, const std::string& message, const std::string& sendLocalTime);
+
+protected:
+    void handleRefusal(engine::Dictionary*) override;
 };
 
 class QuitChatRoomCommand : public ChatRoomCommand {

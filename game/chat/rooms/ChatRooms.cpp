@@ -1,6 +1,7 @@
 #include "game/chat/rooms/ChatRooms.h"
 
 #include "engine/system/Json.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
 #include "game/chat/rooms/ChatRoomCommands.h"
@@ -8,10 +9,12 @@
 #include "game/chat/Sequence.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/MailService.h"
+#include "game/mail/store/MailConversations.h"
 #include "game/mail/store/MailCounters.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/mail/ChatInfo.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/models/State.h"
 
 using namespace engine;
 
@@ -72,11 +75,14 @@ void tellMembers(const RoomMessage& message) {
     }
 }
 
+/// The device knows by it the newest line that has gone with a room.
+std::string removalKey(const std::string& roomId) { return "chat_room_removed_" + roomId; }
+
 bool removeRoom(const std::string& roomId) {
     auto room = MailStore::takeMail(roomId);
     if (!room) return false;
     MailCounters::uncount(*room);
-    ChatServiceVantor::deleteChatRoom(roomId);
+    ChatRooms::noteRemoval(*room);
     return true;
 }
 
@@ -133,11 +139,16 @@ void ChatRooms::requestChatRoomMsgRecord(int seqId, int count, const std::string
 }
 
 void ChatRooms::getChatRoomMsgRecord(const std::string& roomId) {
-    auto* room = MailStore::findMail(roomId);
-    if (!room || room->dialogs.empty()) return;
-    int last = std::max(room->dialogs.front()->seqId, 1) - 1;
-    int start = std::max(last - MailList::pageSize + std::min(int(room->dialogs.size()), MailList::pageSize + 1), 1);
-    requestChatRoomMsgRecord(start, last - start + 1, roomId);
+    constexpr int firstPage = MailList::pageSize + 1;
+    if (auto* room = MailStore::findMail(roomId)) fetchOlder(*room, firstPage - int(room->dialogs.size()));
+}
+
+bool ChatRooms::hasOlder(const MailInfo& room) { return !room.dialogs.empty() && room.dialogs.front()->seqId > 1; }
+
+void ChatRooms::fetchOlder(const MailInfo& room, int wanted) {
+    if (!hasOlder(room)) return;
+    int last = room.dialogs.front()->seqId - 1, first = std::max(last - wanted + 1, 1);
+    requestChatRoomMsgRecord(first, last - first + 1, room.chatRoomId);
 }
 
 Dictionary* ChatRooms::parseChatRoomJsonMsg(std::string_view text) { return parseJsonDictionary(text); }
@@ -151,7 +162,7 @@ MailDialogInfo* ChatRooms::addLine(const Dictionary* data, Arrival arrival) cons
     line->parse(form);
 
     bool isPush = arrival == Arrival::Push;
-    store(room, line, isPush, isPush && message.kind != RoomMessage::Created);
+    store(room, line, isPush, arrival == Arrival::Missed || (isPush && message.kind != RoomMessage::Created));
     if (arrival == Arrival::Older) return line;
 
     if (room.dialogs.back().get() == line) {
@@ -177,6 +188,23 @@ Array* ChatRooms::addOlderRoomMessages(const std::string& roomId, const Array* p
     return entries;
 }
 
+void ChatRooms::fillGap(MailInfo& room) {
+    auto& lines = room.dialogs;
+    auto gap = std::ranges::adjacent_find(
+        lines, [](auto& line, auto& next) { return line->seqId > 0 && next->seqId > line->seqId + 1; });
+    if (gap == lines.end()) return;
+    MailCounters::change(room, [&] {
+        MailCounters::addTo(room.unread, gap[1]->seqId - gap[0]->seqId - 1);
+        lines.erase(lines.begin(), gap + 1);  // only what comes before the first line can be fetched
+    });
+    getChatRoomMsgRecord(room.chatRoomId);
+}
+
+void ChatRooms::readAll() {
+    for (auto& [id, mail] : std::map(state().mailList))  // a copy: each is news for the screens
+        if (mail->type == MailType::ChatRoom) MailConversations::exitMailDialog(*mail);
+}
+
 void ChatRooms::removeChatRoomDialog(const std::string& roomId, int index) {
     if (removeRoom(roomId)) post("mailListDelete", IntValue::create(index));
 }
@@ -188,6 +216,15 @@ void ChatRooms::removeSlectChatRoom(const std::string& roomId) {
 void ChatRooms::deleteChatRoomById(const std::string& uid) {
     CCSafeObject<MailInfo> mail = MailStore::findMail(uid);
     if (ChatServiceVantor::enableNativeMail && mail && mail->type == MailType::ChatRoom) removeSlectChatRoom(mail->chatRoomId);
+}
+
+void ChatRooms::noteRemoval(const MailInfo& room) {
+    if (!room.dialogs.empty()) deviceStore().set(removalKey(room.chatRoomId), room.dialogs.back()->seqId);
+    ChatServiceVantor::deleteChatRoom(room.chatRoomId);
+}
+
+bool ChatRooms::wasRemovedAfter(const std::string& roomId, int seqId) {
+    return deviceStore().integer(removalKey(roomId)) >= std::max(seqId, 1);
 }
 
 void ChatRooms::tellRoomsChanged() {

@@ -7,6 +7,7 @@
 #include <string>
 
 class MailDialogInfo;
+class MailInfo;
 
 /// Conversations among several players. Each is a mail, stored under its room's id; `MailController` is the door to them.
 class ChatRooms {
@@ -35,11 +36,15 @@ public:
     static void requestChatRoomMsgRecord(int seqId, int count, const std::string& roomId);
     /// Asks for as many older ones as fill the room's first page.
     static void getChatRoomMsgRecord(const std::string& roomId);
+    /// Whether there are older ones than those that are held; the next asks for so many of them.
+    static bool hasOlder(const MailInfo& room);
+    static void fetchOlder(const MailInfo& room, int wanted);
 
     /// A message that has come as JSON text; empty when that makes no sense.
     static engine::Dictionary* parseChatRoomJsonMsg(std::string_view text);
     /// How a message has come. All but the older ones are news, which the room's line in the mailbox and its members follow.
-    enum class Arrival { Push, Newest, Older };
+    /// Pushed and missed ones are unread.
+    enum class Arrival { Push, Missed, Newest, Older };
     /// Adds a message to its room, which is made if need be, and answers its record; null while rooms are switched off, and
     /// without a room.
     MailDialogInfo* addLine(const engine::Dictionary* message, Arrival arrival) const;
@@ -49,12 +54,21 @@ public:
     /// Adds a page of messages, be they records or JSON texts. Answers them as the Java chat takes them, the last one first.
     engine::Array* addOlderRoomMessages(const std::string& roomId, const engine::Array* page) const;
 
+    /// After a lost connection lines may be missing among those that are held. They count as unread, and are asked for.
+    static void fillGap(MailInfo& room);
+    /// The player has seen what was said in any of them.
+    static void readAll();
+
     // Removing a room from the mailbox; the player stays its member.
     /// "mailListDelete" brings the index.
     static void removeChatRoomDialog(const std::string& roomId, int index);
     static void removeSlectChatRoom(const std::string& roomId);
     /// Removes the room behind a marked mail, if it is one.
     static void deleteChatRoomById(const std::string& uid);
+    /// The server lists such a room on. It comes back with its next line.
+    static void noteRemoval(const MailInfo& room);
+    /// Whether the player has removed the room since its line of this `seqId` came.
+    static bool wasRemovedAfter(const std::string& roomId, int seqId);
 
     // News for the game's own screens, unless the Java chat covers them
     static void tellRoomsChanged();

@@ -1,5 +1,6 @@
 #include "game/chat/rooms/GetInviteeCommand.h"
 
+#include "game/base/Lists.h"
 #include "game/base/text/Joined.h"
 #include "game/chat/service/ChatServiceVantor.h"
 
@@ -7,9 +8,7 @@ using namespace engine;
 
 void GetInviteeCommand::handleSuccess(Dictionary* params) {
     std::vector<std::string> uids, times;
-    auto* invitees = params->array("invitee");
-    for (size_t i = 0; i < invitees->size(); ++i) {
-        auto* player = invitees->dictionary(i);
+    for (auto* player : recordsOf(params->array("invitee"))) {
         if (player->text("uid").empty()) continue;
         auto time = player->text("lastUpdateTime");
         uids.push_back(player->text("uid"));

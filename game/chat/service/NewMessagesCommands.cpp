@@ -84,6 +84,7 @@ void GetNewMsgCommand::takeChannels(const Dictionary* params) {
             if (hasNews && mails().getIsNewMailListEnable()) takeMails(type, channel->array("msg"));
             continue;
         }
+        if (type == ServiceChannel::Alliance && !m_audience.mayRead(ChatChannel::Alliance)) continue;
         auto id = channel->text("id");
         m_summary.push_back(
             fmt::format("{}|{}|{}|{}", type, id, seqIdText(channel, "firstSeqId"), seqIdText(channel, "lastSeqId")));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/chat/ChatAudience.h"
 #include "game/net/DialogCommand.h"
 
 #include <map>
@@ -30,6 +31,7 @@ private:
     void takeRoom(const engine::Dictionary* channel, int heldSeqId) const;
 
     std::map<std::string, int> m_heldSeqIds;
+    ChatAudience m_audience;
 };
 
 /// The same with conversations and system mails, when the Java part lists those.

@@ -71,14 +71,10 @@ void ChatView::bindLayout(LayoutBinder& layout) {
     layout.handler("onPostBtnClick", this, &ChatView::onPostBtnClick);
 }
 
-void ChatView::onEnter() {
-    m_inputBox->setMaxChars(longestMessage);
-    m_inputBox->setText(m_chat->m_inputDraft);
-    switchState();
-}
+void ChatView::onEnter() { switchState(); }
 
 void ChatView::onExit() {
-    m_chat->m_inputDraft = m_inputBox->getText();
+    keepDraft(m_chat->m_inputDraft);
     if (player().isInAlliance()) hud().changeChatChannel(m_mode);
 }
 
@@ -102,6 +98,7 @@ void ChatView::enterChannel() {
 }
 
 void ChatView::updateChat() {
+    takeDraft();
     auto* lines = chatLinesOf(m_mode);
     showMessages(ChatCell::rowsOf(m_mode, m_boardAllianceId, m_measure),
                  lines && !lines->empty() ? CC_ITOA(lines->front().seqId) : "");
@@ -125,6 +122,13 @@ void ChatView::askForOlder() {
 }
 
 // The input
+
+/// It may be longer than a call by the horn.
+void ChatView::takeDraft() {
+    m_inputBox->setMaxChars(longestMessage);
+    MessagesView::takeDraft(m_chat->m_inputDraft);
+    m_inputBox->setMaxChars(mostCharacters());
+}
 
 /// It rolls, and so exists only while it is seen.
 void ChatView::showHornLine() {

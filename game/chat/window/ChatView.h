@@ -27,6 +27,7 @@ private:
     bool hasOlder() const;
     void askForOlder();
 
+    void takeDraft();
     void showHornLine();
     bool offersHorn() const;
     bool usesHorn() const { return m_isHornChosen && offersHorn(); }

@@ -23,6 +23,16 @@ void MessagesView::showMessages(ListRows rows, const std::string& oldest) {
     else if (haveOlderCome) m_list->setContentOffset({0, std::max(fromNewest, m_list->minContainerOffset().y)});
 }
 
+void MessagesView::takeDraft(std::string& draft) {
+    auto words = std::exchange(draft, {});
+    if (!words.empty() && m_inputBox->getText().empty()) m_inputBox->setText(words);
+}
+
+void MessagesView::keepDraft(std::string& draft) {
+    draft = m_inputBox->getText();
+    m_inputBox->setText("");
+}
+
 void MessagesView::restartWriting() {
     m_inputBox->setText("");
     m_inputBox->closeIME();

@@ -17,6 +17,10 @@ protected:
     /// Follows the newest while the player is there, and else keeps before his eyes what he reads. `oldest` is any mark that
     /// changes when older messages have come.
     void showMessages(ListRows rows, const std::string& oldest);
+    // What is typed and not sent stands in the box while the window is seen, and else in a draft.
+    /// Also takes what the server has refused, unless the player has gone on writing.
+    void takeDraft(std::string& draft);
+    void keepDraft(std::string& draft);
     /// Empties the box for the next message.
     void restartWriting();
     bool isAtNewest() const { return m_list->getContentOffset().y > -1; }

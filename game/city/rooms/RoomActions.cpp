@@ -1,5 +1,6 @@
 #include "game/city/rooms/RoomActions.h"
 
+#include "game/base/Lists.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/queues/SpeedUp.h"
@@ -142,10 +143,10 @@ const QueueInfo* queueOf(const RoomOccupant& room) {
 }
 
 bool mayAskForHelp(const RoomOccupant& room) {
-    constexpr int helpedWork[] = {QueueType::Building, QueueType::Healing, QueueType::Research, QueueType::Forging};
     if (!room.isWorking() || !player().isInAlliance()) return false;
     auto* queue = queueOf(room);
-    return queue && queue->canHelp && std::ranges::count(helpedWork, queue->type) > 0;
+    return queue && queue->canHelp &&
+           isAmong(queue->type, {QueueType::Building, QueueType::Healing, QueueType::Research, QueueType::Forging});
 }
 
 /// The gold that ends a room's work at once.
@@ -210,7 +211,7 @@ std::optional<RoomSpeedUp> speedUpOf(const RoomOccupant& room) {
     auto* queue = queueOf(room);
     if (!queue) return std::nullopt;
     int seconds = int(queue->updateTime - queue->getTime());
-    return RoomSpeedUp{queue->qid, seconds, priceOf(room, seconds)};
+    return RoomSpeedUp{queue->qid, seconds, priceOf(room, seconds), queue->key};
 }
 
 int getSPDTypeByBuildingState(int buildingKey) {

@@ -47,7 +47,8 @@ RoomSound soundOf(const RoomOccupant& room);
 struct RoomSpeedUp {
     int queueId = 0;
     int seconds = 0;
-    int gold = 0;  // 0: the rest of the work is done for free
+    int gold = 0;     // 0: the rest of the work is done for free
+    std::string job;  // the key of the work, which may end while the player thinks about the price
 };
 /// Nothing while nobody works there.
 std::optional<RoomSpeedUp> speedUpOf(const RoomOccupant& room);

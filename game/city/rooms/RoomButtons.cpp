@@ -20,7 +20,6 @@
 #include "game/equipment/forge/EquipSiteView.h"
 #include "game/events/PortActView.h"
 #include "game/hud/UIComponent.h"
-#include "game/hud/ViewHelp.h"
 #include "game/items/workshop/ToolCreateView.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/daily/DailyActiveView.h"
@@ -162,8 +161,6 @@ void RoomButtons::jumpToRoom() {
     switch (m_room->buildingType) {
         case BuildingType::Main: return openFullView(RoomArmyMain::create(key), false);
         case BuildingType::Barracks:
-            openFullView(ProductionSoldiersView::create(key));
-            return hud().setCopyBtnVisible(true, ViewHelp::Soldiers);
         case BuildingType::Forts: return openFullView(ProductionSoldiersView::create(key));
         case BuildingType::Alchemist:
         case BuildingType::TradingPost: return openFullView(RoomMake::create(key), false);
@@ -195,17 +192,18 @@ void RoomButtons::openSecondWork() {
 void RoomButtons::offerSpeedUp() {
     auto speedUp = speedUpOf(*m_room);
     if (!speedUp) return;
-    if (speedUp->gold < 1) return speedUpForGold();
+    if (speedUp->gold < 1) return speedUpForGold(speedUp->job);
     bool heals = m_room->buildingType == BuildingType::Hospital && !m_room->isUnderConstruction();
-    YesNoDialog::showTime(textFor(Text::askToFinishNow), Callback::create(this, &RoomButtons::speedUpForGold), speedUp->seconds,
-                          textFor(Text::speedUp), m_room->isUnderConstruction(), 0, 0, heals);
+    auto* pay = Callback::create(this, [this, job = speedUp->job](Object*) { speedUpForGold(job); });
+    YesNoDialog::showTime(textFor(Text::askToFinishNow), pay, speedUp->seconds, textFor(Text::speedUp),
+                          m_room->isUnderConstruction(), 0, 0, heals);
     if (!m_room->isUnderConstruction()) hideButtons();
 }
 
 /// The price is taken anew: it has fallen while the player thought about it.
-void RoomButtons::speedUpForGold() {
+void RoomButtons::speedUpForGold(const std::string& job) {
     auto speedUp = speedUpOf(*m_room);
-    if (!speedUp) return;
+    if (!speedUp || speedUp->job != job) return;
     playSoundEffect(speedUp->gold < 1 ? "determine" : "diamonds");
     if (!checkGold(speedUp->gold)) return;
     if (m_room->isUnderConstruction()) city().costCD(m_room->buildingKey, "", speedUp->gold, 0);

@@ -33,7 +33,7 @@ private:
     void openSecondWork();
 
     void offerSpeedUp();
-    void speedUpForGold();
+    void speedUpForGold(const std::string& job);
     void openSpeedUpItems();
 
     CCSafeObject<CastleLayer> m_castle;

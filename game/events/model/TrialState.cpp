@@ -24,6 +24,9 @@ int priceAfter(int bought, const std::vector<int>& prices) {
     return prices.empty() ? 0 : prices[size_t(std::clamp(bought, 0, int(prices.size()) - 1))];
 }
 
+/// Others who play on this device have trials of their own.
+std::string restartKey() { return player().uid + "should_force_rebegin"; }
+
 void takeGold(const Dictionary* params) { player().readGold(params, "gold"); }
 
 void takeReward(const Dictionary* params) {
@@ -69,8 +72,10 @@ TrialState::Stage TrialState::getMyTrialState() const {
     }
     if (trialBlood < 1) return AllBeaten;
     if (trialFreeAttacks > 0) return Fighting;
-    return deviceStore().flag(restartKey) ? RestartWanted : OutOfAttacks;
+    return deviceStore().flag(restartKey()) ? RestartWanted : OutOfAttacks;
 }
+
+void TrialState::giveUp() { deviceStore().set(restartKey(), true); }
 
 int TrialState::getNewTrialGold() {
     if (!isToday(trialParseTime)) trialBoughtStarts = 0;
@@ -89,7 +94,7 @@ int TrialState::getKilledMonsterCnt() const {
 }
 
 void TrialState::endStartTrialCmd(const Dictionary* params) {
-    deviceStore().set(restartKey, false);
+    deviceStore().set(restartKey(), false);
     takeTrialField(params);
     takeGold(params);
     if (params->integer("type") == TrialStart::WithTicket) {

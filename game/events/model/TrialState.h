@@ -32,14 +32,14 @@ public:
         RestartWanted = 8,
     };
     static constexpr int trialTicket = 209182;
-    /// In the key-value store: the player has asked to begin anew.
-    static constexpr auto restartKey = "should_force_rebegin";
 
     // What the log-in data say
     void parseTrialInfo(const engine::Dictionary* trial);
     void parseActConfig2(const engine::Dictionary* settings);
 
     Stage getMyTrialState() const;
+    /// The player wants no more attacks, but to begin anew.
+    static void giveUp();
     // What the next start, attack and strong attack cost
     int getNewTrialGold();
     int getMoredAtkGold() const;

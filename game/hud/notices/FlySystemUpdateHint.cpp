@@ -2,13 +2,13 @@
 
 #include "engine/scene/Actions.h"
 #include "game/app/SceneController.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/chat/window/ChatView.h"
 #include "game/models/State.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/hints/FlyRollingText.h"
-#include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/WorldController.h"
@@ -56,7 +56,7 @@ FlySystemUpdateHint* FlySystemUpdateHint::createLocal(double until, bool rollsAt
 
 bool FlySystemUpdateHint::init(double until, bool rollsAtOnce, std::string_view text, FlyHintType type, std::string_view icon) {
     CCLoadSprite::doResourceByCommonIndex(1, true);
-    if (!CCBLoadFile("FlySystemUpdateHint", this, this)) return false;
+    if (!setLayout("FlySystemUpdateHint")) return false;
     m_type = type;
     m_tip = text;
     m_icon = icon;
@@ -83,9 +83,8 @@ void FlySystemUpdateHint::onEnter() {
 }
 
 void FlySystemUpdateHint::loop(float) {
-    constexpr int reminders[] = {900, 600, 300, 60};
     if (isInScene(SceneController::Loading) || m_counter <= 0) return removeFromParent();
-    bool isReminder = m_type == FlyHintType::ServerStop && std::ranges::find(reminders, m_counter) != std::end(reminders);
+    bool isReminder = m_type == FlyHintType::ServerStop && isAmong(m_counter, {900, 600, 300, 60});
     if (std::exchange(m_rollsAtOnce, false) || isReminder) rollText();
     --m_counter;
     if (m_container->getChildren().empty()) removeFromParent();

@@ -34,7 +34,7 @@ bool doVillagesWait() {
 
 }  // namespace
 
-void HudBadges::updateMailNum(Object*) {
+void HudBadges::updateMailNum() {
     if (ChatServiceVantor::isChatShowing) return;
     auto& mails = state().mailCountObj;
     int64_t unread = 0;
@@ -43,7 +43,7 @@ void HudBadges::updateMailNum(Object*) {
     m_nodes.get<Label>("m_mailBtnTimes")->setString(CC_ITOA(std::min<int64_t>(unread, mostMailsShown)));
 }
 
-void HudBadges::updateHelpData(Object*) {
+void HudBadges::updateHelpData() {
     if (UIComponent::isBehindJavaChat()) return;
     int64_t calls = 0;
     if (player().isInAlliance())
@@ -52,7 +52,7 @@ void HudBadges::updateHelpData(Object*) {
     m_nodes.setVisible("m_helpNumNode", calls > 0 || hasAllianceNews());
 }
 
-void HudBadges::refreshGoodsStatus(Object*) {
+void HudBadges::refreshGoodsStatus() {
     auto count = tools().m_newGoods.size();
     m_nodes.get<Label>("m_bagTipNum")->setString(CC_CMDITOA(int(count)));
     m_nodes.setVisible("m_bagTipNode", count > 0);

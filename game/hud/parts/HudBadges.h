@@ -7,9 +7,9 @@ class HudBadges : public engine::Object {
 public:
     explicit HudBadges(const HudNodes& nodes) : m_nodes(nodes) {}
 
-    void updateMailNum(engine::Object* = nullptr);
-    void updateHelpData(engine::Object* = nullptr);
-    void refreshGoodsStatus(engine::Object* = nullptr);
+    void updateMailNum();
+    void updateHelpData();
+    void refreshGoodsStatus();
     /// Whether something waits in the villages.
     void checkVillages();
     /// Soon recommends an alliance, above its button.

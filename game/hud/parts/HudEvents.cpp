@@ -46,7 +46,7 @@ void HudEvents::updateTime() {
     placeOffers();
 }
 
-void HudEvents::placeOffers(Object*) {
+void HudEvents::placeOffers() {
     auto* offers = m_nodes["m_mainButtons"];
     offers->setPosition(m_nodes[isInWorld() ? "offersOnMap" : "offersInCity"]->getPosition());
     offers->setVisible(!isInWorld() || !isAnyViewOpen());
@@ -94,7 +94,7 @@ void HudEvents::offerFeedback() {
     m_nodes.show({"m_testFeedBackNode"});
 }
 
-void HudEvents::setTestFBFlame(Object*) {
+void HudEvents::setTestFBFlame() {
     auto* picture = feedback().getHasAtLeastOne() ? "testFBIcon_h.png" : "testFBIcon_g.png";
     m_nodes.get<Sprite>("m_testFeedBackIcon")->setFrame(CCLoadSprite::getSF(picture));
 }
@@ -113,18 +113,18 @@ void HudEvents::callToSiege() {
     HudEffects::shakeNowAndThen(m_nodes["wanfa_icon"]);
 }
 
-void HudEvents::resetGoldActivityBox(Object*) {
+void HudEvents::resetGoldActivityBox() {
     m_nodes["m_rechargeNode"]->removeAllChildren();
     m_nodes.hide({"m_rechargeNode"});
 }
 
-void HudEvents::onShowMoveBuild(Object*) {
+void HudEvents::onShowMoveBuild() {
     bool hasChosenOne = !city().getMovePositions().empty();
     m_nodes.get<Label>("m_moveBuildLabel")->setString(textFor(hasChosenOne ? Text::tapNewPlace : Text::tapBuildingToMove));
     m_nodes.show({"m_MoveBuildMsgNode"});
 }
 
-void HudEvents::pushFeedSuccess(Object*) { Scheduler::shared().scheduleOnce(this, &HudEvents::delayShowTip, 0.1f); }
+void HudEvents::pushFeedSuccess() { Scheduler::shared().scheduleOnce(this, &HudEvents::delayShowTip, 0.1f); }
 
 void HudEvents::delayShowTip(float) {
     CCCommonUtils::flyWarning(textFor(Text::mailSent));

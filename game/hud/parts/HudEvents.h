@@ -10,18 +10,18 @@ public:
     /// What may have begun or ended since the last second.
     void updateTime();
     /// On the world map they make room for what is open there, such as the buttons that place a city.
-    void placeOffers(engine::Object* = nullptr);
+    void placeOffers();
     /// Shows the testers' button, in builds that have it.
     void offerFeedback();
-    void setTestFBFlame(engine::Object* = nullptr);
+    void setTestFBFlame();
     void showFeedbackTime();
     /// Shakes the entry of the monsters' siege while that lasts.
     void callToSiege();
-    void resetGoldActivityBox(engine::Object*);
+    void resetGoldActivityBox();
     /// Says which building to choose next for a move.
-    void onShowMoveBuild(engine::Object*);
+    void onShowMoveBuild();
     /// Something has been shared on a social network.
-    void pushFeedSuccess(engine::Object*);
+    void pushFeedSuccess();
 
 private:
     void showEvents(bool haveRoom);

@@ -106,8 +106,8 @@ void HudKingdomFight::continueNextRound() {
 void HudKingdomFight::cancelTipNextRound() { snooze(); }
 void HudKingdomFight::leaveCKF() { (new CSALeaveCommand)->sendAndRelease(); }
 
-void HudKingdomFight::leaveCKFServer(Object* wayHome) {
-    if (auto* data = dynamic_cast<Dictionary*>(wayHome)) fight().ckfLeaveData = data;
+void HudKingdomFight::leaveCKFServer(Dictionary* wayHome) {
+    if (wayHome) fight().ckfLeaveData = wayHome;
     bool isOver = findFight([](auto& event) { return event.endTime < state().getWorldTime(); }) != nullptr;
     insist(textFor(isOver ? Text::kingdomWarIsEnding : Text::kingdomWarCityReturns),
            Callback::create(this, &HudKingdomFight::leaveCKFconfirm));

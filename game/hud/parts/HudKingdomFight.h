@@ -18,7 +18,7 @@ public:
     /// Once a second.
     void crossServerTip();
     /// The server sends the player home, and says how to get there.
-    void leaveCKFServer(engine::Object* wayHome);
+    void leaveCKFServer(engine::Dictionary* wayHome);
 
 private:
     void askToLeave();

@@ -61,12 +61,12 @@ void HudPlayer::showExperience() {
     (new UserLevelCommand)->sendAndRelease();
 }
 
-void HudPlayer::onUpdateStamine(Object*) {
+void HudPlayer::onUpdateStamine() {
     int most = state().worldConfig.monsterCount;
     if (most != 0) m_stamineBar.show(shareOf(world().stamina, most));
 }
 
-void HudPlayer::refreshVIPStatus(Object*) {
+void HudPlayer::refreshVIPStatus() {
     city().checkFreeTime(true);
     m_vipText->setString(VipUtil::getVipName(VipUtil::getVipLevel(player().score)));
 
@@ -79,13 +79,13 @@ void HudPlayer::refreshVIPStatus(Object*) {
 
 void HudPlayer::stopWaiting() { Scheduler::shared().unschedule(this, &HudPlayer::onVipEnd); }
 
-void HudPlayer::onChangePic(Object*) { showPortrait(m_nodes["m_pic"], player().uid, player().pic, player().picVer, headSize); }
+void HudPlayer::onChangePic() { showPortrait(m_nodes["m_pic"], player().uid, player().pic, player().picVer, headSize); }
 
-void HudPlayer::updateHeadTips(Object*) {
+void HudPlayer::updateHeadTips() {
     auto* badge = m_nodes["hongdian_tishi"];
     bool isWanted = canWearMore() || canChooseName() || state().lordInfo.levelUp < player().level || canLearnSkills();
     if (isWanted && !badge->isVisible()) HudEffects::shakeNowAndThen(badge);
     badge->setVisible(isWanted);
 }
 
-void HudPlayer::updateEquipTips(Object*) { m_nodes.setVisible("m_equipGlowNode", equipment().isShowEquipTips(-1)); }
+void HudPlayer::updateEquipTips() { m_nodes.setVisible("m_equipGlowNode", equipment().isShowEquipTips(-1)); }

@@ -12,11 +12,11 @@ public:
     void showLevel();
     /// Asks the server for the next level once there is enough experience.
     void showExperience();
-    void refreshVIPStatus(engine::Object* = nullptr);
-    void onUpdateStamine(engine::Object* = nullptr);
-    void onChangePic(engine::Object* = nullptr);
-    void updateHeadTips(engine::Object* = nullptr);
-    void updateEquipTips(engine::Object* = nullptr);
+    void refreshVIPStatus();
+    void onUpdateStamine();
+    void onChangePic();
+    void updateHeadTips();
+    void updateEquipTips();
 
     /// The VIP state is over while the player looks on.
     void stopWaiting();

@@ -32,7 +32,7 @@ void HudPower::showPower() {
     show(power);
 }
 
-void HudPower::playAddPowerAni(Object*) {
+void HudPower::playAddPowerAni() {
     if (!m_isCounting) controllerPowerAni();
 }
 

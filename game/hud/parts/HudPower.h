@@ -10,7 +10,7 @@ public:
 
     void showPower();
     /// Soldiers have been trained.
-    void playAddPowerAni(engine::Object* = nullptr);
+    void playAddPowerAni();
     /// A building is about to bring this much.
     void expectGain(int power) { m_expectedGain = power; }
 

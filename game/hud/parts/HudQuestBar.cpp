@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Actions.h"
 #include "engine/widgets/Label.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/chat/service/ChatServiceVantor.h"
@@ -40,10 +41,8 @@ QuestInfo* questToShow() {
 }
 
 bool bringsGold(const QuestInfo& quest) {
-    return quest.rewards && std::ranges::any_of(*quest.rewards, [](auto& object) {
-               auto* reward = dynamic_cast<Dictionary*>(object.get());
-               return reward && reward->integer("type") == Resource::Gold;
-           });
+    return std::ranges::any_of(recordsOf(quest.rewards.get()),
+                               [](auto* reward) { return reward->integer("type") == Resource::Gold; });
 }
 
 }  // namespace
@@ -51,7 +50,7 @@ bool bringsGold(const QuestInfo& quest) {
 HudQuestBar::HudQuestBar(const HudNodes& nodes) : m_nodes(nodes) {}
 HudQuestBar::~HudQuestBar() = default;
 
-void HudQuestBar::onQuestStateUpdate(Object*) {
+void HudQuestBar::onQuestStateUpdate() {
     if (UIComponent::isBehindJavaChat()) {
         logInfo("GlobalData::shared()->android_native_chat ={},ChatServiceVantor::isChatShowing={}", state().android_native_chat,
                 int(ChatServiceVantor::isChatShowing));

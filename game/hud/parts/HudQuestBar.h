@@ -10,7 +10,7 @@ public:
     explicit HudQuestBar(const HudNodes& nodes);
     ~HudQuestBar() override;
 
-    void onQuestStateUpdate(engine::Object* = nullptr);
+    void onQuestStateUpdate();
     /// Counts the rewards that wait.
     void showBadge();
     bool isEmpty() const { return !m_quest; }

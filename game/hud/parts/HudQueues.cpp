@@ -66,7 +66,7 @@ void HudQueues::clearMarches() {
     m_nodes.hide({"m_cdBG", "m_expansionNode"});
 }
 
-void HudQueues::onCreateCropSceneUI(Object*) {
+void HudQueues::onCreateCropSceneUI() {
     clearMarches();
     if (!isInWorld()) return;  // only there are they seen
     bool makesWay = isTileMenuOpen(), showsAll = !isFolded() && !makesWay;
@@ -92,7 +92,7 @@ void HudQueues::onCreateCropSceneUI(Object*) {
     logInfo("shakelog: count {}", count);
 }
 
-void HudQueues::makeWayForTileMenu(Object*) {
+void HudQueues::makeWayForTileMenu() {
     if (m_marchCount > marchesWhenFolded) onCreateCropSceneUI();
 }
 

@@ -11,11 +11,11 @@ public:
     explicit HudQueues(const HudNodes& nodes) : m_nodes(nodes) {}
 
     void updateBuildState(bool refill);
-    void onCreateCropSceneUI(engine::Object* = nullptr);
+    void onCreateCropSceneUI();
     void clearMarches();
     void onCDExpansion();
     /// The title of a tile's menu stands right below the second row.
-    void makeWayForTileMenu(engine::Object*);
+    void makeWayForTileMenu();
 
 private:
     bool isFolded() const { return m_nodes.isVisible("m_sprExpansion"); }

@@ -60,13 +60,13 @@ HudResources::Amounts HudResources::currentAmounts() {
             .badges = tools().getToolInfoById(ItemId::VeteransBadge).getCNT()};
 }
 
-void HudResources::onUpdateMilitiaMan(Object*) {
+void HudResources::onUpdateMilitiaMan() {
     m_shown.militia = currentAmounts().militia;
     m_stone->setString(shortAmount(m_shown.militia));
 }
 
-void HudResources::onCityResoureceUpdate(Object* news) {
-    if (!dynamic_cast<BoolValue*>(news)) showChanges();
+void HudResources::onCityResoureceUpdate(const BoolValue* onlyRefreshes) {
+    if (!onlyRefreshes) showChanges();
     updateResStatus();
 }
 

@@ -15,8 +15,8 @@ public:
 
     void updateResStatus();
     /// The player has more or less of something. News that carry a switch only refresh the counters.
-    void onCityResoureceUpdate(engine::Object* news);
-    void onUpdateMilitiaMan(engine::Object* = nullptr);
+    void onCityResoureceUpdate(const engine::BoolValue* onlyRefreshes);
+    void onUpdateMilitiaMan();
 
     void showResBar();
     void onChangeShowRes(int bars);

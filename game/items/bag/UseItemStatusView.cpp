@@ -10,7 +10,6 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/items/Bag.h"
 #include "game/texts/items/ItemUse.h"
-#include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/lists/ListView.h"
@@ -113,7 +112,7 @@ bool UseItemStatusView::init(int kind, std::string_view title, std::string_view 
     setTitleName(title);
     m_descriptionText->setString(description);
     m_list = ListView::create(m_infoList);
-    showSparks(m_sparkNode, {"Loading_1", "Loading_2", "Loading_3"});
+    m_bar = SparkBar::create(m_barNode);
     everySecond(&UseItemStatusView::updateTime);
     observe("msg.item.status.time.change", &UseItemStatusView::updateTime);
     observeEvent("msg.tool.change", &UseItemStatusView::refeashData);
@@ -121,7 +120,7 @@ bool UseItemStatusView::init(int kind, std::string_view title, std::string_view 
 }
 
 void UseItemStatusView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_infoList, m_descriptionText, m_timeNode, m_timeLabel, m_bar, m_barRight, m_sparkNode));
+    layout.members(BY_NAME(m_infoList, m_descriptionText, m_timeNode, m_barNode));
 }
 
 void UseItemStatusView::refeashData() {
@@ -142,12 +141,8 @@ void UseItemStatusView::updateTime() {
     auto left = int64_t((end - world().getTime()) / 1000);
     showTimeBar(left > 0);
     if (left <= 0) return;
-    auto whole = std::max<int64_t>(int64_t((end - double(status->second->integer64("startTime"))) / 1000), 1);
-    float share = std::min(float(left) / float(whole), 1.f);
-    m_bar->setPercent(100 * share);
-    m_barRight->setVisible(share > 0.99f);
-    m_sparkNode->setPositionX(m_bar->getPositionX() + (share - 0.5f) * m_bar->getContentSize().width);
-    m_timeLabel->setString(textFor(Text::timeLeft, CC_SECTOA(left)));
+    double whole = (end - double(status->second->integer64("startTime"))) / 1000;
+    m_bar->show(textFor(Text::timeLeft, CC_SECTOA(left)), double(left), whole);
 }
 
 /// The list gives way to the bar.

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/widgets/Label.h"
-#include "engine/widgets/ProgressBar.h"
+#include "game/ui/controls/SparkBar.h"
 #include "game/ui/popups/PopupBaseView.h"
 
 class ListView;
@@ -25,8 +25,8 @@ private:
     void showTimeBar(bool isShown);
 
     int m_kind = 0;
-    CCSafeObject<engine::Node> m_infoList, m_timeNode, m_barRight, m_sparkNode;
-    CCSafeObject<engine::Label> m_descriptionText, m_timeLabel;
-    CCSafeObject<engine::ProgressBar> m_bar;
+    CCSafeObject<engine::Node> m_infoList, m_timeNode, m_barNode;
+    CCSafeObject<engine::Label> m_descriptionText;
+    CCSafeObject<SparkBar> m_bar;
     engine::Weak<ListView> m_list;
 };

@@ -1,5 +1,6 @@
 #include "game/legacy/buildings/BuildingGround.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
@@ -33,10 +34,7 @@ const BuildingGround& BuildingGround::ofCity() {
     return ground;
 }
 
-FunBuildInfo* BuildingGround::find(int key) const {
-    auto found = buildings().find(key);
-    return found == buildings().end() ? nullptr : &found->second;
-}
+FunBuildInfo* BuildingGround::find(int key) const { return findIn(buildings(), key); }
 
 const FunBuildInfo& BuildingGround::building(int key) const {
     if (auto* found = find(key)) return *found;
@@ -46,8 +44,8 @@ const FunBuildInfo& BuildingGround::building(int key) const {
 }
 
 bool BuildingGround::isOpenGround(int place) const {
-    auto tile = tiles().find(place);
-    return tile == tiles().end() || (tile->second.state != TileState::Locked && tile->second.hide != 1);
+    auto* tile = findIn(tiles(), place);
+    return !tile || (tile->state != TileState::Locked && tile->hide != 1);
 }
 
 int typeBehind(std::string_view itemId, int mainLevel, const std::function<int(int type)>& levelOf) {

@@ -99,9 +99,7 @@ void BuildingNode::setUpTile() {
     m_tileSprite = CCLoadSprite::createSprite(tilePicture(m_buildKey));
     m_tileSprite->setAnchorPoint({0, 0});
     setContentSize(m_tileSprite->getContentSize());
-    auto tile = m_ground.tiles().find(m_buildKey);
-    if (tile != m_ground.tiles().end())
-        m_tileSprite->setVisible(tile->second.state != TileState::Locked && tile->second.hide != 1);
+    m_tileSprite->setVisible(m_ground.isOpenGround(m_buildKey));
 }
 
 void BuildingNode::setUpBuilding(CCLabelBatchNode* levelLabels) {

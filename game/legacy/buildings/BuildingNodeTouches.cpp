@@ -1,3 +1,4 @@
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/WindowSize.h"
 #include "game/legacy/buildings/BuildingNode.h"
@@ -52,8 +53,8 @@ void BuildingNode::onClickThis(float) {
 }
 
 void BuildingNode::clickTile() {
-    auto tile = m_ground.tiles().find(m_buildKey);
-    if (tile == m_ground.tiles().end() || tile->second.state != TileState::Open) return;
+    auto* tile = findIn(m_ground.tiles(), m_buildKey);
+    if (!tile || tile->state != TileState::Open) return;
     BuildingScene::goTo(m_buildKey);
     openBuildList();
     tellGuide(fmt::format("MC_{}", m_buildKey));

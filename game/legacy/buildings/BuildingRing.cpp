@@ -5,8 +5,6 @@
 #include "game/buildings/queues/PropSpeedupView.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/queues/QueueProgress.h"
-#include "game/city/rooms/RoomActions.h"
-#include "game/common/prices/Prices.h"
 #include "game/common/Queues.h"
 #include "game/common/texts/Names.h"
 #include "game/items/ToolController.h"
@@ -16,7 +14,7 @@
 #include "game/texts/army/Barracks.h"
 #include "game/texts/city/City.h"
 #include "game/texts/legacy/OldBuildings.h"
-#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/dialogs/GoldCheck.h"
 
 using namespace engine;
 
@@ -39,7 +37,6 @@ void BuildingRing::onShowInfo() {
                                       : queueType > 0  ? queues().findBusy(queueType)
                                                        : nullptr);
     bool works = isWorking();
-    m_timeLeft = m_goldCost = 0;
     m_goldLabel->setString("");
     m_toolNode->setPositionY(works ? -93.6f : -33.6f);
     m_nameNode->setPositionY((works ? 310.f : 250.f) - (hasLowName() ? 100 : 0));
@@ -73,7 +70,7 @@ int BuildingRing::getSPDTypeByBuildingState() const {
     switch (type()) {
         case BuildingType::Hospital: return SpeedUp::Healing;
         case BuildingType::Research: return SpeedUp::Research;
-        case BuildingType::Forts: return 5;
+        case BuildingType::Forts: return SpeedUp::Forts;
         case BuildingType::Armoury: return SpeedUp::Forging;
         default: return BuildingType::isCamp(type()) ? int(SpeedUp::Training) : 0;
     }
@@ -90,16 +87,20 @@ void BuildingRing::onEnterFrame() {
     if (m_toolItemId > 0 && toolOf(m_toolItemId).getCNT() < 1) onUpdateToolBtn();
 }
 
+int BuildingRing::secondsLeft() const { return QueueProgress(QueueController::findQueue(m_queueId)).secondsLeft; }
+
+WorkPrice BuildingRing::kindOfPrice() const {
+    auto* queue = QueueController::findQueue(m_queueId);
+    if (queue && queue->type == m_ground.workQueueType()) return WorkPrice::FreeAtLast;
+    return queue && queue->type == QueueType::Healing ? WorkPrice::Healing : WorkPrice::Full;
+}
+
 /// The ring gives way to the bubble once the work is free, or done.
 void BuildingRing::showPrice() {
-    auto* queue = QueueController::findQueue(m_queueId);
-    bool builds = queue && queue->type == m_ground.workQueueType();
-    m_timeLeft = QueueProgress(queue).secondsLeft;
-    m_goldCost = goldToFinish(m_timeLeft, builds ? WorkPrice::FreeAtLast : WorkPrice::Full);
-    m_goldLabel->setString(CC_CMDITOA(m_goldCost));
-    if (m_goldCost > 0) return;
+    m_goldLabel->setString(CC_CMDITOA(goldToFinishNow()));
+    if (goldToFinishNow() > 0) return;
     onHideShadow(true);
-    if (builds) return;
+    if (kindOfPrice() == WorkPrice::FreeAtLast) return;
     BuildingScene::tell(&BuildingScene::setUnMoveScence, false);
     tellGuideOf("cd");
 }
@@ -134,19 +135,19 @@ void BuildingRing::onButton(int number) {
 /// The tutorial is not interrupted with a question.
 void BuildingRing::offerSpeedUp() {
     if (!m_queueId) return;
-    if (GuideController::share()->isInTutorial() || (isBeingChanged() && m_goldCost <= 0)) return onCostGoldBack();
-    YesNoDialog::showTime(textFor(Text::askToFinishNow), Callback::create(this, &BuildingRing::onCostGoldBack), m_timeLeft,
-                          textFor(Text::speedUp), isBeingChanged());
+    if (GuideController::share()->isInTutorial() || (isBeingChanged() && goldToFinishNow() <= 0)) return onCostGoldBack();
+    YesNoDialog::showTime(textFor(Text::askToFinishNow), Callback::create(this, &BuildingRing::onCostGoldBack), secondsLeft(),
+                          textFor(Text::speedUp), isBeingChanged(), 0, 0, kindOfPrice() == WorkPrice::Healing);
 }
 
+/// The price has fallen while the player thought about it.
 void BuildingRing::onCostGoldBack() {
+    int gold = goldToFinishNow();
     if (isBeingChanged()) {
-        m_ground.costCD(m_buildKey, m_goldCost);
-    } else if (player().gold < m_goldCost) {
-        YesNoDialog::gotoPayTips();
-    } else if (auto* queue = QueueController::findQueue(m_queueId); queue && !queue->key.empty()) {
+        m_ground.costCD(m_buildKey, gold);
+    } else if (gold > 0 && checkGold(gold)) {
         auto step = GuideController::share()->getCurGuideID();
-        queues().startCCDQueue(queue->qid, "", false, m_goldCost, "", 0, step == "3073900" ? step : "");
+        queues().startCCDQueue(*m_queueId, "", false, gold, "", 0, step == "3073900" ? step : "");
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/common/prices/Prices.h"
 #include "game/legacy/buildings/ActionRing.h"
 
 /// The ring of a building that can be upgraded: that or a speed-up for gold, its details, its own features, and an item.
@@ -46,6 +47,9 @@ private:
     void onUpdateToolBtn();
     int getSPDTypeByBuildingState() const;
     void onEnterFrame();
+    int secondsLeft() const;
+    WorkPrice kindOfPrice() const;
+    int goldToFinishNow() const { return goldToFinish(secondsLeft(), kindOfPrice()); }
     void showPrice();
     void offerSpeedUp();
     void onCostGoldBack();
@@ -53,6 +57,5 @@ private:
 
     std::optional<int> m_queueId;
     int m_toolItemId = 0;
-    int m_timeLeft = 0, m_goldCost = 0;
     int m_guidedButton = 0;
 };

@@ -47,6 +47,7 @@ private:
     bool turns(bool shown) { return std::exchange(m_isShowState, shown) != shown; }
     bool isBusy() const;
     bool hasFinished() const;
+    void showBubble(bool hasNews);
     void showFire();
     void showHealing();
     void showResearch();

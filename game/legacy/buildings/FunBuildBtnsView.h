@@ -1,7 +1,8 @@
 #pragma once
 
-#include "game/common/prices/AdvancePayment.h"
 #include "game/legacy/buildings/BuildingRing.h"
+
+class AdvancePayment;
 
 /// The ring of a building of the old city. It leads to the building's own views, and boosts and empties producers.
 class FunBuildBtnsView : public BuildingRing {
@@ -27,5 +28,5 @@ private:
     void showBoost();
     void offerBoost();
     void yesUseIncreated();
-    void boost(const std::string& goods, class AdvancePayment* payment);
+    void boost(const std::string& goods, AdvancePayment* payment);
 };

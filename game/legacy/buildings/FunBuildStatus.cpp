@@ -34,13 +34,18 @@ bool FunBuild::isBusy() const { return queues().getQueueNumByType(CCCommonUtils:
 
 bool FunBuild::hasFinished() const { return BuildingKind::finishedQueueOf(type()); }
 
+void FunBuild::showBubble(bool hasNews) {
+    if (hasNews) addBuildState();
+    else removeBuildState();
+}
+
 void FunBuild::showFire() {
     if (!CityFire::isBurning()) m_particles.clear();
     else if (m_particles.empty()) onShowParticle();
 }
 
 void FunBuild::showHealing() {
-    if (turns(isBusy())) m_isShowState ? addBuildState() : removeBuildState();
+    if (turns(isBusy())) showBubble(m_isShowState);
     bool hasWounded = army().getTotalDead() > 0;
     if (std::exchange(m_hasWounded, hasWounded) == hasWounded) return;
     playSequence(hasWounded ? "Help" : "Default");
@@ -50,7 +55,7 @@ void FunBuild::showHealing() {
 
 void FunBuild::showResearch() {
     if (!turns(isBusy())) return;
-    m_isShowState ? addBuildState() : removeBuildState();
+    showBubble(m_isShowState);
     playSequence(m_isShowState ? "FadeIn" : "FadeOut");
 }
 
@@ -58,7 +63,7 @@ void FunBuild::showOutput() {
     bool hasOutput = city().canShowOutPut(m_buildKey);
     if (!hasOutput && m_buildState && m_buildState->isTouched()) return;
     if (!turns(hasOutput)) return;
-    hasOutput ? addBuildState() : removeBuildState();
+    showBubble(hasOutput);
     if (type() == BuildingType::Food || type() == BuildingType::Wood) playSequence(hasOutput ? "GrowthProcess" : "Havest");
 }
 

@@ -89,9 +89,8 @@ void OldCityCamera::onMoveToBuildAndOpen(int key, int anchor, float duration, bo
 }
 
 void OldCityCamera::onMoveToBuild(int typeOrPlace, bool close) {
-    constexpr int lastPlace = 57;
     auto& places = m_scene.places();
-    auto* node = typeOrPlace <= lastPlace ? places.at(typeOrPlace) : places.highestOf(typeOrPlace);
+    auto* node = typeOrPlace <= OldCityPlaces::lastPlace ? places.at(typeOrPlace) : places.highestOf(typeOrPlace);
     if (!node) return;
     centre(pointOn(node, 0.5f), zoomOnType(typeOrPlace, close));
     node->playShadow();

@@ -31,13 +31,14 @@ struct FlyingYield {
     Vec2 counter;  // from the window's upper left corner
 };
 
+/// What a building yields; or the resource that `mode` names, which a refund brings from buildings of all kinds.
 FlyingYield yieldOf(int buildingType, int mode) {
     constexpr FlyingYield yields[] = {{BuildingType::Food, Resource::Food, "Food", {200, -60}},
                                       {BuildingType::Wood, Resource::Wood, "Wood", {90, -40}},
                                       {BuildingType::Iron, Resource::Iron, "Iron", {320, -40}},
                                       {BuildingType::Stone, Resource::Stone, "Stone", {430, -40}}};
     for (auto& yield : yields)
-        if (yield.buildingType == buildingType || yield.resource == mode) return yield;
+        if (mode < 0 ? yield.buildingType == buildingType : yield.resource == mode) return yield;
     return {0, 0, "Food", {}};
 }
 

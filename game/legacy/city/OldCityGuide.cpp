@@ -96,12 +96,11 @@ void OldCityGuide::stopArrowClick(float) {
 }
 
 Node* OldCityGuide::getBuildById(int id) {
-    constexpr int lastPlace = 57;
     if (id == SpeBuild::SignInTent || id == SpeBuild::Merchant) {
         auto* building = m_scene.specials().find(id);
         return building ? building->getGuideNode() : nullptr;
     }
-    bool isEmptyPlace = id <= lastPlace && city().getBuildIdByPos(id) == 0;
+    bool isEmptyPlace = id <= OldCityPlaces::lastPlace && city().getBuildIdByPos(id) == 0;
     auto* node = isEmptyPlace ? m_scene.places().at(id) : m_scene.places().highestOf(id);
     if (!node) return nullptr;
     m_scene.camera().setLocked(true);

@@ -1,5 +1,6 @@
 #include "game/legacy/city/OldCityPlaces.h"
 
+#include "game/base/Lists.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/legacy/buildings/BuildingGround.h"
 #include "game/legacy/buildings/FunBuild.h"
@@ -56,8 +57,8 @@ FunBuild* OldCityPlaces::at(int place) const {
 }
 
 FunBuild* OldCityPlaces::building(int key) const {
-    auto shown = m_buildsByKey.find(key);
-    return shown == m_buildsByKey.end() ? nullptr : shown->second.node.get();
+    auto* shown = findIn(m_buildsByKey, key);
+    return shown ? shown->node.get() : nullptr;
 }
 
 FunBuild* OldCityPlaces::highestOf(int type) const { return building(city().getMaxLvBuildByType(type)); }

@@ -21,6 +21,8 @@ public:
         int level = 0;
     };
 
+    static constexpr int lastPlace = 57;  // where a number can name a place or a type of building, this is the last place
+
     explicit OldCityPlaces(ImperialScene& scene);
     ~OldCityPlaces() override;
 

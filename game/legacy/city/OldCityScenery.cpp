@@ -1,6 +1,5 @@
 #include "game/legacy/city/OldCityScenery.h"
 
-#include "game/app/SceneController.h"
 #include "game/base/CCMathUtils.h"
 #include "game/base/WindowSize.h"
 #include "game/events/ActivityController.h"
@@ -9,6 +8,7 @@
 #include "game/legacy/buildings/ParticleGroup.h"
 #include "game/legacy/city/HelpCharacter.h"
 #include "game/legacy/city/OldCityMap.h"
+#include "game/legacy/ImperialScene.h"
 #include "game/legacy/MapEffects.h"
 #include "game/legacy/streets/EagleCCB.h"
 #include "game/legacy/streets/Person.h"
@@ -140,8 +140,7 @@ bool OldCityScenery::tapFountain(Touch* touch) {
         return true;
     }
     if (!m_anniversaryIcon || !isTouchInside(m_anniversaryIcon, touch)) return false;
-    if (auto* page = AnniversaryInfoView::create())
-        Director::shared().getRunningScene()->addChild(page, SceneController::LevelCount);
+    if (auto* page = AnniversaryInfoView::create()) m_scene.cover(page);
     return true;
 }
 

@@ -1,5 +1,6 @@
 #include "game/legacy/city/OldCitySpecials.h"
 
+#include "game/base/Lists.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/legacy/city/OldCityMap.h"
@@ -41,10 +42,7 @@ void OldCitySpecials::clearAll() {
     removeWall();
 }
 
-SpeBuild* OldCitySpecials::find(int id) const {
-    auto found = m_speBuildsById.find(id);
-    return found == m_speBuildsById.end() ? nullptr : found->second.get();
-}
+SpeBuild* OldCitySpecials::find(int id) const { return findObjectIn(m_speBuildsById, id); }
 
 std::vector<SpeBuild*> OldCitySpecials::inOrderOfTaps() const {
     std::vector<SpeBuild*> buildings;

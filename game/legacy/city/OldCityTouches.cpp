@@ -21,7 +21,6 @@ using namespace engine;
 
 namespace {
 
-constexpr float pauseAfterTap = 0.5f;
 constexpr int placeOfWall = 1;
 
 bool isMovingBuildings() { return city().isMoving(); }
@@ -38,6 +37,7 @@ OldCityTouches::OldCityTouches(ImperialScene& scene)
     addHidden(m_speBtnsView, 0);
     for (int kind : {TalkNoticeCell::Gossip, TalkNoticeCell::KingdomFight})
         if (auto* cell = TalkNoticeCell::create(kind)) addHidden(m_talkCells.emplace_back(cell), -1);
+    addChild(m_pause);
     scene.camera().viewport().setTouchDelegate(this);
 }
 
@@ -54,10 +54,10 @@ void OldCityTouches::onShowSpeBtnsView(Vec2 point, int id) {
     m_speBtnsView->onShow(id);
 }
 
-bool OldCityTouches::takesTaps() const { return m_touchEnabled && m_map.overlayLayer->getChildrenCount() == 0; }
+bool OldCityTouches::isCovered() const { return m_map.overlayLayer->getChildrenCount() > 0; }
 
 void OldCityTouches::onSingleTouchBegin(Touch* touch) {
-    if (!takesTaps()) return;
+    if (!m_pause->begin(isCovered())) return;
     if (auto* before = m_scene.places().at(m_touchIndex)) {
         before->setWhite();
         before->stopShadow();
@@ -69,9 +69,7 @@ void OldCityTouches::onSingleTouchBegin(Touch* touch) {
 }
 
 void OldCityTouches::onSingleTouchEnd(Touch* touch) {
-    if (!takesTaps()) return;
-    m_touchEnabled = false;
-    after(pauseAfterTap, &OldCityTouches::unLockTouch);
+    if (isCovered() || !m_pause->end()) return;
     int selected = m_lastClickIndex;  // a ring that hides forgets it
     m_btnsView->onHide();
     m_speBtnsView->onHide();

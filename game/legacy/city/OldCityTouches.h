@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/base/CCSafeObject.h"
+#include "game/legacy/buildings/TapPause.h"
 #include "game/legacy/city/OldCityPart.h"
 #include "game/ui/viewport/VqViewport.h"
 
@@ -31,17 +32,16 @@ public:
 private:
     static constexpr int none = -1;
 
-    bool takesTaps() const;
+    bool isCovered() const;
     Animal* animalUnder(engine::Touch* touch) const;
     TalkNoticeCell* bubbleUnder(engine::Touch* touch) const;
     void tapPlace(int place, engine::Touch* touch);
     void tapBesideBuildings(engine::Touch* touch);
-    void unLockTouch(float) { m_touchEnabled = true; }
 
     CCSafeObject<FunBuildBtnsView> m_btnsView;
     CCSafeObject<SpeBuildBtnsView> m_speBtnsView;
     std::vector<CCSafeObject<TalkNoticeCell>> m_talkCells;
-    bool m_touchEnabled = true;
+    CCSafeObject<TapPause> m_pause = engine::make<TapPause>();
     int m_lastClickIndex = none;  // a second tap on this place deselects it
 
     // What the finger came down on

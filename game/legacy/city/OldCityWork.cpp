@@ -63,8 +63,8 @@ void OldCityWork::show(int key, const FunBuildInfo& building) {
     if (!places.building(key)) {
         if (isAtWork(building)) beginConstruction(key, building);
         else places.showBuilding(key);
-    } else if (places.buildsByKey().at(key).level != building.level) {
-        renew(key);
+    } else if (int shown = places.buildsByKey().at(key).level; shown != building.level) {
+        renew(key, building.level > shown);
     } else if (building.type == BuildingType::Main && scenes().getMaincityCustom()) {
         places.showBuilding(key);
         scenes().setMaincityCustom(false);
@@ -77,10 +77,11 @@ void OldCityWork::show(int key, const FunBuildInfo& building) {
     if (building.isProducer()) node->checkIncreasedStatus();
 }
 
-void OldCityWork::renew(int key) {
+/// A building loses a level when the server refuses what was shown ahead.
+void OldCityWork::renew(int key, bool hasGrown) {
     logDebug("ImperialScene::onUpgradeNewBuild");
     auto* node = m_scene.places().showBuilding(key);
     node->setTime(0, true);
-    node->onPlayUpEnd(false);
+    if (hasGrown) node->onPlayUpEnd(false);
     if (key == WallBuild::buildingKey) m_scene.specials().buildWall();
 }

@@ -15,7 +15,7 @@ public:
 private:
     void beginConstruction(int key, const FunBuildInfo& building);
     void show(int key, const FunBuildInfo& building);
-    void renew(int key);
+    void renew(int key, bool hasGrown);
 
     ImperialScene& m_scene;
 };

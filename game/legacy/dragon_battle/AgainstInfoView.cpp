@@ -8,6 +8,7 @@
 #include "game/events/ActivityController.h"
 #include "game/models/State.h"
 #include "game/texts/legacy/DragonBattle.h"
+#include "game/ui/text/FittedText.h"
 
 using namespace engine;
 
@@ -34,8 +35,8 @@ void AgainstInfoView::showTimeLeft() {
 
 void AgainstInfoView::showEnemy(const Dictionary& enemy) {
     constexpr double roundingError = 1e-6;  // 0.29 is a little less than 29 hundredths
-    m_allianceNameTxt->setString(nameWithAlliance(enemy.text("abbr"), enemy.text("name")));
-    m_leaderTxt->setString(enemy.text("leader"));
+    showFitted(m_allianceNameTxt, nameWithAlliance(enemy.text("abbr"), enemy.text("name")));
+    showFitted(m_leaderTxt, enemy.text("leader"));
     m_powerTxt->setString(textFor(Text::dragonBattlePower, CC_CMDITOAL(enemy.integer64("score"))));
     m_kingdomTxt->setString(
         textFor(Text::dragonBattleKingdom, fmt::format("{}#{}", enemy.text("kingName"), enemy.integer("kingId"))));

@@ -5,6 +5,7 @@
 #include "game/events/commands/DragonBattleCommands.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/legacy/DragonBattle.h"
+#include "game/ui/text/FittedText.h"
 
 using namespace engine;
 
@@ -16,7 +17,7 @@ public:
     void setData(Dictionary* member) {
         m_member = member;
         m_txt1->setString(CC_ITOA(member->integer("rank")));
-        m_txt2->setString(member->text("name"));
+        showFitted(m_txt2, member->text("name"));
         m_txt3->setString(CC_CMDITOAD(member->number("power")));
         m_battleBtn->setTitle(textFor(member->integer("fight") != 0 ? Text::dragonTeamTakeOut : Text::dragonTeamPutIn));
     }

@@ -1,6 +1,7 @@
 #include "game/legacy/dragons/DragonController.h"
 
 #include "game/app/GameController.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/PlayerObjects.h"
 #include "game/models/State.h"
@@ -11,10 +12,9 @@ namespace {
 
 template <class Command>
 bool sendAbout(int dragonId) {
-    auto& dragons = state().dragonList;
-    auto dragon = dragons.find(dragonId);
-    if (dragon != dragons.end()) (new Command(dragon->second.uuid))->sendAndRelease();
-    return dragon != dragons.end();
+    auto* dragon = findIn(state().dragonList, dragonId);
+    if (dragon) (new Command(dragon->uuid))->sendAndRelease();
+    return dragon;
 }
 
 }  // namespace
@@ -24,9 +24,7 @@ DragonController* DragonController::getInstance() { return PlayerObjects::get<Dr
 void DragonController::setDragonDataFromServer(const Dictionary* data) {
     auto* entries = data->as<Array>("dragon");
     if (!entries) return theGame().removeWaitInterface();
-    for (auto& element : *entries) {
-        auto* entry = dynamic_cast<Dictionary*>(element.get());
-        if (!entry) continue;
+    for (auto* entry : recordsOf(entries)) {
         auto& dragon = state().dragonList[entry->integer("id")];
         dragon.SetInfoFromXml(itemFor(entry->integer("id")));
         dragon.SetInfoFromServer(entry);

@@ -1,6 +1,5 @@
 #include "game/legacy/trial/TrainingConfirmView.h"
 
-#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/events/ActivityController.h"
@@ -108,6 +107,6 @@ void TrainingConfirmView::onClickRightBtn() {
         if (hasTicket()) sendAndWait(new TrialStartCmd(TrialStart::WithTicket));
         return;
     }
-    if (trial().getMyTrialState() == TrialState::OutOfAttacks) deviceStore().set(TrialState::restartKey, true);
+    if (trial().getMyTrialState() == TrialState::OutOfAttacks) trial().giveUp();
     Training1View::reopen();
 }

@@ -1,6 +1,7 @@
 #include "game/mail/commands/MailRewardCommands.h"
 
 #include "game/base/News.h"
+#include "game/chat/rooms/ChatRooms.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/items/rewards/GCMRewardController.h"
 #include "game/mail/store/MailStore.h"
@@ -40,4 +41,10 @@ void MailBatchRewardCommand::handleSuccess(Dictionary* params) {
     takeRewards(params);
     reloadMails(params);
     m_marked.endRewardAllOpMails();
+}
+
+/// The server's mailbox knows nothing of rooms.
+void MailReadAllCommand::handleSuccess(Dictionary* params) {
+    MailBatchRewardCommand::handleSuccess(params);
+    if (m_readsRooms) ChatRooms::readAll();
 }

@@ -29,9 +29,15 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
-/// The same, and marks them as read; without any named, all.
+/// The same, and marks them as read; without any named, all, and the chat rooms with them.
 class MailReadAllCommand : public MailBatchRewardCommand {
 public:
     explicit MailReadAllCommand(const std::string& uids = {}, const std::string& types = {})
-        : MailBatchRewardCommand("mail.read.all", uids, types) {}
+        : MailBatchRewardCommand("mail.read.all", uids, types), m_readsRooms(uids.empty() && types.empty()) {}
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+
+private:
+    bool m_readsRooms;
 };

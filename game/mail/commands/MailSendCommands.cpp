@@ -67,6 +67,12 @@ void MailSendCommand::handleSuccess(Dictionary* params) {
     post("mail_send_success");
 }
 
+/// Its conversation may bear another uid by now: the partner has written first.
+void MailSendCommand::handleRefusal(Dictionary*) {
+    if (m_mail.partnerUid.empty()) return;
+    MailConversations::giveBack(MailConversations::findConversation(m_mail.partnerUid, m_mail.type), m_mail.contents);
+}
+
 /// The Java part shows by itself that a message has gone.
 void MailSendCommand::confirm() const {
     if (!m_mail.thanksUid.empty()) CCCommonUtils::flyWarning(textFor(Text::thanksSent));

@@ -11,6 +11,7 @@ public:
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
+    void handleRefusal(engine::Dictionary*) override;
 
 private:
     void confirm() const;

@@ -25,7 +25,7 @@ bool isOwn(const MailDialogInfo& message) {
 
 /// Without the time. Below what others write there is room for the line about its language.
 float heightOf(const MailDialogInfo& message, float textHeight) {
-    float languageLine = MailType::isOwnMessage(message.type) ? 0 : 50;
+    float languageLine = isOwn(message) ? 0 : 50;
     return 130 + std::max(std::floor(textHeight) + languageLine + aroundText - lowestBubble, 0.f);
 }
 

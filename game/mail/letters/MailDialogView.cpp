@@ -10,6 +10,7 @@
 #include "game/mail/MailController.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
+#include "game/net/Waiting.h"
 #include "game/texts/lord/Community.h"
 #include "game/texts/mail/MailThreads.h"
 
@@ -54,7 +55,6 @@ std::string titleOf(const MailInfo& mail) {
 bool MailDialogView::init(MailInfo* mail) {
     if (!mail || !initMessages("MailDialogView")) return false;
     m_mailInfo = mail;
-    setTitleName(titleOf(*mail));
     m_saveNode->removeFromParent(false);
     m_inputBox->setMoveFlag(true);
     m_list->onPullAtStart([this] { sendReloadMoreMail(); });
@@ -74,13 +74,12 @@ void MailDialogView::bindLayout(LayoutBinder& layout) {
 }
 
 void MailDialogView::onEnter() {
-    m_inputBox->setText(mail().dialogContent);
     if (auto& titleBar = hud().m_inUiTitle) titleBar->addChild(m_saveNode);
 }
 
 void MailDialogView::onExit() {
     m_saveNode->removeFromParent(false);
-    mail().dialogContent = m_inputBox->getText();
+    keepDraft(mail().dialogContent);
     MailConversations::exitMailDialog(mail());
 }
 
@@ -95,6 +94,8 @@ MailInfo& MailDialogView::mail() {
 void MailDialogView::refresh() {
     constexpr int64_t silence = 300;  // seconds after which the time is told again
     auto& conversation = mail();
+    setTitleName(titleOf(conversation));
+    takeDraft(conversation.dialogContent);
     ListRows rows;
     if (hasMore()) rows.add<OlderMessagesRow>();
     std::optional<int64_t> lastTold;
@@ -111,7 +112,7 @@ void MailDialogView::refresh() {
 
 /// The server knows no saved rooms: it would save the conversation with one of the members.
 void MailDialogView::showSaveState() {
-    m_saveNode->setVisible(mail().type != MailType::ChatRoom);
+    m_saveNode->setVisible(!isRoom());
     m_unSaveBtn->setVisible(mail().save == 0);
     m_addSaveBtn->setVisible(mail().save != 0);
 }
@@ -119,17 +120,21 @@ void MailDialogView::showSaveState() {
 void MailDialogView::sendReloadMoreMail() {
     constexpr int pageSize = 10;
     if (!hasMore()) return;
+    if (isRoom()) {
+        Waiting waiting(m_infoList);
+        return ChatRooms::fetchOlder(mail(), pageSize);
+    }
     sendAndWait(new MailDialogReadBatchCommand(mail().fromUid, mail().key(), int(mail().dialogs.size()), pageSize), m_infoList);
 }
 
-/// What goes to all allies stands in a conversation with the player himself.
-bool MailDialogView::isToAllies() { return mail().fromUid == player().uid; }
+/// What goes to all allies stands in a conversation with the player himself. A room bears the uid of whoever spoke first in it.
+bool MailDialogView::isToAllies() { return !isRoom() && mail().fromUid == player().uid; }
 
 void MailDialogView::sendMessage(const std::string& text) {
     constexpr int longestTitle = 10;
     logDebug("MailDialogView::sendMessage");
     auto& conversation = mail();
-    if (conversation.type == MailType::ChatRoom) {
+    if (isRoom()) {
         if (!conversation.chatRoomId.empty()) ChatRooms::sendChatRoomMsg(text, conversation.chatRoomId);
         return;
     }
@@ -139,8 +144,8 @@ void MailDialogView::sendMessage(const std::string& text) {
                       .allianceId = isToAllies() ? player().getAllianceId() : "",
                       .mailUid = conversation.uid,
                       .getUnread = conversation.dialogs.empty(),
-                      .type = conversation.type});
-    conversation.dialogContent.clear();
+                      .type = conversation.type,
+                      .partnerUid = conversation.fromUid});
 }
 
 void MailDialogView::onPostBtnClick() {

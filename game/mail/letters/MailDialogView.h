@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/widgets/ControlButton.h"
+#include "game/chat/rooms/ChatRooms.h"
 #include "game/chat/window/MessagesView.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/ui/text/TextMeasure.h"
@@ -20,7 +21,8 @@ private:
 
     /// A reply may have put a newer record in the place of the one shown.
     MailInfo& mail();
-    bool hasMore() { return std::ssize(mail().dialogs) < mail().totalNum; }
+    bool isRoom() { return mail().type == MailType::ChatRoom; }
+    bool hasMore() { return isRoom() ? ChatRooms::hasOlder(mail()) : std::ssize(mail().dialogs) < mail().totalNum; }
     bool isToAllies();
     void refresh();
     void showSaveState();

@@ -1,5 +1,6 @@
 #include "game/mail/mailbox/MailSummary.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
@@ -65,8 +66,8 @@ MailSummary ofOccupation(const MailInfo& report) {
 
 MailSummary ofExploration(const MailInfo& report) {
     std::string line;
-    for (size_t i = 0; report.exploreReward && i < report.exploreReward->size() && line.empty(); ++i)
-        if (auto* reward = report.exploreReward->dictionary(i); reward->integer("type") == Resource::Experience)
+    for (auto* reward : recordsOf(report.exploreReward))
+        if (line.empty() && reward->integer("type") == Resource::Experience)
             line = "EXP +" + CC_CMDITOA(reward->integer64("value"));
 
     if (auto* trap = castDict(report.exploreTrap); !trap->empty()) {

@@ -36,11 +36,6 @@ void MailSystemListPopUp::readAll() {
 
 void MailSystemListPopUp::tellOfReward() const { CCCommonUtils::tellInDialog(textFor(Text::mailStillHasReward)); }
 
-void MailSystemListPopUp::refreshView() {
-    leaveEditMode();
-    MailListView::refreshView();
-}
-
 /// Only a row that was deleted by itself has an index.
 void MailSystemListPopUp::deleteMailcellByIndex(int index) {
     if (index < 0) return;

@@ -15,6 +15,5 @@ private:
     int serverList() const override { return MailList::ofTab(m_folder); }
     void readAll() override;
     void tellOfReward() const override;
-    void refreshView() override;
     void deleteMailcellByIndex(int index);
 };

@@ -72,7 +72,7 @@ std::vector<BattleReportWarEffect> initBattleReportWarEffect(const EffectValues&
 
 TroopFigures TroopFigures::of(const Dictionary* line) {
     if (!line) return {};
-    return {line->integer("kill"), line->integer("dead"), line->integer("hurt"), line->integer("num")};
+    return {line->integer64("kill"), line->integer64("dead"), line->integer64("hurt"), line->integer64("num")};
 }
 
 TroopFigures TroopFigures::sumOf(const Array* lines) {
@@ -190,6 +190,6 @@ std::string BattleReport::getEffectDescByID(int id) {
 
 int64_t sumOfKills(const Array* counts) {
     int64_t sum = 0;
-    for (size_t i = 0; counts && i < counts->size(); ++i) sum += counts->integer(i);
+    for (size_t i = 0; counts && i < counts->size(); ++i) sum += counts->integer64(i);
     return sum;
 }

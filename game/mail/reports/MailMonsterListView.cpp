@@ -1,5 +1,6 @@
 #include "game/mail/reports/MailMonsterListView.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
@@ -41,15 +42,13 @@ ReportedGain gainOf(const Dictionary* reward) {
 
 std::vector<ReportedGain> gainsOf(const MailMonsterInfo& report) {
     std::vector<ReportedGain> gains;
-    for (size_t i = 0; i < report.rateReward->size(); ++i) gains.push_back(gainOf(report.rateReward->dictionary(i)));
-    for (size_t i = 0; i < report.monthReward->size(); ++i)
-        gains.emplace_back(gainOf(report.monthReward->dictionary(i))).name += "  " + textFor(Text::monthCardRemark);
+    for (auto* reward : recordsOf(report.rateReward)) gains.push_back(gainOf(reward));
+    for (auto* reward : recordsOf(report.monthReward))
+        gains.emplace_back(gainOf(reward)).name += "  " + textFor(Text::monthCardRemark);
     return gains;
 }
 
-float rewardsHeightOf(const MailMonsterInfo& report) {
-    return float(report.rateReward->size() + report.monthReward->size()) * rewardStep;
-}
+float rewardsHeightOf(const MailMonsterInfo& report) { return float(gainsOf(report).size()) * rewardStep; }
 
 /// What a fight has cost: the part "MailMonsterLosses" of a layout.
 class Losses {

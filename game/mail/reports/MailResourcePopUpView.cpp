@@ -1,5 +1,6 @@
 #include "game/mail/reports/MailResourcePopUpView.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/common/texts/Names.h"
@@ -39,11 +40,11 @@ std::vector<ReportedGain> gainsOf(const MailResourceInfo& report) {
 
     std::vector<ReportedGain> gains;
     if (wasDrivenOff) gains.push_back({.name = textFor(Text::allianceTookGround)});
-    for (size_t i = 0; i < report.reward->size(); ++i) gains.push_back(gatheredOf(report.reward->dictionary(i)));
-    for (size_t i = 0; report.drop && i < report.drop->size(); ++i) {
-        auto* found = report.drop->dictionary(i)->dictionary("value");
+    for (auto* reward : recordsOf(report.reward)) gains.push_back(gatheredOf(reward));
+    for (auto* drop : recordsOf(report.drop)) {
+        auto* found = drop->dictionary("value");
         auto* item = tools().findTool(found->integer("itemId"));
-        if (item && report.drop->dictionary(i)->integer("type") == Resource::Item)
+        if (item && drop->integer("type") == Resource::Item)
             gains.push_back(
                 {.name = item->getName(), .amount = changeText(found->integer64("rewardAdd")), .itemId = item->itemId});
     }

@@ -1,5 +1,6 @@
 #include "game/mail/reports/OccupyMailPopUpView.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/Strings.h"
@@ -72,6 +73,6 @@ void OccupyMailPopUpView::addContents(ListRows& rows) {
     if (hasFailed(mail())) addMailText(rows, plainRuns(textFor(Text::reportPlaceOccupied)));
     if (!listsTroops(mail()) || mail().occupyArms->empty()) return;
     rows.add<MailHeading>(textFor(Text::troopsHeading), textFor(Text::reportTroopNumber));
-    for (auto& entry : *mail().occupyArms)
-        rows.add<DetectArmyCell>(castDict(entry)->text("armyId"), castDict(entry)->integer64("armyNum"));
+    for (auto* soldiers : recordsOf(mail().occupyArms))
+        rows.add<DetectArmyCell>(soldiers->text("armyId"), soldiers->integer64("armyNum"));
 }

@@ -3,6 +3,7 @@
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/battle/RoleConfig.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/hud/UIComponent.h"
 #include "game/mail/commands/MailReadCommands.h"
 #include "game/mail/reports/BattleReportMailPopUpView.h"
@@ -27,8 +28,9 @@ void fetch(const std::string& reportUid, int type, std::function<void(Dictionary
     command->setFromChat(isScouting);
     command->waitOver();
     sendAndThen(command, [=](Dictionary* params) {
-        if (auto* content = params->array("result")->as<Dictionary>(0)) use(content);
-        else CCCommonUtils::flyWarning(textFor(isScouting ? Text::scoutReportIsGone : Text::battleReportIsGone));
+        if (auto* content = params->array("result")->as<Dictionary>(0)) return use(content);
+        ChatServiceVantor::goBackToNewMailList();  // whose screens may have asked for it
+        CCCommonUtils::flyWarning(textFor(isScouting ? Text::scoutReportIsGone : Text::battleReportIsGone));
     });
 }
 

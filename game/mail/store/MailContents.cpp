@@ -1,6 +1,7 @@
 #include "game/mail/store/MailContents.h"
 
 #include "game/alliance/economy/AllianceLevelText.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
@@ -17,7 +18,6 @@
 #include "game/world/WorldController.h"
 
 using namespace engine;
-using CCCommonUtils::castDict;
 
 namespace {
 
@@ -111,18 +111,18 @@ void refreshExploreContnet(MailInfo& mail, const Dictionary* detail) {
 void refreshDiGongContnet(MailInfo& mail, const Dictionary* detail) {
     if (detail->array("explore")->empty()) return;
     mail.palaceExplore = Array::create();
-    for (auto& entry : *detail->array("explore")) {
+    for (auto* entry : recordsOf(detail->array("explore"))) {
         auto* step = MonsterSearchResultInfo::create();
-        readPresent(castDict(entry), {{"t", step->type},
-                                      {"time", step->time},
-                                      {"fr", step->fr},
-                                      {"exp", step->exp},
-                                      {"itemId", step->itemId},
-                                      {"npcId", step->npcId},
-                                      {"fid", step->fid},
-                                      {"resType", step->resType},
-                                      {"resValue", step->resValue},
-                                      {"dead", step->dead}});
+        readPresent(entry, {{"t", step->type},
+                            {"time", step->time},
+                            {"fr", step->fr},
+                            {"exp", step->exp},
+                            {"itemId", step->itemId},
+                            {"npcId", step->npcId},
+                            {"fid", step->fid},
+                            {"resType", step->resType},
+                            {"resValue", step->resValue},
+                            {"dead", step->dead}});
         mail.palaceExplore->add(step);
     }
 }

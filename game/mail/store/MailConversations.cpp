@@ -158,6 +158,19 @@ void MailConversations::refreshMailDialogContent(MailInfo& mail, const Dictionar
     if (!MailService::showsConversations()) post("mailPerson_Chat_Change");
 }
 
+void MailConversations::keepBegun(const MailInfo& earlier) {
+    bool isBegun = earlier.isEmpty() || !earlier.dialogContent.empty();
+    if (MailType::isMessage(earlier.type) && isBegun)
+        conversationWith(earlier.oldName, earlier.fromUid, earlier.modLanguage, earlier.type).dialogContent =
+            earlier.dialogContent;
+}
+
+void MailConversations::giveBack(MailInfo* mail, const std::string& words) {
+    if (!mail || !mail->dialogContent.empty()) return;
+    mail->dialogContent = words;
+    post("mailPerson_Chat_Change");
+}
+
 void MailConversations::forgetIfEmptied(MailInfo& mail) {
     bool isEmpty = mail.totalNum == 0 && mail.dialogs.empty();
     if (MailType::isMessage(mail.type) && isEmpty && MailStore::findMail(mail.key()) == &mail) rename(mail, mail.fromUid);

@@ -110,7 +110,7 @@ void MailRemoval::removeMail(const std::string& uids, int index) {
         if (removed.empty()) heldBefore = MailStore::getCountByType(mail->tabType);
         removed.push_back(takeCounted(uid));
         known.push_back(uid);
-        if (mail->type == MailType::ChatRoom) ChatServiceVantor::deleteChatRoom(mail->chatRoomId);
+        if (mail->type == MailType::ChatRoom) ChatRooms::noteRemoval(*mail);
         else if (mail->tabType != MailTab::Personal) ChatServiceVantor::deleteMail(uid, ServiceChannel::SystemMail, mail->type);
     }
     if (!known.empty()) sendRemoval(new MailDeleteCommand(joined(known, ","), heldBefore), removed);

@@ -5,6 +5,7 @@
 #include "game/base/text/Strings.h"
 #include "game/mail/commands/MailReadCommands.h"
 #include "game/mail/store/MailContents.h"
+#include "game/mail/store/MailConversations.h"
 #include "game/mail/store/MailCounters.h"
 #include "game/mail/store/ServiceForms.h"
 #include "game/models/mail/MailFolderInfo.h"
@@ -31,6 +32,18 @@ MailInfo* createMail(int type) {
 
 void setStatus(const std::string& uid, int status) {
     if (auto* mail = MailStore::findMail(uid)) MailCounters::change(*mail, [&] { mail->status = status; });
+}
+
+/// What the server's mail takes the place of: an earlier record, or a conversation that the player has begun before it came.
+CCSafeObject<MailInfo> takeEarlier(const MailInfo& mail) {
+    auto* known = MailType::isMessage(mail.type) ? MailConversations::findConversation(mail.fromUid, mail.type) : nullptr;
+    return MailStore::takeMail(known && known->isEmpty() ? known->key() : mail.key());
+}
+
+/// The server may send a mail again after a lost connection.
+void countNews(const MailInfo& mail, const MailInfo* replaced) {
+    if (replaced) MailCounters::add(mail, mail.unreadCount() - replaced->unreadCount(), 0);
+    else if (mail.status == 0) MailCounters::add(mail, 1, 1);
 }
 
 }  // namespace
@@ -69,11 +82,13 @@ void MailStore::forgetMails(const std::string& uids) {
 
 void MailStore::addMailToList(const Dictionary* data, bool withContent) {
     auto* mail = parseMail(data);
+    auto replaced = takeEarlier(*mail);
+    if (replaced) mail->dialogContent = replaced->dialogContent;
     storeMail(mail);
     mail->isReadContent = withContent;
     auto* detail = data->dictionary("detail");
     if (withContent && !mail->hasEntries()) MailContents::loadContent(*mail, detail, detail->text("contents"));
-    if (!withContent && mail->status == 0 && mail->tabType != MailTab::Personal) MailCounters::add(*mail, 1, 1);
+    if (!withContent && mail->tabType != MailTab::Personal) countNews(*mail, replaced.get());
 }
 
 void MailStore::addMail(const Dictionary* data, bool withContent, bool notify) {

@@ -1,5 +1,6 @@
 #include "game/mail/store/MailWording.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/RomanNumerals.h"
@@ -64,8 +65,8 @@ std::string wordBossFight(const MailInfo& mail, const std::string& contents) {
     auto* attackers = CCCommonUtils::castDict(mail.bossContent)->as<Array>("attList");
     if (!attackers) return contents;
     std::string leader;
-    for (size_t i = 0; i < attackers->size(); ++i)
-        if (attackers->dictionary(i)->integer("leader") == 1) leader = attackers->dictionary(i)->text("name");
+    for (auto* attacker : recordsOf(attackers))
+        if (attacker->integer("leader") == 1) leader = attacker->text("name");
     return textFor(Text::bossFightLedBy, leader);
 }
 

@@ -10,6 +10,7 @@
 #include "game/models/State.h"
 #include "game/troops/training/ProductionSoldiersView.h"
 #include "game/ui/controls/Prices.h"
+#include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
 
@@ -59,6 +60,7 @@ void MakingSoldierView::countDown() {
 
 void MakingSoldierView::killCDClick() {
     int gold = getGoldByTime(QueueProgress(QueueController::findQueue(m_qid)).secondsLeft);
+    if (!checkGold(gold)) return;
     if (gold > 0) queues().finishForGold(m_qid, gold, SpeedUpFor::Army);
     returnToTraining();
 }

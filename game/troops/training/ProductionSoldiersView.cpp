@@ -9,6 +9,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/city/CrazyParam.h"
 #include "game/hud/UIComponent.h"
+#include "game/hud/ViewHelp.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
@@ -152,6 +153,7 @@ void ProductionSoldiersView::addGrid() {
 
 void ProductionSoldiersView::onEnter() {
     hud().showResourceBar(true);
+    if (!m_isFort) hud().setCopyBtnVisible(true, ViewHelp::Soldiers);
     showChoice();
 }
 

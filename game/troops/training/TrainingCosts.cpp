@@ -8,16 +8,12 @@
 #include "game/troops/TroopRules.h"
 #include "game/world/WorldController.h"
 
+#include <climits>
 #include <cmath>
-#include <limits>
 
 using namespace engine;
 
 namespace {
-
-constexpr int64_t largestInt = std::numeric_limits<int>::max();
-
-int limited(int64_t number) { return int(std::clamp<int64_t>(number, 0, largestInt)); }
 
 double priceOf(int itemId) {
     auto* item = tools().findTool(itemId);
@@ -37,7 +33,7 @@ int goldFor(int resource, const Need& need) {
 bool isSameLine(const ArmyInfo& a, const ArmyInfo& b) { return a.position == b.position && specialOf(a) == specialOf(b); }
 
 /// How often what is held covers what is needed.
-int64_t timesCovered(const Need& need) { return need.needed > 0 ? std::max<int64_t>(need.held, 0) / need.needed : largestInt; }
+int64_t timesCovered(const Need& need) { return need.needed > 0 ? std::max<int64_t>(need.held, 0) / need.needed : INT_MAX; }
 
 }  // namespace
 

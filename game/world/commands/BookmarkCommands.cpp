@@ -22,6 +22,7 @@ WorldAddFavoriteCommand::WorldAddFavoriteCommand(const std::string& name, int po
     putParam("name", name);
     putParam("type", type);
     putParam("server", server);
+    setRefusalNotice(RefusalNotice::Banner);
 }
 
 void WorldAddFavoriteCommand::handleSuccess(Dictionary* params) {

@@ -35,15 +35,15 @@ Dictionary* chatUserOf(const Dictionary* found) {
 
 }  // namespace
 
-WorldSearchUserCommand::WorldSearchUserCommand(const std::string& name, int page) : DialogCommand("world.search.user") {
+WorldSearchUserCommand::WorldSearchUserCommand(const std::string& name, int page)
+    : DialogCommand("world.search.user"), m_isForService(mails().getIsSearchUser()) {
+    mails().setIsSearchUser(false);
     putParam("name", name);
     putParam("page", page);
 }
 
 void WorldSearchUserCommand::handleSuccess(Dictionary* params) {
-    if (!mails().getIsSearchUser()) return;
-    mails().setIsSearchUser(false);
-
+    if (!m_isForService) return;
     auto* users = Array::create();
     for (auto* found : recordsOf(params->array("list"))) users->add(chatUserOf(found));
     int index = ChatServiceVantor::m_curUserInfoIndex++;

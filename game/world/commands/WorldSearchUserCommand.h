@@ -9,4 +9,7 @@ public:
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
+
+private:
+    bool m_isForService;
 };

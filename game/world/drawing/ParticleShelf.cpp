@@ -1,5 +1,6 @@
 #include "game/world/drawing/ParticleShelf.h"
 
+#include "game/base/Lists.h"
 #include "game/ui/effects/ParticleController.h"
 
 using namespace engine;
@@ -13,9 +14,8 @@ void ParticleShelf::add(ParticleSystem* particle, int key) {
 }
 
 std::span<const Ref<ParticleSystem>> ParticleShelf::find(int key) const {
-    auto effects = m_effects.find(key);
-    if (effects == m_effects.end()) return {};
-    return effects->second;
+    auto* effects = findIn(m_effects, key);
+    return effects ? std::span(*effects) : std::span<const Ref<ParticleSystem>>();
 }
 
 void ParticleShelf::remove(int key) {
@@ -24,10 +24,10 @@ void ParticleShelf::remove(int key) {
 }
 
 void ParticleShelf::forgetEnded(int key) {
-    auto effects = m_effects.find(key);
-    if (effects == m_effects.end()) return;
-    std::erase_if(effects->second, [](auto& particle) { return !particle->getParent(); });
-    if (effects->second.empty()) m_effects.erase(effects);
+    auto* effects = findIn(m_effects, key);
+    if (!effects) return;
+    std::erase_if(*effects, [](auto& particle) { return !particle->getParent(); });
+    if (effects->empty()) m_effects.erase(key);
 }
 
 void ParticleShelf::clear() {

@@ -2,6 +2,7 @@
 
 #include "engine/map/TileMap.h"
 #include "game/base/CCMathUtils.h"
+#include "game/base/Lists.h"
 #include "game/models/world/OfficeInfo.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -258,14 +259,12 @@ void TileItems::delBatchItem(BatchTagType type, int index) {
     int tag = getBatchTag(type, index);
     (type == FlagParticle ? m_flagParticles : m_tileParticles).remove(tag);
     layerOf(m_layers, type)->removeChildByTag(tag);
-    if (auto nodes = m_tileNodes.find(index); nodes != m_tileNodes.end())
-        std::erase_if(nodes->second, [](auto& node) { return !node->getParent(); });
+    if (auto* nodes = findIn(m_tileNodes, index)) std::erase_if(*nodes, [](auto& node) { return !node->getParent(); });
 }
 
 std::span<const Ref<Node>> TileItems::nodesOf(int index) const {
-    auto nodes = m_tileNodes.find(index);
-    if (nodes == m_tileNodes.end()) return {};
-    return nodes->second;
+    auto* nodes = findIn(m_tileNodes, index);
+    return nodes ? std::span(*nodes) : std::span<const Ref<Node>>();
 }
 
 void TileItems::delUnderNode(int index) {

@@ -3,11 +3,11 @@
 #include "engine/scene/Actions.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/base/LocalController.h"
-#include "game/base/News.h"
 #include "game/base/WindowSize.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/drawing/MapEffects.h"
+#include "game/world/DynamicTiledMap.h"
 #include "game/world/map/CityMoves.h"
 #include "game/world/map/MapLayers.h"
 #include "game/world/map/TilePanels.h"
@@ -62,6 +62,8 @@ void openTile(WorldMapView& view, int index) {
     int jump = std::exchange(alliances().worldJumpType, WorldJump::Nothing);
     auto mailUid = std::exchange(alliances().worldJumpMailUid, {});
     auto placement = std::exchange(world().placement, {});
+    bool isThere = view.getMap()->fillsWindow(world().getPointByIndex(index), shownKingdom());
+    if (!isThere) return;  // the player has gone on to another place
     view.panels().onCloseTilePopup();
     if (jump != WorldJump::Nothing) offerMove(view, index, jump, mailUid);
     if (placement) offerPlacement(*placement);
@@ -75,7 +77,6 @@ void runFetchErrands(WorldMapView& view) {
     view.showTroopInfo(std::exchange(world().troopInfoUuid, {}));
     if (int index = std::exchange(world().freshResourceIndex, -1); index != -1) view.effects().playFreshResAni(index);
     markSearchTarget(view, std::exchange(world().searchTargetIndex, -1));
-    post("worldMapRefresh");
 }
 
 bool markSearchTarget(WorldMapView& view, int index) {

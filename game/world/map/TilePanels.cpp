@@ -191,6 +191,7 @@ void TilePanels::openAfterFlash(const WorldCityInfo& tile, PopupBaseView* view, 
     select(tile);
     auto open = [this, view = Ref(view), isFullView] {
         resetClickState();
+        if (m_view.isMiniMapModel()) return;  // the player has opened something else meanwhile
         if (!isFullView) return openPopup(view.get());
         openFullView(view.get());
         hud().setCopyBtnVisible(true, explorationHelp);

@@ -7,6 +7,7 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/GuideStep.h"
 #include "game/world/marches/AllianceAreas.h"
+#include "game/world/model/TileKinds.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -80,10 +81,12 @@ public:
     explicit TileReply(const Dictionary* params)
         : m_centre{float(params->integer("x")), float(params->integer("y"))}, m_kingdom(params->integer("serverId")) {}
 
-    void clearArea() {
+    /// Leaves bare land for the points of the reply.
+    void clearArea(const std::vector<const Dictionary*>& points) {
         if (m_kingdom == player().currentServerId) forgetFarTiles(m_centre);
         for (int index : world().getCurrentTile(m_centre)) {
             auto& tile = world().tiles[index];
+            if (hasFallen(tile, points)) giveGroundBack(tile);
             tile.setInfo(index, m_kingdom);
             tile.forgetTerritory();
             m_distances[index] = distanceOf(index, m_centre);
@@ -120,6 +123,22 @@ public:
     }
 
 private:
+    /// Whether a building that claims ground is there no more. Only who looks at it hears the news of its fall.
+    bool hasFallen(const WorldCityInfo& tile, const std::vector<const Dictionary*>& points) const {
+        bool claimsGround = isStronghold(tile.cityType) || tile.cityType == AllianceTower;
+        if (!claimsGround || tile.serverId != m_kingdom || tile.getMainIndex() != tile.cityIndex) return false;
+        return std::ranges::none_of(points, [&](auto* point) {
+            return point->integer("i") == tile.cityIndex && WorldCityType(point->integer("t")) == tile.cityType;
+        });
+    }
+
+    static void giveGroundBack(const WorldCityInfo& tile) {
+        auto* view = WorldMapView::instance();
+        if (!view) return;
+        if (tile.cityType == AllianceTower) view->initTowerRange(tile.cityIndex, false);
+        else view->resetAAreaInfo(tile.cityIndex, tile.fortress.trange);
+    }
+
     Vec2 m_centre;
     int m_kingdom;
     std::unordered_map<int, int> m_distances;  // by tile
@@ -134,7 +153,7 @@ std::optional<std::vector<int>> asyncCityInfoParse(const Dictionary* params) {
         return std::nullopt;
     }
     TileReply reply(params);
-    if (params->integer("t") == 0) reply.clearArea();
+    if (params->integer("t") == 0) reply.clearArea(*points);
     for (auto* point : *points)
         if (isWanted(point)) reply.take(point);
     return reply.drawingOrder();

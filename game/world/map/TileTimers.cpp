@@ -1,6 +1,7 @@
 #include "game/world/map/TileTimers.h"
 
 #include "engine/widgets/Label.h"
+#include "game/base/Lists.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/models/State.h"
 #include "game/world/drawing/TileItems.h"
@@ -91,22 +92,21 @@ void TileTimers::updateMonster(WorldCityInfo& tile) {
 }
 
 void TileTimers::updateThrone(WorldCityInfo& tile) {
-    auto war = world().activities.find(WorldActivityType::ThroneWar);
-    if (war == world().activities.end() || !WorldGeometry::isInSelfServer(tile.serverId)) return;
+    auto* war = findIn(world().activities, WorldActivityType::ThroneWar);
+    if (!war || !WorldGeometry::isInSelfServer(tile.serverId)) return;
     auto state = world().getKingActivityStateByType(WorldActivityType::ThroneWar);
     if (state != m_kingActivityState) m_view.createCity(tile);
-    showCountDown(m_layers.m_throneTimeNode->getChildByTag(tile.cityIndex), tile, war->second, state, player().relinquishEndTime);
+    showCountDown(m_layers.m_throneTimeNode->getChildByTag(tile.cityIndex), tile, *war, state, player().relinquishEndTime);
 }
 
 void TileTimers::updatePalace(WorldCityInfo& tile) {
     constexpr int labelTagOffset = 5;
     int index = tile.getMainIndex();
-    auto war = world().zodiacActivities.find(index);
-    if (war == world().zodiacActivities.end() || !WorldGeometry::isInSelfServer(tile.serverId) || index != tile.cityIndex) return;
+    auto* war = findIn(world().zodiacActivities, index);
+    if (!war || !WorldGeometry::isInSelfServer(tile.serverId) || index != tile.cityIndex) return;
     auto state = world().getZodiacActivityStateByIndex(index);
     if (state != std::exchange(m_zodiacStates[index], state)) m_view.createCity(tile);
-    showCountDown(m_layers.m_zodiacTimeNode->getChildByTag(index + labelTagOffset), tile, war->second, state,
-                  appointmentEndAt(index));
+    showCountDown(m_layers.m_zodiacTimeNode->getChildByTag(index + labelTagOffset), tile, *war, state, appointmentEndAt(index));
 }
 
 void TileTimers::showCountDown(Object* label, const WorldCityInfo& tile, const WorldActivityInfo& war, WorldActivityState state,

@@ -168,15 +168,17 @@ void AllianceAreas::onShowMarkLine() {
     constexpr int markTag = 8989898;
     m_layers.m_marchLineLayer->removeChildByTag(markTag);
     m_layers.m_markLineNode->removeChildByTag(markTag);
-    if (!player().isInAlliance() || ownAlliance().rallyPoint == 0) return;
+    auto& alliance = ownAlliance();
+    if (!player().isInAlliance() || alliance.rallyPoint == 0) return;
 
-    Vec2 mark = world().getViewPointOfTile(ownAlliance().rallyPoint),
-         leader = world().getViewPointOfTile(ownAlliance().leaderPoint);
+    Vec2 mark = world().getViewPointOfTile(alliance.rallyPoint);
+    m_layers.m_markLineNode->addChild(MapPieces::picture("mark_flag.png", mark, 0.8f), 0, markTag);
+    if (alliance.leaderPoint == 0) return;  // his city stands nowhere
+    Vec2 leader = world().getViewPointOfTile(alliance.leaderPoint);
     if (auto* line = CCLineBatchedSprite::create(leader + toMiddleOfFour, mark, 25, 10)) {
         line->setColor({255, 177, 0});
         m_layers.m_marchLineLayer->addChild(line, 0, markTag);
     }
-    m_layers.m_markLineNode->addChild(MapPieces::picture("mark_flag.png", mark, 0.8f), 0, markTag);
 }
 
 void AAreaBuildCCB::onEnter() {

@@ -45,6 +45,7 @@ void AllianceAreas::initTowerRange(int index, bool on) {
         tile->towerAlliance = alliance;
     }
     for (auto* tile : tilesAround(index, 2 - reach, reach - 2)) setCover(*tile, index, on);
+    if (!on) m_layers.m_towerRangeNode->removeChildByTag(index);
 }
 
 Node* AllianceAreas::createOutline(int reach, bool isOwn) {

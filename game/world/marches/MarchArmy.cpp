@@ -1,6 +1,7 @@
 #include "game/world/marches/MarchArmy.h"
 
 #include "game/base/CCMathUtils.h"
+#include "game/base/Lists.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/controls/Taps.h"
 #include "game/world/marches/MarchCourse.h"
@@ -97,8 +98,7 @@ void MarchArmy::cityAttack(Vec2 defenders) {
 
 void MarchArmy::beAttacked(const MarchInfo& march) {
     for (auto& [kind, figure] : m_phalanxes) {
-        auto soldiers = march.soldiers.find(kind);
-        if (soldiers != march.soldiers.end() && soldiers->second.total > 0 && soldiers->second.dead >= soldiers->second.total)
-            figure->dead();
+        auto* soldiers = findIn(march.soldiers, kind);
+        if (soldiers && soldiers->total > 0 && soldiers->dead >= soldiers->total) figure->dead();
     }
 }

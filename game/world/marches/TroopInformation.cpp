@@ -1,5 +1,6 @@
 #include "game/world/marches/TroopInformation.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
@@ -78,14 +79,13 @@ TroopInformation::TroopInformation(const Dictionary* detail, const Look& look) {
 }
 
 MonstersInformation::MonstersInformation(std::string_view defenders, float height) {
-    auto& types = state().armyList;
     std::vector<MarchSoldierDetail> monsters;
     for (auto& entry : CCCommonUtils::splitString(defenders, "|")) {
         auto parts = CCCommonUtils::splitString(entry, ";");
         if (parts.size() < 2) continue;
-        auto type = types.find(parts[0]);
-        bool hasLook = type != types.end() && !type->second.monsterId.empty();
-        monsters.push_back({hasLook ? type->second.monsterId : parts[0], intOf(parts[1])});
+        auto* type = findIn(state().armyList, parts[0]);
+        bool hasLook = type && !type->monsterId.empty();
+        monsters.push_back({hasLook ? type->monsterId : parts[0], intOf(parts[1])});
     }
     ListRows rows;
     addGroup(rows, monsters, {.background = true});

@@ -1,5 +1,6 @@
 #include "game/world/model/Bookmarks.h"
 
+#include "game/base/Lists.h"
 #include "game/base/News.h"
 #include "game/world/commands/BookmarkCommands.h"
 #include "game/world/WorldController.h"
@@ -12,9 +13,7 @@ void Bookmarks::initFavoriteInfo() {
 
 void Bookmarks::onFavoriteInfoCallback(const Array* list) {
     auto earlier = std::exchange(favorites, {});
-    for (auto& element : *list) {
-        if (auto* bookmark = dynamic_cast<Dictionary*>(element.get())) storeFavorite(bookmark, false);
-    }
+    for (auto* bookmark : recordsOf(list)) storeFavorite(bookmark, false);
     for (auto& [key, bookmark] : favorites) bookmark.isNew = earlier[key].isNew;
     post("world_favo_get");
 }

@@ -109,7 +109,6 @@ void MarchInfo::updateSoldiers(const Dictionary* data) {
 
 void MarchInfo::parseMarchTime(const Array* legs) {
     timeSegments.clear();
-    if (!legs) return;
     for (auto* leg : recordsOf(legs)) timeSegments.push_back(leg->integer("mt"));
 }
 
@@ -134,8 +133,8 @@ double MarchInfo::getDigEndTime() const {
 }
 
 bool MarchInfo::isStatus(const std::string& id) const {
-    auto status = effectStatus.find(id);
-    return status != effectStatus.end() && status->second.start < world().getTime() && world().getTime() < status->second.end;
+    auto* status = findIn(effectStatus, id);
+    return status && status->start < world().getTime() && world().getTime() < status->end;
 }
 
 int MarchInfo::getCurrentLineIndex() const { return currentLegOf(*this).index; }

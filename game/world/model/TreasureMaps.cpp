@@ -10,7 +10,6 @@ using namespace engine;
 
 void TreasureMaps::initTreasureInfo(const Array* maps) {
     clearTreasureInfo();
-    if (!maps) return;
     for (auto* map : recordsOf(maps)) addTreasureInfo(map);
 }
 

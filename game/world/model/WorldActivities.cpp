@@ -1,6 +1,7 @@
 #include "game/world/model/WorldActivities.h"
 
 #include "game/alliance/OwnAlliance.h"
+#include "game/base/Lists.h"
 #include "game/models/State.h"
 #include "game/world/WorldController.h"
 
@@ -12,8 +13,8 @@ using StateRule = WorldActivityState (*)(const WarTimes&);
 
 template <class Key>
 WorldActivityState stateOf(const std::map<Key, WorldActivityInfo>& wars, Key key, StateRule rule) {
-    auto war = wars.find(key);
-    return war == wars.end() ? WorldActivityState::None : rule(war->second);
+    auto* war = findIn(wars, key);
+    return war ? rule(*war) : WorldActivityState::None;
 }
 
 /// A war that is heard of for the first time has no state yet.
@@ -78,10 +79,9 @@ bool WorldActivities::isSelfTrebuchet(const WorldCityInfo& tile) { return isHeld
 bool WorldActivities::isSelfZodiac(const WorldCityInfo& tile) { return isHeldByOwnSide(tile.zodiac); }
 
 std::optional<WorldActivityState> WorldActivities::updateThroneWar() {
-    auto war = activities.find(WorldActivityType::ThroneWar);
-    auto state = getKingActivityStateByType(WorldActivityType::ThroneWar);
-    if (war == activities.end()) return std::nullopt;
-    auto before = std::exchange(war->second.state, state);
+    auto* war = findIn(activities, WorldActivityType::ThroneWar);
+    if (!war) return std::nullopt;
+    auto state = getKingActivityState(*war), before = std::exchange(war->state, state);
     bool isNews = before != state && before != WorldActivityState::None;  // what is found under way has begun long ago
     return isNews ? std::optional(state) : std::nullopt;
 }

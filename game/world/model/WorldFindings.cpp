@@ -1,5 +1,6 @@
 #include "game/world/model/WorldFindings.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
@@ -91,7 +92,7 @@ void WorldFindings::addFishResearchInfo(const Dictionary* event, bool notify) {
 
 void WorldFindings::takeCatch(const Array& events) {
     fishingResults.clear();
-    for (auto& event : events) addFishResearchInfo(CCCommonUtils::castDict(event), false);
+    for (auto* event : recordsOf(&events)) addFishResearchInfo(event, false);
 }
 
 void WorldFindings::forgetExploration() {

@@ -1,8 +1,8 @@
 #include "game/world/model/WorldGeometry.h"
 
 #include "engine/base/Log.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
-#include "game/base/text/Strings.h"
 #include "game/models/State.h"
 
 using namespace engine;
@@ -108,12 +108,9 @@ Vec2 WorldGeometry::getServerPosById(int kingdom) {
 }
 
 int WorldGeometry::getServerIdByServerPoint(Vec2 place) {
-    int id = 0;
-    for (auto& [key, item] : *groupFor("serverpos")) {
-        auto* kingdom = CCCommonUtils::castDict(item);
-        if (placeOf(kingdom) == place) id = kingdom->integer("id");
-    }
-    return id;
+    auto kingdoms = recordsOf(groupFor("serverpos"));
+    auto found = std::ranges::find(kingdoms, place, placeOf);
+    return found == kingdoms.end() ? 0 : (*found)->integer("id");
 }
 
 int WorldGeometry::getRoundServer(int kingdom, int neighbour) {

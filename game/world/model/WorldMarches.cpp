@@ -30,7 +30,6 @@ void takeOffMap(MarchInfo& march, WorldMapView& view) {
 MarchInfo* WorldMarches::findMarch(const std::string& uuid) { return findIn(marches, uuid); }
 
 void WorldMarches::initMarchInfo(const Array* list, int kingdom) {
-    if (!list) return;
     for (auto* data : recordsOf(list)) {
         auto uuid = data->text("uuid");
         if (uuid.empty()) continue;
@@ -80,8 +79,8 @@ void WorldMarches::removeAllQueue() {
 
 bool WorldMarches::isHasAttackMarch(WorldCityType target) const {
     return std::ranges::any_of(marchAtTile, [&](auto& held) {
-        auto march = marches.find(held.second);
-        return march != marches.end() && march->second.targetType == target;
+        auto* march = findIn(marches, held.second);
+        return march && march->targetType == target;
     });
 }
 

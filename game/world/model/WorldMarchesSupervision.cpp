@@ -1,4 +1,5 @@
 #include "engine/base/Log.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/queues/QueueController.h"
@@ -94,10 +95,11 @@ void freeGenerals(const Array* uids) {
     auto& known = state().generals;
     std::multimap<int, std::string> byPower;
     for (size_t i = 0; i < uids->size(); ++i) {
-        auto general = known.find(uids->text(i));
-        if (general == known.end()) continue;
-        general->second.status = GeneralStatus::Idle;
-        byPower.emplace(general->second.getPower(), general->first);
+        auto uid = uids->text(i);
+        auto* general = findIn(known, uid);
+        if (!general) continue;
+        general->status = GeneralStatus::Idle;
+        byPower.emplace(general->getPower(), uid);
     }
     auto next = byPower.begin();
     for (auto& [slot, uid] : generals().defenceSlots)
@@ -107,6 +109,12 @@ void freeGenerals(const Array* uids) {
 }  // namespace
 
 void WorldMarches::superviseMarches(WorldMapView* view, float seconds) {
+    // Whoever is on his way home holds no tile any more, whichever news has turned him back.
+    std::erase_if(marchAtTile, [this](auto& held) {
+        auto* march = findMarch(held.second);
+        return march && march->stateType == MarchState::Returning;
+    });
+
     double now = world().getTime();
     int newSprites = 0;
     std::vector<std::string> ended;
@@ -140,7 +148,6 @@ void WorldMarches::endMarch(const std::string& uuid, WorldMapView* view, float s
     int queue = queues().getMarchQueueQid(uuid);
     marches.erase(uuid);
     if (!isOwn) return;
-    std::erase_if(marchAtTile, [&](auto& held) { return held.second == uuid; });
     state().allQueuesInfo.erase(queue);
     TimeUpMarchProcesser::getInstance()->addTimeUpMarch(uuid);
     post("msg_queue_remove");

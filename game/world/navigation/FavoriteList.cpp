@@ -84,13 +84,18 @@ bool FavoriteList::init() {
     m_tabs.mark(0);
     observe("world_favo_add", &FavoriteList::refresh);
     observe("world_favo_get", &FavoriteList::refresh);
-    world().initFavoriteInfo();
+    fillBy(&FavoriteList::fill);
     return true;
 }
 
 void FavoriteList::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_subNode, m_noFavoTxt));
     for (size_t tab = 0; tab < m_buttons.size(); ++tab) layout.member(fmt::format("m_button{}", tab + 1), m_buttons[tab]);
+}
+
+void FavoriteList::fill() {
+    refresh();
+    world().initFavoriteInfo();
 }
 
 void FavoriteList::onExit() {

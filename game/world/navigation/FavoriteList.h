@@ -14,10 +14,10 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onEnter() override { refresh(); }
     void onExit() override;
-
     void onClickButtonTab(int tab);
+
+    void fill();
     void refresh();
 
     Tabs m_tabs;

@@ -1,5 +1,6 @@
 #include "game/world/navigation/MinimapMarkers.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/common/texts/NameTexts.h"
@@ -24,7 +25,7 @@ Vec2 middleTile() { return {float(world().mapWidth / 2), float(world().mapHeight
 
 std::set<int> pointsIn(const Array* list) {
     std::set<int> points;
-    for (size_t i = 0; i < list->size(); ++i) points.insert(list->dictionary(i)->integer("pointId"));
+    for (auto* place : recordsOf(list)) points.insert(place->integer("pointId"));
     return points;
 }
 
@@ -46,11 +47,8 @@ MinimapInfo::MinimapInfo(const Dictionary* params) {
     if (int leader = params->integer("pointId"); leader != 0) leaderPoint = leader;
     members = pointsIn(params->array("memberPointId"));
     territories = pointsIn(params->array("territoryPointId"));
-    auto* seniors = params->array("seniorAllianceSimpleInfo");
-    for (size_t i = 0; i < seniors->size(); ++i) {
-        auto* alliance = seniors->dictionary(i);
+    for (auto* alliance : recordsOf(params->array("seniorAllianceSimpleInfo")))
         seniorAlliances[alliance->integer("pointId")] = {alliance->integer("level"), alliance->text("abbr")};
-    }
 }
 
 Vec2 MinimapMarkers::placeOf(Vec2 tile) {

@@ -204,9 +204,9 @@ void TipsWithSoldierView::askForWaves() {
 void TipsWithSoldierView::showWaves(NetResult* result) {
     constexpr float gap = 8;
     ListRows rows;
-    for (int number = 1; auto& wave : *result->getParams()->array("monsterInfo")) {
+    for (int number = 1; auto* wave : recordsOf(result->getParams()->array("monsterInfo"))) {
         auto* section = DetectBgCell::create(textFor(Text::waveNumber, CC_ITOA(number++)));
-        for (auto& entry : CCCommonUtils::splitString(CCCommonUtils::castDict(wave)->text("army"), "|"))
+        for (auto& entry : CCCommonUtils::splitString(wave->text("army"), "|"))
             if (auto fields = CCCommonUtils::splitString(entry, ";"); fields.size() == 2)
                 section->add<DetectArmyCell>(fields[0], integerOf(fields[1]), true);
         section->setAnchorPoint({});

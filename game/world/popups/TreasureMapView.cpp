@@ -141,7 +141,7 @@ void TreasureMapView::onInfoBtnClick() {
 
 void TreasureMapView::onPointBtnClick() {
     playSoundEffect("currency");
-    world().isTreasurePoint = true;
+    world().treasureIndex = shown().targetId;
     openWorldTile(shown().targetId);
 }
 

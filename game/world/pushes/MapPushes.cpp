@@ -1,6 +1,7 @@
 #include "game/world/pushes/MapPushes.h"
 
 #include "game/app/SceneController.h"
+#include "game/base/Lists.h"
 #include "game/base/News.h"
 #include "game/models/Fields.h"
 #include "game/world/MapUpdates.h"
@@ -13,10 +14,10 @@ namespace {
 
 void changeProtection(const Dictionary* params, bool includesCity) {
     auto* tile = world().findTile(params->integer("i"));
-    if (!tile || !world().playerTiles.contains(tile->playerName)) return;
-    auto& holder = world().playerTiles[tile->playerName];
-    if (includesCity) holder.protectEndTime = params->number("pt") * 1000;
-    holder.villageProtectEndTime = params->number("pt_resource") * 1000;
+    auto* holder = tile ? findIn(world().playerTiles, tile->playerName) : nullptr;
+    if (!holder) return;
+    if (includesCity) holder->protectEndTime = params->number("pt") * 1000;
+    holder->villageProtectEndTime = params->number("pt_resource") * 1000;
     if (auto* view = WorldMapView::instance()) view->createCity(*tile);
 }
 

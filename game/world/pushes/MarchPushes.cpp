@@ -125,14 +125,15 @@ void WorldMarchPush::handleResponse(Dictionary* message) {
     if (params->text("uuid").empty()) return;
     params->readIfPresent("shieldReleaseTime", state().shieldReleaseTime);
 
-    auto& march = world().marches[params->text("uuid")];
+    auto [entry, isNew] = world().marches.try_emplace(params->text("uuid"));
+    auto& march = entry->second;
     readMarch(march, params);
     if (auto* view = WorldMapView::instance(); view && march.updateTime > 0) view->updateSelfVillage();
     if (march.stateType == MarchState::Outbound) world().bindToTile(march);
     if (march.stateType == MarchState::Returning) turnHome(march, params->has("empty"));
     if (params->has("prt")) endProtection(march);
     if (march.isOwn()) {
-        if (march.stateType != MarchState::Returning) troops().retSaveBattle();
+        if (isNew) troops().retSaveBattle();
         if (march.stateType == MarchState::Outbound && isOrdinary(march) && isShieldDrawn()) refetchMap();
         tellOfChange(march);
     }

@@ -1,8 +1,10 @@
 #include "game/world/throne/ZodiacAllInfoPopUpView.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/kingdom/ThroneCommands.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/world/Wars.h"
 #include "game/texts/world/World.h"
 #include "game/ui/controls/Buttons.h"
@@ -26,16 +28,17 @@ bool ZodiacAllInfoPopUpView::init(bool activityMode, bool throneVariant) {
     if (m_explains) showExplanation();
     else m_list->onRowTap([](int row) { openWorldTile(tileOfPalace(row + 1), shownKingdom()); });
 
-    observe("getzodiacAllDataBack", &ZodiacAllInfoPopUpView::dataBack);
     everySecond(&ZodiacAllInfoPopUpView::countDown);
     fillBy(&ZodiacAllInfoPopUpView::askForOverview);
     return true;
 }
 
+/// The answer is also posted, but that news may be about another war.
 void ZodiacAllInfoPopUpView::askForOverview() {
     int throne = world().getIndexByPoint(WorldGeometry::thronePoint, WorldGeometry::kingdomSide, WorldGeometry::kingdomSide);
-    if (m_isOfThrone) (new CrossWorldActivityGetCommand(throne))->sendAndRelease();
-    else (new ZodiacActivityAllGetCommand)->sendAndRelease();
+    auto* command = m_isOfThrone ? static_cast<CommandBase*>(new CrossWorldActivityGetCommand(throne))
+                                 : new ZodiacActivityAllGetCommand;
+    sendAndThen(command, this, &ZodiacAllInfoPopUpView::dataBack);
 }
 
 void ZodiacAllInfoPopUpView::onHistoryClick() {
@@ -51,20 +54,20 @@ void ZodiacAllInfoPopUpView::showExplanation() {
     m_list->scrollToStart();
 }
 
-void ZodiacAllInfoPopUpView::dataBack(Dictionary& overview) {
+void ZodiacAllInfoPopUpView::dataBack(NetResult* result) {
+    auto& overview = *result->getParams();
     auto war = timesOfWar(overview);
     bool hasOwnTimes = war.startTime != 0 && war.endTime != 0;
     m_start = hasOwnTimes ? war.startTime : overview.number("startTime");
     m_end = hasOwnTimes ? war.endTime : overview.number("endTime");
     m_occupyTitle->setString(textFor(m_explains ? Text::palacesHowItWorks : Text::tapPalaceToVisit));
-    if (!m_explains) showPalaces(*overview.array("zodiacArr"));
+    if (!m_explains) showPalaces(overview.array("zodiacArr"));
     countDown();
 }
 
-void ZodiacAllInfoPopUpView::showPalaces(const Array& palaces) {
+void ZodiacAllInfoPopUpView::showPalaces(const Array* palaces) {
     ListRows rows;
-    for (int number = 1; auto& palace : palaces)
-        rows.add<FightInfoCell>(FightInfo::ofPalace(*CCCommonUtils::castDict(palace), number++));
+    for (int number = 1; auto* palace : recordsOf(palaces)) rows.add<FightInfoCell>(FightInfo::ofPalace(*palace, number++));
     m_list->show(std::move(rows));
 }
 

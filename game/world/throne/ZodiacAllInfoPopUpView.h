@@ -2,6 +2,8 @@
 
 #include "game/world/throne/WarBoard.h"
 
+class NetResult;
+
 /// The palaces of the kingdom with their holders; a tap leads to one. As an activity's explanation it tells of the war instead,
 /// for the palaces or for the throne.
 class ZodiacAllInfoPopUpView : public WarBoard {
@@ -15,8 +17,8 @@ private:
     void onHistoryClick() override;
     void showExplanation();
     void askForOverview();
-    void dataBack(engine::Dictionary& overview);
-    void showPalaces(const engine::Array& palaces);
+    void dataBack(NetResult* result);
+    void showPalaces(const engine::Array* palaces);
     void countDown();
 
     bool m_explains = false, m_isOfThrone = false;

@@ -28,6 +28,8 @@ void tell(std::string_view textKey) {
     if (auto* dialog = YesNoDialog::showYesDialog(textFor(textKey))) dialog->hideOkButton();
 }
 
+bool hasBucket() { return toolOf(ItemId::VillageFireFighters).getCNT() > 0; }
+
 }  // namespace
 
 void visit(const Village& village) {
@@ -41,10 +43,15 @@ void manage(const Village& village) {
 }
 
 void askToPutOutFire(int tile) {
-    auto* putOut = Callback::create(nullptr, [tile](Object*) { (new WorldVillageOUTFIRECommand(tile))->sendAndRelease(); });
-    auto& water = tools().getToolInfoById(ItemId::VillageFireFighters);
-    if (water.getCNT() > 0) YesNoDialog::show(textFor(Text::askToUseBucket), putOut);
-    else YesNoDialog::showButtonAndGold(textFor(Text::askToBuyBucket), putOut, textFor(Text::buyAndUse), int(water.price));
+    bool hadBucket = hasBucket();
+    auto* putOut = Callback::create(nullptr, [=](Object*) {
+        if (hadBucket && !hasBucket()) return askToPutOutFire(tile);  // another fire has taken it: this one would cost gold
+        (new WorldVillageOUTFIRECommand(tile))->sendAndRelease();
+    });
+    if (hadBucket) YesNoDialog::show(textFor(Text::askToUseBucket), putOut);
+    else
+        YesNoDialog::showButtonAndGold(textFor(Text::askToBuyBucket), putOut, textFor(Text::buyAndUse),
+                                       int(toolOf(ItemId::VillageFireFighters).price));
 }
 
 void inspect(const Village& village) {

@@ -5,6 +5,7 @@
 #include "game/buildings/BuildingCommands.h"
 #include "game/buildings/DragonBuildingTypes.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/KeptBuildings.h"
 #include "game/common/Bonuses.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/QueueInfo.h"
@@ -81,7 +82,7 @@ void construct(PracticeServer& server, const Dictionary& request, Reply& reply) 
 bool hasDragonPlace(const Array& village, const Dictionary& request) {
     int type = request.integer("itemId"), pos = request.integer("pos"), most = itemFor(type)->integer("num");
     auto built = std::ranges::count(recordsIn(village), type, [](auto& building) { return building->integer("itemId"); });
-    auto allowed = CCCommonUtils::splitString(DragonBuilding::typesAt(pos), ";");
+    auto allowed = CCCommonUtils::splitString(KeptBuildings::ofDragons().typesAt(pos), ";");
     return !findRecord(village, "pos", pos) && std::ranges::count(allowed, std::to_string(type)) && (most < 1 || built < most);
 }
 

@@ -1,8 +1,12 @@
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/buildings/CityDefenseView.h"
+#include "game/buildings/FunBuildController.h"
 #include "game/buildings/income/CollectionInfoView.h"
 #include "game/buildings/income/Taxes.h"
+#include "game/buildings/queues/PropSpeedupView.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/buildings/queues/SpeedUp.h"
 #include "game/buildings/status/CityFire.h"
 #include "game/buildings/upgrade/BuildMoreInfoView.h"
 #include "game/city/popups/RoomBuild.h"
@@ -12,6 +16,8 @@
 #include "game/models/State.h"
 #include "game/texts/army/Care.h"
 #include "game/texts/city/City.h"
+#include "game/texts/city/Requirements.h"
+#include "game/texts/city/RoomBuild.h"
 #include "game/texts/Dialogs.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/HealingCost.h"
@@ -46,6 +52,11 @@ struct CareStory : Agreeing<Story> {
         server.player()->dictionary("resource")->set(resource, amount);
         fetchState();
     }
+    /// As the help of an ally does it.
+    void endEarly(QueueInfo& work) {
+        ServerCity(server).queue(work.uuid)->set("updateTime", ServerTime::now());
+        queues().moveEnd(work, gameTime());
+    }
     static int64_t wounded(const char* id) { return ArmyController::findWounded(id)->dead; }
     static SoldierCounts& chosen() { return army().chosenWounded; }
 };
@@ -60,6 +71,46 @@ TEST_F(CareStory, ABuilderWhoseTimeIsUpCanBeHiredAgain) {
     tapAndWait("Upgrade");
     tapAndWait("Hire");
     EXPECT_GT(queue.integer64("endTime"), ServerTime::now());
+}
+
+TEST_F(CareStory, GoldIsPaidForTheWorkThatWasAskedAboutAndForNoOther) {
+    constexpr int storehouse = 410000011;
+    auto& store = city().getFunbuildById(storehouse);
+    ServerCity(server).building(store.uuid)->set("time", store.time = 7200);
+    ASSERT_TRUE(city().startUpFunBuild(storehouse, 0, false, 0));
+    settle();
+    open(RoomBuild::create(13));
+    tapAndWait(textFor(Text::speedUp));
+    ASSERT_THAT(screen(), Contains(textFor(Text::allBuildersAreBusy)));
+    auto gold = player().gold;
+    endEarly(*queues().findBusy(QueueType::Building));
+    hurry(2);
+    ASSERT_EQ(queues().getQueueNumByType(QueueType::Building), 1);
+    tapAndWait(textFor(Text::speedUp));
+    EXPECT_EQ(player().gold, gold);
+    EXPECT_EQ(queues().getQueueNumByType(QueueType::Building), 1);
+}
+
+TEST_F(CareStory, NewsOfOtherWorkLeaveTheChosenSpeedUpAsItIs) {
+    auto* wall = queues().findBusy(QueueType::Building);
+    PropSpeedupView::show(SpeedUp::Building, intOf(wall->key), wall->qid);
+    settle();
+    tapPicture("icon_minus.png");
+    auto chosen = screen();
+    auto& research = *queues().findBusy(QueueType::Research);
+    queues().moveEnd(research, research.updateTime);
+    EXPECT_EQ(screen(), chosen);
+}
+
+TEST_F(CareStory, TheHighestLevelIsTheLastThatIsOffered) {
+    auto& tower = city().getFunbuildById(413000013);
+    server.settings().dictionary("player_max")->set("k3", state().playerMaxK3 = tower.level + 1);
+    open(RoomBuild::create(tower.pos));
+    tapAll({"Upgrade now", "Upgrade now"});
+    settle();
+    ASSERT_THAT(screen(), Contains(textFor(Text::buildingHasHighestLevel)));
+    tapAll({"Upgrade now", "Upgrade"});
+    EXPECT_EQ(sent.count("build.upgrade"), 1);
 }
 
 TEST_F(CareStory, TheMaterialWorkshopOpensFromItsRoom) {
@@ -132,6 +183,14 @@ TEST_F(CareRules, HealingInAFightBetweenKingdomsTakesNoResources) {
     pass(0.3f);
     EXPECT_EQ(ArmyController::findWounded("107101")->heal, 22);
     EXPECT_GE(stock->integer64("food"), food);
+}
+
+TEST_F(CareRules, HealingBillionsIsNeitherQuickNorFree) {
+    constexpr int64_t many = 2'000'000'000;
+    logInWithoutScene();
+    HealingCost cost({{"107001", many}, {"107101", many}, {"107201", many}});
+    EXPECT_EQ(cost.seconds, INT_MAX);
+    EXPECT_GT(cost.goldAtOnce(), cost.goldForMissing());
 }
 
 TEST_F(CareStory, AHealingIsFinishedForThePriceShownAndTheNextOneWaitedFor) {

@@ -170,6 +170,20 @@ TEST_F(WorksTest, OnlyWhatThereMayBeSeveralOfCanBeDemolished) {
     EXPECT_FALSE(theirs.hasBuildingAt(barnPos));
 }
 
+TEST_F(WorksTest, ABuildingWhoseDemolitionIsNotHastenedStandsUntilItsTime) {
+    constexpr int barn = 433000203;
+    refuse("queue.ccd", Text::notEnoughGold);
+    ASSERT_TRUE(city().startDestroyBuild(barn));
+    pass(0.1f);
+    ASSERT_TRUE(city().costCD(barn, "", 1, 0));
+    pass(0.3f);
+    ASSERT_TRUE(state().imperialInfo.contains(barn));
+    EXPECT_EQ(building(barn).state, BuildingState::Demolishing);
+    skip(double(building(barn).destroyTime) + 1);
+    pass(1);
+    EXPECT_FALSE(state().imperialInfo.contains(barn));
+}
+
 TEST_F(WorksTest, WorkEndsAlsoWhileThePlayerLooksAtTheMap) {
     constexpr int barn = 433000203;
     scenes().gotoScene(SceneController::World);

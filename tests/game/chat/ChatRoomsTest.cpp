@@ -1,4 +1,5 @@
 #include "game/chat/rooms/RoomMessage.h"
+#include "game/mail/commands/MailRewardCommands.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
 #include "tests/game/app/Lords.h"
@@ -60,7 +61,8 @@ TEST_F(ChatRoomsTest, ARoomFirstMetInAReplyKeepsItsMessagesInOrder) {
     auto id = makeRoom();
     for (int i = 3; i <= 30; ++i) mails().sendChatRoomMsg(std::to_string(i), id);
     settle();
-    mails().removeSlectChatRoom(id);
+    state().mailList.clear();
+    state().mailCountObj = {};
 
     mails().initChatRoomList();
     settle();
@@ -81,6 +83,14 @@ TEST_F(ChatRoomsTest, ARoomFirstMetInAReplyKeepsItsMessagesInOrder) {
     mails().getChatRoomMsgRecord(id);
     settle();
     EXPECT_THAT(sent.names(), IsEmpty()) << "its first page is full";
+}
+
+TEST_F(ChatRoomsTest, ReadingAllMailsReadsTheRoomsToo) {
+    auto id = makeRoom();
+    ASSERT_EQ(unreadAndAll(), std::pair(1, 1));
+    deliver(new MailReadAllCommand);
+    EXPECT_EQ(unreadAndAll(), std::pair(0, 1));
+    EXPECT_EQ(mails().findMail(id)->unread, 0);
 }
 
 TEST_F(ChatRoomsTest, WhatOthersDoIsWorded) {

@@ -1,13 +1,17 @@
 #include "engine/input/TextInput.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/base/java/CCDevice.h"
+#include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/chat/ChatCommands.h"
 #include "game/chat/window/ChatFunView.h"
 #include "game/chat/window/ChatView.h"
 #include "game/chat/window/CommentBoard.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
 #include "game/mail/letters/MailDialogView.h"
+#include "game/mail/MailController.h"
+#include "game/mail/MailService.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -83,6 +87,45 @@ TEST_F(ChatWindow, RefusesToSpeakTooFast) {
     EXPECT_EQ(shown<InputFieldMultiLine>()->getText(), "Two");
 }
 
+TEST_F(ChatWindow, WhatTheServerRefusesStandsInTheBoxAgain) {
+    chat().m_postInterval = 0;
+    for (auto [command, mode, board, hornMode] : {std::tuple("chat.country", +ChatChannel::Country, "", 0),
+                                                  {"chat.notice", +ChatChannel::Country, "", 1},
+                                                  {"al.msg", +ChatChannel::Alliance, "", 0},
+                                                  {"al.comment", CommentBoard::list, "al_ravens", 0}}) {
+        refuse(command, Refusal::NotAllowed);
+        open(mode, board, hornMode);
+        write("Long thought about");
+        tapText("Send");
+        if (hornMode == 1) tapText("Confirm");
+        EXPECT_EQ(sent.count(command), 1);
+        EXPECT_THAT(screen(), Contains(textFor(Refusal::NotAllowed))) << command;
+        popups().removeAllPopupView();
+        pass(0.5f);
+        popups().removeAllFlyHints();
+        EXPECT_EQ(chat().m_inputDraft, "Long thought about") << command;
+        chat().m_inputDraft.clear();
+    }
+}
+
+TEST_F(ChatWindow, WordsWaitInTheirBoxBehindAnotherWindowUntilTheyAreSent) {
+    open(ChatChannel::Country);
+    write("To all");
+    MailOpening::openMailDialogViewFirst("Godric", godric);
+    pass(0.5f);
+    write("To Godric");
+    MailOpening::openMailDialogViewFirst("Baldur", baldur);
+    pass(0.5f);
+    for (auto* words : {"To Godric", "To all"}) {
+        popups().goBackPopupView();
+        pass(1);
+        EXPECT_EQ(shown<InputFieldMultiLine>()->getText(), words);
+        tapText("Send");
+        pass(1);
+        EXPECT_EQ(shown<InputFieldMultiLine>()->getText(), "");
+    }
+}
+
 TEST_F(ChatWindow, TheHornCostsTheItemOrGold) {
     auto& item = toolOf(horn);
     chat().m_postInterval = 0;
@@ -108,11 +151,11 @@ TEST_F(ChatWindow, TheHornCostsTheItemOrGold) {
 }
 
 TEST_F(ChatWindow, TheHornRefusesWhatIsTooLongForIt) {
-    chat().m_inputDraft = std::string(size_t(chat().getNoticeCharMax()) + 1, 'a');
+    auto call = chat().m_inputDraft = std::string(size_t(chat().getNoticeCharMax()) + 1, 'a');
     open(ChatChannel::Country, "", 1);
     tapText("Send");
     ASSERT_THAT(screen(), Contains("That is too long."));
-    EXPECT_EQ(shown<InputFieldMultiLine>()->getText(), chat().m_inputDraft);
+    EXPECT_EQ(shown<InputFieldMultiLine>()->getText(), call);
 }
 
 TEST_F(ChatWindow, KeepsThePlaceWhileOlderAndNewerLinesCome) {
@@ -199,11 +242,17 @@ TEST_F(ChatWindow, ALateAnswerDoesNotFillAnotherBoard) {
 }
 
 TEST_F(ChatWindow, ALateAnswerBringsNothingBackOfAnAllianceThatWasLeft) {
-    auto readLines = [] { chat().fetchMissedLines(ChatChannel::Alliance); };
-    auto leave = [] { alliances().exitAlliance(); };
     sayUnheard(ChatChannel::Alliance, 1, 3);
-    answerLate(server, readLines, leave);
-    EXPECT_THAT(chat().m_allianceMsgs, testing::IsEmpty());
+    const std::function<void()> requests[] = {
+        [] { chat().fetchMissedLines(ChatChannel::Alliance); },
+        [] { (new GetMsgBySeqIdCommand(1, 3, ServiceChannel::Alliance, ""))->sendAndRelease(); },
+        [] { chat().getNewMsg(""); },
+    };
+    for (auto& request : requests) {
+        player().setAllianceId("al_ravens");
+        answerLate(server, request, [] { alliances().exitAlliance(); });
+        EXPECT_THAT(wordsIn(ChatChannel::Alliance), testing::IsEmpty()) << &request - requests;
+    }
 }
 
 TEST_F(ChatWindow, RowsGrowWithTheirTextAndTellTheTimeAfterASilence) {

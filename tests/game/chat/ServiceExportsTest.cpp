@@ -268,6 +268,19 @@ TEST_F(ServiceVisitTest, TheChatComesBackOnlyWhenItWasAskedTo) {
     EXPECT_EQ(sent.count("chat.lock"), 3) << "an action runs once";
 }
 
+TEST_F(ServiceVisitTest, TheChatComesBackAtOnceWhenThereIsNothingToSee) {
+    answerWith("mail.read", R"({"result": []})");
+    answerWith("get.user.info", R"({"uid": "7"})");
+    for (auto* action : {"viewBattleReport", "viewDetectReport", "joinAlliance"}) {
+        Bridge::showChatActivityFromGame(ServiceChannel::Country);
+        service.leaveFor(action, "7", "Ann", "gone", true);
+        settle();
+        EXPECT_TRUE(service.isOpen) << action;
+        service.close();
+        settle();
+    }
+}
+
 TEST_F(ServiceVisitTest, AMailLeadsBackToTheList) {
     mails().setIsNewMailListEnable(true);
     leaveAndSeeDialog("showMailPopup", true);

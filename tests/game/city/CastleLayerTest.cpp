@@ -6,6 +6,7 @@
 #include "game/events/PortActController.h"
 #include "game/models/State.h"
 #include "game/texts/Dialogs.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/buildings/CityInfo.h"
 
@@ -21,6 +22,7 @@ protected:
         pass(layer().onMoveToBuildAndPlayByPos(position, false) + 0.1f);
         tap(layer().getRoomScreenPosByTexture(layer().getBuildById(position)));
     }
+    static void pressSpeedUp(int buildingType) { tap(layer().getBuildNameById(buildingType, "costCDBtn")); }
 };
 
 TEST_F(CastleLayerTest, ShowsWorkInTwoRoomsUntilEachIsDone) {
@@ -165,23 +167,42 @@ TEST_F(CastleLayerTest, TheButtonsOfTheRoomBeforeGoWhenTheTavernHasAGift) {
 TEST_F(CastleLayerTest, KeepsTheButtonsWhileTheSpeedUpIsNotPaid) {
     logIn();
     auto& wall = room(BuildingType::Wall);
-    auto pressSpeedUp = [&] {
-        auto* button = layer().getBuildNameById(BuildingType::Wall, "costCDBtn");
-        auto [width, height] = button->getContentSize();
-        tap(button->toWorld({width / 2, height / 2}));
-    };
     tapRoom(wall.position);
     pass(0.5f);
-    pressSpeedUp();
+    pressSpeedUp(BuildingType::Wall);
     EXPECT_EQ(popups().getCurrViewCount(), 1) << "it costs gold";
     EXPECT_TRUE(layer().isShowingButtons());
     popups().removeAllPopupView();
     pass(0.5f);
 
     state().allQueuesInfo.clear();
-    pressSpeedUp();
+    pressSpeedUp(BuildingType::Wall);
     EXPECT_EQ(popups().getCurrViewCount(), 0) << "there is nothing to speed up any more";
     EXPECT_TRUE(layer().isShowingButtons());
+}
+
+TEST_F(CastleLayerTest, GoldThatWasAskedForAnUpgradeDoesNotHastenWhatTheRoomMakes) {
+    logIn();
+    auto& alchemist = room(BuildingType::Alchemist);
+    auto now = double(state().getWorldTime());
+    auto &builders = *queues().findOfType(QueueType::Building), &brewing = *queues().findOfType(QueueType::Crafting2);
+    brewing.updateTime = now + 9000;
+    builders.key = std::to_string(alchemist.buildingKey);
+    builders.updateTime = now + 7200;
+    city().getFunbuildById(alchemist.buildingKey).state = BuildingState::Upgrading;
+    tapRoom(alchemist.position);
+    pass(0.5f);
+    pressSpeedUp(BuildingType::Alchemist);
+    auto* question = front<YesNoDialog>();
+    ASSERT_TRUE(question);
+
+    answerWith("queue.finish", "{}");
+    queues().moveEnd(builders, now - 1);  // by the help of an ally
+    pass(2);
+    ASSERT_TRUE(alchemist.isWorking() && !alchemist.isUnderConstruction());
+    question->keypressedBtnOk();
+    pass(0.5f);
+    EXPECT_EQ(sent.count("queue.ccd"), 0);
 }
 
 TEST_F(CastleLayerTest, OpensFloorsAsTheCastleGrows) {

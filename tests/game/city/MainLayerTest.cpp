@@ -1,6 +1,7 @@
 #include "game/city/MainLayer.h"
 #include "game/city/rooms/CastleRoom.h"
 #include "game/events/PortActController.h"
+#include "game/world/WorldController.h"
 #include "tests/game/app/RunningGame.h"
 
 using namespace engine;
@@ -78,9 +79,11 @@ TEST_F(MainLayerTest, ComesBackToWhereThePlayerLooked) {
 TEST_F(MainLayerTest, NoticesANewDay) {
     pass(1.1f);
     EXPECT_FALSE(port().dailyStale);
+    world().sweepAccount = 2;
     Clock::shared().step(24 * 3600);
     pass(1.1f);
     EXPECT_TRUE(port().dailyStale);
+    EXPECT_EQ(world().sweepAccount, 0) << "the tavern offers the campaign again";
 }
 
 }  // namespace

@@ -4,14 +4,17 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/items/ToolController.h"
 #include "game/items/workshop/MaterialWorkshop.h"
+#include "game/legacy/dragons/DragonBuildBtnsView.h"
 #include "game/legacy/dragons/DragonGround.h"
 #include "game/legacy/dragons/DragonVillage.h"
 #include "game/legacy/DragonScene.h"
 #include "game/models/State.h"
 #include "game/texts/city/Buildings.h"
+#include "game/texts/city/Requirements.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/legacy/DragonVillager.h"
+#include "tests/game/ui/Finding.h"
 
 using namespace engine;
 
@@ -110,6 +113,78 @@ TEST_F(DragonVillageStory, WorkThatIsRefusedOrCalledOffLeavesAllAsItWas) {
     EXPECT_EQ(building(dragonFarm).state, BuildingState::Idle);
     EXPECT_EQ(building(dragonFarm).level, 2);
     EXPECT_EQ(state().resourceInfo.wood, wood);
+}
+
+TEST_F(DragonVillageStory, ALevelIsReachedAlsoWhenTheServerAgreesOnlyAfterItsTime) {
+    auto& nest = dragonBuildings().getFunbuildById(dragonNest);
+    findRecord(*server.player()->array("dragonBuilding"), "pos", 0)->set("time", nest.time = 2);
+    server.delay = 4;
+    ASSERT_TRUE(dragonBuildings().startUpFunBuild(dragonNest, 0, GoldMode::None));
+    hurry(12);
+    EXPECT_EQ(levelOnServer(dragonNest), 2);
+    EXPECT_EQ(nest.level, 2);
+    EXPECT_EQ(nest.pendingUpdate, 0);
+}
+
+TEST_F(DragonVillageStory, ABuildingWhoseDemolitionIsNotHastenedIsShownAgain) {
+    auto& dragons = dragonBuildings();
+    ASSERT_TRUE(dragons.startDestroyBuild(dragonFarm));
+    hurry(1.2f);
+    refuse("queue.ccd", Text::allWorkersAreBusy);
+    server.delay = 2;
+    ASSERT_TRUE(dragons.costCD(dragonFarm, "", 1));
+    hurry(1.5f);
+    ASSERT_FALSE(village().find(dragonFarm));
+    hurry(2);
+    EXPECT_EQ(building(dragonFarm).state, BuildingState::Demolishing);
+    EXPECT_TRUE(village().find(dragonFarm));
+}
+
+TEST_F(DragonVillageStory, ADemolitionEndsAlsoWhenTheServerTellsOnlyOfItsQueue) {
+    answerWith("build.destroy",
+               fmt::format(R"({{"type": 13, "qid": 1, "uuid": "queue_dragons", "updateTime": {}}})", ServerTime::now() + 5000));
+    ASSERT_TRUE(dragonBuildings().startDestroyBuild(dragonFarm));
+    hurry(3);
+    ASSERT_TRUE(dragonGround().find(dragonFarm));
+    hurry(5);
+    EXPECT_FALSE(dragonGround().find(dragonFarm));
+}
+
+TEST_F(DragonVillageStory, WorkThatWasCalledOffElsewhereDoesNotCountAsAgreedTo) {
+    ASSERT_TRUE(dragonBuildings().startUpFunBuild(dragonNest, 0, GoldMode::None));
+    hurry(1.2f);
+    auto* queue = ServerCity(server).queue("queue_dragons");
+    queue->set("itemObj", Dictionary::create());
+    queue->set("updateTime", 0);
+    fetchState();
+    server.delay = 3;
+    ASSERT_TRUE(dragonBuildings().startUpFunBuild(dragonNest, 0, GoldMode::None));
+    EXPECT_FALSE(dragonBuildings().costCD(dragonNest, "", 1));
+}
+
+TEST_F(DragonVillageStory, BuildersOfTheCityAreNotRentedForTheDragons) {
+    constexpr int secondBuilder = 1102;
+    auto* builder = queues().findQueue(secondBuilder);
+    builder->key.clear();
+    builder->endTime = gameTime() - 1;
+    ASSERT_TRUE(dragonBuildings().startUpFunBuild(dragonNest, 0, GoldMode::None));
+    tapPlace(5);
+    tapAndWait("Build");
+    tapText("Build");
+    pass(0.3f);
+    EXPECT_THAT(screen(), testing::Contains(textFor(Text::allBuildersAreBusy)));
+}
+
+TEST_F(DragonVillageStory, AFingerThatComesDownInThePauseAfterATapTouchesNothing) {
+    constexpr Vec2 besideTheHatchery{320, 820};
+    tapPlace(1);
+    ASSERT_TRUE(firstOf<DragonBuildBtnsView>(&village()));
+    tap(DragonScene::instance()->onGetSceenPt(village().at(1)->centre()));
+    EventDispatcher::shared().touchDown(0, besideTheHatchery);
+    hurry(1);
+    EventDispatcher::shared().touchUp(0, besideTheHatchery);
+    hurry(1.5f);
+    EXPECT_FALSE(firstOf<DragonBuildBtnsView>(&village()));
 }
 
 TEST_F(DragonVillageStory, WorkIsSpedUpWithAllTheItemsThatThePlayerHasChosen) {

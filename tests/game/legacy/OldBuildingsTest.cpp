@@ -1,14 +1,18 @@
 #include "engine/widgets/ControlButton.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/buildings/queues/QueueRent.h"
 #include "game/legacy/buildings/popups/BuildListView.h"
 #include "game/legacy/buildings/popups/UpgradeRules.h"
 #include "game/models/State.h"
 #include "game/quests/QuestController.h"
 #include "game/texts/legacy/OldBuildings.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "host/server/ServerCity.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/legacy/BuildingYard.h"
+#include "tests/game/ui/Reading.h"
 
 using namespace engine;
 
@@ -78,6 +82,45 @@ TEST_F(OldBuildings, AnUpgradeBeginsInTheRingAndEndsInTheBubbleAndNothingRemains
     EXPECT_EQ(yard->layers[0]->getChildrenCount() + yard->layers[2]->getChildrenCount(), 0u);
     ASSERT_EQ(yard->layers[1]->getChildrenCount(), 1u);
     EXPECT_EQ(yard->layers[1]->getChildren().front()->getChildrenCount(), 0u);
+}
+
+TEST_F(OldBuildings, WorkThatHasBecomeFreeWhileThePlayerWasAskedCostsNothing) {
+    int key = roomToUpgrade();
+    auto& building = city().getFunbuildById(key);
+    ServerCity(server).building(building.uuid)->set("time", building.time = 7200);
+    ASSERT_TRUE(city().startUpFunBuild(key, 0, false, 0));
+    hurry(0.5f);
+    int level = building.level;
+    yard = BuildingYard::open(key);
+    yard->onShowBtnsView({320, 500}, key);
+    pass(1);
+    tap(yard->ring->getGuideNode("cd"));
+    pass(0.5f);
+    Ref<YesNoDialog> question = front<YesNoDialog>();
+    ASSERT_TRUE(question);
+
+    skip(building.workEndTime - double(state().getWorldTime() + state().freeSpdT) + 1);
+    player().gold = 0;
+    question->keypressedBtnOk();
+    hurry(0.5f);
+    EXPECT_TRUE(sent.has("queue.ccd", R"({"isGold": 0})"));
+    EXPECT_EQ(city().getFunbuildById(key).level, level + 1);
+}
+
+TEST_F(OldBuildings, HealingEndsForThePriceThatTheRingShows) {
+    int hospital = keyOfType(BuildingType::Hospital);
+    yard = BuildingYard::open(hospital);
+    yard->onShowBtnsView({320, 500}, hospital);
+    pass(1);
+    auto gold = player().gold;
+    auto shown = textsOn(yard->ring);
+    tap(yard->ring->getGuideNode("cd"));
+    pass(0.5f);
+    ASSERT_TRUE(front<YesNoDialog>());
+    front<YesNoDialog>()->keypressedBtnOk();
+    hurry(0.5f);
+    EXPECT_EQ(queues().getQueueNumByType(QueueType::Healing), 0);
+    EXPECT_THAT(shown, testing::Contains(CC_CMDITOA(gold - player().gold)));
 }
 
 TEST_F(OldBuildings, TheRingGoesWithItsBuilding) {

@@ -1,6 +1,8 @@
+#include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/city/CityFocus.h"
+#include "game/hud/UIComponent.h"
 #include "game/legacy/buildings/FunBuild.h"
 #include "game/legacy/buildings/FunBuildBtnsView.h"
 #include "game/legacy/city/OldCityCamera.h"
@@ -11,10 +13,14 @@
 #include "game/legacy/city/OldCityTouches.h"
 #include "game/legacy/city/SoldierSquares.h"
 #include "game/legacy/city/StartRequests.h"
+#include "game/models/city/ResourceInfo.h"
 #include "game/models/State.h"
 #include "game/models/world/TileInfo.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/GuideView.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/world/WorldPlaces.h"
+#include "game/world/WorldController.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/legacy/BuildingYard.h"
 #include "tests/game/legacy/OldCity.h"
@@ -35,6 +41,17 @@ protected:
     void tapPlace(int place) {
         tap(lookAtPlace(place));
         hurry(1.5f);
+    }
+
+    /// Whether something flies over the HUD whose film has this picture.
+    static bool fliesOverHud(std::string_view picture) {
+        auto* frame = FrameCache::shared().getFrame(picture);
+        auto shows = [&](auto& self, Node* node) -> bool {
+            auto* sprite = dynamic_cast<Sprite*>(node);
+            return (sprite && sprite->getFrame() == frame) ||
+                   std::ranges::any_of(node->getChildren(), [&](auto& child) { return self(self, child); });
+        };
+        return frame && shows(shows, &hud());
     }
 
     ImperialScene* scene;
@@ -91,6 +108,31 @@ TEST_F(OldCity, TapsOpenAndCloseABuildingsRing) {
     }
 }
 
+TEST_F(OldCity, AFingerThatComesDownInThePauseAfterATapTouchesNothing) {
+    constexpr Vec2 besideTheCastle{320, 820};
+    tapPlace(0);
+    tap(lookAtPlace(0));
+    EventDispatcher::shared().touchDown(0, besideTheCastle);
+    hurry(1);
+    EventDispatcher::shared().touchUp(0, besideTheCastle);
+    hurry(1.5f);
+    EXPECT_FALSE(scene->touches().ring().isVisible());
+}
+
+TEST_F(OldCity, AFingerThatComesDownOnWhatCoversTheCityTouchesNothing) {
+    Vec2 castle = lookAtPlace(0);
+    touch(castle, castle + Vec2{0, 60});
+    hurry(1);
+    Ref<Node> siege = make<Node>();
+    scene->map().overlayLayer->addChild(siege);
+    EventDispatcher::shared().touchDown(0, castle);
+    pass(0.1f);
+    siege->removeFromParent();
+    EventDispatcher::shared().touchUp(0, castle);
+    hurry(1.5f);
+    EXPECT_FALSE(scene->touches().ring().isVisible());
+}
+
 TEST_F(OldCity, AFinishedUpgradeBringsANewNode) {
     int key = roomToUpgrade();
     int level = city().getFunbuildById(key).level;
@@ -109,6 +151,22 @@ TEST_F(OldCity, AFinishedUpgradeBringsANewNode) {
     EXPECT_EQ(city().getFunbuildById(key).level, level + 1);
     EXPECT_NE(scene->places().building(key), before.get());
     EXPECT_FALSE(before->getParent());
+}
+
+TEST_F(OldCity, ALevelThatIsTakenBackIsNotCelebrated) {
+    int key = roomToUpgrade(), level = city().getFunbuildById(key).level;
+    auto celebrated = fmt::format(R"("MC_{}_2")", key);
+    ASSERT_TRUE(city().startUpFunBuild(key, 0, false, 0));
+    hurry(1.2f);
+    refuse("queue.ccd", Text::notEnoughGold);
+    server.delay = 2;
+    ASSERT_TRUE(city().costCD(key, "", 1, 0));
+    hurry(1.5f);
+    ASSERT_EQ(scene->places().buildsByKey().at(key).level, level + 1);
+    posted.clear();
+    hurry(3);
+    EXPECT_EQ(scene->places().buildsByKey().at(key).level, level);
+    EXPECT_FALSE(posted.has("guide_index_change", celebrated));
 }
 
 TEST_F(OldCity, OnlyAnInstantUpgradeHidesItsWork) {
@@ -135,6 +193,25 @@ TEST_F(OldCity, AFullFarmIsCollectedByATap) {
     tap(collect);
     hurry(0.5f);
     EXPECT_EQ(sent.count("build.collect"), 1);
+}
+
+TEST_F(OldCity, ARefundFliesAsWhatItIs) {
+    int sawmill = city().getMaxLvBuildByType(BuildingType::Wood);
+    ASSERT_GT(sawmill, 0);
+    scene->onFlyOutPut(sawmill, 500, Resource::Iron);
+    EXPECT_TRUE(fliesOverHud("Iron_1.png"));
+    EXPECT_FALSE(fliesOverHud("Wood_1.png"));
+}
+
+TEST_F(OldCity, TheRuinsOfABurntCityDoNotOutliveItsScene) {
+    leaveOldCity();
+    world().ownCityPoint = {-1, -1};
+    scene = enterOldCity();
+    hurry(0.5f);
+    auto ruins = textFor(Text::cityHasBurntDown);
+    ASSERT_THAT(screen(), testing::Contains(ruins));
+    leaveOldCity();
+    EXPECT_THAT(screen(), testing::Not(testing::Contains(ruins)));
 }
 
 TEST_F(OldCity, ABuildingThatIsGoneLeavesATile) {

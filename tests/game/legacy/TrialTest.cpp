@@ -147,6 +147,15 @@ TEST_F(Trial, AttacksAreBoughtAtRisingPricesOrHeGivesUpAndPaysForAnotherStart) {
     EXPECT_EQ(player().gold, serversGold());
 }
 
+TEST_F(Trial, WhoGivesUpDoesSoForHimselfAlone) {
+    enter(R"({"freeAtk": 1})");
+    attackWith({1});
+    tapText("Give up");
+    ASSERT_EQ(trial().getMyTrialState(), TrialState::RestartWanted);
+    player().uid = "somebody else on this device";
+    EXPECT_EQ(trial().getMyTrialState(), TrialState::OutOfAttacks);
+}
+
 TEST_F(Trial, TheOfferOfAttacksMakesWayForTheStoreAndComesBack) {
     player().gold = 0;
     state().analyticID = "market_global";

@@ -115,6 +115,11 @@ TEST_F(BattleReportTest, IsOpenedFromTheMailboxAndReplayed) {
     EXPECT_EQ(RoleConfig::shareConfig()->reportUid, "mail_5");
 }
 
+TEST_F(BattleReportTest, ABossMayHaveBillionsOfLives) {
+    auto figures = TroopFigures::of(json(R"({"kill": 3000000000, "dead": "4000000000", "num": 5000000000})"));
+    EXPECT_EQ(std::tuple(figures.kills, figures.dead, figures.left), std::tuple(3'000'000'000, 4'000'000'000, 5'000'000'000));
+}
+
 TEST_F(BattleReportTest, MonstersHaveBlocksOfTheirOwnEvenWhenThereWereNone) {
     read(MailType::Battle, monsterWave);
     EXPECT_THAT(screen(), IsSupersetOf({"300", "66.7%", "-64", "120"}));

@@ -156,6 +156,17 @@ TEST_F(MailboxStory, AFolderIsReadAtOnceAndClosesWithItsLastMail) {
     EXPECT_THAT(screen(), Contains("There is no mail here."));
 }
 
+TEST_F(MailboxStory, WhatIsMarkedInAFolderStaysSoWhenNewsCome) {
+    clearMails();
+    receive(R"({"type": 9})", 3);
+    openMailbox();
+    tapAll({"Battle reports", "Manage", "Select all"});
+    sendMail(server, json(R"({"type": 9})"));
+    pass(1);
+    tapText("Delete");
+    EXPECT_EQ(onServer(), 1u);
+}
+
 TEST_F(MailboxStory, AFolderIsRefilledWhenItsLastHeldMailGoes) {
     clearMails();
     receive(R"({"type": 9})", 22);

@@ -51,6 +51,19 @@ TEST_F(MailboxTest, EachKindIsCountedInItsTabUntilItIsReadAndDeleted) {
     EXPECT_EQ(counts().upR, 0);
 }
 
+TEST_F(MailboxTest, AMailThatComesTwiceCountsOnce) {
+    for (auto* mail : {notice, report}) {
+        auto uid = receive(mail);
+        for (bool isRead : {false, true}) {
+            if (isRead) mails().markRead(*mails().findMail(uid));
+            settle();
+            server.push("push.mail", Mailbox::lineOf(*Mailbox(server).find(uid)));
+            settle();
+        }
+    }
+    expectCounts({{0, 0}, {0, 1}, {0, 0}, {0, 0}, {0, 1}});
+}
+
 TEST_F(MailboxTest, WhatTheServerRefusesIsTakenBack) {
     auto plain = receive(notice), talk = receive(message), second = receive(message);
     receive(gathering);

@@ -1,6 +1,8 @@
+#include "game/chat/rooms/RoomMessage.h"
 #include "game/mail/MailController.h"
 #include "game/mail/reports/MailMonsterListView.h"
 #include "game/mail/reports/MailResourcePopUpView.h"
+#include "host/answers/chat/Channels.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/mail/Threads.h"
 #include "tests/game/screens/Screens.h"
@@ -16,6 +18,18 @@ void converse(PlayedGame& game) {
     sendJson(
         game.server,
         R"({"type": 1, "fromUid": "100000102", "fromName": "Godric", "contents": "Danke!", "translationMsg": "Thank you!", "originalLang": "de"})");
+}
+
+void confer(PlayedGame& game) {
+    mails().setChatRoomInfo("Council", "Godric, Edda", fmt::format("{}|{}", godric, edda));
+    mails().createChatRoom("Welcome");
+    PlayedGame::pass(0.3f);
+    auto& room = *MailStore::firstMailOfType(MailType::ChatRoom);
+    auto* said = recordOf(
+        {{"roomId", room.chatRoomId}, {"body", recordOf({{"type", +RoomMessage::Said}, {"msg", "At your service."}})}});
+    addLine(game.server, *roomOf(game.server, room.chatRoomId), *lordOf(game.server, godric), *said);
+    game.server.push("push.chat.room.msg", said);
+    PlayedGame::pass(0.2f);
 }
 
 void win(PlayedGame& game) {
@@ -41,6 +55,9 @@ void gather(PlayedGame& game) {
 
 const Screens threads{
     {"MailDialogView", [] { MailOpening::openMailDialogViewFirst("Godric", godric); }, {.prepare = converse}},
+    {"MailDialogView_room",
+     [] { MailOpening::openConversation(*MailStore::firstMailOfType(MailType::ChatRoom)); },
+     {.prepare = confer}},
     {"MailMonsterListView", [] { openFullView(MailMonsterListView::create(monsterGroup())); }, {.prepare = win}},
     {"MailMonsterListView_lost", [] { openFullView(MailMonsterListView::create(monsterGroup())); }, {.prepare = lose}},
     {"MailResourcePopUpView", [] { openFullView(MailResourcePopUpView::create(gatheringGroup())); }, {.prepare = gather}},

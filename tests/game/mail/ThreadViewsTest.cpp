@@ -1,16 +1,20 @@
 #include "game/base/LocalController.h"
 #include "game/battle/RoleConfig.h"
+#include "game/chat/rooms/RoomMessage.h"
 #include "game/initdata/InitSteps.h"
 #include "game/mail/letters/MailDialogView.h"
 #include "game/mail/MailController.h"
 #include "game/mail/reports/MailMonsterListView.h"
 #include "game/mail/reports/MailResourcePopUpView.h"
+#include "game/mail/store/MailRemoval.h"
 #include "game/models/State.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/map/TilePanels.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
+#include "host/answers/chat/Channels.h"
 #include "tests/game/app/Lords.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/chat/Writing.h"
 #include "tests/game/mail/Threads.h"
@@ -31,6 +35,12 @@ protected:
     static void openConversation(const char* name = "Godric", const char* uid = godric) {
         MailOpening::openMailDialogViewFirst(name, uid);
         pass(0.2f);
+    }
+    static MailInfo& makeRoom() {
+        mails().setChatRoomInfo("Council", "Godric, Edda", fmt::format("{}|{}", godric, edda));
+        mails().createChatRoom("Welcome");
+        pass(0.3f);
+        return *MailStore::firstMailOfType(MailType::ChatRoom);
     }
     static void leave() {
         popups().removeAllPopupView();
@@ -64,6 +74,62 @@ TEST_F(ThreadViews, AConversationIsBegunAndAnswered) {
     EXPECT_EQ(shown<InputFieldMultiLine>()->getText(), "Then");
     leave();
     EXPECT_EQ(sent.count("chatMail.read"), 1);
+}
+
+TEST_F(ThreadViews, ADraftOutlivesTheMailboxThatIsFetchedAgain) {
+    for (auto [name, uid] : {std::pair("Godric", godric), {"Baldur", baldur}}) {  // he has never written
+        openConversation(name, uid);
+        write("Then");
+        leave();
+        fetchState();
+        openConversation(name, uid);
+        EXPECT_EQ(shown<InputFieldMultiLine>()->getText(), "Then") << name;
+        leave();
+    }
+}
+
+TEST_F(ThreadViews, WhatTheServerRefusesStandsInTheBoxAgain) {
+    for (auto [command, conversation] :
+         {std::pair("mail.send", &ThreadViews::conversation(godric)), {"chat.room.send", &makeRoom()}}) {
+        refuse(command, Refusal::NotAllowed);
+        open(MailDialogView::create(conversation));
+        write("Long thought about");
+        tapText("Send");
+        EXPECT_EQ(sent.count(command), 1) << command;
+        EXPECT_EQ(shown<InputFieldMultiLine>()->getText(), "Long thought about") << command;
+        EXPECT_THAT(screen(), Contains(textFor(Refusal::NotAllowed))) << command;
+        leave();
+        popups().removeAllFlyHints();
+    }
+    auto& room = *MailStore::firstMailOfType(MailType::ChatRoom);
+    ChatRooms::sendChatRoomMsg("From the Java part", room.chatRoomId, "1");
+    settle();
+    EXPECT_EQ(room.dialogContent, "Long thought about");
+    EXPECT_THAT(screen(), Not(Contains(textFor(Refusal::NotAllowed))));
+}
+
+TEST_F(ThreadViews, ARefusedLetterComesBackAlsoWhenThePartnerHasWrittenFirst) {
+    refuse("mail.send", Refusal::NotAllowed);
+    openConversation("Baldur", baldur);
+    write("Long thought about");
+    auto hearFromHim = [] {
+        MailConversations::addPushedMessage(
+            recordOf({{"uid", "first"}, {"type", +MailType::Conversation}, {"fromUid", baldur}, {"contents", "Hail"}}));
+    };
+    auto send = [] { tapText("Send"); };
+    answerLate(server, send, hearFromHim);
+    EXPECT_EQ(shown<InputFieldMultiLine>()->getText(), "Long thought about");
+}
+
+TEST_F(ThreadViews, AConversationBegunBeforeItsPageComesIsOneWithIt) {
+    auto uid = conversation().uid;
+    state().mailList.clear();
+    openConversation();
+    write("Then");
+    leave();
+    MailStore::addMail(Mailbox::lineOf(*Mailbox(server).find(uid)), true);
+    EXPECT_EQ(state().mailList.size(), 1u);
+    EXPECT_EQ(conversation().dialogContent, "Then");
 }
 
 TEST_F(ThreadViews, OlderMessagesComeWithAPull) {
@@ -103,11 +169,58 @@ TEST_F(ThreadViews, ASavedConversationKeepsItsMessages) {
     EXPECT_EQ(conversation().save, 0);
 }
 
-TEST_F(ThreadViews, ARoomIsNotSavedAsTheConversationWithOneOfItsMembers) {
-    mails().setChatRoomInfo("Council", "Godric", fmt::format("{0}|{0}", godric));
-    mails().createChatRoom("Welcome");
+TEST_F(ThreadViews, ARoomIsReadBackToItsBeginningAndFollowsItsName) {
+    auto& room = makeRoom();
+    for (int i = 3; i <= 30; ++i) ChatRooms::sendChatRoomMsg(fmt::format("Message {}", i), room.chatRoomId);
     pass(0.3f);
-    open(MailDialogView::create(MailStore::firstMailOfType(MailType::ChatRoom)));
+    room.dialogs.erase(room.dialogs.begin(), room.dialogs.end() - 8);
+    MailOpening::openConversation(room);
+    settle();
+    auto* list = shown<ListView>();
+    for (int pulls = 0; pulls < 2; ++pulls) {
+        list->scrollToStart();
+        pull(list, -300);
+    }
+    EXPECT_EQ(list->count(), 30);
+    list->scrollToStart();
+    EXPECT_THAT(screen(), Contains("Welcome"));
+
+    ChatRooms::modifyChatRoomName("War council", room.chatRoomId);
+    settle();
+    EXPECT_THAT(screen(), Contains("War council"));
+}
+
+TEST_F(ThreadViews, WhatWasSaidInARoomMeanwhileComesWithTheConnection) {
+    auto id = makeRoom().chatRoomId;
+    for (auto [lost, isLastHeard] : {std::pair(1, false), {5, true}, {40, false}}) {
+        auto& room = *MailStore::findMail(id);
+        int unread = room.unread;
+        for (int i = 1; i <= lost; ++i) {
+            auto* said = recordOf({{"roomId", id}, {"body", recordOf({{"type", +RoomMessage::Said}, {"msg", i}})}});
+            addLine(server, *roomOf(server, id), *lordOf(server, godric), *said);
+            if (i == lost && isLastHeard) server.push("push.chat.room.msg", said);
+        }
+        fetchState();
+        EXPECT_EQ(room.unread, unread + lost);
+        auto& lines = room.dialogs;
+        EXPECT_EQ(lines.back()->contents, std::to_string(lost));
+        EXPECT_EQ(lines.back()->seqId - lines.front()->seqId + 1, std::ssize(lines)) << "none is missing between them";
+        EXPECT_GE(lines.size(), std::min<size_t>(size_t(lines.back()->seqId), 21));
+    }
+    state().mailList.clear();
+    fetchState();
+    ASSERT_TRUE(MailStore::findMail(id)) << "as after the next log-in";
+
+    MailRemoval::deleteMail(*MailStore::findMail(id));
+    fetchState();
+    EXPECT_FALSE(MailStore::findMail(id)) << "the player has removed it";
+    ChatRooms::sendChatRoomMsg("Still there?", id);
+    settle();
+    EXPECT_TRUE(MailStore::findMail(id));
+}
+
+TEST_F(ThreadViews, ARoomIsNotSavedAsTheConversationWithOneOfItsMembers) {
+    open(MailDialogView::create(&makeRoom()));
     tap(Vec2{596, 1092});
     pass(0.3f);
     EXPECT_THAT(screen(), Contains("Welcome"));

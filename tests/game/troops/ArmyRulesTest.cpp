@@ -113,6 +113,19 @@ TEST_F(ArmyRules, EachMarchKeepsItsOwnSoldiers) {
     EXPECT_EQ(generals().defenceSlots[1], "");
 }
 
+TEST_F(ArmyRules, SoldiersLeaveWithTheirOwnMarchOnly) {
+    auto tell = [this](const char* march) {
+        deliverPush("push.world.march", fmt::format(R"({{"uuid": "{}", "oType": 0}})", march));
+    };
+    tell("earlier");
+    answerWith("world.march", "{}");
+    march({{"107001", 40}});
+    tell("earlier");
+    EXPECT_EQ(soldiers("107001").march, 0) << "the server may still refuse them";
+    tell("new");
+    EXPECT_EQ(soldiers("107001").march, 40);
+}
+
 TEST_F(ArmyRules, TheWallIsMannedAsTheServerAgrees) {
     choose({});
     troops().updateTmpDefenceData("107001", 50, "107001");

@@ -1,13 +1,20 @@
+#include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/PropSpeedupView.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/items/ToolController.h"
+#include "game/items/use/UseResToolView.h"
 #include "game/models/State.h"
 #include "game/texts/Dialogs.h"
 #include "game/troops/ArmyController.h"
+#include "game/troops/BuildingHospitalPopUpView.h"
+#include "game/troops/HospitalCommands.h"
 #include "game/troops/soldiers/FireSoldierView.h"
 #include "game/troops/soldiers/SoldierInfoView.h"
+#include "game/troops/soldiers/SoldierRestrain.h"
 #include "game/troops/training/AdvanceSoliderInfoView.h"
+#include "game/troops/training/MakingSoldierView.h"
 #include "game/troops/training/ProductionSoldiersView.h"
 #include "game/troops/training/TrainingCosts.h"
 #include "game/world/WorldController.h"
@@ -58,6 +65,24 @@ TEST_F(BarracksStory, ABatchIsSpedUpAndCollectedAndMoreAreTrained) {
     EXPECT_EQ(soldiers("107101").free, 900 + 11);
     EXPECT_THAT(screen(), Contains("911"));
     EXPECT_GT(player().armyPower, power);
+}
+
+TEST_F(BarracksStory, TheHelpIsThereAgainOnceAnotherViewHasClosed) {
+    openTraining();
+    open(UseResToolView::create(Resource::Food));
+    press(engine::Key::Back);
+    settle();
+    tap(engine::Vec2{596, windowSize().height - 44});
+    settle();
+    EXPECT_TRUE(front<SoldierRestrain>());
+}
+
+TEST_F(BarracksStory, WhoCannotPayForHisBatchIsToldSo) {
+    open(MakingSoldierView::create("107002", queueOf(QueueType::Training), 423000'006));
+    player().gold = 0;
+    tapAndWait("Speed up");
+    EXPECT_THAT(screen(), Contains(textFor(Text::buyGold)));
+    EXPECT_EQ(sent.count("queue.ccd"), 0);
 }
 
 TEST_F(BarracksStory, GoldBuysMissingMilitiaAtThePriceShownAndARefusalBlocksNothing) {
@@ -200,6 +225,25 @@ TEST_F(BarracksStory, TheTrapWorkshopHasARoomAndItsTrapsAreFetchedThere) {
     tapRoom(workshop);
     hurry(1);
     EXPECT_EQ(army().getTotalFortNum(), had + 10);
+}
+
+TEST_F(BarracksStory, OpenScreensFollowTheLossesOfABattle) {
+    open(ProductionSoldiersView::create(416000'018));
+    deliverPush("army.info", R"({"fort": [{"id": "107411", "free": 87}]})");
+    EXPECT_THAT(screen(), Contains("On the wall: 117/160"));
+    popups().removeAllPopupView();
+
+    open(BuildingHospitalPopUpView::create(city().getItemIdByType(BuildingType::Hospital)));
+    deliverPush("hospital.receive", R"({"hospital": [{"id": "107101", "dead": 4321}]})");
+    EXPECT_THAT(screen(), Contains("/4,321"));
+}
+
+TEST_F(BarracksStory, TheHospitalStaysOpenWhenThoseOfTheLastHealingGetUp) {
+    open(BuildingHospitalPopUpView::create(city().getItemIdByType(BuildingType::Hospital)));
+    answerWith("hospital.cure.done", "{}");
+    deliver(new TreatEndCommand("queue_hospital"));
+    hurry(0.5f);
+    EXPECT_TRUE(front<BuildingHospitalPopUpView>());
 }
 
 TEST_F(BarracksStory, TheChosenNumberOfFortsOutlastsFreshData) {

@@ -12,6 +12,7 @@
 #include "host/answers/quests/Quests.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/PoorLine.h"
+#include "tests/game/app/Restart.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/battle/Reports.h"
 #include "tests/game/storm/Agreeing.h"
@@ -40,7 +41,7 @@ protected:
         tapText("Collect");
         hurry(4);  // the rewards fly
     }
-    static void fightAndWatch(std::string_view stage) {
+    static void fight(std::string_view stage) {
         tapText(stage);
         tapText("Fight");
         auto* deployment = front<BattleView>();
@@ -48,6 +49,9 @@ protected:
         tap(deployment->getGuideNode("attack"));
         pass(0.5f);
         ASSERT_TRUE(Reports::shownReplay());
+    }
+    static void fightAndWatch(std::string_view stage) {
+        ASSERT_NO_FATAL_FAILURE(fight(stage));
         ASSERT_TRUE(passUntil([] { return Reports::shownReplay()->isOver(); }, 20));
         hurry(0.6f);
     }
@@ -103,9 +107,15 @@ TEST_F(CampaignTest, AStageIsFoughtAndWatchedAndItsChestOpensTheNext) {
     EXPECT_EQ(popups().getCurrViewCount(), 1);
     ASSERT_NO_FATAL_FAILURE(fightAndWatch("The Old Ford"));
     EXPECT_THAT(screen(), Contains("You have taken\nThe Old Ford!"));
-    tapText("Campaign");
-    hurry(1.5f);
-    config.pveResult = nullptr;
+}
+
+TEST_F(CampaignTest, AFightThatTheEndOfTheGameHasCutOffOpensNothingInTheNext) {
+    openMap();
+    ASSERT_NO_FATAL_FAILURE(fight("The Toll Gate"));
+    pass(6);
+    restartApp(*this, 60);
+    logIn(newcomer);
+    EXPECT_THAT(screen(), Not(Contains("The Toll Gate")));
 }
 
 TEST_F(CampaignTest, LeadsNoFurtherThanThePlayerHasCome) {

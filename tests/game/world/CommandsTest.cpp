@@ -247,6 +247,8 @@ TEST_F(WorldCommands, VillagesAreInspectedAndPutOut) {
 TEST_F(WorldCommands, TheJavaChatGetsThePlayersThatItAskedFor) {
     constexpr auto found = R"({"list": [{"uid": "u", "name": "Ed", "vipEndTime": 1800000001}, 3]})";
     int index = ChatServiceVantor::m_curUserInfoIndex;
+    mails().setIsSearchUser(true);
+    outcomeOf(new WorldSearchUserCommand("Ed", 1), R"({"errorCode": "E000000"})");
     outcomeOf(new WorldSearchUserCommand("Ed", 1), found);
     EXPECT_EQ(ChatServiceVantor::m_curUserInfoIndex, index);
 

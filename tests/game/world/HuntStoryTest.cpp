@@ -3,6 +3,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/events/views/FishInfoView.h"
 #include "game/hud/UIComponent.h"
+#include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/texts/army/Deploy.h"
 #include "game/texts/world/Marches.h"
@@ -11,6 +12,7 @@
 #include "game/troops/TroopsController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/world/commands/MapCommands.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/popups/monsters/ActBossPopUp.h"
 #include "game/world/popups/monsters/MonsterAttackDetailView.h"
@@ -216,6 +218,23 @@ TEST_F(MonsterPopupsTest, AnExplorationOfUnknownTimesGoesOnUntilItIsCalledOff) {
     EXPECT_FALSE(isAnyViewOpen());
 }
 
+TEST_F(MonsterPopupsTest, RuinsWhoseExplorersHaveTurnedBackOnTheWayAreFreeForOthers) {
+    auto march = fmt::format(R"("uuid": "m", "o": "Rowena", "tType": 6, "st": {0:.0f}, "et": {1:.0f}, "mt": 600000)",
+                             world().getTime(), world().getTime() + 600'000);
+    for (auto* news : {"retreat", "fail"}) {
+        deliverPush("push.world.march", fmt::format(R"({{{}, "sp": {}, "dp": {}}})", march, ownCity, relic));
+        ASSERT_TRUE(world().marchAtTile.contains(relic));
+        deliverPush(fmt::format("push.world.march.{}", news),
+                    fmt::format(R"({{{}, "sp": {}, "dp": {}}})", march, relic, ownCity));
+        tapTile(world().getPointByIndex(relic));
+        pass(0.5f);
+        EXPECT_TRUE(menu() && menu()->getButtonByState(TileButtonState::AttackMonster)) << news;
+        EXPECT_FALSE(isAnyViewOpen()) << news;
+        popups().removeAllPopupView();
+        closeTilePanels();
+    }
+}
+
 TEST_F(MonsterPopupsTest, ARelicThatIsAboutToVanishIsNotExplored) {
     lookAtTile(world().getPointByIndex(relic));
     for (int seconds : {1800, -1}) {
@@ -236,6 +255,27 @@ TEST_F(MonsterPopupsTest, AShakesFindLeadsToTheMarchScreen) {
     tapText("Attack");
     EXPECT_TRUE(front<BattleView>());
     EXPECT_EQ(popups().getCurrViewCount(), 1);
+}
+
+TEST_F(MonsterPopupsTest, AShakesFindThatTheMapDoesNotShowIsLookedAtFirst) {
+    lookAtTile({900, 300});
+    world().tiles.erase(wolf);  // as after a long journey
+    openPopup(QoShakeLayer::create(wolf, 9651));
+    pass(0.5f);
+    tapText("Attack");
+    EXPECT_TRUE(passUntil([] { return front<WildMonsterPopUp>(); }));
+}
+
+TEST_F(MonsterPopupsTest, ARelicsPriceIsToldAlsoWhenItsDetailComesLate) {
+    constexpr int scroll = 200318;
+    toolOf(scroll).setCNT(0);
+    lookAtTile(world().getPointByIndex(relic));
+    openPopup(MonsterDetailView::create(relic));
+    EXPECT_THAT(screen(), Contains("Explore"));
+    answerWith("world.get.detail", R"({"point": 760800, "attruins": 1, "attruinsmax": 3, "attruinsone": 75})");
+    deliver(new WorldDetailCommand(relic, ownKingdom()));
+    hurry(1.2f);
+    EXPECT_THAT(screen(), AllOf(Contains("75"), Not(Contains("Explore"))));
 }
 
 TEST_F(MonsterPopupsTest, AShakeGuideWithoutItsPictureLeavesUnseen) {

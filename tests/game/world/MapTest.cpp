@@ -18,10 +18,12 @@
 #include "game/world/map/MapOverlay.h"
 #include "game/world/map/Teleports.h"
 #include "game/world/map/TileReplies.h"
+#include "game/world/navigation/FavoriteList.h"
 #include "game/world/tiles/BaseTileInfo.h"
 #include "game/world/villages/Village.h"
 #include "game/world/WorldTravel.h"
 #include "host/server/people/Alliances.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/ui/Reading.h"
 #include "tests/game/world/MapGame.h"
 
@@ -108,6 +110,57 @@ TEST_F(MapTest, FetchesOnlyWhenItHasMovedFarEnough) {
     EXPECT_TRUE(sent.has("world.get", R"({"x": 3, "y": 1200, "type": 1})"));
 }
 
+TEST_F(MapTest, OnASlowLineAPlaceFarAwayDoesNotKeepTheWindowFromItsTiles) {
+    answerLate(
+        server,
+        [] {
+            view().gotoTilePoint({300, 300});
+        },
+        [] {
+            skip(2);
+            map().updateDynamicMap({900, 900});
+        });
+    EXPECT_TRUE(world().findTile(indexOf({300, 300})));
+    EXPECT_FALSE(view().overlay().isLoading());
+}
+
+TEST_F(MapTest, OnASlowLineAMenuWaitsForTheTilesOfItsPlace) {
+    answerLate(
+        server,
+        [] {
+            view().gotoTilePoint({300, 300});
+        },
+        [] {
+            openWorldTile(indexOf({900, 900}));
+        });
+    ASSERT_TRUE(menu());
+    EXPECT_EQ(menu()->tile().cityIndex, indexOf({900, 900}));
+}
+
+TEST_F(MapTest, AMenuThatComesLateDoesNotCallThePlayerBack) {
+    constexpr Vec2 place{300, 300};
+    view().gotoTilePoint(place);
+    pass(0.5f);
+    view().goHome();
+    pass(0.5f);
+    answerLate(
+        server, [&] { openWorldTile(indexOf(place)); },
+        [] {
+            skip(2);
+            view().goHome();
+        });
+    EXPECT_FALSE(menu());
+    EXPECT_EQ(view().getViewCenterTilePoint(), world().ownCityPoint);
+}
+
+TEST_F(MapTest, APanelThatIsOnItsWayDoesNotCoverWhatThePlayerHasOpenedSince) {
+    view().openTilePanel(indexOf({563, 642}));
+    pass(0.2f);
+    open(FavoriteList::create());
+    pass(1);
+    EXPECT_TRUE(front<FavoriteList>());
+}
+
 TEST_F(MapTest, StoresWhatARepliesPointsSay) {
     takeReply({point({100, 100}, R"("t": 1, "o": "Ulf", "l": 3)"), "[]", point({104, 100}, R"("t": 1)"),
                point({100, 104}, R"("t": 6, "st": 1, "rt": 2)"), point({600, 600}, R"("t": 10)"), R"([{"i": 0, "t": 2}])"});
@@ -129,6 +182,20 @@ TEST_F(MapTest, GroundThatIsClaimedNoMoreIsFree) {
     takeReply({point({100, 100}, R"("t": 3, "t1": "0", "v": 1)")}, 0);
     auto& tile = world().tiles.at(indexOf({100, 100}));
     EXPECT_EQ(std::tuple(tile.territoryName, tile.territoryAllianceId, tile.crossState), std::tuple("", "", -1));
+}
+
+TEST_F(MapTest, StrongholdsThatFellUnseenHaveGivenTheirGroundBack) {
+    state().territoryTowerSwitch = 1;
+    auto ground = [] { return world().tiles.at(indexOf({102, 102})); };
+    takeReply({"[]"}, 0);
+    takeReply({point({100, 100}, R"("t": 14, "trange": 7, "taid": "al_wolves")"), point({101, 103}, R"("t": 20)")});
+    pass(0.3f);
+    ASSERT_TRUE(ground().inAreaRange && ground().inTowerRange);
+    takeReply({point({100, 100}, R"("t": 14, "trange": 7, "taid": "al_wolves")")}, 0);
+    EXPECT_TRUE(ground().inAreaRange && !ground().inTowerRange);
+    EXPECT_FALSE(view().layers().m_towerRangeNode->getChildByTag(indexOf({101, 103})));
+    takeReply({"[]"}, 0);
+    EXPECT_FALSE(ground().inAreaRange);
 }
 
 TEST_F(MapTest, DrawsSomeTilesInEachFrameTheNearestFirst) {

@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/models/State.h"
 #include "game/texts/Dialogs.h"
+#include "game/texts/mail/Mailbox.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/navigation/BookmarkRules.h"
@@ -11,6 +12,7 @@
 #include "game/world/navigation/MoveToView.h"
 #include "game/world/navigation/SearchInfoView.h"
 #include "game/world/popups/CityCrashView.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/world/MapGame.h"
 
 using namespace engine;
@@ -155,6 +157,21 @@ TEST_F(NavigationTest, ABookmarkOfAnotherKingdomIsRenamedSharedOnceAndDeleted) {
     answer(Text::confirm);
     EXPECT_TRUE(world().favorites.empty());
     EXPECT_THAT(screen(), Contains(textFor("102378")));
+}
+
+TEST_F(NavigationTest, ABookmarkThatTheServerRefusesIsNoSecret) {
+    refuse("world.favo.add", Text::cannotBeDoneHere);
+    Bookmarks::addFavorite("One too many", indexOf({500, 500}), FavoriteType::Favourite);
+    pass(0.5f);
+    EXPECT_THAT(screen(), Contains(textFor(Text::cannotBeDoneHere)));
+}
+
+TEST_F(NavigationTest, BookmarksWhoseAnswerIsLostAreListedWhenTheLineIsBack) {
+    Bookmarks::addFavorite("Old mill", indexOf({500, 500}), FavoriteType::Favourite);
+    pass(0.2f);
+    world().favorites.clear();
+    loseAnswerTo(server, [] { open(FavoriteList::create()); });
+    EXPECT_THAT(screen(), Contains("Old mill"));
 }
 
 TEST_F(NavigationTest, ASearchRemembersItsLevelForEachKindAndGoesToWhatItFinds) {

@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/kingdom/KingdomCommands.h"
+#include "game/kingdom/ThroneCommands.h"
 #include "game/models/State.h"
 #include "game/models/world/OfficeInfo.h"
 #include "game/texts/Dialogs.h"
@@ -26,6 +27,7 @@
 #include "host/server/world/Realm.h"
 #include "host/server/world/Wars.h"
 #include "tests/game/app/PoorLine.h"
+#include "tests/game/ui/Finding.h"
 #include "tests/game/world/MapGame.h"
 #include "tests/game/world/Places.h"
 
@@ -165,6 +167,15 @@ TEST_F(WarsTest, APalaceGetsItsGuardian) {
     EXPECT_TRUE(passUntil([] { return menu() && menu()->tile().cityType == WorldCityType::ZodiacBuilding; }));
 }
 
+TEST_F(WarsTest, TheListOfPalacesOutlastsAnAnswerAboutTheThrone) {
+    openPopup(ZodiacAllInfoPopUpView::create());
+    pass(0.3f);
+    int palaces = shown<ListView>()->count();
+    EXPECT_GT(palaces, 0);
+    deliver(new CrossWorldActivityGetCommand(throne));
+    EXPECT_EQ(shown<ListView>()->count(), palaces);
+}
+
 TEST_F(WarsTest, AWarThatIsPastIsNotAskedForWithoutEnd) {
     answerWith("kingdom.throne.info", R"({"opt": 1000, "st": 2000, "et": 3000})");
     openPopup(WarBuildInfoPopUpView::create(lookAt(throne)));
@@ -244,6 +255,33 @@ TEST_F(TreasureMapTest, ThePlayerLeafsThroughHisMapsDestroysOneAndFollowsAnother
     tapText(placeText(world().getPointByIndex(maps[0].targetId)));
     EXPECT_TRUE(passUntil([] { return menu() && menu()->getButtonByState(DigTreasure); }));
     EXPECT_EQ(world().getTreasureInfoCount(), 1);
+}
+
+TEST_F(TreasureMapTest, DiggingIsOfferedNowhereElseWhenSomebodyCampsOnTheTreasure) {
+    open();
+    server.player()->array("treasureMap")->dictionary(0)->set("targetId", strangersCamp);
+    fetchState();
+    tapText(placeText(world().getPointByIndex(strangersCamp)));
+    ASSERT_TRUE(passUntil([] { return menu() && menu()->getButtonByState(Scout); }));
+    closeTilePanels();
+    tapTile(world().getPointByIndex(ground));
+    ASSERT_TRUE(menu());
+    EXPECT_FALSE(menu()->getButtonByState(DigTreasure));
+}
+
+TEST_F(TreasureMapTest, DiggingIsNotOfferedNextToTheTreasureWhileTheMapIsAwaited) {
+    open();
+    server.player()->array("treasureMap")->dictionary(0)->set("targetId", ground);
+    fetchState();
+    lookAtTile(world().getPointByIndex(ground));
+    server.delay = 3;
+    tapText(placeText(world().getPointByIndex(ground)));
+    pass(0.5f);
+    tap(map().toWorld(world().getViewPointOfTile(ground + 1, ownKingdom())));
+    ASSERT_TRUE(menu());
+    EXPECT_EQ(menu()->getTileIndex(), ground + 1);
+    EXPECT_FALSE(menu()->getButtonByState(DigTreasure));
+    EXPECT_TRUE(passUntil([] { return menu() && menu()->getButtonByState(DigTreasure); }));
 }
 
 TEST_F(TreasureMapTest, FreshDataLeaveThePlayerAtHisMapAndHisTyping) {

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/Joined.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/DragonBuildingTypes.h"
 #include "game/buildings/FunBuildController.h"
@@ -78,7 +79,7 @@ std::string BuildListView::lockTextOf(int wanted) {
         if (!Requirement{DragonBuilding::isOne(type) ? Requirement::DragonBuilding : Requirement::Building, type + level}.isMet())
             missing.push_back(CCCommonUtils::getNameById(std::to_string(type)) + " " +
                               textFor(Text::levelNumber, std::to_string(level)));
-    return fmt::format("{} {}", textFor(Text::constructionRequirements), fmt::join(missing, ","));
+    return textFor(Text::constructionRequirements) + " " + joined(missing, ",");
 }
 
 void BuildListView::updateInfo() {

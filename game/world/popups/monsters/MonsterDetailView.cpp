@@ -42,7 +42,6 @@ bool MonsterDetailView::init(int tile) {
     if (!world().findTile(tile) || !setLayout("TIPS_yerenyingdi")) return false;
     m_index = tile;
     for (size_t i = 0; i < m_buttons.size(); ++i) m_buttons[i]->setTitle(textFor(levelNames[i]));
-    showCost();
     closeOnTapOutside(m_bg);
     observe("msg_monster_update", &MonsterDetailView::updateView);
     everySecond(&MonsterDetailView::updateViewTime);
@@ -67,8 +66,13 @@ void MonsterDetailView::bindLayout(LayoutBinder& layout) {
     layout.handler("yijiguan", this, &MonsterDetailView::yijiguan);
 }
 
+/// Known only when the relic's detail has come.
 void MonsterDetailView::showCost() {
-    if (player().attruinsone == 0) return m_buttonyiji->setTitle(textFor(Text::exploreRuins));
+    bool isFree = player().attruinsone == 0;
+    m_buttonyiji->setTitle(isFree ? textFor(Text::exploreRuins) : "");
+    yiji_xiaohao_icon->setVisible(!isFree);
+    yiji_xiaohao_txt->setVisible(!isFree);
+    if (isFree) return;
     bool hasScroll = tools().getToolInfoById(scrollItem).getCNT() > 0;
     showIcon(yiji_xiaohao_icon, hasScroll ? "icon_tanxianjuan.png" : "ui_gold.png", 44);
     yiji_xiaohao_txt->setString(CC_ITOA(hasScroll ? 1 : player().attruinsone));
@@ -89,6 +93,7 @@ void MonsterDetailView::updateViewTime() {
         return refetchMapAround(m_index);
     }
     m_progressLabel->setString(textFor(Text::ruinsVanishIn, CC_SECTOA(secondsLeft())));
+    showCost();
     setButtonState();
     if (!world().marchAtTile.contains(m_index)) return;
     closeSelf();

@@ -8,6 +8,7 @@
 #include "game/world/model/MonsterType.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
+#include "game/world/WorldTravel.h"
 
 using namespace engine;
 
@@ -65,7 +66,9 @@ void QoShakeLayer::shakePhone() {
     m_shakeSp->runAction(repeatForever(sequence({repeat(sequence({rotateBy(0.1f, 60), rotateBy(0.1f, -60)}), 4), delay(5)})));
 }
 
+/// The march screen learns from the map that this is a hunt, and what it costs. A monster that the map lacks is looked at first.
 void QoShakeLayer::onGotoPoint() {
+    if (!world().findTile(m_tileIndex)) return openWorldTile(m_tileIndex);
     world().openMarchDeploy(m_tileIndex, 0);
     closeSelf();
 }

@@ -40,7 +40,7 @@ bool BlankTile::init() {
     for (int button = 1; button <= getButtonCount(); ++button)
         if (getButtonState(button) == Occupy || getButtonState(button) == DigTreasure) setButtonEnable(button, canOccupy());
     addToParent();
-    world().isTreasurePoint = false;
+    if (hidesTreasure()) world().treasureIndex = -1;
 
     observe("selectcityoverback", [this] {
         if (selectCityOver()) closeThis();
@@ -48,6 +48,8 @@ bool BlankTile::init() {
     });
     return true;
 }
+
+bool BlankTile::hidesTreasure() const { return world().treasureIndex == getTileIndex(); }
 
 bool BlankTile::canOccupy() const {
     return tile().cityType != WorldCityType::Ground || (tile().terrainType != "stop" && tile().terrainType != "neutrally");
@@ -63,7 +65,7 @@ PopupBaseView* BlankTile::getFavoriteView() {
 std::vector<TileMenu::Choice> BlankTile::choices() const {
     bool mayInvite = player().isInAlliance() && ownAlliance().rank >= AllianceManager::lowestRankToInviteMove;
     Choice move{MoveCity, Text::tileMoveHere}, camp{Occupy, Text::tileCamp};
-    Choice occupy = world().isTreasurePoint ? Choice{DigTreasure, Text::tileDigTreasure} : camp;
+    Choice occupy = hidesTreasure() ? Choice{DigTreasure, Text::tileDigTreasure} : camp;
     Choice build{Build, Text::tileBuild, GlobalData::getVillageCurrentNum() <= 0};
     Choice invite{InviteTeleport, Text::inviteToMove, mayInvite}, place{PlaceAllianceBuilding, Text::tilePlaceBuilding};
 

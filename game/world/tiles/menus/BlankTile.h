@@ -16,6 +16,7 @@ public:
 
 private:
     std::vector<Choice> choices() const;
+    bool hidesTreasure() const;
     bool onClickButton(TileButtonState action) override;
     bool onClickTeleport();
     bool selectCityOver();

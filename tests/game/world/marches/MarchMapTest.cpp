@@ -285,10 +285,11 @@ TEST_F(MarchMapTest, WinPointsSpeedUpOnlyWhileTheySuffice) {
     layers().m_guiNode->addChild(row);
     auto* skill = itemFor("610003");
     tools().addTool(skill->integer("item_id"), 1, "boots");
+    server.delay = 0.3f;
     for (int lacking : {0, 1}) {
         player().winPoint = skill->integer("skill_point") - lacking;
-        tap(row->getGuideNode("cd"));
-        frame();
+        for (int taps = 0; taps < 2; ++taps) tap(row->getGuideNode("cd"));  // the second before the answer
+        pass(0.5f);
         EXPECT_EQ(sent.count("winpoints.use"), 1);
         EXPECT_EQ(sent.count("world.march.spd"), lacking);
     }
@@ -330,6 +331,15 @@ TEST_F(MarchMapTest, GroundIsClaimedInSquaresAndHasNoInnerBorders) {
     player().setAllianceId("");
     view().allianceAreas().initAAreaBlankInfo(indexOf(bareLand), 4, false);
     EXPECT_FALSE(PlacementRules::maySettle(at(1, 1))) << "nor may somebody without an alliance";
+}
+
+TEST_F(MarchMapTest, ALineLeadsToTheRallyPointFromALeaderWhoHasACity) {
+    ownAlliance().rallyPoint = indexOf(away);
+    for (int city : {0, indexOf(home)}) {
+        ownAlliance().leaderPoint = city;
+        view().allianceAreas().onShowMarkLine();
+        EXPECT_EQ(lines()->getChildrenCount(), city != 0);
+    }
 }
 
 TEST_F(MarchMapTest, TowersShootOnceInTwoSecondsAndCoverForEachOther) {

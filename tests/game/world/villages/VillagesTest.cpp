@@ -3,6 +3,8 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/items/ItemId.h"
+#include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/texts/city/RoomBuild.h"
 #include "game/texts/world/TileMenus.h"
@@ -128,6 +130,19 @@ TEST_F(VillagesTest, FireCostsProsperityForAsLongAsItHasBurnt) {
         record().stopFireTime = world().getTime() + stop * point;
         EXPECT_EQ(Village::at(ownVillage)->prosperity(), prosperity) << start;
     }
+}
+
+TEST_F(VillagesTest, WhoHasAgreedToUseHisLastBucketPaysNoGoldWhenItIsGone) {
+    auto& bucket = toolOf(ItemId::VillageFireFighters);
+    bucket.setCNT(1);
+    record().stopFireTime = world().getTime() + 600'000;
+    open(VillageExplain::create(ownVillage));
+    tapAndWait(textFor(Text::putOutVillageFire));
+    bucket.setCNT(0);  // another village's fire has taken it meanwhile
+    front<YesNoDialog>()->keypressedBtnOk();
+    pass(0.5f);
+    EXPECT_EQ(sent.count("world.village.outfire"), 0);
+    EXPECT_THAT(screen(), Contains(textFor(Text::askToBuyBucket)));
 }
 
 TEST_F(VillagesTest, ThePlayerPutsOutAFireInspectsAndCollects) {

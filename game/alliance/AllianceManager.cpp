@@ -84,10 +84,7 @@ void AllianceManager::askForDonationsLeft() {
 }
 
 void AllianceManager::enterAlliance(const Dictionary* alliance) {
-    if (!player().isInAlliance() && alliance->has("uid")) {
-        ownAlliance() = AllianceInfo();  // level, titles and funds of an earlier alliance must not show in this one
-        clearEvents();
-    }
+    if (!player().isInAlliance() && alliance->has("uid")) forgetAlliance();
     ownAlliance().updateAllianceInfo(alliance);
     player().setAllianceId(ownAlliance().uid);
 }
@@ -104,6 +101,11 @@ void AllianceManager::exitAlliance() {
     deviceStore().set("alliance_member_btn_status", "");
     post("msg_alliance_help_num_change");
     post("msg_mark_line_al");
+}
+
+void AllianceManager::forgetAlliance() {
+    ownAlliance() = AllianceInfo();
+    clearEvents();
 }
 
 void AllianceManager::addEvent(const Dictionary* data) {

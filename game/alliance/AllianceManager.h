@@ -43,6 +43,8 @@ public:
     static void connectChat();
     /// Posts what screens and map need to forget the alliance.
     void exitAlliance();
+    /// Level, titles, funds and history of an earlier alliance must not show in the next one.
+    void forgetAlliance();
 
     // History
     /// Takes a line of the history; one that is known is filled again.

@@ -41,8 +41,7 @@ float territoryValue(int effect) {
     int level = ownAlliance().allianceLevel;
     constexpr size_t levels = 6;
     float value = 0;
-    for (auto& [id, element] : *groupFor("territory_effect")) {
-        auto* row = CCCommonUtils::castDict(element);
+    for (auto* row : recordsOf(groupFor("territory_effect"))) {
         auto effects = CCCommonUtils::splitString(row->text("k1"), ";");
         bool isRow = (effects.size() == 1 || effects.size() == 4) &&
                      std::ranges::any_of(effects, [=](auto& number) { return integerOf(number) == effect; });

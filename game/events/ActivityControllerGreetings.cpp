@@ -1,15 +1,16 @@
 // The side of `ActivityController` that greets a player who has logged in.
 #include "game/base/DeviceStore.h"
-#include "game/base/Observing.h"
 #include "game/base/text/Strings.h"
 #include "game/common/Switches.h"
 #include "game/events/ActivityController.h"
 #include "game/events/PortActController.h"
 #include "game/events/PortActView.h"
+#include "game/events/PortCommands.h"
 #include "game/events/views/ActivityPopupView.h"
 #include "game/events/views/BaoZangView.h"
 #include "game/models/items/PurchaseInfo.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/scripts/LuaController.h"
 #include "game/store/GoldPacks.h"
@@ -23,7 +24,6 @@ using namespace engine;
 namespace {
 
 constexpr auto dayKey = "recharge.actv.tomorrow.time.mark", turnKey = "recharge.actv.popup.view.idx";
-constexpr auto calendarArrived = "port.data.init";
 
 /// How many times the player has been greeted today.
 int turnOfToday() {
@@ -100,15 +100,11 @@ void ActivityController::showEnterViewByType(std::string_view name) {
     else if (name == "gift_pop") openPopup(RechargeACTVCell::create(source));
     else if (name == "event_pop") showRandomActPop();
     else if (name == "sign_pop" && !port().dailyRewards.empty()) showDailyRwd();
-    else if (name == "sign_pop") {
-        observe(this, calendarArrived, &ActivityController::showDailyRwd);
-        port().startGetDailyRwdData();
-    }
+    else if (name == "sign_pop") sendAndThen(new DailyRewardInitCommand, this, &ActivityController::showDailyRwd);
 }
 
 void ActivityController::showDailyRwd() {
-    stopObserving(this, calendarArrived);
-    if (GuideController::share()->isInTutorial() || isAnyViewOpen()) return;
+    if (port().dailyRewards.empty() || GuideController::share()->isInTutorial() || isAnyViewOpen()) return;
     openPopup(RechargeACTVCell::createDailyRwd(RechargeACTVCell::Greeting));
     state().showPortOnEnter = state().showTreasureOnEnter = false;
 }

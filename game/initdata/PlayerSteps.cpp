@@ -1,4 +1,5 @@
 #include "engine/base/Log.h"
+#include "game/alliance/AllianceManager.h"
 #include "game/app/GameController.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/java/CCDevice.h"
@@ -148,8 +149,10 @@ void CCCommonUtils::initPlayerInfo(const Dictionary* data) {
     city().initOpenTile(user->text("openedPos"));
     CCDevice::setTestinUser(player().uid);
     if (user->has("noticeBanTime")) chat().setNoticeBanTime(user->number("noticeBanTime") / 1000);
-    if (!ownAlliance().uid.empty() && ownAlliance().uid != player().getAllianceId())
-        ownAlliance().reset();  // he has left unheard
+    if (!ownAlliance().uid.empty() && ownAlliance().uid != player().getAllianceId()) {  // he has left unheard
+        ownAlliance().reset();
+        alliances().forgetAlliance();
+    }
     ownAlliance().updateAllianceInfo(data->dictionary("alliance"));
     readPresent(user, {{"signIn", port().signedToday}});
     player().updateInfo(data->dictionary("playerInfo"));

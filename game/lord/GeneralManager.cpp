@@ -62,8 +62,8 @@ GeneralManager* GeneralManager::getInstance() { return PlayerObjects::get<Genera
 GeneralManager::GeneralManager() { readAttributes(); }
 
 void GeneralManager::readAttributes() {
-    for (auto& [id, item] : *groupFor("lordDetails")) {
-        AttributeInfo attribute(CCCommonUtils::castDict(item));
+    for (auto* item : recordsOf(groupFor("lordDetails"))) {
+        AttributeInfo attribute(item);
         attributes[attribute.id] = attribute;
         attributesByArea[attribute.area].push_back(attribute.id);
     }
@@ -77,9 +77,10 @@ GeneralInfo* GeneralManager::getLord() { return state().generals.empty() ? nullp
 GeneralInfo* GeneralManager::findGeneral(const std::string& uuid) { return findIn(state().generals, uuid); }
 
 void GeneralManager::initGenerals(const Array* entries) {
-    auto uuidOf = [](auto& entry) { return CCCommonUtils::castDict(entry)->text("uuid"); };
-    std::erase_if(state().generals, [&](auto& known) { return std::ranges::count(*entries, known.first, uuidOf) == 0; });
-    for (auto& entry : *entries) addGeneral(CCCommonUtils::castDict(entry));
+    auto records = recordsOf(entries);
+    auto uuidOf = [](auto* entry) { return entry->text("uuid"); };
+    std::erase_if(state().generals, [&](auto& known) { return std::ranges::count(records, known.first, uuidOf) == 0; });
+    for (auto* entry : records) addGeneral(entry);
     if (!defenceSlots.empty()) manWall();
     skillCDs.clear();
     if (auto* lord = getLord()) lord->parseCDTime(entries->dictionary(0));

@@ -1,8 +1,8 @@
 #include "game/lord/LordCommands.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/text/Strings.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/Resources.h"
 #include "game/events/SocialController.h"
@@ -16,13 +16,11 @@
 #include "game/world/WorldController.h"
 
 using namespace engine;
-using CCCommonUtils::castDict;
 
 namespace {
 
 void updateTroops(const Array* entries, std::map<std::string, ArmyInfo>& troops, bool areSoldiers) {
-    for (auto& element : *entries) {
-        auto* entry = castDict(element);
+    for (auto* entry : recordsOf(entries)) {
         if (entry->text("id").empty()) continue;
         auto [kind, isNew] = troops.try_emplace(entry->text("id"), entry);
         if (!isNew) kind->second.setArmyInfo(entry);
@@ -31,8 +29,7 @@ void updateTroops(const Array* entries, std::map<std::string, ArmyInfo>& troops,
 }
 
 void updateGenerals(const Array* entries) {
-    for (auto& element : *entries) {
-        auto* entry = castDict(element);
+    for (auto* entry : recordsOf(entries)) {
         if (auto* general = GeneralManager::findGeneral(entry->text("uuid"))) general->updateGeneralData(entry, true);
         else generals().addGeneral(entry);
     }

@@ -2,8 +2,8 @@
 
 #include "game/app/GameController.h"
 #include "game/base/DeviceStore.h"
+#include "game/base/Lists.h"
 #include "game/base/News.h"
-#include "game/base/text/Strings.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/channel/AdTracking.h"
 #include "game/channel/Analytics.h"
@@ -81,10 +81,8 @@ void UserDataUpdatePush::handleResponse(Dictionary* message) {
     readFilled(params, {{"level", small(level)}});
     if (level != player().level) reachLevel(level, params);
     takeExperience(params);
-    for (auto& element : *params->array("userGenerals")) {
-        auto* entry = CCCommonUtils::castDict(element);
+    for (auto* entry : recordsOf(params->array("userGenerals")))
         if (auto* general = GeneralManager::findGeneral(entry->text("generalId"))) general->updateGeneralData(entry);
-    }
     state().resourceInfo.setResourceData(params->dictionary("cityResource"));
 }
 
@@ -117,12 +115,9 @@ void CustomPicPush::handleResponse(Dictionary* message) {
     constexpr int lastNotRefused = 3000000;
     auto* params = message->dictionary("params");
     if (params->text("uid") != player().uid || !params->readIfPresent("picVer", player().picVer)) return;
-    if (player().picVer > lastNotRefused) {
-        CCCommonUtils::flyWarning(textFor(Text::pictureNotAccepted));
-    } else if (player().isUseCustomPic()) {
-        post("msg_change_player_pic");
-        post("MSG_UPLOADIMAGE_BACK");
-    }
+    if (player().picVer > lastNotRefused) CCCommonUtils::flyWarning(textFor(Text::pictureNotAccepted));
+    else if (player().isUseCustomPic()) post("MSG_UPLOADIMAGE_BACK");
+    post("msg_change_player_pic");  // also one that was in force may be refused
 }
 
 void AdRewardPush::handleResponse(Dictionary*) {

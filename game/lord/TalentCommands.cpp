@@ -1,12 +1,13 @@
 #include "game/lord/TalentCommands.h"
 
+#include "game/base/text/Joined.h"
 #include "game/models/State.h"
 
 TalentSaveCommand::TalentSaveCommand(TalentController::Levels levels)
     : DialogCommand("talent.save"), m_levels(std::move(levels)) {
-    std::string text;
-    for (auto [id, level] : m_levels) text += fmt::format("{}{};{}", text.empty() ? "" : "|", id, level);
-    putParam("talentData", text);
+    std::vector<std::string> entries;
+    for (auto [id, level] : m_levels) entries.push_back(fmt::format("{};{}", id, level));
+    putParam("talentData", joined(entries, "|"));
 }
 
 TalentClearCommand::TalentClearCommand(const std::string& goodsUid) : DialogCommand("talent.clear") {

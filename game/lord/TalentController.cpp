@@ -19,10 +19,8 @@ TalentController::TalentController() {
 
 void TalentController::initController(const Dictionary* data) {
     for (auto& [id, talent] : talents) talent.level = 0;
-    for (auto& element : *data->array("talent")) {
-        auto* entry = CCCommonUtils::castDict(element);
+    for (auto* entry : recordsOf(data->array("talent")))
         if (auto* talent = getInfoById(entry->integer("id"))) readAll(entry, {{"level", small(talent->level)}});
-    }
     m_saved = learned();
     makeEndowment();
 }

@@ -1,6 +1,7 @@
 #include "game/models/GlobalData.h"
 
 #include "engine/system/Clock.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/LocalTime.h"
 #include "game/base/Settings.h"
@@ -117,10 +118,8 @@ std::string GlobalData::getServerIp() const {
 
 std::string GlobalData::getZodiacSprByPos(int pos, const std::string& attribute) const {
     std::string found;
-    for (auto& [id, item] : *groupFor("Palace")) {
-        auto* palace = dynamic_cast<Dictionary*>(item.get());
-        if (palace && palace->integer("index") == pos) found = palace->text(attribute);
-    }
+    for (auto* palace : recordsOf(groupFor("Palace")))
+        if (palace->integer("index") == pos) found = palace->text(attribute);
     return found;
 }
 

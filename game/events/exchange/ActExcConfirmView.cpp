@@ -4,6 +4,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/events/ActivityController.h"
 #include "game/items/rewards/Reward.h"
+#include "game/net/Waiting.h"
 #include "game/ui/pictures/ItemIcons.h"
 
 using namespace engine;
@@ -28,6 +29,7 @@ void ActExcConfirmView::bindLayout(LayoutBinder& layout) {
 
 void ActExcConfirmView::onClickConfBtn() {
     post("msg.start.exc.process", boxed(m_row));
+    Waiting waiting;
     if (!events().startAct6Exchange(m_activityId, m_row)) post("msg.act6.exc.fail", boxed(m_row));
     closeSelf();
 }

@@ -157,6 +157,7 @@ void ActivityExcNewView::beginRequest() {
 
 void ActivityExcNewView::startRefresh() {
     beginRequest();
+    Waiting waiting;  // opened again, the view would know of no request
     events().startAct6Refresh(m_activityId);
 }
 

@@ -20,6 +20,7 @@ bool CrossServiceTargetView::init() {
     m_list = ListView::create(m_infoList);
     m_list->setEmptyNote(m_tipTxt);
     m_streaksBtn->setVisible(events().checkLianShengOpen());
+    fillBy(&CrossServiceTargetView::showTasks);
     observe("questStateUpdate", &CrossServiceTargetView::showTasks);
     return true;
 }

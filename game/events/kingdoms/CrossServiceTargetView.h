@@ -12,7 +12,6 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onEnter() override { showTasks(); }
     void showTasks();
     void onPrizesClick();
     void onStreaksClick();

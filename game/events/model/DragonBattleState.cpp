@@ -1,7 +1,7 @@
 #include "game/events/model/DragonBattleState.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
-#include "game/base/text/Strings.h"
 #include "game/models/Fields.h"
 
 using namespace engine;
@@ -16,8 +16,6 @@ void DragonBattleState::parssDragonData(const Dictionary* data) {
 }
 
 void DragonBattleState::initCatalog() {
-    for (auto& [id, object] : *groupFor("wa_rank")) {
-        auto* item = CCCommonUtils::castDict(object);
+    for (auto* item : recordsOf(groupFor("wa_rank")))
         dragonRankTable[item->text("rank") + "_" + item->text("level")] = make<DragonRankInfo>(item);
-    }
 }

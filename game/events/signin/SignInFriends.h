@@ -20,6 +20,9 @@ public:
     /// Invites those who are selected. Says whether "MFBRequestResult" will follow.
     bool invite();
 
+    /// All who play already, shown or not.
+    const Friends& playing() const { return m_installedFriends; }
+
     std::function<void()> onChange;
     Friends shownFriends;
     int selectedCount = 0;                              // who have been invited

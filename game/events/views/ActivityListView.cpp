@@ -67,6 +67,7 @@ bool ActivityListView::init() {
     setTitleName(textFor(Text::eventsTitle));
     m_list = ListView::create(m_infoList);
     m_list->setEmptyNote(m_tipTxt);
+    fillBy(&ActivityListView::showEvents);
     return true;
 }
 
@@ -89,7 +90,7 @@ void ActivityListView::openEvent(ActivityEventObj& event) {
     }
 }
 
-void ActivityListView::onEnter() {
+void ActivityListView::showEvents() {
     events().sortActivityArr();
     ListRows rows;
     for (auto& event : *events().activityList) rows.add<ActivityListCell>(static_cast<ActivityEventObj*>(event.get()));

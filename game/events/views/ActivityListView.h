@@ -17,7 +17,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onEnter() override;
+    void showEvents();
 
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::Node> m_infoList;

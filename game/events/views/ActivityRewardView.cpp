@@ -1,6 +1,7 @@
 #include "game/events/views/ActivityRewardView.h"
 
 #include "game/alliance/events/AllianceActivityRewardCell.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/events/views/ActivityRankReward.h"
@@ -17,7 +18,7 @@ bool ActivityRewardView::init(const Array* prizes, Mode mode) {
     closeOnTapOutside(m_viewBg);
     m_titleTxt->setString(textFor(titles[mode]));
     ListRows rows;
-    for (size_t i = 0; i < prizes->size(); ++i) addPrize(rows, prizes->dictionary(i), mode);
+    for (auto* prize : recordsOf(prizes)) addPrize(rows, prize, mode);
     auto* list = ListView::create(m_infoList);
     list->setBoard(m_viewBg);
     list->show(std::move(rows));

@@ -22,8 +22,7 @@ bool BaoZangView::init(bool afterOffer) {
     setTitleName(textFor(Text::treasureMine));
     m_isAfterOffer = afterOffer;
     m_list = ListView::create(m_rewardNode);
-    showTreasure();
-    fillBy(&BaoZangView::askForBoundMine);
+    fillBy(&BaoZangView::fill);
     everySecond(&BaoZangView::showMine);
     return true;
 }
@@ -41,6 +40,17 @@ void BaoZangView::goBack() {
     if (isAfterOffer) VipUtil::showVIPActiveView();
 }
 
+/// The mine belongs to the account on the social network, once there is one.
+void BaoZangView::fill() {
+    showAll();
+    if (isFacebookConnected()) sendAndThen(new FBGetGlodMineCommand, this, &BaoZangView::showAll);
+}
+
+void BaoZangView::showAll() {
+    showMine();
+    showTreasure();
+}
+
 void BaoZangView::showMine() {
     int64_t now = state().getWorldTime();
     int needed = treasureMine().xml_miner, present = std::min(treasureMine().miner, needed);
@@ -54,15 +64,6 @@ void BaoZangView::showMine() {
 
 void BaoZangView::showTreasure() { m_list->show<RewardTile>(treasureMine().rewards.get()); }
 
-/// The mine belongs to the account on the social network, once there is one.
-void BaoZangView::askForBoundMine() {
-    if (!isFacebookConnected()) return;
-    sendAndThen(new FBGetGlodMineCommand, this, [this](Object*) {
-        showMine();
-        showTreasure();
-    });
-}
-
 void BaoZangView::onFriendsClick() { openPopup(MineFriendsView::create()); }
 
 void BaoZangView::onSendClick() { sendAndWait(new FBSendWorkerCommand, m_sendBtn, this, &BaoZangView::showMine); }
@@ -71,6 +72,5 @@ void BaoZangView::onDigClick() { sendAndWait(new FBMineDigCommand, m_digBtn, thi
 
 void BaoZangView::onDug() {
     CCCommonUtils::flyWarning(textFor(Text::mineTreasureDug));
-    showMine();
-    showTreasure();
+    showAll();
 }

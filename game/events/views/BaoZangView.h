@@ -16,13 +16,14 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void fill();
+    void showAll();
     void showMine();
     void showTreasure();
     void onSendClick();
     void onDigClick();
     void onDug();
     void onFriendsClick();
-    void askForBoundMine();
 
     Sheets m_sheets{Sheet::common(306)};
     bool m_isAfterOffer = false;

@@ -72,7 +72,7 @@ void MineFriendsView::askForAll() {
 /// Only those who play have a mine.
 void MineFriendsView::askForFriends() {
     std::vector<std::string> ids;
-    for (int at = 0; at < m_network->installedShownCount; ++at) ids.push_back(m_network->shownFriends[size_t(at)]->id);
+    for (auto& person : m_network->playing()) ids.push_back(person->id);
     if (ids.empty()) return showAll();
     sendAndWait(new FBMineFriendsCommand(joined(ids, ",")), m_list, this, &MineFriendsView::takeFriends);
 }
@@ -99,8 +99,8 @@ void MineFriendsView::showAll() {
 
 void MineFriendsView::addFriends(ListRows& rows) {
     for (auto* mine : recordsOf(minesOfFriends())) {
-        auto person = std::ranges::find(m_network->shownFriends, mine->text("fId"), &FBFriendInfo::id);
-        if (person == m_network->shownFriends.end()) continue;
+        auto person = std::ranges::find(m_network->playing(), mine->text("fId"), &FBFriendInfo::id);
+        if (person == m_network->playing().end()) continue;
         rows.add<MineFriendRow>((*person)->name, Text::mineHelpFriend, mine->flag("help"),
                                 [this, server = mine->integer("server"), uid = mine->text("gUid")] {
                                     send(new FBMineHelpCommand(server, uid, ownName()), Text::mineWorkerSent);

@@ -45,7 +45,7 @@ PlayerInfo& viewer() { return player(); }
 
 Honours ownHonours() {
     return {fmt::format("{:.0f}", achievements().getAchieveProgress() * 100), CC_ITOA(achievements().getMedalComCnt()),
-            state().medalId};
+            state().medalId, achievements().myMedals};
 }
 
 bool mayInvite(const PlayerInfo& player) {
@@ -161,7 +161,7 @@ void RoleInfoView::showHonours() {
 }
 
 void RoleInfoView::initPlayerStats() {
-    auto* medal = MedalBadge::create(m_honours.medalId, isOwn() ? achievements().myMedals : achievements().otherMedals);
+    auto* medal = MedalBadge::create(m_honours.medalId, m_honours.medals);
     if (medal) onTap(medal, &RoleInfoView::onMedalTap);
     m_list->show(playerStatRows(shown(), this, medal));
 }
@@ -194,6 +194,7 @@ void RoleInfoView::showDescription(const std::string& description) {
 void RoleInfoView::onMedalTap() {
     if (isOwn()) return openFullView(AchievementNewView::create(AchievementNewView::Medals));
     theGame().callZtApi("action=clickFriendMedal");
+    achievements().otherMedals = m_honours.medals;  // another lord may have been looked at since
     openFullView(MedalNewView::create());
 }
 

@@ -41,10 +41,12 @@ void CheckedTextView::bindLayout(LayoutBinder& layout) {
 }
 
 void CheckedTextView::showCost(const Look& look) {
-    CCCommonUtils::setButtonTitle(m_okBtn, hasRenameItem() ? textFor(look.buttonKey) : "");
-    CCCommonUtils::setButtonSprite(m_okBtn, hasRenameItem() ? "btn_green3.png" : "bnt_02.png");
+    bool costsGold = look.pricedButtonKey && !hasRenameItem();
+    CCCommonUtils::setButtonTitle(m_okBtn, costsGold ? "" : textFor(look.buttonKey));
+    CCCommonUtils::setButtonSprite(m_okBtn, costsGold ? "bnt_02.png" : "btn_green3.png");
     m_okBtn->setBackground(CCLoadSprite::getSF("Btn_grey.png"), ControlState::Disabled);
-    m_costNode->setVisible(!hasRenameItem());
+    m_costNode->setVisible(costsGold);
+    if (!costsGold) return;
     m_btnText->setString(textFor(look.pricedButtonKey));
     showGoldPrice(m_goldNum, renamePrice());
 }

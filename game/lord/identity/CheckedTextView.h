@@ -11,8 +11,8 @@ class CheckedTextView : public PopupBaseView, protected engine::EditBoxDelegate 
 protected:
     struct Look {
         const char *titleKey, *buttonKey;
-        const char* pricedButtonKey;  // for a player without the item that renames
-        int mostCounted, mostTyped;   // characters
+        const char* pricedButtonKey = nullptr;  // for a player without the item that renames; null where it takes none
+        int mostCounted, mostTyped;             // characters
     };
 
     bool initEditor(const Look& look);

@@ -100,6 +100,7 @@ bool GeneralsPopupView::init(const Dictionary* other) {
     if (other) initOther();
     else initOwn();
 
+    fillBy(&GeneralsPopupView::showLord);
     observe("msg_change_player_pic", &GeneralsPopupView::refreshView);
     observe("msg_change_player_NAME", &GeneralsPopupView::updatePlayerName);
     everySecond(&GeneralsPopupView::showProgress);
@@ -131,10 +132,11 @@ void GeneralsPopupView::readOther(const Dictionary* reply) {
         m_other->allianceInfo.updateAllianceInfo(alliance);
     }
     m_otherAlliance = make<AllianceInfo>(m_other->allianceInfo);
+    achievements().getOtherMedalInfo(reply->array("medalList"));
     m_honours = {.achievedPercent = fmt::format("{:.0f}", reply->number("achieveNum") * 100),
                  .medalCount = CC_ITOA(reply->array("medalList")->size()),
-                 .medalId = reply->text("medal")};
-    achievements().getOtherMedalInfo(reply->array("medalList"));
+                 .medalId = reply->text("medal"),
+                 .medals = achievements().otherMedals};
 }
 
 void GeneralsPopupView::initOwn() {
@@ -150,7 +152,7 @@ void GeneralsPopupView::initOwn() {
 }
 
 void GeneralsPopupView::initOther() {
-    auto* medal = MedalBadge::create(m_honours.medalId, achievements().otherMedals);
+    auto* medal = MedalBadge::create(m_honours.medalId, m_honours.medals);
     if (medal) m_medalNode->addChild(medal);
     m_noMedalLable->setVisible(!medal);
     m_btnAlliance->setVisible(m_other->isInAlliance());
@@ -173,6 +175,9 @@ Node* GeneralsPopupView::getGuideNode(std::string_view name) const {
 void GeneralsPopupView::onEnter() {
     getAnimationManager()->setCompletion(nullptr);
     getAnimationManager()->play("FadeIn");
+}
+
+void GeneralsPopupView::showLord() {
     updatePlayerName();
     refreshView();
     onSetBagTipNode();
@@ -232,8 +237,9 @@ void GeneralsPopupView::fadeOutAndThen(std::function<void()> next) {
     animation->setCompletion([=, this] {
         if (animation->current() != "FadeOut") return;
         CCSafeObject<Node> kept = this;
-        if (popups().getCurrentPopupView() == this) next();
-        else onEnter();
+        if (popups().getCurrentPopupView() == this) return next();
+        onEnter();
+        refreshView();
     });
     animation->play("FadeOut");
     m_bustPic->stopAllActions();

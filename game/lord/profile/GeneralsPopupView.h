@@ -34,6 +34,7 @@ private:
     void readOther(const engine::Dictionary* reply);
     void initOwn();
     void initOther();
+    void showLord();
     void updatePlayerName();
     void refreshView();
     void showProgress();

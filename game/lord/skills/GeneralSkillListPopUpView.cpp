@@ -60,9 +60,9 @@ public:
         showIcon(m_picNode, CCCommonUtils::getIcon(skill->skillId), 96)->setGrey(skill->isLocked());
         showIcon(m_skillItemBg, generals().getBgBySkill(skill->skillId), 108);
         m_nameLabel->setString(CCCommonUtils::getNameById(skill->skillId));
-        showLevel();
 
         onTap(m_touchLayer, &GeneralSkillCell::open);
+        fillBy(&GeneralSkillCell::showLevel);
         for (auto* news : {"saveSkillSuccess", "saveSkillFAIL"}) observe(news, &GeneralSkillCell::showLevel);
         observe("Skill_Reset_Effect", [=, this] { flySkillBalls(layer, this, counter, m_skill->totalPoint); });
     }

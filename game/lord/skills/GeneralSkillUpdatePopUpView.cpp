@@ -38,9 +38,9 @@ bool GeneralSkillUpdatePopUpView::init(GeneralSkillInfo* skill) {
     m_titleText->setString(CCCommonUtils::getNameById(skill->skillId));
     m_descriptionText->setString(descriptionOf(itemFor(skill->skillId)));
     showIcon(m_picContainer, CCCommonUtils::getIcon(skill->skillId), 104);
-    showLevel();
 
     closeOnTapOutside(m_clickArea);
+    fillBy(&GeneralSkillUpdatePopUpView::showLevel);
     for (auto* news : {"saveSkillSuccess", "saveSkillFAIL"}) observe(news, &GeneralSkillUpdatePopUpView::onSaveEnded);
     return true;
 }
@@ -111,8 +111,10 @@ void GeneralSkillUpdatePopUpView::raise(int mostLevels) {
     generals().saveSkill(m_skill->abilityId, m_skill->skillId);
 }
 
-void GeneralSkillUpdatePopUpView::onSaveEnded() {
+/// It may have been another skill, which the player has raised before he opened this one.
+void GeneralSkillUpdatePopUpView::onSaveEnded(const std::string& skillId) {
     showLevel();
+    if (skillId != m_skill->skillId) return;
     if (isMastered()) closeSelf();
     else if (freePoints() <= 0) tellNoPoints();
 }

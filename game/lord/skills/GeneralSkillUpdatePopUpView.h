@@ -25,7 +25,7 @@ private:
     void showLevel();
     void showValue();
     void raise(int mostLevels);
-    void onSaveEnded();
+    void onSaveEnded(const std::string& skillId);
 
     void onUpdateClick();
     void Btntianfujiaman() { raise(m_skill->maxLv); }

@@ -1,6 +1,7 @@
 #include "game/models/alliance/AllianceEventInfo.h"
 
 #include "engine/system/Json.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
@@ -31,8 +32,8 @@ std::string rewardText(const Array* rewards) {
     std::string text;
     int type = -1;
     int64_t value = -1;
-    for (auto& element : *rewards) {
-        readPresent(dynamic_cast<Dictionary*>(element.get()), {{"t", type}, {"v", value}});
+    for (auto* reward : recordsOf(rewards)) {
+        readPresent(reward, {{"t", type}, {"v", value}});
         if (type == -1 || value <= 0) continue;
         text += rewardKeeper().getNameByType(type, int(value)) + ":" + CC_CMDITOA(value) + ",";
     }

@@ -1,5 +1,6 @@
 #include "game/models/quests/ActivityInfo.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
@@ -130,8 +131,7 @@ void ActivityInfo::takeSteps(const Dictionary* data) {
 
     auto* prizes = data->dictionary("prize")->array("lv" + std::to_string(tier()));
     for (size_t step = 0; step < std::min(prizes->size(), scores->size()); ++step) {
-        for (auto& element : *prizes->array(step)) {
-            auto* prize = CCCommonUtils::castDict(element.get());
+        for (auto* prize : recordsOf(prizes->array(step))) {
             auto* reward = Dictionary::create();
             reward->set("type", prize->text("type"));
             reward->set("value", prize->text("value"));

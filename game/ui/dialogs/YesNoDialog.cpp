@@ -2,6 +2,7 @@
 
 #include "engine/base/Values.h"
 #include "engine/scene/Scheduler.h"
+#include "engine/system/Clock.h"
 #include "engine/widgets/ScrollView.h"
 #include "game/alliance/home/AllianceInfoView.h"
 #include "game/base/LocalController.h"
@@ -21,6 +22,8 @@
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/TextColors.h"
+
+#include <cmath>
 
 using namespace engine;
 
@@ -144,7 +147,7 @@ YesNoDialog* YesNoDialog::showTime(std::string_view text, Callback* onYes, int s
     auto* dialog = newDialog(text, "");
     if (!dialog) return nullptr;
     dialog->m_timePrefix = textFor(Text::countdownTimeLeft);
-    dialog->m_remaining = seconds;
+    dialog->m_lifetime = std::max(seconds, 1);  // what has just ended is offered to nobody
     dialog->m_useFreeTime = useFreeTime;
     dialog->m_totalTime = totalTime;
     dialog->m_totalGold = totalGold;
@@ -164,7 +167,7 @@ YesNoDialog* YesNoDialog::showQueueConfirm(std::string_view head, Callback* onYe
     dialog->m_queueHead = head;
     dialog->m_queueCaption = timeCaption;
     dialog->m_queueSecondLine = fmt::format("{} {}", secondCaption, CC_SECTOA(secondTime));
-    dialog->m_remaining = seconds;
+    dialog->m_lifetime = seconds;
     dialog->m_yesCallback = onYes;
     dialog->setYesText(buttonTitle);
     dialog->showPrice(CC_CMDITOA(goldPrice), gold, smallIcon);
@@ -195,7 +198,7 @@ YesNoDialog* YesNoDialog::showTimeWithDes(std::string_view text, std::string_vie
     auto* dialog = newDialog(text, textFor(Text::confirm));
     if (!dialog) return nullptr;
     dialog->m_timePrefix = prefix;
-    dialog->m_remaining = seconds;
+    dialog->m_lifetime = seconds;
     dialog->open()->countDown(0);
     return dialog;
 }
@@ -234,6 +237,7 @@ bool YesNoDialog::init(std::string_view text, std::string_view buttonTitle, int 
     if (!setLayout("YesNoDialog")) return false;
     addMessage(text);
     setYesButtonTitle(buttonTitle);
+    m_madeAt = Clock::shared().wallTime();
     if (seconds > 0) m_timeLabel->setString(CC_SECTOA(m_updateSeconds = seconds));
     schedule(&YesNoDialog::countDown, 1);
     return true;
@@ -339,21 +343,20 @@ void YesNoDialog::setUpAutoClose() {
 
 // Its time
 
+/// The game may have been in the background meanwhile, where no second is counted.
+int YesNoDialog::secondsShown() const { return int(std::lround(double(Clock::shared().wallTime() - m_madeAt) / 1000)); }
+
 void YesNoDialog::countDown(float) {
-    if (m_updateSeconds > 0) m_timeLabel->setString(CC_SECTOA(--m_updateSeconds));
-    if (m_remaining <= 0) return;
-    if (!m_queueHead.empty()) {
-        showQueueMessage();
-        --m_remaining;
-    } else {
-        if (m_goldNum->isVisible()) countSkipPrice();
-        m_timeLabel->setString(m_timePrefix + CC_SECTOA(--m_remaining));
-    }
-    if (m_remaining < 1) closeSelf();
+    if (m_updateSeconds > 0) m_timeLabel->setString(CC_SECTOA(m_updateSeconds - secondsShown()));
+    if (m_lifetime <= 0) return;
+    if (remaining() <= 1) closeSelf();
+    if (!m_queueHead.empty()) return showQueueMessage();
+    if (m_goldNum->isVisible()) countSkipPrice();
+    m_timeLabel->setString(m_timePrefix + CC_SECTOA(remaining() - 1));
 }
 
 void YesNoDialog::countSkipPrice() {
-    if (m_useFreeTime && state().freeSpdT >= m_remaining) {
+    if (m_useFreeTime && state().freeSpdT >= remaining()) {
         m_goldIcon->setVisible(false);
         m_goldNum->setVisible(false);
         setYesText(textFor(Text::freeNow));
@@ -365,12 +368,12 @@ void YesNoDialog::countSkipPrice() {
 }
 
 int YesNoDialog::skipPrice() const {
-    if (m_totalTime >= 1 && m_totalGold >= 1) return std::max(1, int(double(m_totalGold) * m_remaining / m_totalTime + 0.5));
-    return goldToFinish(m_remaining, m_isHealing ? WorkPrice::Healing : m_useFreeTime ? WorkPrice::FreeAtLast : WorkPrice::Full);
+    if (m_totalTime >= 1 && m_totalGold >= 1) return std::max(1, int(double(m_totalGold) * remaining() / m_totalTime + 0.5));
+    return goldToFinish(remaining(), m_isHealing ? WorkPrice::Healing : m_useFreeTime ? WorkPrice::FreeAtLast : WorkPrice::Full);
 }
 
 void YesNoDialog::showQueueMessage() {
-    auto waiting = m_remaining > 0 ? fmt::format("\n{} {}", m_queueCaption, CC_SECTOA(m_remaining)) : "";
+    auto waiting = remaining() > 0 ? fmt::format("\n{} {}", m_queueCaption, CC_SECTOA(remaining())) : "";
     m_message->setString(m_queueHead + waiting + "\n" + m_queueSecondLine);
 }
 

@@ -131,6 +131,8 @@ private:
     void countSkipPrice();
     void showQueueMessage();
     int skipPrice() const;
+    int secondsShown() const;
+    int remaining() const { return m_lifetime - secondsShown(); }
 
     CCSafeObject<engine::Node> m_sprBG, m_subNode, m_subLayer;
     CCSafeObject<engine::Label> m_titleM, m_message, m_timeLabel;
@@ -150,7 +152,8 @@ private:
     bool m_disableWhenTouched = false;
 
     int m_updateSeconds = 0;  // a time that is only shown
-    int m_remaining = 0;      // the time that ends the dialog
+    int m_lifetime = 0;       // the seconds after which the dialog closes itself; 0 for none
+    int64_t m_madeAt = 0;
     std::string m_timePrefix;
     bool m_useFreeTime = true;
     bool m_isHealing = false;

@@ -140,8 +140,17 @@ void PopupBaseView::removeFromLayer(bool delayed) {
         closing = actions::delay(0.8f);
     }
     if (!closing || !isRunning()) return leave();
-    if (m_modelLayer) m_modelLayer->setOpacity(0);
+    coverButtons();
     runAction(actions::sequence({closing, actions::call([this] { leave(); })}));
+}
+
+/// A second tap on a view that is going would order, use or pay for the same again.
+void PopupBaseView::coverButtons() {
+    constexpr int inFront = 99999;
+    if (!m_modelLayer) return;
+    m_modelLayer->setOpacity(0);
+    m_modelLayer->setTouchFunction({});
+    m_modelLayer->setLocalZ(inFront);
 }
 
 void PopupBaseView::leave() {

@@ -116,6 +116,7 @@ protected:
 private:
     void grow();
     void comeToRest();
+    void coverButtons();
     void leave();
 
     CCSafeObject<CCModelLayerColor> m_modelLayer;

@@ -150,11 +150,15 @@ int PopupViewController::enterFullView(PopupBaseView* view, bool atTop) {
 
 int PopupViewController::enter(PopupBaseView* view, int level) {
     int id = ++m_lastId;
+    enterAs(id, view, level);
+    return id;
+}
+
+void PopupViewController::enterAs(int id, PopupBaseView* view, int level) {
     view->setViewID(id);
     m_open[id] = view;
-    m_currentId = id;
+    takeNewest();
     scenes().getCurrentLayerByLevel(level)->addChild(view);
-    return id;
 }
 
 void PopupViewController::putCurrentAside() {
@@ -271,10 +275,32 @@ int PopupViewController::goBackPopupView() {
         return -1;
     }
     removePopupView(current);
-    if (!m_history.erase(returning->getViewID())) return -1;  // closing the other view has closed all
-    showTitle(returning->hudTitleWhenBack());
-    returning->setUseAnimation(false);
-    return enter(returning, SceneController::FullViewLevel);
+    if (!m_history.contains(returning->getViewID())) return -1;  // closing the other view has closed all
+    int id = ++m_lastId;
+    bringBack(returning, id);
+    return id;
+}
+
+void PopupViewController::bringBack(PopupBaseView* view, int id) {
+    View kept = view;
+    m_history.erase(view->getViewID());
+    showTitle(view->hudTitleWhenBack());
+    view->setUseAnimation(false);
+    enterAs(id, view, SceneController::FullViewLevel);
+}
+
+void PopupViewController::leaveView(PopupBaseView* view) {
+    View kept = view;
+    finishSlide();
+    if (getCurrentPopupView() == view) {
+        goBackPopupView();
+        return;
+    }
+    int id = view->getViewID();
+    bool isBelowPopup = view->getInFlag() && getPopupView(id) == view;
+    removePopupView(view);
+    // The one behind it takes its number, too: the popup remains the newest.
+    if (isBelowPopup && !m_history.empty()) bringBack(m_history.rbegin()->second, id);
 }
 
 void PopupViewController::slideBack(PopupBaseView* current, PopupBaseView* returning) {

@@ -37,6 +37,8 @@ public:
     void removeAllPopupView();
     /// As `removeAllPopupView`; what `openNext` opens comes before the views that wait.
     void replaceAll(const std::function<void()>& openNext);
+    /// See `ViewOpening.h`.
+    void leaveView(PopupBaseView* view);
     /// Closes the current view and brings back the full view before it. Returns its id, or -1 when there is none or it slides in.
     int goBackPopupView();
 
@@ -69,6 +71,8 @@ private:
 
     PopupViewController();
     int enter(PopupBaseView* view, int level);
+    void enterAs(int id, PopupBaseView* view, int level);
+    void bringBack(PopupBaseView* view, int id);
     int enterFullView(PopupBaseView* view, bool atTop);
     /// False when nothing was open.
     bool closeAll();

@@ -9,10 +9,7 @@ void openPopup(PopupBaseView* view) { popups().addPopupView(view); }
 
 void replaceAllViews(const std::function<void()>& openNext) { popups().replaceAll(openNext); }
 
-void leaveView(PopupBaseView* view) {
-    if (popups().getCurrentPopupView() == view) popups().goBackPopupView();
-    else popups().removePopupView(view);
-}
+void leaveView(PopupBaseView* view) { popups().leaveView(view); }
 
 bool leaveAllViews(PopupBaseView* view) {
     bool isSeen = view->isRunning();

@@ -16,7 +16,7 @@ void openAlone(Arguments... arguments) {
     replaceAllViews([&] { openFullView(View::create(arguments...)); });
 }
 
-/// Closes a view whose errand is done, wherever it lies by then. Was it in front, the one behind it comes back.
+/// Closes a view whose errand is done, wherever it lies by then. Was it seen, be it below a popup, the one behind it comes back.
 void leaveView(PopupBaseView* view);
 /// Closes all views with one whose errand is done. When the player is busy with another by then, only that one goes: false.
 bool leaveAllViews(PopupBaseView* view);

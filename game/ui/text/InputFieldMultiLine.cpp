@@ -126,9 +126,9 @@ bool InputFieldMultiLine::isFull(int characters) const {
 }
 
 void InputFieldMultiLine::insertText(std::string_view text) {
-    if (m_singleLine && text.starts_with('\n')) return;
     if (text == "\n" && m_text.ends_with('\n')) return;
     std::string valid = utf8::replace_invalid(text);
+    if (m_singleLine) std::erase(valid, '\n');  // pasted names often end with one
     size_t before = m_text.size();
     int characters = Utf8Utils::strlen(m_text);
     for (std::string_view rest = valid; !rest.empty(); ++characters) {

@@ -1,7 +1,10 @@
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
+#include "game/base/text/Strings.h"
 #include "game/events/ActivityController.h"
 #include "game/events/commands/MineCommands.h"
+#include "game/events/exchange/ActivityExcNewView.h"
 #include "game/events/kingdoms/CrossServiceTargetView.h"
 #include "game/events/kingdoms/CSAWorldBtn.h"
 #include "game/events/lottery/LotteryAct2View.h"
@@ -15,6 +18,7 @@
 #include "game/events/views/ActivityListView.h"
 #include "game/events/views/ActivityRwdView.h"
 #include "game/events/views/BaoZangView.h"
+#include "game/events/views/MineFriendsView.h"
 #include "game/items/rewards/Reward.h"
 #include "game/items/ToolController.h"
 #include "game/models/quests/ActivityInfo.h"
@@ -22,6 +26,7 @@
 #include "game/settings/accounts/OutsideAccount.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/effects/CCShake.h"
+#include "game/ui/lists/ListView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/java/Device.h"
 #include "host/java/SocialNetworks.h"
@@ -31,6 +36,7 @@
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/storm/Agreeing.h"
+#include "tests/game/ui/Finding.h"
 
 #include <gmock/gmock.h>
 
@@ -128,6 +134,15 @@ TEST_F(EventViews, EveryListedEventOpensSomething) {
     EXPECT_FALSE(ActivityRwdView::createByActId("57001"));
 }
 
+TEST_F(EventViews, AnOpenListFollowsTheEvents) {
+    openFullView(ActivityListView::create());
+    settle();
+    events().activityList->clear();
+    post(freshState);
+    settle();
+    EXPECT_EQ(shown<ListView>()->count(), 0);
+}
+
 TEST_F(EventViews, HistoriesAreFlattenedByTheirKind) {
     answerWith("score.history", R"({"list": [{"round": 0}, {"round": 1}, 5,
         {"round": 2, "rankList": [{"rank": 2, "num": 70, "name": "Kay", "allianceAbbr": "A", "abbr": "B", "serverId": 4}]}]})");
@@ -184,6 +199,19 @@ TEST_F(EventViews, NewOffersCostGoldOnlyWhenTheyComeAndNoAnswerBlocksTheExchange
     EXPECT_EQ(player().gold, gold - 40);
 }
 
+TEST_F(EventViews, TheExchangeStaysOpenUntilItsNewOffersCome) {
+    tapAll({"Events", "Great Exchange"});
+    server.delay = 3;
+    tapText("New goods");
+    tap({5, 5});
+    hurry(0.5f);
+    EXPECT_TRUE(front<ActivityExcNewView>()) << "opened again, it would order a second time";
+    hurry(3);
+    tap({5, 5});
+    hurry(0.5f);
+    EXPECT_FALSE(front<ActivityExcNewView>());
+}
+
 TEST_F(EventViewStory, ARoadsTaskIsClaimedOnce) {
     tapAll({"Events", "The Lord's Road", "Claim"});
     EXPECT_THAT(screen(), Contains("Claimed"));
@@ -204,6 +232,18 @@ TEST_F(EventViewStory, TheWheelLeadsToTheCardsWhichAreGivenUp) {
     EXPECT_EQ(wheel().drawn.size(), 1);
     tapAll({"Give up", "Confirm"});
     EXPECT_TRUE(front<LotteryActView>());
+}
+
+TEST_F(EventViews, TheWheelGoesOnAfterAnotherScreen) {
+    setGold(5000);
+    open(LotteryActView::create());
+    tapText("Turn");
+    hurry(1);
+    open(BaoZangView::create());
+    popups().goBackPopupView();
+    hurry(8);
+    if (front<LotteryActView>()) tapAndWait("Turn");
+    EXPECT_TRUE(front<YesNoDialog>() || front<LotteryAct2View>());
 }
 
 TEST_F(EventViewStory, TheMineIsMannedAndDug) {
@@ -237,6 +277,27 @@ TEST_F(EventViewStory, FriendsDigInEachOthersMines) {
     hurry(1);
     EXPECT_EQ(miners, 2);
     EXPECT_THAT(screen(), Contains(server.kept("mine").array("helpers")->dictionary(0)->text("name")));
+}
+
+TEST_F(EventViews, EveryFriendWhoPlaysHasAMine) {
+    SocialNetworks networks;
+    openPopup(MineFriendsView::create());
+    settle();
+    tapText("Connect");
+    ASSERT_TRUE(passUntil([] { return isFacebookConnected(); }));
+    hurry(1);
+    auto people = [](int first, int count) {
+        auto* list = Array::create();
+        for (int id = first; id < first + count; ++id)
+            list->add(recordOf({{"id", std::to_string(id)}, {"name", fmt::format("Friend {}", id)}}));
+        return list;
+    };
+    std::vector<std::string> asked;
+    server.on("mine.friend", [&](auto& request, Reply&) { asked = CCCommonUtils::splitString(request.text("ids"), ","); });
+    post("MFBInviteFriends", people(1000, 5));
+    post("MFBFriendsList", people(1, 30));
+    settle();
+    EXPECT_EQ(asked.size(), 30u);
 }
 
 TEST_F(EventViews, TheWarTellsWhatEarnsPointsAndWhoKeepsWinning) {

@@ -96,6 +96,24 @@ TEST_F(GreetingTest, AGreetingThatComesLateDoesNotCoverWhatThePlayerHasOpened) {
     EXPECT_TRUE(front<PortActView>());
 }
 
+TEST_F(GreetingTest, ACalendarThatWasRefusedGreetsNobodyLater) {
+    logIn();
+    dismissGreetings();
+    port().dailyRewards.clear();
+    server.doorkeeper = [](auto& command, Reply& reply) {
+        if (command == "signIn.info") reply.refuse(Refusal::NotYet);
+        return !reply.isRefusal();
+    };
+    events().showEnterViewByType("sign_pop");
+    pass(1);
+    popups().removeAllPopupView();
+    server.doorkeeper = nullptr;
+    port().startGetDailyRwdData();
+    pass(1);
+    EXPECT_FALSE(port().dailyRewards.empty());
+    EXPECT_FALSE(isAnyViewOpen());
+}
+
 TEST_F(GreetingTest, ALinkIsClaimedOnce) {
     logInWithoutScene();
     struct {

@@ -1,8 +1,10 @@
+#include "game/alliance/AllianceManager.h"
 #include "game/chat/window/ChatView.h"
 #include "game/events/ActivityController.h"
 #include "game/events/PortActController.h"
 #include "game/models/State.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "host/answers/alliance/Roster.h"
 #include "host/server/Records.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/world/MapGame.h"
@@ -30,6 +32,17 @@ TEST_F(CatchUpTest, ForgetsWhatTheServerTellsNoMore) {
     fetchState();
     EXPECT_EQ(player().protectEndTime, 0);
     EXPECT_TRUE(player().fallInfoMap.empty() && player().palaceTimes.empty());
+}
+
+TEST_F(CatchUpTest, MixesNoAllianceWithTheOneBeforeIt) {
+    ASSERT_NE(ownAlliance().rankName5, "");
+    alliances().addAnnounceEvent();
+    release(server, *ownAlliance(server), ownLord(server));
+    admit(server, *allianceOf(server, "al_grove"), ownLord(server));
+    fetchState();
+    EXPECT_EQ(ownAlliance().name, "Wardens of the Grove");
+    EXPECT_EQ(ownAlliance().rankName5, "");
+    EXPECT_TRUE(alliances().events.empty());
 }
 
 TEST_F(CatchUpTest, KeepsTheConversationThatIsRead) {

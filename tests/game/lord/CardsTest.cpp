@@ -148,7 +148,10 @@ TEST_F(CardsTest, APortraitCostsItsItemAndIsThenOfferedForGold) {
 }
 
 TEST_F(CardsTest, CitiesAreSigned) {
+    toolOf(ItemId::Rename).setCNT(0);
     openPopup(ChangeAutograghView::create());
+    settle();
+    EXPECT_THAT(screen(), Not(Contains("500"))) << "only a name has a price";
     type("(no");
     EXPECT_THAT(screen(), Contains(textFor(Text::nameBeginsWithBracket)));
     type("Keep out");

@@ -132,7 +132,7 @@ TEST_F(LordMessages, PushesChangeWhatTheyName) {
         {"push.assets.update", R"({"winPoint": 12.9})", "", 0, {[] { return player().winPoint; }, 12}},
         {"push.picVer.update", R"({"uid": "other", "picVer": 3})", "msg_change_player_pic", 0, {version, 0}},
         {"push.picVer.update", R"({"uid": "100000417", "picVer": 3})", "MSG_UPLOADIMAGE_BACK", 1, {version, 3}},
-        {"push.picVer.update", R"({"uid": "100000417", "picVer": 3000001})", "msg_change_player_pic", 0, {version, 3000001}},
+        {"push.picVer.update", R"({"uid": "100000417", "picVer": 3000001})", "MSG_UPLOADIMAGE_BACK", 0, {version, 3000001}},
         {"push.world.res.spd", R"({"uuid": "none", "q": 5})", "msg_queue_add", 0, {[] { return !world().findMarch("none"); }, 1}},
         {"push.server.stop", R"({"t": 0})", "", 0, {dialogs, 0}},
         {"push.server.stop", R"({"t": 1})", "", 0, {dialogs, 1}},

@@ -12,8 +12,10 @@
 #include "game/lord/pictures/ChangePicPopupView.h"
 #include "game/lord/pictures/GeneralBodySprite.h"
 #include "game/lord/profile/GeneralsPopupView.h"
+#include "game/lord/profile/MedalBadge.h"
 #include "game/lord/profile/PlayerStats.h"
 #include "game/lord/skills/GeneralSkillListPopUpView.h"
+#include "game/lord/skills/GeneralSkillUpdatePopUpView.h"
 #include "game/lord/skills/LevelupGift.h"
 #include "game/lord/UploadImageController.h"
 #include "game/lord/UserUpgradeView.h"
@@ -38,8 +40,11 @@
 #include "host/server/player/Rewards.h"
 #include "host/server/player/Strength.h"
 #include "host/server/WebServer.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/login/Downloading.h"
+#include "tests/game/ui/Finding.h"
+#include "tests/game/ui/Reading.h"
 
 using namespace engine;
 using namespace std::literals;
@@ -158,6 +163,43 @@ TEST_F(ProfileTest, RefusalsTakeAllLevelsBackAndBlockNothing) {
     }
 }
 
+TEST_F(ProfileTest, ASaveClosesNoOtherSkill) {
+    openEconomy();
+    tapAll({nameOf("620101"), textFor("S000166")});
+    hurry(1);
+    server.delay = 3;
+    tapAll({nameOf("620104"), textFor(Text::learnTalent)});
+    tap({5, 5});
+    hurry(0.2f);
+    EXPECT_TRUE(front<GeneralSkillListPopUpView>());
+    tapText(nameOf("620101"));
+    hurry(0.1f);
+    EXPECT_EQ(posted.count("saveSkillSuccess"), 1);
+    EXPECT_TRUE(front<GeneralSkillUpdatePopUpView>());
+    hurry(3);
+    EXPECT_EQ(posted.count("saveSkillSuccess"), 2);
+    EXPECT_TRUE(front<GeneralSkillUpdatePopUpView>());
+}
+
+TEST_F(ProfileTest, ALevelIsShownThoughTheAnswerWasLost) {
+    openEconomy();
+    tapAndWait(nameOf("620101"));
+    loseAnswerTo(server, [] { tapText(textFor(Text::learnTalent)); });
+    EXPECT_THAT(textsOn(front()), Contains("Lv. 6/10"));
+    loseAnswerTo(server, [] {
+        tapText(textFor(Text::learnTalent));
+        tap({5, 5});
+    });
+    EXPECT_THAT(textsOn(front()), Contains("7/10"));
+}
+
+TEST_F(ProfileTest, ANameIsShownThoughTheAnswerWasLost) {
+    open(GeneralsPopupView::create());
+    server.player()->dictionary("user")->set("name", "Robin");
+    fetchState();
+    EXPECT_THAT(textsOn(front()), Contains("Robin"));
+}
+
 TEST_F(ProfileTest, StaminaIsExplainedWhileItIsPressed) {
     auto explains = Contains(testing::HasSubstr(textFor(Text::attacksUseStamina)));
     open(GeneralsPopupView::create());
@@ -215,6 +257,29 @@ TEST_F(ProfileTest, AnotherLordIsFetchedShownAndInvited) {
     tapAndWait(textFor(Text::confirm));
     EXPECT_TRUE(sent.has("al.invite", fmt::format(R"({{"playerId": "{}"}})", lord.uid)));
     EXPECT_EQ(posted.count("msg_remove_one_invite_data"), 1);
+}
+
+TEST_F(ProfileTest, ALordKeepsHisMedalsWhileAnotherIsLookedAt) {
+    auto lords = allLords(server);
+    std::ranges::sort(lords, std::greater(), &Lord::castleLevel);
+    auto look = [](const Lord& lord) {
+        GeneralsPopupView::createInfoByUid(lord.uid);
+        hurry(1);
+    };
+    auto readMedals = [] {
+        tapAndWait(textFor("profile_details"));
+        tapAndWait(shown<MedalBadge>());
+        return textsOn(front());
+    };
+    look(lords.front());
+    auto medals = readMedals();
+    popups().removeAllPopupView();
+
+    look(lords.front());
+    look(lords.back());
+    popups().goBackPopupView();
+    hurry(1);
+    EXPECT_EQ(readMedals(), medals);
 }
 
 TEST_F(NewcomerProfileTest, JoinsTheAllianceOfALordWhoseProfileHeReads) {
@@ -308,6 +373,14 @@ TEST_F(ProfileTest, APhotoMayWaitToBeLookedAt) {
     skip(61);
     EXPECT_EQ(player().picVer, 1);
     finishDownloads();
+}
+
+TEST_F(ProfileTest, APhotoThatIsRefusedLaterIsTakenDownAtOnce) {
+    player().picVer = 1;
+    open(GeneralsPopupView::create());
+    deliverPush("push.picVer.update", fmt::format(R"({{"uid": "{}", "picVer": 3000001}})", player().uid));
+    settle();
+    tapPicture(CCCommonUtils::picOrStandard(player().pic) + "_bust.png");
 }
 
 TEST_F(ProfileTest, TheGatewayGetsASignedRequestAndMustAgree) {

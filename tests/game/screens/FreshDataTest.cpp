@@ -1,11 +1,13 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
+#include "game/models/quests/QuestInfo.h"
 #include "game/net/NetController.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/WaitInterface.h"
 #include "host/server/Delivery.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
+#include "host/server/player/Rewards.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/mail/Threads.h"
@@ -112,6 +114,23 @@ void blockAWriter(PracticeServer& server) {
     listAt(*server.player(), "chatShield").add(recordOf({{"other", edda}, {"uuid", "block_77"}, {"name", "Baldur"}}));
 }
 
+/// As after his own orders whose answers were lost.
+void changeLord(PracticeServer& server) {
+    auto& player = *server.player();
+    recordAt(player, "user").set("pic", "g041");
+    for (auto& general : recordsIn(listAt(player, "userGenerals")))
+        for (auto& tree : recordsIn(listAt(*general, "ability")))
+            for (auto& skill : tree->keys())
+                if (skill != "id") addTo(*tree, skill, 1);
+}
+
+void claimEventPrizes(PracticeServer& server) {
+    auto& player = *server.player();
+    for (auto* list : {"sdTask", "ckfTask"})
+        for (auto& task : recordsIn(listAt(player, list)) | std::views::take(2)) task->set("state", +QuestState::Claimed);
+    recordAt(player, "mine").set("rewards", rewardsOf("7,200201,9"));
+}
+
 /// Much happens of which the game hears nothing, until it fetches its data anew.
 void missNews(PracticeServer& server) {
     server.carrier = [](const std::string&, Dictionary*, bool) {};
@@ -125,6 +144,8 @@ void missNews(PracticeServer& server) {
     changeArmy(server);
     wishAtThePool(server);
     blockAWriter(server);
+    changeLord(server);
+    claimEventPrizes(server);
     PlayedGame::hurry(0.2f);
     server.carrier = nullptr;
     transport().doubtState();

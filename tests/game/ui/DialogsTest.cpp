@@ -98,6 +98,19 @@ TEST_F(DialogsTest, ThePriceOfAWaitFallsUntilItIsFreeAndOver) {
     EXPECT_THAT(take(), IsEmpty());
 }
 
+TEST_F(DialogsTest, ACountdownKnowsHowLongTheGameWasInTheBackground) {
+    YesNoDialog::showTime("Finish now?", nullptr, 3600, "Speed up", false, 3600, 3600);
+    skip(1800);
+    EXPECT_THAT(read(), Contains("1,799"));
+    skip(1800);
+    EXPECT_EQ(front(), nullptr);
+}
+
+TEST_F(DialogsTest, WhatIsDoneAlreadyIsNotOfferedForGold) {
+    YesNoDialog::showTime("Finish now?", tell("yes"), 0, "Speed up", false);
+    EXPECT_EQ(front(), nullptr);
+}
+
 TEST_F(DialogsTest, AModeratorChoosesForHowLongAPlayerIsSilent) {
     chat().setBanTime(0);
     YesNoDialog::show("Silence?", nullptr)->showMuteTimeNode();

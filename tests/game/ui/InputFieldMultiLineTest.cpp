@@ -81,8 +81,8 @@ TEST_F(InputFieldTest, KeepsItsLimits) {
         std::string text;
     };
     const Case cases[] = {
-        {4, false, false, {"城市之墙高"}, "城市之墙"},    {4, true, false, {"城市之墙高"}, "城市"},
-        {9, false, true, {"one", "\n", "two"}, "onetwo"}, {9, false, false, {"a", "\n", "\n", "b"}, "a\nb"},
+        {4, false, false, {"城市之墙高"}, "城市之墙"},      {4, true, false, {"城市之墙高"}, "城市"},
+        {9, false, true, {"one", "\n", "two\n"}, "onetwo"}, {9, false, false, {"a", "\n", "\n", "b"}, "a\nb"},
         {9, false, false, {"a\xff"}, "a\xEF\xBF\xBD"},
     };
     box->openIME();

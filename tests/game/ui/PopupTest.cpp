@@ -67,6 +67,15 @@ TEST_F(PopupTest, PopupsGrowFromThePlayersFingerAndShrinkBack) {
                                         "msg_main_scence_remove_tmpbuild"));
 }
 
+TEST_F(PopupTest, APopupThatShrinksAwayHearsNoSecondTap) {
+    tap(middle);
+    popups().addPopupView(DoorView::create(), true);
+    pass(0.2f);
+    tap(middle);
+    tap(middle);
+    EXPECT_EQ(DoorView::taps, 1);
+}
+
 TEST_F(PopupTest, AFullViewFillsTheWindowFromEitherEdge) {
     for (bool atTop : {true, false}) {
         auto* view = DoorView::create();
@@ -160,6 +169,21 @@ TEST_F(PopupTest, AViewThatOpensDuringTheSlideBackLeavesTheWayBackWhole) {
     ASSERT_EQ(front(), first);
     EXPECT_EQ(first->getPositionX(), 0);
     popups().goBackPopupView();
+    EXPECT_EQ(popups().getCurrViewCount() + popups().getGoBackViewCount(), 0);
+}
+
+TEST_F(PopupTest, AViewWhoseErrandIsDoneGivesWayToTheOneBehindItAlsoBelowAPopup) {
+    Weak<PopupBaseView> first = DoorView::create(), second = DoorView::create();
+    openFullView(first);
+    openFullView(second);
+    auto* popup = make<PopupBaseView>();
+    openPopup(popup);
+    leaveView(second);
+    EXPECT_EQ(front(), popup);
+    popup->closeSelf();
+    ASSERT_EQ(front(), first);
+    EXPECT_TRUE(first->isRunning());
+    first->closeSelf();
     EXPECT_EQ(popups().getCurrViewCount() + popups().getGoBackViewCount(), 0);
 }
 

@@ -7,6 +7,7 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/prices/AdvancePayment.h"
 #include "game/models/State.h"
+#include "game/net/Sent.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/city/Buildings.h"
 #include "game/ui/dialogs/GoldCheck.h"
@@ -102,8 +103,7 @@ bool DragonBuildingController::startGetFunBuildProduct(int key, int kind) {
     auto& building = getFunbuildById(key);
     if (building.uuid.empty()) return false;
     building.refreshTime = gameTime();
-    (new DragonCollectCommand(building.uuid, kind == 1))->sendAndRelease();
-    return true;
+    return sent(new DragonCollectCommand(building.uuid, kind == 1));
 }
 
 void DragonBuildingController::endGetFunBuildProduct(const Dictionary* params) { state().resourceInfo.setResourceData(params); }

@@ -1,6 +1,7 @@
 #include "game/equipment/EquipmentController.h"
 
 #include "engine/draw/Sprite.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
@@ -82,19 +83,15 @@ void EquipmentController::retInitData(const Dictionary* data) {
     m_wornEquipMap.clear();
     m_bagEquipMap.clear();
     m_crystalEquipMap.clear();
-    for (auto& entry : *data->array("equip"))
-        if (auto* piece = dynamic_cast<Dictionary*>(entry.get()))
-            own(piece, piece->integer("on") == 1 ? m_wornEquipMap : m_bagEquipMap);
+    for (auto* piece : recordsOf(data->array("equip"))) own(piece, piece->integer("on") == 1 ? m_wornEquipMap : m_bagEquipMap);
     MakeEffectValue();
     post("update_head_tips");
 }
 
 void EquipmentController::addEquip(const Array* pieces) {
-    if (!pieces) return;
     int rareColour = EquipmentSharing().lowestColour;
     bool hasListeners = player().isInAlliance();
-    for (auto& entry : *pieces) {
-        auto* piece = CCCommonUtils::castDict(entry);
+    for (auto* piece : recordsOf(pieces)) {
         auto& kind = getKind(piece->integer("itemId"));
         if (addPiece(piece) && hasListeners && kind.id != 0 && kind.color >= rareColour)
             tellAllianceOf(kind, ChatLine::ofGame(ChatPost::Equipment2, Text::chatNewEquipment, textFor(kind.name)));

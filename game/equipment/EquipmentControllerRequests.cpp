@@ -17,6 +17,7 @@
 #include "game/items/workshop/ToolCreateView.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
+#include "game/net/Sent.h"
 #include "game/texts/items/Equipment.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -26,11 +27,6 @@
 using namespace engine;
 
 namespace {
-
-bool send(CommandBase* command) {
-    command->sendAndRelease();
-    return true;
-}
 
 /// The view in front, if it is of that class.
 template <class View>
@@ -71,7 +67,7 @@ void addLine(std::vector<std::string>& lines, std::string line) {
 
 }  // namespace
 
-bool EquipmentController::startCreateEquipment(const std::string& itemId) { return send(new EquipmentCreateCommand(itemId)); }
+bool EquipmentController::startCreateEquipment(const std::string& itemId) { return sent(new EquipmentCreateCommand(itemId)); }
 
 void EquipmentController::retCreateEquipment(const Dictionary* params) {
     takeItem(params, "dec");
@@ -108,7 +104,7 @@ void EquipmentController::retFinishCrtEquip(const Dictionary* piece) {
 }
 
 bool EquipmentController::startPutOnEquipment(const std::string& uuid) {
-    if (getPiece(uuid).level <= player().level) return send(new EquipmentCommand(uuid, "equip.putOn"));
+    if (getPiece(uuid).level <= player().level) return sent(new EquipmentCommand(uuid, "equip.putOn"));
     CCCommonUtils::flyWarning(textFor(Text::wearingNeedsHigherLevel));
     return false;
 }
@@ -126,7 +122,7 @@ void EquipmentController::retPutOnEquipment(const std::string& uuid) {
 }
 
 bool EquipmentController::startTakeOffEquipment(const std::string& uuid) {
-    return send(new EquipmentCommand(uuid, "equip.takeOff"));
+    return sent(new EquipmentCommand(uuid, "equip.takeOff"));
 }
 
 void EquipmentController::retTakeOffEquipment(const std::string& uuid) {
@@ -148,7 +144,7 @@ void EquipmentController::showPowerChangeEff(const std::string& offUuid, const s
 }
 
 bool EquipmentController::startDesEquipment(const std::string& uuid) {
-    return send(new EquipmentCommand(uuid, "equipment.break"));
+    return sent(new EquipmentCommand(uuid, "equipment.break"));
 }
 
 void EquipmentController::retDesEquipment(const Dictionary* params, const std::string& uuid) {
@@ -159,7 +155,7 @@ void EquipmentController::retDesEquipment(const Dictionary* params, const std::s
 }
 
 bool EquipmentController::startSellLongEquipment(const std::string& uuid) {
-    return send(new EquipmentCommand(uuid, "dragonshard.sell"));
+    return sent(new EquipmentCommand(uuid, "dragonshard.sell"));
 }
 
 void EquipmentController::retSellLongEquipment(const Dictionary* params, const std::string& uuid) {
@@ -181,9 +177,9 @@ void EquipmentController::retMaterialCreate(const Dictionary* params, const Uuid
     post("msg.mate.crt.end");
 }
 
-void EquipmentController::getScrollInfo() { send(new getScrollEquipInfoCommand); }
+void EquipmentController::getScrollInfo() { (new getScrollEquipInfoCommand)->sendAndRelease(); }
 
-void EquipmentController::setScrollEquipSwitch(int setting) { send(new setScrollEquipSwitchCommand(setting)); }
+void EquipmentController::setScrollEquipSwitch(int setting) { (new setScrollEquipSwitchCommand(setting))->sendAndRelease(); }
 
 void EquipmentController::getScrollInfoEnd(const Dictionary* params) {
     if (auto* lines = params->as<Array>("broadcast")) {

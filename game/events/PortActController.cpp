@@ -19,6 +19,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
+#include "game/net/Sent.h"
 #include "game/quests/QuestController.h"
 #include "game/texts/city/Rooms.h"
 #include "game/texts/events/Events.h"
@@ -93,8 +94,7 @@ void PortActController::endGetExchangeData(const Dictionary* params, int kind) {
 
 bool PortActController::startExchange(int level) {
     if (level < 1 || level > std::ssize(timeLevels)) return false;
-    (new TimeExchangeCommand(timeLevels[size_t(level - 1)], int(getOnlineSeconds())))->sendAndRelease();
-    return true;
+    return sent(new TimeExchangeCommand(timeLevels[size_t(level - 1)], int(getOnlineSeconds())));
 }
 
 void PortActController::endExchange(const Dictionary* params) {

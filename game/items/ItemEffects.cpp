@@ -1,8 +1,8 @@
 #include "game/items/ItemEffects.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/text/Strings.h"
 #include "game/buildings/status/CityShield.h"
 #include "game/common/Resources.h"
 #include "game/common/texts/Names.h"
@@ -52,10 +52,9 @@ void takeStatusTimes(const ToolInfo& item, const Dictionary* times) {
 
 /// A bonus takes the place of the one that the same status gave before.
 void takeBonuses(const Array* bonuses) {
-    for (auto& element : *bonuses) {
+    for (auto* record : recordsOf(bonuses)) {
         stateEffect bonus;
-        readAll(CCCommonUtils::castDict(element),
-                {{"effVal", bonus.value}, {"effNum", bonus.effectNumber}, {"stateId", bonus.stateId}});
+        readAll(record, {{"effVal", bonus.value}, {"effNum", bonus.effectNumber}, {"stateId", bonus.stateId}});
         auto& active = state().statusEffects[bonus.effectNumber];
         auto before = std::ranges::find(active, bonus.stateId, &stateEffect::stateId);
         if (before != active.end()) active.erase(before);

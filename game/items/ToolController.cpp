@@ -118,9 +118,8 @@ ToolInfo* ToolController::findTool(int id) {
 
 void ToolController::initToolData(const Dictionary* data) {
     std::set<int> listed;
-    for (auto& entry : *data->array("items")) {
-        auto* item = dynamic_cast<Dictionary*>(entry.get());
-        auto* known = item ? findTool(item->integer("itemId")) : nullptr;
+    for (auto* item : recordsOf(data->array("items"))) {
+        auto* known = findTool(item->integer("itemId"));
         if (!known) continue;
         known->SetInfoFromServer(item, true);
         listed.insert(known->itemId);
@@ -133,14 +132,12 @@ void ToolController::initToolData(const Dictionary* data) {
 bool sortMakeTool(int a, int b) { return toolOf(a).make1 > toolOf(b).make1; }
 
 void ToolController::initToolReward(const Dictionary* data) {
-    for (auto& entry : *data->array("store")) {
-        auto* chest = dynamic_cast<Dictionary*>(entry.get());
-        if (!chest || !chest->as<Array>("reward")) continue;
+    for (auto* chest : recordsOf(data->array("store"))) {
+        auto* rewards = chest->as<Array>("reward");
+        if (!rewards) continue;
         auto& contents = m_toolRewards[chest->integer("id")];
         contents.clear();
-        for (auto& reward : *chest->array("reward")) {
-            if (auto* content = dynamic_cast<Dictionary*>(reward.get())) contents.emplace_back(content);
-        }
+        for (auto* content : recordsOf(rewards)) contents.emplace_back(content);
     }
 }
 

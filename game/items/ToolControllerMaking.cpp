@@ -5,6 +5,7 @@
 #include "game/items/ToolController.h"
 #include "game/items/workshop/MakingCommands.h"
 #include "game/models/State.h"
+#include "game/net/Sent.h"
 #include "game/texts/items/Items.h"
 #include "game/ui/hints/Hints.h"
 
@@ -12,22 +13,17 @@ using namespace engine;
 
 namespace {
 
-bool send(CommandBase* command) {
-    command->sendAndRelease();
-    return true;
-}
-
 void tellWorkshop() { post("mateTool.create.end"); }
 
 }  // namespace
 
-bool ToolController::startMakeTool(int itemId) { return send(new ToolCreateCommand(std::to_string(itemId))); }
+bool ToolController::startMakeTool(int itemId) { return sent(new ToolCreateCommand(std::to_string(itemId))); }
 
-bool ToolController::addMakeToolQueue(int num) { return send(new ToolQueueAddCommand(num)); }
+bool ToolController::addMakeToolQueue(int num) { return sent(new ToolQueueAddCommand(num)); }
 
-bool ToolController::cancelMakeTool(int index) { return send(new ToolQueueCancelCommand(index)); }
+bool ToolController::cancelMakeTool(int index) { return sent(new ToolQueueCancelCommand(index)); }
 
-bool ToolController::getMakeTool(const std::string& queueUuid) { return send(new ToolHavestCommand(queueUuid)); }
+bool ToolController::getMakeTool(const std::string& queueUuid) { return sent(new ToolHavestCommand(queueUuid)); }
 
 void ToolController::retMakeTool(const Dictionary* params) {
     logDebug("start create tool!");

@@ -1,4 +1,5 @@
 #include "game/base/DeviceStore.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/Joined.h"
@@ -11,6 +12,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/Fields.h"
+#include "game/net/Sent.h"
 #include "game/texts/city/Buildings.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
@@ -93,7 +95,7 @@ void ToolController::retMerchantItems(const Dictionary* params) {
     if (auto* best = params->as<Dictionary>("bestItem")) m_merchantBestItem = bestGoodOf(best);
 
     m_merchantGoods.clear();
-    for (auto& entry : *params->array("hotItem")) m_merchantGoods.push_back(goodOf(CCCommonUtils::castDict(entry)));
+    for (auto* good : recordsOf(params->array("hotItem"))) m_merchantGoods.push_back(goodOf(good));
     if (auto known = inSavedOrder(m_merchantGoods)) {
         m_merchantGoods = std::move(*known);
     } else {
@@ -118,8 +120,7 @@ bool ToolController::buyMerchantTool(MerchantToolInfo good, Callback* done) {
         return false;
     }
     good.num = 1;  // of as many as there are
-    (new ToolMerchantBuyCommand(good, m_merchantBuyIndex, done))->sendAndRelease();
-    return true;
+    return sent(new ToolMerchantBuyCommand(good, m_merchantBuyIndex, done));
 }
 
 void ToolController::retBuyMerchantTool(const Dictionary* params, const MerchantToolInfo& bought, int position) {

@@ -1,7 +1,7 @@
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
-#include "game/base/text/Strings.h"
 #include "game/common/Resources.h"
 #include "game/common/texts/Names.h"
 #include "game/equipment/EquipmentController.h"
@@ -10,20 +10,12 @@
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
+#include "game/net/Sent.h"
 #include "game/ui/dialogs/GoldCheck.h"
 
 #include <cmath>
 
 using namespace engine;
-
-namespace {
-
-bool send(CommandBase* command) {
-    command->sendAndRelease();
-    return true;
-}
-
-}  // namespace
 
 bool ToolController::buyTool(int itemId, int num, const PurchaseTerms& terms) {
     double cost = terms.cost > 0 ? terms.cost : double(num) * getToolInfoById(itemId).price;
@@ -31,16 +23,16 @@ bool ToolController::buyTool(int itemId, int num, const PurchaseTerms& terms) {
         tellOfItemChange();
         return false;
     }
-    return send(new ToolBuyCommand("item.buy", itemId, num, terms));
+    return sent(new ToolBuyCommand("item.buy", itemId, num, terms));
 }
 
 bool ToolController::buyHotTool(int itemId, int num, Callback* done) {
     int price = getToolInfoById(itemId).hotPrice;
-    return checkGold(int64_t(num) * price) && send(new ToolHotBuyCommand(std::to_string(itemId), num, price, done));
+    return checkGold(int64_t(num) * price) && sent(new ToolHotBuyCommand(std::to_string(itemId), num, price, done));
 }
 
 bool ToolController::buyLongJingEquip(int itemId, int num, const PurchaseTerms& terms) {
-    return send(new ToolBuyCommand("crystal.buy", itemId, num, terms));
+    return sent(new ToolBuyCommand("crystal.buy", itemId, num, terms));
 }
 
 void ToolController::retBuyTool(const Dictionary* params, bool quiet, int num) {
@@ -64,8 +56,7 @@ void ToolController::retBuyLongJingEquip(const Dictionary* params, bool quiet) {
 }
 
 void ToolController::retHotItems(const Dictionary* params) {
-    for (auto& entry : *params->array("hotItem")) {
-        auto* offer = CCCommonUtils::castDict(entry);
+    for (auto* offer : recordsOf(params->array("hotItem"))) {
         auto* item = findTool(offer->integer("itemId"));
         if (!item) continue;
         readAll(offer, {{"price", item->hotPrice}, {"num", item->hotNum}});

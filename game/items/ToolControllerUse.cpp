@@ -16,6 +16,7 @@
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
+#include "game/net/Sent.h"
 #include "game/texts/city/Resources.h"
 #include "game/texts/items/Items.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -95,8 +96,7 @@ bool ToolController::useTool(int itemId, int num, bool send, bool confirmed) {
         tellOfItemChange();
         return false;
     }
-    (new ToolUseCommand("item.use", item.uuid, num))->sendAndRelease();
-    return true;
+    return sent(new ToolUseCommand("item.use", item.uuid, num));
 }
 
 /// Takes away what another request has used up.

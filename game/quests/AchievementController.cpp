@@ -2,11 +2,11 @@
 
 #include "engine/system/Json.h"
 #include "game/base/java/JavaCall.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
-#include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/channel/AppLibHelper.h"
 #include "game/models/quests/QuestInfo.h"
@@ -16,7 +16,6 @@
 #include "game/quests/AchievementCommands.h"
 
 using namespace engine;
-using CCCommonUtils::castDict;
 
 namespace {
 
@@ -39,14 +38,13 @@ MedalInfo& medalIn(AchievementController::Medals& medals, const std::string& id)
 AchievementController::Medals medalsWith(const Array* earned) {
     AchievementController::Medals medals;
     for (auto& [id, item] : *groupFor("medal")) medalIn(medals, id);
-    if (!earned) return medals;
-    for (auto& entry : *earned) {
-        auto id = castDict(entry)->text("id");
+    for (auto* entry : recordsOf(earned)) {
+        auto id = entry->text("id");
         if (id.empty()) continue;
         bool isKnown = medals.contains(id);
         auto& medal = medalIn(medals, id);
         medal.isGot = isKnown;
-        medal.level = isKnown ? castDict(entry)->integer("level") : 0;
+        medal.level = isKnown ? entry->integer("level") : 0;
     }
     return medals;
 }
@@ -130,8 +128,7 @@ void AchievementController::updateAchievement(const Dictionary* data, bool notif
 }
 
 void AchievementController::updateAchievement(const Array* list) {
-    if (list)
-        for (auto& entry : *list) updateAchievement(castDict(entry), false);
+    for (auto* achievement : recordsOf(list)) updateAchievement(achievement, false);
     post("achievementStateChange");
 }
 

@@ -20,7 +20,6 @@
 #include <ranges>
 
 using namespace engine;
-using CCCommonUtils::castDict;
 
 namespace {
 
@@ -38,12 +37,9 @@ void startGuideNow(const std::string& step) {
 }
 
 /// A list of the one record at a key; null where there is none.
-Array* listOfOne(const Dictionary* params, const char* key) {
+Array* soleRecordAt(const Dictionary* params, const char* key) {
     auto* record = params->as<Dictionary>(key);
-    if (!record) return nullptr;
-    auto* list = Array::create();
-    list->add(record);
-    return list;
+    return record ? listOfOne(record) : nullptr;
 }
 
 }  // namespace
@@ -62,7 +58,7 @@ void QuestController::readTable() {
     std::map<int, int> questCountByType;
     for (auto& [id, item] : *groupFor("quest")) {
         auto* quest = make<QuestInfo>();
-        quest->parse(castDict(item));
+        quest->parse(CCCommonUtils::castDict(item));
         questTable[id] = quest;
         ++questCountByType[quest->type];
     }
@@ -70,11 +66,10 @@ void QuestController::readTable() {
 }
 
 void QuestController::take(const Array* quests, Quests& into) {
-    if (!quests) return;
-    for (auto& entry : *quests) {
-        auto* quest = findQuest(castDict(entry)->text("id"));
+    for (auto* entry : recordsOf(quests)) {
+        auto* quest = findQuest(entry->text("id"));
         if (!quest) continue;
-        quest->parseServerDic(castDict(entry));
+        quest->parseServerDic(entry);
         into[quest->id] = quest;
     }
 }
@@ -82,11 +77,11 @@ void QuestController::take(const Array* quests, Quests& into) {
 void QuestController::updateTask(const Array* quests) {
     if (!quests) return;
     QuestInfo* quest = nullptr;
-    for (auto& entry : *quests) {
-        quest = findQuest(castDict(entry)->text("id"));
+    for (auto* entry : recordsOf(quests)) {
+        quest = findQuest(entry->text("id"));
         if (!quest) continue;
         bool wasOpen = quest->state == QuestState::Open;
-        quest->parseServerDic(castDict(entry));
+        quest->parseServerDic(entry);
         currentQuests[quest->id] = quest;
         if (wasOpen && quest->isFinished() && !quest->guide.empty()) GuideController::share()->willGuide(quest->guide);
     }
@@ -194,9 +189,10 @@ void QuestController::endGetReward(const std::string& id, const Dictionary* para
     resetGettingRewardFlag();
     if (itemFor(id)->integer("type") != QuestType::Uncounted) ++taskCompleteNum;
     rewardFlights().retReward2(params->array("reward"), true);
-    updateTask(listOfOne(params, "task"));
-    updateCKFTask(listOfOne(params, "ckfTask"));
-    updateSDTask(listOfOne(params, "sdTask"));
+    if (auto* quest = findQuest(id)) quest->state = QuestState::Claimed;
+    updateTask(soleRecordAt(params, "task"));
+    updateCKFTask(soleRecordAt(params, "ckfTask"));
+    updateSDTask(soleRecordAt(params, "sdTask"));
     getRewardSuccessHandle(id);
 }
 

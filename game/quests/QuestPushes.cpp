@@ -1,12 +1,11 @@
 #include "game/quests/QuestPushes.h"
 
-#include "game/base/text/Strings.h"
+#include "game/base/Lists.h"
 #include "game/quests/AchievementController.h"
 #include "game/quests/daily/DailyActiveController.h"
 #include "game/quests/QuestController.h"
 
 using namespace engine;
-using CCCommonUtils::castDict;
 
 void QuestDataPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
@@ -22,7 +21,7 @@ void AchieveCompletePush::handleResponse(Dictionary* message) {
 void DailyActivePush::handleResponse(Dictionary* message) {
     auto* tasks = message->dictionary("params")->as<Array>("quest");
     if (!tasks || !dailyTasks().isOpen()) return;
-    for (auto& task : *tasks) dailyTasks().updateItemInfo(castDict(task)->text("id"), castDict(task), true);
+    for (auto* task : recordsOf(tasks)) dailyTasks().updateItemInfo(task->text("id"), task, true);
     dailyTasks().updateActivePoint();
     dailyTasks().updateBoxInfo();
 }

@@ -1,8 +1,8 @@
 #include "game/quests/RewardCommands.h"
 
+#include "game/base/Lists.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
-#include "game/base/text/Strings.h"
 #include "game/items/rewards/GCMRewardController.h"
 #include "game/lord/GeneralManager.h"
 #include "game/models/State.h"
@@ -47,5 +47,5 @@ void LoginRewardCommand::handleSuccess(Dictionary* params) {
     }
     params->dictionary("2")->readIfPresent("total", state().resourceInfo.silver);
     player().readGold(params->dictionary("1"), "total");
-    for (auto& general : *params->dictionary("3")->array("gens")) generals().addGeneral(CCCommonUtils::castDict(general));
+    for (auto* general : recordsOf(params->dictionary("3")->array("gens"))) generals().addGeneral(general);
 }

@@ -6,6 +6,7 @@
 #include "game/common/Resources.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
+#include "game/net/Sent.h"
 #include "game/net/Waiting.h"
 #include "game/research/ScienceController.h"
 #include "game/texts/city/Research.h"
@@ -74,8 +75,7 @@ bool ScienceController::startResearchAllSc(int researchId) {
         CCCommonUtils::flyWarning(textFor(Text::allianceResearchIsBusy, ""));
         return false;
     }
-    (new AllScienceResearchCommand(researchId))->sendAndRelease();
-    return true;
+    return sent(new AllScienceResearchCommand(researchId));
 }
 
 void ScienceController::initAllianceScienceData(const Array* items) {

@@ -14,6 +14,7 @@ using namespace engine;
 void GoldExchangePush::handleResponse(Dictionary* message) {
     for (auto* offer : recordsOf(message->dictionary("params")->array("exchange"))) GoldPacks::add(offer);
     post("GoldExchange.Change");
+    post("exchange.info");
 }
 
 void GoldExchangeOldPush::handleResponse(Dictionary* message) {

@@ -1,5 +1,6 @@
 #include "game/items/chests/ChestUseView.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
@@ -67,8 +68,8 @@ Find findOf(const Dictionary* entry) {
 /// Experience comes first, and each item or kind of equipment stands once.
 std::vector<Find> findsIn(const Array* entries) {
     std::vector<Find> finds;
-    for (size_t i = 0; i < entries->size(); ++i) {
-        auto find = findOf(entries->dictionary(i));
+    for (auto* entry : recordsOf(entries)) {
+        auto find = findOf(entry);
         auto same = std::ranges::find(finds, find.reward.id, [](auto& other) { return other.reward.id; });
         if (find.reward.id == 0 || same == finds.end()) finds.push_back(find);
         else if (find.reward.type == RewardType::Equipment) ++same->reward.amount;

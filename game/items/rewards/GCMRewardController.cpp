@@ -6,7 +6,6 @@
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/FigureTexts.h"
-#include "game/base/text/Strings.h"
 #include "game/common/Generals.h"
 #include "game/common/texts/Names.h"
 #include "game/equipment/EquipmentController.h"
@@ -21,7 +20,6 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 
 using namespace engine;
-using CCCommonUtils::castDict;
 
 namespace {
 
@@ -65,9 +63,9 @@ void addPair(Array& pairs, std::string_view name, int64_t amount) {
 }
 
 void giveGenerals(const Array* list, Array& pairs) {
-    for (auto& general : *list) {
-        generals().addGeneral(castDict(general));
-        addPair(pairs, "general", castDict(general)->integer("generalId"));
+    for (auto* general : recordsOf(list)) {
+        generals().addGeneral(general);
+        addPair(pairs, "general", general->integer("generalId"));
     }
 }
 
@@ -117,11 +115,11 @@ Array* GCMRewardController::retReward(const Dictionary* totals) {
     }
     if (!pairs->empty()) post("city_resources_update");
 
-    for (auto& item : *totals->array("goods")) tools().addTool(castDict(item));
+    for (auto* item : recordsOf(totals->array("goods"))) tools().addTool(item);
     giveGenerals(totals->array("general"), *pairs);
     if (auto* pieces = totals->as<Array>("equip")) {
         equipment().addEquip(pieces);
-        for (auto& piece : *pieces) addPair(*pairs, "equip", castDict(piece)->integer("itemId"));
+        for (auto* piece : recordsOf(pieces)) addPair(*pairs, "equip", piece->integer("itemId"));
     }
     return pairs;
 }
@@ -131,8 +129,7 @@ Array* GCMRewardController::retReward2(const Array* rewards, bool fly) {
     if (!rewards || rewards->empty()) return pairs;
 
     auto* items = Array::create();
-    for (auto& object : *rewards) {
-        auto* entry = castDict(object);
+    for (auto* entry : recordsOf(rewards)) {
         int type = entry->integer("type");
         if (auto* counted = findCounted(type, InLists)) {
             if (entry->has("total")) Reward::setTotal(type, entry->integer64("total"));
@@ -155,14 +152,12 @@ Array* GCMRewardController::retReward2(const Array* rewards, bool fly) {
 
 Array* GCMRewardController::getFlyArr(const Array* rewards) const {
     auto* flying = Array::create();
-    if (!rewards) return flying;
-    for (auto& object : *rewards) {
-        auto* entry = castDict(object);
+    for (auto* entry : recordsOf(rewards)) {
         int type = entry->integer("type");
         if (auto* counted = findCounted(type, InFlights)) addPair(*flying, counted->name, entry->integer64("value"));
         else if (type == Resource::Item) flying->add(entry->dictionary("value"));
         else if (type == RewardType::General)
-            for (auto& general : *entry->array("general")) addPair(*flying, "general", castDict(general)->integer("generalId"));
+            for (auto* general : recordsOf(entry->array("general"))) addPair(*flying, "general", general->integer("generalId"));
     }
     return flying;
 }
@@ -183,7 +178,7 @@ void GCMRewardController::initGCMRewardData(const Dictionary* data) {
     auto* rewards = data->as<Array>("pushActivity");
     if (!rewards) return;
     waitingRewards.clear();
-    for (auto& reward : *rewards) waitingRewards.emplace_back(castDict(reward));
+    for (auto* reward : recordsOf(rewards)) waitingRewards.emplace_back(reward);
     post("city_gcmreward_update");
 }
 

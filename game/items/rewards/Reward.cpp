@@ -1,7 +1,7 @@
 #include "game/items/rewards/Reward.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
-#include "game/base/text/Strings.h"
 #include "game/common/prices/AdvancePayment.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/equipment/EquipmentLook.h"
@@ -61,8 +61,7 @@ Reward Reward::granted(const Dictionary* entry) {
 
 std::vector<Reward> Reward::allPromised(const Array* list) {
     std::vector<Reward> rewards;
-    if (!list) return rewards;
-    for (auto& entry : *list) rewards.push_back(promised(CCCommonUtils::castDict(entry)));
+    for (auto* entry : recordsOf(list)) rewards.push_back(promised(entry));
     return rewards;
 }
 

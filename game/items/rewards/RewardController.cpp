@@ -70,10 +70,10 @@ struct Preview {
 std::vector<Preview> previewOf(const Array* rewards) {
     std::vector<Preview> previews;
     if (!rewards) return previews;
-    for (auto& entry : *rewardsInOrder(rewards)) {
-        auto reward = Reward::granted(castDict(entry));
+    for (auto* entry : recordsOf(rewardsInOrder(rewards))) {
+        auto reward = Reward::granted(entry);
         if (reward.type == Resource::Item) previews.push_back({reward.type, reward.id, reward.amount});
-        else if (isPreviewed(reward.type)) previews.push_back({reward.type, castDict(entry)->integer64("value")});
+        else if (isPreviewed(reward.type)) previews.push_back({reward.type, entry->integer64("value")});
     }
     return previews;
 }
@@ -93,10 +93,10 @@ std::string RewardController::retReward(Array* rewards, bool fly) {
     rewards->clear();
 
     std::string gains;
-    for (auto& entry : *ordered) {
-        auto reward = Reward::granted(castDict(entry));
+    for (auto* entry : recordsOf(ordered)) {
+        auto reward = Reward::granted(entry);
         if (!isApplied(reward.type)) continue;
-        give(reward, castDict(entry));
+        give(reward, entry);
         if (fly) gains += reward.name() + " + " + CC_CMDITOA(reward.amount) + "  ";
     }
     post("city_resources_update");

@@ -20,10 +20,10 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
-/// Takes away an item that waits.
+/// Takes away an item that waits. Those behind it move up: the next one can be named only when this one is gone.
 class ToolQueueCancelCommand : public DialogCommand {
 public:
-    explicit ToolQueueCancelCommand(int index) : DialogCommand("rm.tool") { putParam("index", index); }
+    explicit ToolQueueCancelCommand(int index) : DialogCommand("rm.tool", CheckType::SameName) { putParam("index", index); }
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;

@@ -46,10 +46,11 @@ bool ToolCreateView::init() {
     return true;
 }
 
+/// The server counts from the item in the making: nothing may be withdrawn while those behind it move up.
 template <int Number>
 void ToolCreateView::onCancelBtnClick() {
-    Waiting waiting(m_places[Number - 1].frame);
-    tools().cancelMakeTool(Number);
+    Waiting waiting(m_queueNode);
+    if (std::ssize(waitingItems()) >= Number) tools().cancelMakeTool(Number);
 }
 
 void ToolCreateView::bindLayout(LayoutBinder& layout) {

@@ -1,5 +1,6 @@
 #include "game/quests/daily/DailyActiveController.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Observing.h"
@@ -11,7 +12,6 @@
 #include "game/quests/tutorial/TaskGuideController.h"
 
 using namespace engine;
-using CCCommonUtils::castDict;
 
 namespace {
 
@@ -58,13 +58,13 @@ void DailyActiveController::init(const Dictionary* params) {
 
 void DailyActiveController::initItemInfo(const Array* tasks) {
     itemInfoMap.clear();
-    for (auto& [id, item] : *groupFor("daily_quest")) itemInfoMap[id].initData(castDict(item));
-    for (auto& task : *tasks) updateItemInfo(castDict(task)->text("id"), castDict(task), false);
+    for (auto& [id, item] : *groupFor("daily_quest")) itemInfoMap[id].initData(CCCommonUtils::castDict(item));
+    for (auto* task : recordsOf(tasks)) updateItemInfo(task->text("id"), task, false);
 }
 
 void DailyActiveController::initBoxInfo(const Array* chests) {
-    for (auto& chest : *chests)
-        if (int points = castDict(chest)->integer("point")) boxInfoMap[points].initData(castDict(chest));
+    for (auto* chest : recordsOf(chests))
+        if (int points = chest->integer("point")) boxInfoMap[points].initData(chest);
 }
 
 int64_t DailyActiveController::getTomorrowTime() const { return state().getTomorrowTime(); }

@@ -2,8 +2,8 @@
 #include "game/alliance/home/AllianceInfoView.h"
 #include "game/app/SceneController.h"
 #include "game/base/DeviceStore.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
-#include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/PropSpeedupView.h"
 #include "game/buildings/queues/QueueController.h"
@@ -134,10 +134,8 @@ void GuideController::buildingUpdate(int key) {
     int type = FunBuildController::typeOfKey(key), level = building->second.level;
     for (auto& [otherKey, other] : buildings)
         if (otherKey != key && FunBuildController::typeOfKey(otherKey) == type && other.level >= level) return;
-    for (auto& [id, object] : *groupFor("guide")) {
-        auto* row = CCCommonUtils::castDict(object);
+    for (auto* row : recordsOf(groupFor("guide")))
         if (row->text("open") == "1" && row->integer("para1") == type + level) setGuide(row->text("id"));
-    }
 }
 
 // The way to the library

@@ -39,7 +39,9 @@ int headlineTypeOf(const QuestInfo& quest) {
     return found == types.end() ? -1 : found->second;
 }
 
-bool looksFinished(const QuestInfo& quest) { return quest.isFinished() || quest.num >= quest.para2; }
+bool looksFinished(const QuestInfo& quest) {
+    return quest.state != QuestState::Claimed && (quest.isFinished() || quest.num >= quest.para2);
+}
 
 bool waitsOutside(const QuestInfo& quest) {
     return quest.state == QuestState::Open &&

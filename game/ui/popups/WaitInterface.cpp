@@ -5,6 +5,7 @@
 #include "engine/scene/Director.h"
 #include "game/base/WindowSize.h"
 #include "game/ui/popups/ModelLayer.h"
+#include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
@@ -26,6 +27,10 @@ WaitInterface* WaitInterface::show(Node* parent, Vec2 centre, Size size, int mas
 }
 
 WaitInterface* WaitInterface::showOver(Node* node, int maskOpacity) {
+    if (auto* view = dynamic_cast<PopupBaseView*>(node)) {  // it may be left before the answer, and takes the wheel along
+        auto size = view->getContentSize();
+        return show(view, {size.width / 2, size.height / 2}, size, maskOpacity);
+    }
     Node* parent = node->getParent();
     if (dynamic_cast<SpriteBatch*>(parent)) parent = parent->getParent();  // batches hold nothing but sprites
     auto [corner, size] = node->getBoundingBox();

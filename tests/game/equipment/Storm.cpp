@@ -1,5 +1,6 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/equipment/EquipmentController.h"
+#include "game/items/ToolController.h"
 #include "host/server/PracticeServer.h"
 #include "tests/game/storm/Agreement.h"
 
@@ -18,6 +19,14 @@ const Whim change("changes or gives up equipment", [](Dice& dice) {
     else if (spare && dice.percent(60)) equipment().startPutOnEquipment(spare->first);
     else if (spare && dice.percent(50)) equipment().startDesEquipment(spare->first);
     else if (spare) equipment().startMaterialCreate(spare->second, 1);
+});
+
+const Whim crystals("buys or sells a crystal", [](Dice& dice) {
+    auto isCrystal = [](auto& entry) { return entry.second.priceCrystal > 0; };
+    auto* offer = dice.oneOf(tools().m_toolInfos | std::views::filter(isCrystal));
+    auto* owned = dice.oneOf(equipment().m_crystalEquipMap);
+    if (owned && dice.percent(50)) equipment().startSellLongEquipment(owned->first);
+    else if (offer) tools().buyLongJingEquip(offer->first, 1);
 });
 
 const Whim forge("forges", [](Dice& dice) {

@@ -18,6 +18,7 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
 #include "host/server/ServerCity.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/ui/Finding.h"
 
@@ -252,6 +253,26 @@ TEST_F(BagTest, APurchaseEndsOnlyItsOwnDialog) {
     post("buy.confirm.ok", orders.at(1));
     pass(5);
     EXPECT_FALSE(front());
+}
+
+TEST_F(BagTest, WhoLeavesAPurchaseBeforeItsAnswerGoesOnShopping) {
+    open(StoreView::create(StoreType::Mall));
+    answerLate(
+        server,
+        [] {
+            tapText("Resources");
+            tapAndWait("10,000 wood");
+            tapText("Buy");
+        },
+        [] {
+            tap(Vec2{320, 100});  // beside the dialog
+            pass(0.5f);
+            EXPECT_TRUE(front<StoreBuyConfirmDialog>());
+            press(Key::Back);
+            pass(0.5f);
+            tapText("Bag");
+            EXPECT_TRUE(shown<StoreBagCell>());
+        });
 }
 
 TEST_F(BagTest, ThePickerLimitsGiftsAndRemembersPacks) {

@@ -115,6 +115,12 @@ const Whim boost("buys a status, and uses it", [](Dice& dice) {
     tools().buyTool(entry->first, 1, {.done = use, .quiet = true});
 });
 
+const Whim compose("puts pieces together", [](Dice& dice) {
+    auto isPiece = [](auto& entry) { return entry.second.type == ToolType::Piece; };
+    if (auto* entry = dice.oneOf(tools().m_toolInfos | std::views::filter(isPiece)))
+        (new ItemComposeCommand(entry->first))->sendAndRelease();
+});
+
 const Whim sell("sells an item", [](Dice& dice) {
     auto isOwned = [](auto& entry) { return entry.second.getCNT() > 0; };
     auto* entry = dice.oneOf(tools().m_toolInfos | std::views::filter(isOwned));

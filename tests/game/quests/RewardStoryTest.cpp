@@ -27,6 +27,7 @@
 #include "host/java/SocialNetworks.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Rewards.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/ui/Reading.h"
 
@@ -145,6 +146,19 @@ TEST_F(RewardStory, ClaimsASideQuestFromItsRowAndOneFromItsDetails) {
     tapText("Claim");
     EXPECT_FALSE(quests().currentQuests.contains(next->id));
     EXPECT_TRUE(front<TaskCollectionView>());
+}
+
+TEST_F(RewardStory, WhatHasBeenClaimedIsOfferedNoMore) {
+    hunt(60);
+    auto* quest = quests().getSideQuests()[0];
+    open(TaskCollectionView::create());
+    answerLate(
+        server, [] { tapPicture("green_yes.png"); }, [&] { tapText(quest->nameText); });
+    EXPECT_FALSE(quests().currentQuests.contains(quest->id));
+    pass(3);  // the rewards fly by
+    int claims = sent.count("task.reward.get");
+    tapText("Claim");
+    EXPECT_EQ(sent.count("task.reward.get"), claims);
 }
 
 TEST_F(RewardStory, TheStageChestIsShownAndOpensWhenItIsFull) {

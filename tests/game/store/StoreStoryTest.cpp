@@ -78,6 +78,16 @@ TEST_F(StoreStory, AnOfferWhosePurchaseWasToldToNobodyLeavesTheStore) {
     EXPECT_THAT(screen(), testing::Not(Contains("The builder's offer")));
 }
 
+TEST_F(StoreStory, AnOfferThatChangesWhileItIsLookedAtIsShownAsItIsSold) {
+    tapText("Offers");
+    EXPECT_THAT(screen(), Contains("1,500"));
+    deliverPush("exchange.new",
+                R"({"exchange": [{"id": "9020", "type": "3", "gold_doller": "1700", "dollar": "12.99", "position": 1,
+        "name": "gold_pack_builder", "order": 1, "end": 4102444800000}]})");
+    pass(1);
+    EXPECT_THAT(screen(), Contains("1,700"));
+}
+
 TEST_F(StoreStory, AMonthCardPaysOnceADay) {
     auto before = player().gold;
     tapText("Card");

@@ -45,6 +45,7 @@ void RandomPlayer::makeMove() {
     };  // in a thousand moves
     if (isLoading()) return walkIn();
     if (TextInput::shared().getTarget() && m_dice.percent(60)) type();
+    if (isLoading()) return;  // he has been logged out while he typed
     int lot = m_dice.below(1000);
     for (auto [share, move] : habits) {
         if ((lot -= share) >= 0) continue;

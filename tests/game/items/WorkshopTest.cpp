@@ -1,0 +1,53 @@
+#include "game/items/ToolController.h"
+#include "game/items/workshop/MaterialWorkshop.h"
+#include "game/items/workshop/ToolCreateView.h"
+#include "tests/game/app/Story.h"
+#include "tests/game/buildings/CityInfo.h"
+#include "tests/game/buildings/Queues.h"
+#include "tests/game/storm/Agreeing.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+constexpr int ingot = 201010, leather = 201020, linen = 201030, feather = 201040;
+
+/// The workshop makes an ingot, and three other materials wait.
+struct WorkshopStory : Agreeing<Story> {
+    WorkshopStory() {
+        addWorkshop(*this);
+        recordAt(*server.player(), "mixedInfo").set("materialBackup", 5);
+        fetchState();
+        for (int item : {ingot, leather, linen, feather}) tools().startMakeTool(item);
+        settle();
+        openPopup(ToolCreateView::create());
+        pass(0.5f);
+    }
+
+    static void withdraw(int place) { tap({float(16 + 114 * place), 330}); }
+};
+
+TEST_F(WorkshopStory, OnASlowLineEachTapWithdrawsWhatItPointsAt) {
+    ASSERT_THAT(MaterialWorkshop::waitingItems(), ElementsAre(leather, linen, feather));
+    server.delay = 3;
+    withdraw(1);
+    withdraw(2);
+    press(engine::Key::Back);
+    pass(0.5f);
+    openPopup(ToolCreateView::create());
+    pass(0.5f);
+    withdraw(1);
+    hurry(5);
+    EXPECT_THAT(MaterialWorkshop::waitingItems(), ElementsAre(linen, feather));
+}
+
+TEST_F(WorkshopStory, NothingIsWithdrawnWhileTheWorkMovesOn) {
+    server.delay = 3;
+    skip(secondsLeft(QueueType::Material));
+    withdraw(1);
+    hurry(5);
+    EXPECT_THAT(MaterialWorkshop::waitingItems(), ElementsAre(linen, feather));
+    EXPECT_EQ(sent.count("rm.tool"), 0);
+}
+
+}  // namespace

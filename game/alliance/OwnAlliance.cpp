@@ -22,7 +22,6 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/popups/Whereabouts.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/WorldController.h"
 
@@ -32,11 +31,11 @@ namespace {
 
 bool isAlone() { return ownAlliance().curMember <= 1; }
 
-void leavelSuccess(Dictionary*) { popups().removeAllPopupView(); }
+void leavelSuccess(Object*) { popups().removeAllPopupView(); }
 
 void leaveBy(CommandBase* command) {
-    command->waitOver();
-    sendAndThen(command, unlessGoneOn(leavelSuccess));
+    command->setSuccessCallback(Callback::create(nullptr, leavelSuccess));
+    sendAndWait(command);
 }
 
 void leave(Object*) { leaveBy(new LeaveAllianceCommand); }

@@ -26,12 +26,12 @@ namespace {
 
 Dictionary* allianceIn(const Dictionary* player) { return player->dictionary("alliance")->as<Dictionary>("alliance"); }
 
-void joinAllianceCallback(const Dictionary* player, bool closesAll) {
+void joinAllianceCallback(const Dictionary* player, const Whereabouts& place, bool closesAll) {
     auto* data = allianceIn(player);
     if (!data) return ChatServiceVantor::goBackToNewMailList();
-    auto* alliance = allianceFrom(data);
-    if (closesAll) openAlone<CheckAllianceInfoView>(alliance);
-    else openFullView(CheckAllianceInfoView::create(alliance));
+    auto show = [data] { openFullView(CheckAllianceInfoView::create(allianceFrom(data))); };
+    if (closesAll) place.replaceViews(show);
+    else show();
 }
 
 }  // namespace
@@ -60,7 +60,8 @@ void ChatLineActions::reportCustomHeadPic(const std::string& uid) { (new ReportC
 
 void ChatLineActions::joinAlliance(const std::string& uid, bool closesAll) {
     if (uid.empty()) return;
-    sendAndThen(new GetUserInfoCommand(uid), unlessGoneOn([=](Dictionary* player) { joinAllianceCallback(player, closesAll); }));
+    sendAndThen(new GetUserInfoCommand(uid),
+                [closesAll, place = Whereabouts()](auto* player) { joinAllianceCallback(player, place, closesAll); });
 }
 
 void ChatLineActions::joinAllianceBtnClick() {

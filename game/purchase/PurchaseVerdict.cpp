@@ -47,11 +47,9 @@ void markBought(GoldExchangeItem& pack) {
 void showRewards(const Dictionary* verdict, const std::string& packId, bool isGift) {
     if (isGift && !verdict->has("reward")) return;
     auto* rewards = verdict->as<Array>("reward");
-    auto showPack = [&] {
+    payments().placeOfPurchase().replaceViews([&] {
         if (rewards) openPopup(FreeListView::create(intOf(packId)));
-    };
-    if (payments().placeOfPurchase().hasGoneOn()) showPack();
-    else replaceAllViews(showPack);
+    });
     if (rewards) rewardKeeper().retReward(rewards, true);
 }
 

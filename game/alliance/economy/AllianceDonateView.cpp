@@ -130,7 +130,7 @@ void AllianceDonateView::onEnter() {
 
 void AllianceDonateView::askForLevels() {
     showStanding();
-    sendAndWait(new AllianceDonateFreshCommand);
+    sendAndWait(new AllianceDonateFreshCommand, this);
 }
 
 void AllianceDonateView::updateDonateInfo(const Dictionary& params) {

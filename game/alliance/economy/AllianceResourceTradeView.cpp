@@ -17,7 +17,6 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/popups/Whereabouts.h"
 #include "game/ui/text/FittedText.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/MarchLimit.h"
@@ -55,7 +54,8 @@ private:
 
 void AllianceResourceTradeView::createResurceTradeByUid(const Partner& partner) {
     if (partner.uid.empty()) return;
-    auto open = [=](Dictionary* params) {
+    Waiting waiting;
+    sendAndThen(new GetUserInfoCommand(partner.uid), [=](Dictionary* params) {
         int market = 1;
         params->readIfPresent("market", market);
         if (market == 0) CCCommonUtils::flyText(textFor(Text::allyLacksTradingPost));
@@ -65,9 +65,7 @@ void AllianceResourceTradeView::createResurceTradeByUid(const Partner& partner) 
         ally->pointId = partner.pointId;
         ally->mainCityLv = partner.castleLevel;
         openFullView(create(ally));
-    };
-    Waiting waiting;
-    sendAndThen(new GetUserInfoCommand(partner.uid), unlessGoneOn(open));
+    });
 }
 
 bool AllianceResourceTradeView::init(const PlayerInfo* ally) {

@@ -101,7 +101,7 @@ void AllianceActivityRewardView::bindLayout(LayoutBinder& layout) {
 
 void AllianceActivityRewardView::askForRewards() {
     if (!listOf(ByAllianceRank)->empty()) return;
-    sendAndWait(new MonsterSiegeRewardInfoCommand, this, &AllianceActivityRewardView::callBack);
+    sendAndWait(new MonsterSiegeRewardInfoCommand, this, this, &AllianceActivityRewardView::callBack);
 }
 
 void AllianceActivityRewardView::callBack(NetResult* result) {

@@ -77,10 +77,7 @@ void CreateAllianceView::ontClickCreate() {
 void CreateAllianceView::onCreated(NetResult* result) {
     m_isFounding = false;
     if (!result->isSuccess()) return;
-    if (!result->getData()) {
-        leaveAllViews(this);
-        return;
-    }
+    if (!result->getData()) return popups().removeAllPopupView();
     closeSelf();
     YesNoDialog::showVariableTitle(textFor(Text::youFoundedAlliance, ownAlliance().name),
                                    Callback::create(nullptr, proclaimAlliance), textFor(Text::confirm), true);

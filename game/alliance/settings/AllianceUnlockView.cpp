@@ -68,7 +68,9 @@ bool AllianceUnlockView::init() {
 
 void AllianceUnlockView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_tab1, m_tab2, m_container, m_tip)); }
 
-void AllianceUnlockView::askForBlocks() { sendAndWait(new AllianceCommentShieldList, this, &AllianceUnlockView::getServerData); }
+void AllianceUnlockView::askForBlocks() {
+    sendAndWait(new AllianceCommentShieldList, this, this, &AllianceUnlockView::getServerData);
+}
 
 void AllianceUnlockView::getServerData(NetResult* result) {
     m_blocks.clear();

@@ -15,7 +15,6 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/popups/Whereabouts.h"
 #include "game/world/commands/PlacementCommands.h"
 #include "game/world/map/MapOverlay.h"
 #include "game/world/model/WorldCityInfo.h"
@@ -82,7 +81,7 @@ const WorldCityInfo* TerritoryTowerTipsView::findTile() const { return world().f
 void TerritoryTowerTipsView::onWithdrawBtnClick() {
     if (auto* tile = findTile())
         sendAndWait(new GetAllianceListCommand(tile->territoryName, 1, GetAllianceListCommand::ByText), this,
-                    unlessGoneOn([this](NetResult* result) { showAllianceInfo(result); }));
+                    &TerritoryTowerTipsView::showAllianceInfo);
     closeSelf();
 }
 

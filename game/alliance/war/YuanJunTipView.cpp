@@ -25,7 +25,9 @@ void YuanJunTipView::bindLayout(LayoutBinder& layout) {
     layout.handler("onCancelClick", this, &YuanJunTipView::onCancelClick);
 }
 
-void YuanJunTipView::askForRoom() { sendAndWait(new AllianceReinforceSoldier(m_tileIndex), this, &YuanJunTipView::showRoom); }
+void YuanJunTipView::askForRoom() {
+    sendAndWait(new AllianceReinforceSoldier(m_tileIndex), this, this, &YuanJunTipView::showRoom);
+}
 
 void YuanJunTipView::showRoom(NetResult* result) {
     int forces = std::max(result->getParams()->integer("forces"), 0), most = std::max(result->getParams()->integer("max"), 0);

@@ -29,11 +29,11 @@ void CollectionInfoView::open(bool alone) {
     if (!checkLevel("collection", Text::opensAtLevel)) return;
     auto* query = new WorldImposeQueryCommand;
     query->waitOver();
-    auto show = [alone](Dictionary* taxes) {
-        if (alone) openAlone<CollectionInfoView>(taxes);
-        else openFullView(create(taxes));
-    };
-    sendAndThen(query, unlessGoneOn(show));
+    sendAndThen(query, [alone, place = Whereabouts()](Dictionary* taxes) {
+        auto show = [taxes] { openFullView(create(taxes)); };
+        if (alone) place.replaceViews(show);
+        else show();
+    });
 }
 
 bool CollectionInfoView::init(Dictionary* taxes) {

@@ -56,7 +56,7 @@ bool SacrificePopUpView::init() {
     observe("user.pray.info", &SacrificePopUpView::refresh);
     observe("user.pray", &SacrificePopUpView::onWishGranted);
 
-    sendAndWait(new SacrificeGetCommand);
+    sendAndWait(new SacrificeGetCommand, this);
     return true;
 }
 

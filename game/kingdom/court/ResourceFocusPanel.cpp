@@ -8,7 +8,6 @@
 #include "game/texts/lord/Kingdom.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/CrossFightNotice.h"
-#include "game/ui/popups/Whereabouts.h"
 #include "game/world/drawing/MapEffects.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -41,8 +40,7 @@ void ResourceFocusPanel::checkResTime() {
 
 void ResourceFocusPanel::onModifyResClick() {
     if (tellIfInCrossFight()) return;
-    sendAndWait(KingdomExecCommand::favourResource(m_choice.selected()), this,
-                unlessGoneOn([this](NetResult*) { modifyOutputResSuccess(); }));
+    sendAndWait(KingdomExecCommand::favourResource(m_choice.selected()), this, &ResourceFocusPanel::modifyOutputResSuccess);
 }
 
 void ResourceFocusPanel::modifyOutputResSuccess() {

@@ -84,7 +84,7 @@ void AllianceDonateRankView::onTab(int period) {
 void AllianceDonateRankView::getRankData() {
     int period = m_tabs.selected();
     m_askedAt[period] = state().getWorldTime();
-    Waiting waiting;
+    Waiting waiting(this);
     if (period == Today) (new AllianceDonateTodayCommand())->sendAndRelease();
     else if (period == Week) (new AllianceDonateWeekCommand())->sendAndRelease();
     else (new AllianceDonateAllCommand())->sendAndRelease();

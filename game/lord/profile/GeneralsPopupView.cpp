@@ -39,7 +39,6 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/popups/Whereabouts.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/FittedText.h"
 #include "game/world/WorldController.h"
@@ -83,7 +82,7 @@ void GeneralsPopupView::createInfoByUid(const std::string& uid) {
     if (uid == player().uid) return openFullView(create());
     auto* command = new GetUserInfoCommand(uid);
     command->waitOver();
-    sendAndThen(command, unlessGoneOn([](Dictionary* reply) { openFullView(makeInitialised<GeneralsPopupView>(reply)); }));
+    sendAndThen(command, [](Dictionary* reply) { openFullView(makeInitialised<GeneralsPopupView>(reply)); });
 }
 
 bool GeneralsPopupView::init(const Dictionary* other) {

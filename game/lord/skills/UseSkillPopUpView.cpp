@@ -103,6 +103,12 @@ void showSkill(Node* holder, const std::string& skillId, float size) {
     holder->addChild(lock);
 }
 
+/// The city shows what a skill has brought, once the player is there.
+void showInCity(std::string_view news) {
+    if (isInCity()) post(news);
+    else scenes().gotoScene(SceneController::City);
+}
+
 class UseSkillItemCell : public ListRow {
 public:
     UseSkillItemCell() {
@@ -220,7 +226,6 @@ void UseSkillPopUpView::goToLearn() {
 void UseSkillPopUpView::sendUseSkillCommand() {
     auto* lord = GeneralManager::getLord();
     if (!lord) return;
-    m_placeOfUse = {};
     auto* command = new UseSkillCommand(m_skillId, lord->uuid);
     command->waitOver();
     sendAndThen(command,
@@ -233,7 +238,7 @@ void UseSkillPopUpView::successCallBack(const std::string& skillId, const Dictio
     updateCDTime();
     logDebug("type={}", skill.text("type"));
     switch (skill.integer("type")) {
-        case Recall: return leadTo(SceneController::World);
+        case Recall: return scenes().gotoScene(SceneController::World);
         case Rescue: return showUsed(Text::skillRescueUsed, "skill_use_bg1.png");
         case Muster: return showUsed(Text::skillMusterUsed, "skill_use_bg2.png");
         case Harvest:
@@ -252,14 +257,4 @@ void UseSkillPopUpView::successCallBack(const std::string& skillId, const Dictio
         case Rest: takeForces(params->dictionary("itemEffectObj")); break;
     }
     if (isRunning()) closeSelf();
-}
-
-/// The city shows what a skill has brought, once the player is there.
-void UseSkillPopUpView::showInCity(std::string_view news) {
-    if (isInCity()) post(news);
-    else leadTo(SceneController::City);
-}
-
-void UseSkillPopUpView::leadTo(int scene) {
-    if (!m_placeOfUse.hasGoneOn()) scenes().gotoScene(scene);
 }

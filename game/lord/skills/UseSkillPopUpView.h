@@ -2,7 +2,6 @@
 
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/Whereabouts.h"
 #include "game/ui/sheets/Sheets.h"
 
 /// The lord's active skills in a strip, and above it the one that the player has chosen.
@@ -24,12 +23,9 @@ private:
     void goToLearn();
     void sendUseSkillCommand();
     void successCallBack(const std::string& skillId, const engine::Dictionary* params);
-    void showInCity(std::string_view news);
-    void leadTo(int scene);
 
     Sheets m_sheets{Sheet::common(209), Sheet::common(105), Sheet::common(500)};
     std::string m_skillId;  // empty until one is tapped
-    Whereabouts m_placeOfUse;
     CCSafeObject<ListView> m_strip;
     CCSafeObject<engine::Node> m_listContainer, m_viewBg, m_clickArea, m_useSkillNode, m_useNode, m_useBgNode, m_head;
     CCSafeObject<engine::Node> m_sprL, m_sprR;

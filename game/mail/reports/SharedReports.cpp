@@ -28,12 +28,11 @@ void fetch(const std::string& reportUid, int type, std::function<void(Dictionary
     auto* command = new MailReadCommand(reportUid, std::to_string(type));
     command->setFromChat(isScouting);
     command->waitOver();
-    auto take = [=](Dictionary* params) {
+    sendAndThen(command, [=](Dictionary* params) {
         if (auto* content = params->array("result")->as<Dictionary>(0)) return use(content);
         ChatServiceVantor::goBackToNewMailList();  // whose screens may have asked for it
         CCCommonUtils::flyWarning(textFor(isScouting ? Text::scoutReportIsGone : Text::battleReportIsGone));
-    };
-    sendAndThen(command, unlessGoneOn(take));
+    });
 }
 
 MailInfo* sharedMail(int type, const std::string& playerUid, const std::string& reportUid) {
@@ -73,7 +72,8 @@ void SharedReports::viewDetectReport(const std::string& playerUid, const std::st
 
 void SharedReports::viewBattleReportToBattleScene(const std::string& reportUid, const std::string& defenderName,
                                                   const std::string& memberUid) {
-    auto replay = [=](Dictionary*) {
+    auto replay = [=, place = Whereabouts()](Dictionary*) {
+        if (place.hasGoneOn()) return;
         auto* config = RoleConfig::shareConfig();
         if (!config->findReport(reportUid)) return CCCommonUtils::flyWarning(textFor(Text::battleReportIsGone));
         config->reportUid = reportUid;

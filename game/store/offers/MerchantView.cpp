@@ -186,7 +186,7 @@ void MerchantView::bindLayout(LayoutBinder& layout) {
 
 void MerchantView::getHotItems(bool isPaid) {
     CommandBase* command = isPaid ? new ToolMerchantRefreshCommand() : new ToolMerchantGetCommand();
-    command->waitOver();
+    command->waitOver(this);
     sendAndHear(command, this, [=, this](NetResult* result) { showGoods(isPaid && result->isSuccess()); });
 }
 

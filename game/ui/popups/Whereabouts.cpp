@@ -3,6 +3,7 @@
 #include "game/app/SceneController.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 
 namespace {
 
@@ -17,3 +18,8 @@ int frontView() {
 Whereabouts::Whereabouts() : m_scene(scenes().currentSceneId), m_frontView(frontView()) {}
 
 bool Whereabouts::hasGoneOn() const { return scenes().currentSceneId != m_scene || frontView() > m_frontView; }
+
+void Whereabouts::replaceViews(const std::function<void()>& openNext) const {
+    if (hasGoneOn()) openNext();
+    else replaceAllViews(openNext);
+}

@@ -1,20 +1,30 @@
+#include "engine/scene/Director.h"
+#include "game/alliance/economy/AllianceDonateView.h"
 #include "game/alliance/economy/AllianceResourceTradeView.h"
+#include "game/alliance/events/AllianceActivityRewardView.h"
+#include "game/alliance/settings/AllianceUnlockView.h"
+#include "game/alliance/war/YuanJunTipView.h"
 #include "game/base/News.h"
 #include "game/buildings/income/CollectionInfoView.h"
+#include "game/buildings/pool/SacrificePopUpView.h"
 #include "game/chat/ChatLineActions.h"
 #include "game/events/ActivityCommands.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/kingdom/court/KingdomMailView.h"
+#include "game/kingdom/ranks/AllianceDonateRankView.h"
 #include "game/lord/identity/ChangeNickNameView.h"
-#include "game/lord/profile/GeneralsPopupView.h"
 #include "game/mail/letters/MailWritePopUpView.h"
 #include "game/mail/MailController.h"
 #include "game/mail/reports/SharedReports.h"
+#include "game/mail/store/MailStore.h"
+#include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
+#include "game/store/offers/MerchantView.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/popups/WaitInterface.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/app/Story.h"
@@ -81,40 +91,52 @@ TEST_F(LateReplies, GoodsThatHaveLeftCloseOnlyTheScreenThatSentThem) {
     EXPECT_FALSE(isAnyViewOpen());
 }
 
-/// What the player asks to see, and the server has to answer before it can be shown.
+/// What the server has to answer before a view takes the place of all others, or the player is led elsewhere.
 const std::pair<const char*, void (*)()> requests[] = {
-    {"another lord", [] { GeneralsPopupView::createInfoByUid(edda); }},
     {"his taxes", [] { CollectionInfoView::open(true); }},
-    {"an ally to send goods to",
-     [] {
-         AllianceResourceTradeView::createResurceTradeByUid({edda, 580000, 20});
-     }},
     {"a writer's alliance", [] { ChatLineActions::joinAlliance(edda, true); }},
-    {"a shared battle", [] { SharedReports::viewBattleReport(edda, "report"); }},
+    {"a battle to watch", [] { SharedReports::viewBattleReportToBattleScene("battle"); }},
     {"the boss of an event", [] { (new GetACTBossCommand)->sendAndRelease(); }},
 };
 
-TEST_F(LateReplies, LeadNobodyOnWhoWritesALetterByThen) {
+TEST_F(LateReplies, CloseNoLetterThatWasBegunMeanwhile) {
+    auto* battle = MailInfo::create();
+    battle->uid = "battle";
+    MailStore::storeMail(battle);
     answerWith("mail.read", R"({"result": [{"winner": "7"}]})");
     server.delay = 0.5f;
     for (auto& [what, ask] : requests) {
         SCOPED_TRACE(what);
         ask();
-        auto* letter = open(MailWritePopUpView::create());
+        Weak<PopupBaseView> letter = open(MailWritePopUpView::create());
         settle();
-        EXPECT_EQ(front(), letter);
+        if (letter && front() != letter) press(Key::Back);
+        EXPECT_TRUE(letter && front() == letter);
         popups().removeAllPopupView();
     }
     EXPECT_TRUE(isInCity());
 }
 
-TEST_F(LateReplies, OpenNothingInAnotherScene) {
-    server.delay = 2;
-    GeneralsPopupView::createInfoByUid(edda);
-    scenes().gotoScene(SceneController::World);
-    hurry(3);
-    EXPECT_TRUE(isInWorld());
-    EXPECT_FALSE(isAnyViewOpen());
+TEST_F(LateReplies, KeepNoWheelOverTheCityWhenTheScreenThatAskedIsClosed) {
+    const std::pair<const char*, void (*)()> screens[] = {
+        {"donors", [] { openFullView(AllianceDonateRankView::create()); }},
+        {"donations", [] { openFullView(AllianceDonateView::create()); }},
+        {"blocked writers", [] { openFullView(AllianceUnlockView::create()); }},
+        {"rewards of the siege", [] { openPopup(AllianceActivityRewardView::create()); }},
+        {"room for an ally's soldiers", [] { openPopup(YuanJunTipView::create(580000)); }},
+        {"wishing pool", [] { openFullView(SacrificePopUpView::create()); }},
+        {"merchant", [] { openFullView(MerchantView::create()); }},
+    };
+    server.delay = 5;
+    for (auto& [name, show] : screens) {
+        SCOPED_TRACE(name);
+        show();
+        hurry(0.3f);
+        press(Key::Back);
+        EXPECT_FALSE(isAnyViewOpen());
+        auto& shown = Director::shared().getRunningScene()->getChildren();
+        EXPECT_TRUE(std::ranges::none_of(shown, [](auto& child) { return dynamic_cast<WaitInterface*>(child.get()); }));
+    }
 }
 
 }  // namespace

@@ -108,10 +108,11 @@ TEST_F(LateReplies, CloseNoLetterThatWasBegunMeanwhile) {
     for (auto& [what, ask] : requests) {
         SCOPED_TRACE(what);
         ask();
-        Weak<PopupBaseView> letter = open(MailWritePopUpView::create());
-        settle();
-        if (letter && front() != letter) press(Key::Back);
-        EXPECT_TRUE(letter && front() == letter);
+        CCSafeObject<PopupBaseView> letter = MailWritePopUpView::create();
+        openFullView(letter);
+        hurry(1);
+        if (front() != letter) press(Key::Back);
+        EXPECT_EQ(front(), letter);
         popups().removeAllPopupView();
     }
     EXPECT_TRUE(isInCity());

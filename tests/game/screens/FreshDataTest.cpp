@@ -117,7 +117,7 @@ void blockAWriter(PracticeServer& server) {
 /// As after his own orders whose answers were lost.
 void changeLord(PracticeServer& server) {
     auto& player = *server.player();
-    recordAt(player, "user").set("pic", "g041");
+    update(recordAt(player, "user"), *recordOf({{"name", "Robin"}, {"pic", "g041"}}));
     for (auto& general : recordsIn(listAt(player, "userGenerals")))
         for (auto& tree : recordsIn(listAt(*general, "ability")))
             for (auto& skill : tree->keys())

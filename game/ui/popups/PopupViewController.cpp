@@ -54,6 +54,7 @@ void placeAtTop(PopupBaseView& view) {
     view.setModelLayerPosition({0, view.getContentSize().height - height});
 }
 
+bool isFullView(const std::pair<const int, CCSafeObject<PopupBaseView>>& entry) { return entry.second->getInFlag(); }
 bool isLevelUp(const CCSafeObject<PopupBaseView>& view) { return view->isLevelUp(); }
 
 void releasePopupSheets() {
@@ -162,7 +163,7 @@ void PopupViewController::enterAs(int id, PopupBaseView* view, int level) {
 }
 
 void PopupViewController::putCurrentAside() {
-    auto newest = std::find_if(m_open.rbegin(), m_open.rend(), [](auto& entry) { return entry.second->getInFlag(); });
+    auto newest = std::find_if(m_open.rbegin(), m_open.rend(), isFullView);
     if (newest == m_open.rend()) return;
     View view = newest->second;
     view->setUseAnimation(false);
@@ -221,6 +222,11 @@ void PopupViewController::removePopupView(PopupBaseView* view, bool tellsScene, 
         showPushPop();
     }
     Scheduler::shared().scheduleOnce(this, &PopupViewController::doResourceClear, 0.1f);
+
+    // However a full view closes, the player is not left before an empty scene while others wait behind it.
+    if (!isOpen || m_history.empty() || std::ranges::any_of(m_open, isFullView)) return;
+    auto [number, behind] = *m_history.rbegin();
+    bringBack(behind, m_open.empty() ? ++m_lastId : number);  // below a popup, which remains the newest
 }
 
 void PopupViewController::doResourceClear(float) { TextureCache::shared().removeUnused(); }
@@ -269,20 +275,15 @@ int PopupViewController::goBackPopupView() {
         else removeLastPopupView();
         return -1;
     }
-    View returning = m_history.rbegin()->second;
     if (current && current->getOpenAnimation()) {
-        slideBack(current, returning);
+        slideBack(current, m_history.rbegin()->second);
         return -1;
     }
     removePopupView(current);
-    if (!m_history.contains(returning->getViewID())) return -1;  // closing the other view has closed all
-    int id = ++m_lastId;
-    bringBack(returning, id);
-    return id;
+    return m_currentId;
 }
 
 void PopupViewController::bringBack(PopupBaseView* view, int id) {
-    View kept = view;
     m_history.erase(view->getViewID());
     showTitle(view->hudTitleWhenBack());
     view->setUseAnimation(false);
@@ -292,15 +293,8 @@ void PopupViewController::bringBack(PopupBaseView* view, int id) {
 void PopupViewController::leaveView(PopupBaseView* view) {
     View kept = view;
     finishSlide();
-    if (getCurrentPopupView() == view) {
-        goBackPopupView();
-        return;
-    }
-    int id = view->getViewID();
-    bool isBelowPopup = view->getInFlag() && getPopupView(id) == view;
-    removePopupView(view);
-    // The one behind it takes its number, too: the popup remains the newest.
-    if (isBelowPopup && !m_history.empty()) bringBack(m_history.rbegin()->second, id);
+    if (getCurrentPopupView() == view) goBackPopupView();
+    else removePopupView(view);
 }
 
 void PopupViewController::slideBack(PopupBaseView* current, PopupBaseView* returning) {

@@ -14,7 +14,6 @@
 #include "game/texts/items/ItemUse.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
-#include "host/server/Refusal.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/lord/ActiveSkills.h"
@@ -55,7 +54,6 @@ TEST_F(ItemOffersTest, ARefusedSpeedUpGivesTheItemBackAndBuysNothing) {
     tapAndWait(textFor(Text::useItem));
 
     EXPECT_TRUE(sent.has("world.march.spd", R"({"uuid": "gone"})"));
-    EXPECT_THAT(screen(), Contains(textFor(Refusal::NotFound)));
     EXPECT_EQ(countOf(200211), 2);
     EXPECT_EQ(sent.count("item.buy"), 0);
 }

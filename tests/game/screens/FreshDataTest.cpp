@@ -253,7 +253,8 @@ const std::set<std::string_view> restless{
     // Made up by their tables: the server knows nothing of it
     "ConfirmCoinView_scripted", "EnemyInfoMoreView", "FunBuild_castle", "FunBuild_farm", "FunBuild_upgrading", "Hud_kingdomFight",
     "LotteryAct2View", "Marches_far", "Marches_menu", "Marches_near", "Offer_payBackFarAlong", "RechargeACTVCell_scripted",
-    "Tiles_alliance", "Tiles_badges", "Tiles_cities", "Tiles_monsters", "Tiles_palace", "Tiles_wealth", "WatchtowerView_alarm",
+    "RoomButtons_six", "Tiles_alliance", "Tiles_badges", "Tiles_cities", "Tiles_monsters", "Tiles_palace", "Tiles_wealth",
+    "WatchtowerView_alarm",
     // Its ring of buttons closes when the building has grown, as it does without fresh data
     "Hud_room"};
 

@@ -4,6 +4,7 @@
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Scheduler.h"
+#include "engine/system/Clock.h"
 #include "game/app/SceneController.h"
 #include "game/base/News.h"
 #include "game/base/WindowSize.h"
@@ -55,6 +56,38 @@ void placeAtTop(PopupBaseView& view) {
 }
 
 bool isFullView(const std::pair<const int, CCSafeObject<PopupBaseView>>& entry) { return entry.second->getInFlag(); }
+
+int numberOf(const PopupBaseView* view) { return view ? view->getViewID() : -1; }
+
+/// Keeps the second tap of a double tap from what the first has opened or uncovered: it would answer a question that nobody has
+/// read yet, or open what lay behind.
+class SecondTapGuard : public TouchListener {
+public:
+    SecondTapGuard() {
+        swallows = true;
+        onBegan = [this](Touch* touch) { return isLeftOver({touch->getLocation()}); };
+        covers = [](Vec2) { return false; };
+    }
+
+private:
+    struct Tap {
+        Vec2 place;
+        double time = Clock::shared().frameTime();
+        int viewInFront = numberOf(popups().getCurrentPopupView());
+    };
+
+    bool isLeftOver(const Tap& tap) {
+        constexpr double longestPause = 0.4;
+        constexpr float reach = 30;
+        bool isSecond = m_last && tap.time - m_last->time < longestPause && tap.place.distance(m_last->place) < reach;
+        if (isSecond && tap.viewInFront != m_last->viewInFront) return true;
+        m_last = tap;
+        return false;
+    }
+
+    std::optional<Tap> m_last;
+};
+
 bool isLevelUp(const CCSafeObject<PopupBaseView>& view) { return view->isLevelUp(); }
 
 void releasePopupSheets() {
@@ -74,8 +107,9 @@ PopupViewController::PopupViewController() {
     auto* touches = TouchListener::create();
     touches->onBegan = [](Touch*) { return true; };
     touches->onEnded = [this](Touch* touch) { m_touchPoint = touch->getLocation(); };
-    EventDispatcher::shared().addListener(touches,
-                                          std::numeric_limits<int>::min());  // knows the place before anybody opens a view there
+    constexpr int beforeAll = std::numeric_limits<int>::min();  // knows the place before anybody opens a view there
+    EventDispatcher::shared().addListener(touches, beforeAll);
+    EventDispatcher::shared().addListener(make<SecondTapGuard>(), beforeAll);
 }
 
 int PopupViewController::addPopupView(PopupBaseView* view, bool animated, bool centred) {

@@ -76,6 +76,21 @@ TEST_F(PopupTest, APopupThatShrinksAwayHearsNoSecondTap) {
     EXPECT_EQ(DoorView::taps, 1);
 }
 
+TEST_F(PopupTest, TheSecondTapOfADoubleTapMissesWhatTheFirstHasBroughtUp) {
+    auto* below = DoorView::create();
+    openPopup(below);
+    auto* above = DoorView::create();
+    openPopup(above);
+    tap(middle);
+    ASSERT_EQ(front(), below);
+    pass(0.2f);
+    tap(middle);
+    EXPECT_EQ(front(), below);
+    tap(middle + Vec2{0, 400});  // another place is a tap of its own
+    tap(middle);
+    EXPECT_EQ(front(), nullptr);
+}
+
 TEST_F(PopupTest, AFullViewFillsTheWindowFromEitherEdge) {
     for (bool atTop : {true, false}) {
         auto* view = DoorView::create();
@@ -239,6 +254,7 @@ TEST_F(PopupTest, WaitingViewsComeWhenNothingIsOpenAndLevelUpsFirst) {
     EXPECT_EQ(front(), levelUp);
     levelUp->closeSelf();
     EXPECT_EQ(front(), reward);
+    pass(0.4f);
     tap(middle);
     EXPECT_EQ(front(), nullptr);
 }

@@ -17,7 +17,7 @@ PushRecordCommand::PushRecordCommand(std::string_view received, std::string_view
 
 void PushRecordCommand::handleSuccess(engine::Dictionary*) { CCDevice::clearPushCache(); }
 
-PushSettingCommand::PushSettingCommand(int type, int status, int audio, bool all) : CommandBase("parse.push.set") {
+PushSettingCommand::PushSettingCommand(int type, int status, int audio, bool all) : BannerCommand("parse.push.set") {
     putParam("type", type);
     putParam("status", status);
     putParam("audio", audio);

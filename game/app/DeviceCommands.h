@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/BannerCommand.h"
 
 /// Tells the server the device's advertising id, which it has missed.
 class UserBindGaidCommand : public CommandBase {
@@ -27,7 +27,7 @@ protected:
 };
 
 /// Says which notices the player wants, and with what sound.
-class PushSettingCommand : public CommandBase {
+class PushSettingCommand : public BannerCommand {
 public:
     PushSettingCommand(int type, int status, int audio, bool all);
 

@@ -73,9 +73,9 @@ protected:
 };
 
 /// Says whether others may hear what the player forges.
-class setScrollEquipSwitchCommand : public CommandBase {
+class setScrollEquipSwitchCommand : public BannerCommand {
 public:
-    explicit setScrollEquipSwitchCommand(int setting) : CommandBase("equip.scroll") { putParam("setting", setting); }
+    explicit setScrollEquipSwitchCommand(int setting) : BannerCommand("equip.scroll") { putParam("setting", setting); }
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;

@@ -64,7 +64,7 @@ protected:
 /// Has him lay out other goods.
 class ToolMerchantRefreshCommand : public ToolMerchantGetCommand {
 public:
-    ToolMerchantRefreshCommand() : ToolMerchantGetCommand("hot.item.refresh") {}
+    ToolMerchantRefreshCommand() : ToolMerchantGetCommand("hot.item.refresh") { setRefusalNotice(RefusalNotice::Dialog); }
 };
 
 /// Buys `good.num` times what he has at a position, counted from 1.

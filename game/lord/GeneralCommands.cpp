@@ -16,7 +16,7 @@ GeneralFireCommand::GeneralFireCommand(const std::string& generalUid) : DialogCo
 void GeneralFireCommand::handleSuccess(Dictionary*) { generals().endRemoveGeneral(getData()->text("uuid")); }
 
 GeneralAbilityChooseCommand::GeneralAbilityChooseCommand(const std::string& generalUid, int index)
-    : CommandBase("ability.confirm") {
+    : DialogCommand("ability.confirm") {
     putParam("gUid", generalUid);
     putParam("aIndex", index);
 }

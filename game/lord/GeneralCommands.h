@@ -28,7 +28,7 @@ protected:
 };
 
 /// Takes one of the abilities that a general is offered, by its place among them.
-class GeneralAbilityChooseCommand : public CommandBase {
+class GeneralAbilityChooseCommand : public DialogCommand {
 public:
     GeneralAbilityChooseCommand(const std::string& generalUid, int index);
 };

@@ -115,9 +115,9 @@ void CustomPicPush::handleResponse(Dictionary* message) {
     constexpr int lastNotRefused = 3000000;
     auto* params = message->dictionary("params");
     if (params->text("uid") != player().uid || !params->readIfPresent("picVer", player().picVer)) return;
+    post("msg_change_player_pic");  // also when a photo that was in force is refused: it must not stay on any screen
     if (player().picVer > lastNotRefused) CCCommonUtils::flyWarning(textFor(Text::pictureNotAccepted));
     else if (player().isUseCustomPic()) post("MSG_UPLOADIMAGE_BACK");
-    post("msg_change_player_pic");  // also one that was in force may be refused
 }
 
 void AdRewardPush::handleResponse(Dictionary*) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/net/BannerCommand.h"
 #include "game/net/DialogCommand.h"
 
 /// Gives the player another name, for an item.
@@ -61,15 +62,15 @@ public:
 };
 
 /// Whether others see what the player wears: 1 or 0.
-class SetUserEquipShowCommand : public CommandBase {
+class SetUserEquipShowCommand : public BannerCommand {
 public:
-    explicit SetUserEquipShowCommand(int show) : CommandBase("equip.show") { putParam("show", show); }
+    explicit SetUserEquipShowCommand(int show) : BannerCommand("equip.show") { putParam("show", show); }
 };
 
 /// Whether the map uses colours that the colour-blind can tell apart: 1 or 0.
-class daltoncmd : public CommandBase {
+class daltoncmd : public BannerCommand {
 public:
-    explicit daltoncmd(int set) : CommandBase("colorblind.set") { putParam("set", set); }
+    explicit daltoncmd(int set) : BannerCommand("colorblind.set") { putParam("set", set); }
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;

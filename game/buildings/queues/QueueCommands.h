@@ -47,6 +47,7 @@ public:
                        checkDict) {
         putParam("qUUID", queue);
         putParam("rentTime", seconds);
+        setRefusalNotice(RefusalNotice::Banner);
     }
 };
 

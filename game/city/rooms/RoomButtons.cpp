@@ -5,6 +5,7 @@
 #include "game/alliance/war/AllianceWarView.h"
 #include "game/alliance/war/YuanJunDetailView.h"
 #include "game/base/LocalController.h"
+#include "game/base/Observing.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/FunBuildView.h"
@@ -60,6 +61,11 @@ void addGoldMark(ControlButton* button) {
     button->addChild(gold);
 }
 
+std::string jobIn(const _CASTLE_ROOM& room) {
+    auto work = speedUpOf(room);
+    return work ? work->job : "";
+}
+
 void startQuickly(ControlButton* button, TimedAction* way, float delay = 0) {
     button->stopAllActions();
     button->runAction(actions::sequence({actions::delay(delay), actions::easeIn(way, 0.1f)}));
@@ -67,9 +73,12 @@ void startQuickly(ControlButton* button, TimedAction* way, float delay = 0) {
 
 }  // namespace
 
+RoomButtons::RoomButtons(CastleLayer* castle) : m_castle(castle) { everySecond(this, &RoomButtons::followWork); }
+
 void RoomButtons::showButtons(const _CASTLE_ROOM* room) {
     if (!room) return;
     m_room = room;
+    m_job = jobIn(*room);
     float delay = isShown() ? slideSeconds : 0;
     hideButtons();
     for (auto action : actionsOf(*room)) m_buttons.emplace_back(createButton(action));
@@ -121,6 +130,11 @@ void RoomButtons::hideButtons() {
     }
     m_castle->cancelChoseStatus();
     if (!isAnyViewOpen()) hud().CheckGuideUIShow();
+}
+
+/// Buttons for work that has ended leave: there is nothing to speed up any more, and other things can be done in the room.
+void RoomButtons::followWork() {
+    if (isShown() && jobIn(*m_room) != m_job) hideButtons();
 }
 
 void RoomButtons::press(RoomAction action, const char* name) {

@@ -13,7 +13,7 @@ struct _CASTLE_ROOM;
 class RoomButtons : public engine::Node {
 public:
     static RoomButtons* create(CastleLayer* castle) { return engine::make<RoomButtons>(castle); }
-    explicit RoomButtons(CastleLayer* castle) : m_castle(castle) {}
+    explicit RoomButtons(CastleLayer* castle);
 
     void showButtons(const _CASTLE_ROOM* room);
     void hideButtons();
@@ -27,6 +27,8 @@ private:
     engine::ControlButton* createButton(RoomAction action);
     void sortButtons(float delay);
 
+    void followWork();
+
     void press(RoomAction action, const char* name);
     void act(RoomAction action);
     void jumpToRoom();
@@ -38,5 +40,6 @@ private:
 
     CCSafeObject<CastleLayer> m_castle;
     const _CASTLE_ROOM* m_room = nullptr;
+    std::string m_job;  // what was worked on there when its buttons came; empty for nothing
     std::vector<CCSafeObject<engine::ControlButton>> m_buttons;  // from the right
 };

@@ -22,9 +22,9 @@ private:
 };
 
 /// Gives the remaining cards up.
-class LotteryCanCelCmd : public CommandBase {
+class LotteryCanCelCmd : public DialogCommand {
 public:
-    LotteryCanCelCmd() : CommandBase("lottery.cancel") {}
+    LotteryCanCelCmd() : DialogCommand("lottery.cancel") {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;

@@ -78,8 +78,9 @@ void DragonBattleWarListView::askToSignUp(int row) {
 }
 
 void DragonBattleWarListView::confirmFun(int room) {
-    sendAndThen(new DragonBattleApplyCommand(room),
-                [self = Ref(this), room](Dictionary* reply) { self->successCallBack(room, *reply); });
+    auto* command = new DragonBattleApplyCommand(room);
+    command->waitOver();
+    sendAndThen(command, [self = Ref(this), room](Dictionary* reply) { self->successCallBack(room, *reply); });
 }
 
 void DragonBattleWarListView::successCallBack(int room, const Dictionary& reply) {

@@ -32,13 +32,14 @@ private:
         auto uid = m_member->text("uid");
         if (uid.empty()) return;
         bool fights = m_member->integer("fight") == 0;
+        auto* command = new DragonBattleAlliancePlayCommand(uid, fights);
+        command->waitOver(m_battleBtn);
         // The row may show another member by the time of the reply.
-        sendAndThen(new DragonBattleAlliancePlayCommand(uid, fights),
-                    [row = Ref(this), member = m_member, fights](Dictionary* reply) {
-                        if (!reply->has("code") || reply->integer("code") != 0) return;
-                        member->set("fight", int(fights));
-                        row->setData(row->m_member);
-                    });
+        sendAndThen(command, [row = Ref(this), member = m_member, fights](Dictionary* reply) {
+            if (!reply->has("code") || reply->integer("code") != 0) return;
+            member->set("fight", int(fights));
+            row->setData(row->m_member);
+        });
     }
 
     CCSafeObject<Dictionary> m_member;

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/events/commands/DragonBattleCommands.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/legacy/DragonBattle.h"
 
 using namespace engine;
@@ -51,4 +52,4 @@ void DragonStatisticsView::toggle(int row) {
     m_list->show<DragonStatisticsCell>(m_isOpen);
 }
 
-void DragonStatisticsView::onEnterClick() { (new DragonBattleLeaveCommand)->sendAndRelease(); }
+void DragonStatisticsView::onEnterClick() { sendAndWait(new DragonBattleLeaveCommand); }

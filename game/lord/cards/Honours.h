@@ -8,5 +8,5 @@
 /// What a player has achieved, as his profile and his card tell it.
 struct Honours {
     std::string achievedPercent, medalCount, medalId;
-    std::map<std::string, MedalInfo> medals;  // all that he has, by id
+    std::map<std::string, MedalInfo> medals;  // by id, also those that he has not earned
 };

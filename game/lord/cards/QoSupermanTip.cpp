@@ -25,7 +25,6 @@ bool QoSupermanTip::init(bool isOwn, const std::string& description) {
         if (!isSeenAt(m_bgNode, touch->getLocation())) removeFromParent();
     });
     onTap(m_translateSp, &QoSupermanTip::onTranslateTap);
-    observe("superManDes", &QoSupermanTip::translateBack);
     return true;
 }
 
@@ -50,14 +49,19 @@ void QoSupermanTip::showEditor(bool isEditing) {
 }
 
 void QoSupermanTip::onTranslateTap() {
-    if (m_translation.empty())
-        return scripts().translate(m_description, localization().getLanguageFileName(), 0, LuaController::HintText);
+    if (m_translation.empty()) return askForTranslation();
     m_isTranslated = !m_isTranslated;
     showWords();
 }
 
+/// It listens from now on only: the news does not say whose words were translated.
+void QoSupermanTip::askForTranslation() {
+    observe("superManDes", &QoSupermanTip::translateBack);
+    scripts().translate(m_description, localization().getLanguageFileName(), 0, LuaController::HintText);
+}
+
 void QoSupermanTip::translateBack(const std::string& translation) {
-    if (m_isOwn || translation.empty()) return;
+    if (translation.empty()) return;
     m_translation = translation;
     m_isTranslated = true;
     showWords();

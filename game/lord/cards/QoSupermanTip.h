@@ -17,6 +17,7 @@ private:
     void showWords();
     void showEditor(bool isEditing);
     void onTranslateTap();
+    void askForTranslation();
     void translateBack(const std::string& translation);
     void onEditClick();
     void onSaveClick();

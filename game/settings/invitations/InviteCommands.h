@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/BannerCommand.h"
 
 // Players who bring their friends along are rewarded.
 
@@ -11,9 +11,9 @@ public:
 };
 
 /// Fetches the reward for a number of friends.
-class InviteRewardCommand : public CommandBase {
+class InviteRewardCommand : public BannerCommand {
 public:
-    explicit InviteRewardCommand(int count) : CommandBase("invite.reward") { putParam("count", count); }
+    explicit InviteRewardCommand(int count) : BannerCommand("invite.reward") { putParam("count", count); }
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;

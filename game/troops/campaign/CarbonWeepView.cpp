@@ -24,7 +24,7 @@ using Campaign::Sweep;
 
 bool CarbonWeepView::init(int currentStageId) {
     if (!setLayout("game_sweep.csb")) return false;
-    m_state->setString(textFor(Text::stagesToSweep, std::to_string(CampaignStage::of(currentStageId).stagesBefore())));
+    m_currentStageId = currentStageId;
     fillBy(&CarbonWeepView::fill);
     return true;
 }
@@ -46,11 +46,16 @@ void CarbonWeepView::bindLayout(LayoutBinder& layout) {
 }
 
 void CarbonWeepView::fill() {
-    if (Campaign::sweepState() == Sweep::Idle)
-        return sendAndWait(new SweepDetailCommand, m_button, this, &CarbonWeepView::showOffer);
+    unschedule(&CarbonWeepView::showQueue);
+    if (Campaign::sweepState() == Sweep::Idle) return askForOffer();
     showRewards(*state().sweepRewards);
     schedule(&CarbonWeepView::showQueue, 0.5f);
     showQueue();
+}
+
+void CarbonWeepView::askForOffer() {
+    m_state->setString(textFor(Text::stagesToSweep, std::to_string(CampaignStage::of(m_currentStageId).stagesBefore())));
+    sendAndWait(new SweepDetailCommand, m_button, this, &CarbonWeepView::showOffer);
 }
 
 void CarbonWeepView::showOffer(Object* result) {
@@ -71,7 +76,9 @@ void CarbonWeepView::showPrice(int64_t gold) {
     showGoldPrice(m_price, paysWithOrder ? 1 : gold);
 }
 
+/// The sweep may have been collected on another device.
 void CarbonWeepView::showQueue(float) {
+    if (Campaign::sweepState() == Sweep::Idle) return fill();
     bool isRunning = Campaign::sweepState() == Sweep::Running;
     m_deed = isRunning ? Deed::Close : Deed::Collect;
     m_offer->setVisible(false);

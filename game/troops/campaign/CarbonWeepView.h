@@ -17,6 +17,7 @@ private:
 
     void bindLayout(engine::LayoutBinder& layout) override;
     void fill();
+    void askForOffer();
     void showOffer(engine::Object* result);
     void showPrice(int64_t gold);
     void showQueue(float = 0);
@@ -25,6 +26,7 @@ private:
     void onCloseClick();
 
     Sheets m_sheets{Sheet::newUI(2), Sheet::newUI(3)};
+    int m_currentStageId = 0;
     Deed m_deed = Deed::Close;  // of the button
     CCSafeObject<engine::Label> m_state, m_timeLabel, m_time, m_caption, m_price;
     CCSafeObject<engine::Node> m_offer;

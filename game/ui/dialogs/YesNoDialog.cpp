@@ -349,7 +349,7 @@ int YesNoDialog::secondsShown() const { return int(std::lround(double(Clock::sha
 void YesNoDialog::countDown(float) {
     if (m_updateSeconds > 0) m_timeLabel->setString(CC_SECTOA(m_updateSeconds - secondsShown()));
     if (m_lifetime <= 0) return;
-    if (remaining() <= 1) closeSelf();
+    if (remaining() <= 1) return closeSelf();
     if (!m_queueHead.empty()) return showQueueMessage();
     if (m_goldNum->isVisible()) countSkipPrice();
     m_timeLabel->setString(m_timePrefix + CC_SECTOA(remaining() - 1));

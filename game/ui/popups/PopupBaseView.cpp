@@ -58,8 +58,8 @@ void PopupBaseView::closeOnTapOutside(Node* panel) {
 }
 
 void PopupBaseView::goBack() {
-    if (!m_inFlag && popups().getCurrViewCount() > 1) closeSelf();  // the view below stays, and so does the one behind that
-    else popups().goBackPopupView();
+    if (popups().getCurrentPopupView() == this) popups().goBackPopupView();
+    else popups().leaveView(this);  // a reply has ended its errand, and the player is busy with another by then
     tellGuide("SO_back");
 }
 

@@ -4,6 +4,7 @@
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Scheduler.h"
+#include "engine/system/Clock.h"
 #include "game/app/SceneController.h"
 #include "game/base/News.h"
 #include "game/base/WindowSize.h"
@@ -54,6 +55,39 @@ void placeAtTop(PopupBaseView& view) {
     view.setModelLayerPosition({0, view.getContentSize().height - height});
 }
 
+bool isFullView(const std::pair<const int, CCSafeObject<PopupBaseView>>& entry) { return entry.second->getInFlag(); }
+
+int numberOf(const PopupBaseView* view) { return view ? view->getViewID() : -1; }
+
+/// Keeps the second tap of a double tap from what the first has opened or uncovered: it would answer a question that nobody has
+/// read yet, or open what lay behind.
+class SecondTapGuard : public TouchListener {
+public:
+    SecondTapGuard() {
+        swallows = true;
+        onBegan = [this](Touch* touch) { return isLeftOver({touch->getLocation()}); };
+        covers = [](Vec2) { return false; };
+    }
+
+private:
+    struct Tap {
+        Vec2 place;
+        double time = Clock::shared().frameTime();
+        int viewInFront = numberOf(popups().getCurrentPopupView());
+    };
+
+    bool isLeftOver(const Tap& tap) {
+        constexpr double longestPause = 0.4;
+        constexpr float reach = 30;
+        bool isSecond = m_last && tap.time - m_last->time < longestPause && tap.place.distance(m_last->place) < reach;
+        if (isSecond && tap.viewInFront != m_last->viewInFront) return true;
+        m_last = tap;
+        return false;
+    }
+
+    std::optional<Tap> m_last;
+};
+
 bool isLevelUp(const CCSafeObject<PopupBaseView>& view) { return view->isLevelUp(); }
 
 void releasePopupSheets() {
@@ -73,8 +107,9 @@ PopupViewController::PopupViewController() {
     auto* touches = TouchListener::create();
     touches->onBegan = [](Touch*) { return true; };
     touches->onEnded = [this](Touch* touch) { m_touchPoint = touch->getLocation(); };
-    EventDispatcher::shared().addListener(touches,
-                                          std::numeric_limits<int>::min());  // knows the place before anybody opens a view there
+    constexpr int beforeAll = std::numeric_limits<int>::min();  // knows the place before anybody opens a view there
+    EventDispatcher::shared().addListener(touches, beforeAll);
+    EventDispatcher::shared().addListener(make<SecondTapGuard>(), beforeAll);
 }
 
 int PopupViewController::addPopupView(PopupBaseView* view, bool animated, bool centred) {
@@ -162,7 +197,7 @@ void PopupViewController::enterAs(int id, PopupBaseView* view, int level) {
 }
 
 void PopupViewController::putCurrentAside() {
-    auto newest = std::find_if(m_open.rbegin(), m_open.rend(), [](auto& entry) { return entry.second->getInFlag(); });
+    auto newest = std::find_if(m_open.rbegin(), m_open.rend(), isFullView);
     if (newest == m_open.rend()) return;
     View view = newest->second;
     view->setUseAnimation(false);
@@ -221,6 +256,11 @@ void PopupViewController::removePopupView(PopupBaseView* view, bool tellsScene, 
         showPushPop();
     }
     Scheduler::shared().scheduleOnce(this, &PopupViewController::doResourceClear, 0.1f);
+
+    // However a full view closes, the player is not left before an empty scene while others wait behind it.
+    if (!isOpen || m_history.empty() || std::ranges::any_of(m_open, isFullView)) return;
+    auto [number, behind] = *m_history.rbegin();
+    bringBack(behind, m_open.empty() ? ++m_lastId : number);  // below a popup, which remains the newest
 }
 
 void PopupViewController::doResourceClear(float) { TextureCache::shared().removeUnused(); }
@@ -269,20 +309,15 @@ int PopupViewController::goBackPopupView() {
         else removeLastPopupView();
         return -1;
     }
-    View returning = m_history.rbegin()->second;
     if (current && current->getOpenAnimation()) {
-        slideBack(current, returning);
+        slideBack(current, m_history.rbegin()->second);
         return -1;
     }
     removePopupView(current);
-    if (!m_history.contains(returning->getViewID())) return -1;  // closing the other view has closed all
-    int id = ++m_lastId;
-    bringBack(returning, id);
-    return id;
+    return m_currentId;
 }
 
 void PopupViewController::bringBack(PopupBaseView* view, int id) {
-    View kept = view;
     m_history.erase(view->getViewID());
     showTitle(view->hudTitleWhenBack());
     view->setUseAnimation(false);
@@ -292,15 +327,8 @@ void PopupViewController::bringBack(PopupBaseView* view, int id) {
 void PopupViewController::leaveView(PopupBaseView* view) {
     View kept = view;
     finishSlide();
-    if (getCurrentPopupView() == view) {
-        goBackPopupView();
-        return;
-    }
-    int id = view->getViewID();
-    bool isBelowPopup = view->getInFlag() && getPopupView(id) == view;
-    removePopupView(view);
-    // The one behind it takes its number, too: the popup remains the newest.
-    if (isBelowPopup && !m_history.empty()) bringBack(m_history.rbegin()->second, id);
+    if (getCurrentPopupView() == view) goBackPopupView();
+    else removePopupView(view);
 }
 
 void PopupViewController::slideBack(PopupBaseView* current, PopupBaseView* returning) {

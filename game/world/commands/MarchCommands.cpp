@@ -125,7 +125,7 @@ void WorldMarchCheck::handleRefusal(Dictionary* params) {
 }
 
 WorldMarchSpeedUpCommand::WorldMarchSpeedUpCommand(const std::string& uuid, const std::string& itemUuid)
-    : CommandBase("world.march.spd") {
+    : BannerCommand("world.march.spd") {
     putParam("uuid", uuid);
     putParam("itemUUid", itemUuid);
 }

@@ -57,7 +57,7 @@ protected:
 };
 
 /// Speeds a march up with an item, which the sender takes off. The new time comes with a push.
-class WorldMarchSpeedUpCommand : public CommandBase {
+class WorldMarchSpeedUpCommand : public BannerCommand {
 public:
     WorldMarchSpeedUpCommand(const std::string& uuid, const std::string& itemUuid);
 };

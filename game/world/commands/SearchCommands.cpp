@@ -6,6 +6,7 @@
 using namespace engine;
 
 WorldSearchPointCommand::WorldSearchPointCommand(int type, int level) : SelectiveCommand("world.search.point") {
+    setRefusalNotice(RefusalNotice::Banner);
     putParam("type", type);
     putParam("level", level);
 }

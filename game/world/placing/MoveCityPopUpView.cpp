@@ -2,6 +2,7 @@
 
 #include "game/alliance/AllianceManager.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Castles.h"
 #include "game/common/Items.h"
@@ -59,7 +60,9 @@ bool MoveCityPopUpView::init(MoveCityType type, int itemId, std::optional<Vec2> 
     if (m_type != City)
         CCCommonUtils::setSpriteMaxSize(picture, 170 * float(itemFor("world_node_scale")->number("alliance_monster")));
     addPicture(picture, {0, 30});
-    if (m_type != AllianceBoss) showPriceLine();
+    if (m_type == AllianceBoss) return true;
+    showPriceLine();
+    observe(freshState, &MoveCityPopUpView::followItems);
     return true;
 }
 
@@ -67,7 +70,7 @@ void MoveCityPopUpView::setAlMoveType(int type) {
     m_alMoveType = type;
     m_footprint.isLocked = type == WorldJump::ToLeader;
     if (type == WorldJump::ToTerritory) m_footprint.rule = PlacementRules::maySettleOnOwnGround;
-    if (type >= 1) showPrice(CCCommonUtils::getIcon(ItemId::AllianceMove), 1);
+    if (type >= 1) showPriceLine();
     if (m_footprint.isLocked) CCCommonUtils::flyWarning(textFor(Text::placeNearLeaderFixed));
     reDraw();
 }
@@ -123,9 +126,16 @@ int MoveCityPopUpView::getItemNum() const {
 bool MoveCityPopUpView::canPayWithWinPoints() const { return m_itemId == moveSkill && player().winPoint >= winPointPrice(); }
 
 void MoveCityPopUpView::showPriceLine() {
-    if (canPayWithWinPoints()) showPrice("icon_liansheng.png", winPointPrice());
+    if (m_alMoveType >= 1) showPrice(CCCommonUtils::getIcon(ItemId::AllianceMove), 1);
+    else if (canPayWithWinPoints()) showPrice("icon_liansheng.png", winPointPrice());
     else if (getItemNum() > 0) showPrice(CCCommonUtils::getIcon(getMoveItemId()), 1);
     else showPrice("ui_gold.png", goldPriceOf(getMoveItemId()));
+}
+
+/// What was to be placed may have been used up on another device.
+void MoveCityPopUpView::followItems() {
+    if (isWorldItem() && getItemNum() < 1) closeSelf();
+    else showPriceLine();
 }
 
 // Confirming and paying

@@ -51,6 +51,7 @@ private:
     Footprint footprint() const;
     std::string pictureName() const;
     void showPriceLine();
+    void followItems();
     bool canPayWithWinPoints() const;
     /// What the player holds that pays for this.
     int getItemNum() const;

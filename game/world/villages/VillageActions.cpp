@@ -6,6 +6,7 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/items/ItemUse.h"
 #include "game/texts/world/Marches.h"
@@ -46,7 +47,7 @@ void askToPutOutFire(int tile) {
     bool hadBucket = hasBucket();
     auto* putOut = Callback::create(nullptr, [=](Object*) {
         if (hadBucket && !hasBucket()) return askToPutOutFire(tile);  // another fire has taken it: this one would cost gold
-        (new WorldVillageOUTFIRECommand(tile))->sendAndRelease();
+        sendAndWait(new WorldVillageOUTFIRECommand(tile));
     });
     if (hadBucket) YesNoDialog::show(textFor(Text::askToUseBucket), putOut);
     else
@@ -57,7 +58,7 @@ void askToPutOutFire(int tile) {
 void inspect(const Village& village) {
     if (village.prosperity() >= state().villageProperDegreeK4) tell(Text::villageProsperityIsHighest);
     else if (!village.mayBeInspected()) tell(Text::villageInspectedShortlyAgo);
-    else (new WorldVillageDetectCommand(village.tile()))->sendAndRelease();
+    else sendAndWait(new WorldVillageDetectCommand(village.tile()));
 }
 
 CommandBase* cartTo(const Village& village, int least) {

@@ -36,15 +36,13 @@ public:
     void setData(int tile) {
         m_tile = tile;
         if (!m_summary) m_summary = VillageSummary::createIn(m_summaryPlace, tile);
-        m_name->setString(player().name + textFor(Text::villageOfPlayer));
         scheduleUpdate();
         update(0);
     }
 
     void update(float) override {
-        auto village = Village::at(m_tile);
-        if (!village) return;
-        m_summary->show(*village);
+        m_name->setString(player().name + textFor(Text::villageOfPlayer));
+        if (auto village = Village::at(m_tile)) m_summary->show(*village);
     }
 
 private:

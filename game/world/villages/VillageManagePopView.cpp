@@ -99,7 +99,6 @@ bool VillageManagePopView::init(int tile) {
     m_tile = tile;
     if (!Village::at(tile) || !setLayout("village_new.csb")) return false;
     setTitleName(textFor(Text::manageVillage));
-    m_owner->setString(player().name);
     m_place->setString(placeText(tile));
 
     ListRows cells;
@@ -141,6 +140,7 @@ void VillageManagePopView::onEnter() { scheduleUpdate(); }
 void VillageManagePopView::update(float) {
     auto village = Village::at(m_tile);
     if (!village) return closeSelf();
+    m_owner->setString(player().name);
     m_level->setString(levelText(village->record().level));
     auto work = village->work();
     m_workBar->setVisible(work.has_value());

@@ -181,6 +181,16 @@ TEST_F(CastleLayerTest, KeepsTheButtonsWhileTheSpeedUpIsNotPaid) {
     EXPECT_TRUE(layer().isShowingButtons());
 }
 
+TEST_F(CastleLayerTest, TheButtonsForWorkLeaveWhenItHasEnded) {
+    logIn();
+    tapRoom(room(BuildingType::Research).position);
+    pass(1.1f);
+    ASSERT_TRUE(layer().isShowingButtons());
+    skip(3 * 3600);
+    pass(1.1f);
+    EXPECT_FALSE(layer().isShowingButtons());
+}
+
 TEST_F(CastleLayerTest, GoldThatWasAskedForAnUpgradeDoesNotHastenWhatTheRoomMakes) {
     logIn();
     auto& alchemist = room(BuildingType::Alchemist);

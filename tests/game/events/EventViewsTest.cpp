@@ -65,6 +65,13 @@ struct EventViews : Story {
         city.giveGold(gold);
         deliverPush("push.sync.gold", fmt::format(R"({{"gold": {}}})", gold));
     }
+    ActExc2Info openExchangeWithTokens() {
+        tapAll({"Events", "Great Exchange"});
+        auto offer = *events().findOffer("57005", 1);
+        for (auto& id : offer.costIds) server.push("push.item.add", copyOf(ServerCity(server).addItem(intOf(id), 1)));
+        hurry(0.2f);
+        return offer;
+    }
 };
 
 using EventViewStory = Agreeing<EventViews>;
@@ -160,10 +167,7 @@ TEST_F(EventViews, HistoriesAreFlattenedByTheirKind) {
 }
 
 TEST_F(EventViewStory, AnOfferIsExchangedForAllThatItShows) {
-    tapAll({"Events", "Great Exchange"});
-    auto offer = *events().findOffer("57005", 1);
-    for (auto& id : offer.costIds) server.push("push.item.add", copyOf(ServerCity(server).addItem(intOf(id), 1)));
-    hurry(0.2f);
+    auto offer = openExchangeWithTokens();
     auto reward = Reward::promised(offer.reward->dictionary(0));
     auto& prize = toolOf(reward.id);
     int before = prize.getCNT();
@@ -199,14 +203,19 @@ TEST_F(EventViews, NewOffersCostGoldOnlyWhenTheyComeAndNoAnswerBlocksTheExchange
     EXPECT_EQ(player().gold, gold - 40);
 }
 
-TEST_F(EventViews, TheExchangeStaysOpenUntilItsNewOffersCome) {
-    tapAll({"Events", "Great Exchange"});
+TEST_F(EventViews, TheExchangeStaysOpenUntilItsOrdersAreAnswered) {
+    auto offer = openExchangeWithTokens();
+    tapPicture(Reward::promised(offer.reward->dictionary(0)).picture());
+    tapAndWait("Exchange");
     server.delay = 3;
-    tapText("New goods");
-    tap({5, 5});
-    hurry(0.5f);
-    EXPECT_TRUE(front<ActivityExcNewView>()) << "opened again, it would order a second time";
-    hurry(3);
+    for (auto* order : {"Exchange", "New goods"}) {
+        tapText(order);
+        hurry(0.5f);
+        tap({5, 5});
+        hurry(0.5f);
+        EXPECT_TRUE(front<ActivityExcNewView>()) << order << ": opened again, it would order a second time";
+        hurry(8);  // until the icons have rolled
+    }
     tap({5, 5});
     hurry(0.5f);
     EXPECT_FALSE(front<ActivityExcNewView>());
@@ -243,7 +252,7 @@ TEST_F(EventViews, TheWheelGoesOnAfterAnotherScreen) {
     popups().goBackPopupView();
     hurry(8);
     if (front<LotteryActView>()) tapAndWait("Turn");
-    EXPECT_TRUE(front<YesNoDialog>() || front<LotteryAct2View>());
+    EXPECT_TRUE(front<YesNoDialog>() || front<LotteryAct2View>()) << "another turn has its price, and a chest leads to the cards";
 }
 
 TEST_F(EventViewStory, TheMineIsMannedAndDug) {

@@ -1,6 +1,7 @@
 #include "engine/widgets/EditBox.h"
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/Settings.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/chat/ChatLineActions.h"
@@ -18,6 +19,7 @@
 #include "game/login/GmController.h"
 #include "game/login/ServerAccount.h"
 #include "game/lord/cards/PlayerInfoBtnPopUpView.h"
+#include "game/lord/cards/QoSupermanTip.h"
 #include "game/lord/cards/RoleInfoView.h"
 #include "game/lord/identity/ChangeAutograghView.h"
 #include "game/lord/identity/ChangeNickNameView.h"
@@ -48,6 +50,7 @@
 using namespace engine;
 using testing::Contains;
 using testing::Not;
+using namespace std::literals;
 
 namespace {
 
@@ -145,6 +148,16 @@ TEST_F(CardsTest, APortraitCostsItsItemAndIsThenOfferedForGold) {
     EXPECT_EQ(countOf(ItemId::Portrait), 0);
     choose("g012");
     EXPECT_TRUE(front<UseToolView>());
+}
+
+TEST_F(CardsTest, ALordsWordsGiveWayToTheirOwnTranslationOnly) {
+    openPopup(QoSupermanTip::create(false, "Arma virumque cano"));
+    settle();
+    post("superManDes", boxed("Of another lord"s));  // asked for on his card, which is closed
+    EXPECT_THAT(screen(), Contains("Arma virumque cano"));
+    tapPicture("card_translate.png");
+    post("superManDes", boxed("I sing of arms and of the man"s));
+    EXPECT_THAT(screen(), Contains("I sing of arms and of the man"));
 }
 
 TEST_F(CardsTest, CitiesAreSigned) {

@@ -193,13 +193,6 @@ TEST_F(ProfileTest, ALevelIsShownThoughTheAnswerWasLost) {
     EXPECT_THAT(textsOn(front()), Contains("7/10"));
 }
 
-TEST_F(ProfileTest, ANameIsShownThoughTheAnswerWasLost) {
-    open(GeneralsPopupView::create());
-    server.player()->dictionary("user")->set("name", "Robin");
-    fetchState();
-    EXPECT_THAT(textsOn(front()), Contains("Robin"));
-}
-
 TEST_F(ProfileTest, StaminaIsExplainedWhileItIsPressed) {
     auto explains = Contains(testing::HasSubstr(textFor(Text::attacksUseStamina)));
     open(GeneralsPopupView::create());

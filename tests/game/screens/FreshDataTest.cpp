@@ -117,7 +117,7 @@ void blockAWriter(PracticeServer& server) {
 /// As after his own orders whose answers were lost.
 void changeLord(PracticeServer& server) {
     auto& player = *server.player();
-    recordAt(player, "user").set("pic", "g041");
+    update(recordAt(player, "user"), *recordOf({{"name", "Robin"}, {"pic", "g041"}}));
     for (auto& general : recordsIn(listAt(player, "userGenerals")))
         for (auto& tree : recordsIn(listAt(*general, "ability")))
             for (auto& skill : tree->keys())
@@ -253,7 +253,8 @@ const std::set<std::string_view> restless{
     // Made up by their tables: the server knows nothing of it
     "ConfirmCoinView_scripted", "EnemyInfoMoreView", "FunBuild_castle", "FunBuild_farm", "FunBuild_upgrading", "Hud_kingdomFight",
     "LotteryAct2View", "Marches_far", "Marches_menu", "Marches_near", "Offer_payBackFarAlong", "RechargeACTVCell_scripted",
-    "Tiles_alliance", "Tiles_badges", "Tiles_cities", "Tiles_monsters", "Tiles_palace", "Tiles_wealth", "WatchtowerView_alarm",
+    "RoomButtons_six", "Tiles_alliance", "Tiles_badges", "Tiles_cities", "Tiles_monsters", "Tiles_palace", "Tiles_wealth",
+    "WatchtowerView_alarm",
     // Its ring of buttons closes when the building has grown, as it does without fresh data
     "Hud_room"};
 

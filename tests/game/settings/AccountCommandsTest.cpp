@@ -115,6 +115,7 @@ TEST_F(AccountCommandsTest, SwitchesToTheAccountsCharacterWhenThePlayerSaysYesTw
     for (int question = 0; question < 2; ++question) {
         ASSERT_TRUE(front());
         tap({208, 429});
+        pass(0.4f);
     }
     EXPECT_EQ(store().text("game_uid"), "8");
     EXPECT_EQ(store().text("facebookUserID"), "fb8");

@@ -23,6 +23,7 @@
 #include "game/settings/community/MODView.h"
 #include "game/settings/invitations/InviteForGiftView.h"
 #include "game/settings/invitations/InvitePopups.h"
+#include "game/settings/SettingPopUpView.h"
 #include "game/texts/Login.h"
 #include "game/texts/lord/Community.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -177,6 +178,16 @@ TEST_F(SettingsStory, AnAccountLeadsToItsLordsKingdom) {
         tapText("Confirm");
     }
     EXPECT_EQ(deviceStore().text("account_zone"), "ZEM2");
+}
+
+TEST_F(SettingsStory, WhoIsRefusedANewLordIsBackInTheSettings) {
+    refuse("new_account", "E000000");
+    openAccount();
+    tapText(textFor("105263"));
+    while (shows("Go on")) tapText("Go on");
+    settle();
+    EXPECT_EQ(sent.count("new_account"), 2) << "the server warns once more";
+    EXPECT_TRUE(front<SettingPopUpView>());
 }
 
 TEST_F(SettingsStory, AnAccountThatIsLetGoStaysSoAtTheNextLogIn) {

@@ -1,10 +1,12 @@
 #include "game/base/LocalController.h"
+#include "game/equipment/EquipmentController.h"
 #include "game/events/commands/SweepCommands.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/quests/QuestController.h"
 #include "game/texts/quests/QuestScreens.h"
+#include "game/troops/campaign/Campaign.h"
 #include "game/troops/campaign/CarbonPopView.h"
 #include "game/troops/march/BattleView.h"
 #include "game/world/commands/MapCommands.h"
@@ -170,6 +172,18 @@ TEST_F(CampaignTest, ASweepWhoseBeginningWasNotHeardOfIsNotOfferedAgain) {
     tapText("Sweep");
     loseAnswerTo(server, [] { (new SweepStartCommand)->sendAndRelease(); });
     EXPECT_THAT(screen(), AllOf(Contains("Back"), Not(Contains("Free"))));
+}
+
+TEST_F(CampaignTest, ASweepThatWasCollectedElsewhereGivesWayToTheNext) {
+    openAfter(12);
+    (new SweepStartCommand)->sendAndRelease();
+    pass(0.5f);
+    tapText("Sweep");
+    skip(12 * 60);
+    ASSERT_THAT(screen(), Contains("Collect"));
+    loseAnswerTo(server, [] { equipment().startFinishCrtEquip(Campaign::sweepQueue()->uuid); });
+    hurry(1);
+    EXPECT_THAT(screen(), AllOf(Contains("Cleared stages to sweep: 12"), Not(Contains("Collect"))));
 }
 
 }  // namespace

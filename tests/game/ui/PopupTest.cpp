@@ -76,6 +76,21 @@ TEST_F(PopupTest, APopupThatShrinksAwayHearsNoSecondTap) {
     EXPECT_EQ(DoorView::taps, 1);
 }
 
+TEST_F(PopupTest, TheSecondTapOfADoubleTapMissesWhatTheFirstHasBroughtUp) {
+    auto* below = DoorView::create();
+    openPopup(below);
+    auto* above = DoorView::create();
+    openPopup(above);
+    tap(middle);
+    ASSERT_EQ(front(), below);
+    pass(0.2f);
+    tap(middle);
+    EXPECT_EQ(front(), below);
+    tap(middle + Vec2{0, 400});  // another place is a tap of its own
+    tap(middle);
+    EXPECT_EQ(front(), nullptr);
+}
+
 TEST_F(PopupTest, AFullViewFillsTheWindowFromEitherEdge) {
     for (bool atTop : {true, false}) {
         auto* view = DoorView::create();
@@ -173,18 +188,39 @@ TEST_F(PopupTest, AViewThatOpensDuringTheSlideBackLeavesTheWayBackWhole) {
 }
 
 TEST_F(PopupTest, AViewWhoseErrandIsDoneGivesWayToTheOneBehindItAlsoBelowAPopup) {
+    using Leave = void (*)(PopupBaseView*);
+    for (Leave leave : {Leave(leaveView), Leave([](PopupBaseView* view) { view->goBack(); })}) {
+        Weak<PopupBaseView> first = DoorView::create();
+        Ref<PopupBaseView> second = DoorView::create();
+        openFullView(first);
+        openFullView(second);
+        auto* popup = make<PopupBaseView>();
+        openPopup(popup);
+        leave(second);
+        EXPECT_EQ(front(), popup);
+        popup->closeSelf();
+        ASSERT_EQ(front(), first);
+        EXPECT_TRUE(first->isRunning());
+
+        openFullView(DoorView::create());
+        leave(second);  // at another late reply
+        popups().goBackPopupView();
+        ASSERT_EQ(front(), first);
+        first->closeSelf();
+        EXPECT_EQ(popups().getCurrViewCount() + popups().getGoBackViewCount(), 0);
+    }
+}
+
+TEST_F(PopupTest, AViewWhoseErrandIsDoneWhileItSlidesInLeaves) {
     Weak<PopupBaseView> first = DoorView::create(), second = DoorView::create();
     openFullView(first);
-    openFullView(second);
-    auto* popup = make<PopupBaseView>();
-    openPopup(popup);
+    popups().addPopupInViewWithAnim(second);
+    pass(0.05f);
     leaveView(second);
-    EXPECT_EQ(front(), popup);
-    popup->closeSelf();
-    ASSERT_EQ(front(), first);
-    EXPECT_TRUE(first->isRunning());
-    first->closeSelf();
-    EXPECT_EQ(popups().getCurrViewCount() + popups().getGoBackViewCount(), 0);
+    pass(0.5f);
+    EXPECT_FALSE(second);
+    EXPECT_EQ(front(), first);
+    EXPECT_EQ(first->getPositionX(), 0);
 }
 
 TEST_F(PopupTest, TheLayerBehindAPopupTakesTheTouches) {
@@ -218,6 +254,7 @@ TEST_F(PopupTest, WaitingViewsComeWhenNothingIsOpenAndLevelUpsFirst) {
     EXPECT_EQ(front(), levelUp);
     levelUp->closeSelf();
     EXPECT_EQ(front(), reward);
+    pass(0.4f);
     tap(middle);
     EXPECT_EQ(front(), nullptr);
 }

@@ -14,6 +14,7 @@
 #include "game/world/placing/PlacementChecks.h"
 #include "game/world/placing/TerritoryPlacementViews.h"
 #include "host/server/world/Realm.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/world/MapGame.h"
 
 using namespace engine;
@@ -177,6 +178,14 @@ TEST_F(PlacingTest, AnItemIsPutOnTheChosenTile) {
     openPopup(MoveCityPopUpView::create(MoveCityType::Item, 200711));
     confirm(Text::confirm);
     EXPECT_TRUE(sent.has("world.use", fmt::format(R"({{"point": {}}})", indexOf(site))));
+}
+
+TEST_F(PlacingTest, AnItemThatWasUsedUpOnAnotherDeviceIsNoLongerPlaced) {
+    findPlace({520, 700}, 1, maySettle);
+    openPopup(MoveCityPopUpView::create(MoveCityType::Item, 200711));
+    ASSERT_TRUE(overlay());
+    loseAnswerTo(server, [this] { listAt(*server.player(), "items").clear(); });
+    EXPECT_FALSE(overlay());
 }
 
 TEST_F(PlacingTest, EachBuildingOfTheAllianceIsOrderedWhereItIsConfirmed) {

@@ -42,6 +42,7 @@ bool VillageTile::init() {
     if (!NewBaseTileInfo::init()) return false;
     updateView();
     addToParent();
+    observe("worldMapRefresh", &VillageTile::updateView);
     requestDetail();
     scheduleUpdate();
     return true;

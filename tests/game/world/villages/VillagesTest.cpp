@@ -195,6 +195,14 @@ TEST_F(VillagesTest, ACardOfTheListFoldsAndUnfolds) {
     EXPECT_TRUE(passUntil([] { return menu() && menu()->getTileIndex() == ownVillage; }));
 }
 
+TEST_F(VillagesTest, WhoLosesAVillageThatHeManagesIsBackAtTheList) {
+    openFullView(VillagePopView::create());
+    openFullView(VillageManagePopView::create(ownVillage));
+    record().worldPointId = 0;
+    pass(0.1f);
+    EXPECT_TRUE(front<VillagePopView>());
+}
+
 TEST_F(VillagesTest, OnlyAYieldThatThePlayerHasChosenIsSent) {
     record().starNum = 5;
     open(VillageResourceView::create(ownVillage));

@@ -1,0 +1,56 @@
+#include "game/alliance/commands/HomeCommands.h"
+#include "game/alliance/commands/SettingsCommands.h"
+#include "game/app/DeviceCommands.h"
+#include "game/base/LocalController.h"
+#include "game/buildings/queues/QueueCommands.h"
+#include "game/equipment/EquipmentCommands.h"
+#include "game/events/commands/LotteryCommands.h"
+#include "game/items/PurchaseCommands.h"
+#include "game/kingdom/KingdomCommands.h"
+#include "game/lord/GeneralCommands.h"
+#include "game/lord/ProfileCommands.h"
+#include "game/settings/invitations/InviteCommands.h"
+#include "game/world/commands/MarchCommands.h"
+#include "game/world/commands/SearchCommands.h"
+#include "host/server/Refusal.h"
+#include "tests/game/app/Story.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+struct RefusalNotices : Story {};
+
+/// Nothing on the screen changes then: without a word his tap would seem lost, or the order carried out.
+TEST_F(RefusalNotices, ThePlayerReadsWhyHisOrderIsNotCarriedOut) {
+    CommandBase* orders[] = {
+        new AllianceCommentShieldAdd(newcomer, ""),
+        new AllianceSetRankNameCommand(FiveNames{"Thrall"}),
+        new AllianceSetTerritoryNameCommand(FiveNames{"Ravenhold"}),
+        new GeneralAbilityChooseCommand("general_417", 0),
+        new InviteRewardCommand(5),
+        new KingdomKingChooseCommand(newcomer),
+        new LotteryCanCelCmd,
+        new PushSettingCommand(1, 0, 0, false),
+        new QueueRentCommand("queue_2", 3600, nullptr),
+        new SetUserEquipShowCommand(0),
+        new ToolMerchantRefreshCommand,
+        new WorldMarchSpeedUpCommand("march_1", "item_200211"),
+        new WorldSearchPointCommand(0, 3),
+        new ZodiacGuardianChooseCommand(newcomer, 1),
+        new daltoncmd(1),
+        new setScrollEquipSwitchCommand(0),
+    };
+    for (auto* order : orders) {
+        auto name = order->getCommand();
+        refuse(name, Refusal::NotAllowed);
+        deliver(order);
+        pass(0.3f);
+        EXPECT_THAT(screen(), testing::Contains(textFor(Refusal::NotAllowed))) << name;
+        popups().removeAllPopupView();
+        popups().removeAllFlyHints();
+        pass(0.1f);
+    }
+}
+
+}  // namespace

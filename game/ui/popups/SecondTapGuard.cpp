@@ -19,6 +19,13 @@ bool isOnWayBack(const Touch& touch) {
     return isNodeVisible(button) && isTouchInside(button, &touch);
 }
 
+/// The number of the view in front. The HUD's way back counts as one thing: the player may tap it for one view after the other.
+int aimOf(const Touch& touch) {
+    auto* view = popups().getCurrentPopupView();
+    if (!view) return scene;
+    return view->getInFlag() && isOnWayBack(touch) ? wayBack : view->getViewID();
+}
+
 }  // namespace
 
 SecondTapGuard::SecondTapGuard() {
@@ -32,12 +39,6 @@ SecondTapGuard::SecondTapGuard() {
         if (!swallows) m_first->lastHeld = now();
     };
     covers = [](Vec2) { return false; };  // the wheel taps nothing
-}
-
-int SecondTapGuard::aimOf(const Touch& touch) {
-    auto* view = popups().getCurrentPopupView();
-    if (!view) return scene;
-    return view->getInFlag() && isOnWayBack(touch) ? wayBack : view->getViewID();
 }
 
 bool SecondTapGuard::isSecond(const Tap& tap) const {

@@ -13,12 +13,10 @@ public:
 private:
     struct Tap {
         engine::Vec2 place;
-        int aim;          // see `aimOf`
+        int aim;          // the view in front, or the way back from it
         double lastHeld;  // when the finger was last known to be down
     };
 
-    /// What the player means to tap: the view in front, or the way back from it, which he may tap for one view after the other.
-    static int aimOf(const engine::Touch& touch);
     bool isSecond(const Tap& tap) const;
 
     std::optional<Tap> m_first;

@@ -46,12 +46,12 @@ public:
 /// For ranks or territories 1 to 5; an empty name stays as it is.
 using FiveNames = std::array<std::string, 5>;
 
-class AllianceSetRankNameCommand : public DialogCommand {
+class AllianceSetRankNameCommand : public CommandBase {
 public:
     explicit AllianceSetRankNameCommand(const FiveNames& names);
 };
 
-class AllianceSetTerritoryNameCommand : public DialogCommand {
+class AllianceSetTerritoryNameCommand : public CommandBase {
 public:
     explicit AllianceSetTerritoryNameCommand(const FiveNames& names);
 };

@@ -4,7 +4,6 @@
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Scheduler.h"
-#include "engine/system/Clock.h"
 #include "game/app/SceneController.h"
 #include "game/base/News.h"
 #include "game/base/WindowSize.h"
@@ -15,6 +14,7 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/store/vip/VipDetailView.h"
 #include "game/ui/hints/HintQueue.h"
+#include "game/ui/popups/SecondTapGuard.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/WorldMapView.h"
 
@@ -56,37 +56,6 @@ void placeAtTop(PopupBaseView& view) {
 }
 
 bool isFullView(const std::pair<const int, CCSafeObject<PopupBaseView>>& entry) { return entry.second->getInFlag(); }
-
-int numberOf(const PopupBaseView* view) { return view ? view->getViewID() : -1; }
-
-/// Keeps the second tap of a double tap from what the first has opened or uncovered: it would answer a question that nobody has
-/// read yet, or open what lay behind.
-class SecondTapGuard : public TouchListener {
-public:
-    SecondTapGuard() {
-        swallows = true;
-        onBegan = [this](Touch* touch) { return isLeftOver({touch->getLocation()}); };
-        covers = [](Vec2) { return false; };
-    }
-
-private:
-    struct Tap {
-        Vec2 place;
-        double time = Clock::shared().frameTime();
-        int viewInFront = numberOf(popups().getCurrentPopupView());
-    };
-
-    bool isLeftOver(const Tap& tap) {
-        constexpr double longestPause = 0.4;
-        constexpr float reach = 30;
-        bool isSecond = m_last && tap.time - m_last->time < longestPause && tap.place.distance(m_last->place) < reach;
-        if (isSecond && tap.viewInFront != m_last->viewInFront) return true;
-        m_last = tap;
-        return false;
-    }
-
-    std::optional<Tap> m_last;
-};
 
 bool isLevelUp(const CCSafeObject<PopupBaseView>& view) { return view->isLevelUp(); }
 

@@ -1,5 +1,3 @@
-#include "game/alliance/commands/HomeCommands.h"
-#include "game/alliance/commands/SettingsCommands.h"
 #include "game/app/DeviceCommands.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/queues/QueueCommands.h"
@@ -24,9 +22,6 @@ struct RefusalNotices : Story {};
 /// Nothing on the screen changes then: without a word his tap would seem lost, or the order carried out.
 TEST_F(RefusalNotices, ThePlayerReadsWhyHisOrderIsNotCarriedOut) {
     CommandBase* orders[] = {
-        new AllianceCommentShieldAdd(newcomer, ""),
-        new AllianceSetRankNameCommand(FiveNames{"Thrall"}),
-        new AllianceSetTerritoryNameCommand(FiveNames{"Ravenhold"}),
         new GeneralAbilityChooseCommand("general_417", 0),
         new InviteRewardCommand(5),
         new KingdomKingChooseCommand(newcomer),

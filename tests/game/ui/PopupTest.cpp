@@ -1,4 +1,5 @@
 #include "game/app/SceneController.h"
+#include "game/hud/UIComponent.h"
 #include "game/lord/UserUpgradeView.h"
 #include "game/ui/hints/FlyHint.h"
 #include "game/ui/popups/PopupBaseView.h"
@@ -79,16 +80,28 @@ TEST_F(PopupTest, APopupThatShrinksAwayHearsNoSecondTap) {
 TEST_F(PopupTest, TheSecondTapOfADoubleTapMissesWhatTheFirstHasBroughtUp) {
     auto* below = DoorView::create();
     openPopup(below);
-    auto* above = DoorView::create();
-    openPopup(above);
-    tap(middle);
+    openPopup(DoorView::create());
+    auto& input = EventDispatcher::shared();
+    input.touchDown(0, middle);
+    pass(0.5f);  // however long the player presses
+    input.touchUp(0, middle);
+    pass(0.1f);
     ASSERT_EQ(front(), below);
-    pass(0.2f);
     tap(middle);
     EXPECT_EQ(front(), below);
-    tap(middle + Vec2{0, 400});  // another place is a tap of its own
+    pass(0.1f);  // he has seen it by now
     tap(middle);
     EXPECT_EQ(front(), nullptr);
+}
+
+TEST_F(PopupTest, TheWayBackMayBeTappedForOneViewAfterTheOther) {
+    logIn();
+    for (int views = 0; views < 2; ++views) openFullView(DoorView::create());
+    Vec2 wayBack = middleOf(hud().m_popupReturnBtn);
+    for (int taps = 0; taps < 2; ++taps) tap(wayBack);
+    EXPECT_EQ(front(), nullptr);
+    tap(wayBack);
+    EXPECT_EQ(front(), nullptr) << "the player's portrait took a tap that was meant for the way back";
 }
 
 TEST_F(PopupTest, AFullViewFillsTheWindowFromEitherEdge) {

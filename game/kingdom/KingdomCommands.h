@@ -41,15 +41,15 @@ public:
 };
 
 /// The leader of the alliance that has won the throne makes a member king.
-class KingdomKingChooseCommand : public BannerCommand {
+class KingdomKingChooseCommand : public CommandBase {
 public:
-    explicit KingdomKingChooseCommand(const std::string& uid) : BannerCommand("kingdom.king.choose") { putParam("uid", uid); }
+    explicit KingdomKingChooseCommand(const std::string& uid) : CommandBase("kingdom.king.choose") { putParam("uid", uid); }
 };
 
 /// The same for the guardian of a palace.
-class ZodiacGuardianChooseCommand : public BannerCommand {
+class ZodiacGuardianChooseCommand : public CommandBase {
 public:
-    ZodiacGuardianChooseCommand(const std::string& uid, int zodiacId) : BannerCommand("zodiac.guardian.choose") {
+    ZodiacGuardianChooseCommand(const std::string& uid, int zodiacId) : CommandBase("zodiac.guardian.choose") {
         putParam("uid", uid);
         putParam("zodiacId", zodiacId);
     }

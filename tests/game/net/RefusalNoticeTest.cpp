@@ -4,7 +4,6 @@
 #include "game/equipment/EquipmentCommands.h"
 #include "game/events/commands/LotteryCommands.h"
 #include "game/items/PurchaseCommands.h"
-#include "game/kingdom/KingdomCommands.h"
 #include "game/lord/GeneralCommands.h"
 #include "game/lord/ProfileCommands.h"
 #include "game/settings/invitations/InviteCommands.h"
@@ -24,7 +23,6 @@ TEST_F(RefusalNotices, ThePlayerReadsWhyHisOrderIsNotCarriedOut) {
     CommandBase* orders[] = {
         new GeneralAbilityChooseCommand("general_417", 0),
         new InviteRewardCommand(5),
-        new KingdomKingChooseCommand(newcomer),
         new LotteryCanCelCmd,
         new PushSettingCommand(1, 0, 0, false),
         new QueueRentCommand("queue_2", 3600, nullptr),
@@ -32,7 +30,6 @@ TEST_F(RefusalNotices, ThePlayerReadsWhyHisOrderIsNotCarriedOut) {
         new ToolMerchantRefreshCommand,
         new WorldMarchSpeedUpCommand("march_1", "item_200211"),
         new WorldSearchPointCommand(0, 3),
-        new ZodiacGuardianChooseCommand(newcomer, 1),
         new daltoncmd(1),
         new setScrollEquipSwitchCommand(0),
     };

@@ -51,6 +51,8 @@ public:
     size_t timeObserverCount() const { return m_timeObservers.size(); }
     /// At the end of the day on the game clock, the day's free draws and feedings begin anew.
     void addMidnightObserver(float = 0);
+    /// When the server's day ends of which the log-in data tell. They may be yesterday's by the time that they are here.
+    void setEndOfDay(int64_t end) { m_endOfDay = end; }
 
     void quitGame();
     void platformQuit();
@@ -102,7 +104,7 @@ private:
     CCSafeObject<WaitInterface> m_waitInterface;
     CCSafeObject<DownLoadInterface> m_downloadInterface;
     std::multimap<TimeStampType, TimeStampObserver> m_timeObservers;
-    int64_t m_endOfDay = 0;  // of the server's day at the last tick
+    int64_t m_endOfDay = 0;  // of the last day that is known to have begun
     int m_requestCount = 0;
     int m_connectRetries = 0;
     std::string m_loadingLog;

@@ -88,7 +88,7 @@ void initEnemyInfo(const Dictionary* data) {
 
 void initWall(const Dictionary* data) {
     auto* wall = data->dictionary("wall");
-    readPresent(wall, {{"autoType", troops().m_autoType}});
+    troops().m_autoType = wall->integer("autoType");  // not there while he has never switched it on
     if (wall->has("defense")) troops().initDefenceData(wall->dictionary("defense"));
 }
 

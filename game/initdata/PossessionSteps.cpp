@@ -1,3 +1,4 @@
+#include "game/app/GameController.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -29,7 +30,9 @@ void readRecords(const Array* entries, std::map<std::string, Record>& records) {
 namespace CCCommonUtils {
 
 void initMonthLyCards(const Dictionary* data) {
-    state().setTomorrowTime(data->integer64("tomorrow"));
+    int64_t tomorrow = data->integer64("tomorrow");
+    state().setTomorrowTime(tomorrow);
+    theGame().setEndOfDay(tomorrow);
     state().monthCardList.clear();
     for (auto* entry : recordsOf(data->array("monthLyCards"))) {
         auto* card = make<MonthCardInfo>(entry);

@@ -1,5 +1,6 @@
 #include "game/items/bag/UseItemStatusView.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/common/Items.h"
@@ -136,13 +137,11 @@ void UseItemStatusView::refeashData() {
 }
 
 void UseItemStatusView::updateTime() {
-    auto status = tools().m_statusItems.find(m_kind);
-    double end = status == tools().m_statusItems.end() ? 0 : double(status->second->integer64("endTime"));
-    auto left = int64_t((end - world().getTime()) / 1000);
+    auto* status = findObjectIn(tools().m_statusItems, m_kind);
+    double end = status ? status->number("endTime") : 0;
+    auto left = status ? int64_t((end - world().getTime()) / 1000) : 0;
     showTimeBar(left > 0);
-    if (left <= 0) return;
-    double whole = (end - double(status->second->integer64("startTime"))) / 1000;
-    m_bar->show(textFor(Text::timeLeft, CC_SECTOA(left)), double(left), whole);
+    if (left > 0) m_bar->show(textFor(Text::timeLeft, CC_SECTOA(left)), double(left), (end - status->number("startTime")) / 1000);
 }
 
 /// The list gives way to the bar.

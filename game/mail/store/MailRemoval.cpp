@@ -11,6 +11,7 @@
 #include "game/mail/store/MailCounters.h"
 #include "game/models/mail/MailFolderInfo.h"
 #include "game/models/State.h"
+#include "game/net/NetController.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/mail/Mail.h"
 #include "game/ui/hints/Hints.h"
@@ -66,6 +67,8 @@ void removeEntry(MailInfo& mail, std::vector<CCSafeObject<Entry>>& entries, cons
     auto* command = new MailDeleteCommand(uid, 1);
     if (auto found = std::ranges::find_if(entries, [&](auto& entry) { return entry->uid == uid; }); found != entries.end()) {
         int left = std::max(mail.totalNum, 1) - 1, unread = mail.unread > left;
+        // The server goes by what it has then, and a new message may just be on its way there.
+        if (unread && transport().countUnderWay() > 0) transport().doubtState();
         command->setTakeBack(
             [mail = CCSafeObject<MailInfo>(&mail), &entries, entry = *found, place = found - entries.begin(), unread] {
                 if (MailStore::findMail(mail->key()) != mail.get()) return;

@@ -10,6 +10,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
+#include "game/net/NetController.h"
 #include "game/texts/world/WorldNews.h"
 #include "game/world/EnemyInfoController.h"
 #include "game/world/MapUpdates.h"
@@ -26,6 +27,7 @@ namespace {
 void settleOwnCity(int index) {
     constexpr int nearThrone = 0, farFromThrone = 2;
     state().cityDefValue = CityFire::defenceOfWall();
+    if (transport().countUnderWay() > 0) transport().doubtState();  // a skill that is being learned may count in it already
     state().cityDefFireTime = state().cityDefReadTime = state().lastCityDefTime = 0;
     moveOwnCity(index);
     state().gridType = WorldGeometry::isOnRelicGround(world().ownCityPoint) ? nearThrone : farFromThrone;

@@ -1,6 +1,8 @@
 #include "game/city/MainLayer.h"
 #include "game/city/rooms/CastleRoom.h"
 #include "game/events/PortActController.h"
+#include "game/initdata/InitSteps.h"
+#include "game/models/State.h"
 #include "game/world/WorldController.h"
 #include "tests/game/app/RunningGame.h"
 
@@ -84,6 +86,13 @@ TEST_F(MainLayerTest, NoticesANewDay) {
     pass(1.1f);
     EXPECT_TRUE(port().dailyStale);
     EXPECT_EQ(world().sweepAccount, 0) << "the tavern offers the campaign again";
+}
+
+TEST_F(MainLayerTest, DataOfADayThatEndedBeforeTheCityCouldBeSeenAreYesterdays) {
+    world().sweepAccount = 2;
+    CCCommonUtils::initMonthLyCards(recordOf({{"tomorrow", state().getTimeStamp() - 1}}));
+    pass(1.1f);
+    EXPECT_EQ(world().sweepAccount, 0);
 }
 
 }  // namespace

@@ -124,6 +124,7 @@ void MailReadingView::onDeleteClick() {
 }
 
 void MailReadingView::onOkDeleteMail() {
+    m_deleteBtn->setEnabled(false);  // the view slides away: a tap on its way out would delete the mail once more
     // Fetching the mailbox anew leaves only its first pages in the store.
     if (!MailStore::findMail(mail().key())) MailStore::storeMail(&mail());
     MailRemoval::removeMail(mail().uid, MailRemoval::noRow);

@@ -51,8 +51,11 @@ public:
     size_t timeObserverCount() const { return m_timeObservers.size(); }
     /// At the end of the day on the game clock, the day's free draws and feedings begin anew.
     void addMidnightObserver(float = 0);
-    /// When the server's day ends of which the log-in data tell. They may be yesterday's by the time that they are here.
-    void setEndOfDay(int64_t end) { m_endOfDay = end; }
+    /// When the server's day ends of which the log-in data tell. They may be yesterday's by the time that they are here. An
+    /// earlier end stays: it may have passed since the last tick, and is still to be announced.
+    void setEndOfDay(int64_t end) {
+        if (end > 0 && (m_endOfDay <= 0 || end < m_endOfDay)) m_endOfDay = end;
+    }
 
     void quitGame();
     void platformQuit();

@@ -88,6 +88,15 @@ TEST_F(MainLayerTest, NoticesANewDay) {
     EXPECT_EQ(world().sweepAccount, 0) << "the tavern offers the campaign again";
 }
 
+TEST_F(MainLayerTest, ADayThatEndedUnseenIsAnnouncedAlsoWhenTheNextDaysDataCameFirst) {
+    pass(1.1f);
+    Clock::shared().step(24 * 3600);
+    posted.clear();
+    CCCommonUtils::initMonthLyCards(recordOf({{"tomorrow", state().getTomorrowTime()}}));
+    pass(2.2f);
+    EXPECT_EQ(posted.count("msg_day_change"), 1);
+}
+
 TEST_F(MainLayerTest, DataOfADayThatEndedBeforeTheCityCouldBeSeenAreYesterdays) {
     world().sweepAccount = 2;
     CCCommonUtils::initMonthLyCards(recordOf({{"tomorrow", state().getTimeStamp() - 1}}));

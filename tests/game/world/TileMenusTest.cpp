@@ -11,7 +11,10 @@
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/drawing/TileItems.h"
+#include "game/world/popups/WelfareCityPopUp.h"
 #include "host/server/people/Alliances.h"
+#include "host/server/world/Tiles.h"
+#include "host/server/world/Wilds.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/ui/Reading.h"
 #include "tests/game/world/Places.h"
@@ -62,6 +65,24 @@ TEST_F(TileMenusTest, EachTileOffersWhatCanBeDoneThere) {
         open(index);
         EXPECT_EQ(buttons(), expected) << index;
     }
+}
+
+TEST_F(TileMenusTest, AbroadNoOrderIsGivenThatWouldReachTheSamePlaceAtHome) {
+    auto openAbroad = [](int index) {
+        closeTilePanels();
+        tapTile(world().getPointByIndex(index), 2);
+        pass(0.3f);
+    };
+    openAbroad(pond);
+    EXPECT_EQ(buttons(), std::vector{Details});
+
+    auto town = findNear({2, 560, 640}, 99, [](Place place) {
+        auto* thing = wildOn(place);
+        return thing && typeOf(*thing) == WorldCityType::WelfareTown;
+    });
+    openAbroad(town.value_or(Place{}).index());
+    for (auto* order : {Text::tileAttack, Text::tileRally}) tapAndWait(textFor(order));
+    EXPECT_TRUE(front<WelfareCityPopUp>());
 }
 
 TEST_F(TileMenusTest, TheBoardNamesWhatStandsThere) {

@@ -1,0 +1,31 @@
+#include "game/world/tiles/OnlyAtHome.h"
+
+#include "game/base/LocalController.h"
+#include "game/models/State.h"
+#include "game/texts/items/Bag.h"
+#include "game/ui/hints/Hints.h"
+#include "game/world/model/WorldGeometry.h"
+#include "game/world/tiles/TilePanel.h"
+
+bool worksAbroad(TileButtonState action) {
+    using enum TileButtonState;
+    switch (action) {
+        case Banners:
+        case Details:
+        case Instructions:
+        case MoveCity:
+        case Notice:
+        case PlayerInfo:
+        case TerritoryEffects: return true;
+        default: return false;
+    }
+}
+
+void offerAtHome(const WorldCityInfo& tile, std::initializer_list<engine::Control*> orders) {
+    for (auto* button : orders) button->setEnabled(WorldGeometry::isInSelfServer(tile.serverId));
+}
+
+bool checkAtHome() {
+    if (!player().isInSelfServer()) CCCommonUtils::flyText(textFor(Text::onlyInOwnKingdom));
+    return player().isInSelfServer();
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/widgets/Control.h"
+
+#include <initializer_list>
+
+struct WorldCityInfo;
+enum class TileButtonState : int;
+
+// In another kingdom the player looks around, and may move there. All else he does in his own: an order names only a tile, and
+// one that is given abroad would reach the same coordinates at home.
+
+/// Whether a button of a tile's menu may be offered in another kingdom. `TileMenu` leaves the others out.
+bool worksAbroad(TileButtonState action);
+/// Greys the buttons of a popup that give orders for its tile, when that lies in another kingdom.
+void offerAtHome(const WorldCityInfo& tile, std::initializer_list<engine::Control*> orders);
+/// Whether the map shows the player's own kingdom. If not, he is told why nothing happens.
+bool checkAtHome();

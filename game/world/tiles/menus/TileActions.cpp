@@ -62,6 +62,13 @@ void atCostOfShield(std::function<void()> act) {
     else act();
 }
 
+void atCostOfShield(WorldCityType target, std::function<void()> act) {
+    using enum WorldCityType;
+    bool isFree = target == WildMonster || target == Throne || target == ZodiacBuilding || target == ActivityBoss;
+    if (isFree) act();
+    else atCostOfShield(std::move(act));
+}
+
 void marchToFreeTile(int index) {
     auto* tile = world().findTile(index);
     bool isTakenMeanwhile = tile && !tile->playerName.empty();

@@ -26,20 +26,23 @@ int64_t scoreOf(PracticeServer& server) { return keptDuring(server, fightOf(serv
 /// From which castle level on one may enter, and the item that is a pass.
 const Dictionary& rulesOf(PracticeServer& server) { return *server.settings().dictionary("wb_condition"); }
 
-/// Where the player is at home; empty while he is there.
+/// Where the player and his villages are at home; empty while he is there.
 Dictionary& journeyOf(PracticeServer& server) { return server.kept("abroad"); }
 
-/// Answers the way there.
-Dictionary* settle(PracticeServer& server, int kingdom, int point, int from) {
-    update(userOf(server), *recordOf({{"serverId", kingdom}, {"crossFightSrcServerId", from}}));
-    worldOf(server).set("point", point);
-    auto* door = doorOf(server, kingdom);
+/// Answers the way there. `from` is the kingdom that he leaves for the fight; none when he comes home.
+Dictionary* travel(PracticeServer& server, Place to, int from, const Dictionary* villagesBefore = nullptr) {
+    Place left = Realm(server).home();
+    settleIn(server, to, villagesBefore);
+    userOf(server).set("crossFightSrcServerId", from);
+    for (auto& step : server.part<RealmSteps>().vacated) step(server, left, to);
+    auto* door = doorOf(server, to.kingdom);
     return recordOf({{"uid", server.uid()}, {"serverInfo", door ? copyOf(*door, {"id", "ip", "zone", "port"}) : nullptr}});
 }
 
 Dictionary* goHome(PracticeServer& server) {
     auto& journey = journeyOf(server);
-    auto* way = settle(server, journey.integer("kingdom"), journey.integer("point"), -1);
+    auto city = Place::of(journey.integer("kingdom"), journey.integer("point"));
+    auto* way = travel(server, roomAgainAt(server, city, 2), -1, journey.dictionary("villages"));
     journey.clear();
     return way;
 }
@@ -64,10 +67,10 @@ void enter(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (!payEntry(server, request)) return reply.refuse(Refusal::NoItems);
 
     keptDuring(server, fight).set("hasEntered", true);
-    int home = userOf(server).integer("serverId");
-    update(journeyOf(server), *recordOf({{"kingdom", home}, {"point", lord.point}}));
+    update(journeyOf(server),
+           *recordOf({{"kingdom", lord.kingdom}, {"point", lord.point}, {"villages", placesOfVillages(server)}}));
     update(server.kept("fightPrize"), *recordOf({{"start", fight.start}, {"end", fight.end}}));
-    reply.params = settle(server, battleground, site->index(), home);
+    reply.params = travel(server, *site, lord.kingdom);
 }
 
 void leave(PracticeServer& server, const Dictionary&, Reply& reply) {

@@ -8,6 +8,7 @@
 #include "host/server/people/Offices.h"
 #include "host/server/player/Strength.h"
 #include "host/server/PracticeServer.h"
+#include "host/server/world/Settlements.h"
 
 using namespace engine;
 
@@ -27,8 +28,10 @@ Dictionary* describeHolder(PracticeServer& server, const Lord& lord) {
 
 void listOfficers(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto* list = Array::create();
-    if (!request.has("serverId") || request.integer("serverId") == homeKingdom) {
-        reply.params = copyOf(kingdom(server), {"kingdomName", "banner", "resIndex", "thronePic"});
+    int asked = request.has("serverId") ? request.integer("serverId") : nativeKingdomOf(*server.player());
+    if (asked == homeKingdom) {
+        reply.params = copyOf(kingdom(server), {"banner", "resIndex", "thronePic"});
+        reply.set("kingdomName", nameOfKingdom(server, asked));
         for (auto& row : recordsIn(*groupFor("office"))) {
             int office = row->integer("id");
             auto holder = lordOf(server, holderOf(server, office));

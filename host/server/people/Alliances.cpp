@@ -24,7 +24,10 @@ void addMembers(Dictionary& description, const std::vector<Lord>& members) {
     update(description, *recordOf({{"curMember", int(members.size())}, {"fightpower", power}, {"armyKill", kills}}));
     if (members.empty()) return;
     auto& leader = members.front();
-    update(description, *recordOf({{"learderUid", leader.uid}, {"learderName", leader.name}, {"leaderPoint", leader.point}}));
+    update(description, *recordOf({{"learderUid", leader.uid},
+                                   {"learderName", leader.name},
+                                   {"leaderPoint", leader.point},
+                                   {"serverId", leader.kingdom}}));
 }
 
 int openCallsIn(const Dictionary& alliance, const std::string& helper) {
@@ -122,7 +125,6 @@ Dictionary* describeAlliance(PracticeServer& server, const Dictionary& alliance)
     auto* description = copyOf(alliance, {"uid", "alliancename", "abbr", "icon", "language", "country", "intro", "recruit",
                                           "maxMember", "allianceLevel", "territoryNum", "castleRestriction", "powerRestriction"});
     addMembers(*description, membersOf(server, alliance.text("uid")));
-    description->set("serverId", homeKingdom);
     description->set("applied", findRecord(*alliance.array("applicants"), "uid", server.uid()) != nullptr);
     return description;
 }

@@ -4,6 +4,7 @@
 #include "host/server/people/Lords.h"
 #include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
+#include "host/server/world/Settlements.h"
 
 using namespace engine;
 
@@ -26,6 +27,14 @@ void vacate(PracticeServer& server, int office) {
 }
 
 }  // namespace
+
+std::string nameOfKingdom(PracticeServer& server, int kingdom) {
+    auto& crown = server.world("kingdom");
+    int own = nativeKingdomOf(*server.player());
+    if (kingdom == own) return crown.text("kingdomName");
+    bool hasGivenItsName = std::to_string(kingdom) == crown.text("door");
+    return crown.dictionary("names")->text(std::to_string(hasGivenItsName ? own : kingdom));
+}
 
 std::string holderOf(PracticeServer& server, int office) {
     if (office != 0 && ownOffice(server) == office) return server.uid();

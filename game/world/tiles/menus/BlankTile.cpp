@@ -94,7 +94,8 @@ bool BlankTile::onClickButton(TileButtonState action) {
 }
 
 bool BlankTile::onClickTeleport() {
-    if (GlobalData::getVillageCurrentNum() <= 0) return selectCityOver();
+    bool hasChoice = isAtHome() && GlobalData::getVillageCurrentNum() > 0;  // only the city can leave the kingdom
+    if (!hasChoice) return selectCityOver();
     openPopup(VillageMoveView::create());
     return false;
 }

@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/models/State.h"
 #include "game/texts/items/Bag.h"
+#include "game/ui/controls/Offers.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/model/WorldGeometry.h"
 #include "game/world/tiles/TilePanel.h"
@@ -21,8 +22,9 @@ bool worksAbroad(TileButtonState action) {
     }
 }
 
-void offerAtHome(const WorldCityInfo& tile, std::initializer_list<engine::Control*> orders) {
-    for (auto* button : orders) button->setEnabled(WorldGeometry::isInSelfServer(tile.serverId));
+void offerAtHome(const WorldCityInfo& tile, std::initializer_list<engine::ControlButton*> orders) {
+    auto obstacle = WorldGeometry::isInSelfServer(tile.serverId) ? "" : textFor(Text::onlyInOwnKingdom);
+    for (auto* button : orders) offer(button, obstacle);
 }
 
 bool checkAtHome() {

@@ -1,9 +1,10 @@
 #pragma once
 
-#include "engine/widgets/Control.h"
-
 #include <initializer_list>
 
+namespace engine {
+class ControlButton;
+}
 struct WorldCityInfo;
 enum class TileButtonState : int;
 
@@ -12,7 +13,7 @@ enum class TileButtonState : int;
 
 /// Whether a button of a tile's menu may be offered in another kingdom. `TileMenu` leaves the others out.
 bool worksAbroad(TileButtonState action);
-/// Greys the buttons of a popup that give orders for its tile, when that lies in another kingdom.
-void offerAtHome(const WorldCityInfo& tile, std::initializer_list<engine::Control*> orders);
+/// Offers the orders of a popup about a tile, by their buttons. In another kingdom these are grey and say why.
+void offerAtHome(const WorldCityInfo& tile, std::initializer_list<engine::ControlButton*> orders);
 /// Whether the map shows the player's own kingdom. If not, he is told why nothing happens.
 bool checkAtHome();

@@ -5,6 +5,7 @@
 #include "game/models/State.h"
 #include "game/texts/army/Deploy.h"
 #include "game/texts/Dialogs.h"
+#include "game/texts/items/Bag.h"
 #include "game/texts/lord/Lord.h"
 #include "game/texts/world/Marches.h"
 #include "game/texts/world/TileMenus.h"
@@ -83,6 +84,7 @@ TEST_F(TileMenusTest, AbroadNoOrderIsGivenThatWouldReachTheSamePlaceAtHome) {
     openAbroad(town.value_or(Place{}).index());
     for (auto* order : {Text::tileAttack, Text::tileRally}) tapAndWait(textFor(order));
     EXPECT_TRUE(front<WelfareCityPopUp>());
+    EXPECT_THAT(screen(), Contains(textFor(Text::onlyInOwnKingdom)));
 }
 
 TEST_F(TileMenusTest, TheBoardNamesWhatStandsThere) {

@@ -11,6 +11,7 @@
 #include "game/texts/world/TileMenus.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/world/navigation/KingdomOverview.h"
 #include "game/world/placing/CrossServerMoveCityPopUpView.h"
 #include "game/world/placing/PlacementChecks.h"
 #include "game/world/placing/TerritoryPlacementViews.h"

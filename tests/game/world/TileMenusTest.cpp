@@ -82,9 +82,13 @@ TEST_F(TileMenusTest, AbroadNoOrderIsGivenThatWouldReachTheSamePlaceAtHome) {
         return thing && typeOf(*thing) == WorldCityType::WelfareTown;
     });
     openAbroad(town.value_or(Place{}).index());
-    for (auto* order : {Text::tileAttack, Text::tileRally}) tapAndWait(textFor(order));
+    for (auto* order : {Text::tileAttack, Text::tileRally}) {
+        popups().removeAllFlyHints();
+        tapText(textFor(order));
+        pass(0.3f);
+        EXPECT_THAT(screen(), Contains(textFor(Text::onlyInOwnKingdom)));
+    }
     EXPECT_TRUE(front<WelfareCityPopUp>());
-    EXPECT_THAT(screen(), Contains(textFor(Text::onlyInOwnKingdom)));
 }
 
 TEST_F(TileMenusTest, TheBoardNamesWhatStandsThere) {

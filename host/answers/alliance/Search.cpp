@@ -1,4 +1,5 @@
 #include "host/answers/alliance/Roster.h"
+#include "host/server/world/Settlements.h"
 
 #include <cstring>
 
@@ -13,13 +14,16 @@ bool contains(const std::string& text, const std::string& part) { return strcase
 
 /// Those that are called so, in the asked language first, and the strong before the weak.
 void answerWithAlliances(PracticeServer& server, const Dictionary& request, Reply& reply, size_t onPage) {
-    constexpr int recommended = 2;
+    enum { byText = 1, recommended = 2 };  // all kinds but the first are for joining
+    int kind = request.has("type") ? request.integer("type") : byText;
     auto key = request.text("key");
     std::vector<Dictionary*> found;
     for (auto& alliance : recordsIn(server.world("alliances"))) {
         if (!contains(alliance->text("alliancename"), key) && !contains(alliance->text("abbr"), key)) continue;
-        if (request.integer("type") != recommended || hasRoom(server, *alliance))
-            found.push_back(describeAlliance(server, *alliance));
+        auto* description = describeAlliance(server, *alliance);
+        bool isInOwnKingdom = description->integer("serverId") == nativeKingdomOf(*server.player());
+        if (kind == byText || (isInOwnKingdom && (kind != recommended || hasRoom(server, *alliance))))
+            found.push_back(description);
     }
     std::ranges::stable_sort(found, std::greater(), [&](auto* alliance) {
         return std::pair(alliance->text("language") == request.text("language"), alliance->integer64("fightpower"));

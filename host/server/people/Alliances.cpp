@@ -124,6 +124,7 @@ double allianceBonusOf(const Dictionary& alliance, int effect) {
 Dictionary* describeAlliance(PracticeServer& server, const Dictionary& alliance) {
     auto* description = copyOf(alliance, {"uid", "alliancename", "abbr", "icon", "language", "country", "intro", "recruit",
                                           "maxMember", "allianceLevel", "territoryNum", "castleRestriction", "powerRestriction"});
+    description->set("serverId", homeKingdom);
     addMembers(*description, membersOf(server, alliance.text("uid")));
     description->set("applied", findRecord(*alliance.array("applicants"), "uid", server.uid()) != nullptr);
     return description;

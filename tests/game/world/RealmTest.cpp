@@ -162,6 +162,8 @@ TEST_F(RealmTest, OnlyAYoungCastleEmigrates) {
     EXPECT_EQ(typeAt(village), Village);
     EXPECT_LT(village.tilesTo(abroad), 5);
     EXPECT_EQ(describeLord(server, ownLord(server))->integer("serverId"), 3);
+    EXPECT_EQ(ask("al.apply", R"("allianceId": "al_lance")")->text("errorCode"), "alliance_in_other_kingdom");
+    EXPECT_TRUE(ask("al.search", R"("type": 0, "page": 1)")->array("list")->empty());
 }
 
 TEST_F(RealmTest, OfficersBuildOnTheRightGround) {

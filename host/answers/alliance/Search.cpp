@@ -14,7 +14,7 @@ bool contains(const std::string& text, const std::string& part) { return strcase
 
 /// Those that are called so, in the asked language first, and the strong before the weak.
 void answerWithAlliances(PracticeServer& server, const Dictionary& request, Reply& reply, size_t onPage) {
-    enum { byText = 1, recommended = 2 };  // all kinds but the first are for joining
+    enum { byText = 1, recommended = 2 };  // a search finds all; the other kinds of list are for joining
     int kind = request.has("type") ? request.integer("type") : byText;
     auto key = request.text("key");
     std::vector<Dictionary*> found;

@@ -31,6 +31,12 @@ Dictionary& Characters::found(const std::string& kingdom) {
     return *character;
 }
 
+void Characters::move(Dictionary& character, const std::string& kingdom) {
+    if (!character.has("firstServer")) character.set("firstServer", character.text("server"));
+    if (!find("server", kingdom)) character.set("server", kingdom);
+    offer(character);
+}
+
 void Characters::offer(Dictionary& character) {
     Ref<Dictionary> latest = &character;
     all().remove(latest);

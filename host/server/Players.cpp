@@ -2,8 +2,8 @@
 
 #include "engine/system/Files.h"
 #include "engine/system/Json.h"
-#include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
+#include "game/buildings/KeptBuildings.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/QueueInfo.h"
 #include "host/server/Levels.h"
@@ -62,9 +62,8 @@ int heirOfCamp(const Array& buildings, const Dictionary& camp) {
     int type = camp.integer("itemId");
     std::vector<int> candidates;
     if (heirs.contains(type)) candidates.push_back(heirs.at(type));
-    for (auto& room : recordsIn(*groupFor("position")))
-        if (room->integer("position") == camp.integer("pos"))
-            for (auto& allowed : CCCommonUtils::splitString(room->text("building"), ";")) candidates.push_back(intOf(allowed));
+    for (auto& allowed : CCCommonUtils::splitString(KeptBuildings::ofCity().typesAt(camp.integer("pos")), ";"))
+        candidates.push_back(intOf(allowed));
     auto heir = std::ranges::find_if(candidates, [&](int candidate) { return !findRecord(buildings, "itemId", candidate); });
     return heir == candidates.end() ? type : *heir;
 }

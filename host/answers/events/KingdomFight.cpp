@@ -5,19 +5,23 @@
 #include "host/answers/marches/March.h"
 #include "host/server/Characters.h"
 #include "host/server/people/Lords.h"
+#include "host/server/people/Offices.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Moves.h"
 #include "host/server/world/Realm.h"
+#include "host/server/world/Settlements.h"
 
 using namespace engine;
 
 namespace {
 
-constexpr int battleground = 2, rewardedRanks = 10;
-constexpr Place landing{battleground, Place::side / 2, Place::side / 4};
+constexpr int rewardedRanks = 10;
+
+/// Where the player's kingdom fights: in a neighbour's.
+int battlegroundOf(PracticeServer& server) { return nativeKingdomOf(*server.player()) == 2 ? 1 : 2; }
 
 EventRun fightOf(PracticeServer& server) { return runOf(server, EventId::KingdomFight); }
 
@@ -62,7 +66,8 @@ void enter(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (!journeyOf(server).empty()) return reply.refuse(Refusal::AlreadyDone);
     if (lord.castleLevel < rulesOf(server).integer("k1")) return reply.refuse(Refusal::BuildingsFirst);
     if (hasMarchesOut(server)) return reply.refuse(Refusal::MarchesOut);
-    auto site = Realm(server, battleground).freePlaceNear(landing, widthOf(WorldCityType::PlayerCity));
+    Place landing{battlegroundOf(server), Place::side / 2, Place::side / 4};
+    auto site = Realm(server, landing.kingdom).freePlaceNear(landing, widthOf(WorldCityType::PlayerCity));
     if (!site) return reply.refuse(Refusal::PlaceTaken);
     if (!payEntry(server, request)) return reply.refuse(Refusal::NoItems);
 
@@ -137,10 +142,11 @@ void tellScore(PracticeServer& server, const Dictionary&, Reply& reply) {
 Array* rankKingdoms(PracticeServer& server) {
     auto [own, theirs] = scoresOfKingdoms(server);
     auto entry = [&](int kingdom, int64_t score, int rank) {
-        return recordOf({{"rank", rank}, {"num", score}, {"serverId", kingdom}, {"name", doorOf(server, kingdom)->text("name")}});
+        return recordOf({{"rank", rank}, {"num", score}, {"serverId", kingdom}, {"name", nameOfKingdom(server, kingdom)}});
     };
-    if (own > theirs) return listOf({entry(homeKingdom, own, 1), entry(battleground, theirs, 2)});
-    return listOf({entry(battleground, theirs, 1), entry(homeKingdom, own, 2)});
+    int home = nativeKingdomOf(*server.player()), battleground = battlegroundOf(server);
+    if (own > theirs) return listOf({entry(home, own, 1), entry(battleground, theirs, 2)});
+    return listOf({entry(battleground, theirs, 1), entry(home, own, 2)});
 }
 
 void tellBest(PracticeServer& server, const Dictionary& request, Reply& reply) {

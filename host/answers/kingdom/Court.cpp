@@ -30,8 +30,7 @@ void listOfficers(PracticeServer& server, const Dictionary& request, Reply& repl
     auto* list = Array::create();
     int asked = request.has("serverId") ? request.integer("serverId") : nativeKingdomOf(*server.player());
     if (asked == homeKingdom) {
-        reply.params = copyOf(kingdom(server), {"banner", "resIndex", "thronePic"});
-        reply.set("kingdomName", nameOfKingdom(server, asked));
+        reply.params = copyOf(kingdom(server), {"kingdomName", "banner", "resIndex", "thronePic"});
         for (auto& row : recordsIn(*groupFor("office"))) {
             int office = row->integer("id");
             auto holder = lordOf(server, holderOf(server, office));

@@ -139,7 +139,9 @@ void followMove(PracticeServer& server, Place from, Place to) {
     }
     auto& approaching = listAt(worldOf(server), "enemy");
     while (auto* sighting = findRecord(approaching, "defXy", from.index())) approaching.remove(sighting);
-    if (from.kingdom != to.kingdom) server.kept("marches").remove("m");
+    if (from.kingdom == to.kingdom) return;
+    server.kept("marches").remove("m");  // nobody follows him so far
+    approaching.clear();
 }
 
 const Answers answers([](PracticeServer& server) {

@@ -129,10 +129,7 @@ void emigrate(PracticeServer& server, const Dictionary& request, Reply& reply) {
 
     carryOut(server, *move, reply);
     Characters characters(server);
-    if (auto* character = characters.find("gameUid", lord.uid)) {
-        character->set("server", door->text("id"));
-        characters.offer(*character);
-    }
+    if (auto* character = characters.find("gameUid", lord.uid)) characters.move(*character, door->text("id"));
     reply.set("uid", lord.uid);
     reply.set("serverInfo", copyOf(*door, {"ip", "zone", "port"}));
 }

@@ -98,7 +98,7 @@ void listKingdoms(PracticeServer& server, const Dictionary&, Reply& reply) {
         if (auto* throne = stateOn(server, realm, Place::middleOf(realm.kingdom()))) update(*kingdom, *rulerIn(*throne, "abbr"));
         for (auto* palace : statesOfPalaces(server, realm))
             listAt(*kingdom, "guardianInfoArr").add(rulerIn(*palace, "kingAllianceAbbr"));
-        if (auto name = nameOfKingdom(server, realm.kingdom()); !name.empty()) kingdom->set("name", name);
+        kingdom->set("name", nameOfKingdom(server, realm.kingdom()));
         auto banner = server.world("kingdom").text("banner");
         if (realm.kingdom() == homeKingdom && !banner.empty()) kingdom->set("banner", banner);
     }

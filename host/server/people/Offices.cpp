@@ -1,10 +1,10 @@
 #include "host/server/people/Offices.h"
 
 #include "game/models/world/OfficeInfo.h"
+#include "host/server/Characters.h"
 #include "host/server/people/Lords.h"
 #include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
-#include "host/server/world/Settlements.h"
 
 using namespace engine;
 
@@ -30,10 +30,11 @@ void vacate(PracticeServer& server, int office) {
 
 std::string nameOfKingdom(PracticeServer& server, int kingdom) {
     auto& crown = server.world("kingdom");
-    int own = nativeKingdomOf(*server.player());
-    if (kingdom == own) return crown.text("kingdomName");
+    if (kingdom == homeKingdom) return crown.text("kingdomName");
     bool hasGivenItsName = std::to_string(kingdom) == crown.text("door");
-    return crown.dictionary("names")->text(std::to_string(hasGivenItsName ? own : kingdom));
+    if (hasGivenItsName) return crown.dictionary("names")->text(homeKingdom);
+    auto* door = doorOf(server, kingdom);
+    return door ? door->text("name") : "";
 }
 
 std::string holderOf(PracticeServer& server, int office) {

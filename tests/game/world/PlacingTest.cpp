@@ -288,6 +288,12 @@ TEST_F(YoungCityTest, ItKeepsAwayFromTheThrone) {
 }
 
 TEST_F(YoungCityTest, ItMovesIntoAnotherKingdomAndArrivesThere) {
+    auto namesOfKingdoms = [] {
+        KingdomList::getServerList();
+        settle();
+        return std::pair(findKingdom(1)->name, findKingdom(2)->name);
+    };
+    auto names = namesOfKingdoms();
     KeyValueStore::shared().set(std::string(newcomer) + "firstInGame", false);  // he has seen the opening story
     own(server, BuildingType::Village, 20, 1);
     ServerCity(server).bestBuilding(BuildingType::Village)->set("worldPointId", Tiles::ground);
@@ -317,10 +323,7 @@ TEST_F(YoungCityTest, ItMovesIntoAnotherKingdomAndArrivesThere) {
     auto* village = city().findHighest(BuildingType::Village);
     ASSERT_TRUE(village);
     EXPECT_LT(site.distance(world().getPointByIndex(village->worldPointId)), 5) << "it has come along";
-    KingdomList::getServerList();
-    settle();
-    EXPECT_EQ(findKingdom(1)->name, "Ravenmoor");
-    EXPECT_EQ(findKingdom(2)->name, "Oakhaven");
+    EXPECT_EQ(namesOfKingdoms(), names);
 }
 
 TEST_F(YoungCityTest, ItIsWarnedOfWhatItCannotTakeIntoAnotherKingdom) {

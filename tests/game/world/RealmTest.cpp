@@ -148,6 +148,18 @@ TEST_F(RealmTest, WhoComesHomeFromAWarOfKingdomsFindsAllWhereItStood) {
     EXPECT_EQ(village(), ownVillage);
 }
 
+TEST_F(RealmTest, AnEmigrantFightsForHisNewKingdom) {
+    constexpr int adopted = 2;
+    server.world("calendar").set("begins", ServerTime::now() - 100 * ServerTime::hour);
+    server.player()->dictionary("world")->array("m")->clear();
+    server.player()->dictionary("user")->set("serverId", adopted);
+    for (auto [command, zone] : {std::pair("ckf.access", "ZEM1"), {"ckf.leave", "ZEM2"}}) {
+        EXPECT_EQ(ask(command)->dictionary("serverInfo")->text("zone"), zone);
+        auto* ranks = ask("ckf.get.top.info", R"("type": "kingdom")")->array("list")->dictionary(0)->array("roundList");
+        EXPECT_TRUE(findRecord(*ranks, "serverId", adopted));
+    }
+}
+
 TEST_F(RealmTest, OnlyAYoungCastleEmigrates) {
     Place abroad = *Realm(server, 3).freePlaceNear({3, 200, 200}, 2);
     EXPECT_EQ(askAt("cross.world.mv", abroad, R"("serverId": 3, "itemUUid": "item_200002")")->text("errorCode"), "108751");

@@ -191,6 +191,16 @@ TEST_F(TileMenusTest, AnAttackAsksForTheShieldAndWarnsTheFirstTime) {
     EXPECT_THAT(screen(), Contains(textFor(Text::askToAttackLord)));
 }
 
+TEST_F(TileMenusTest, AnAttackOnAVillageAsksForTheShieldOnce) {
+    server.player()->dictionary("effectState")->set("500000", ServerTime::now() + ServerTime::day);
+    fetchState();
+    open(strangersVillage);
+    tapAndWait(textFor(Text::tileAttack));
+    ASSERT_THAT(screen(), Contains(textFor(Text::askToEndProtection)));
+    tapAll({textFor(Text::confirm), textFor(Text::sendMarch)});
+    EXPECT_TRUE(sent.has("world.march"));
+}
+
 TEST_F(TileMenusTest, ACityWhoseDetailIsRefusedLeavesNoMenu) {
     refuse("world.get.detail", Text::staminaCannotBeBought);
     open(ownCity);

@@ -1,7 +1,6 @@
 #include "game/texts/alliance/Alliance.h"
 #include "host/answers/alliance/Roster.h"
 #include "host/server/mail/Mailbox.h"
-#include "host/server/world/Settlements.h"
 
 using namespace engine;
 
@@ -17,12 +16,6 @@ constexpr int64_t timeToAnswer = 20 * ServerTime::second;  // that made-up offic
 constexpr int64_t timeToInvite = 30 * ServerTime::minute;
 constexpr auto invitingAlliance = "al_lance";
 constexpr size_t onPage = 10;
-
-/// An alliance lives in its leader's kingdom.
-bool isInOwnKingdom(PracticeServer& server, const Dictionary& alliance) {
-    auto members = membersOf(server, alliance.text("uid"));
-    return members.empty() || members.front().kingdom == nativeKingdomOf(*server.player());
-}
 
 /// The alliance of an id, if the player could enter it; else it refuses and answers null.
 Dictionary* allianceToEnter(PracticeServer& server, const std::string& allianceId, Reply& reply) {

@@ -5,6 +5,7 @@
 #include "host/server/player/Goods.h"
 #include "host/server/player/User.h"
 #include "host/server/ServerCity.h"
+#include "host/server/world/Settlements.h"
 
 #include <strings.h>
 
@@ -24,6 +25,11 @@ void greetPlayer(PracticeServer& server) {
 }
 
 }  // namespace
+
+bool isInOwnKingdom(PracticeServer& server, const Dictionary& alliance) {
+    auto members = membersOf(server, alliance.text("uid"));
+    return members.empty() || members.front().kingdom == nativeKingdomOf(*server.player());
+}
 
 bool hasRoom(PracticeServer& server, const Dictionary& alliance) {
     return int(membersOf(server, alliance.text("uid")).size()) < roomIn(alliance);

@@ -1,5 +1,5 @@
+#include "game/alliance/commands/SearchCommands.h"
 #include "host/answers/alliance/Roster.h"
-#include "host/server/world/Settlements.h"
 
 #include <cstring>
 
@@ -12,18 +12,19 @@ constexpr int mostFound = 100;  // the game asks for no pages beyond that
 
 bool contains(const std::string& text, const std::string& part) { return strcasestr(text.c_str(), part.c_str()) != nullptr; }
 
+/// A search for a text finds all; the other lists are for joining.
+bool isListed(PracticeServer& server, const Dictionary& alliance, int kind) {
+    if (kind == GetAllianceListCommand::ByText) return true;
+    return isInOwnKingdom(server, alliance) && (kind != GetAllianceListCommand::Recommended || hasRoom(server, alliance));
+}
+
 /// Those that are called so, in the asked language first, and the strong before the weak.
-void answerWithAlliances(PracticeServer& server, const Dictionary& request, Reply& reply, size_t onPage) {
-    enum { byText = 1, recommended = 2 };  // a search finds all; the other kinds of list are for joining
-    int kind = request.has("type") ? request.integer("type") : byText;
+void answerWithAlliances(PracticeServer& server, const Dictionary& request, Reply& reply, int kind, size_t onPage) {
     auto key = request.text("key");
     std::vector<Dictionary*> found;
     for (auto& alliance : recordsIn(server.world("alliances"))) {
         if (!contains(alliance->text("alliancename"), key) && !contains(alliance->text("abbr"), key)) continue;
-        auto* description = describeAlliance(server, *alliance);
-        bool isInOwnKingdom = description->integer("serverId") == nativeKingdomOf(*server.player());
-        if (kind == byText || (isInOwnKingdom && (kind != recommended || hasRoom(server, *alliance))))
-            found.push_back(description);
+        if (isListed(server, *alliance, kind)) found.push_back(describeAlliance(server, *alliance));
     }
     std::ranges::stable_sort(found, std::greater(), [&](auto* alliance) {
         return std::pair(alliance->text("language") == request.text("language"), alliance->integer64("fightpower"));
@@ -41,10 +42,10 @@ void answerWithLords(PracticeServer& server, const Dictionary& request, Reply& r
 
 const Answers answers([](PracticeServer& server) {
     server.on("al.search", [&server](const Dictionary& request, Reply& reply) {
-        answerWithAlliances(server, request, reply, alliancesOnPage);
+        answerWithAlliances(server, request, reply, request.integer("type"), alliancesOnPage);
     });
     server.on("search.alliance", [&server](const Dictionary& request, Reply& reply) {
-        answerWithAlliances(server, request, reply, foundOnPage);
+        answerWithAlliances(server, request, reply, GetAllianceListCommand::ByText, foundOnPage);
         reply.set("max", mostFound);
     });
     server.on("al.searchuser", [&server](const Dictionary& request, Reply& reply) {

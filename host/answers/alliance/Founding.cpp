@@ -66,7 +66,7 @@ void leave(PracticeServer& server, Dictionary& alliance, const Dictionary&, Repl
 
 void dissolve(PracticeServer& server, Dictionary& alliance, const Dictionary&, Reply&) {
     auto uid = alliance.text("uid");
-    Territory territory(server, homeKingdom);
+    Territory territory(server, kingdomOfAlliance(server, alliance));
     for (auto& building : territory.all())
         if (building->text("allianceId") == uid) territory.demolish(*building);
     for (auto& member : membersOf(server, uid)) setMembership(server, member.uid, "", 0);

@@ -27,8 +27,7 @@ void greetPlayer(PracticeServer& server) {
 }  // namespace
 
 bool isInOwnKingdom(PracticeServer& server, const Dictionary& alliance) {
-    auto members = membersOf(server, alliance.text("uid"));
-    return members.empty() || members.front().kingdom == nativeKingdomOf(*server.player());
+    return kingdomOfAlliance(server, alliance) == nativeKingdomOf(*server.player());
 }
 
 bool hasRoom(PracticeServer& server, const Dictionary& alliance) {

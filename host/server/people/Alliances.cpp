@@ -6,6 +6,7 @@
 #include "game/models/alliance/AllianceInfo.h"
 #include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
+#include "host/server/world/Settlements.h"
 #include "host/server/world/Territory.h"
 
 using namespace engine;
@@ -24,10 +25,7 @@ void addMembers(Dictionary& description, const std::vector<Lord>& members) {
     update(description, *recordOf({{"curMember", int(members.size())}, {"fightpower", power}, {"armyKill", kills}}));
     if (members.empty()) return;
     auto& leader = members.front();
-    update(description, *recordOf({{"learderUid", leader.uid},
-                                   {"learderName", leader.name},
-                                   {"leaderPoint", leader.point},
-                                   {"serverId", leader.kingdom}}));
+    update(description, *recordOf({{"learderUid", leader.uid}, {"learderName", leader.name}, {"leaderPoint", leader.point}}));
 }
 
 int openCallsIn(const Dictionary& alliance, const std::string& helper) {
@@ -88,8 +86,14 @@ std::vector<Lord> membersOf(PracticeServer& server, const std::string& allianceI
     return members;
 }
 
+int kingdomOfAlliance(PracticeServer& server, const Dictionary& alliance) {
+    auto members = membersOf(server, alliance.text("uid"));
+    auto* leader = members.empty() ? nullptr : playerRecordOf(server, members.front().uid);
+    return leader ? nativeKingdomOf(*leader) : homeKingdom;
+}
+
 std::vector<Ref<Dictionary>> fortressesOf(PracticeServer& server, const Dictionary& alliance) {
-    return Territory(server, homeKingdom).of(alliance.text("uid"), WorldCityType::AllianceFortress);
+    return Territory(server, kingdomOfAlliance(server, alliance)).of(alliance.text("uid"), WorldCityType::AllianceFortress);
 }
 
 int roomIn(const Dictionary& alliance) {
@@ -124,8 +128,8 @@ double allianceBonusOf(const Dictionary& alliance, int effect) {
 Dictionary* describeAlliance(PracticeServer& server, const Dictionary& alliance) {
     auto* description = copyOf(alliance, {"uid", "alliancename", "abbr", "icon", "language", "country", "intro", "recruit",
                                           "maxMember", "allianceLevel", "territoryNum", "castleRestriction", "powerRestriction"});
-    description->set("serverId", homeKingdom);
     addMembers(*description, membersOf(server, alliance.text("uid")));
+    description->set("serverId", kingdomOfAlliance(server, alliance));
     description->set("applied", findRecord(*alliance.array("applicants"), "uid", server.uid()) != nullptr);
     return description;
 }

@@ -181,6 +181,19 @@ TEST_F(RealmTest, OnlyAYoungCastleEmigrates) {
     EXPECT_TRUE(ask("al.search", R"("type": 0, "page": 1)")->array("list")->empty());
 }
 
+TEST_F(RealmTest, AnEmigrantsAllianceHasItsTerritoryWhereHeLives) {
+    Place site{3, 400, 400};
+    server.player()->dictionary("user")->set("serverId", site.kingdom);
+    setMembership(server, server.uid(), "", 0);
+    ASSERT_FALSE(ask("al.create", R"("name": "Far Riders", "abbr": "FAR")")->has("errorCode"));
+    auto uid = ownAlliance(server)->text("uid");
+    Territory territory(server, site.kingdom);
+    territory.found(*recordOf({{"type", int(AllianceFortress)}, {"pointId", site.index()}, {"allianceId", uid}}));
+    EXPECT_EQ(describeOwnAlliance(server)->array("territory")->size(), 1u);
+    ask("al.dismiss");
+    EXPECT_FALSE(territory.on(site.index())) << "the land is free again";
+}
+
 TEST_F(RealmTest, OfficersBuildOnTheRightGround) {
     Place own = freeNear(553, 640, 1), beside = *findNear({1, 579, 636}, 2, [&](Place at) { return realm().isFree(at); });
     EXPECT_EQ(askAt("territory.turret.create", own)->text("errorCode"), Refusal::NotAllowed);

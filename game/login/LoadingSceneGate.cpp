@@ -11,6 +11,7 @@
 #include "game/channel/FBUtilies.h"
 #include "game/login/KoreaPermitPopUPView.h"
 #include "game/login/LoadingScene.h"
+#include "game/login/ServerAccount.h"
 #include "game/login/ServerListView.h"
 #include "game/models/State.h"
 #include "game/settings/accounts/OutsideAccount.h"
@@ -38,8 +39,6 @@ constexpr std::string_view serverChoice[] = {"Button_2", "Text_4", "Text_5", "Te
 constexpr float besideTheOther = -130;  // where the way in stands while there are two buttons
 constexpr int requestsWithoutAnswer = 4;
 constexpr float secondsForAnswer = 30;
-
-std::string socialId() { return OutsideAccount::facebook.freshId(); }
 
 void setTextBelow(Node* panel, std::string_view name, std::string_view text) {
     if (auto* label = panel->find<Label>(name)) label->setString(text);
@@ -129,9 +128,11 @@ void LoadingScene::onTap(std::string_view button, void (LoadingScene::*method)()
         control->addHandler(ControlEvent::TouchUpInside, this, [=, this](Object*, ControlEvent) { (this->*method)(); });
 }
 
-/// A player whom the social network knows goes straight on; any other chooses between it and playing as a guest.
+/// Who has changed to another of his lords, or whose account leads to his lord, goes straight on. Any other player chooses
+/// between the social network and playing as a guest.
 void LoadingScene::showLoginButtons() {
-    bool isKnown = !socialId().empty() && !deviceStore().flag("changePlayer");
+    bool isBound = OutsideAccount::facebook.isBound() && !deviceStore().flag("changePlayer");
+    bool isKnown = isBound || ServerAccount::stored().isChosen;
     showBelow(m_gatePanel, wayIn, true);
     showBelow(m_gatePanel, socialLogin, !isKnown);
     moveBelow(m_gatePanel, wayIn, isKnown ? 0 : besideTheOther);
@@ -143,20 +144,20 @@ void LoadingScene::showLoginButtons() {
 }
 
 void LoadingScene::onClickEnter() {
+    m_waitsForFacebook = false;
     if (!m_serverListReady) return sendCmdGetServerList();
     deviceStore().set("changePlayer", false);
     showLoading();
 }
 
-void LoadingScene::onClickFacebook() {
-    if (!FBUtilies::fbLogin()) return;
-    showBelow(m_gatePanel, wayIn, false);
-    showBelow(m_gatePanel, socialLogin, false);
-}
+/// All ways in stay open: the network may never answer.
+void LoadingScene::onClickFacebook() { m_waitsForFacebook = FBUtilies::fbLogin(); }
 
 void LoadingScene::FacebookCallback() {
-    if (!m_gatePanel) return;
-    if (!FBUtilies::fbIsLogin()) return showLoginButtons();
+    bool isAwaited = std::exchange(m_waitsForFacebook, false);
+    if (!isAwaited || !FBUtilies::fbIsLogin()) return;
+    auto& facebook = OutsideAccount::facebook;
+    facebook.keep(facebook.freshId(), facebook.freshName());
     deviceStore().set("changePlayer", false);
     m_ignoreFacebookId = false;
     sendCmdGetServerList();
@@ -166,7 +167,7 @@ void LoadingScene::FacebookCallback() {
 
 void LoadingScene::sendCmdGetServerList() {
     HttpClient::shared().cancel(m_serverListRequest);
-    HttpRequest request{.url = ServerList::address(m_ignoreFacebookId ? "" : socialId()), .method = "POST"};
+    HttpRequest request{.url = ServerList::address(m_ignoreFacebookId ? "" : OutsideAccount::facebook.id()), .method = "POST"};
     request.connectMilliseconds = int(secondsForAnswer * 1000);
     m_serverListRequest = HttpClient::shared().send(std::move(request), this,
                                                     [this](const HttpAnswer& answer) { onGetServerList(answer); });
@@ -183,6 +184,7 @@ void LoadingScene::onGetServerList(const HttpAnswer& answer) {
     }
     if (answer.body.empty()) return tellFailure(Text::kingdomListIsEmpty);
     if (!m_serverList.read(answer.body)) logWarning("the answer is no list of servers");
+    if (auto account = ServerAccount::stored(); account.isChosen) m_serverList.goOnWith(account);
     m_serverId = m_serverList.lastServer;
     if (m_serverList.find(m_serverId)) return onGoInGame();
     logWarning("big error! lastLoggedServer ={} not exsit", m_serverId);
@@ -204,7 +206,7 @@ void LoadingScene::showServer(bool show) {
     state().platform = "haiwaiZPX";
     showBelow(m_gatePanel, serverChoice, show);
     auto* server = m_serverList.find(m_serverId);
-    setTextBelow(m_gatePanel, "Text_5", server ? textFor(Text::numberedKingdom, server->id) : "");
+    setTextBelow(m_gatePanel, "Text_5", server ? describePlace(*server, m_serverList.characterOn(server->id)) : "");
     setTextBelow(m_gatePanel, "Text_6", server ? server->name : textFor(Text::chooseYourKingdom));
     if (auto* label = m_gatePanel->find<Label>("Text_4")) showServerState(label, server ? server->state : "");
     bool isRefused = m_serverListReady && !m_serverList.refusal(m_serverId).empty();  // a tap tells why
@@ -239,6 +241,7 @@ void LoadingScene::showLoading() {
     m_loadingPanel->setVisible(true);
     showProgress(0);
     setLoadingTips();
+    if (m_ignoreFacebookId) OutsideAccount::facebook.forget();  // the log-in tells whether an account leads to this lord
     m_serverList.choose(m_serverId);
     state().serverListNotice = m_serverList.find(m_serverId)->repairMessage;
     if (!state().serverListNotice.empty()) addNotic();

@@ -10,7 +10,8 @@ ServerAccount ServerAccount::stored() {
             .zone = store.text("account_zone"),
             .port = store.integer("account_port"),
             .uuid = store.text("account_uuid"),
-            .gameUid = store.text("game_uid")};
+            .gameUid = store.text("game_uid"),
+            .isChosen = store.flag("account_chosen")};
 }
 
 void ServerAccount::store() const {
@@ -21,6 +22,7 @@ void ServerAccount::store() const {
     store.set("account_port", port);
     store.set("account_uuid", uuid);
     store.set("game_uid", gameUid);
+    store.set("account_chosen", isChosen);
     store.flush();
 }
 

@@ -6,16 +6,20 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Settings.h"
+#include "game/channel/FBUtilies.h"
 #include "game/city/GameConfig.h"
 #include "game/login/LogoutCommand.h"
 #include "game/models/State.h"
 #include "game/settings/accounts/BindCommands.h"
+#include "game/settings/accounts/OutsideAccount.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/Login.h"
 #include "game/texts/Network.h"
 #include "game/texts/Scenes.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/world/commands/GetAllServerListCommand.h"
+#include "host/java/Machine.h"
+#include "host/java/SocialNetworks.h"
 #include "host/server/SavedGame.h"
 #include "tests/game/app/Portrait.h"
 #include "tests/game/app/RunningGame.h"
@@ -265,6 +269,20 @@ TEST_F(LoadingSceneTest, WhoeverPlayedNowhereChoosesAKingdom) {
     tapText(textFor(enter));
     pass(0.5f);
     EXPECT_THAT(textsOn(front()), Contains(textFor(Text::serversCannotBeReached)));
+}
+
+TEST_F(LoadingSceneTest, WhomFacebookNeverAnswersStillGetsIn) {
+    SocialNetworks networks;
+    java::Class silent{"org/jor/drel/halvend/sns/FBUtil"};
+    silent.method("Login", [] { return true; });
+    tapText(textFor(Text::enterWithFacebook));
+    pass(1);
+    tapText(textFor(play));
+    tapText(textFor(enter));
+    java::callNative(Java_org_jor_drel_halvend_sns_FBUtil_nativeSetIsLogin, true, "900100200", "Alex Player");
+    passUntilSceneIs(SceneController::City);
+    EXPECT_EQ(player().name, "Rowena");
+    EXPECT_FALSE(OutsideAccount::facebook.isBound());
 }
 
 TEST_F(LoadingSceneTest, AskedAgainWhenTheCastleIsLongInComing) {

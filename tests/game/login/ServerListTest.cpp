@@ -2,6 +2,7 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/base/text/Strings.h"
 #include "game/login/LoginNotice.h"
+#include "game/login/ServerAccount.h"
 #include "game/login/ServerList.h"
 #include "game/models/State.h"
 #include "tests/game/app/RunningGame.h"
@@ -66,6 +67,17 @@ TEST_F(ServerListTest, AnotherAccountHasItsOwnCharacters) {
     list.read(R"({"playerList": []})");
     list.choose("1");
     EXPECT_EQ(KeyValueStore::shared().text("account_uuid"), "");
+}
+
+TEST_F(ServerListTest, ALordWhomTheListDoesntNameIsFoundByHisKingdom) {
+    list.read(R"({"lastLoggedServer": "1", "playerList": [{"server": "1", "gameUid": "7"}],
+                  "serverList": [{"id": "1", "zone": "a"}, {"id": "2", "zone": "b", "state": "hot"}]})");
+    list.goOnWith({.zone = "nowhere", .gameUid = "8"});
+    EXPECT_EQ(list.lastServer, "1");
+    list.goOnWith({.zone = "b", .gameUid = "8"});
+    EXPECT_EQ(list.lastServer, "2");
+    EXPECT_EQ(list.characterOn("2")->gameUid, "8");
+    EXPECT_EQ(list.refusal("2"), "") << "he lives there";
 }
 
 TEST(NoticeTextTest, TellsGroupAndLinkApart) {

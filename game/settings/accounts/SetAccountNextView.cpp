@@ -37,8 +37,8 @@ auto& otherPlatforms() { return player().bindInfo; }
 
 struct Network {
     std::string icon, title;
-    BindType type;
-    bool isBound;
+    BindType type{};
+    bool isBound = false;
     std::function<void()> logIn;
     bool leadsBack = false;  // also to the present character, whether an account is bound to him or not
 };
@@ -90,8 +90,10 @@ void chooseAtGate() {
     LogoutCommand::logOutHere();
 }
 
-/// The gate knows the characters of this device.
-Network gate() { return {"set_logout.png", textFor(Text::chooseYourKingdom), BindType::Device, false, chooseAtGate, true}; }
+/// The gate knows all characters of this device.
+Network gate() {
+    return {.icon = "set_logout.png", .title = textFor(Text::chooseYourKingdom), .logIn = chooseAtGate, .leadsBack = true};
+}
 
 class SettingAccountButton : public ListRow {
 public:

@@ -16,10 +16,12 @@
 #include "game/models/State.h"
 #include "game/settings/accounts/OutsideAccount.h"
 #include "game/texts/Login.h"
+#include "game/texts/lord/Community.h"
 #include "game/texts/Network.h"
 #include "game/texts/Scenes.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
 #include "game/ui/layout/Layouts.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -154,9 +156,10 @@ void LoadingScene::onClickEnter() {
 void LoadingScene::onClickFacebook() { m_waitsForFacebook = FBUtilies::fbLogin(); }
 
 void LoadingScene::FacebookCallback() {
-    bool isAwaited = std::exchange(m_waitsForFacebook, false);
-    if (!isAwaited || !FBUtilies::fbIsLogin()) return;
+    if (!std::exchange(m_waitsForFacebook, false)) return;
     auto& facebook = OutsideAccount::facebook;
+    if (!FBUtilies::fbIsLogin())
+        return CCCommonUtils::flyWarning(textFor(Text::networkLoginFailed, textFor(facebook.networkText)));
     facebook.keep(facebook.freshId(), facebook.freshName());
     deviceStore().set("changePlayer", false);
     m_ignoreFacebookId = false;

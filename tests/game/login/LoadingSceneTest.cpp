@@ -271,8 +271,12 @@ TEST_F(LoadingSceneTest, WhoeverPlayedNowhereChoosesAKingdom) {
     EXPECT_THAT(textsOn(front()), Contains(textFor(Text::serversCannotBeReached)));
 }
 
-TEST_F(LoadingSceneTest, WhomFacebookNeverAnswersStillGetsIn) {
+TEST_F(LoadingSceneTest, WhomFacebookTurnsAwayOrNeverAnswersStillGetsIn) {
     SocialNetworks networks;
+    networks.canBeReached = false;
+    tapText(textFor(Text::enterWithFacebook));
+    passUntil([] { return std::ranges::count(seen(), "The log-in with Facebook has failed. Try again later.") > 0; });
+
     java::Class silent{"org/jor/drel/halvend/sns/FBUtil"};
     silent.method("Login", [] { return true; });
     tapText(textFor(Text::enterWithFacebook));

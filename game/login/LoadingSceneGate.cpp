@@ -163,6 +163,7 @@ void LoadingScene::FacebookCallback() {
     facebook.keep(facebook.freshId(), facebook.freshName());
     deviceStore().set("changePlayer", false);
     m_ignoreFacebookId = false;
+    m_serverListReady = false;  // it may be there for the guest
     sendCmdGetServerList();
 }
 

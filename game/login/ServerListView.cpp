@@ -90,7 +90,8 @@ void showServerState(Label* label, std::string_view state) {
 std::string describePlace(const logoServerListInfo& server, const logoPlayerListInfo* character) {
     auto number = textFor(Text::numberedKingdom, server.id);
     if (!character || character->level.empty()) return number;
-    return fmt::format("{} – {} {}", number, character->name, levelText(character->level));
+    auto level = levelText(character->level);
+    return fmt::format("{} – {}", number, character->name.empty() ? level : character->name + " " + level);
 }
 
 bool ServerListView::init(const Characters& players, const Servers& servers, const std::string& current) {

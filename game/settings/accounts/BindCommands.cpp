@@ -224,7 +224,7 @@ void GMCommand::handleSuccess(Dictionary*) { switchTo(m_account); }
 void GMCommand::switchTo(const ServerAccount& account) {
     leaveFacebook();
     auto there = account;
-    there.isChosen = !account.gameUid.empty();
+    there.isChosen = true;
     there.moveThere();
     moderatorLogin().gmLogin = 1;
     LogoutCommand::logOutHere();

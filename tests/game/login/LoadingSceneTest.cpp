@@ -20,6 +20,7 @@
 #include "game/world/commands/GetAllServerListCommand.h"
 #include "host/java/Machine.h"
 #include "host/java/SocialNetworks.h"
+#include "host/server/Characters.h"
 #include "host/server/SavedGame.h"
 #include "tests/game/app/Portrait.h"
 #include "tests/game/app/RunningGame.h"
@@ -35,6 +36,22 @@ using testing::HasSubstr;
 using testing::Not;
 
 namespace {
+
+/// Facebook, on a slow line.
+struct SlowFacebook {
+    SlowFacebook() {
+        m_network.method("Login", [] { return true; });
+        m_network.method("isLogin", [this] { return m_isLoggedIn; });
+    }
+    void answer() {
+        m_isLoggedIn = true;
+        java::callNative(Java_org_jor_drel_halvend_sns_FBUtil_nativeSetIsLogin, true, "900100200", "Alex Player");
+    }
+
+private:
+    bool m_isLoggedIn = false;
+    java::Class m_network{"org/jor/drel/halvend/sns/FBUtil"};
+};
 
 /// The road from the castle at dusk into the game, as a player's finger goes it.
 class LoadingSceneTest : public RunningGame {
@@ -277,16 +294,33 @@ TEST_F(LoadingSceneTest, WhomFacebookTurnsAwayOrNeverAnswersStillGetsIn) {
     tapText(textFor(Text::enterWithFacebook));
     passUntil([] { return std::ranges::count(seen(), "The log-in with Facebook has failed. Try again later.") > 0; });
 
-    java::Class silent{"org/jor/drel/halvend/sns/FBUtil"};
-    silent.method("Login", [] { return true; });
+    SlowFacebook facebook;
     tapText(textFor(Text::enterWithFacebook));
     pass(1);
     tapText(textFor(play));
     tapText(textFor(enter));
-    java::callNative(Java_org_jor_drel_halvend_sns_FBUtil_nativeSetIsLogin, true, "900100200", "Alex Player");
+    facebook.answer();
+    pass(0.05f);
+    EXPECT_FALSE(OutsideAccount::facebook.isBound());
     passUntilSceneIs(SceneController::City);
     EXPECT_EQ(player().name, "Rowena");
-    EXPECT_FALSE(OutsideAccount::facebook.isBound());
+}
+
+TEST_F(LoadingSceneTest, WhoHasLoggedInAtFacebookAfterAllGoesInAsItsLord) {
+    SlowFacebook facebook;
+    server.world("bindings").set("facebook:900100200", newcomer);
+    Characters(server).publish();
+    tapText(textFor(play));
+    tapText(textFor(Text::enterWithFacebook));
+    passUntil([] { return std::ranges::count(seen(), textFor(enter)) > 0; });  // the guest's way in
+    facebook.answer();
+    tapText(textFor(enter));  // before the account's lord is known
+    passUntil([] { return std::ranges::count(seen(), "Oakhaven") > 0; });
+    tapText(textFor(enter));
+    passUntil(isStoryTold);
+    tapText(textFor(skip));
+    passUntilSceneIs(SceneController::City);
+    EXPECT_EQ(player().name, "Lord900");
 }
 
 TEST_F(LoadingSceneTest, AskedAgainWhenTheCastleIsLongInComing) {

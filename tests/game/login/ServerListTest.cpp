@@ -4,6 +4,7 @@
 #include "game/login/LoginNotice.h"
 #include "game/login/ServerAccount.h"
 #include "game/login/ServerList.h"
+#include "game/login/ServerListView.h"
 #include "game/models/State.h"
 #include "tests/game/app/RunningGame.h"
 
@@ -78,6 +79,15 @@ TEST_F(ServerListTest, ALordWhomTheListDoesntNameIsFoundByHisKingdom) {
     EXPECT_EQ(list.lastServer, "2");
     EXPECT_EQ(list.characterOn("2")->gameUid, "8");
     EXPECT_EQ(list.refusal("2"), "") << "he lives there";
+}
+
+TEST_F(ServerListTest, APlaceIsDescribedByWhatTheServerTellsOfTheLord) {
+    const std::pair<logoPlayerListInfo, const char*> cases[] = {
+        {{.name = "Rowena", .level = "14"}, "Kingdom 1 – Rowena Lv. 14"},
+        {{.level = "14"}, "Kingdom 1 – Lv. 14"},
+        {{}, "Kingdom 1"},
+    };
+    for (auto& [lord, text] : cases) EXPECT_EQ(describePlace({.id = "1"}, &lord), text);
 }
 
 TEST(NoticeTextTest, TellsGroupAndLinkApart) {

@@ -201,7 +201,11 @@ TEST_F(SettingsStory, AGoogleAccountLeadsBackToItsLord) {
         settle();
     }
     await([] { return shows(textFor(Text::enterGame)); });
-    restartApp(*this, 60);
+    restartApp(*this, 5);
+    server.delay = 5;
+    awaitAndTap(textFor(Text::enterGame));
+    restartApp(*this, 5);  // before the server has let him in
+    server.delay = 0;
     enterCity();
     EXPECT_EQ(portrait(), asHeWas);
 }

@@ -2,6 +2,7 @@
 
 #include "engine/system/Json.h"
 #include "host/server/FacebookLists.h"
+#include "host/server/people/Lords.h"
 #include "host/server/Players.h"
 #include "host/server/PracticeServer.h"
 
@@ -33,7 +34,9 @@ Dictionary& Characters::found(const std::string& kingdom) {
 
 void Characters::move(Dictionary& character, const std::string& kingdom) {
     if (!character.has("firstServer")) character.set("firstServer", character.text("server"));
-    if (!find("server", kingdom)) character.set("server", kingdom);
+    auto first = character.text("firstServer"), living = std::to_string(homeKingdom);
+    bool hasGivenItsName = kingdom == first, hasTakenIt = kingdom == living;  // see `nameOfKingdom`
+    character.set("server", hasGivenItsName ? living : hasTakenIt ? first : kingdom);
     offer(character);
 }
 

@@ -15,6 +15,7 @@
 #include "game/world/placing/CrossServerMoveCityPopUpView.h"
 #include "game/world/placing/PlacementChecks.h"
 #include "game/world/placing/TerritoryPlacementViews.h"
+#include "host/server/Characters.h"
 #include "host/server/world/Realm.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/buildings/CityInfo.h"
@@ -324,6 +325,8 @@ TEST_F(YoungCityTest, ItMovesIntoAnotherKingdomAndArrivesThere) {
     ASSERT_TRUE(village);
     EXPECT_LT(site.distance(world().getPointByIndex(village->worldPointId)), 5) << "it has come along";
     EXPECT_EQ(namesOfKingdoms(), names);
+    auto* listed = Characters(server).find("gameUid", newcomer);
+    EXPECT_EQ(doorOf(server, listed->text("server"))->text("name"), names.second) << "also at the gate";
 }
 
 TEST_F(YoungCityTest, ItIsWarnedOfWhatItCannotTakeIntoAnotherKingdom) {

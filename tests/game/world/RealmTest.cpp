@@ -1,6 +1,5 @@
 #include "engine/system/Json.h"
 #include "game/base/LocalController.h"
-#include "host/server/Characters.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Realm.h"
@@ -165,13 +164,11 @@ TEST_F(RealmTest, OnlyAYoungCastleEmigrates) {
     Place abroad = *Realm(server, 3).freePlaceNear({3, 200, 200}, 2);
     EXPECT_EQ(askAt("cross.world.mv", abroad, R"("serverId": 3, "itemUUid": "item_200002")")->text("errorCode"), "108751");
     server.changePlayer(newcomer);
-    auto sister = Characters(server).found("3").text("gameUid");
     own(server, BuildingType::Village, 20, 1);
     ServerCity(server).bestBuilding(BuildingType::Village)->set("worldPointId", freeNear(300, 300, 1).index());
     auto reply = askAt("cross.world.mv", abroad, R"("serverId": 3, "itemUUid": "item_200005")");
     EXPECT_EQ(reply->dictionary("serverInfo")->text("zone"), "ZEM3");
     EXPECT_EQ(realm().home(), abroad);
-    EXPECT_EQ(Characters(server).find("server", "3")->text("gameUid"), sister) << "each keeps a place in the list of servers";
     EXPECT_EQ(typeAt(abroad), PlayerCity);
     Place village = realm().place(villagesOf(*server.player()).at(0)->integer("worldPointId"));
     EXPECT_EQ(typeAt(village), Village);

@@ -1,6 +1,7 @@
 #include "host/answers/alliance/Roster.h"
 
 #include "host/answers/alliance/Donations.h"
+#include "host/answers/alliance/Help.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Goods.h"
 #include "host/server/player/User.h"
@@ -23,6 +24,17 @@ void greetPlayer(PracticeServer& server) {
     pushGold(server);
 }
 
+struct LastPlayer {
+    std::string uid;
+};
+
+/// Others may have changed his alliance, or his allies, while they played.
+void followAlliancesOnReturn(PracticeServer& server) {
+    if (std::exchange(server.part<LastPlayer>().uid, server.uid()) != server.uid()) followAlliances(server);
+}
+
+const Answers answers([](PracticeServer& server) { server.onTime(followAlliancesOnReturn); });
+
 }  // namespace
 
 bool hasRoom(PracticeServer& server, const Dictionary& alliance) {
@@ -32,6 +44,7 @@ bool hasRoom(PracticeServer& server, const Dictionary& alliance) {
 void admit(PracticeServer& server, Dictionary& alliance, const Lord& lord, int rank) {
     for (auto& any : recordsIn(server.world("alliances")))
         for (auto* list : {"applicants", "invited"}) removeRecords(*any->array(list), "uid", lord.uid);
+    bringCalls(server, alliance, lord);
     setMembership(server, lord.uid, alliance.text("uid"), rank);
     addAllianceEvent(server, alliance, AllianceEvent::Joined, {lord.uid, lord.name});
     if (lord.uid == server.uid()) greetPlayer(server);
@@ -39,7 +52,7 @@ void admit(PracticeServer& server, Dictionary& alliance, const Lord& lord, int r
 }
 
 void release(PracticeServer& server, Dictionary& alliance, const Lord& lord) {
-    removeRecords(*alliance.array("helps"), "senderId", lord.uid);
+    takeCallsAlong(server, alliance, lord);
     setMembership(server, lord.uid, "", 0);
     addAllianceEvent(server, alliance, AllianceEvent::Left, {lord.uid, lord.name});
     if (lord.uid == server.uid()) forgetDonations(server);

@@ -3,6 +3,7 @@
 #include "game/common/Bonuses.h"
 #include "host/answers/marches/Errand.h"
 #include "host/answers/marches/Sides.h"
+#include "host/answers/marches/Sightings.h"
 #include "host/answers/marches/Ways.h"
 #include "host/answers/troops/Troops.h"
 #include "host/server/mail/Mailbox.h"
@@ -191,6 +192,7 @@ void March::stay(const Dictionary* work, Dictionary* news) {
 
 void March::turnBack(std::string_view push, Dictionary* news) {
     if (isReturning()) return;
+    withdrawSighting(*this);
     auto start = double(m_record->integer64("st")), end = double(m_record->integer64("et"));
     double gone = isStaying() && !leadsRally() ? 1
                                                : std::clamp((double(moment()) - start) / std::max(end - start, 1.0), 0.0, 1.0);

@@ -69,6 +69,14 @@ void announce(const March& march) {
     march.server.push("push.enemy.report", copyOf(*sighting));
 }
 
+void withdrawSighting(const March& march) {
+    auto& approaching = listAt(worldOf(march.server), "enemy");
+    auto* sighting = findRecord(approaching, "uuid", march.uuid());
+    if (!sighting || sighting->integer64("arrivalTime") <= now()) return;
+    approaching.remove(sighting);
+    march.server.push("push.enemy.report", recordOf({{"uuid", march.uuid()}, {"et", now()}}));  // what has arrived is forgotten
+}
+
 namespace {
 
 /// Whether any of the way between two places is in the window around a third.

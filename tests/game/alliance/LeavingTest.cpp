@@ -5,9 +5,11 @@
 #include "game/texts/alliance/AllianceHome.h"
 #include "game/texts/Dialogs.h"
 #include "game/world/commands/MarchCommands.h"
+#include "game/world/EnemyInfoController.h"
 #include "host/answers/alliance/Roster.h"
 #include "host/answers/city/Harvest.h"
 #include "host/answers/marches/Army.h"
+#include "host/answers/marches/Sightings.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/alliance/Wars.h"
 #include "tests/game/app/Story.h"
@@ -49,6 +51,7 @@ protected:
         auto march = marchOf(server, m_ally, kind, *Realm(server).at(ownCity));
         if (kind == MethodReinforce) march.setArmy({{107101, 100}});
         march.setOut();
+        announce(march);
     }
     static void leave() {
         tapAll({"Alliance", textFor(Text::manageAlliance), textFor(Text::leaveAlliance), textFor(Text::confirm)});
@@ -97,6 +100,17 @@ TEST_F(Leaving, TurnsBackWhatHasNotArrived) {
     leaveAfter({.point = fortress, .soldiers = archers(50)});
     leaveAfter({.point = warehouse, .type = MethodWarehouse, .resources = wood(1000)});
     leaveAfter({.point = m_ally.point, .type = MethodResourceHelp, .resources = wood(1000)});
+}
+
+TEST_F(Leaving, MakesNoEnemiesOfThoseWhoWereComingToHelp) {
+    expect(MethodReinforce);
+    expect(MethodResourceHelp);
+    pass(0.1f);
+    EXPECT_EQ(watchtower().enemies.size() + watchtower().friends.size(), 2u);
+    leave();
+    hurry(1);
+    watchtower().checkEnemyData();
+    EXPECT_THAT(watchtower().displayList, IsEmpty());
 }
 
 TEST_F(Leaving, DisbandsHerRally) {

@@ -11,6 +11,7 @@
 #include "host/answers/marches/Army.h"
 #include "host/answers/marches/Sightings.h"
 #include "host/server/ServerCity.h"
+#include "tests/game/alliance/Ranks.h"
 #include "tests/game/alliance/Wars.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/buildings/CityInfo.h"
@@ -56,6 +57,10 @@ protected:
     static void leave() {
         tapAll({"Alliance", textFor(Text::manageAlliance), textFor(Text::leaveAlliance), textFor(Text::confirm)});
     }
+    void rejoin() {
+        setMembership(server, rowena, "al_ravens", 3);
+        fetchState();
+    }
     /// Her archers, wood and food, at home and in the warehouse.
     std::vector<int64_t> belongings() {
         auto& stored = server.kept("warehouse");
@@ -94,8 +99,7 @@ TEST_F(Leaving, TurnsBackWhatHasNotArrived) {
         EXPECT_THAT(ownMarches(), Each(Property(&March::isReturning, true)));
         skip(hour);
         EXPECT_EQ(belongings(), owned);
-        setMembership(server, rowena, "al_ravens", 3);
-        fetchState();
+        rejoin();
     };
     leaveAfter({.point = fortress, .soldiers = archers(50)});
     leaveAfter({.point = warehouse, .type = MethodWarehouse, .resources = wood(1000)});
@@ -113,11 +117,31 @@ TEST_F(Leaving, MakesNoEnemiesOfThoseWhoWereComingToHelp) {
     EXPECT_THAT(watchtower().displayList, IsEmpty());
 }
 
-TEST_F(Leaving, DisbandsHerRally) {
-    send({.point = giant, .type = MethodRallyStart, .soldiers = archers(500), .wtIndex = 2});
-    ASSERT_GT(March::all(server).size(), 1u);
-    leave();
-    EXPECT_THAT(March::all(server), Each(Property(&March::isReturning, true)));
+TEST_F(Leaving, DisbandsHerRallyAlsoOnItsWay) {
+    for (bool hasLeft : {false, true}) {
+        SCOPED_TRACE(hasLeft);
+        send({.point = giant, .type = MethodRallyStart, .soldiers = archers(500), .wtIndex = 2});
+        auto leader = ownMarches().at(0);
+        if (hasLeft) skip(double(leader->integer64("due") - ServerTime::now()) / ServerTime::second);
+        EXPECT_EQ(leader.isOutbound(), hasLeft);
+        EXPECT_GT(March::all(server).size(), 1u);
+        release(server, *ownAlliance(server), ownLord(server));
+        EXPECT_THAT(March::all(server), Each(Property(&March::isReturning, true)));
+        skip(hour);
+        rejoin();
+    }
+}
+
+TEST_F(Leaving, HappensToAllWhenAnAllianceIsDissolved) {
+    auto owned = belongings();
+    send({.point = fortress, .soldiers = archers(50)});
+    skip(hour / 2);
+    takeRank(server, AllianceRank::Leader);
+    deliver(new DismissAllianceCommand);
+    EXPECT_THAT(ownMarches(), Each(Property(&March::isReturning, true)));
+    skip(hour);
+    EXPECT_EQ(belongings(), owned);
+    EXPECT_EQ(state().resourceInfo.food, owned.back());
 }
 
 TEST_F(Leaving, HappensToWhoIsRemovedWhileAnotherLordOfTheDevicePlays) {

@@ -1,6 +1,5 @@
 #include "host/answers/alliance/Roster.h"
 
-#include "host/answers/alliance/Donations.h"
 #include "host/answers/alliance/Help.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Goods.h"
@@ -55,8 +54,7 @@ void release(PracticeServer& server, Dictionary& alliance, const Lord& lord) {
     takeCallsAlong(server, alliance, lord);
     setMembership(server, lord.uid, "", 0);
     addAllianceEvent(server, alliance, AllianceEvent::Left, {lord.uid, lord.name});
-    if (lord.uid == server.uid()) forgetDonations(server);
-    else if (&alliance == ownAlliance(server)) pushAllianceUpdate(server);
+    if (&alliance == ownAlliance(server)) pushAllianceUpdate(server);
 }
 
 Dictionary* welcomeOf(PracticeServer& server) {

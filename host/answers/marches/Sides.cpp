@@ -30,10 +30,11 @@ const Answers answers([](PracticeServer& server) { server.part<AllianceSteps>().
 }  // namespace
 
 bool isWelcome(const March& march) {
-    if (march->has("team")) return !hasChangedSides(march);
+    if (march->has("team")) return !hasChangedSides(march);  // a rally is one alliance's
     auto* tile = isAllianceBuilding(march.targetType()) || isGuest(march) ? march.target() : nullptr;
     if (!tile) return true;
     if (isGuest(march)) return isFriend(march.server, march.owner(), tile->text("oid"));
+    // It neither works for an alliance that its lord has left, nor tears down what is his new allies'.
     auto holder = tile->text("taid");
     return !hasChangedSides(march) || (holder != march->text("side") && holder != march.owner().allianceId);
 }

@@ -6,6 +6,7 @@
 #include "game/texts/Dialogs.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/EnemyInfoController.h"
+#include "game/world/WorldController.h"
 #include "host/answers/alliance/Roster.h"
 #include "host/answers/city/Harvest.h"
 #include "host/answers/marches/Army.h"
@@ -38,7 +39,7 @@ protected:
     }
 
     static Dictionary* archers(int count) { return recordOf({{"107101", count}}); }
-    static Array* wood(int amount) { return listOf({recordOf({{"t", +Resource::Wood}, {"v", amount}})}); }
+    static Array* someWood(int amount) { return listOf({recordOf({{"t", +Resource::Wood}, {"v", amount}})}); }
     void send(const MarchOrder& order) {
         size_t before = ownMarches().size();
         deliver(new WorldMarchCommand(order));
@@ -102,8 +103,8 @@ TEST_F(Leaving, TurnsBackWhatHasNotArrived) {
         rejoin();
     };
     leaveAfter({.point = fortress, .soldiers = archers(50)});
-    leaveAfter({.point = warehouse, .type = MethodWarehouse, .resources = wood(1000)});
-    leaveAfter({.point = m_ally.point, .type = MethodResourceHelp, .resources = wood(1000)});
+    leaveAfter({.point = warehouse, .type = MethodWarehouse, .resources = someWood(1000)});
+    leaveAfter({.point = m_ally.point, .type = MethodResourceHelp, .resources = someWood(1000)});
 }
 
 TEST_F(Leaving, MakesNoEnemiesOfThoseWhoWereComingToHelp) {
@@ -130,6 +131,24 @@ TEST_F(Leaving, DisbandsHerRallyAlsoOnItsWay) {
         skip(hour);
         rejoin();
     }
+}
+
+TEST_F(Leaving, AndJoiningOthersMakesStrangersOfAlliesAndAlliesOfFoes) {
+    auto gatherer = marchOf(server, m_ally, MethodNormal, *Realm(server).at(wood));
+    gatherer.setOut();
+    send({.point = wolvesFortress, .soldiers = archers(50)});
+    auto wreckers = ownMarches().at(0);
+    wreckers->set("et", ServerTime::now());
+    skip(1);
+    release(server, *ownAlliance(server), ownLord(server));
+    pass(0.1f);
+    EXPECT_EQ(world().marches.at(gatherer.uuid()).ownerType, Relation::Other);
+    EXPECT_FALSE(gatherer.isReturning());
+    EXPECT_TRUE(wreckers.isStaying());
+
+    setMembership(server, rowena, "al_wolves", 1);
+    EXPECT_TRUE(wreckers.isReturning());
+    fetchState();
 }
 
 TEST_F(Leaving, HappensToAllWhenAnAllianceIsDissolved) {

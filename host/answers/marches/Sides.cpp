@@ -17,7 +17,7 @@ bool isGuest(const March& march) {
            (isWarBuilding(march.targetType()) && march.isStaying());
 }
 
-/// Who is in the service of lords who are no allies any more goes home.
+/// Who serves lords that are no allies any more, or attacks new ones, goes home.
 void followAllies(PracticeServer& server) {
     for (auto& march : March::all(server)) {
         if (!march.isReturning() && !isWelcome(march)) march.turnBack();
@@ -30,11 +30,15 @@ const Answers answers([](PracticeServer& server) { server.part<AllianceSteps>().
 }  // namespace
 
 bool isWelcome(const March& march) {
+    auto lord = march.owner();
     if (march->has("team")) return !hasChangedSides(march);  // a rally is one alliance's
-    auto* tile = isAllianceBuilding(march.targetType()) || isGuest(march) ? march.target() : nullptr;
-    if (!tile) return true;
-    if (isGuest(march)) return isFriend(march.server, march.owner(), tile->text("oid"));
+    if (march.isOutbound() && isFriend(march.server, lord, march->text("foe"))) return false;
+    if (!isGuest(march) && !isAllianceBuilding(march.targetType())) return true;
+
+    auto* tile = march.target();
+    if (!tile) return !march.isStaying();  // who is still on his way will see for himself that it is gone
+    if (isGuest(march)) return isFriend(march.server, lord, tile->text("oid"));
     // It neither works for an alliance that its lord has left, nor tears down what is his new allies'.
     auto holder = tile->text("taid");
-    return !hasChangedSides(march) || (holder != march->text("side") && holder != march.owner().allianceId);
+    return !hasChangedSides(march) || (holder != march->text("side") && holder != lord.allianceId);
 }

@@ -12,6 +12,7 @@
 #include "host/answers/marches/Army.h"
 #include "host/answers/marches/Sightings.h"
 #include "host/server/ServerCity.h"
+#include "host/server/world/Territory.h"
 #include "tests/game/alliance/Ranks.h"
 #include "tests/game/alliance/Wars.h"
 #include "tests/game/app/Story.h"
@@ -139,15 +140,21 @@ TEST_F(Leaving, AndJoiningOthersMakesStrangersOfAlliesAndAlliesOfFoes) {
     send({.point = wolvesFortress, .soldiers = archers(50)});
     auto wreckers = ownMarches().at(0);
     wreckers->set("et", ServerTime::now());
+    auto raider = marchOf(server, membersOf(server, "al_wolves").at(0), MethodNormal, *Realm(server).at(ownCity));
+    raider->set("foe", rowena);
+    raider.setOut();
+    announce(raider);
     skip(1);
     release(server, *ownAlliance(server), ownLord(server));
     pass(0.1f);
     EXPECT_EQ(world().marches.at(gatherer.uuid()).ownerType, Relation::Other);
     EXPECT_FALSE(gatherer.isReturning());
     EXPECT_TRUE(wreckers.isStaying());
+    EXPECT_TRUE(raider.isOutbound());
 
     setMembership(server, rowena, "al_wolves", 1);
     EXPECT_TRUE(wreckers.isReturning());
+    EXPECT_TRUE(raider.isReturning());
     fetchState();
 }
 
@@ -163,17 +170,26 @@ TEST_F(Leaving, HappensToAllWhenAnAllianceIsDissolved) {
     EXPECT_EQ(state().resourceInfo.food, owned.back());
 }
 
-TEST_F(Leaving, HappensToWhoIsRemovedWhileAnotherLordOfTheDevicePlays) {
+TEST_F(Leaving, HappensAlsoWhileAnotherLordOfTheDevicePlays) {
     auto owned = belongings();
-    send({.point = fortress, .soldiers = archers(50)});
-    server.changePlayer(newcomer);
-    server.catchUp();
-    release(server, *allianceOf(server, "al_ravens"), *lordOf(server, rowena));
-    server.changePlayer(rowena);
-    fetchState();
-    EXPECT_THAT(ownMarches(), Each(Property(&March::isReturning, true)));
-    skip(hour);
-    EXPECT_EQ(belongings(), owned);
+    auto change = [&](auto whatIsChanged) {
+        send({.point = fortress, .soldiers = archers(50)});
+        skip(hour / 2);
+        server.changePlayer(newcomer);
+        server.catchUp();
+        whatIsChanged();
+        server.changePlayer(rowena);
+        fetchState();
+        EXPECT_THAT(ownMarches(), Each(Property(&March::isReturning, true)));
+        skip(hour);
+        EXPECT_EQ(belongings(), owned);
+    };
+    change([&] { release(server, *allianceOf(server, "al_ravens"), *lordOf(server, rowena)); });
+    rejoin();
+    change([&] {
+        Territory territory(server, homeKingdom);
+        territory.demolish(*territory.on(fortress));
+    });
 }
 
 TEST_F(Leaving, TakesACallForHelpAlong) {

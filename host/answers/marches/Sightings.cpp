@@ -145,8 +145,6 @@ void followMove(PracticeServer& server, Place from, Place to) {
             march.tell("push.world.march.add");
         }
     }
-    auto& approaching = listAt(worldOf(server), "enemy");
-    while (auto* sighting = findRecord(approaching, "defXy", from.index())) approaching.remove(sighting);
     if (from.kingdom != to.kingdom) server.kept("marches").remove("m");
 }
 

@@ -92,6 +92,16 @@ TEST_F(Leaving, TurnsBackAllThatAlliesHaveOutForEachOther) {
     EXPECT_EQ(state().resourceInfo.food, owned.back()) << "what lay in the warehouse is at home";
 }
 
+TEST_F(Leaving, KeepsWhatHerMinersHaveGathered) {
+    send({.point = mine, .soldiers = archers(500)});
+    auto miners = ownMarches().at(0);
+    skip(double(miners->integer64("et") - ServerTime::now()) / ServerTime::second + 60);
+    EXPECT_TRUE(miners.isStaying());
+    leave();
+    EXPECT_TRUE(miners.isReturning());
+    EXPECT_FALSE(miners->array("loot")->empty());
+}
+
 TEST_F(Leaving, TurnsBackWhatHasNotArrived) {
     auto owned = belongings();
     auto leaveAfter = [&](const MarchOrder& order) {

@@ -1,6 +1,7 @@
 #include "host/answers/alliance/Roster.h"
 
 #include "host/answers/alliance/Help.h"
+#include "host/server/mail/Mailbox.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Goods.h"
 #include "host/server/player/User.h"
@@ -23,6 +24,13 @@ void greetPlayer(PracticeServer& server) {
     pushGold(server);
 }
 
+/// He has an alliance now: nobody needs to answer his application, nor he an invitation.
+void endRecruitmentOf(PracticeServer& server, Dictionary& alliance, const Lord& lord) {
+    if (auto* application = findRecord(*alliance.array("applicants"), "uid", lord.uid))
+        Mailbox(server).settle(application->text("mailId"));
+    for (auto* list : {"applicants", "invited"}) removeRecords(*alliance.array(list), "uid", lord.uid);
+}
+
 struct LastPlayer {
     std::string uid;
 };
@@ -41,8 +49,7 @@ bool hasRoom(PracticeServer& server, const Dictionary& alliance) {
 }
 
 void admit(PracticeServer& server, Dictionary& alliance, const Lord& lord, int rank) {
-    for (auto& any : recordsIn(server.world("alliances")))
-        for (auto* list : {"applicants", "invited"}) removeRecords(*any->array(list), "uid", lord.uid);
+    for (auto& any : recordsIn(server.world("alliances"))) endRecruitmentOf(server, *any, lord);
     bringCalls(server, alliance, lord);
     setMembership(server, lord.uid, alliance.text("uid"), rank);
     addAllianceEvent(server, alliance, AllianceEvent::Joined, {lord.uid, lord.name});

@@ -38,8 +38,23 @@ Dictionary* newsOf(PracticeServer& server, int number, const Lord& lord) {
                      {"serverId", homeKingdom}});
 }
 
+/// The uid of who was last made its ruler.
+std::string lastRulerOf(PracticeServer& server, int number) {
+    return chronicleOf(server, seatOf(number)).array("rulers")->dictionary(0)->text("uid");
+}
+
+/// The seat is its ruler's from now on, whoever has won it for him.
+void handOver(PracticeServer& server, int number, const Lord& ruler) {
+    Realm realm(server, homeKingdom);
+    auto* tile = realm.at(seatOf(number));
+    tile->set("oid", ruler.uid);
+    realm.put(seatOf(number).index(), *tile);
+    refreshMap(server);
+}
+
 void enthrone(PracticeServer& server, int number, const Lord& ruler) {
     vacancies(server).remove(seatOf(number).index());
+    handOver(server, number, ruler);
     listAt(chronicleOf(server, seatOf(number)), "rulers").insert(0, recordOf({{"uid", ruler.uid}, {"time", ServerTime::now()}}));
     auto* news = newsOf(server, number, ruler);
     news->set("kingName", ruler.name);
@@ -48,8 +63,7 @@ void enthrone(PracticeServer& server, int number, const Lord& ruler) {
 
 void makeGuardian(PracticeServer& server, int number, const Lord& guardian) {
     auto title = std::to_string(palaceRows + number);
-    auto* rulers = chronicleOf(server, seatOf(number)).array("rulers");
-    if (auto last = rulers->empty() ? std::nullopt : lordOf(server, rulers->dictionary(0)->text("uid"))) {
+    if (auto last = lordOf(server, lastRulerOf(server, number))) {
         auto* record = playerRecordOf(server, last->uid);
         if (record && record->dictionary("user")->text("guardian") == title) {
             recordAt(*record, "user").set("guardian", "");
@@ -66,6 +80,7 @@ void makeRuler(PracticeServer& server, int number, const Lord& lord) {
 }
 
 void award(PracticeServer& server, int number, const Lord& winner, int64_t end) {
+    if (winner.uid == lastRulerOf(server, number)) return;  // he has kept what was his
     int64_t until = end + timeToAppoint;
     auto* news = newsOf(server, number, winner);
     news->set(number == throne ? "relinquishEndTime" : "appointEndTime", until);
@@ -133,7 +148,7 @@ void chooseGuardian(PracticeServer& server, Dictionary& alliance, const Dictiona
 }
 
 void tellVacancies(PracticeServer& server, Dictionary& data) {
-    auto& user = recordAt(data, "user");
+    auto& user = *copyOf(*data.dictionary("user"));  // or his record would keep a choice that has been made
     for (auto& vacancy : recordsIn(vacancies(server))) {
         if (vacancy->text("allianceId") != ownLord(server).allianceId) continue;
         int number = vacancy->integer("number");
@@ -141,6 +156,7 @@ void tellVacancies(PracticeServer& server, Dictionary& data) {
         if (number == throne) user.set("relinquishEndTime", until);
         else listAt(user, "appointGuardianArr").add(recordOf({{"l", number}, {"appointEndTime", until}}));
     }
+    data.set("user", &user);
 }
 
 const Answers answers([](PracticeServer& server) {

@@ -26,6 +26,8 @@
 #include "host/server/ServerCity.h"
 #include "host/server/world/Realm.h"
 #include "host/server/world/Wars.h"
+#include "tests/game/alliance/Ranks.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/ui/Finding.h"
 #include "tests/game/world/MapGame.h"
@@ -34,6 +36,7 @@
 using namespace engine;
 using namespace Tiles;
 using testing::Contains;
+using testing::EndsWith;
 using testing::HasSubstr;
 using testing::IsSupersetOf;
 using testing::Not;
@@ -148,7 +151,37 @@ TEST_F(WarsTest, WhoHoldsTheThroneAtTheEndRulesUnlessAnotherIsChosen) {
     skip(24 * 3600);
     EXPECT_EQ(player().officer, "216000");
     tapAndWait(textFor("110134"));
-    EXPECT_THAT(screen(), Contains(testing::EndsWith(")Rowena")));
+    EXPECT_THAT(screen(), Contains(EndsWith(")Rowena")));
+}
+
+TEST_F(WarsTest, WhoIsChosenRulesOnWhileNobodyFightsForHisSeat) {
+    takeRank(server, AllianceRank::Leader);
+    const struct {
+        WorldCityType war;
+        int seat;
+        CommandBase* choice;
+    } reigns[] = {{WorldCityType::Throne, throne, new KingdomKingChooseCommand(leofric)},
+                  {WorldCityType::ZodiacBuilding, palace, new ZodiacGuardianChooseCommand(leofric, 1)}};
+    for (auto& [war, seat, choice] : reigns) {
+        skipTo(war, "st");
+        occupy(seat);
+        skipTo(war, "et");
+        fetchState();
+        deliver(choice);
+        for (int weeks = 0; weeks < 2; ++weeks) {
+            fetchState();
+            EXPECT_EQ(player().relinquishEndTime, 0) << "the choice is made";
+            EXPECT_TRUE(player().palaceTimes.empty());
+            lookAt(seat);
+            openMenuOf(seat);
+            tapButton(Details);
+            pass(0.3f);
+            EXPECT_THAT(screen(), Contains(EndsWith(lordOf(server, leofric)->name))) << weeks << " weeks later";
+            popups().removeAllPopupView();
+            skipTo(war, "et");
+        }
+    }
+    EXPECT_EQ(holderOf(server, OfficeInfo::king), leofric);
 }
 
 TEST_F(WarsTest, APalaceGetsItsGuardian) {

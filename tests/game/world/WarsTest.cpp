@@ -1,12 +1,16 @@
 #include "engine/input/TextInput.h"
 #include "engine/system/Json.h"
+#include "engine/system/KeyValueStore.h"
+#include "game/alliance/members/AllianceInfoMembersView.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/kingdom/KingdomCommands.h"
 #include "game/kingdom/ThroneCommands.h"
 #include "game/models/State.h"
 #include "game/models/world/OfficeInfo.h"
+#include "game/texts/alliance/AllianceHome.h"
 #include "game/texts/Dialogs.h"
+#include "game/texts/lord/Kingdom.h"
 #include "game/texts/lord/Lord.h"
 #include "game/texts/world/Wars.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -150,24 +154,30 @@ TEST_F(WarsTest, WhoHoldsTheThroneAtTheEndRulesUnlessAnotherIsChosen) {
 
     skip(24 * 3600);
     EXPECT_EQ(player().officer, "216000");
+    skip(7 * 24 * 3600);
+    EXPECT_EQ(player().officer, "216000") << "nobody has fought for it";
     tapAndWait(textFor("110134"));
     EXPECT_THAT(screen(), Contains(EndsWith(")Rowena")));
 }
 
 TEST_F(WarsTest, WhoIsChosenRulesOnWhileNobodyFightsForHisSeat) {
     takeRank(server, AllianceRank::Leader);
-    const struct {
-        WorldCityType war;
-        int seat;
-        CommandBase* choice;
-    } reigns[] = {{WorldCityType::Throne, throne, new KingdomKingChooseCommand(leofric)},
-                  {WorldCityType::ZodiacBuilding, palace, new ZodiacGuardianChooseCommand(leofric, 1)}};
-    for (auto& [war, seat, choice] : reigns) {
+    KeyValueStore::shared().set("alliance_member_btn_status", "1,1,1,1,1,1");
+    for (auto [war, seat, choice, uid] :
+         {std::tuple{WorldCityType::Throne, throne, textFor(Text::chooseKing), leofric},
+          {WorldCityType::ZodiacBuilding, palace, textFor(Text::guardianOfPalace, textFor("palace_1")), sigrid}}) {
+        auto name = lordOf(server, uid)->name;
         skipTo(war, "st");
         occupy(seat);
         skipTo(war, "et");
         fetchState();
-        deliver(choice);
+        lookAt(seat);
+        openMenuOf(seat);  // which says whose ruler is chosen
+        open(AllianceInfoMembersView::create(ownAlliance().uid));
+        tapAndWait(name);
+        tapAndWait(choice);
+        for (int questions = 0; questions < 2; ++questions) tapAndWait(textFor(Text::confirm));
+        popups().removeAllPopupView();
         for (int weeks = 0; weeks < 2; ++weeks) {
             fetchState();
             EXPECT_EQ(player().relinquishEndTime, 0) << "the choice is made";
@@ -176,7 +186,7 @@ TEST_F(WarsTest, WhoIsChosenRulesOnWhileNobodyFightsForHisSeat) {
             openMenuOf(seat);
             tapButton(Details);
             pass(0.3f);
-            EXPECT_THAT(screen(), Contains(EndsWith(lordOf(server, leofric)->name))) << weeks << " weeks later";
+            EXPECT_THAT(screen(), Contains(EndsWith(name))) << weeks << " weeks later";
             popups().removeAllPopupView();
             skipTo(war, "et");
         }

@@ -135,9 +135,11 @@ void storm(March& march, Dictionary& tile) {
     march.stay(nullptr, news);
 }
 
+/// A ruler keeps his seat without troops, too.
 void abandon(March& march) {
     auto* tile = march.target();
-    if (!tile || tile->text("oid") != march->text("ouid")) return;
+    auto place = Realm(march.server).place(march.targetIndex());
+    if (!tile || tile->text("oid") != march->text("ouid") || tile->text("oid") == rulerOf(march.server, place)) return;
     auto heirs = march.comrades();
     hold(march, *tile, heirs.empty() ? "" : heirs.front()->text("ouid"));
     refreshMap(march.server);

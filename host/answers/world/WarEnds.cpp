@@ -38,11 +38,6 @@ Dictionary* newsOf(PracticeServer& server, int number, const Lord& lord) {
                      {"serverId", homeKingdom}});
 }
 
-/// The uid of who was last made its ruler.
-std::string lastRulerOf(PracticeServer& server, int number) {
-    return chronicleOf(server, seatOf(number)).array("rulers")->dictionary(0)->text("uid");
-}
-
 /// The seat is its ruler's from now on, whoever has won it for him.
 void handOver(PracticeServer& server, int number, const Lord& ruler) {
     Realm realm(server, homeKingdom);
@@ -63,7 +58,7 @@ void enthrone(PracticeServer& server, int number, const Lord& ruler) {
 
 void makeGuardian(PracticeServer& server, int number, const Lord& guardian) {
     auto title = std::to_string(palaceRows + number);
-    if (auto last = lordOf(server, lastRulerOf(server, number))) {
+    if (auto last = lordOf(server, rulerOf(server, seatOf(number)))) {
         auto* record = playerRecordOf(server, last->uid);
         if (record && record->dictionary("user")->text("guardian") == title) {
             recordAt(*record, "user").set("guardian", "");
@@ -80,7 +75,7 @@ void makeRuler(PracticeServer& server, int number, const Lord& lord) {
 }
 
 void award(PracticeServer& server, int number, const Lord& winner, int64_t end) {
-    if (winner.uid == lastRulerOf(server, number)) return;  // he has kept what was his
+    if (winner.uid == rulerOf(server, seatOf(number))) return;  // he has kept what was his
     int64_t until = end + timeToAppoint;
     auto* news = newsOf(server, number, winner);
     news->set(number == throne ? "relinquishEndTime" : "appointEndTime", until);
@@ -125,16 +120,22 @@ void endWar(PracticeServer& server, bool isForThrone, int64_t end) {
     refreshMap(server);
 }
 
+/// Where nobody was chosen in time, the holder rules.
+void fillVacancies(PracticeServer& server) {
+    for (auto& vacancy : recordsIn(vacancies(server)))
+        if (vacancy->integer64("until") <= ServerTime::now())
+            makeRuler(server, vacancy->integer("number"), lordOf(server, vacancy->text("holder")).value_or(Lord{}));
+}
+
 void endWhatIsDue(PracticeServer& server) {
+    fillVacancies(server);  // first those of a war before the last: the player may have been away for weeks
     for (auto [type, key] : {std::pair{Throne, "throneSettled"}, {ZodiacBuilding, "palacesSettled"}}) {
         int64_t end = lastWarEndOf(server, type);
         if (end <= server.world("wars").integer64(key)) continue;
         server.world("wars").set(key, end);
         endWar(server, type == Throne, end);
     }
-    for (auto& vacancy : recordsIn(vacancies(server)))
-        if (vacancy->integer64("until") <= ServerTime::now())
-            makeRuler(server, vacancy->integer("number"), lordOf(server, vacancy->text("holder")).value_or(Lord{}));
+    fillVacancies(server);
 }
 
 void chooseGuardian(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {

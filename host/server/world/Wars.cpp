@@ -35,3 +35,7 @@ bool isWarOn(PracticeServer& server, WorldCityType type) {
 Dictionary& chronicleOf(PracticeServer& server, Place place) {
     return recordAt(recordAt(server.world("chronicles"), place.kingdom), place.index());
 }
+
+std::string rulerOf(PracticeServer& server, Place place) {
+    return chronicleOf(server, place).array("rulers")->dictionary(0)->text("uid");
+}

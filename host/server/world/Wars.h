@@ -19,3 +19,5 @@ int64_t lastWarEndOf(PracticeServer& server, WorldCityType type);
 /// What is remembered of a war building, newest first: its "fights" ("time", "type", "att", "def") and its "rulers" ("uid",
 /// "time").
 engine::Dictionary& chronicleOf(PracticeServer& server, Place place);
+/// The uid of who was last made its ruler.
+std::string rulerOf(PracticeServer& server, Place place);

@@ -194,6 +194,30 @@ TEST_F(WarsTest, WhoIsChosenRulesOnWhileNobodyFightsForHisSeat) {
     EXPECT_EQ(holderOf(server, OfficeInfo::king), leofric);
 }
 
+TEST_F(WarsTest, WhoHasWonTheThroneRulesAlthoughHeWasAwayForAWeek) {
+    skipTo(WorldCityType::Throne, "st");
+    occupy(throne);
+    skipTo(WorldCityType::Throne, "et");
+    skip(7.5 * 24 * 3600);
+    EXPECT_EQ(player().officer, "216000");
+    EXPECT_LT(player().relinquishEndTime, world().getTime());
+}
+
+TEST_F(WarsTest, ARulerKeepsTheSeatThatHisOwnTroopsLeave) {
+    auto war = WorldCityType::ZodiacBuilding;
+    skipTo(war, "st");
+    occupy(palace);
+    skipTo(war, "et");
+    skip(24 * 3600);
+    ASSERT_EQ(player().guardian, "90001");
+    skipTo(war, "st");
+    occupy(palace);
+    auto defenders = March::stayingAt(server, palace);
+    ASSERT_EQ(defenders.size(), 1u);
+    deliver(new WorldMarchCancelCommand(defenders.front()->text("uuid"), ""));
+    EXPECT_EQ(Realm(server).at(palace)->text("oid"), server.uid());
+}
+
 TEST_F(WarsTest, APalaceGetsItsGuardian) {
     skipTo(WorldCityType::ZodiacBuilding, "st");
     occupy(palace);

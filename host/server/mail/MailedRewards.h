@@ -6,5 +6,5 @@
 
 class PracticeServer;
 
-/// Mails the player rewards, which he takes from there. A mail holds no experience: that he has at once.
+/// Mails the player rewards, which he takes from there. A mail holds no experience and no power: those he has at once.
 void mailRewards(PracticeServer& server, const std::string& title, const std::string& contents, const engine::Array& promised);

@@ -45,8 +45,9 @@ void EventTaskCell::bindLayout(LayoutBinder& layout) {
 void EventTaskCell::setData(QuestInfo* task) {
     m_task = task;
     m_nameTxt->setString(task->nameText);
-    m_progress->setPercent(100 * float(progressOf(*task)) / float(std::max<int64_t>(task->para2, 1)));
-    m_numTxt->setString(shareText(progressOf(*task), task->para2));
+    int64_t done = progressOf(*task);
+    m_progress->setPercent(100 * float(done) / float(std::max<int64_t>(task->para2, 1)));
+    m_numTxt->setString(shareText(done, task->para2));
     showRewards();
     showState();
 }

@@ -135,11 +135,16 @@ void storm(March& march, Dictionary& tile) {
     march.stay(nullptr, news);
 }
 
-/// A ruler keeps his seat without troops, too.
+/// A ruler needs no troops to keep his seat, and after the war neither does its winner.
+bool isKeptWithoutTroops(const March& march, const Dictionary& tile) {
+    if (typeOf(tile) == Trebuchet) return false;
+    auto ruler = rulerOf(march.server, Realm(march.server).place(march.targetIndex()));
+    return !isWarOn(march.server, typeOf(tile)) || tile.text("oid") == ruler;
+}
+
 void abandon(March& march) {
     auto* tile = march.target();
-    auto place = Realm(march.server).place(march.targetIndex());
-    if (!tile || tile->text("oid") != march->text("ouid") || tile->text("oid") == rulerOf(march.server, place)) return;
+    if (!tile || tile->text("oid") != march->text("ouid") || isKeptWithoutTroops(march, *tile)) return;
     auto heirs = march.comrades();
     hold(march, *tile, heirs.empty() ? "" : heirs.front()->text("ouid"));
     refreshMap(march.server);

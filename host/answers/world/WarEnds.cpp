@@ -90,33 +90,15 @@ void award(PracticeServer& server, int number, const Lord& winner, int64_t end) 
         recordOf({{"number", number}, {"holder", winner.uid}, {"allianceId", winner.allianceId}, {"until", until}}));
 }
 
-/// All members share the prize of an alliance that has won a palace.
-void rewardWinners(PracticeServer& server) {
-    auto player = ownLord(server);
-    bool hasWon = std::ranges::any_of(palacesWon(server).keys(), [&](auto& uid) { return isFriend(server, player, uid); });
-    if (hasWon) mailPrize(server, EventId::PalaceWar, itemFor(int(EventId::PalaceWar))->text("prize"));
-}
-
-/// A building stays its winner's when his troops have left.
-void endWar(PracticeServer& server, bool isForThrone, int64_t end) {
+void awardSeats(PracticeServer& server, WorldCityType war, int64_t end) {
     Realm realm(server, homeKingdom);
-    std::map<int, Ref<Dictionary>> seats;
-    for (int number = isForThrone ? throne : 1; number <= (isForThrone ? throne : palaces); ++number)
-        seats[number] = realm.at(seatOf(number));
-
-    for (auto& march : March::all(server)) {
-        bool isInWar = isWarBuilding(march.targetType()) && (march.targetType() != ZodiacBuilding) == isForThrone;
-        if (isInWar && march.isStaying()) march.turnBack();
-    }
-    if (!isForThrone) palacesWon(server).clear();
-    for (auto& [number, tile] : seats) {
-        auto winner = tile->has("oid") ? lordOf(server, tile->text("oid")) : std::nullopt;
+    if (war == ZodiacBuilding) palacesWon(server).clear();
+    for (int number = war == Throne ? throne : 1; number <= (war == Throne ? throne : palaces); ++number) {
+        auto winner = lordOf(server, realm.at(seatOf(number))->text("oid"));
         if (!winner) continue;
-        realm.put(seatOf(number).index(), *tile);
         award(server, number, *winner, end);
-        if (!isForThrone) addTo(palacesWon(server), winner->uid, 1);
+        if (war == ZodiacBuilding) addTo(palacesWon(server), winner->uid, 1);
     }
-    if (!isForThrone) rewardWinners(server);
     refreshMap(server);
 }
 
@@ -127,15 +109,38 @@ void fillVacancies(PracticeServer& server) {
             makeRuler(server, vacancy->integer("number"), lordOf(server, vacancy->text("holder")).value_or(Lord{}));
 }
 
+void sendTroopsHome(PracticeServer& server, WorldCityType war) {
+    for (auto& march : March::all(server)) {
+        bool isInWar = isWarBuilding(march.targetType()) && (march.targetType() == ZodiacBuilding) == (war == ZodiacBuilding);
+        if (isInWar && march.isStaying()) march.turnBack();
+    }
+}
+
+/// All members share the prize of an alliance that has won a palace.
+void rewardWinners(PracticeServer& server) {
+    auto player = ownLord(server);
+    bool hasWon = std::ranges::any_of(palacesWon(server).keys(), [&](auto& uid) { return isFriend(server, player, uid); });
+    if (hasWon) mailPrize(server, EventId::PalaceWar, itemFor(int(EventId::PalaceWar))->text("prize"));
+}
+
+/// True once after each end of a war: the record remembers the last.
+bool takeEnd(Dictionary& record, const char* key, int64_t end) {
+    if (end <= record.integer64(key)) return false;
+    record.set(key, end);
+    return true;
+}
+
+/// A war ends once for the kingdom, and for each player when he is next here.
 void endWhatIsDue(PracticeServer& server) {
     fillVacancies(server);  // first those of a war before the last: the player may have been away for weeks
-    for (auto [type, key] : {std::pair{Throne, "throneSettled"}, {ZodiacBuilding, "palacesSettled"}}) {
-        int64_t end = lastWarEndOf(server, type);
-        if (end <= server.world("wars").integer64(key)) continue;
-        server.world("wars").set(key, end);
-        endWar(server, type == Throne, end);
+    for (auto [war, key] : {std::pair{Throne, "throneSettled"}, {ZodiacBuilding, "palacesSettled"}}) {
+        int64_t end = lastWarEndOf(server, war);
+        if (takeEnd(server.world("wars"), key, end)) awardSeats(server, war, end);
+        fillVacancies(server);
+        if (!takeEnd(server.kept("wars"), key, end)) continue;
+        sendTroopsHome(server, war);
+        if (war == ZodiacBuilding) rewardWinners(server);
     }
-    fillVacancies(server);
 }
 
 void chooseGuardian(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {

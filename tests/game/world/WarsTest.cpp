@@ -203,6 +203,25 @@ TEST_F(WarsTest, WhoHasWonTheThroneRulesAlthoughHeWasAwayForAWeek) {
     EXPECT_LT(player().relinquishEndTime, world().getTime());
 }
 
+TEST_F(WarsTest, AWarEndsAlsoForWhoWasAwayWhileAnotherLordPlayed) {
+    auto prizes = [&] {
+        auto mails = recordsIn(*server.player()->array("mails"));
+        return std::ranges::count(mails, textFor("event_prize"), [](auto& mail) { return mail->text("title"); });
+    };
+    auto war = WorldCityType::ZodiacBuilding;
+    skipTo(war, "st");
+    occupy(palace);
+    auto before = prizes();
+    server.changePlayer(newcomer);
+    skipTo(war, "et");
+    EXPECT_EQ(prizes(), 0);
+    server.changePlayer(rowena);
+    skip(60);
+    EXPECT_TRUE(March::stayingAt(server, palace).empty());
+    EXPECT_EQ(Realm(server).at(palace)->text("oid"), rowena);
+    EXPECT_EQ(prizes(), before + 1);
+}
+
 TEST_F(WarsTest, ARulerKeepsTheSeatThatHisOwnTroopsLeave) {
     auto war = WorldCityType::ZodiacBuilding;
     skipTo(war, "st");

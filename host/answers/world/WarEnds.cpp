@@ -132,7 +132,8 @@ bool takeEnd(Dictionary& record, const char* key, int64_t end) {
 
 /// A war ends once for the kingdom, and for each player when he is next here.
 void endWhatIsDue(PracticeServer& server) {
-    fillVacancies(server);  // first those of a war before the last: the player may have been away for weeks
+    March::catchUp(server);  // who has arrived in time has fought
+    fillVacancies(server);   // first those of a war before the last: the player may have been away for weeks
     for (auto [war, key] : {std::pair{Throne, "throneSettled"}, {ZodiacBuilding, "palacesSettled"}}) {
         int64_t end = lastWarEndOf(server, war);
         if (takeEnd(server.world("wars"), key, end)) awardSeats(server, war, end);

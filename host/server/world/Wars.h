@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/world/model/TileKinds.h"
+#include "host/server/ServerTime.h"
 #include "host/server/world/Place.h"
 #include "host/server/world/Tiles.h"
 
@@ -12,7 +13,7 @@ class PracticeServer;
 /// "opt", "st" and "et" in seconds: when the building has opened for good, and the start and end of the war that is on or comes
 /// next.
 engine::Dictionary* warTimesOf(PracticeServer& server, WorldCityType type);
-bool isWarOn(PracticeServer& server, WorldCityType type);
+bool isWarOn(PracticeServer& server, WorldCityType type, int64_t moment = ServerTime::now());
 /// 0 before the first.
 int64_t lastWarEndOf(PracticeServer& server, WorldCityType type);
 

@@ -203,6 +203,15 @@ TEST_F(WarsTest, WhoHasWonTheThroneRulesAlthoughHeWasAwayForAWeek) {
     EXPECT_LT(player().relinquishEndTime, world().getTime());
 }
 
+TEST_F(WarsTest, AnArmyThatArrivesInTimeWinsAlthoughItsLordSleeps) {
+    skipTo(WorldCityType::Throne, "st");
+    deliver(new WorldMarchCommand({.point = throne, .soldiers = recordOf({{"107001", 500}})}));
+    skip(10 * 3600);
+    EXPECT_EQ(Realm(server).at(throne)->text("oid"), server.uid());
+    EXPECT_GT(player().relinquishEndTime, world().getTime());
+    EXPECT_TRUE(March::stayingAt(server, throne).empty());
+}
+
 TEST_F(WarsTest, AWarEndsAlsoForWhoWasAwayWhileAnotherLordPlayed) {
     auto prizes = [&] {
         auto mails = recordsIn(*server.player()->array("mails"));

@@ -124,9 +124,9 @@ void rewardWinners(PracticeServer& server) {
 }
 
 /// True once after each end of a war: the record remembers the last.
-bool takeEnd(Dictionary& record, const char* key, int64_t end) {
-    if (end <= record.integer64(key)) return false;
-    record.set(key, end);
+bool takeEnd(Dictionary& record, WorldCityType war, int64_t end) {
+    if (end <= record.integer64(settledKeyOf(war))) return false;
+    record.set(settledKeyOf(war), end);
     return true;
 }
 
@@ -134,11 +134,11 @@ bool takeEnd(Dictionary& record, const char* key, int64_t end) {
 void endWhatIsDue(PracticeServer& server) {
     March::catchUp(server);  // who has arrived in time has fought
     fillVacancies(server);   // first those of a war before the last: the player may have been away for weeks
-    for (auto [war, key] : {std::pair{Throne, "throneSettled"}, {ZodiacBuilding, "palacesSettled"}}) {
+    for (auto war : {Throne, ZodiacBuilding}) {
         int64_t end = lastWarEndOf(server, war);
-        if (takeEnd(server.world("wars"), key, end)) awardSeats(server, war, end);
+        if (takeEnd(server.world("wars"), war, end)) awardSeats(server, war, end);
         fillVacancies(server);
-        if (!takeEnd(server.kept("wars"), key, end)) continue;
+        if (!takeEnd(server.kept("wars"), war, end)) continue;
         sendTroopsHome(server, war);
         if (war == ZodiacBuilding) rewardWinners(server);
     }

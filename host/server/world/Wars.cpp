@@ -31,12 +31,13 @@ Dictionary* warTimesOf(PracticeServer& server, WorldCityType type) {
     using namespace ServerTime;
     constexpr int64_t preparation = day;
     int64_t end = endAfter(server, type, now());
-    int64_t opening = firstEndOf(server, type) - fight - preparation -
-                      (type == ZodiacBuilding ? 0 : week);  // the throne has its king already
+    int64_t opening = firstEndOf(server, type) - fight - preparation;
+    if (type != ZodiacBuilding) opening -= week;  // the throne has its king already
     return recordOf({{"opt", opening / second}, {"st", (end - fight) / second}, {"et", end / second}});
 }
 
 bool isWarOn(PracticeServer& server, WorldCityType type, int64_t moment) {
+    if (moment < server.world("wars").integer64(settledKeyOf(type))) return false;
     return (endAfter(server, type, moment) - fight) / ServerTime::second <= moment / ServerTime::second;
 }
 

@@ -212,6 +212,17 @@ TEST_F(WarsTest, AnArmyThatArrivesInTimeWinsAlthoughItsLordSleeps) {
     EXPECT_TRUE(March::stayingAt(server, throne).empty());
 }
 
+TEST_F(WarsTest, NobodyWinsAWarThatHasBeenDecidedMeanwhile) {
+    skipTo(WorldCityType::Throne, "st");
+    deliver(new WorldMarchCommand({.point = throne, .soldiers = recordOf({{"107001", 500}})}));
+    server.changePlayer(newcomer);
+    skip(10 * 3600);
+    server.changePlayer(rowena);
+    skip(60);
+    EXPECT_EQ(Realm(server).at(throne)->text("oid"), "");
+    EXPECT_TRUE(March::stayingAt(server, throne).empty());
+}
+
 TEST_F(WarsTest, AWarEndsAlsoForWhoWasAwayWhileAnotherLordPlayed) {
     auto prizes = [&] {
         auto mails = recordsIn(*server.player()->array("mails"));

@@ -16,15 +16,27 @@ namespace {
 
 void comeBack() { state().isLeavingForExternal = false; }
 
+/// The store has told how the payment ends. One that covers the game is left only with the player's return, which needs to know
+/// where he comes from.
+void endVisitToStore() {
+    if (!state().isPause) state().isPaying = false;
+}
+
 /// Hands the texts of a store's result to the controller. Of all these, only the order's id may be logged.
 template <class Method, class... Texts>
 void handIn(JNIEnv* java, const char* store, jstring orderId, Method take, Texts... texts) {
     logInfo("JNI: payment {} callback success! order {}", store, textFromJava(java, orderId));
-    onceLaunched([take, ... texts = textFromJava(java, texts)] { (payments().*take)(texts...); });
+    onceLaunched([take, ... texts = textFromJava(java, texts)] {
+        endVisitToStore();
+        (payments().*take)(texts...);
+    });
 }
 
 void endPayment() {
-    onceLaunched([] { payments().setPayState(PayController::Idle); });
+    onceLaunched([] {
+        endVisitToStore();
+        payments().setPayState(PayController::Idle);
+    });
 }
 
 }  // namespace

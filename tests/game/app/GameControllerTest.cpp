@@ -81,6 +81,23 @@ TEST_F(GameControllerTest, AShortPauseRefreshesAndALongOneLogsInAnew) {
     EXPECT_THAT(received, IsEmpty());
 }
 
+TEST_F(GameControllerTest, AVisitToAStoreEndsWithFreshDataAndLosesNoRequest) {
+    logIn();
+    state().isPaying = true;
+    sleep(601);
+    EXPECT_THAT(received, ElementsAre("login.init")) << "what the server told meanwhile was lost";
+    EXPECT_FALSE(state().isPaying);
+
+    int failures = 0;
+    server.loseConnection();
+    auto* command = new CommandBase("pay.action");
+    command->setFailCallback(Callback::create(nullptr, [&](Object*) { ++failures; }));
+    command->sendAndRelease();
+    state().isPaying = true;
+    sleep(601);
+    EXPECT_EQ(failures, 0);
+}
+
 TEST_F(GameControllerTest, TheGameStandsStillInTheBackground) {
     struct Traveller : Node {
         void update(float) override { ++steps; }

@@ -52,10 +52,8 @@ std::string roomNameIn(const RoomMessage& message, bool isPush) {
 }
 
 void tellOwnMembership(const RoomMessage& message) {
-    bool hasEntered = (message.kind == RoomMessage::Created || message.kind == RoomMessage::Invited) && message.selfInvolved;
-    bool hasGone = (message.kind == RoomMessage::Removed && message.selfInvolved) ||
-                   (message.kind == RoomMessage::Left && message.senderIsSelf);
-    if (hasEntered || hasGone) ChatServiceVantor::postIsChatRoomMemberFlag(message.roomId, hasEntered);
+    if (message.admitsSelf() || message.removesSelf())
+        ChatServiceVantor::postIsChatRoomMemberFlag(message.roomId, message.admitsSelf());
 }
 
 void tellMembers(const RoomMessage& message) {
@@ -92,6 +90,11 @@ void ChatRooms::addChatRoomId(const std::string& roomId) {
     for (size_t i = 0; i < m_roomIds->size(); ++i)
         if (m_roomIds->text(i) == roomId) return;
     m_roomIds->add(roomId);
+}
+
+void ChatRooms::forgetChatRoomId(const std::string& roomId) {
+    for (size_t i = m_roomIds->size(); i-- > 0;)
+        if (m_roomIds->text(i) == roomId) m_roomIds->removeAt(i);
 }
 
 void ChatRooms::setChatRoomInfo(const std::string& roomName, const std::string& memberNames, const std::string& memberUids) {

@@ -17,6 +17,7 @@ public:
     /// The ids of the player's rooms.
     engine::Array* getChatRoomIdArray() const { return m_roomIds; }
     void addChatRoomId(const std::string& roomId);
+    void forgetChatRoomId(const std::string& roomId);
 
     /// Remembers who is chosen for a new room, the uids joined by "|". The next makes it, with a first message.
     void setChatRoomInfo(const std::string& roomName, const std::string& memberNames, const std::string& memberUids);

@@ -126,6 +126,31 @@ TEST_F(ChatRoomsTest, PushesReachTheJavaChatUnlessBlockedOrSwitchedOff) {
     EXPECT_THAT(takeSizes(mails().mailMsgBatches), ElementsAre(1, 1));
 }
 
+TEST_F(ChatRoomsTest, ARoomWithoutNewsIsKnownAfterTheLogInToo) {
+    auto id = makeRoom();
+    chat().getNewMsg(fmt::format("{}|{}", id, mails().findMail(id)->dialogs.back()->seqId));
+    settle();
+    ASSERT_EQ(mails().getChatRoomIdArray()->size(), 1u);
+    EXPECT_EQ(mails().getChatRoomIdArray()->text(0), id);
+}
+
+TEST_F(ChatRoomsTest, TheRoomsToLeaveAreThoseThatThePlayerIsIn) {
+    auto id = makeRoom();
+    auto befall = [&](std::string_view roomId, int kind, std::string_view uid) {
+        deliverPush("push.chat.room.msg",
+                    fmt::format(R"({{"roomId": "{}", "senderUid": "7", "body": {{"type": {}, "msg": [{{"uid": "{}"}}]}}}})",
+                                roomId, kind, uid));
+    };
+    befall("other", RoomMessage::Invited, rowena);
+    befall("third", RoomMessage::Invited, rowena);
+    befall("third", RoomMessage::Removed, rowena);
+    befall(id, RoomMessage::Removed, edda);
+    answerWith("chat.room.member.quitmult", "{}");
+    mails().quitAllChatRoom();
+    settle();
+    EXPECT_TRUE(sent.has("chat.room.member.quitmult", fmt::format(R"({{"roomids": ["{}", "other"]}})", id)));
+}
+
 TEST_F(ChatRoomsTest, AllRoomsAreLeftOnlyWhenTheServerAgrees) {
     auto id = makeRoom();
     server.doorkeeper = [](auto&, Reply& reply) { return reply.refuse(Refusal::NotYet), false; };

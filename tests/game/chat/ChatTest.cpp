@@ -8,6 +8,7 @@
 #include "game/chat/ModerationCommands.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
+#include "game/net/NetController.h"
 #include "host/answers/chat/Channels.h"
 #include "host/server/Delivery.h"
 #include "host/server/WebServer.h"
@@ -100,6 +101,18 @@ TEST_F(ChatTest, EachRequestIsSentInItsWordsAndAnswered) {
         ask();
         settle();
         EXPECT_TRUE(sent.has(command, params));
+    }
+    server.carrier = nullptr;
+}
+
+TEST_F(ChatTest, ALineIsAnsweredUnderTheNameOfEitherChannel) {
+    for (auto [channel, sentAs, answeredAs] :
+         {std::tuple(kingdom, "chat.country", "al.msg"), {alliance, "al.msg", "chat.country"}}) {
+        server.carrier = [&](auto& name, Dictionary* params, bool) { ::deliver(name == sentAs ? answeredAs : name, params); };
+        chat().sendCountryChat("Hi", channel);
+        settle();
+        EXPECT_EQ(sent.count(sentAs), 1);
+        EXPECT_EQ(transport().countUnderWay(), 0) << sentAs;
     }
     server.carrier = nullptr;
 }

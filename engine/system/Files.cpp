@@ -1,5 +1,6 @@
 #include "engine/system/Files.h"
 
+#include <cstring>
 #include <fcntl.h>
 #include <filesystem>
 #include <fstream>
@@ -91,7 +92,8 @@ bool writeFile(const std::string& fullPath, std::string_view content) {
 
     auto draft = fullPath + ".new";
     int file = open(draft.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
-    bool written = expect(file >= 0, "a file to write can be opened");
+    bool written = file >= 0;
+    if (!written) logError("{} can't be written: {}", draft, std::strerror(errno));
     while (written && !content.empty()) {
         auto count = write(file, content.data(), content.size());
         written = count > 0;

@@ -10,6 +10,7 @@
 #include "game/items/ToolController.h"
 #include "game/mail/MailController.h"
 #include "game/models/State.h"
+#include "game/net/NetController.h"
 #include "game/texts/mail/Chat.h"
 #include "game/ui/hints/Hints.h"
 
@@ -35,7 +36,7 @@ CountryChatCommand::CountryChatCommand(int type, const ChatLine& line)
 
 bool CountryChatCommand::handleRecieve(Dictionary* reply) {
     auto name = reply->text("cmd");
-    if (name == toKingdom || name == toAlliance) reply->set("cmd", getCommand());
+    if ((name == toKingdom || name == toAlliance) && !transport().isOpen(name)) reply->set("cmd", getCommand());
     return CommandBase::handleRecieve(reply);
 }
 

@@ -13,7 +13,7 @@ public:
     /// `type` is a `ChatChannel`.
     CountryChatCommand(int type, const ChatLine& line);
 
-    /// The server may answer under either name.
+    /// The server may answer under either channel's name. A line that was sent under that very name comes first.
     bool handleRecieve(engine::Dictionary* reply) override;
 
 protected:

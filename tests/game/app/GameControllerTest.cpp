@@ -10,8 +10,10 @@
 #include "game/models/State.h"
 #include "game/net/CommandBase.h"
 #include "game/net/NetController.h"
+#include "game/purchase/PaymentExports.h"
 #include "game/ui/pictures/VqUrlImageCache.h"
 #include "game/ui/popups/PopupBaseView.h"
+#include "host/java/Machine.h"
 #include "tests/game/app/Restart.h"
 #include "tests/game/app/RunningGame.h"
 
@@ -48,10 +50,11 @@ struct GameControllerTest : RunningGame {
         received.clear();
     }
     /// Nothing runs meanwhile but the clock.
-    void sleep(int seconds) {
+    void sleep(int seconds, const std::function<void()>& onWaking = [] {}) {
         game.applicationDidEnterBackground();
         Clock::shared().step(seconds);
         game.applicationWillEnterForeground();
+        onWaking();
         pass(0.5f);
     }
 
@@ -96,6 +99,21 @@ TEST_F(GameControllerTest, AVisitToAStoreEndsWithFreshDataAndLosesNoRequest) {
     state().isPaying = true;
     sleep(601);
     EXPECT_EQ(failures, 0);
+}
+
+TEST_F(GameControllerTest, AStoreThatAnswersWithThePlayersReturnDoesNotLogHimOut) {
+    logIn();
+    for (auto& answer : std::vector<std::function<void()>>{
+             [] { java::callNative(Java_org_jor_Qo_Payment_nativeCallPayFailed, 1, "cancelled"); },
+             [] { java::callNative(Java_org_vantor_ext_Native_nativeAndroidPaymentFail); },
+             [] { java::callNative(Java_org_jor_Qo_Pay_nativeOnPayCallback, 3, ""); }}) {
+        received.clear();
+        state().isLeavingForExternal = true;
+        state().isPaying = true;
+        sleep(601, answer);
+        EXPECT_THAT(received, ElementsAre("login.init"));
+        EXPECT_FALSE(state().isPaying || state().isLeavingForExternal) << "the next absence is a pause";
+    }
 }
 
 TEST_F(GameControllerTest, TheGameStandsStillInTheBackground) {

@@ -117,6 +117,18 @@ TEST_F(ChatTest, ALineIsAnsweredUnderTheNameOfEitherChannel) {
     server.carrier = nullptr;
 }
 
+TEST_F(ChatTest, ARefusalReachesTheLineThatItIsFor) {
+    server.doorkeeper = [](auto& name, Reply& reply) {
+        if (name == "chat.country") reply.withhold();
+        else reply.refuse(Refusal::NotYet);
+        return false;
+    };
+    chat().sendCountryChat("to the kingdom", kingdom);
+    chat().sendCountryChat("to the allies", alliance);
+    settle();
+    EXPECT_EQ(chat().m_inputDraft, "to the allies");
+}
+
 TEST_F(ChatTest, WhatMakesNoSenseIsNotSent) {
     sent.clear();
     EXPECT_FALSE(chat().sendCountryChat("   ", kingdom));

@@ -15,6 +15,7 @@
 #include "game/models/mail/ChatInfo.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 
 using namespace engine;
 
@@ -130,8 +131,11 @@ void ChatRooms::sendChatRoomMsg(const std::string& message, const std::string& r
 
 void ChatRooms::quitChatRoom(const std::string& roomId) { (new QuitChatRoomCommand(roomId))->sendAndRelease(); }
 
-void ChatRooms::quitAllChatRoom() const {
-    if (!m_roomIds->empty()) (new QuitChatRoomArrayCommand(m_roomIds))->sendAndRelease();
+void ChatRooms::quitAllChatRoom(std::function<void()> next) const {
+    if (m_roomIds->empty()) return next();
+    auto* command = new QuitChatRoomArrayCommand(m_roomIds);
+    command->setCallback(Callback::create(nullptr, [next = std::move(next)](Object*) { next(); }));
+    sendAndWait(command);
 }
 
 void ChatRooms::initChatRoomList() { (new GetChatRoomListCommand)->sendAndRelease(); }

@@ -4,6 +4,7 @@
 #include "engine/base/Values.h"
 #include "game/base/CCSafeObject.h"
 
+#include <functional>
 #include <string>
 
 class MailDialogInfo;
@@ -29,7 +30,8 @@ public:
     static void modifyChatRoomName(const std::string& name, const std::string& roomId);
     static void sendChatRoomMsg(const std::string& message, const std::string& roomId, const std::string& sendLocalTime = {});
     static void quitChatRoom(const std::string& roomId);
-    void quitAllChatRoom() const;
+    /// Calls `next` when the server has heard it, or can't be told.
+    void quitAllChatRoom(std::function<void()> next = [] {}) const;
 
     static void initChatRoomList();
     static void getChatRoomMember(const std::string& roomId);

@@ -1,7 +1,9 @@
+#include "engine/system/Json.h"
 #include "game/chat/rooms/RoomMessage.h"
 #include "game/mail/commands/MailRewardCommands.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
+#include "game/world/commands/MoveCommands.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/chat/ChatFixture.h"
 
@@ -149,6 +151,18 @@ TEST_F(ChatRoomsTest, TheRoomsToLeaveAreThoseThatThePlayerIsIn) {
     mails().quitAllChatRoom();
     settle();
     EXPECT_TRUE(sent.has("chat.room.member.quitmult", fmt::format(R"({{"roomids": ["{}", "other"]}})", id)));
+}
+
+TEST_F(ChatRoomsTest, WhoMovesToAnotherKingdomIsInNoRoomThere) {
+    auto id = makeRoom();
+    server.on("cross.world.mv", [](const Dictionary&, Reply& reply) {
+        reply.params = json(R"({"uid": "7", "serverInfo": {"ip": "far", "zone": "ZEM2", "port": 9934}})");
+    });
+    (new WorldCrossCityMoveCommand(8, "item", 2))->sendAndRelease();
+    pass(1);
+    auto* members = server.world("chat").dictionary("rooms")->dictionary(id)->dictionary("members");
+    EXPECT_TRUE(members->has(godric));
+    EXPECT_FALSE(members->has(rowena));
 }
 
 TEST_F(ChatRoomsTest, AllRoomsAreLeftOnlyWhenTheServerAgrees) {

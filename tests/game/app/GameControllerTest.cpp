@@ -50,12 +50,14 @@ struct GameControllerTest : RunningGame {
         received.clear();
     }
     /// Nothing runs meanwhile but the clock.
-    void sleep(int seconds, const std::function<void()>& onWaking = [] {}) {
+    void sleep(int seconds) {
+        sleepUntilTheReturn(seconds);
+        pass(0.5f);
+    }
+    void sleepUntilTheReturn(int seconds) {
         game.applicationDidEnterBackground();
         Clock::shared().step(seconds);
         game.applicationWillEnterForeground();
-        onWaking();
-        pass(0.5f);
     }
 
     std::vector<std::string> received;
@@ -103,14 +105,17 @@ TEST_F(GameControllerTest, AVisitToAStoreEndsWithFreshDataAndLosesNoRequest) {
 
 TEST_F(GameControllerTest, AStoreThatAnswersWithThePlayersReturnDoesNotLogHimOut) {
     logIn();
-    for (auto& answer : std::vector<std::function<void()>>{
-             [] { java::callNative(Java_org_jor_Qo_Payment_nativeCallPayFailed, 1, "cancelled"); },
-             [] { java::callNative(Java_org_vantor_ext_Native_nativeAndroidPaymentFail); },
-             [] { java::callNative(Java_org_jor_Qo_Pay_nativeOnPayCallback, 3, ""); }}) {
+    void (*const answers[])() = {
+        [] { java::callNative(Java_org_jor_Qo_Payment_nativeCallPayFailed, 1, "cancelled"); },
+        [] { java::callNative(Java_org_vantor_ext_Native_nativeAndroidPaymentFail); },
+        [] { java::callNative(Java_org_jor_Qo_Pay_nativeOnPayCallback, 3, ""); },
+    };
+    for (auto answer : answers) {
         received.clear();
-        state().isLeavingForExternal = true;
-        state().isPaying = true;
-        sleep(601, answer);
+        state().isLeavingForExternal = state().isPaying = true;
+        sleepUntilTheReturn(601);
+        answer();
+        pass(0.5f);
         EXPECT_THAT(received, ElementsAre("login.init"));
         EXPECT_FALSE(state().isPaying || state().isLeavingForExternal) << "the next absence is a pause";
     }

@@ -207,10 +207,9 @@ void RoomButtons::offerSpeedUp() {
     auto speedUp = speedUpOf(*m_room);
     if (!speedUp) return;
     if (speedUp->gold < 1) return speedUpForGold(speedUp->job);
-    bool heals = m_room->buildingType == BuildingType::Hospital && !m_room->isUnderConstruction();
     auto* pay = Callback::create(this, [this, job = speedUp->job](Object*) { speedUpForGold(job); });
     YesNoDialog::showTime(textFor(Text::askToFinishNow), pay, speedUp->seconds, textFor(Text::speedUp),
-                          m_room->isUnderConstruction(), 0, 0, heals);
+                          speedUp->price == WorkPrice::FreeAtLast, 0, 0, speedUp->price == WorkPrice::Healing);
     if (!m_room->isUnderConstruction()) hideButtons();
 }
 

@@ -42,10 +42,13 @@ bool GoldExchangeView::init() {
     m_list = ListView::create(m_listNode);
     follow("exchange.info", &GoldExchangeView::fill);
     GoldPacks::tellFailuresOn(this);
-    GoldPacks::fetchIfOld();
+    follow("msg_day_change", &GoldExchangeView::fetchPacks);  // many offers end with the day
+    fetchPacks();
     fill();
     return true;
 }
+
+void GoldExchangeView::fetchPacks() { GoldPacks::fetchIfOld(); }
 
 void GoldExchangeView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_listNode));

@@ -11,6 +11,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void fetchPacks();
     void fill();
     void onCloseClick() { closeSelf(); }
 

@@ -13,6 +13,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void fetchPacks();
     void updateInfo(int shopType);
 
     Tabs m_tabs;

@@ -92,6 +92,7 @@ TEST_F(PurchaseTest, ALatePackClosesTheStoreButNoLetter) {
         EXPECT_TRUE(front<FreeListView>());
         popups().removeLastPopupView();
         EXPECT_EQ(front<MailWritePopUpView>() != nullptr, writes);
+        EXPECT_EQ(front<GoldExchangeView>(), nullptr) << "the store still offers what is sold";
         popups().removeAllPopupView();
     }
 }
@@ -184,6 +185,21 @@ TEST_F(PurchaseTest, UnconfirmedOrdersAreSentAgainAfterARestart) {
     EXPECT_THAT(stores.openOrders, IsEmpty());
 }
 
+TEST_F(PurchaseTest, AnUnconfirmedOrderWaitsForWhoHasPaid) {
+    auto before = player().gold;
+    loseRequests();
+    for (auto* channel : {"tstore", "amazon", "nstore"}) {
+        publishOn(channel);
+        buyAtChannel(monthCard);
+    }
+    buy(monthCard);
+    restartAs(newcomer);
+    EXPECT_EQ(player().gold, 200) << "another lord on the same device";
+    restartAs(rowena);
+    EXPECT_EQ(player().gold, before + 4 * 300);
+    EXPECT_THAT(OrderCache::orders(), IsEmpty());
+}
+
 TEST_F(PurchaseTest, AnOrderWhoseReplyWasLostIsCreditedOnce) {
     auto before = player().gold;
     server.carrier = [](auto&, Dictionary*, bool) {};
@@ -262,7 +278,8 @@ TEST_F(PurchaseTest, TheCacheKeepsItsFormatAndEachOrderOnce) {
     values().set("ZEMPurchaseInfoList", "damaged|#|record");
     values().set("ZEM_PURCHASE_SUCCESSED_KEY", "a|*|b");
     for (auto* id : {"c", "b", "c"}) OrderCache::add({"amazon", id, "user", "sku", "9001", "kind", "12"});
-    EXPECT_EQ(values().text("ZEMPurchaseInfoList"), "amazon|#|c|#|user|#|sku|#|9001|#|kind|#|12|#||#||#||*|damaged|#|record");
+    EXPECT_EQ(values().text("ZEMPurchaseInfoList"),
+              fmt::format("amazon|#|c|#|user|#|sku|#|9001|#|kind|#|12|#|{}|#||#||*|damaged|#|record", rowena));
     OrderCache::finish("c");
     EXPECT_EQ(values().text("ZEMPurchaseInfoList"), "");
     EXPECT_EQ(values().text("ZEM_PURCHASE_SUCCESSED_KEY"), "a|*|b|*|c");

@@ -24,6 +24,7 @@
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/ConfirmDialogView.h"
+#include "game/ui/dialogs/FinishNow.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
@@ -226,13 +227,12 @@ void SciencePopupView::lastResearch() {
 /// What is free needs no question.
 void SciencePopupView::onInstantClick() {
     playSoundEffect("determine");
-    if (m_mode == Mode::Running) {
-        if (price() == 0) return buyTimeLeft();
+    bool isRunning = m_mode == Mode::Running;
+    if (price() == 0) return isRunning ? buyTimeLeft() : buyLevel();
+    if (isRunning) {
         playSoundEffect("currency");
-        YesNoDialog::showTime(textFor(Text::askToFinishNow), Callback::create(this, &SciencePopupView::buyTimeLeft),
-                              secondsLeft(), textFor(Text::speedUp), true);
+        askToFinishNow(secondsLeft(), WorkPrice::FreeAtLast, Callback::create(this, &SciencePopupView::buyTimeLeft));
     } else {
-        if (price() == 0) return buyLevel();
         YesNoDialog::showButtonAndGold(textFor(Text::askGoldForResearch), Callback::create(this, &SciencePopupView::buyLevel),
                                        textFor(Text::researchAtOnce), price());
     }

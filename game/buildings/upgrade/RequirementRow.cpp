@@ -130,11 +130,11 @@ QueueInfo* RequirementRow::busyQueue() const {
 void RequirementRow::offerSpeedUp() {
     auto* queue = busyQueue();
     if (!queue) return;
-    constexpr bool endsForFree = true;  // builders' work and scholars' alike
     bool isResearch = m_ownerKind == Research && m_requirement.kind == Requirement::Queue;
     auto* pay = Callback::create(this, [this, job = queue->key](Object*) { spdCallBack(job); });
     YesNoDialog::showTime(textFor(isResearch ? Text::askToFinishResearch : Text::allBuildersAreBusy), pay,
-                          QueueProgress(queue).secondsLeft, textFor(Text::speedUp), endsForFree);
+                          QueueProgress(queue).secondsLeft, textFor(Text::speedUp),
+                          workPriceOf(queue->type) == WorkPrice::FreeAtLast);
 }
 
 /// An ally's help may have ended the work meanwhile; other work is not paid for in its place.

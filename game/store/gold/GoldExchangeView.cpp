@@ -42,13 +42,10 @@ bool GoldExchangeView::init() {
     m_list = ListView::create(m_listNode);
     follow("exchange.info", &GoldExchangeView::fill);
     GoldPacks::tellFailuresOn(this);
-    follow("msg_day_change", &GoldExchangeView::fetchPacks);  // many offers end with the day
-    fetchPacks();
+    fillBy(&GoldExchangeView::fetchPacks);  // also on a new day: many offers end with the old one
     fill();
     return true;
 }
-
-void GoldExchangeView::fetchPacks() { GoldPacks::fetchIfOld(); }
 
 void GoldExchangeView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_listNode));

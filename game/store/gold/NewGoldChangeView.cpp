@@ -144,12 +144,9 @@ bool NewGoldChangeView::init(int shopType) {
     m_tabs.mark(shopType);
     updateInfo(shopType);
     GoldPacks::tellFailuresOn(this);
-    follow("msg_day_change", &NewGoldChangeView::fetchPacks);  // many offers end with the day
-    fetchPacks();
+    fillBy(&NewGoldChangeView::fetchPacks);  // also on a new day: many offers end with the old one
     return true;
 }
-
-void NewGoldChangeView::fetchPacks() { GoldPacks::fetchIfOld(); }
 
 void NewGoldChangeView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_pageNode, m_storeBtn, m_bagBtn, m_MonthBtn));

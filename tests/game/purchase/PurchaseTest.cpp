@@ -61,6 +61,15 @@ protected:
     void loseRequests() {
         server.doorkeeper = [](auto&, Reply& reply) { return reply.withhold(), false; };
     }
+    /// A month card at each channel's store, and one at Google's, of which the server learns nothing.
+    void buyUnheard(std::initializer_list<const char*> channels) {
+        loseRequests();
+        for (auto* channel : channels) {
+            publishOn(channel);
+            buyAtChannel(monthCard);
+        }
+        buy(monthCard);
+    }
 };
 
 TEST_F(PurchaseTest, APackIsBoughtFromTheRequestToItsGold) {
@@ -172,12 +181,7 @@ TEST_F(PurchaseTest, AForgedReceiptIsDropped) {
 
 TEST_F(PurchaseTest, UnconfirmedOrdersAreSentAgainAfterARestart) {
     auto before = player().gold;
-    loseRequests();
-    for (auto* channel : {"tstore", "amazon", "tencent"}) {
-        publishOn(channel);
-        buyAtChannel(monthCard);
-    }
-    buy(monthCard);
+    buyUnheard({"tstore", "amazon", "tencent"});
     EXPECT_EQ(player().gold, before);
     restartAs(rowena);
     EXPECT_EQ(player().gold, before + 4 * 300);
@@ -187,12 +191,7 @@ TEST_F(PurchaseTest, UnconfirmedOrdersAreSentAgainAfterARestart) {
 
 TEST_F(PurchaseTest, AnUnconfirmedOrderWaitsForWhoHasPaid) {
     auto before = player().gold;
-    loseRequests();
-    for (auto* channel : {"tstore", "amazon", "nstore"}) {
-        publishOn(channel);
-        buyAtChannel(monthCard);
-    }
-    buy(monthCard);
+    buyUnheard({"tstore", "amazon", "nstore"});
     restartAs(newcomer);
     EXPECT_EQ(player().gold, 200) << "another lord on the same device";
     restartAs(rowena);

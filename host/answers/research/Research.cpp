@@ -109,8 +109,7 @@ void begin(PracticeServer& server, const Dictionary& request, Reply& reply) {
 void buy(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto* research = researchOf(server, request.integer("itemId"));
     if (auto* obstacle = obstacleTo(server, research)) return reply.refuse(obstacle);
-    if (pay(server, *research, ServerCity(server).goldForTime(secondsOf(server, *research)), reply))
-        reach(server, request, reply);
+    if (pay(server, *research, goldBeyondFreeTime(server, secondsOf(server, *research)), reply)) reach(server, request, reply);
 }
 
 /// All research, with the end of the one that runs.

@@ -101,7 +101,7 @@ void reportWave(const March& march, const Battle& battle) {
     auto& monsters = battle.attackers().front();
     auto player = ownLord(server);
     int64_t slain = sizeOf(monsters.hurt) + sizeOf(monsters.dead);
-    auto* line = recordOf({{"battleType", againstMonsters}, {"pointId", player.point}, {"createTime", march.moment()}});
+    auto* line = recordOf({{"battleType", againstMonsters}, {"pointId", player.point}, {"createTime", now()}});
     auto* detail = battle.troopLists();
     update(*detail, *line);
     update(*detail, *recordOf({{"warPoint", player.point},
@@ -134,7 +134,7 @@ void storm(March& march, Dictionary& city) {
     addTo(siege, battle.isWon() ? "failed" : "held", 1);
     reportWave(march, battle);
     march.turnBack(battle.isWon() ? "push.monster.siege.def.fail" : "push.monster.siege.def.win", battle.news());
-    march->set("et", march.moment() + lingers);
+    march->set("et", now() + lingers);
 }
 
 // The course of a siege

@@ -31,8 +31,10 @@ public:
     static std::optional<March> find(PracticeServer& server, const std::string& uuid);
     /// Those that work or stand guard on a main tile.
     static std::vector<March> stayingAt(PracticeServer& server, int index);
-    /// Lets all happen that is due, in the order of its times.
-    static void catchUp(PracticeServer& server);
+    /// When the next of them arrives, comes home or ends its work.
+    static int64_t nextDue(PracticeServer& server);
+    /// Lets that happen.
+    static void actNext(PracticeServer& server);
 
     Dictionary* operator->() const { return m_record; }
     Dictionary& operator*() const { return *m_record; }
@@ -58,8 +60,6 @@ public:
     /// How much it can carry, see `weightOf`.
     int64_t load() const;
     void carry(int rewardType, int64_t amount, int id = 0);
-    /// The time of what is happening to it, which is long past after an absence.
-    int64_t moment() const;
 
     // All of these tell the game.
     /// A rally waits before it leaves.
@@ -85,7 +85,7 @@ public:
 
 private:
     engine::Array& list() const;
-    std::optional<int64_t> dueTime() const;
+    int64_t dueTime() const;
     void act();
     void enlist();
     void route(int state, int64_t start);

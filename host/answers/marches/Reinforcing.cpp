@@ -45,7 +45,7 @@ void accept(March& march, const Dictionary& tile, const Dictionary&, Reply& repl
 
 void arrive(March& march, Dictionary& tile) {
     if (!isFriend(march.server, march.owner(), tile.text("oid"))) return march.turnBack(March::lost);
-    if (!march.isOwn()) return march.stay(recordOf({{"due", march.moment() + alliesStay}}));
+    if (!march.isOwn()) return march.stay(recordOf({{"due", ServerTime::now() + alliesStay}}));
     tellDeed(march.server, {Deed::AllyReinforced});
     march.stay();
 }

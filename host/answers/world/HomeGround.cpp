@@ -27,7 +27,10 @@ double bonusOfTerritory(PracticeServer& server, int effect) {
 }
 
 const Answers answers([](PracticeServer& server) {
-    server.onTime(Territory::finishWork);  // before the next, so that new ground helps at once
+    server.onDue(Territory::nextEndOfWork, [](PracticeServer& server) {
+        Territory::finishWork(server);
+        followGround(server);  // new ground helps at once
+    });
     server.onTime(followGround);
     addBonusSource(server, bonusOfTerritory);
 });

@@ -110,8 +110,18 @@ void endWar(PracticeServer& server, bool isForThrone, int64_t end) {
     refreshMap(server);
 }
 
+/// When a war or a time to appoint somebody ends next.
+int64_t nextEnd(PracticeServer& server) {
+    int64_t next = ServerTime::never;
+    for (auto type : {Throne, ZodiacBuilding})
+        next = std::min(next, nextWarEndOf(server, type, server.world("wars").integer64(keyOfSettledEnd(type))));
+    for (auto& vacancy : recordsIn(vacancies(server))) next = std::min(next, vacancy->integer64("until"));
+    return next;
+}
+
 void endWhatIsDue(PracticeServer& server) {
-    for (auto [type, key] : {std::pair{Throne, "throneSettled"}, {ZodiacBuilding, "palacesSettled"}}) {
+    for (auto type : {Throne, ZodiacBuilding}) {
+        auto* key = keyOfSettledEnd(type);
         int64_t end = lastWarEndOf(server, type);
         if (end <= server.world("wars").integer64(key)) continue;
         server.world("wars").set(key, end);
@@ -144,7 +154,7 @@ void tellVacancies(PracticeServer& server, Dictionary& data) {
 }
 
 const Answers answers([](PracticeServer& server) {
-    server.onTime(endWhatIsDue);
+    server.onDue(nextEnd, endWhatIsDue);
     server.onLogIn(tellVacancies);
     onAlliance(server, "zodiac.guardian.choose", "transfer", chooseGuardian);
 });

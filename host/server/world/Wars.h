@@ -12,9 +12,16 @@ class PracticeServer;
 /// "opt", "st" and "et" in seconds: when the building has opened for good, and the start and end of the war that is on or comes
 /// next.
 engine::Dictionary* warTimesOf(PracticeServer& server, WorldCityType type);
+/// A war that another lord of this world has seen to its end is over also for a march that was due before.
 bool isWarOn(PracticeServer& server, WorldCityType type);
+/// Where `world("wars")` has the end that was settled last.
+inline const char* keyOfSettledEnd(WorldCityType type) {
+    return type == WorldCityType::ZodiacBuilding ? "palacesSettled" : "throneSettled";
+}
 /// 0 before the first.
 int64_t lastWarEndOf(PracticeServer& server, WorldCityType type);
+/// The first after a time.
+int64_t nextWarEndOf(PracticeServer& server, WorldCityType type, int64_t time);
 
 /// What is remembered of a war building, newest first: its "fights" ("time", "type", "att", "def") and its "rulers" ("uid",
 /// "time").

@@ -24,11 +24,9 @@ namespace {
 constexpr std::array colours = {80'220'080, 80'160'255, 240'240'240};  // by `Relation`
 constexpr int colourOfDanger = 255'070'060;
 
-/// The game sets its clock by a march that began up to ten seconds ago: what is hardly late therefore begins now.
-constexpr int64_t hardlyLate = 15 * ServerTime::second;
-
-/// When a march begins that was due to.
+/// The game sets its clock by a march that began up to ten seconds ago: one that is hardly late therefore begins now.
 int64_t punctual(int64_t start) {
+    constexpr int64_t hardlyLate = 15 * ServerTime::second;
     int64_t late = ServerTime::present() - start;
     return late > 0 && late <= hardlyLate ? ServerTime::present() : start;
 }

@@ -132,10 +132,12 @@ void storm(March& march, Dictionary& tile) {
         reportOccupation(march, tile);
         hold(march, tile, march->text("ouid"));
     }
-    march.stay(nullptr, news);
+    march.stay(recordOf({{"due", nextWarEndOf(march.server, typeOf(tile), ServerTime::now())}}), news);
 }
 
+/// What has been held to the end of a war stays won when its troops go home.
 void abandon(March& march) {
+    if (!isWarOn(march.server, march.targetType())) return;
     auto* tile = march.target();
     if (!tile || tile->text("oid") != march->text("ouid")) return;
     auto heirs = march.comrades();

@@ -125,6 +125,23 @@ TEST(Away, AWarThatAnotherLordHasSeenToItsEndIsOver) {
     EXPECT_TRUE(March::all(server).empty());
 }
 
+TEST(Away, TroopsLeaveAWarThatAnotherLordHasSeenToItsEnd) {
+    Absence absence;
+    auto& server = absence.server;
+    auto rowena = server.uid();
+    auto palace = placeOfPalace(homeKingdom, 1);
+    int64_t end = warTimesOf(server, WorldCityType::ZodiacBuilding)->integer64("et") * ServerTime::second;
+    absence.sendOwn(*Realm(server).at(palace), end - 2 * hour);
+    absence.comeBackAt(end - hour);
+    server.changePlayer("100000900");
+    absence.comeBackAt(end + hour);
+    server.changePlayer(rowena);
+    absence.comeBackAt(end + 5 * hour);
+    EXPECT_EQ(palacesWon(server).integer(rowena), 1);
+    EXPECT_EQ(Realm(server).at(palace)->text("oid"), rowena);
+    EXPECT_TRUE(March::all(server).empty());
+}
+
 TEST(Away, PointsCountWhenTheyWereEarned) {
     Absence absence;
     auto& server = absence.server;

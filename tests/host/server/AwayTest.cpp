@@ -6,6 +6,8 @@
 #include "host/answers/events/Calendar.h"
 #include "host/answers/marches/March.h"
 #include "host/answers/world/WarEnds.h"
+#include "host/server/mail/Mailbox.h"
+#include "host/server/player/Strength.h"
 #include "host/server/player/User.h"
 #include "host/server/player/Works.h"
 #include "host/server/ServerCity.h"
@@ -101,45 +103,73 @@ TEST(Away, AShieldHoldsForAsLongAsItWasSet) {
     EXPECT_EQ(ServerCity(server).resources()->integer64("food"), food);
 }
 
-TEST(Away, APalaceTakenInTimeIsWon) {
-    Absence absence;
-    auto& server = absence.server;
+/// Her troops reach a palace two hours before the end of its war.
+struct PalaceWar : Absence {
+    PalaceWar() { sendOwn(*Realm(server).at(palace), end - 2 * hour); }
+
+    void letAnotherLordPlayAt(int64_t time) {
+        server.changePlayer("100000900");
+        comeBackAt(time);
+        server.changePlayer(rowena);
+    }
+
+    std::string rowena = server.uid();
+    Place palace = placeOfPalace(homeKingdom, 1);
     int64_t end = warTimesOf(server, WorldCityType::ZodiacBuilding)->integer64("et") * ServerTime::second;
-    absence.sendOwn(*Realm(server).at(placeOfPalace(homeKingdom, 1)), end - 2 * hour);
-    absence.comeBackAt(end + hour);
-    EXPECT_EQ(palacesWon(server).integer(server.uid()), 1);
+};
+
+TEST(Away, APalaceTakenInTimeIsWon) {
+    PalaceWar war;
+    war.comeBackAt(war.end + hour);
+    EXPECT_EQ(palacesWon(war.server).integer(war.rowena), 1);
 }
 
 TEST(Away, AWarThatAnotherLordHasSeenToItsEndIsOver) {
-    Absence absence;
-    auto& server = absence.server;
-    auto rowena = server.uid();
-    auto palace = placeOfPalace(homeKingdom, 1);
-    int64_t end = warTimesOf(server, WorldCityType::ZodiacBuilding)->integer64("et") * ServerTime::second;
-    absence.sendOwn(*Realm(server).at(palace), end - 2 * hour);
-    server.changePlayer("100000900");
-    absence.comeBackAt(end + hour);
-    server.changePlayer(rowena);
-    absence.comeBackAt(end + 2 * hour);
-    EXPECT_FALSE(Realm(server).at(palace)->has("oid"));
-    EXPECT_TRUE(March::all(server).empty());
+    PalaceWar war;
+    war.letAnotherLordPlayAt(war.end + hour);
+    war.comeBackAt(war.end + 2 * hour);
+    EXPECT_FALSE(Realm(war.server).at(war.palace)->has("oid"));
+    EXPECT_TRUE(March::all(war.server).empty());
 }
 
 TEST(Away, TroopsLeaveAWarThatAnotherLordHasSeenToItsEnd) {
+    PalaceWar war;
+    war.comeBackAt(war.end - hour);
+    war.letAnotherLordPlayAt(war.end + hour);
+    war.comeBackAt(war.end + 5 * hour);
+    EXPECT_EQ(palacesWon(war.server).integer(war.rowena), 1);
+    EXPECT_EQ(Realm(war.server).at(war.palace)->text("oid"), war.rowena);
+    EXPECT_TRUE(March::all(war.server).empty());
+}
+
+TEST(Away, GroundHelpsOnlyWhileTheCityStandsOnIt) {
     Absence absence;
     auto& server = absence.server;
-    auto rowena = server.uid();
-    auto palace = placeOfPalace(homeKingdom, 1);
-    int64_t end = warTimesOf(server, WorldCityType::ZodiacBuilding)->integer64("et") * ServerTime::second;
-    absence.sendOwn(*Realm(server).at(palace), end - 2 * hour);
-    absence.comeBackAt(end - hour);
-    server.changePlayer("100000900");
-    absence.comeBackAt(end + hour);
-    server.changePlayer(rowena);
-    absence.comeBackAt(end + 5 * hour);
-    EXPECT_EQ(palacesWon(server).integer(rowena), 1);
-    EXPECT_EQ(Realm(server).at(palace)->text("oid"), rowena);
-    EXPECT_TRUE(March::all(server).empty());
+    constexpr int attack = 1010;
+    double before = bonusOf(server, attack);
+    std::optional<double> after;
+    server.onDue([&, later = now() + 2 * hour](auto&) { return after ? ServerTime::never : later; },
+                 [&](auto&) { after = bonusOf(server, attack); });
+    worldOf(server).set("cityDefValue", 0);  // the raid drives the city off its land
+    absence.send(lordOf(server, "100000135").value(), *Realm(server).at(ownLord(server).point), {{107008, 30'000}},
+                 now() + minute);
+    absence.comeBackAt(now() + 5 * hour);
+    EXPECT_LT(after.value(), before);
+}
+
+TEST(Away, ABossKeepsItsWounds) {
+    Absence absence;
+    auto& server = absence.server;
+    server.player()->remove("mails");
+    auto& boss = absence.found(newMonster(Monster::bosses + 1, WorldCityType::ActivityBoss));
+    for (int64_t time : {11 * hour, 17 * hour}) absence.sendOwn(boss, now() + time);
+    absence.comeBackAt(now() + 30 * hour);
+    std::vector<int> lives;
+    for (auto& mail : Mailbox(server).all())
+        if (mail->integer("type") == MailType::WorldBoss)
+            lives.push_back(mail->dictionary("detail")->dictionary("def")->integer("mchp"));
+    ASSERT_EQ(lives.size(), 2u);
+    EXPECT_LT(lives.front(), lives.back());
 }
 
 TEST(Away, PointsCountWhenTheyWereEarned) {

@@ -61,6 +61,11 @@ private:
     bool m_isTemporary;
 };
 
+/// Releases what was made for a frame when the program ends before its first one.
+struct FrameEnd {
+    ~FrameEnd() { engine::releaseFrameObjects(); }
+};
+
 std::string programFolder() { return std::filesystem::canonical("/proc/self/exe").parent_path(); }
 
 double steadySeconds() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
@@ -172,6 +177,7 @@ int main(int count, char** arguments) {
                               .release();
     if (!window && options->headless) return fail("--headless draws with Mesa's drivers, which ./play installs.");
     if (!window) return fail("Start the game on a desktop, or without a window: --headless --screenshot FILE.png");
+    FrameEnd frameEnd;
     Device device;
     SocialNetworks socialNetworks;
     ChatService chatService;

@@ -86,6 +86,7 @@ void LoadingScene::observeNews() {
     observe(this, "MFBLoginSucess", &LoadingScene::FacebookCallback);
     observe(this, "MFBLoginFail", &LoadingScene::FacebookCallback);
     observe(this, "msg_server_refresh", &LoadingScene::serverSelect);
+    observe(this, "msg_character_refresh", [this](const std::string& gameUid) { m_serverList.prefer(gameUid); });
     observe(this, "GameStart", &LoadingScene::doLogin);
     observe(this, "LoginSucess", &LoadingScene::doResourceUpdate);
     observe(this, "LoginInitError", &LoadingScene::doLoginInitError);

@@ -89,7 +89,7 @@ void PracticeServer::catchUp() {
     for (auto& step : m_timeSteps) step(*this);
 }
 
-/// Does what has been due until then, one after the other, each at its own moment.
+/// Does what has been due until then, one after the other, each at its own moment. What is due at 0 comes first, in the present.
 void PracticeServer::settleUntil(int64_t end) {
     for (int64_t moment = 0;;) {
         const Step* next = nullptr;
@@ -101,7 +101,7 @@ void PracticeServer::settleUntil(int64_t end) {
             }
         if (!next) return;
         moment = std::max(moment, earliest);  // what has just happened may have been due before it
-        ServerTime::PastMoment past(moment);
+        ServerTime::PastMoment past(moment > 0 ? moment : ServerTime::now());
         (*next)(*this);
     }
 }

@@ -11,7 +11,8 @@ class PracticeServer;
 /// The file is replaced in one step, so players and world always fit together, and a failure leaves the last good one.
 class SavedGame : public engine::Object {
 public:
-    /// Gives a server that nobody has played on yet what the folder has. A damaged file is set aside.
+    /// Gives a server that nobody has played on yet what the folder has. A damaged file is set aside. A newer
+    /// version's stays, and is an obstacle.
     SavedGame(PracticeServer& server, const std::string& folder);
     ~SavedGame() override;
 

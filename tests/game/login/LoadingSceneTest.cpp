@@ -6,16 +6,21 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Settings.h"
+#include "game/channel/FBUtilies.h"
 #include "game/city/GameConfig.h"
 #include "game/login/LogoutCommand.h"
 #include "game/models/State.h"
 #include "game/settings/accounts/BindCommands.h"
+#include "game/settings/accounts/OutsideAccount.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/Login.h"
 #include "game/texts/Network.h"
 #include "game/texts/Scenes.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/world/commands/GetAllServerListCommand.h"
+#include "host/java/Machine.h"
+#include "host/java/SocialNetworks.h"
+#include "host/server/Characters.h"
 #include "host/server/SavedGame.h"
 #include "tests/game/app/Portrait.h"
 #include "tests/game/app/RunningGame.h"
@@ -31,6 +36,22 @@ using testing::HasSubstr;
 using testing::Not;
 
 namespace {
+
+/// Facebook, on a slow line.
+struct SlowFacebook {
+    SlowFacebook() {
+        m_network.method("Login", [] { return true; });
+        m_network.method("isLogin", [this] { return m_isLoggedIn; });
+    }
+    void answer() {
+        m_isLoggedIn = true;
+        java::callNative(Java_org_jor_drel_halvend_sns_FBUtil_nativeSetIsLogin, true, "900100200", "Alex Player");
+    }
+
+private:
+    bool m_isLoggedIn = false;
+    java::Class m_network{"org/jor/drel/halvend/sns/FBUtil"};
+};
 
 /// The road from the castle at dusk into the game, as a player's finger goes it.
 class LoadingSceneTest : public RunningGame {
@@ -265,6 +286,41 @@ TEST_F(LoadingSceneTest, WhoeverPlayedNowhereChoosesAKingdom) {
     tapText(textFor(enter));
     pass(0.5f);
     EXPECT_THAT(textsOn(front()), Contains(textFor(Text::serversCannotBeReached)));
+}
+
+TEST_F(LoadingSceneTest, WhomFacebookTurnsAwayOrNeverAnswersStillGetsIn) {
+    SocialNetworks networks;
+    networks.canBeReached = false;
+    tapText(textFor(Text::enterWithFacebook));
+    passUntil([] { return std::ranges::count(seen(), "The log-in with Facebook has failed. Try again later.") > 0; });
+
+    SlowFacebook facebook;
+    tapText(textFor(Text::enterWithFacebook));
+    pass(1);
+    tapText(textFor(play));
+    tapText(textFor(enter));
+    facebook.answer();
+    pass(0.05f);
+    EXPECT_FALSE(OutsideAccount::facebook.isBound());
+    passUntilSceneIs(SceneController::City);
+    EXPECT_EQ(player().name, "Rowena");
+}
+
+TEST_F(LoadingSceneTest, WhoHasLoggedInAtFacebookAfterAllGoesInAsItsLord) {
+    SlowFacebook facebook;
+    server.world("bindings").set("facebook:900100200", newcomer);
+    Characters(server).publish();
+    tapText(textFor(play));
+    tapText(textFor(Text::enterWithFacebook));
+    passUntil([] { return std::ranges::count(seen(), textFor(enter)) > 0; });  // the guest's way in
+    facebook.answer();
+    tapText(textFor(enter));  // before the account's lord is known
+    passUntil([] { return std::ranges::count(seen(), "Oakhaven") > 0; });
+    tapText(textFor(enter));
+    passUntil(isStoryTold);
+    tapText(textFor(skip));
+    passUntilSceneIs(SceneController::City);
+    EXPECT_EQ(player().name, "Lord900");
 }
 
 TEST_F(LoadingSceneTest, AskedAgainWhenTheCastleIsLongInComing) {

@@ -132,14 +132,19 @@ void storm(March& march, Dictionary& tile) {
         reportOccupation(march, tile);
         hold(march, tile, march->text("ouid"));
     }
-    march.stay(recordOf({{"due", nextWarEndOf(march.server, typeOf(tile), ServerTime::now())}}), news);
+    march.stay(nullptr, news);
 }
 
-/// What has been held to the end of a war stays won when its troops go home.
+/// A ruler needs no troops to keep his seat, and after the war neither does its winner.
+bool isKeptWithoutTroops(const March& march, const Dictionary& tile) {
+    if (typeOf(tile) == Trebuchet) return false;
+    auto ruler = rulerOf(march.server, Realm(march.server).place(march.targetIndex()));
+    return !isWarOn(march.server, typeOf(tile)) || tile.text("oid") == ruler;
+}
+
 void abandon(March& march) {
-    if (!isWarOn(march.server, march.targetType())) return;
     auto* tile = march.target();
-    if (!tile || tile->text("oid") != march->text("ouid")) return;
+    if (!tile || tile->text("oid") != march->text("ouid") || isKeptWithoutTroops(march, *tile)) return;
     auto heirs = march.comrades();
     hold(march, *tile, heirs.empty() ? "" : heirs.front()->text("ouid"));
     refreshMap(march.server);

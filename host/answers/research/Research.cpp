@@ -133,7 +133,8 @@ void tellAll(PracticeServer& server, const Dictionary&, Reply& reply) {
 const Answers answers([](PracticeServer& server) {
     addBonusSource(server,
                    [](PracticeServer& server, int effect) { return server.player()->dictionary("effect")->number(effect); });
-    defineWork(server, {QueueType::Research}, {.finish = reach, .cancel = callOff, .goldForRest = goldBeyondFreeTime});
+    defineWork(server, {QueueType::Research},
+               {.finish = reach, .cancel = callOff, .endsWhileAway = true, .goldForRest = goldBeyondFreeTime});
     server.onLogIn([](PracticeServer& server, Dictionary& data) { data.set("science", treeOf(server)); });
     server.on("science.data.init", tellAll);
     server.on("science.research", begin);

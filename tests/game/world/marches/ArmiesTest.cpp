@@ -148,6 +148,9 @@ TEST_F(ArmiesTest, BeatAMonsterAndGetTheReport) {
     EXPECT_EQ(state().treatList.at("107001").dead, 84 + 3);
     EXPECT_EQ(world().tiles.at(wolf).monster.currentHp, Realm(server).at(wolf)->integer("mchp"));
     EXPECT_LT(world().tiles.at(wolf).monster.currentHp, 100);
+    auto* wolves = newestReport()->defReport->dictionary(0);
+    double left = wolves->number("num") / (wolves->number("num") + wolves->number("dead"));
+    EXPECT_NEAR(world().tiles.at(wolf).monster.currentHp, 100 * left, 10) << "as many of it are left";
 
     ASSERT_EQ(send({.point = wolf, .type = MethodMonster, .soldiers = footmen(300)}), "");
     bringHome();
@@ -330,9 +333,12 @@ TEST_F(ArmiesTest, ARallyGathersFightsAndParts) {
     EXPECT_THAT(March::all(server), IsEmpty());
     EXPECT_EQ(ownAlliance().militaryNum, 0);
 
+    int64_t stamina = server.player()->dictionary("world")->integer64("stamina");
     send({.point = wolf, .type = MethodRallyStart, .soldiers = footmen(10), .wtIndex = 1});
+    EXPECT_LT(world().stamina, stamina);
     ask("alliance.team.cancel", fmt::format(R"("teamUid": "{}")", ownMarches().at(0)->text("team")));
     EXPECT_TRUE(std::ranges::all_of(March::all(server), &March::isReturning));
+    EXPECT_EQ(world().stamina, stamina) << "it has never left";
     bringHome();
 }
 

@@ -94,7 +94,15 @@ void PushPlayerAllianceRank::handleResponse(Dictionary* message) {
 }
 
 void PushAllianceUpdate::handleResponse(Dictionary* message) {
+    constexpr std::pair<int AllianceInfo::*, const char*> counts[] = {
+        {&AllianceInfo::helpcount, "msg_alliance_help_num_change"},
+        {&AllianceInfo::militaryNum, "msg_change_alliance_military_num"},
+        {&AllianceInfo::applyCount, "msg_change_alliance_apply_num"}};
+    std::map<std::string_view, int> before;
+    for (auto [count, news] : counts) before[news] = ownAlliance().*count;
     ownAlliance().updateAllianceInfo(message->dictionary("params")->dictionary("alliance"));
+    for (auto [count, news] : counts)
+        if (ownAlliance().*count != before[news]) post(news);
 }
 
 void PushAllianceNum::handleResponse(Dictionary* message) {
@@ -121,7 +129,8 @@ void AlliacnePushHelpUpdate::handleResponse(Dictionary* message) {
     auto* help = message->dictionary("params");
     if (help->text("senderId") == player().uid) {
         if (auto text = helpText(help); !text.empty()) CCCommonUtils::flyWarning(text);
-        shortenWork(help->text("queueId"), state().changeTime(help->integer64("updateTime") / 1000));
+        if (help->has("updateTime"))  // else the call has only ended
+            shortenWork(help->text("queueId"), state().changeTime(help->integer64("updateTime") / 1000));
     } else if (help->integer("nowCount") >= help->integer("maxCount")) {
         ownAlliance().helpcount = std::max(ownAlliance().helpcount - 1, 0);
     }

@@ -52,6 +52,7 @@ void SavedGame::load() {
     auto* saved = parseJsonDictionary(readFile(m_path).value_or(""));
     if (saved->integer("format") != format || !m_server.players().restore(*saved->dictionary("state"))) return setAside();
     m_savedAt = saved->integer64("savedAt");
+    Clock::shared().goOnFrom(m_savedAt, saved->integer64("lead"));
     Characters(m_server).publish();
 }
 
@@ -78,7 +79,8 @@ void SavedGame::save() {
     m_lastTry = Scheduler::shared().now();
     m_answersSaved = m_server.answersGiven();
     auto state = writeJson(&m_server.players().state());
-    auto text = fmt::format(R"({{"format":{},"savedAt":{},"state":{}}})", format, ServerTime::now(), state);
+    auto text = fmt::format(R"({{"format":{},"savedAt":{},"lead":{},"state":{}}})", format, ServerTime::now(),
+                            Clock::shared().getLead(), state);
     m_writing = std::async(std::launch::async, [path = m_path, text = std::move(text)] {
         return writeFile(path, text) ? 0 : errno ? errno : EIO;
     });

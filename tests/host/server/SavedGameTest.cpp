@@ -1,4 +1,5 @@
 #include "engine/system/Files.h"
+#include "engine/system/Json.h"
 #include "host/server/Characters.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/SavedGame.h"
@@ -76,6 +77,31 @@ TEST_F(SavedGameTest, KeepsPlayersAndWorldAndCatchesUp) {
     EXPECT_EQ(second.gold(), 200);
     EXPECT_TRUE(server.kept("daily").empty());
     EXPECT_EQ(complaints, "");
+}
+
+/// Else all that is under way would stand still for two years.
+TEST_F(SavedGameTest, GoesOnWhenTheDevicesClockHasBeenTwoYearsAhead) {
+    auto& clock = Clock::shared();
+    auto setRight = [&] { clock.goOnFrom(0); };
+    clock.followSystem();
+    clock.goOnFrom(ServerTime::now() + 730 * ServerTime::day);
+    int64_t firstDay = ServerTime::now();
+    Program().setGold(17);
+    setRight();
+    EXPECT_LT(ServerTime::now(), firstDay);
+    Program().setGold(18);
+    EXPECT_GE(ServerTime::now(), firstDay);
+
+    setRight();
+    auto text = *readFile(file);
+    auto savedAt = parseJsonDictionary(text)->integer64("savedAt");
+    auto lastEvening = savedAt - 8 * ServerTime::hour;
+    writeFile(file,
+              text.replace(text.find(std::to_string(savedAt)), std::to_string(savedAt).size(), std::to_string(lastEvening)));
+    Program();
+    EXPECT_GE(ServerTime::now(), savedAt) << "the night counts";
+    EXPECT_LT(ServerTime::now(), savedAt + ServerTime::hour);
+    setRight();
 }
 
 TEST_F(SavedGameTest, ACavalryCampOfOldGivesItsRoomToTheTrapWorkshop) {

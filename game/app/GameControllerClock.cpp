@@ -54,6 +54,7 @@ void GameController::announceNewDay() {
     for (auto& [id, card] : state().monthCardList) card->resetCard();
     state().imposeCount = state().sacrificeInfo.prayCount = world().sweepAccount = 0;  // the server does not tell
     post("msg_day_change");
+    post(freshState);  // open screens still show yesterday's counts
 }
 
 void GameController::tickTimeStamp(TimeStampType type, int64_t remaining) {

@@ -32,7 +32,7 @@ NewPlayerCalendar::NewPlayerCalendar(Look look, std::function<void()> onClaimCli
     setLayout("NewPlayerCalendar");
     for (int number = 1; auto& day : m_days) day.label->setString(textFor(Text::welcomeGiftDay, CC_ITOA(number++)));
     fillBy(&NewPlayerCalendar::refreshData);
-    for (auto* news : {"msg.new.player.rd", "msg_day_change"}) observe(news, &NewPlayerCalendar::refreshData);
+    observe("msg.new.player.rd", &NewPlayerCalendar::refreshData);
 }
 
 void NewPlayerCalendar::bindLayout(LayoutBinder& layout) {

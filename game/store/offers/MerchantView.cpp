@@ -171,7 +171,7 @@ bool MerchantView::init() {
     onTap(m_itemNode1, [] { showRewardTip(rewardOf(tools().m_merchantBestItem)); });
     observe("buy.confirm.ok", [this] { showGoods(false); });
     observe("msg.tool.merchante.leave", &MerchantView::closeSelf);
-    follow("msg_day_change", &MerchantView::onNewDay);
+    observe("msg_day_change", &MerchantView::dropYesterdaysOffer);
     everySecond(&MerchantView::countDown);
     fillBy(&MerchantView::fill);
     return true;
@@ -246,9 +246,8 @@ void MerchantView::countDown() {
                               CC_SECTOA(state().getTomorrowTime() - state().getTimeStamp()));
 }
 
-void MerchantView::onNewDay() {
+void MerchantView::dropYesterdaysOffer() {
     if (auto* asking = dynamic_cast<StoreBuyConfirmDialog*>(popups().getCurrentPopupView())) asking->closeSelf();
-    fill();
 }
 
 void MerchantView::onRefreshClick() {

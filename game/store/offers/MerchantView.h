@@ -22,7 +22,7 @@ private:
     void showBestItem();
     void showNextTip();
     void countDown();
-    void onNewDay();
+    void dropYesterdaysOffer();
 
     void onRefreshClick();
     void onOkRefresh();

@@ -2,12 +2,15 @@
 #include "game/base/LocalController.h"
 #include "game/hud/notices/FlySystemUpdateHint.h"
 #include "game/texts/Dialogs.h"
+#include "game/ui/controls/Offers.h"
+#include "game/ui/controls/Taps.h"
 #include "game/ui/hints/FlyRollingText.h"
 #include "game/ui/hints/RollingText.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/Reading.h"
 
 using namespace engine;
+using testing::Contains;
 using testing::ElementsAre;
 
 namespace {
@@ -44,6 +47,25 @@ TEST_F(BannersTest, TheStopOfTheServerIsAnnouncedInMinutesThenInSeconds) {
         pass(banner->getRollTime() + 1);
         EXPECT_FALSE(banner->getParent());
     }
+}
+
+TEST_F(BannersTest, AGreyButtonSaysWhy) {
+    int orders = 0;
+    auto* button = ControlButton::create("Build");
+    button->setPreferredSize({200, 80});
+    button->setPosition(320, 300);
+    onTap(button, button, [&] { ++orders; });
+    scenes().getCurrentLayerByLevel(SceneController::PopupLevel)->addChild(button);
+    offer(button, "Your builders are busy.");
+    tap(button);
+    pass(0.5f);
+    EXPECT_THAT(textsOn(screen), Contains("Your builders are busy."));
+    EXPECT_EQ(orders, 0);
+
+    popups().removeAllFlyHints();
+    offer(button, "");
+    tap(button);
+    EXPECT_EQ(orders, 1);
 }
 
 TEST_F(BannersTest, ABannerGoesWhenAskedTo) {

@@ -24,10 +24,17 @@ std::string goalOf(const DailyActiveItemInfo& task) {
 }  // namespace
 
 bool DailyActiveItemInfoView::init(const std::string& id) {
-    auto& tasks = dailyTasks().itemInfoMap;
-    if (!tasks.contains(id) || !setLayout("DailyActiveItemInfoView")) return false;
-    auto& task = tasks.at(id);
+    if (!dailyTasks().itemInfoMap.contains(id) || !setLayout("DailyActiveItemInfoView")) return false;
     m_id = id;
+    closeOnTapOutside(m_touchNode);
+    fillBy(&DailyActiveItemInfoView::showTask);
+    return true;
+}
+
+void DailyActiveItemInfoView::showTask() {
+    auto found = dailyTasks().itemInfoMap.find(m_id);
+    if (found == dailyTasks().itemInfoMap.end()) return;  // until the list has been fetched again
+    auto& task = found->second;
     m_titleTTF->setString(task.name);
     m_descripTTF->setString(textFor(task.desc));
     m_infoTTF1->setString(goalOf(task));
@@ -36,8 +43,6 @@ bool DailyActiveItemInfoView::init(const std::string& id) {
                                   CC_CMDITOA(int64_t(task.totalTimes) * task.point)));
     showIcon(m_infoImg, task.pic, 128);
     m_goBtn->setVisible(task.gotype != 0);  // a log-in is done wherever he is
-    closeOnTapOutside(m_touchNode);
-    return true;
 }
 
 void DailyActiveItemInfoView::bindLayout(LayoutBinder& layout) {

@@ -13,6 +13,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void showTask();
     void onGoClick();
 
     std::string m_id;

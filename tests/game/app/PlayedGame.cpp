@@ -62,7 +62,7 @@ PlayedGame::Surroundings::Surroundings(Size window)
     Files::shared().setWritablePath(folder);
     KeyValueStore::shared().open(folder + "store.json");
     Clock::shared().step(1);  // the last game's taps are long past
-    Clock::shared().setWallTime(1'700'000'000'000);
+    Clock::shared().setWallTime(beginning);
     Director::shared().setWinSize(window);
     CCAsyncTask::sharedTaskManager();  // it outlives each test, so it steps before the server in the first one too
 }

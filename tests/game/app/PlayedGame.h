@@ -21,6 +21,9 @@ public:
     static constexpr auto rowena = "100000417";    // in the middle of the game
     static constexpr auto newcomer = "100000900";  // has just begun
 
+    /// When each game begins: in the evening of a Tuesday.
+    inline static int64_t beginning = 1'700'000'000'000;
+
     /// Starts the game as far as its loading scene.
     explicit PlayedGame(engine::Size window = {640, 1136});
     ~PlayedGame();

@@ -4,6 +4,7 @@
 #include "game/net/NetController.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/WaitInterface.h"
+#include "host/answers/quests/Progress.h"
 #include "host/server/Delivery.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
@@ -153,7 +154,7 @@ void missNews(PracticeServer& server) {
 
 /// Whatever grows with time has then grown as far in each game.
 void waitForMomentOfReading() {
-    constexpr int64_t moment = 1'700'000'035'000;  // well after each game's start
+    int64_t moment = PlayedGame::beginning + 65 * ServerTime::second;  // well after each screen has opened
     if (auto left = moment - ServerTime::now(); left > 0) PlayedGame::skip(double(left) / ServerTime::second);
 }
 
@@ -162,10 +163,10 @@ bool hasWheel(const Node& node) {
            std::ranges::any_of(node.getChildren(), [](auto& child) { return hasWheel(*child); });
 }
 
-/// What can be read in the view in front, or in the scene where none is open, without the times that run.
+/// What can be read in the view in front, or in the scene where none is open, without dates and the times that run.
 std::vector<std::string> readScreen() {
     waitForMomentOfReading();
-    static const std::regex time(R"((\d+d ?)?\d+:\d\d(:\d\d)?)");
+    static const std::regex time(R"((\d{4}-\d\d-\d\d +)?(\d+d ?)?\d+:\d\d(:\d\d)?)");
     const Node* view = PlayedGame::front();
     auto texts = textsOn(view ? view : Director::shared().getRunningScene());
     if (hasWheel(*Director::shared().getRunningScene())) texts.push_back("a waiting wheel");
@@ -228,10 +229,35 @@ bool openOnBadLine(ScreenVisit& visit, Opening& opening) {
     return isOpen;
 }
 
-std::optional<std::vector<std::string>> readInNewGame(const ScreenEntry& entry) {
-    ScreenVisit visit(entry, window);
-    passTheNewsBy(visit.game().server);
-    return openAndRead(visit);
+constexpr int64_t midnight = 1'700'006'400'000, lateEvening = midnight - 40 * ServerTime::second;
+
+/// What may be done so often a day has been done.
+void useUpTheDay(PracticeServer& server) {
+    auto& player = *server.player();
+    for (auto& task : recordsIn(*groupFor("daily_quest"))) advance(server, Goal::of(*task), task->integer("totalNum"));
+    for (auto* count : {"sweepAccount", "attv", "attm", "attruins"}) recordAt(player, "world").set(count, 4);
+    player.set("storage", 100'000);
+}
+
+ScreenEntry afterABusyDay(ScreenEntry entry) {
+    entry.setting.beforeLogIn = [before = entry.setting.beforeLogIn](PlayedGame& game) {
+        useUpTheDay(game.server);
+        if (before) before(game);
+    };
+    return entry;
+}
+
+void passMidnight(PracticeServer&) {
+    if (auto left = midnight - ServerTime::now(); left > 0) PlayedGame::hurry(float(left) / ServerTime::second);
+    PlayedGame::hurry(2);
+    ASSERT_TRUE(PlayedGame::passUntil([] { return transport().isAtRest(); }));
+    PlayedGame::hurry(2.5f);
+}
+
+bool openOnGoodLine(ScreenVisit& visit, Opening&) {
+    bool isOpen = visit.open();
+    visit.settle();
+    return isOpen;
 }
 
 std::vector<std::string> without(const std::vector<std::string>& texts, const std::vector<std::string>& others) {
@@ -258,28 +284,44 @@ const std::set<std::string_view> restless{
     // Its ring of buttons closes when the building has grown, as it does without fresh data
     "Hud_room"};
 
-struct EveryOpenScreen : testing::TestWithParam<size_t> {};
+/// Their times are counted from the moment at which they are opened.
+const std::set<std::string_view> madeUpWhenOpened{"AllianceWarDetailView", "AllianceWarDetailView_defence", "AllianceWarView",
+                                                  "AllianceWarView_defence"};
+
+/// Opens a screen, lets something happen, and compares what is read then with the same screen opened anew.
+class EveryOpenScreen : public testing::TestWithParam<size_t> {
+protected:
+    static void expectRight(const ScreenEntry& entry, bool (*open)(ScreenVisit&, Opening&), void (*happening)(PracticeServer&)) {
+        if (entry.setting.scene == SceneController::Loading || restless.contains(entry.name)) return;
+        std::vector<std::string> shown;
+        {
+            Opening opening(entry);
+            ScreenVisit visit(opening.entry, window);
+            ASSERT_TRUE(open(visit, opening));
+            happening(visit.game().server);
+            shown = readScreen();
+            int scene = scenes().currentSceneId;
+            visit.close();
+            if (scene == scenes().currentSceneId && shown == openAndRead(visit)) return;
+        }
+        // The first opening may have left its mark.
+        ScreenVisit visit(entry, window);
+        happening(visit.game().server);
+        auto afresh = openAndRead(visit);
+        if (!afresh) return;
+        EXPECT_THAT(without(shown, *afresh), IsEmpty()) << "is over";
+        EXPECT_THAT(without(*afresh, shown), IsEmpty()) << "is missing";
+    }
+};
 
 /// Also when the line was bad while it opened.
-TEST_P(EveryOpenScreen, IsRightAfterFreshData) {
-    auto& entry = Screens::all()[GetParam()];
-    if (entry.setting.scene == SceneController::Loading || restless.contains(entry.name)) return;
-    std::vector<std::string> shown;
-    {
-        Opening opening(entry);
-        ScreenVisit visit(opening.entry, window);
-        ASSERT_TRUE(openOnBadLine(visit, opening));
-        passTheNewsBy(visit.game().server);
-        shown = readScreen();
-        int scene = scenes().currentSceneId;
-        visit.close();
-        if (scene == scenes().currentSceneId && shown == openAndRead(visit)) return;
-    }
-    // The first opening may have left its mark.
-    auto afresh = readInNewGame(entry);
-    if (!afresh) return;
-    EXPECT_THAT(without(shown, *afresh), IsEmpty()) << "is over";
-    EXPECT_THAT(without(*afresh, shown), IsEmpty()) << "is missing";
+TEST_P(EveryOpenScreen, IsRightAfterFreshData) { expectRight(Screens::all()[GetParam()], openOnBadLine, passTheNewsBy); }
+
+TEST_P(EveryOpenScreen, IsRightAfterMidnight) {
+    if (madeUpWhenOpened.contains(Screens::all()[GetParam()].name)) return;
+    int64_t evening = std::exchange(PlayedGame::beginning, lateEvening);
+    expectRight(afterABusyDay(Screens::all()[GetParam()]), openOnGoodLine, passMidnight);
+    PlayedGame::beginning = evening;
 }
 
 INSTANTIATE_TEST_SUITE_P(, EveryOpenScreen, testing::Range(size_t(0), Screens::all().size()),

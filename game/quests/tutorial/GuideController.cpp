@@ -67,27 +67,24 @@ bool isOffMap() { return !isInScene(SceneController::World); }
 /// Neither has the player a village, nor has he asked the server for one.
 bool lacksVillage() { return GlobalData::getVillageCurrentNum() == 0 && city().getBuildNumByType(BuildingType::Village) == 0; }
 
+/// Others know how to go on without, and may have to earn its price first.
+bool needsVillage() { return isNewcomer() && lacksVillage(); }
+
 bool isFirstChestShut() {
     auto& chests = dailyTasks().boxInfoMap;
     return !chests.empty() && chests.begin()->second.state != DailyActiveBoxInfo::Ready;
 }
 
-/// Passes over what the player has done already, or is not in the place to do. Nothing follows, not even the end, before he has
-/// founded his village.
+/// Passes over what the player has done already, or is not in the place to do. Nothing follows on a village that the server has
+/// refused, and for a newcomer not even the end.
 std::string detourFor(std::string next) {
     static constexpr struct {
         const char *from, *to;
         bool (*applies)();
     } detours[] = {
-        {Step::FirstVillage, Step::Meadow, lacksVillage},
-        {Step::Story, Step::Meadow, lacksVillage},
-        {"", Step::Meadow, lacksVillage},
-        {"3071408", "3071412", hasSoldiers<1>},
-        {"3071412", "3071415", hasSoldiers<2>},
-        {"3071415", "3071420", hasSoldiers<3>},
-        {"3150823", "3150816", isFirstChestShut},
-        {"3030830", "3030820", isOffMap},
-        {"3160050", "3160020", isOffMap},
+        {Step::FirstVillage, "", lacksVillage},   {Step::Story, "", lacksVillage},        {"", Step::Meadow, needsVillage},
+        {"3071408", "3071412", hasSoldiers<1>},   {"3071412", "3071415", hasSoldiers<2>}, {"3071415", "3071420", hasSoldiers<3>},
+        {"3150823", "3150816", isFirstChestShut}, {"3030830", "3030820", isOffMap},       {"3160050", "3160020", isOffMap},
         {"3160500", "3160550", isOffMap},
     };
     for (auto& detour : detours)
@@ -239,6 +236,7 @@ void GuideController::doGuide() {
     playCartoon(step.cartoon);
 
     if (step.area.whole.empty()) return;
+    m_way.erase(std::ranges::find(m_way, m_curGuideId), m_way.end());  // he may be here for the second time
     m_way.push_back(m_curGuideId);
     auto pointer = m_pointer = make<GuidePointer>(step, m_gView.get());
     pointer->start();  // last, for asking a view may end the step
@@ -325,14 +323,12 @@ bool GuideController::goBack() {
     auto isInReach = [this](auto& id) { return id != m_curGuideId && GuideTargets::getNode(GuideStep(id).area); };
     auto latest = std::ranges::find_if(m_way.rbegin(), m_way.rend(), isInReach);
     if (latest == m_way.rend()) return false;
-    auto id = *latest;
-    m_way.erase(latest.base() - 1, m_way.end());
-    setGuide(id);
+    setGuide(std::string(*latest));  // a copy: the way changes with the step
     return true;
 }
 
 /// What the step waits for does not come: the server has refused, or the player has strayed. Begins the chapter anew, once, and
-/// then lets him go, if he has a village.
+/// then lets him go, unless he is a newcomer without a village.
 void GuideController::recover() {
     logInfo("Guide>>step {} does not go on", m_curGuideId);
     auto next = firstStep();

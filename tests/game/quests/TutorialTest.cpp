@@ -200,6 +200,16 @@ TEST_F(TutorialTest, ItDoesNotEndBeforeThereIsAVillage) {
     EXPECT_EQ(GlobalData::getVillageCurrentNum(), 1);
 }
 
+TEST_F(TutorialTest, WhoKnowsTheGameMayEarnTheVillagesPriceFirst) {
+    server.changePlayer(newcomer);
+    server.player()->dictionary("user")->set("exp", 50);
+    refuse("build.create", Text::notEnoughGold);
+    begin();
+    EXPECT_TRUE(playUntil(""));
+    EXPECT_EQ(sent.count("build.create"), 1);
+    EXPECT_EQ(GlobalData::getVillageCurrentNum(), 0);
+}
+
 TEST_F(TutorialTest, AHoleThatLeadsNowhereDoesNotHoldThePlayer) {
     begin(rowena);
     dismissGreetings();

@@ -1,6 +1,5 @@
 #include "engine/system/Clock.h"
 
-#include <algorithm>
 #include <chrono>
 #include <cmath>
 #include <ctime>
@@ -14,8 +13,6 @@ int64_t millisecondsOf() {
     return std::chrono::duration_cast<std::chrono::milliseconds>(SystemClock::now().time_since_epoch()).count();
 }
 
-int64_t deviceTime() { return millisecondsOf<std::chrono::system_clock>(); }
-
 }  // namespace
 
 Clock& Clock::shared() {
@@ -24,8 +21,7 @@ Clock& Clock::shared() {
 }
 
 int64_t Clock::wallTime() const {
-    if (m_setTime) return *m_setTime + std::llround(m_secondsSinceSet * 1000);
-    return std::max(deviceTime() + m_lead, m_latest);
+    return m_setTime ? *m_setTime + std::llround(m_secondsSinceSet * 1000) : millisecondsOf<std::chrono::system_clock>();
 }
 
 int64_t Clock::steadyTime() const {
@@ -37,17 +33,9 @@ void Clock::setWallTime(int64_t milliseconds) {
     m_secondsSinceSet = 0;
 }
 
-void Clock::goOnFrom(int64_t moment, int64_t lead) {
-    if (m_setTime) return setWallTime(std::max(wallTime(), moment));
-    int64_t device = deviceTime();
-    m_lead = device >= moment ? 0 : std::max(lead, moment - device);
-    m_latest = device + m_lead;
-}
-
 void Clock::step(double seconds) {
     m_frameTime += seconds;
     m_secondsSinceSet += seconds;
-    if (!m_setTime) goOnFrom(m_latest, m_lead);
 }
 
 double secondsWorked() {

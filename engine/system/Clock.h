@@ -11,8 +11,7 @@ class Clock {
 public:
     static Clock& shared();
 
-    /// Milliseconds since 1970. It jumps ahead when the player sets the device's clock so, but never back: whatever is under way
-    /// would stand still until that time has come again.
+    /// Milliseconds since 1970. It jumps when the player sets the device's clock.
     int64_t wallTime() const;
     /// Milliseconds since some moment of the past. It never jumps: good for measuring how long something takes.
     int64_t steadyTime() const;
@@ -23,11 +22,6 @@ public:
     void setWallTime(int64_t milliseconds);
     void followSystem() { m_setTime.reset(); }
 
-    /// Goes on from a moment that has been, when this clock had a lead, unless it is past that anyway.
-    void goOnFrom(int64_t moment, int64_t lead = 0);
-    /// How far it is ahead of the device's clock, since that one was set back.
-    int64_t getLead() const { return m_lead; }
-
     /// The director lets each frame's time pass with this; tests skip hours with it.
     void step(double seconds);
 
@@ -35,7 +29,6 @@ private:
     double m_frameTime = 0;
     std::optional<int64_t> m_setTime;  // nothing while it follows the system
     double m_secondsSinceSet = 0;
-    int64_t m_lead = 0, m_latest = 0;  // while it follows the system
 };
 
 /// How long the calling thread has worked, however busy the device is.

@@ -7,7 +7,10 @@ namespace ServerTime {
 
 inline constexpr int64_t second = 1000, minute = 60 * second, hour = 60 * minute, day = 24 * hour, week = 7 * day;
 
-inline int64_t now() { return engine::Clock::shared().wallTime(); }
+/// By how much it is ahead of the device's clock, since that one was set back.
+inline int64_t lead = 0;
+
+inline int64_t now() { return engine::Clock::shared().wallTime() + lead; }
 
 }  // namespace ServerTime
 

@@ -1,5 +1,5 @@
+#include "engine/scene/Scheduler.h"
 #include "engine/system/Files.h"
-#include "engine/system/Json.h"
 #include "host/server/Characters.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/SavedGame.h"
@@ -79,29 +79,23 @@ TEST_F(SavedGameTest, KeepsPlayersAndWorldAndCatchesUp) {
     EXPECT_EQ(complaints, "");
 }
 
-/// Else all that is under way would stand still for two years.
 TEST_F(SavedGameTest, GoesOnWhenTheDevicesClockHasBeenTwoYearsAhead) {
     auto& clock = Clock::shared();
-    auto setRight = [&] { clock.goOnFrom(0); };
-    clock.followSystem();
-    clock.goOnFrom(ServerTime::now() + 730 * ServerTime::day);
-    int64_t firstDay = ServerTime::now();
+    int64_t today = clock.wallTime(), ahead = today + 730 * ServerTime::day;
+    clock.setWallTime(ahead);
     Program().setGold(17);
-    setRight();
-    EXPECT_LT(ServerTime::now(), firstDay);
-    Program().setGold(18);
-    EXPECT_GE(ServerTime::now(), firstDay);
 
-    setRight();
-    auto text = *readFile(file);
-    auto savedAt = parseJsonDictionary(text)->integer64("savedAt");
-    auto lastEvening = savedAt - 8 * ServerTime::hour;
-    writeFile(file,
-              text.replace(text.find(std::to_string(savedAt)), std::to_string(savedAt).size(), std::to_string(lastEvening)));
-    Program();
-    EXPECT_GE(ServerTime::now(), savedAt) << "the night counts";
-    EXPECT_LT(ServerTime::now(), savedAt + ServerTime::hour);
-    setRight();
+    clock.setWallTime(today);
+    {
+        Program corrected;
+        EXPECT_EQ(ServerTime::now(), ahead) << "else all that is under way would stand still for two years";
+        clock.setWallTime(today - ServerTime::hour);
+        Scheduler::shared().step(1);
+        EXPECT_EQ(ServerTime::now(), ahead) << "also when it is set while the game is open";
+    }
+    clock.step(8 * 3600);
+    Program nextMorning;
+    EXPECT_EQ(ServerTime::now(), ahead + 8 * ServerTime::hour) << "the night counts";
 }
 
 TEST_F(SavedGameTest, ACavalryCampOfOldGivesItsRoomToTheTrapWorkshop) {

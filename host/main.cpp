@@ -1,4 +1,5 @@
 #include "engine/scene/Director.h"
+#include "engine/scene/FramePacer.h"
 #include "engine/system/Clock.h"
 #include "engine/system/Files.h"
 #include "engine/system/HttpClient.h"
@@ -6,7 +7,6 @@
 #include "engine/system/Window.h"
 #include "game/app/GameDelegate.h"
 #include "game/app/NativeExports.h"
-#include "host/desktop/FramePacer.h"
 #include "host/desktop/Options.h"
 #include "host/desktop/PressOn.h"
 #include "host/java/ChannelPlugins.h"
@@ -30,6 +30,7 @@
 #include <unistd.h>
 
 using engine::Director;
+using engine::steadySeconds;
 
 namespace {
 
@@ -61,9 +62,12 @@ private:
     bool m_isTemporary;
 };
 
-std::string programFolder() { return std::filesystem::canonical("/proc/self/exe").parent_path(); }
+/// Releases what was made for a frame when the program ends before its first one.
+struct FrameEnd {
+    ~FrameEnd() { engine::releaseFrameObjects(); }
+};
 
-double steadySeconds() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
+std::string programFolder() { return std::filesystem::canonical("/proc/self/exe").parent_path(); }
 
 /// Tells the user what is wrong and what to do. The result is the program's.
 template <class... Arguments>
@@ -109,7 +113,7 @@ bool restWhileMinimised(engine::Window& window, GameDelegate& game) {
 void run(engine::Window& window, GameDelegate& game, const Options& options) {
     auto& director = Director::shared();
     GesturePlayer gestures(options.gestures);
-    FramePacer pacer;
+    engine::FramePacer pacer;
     uint64_t shown = 0;
     int frame = 0;
     auto isOver = [&] { return director.hasEnded() || (options.frames > 0 && frame == options.frames); };
@@ -170,6 +174,7 @@ int main(int count, char** arguments) {
                               .release();
     if (!window && options->headless) return fail("--headless draws with Mesa's drivers, which ./play installs.");
     if (!window) return fail("Start the game on a desktop, or without a window: --headless --screenshot FILE.png");
+    FrameEnd frameEnd;
     Device device;
     SocialNetworks socialNetworks;
     ChatService chatService;

@@ -47,7 +47,7 @@ void GameController::doAppForegroundEvent() {
     logInfo("GameController::doAppForegroundEvent after {} seconds",
             state().pauseTime ? state().getWorldTime() - state().pauseTime : 0);
     if (wasAwayTooLong()) LogoutCommand::logOut(textFor(Text::loggedOutWhileAway));
-    else if (!player().uid.empty() && !state().isPaying) refreshAfterPause();
+    else if (!player().uid.empty()) refreshAfterPause();
 
     if (GlobalData::isGoogle()) payments().initGoogle();
     state().isLeavingForExternal = false;
@@ -62,7 +62,7 @@ bool GameController::wasAwayTooLong() const {
 }
 
 void GameController::refreshAfterPause() {
-    transport().clearRequestQueue();
+    if (!state().isPaying) transport().clearRequestQueue();  // a purchase goes on
     recordPushData();
     world().doWhenBackToGame();
     (new InitCommand)->sendAndRelease();

@@ -100,6 +100,7 @@ void rememberAccount(const PlayerInfo& player, const Dictionary* user) {
     for (auto [key, name] : texts) store.set(name, user->text(key));
     store.set("email_Confirm", user->integer("emailConfirm"));
     if (!player.uid.empty()) store.set("game_uid", player.uid);
+    store.set("chosen_uid", "");  // whomever the player has changed to: he is there
     store.flush();
 }
 

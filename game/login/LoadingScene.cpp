@@ -86,6 +86,7 @@ void LoadingScene::observeNews() {
     observe(this, "MFBLoginSucess", &LoadingScene::FacebookCallback);
     observe(this, "MFBLoginFail", &LoadingScene::FacebookCallback);
     observe(this, "msg_server_refresh", &LoadingScene::serverSelect);
+    observe(this, "msg_character_refresh", [this](const std::string& gameUid) { m_serverList.prefer(gameUid); });
     observe(this, "GameStart", &LoadingScene::doLogin);
     observe(this, "LoginSucess", &LoadingScene::doResourceUpdate);
     observe(this, "LoginInitError", &LoadingScene::doLoginInitError);
@@ -199,6 +200,10 @@ void LoadingScene::onGoToHelpShift() { CCCommonUtils::showHelpShiftFAQ(HelpTopic
 // The log-in data are there: is this app new enough for them?
 
 void LoadingScene::stepLoading() {
+    if (player().level <= 0) {
+        logError("The log-in data have no level of the player's: nobody can enter the city with them");
+        return doLoginInitError();
+    }
     unschedule(&LoadingScene::doLoginInit);
     unschedule(&LoadingScene::show45SecondAlert);
     state().language = CCDevice::getLanguage();

@@ -86,7 +86,8 @@ private:
     engine::HttpClient::RequestId m_serverListRequest = 0;
     int m_serverListSendCount = 0;
     bool m_serverListReady = false;     // the way in leads to the chosen server, no longer to the list
-    bool m_ignoreFacebookId = true;     // the player has not asked for the account of the social network
+    bool m_ignoreFacebookId = true;     // the player goes in as a guest
+    bool m_waitsForFacebook = false;    // for the log-in that he has begun there
     bool m_waitingSelectLogin = false;  // for the channel's log-in or the player's consent
 
     CCSafeObject<engine::Node> m_logoRoot;

@@ -11,14 +11,17 @@
 #include "game/channel/FBUtilies.h"
 #include "game/login/KoreaPermitPopUPView.h"
 #include "game/login/LoadingScene.h"
+#include "game/login/ServerAccount.h"
 #include "game/login/ServerListView.h"
 #include "game/models/State.h"
 #include "game/settings/accounts/OutsideAccount.h"
 #include "game/texts/Login.h"
+#include "game/texts/lord/Community.h"
 #include "game/texts/Network.h"
 #include "game/texts/Scenes.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
 #include "game/ui/layout/Layouts.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -38,8 +41,6 @@ constexpr std::string_view serverChoice[] = {"Button_2", "Text_4", "Text_5", "Te
 constexpr float besideTheOther = -130;  // where the way in stands while there are two buttons
 constexpr int requestsWithoutAnswer = 4;
 constexpr float secondsForAnswer = 30;
-
-std::string socialId() { return OutsideAccount::facebook.freshId(); }
 
 void setTextBelow(Node* panel, std::string_view name, std::string_view text) {
     if (auto* label = panel->find<Label>(name)) label->setString(text);
@@ -129,9 +130,11 @@ void LoadingScene::onTap(std::string_view button, void (LoadingScene::*method)()
         control->addHandler(ControlEvent::TouchUpInside, this, [=, this](Object*, ControlEvent) { (this->*method)(); });
 }
 
-/// A player whom the social network knows goes straight on; any other chooses between it and playing as a guest.
+/// Who has changed to another of his lords, or whose account leads to his lord, goes straight on. Any other player chooses
+/// between the social network and playing as a guest.
 void LoadingScene::showLoginButtons() {
-    bool isKnown = !socialId().empty() && !deviceStore().flag("changePlayer");
+    bool isBound = OutsideAccount::facebook.isBound() && !deviceStore().flag("changePlayer");
+    bool isKnown = isBound || ServerAccount::stored().isChosen;
     showBelow(m_gatePanel, wayIn, true);
     showBelow(m_gatePanel, socialLogin, !isKnown);
     moveBelow(m_gatePanel, wayIn, isKnown ? 0 : besideTheOther);
@@ -143,22 +146,24 @@ void LoadingScene::showLoginButtons() {
 }
 
 void LoadingScene::onClickEnter() {
+    m_waitsForFacebook = false;
     if (!m_serverListReady) return sendCmdGetServerList();
     deviceStore().set("changePlayer", false);
     showLoading();
 }
 
-void LoadingScene::onClickFacebook() {
-    if (!FBUtilies::fbLogin()) return;
-    showBelow(m_gatePanel, wayIn, false);
-    showBelow(m_gatePanel, socialLogin, false);
-}
+/// All ways in stay open: the network may never answer.
+void LoadingScene::onClickFacebook() { m_waitsForFacebook = FBUtilies::fbLogin(); }
 
 void LoadingScene::FacebookCallback() {
-    if (!m_gatePanel) return;
-    if (!FBUtilies::fbIsLogin()) return showLoginButtons();
+    if (!std::exchange(m_waitsForFacebook, false)) return;
+    auto& facebook = OutsideAccount::facebook;
+    if (!FBUtilies::fbIsLogin())
+        return CCCommonUtils::flyWarning(textFor(Text::networkLoginFailed, textFor(facebook.networkText)));
+    facebook.keep(facebook.freshId(), facebook.freshName());
     deviceStore().set("changePlayer", false);
     m_ignoreFacebookId = false;
+    m_serverListReady = false;  // it may be there for the guest
     sendCmdGetServerList();
 }
 
@@ -166,7 +171,7 @@ void LoadingScene::FacebookCallback() {
 
 void LoadingScene::sendCmdGetServerList() {
     HttpClient::shared().cancel(m_serverListRequest);
-    HttpRequest request{.url = ServerList::address(m_ignoreFacebookId ? "" : socialId()), .method = "POST"};
+    HttpRequest request{.url = ServerList::address(m_ignoreFacebookId ? "" : OutsideAccount::facebook.id()), .method = "POST"};
     request.connectMilliseconds = int(secondsForAnswer * 1000);
     m_serverListRequest = HttpClient::shared().send(std::move(request), this,
                                                     [this](const HttpAnswer& answer) { onGetServerList(answer); });
@@ -183,6 +188,7 @@ void LoadingScene::onGetServerList(const HttpAnswer& answer) {
     }
     if (answer.body.empty()) return tellFailure(Text::kingdomListIsEmpty);
     if (!m_serverList.read(answer.body)) logWarning("the answer is no list of servers");
+    if (auto account = ServerAccount::stored(); account.isChosen) m_serverList.goOnWith(account);
     m_serverId = m_serverList.lastServer;
     if (m_serverList.find(m_serverId)) return onGoInGame();
     logWarning("big error! lastLoggedServer ={} not exsit", m_serverId);
@@ -204,7 +210,7 @@ void LoadingScene::showServer(bool show) {
     state().platform = "haiwaiZPX";
     showBelow(m_gatePanel, serverChoice, show);
     auto* server = m_serverList.find(m_serverId);
-    setTextBelow(m_gatePanel, "Text_5", server ? textFor(Text::numberedKingdom, server->id) : "");
+    setTextBelow(m_gatePanel, "Text_5", server ? describePlace(*server, m_serverList.characterOn(server->id)) : "");
     setTextBelow(m_gatePanel, "Text_6", server ? server->name : textFor(Text::chooseYourKingdom));
     if (auto* label = m_gatePanel->find<Label>("Text_4")) showServerState(label, server ? server->state : "");
     bool isRefused = m_serverListReady && !m_serverList.refusal(m_serverId).empty();  // a tap tells why
@@ -239,6 +245,7 @@ void LoadingScene::showLoading() {
     m_loadingPanel->setVisible(true);
     showProgress(0);
     setLoadingTips();
+    if (m_ignoreFacebookId) OutsideAccount::facebook.forget();  // the log-in tells whether an account leads to this lord
     m_serverList.choose(m_serverId);
     state().serverListNotice = m_serverList.find(m_serverId)->repairMessage;
     if (!state().serverListNotice.empty()) addNotic();

@@ -76,8 +76,8 @@ void LoginCommand::putAccount() {
     putParam("platform", "1");
     putParam("gcmRegisterId", state().gcmRegisterId);
     putParam("referrer", state().referrer);
-    putParam("fbId", OutsideAccount::facebook.freshId());
-    putParam("fbName", OutsideAccount::facebook.freshName());
+    putParam("fbId", OutsideAccount::facebook.id());
+    putParam("fbName", OutsideAccount::facebook.name());
     putParam("pf", state().platform);
     putParam("pfId", state().platformUID);
     putParam("parseRegisterId", state().parseRegisterId);

@@ -5,12 +5,14 @@
 
 ServerAccount ServerAccount::stored() {
     auto& store = deviceStore();
+    auto gameUid = store.text("game_uid");
     return {.serverId = store.text("server_id"),
             .ip = store.text("account_ip"),
             .zone = store.text("account_zone"),
             .port = store.integer("account_port"),
             .uuid = store.text("account_uuid"),
-            .gameUid = store.text("game_uid")};
+            .gameUid = gameUid,
+            .isChosen = !gameUid.empty() && gameUid == store.text("chosen_uid")};
 }
 
 void ServerAccount::store() const {
@@ -21,6 +23,7 @@ void ServerAccount::store() const {
     store.set("account_port", port);
     store.set("account_uuid", uuid);
     store.set("game_uid", gameUid);
+    if (isChosen) store.set("chosen_uid", gameUid);
     store.flush();
 }
 

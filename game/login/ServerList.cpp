@@ -13,6 +13,9 @@
 #include "game/texts/Login.h"
 #include "game/texts/Network.h"
 
+#include <algorithm>
+#include <ranges>
+
 using namespace engine;
 
 void logoServerListInfo::parse(const Dictionary* data) {
@@ -28,7 +31,12 @@ void logoServerListInfo::parse(const Dictionary* data) {
 }
 
 void logoPlayerListInfo::parse(const Dictionary* data) {
-    readAll(data, {{"server", server}, {"gameUid", gameUid}, {"gameUserLevel", level}, {"lastTime", lastTime}, {"uuid", uuid}});
+    readAll(data, {{"server", server},
+                   {"gameUid", gameUid},
+                   {"gameUserName", name},
+                   {"gameUserLevel", level},
+                   {"lastTime", lastTime},
+                   {"uuid", uuid}});
 }
 
 std::string ServerList::page() {
@@ -68,18 +76,34 @@ bool ServerList::read(std::string_view answer) {
         servers[server.id] = server;
     }
     if (reply->has("playerList")) characters.clear();  // those of another account are not this one's
-    for (auto* entry : recordsOf(reply->array("playerList"))) {
-        logoPlayerListInfo character;
-        character.parse(entry);
-        characters[character.server] = character;
-    }
-    m_hasPlayed |= characters.contains(lastServer);
+    for (auto* entry : recordsOf(reply->array("playerList"))) characters.emplace_back().parse(entry);
+    m_hasPlayed |= characterOn(lastServer) != nullptr;
     return true;
 }
 
 const logoServerListInfo* ServerList::find(const std::string& id) const {
     auto found = servers.find(id);
     return found == servers.end() ? nullptr : &found->second;
+}
+
+const logoPlayerListInfo* ServerList::characterOn(const std::string& server) const {
+    for (auto& character : characters | std::views::reverse)
+        if (character.server == server) return &character;
+    return nullptr;
+}
+
+void ServerList::prefer(const std::string& gameUid) {
+    std::ranges::stable_partition(characters, [&](auto& character) { return character.gameUid != gameUid; });
+}
+
+void ServerList::goOnWith(const ServerAccount& account) {
+    bool isListed = std::ranges::count(characters, account.gameUid, &logoPlayerListInfo::gameUid) > 0;
+    auto home = std::ranges::find_if(servers, [&](auto& entry) { return entry.second.zone == account.zone; });
+    if (!isListed && home == servers.end()) return;
+    if (!isListed) characters.push_back({.server = home->first, .gameUid = account.gameUid, .uuid = account.uuid});
+    prefer(account.gameUid);
+    lastServer = characters.back().server;
+    m_hasPlayed = true;
 }
 
 std::string ServerList::refusal(const std::string& id) const {
@@ -95,9 +119,9 @@ void ServerList::choose(const std::string& id) const {
     auto* server = find(id);
     if (!server) return;
     ServerAccount account{.serverId = id, .ip = server->ip, .zone = server->zone, .port = intOf(server->port)};
-    if (auto character = characters.find(id); character != characters.end()) {
-        account.uuid = character->second.uuid;
-        account.gameUid = character->second.gameUid;
+    if (auto* character = characterOn(id)) {
+        account.uuid = character->uuid;
+        account.gameUid = character->gameUid;
     }
     account.moveThere();
 }

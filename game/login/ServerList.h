@@ -5,6 +5,7 @@
 #include <map>
 #include <string>
 #include <string_view>
+#include <vector>
 
 /// A game server that players can choose.
 struct logoServerListInfo {
@@ -20,12 +21,13 @@ struct logoServerListInfo {
     std::string state;          // "free", "busy", "hot" or "repair"
 };
 
-/// The account's character on a server.
+/// One of the account's characters.
 struct logoPlayerListInfo {
     void parse(const engine::Dictionary* data);
 
     std::string server;
     std::string gameUid;
+    std::string name;  // empty where the server doesn't tell it
     std::string level;
     std::string lastTime;
     std::string uuid;
@@ -45,12 +47,18 @@ public:
     std::string refusal(const std::string& id) const;
     /// The next log-in goes to this server, also when the game is started anew.
     void choose(const std::string& id) const;
+    /// Of the characters on a server the log-in takes this one, until another is preferred.
+    void prefer(const std::string& gameUid);
+    /// Goes on with a character whom the device remembers, as if he had played last. The list need not name him.
+    void goOnWith(const struct ServerAccount& account);
 
     const logoServerListInfo* find(const std::string& id) const;
+    /// The character whom a log-in on this server takes; null when he would be new.
+    const logoPlayerListInfo* characterOn(const std::string& server) const;
 
-    std::map<std::string, logoServerListInfo> servers;     // by id
-    std::map<std::string, logoPlayerListInfo> characters;  // by server
-    std::string lastServer;                                // where the player was last
+    std::map<std::string, logoServerListInfo> servers;  // by id
+    std::vector<logoPlayerListInfo> characters;         // of several on one server the last is preferred
+    std::string lastServer;                             // where the player was last
 
 private:
     bool m_hasPlayed = false;  // there is a character on the last server

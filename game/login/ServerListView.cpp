@@ -2,16 +2,27 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/texts/Login.h"
 #include "game/ui/lists/ListView.h"
 
+#include <algorithm>
+#include <fmt/format.h>
 #include <ranges>
+#include <utility>
 
 using namespace engine;
 
 namespace {
 
-void choose(const std::string& id) { post("msg_server_refresh", TextValue::create(id)); }
+void choose(const std::string& server) { post("msg_server_refresh", TextValue::create(server)); }
+
+/// Of those on one server, the preferred one first.
+ServerListView::Characters byServer(ServerListView::Characters characters) {
+    std::ranges::reverse(characters);
+    std::ranges::stable_sort(characters, {}, &logoPlayerListInfo::server);
+    return characters;
+}
 
 /// Stands above several servers.
 class HeadlineRow : public ListRow {
@@ -25,20 +36,24 @@ private:
     CCSafeObject<Label> m_text;
 };
 
-/// A server that a tap chooses.
+/// A server that a tap chooses, or a character there.
 class ServerListInfoCell : public ListRow {
 public:
     ServerListInfoCell() { setLayout("Server_selectioncell.csb"); }
 
-    void setData(const logoServerListInfo& server, bool isCurrent) {
+    void setData(const logoServerListInfo& server, bool isCurrent, const logoPlayerListInfo& character = {}) {
         m_id = server.id;
-        m_number->setString(textFor(Text::numberedKingdom, server.id));
+        m_gameUid = character.gameUid;
+        m_number->setString(describePlace(server, m_gameUid.empty() ? nullptr : &character));
         m_name->setString(server.name);
         m_current->setString(isCurrent ? textFor(Text::youAreInKingdom) : "");
         showServerState(m_state, server.state);
         m_leaf->setVisible(server.state == "free");
     }
-    void onTapped() override { choose(m_id); }
+    void onTapped() override {
+        if (!m_gameUid.empty()) post("msg_character_refresh", TextValue::create(m_gameUid));
+        choose(m_id);
+    }
 
 private:
     void bindLayout(LayoutBinder& layout) override {
@@ -49,7 +64,7 @@ private:
         layout.member("Image_2", m_leaf);
     }
 
-    std::string m_id;
+    std::string m_id, m_gameUid;
     CCSafeObject<Label> m_state, m_number, m_name, m_current;
     CCSafeObject<Node> m_leaf;
 };
@@ -72,13 +87,24 @@ void showServerState(Label* label, std::string_view state) {
     if (look != looks.end()) label->setColor(look->second.color);
 }
 
+std::string describePlace(const logoServerListInfo& server, const logoPlayerListInfo* character) {
+    auto number = textFor(Text::numberedKingdom, server.id);
+    if (!character || character->level.empty()) return number;
+    auto level = levelText(character->level);
+    return fmt::format("{} – {}", number, character->name.empty() ? level : character->name + " " + level);
+}
+
 bool ServerListView::init(const Characters& players, const Servers& servers, const std::string& current) {
     if (!setLayout("Server_selection.csb")) return false;
 
     ListRows rows;
     rows.add<HeadlineRow>(textFor(Text::whereYouPlay));
-    for (auto& [id, character] : players)
-        if (servers.contains(id)) rows.add<ServerListInfoCell>(servers.at(id), id == current);
+    std::string lastServer;
+    for (auto& character : byServer(players)) {
+        bool isPreferred = std::exchange(lastServer, character.server) != character.server;
+        if (!servers.contains(character.server)) continue;
+        rows.add<ServerListInfoCell>(servers.at(character.server), isPreferred && character.server == current, character);
+    }
     rows.add<HeadlineRow>(textFor(Text::allKingdoms));
     rows.addAll<ServerListInfoCell>(servers | std::views::values | std::views::reverse, false);
     ListView::create(m_listPlace)->show(std::move(rows));

@@ -6,13 +6,16 @@
 
 /// Writes how busy a server is, in the colour for it.
 void showServerState(engine::Label* label, std::string_view state);
+/// A server's number, and the character whom a log-in there takes; null when he would be new.
+std::string describePlace(const logoServerListInfo& server, const logoPlayerListInfo* character);
 
-/// The servers before the log-in: first those where the player has a character, then all. "msg_server_refresh" tells the loading
-/// scene which was chosen, or "" when the player taps beside the list; the scene then removes the view.
+/// The choice before the log-in: first the player's characters, then all servers. "msg_server_refresh" tells the loading scene
+/// which server was chosen, after "msg_character_refresh" when it was a character; or "" when the player taps beside the list.
+/// The scene then removes the view.
 class ServerListView : public PopupBaseView {
 public:
     using Servers = std::map<std::string, logoServerListInfo>;
-    using Characters = std::map<std::string, logoPlayerListInfo>;
+    using Characters = std::vector<logoPlayerListInfo>;
 
     static ServerListView* create(const Characters& players, const Servers& servers, const std::string& current) {
         return engine::makeInitialised<ServerListView>(players, servers, current);

@@ -41,7 +41,6 @@ void remember(PracticeServer& server) {
     Characters characters(server);
     auto* character = characters.find("gameUid", server.uid());
     if (!character) return;
-    character->set("gameUserLevel", userOf(server).integer("level"));
     character->set("lastTime", ServerTime::now() / ServerTime::second);
     characters.offer(*character);
     nameKingdom(server, character->text("server"));

@@ -39,7 +39,25 @@ void Characters::offer(Dictionary& character) {
     publish();
 }
 
+/// A lord's name and level, as he has them by now.
+void Characters::describe(Dictionary& character) const {
+    auto* players = m_server.players().state().dictionary("players");
+    if (!players->has(character.text("gameUid"))) return;  // he has never played
+    auto* user = players->dictionary(character.text("gameUid"))->dictionary("user");
+    update(character, *recordOf({{"gameUserName", user->text("name")}, {"gameUserLevel", user->integer("level")}}));
+}
+
+/// All of the device's characters; the last is the one whom his kingdom's door leads to.
+Array* Characters::withLast(Dictionary& last) const {
+    auto* characters = Array::create();
+    for (auto& character : recordsIn(all()))
+        if (character != &last) characters->add(character);
+    characters->add(&last);
+    return characters;
+}
+
 void Characters::publish() const {
+    for (auto& character : recordsIn(all())) describe(*character);
     auto* list = m_server.answerTo(page);
     update(*list, m_list);
     m_server.showServerList(writeJson(list));
@@ -51,7 +69,7 @@ void Characters::publish() const {
         auto* character = find("gameUid", bindings.text(account));
         if (!character || !account.starts_with(network)) continue;
         list->set("lastLoggedServer", character->text("server"));
-        list->set("playerList", listOf({character}));
+        list->set("playerList", withLast(*character));
         bound[account.substr(network.size())] = writeJson(list);
     }
     m_server.part<FacebookLists>().show(std::move(bound));

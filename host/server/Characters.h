@@ -25,6 +25,8 @@ public:
     void publish() const;
 
 private:
+    void describe(engine::Dictionary& character) const;
+    engine::Array* withLast(engine::Dictionary& last) const;
     engine::Array& all() const { return *m_list.array("playerList"); }
 
     PracticeServer& m_server;

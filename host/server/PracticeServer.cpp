@@ -158,9 +158,11 @@ Dictionary* PracticeServer::answerTo(std::string_view name) const {
 }
 
 void PracticeServer::connect() {
-    if (m_isConnected || std::exchange(m_isConnecting, true)) return;
+    bool isMissing = !m_isConnected && !std::exchange(m_isConnecting, true);
+    if (!expect(isMissing, "the game makes one line at a time")) return;
     after(delay, [this] {
-        if (!std::exchange(m_isConnecting, false) || !hasNetwork || !isOpen) return;
+        if (!std::exchange(m_isConnecting, false)) return;
+        if (!hasNetwork || !isOpen) return post("NConnectionLost");
         m_isConnected = true;
         ++m_connections;
         java::callNative(Java_org_jor_Qo_Net_nativeConnectMode, "practice");

@@ -40,7 +40,8 @@ Array& listAt(Dictionary& parent, const DictionaryKey& key) {
 }
 
 int64_t addTo(Dictionary& record, const DictionaryKey& key, int64_t amount) {
-    int64_t sum = record.integer64(key) + amount;
+    int64_t sum = 0;
+    if (__builtin_add_overflow(record.integer64(key), amount, &sum)) sum = amount;  // a damaged number counts as none
     record.set(key, sum);
     return sum;
 }

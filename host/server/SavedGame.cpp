@@ -55,6 +55,11 @@ void SavedGame::lock(const std::string& folder) {
 
 void SavedGame::load() {
     auto* saved = parseJsonDictionary(readFile(m_path).value_or(""));
+    if (saved->integer("format") > format) {
+        constexpr auto advice = "The saved game {} is of a newer version. Play with that, or name another folder with --data.";
+        m_obstacle = fmt::format(advice, m_path);
+        return;
+    }
     if (saved->integer("format") != format || !m_server.players().restore(*saved->dictionary("state"))) return setAside();
     m_savedAt = saved->integer64("savedAt");
     ServerTime::lead = saved->integer64("lead");

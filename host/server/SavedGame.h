@@ -12,7 +12,8 @@ class PracticeServer;
 /// server's clock is kept with them, and goes on from there.
 class SavedGame : public engine::Object {
 public:
-    /// Gives a server that nobody has played on yet what the folder has. A damaged file is set aside.
+    /// Gives a server that nobody has played on yet what the folder has. A damaged file is set aside. A newer
+    /// version's stays, and is an obstacle.
     SavedGame(PracticeServer& server, const std::string& folder);
     ~SavedGame() override;
 

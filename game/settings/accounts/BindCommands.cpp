@@ -124,8 +124,9 @@ void UserBindCommand::handleBound() {
 
 /// Keeps the account under which the player is known.
 void UserBindCommand::rememberPlatform() const {
-    if (m_account.googlePlayId.empty()) OutsideAccount::facebook.keep(m_account.facebookId);
-    if (m_account.facebookId.empty()) OutsideAccount::google.keep(m_account.googlePlayId);
+    auto &facebook = m_account.facebookId, &google = m_account.googlePlayId;
+    if (!facebook.empty() && google.empty()) OutsideAccount::facebook.keep(facebook, m_account.facebookName);
+    if (!google.empty() && facebook.empty()) OutsideAccount::google.keep(google, m_account.googlePlayName);
 }
 
 std::string UserBindCommand::platformName() const {
@@ -139,11 +140,10 @@ void UserBindCommand::changeAccountOKCallback() {
 }
 
 void UserBindCommand::changeAccountSecondOKCallback() {
-    auto &facebook = OutsideAccount::facebook, &google = OutsideAccount::google;
-    deviceStore().set(facebook.nameKey, facebook.freshName());
-    deviceStore().set(facebook.idKey, m_account.facebookId);
-    deviceStore().set(google.idKey, m_account.googlePlayId);
+    OutsideAccount::facebook.keep(m_account.facebookId, m_account.facebookName);
+    OutsideAccount::google.keep(m_account.googlePlayId, m_account.googlePlayName);
     m_other.serverId = deviceStore().text("server_id");
+    m_other.isChosen = true;
     m_other.store();
     leaveDevice();
     m_other.use();
@@ -170,22 +170,28 @@ void UserBindCancelCommand::handleFailure() { theGame().removeWaitInterface(); }
 void UserBindCancelCommand::handleSuccess(Dictionary*) {
     theGame().removeWaitInterface();
     CCCommonUtils::flyWarning(textFor(Text::accountWasUnbound));
-    auto tell = [](const char* platform) { post("UserBindCancel", TextValue::create(platform)); };
+    auto platform = letGo();
+    player().bindFlag = hasWayBack();
+    if (!platform.empty()) post("UserBindCancel", TextValue::create(platform));
+}
+
+/// Forgets the account, and answers its platform's short name.
+std::string UserBindCancelCommand::letGo() const {
     switch (m_type) {
-        case BindType::Device: remember("device_uid", ""); return tell("de");
-        case BindType::Facebook: OutsideAccount::facebook.forget(); return tell("fb");
+        case BindType::Device: remember("device_uid", ""); return "de";
+        case BindType::Facebook: OutsideAccount::facebook.forget(); return "fb";
         case BindType::GooglePlay:
-        case BindType::GooglePlayToo: OutsideAccount::google.forget(); return tell("gp");
-        case BindType::Mail: remember("custom_uid", ""); return tell("cu");
+        case BindType::GooglePlayToo: OutsideAccount::google.forget(); return "gp";
+        case BindType::Mail: remember("custom_uid", ""); return "cu";
         case BindType::Weibo:
         case BindType::VK: break;
     }
     auto& records = player().bindInfo;
     auto record = records.find(int(m_type));
-    if (record == records.end()) return;
+    if (record == records.end()) return "";
     record->second.bindId = "";
     record->second.setBindName("");
-    post("UserBindCancel", TextValue::create(record->second.bindPf));
+    return record->second.bindPf;
 }
 
 NewACCCommand::NewACCCommand(bool onOldServer, int step) : CommandBase("new_account") {
@@ -197,15 +203,14 @@ NewACCCommand::NewACCCommand(bool onOldServer, int step) : CommandBase("new_acco
 void NewACCCommand::handleRefusal(Dictionary*) { post("msg_ret_waring_acc"); }
 
 void NewACCCommand::handleSuccess(Dictionary*) {
+    OutsideAccount::facebook.forget();  // with it the gate would lead to the old character
     if (FBUtilies::fbIsLogin()) {
         leaveFacebook();
-        OutsideAccount::facebook.forget();
         post("UserBindCancel", TextValue::create("fb"));
     }
     ServerAccount().store();
     deviceStore().set("TASK_TIPS_ON", true);
     deviceStore().set("Guide_Fake", "");
-    OutsideAccount::facebook.forgetFresh();  // with that id the gate would lead to the old character
     leaveDevice();
     LogoutCommand::logOutHere();
 }
@@ -218,7 +223,9 @@ void GMCommand::handleSuccess(Dictionary*) { switchTo(m_account); }
 
 void GMCommand::switchTo(const ServerAccount& account) {
     leaveFacebook();
-    account.moveThere();
+    auto there = account;
+    there.isChosen = true;
+    there.moveThere();
     moderatorLogin().gmLogin = 1;
     LogoutCommand::logOutHere();
 }

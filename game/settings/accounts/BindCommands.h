@@ -57,6 +57,8 @@ protected:
     void handleFailure() override;
 
 private:
+    std::string letGo() const;
+
     BindType m_type;
 };
 

@@ -13,26 +13,21 @@ constinit const OutsideAccount OutsideAccount::facebook{"facebookUserID",   "Fac
 constinit const OutsideAccount OutsideAccount::google{"googlePlayID",      "googlePlayName",    "tmpGooglePlay_uid",
                                                       "tmpGooglePlayName", Text::networkGoogle, BindType::GooglePlay};
 
-std::string OutsideAccount::shownName() const {
-    auto name = deviceStore().text(nameKey);
-    return name.empty() ? id() : name;
-}
+std::string OutsideAccount::shownName() const { return name().empty() ? id() : name(); }
 
-void OutsideAccount::keep(const std::string& id) const {
-    auto kept = id.empty() ? freshId() : id;
-    if (kept.empty()) return;
-    if (auto name = freshName(); !name.empty()) deviceStore().set(nameKey, name);
-    remember(idKey, kept);
-}
-
-void OutsideAccount::forget() const {
-    deviceStore().set(nameKey, "");
-    remember(idKey, "");
+void OutsideAccount::keep(const std::string& id, const std::string& name) const {
+    deviceStore().set(nameKey, name);
+    remember(idKey, id);
 }
 
 void OutsideAccount::keepFresh(const std::string& id, const std::string& name) const {
     deviceStore().set(freshNameKey, name);
     remember(freshIdKey, id);
+}
+
+bool hasWayBack() {
+    return OutsideAccount::isAnyBound() ||
+           std::ranges::any_of(player().bindInfo, [](auto& entry) { return !entry.second.bindId.empty(); });
 }
 
 bool isFacebookConnected() { return FBUtilies::fbIsLogin() && OutsideAccount::facebook.isBound(); }

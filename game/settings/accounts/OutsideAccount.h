@@ -9,14 +9,16 @@ struct OutsideAccount {
 
     std::string id() const { return deviceStore().text(idKey); }
     bool isBound() const { return !id().empty(); }
-    /// Keeps an account as the player's, with the name of the fresh log-in; without an id it is that log-in's account.
-    void keep(const std::string& id) const;
-    void forget() const;
+    /// Keeps an account as the player's: it leads to his character, and the gate begins with it.
+    void keep(const std::string& id, const std::string& name) const;
+    void forget() const { keep("", ""); }
+    std::string name() const { return deviceStore().text(nameKey); }
     /// Its name, else its id; empty for none.
     std::string shownName() const;
     static bool isAnyBound() { return facebook.isBound() || google.isBound(); }
 
-    // The account of the last log-in at the network, which may lead to no character yet, or to another one
+    // The account of the last log-in at the network. It may lead to no character, or to a stranger's: only who hears of that
+    // log-in reads it.
     std::string freshId() const { return deviceStore().text(freshIdKey); }
     std::string freshName() const { return deviceStore().text(freshNameKey); }
     void keepFresh(const std::string& id, const std::string& name) const;
@@ -27,6 +29,8 @@ struct OutsideAccount {
     BindType type;
 };
 
+/// Whether the player would find his character again.
+bool hasWayBack();
 /// Whether the player is logged in at Facebook, and his account there leads to his character.
 bool isFacebookConnected();
 /// Logs in at Facebook anew; "MFBLoginSucess" follows. False when that can't begin.

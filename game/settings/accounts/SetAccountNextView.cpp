@@ -9,11 +9,13 @@
 #include "game/channel/AppLibHelper.h"
 #include "game/channel/FBUtilies.h"
 #include "game/common/SocialPlatforms.h"
+#include "game/login/LogoutCommand.h"
 #include "game/models/lord/UserInfo.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/settings/accounts/OutsideAccount.h"
 #include "game/settings/options/SwitchRow.h"
+#include "game/texts/Login.h"
 #include "game/texts/lord/Community.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/controls/Buttons.h"
@@ -35,9 +37,10 @@ auto& otherPlatforms() { return player().bindInfo; }
 
 struct Network {
     std::string icon, title;
-    BindType type;
-    bool isBound;
+    BindType type{};
+    bool isBound = false;
     std::function<void()> logIn;
+    bool leadsBack = false;  // also to the present character, whether an account is bound to him or not
 };
 
 void OpenLoginFB() {
@@ -80,10 +83,16 @@ Network networkOf(int platform, const UserPlatformInfo& record, BindAction actio
             BindType(platform), isBound, logIn};
 }
 
-/// Whether the player would find his character again.
-bool hasWayBack() {
-    return OutsideAccount::isAnyBound() ||
-           std::ranges::any_of(otherPlatforms(), [](auto& entry) { return !entry.second.bindId.empty(); });
+void chooseAtGate() {
+    FBUtilies::fbLogout();
+    deviceStore().set("changePlayer", true);
+    OutsideAccount::facebook.forgetFresh();
+    LogoutCommand::logOutHere();
+}
+
+/// The gate knows all characters of this device.
+Network gate() {
+    return {.icon = "set_logout.png", .title = textFor(Text::chooseYourKingdom), .logIn = chooseAtGate, .leadsBack = true};
 }
 
 class SettingAccountButton : public ListRow {
@@ -110,7 +119,7 @@ private:
         auto unbind = [type = m_network.type] { sendAndWait(new UserBindCancelCommand(type)); };
         if (m_action == BindAction::Bind && m_network.isBound)
             openPopup(WarningView::create(textFor(Text::takeCare), textFor(Text::askToUnbindAccount), unbind));
-        else if (m_action == BindAction::Switch && !hasWayBack())
+        else if (m_action == BindAction::Switch && !m_network.leadsBack && !hasWayBack())
             openPopup(WarningView::create(textFor(Text::takeCare), textFor(Text::accountChangeRisksCity), m_network.logIn));
         else m_network.logIn();
     }
@@ -152,6 +161,7 @@ void SetAccountNextView::updateButtonState() {
                                   networkOf(OutsideAccount::google, m_action, "google_icon.png", OpenLoginGP)};
     for (auto& [platform, record] : otherPlatforms())
         if (!record.bindPf.empty()) networks.push_back(networkOf(platform, record, m_action));
+    if (m_action == BindAction::Switch) networks.push_back(gate());
     m_list->show<SettingAccountButton>(networks, m_action);
 }
 

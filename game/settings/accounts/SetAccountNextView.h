@@ -5,6 +5,7 @@
 #include "game/ui/popups/PopupBaseView.h"
 
 /// A button for each network: binds its account to the player's character or lets it go, or changes to that account's character.
+/// Who wants to change may also go back to the gate.
 class SetAccountNextView : public PopupBaseView {
 public:
     static SetAccountNextView* create(BindAction action) { return engine::makeInitialised<SetAccountNextView>(action); }

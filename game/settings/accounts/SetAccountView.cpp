@@ -1,12 +1,9 @@
 #include "game/settings/accounts/SetAccountView.h"
 
-#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/channel/FBUtilies.h"
 #include "game/common/SocialPlatforms.h"
-#include "game/login/LogoutCommand.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/scripts/LuaController.h"
@@ -100,12 +97,7 @@ void SetAccountView::onBindClick() {
     tellGuide(bindStep);
 }
 
-void SetAccountView::onChangeClick() {
-    FBUtilies::fbLogout();
-    deviceStore().set("changePlayer", true);
-    OutsideAccount::facebook.forgetFresh();
-    LogoutCommand::logOutHere();
-}
+void SetAccountView::onChangeClick() { openPopup(SetAccountNextView::create(BindAction::Switch)); }
 
 void SetAccountView::onNewAccountClick() {
     constexpr int fewLeft = 2;

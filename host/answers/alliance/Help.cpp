@@ -1,3 +1,5 @@
+#include "host/answers/alliance/Help.h"
+
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/QueueInfo.h"
 #include "host/answers/alliance/Roster.h"
@@ -7,7 +9,8 @@
 using namespace engine;
 using ServerTime::now;
 
-// A call stands in its alliance's "helps" until it has had all its help or "ends". The player's own also has its "queueId".
+// A call stands in its alliance's "helps" until it has had all its help or "ends". The player's own also has its "queueId", and
+// stands in `world("calls")` while he has no alliance.
 
 namespace {
 
@@ -148,6 +151,18 @@ void goOn(PracticeServer& server) {
     while (due-- > 0) letAllyCall(server, *alliance, due * timeBetweenCalls);
 }
 
+/// Where the calls of players are who have no alliance.
+Array& waitingCalls(PracticeServer& server) { return listAt(server.world("calls"), "waiting"); }
+
+void moveCalls(Array& from, Array& to, const Lord& caller) {
+    for (auto& call : recordsIn(from)) {
+        if (call->text("senderId") != caller.uid) continue;
+        from.remove(call);
+        call->set("lastHelped", now());  // nobody has helped meanwhile
+        if (!caller.isMadeUp) to.add(call);
+    }
+}
+
 const Answers answers([](PracticeServer& server) {
     onAlliance(server, "al.callhelp", "help", callForHelp);
     onAlliance(server, "al.showhelp", "help", listCalls);
@@ -157,3 +172,11 @@ const Answers answers([](PracticeServer& server) {
 });
 
 }  // namespace
+
+void takeCallsAlong(PracticeServer& server, Dictionary& alliance, const Lord& leaver) {
+    moveCalls(listAt(alliance, "helps"), waitingCalls(server), leaver);
+}
+
+void bringCalls(PracticeServer& server, Dictionary& alliance, const Lord& newcomer) {
+    moveCalls(waitingCalls(server), listAt(alliance, "helps"), newcomer);
+}

@@ -1,6 +1,7 @@
 #include "host/answers/alliance/Roster.h"
 
-#include "host/answers/alliance/Donations.h"
+#include "host/answers/alliance/Help.h"
+#include "host/server/mail/Mailbox.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Goods.h"
 #include "host/server/player/User.h"
@@ -23,6 +24,24 @@ void greetPlayer(PracticeServer& server) {
     pushGold(server);
 }
 
+/// He has an alliance now: nobody needs to answer his application, nor he an invitation.
+void endRecruitmentOf(PracticeServer& server, Dictionary& alliance, const Lord& lord) {
+    if (auto* application = findRecord(*alliance.array("applicants"), "uid", lord.uid))
+        Mailbox(server).settle(application->text("mailId"));
+    for (auto* list : {"applicants", "invited"}) removeRecords(*alliance.array(list), "uid", lord.uid);
+}
+
+struct LastPlayer {
+    std::string uid;
+};
+
+/// Others may have changed his alliance, or his allies, while they played.
+void followAlliancesOnReturn(PracticeServer& server) {
+    if (std::exchange(server.part<LastPlayer>().uid, server.uid()) != server.uid()) followAlliances(server);
+}
+
+const Answers answers([](PracticeServer& server) { server.onTime(followAlliancesOnReturn); });
+
 }  // namespace
 
 bool hasRoom(PracticeServer& server, const Dictionary& alliance) {
@@ -30,8 +49,8 @@ bool hasRoom(PracticeServer& server, const Dictionary& alliance) {
 }
 
 void admit(PracticeServer& server, Dictionary& alliance, const Lord& lord, int rank) {
-    for (auto& any : recordsIn(server.world("alliances")))
-        for (auto* list : {"applicants", "invited"}) removeRecords(*any->array(list), "uid", lord.uid);
+    for (auto& any : recordsIn(server.world("alliances"))) endRecruitmentOf(server, *any, lord);
+    bringCalls(server, alliance, lord);
     setMembership(server, lord.uid, alliance.text("uid"), rank);
     addAllianceEvent(server, alliance, AllianceEvent::Joined, {lord.uid, lord.name});
     if (lord.uid == server.uid()) greetPlayer(server);
@@ -39,11 +58,10 @@ void admit(PracticeServer& server, Dictionary& alliance, const Lord& lord, int r
 }
 
 void release(PracticeServer& server, Dictionary& alliance, const Lord& lord) {
-    removeRecords(*alliance.array("helps"), "senderId", lord.uid);
+    takeCallsAlong(server, alliance, lord);
     setMembership(server, lord.uid, "", 0);
     addAllianceEvent(server, alliance, AllianceEvent::Left, {lord.uid, lord.name});
-    if (lord.uid == server.uid()) forgetDonations(server);
-    else if (&alliance == ownAlliance(server)) pushAllianceUpdate(server);
+    if (&alliance == ownAlliance(server)) pushAllianceUpdate(server);
 }
 
 Dictionary* welcomeOf(PracticeServer& server) {

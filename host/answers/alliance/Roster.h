@@ -30,7 +30,7 @@ inline int ownRank(PracticeServer& server) { return ownAlliance(server) ? member
 bool hasRoom(PracticeServer& server, const engine::Dictionary& alliance);
 /// Makes a lord a member, and ends all his applications and invitations.
 void admit(PracticeServer& server, engine::Dictionary& alliance, const Lord& lord, int rank = AllianceRank::Lowest);
-/// Ends his membership, and his calls for help.
+/// Ends his membership, whoever has decided that, and settles what he and the others have out in the world for each other.
 void release(PracticeServer& server, engine::Dictionary& alliance, const Lord& lord);
 /// The player's alliance as one who has just joined is told of it.
 engine::Dictionary* welcomeOf(PracticeServer& server);

@@ -18,7 +18,7 @@ constexpr auto TooLateForSiege = "siege_too_late";
 
 // An officer calls the monsters once in each run of the event, the player or another. `kept("siege")` has its "event" (the run's
 // start), its times, the "lair", the "round" that has set out last, the player's "userKill", his "held" and "failed" defences,
-// and what is "over" and "paid". The other lords' kills follow from the ranking.
+// his final "standing" once it is over, and whether that is "paid". The other lords' kills follow from the ranking.
 
 namespace {
 
@@ -59,8 +59,10 @@ std::vector<Dictionary*> rankAlliances(PracticeServer& server) {
     return ranking;
 }
 
-/// "userKill", "userRank", "allKill" and "allRank"; what is not ranked is missing.
+/// "userKill", "userRank", "allKill" and "allRank"; what is not ranked is missing. It is final at the end of the siege: an
+/// alliance that is left after that still counts.
 Dictionary* standingOf(PracticeServer& server) {
+    if (siegeOf(server).has("standing")) return copyOf(*siegeOf(server).dictionary("standing"));
     auto* standing = Dictionary::create();
     auto note = [&](const std::vector<Dictionary*>& ranking, const std::string& uid, const std::string& whose) {
         for (auto* entry : ranking)
@@ -174,7 +176,7 @@ void startInTime(PracticeServer& server) {
 
 void sumUp(PracticeServer& server) {
     auto& siege = siegeOf(server);
-    siege.set("over", 1);
+    siege.set("standing", standingOf(server));
     server.push("push.monster.attack", recordOf({{"type", 3}}));
     if (siege.integer("held") + siege.integer("failed") == 0) return;
     auto* summary = standingOf(server);
@@ -208,7 +210,7 @@ void goOn(PracticeServer& server) {
         siege.set("round", wave);
         if (now() - timeOf(siege, wave) < minute) sendWave(server, wave);
     }
-    if (!siege.has("over") && now() >= siege.integer64("siegeET")) sumUp(server);
+    if (!siege.has("standing") && now() >= siege.integer64("siegeET")) sumUp(server);
     if (now() >= siege.integer64("rewardTime")) pay(server);
 }
 

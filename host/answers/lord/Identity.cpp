@@ -2,6 +2,7 @@
 #include "game/base/text/Strings.h"
 #include "game/base/text/Utf8Utils.h"
 #include "game/items/ItemId.h"
+#include "host/server/Characters.h"
 #include "host/server/people/Lords.h"
 #include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
@@ -48,6 +49,7 @@ void changeName(PracticeServer& server, const Dictionary& request, Reply& reply)
     if (isTaken(server, name)) return reply.refuse(Refusal::NameTaken);
     if (!payWith(server, ItemId::Rename, reply)) return;
     update(userOf(server), *recordOf({{"name", name}, {"nickName", name}}));
+    Characters(server).publish();
     addTo(userOf(server), "chNameCount", 1);
 }
 

@@ -2,6 +2,8 @@
 
 #include "game/common/Bonuses.h"
 #include "host/answers/marches/Errand.h"
+#include "host/answers/marches/Sides.h"
+#include "host/answers/marches/Sightings.h"
 #include "host/answers/marches/Ways.h"
 #include "host/answers/troops/Troops.h"
 #include "host/server/mail/Mailbox.h"
@@ -60,20 +62,14 @@ Dictionary* targetOn(const Realm& realm, Place place) {
 
 March::March(PracticeServer& server, const Lord& owner, MarchMethodType kind, const Dictionary& tile, const Army& army)
     : server(server) {
-    int relation = owner.uid == server.uid()               ? Relation::Own
-                   : isFriend(server, owner, server.uid()) ? Relation::Ally
-                                                           : Relation::Other;
-    auto* alliance = allianceOf(server, owner.allianceId);
     m_record = recordOf({{"o", owner.name},
                          {"ouid", owner.uid},
-                         {"oType", relation},
-                         {"asn", alliance ? alliance->text("abbr") : ""},
                          {"tali", lordOf(server, tile.text("oid")).value_or(Lord{}).allianceId},
-                         {"color", colours[size_t(relation)]},
                          {"mType", int(kind)},
                          {"tType", tile.integer("t")},
                          {"sp", owner.point},
                          {"dp", tile.integer("i")}});
+    takeSide();
     setArmy(army);
 }
 
@@ -154,6 +150,20 @@ void March::carry(int rewardType, int64_t amount, int id) {
     if (amount > 0) listAt(*m_record, "loot").add(rewardOf(rewardType, amount, id));
 }
 
+bool March::takeSide() {
+    auto lord = owner();
+    int relation = lord.uid == server.uid()               ? Relation::Own
+                   : isFriend(server, lord, server.uid()) ? Relation::Ally
+                                                          : Relation::Other;
+    bool isNews = m_record->integer("oType") != relation || m_record->text("side") != lord.allianceId;
+    auto* alliance = allianceOf(server, lord.allianceId);
+    update(*m_record, *recordOf({{"oType", relation},
+                                 {"side", lord.allianceId},
+                                 {"asn", alliance ? alliance->text("abbr") : ""},
+                                 {"color", m_record->text("foe") == server.uid() ? colourOfDanger : colours[size_t(relation)]}}));
+    return isNews;
+}
+
 int64_t March::moment() const { return server.part<PastMoment>().value_or(now()); }
 
 void March::setOut(int64_t wait) {
@@ -182,6 +192,7 @@ void March::stay(const Dictionary* work, Dictionary* news) {
 
 void March::turnBack(std::string_view push, Dictionary* news) {
     if (isReturning()) return;
+    withdrawSighting(*this);
     auto start = double(m_record->integer64("st")), end = double(m_record->integer64("et"));
     double gone = isStaying() && !leadsRally() ? 1
                                                : std::clamp((double(moment()) - start) / std::max(end - start, 1.0), 0.0, 1.0);
@@ -241,14 +252,14 @@ void March::act() {
         m_record->remove("due");
         return errand.work ? errand.work(*this) : turnBack();
     }
-    if (auto* tile = target(); tile && errand.arrive) return errand.arrive(*this, *tile);
+    if (auto* tile = target(); tile && errand.arrive && isWelcome(*this)) return errand.arrive(*this, *tile);
     if (errand.miss) errand.miss(*this);
     turnBack(lost);
 }
 
 void March::enlist() {
     m_record->set("uuid", server.newId("march"));
-    if (m_record->text("foe") == server.uid()) m_record->set("color", colourOfDanger);
+    takeSide();  // by now its foe is known
     list().add(m_record.get());
     if (isOwn()) moveSoldiers(*this, 1);
     bool endsShield = isOwn() && m_record->has("foe") && dropShield(server);

@@ -10,8 +10,8 @@
 /// stand in "m" of his "world", the others in `kept("marches")`. What it does at its target is its `Errand`.
 ///
 /// The server adds "due" (when its stay needs attention), "foe" (the lord whom it is against), "begun" (its rally has left),
-/// "follows" (the march that leads it there), "loot" (promises, see `Rewards.h`) and "report" (a mail for its return).
-/// Monsters march from a "lair", and pass for a lord who lives there.
+/// "follows" (the march that leads it there), "side" (the alliance for which it marches), "loot" (promises, see `Rewards.h`) and
+/// "report" (a mail for its return). Monsters march from a "lair", and pass for a lord who lives there.
 class March {
 public:
     using Dictionary = engine::Dictionary;
@@ -58,6 +58,8 @@ public:
     /// How much it can carry, see `weightOf`.
     int64_t load() const;
     void carry(int rewardType, int64_t amount, int id = 0);
+    /// Notes for whom it marches, as the alliances stand now. Says whether that is news.
+    bool takeSide();
     /// The time of what is happening to it, which is long past after an absence.
     int64_t moment() const;
 

@@ -123,7 +123,7 @@ void chronicle(const March& march, const Dictionary& tile, OccupationOutcome out
 }
 
 void storm(March& march, Dictionary& tile) {
-    if (!isWarOn(march.server, typeOf(tile))) return march.turnBack(March::lost);
+    if (!isWarOn(march.server, typeOf(tile), march.moment())) return march.turnBack(March::lost);
     bool joinsFriends = isFriend(march.server, march.owner(), tile.text("oid"));
     auto* news = forceEntry(march, tile);
     chronicle(march, tile, joinsFriends ? Reinforced : news ? Taken : Held);
@@ -135,9 +135,16 @@ void storm(March& march, Dictionary& tile) {
     march.stay(nullptr, news);
 }
 
+/// A ruler needs no troops to keep his seat, and after the war neither does its winner.
+bool isKeptWithoutTroops(const March& march, const Dictionary& tile) {
+    if (typeOf(tile) == Trebuchet) return false;
+    auto ruler = rulerOf(march.server, Realm(march.server).place(march.targetIndex()));
+    return !isWarOn(march.server, typeOf(tile), march.moment()) || tile.text("oid") == ruler;
+}
+
 void abandon(March& march) {
     auto* tile = march.target();
-    if (!tile || tile->text("oid") != march->text("ouid")) return;
+    if (!tile || tile->text("oid") != march->text("ouid") || isKeptWithoutTroops(march, *tile)) return;
     auto heirs = march.comrades();
     hold(march, *tile, heirs.empty() ? "" : heirs.front()->text("ouid"));
     refreshMap(march.server);

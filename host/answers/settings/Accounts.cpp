@@ -26,6 +26,11 @@ void noteBinding(PracticeServer& server, const Dictionary& request) {
     else listAt(user, "bindInfo").add(copyOf(request, {"bindPf", "bindId"}));
 }
 
+bool isAnythingBoundTo(PracticeServer& server, const std::string& uid) {
+    auto& bindings = server.world("bindings");
+    return std::ranges::any_of(bindings.keys(), [&](auto& account) { return bindings.text(account) == uid; });
+}
+
 void forgetBinding(PracticeServer& server, const std::string& network) {
     auto& user = userOf(server);
     auto& others = listAt(user, "bindInfo");
@@ -33,6 +38,7 @@ void forgetBinding(PracticeServer& server, const std::string& network) {
     user.remove(network);
     if (network == "facebook") user.remove("facebookAccountName");
     if (network == "googlePlay") user.remove("googleAccountName");
+    user.set("bindFlag", isAnythingBoundTo(server, server.uid()));
 }
 
 void bind(PracticeServer& server, const Dictionary& request, Reply& reply) {
@@ -42,13 +48,14 @@ void bind(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto owner = bindings.text(account);
     auto* character = Characters(server).find("gameUid", owner);
     auto lord = lordOf(server, owner);
+    bool isBinding = request.integer("optType") == toBind;
 
-    if (character && lord && owner != server.uid()) {
+    if (character && lord && (owner != server.uid() || !isBinding)) {
         if (auto* door = doorOf(server, character->text("server"))) reply.params = copyOf(*door, {"ip", "zone", "port"});
         update(*reply.params, *copyOf(*character, {"gameUid", "uuid"}));
         reply.set("gameUserName", lord->name);
         reply.set("gameUserLevel", lord->level);
-    } else if (request.integer("optType") == toBind) {
+    } else if (isBinding) {
         bindings.set(account, server.uid());
         noteBinding(server, request);
         Characters(server).publish();

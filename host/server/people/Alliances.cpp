@@ -164,17 +164,23 @@ void pushAllianceUpdate(PracticeServer& server) {
 }
 
 void setMembership(PracticeServer& server, const std::string& uid, const std::string& allianceId, int rank) {
-    auto* player = playerRecordOf(server, uid);
-    if (!player) return update(changesOf(server, uid), *recordOf({{"allianceId", allianceId}, {"rank", rank}}));
-
-    auto &user = recordAt(*player, "user"), &own = recordAt(*player, "alliance");
-    if (user.text("allianceId") != allianceId) {
-        user.set("allianceId", allianceId);
-        own.set("jointime", ServerTime::now());
-        own.set("point", 0);
-        if (uid == server.uid()) server.push("push.world.al.flush");
+    bool changesSides = lordOf(server, uid).value_or(Lord{}).allianceId != allianceId;
+    if (auto* player = playerRecordOf(server, uid)) {
+        auto& own = recordAt(*player, "alliance");
+        if (changesSides) {
+            recordAt(*player, "user").set("allianceId", allianceId);
+            update(own, *recordOf({{"jointime", ServerTime::now()}, {"point", 0}}));
+            if (uid == server.uid()) server.push("push.world.al.flush");
+        }
+        own.set("rank", rank);
+    } else {
+        update(changesOf(server, uid), *recordOf({{"allianceId", allianceId}, {"rank", rank}}));
     }
-    own.set("rank", rank);
+    if (changesSides) followAlliances(server);
+}
+
+void followAlliances(PracticeServer& server) {
+    for (auto& step : server.part<AllianceSteps>()) step(server);
 }
 
 void addAllianceEvent(PracticeServer& server, Dictionary& alliance, int type, std::initializer_list<std::string> parameters) {

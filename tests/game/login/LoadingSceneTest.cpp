@@ -6,16 +6,22 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Settings.h"
+#include "game/channel/FBUtilies.h"
 #include "game/city/GameConfig.h"
 #include "game/login/LogoutCommand.h"
 #include "game/models/State.h"
 #include "game/settings/accounts/BindCommands.h"
+#include "game/settings/accounts/OutsideAccount.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/Login.h"
 #include "game/texts/Network.h"
 #include "game/texts/Scenes.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/world/commands/GetAllServerListCommand.h"
+#include "host/java/CallRecorder.h"
+#include "host/java/Machine.h"
+#include "host/java/SocialNetworks.h"
+#include "host/server/Characters.h"
 #include "host/server/SavedGame.h"
 #include "tests/game/app/Portrait.h"
 #include "tests/game/app/Restart.h"
@@ -32,6 +38,22 @@ using testing::HasSubstr;
 using testing::Not;
 
 namespace {
+
+/// Facebook, on a slow line.
+struct SlowFacebook {
+    SlowFacebook() {
+        m_network.method("Login", [] { return true; });
+        m_network.method("isLogin", [this] { return m_isLoggedIn; });
+    }
+    void answer() {
+        m_isLoggedIn = true;
+        java::callNative(Java_org_jor_drel_halvend_sns_FBUtil_nativeSetIsLogin, true, "900100200", "Alex Player");
+    }
+
+private:
+    bool m_isLoggedIn = false;
+    java::Class m_network{"org/jor/drel/halvend/sns/FBUtil"};
+};
 
 /// The road from the castle at dusk into the game, as a player's finger goes it.
 class LoadingSceneTest : public RunningGame {
@@ -281,6 +303,41 @@ TEST_F(LoadingSceneTest, WhoeverPlayedNowhereChoosesAKingdom) {
     EXPECT_THAT(textsOn(front()), Contains(textFor(Text::serversCannotBeReached)));
 }
 
+TEST_F(LoadingSceneTest, WhomFacebookTurnsAwayOrNeverAnswersStillGetsIn) {
+    SocialNetworks networks;
+    networks.canBeReached = false;
+    tapText(textFor(Text::enterWithFacebook));
+    passUntil([] { return std::ranges::count(seen(), "The log-in with Facebook has failed. Try again later.") > 0; });
+
+    SlowFacebook facebook;
+    tapText(textFor(Text::enterWithFacebook));
+    pass(1);
+    tapText(textFor(play));
+    tapText(textFor(enter));
+    facebook.answer();
+    pass(0.05f);
+    EXPECT_FALSE(OutsideAccount::facebook.isBound());
+    passUntilSceneIs(SceneController::City);
+    EXPECT_EQ(player().name, "Rowena");
+}
+
+TEST_F(LoadingSceneTest, WhoHasLoggedInAtFacebookAfterAllGoesInAsItsLord) {
+    SlowFacebook facebook;
+    server.world("bindings").set("facebook:900100200", newcomer);
+    Characters(server).publish();
+    tapText(textFor(play));
+    tapText(textFor(Text::enterWithFacebook));
+    passUntil([] { return std::ranges::count(seen(), textFor(enter)) > 0; });  // the guest's way in
+    facebook.answer();
+    tapText(textFor(enter));  // before the account's lord is known
+    passUntil([] { return std::ranges::count(seen(), "Oakhaven") > 0; });
+    tapText(textFor(enter));
+    passUntil(isStoryTold);
+    tapText(textFor(skip));
+    passUntilSceneIs(SceneController::City);
+    EXPECT_EQ(player().name, "Lord900");
+}
+
 TEST_F(LoadingSceneTest, AskedAgainWhenTheCastleIsLongInComing) {
     int logins = 0;
     server.on("login", [&](const Dictionary&, Reply&) { ++logins; });
@@ -299,6 +356,34 @@ TEST_F(LoadingSceneTest, AskedAgainWhenTheCastleIsLongInComing) {
     }
     pass(1);
     EXPECT_EQ(logins, 2);
+}
+
+TEST_F(LoadingSceneTest, WhoFindsNoServerGetsInAsSoonAsItAnswers) {
+    java::CallRecorder calls;
+    server.isOpen = false;
+    goIn("Oakhaven");
+    pass(100);
+    auto isTry = [](const std::string& call) { return call.starts_with("Net.connect("); };
+    auto tries = calls.take();
+    std::erase_if(tries, std::not_fn(isTry));
+    EXPECT_THAT(tries, testing::AllOf(testing::SizeIs(testing::Ge(4u)), testing::Each(HasSubstr("9934"))));
+
+    server.isOpen = true;
+    popups().removeAllPopupView();
+    tapText(textFor(skip));
+    passUntilSceneIs(SceneController::City);
+    EXPECT_EQ(player().serverName, "Oakhaven");
+}
+
+TEST_F(LoadingSceneTest, ALordWithoutALevelCannotEnterAndIsToldSo) {
+    server.onLogIn([](PracticeServer&, Dictionary& data) {
+        auto* user = copyOf(*data.dictionary("user"));
+        user->remove("level");
+        data.set("user", user);
+    });
+    goIn("Ravenmoor");
+    passUntil([] { return front(); });
+    EXPECT_THAT(textsOn(front()), Contains(textFor(Text::cityCouldNotLoad)));
 }
 
 TEST_F(LoadingSceneTest, SomeChannelsAskForConsentOnce) {

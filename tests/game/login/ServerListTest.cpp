@@ -2,7 +2,9 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/base/text/Strings.h"
 #include "game/login/LoginNotice.h"
+#include "game/login/ServerAccount.h"
 #include "game/login/ServerList.h"
+#include "game/login/ServerListView.h"
 #include "game/models/State.h"
 #include "tests/game/app/RunningGame.h"
 
@@ -66,6 +68,26 @@ TEST_F(ServerListTest, AnotherAccountHasItsOwnCharacters) {
     list.read(R"({"playerList": []})");
     list.choose("1");
     EXPECT_EQ(KeyValueStore::shared().text("account_uuid"), "");
+}
+
+TEST_F(ServerListTest, ALordWhomTheListDoesntNameIsFoundByHisKingdom) {
+    list.read(R"({"lastLoggedServer": "1", "playerList": [{"server": "1", "gameUid": "7"}],
+                  "serverList": [{"id": "1", "zone": "a"}, {"id": "2", "zone": "b", "state": "hot"}]})");
+    list.goOnWith({.zone = "nowhere", .gameUid = "8"});
+    EXPECT_EQ(list.lastServer, "1");
+    list.goOnWith({.zone = "b", .gameUid = "8"});
+    EXPECT_EQ(list.lastServer, "2");
+    EXPECT_EQ(list.characterOn("2")->gameUid, "8");
+    EXPECT_EQ(list.refusal("2"), "") << "he lives there";
+}
+
+TEST_F(ServerListTest, APlaceIsDescribedByWhatTheServerTellsOfTheLord) {
+    const std::pair<logoPlayerListInfo, const char*> cases[] = {
+        {{.name = "Rowena", .level = "14"}, "Kingdom 1 – Rowena Lv. 14"},
+        {{.level = "14"}, "Kingdom 1 – Lv. 14"},
+        {{}, "Kingdom 1"},
+    };
+    for (auto& [lord, text] : cases) EXPECT_EQ(describePlace({.id = "1"}, &lord), text);
 }
 
 TEST(NoticeTextTest, TellsGroupAndLinkApart) {

@@ -74,6 +74,7 @@ TEST_F(PurchaseTest, APackIsBoughtFromTheRequestToItsGold) {
     EXPECT_EQ(items.getCNT(), itemsBefore + 1);
     EXPECT_TRUE(posted.has("pay_return", R"("9001")"));
     EXPECT_THAT(stores.openOrders, IsEmpty());
+    EXPECT_FALSE(state().isPaying) << "this store has not left the game";
 
     buy(handful);
     EXPECT_EQ(player().gold, before + 1500);
@@ -143,6 +144,7 @@ TEST_F(PurchaseTest, WhatIsNotPaidBringsNothing) {
         pass(0.2f);
         EXPECT_EQ(posted.count("pay_failed"), failures);
         EXPECT_EQ(payments().getPayState(), payState);
+        EXPECT_EQ(state().isPaying, payState != PayController::Idle);
     }
     stores.outcome = Succeeds;
     payments().callPaymentToFriend(pack(offer), newcomer);

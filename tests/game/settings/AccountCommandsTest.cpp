@@ -5,6 +5,7 @@
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/settings/accounts/BindCommands.h"
+#include "game/settings/accounts/OutsideAccount.h"
 #include "game/settings/invitations/InviteCommands.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/Reading.h"
@@ -97,6 +98,13 @@ TEST_F(AccountCommandsTest, OnlyWhatTheServerGrantsIsBound) {
         EXPECT_EQ(player().bindFlag, isBound) << params;
         EXPECT_EQ(store().text("facebookUserID"), isBound ? "fb7" : "") << params;
     }
+}
+
+TEST_F(AccountCommandsTest, ABoundMailBindsNoStrangersFacebook) {
+    OutsideAccount::facebook.keepFresh("fb9", "Eve");
+    outcomeOf(make<UserBindCommand>(PlatformAccount{.mail = "anna@example.com"}, BindAction::Bind),
+              R"({"params": {"status": 0}})");
+    EXPECT_EQ(store().text("facebookUserID"), "");
 }
 
 TEST_F(AccountCommandsTest, WhoBindsAnotherLordsAccountIsToldSo) {

@@ -13,6 +13,7 @@
 #include "game/city/GameConfig.h"
 #include "game/common/PushSettings.h"
 #include "game/login/LogoutCommand.h"
+#include "game/models/lord/PlayerGrade.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/settings/accounts/LoginServiceView.h"
@@ -35,6 +36,7 @@
 #include "host/server/Records.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Portrait.h"
+#include "tests/game/app/Restart.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/storm/Diary.h"
 #include "tests/game/ui/Finding.h"
@@ -68,6 +70,16 @@ protected:
         tapText("Facebook – bind");
         ASSERT_TRUE(passUntil([] { return OutsideAccount::facebook.isBound(); }));
     }
+    static void beginNewGame() {
+        tapText("New game");
+        while (shows("Go on")) tapText("Go on");
+        goIn(textFor(Text::playAsGuest));
+    }
+    /// To the gate, where this device's lords are.
+    static void leaveForGate() {
+        openAccount();
+        tapAll({"Switch account", textFor(Text::chooseYourKingdom)});
+    }
     static bool shows(const std::string& text) { return std::ranges::count(screen(), text) > 0; }
     static void await(const std::function<bool()>& isSo) {
         auto afterRequests = [&] {
@@ -78,12 +90,17 @@ protected:
     }
     /// From the gate into the city, by the button that reads so.
     static void goIn(const std::string& button) {
-        auto enter = textFor(Text::enterGame), skip = textFor("qsd0059");
+        awaitAndTap(button);
+        enterCity();
+    }
+    static void awaitAndTap(const std::string& text) {
+        await([&] { return shows(text); });
+        tapText(text);
+    }
+    static void enterCity() {
+        auto skip = textFor("qsd0059");
         auto isInCity = [] { return scenes().currentSceneId == SceneController::City; };
-        await([&] { return shows(button); });
-        tapText(button);
-        await([&] { return shows(enter); });
-        tapText(enter);
+        awaitAndTap(textFor(Text::enterGame));
         await([&] { return isInCity() || shows(skip); });
         if (!isInCity()) tapText(skip);
         await(isInCity);
@@ -154,19 +171,91 @@ TEST_F(SettingsStory, APlayerBindsHisLordBeginsAnewAndSwitchesBack) {
     auto asHeWas = portrait();
     bindFacebook();
     EXPECT_THAT(screen(), Contains("Alex Player (bound)"));
-    tapText("New game");
-    while (shows("Go on")) tapText("Go on");
-    goIn(asGuest);
+    beginNewGame();
     EXPECT_EQ(state()->playerInfo.name, "Lord901");
     EXPECT_FALSE(state()->playerInfo.isInAlliance());
     openAccount();
     EXPECT_THAT(screen(), Not(Contains(testing::AnyOf(HasSubstr("Rowena"), HasSubstr("Alex Player")))));
 
-    tapText("Switch account");
+    dismissGreetings();
+    leaveForGate();
     goIn("Facebook");
     EXPECT_EQ(portrait(), asHeWas);
     openAccount();
     EXPECT_THAT(screen(), Contains("Alex Player (bound)"));
+}
+
+TEST_F(SettingsStory, AGoogleAccountLeadsBackToItsLord) {
+    auto asHeWas = portrait();
+    openAccount();
+    tapAll({"Bind account", "Google – bind"});
+    ASSERT_TRUE(passUntil([] { return OutsideAccount::google.isBound(); }));
+    pass(1);
+    beginNewGame();
+    EXPECT_EQ(player().name, "Lord901");
+
+    openAccount();
+    tapAll({"Switch account", "Google Account", "Go on"});
+    for (int question = 0; question < 2; ++question) {
+        awaitAndTap("Confirm");
+        settle();
+    }
+    await([] { return shows(textFor(Text::enterGame)); });
+    restartApp(*this, 5);
+    server.delay = 5;
+    awaitAndTap(textFor(Text::enterGame));
+    restartApp(*this, 5);  // before the server has let him in
+    server.delay = 0;
+    enterCity();
+    EXPECT_EQ(portrait(), asHeWas);
+}
+
+TEST_F(SettingsStory, ATesterGoesOnAsTheLordWhomHeNames) {
+    recordAt(*server.player(), "user").set("gmFlag", +PlayerGrade::Tester);
+    auto account = ServerAccount::stored();
+    account.gameUid = newcomer;
+    GMCommand::switchTo(account);
+    enterCity();
+    EXPECT_EQ(player().name, "Lord900");
+}
+
+TEST_F(SettingsStory, ARefusedBindingLeadsNowhere) {
+    for (auto* lord : {newcomer, rowena}) server.changePlayer(lord);
+    server.world("bindings").set("facebook:" + networks.accountId, newcomer);
+    openAccount();
+    tapAll({"Bind account", "Facebook – bind"});
+    await([] { return shows("Another lord is bound to that account already."); });
+    restartApp(*this, 60);
+    goIn(asGuest);
+    EXPECT_EQ(player().name, "Rowena");
+}
+
+TEST_F(SettingsStory, ABoundPlayerStaysInTheKingdomThatHeHasChosen) {
+    bindFacebook();
+    restartApp(*this, 60);
+    awaitAndTap("Change ›");
+    tapText("Highwater");
+    enterCity();
+    EXPECT_EQ(player().serverName, "Highwater");
+    restartApp(*this, 60);
+    goIn(asGuest);
+    EXPECT_EQ(player().serverName, "Highwater");
+}
+
+TEST_F(SettingsStory, EveryLordOfAKingdomCanBeReached) {
+    openAccount();
+    beginNewGame();
+    for (std::string lord : {"Rowena", "Lord901", "Rowena"}) {
+        leaveForGate();
+        awaitAndTap(asGuest);
+        awaitAndTap("Change ›");
+        auto rows = screen();
+        auto row = std::ranges::find_if(rows, [&](auto& text) { return text.find(lord) != text.npos; });
+        ASSERT_NE(row, rows.end()) << testing::PrintToString(rows);
+        tapText(*row);
+        enterCity();
+        EXPECT_EQ(player().name, lord);
+    }
 }
 
 TEST_F(SettingsStory, AnAccountLeadsToItsLordsKingdom) {
@@ -202,6 +291,10 @@ TEST_F(SettingsStory, AnAccountThatIsLetGoStaysSoAtTheNextLogIn) {
     tapText("Go on");
     EXPECT_FALSE(OutsideAccount::google.isBound());
     EXPECT_FALSE(server.logInData()->dictionary("user")->has("googlePlay"));
+    for (bool isFresh : {false, true}) {
+        if (isFresh) fetchState();
+        EXPECT_THAT(screen(), Contains(HasSubstr("or your city is lost with this device"))) << isFresh;
+    }
 }
 
 TEST_F(SettingsStory, AnAccountIsShownAsBoundThoughTheAnswerWasLost) {
@@ -226,7 +319,8 @@ TEST_F(SettingsStory, NoPasswordTokenOrDeviceIdStandsInTheLog) {
     await([] { return shows("Oakhaven"); });
     dismissGreetings();
     bindFacebook();
-    tapText("Switch account");
+    dismissGreetings();
+    leaveForGate();
     goIn("Facebook");
 
     setLogListener(nullptr);
@@ -306,7 +400,7 @@ TEST_F(SettingsStory, WhoChoosesAnotherServerCanOnlyStartAnew) {
     java::Class app{"org/jor/Qo/Jni"};
     app.method("finishGame", [&] { ++quits; });
     auto& other = state().serverList[0];
-    std::tie(other.name, other.ip, other.zone, other.port) = std::tuple("Elsewhere", "far", "ZEM2", 9933);
+    std::tie(other.name, other.ip, other.zone, other.port) = std::tuple("Elsewhere", transport().getIp(), "ZEM2", 9934);
     open(LoginServiceView::create());
     tapText("Elsewhere");
     pass(1);

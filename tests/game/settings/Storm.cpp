@@ -17,6 +17,8 @@ const Agreement options([](PracticeServer& server, Ledger& inGame, Ledger& onSer
 
 const Agreement accounts([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
     auto* user = server.player()->dictionary("user");
+    inGame.note("is warned to bind an account", !player().bindFlag);
+    onServer.note("is warned to bind an account", !user->flag("bindFlag"));
     inGame.note("Facebook account", OutsideAccount::facebook.id());
     onServer.note("Facebook account", user->text("facebook"));
     inGame.note("Google account", OutsideAccount::google.id());

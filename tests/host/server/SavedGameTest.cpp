@@ -124,7 +124,7 @@ TEST_F(SavedGameTest, SetsEveryDamagedFileAside) {
     };
     const std::pair<const char*, std::string> cases[] = {
         {".damaged", whole.substr(0, whole.size() / 2)},         {".damaged2", ""},
-        {".damaged3", spoilt(R"("format":1)", R"("format":2)")}, {".damaged4", spoilt(R"("players":{)", R"("players":{"7":[],)")},
+        {".damaged3", spoilt(R"("format":1)", R"("format":0)")}, {".damaged4", spoilt(R"("players":{)", R"("players":{"7":[],)")},
         {".damaged5", spoilt(R"("user":)", R"("usex":)")},
     };
     for (auto& [ending, text] : cases) {
@@ -133,6 +133,15 @@ TEST_F(SavedGameTest, SetsEveryDamagedFileAside) {
         EXPECT_THAT(complaints, HasSubstr("It is kept as " + file + ending));
     }
     for (auto& [ending, text] : cases) EXPECT_EQ(readFile(file + ending), text);
+}
+
+TEST_F(SavedGameTest, AGameOfANewerVersionIsLeftToIt) {
+    Program().setGold(17);
+    auto text = *readFile(file);
+    text.replace(text.find(R"("format":1)"), 10, R"("format":2)");
+    writeFile(file, text);
+    EXPECT_THAT(Program().saved.obstacle(), HasSubstr("newer version"));
+    EXPECT_EQ(readFile(file), text);
 }
 
 TEST_F(SavedGameTest, AFullDiskLosesNothingThatWasSaved) {

@@ -6,6 +6,7 @@ using namespace engine;
 
 namespace Refusal {
 constexpr auto TooWeak = "alliance_too_weak";
+constexpr auto InOtherKingdom = "alliance_in_other_kingdom";
 constexpr auto NamedAllianceFull = Text::allianceIsFull;  // with its "name"
 }  // namespace Refusal
 
@@ -21,6 +22,7 @@ Dictionary* allianceToEnter(PracticeServer& server, const std::string& allianceI
     auto* alliance = allianceOf(server, allianceId);
     if (ownAlliance(server)) reply.refuse(Refusal::InAlliance);
     else if (!alliance) reply.refuse(Refusal::NotFound);
+    else if (!isInOwnKingdom(server, *alliance)) reply.refuse(Refusal::InOtherKingdom);
     else if (!hasRoom(server, *alliance)) reply.refuse(Refusal::AllianceFull);
     return reply.isRefusal() ? nullptr : alliance;
 }
@@ -137,12 +139,13 @@ void courtPlayer(PracticeServer& server) {
             auto members = membersOf(server, alliance->text("uid"));
             bool isAnswered = std::ranges::any_of(members,
                                                   [](auto& lord) { return lord.isMadeUp && lord.rank >= AllianceRank::Officer; });
-            if (isAnswered && hasRoom(server, *alliance)) return enterAndTell(server, *alliance);
+            if (isAnswered && hasRoom(server, *alliance) && isInOwnKingdom(server, *alliance))
+                return enterAndTell(server, *alliance);
         }
     }
     if (joining.flag("wasInvited") || takePeriods(joining, "alone", timeToInvite) == 0) return;
     joining.set("wasInvited", true);
-    if (auto* alliance = allianceOf(server, invitingAlliance)) {
+    if (auto* alliance = allianceOf(server, invitingAlliance); alliance && isInOwnKingdom(server, *alliance)) {
         listAt(*alliance, "invited").add(recordOf({{"uid", server.uid()}}));
         sendInvitation(server, *alliance);
     }

@@ -6,6 +6,7 @@
 #include "host/server/player/Goods.h"
 #include "host/server/player/User.h"
 #include "host/server/ServerCity.h"
+#include "host/server/world/Settlements.h"
 
 #include <strings.h>
 
@@ -43,6 +44,10 @@ void followAlliancesOnReturn(PracticeServer& server) {
 const Answers answers([](PracticeServer& server) { server.onTime(followAlliancesOnReturn); });
 
 }  // namespace
+
+bool isInOwnKingdom(PracticeServer& server, const Dictionary& alliance) {
+    return kingdomOfAlliance(server, alliance) == nativeKingdomOf(*server.player());
+}
 
 bool hasRoom(PracticeServer& server, const Dictionary& alliance) {
     return int(membersOf(server, alliance.text("uid")).size()) < roomIn(alliance);

@@ -239,6 +239,20 @@ TEST_F(WarRoomTest, JoiningWarnsOnceAndStopsAtTheLimits) {
     }
 }
 
+TEST_F(WarRoomTest, NoTapEndsAShieldOrARallyUnasked) {
+    player().protectEndTime = world().getTime() + 60'000;
+    openDetail(Wars::march());
+    tapText("Attack");
+    EXPECT_THAT(screen(), Contains(textFor(Text::askToEndProtection)));
+
+    openDetail(Wars::rally(Wars::ledByRowena));
+    tapText("Recall the rally");
+    hurry(1);
+    EXPECT_EQ(sent.count("alliance.team.cancel"), 0);
+    tapText(textFor(Text::confirm));
+    EXPECT_TRUE(sent.has("alliance.team.cancel"));
+}
+
 TEST_F(WarRoomTest, AReinforcementIsLookedIntoAndSentHome) {
     Wars::bringOn(server, Wars::RaidAndHelp);
     auto help = March::where(server, [](auto& march) { return march.kind() == MethodReinforce; }).at(0);

@@ -132,7 +132,7 @@ bool shortenWork(PracticeServer& server, const Dictionary& alliance, Dictionary&
     return !isFull(call);
 }
 
-/// The game takes a call off its list, and off its counts, when it has had all its help.
+/// The game drops a call, and counts it no more, once it has had all its help: so it is told that of one that has ended.
 void withdraw(PracticeServer& server, const Dictionary& call) {
     bool isListed = call.text("senderId") == server.uid() || needsPlayer(server, call);
     auto* news = copyOf(call, {"helpId", "senderId"});

@@ -168,8 +168,8 @@ void arrive(March& march, Dictionary& monster) {
     double life = monster.number("mchp");
     Battle battle(march, monster,
                   armyOf(itemFor(monster.integer("t1"))->text("arm"), life / std::max(monster.number("mmhp"), 1.0)));
-    double left = battle.isWon() ? 0 : life * (1 - shareFallen(1 / battle.odds(), true));
-    monster.set("mchp", battle.isWon() ? 0 : std::max(int(left), 1));
+    double share = 1 - shareFallen(1 / battle.odds(), true);  // of its soldiers, if it has withstood
+    monster.set("mchp", battle.isWon() ? 0 : std::max(int(life * share), 1));
     Realm realm(march.server);
     if (battle.isWon()) realm.remove(march.targetIndex());
     else realm.put(march.targetIndex(), monster);

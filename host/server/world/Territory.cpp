@@ -51,7 +51,8 @@ int64_t durabilityAt(const Dictionary& building, int64_t time) {
 /// Tells the player, who may have been away, which building of his alliance others have torn down.
 void mailFall(PracticeServer& server, const Dictionary& building, Place place) {
     if (!ownAlliance(server) || building.text("allianceId") != ownAlliance(server)->text("uid")) return;
-    auto name = AllianceTerritoryInfo::standardName(building.integer("type"), building.integer("count"));
+    auto name = building.text("name");
+    if (name.empty()) name = AllianceTerritoryInfo::standardName(building.integer("type"), building.integer("count"));
     auto enemy = lordOf(server, building.text("oid")).value_or(Lord{});
     auto* enemies = allianceOf(server, enemy.allianceId);
     auto enemyName = nameWithAlliance(enemies ? enemies->text("abbr") : "", enemy.name);

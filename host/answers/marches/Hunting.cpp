@@ -81,8 +81,8 @@ void callOff(March& leader) {
     int id = leader->integer("monsterId");
     if (leader.targetType() == ActivityBoss) return;
     returnStamina(leader.server, itemFor(id)->integer64("usePower"));
-    auto& attacks = leader.server.kept("attacks");
-    if (isGoblin(id)) attacks.set("attm", std::max(attacks.integer("attm") - 1, 0));
+    bool countsToday = isGoblin(id) && leader->integer64("tct") >= beginningOf(Span::Today);
+    if (countsToday) addTo(leader.server.kept("attacks"), "attm", -1);
 }
 
 Dictionary* newReport(const March& march, int monsterId) {
@@ -168,8 +168,7 @@ void arrive(March& march, Dictionary& monster) {
     double life = monster.number("mchp");
     Battle battle(march, monster,
                   armyOf(itemFor(monster.integer("t1"))->text("arm"), life / std::max(monster.number("mmhp"), 1.0)));
-    double share = 1 - shareFallen(1 / battle.odds(), true);  // of its soldiers, if it has withstood
-    monster.set("mchp", battle.isWon() ? 0 : std::max(int(life * share), 1));
+    monster.set("mchp", battle.isWon() ? 0 : std::max(int(life * (1 - battle.odds())), 1));
     Realm realm(march.server);
     if (battle.isWon()) realm.remove(march.targetIndex());
     else realm.put(march.targetIndex(), monster);

@@ -94,15 +94,12 @@ void PushPlayerAllianceRank::handleResponse(Dictionary* message) {
 }
 
 void PushAllianceUpdate::handleResponse(Dictionary* message) {
-    constexpr std::pair<int AllianceInfo::*, const char*> counts[] = {
-        {&AllianceInfo::helpcount, "msg_alliance_help_num_change"},
-        {&AllianceInfo::militaryNum, "msg_change_alliance_military_num"},
-        {&AllianceInfo::applyCount, "msg_change_alliance_apply_num"}};
-    std::map<std::string_view, int> before;
-    for (auto [count, news] : counts) before[news] = ownAlliance().*count;
-    ownAlliance().updateAllianceInfo(message->dictionary("params")->dictionary("alliance"));
-    for (auto [count, news] : counts)
-        if (ownAlliance().*count != before[news]) post(news);
+    auto& alliance = ownAlliance();
+    int calls = alliance.helpcount, wars = alliance.militaryNum, applicants = alliance.applyCount;
+    alliance.updateAllianceInfo(message->dictionary("params")->dictionary("alliance"));
+    if (alliance.helpcount != calls) post("msg_alliance_help_num_change");
+    if (alliance.militaryNum != wars) post("msg_change_alliance_military_num");
+    if (alliance.applyCount != applicants) post("msg_change_alliance_apply_num");
 }
 
 void PushAllianceNum::handleResponse(Dictionary* message) {

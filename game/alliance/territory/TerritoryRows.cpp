@@ -107,14 +107,14 @@ std::string obstacleToBoss(bool hasFortress) {
     return alliance.alliancepoint < alliance.bossPrice ? textFor(Text::notEnoughAlliancePoints) : "";
 }
 
-/// Tells the player what speaks against it, if anything.
-bool isFree(const std::string& obstacle) {
+/// Whether nothing speaks against it. If something does, the player is told.
+bool checkUnhindered(const std::string& obstacle) {
     if (!obstacle.empty()) CCCommonUtils::flyWarning(obstacle);
     return obstacle.empty();
 }
 
 bool checkMayPlaceFortress() {
-    if (ownAlliance().alliancepoint >= priceOfFortress()) return isFree(obstacleToGrowth());
+    if (ownAlliance().alliancepoint >= priceOfFortress()) return checkUnhindered(obstacleToGrowth());
     YesNoDialog::showYesDialog(textFor(Text::fortressNeedsAlliancePoints));
     return false;
 }
@@ -281,7 +281,7 @@ void AllianceBannerCard::setData(const TerritoryBuildings& banners, int tileInde
     offer(m_placeButton, obstacleToBanner(isReady));
     onTap(m_placeButton, [=] {
         playSoundEffect("currency");
-        if (checkAtHome() && isFree(obstacleToBanner(isReady))) startBannerPlacement(tileIndex);
+        if (checkAtHome() && checkUnhindered(obstacleToBanner(isReady))) startBannerPlacement(tileIndex);
     });
     onTap(m_manageButton, [banners] {
         playSoundEffect("currency");
@@ -300,6 +300,6 @@ void AllianceBossCard::setData(bool isReady) {
     offer(m_placeButton, obstacleToBoss(isReady));
     onTap(m_placeButton, [=] {
         playSoundEffect("currency");
-        if (isFree(obstacleToBoss(isReady))) CityMoves::gotoAddWorldBoss();
+        if (checkUnhindered(obstacleToBoss(isReady))) CityMoves::gotoAddWorldBoss();
     });
 }

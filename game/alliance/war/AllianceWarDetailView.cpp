@@ -131,7 +131,7 @@ void AllianceWarDetailView::showButtons() {
 void AllianceWarDetailView::updateTime() {
     auto& team = *m_team;
     if (m_isGathering != War::isGathering(team)) showTroops();
-    showButtons();
+    else showButtons();  // the player's own troops may have arrived
     double start = m_isGathering ? team.createTime : team.waitTime, end = m_isGathering ? team.waitTime : team.marchTime;
     if (War::secondsTo(end) <= 0) {
         // Not at once: the view may be just entering.

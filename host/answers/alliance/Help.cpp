@@ -135,9 +135,10 @@ bool shortenWork(PracticeServer& server, const Dictionary& alliance, Dictionary&
 /// The game drops a call, and counts it no more, once it has had all its help: so it is told that of one that has ended.
 void withdraw(PracticeServer& server, const Dictionary& call) {
     bool isListed = call.text("senderId") == server.uid() || needsPlayer(server, call);
+    if (!isListed) return;
     auto* news = copyOf(call, {"helpId", "senderId"});
     for (auto* count : {"nowCount", "maxCount"}) news->set(count, call.integer("maxcount"));
-    if (isListed) server.push("push.al.help.update", news);
+    server.push("push.al.help.update", news);
 }
 
 /// Calls come while the player is away, too: this one was made `age` ago.

@@ -3,6 +3,7 @@
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/chat/ChatController.h"
+#include "game/models/State.h"
 #include "game/world/DynamicTiledMap.h"
 #include "game/world/EnemyInfoController.h"
 #include "game/world/WorldController.h"
@@ -18,6 +19,13 @@ DynamicTiledMap* openMap() {
 }
 
 }  // namespace
+
+WorldCityInfo* findTileOf(int kingdom, int index) {
+    auto* tile = world().findTile(index);
+    return tile && tile->serverId == kingdom ? tile : nullptr;
+}
+
+WorldMapView* openMapOfHome() { return player().isInSelfServer() ? WorldMapView::instance() : nullptr; }
 
 void refetchMap() {
     if (auto* map = openMap()) map->refetch();

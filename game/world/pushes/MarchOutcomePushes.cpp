@@ -69,7 +69,7 @@ MarchInfo* findWinner(const std::string& uuid) {
 }
 
 void redrawFire(int index) {
-    if (auto* view = WorldMapView::instance()) view->redrawCityFire(index);
+    if (auto* view = openMapOfHome()) view->redrawCityFire(index);
 }
 
 /// `target` is null while its tile is not known.
@@ -94,7 +94,7 @@ public:
           m_params(params),
           m_owner(params->text("o")),
           m_index(march.stateType == MarchState::Returning ? march.startIndex : march.targetIndex),
-          m_tile(world().findTile(m_index)) {}
+          m_tile(findTileOf(march.serverId, m_index)) {}
 
     void apply() {
         setVillageOnFire(m_tile, m_params);
@@ -287,7 +287,7 @@ void WorldMarchWinPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     if (auto* march = findWinner(params->text("uuid"))) Victory(*march, params).apply();
     else if (params->has("uuid")) {
-        setVillageOnFire(world().findTile(params->integer("worldPointId")), params);
+        setVillageOnFire(findTileAtHome(params->integer("worldPointId")), params);
         settleLateAccounts(params);
     }
 }
@@ -304,7 +304,7 @@ void WorldMarchLosePush::handleResponse(Dictionary* message) {
     if (params->has("fight")) waitForFight(*march);
     else march->needRedraw = true;
     letKnightsVanish(*march);
-    if (isMonster(march->targetType)) woundMonster(world().findTile(march->startIndex), params);
+    if (isMonster(march->targetType)) woundMonster(findTileOf(march->serverId, march->startIndex), params);
 
     if (!march->isOwn()) return;
     showDefeat(*march);

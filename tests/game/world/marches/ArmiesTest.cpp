@@ -179,7 +179,7 @@ TEST_F(ArmiesTest, EveryErrandEndsAtHomeWithItsReport) {
              {"a welfare town", welfareTown, MethodNormal, 500, MailType::Battle},
              {"a relic", relic, MethodNormal, 300, MailType::Exploration},
              {"the boss", lairOfBoss(1).index(), MethodMonster, 20, MailType::WorldBoss},
-             {"a pond", pond, MethodFishing, 0, 0},
+             {"a pond", pond, MethodFishing, 0, MailType::KeyedNotice},
              {"the mine", mine, MethodNormal, 50, MailType::ResourceFolder},
              {"the fortress", fortress, MethodNormal, 50, 0},
              {"guards", ownVillage, MethodType11, 50, 0},
@@ -308,6 +308,16 @@ TEST_F(ArmiesTest, SacksACityAndLosesTheShield) {
     EXPECT_EQ(state().resourceInfo.food, foodBefore + findRecord(*report->reward, "t", 3)->integer("v"));
     EXPECT_GT(changesOf(server, victim.uid).integer64("fireEnds"), ServerTime::now());
     EXPECT_EQ(ask("al.fight.bulletin", R"("start": 0, "end": 20)")->array("result")->size(), 1u);
+}
+
+TEST_F(ArmiesTest, WhoseArmyMeetsAShieldIsToldWhyItComesHome) {
+    ASSERT_EQ(send({.point = strangersVillage, .soldiers = footmen(100)}), "");
+    auto holder = Realm(server).at(strangersVillage)->text("oid");
+    changesOf(server, holder).set("shieldEnds", ServerTime::now() + ServerTime::day);
+    ASSERT_GT(shieldEndOf(server, holder), 0);
+    bringHome();
+    EXPECT_FALSE(newestMail(MailType::Battle));
+    EXPECT_TRUE(newestMail(MailType::KeyedNotice));
 }
 
 TEST_F(ArmiesTest, ARallyGathersFightsAndParts) {
@@ -474,6 +484,7 @@ TEST_F(ArmiesTest, TakesVillageTreasureAndThrone) {
     settle();
     bringHome();
     EXPECT_GT(practice.resources()->integer64("silver"), silverBefore);
+    EXPECT_THAT(newestMail(MailType::KeyedNotice)->text("contents"), testing::HasSubstr("Silver x")) << "he reads what it was";
 
     int throne = Place::middleOf(1).index();
     wait(double(warTimesOf(server, Throne)->integer64("st") - ServerTime::now() / 1000) + 1);

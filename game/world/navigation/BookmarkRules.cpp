@@ -26,7 +26,7 @@ std::vector<ListedBookmark> listBookmarks(int kind) {
     return listed;
 }
 
-void shareWithAlliance(Vec2 tile) {
+void shareWithAlliance(Vec2 tile, int kingdom) {
     playSoundEffect("currency");
     auto now = double(state().getWorldTime());
     double& nextAllowed = state().lastShareTime;
@@ -34,6 +34,7 @@ void shareWithAlliance(Vec2 tile) {
         return CCCommonUtils::flyWarning(textFor(Text::sharePlaceAgainIn, std::to_string(std::max(int(nextAllowed - now), 1))));
 
     auto position = fmt::format("{}:{}", int(tile.x), int(tile.y));
+    if (!WorldGeometry::isInSelfServer(kingdom)) position = fmt::format("K:{} {}", kingdom, position);
     auto line = ChatLine::ofGame(ChatPost::Place, Text::lookAtPlace, position);
     (new CountryChatCommand(ChatChannel::Alliance, line))->sendAndRelease();
     nextAllowed = now + double(state().delayShareTime);

@@ -60,7 +60,7 @@ void NewBaseTileInfo::bindLayout(LayoutBinder& layout) {
 
 void NewBaseTileInfo::showCoordinates() {
     constexpr float margins = 124, toBookmark = 30;
-    auto text = placeText(tile().cityPos);
+    auto text = placeText(world().getPointByIndex(tile().getMainIndex()));
     if (!WorldGeometry::isInSelfServer(tile().serverId)) text = fmt::format("K:{} {}", kingdomOf(tile()), text);
     m_tilePoint->setString(text);
 

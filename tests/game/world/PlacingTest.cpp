@@ -1,4 +1,5 @@
 #include "engine/system/KeyValueStore.h"
+#include "engine/widgets/Label.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
@@ -19,6 +20,7 @@
 #include "host/server/world/Realm.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/buildings/CityInfo.h"
+#include "tests/game/ui/Finding.h"
 #include "tests/game/world/MapGame.h"
 #include "tests/game/world/Places.h"
 
@@ -129,6 +131,18 @@ TEST_F(PlacingTest, ATakenPlaceCannotBeConfirmedAndATapBesideItCloses) {
     ASSERT_TRUE(overlay());
     tap(Vec2{320, 1050});
     EXPECT_FALSE(overlay());
+}
+
+TEST_F(PlacingTest, AtTheWindowsSideThePlayerReadsWhyAPlaceIsBadAndADragBesideItCancelsNothing) {
+    openPopup(QoAddTowerPopup::create("t", world().getOwnCityIndex()));
+    pass(0.3f);
+    dragMap(placeOf(overlay()->getTilePoint()), {-300, 0});
+    ASSERT_TRUE(overlay());
+    auto* refusal = shown<Label>();
+    ASSERT_TRUE(refusal);
+    EXPECT_GE(refusal->getParent()->toWorld({}).x, 0) << refusal->getString();
+    dragMap({320, 1000}, {100, 0});
+    EXPECT_TRUE(overlay());
 }
 
 TEST_F(PlacingTest, AMoveIsPaidWithWhatThePlayerHas) {

@@ -1,5 +1,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/common/Bonuses.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/State.h"
@@ -12,6 +13,9 @@
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/drawing/TileItems.h"
+#include "game/world/map/MapLayers.h"
+#include "game/world/MapUpdates.h"
+#include "game/world/popups/OtherResourceTileInfoPopUpView.h"
 #include "game/world/popups/WelfareCityPopUp.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/world/Tiles.h"
@@ -119,10 +123,27 @@ TEST_F(TileMenusTest, ButtonsDoNotLieOnTheNameOfThePlace) {
         EXPECT_TRUE(passUntil([] { return menu() && menu()->isOpened(); }));
         EXPECT_THAT(textsOn(menu()), Contains(name));
         EXPECT_FALSE(isOnMap());
+        refetchMap();
+        pass(1);
+        auto* signature = WorldMapView::instance()->layers().m_autographNode->getChildByTag(index);
+        EXPECT_FALSE(isOnMap() || (signature && signature->isVisible())) << "the map has drawn it anew";
         closeTilePanels();
         pass(0.5f);
         EXPECT_TRUE(isOnMap());
     }
+}
+
+TEST_F(TileMenusTest, ALargeObjectIsNamedByOnePlaceWhereverItIsTapped) {
+    for (int corner : {ownCity, ownCity - 1}) {
+        open(corner);
+        EXPECT_THAT(textsOn(menu()), Contains(placeText(world().ownCityPoint))) << corner;
+    }
+}
+
+TEST_F(TileMenusTest, AFreeVillageTellsWhoDefendsIt) {
+    open(wildVillage);
+    tapAndWait(textFor(Text::tileDetails));
+    EXPECT_TRUE(front<OtherResourceTileInfoPopUpView>());
 }
 
 TEST_F(TileMenusTest, OpenLandOffersMoreToHigherRanks) {

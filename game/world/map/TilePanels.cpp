@@ -249,7 +249,7 @@ void TilePanels::addPopupView3(NewBaseTileInfo* menu) {
 }
 
 void TilePanels::bringIntoView(Vec2 place) {
-    // The buttons stay clear of the HUD's entries at the left and of its offers; the title, where there is room, of its marches.
+    // The buttons stay clear of the HUD's entries at the left and of its offers, the title of the march that it lists.
     constexpr float left = 300, right = 200, below = 460, above = 500;
     auto [width, height] = windowSize();
     auto* map = m_view.getMap();

@@ -61,6 +61,7 @@ void settle(WorldCityType kind, int index, const Dictionary* params) {
     }
 
     if (!isOwn) return;
+    holder.allianceShortName = ownAlliance().abbr;  // the map may not have shown any place of his
     if (kind == PlayerCity) settleOwnCity(index);
     else settleOwnVillage(params->integer("op"), index);
     post("msg_show_city_fire");

@@ -80,19 +80,34 @@ TEST_F(TileMenusTest, AbroadNoOrderIsGivenThatWouldReachTheSamePlaceAtHome) {
     };
     openAbroad(pond);
     EXPECT_EQ(buttons(), std::vector{Details});
+    openAbroad(throne);
+    EXPECT_EQ(buttons(), (std::vector{Instructions, Details}));
 
-    auto town = findNear({2, 560, 640}, 99, [](Place place) {
-        auto* thing = wildOn(place);
-        return thing && typeOf(*thing) == WorldCityType::WelfareTown;
-    });
-    openAbroad(town.value_or(Place{}).index());
-    for (auto* order : {Text::tileAttack, Text::tileRally}) {
-        popups().removeAllFlyHints();
-        tapText(textFor(order));
+    auto expectReason = [] {
         pass(0.3f);
         EXPECT_THAT(screen(), Contains(textFor(Text::onlyInOwnKingdom)));
+        popups().removeAllFlyHints();
+    };
+    using enum WorldCityType;
+    world().monsterLevel = 99;
+    for (auto [kind, orders] : {std::pair{WelfareTown, std::vector{Text::tileAttack, Text::tileRally}},
+                                {WildMonster, std::vector{Text::tileAttack}},
+                                {ActivityBoss, std::vector{Text::callBossRally}}}) {
+        auto found = findNear({2, 560, 640}, 99, [&](Place place) {
+            auto* thing = wildOn(place);
+            return thing && typeOf(*thing) == kind;
+        });
+        openAbroad(kind == ActivityBoss ? lairOfBoss(2).index() : found.value_or(Place{}).index());
+        ASSERT_TRUE(front<PopupBaseView>()) << int(kind);
+        for (auto* order : orders) {
+            tapText(textFor(order));
+            expectReason();
+        }
+        EXPECT_TRUE(front<PopupBaseView>()) << int(kind);
+        popups().removeAllPopupView();
     }
-    EXPECT_TRUE(front<WelfareCityPopUp>());
+    tap(hud().sosuo_dikuang);
+    expectReason();
 }
 
 TEST_F(TileMenusTest, TheBoardNamesWhatStandsThere) {

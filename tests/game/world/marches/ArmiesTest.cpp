@@ -267,6 +267,15 @@ TEST_F(ArmiesTest, TakesAsLongAsTheGameSaysAndHeedsItems) {
     EXPECT_EQ(footmenShown().free, 1240);
 }
 
+TEST_F(ArmiesTest, ARecallThatComesAfterTheArrivalCostsNoItem) {
+    auto item = practice.addItem(ItemId::Recall, 1).text("uuid");
+    send({.point = wood, .soldiers = footmen(10)});
+    advance(ownMarches().at(0));
+    toolOf(ItemId::Recall).setCNT(0);  // taken ahead of the answer
+    deliver(new WorldMarchCancelCommand(ownMarches().at(0).uuid(), item));
+    EXPECT_EQ(toolOf(ItemId::Recall).getCNT(), practice.itemCalled(item)->integer("count"));
+}
+
 TEST_F(ArmiesTest, AllThatWasDueHappensDuringAnAbsence) {
     int64_t woodBefore = practice.resources()->integer64("wood");
     send({.point = wood, .soldiers = footmen(100)});

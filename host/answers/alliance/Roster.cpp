@@ -36,12 +36,15 @@ struct LastPlayer {
     std::string uid;
 };
 
-/// Others may have changed his alliance, or his allies, while they played.
-void followAlliancesOnReturn(PracticeServer& server) {
-    if (std::exchange(server.part<LastPlayer>().uid, server.uid()) != server.uid()) followAlliances(server);
+/// Others may have changed his alliance, or his allies, while they played: that comes before all that was due meanwhile.
+int64_t changeOfPlayer(PracticeServer& server) { return server.part<LastPlayer>().uid == server.uid() ? ServerTime::never : 0; }
+
+void welcomeBack(PracticeServer& server) {
+    server.part<LastPlayer>().uid = server.uid();
+    followAlliances(server);
 }
 
-const Answers answers([](PracticeServer& server) { server.onTime(followAlliancesOnReturn); });
+const Answers answers([](PracticeServer& server) { server.onDue(changeOfPlayer, welcomeBack); });
 
 }  // namespace
 

@@ -87,14 +87,17 @@ void leave(PracticeServer& server, const Dictionary&, Reply& reply) {
 /// Troops that are still out would be left on a map that the player no longer has.
 void bringTroopsHome(PracticeServer& server) {
     auto isOwn = [](auto& march) { return march.isOwn(); };
-    March::catchUp(server);
     for (auto& march : March::where(server, isOwn)) march.turnBack();
     for (auto& march : March::where(server, isOwn)) march.comeHome();
 }
 
+int64_t endOfFight(PracticeServer& server) {
+    auto& due = server.kept("fightPrize");
+    return due.empty() ? ServerTime::never : due.integer64("end");
+}
+
 void endFight(PracticeServer& server) {
     auto& due = server.kept("fightPrize");
-    if (due.empty() || ServerTime::now() < due.integer64("end")) return;
     EventRun fight{EventId::KingdomFight, due.integer64("start"), due.integer64("end")};
     due.clear();
     int rank = ownRankIn(server, fight, keptDuring(server, fight).integer64("score"));
@@ -183,7 +186,7 @@ const Answers answers([](PracticeServer& server) {
     server.on("ckf.get.top.info", tellBest);
     server.on("ckf.reward.info", tellPrizes);
     server.on("ckf.streak.list", tellStreaks);
-    server.onTime(endFight);
+    server.onDue(endOfFight, endFight);
     onDeed(server, count);
 });
 

@@ -158,7 +158,7 @@ void speedUpByWinPoints(PracticeServer& server, const Dictionary& request, Reply
 }
 
 const Answers answers([](PracticeServer& server) {
-    server.onTime(March::catchUp);
+    server.onDue(March::nextDue, March::actNext);
     server.on("world.march", send);
     server.on("world.march.check", check);
     server.on("world.march.retreat", recall);

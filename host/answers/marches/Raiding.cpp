@@ -5,6 +5,7 @@
 #include "host/answers/events/Anniversary.h"
 #include "host/answers/marches/Battle.h"
 #include "host/answers/marches/Errand.h"
+#include "host/answers/troops/Wall.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Goods.h"
@@ -36,7 +37,7 @@ void breachOwnWall(PracticeServer& server, int64_t fireEnds) {
     }
     constexpr int64_t breach = 100;
     addTo(wall, "cityDefValue", -std::min(breach, wall.integer64("cityDefValue")));
-    wall.set("ft", fireEnds);
+    setWallOnFire(server, fireEnds);
     server.push("push.world.injured", copyOf(wall, {"cityDefValue", "ft"}));
 }
 
@@ -47,7 +48,7 @@ void raid(March& march, Dictionary& city) {
 
     Battle battle(march, city);
     auto taken = battle.isWon() ? battle.plunder(unprotectedStockOf(server, *lord)) : Cargo{};
-    int64_t fireEnds = march.moment() + fireLasts;
+    int64_t fireEnds = ServerTime::now() + fireLasts;
     if (battle.ownAttackers()) {
         tellDeed(server, {Deed::CityAttacked});
         noteAttackOn(server, lord->name);

@@ -131,7 +131,7 @@ TEST_F(WarRoomTest, AnAttackOnAFortressIsListedUntilThatFalls) {
     EXPECT_THAT(screen(), Contains(StartsWith("(WLF)Allia")));
 
     attack->set("et", ServerTime::now());
-    March::catchUp(server);
+    server.catchUp();
     popups().removeAllPopupView();
     open(AllianceWarView::create(0));
     hurry(2);

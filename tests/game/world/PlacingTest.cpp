@@ -7,6 +7,7 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
+#include "game/store/gold/NewGoldChangeView.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/world/Realm.h"
 #include "game/texts/world/TileMenus.h"
@@ -174,6 +175,18 @@ TEST_F(PlacingTest, AMoveIsPaidWithWhatThePlayerHas) {
         popups().removeAllPopupView();
         popups().removeAllFlyHints();
     }
+}
+
+TEST_F(PlacingTest, WhoCannotPayForHisMoveSeesTheTreasuryAlone) {
+    player().gold = 0;
+    for (int item : {ItemId::FreeMove, ItemId::Move}) toolOf(item).setCNT(0);
+    findPlace({520, 700}, 2, maySettle);
+    openPopup(MoveCityPopUpView::create(MoveCityType::City));
+    confirm(Text::buyGold);
+    EXPECT_TRUE(front<NewGoldChangeView>());
+    EXPECT_EQ(popups().getCurrViewCount(), 1) << "the city still floats over the packs";
+    press(Key::Back);
+    EXPECT_FALSE(isAnyViewOpen());
 }
 
 TEST_F(PlacingTest, AMoveToTheLeaderCannotBeDragged) {

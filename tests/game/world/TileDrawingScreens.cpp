@@ -109,8 +109,8 @@ const Screens tiles{
      onMap},
     {"Tiles_throneAbroad",
      [] {
+         WorldMapView::instance()->getMap()->setScale(0.6f);
          lookAtTile(WorldGeometry::thronePoint, 2);
-         lookAt(WorldGeometry::thronePoint, 0.6f);
      },
      onMap},
     {"Tiles_palace", showPalace, onMap},

@@ -170,7 +170,10 @@ bool VillageTile::onClickButton(TileButtonState action) {
             else openPopup(OtherResourceTileInfoPopUpView::create(tile()));
             break;
         case PutOutFire: VillageActions::askToPutOutFire(index); break;
-        case Build: openFullView(VillageManagePopView::create(index)); break;
+        case Build:
+            openFullView(VillageManagePopView::create(index));
+            tellGuide("WR_build");
+            break;
         case Village: openFullView(ArtifactManagePopView::create(index)); break;
         default: break;
     }

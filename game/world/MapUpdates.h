@@ -10,7 +10,7 @@ class WorldMapView;
 
 // What replies and pushes do for those who look at the world map.
 
-/// The tile that news are about; null while it is not known, as when the map shows another kingdom.
+/// A tile that news or orders are about; null while it is not known, as when the map shows another kingdom.
 WorldCityInfo* findTileOf(int kingdom, int index);
 inline WorldCityInfo* findTileAtHome(int index) { return findTileOf(ownKingdom(), index); }
 /// The open map, if it shows the player's own kingdom.

@@ -134,14 +134,19 @@ TEST_F(PlacingTest, ATakenPlaceCannotBeConfirmedAndATapBesideItCloses) {
     EXPECT_FALSE(overlay());
 }
 
-TEST_F(PlacingTest, AtTheWindowsSideThePlayerReadsWhyAPlaceIsBadAndADragBesideItCancelsNothing) {
+TEST_F(PlacingTest, AtTheWindowsSideThePlayerReadsWhyAPlaceIsBad) {
+    openFullView(TerritoryBannerPopupView::create(world().getOwnCityIndex(), "US"));  // not on ground that is held already
+    pass(0.5f);
+    for (int pull = 0; pull < 4; ++pull) dragMap(placeOf(overlay()->getTilePoint()), {-60, 0});
+    auto labels = allShown<Label>();
+    auto refusal = std::ranges::find(labels, textFor("place_refused"), &Label::getString);
+    ASSERT_NE(refusal, labels.end());
+    EXPECT_GE((*refusal)->getParent()->toWorld({}).x, 0) << "it is cut off";
+}
+
+TEST_F(PlacingTest, ADragBesideTheFootprintCancelsNothing) {
     openPopup(QoAddTowerPopup::create("t", world().getOwnCityIndex()));
     pass(0.3f);
-    dragMap(placeOf(overlay()->getTilePoint()), {-300, 0});
-    ASSERT_TRUE(overlay());
-    auto* refusal = shown<Label>();
-    ASSERT_TRUE(refusal);
-    EXPECT_GE(refusal->getParent()->toWorld({}).x, 0) << refusal->getString();
     dragMap({320, 1000}, {100, 0});
     EXPECT_TRUE(overlay());
 }

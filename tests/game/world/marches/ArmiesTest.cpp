@@ -493,7 +493,9 @@ TEST_F(ArmiesTest, TakesVillageTreasureAndThrone) {
     settle();
     bringHome();
     EXPECT_GT(practice.resources()->integer64("silver"), silverBefore);
-    EXPECT_THAT(newestMail(MailType::KeyedNotice)->text("contents"), testing::HasSubstr("Silver x")) << "he reads what it was";
+    auto* notice = newestMail(MailType::KeyedNotice);
+    ASSERT_TRUE(notice) << "he reads what it was";
+    EXPECT_THAT(notice->text("contents"), testing::HasSubstr("Silver x"));
 
     int throne = Place::middleOf(1).index();
     wait(double(warTimesOf(server, Throne)->integer64("st") - ServerTime::now() / 1000) + 1);

@@ -27,6 +27,12 @@ WorldCityInfo* findTileOf(int kingdom, int index) {
 
 WorldMapView* openMapOfHome() { return player().isInSelfServer() ? WorldMapView::instance() : nullptr; }
 
+void burnVillage(int index, double until) {
+    if (!player().isInSelfServer()) return;  // the map learns of it on the way home
+    world().villageFireTimes[index] = until;
+    if (auto* map = WorldMapView::instance()) map->redrawCityFire(index);
+}
+
 void refetchMap() {
     if (auto* map = openMap()) map->refetch();
 }

@@ -16,6 +16,9 @@ inline WorldCityInfo* findTileAtHome(int index) { return findTileOf(ownKingdom()
 /// The open map, if it shows the player's own kingdom.
 WorldMapView* openMapOfHome();
 
+/// A village of the own kingdom burns until then, or no more.
+void burnVillage(int index, double until);
+
 /// Fetches the area that the map shows anew, if it is open.
 void refetchMap();
 /// The same for the area around a tile.

@@ -94,7 +94,7 @@ void BeenAttackedPush::handleResponse(Dictionary* message) {
 
 void OutFirePush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
-    if (params->has("villageId")) world().villageFireTimes[params->integer("villageId")] = 0;
+    if (params->has("villageId")) burnVillage(params->integer("villageId"), 0);
 }
 
 void villageResPush::handleResponse(Dictionary* message) {

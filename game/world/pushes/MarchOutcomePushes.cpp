@@ -82,8 +82,7 @@ void setVillageOnFire(const WorldCityInfo* target, const Dictionary* params) {
                              {"stopFireTime", village->stopFireTime},
                              {"properDegree", village->properDegree}});
     }
-    world().villageFireTimes[point] = params->number("stopFireTime");
-    redrawFire(point);
+    burnVillage(point, params->number("stopFireTime"));
 }
 
 /// What a march and its target become when it has won.

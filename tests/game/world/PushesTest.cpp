@@ -231,6 +231,8 @@ TEST_F(WorldPushes, NewsFromHomeLeaveTheKingdomAloneThatIsLookedAt) {
     push("push.world.march.win", R"("uuid": "camp", "o": "Rowena")");
     push("push.territory.turret.update", R"("pointId": 9, "curDef": 7)");
     push("push.world.relic.reset.time", R"("id": 9, "rt": 7)");
+    push("push.world.march.win", R"("uuid": "unseen", "worldPointId": 9, "startFireTime": 1, "stopFireTime": 9)");
+    EXPECT_FALSE(world().villageFireTimes.contains(9));
     int durability = tile.getAllianceBuilding(WorldCityType::AllianceTower)->durability;
     EXPECT_EQ(std::tie(tile.monster.currentHp, tile.playerName, durability), std::make_tuple(9, "Foreigner", 0));
     EXPECT_NE(tile.endTime, 7);

@@ -11,12 +11,14 @@
 #include "game/texts/world/Marches.h"
 #include "game/troops/TroopsController.h"
 #include "game/world/commands/MarchCommands.h"
+#include "game/world/commands/MarchRequests.h"
 #include "game/world/model/MarchRoutes.h"
 #include "host/answers/marches/Errand.h"
 #include "host/answers/marches/Neighbours.h"
 #include "host/server/Delivery.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
+#include "host/server/player/Goods.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Moves.h"
 #include "host/server/world/Settlements.h"
@@ -268,12 +270,15 @@ TEST_F(ArmiesTest, TakesAsLongAsTheGameSaysAndHeedsItems) {
 }
 
 TEST_F(ArmiesTest, ARecallThatComesAfterTheArrivalCostsNoItem) {
-    auto item = practice.addItem(ItemId::Recall, 1).text("uuid");
+    giveItem(server, ItemId::Recall, 1);
     send({.point = wood, .soldiers = footmen(10)});
     advance(ownMarches().at(0));
-    toolOf(ItemId::Recall).setCNT(0);  // taken ahead of the answer
-    deliver(new WorldMarchCancelCommand(ownMarches().at(0).uuid(), item));
-    EXPECT_EQ(toolOf(ItemId::Recall).getCNT(), practice.itemCalled(item)->integer("count"));
+    int owned = toolOf(ItemId::Recall).getCNT();
+    MarchRequests::afterMarchCancel(ownMarches().at(0).uuid(), ItemId::Recall);
+    EXPECT_EQ(toolOf(ItemId::Recall).getCNT(), owned - 1) << "taken ahead of the answer";
+    settle();
+    EXPECT_TRUE(ownMarches().at(0).isReturning());
+    EXPECT_EQ(toolOf(ItemId::Recall).getCNT(), owned);
 }
 
 TEST_F(ArmiesTest, AllThatWasDueHappensDuringAnAbsence) {

@@ -70,9 +70,10 @@ private:
         addTagged(m_panel, text("", title->getPosition() + Vec2{0, -43}, 20, timeColour), timeTag, textZ);
     }
 
+    /// Above the buttons of the building's menu.
     void addHolder() {
         bool hasAlliance = !m_tile.allianceFullName.empty();
-        Vec2 centre = m_at + Vec2{0, hasAlliance ? -50.f : -27.f}, toLine{0, hasAlliance ? 18.5f : 0};
+        Vec2 centre = m_at + Vec2{0, hasAlliance ? -15.f : -27.f}, toLine{0, hasAlliance ? 18.5f : 0};
         auto* holder = add(m_panel, text(m_tile.playerName, centre - toLine, 20, yellow), textZ);
         float width = std::max(100.f, holder->getContentSize().width);
         if (hasAlliance) {

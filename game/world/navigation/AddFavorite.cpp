@@ -67,4 +67,6 @@ void AddFavorite::keyPressedBtnOk() {
     closeSelf();
 }
 
-void AddFavorite::onShareClick() { shareWithAlliance(world().getPointByIndex(m_index)); }
+void AddFavorite::onShareClick() {
+    shareWithAlliance(world().getPointByIndex(m_index), m_kingdom == 0 ? shownKingdom() : m_kingdom);
+}

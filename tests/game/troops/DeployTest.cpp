@@ -1,4 +1,5 @@
 #include "engine/system/KeyValueStore.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/texts/world/Marches.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/march/BattleView.h"
@@ -51,6 +52,18 @@ TEST_F(DeployTest, TheBestAreChosenAsFarAsThereIsRoom) {
     pressMarch();
     EXPECT_THAT(screen(), Contains("Choose some soldiers first."));
     EXPECT_EQ(sent.count("world.march"), 0);
+}
+
+TEST_F(DeployTest, WhoJoinsARallyReadsWhatHeCanCarryHoweverFarItsLeaderLives) {
+    constexpr int farAway = 1000;
+    world().openMarchDeploy({.targetIndex = farAway,
+                             .haveOwner = 1,
+                             .maxSoldiers = 400,
+                             .marchType = MethodRallyJoin,
+                             .teamUuid = "team",
+                             .rallyTargetType = int(WorldCityType::WildMonster)});
+    pass(0.1f);
+    EXPECT_THAT(screen(), Contains(CC_CMDITOA(int64_t(troops().m_loadNum))));
 }
 
 TEST_F(DeployTest, AFormationIsSetUpFromTheMarchScreenAndThenUsed) {

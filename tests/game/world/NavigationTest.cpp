@@ -152,6 +152,7 @@ TEST_F(NavigationTest, ABookmarkOfAnotherKingdomIsRenamedSharedOnceAndDeleted) {
     answer(Text::sharePlaceOrReport);
     answer(Text::sharePlaceOrReport);
     EXPECT_EQ(sent.count("al.msg"), 1);
+    EXPECT_TRUE(sent.has("al.msg", R"({"msgarr": ["K:2 500:500"]})"));
 
     answer(Text::deleteBookmark);
     answer(Text::confirm);

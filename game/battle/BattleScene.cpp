@@ -262,18 +262,15 @@ BATTLEDATA BattleScene::summaryOf(bool isAttacker) const {
 
 void BattleScene::jumpToEnd() {
     if (!m_uiLayer || m_loadingCover || isOver()) return;
-    for (auto& phalanx : m_phalanxes) {
-        phalanx->keepSurvivors();
-        phalanx->PlayBySection(ANIMATION_NAME::Idle);
-    }
+    for (auto& phalanx : m_phalanxes) phalanx->PlayBySection(ANIMATION_NAME::Idle);
     showResult();
 }
 
-/// The field and its bars tell the same: also who was beaten by forts alone is gone.
+/// The field and its bars tell what the report does, however the fight was watched: a quick winner's fallen may still stand.
 void BattleScene::showResult() {
     unscheduleAll();
     for (auto& phalanx : m_phalanxes) {
-        if (phalanx->isAttacker() != m_battle.attackerWon) phalanx->keepSurvivors();
+        phalanx->keepSurvivors();
         phalanx->embattleAfterBattle();
     }
     showStrength();

@@ -28,6 +28,7 @@
 #include "game/research/ScienceListView.h"
 #include "game/texts/city/City.h"
 #include "game/troops/campaign/CarbonPopView.h"
+#include "game/troops/MilitiaCall.h"
 #include "game/troops/training/ProductionSoldiersView.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/hints/Hints.h"
@@ -277,6 +278,7 @@ void MainLayer::startGuide(float) {
     if (world().ownCityPoint.x < 0) return;
     if (itemFor("game_guide")->integer("on") != 0) GuideController::share()->start();
     if (!m_isFirstEntry) return;
+    MilitiaCall::announce();
     if (!GuideController::share()->isInTutorial()) greet();
     showForgedItem();
 }

@@ -276,4 +276,12 @@ TEST_F(FortWorkshop, AnOrderRunsInItsQueueAndIsCollectedAtItsEnd) {
     EXPECT_EQ(sent.count("login.init"), 0) << "no collection was refused";
 }
 
+TEST_F(BarracksStory, WhoLacksMilitiaReadsWhenTheyCome) {
+    skip(20 * 60);
+    world().militiaMan = 0;
+    openTraining();
+    tapAndWait("Train");
+    EXPECT_THAT(screen(), Contains(testing::HasSubstr("from your Iron Mine at 8:00, 20:00 each day")));
+}
+
 }  // namespace

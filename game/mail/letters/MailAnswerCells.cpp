@@ -41,6 +41,11 @@ void putAway(MailReadingView& view) {
     view.leave();
 }
 
+/// An application is to the alliance that he had when it came.
+bool mayAnswerApplication(const MailInfo& mail) {
+    return isAllianceOfficer() && (mail.allianceId.empty() || isOwnAlliance(mail.allianceId));
+}
+
 void joinSuccess(MailReadingView&) { alliances().joinAllianceSuccess(nullptr); }
 
 }  // namespace
@@ -95,7 +100,7 @@ void MailAllianceInviteCell::setData(MailReadingView* view) {
 
     setButtonTitle(m_joinAllianceBtn, textFor(isInvitation() ? Text::acceptInvitation : Text::acceptApplication));
     setButtonTitle(m_refuseAllianceBtn, textFor(isInvitation() ? Text::declineInvitation : Text::refuseApplication));
-    bool isOpen = mail().deal == 0 && (isInvitation() || isAllianceOfficer());
+    bool isOpen = mail().deal == 0 && (isInvitation() || mayAnswerApplication(mail()));
     for (auto& button : {m_joinAllianceBtn, m_refuseAllianceBtn, m_sendMailBtn}) button->setVisible(isOpen);
 }
 

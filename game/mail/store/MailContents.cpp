@@ -84,6 +84,7 @@ void refreshAllianceInviteContnet(MailInfo& mail, const Dictionary* detail) {
 void refreshAllianceApplyContnet(MailInfo& mail, const Dictionary* detail) {
     MailWording::word(mail, detail->text("contents"));
     readPresent(detail, {{"deal", mail.deal},
+                         {"allianceId", mail.allianceId},
                          {"applicantName", mail.applicantName},
                          {"applicantPic", mail.applicantPic},
                          {"applicantPower", mail.applicantPower},

@@ -89,7 +89,7 @@ void rankDonors(PracticeServer& server, const Dictionary& alliance, const Period
     auto& list = listAt(*reply.params, "donateRank");
     for (auto& member : membersOf(server, alliance.text("uid"))) {
         int64_t points = pointsOf(member, period.span);
-        auto city = Place::of(homeKingdom, member.point);
+        auto city = Place::of(member.kingdom, member.point);
         auto* entry = copyOf(*describeLord(server, member), {"uid", "name", "rank", "pic", "picVer"});
         update(*entry, *recordOf({{"donation", points}, {"alliance_honor", points}, {"x", city.x}, {"y", city.y}}));
         if (member.uid == server.uid()) update(*entry, *copyOf(*server.kept("donations").dictionary(period.key)));
@@ -108,6 +108,12 @@ void beginDay(PracticeServer& server) {
     donations.set("weekEnds", thisWeek.end());
 }
 
+/// Who has left is in the rankings no more.
+void forgetDonations(PracticeServer& server) {
+    if (ownAlliance(server)) return;
+    for (auto& period : periods) server.kept("donations").remove(period.key);
+}
+
 const Answers answers([](PracticeServer& server) {
     onAlliance(server, "al.donate.fresh", showLevels);
     onAlliance(server, "al.donate", [](auto& server, auto& alliance, auto& request, Reply& reply) {
@@ -118,6 +124,7 @@ const Answers answers([](PracticeServer& server) {
     for (auto& period : periods)
         onAlliance(server, fmt::format("al.donate.rank.{}", period.key),
                    [&period](auto& server, auto& alliance, auto&, Reply& reply) { rankDonors(server, alliance, period, reply); });
+    server.part<AllianceSteps>().push_back(forgetDonations);
     server.onNewDay(beginDay);
 });
 
@@ -132,8 +139,4 @@ void countDonation(PracticeServer& server, int64_t points, int64_t honour) {
         addTo(sums, "alliance_honor", honour);
     }
     tellDeed(server, {Deed::Donated});
-}
-
-void forgetDonations(PracticeServer& server) {
-    for (auto& period : periods) server.kept("donations").remove(period.key);
 }

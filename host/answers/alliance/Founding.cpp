@@ -1,7 +1,6 @@
 #include "game/base/text/Strings.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/texts/alliance/Alliance.h"
-#include "host/answers/alliance/Donations.h"
 #include "host/answers/alliance/Roster.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Territory.h"
@@ -66,11 +65,10 @@ void leave(PracticeServer& server, Dictionary& alliance, const Dictionary&, Repl
 
 void dissolve(PracticeServer& server, Dictionary& alliance, const Dictionary&, Reply&) {
     auto uid = alliance.text("uid");
-    Territory territory(server, homeKingdom);
+    Territory territory(server, kingdomOfAlliance(server, alliance));
+    for (auto& member : membersOf(server, uid)) release(server, alliance, member);
     for (auto& building : territory.all())
         if (building->text("allianceId") == uid) territory.demolish(*building);
-    for (auto& member : membersOf(server, uid)) setMembership(server, member.uid, "", 0);
-    forgetDonations(server);
     server.world("alliances").remove(uid);
 }
 

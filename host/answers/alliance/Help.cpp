@@ -1,3 +1,5 @@
+#include "host/answers/alliance/Help.h"
+
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/QueueInfo.h"
 #include "host/answers/alliance/Roster.h"
@@ -7,7 +9,8 @@
 using namespace engine;
 using ServerTime::now;
 
-// A call stands in its alliance's "helps" until it has had all its help or "ends". The player's own also has its "queueId".
+// A call stands in its alliance's "helps" until it has had all its help or "ends". The player's own also has its "queueId", and
+// stands in `world("calls")` while he has no alliance.
 
 namespace {
 
@@ -92,6 +95,16 @@ std::vector<Lord> madeUpMembers(PracticeServer& server, const Dictionary& allian
     return members;
 }
 
+/// When the next ally helps with a call of the player's.
+int64_t nextHelp(PracticeServer& server) {
+    int64_t next = ServerTime::never;
+    if (auto* alliance = ownAlliance(server))
+        for (auto& call : recordsIn(*alliance->array("helps")))
+            if (call->text("senderId") == server.uid())
+                next = std::min(next, endOfPeriod(*call, "lastHelped", timeBetweenHelpers));
+    return next;
+}
+
 /// Each helper saves a hundredth of the work. Says whether the call goes on.
 bool shortenWork(PracticeServer& server, const Dictionary& alliance, Dictionary& call) {
     ServerCity city(server);
@@ -115,6 +128,7 @@ bool shortenWork(PracticeServer& server, const Dictionary& alliance, Dictionary&
                                  {"updateTime", queue->integer64("updateTime")}}));
         server.push("push.al.help.update", news);
     }
+    if (turns > 0) call.set("lastHelped", call.integer64("ends"));  // nobody is left who could help
     return !isFull(call);
 }
 
@@ -148,12 +162,33 @@ void goOn(PracticeServer& server) {
     while (due-- > 0) letAllyCall(server, *alliance, due * timeBetweenCalls);
 }
 
+/// Where the calls of players are who have no alliance.
+Array& waitingCalls(PracticeServer& server) { return listAt(server.world("calls"), "waiting"); }
+
+void moveCalls(Array& from, Array& to, const Lord& caller) {
+    for (auto& call : recordsIn(from)) {
+        if (call->text("senderId") != caller.uid) continue;
+        from.remove(call);
+        call->set("lastHelped", now());  // nobody has helped meanwhile
+        if (!caller.isMadeUp) to.add(call);
+    }
+}
+
 const Answers answers([](PracticeServer& server) {
     onAlliance(server, "al.callhelp", "help", callForHelp);
     onAlliance(server, "al.showhelp", "help", listCalls);
     onAlliance(server, "al.renderhelp", "help", help);
     onAlliance(server, "al.helpall", "help", help);
+    server.onDue(nextHelp, goOn);
     server.onTime(goOn);
 });
 
 }  // namespace
+
+void takeCallsAlong(PracticeServer& server, Dictionary& alliance, const Lord& leaver) {
+    moveCalls(listAt(alliance, "helps"), waitingCalls(server), leaver);
+}
+
+void bringCalls(PracticeServer& server, Dictionary& alliance, const Lord& newcomer) {
+    moveCalls(waitingCalls(server), listAt(alliance, "helps"), newcomer);
+}

@@ -83,6 +83,7 @@ std::optional<Lord> nextCandidate(PracticeServer& server, const Dictionary& alli
 void addApplicant(PracticeServer& server, Dictionary& alliance, const Lord& lord) {
     auto plea = textFor(pleas[size_t(integerOf(lord.uid)) % pleas.size()]);
     auto* detail = recordOf({{"deal", 0},
+                             {"allianceId", alliance.text("uid")},
                              {"applicantId", lord.uid},
                              {"applicantName", lord.name},
                              {"applicantPic", lord.pic},

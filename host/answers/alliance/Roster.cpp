@@ -1,10 +1,12 @@
 #include "host/answers/alliance/Roster.h"
 
-#include "host/answers/alliance/Donations.h"
+#include "host/answers/alliance/Help.h"
+#include "host/server/mail/Mailbox.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Goods.h"
 #include "host/server/player/User.h"
 #include "host/server/ServerCity.h"
+#include "host/server/world/Settlements.h"
 
 #include <strings.h>
 
@@ -23,15 +25,40 @@ void greetPlayer(PracticeServer& server) {
     pushGold(server);
 }
 
+/// He has an alliance now: nobody needs to answer his application, nor he an invitation.
+void endRecruitmentOf(PracticeServer& server, Dictionary& alliance, const Lord& lord) {
+    if (auto* application = findRecord(*alliance.array("applicants"), "uid", lord.uid))
+        Mailbox(server).settle(application->text("mailId"));
+    for (auto* list : {"applicants", "invited"}) removeRecords(*alliance.array(list), "uid", lord.uid);
+}
+
+struct LastPlayer {
+    std::string uid;
+};
+
+/// Others may have changed his alliance, or his allies, while they played: that comes before all that was due meanwhile.
+int64_t changeOfPlayer(PracticeServer& server) { return server.part<LastPlayer>().uid == server.uid() ? ServerTime::never : 0; }
+
+void welcomeBack(PracticeServer& server) {
+    server.part<LastPlayer>().uid = server.uid();
+    followAlliances(server);
+}
+
+const Answers answers([](PracticeServer& server) { server.onDue(changeOfPlayer, welcomeBack); });
+
 }  // namespace
+
+bool isInOwnKingdom(PracticeServer& server, const Dictionary& alliance) {
+    return kingdomOfAlliance(server, alliance) == nativeKingdomOf(*server.player());
+}
 
 bool hasRoom(PracticeServer& server, const Dictionary& alliance) {
     return int(membersOf(server, alliance.text("uid")).size()) < roomIn(alliance);
 }
 
 void admit(PracticeServer& server, Dictionary& alliance, const Lord& lord, int rank) {
-    for (auto& any : recordsIn(server.world("alliances")))
-        for (auto* list : {"applicants", "invited"}) removeRecords(*any->array(list), "uid", lord.uid);
+    for (auto& any : recordsIn(server.world("alliances"))) endRecruitmentOf(server, *any, lord);
+    bringCalls(server, alliance, lord);
     setMembership(server, lord.uid, alliance.text("uid"), rank);
     addAllianceEvent(server, alliance, AllianceEvent::Joined, {lord.uid, lord.name});
     if (lord.uid == server.uid()) greetPlayer(server);
@@ -39,11 +66,10 @@ void admit(PracticeServer& server, Dictionary& alliance, const Lord& lord, int r
 }
 
 void release(PracticeServer& server, Dictionary& alliance, const Lord& lord) {
-    removeRecords(*alliance.array("helps"), "senderId", lord.uid);
+    takeCallsAlong(server, alliance, lord);
     setMembership(server, lord.uid, "", 0);
     addAllianceEvent(server, alliance, AllianceEvent::Left, {lord.uid, lord.name});
-    if (lord.uid == server.uid()) forgetDonations(server);
-    else if (&alliance == ownAlliance(server)) pushAllianceUpdate(server);
+    if (&alliance == ownAlliance(server)) pushAllianceUpdate(server);
 }
 
 Dictionary* welcomeOf(PracticeServer& server) {

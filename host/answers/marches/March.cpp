@@ -2,6 +2,8 @@
 
 #include "game/common/Bonuses.h"
 #include "host/answers/marches/Errand.h"
+#include "host/answers/marches/Sides.h"
+#include "host/answers/marches/Sightings.h"
 #include "host/answers/marches/Ways.h"
 #include "host/answers/troops/Troops.h"
 #include "host/server/mail/Mailbox.h"
@@ -24,10 +26,12 @@ namespace {
 constexpr std::array colours = {80'220'080, 80'160'255, 240'240'240};  // by `Relation`
 constexpr int colourOfDanger = 255'070'060;
 
-/// The game sets its clock by a march that began up to ten seconds ago: what is hardly late therefore happens now.
-constexpr int64_t hardlyLate = 15 * ServerTime::second;
-
-struct PastMoment : std::optional<int64_t> {};
+/// The game sets its clock by a march that began up to ten seconds ago: one that is hardly late therefore begins now.
+int64_t punctual(int64_t start) {
+    constexpr int64_t hardlyLate = 15 * ServerTime::second;
+    int64_t late = ServerTime::present() - start;
+    return late > 0 && late <= hardlyLate ? ServerTime::present() : start;
+}
 
 Array& ownList(PracticeServer& server) { return listAt(worldOf(server), "m"); }
 Array& othersList(PracticeServer& server) { return listAt(server.kept("marches"), "m"); }
@@ -60,20 +64,14 @@ Dictionary* targetOn(const Realm& realm, Place place) {
 
 March::March(PracticeServer& server, const Lord& owner, MarchMethodType kind, const Dictionary& tile, const Army& army)
     : server(server) {
-    int relation = owner.uid == server.uid()               ? Relation::Own
-                   : isFriend(server, owner, server.uid()) ? Relation::Ally
-                                                           : Relation::Other;
-    auto* alliance = allianceOf(server, owner.allianceId);
     m_record = recordOf({{"o", owner.name},
                          {"ouid", owner.uid},
-                         {"oType", relation},
-                         {"asn", alliance ? alliance->text("abbr") : ""},
                          {"tali", lordOf(server, tile.text("oid")).value_or(Lord{}).allianceId},
-                         {"color", colours[size_t(relation)]},
                          {"mType", int(kind)},
                          {"tType", tile.integer("t")},
                          {"sp", owner.point},
                          {"dp", tile.integer("i")}});
+    takeSide();
     setArmy(army);
 }
 
@@ -93,16 +91,15 @@ std::vector<March> March::stayingAt(PracticeServer& server, int index) {
     return where(server, [=](auto& march) { return march.isStaying() && march.targetIndex() == index && !march->has("team"); });
 }
 
-void March::catchUp(PracticeServer& server) {
-    auto& past = server.part<PastMoment>();
-    while (true) {
-        auto due = where(server, [](auto& march) { return march.dueTime() && *march.dueTime() <= now(); });
-        if (due.empty()) return;
-        auto& first = *std::ranges::min_element(due, {}, [](auto& march) { return *march.dueTime(); });
-        if (now() - *first.dueTime() > hardlyLate) past.emplace(*first.dueTime());
-        first.act();
-        past.reset();
-    }
+int64_t March::nextDue(PracticeServer& server) {
+    int64_t next = ServerTime::never;
+    for (auto& march : all(server)) next = std::min(next, march.dueTime());
+    return next;
+}
+
+void March::actNext(PracticeServer& server) {
+    auto marches = all(server);
+    std::ranges::min_element(marches, {}, &March::dueTime)->act();
 }
 
 Lord March::owner() const {
@@ -154,21 +151,33 @@ void March::carry(int rewardType, int64_t amount, int id) {
     if (amount > 0) listAt(*m_record, "loot").add(rewardOf(rewardType, amount, id));
 }
 
-int64_t March::moment() const { return server.part<PastMoment>().value_or(now()); }
+bool March::takeSide() {
+    auto lord = owner();
+    int relation = lord.uid == server.uid()               ? Relation::Own
+                   : isFriend(server, lord, server.uid()) ? Relation::Ally
+                                                          : Relation::Other;
+    bool isNews = m_record->integer("oType") != relation || m_record->text("side") != lord.allianceId;
+    auto* alliance = allianceOf(server, lord.allianceId);
+    update(*m_record, *recordOf({{"oType", relation},
+                                 {"side", lord.allianceId},
+                                 {"asn", alliance ? alliance->text("abbr") : ""},
+                                 {"color", m_record->text("foe") == server.uid() ? colourOfDanger : colours[size_t(relation)]}}));
+    return isNews;
+}
 
 void March::setOut(int64_t wait) {
-    route(wait > 0 ? MarchState::Staying : MarchState::Outbound, moment() + wait);
-    if (wait > 0) update(*m_record, *recordOf({{"tct", moment()}, {"due", moment() + wait}}));
+    route(wait > 0 ? MarchState::Staying : MarchState::Outbound, now() + wait);
+    if (wait > 0) update(*m_record, *recordOf({{"tct", now()}, {"due", now() + wait}}));
     enlist();
 }
 
 void March::goOn() {
-    route(MarchState::Outbound, moment());
+    route(MarchState::Outbound, now());
     tell(changed);
 }
 
 void March::setOutFromTarget() {
-    route(MarchState::Returning, moment());
+    route(MarchState::Returning, now());
     enlist();
 }
 
@@ -182,16 +191,16 @@ void March::stay(const Dictionary* work, Dictionary* news) {
 
 void March::turnBack(std::string_view push, Dictionary* news) {
     if (isReturning()) return;
+    withdrawSighting(*this);
     auto start = double(m_record->integer64("st")), end = double(m_record->integer64("et"));
-    double gone = isStaying() && !leadsRally() ? 1
-                                               : std::clamp((double(moment()) - start) / std::max(end - start, 1.0), 0.0, 1.0);
+    double gone = isStaying() && !leadsRally() ? 1 : std::clamp((double(now()) - start) / std::max(end - start, 1.0), 0.0, 1.0);
     if (auto leave = errandOf(*this).leave; leave && isStaying()) leave(*this);
     for (auto& follower : party() | std::views::drop(1)) follower.turnBack(push, news);
     for (auto* key : {"due", "team", "tct", "follows", "q", "territoryStat", "treasureMapTime", "treasureMapFinishTime"})
         m_record->remove(key);
 
-    route(MarchState::Returning, moment());
-    auto spared = int64_t(double(m_record->integer64("et") - moment()) * (1 - gone));
+    route(MarchState::Returning, now());
+    auto spared = int64_t(double(m_record->integer64("et") - m_record->integer64("st")) * (1 - gone));
     for (auto* time : {"st", "et"}) addTo(*m_record, time, -spared);
     tell(push, news);
 }
@@ -222,16 +231,16 @@ void March::comeHome() {
     pushUnits(server);
     unload(server, *m_record->array("loot"));
     if (auto* report = m_record->as<Dictionary>("report")) {
-        report->set("createTime", moment());
+        report->set("createTime", now());
         sendMail(server, report);
     }
 }
 
 Array& March::list() const { return isOwn() ? ownList(server) : othersList(server); }
 
-std::optional<int64_t> March::dueTime() const {
+int64_t March::dueTime() const {
     const char* key = isStaying() ? "due" : "et";
-    return m_record->has(key) && !m_record->has("follows") ? std::optional(m_record->integer64(key)) : std::nullopt;
+    return m_record->has(key) && !m_record->has("follows") ? m_record->integer64(key) : ServerTime::never;
 }
 
 void March::act() {
@@ -241,14 +250,14 @@ void March::act() {
         m_record->remove("due");
         return errand.work ? errand.work(*this) : turnBack();
     }
-    if (auto* tile = target(); tile && errand.arrive) return errand.arrive(*this, *tile);
+    if (auto* tile = target(); tile && errand.arrive && isWelcome(*this)) return errand.arrive(*this, *tile);
     if (errand.miss) errand.miss(*this);
     turnBack(lost);
 }
 
 void March::enlist() {
     m_record->set("uuid", server.newId("march"));
-    if (m_record->text("foe") == server.uid()) m_record->set("color", colourOfDanger);
+    takeSide();  // by now its foe is known
     list().add(m_record.get());
     if (isOwn()) moveSoldiers(*this, 1);
     bool endsShield = isOwn() && m_record->has("foe") && dropShield(server);
@@ -262,6 +271,7 @@ void March::route(int state, int64_t start) {
     if (isHomeward) std::ranges::reverse(legs);
     auto* times = Array::create();
     for (auto leg : legs) times->add(recordOf({{"mt", leg}}));
+    start = punctual(start);
     update(*m_record, *recordOf({{"sType", state},
                                  {"sp", isHomeward ? far : city},
                                  {"dp", isHomeward ? city : far},

@@ -10,8 +10,8 @@
 /// stand in "m" of his "world", the others in `kept("marches")`. What it does at its target is its `Errand`.
 ///
 /// The server adds "due" (when its stay needs attention), "foe" (the lord whom it is against), "begun" (its rally has left),
-/// "follows" (the march that leads it there), "loot" (promises, see `Rewards.h`) and "report" (a mail for its return).
-/// Monsters march from a "lair", and pass for a lord who lives there.
+/// "follows" (the march that leads it there), "side" (the alliance for which it marches), "loot" (promises, see `Rewards.h`) and
+/// "report" (a mail for its return). Monsters march from a "lair", and pass for a lord who lives there.
 class March {
 public:
     using Dictionary = engine::Dictionary;
@@ -31,8 +31,10 @@ public:
     static std::optional<March> find(PracticeServer& server, const std::string& uuid);
     /// Those that work or stand guard on a main tile.
     static std::vector<March> stayingAt(PracticeServer& server, int index);
-    /// Lets all happen that is due, in the order of its times.
-    static void catchUp(PracticeServer& server);
+    /// When the next of them arrives, comes home or ends its work.
+    static int64_t nextDue(PracticeServer& server);
+    /// Lets that happen.
+    static void actNext(PracticeServer& server);
 
     Dictionary* operator->() const { return m_record; }
     Dictionary& operator*() const { return *m_record; }
@@ -58,8 +60,8 @@ public:
     /// How much it can carry, see `weightOf`.
     int64_t load() const;
     void carry(int rewardType, int64_t amount, int id = 0);
-    /// The time of what is happening to it, which is long past after an absence.
-    int64_t moment() const;
+    /// Notes for whom it marches, as the alliances stand now. Says whether that is news.
+    bool takeSide();
 
     // All of these tell the game.
     /// A rally waits before it leaves.
@@ -85,7 +87,7 @@ public:
 
 private:
     engine::Array& list() const;
-    std::optional<int64_t> dueTime() const;
+    int64_t dueTime() const;
     void act();
     void enlist();
     void route(int state, int64_t start);

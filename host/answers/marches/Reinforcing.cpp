@@ -43,9 +43,8 @@ void accept(March& march, const Dictionary& tile, const Dictionary&, Reply& repl
     reply.set("max", room);
 }
 
-void arrive(March& march, Dictionary& tile) {
-    if (!isFriend(march.server, march.owner(), tile.text("oid"))) return march.turnBack(March::lost);
-    if (!march.isOwn()) return march.stay(recordOf({{"due", march.moment() + alliesStay}}));
+void arrive(March& march, Dictionary&) {
+    if (!march.isOwn()) return march.stay(recordOf({{"due", ServerTime::now() + alliesStay}}));
     tellDeed(march.server, {Deed::AllyReinforced});
     march.stay();
 }

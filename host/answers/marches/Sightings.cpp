@@ -69,6 +69,14 @@ void announce(const March& march) {
     march.server.push("push.enemy.report", copyOf(*sighting));
 }
 
+void withdrawSighting(const March& march) {
+    auto& approaching = listAt(worldOf(march.server), "enemy");
+    auto* sighting = findRecord(approaching, "uuid", march.uuid());
+    if (!sighting || sighting->integer64("arrivalTime") <= now()) return;
+    approaching.remove(sighting);
+    march.server.push("push.enemy.report", recordOf({{"uuid", march.uuid()}, {"et", now()}}));  // what has arrived is forgotten
+}
+
 namespace {
 
 /// Whether any of the way between two places is in the window around a third.
@@ -137,9 +145,9 @@ void followMove(PracticeServer& server, Place from, Place to) {
             march.tell("push.world.march.add");
         }
     }
-    auto& approaching = listAt(worldOf(server), "enemy");
-    while (auto* sighting = findRecord(approaching, "defXy", from.index())) approaching.remove(sighting);
-    if (from.kingdom != to.kingdom) server.kept("marches").remove("m");
+    if (from.kingdom == to.kingdom) return;
+    server.kept("marches").remove("m");  // nobody follows him so far
+    worldOf(server).array("enemy")->clear();
 }
 
 const Answers answers([](PracticeServer& server) {

@@ -12,8 +12,8 @@
 
 using namespace engine;
 
-// What the player has in his alliance's warehouse stands in `kept("warehouse")` by resource; his "storage" is the weight that he
-// has brought today. A warehouse's "stores" are those of the made-up members.
+// What the player has in his alliance's warehouse stands in `kept("warehouse")` by resource, and "point" is where that lies; his
+// "storage" is the weight that he has brought today. A warehouse's "stores" are those of the made-up members.
 
 namespace {
 
@@ -66,6 +66,7 @@ void callAtWarehouse(March& caravan, Dictionary&) {
     auto brought = resourcesIn(*caravan->array("res"));
     caravan->remove("loot");
     for (auto [type, amount] : brought) addTo(stored, type, amount);
+    stored.set("point", caravan.targetIndex());
     addTo(*server.player(), "storage", weightOfAll(server, brought));
     for (auto [type, wanted] : resourcesIn(*caravan->array("retrieveRes"))) {
         int64_t amount = std::min(wanted, stored.integer64(type));
@@ -76,7 +77,22 @@ void callAtWarehouse(March& caravan, Dictionary&) {
     caravan.turnBack(March::changed);
 }
 
+/// Who has left his alliance gets back what is his. An older saved game does not know where that lies: it is home at once.
+void returnStores(PracticeServer& server) {
+    if (ownAlliance(server) || weightInWarehouse(server) == 0) return;
+    auto& stored = server.kept("warehouse");
+    auto player = ownLord(server);
+    auto* warehouse = newTile(WorldCityType::AllianceWarehouse);
+    warehouse->set("i", stored.has("point") ? stored.integer("point") : player.point);
+    March caravan(server, player, MethodWarehouse, *warehouse, {});
+    for (int type = Resource::Wood; type <= Resource::Silver; ++type) caravan.carry(type, stored.integer64(type));
+    stored.clear();
+    caravan.setOutFromTarget();
+    pushStorage(server, "push.warehouse.retrieve");
+}
+
 const Answers answers([](PracticeServer& server) {
+    server.part<AllianceSteps>().push_back(returnStores);
     defineErrand(server, MethodWarehouse, {.accept = acceptStorage, .arrive = callAtWarehouse, .hasSoldiers = false});
     server.onNewDay(beginStorageDay);
     server.onLogIn([](PracticeServer& server, Dictionary& data) { data.set("storageTotal", weightInWarehouse(server)); });

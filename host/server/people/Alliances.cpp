@@ -6,6 +6,7 @@
 #include "game/models/alliance/AllianceInfo.h"
 #include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
+#include "host/server/world/Settlements.h"
 #include "host/server/world/Territory.h"
 
 using namespace engine;
@@ -85,8 +86,14 @@ std::vector<Lord> membersOf(PracticeServer& server, const std::string& allianceI
     return members;
 }
 
+int kingdomOfAlliance(PracticeServer& server, const Dictionary& alliance) {
+    auto members = membersOf(server, alliance.text("uid"));
+    auto* leader = members.empty() ? nullptr : playerRecordOf(server, members.front().uid);
+    return leader ? nativeKingdomOf(*leader) : homeKingdom;
+}
+
 std::vector<Ref<Dictionary>> fortressesOf(PracticeServer& server, const Dictionary& alliance) {
-    return Territory(server, homeKingdom).of(alliance.text("uid"), WorldCityType::AllianceFortress);
+    return Territory(server, kingdomOfAlliance(server, alliance)).of(alliance.text("uid"), WorldCityType::AllianceFortress);
 }
 
 int roomIn(const Dictionary& alliance) {
@@ -122,7 +129,7 @@ Dictionary* describeAlliance(PracticeServer& server, const Dictionary& alliance)
     auto* description = copyOf(alliance, {"uid", "alliancename", "abbr", "icon", "language", "country", "intro", "recruit",
                                           "maxMember", "allianceLevel", "territoryNum", "castleRestriction", "powerRestriction"});
     addMembers(*description, membersOf(server, alliance.text("uid")));
-    description->set("serverId", homeKingdom);
+    description->set("serverId", kingdomOfAlliance(server, alliance));
     description->set("applied", findRecord(*alliance.array("applicants"), "uid", server.uid()) != nullptr);
     return description;
 }
@@ -164,17 +171,23 @@ void pushAllianceUpdate(PracticeServer& server) {
 }
 
 void setMembership(PracticeServer& server, const std::string& uid, const std::string& allianceId, int rank) {
-    auto* player = playerRecordOf(server, uid);
-    if (!player) return update(changesOf(server, uid), *recordOf({{"allianceId", allianceId}, {"rank", rank}}));
-
-    auto &user = recordAt(*player, "user"), &own = recordAt(*player, "alliance");
-    if (user.text("allianceId") != allianceId) {
-        user.set("allianceId", allianceId);
-        own.set("jointime", ServerTime::now());
-        own.set("point", 0);
-        if (uid == server.uid()) server.push("push.world.al.flush");
+    bool changesSides = lordOf(server, uid).value_or(Lord{}).allianceId != allianceId;
+    if (auto* player = playerRecordOf(server, uid)) {
+        auto& own = recordAt(*player, "alliance");
+        if (changesSides) {
+            recordAt(*player, "user").set("allianceId", allianceId);
+            update(own, *recordOf({{"jointime", ServerTime::now()}, {"point", 0}}));
+            if (uid == server.uid()) server.push("push.world.al.flush");
+        }
+        own.set("rank", rank);
+    } else {
+        update(changesOf(server, uid), *recordOf({{"allianceId", allianceId}, {"rank", rank}}));
     }
-    own.set("rank", rank);
+    if (changesSides) followAlliances(server);
+}
+
+void followAlliances(PracticeServer& server) {
+    for (auto& step : server.part<AllianceSteps>()) step(server);
 }
 
 void addAllianceEvent(PracticeServer& server, Dictionary& alliance, int type, std::initializer_list<std::string> parameters) {

@@ -35,6 +35,8 @@ void onLedAlliance(PracticeServer& server, std::string_view command, AllianceAns
 
 /// The highest ranks first.
 std::vector<Lord> membersOf(PracticeServer& server, const std::string& allianceId);
+/// Where its leader is at home, and its territory.
+int kingdomOfAlliance(PracticeServer& server, const engine::Dictionary& alliance);
 /// See `Territory`.
 std::vector<engine::Ref<engine::Dictionary>> fortressesOf(PracticeServer& server, const engine::Dictionary& alliance);
 /// How many members there is room for.
@@ -55,8 +57,13 @@ engine::Array* describeAllianceResearch(const engine::Dictionary& alliance);
 /// Tells the game of changed values of the player's alliance.
 void pushAllianceUpdate(PracticeServer& server);
 
-/// Gives a lord an alliance and a rank in it, or takes both with an empty id. Nobody is told.
+/// Gives a lord an alliance and a rank in it, or takes both with an empty id. No alliance is told; `AllianceSteps` follow.
 void setMembership(PracticeServer& server, const std::string& uid, const std::string& allianceId, int rank);
+
+/// What lords have out in the world with their allies is settled by steps: `server.part<AllianceSteps>().push_back(step)`. They
+/// run when a lord has joined or left an alliance, and look only at how things stand then.
+struct AllianceSteps : std::vector<std::function<void(PracticeServer&)>> {};
+void followAlliances(PracticeServer& server);
 
 /// Adds a line to an alliance's history, see `AllianceEventInfo`; a member who plays hears of it.
 void addAllianceEvent(PracticeServer& server, engine::Dictionary& alliance, int type,

@@ -13,6 +13,7 @@
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/EnemyInfoController.h"
+#include "host/answers/alliance/Roster.h"
 #include "host/answers/events/Calendar.h"
 #include "host/answers/marches/Battle.h"
 #include "host/answers/marches/March.h"
@@ -103,7 +104,7 @@ TEST_F(SiegeStory, AnOfficerCallsTheMonstersWhoComeInWavesAndLeaveRewards) {
     hurry(1);
     EXPECT_THAT(screen(), Contains(StartsWith("Rewards in ")));
     EXPECT_GT(siege().userKill, 50);
-    EXPECT_EQ(countMails(MailType::Battle), reports + 3) << "two waves and the summary";
+    EXPECT_EQ(countMails(MailType::Battle), reports + 11) << "ten waves and the summary";
     tapText("Rewards");
     hurry(1);
     EXPECT_THAT(screen(), IsSupersetOf({"Stage I", "Reached"}));
@@ -123,6 +124,15 @@ TEST_F(SiegeStory, AnOfficerCallsTheMonstersWhoComeInWavesAndLeaveRewards) {
         open(BattleReportMailPopUpView::create(MailStore::findMail(mail->text("uid"))));
         EXPECT_THAT(screen(), Contains("Your points"));
     }
+}
+
+TEST_F(AllianceEventsTest, WhoLeavesAfterTheSiegeIsPaidForItAllTheSame) {
+    callMonsters();
+    update(server.kept("siege"), *recordOf({{"round", 10}, {"userKill", 100}}));
+    skip(1861);
+    release(server, *ownAlliance(server), ownLord(server));
+    skip(600);
+    EXPECT_TRUE(findRecord(*server.player()->array("mails"), "rewardId", "wood,0,5000|food,0,5000")) << "the first stage";
 }
 
 TEST_F(AllianceEventsTest, TheSiegeBeginsWithoutAnOfficerWhoHasGoneOn) {

@@ -12,6 +12,7 @@
 #include "host/server/mail/Mailbox.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/alliance/AllianceGame.h"
+#include "tests/game/alliance/Ranks.h"
 #include "tests/game/app/Lords.h"
 
 using namespace engine;
@@ -106,6 +107,18 @@ TEST_F(MembershipTest, AFounderGathersMembersAndHandsTheLeadOver) {
     EXPECT_EQ(ownAlliance().leaderUid, applicant);
     EXPECT_EQ(ownAlliance().rank, 4);
     EXPECT_EQ(send(new AllianceLeaderReplaceCommand), "alliance_leader_is_around");
+}
+
+TEST_F(MembershipTest, AnApplicantWhoFollowsAnInvitationNeedsNoAnswer) {
+    logIn();
+    takeRank(server, AllianceRank::Officer);
+    ownAlliance(server)->set("recruit", 0);
+    for (int minutes = 0; minutes < 3 && ownAlliance().applyCount == 0; ++minutes) skip(61);
+    Ref<Dictionary> application = ownAlliance(server)->array("applicants")->dictionary(0);
+    EXPECT_EQ(send(new InvitesAllianceCommand(application->text("uid"))), "");
+    skip(21);
+    EXPECT_EQ(lordOf(server, application->text("uid"))->allianceId, "al_ravens");
+    EXPECT_EQ(Mailbox(server).find(application->text("mailId"))->dictionary("detail")->integer("deal"), 1);
 }
 
 TEST_F(MembershipTest, GameAndServerAgreeOnWhatEachRankMayDo) {

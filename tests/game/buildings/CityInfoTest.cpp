@@ -275,6 +275,7 @@ TEST_F(CityInfoStory, TheWorkshopMakesWhatIsDraggedIntoIt) {
         touch(from, to);
         pass(0.4f);
     };
+    state().imperialInfo.erase(FunBuildController::getBuildKey(BuildingType::MaterialWorkshop, 6));
     EXPECT_EQ(ToolCreateView::create(), nullptr);
     begin(addWorkshop);
     int itemId = tools().m_makeTools.front(), before = countOf(itemId);
@@ -306,6 +307,15 @@ TEST_F(CityInfoStory, TheWorkshopMakesWhatIsDraggedIntoIt) {
     hurry(3);
     drag(beside, beside);
     EXPECT_FALSE(isAnyViewOpen());
+}
+
+TEST_F(CityInfoStory, ABuildingOfTheHighestLevelSpeaksOfNoOther) {
+    state().playerMaxK3 = 1;
+    for (int type : {BuildingType::Barracks, BuildingType::Research, BuildingType::Watchtower}) {
+        open(FunBuildView::create(city().getMaxLvBuildByType(type)));
+        EXPECT_THAT(screen(), Contains(textFor(Text::buildingHasHighestLevel))) << type;
+        popups().removeAllPopupView();
+    }
 }
 
 }  // namespace

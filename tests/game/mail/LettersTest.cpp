@@ -221,6 +221,9 @@ TEST_F(Letters, OnlyOfficersAnswerApplications) {
     EXPECT_THAT(screen(), Not(Contains("Accept")));
     popups().removeAllPopupView();
     ownAlliance().rank = AllianceRank::Officer;
+    open(receive(R"({"type": 25, "contents": "May I?", "detail": {"deal": 0, "allianceId": "al_before", "applicantId": "7"}})"));
+    EXPECT_THAT(screen(), Not(Contains("Accept"))) << "he wrote to the alliance that the player had before";
+    popups().removeAllPopupView();
     open(uid);
     tapAndWait("Accept");
     EXPECT_TRUE(sent.has("al.acceptapply", fmt::format(R"({{"playerId": "100000134", "mailId": "{}"}})", uid)));

@@ -216,7 +216,8 @@ void CastleLayer::updateCastleLevel(int level) {
 /// The news wait for a quiet moment: they close all that is open, and would take the day's greeting away.
 void CastleLayer::tellOfFloors() {
     auto* throneRoom = getMainRoom();
-    if (!throneRoom || !isRunning() || isAnyViewOpen() || !transport().isAtRest() || GuideController::share()->hasGuide()) return;
+    if (!throneRoom || !isRunning() || isAnyViewOpen() || !transport().isAtRest() || GuideController::share()->isInTutorial())
+        return;
     bool hasGrown = false;
     for (size_t floor : {0, 1})
         if (throneRoom->level >= levelOfFloor(floor)) hasGrown |= isNews(levelOfFloor(floor));

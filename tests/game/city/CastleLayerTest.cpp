@@ -289,16 +289,18 @@ TEST_F(CastleLayerTest, LeavesGoodsWithTheirMakerWhenRoomsChangePlaces) {
 TEST_F(CastleLayerTest, APlaceWhereSomethingIsBuiltIsNeverFree) {
     logIn();
     constexpr int place = 19;
-    ASSERT_TRUE(city().startOpenFunBuild(BuildingType::MaterialWorkshop, place, 0, 0, false));
+    auto looksFree = [] { return isNodeVisible(layer().getBuildById(place)->findNode("icon_roomDaijianzao")); };
+    ASSERT_TRUE(looksFree());
+    ASSERT_TRUE(city().startOpenFunBuild(BuildingType::Hospital, place, 0, 0, false));
     pass(0.1f);
-    auto& site = room(BuildingType::MaterialWorkshop);
-    auto looksFree = [&] { return isNodeVisible(site.panel->findNode("icon_roomDaijianzao")); };
-    for (int step = 0; site.level < 1 && step < 100; ++step) {
-        EXPECT_FALSE(looksFree()) << site.remainingTime << " s before its end";
-        Clock::shared().step(site.remainingTime > 3 ? site.remainingTime - 3 : 0.2);
+    int site = city().getBuildIdByPos(place);
+    for (int step = 0; city().getFunbuildById(site).level < 1 && step < 100; ++step) {
+        EXPECT_FALSE(looksFree()) << "step " << step;
+        double left = queues().getFinishTimeByKey(std::to_string(site)) - double(state().getWorldTime());
+        Clock::shared().step(left > 3 ? left - 3 : 0.2);
         pass(0.1f);
     }
-    EXPECT_EQ(site.level, 1);
+    EXPECT_EQ(city().getFunbuildById(site).level, 1);
 }
 
 TEST_F(CastleLayerTest, SoldiersWhoAreTrainedWaitAtTheBarracks) {

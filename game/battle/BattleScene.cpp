@@ -283,6 +283,7 @@ void BattleScene::showResult() {
 void BattleScene::quit() {
     CCSafeObject<BattleScene> kept = this;
     bool returnsToCampaign = config().copyId > 0;
+    if (!GuideController::share()->isInTutorial()) config().leftReport = config().reportUid;
     clear();
     Scheduler::shared().setTimeScale(1);
     scenes().gotoScene(m_returnScene);

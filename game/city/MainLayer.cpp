@@ -22,6 +22,7 @@
 #include "game/login/packages/UpdateManager.h"
 #include "game/lord/LordCommands.h"
 #include "game/lord/profile/GeneralsPopupView.h"
+#include "game/mail/MailOpening.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
@@ -258,8 +259,9 @@ void MainLayer::onExit() {
 void MainLayer::showCarbonView() { popups().addPopupInView(CarbonPopView::create()); }
 
 void MainLayer::showgotoItemTypeView() {
+    auto leftReport = std::exchange(RoleConfig::shareConfig()->leftReport, {});
     switch (std::exchange(state().gotoItemType, DefeatAdvice::None)) {
-        case DefeatAdvice::None: break;
+        case DefeatAdvice::None: MailOpening::openMailReadPop(leftReport); break;
         case DefeatAdvice::Train:
             if (int barracks = city().getItemIdByType(BuildingType::Barracks); barracks > 0)
                 popups().addPopupInView(ProductionSoldiersView::create(barracks));

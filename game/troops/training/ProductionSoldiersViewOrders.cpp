@@ -114,7 +114,7 @@ void ProductionSoldiersView::offerMissing(const ArmyInfo& type) {
         missing.itemCount = gear->missing();
     }
     auto* buy = Callback::create(this, &ProductionSoldiersView::onImmediateBtnClick);
-    auto hint = missing.reserves > 0 ? textFor(Text::militiaAreMissing, MilitiaCall::hours()) : "";
+    auto hint = missing.reserves > 0 ? MilitiaCall::explanation() : "";
     openPopup(m_isFort ? ConfirmDialogView::create(missing, cost.gold(), buy, textFor(Text::askGoldForTraps),
                                                    textFor(Text::constructBuilding))
                        : ConfirmDialogView::create(missing, cost.gold(), buy, hint));

@@ -1,11 +1,13 @@
 #include "engine/widgets/ProgressBar.h"
 #include "game/battle/ArrowInBattle.h"
 #include "game/hud/UIComponent.h"
+#include "game/mail/reports/MailMonsterListView.h"
 #include "game/mail/reports/SharedReports.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/mail/MailFolderInfo.h"
 #include "game/models/State.h"
 #include "game/ui/popups/ModelLayer.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "host/server/mail/Mailbox.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/battle/Reports.h"
@@ -210,6 +212,11 @@ TEST_F(ReplayTest, ShowsTheChosenFightWithAMonsterAndNoReportThatIsGone) {
     EXPECT_THAT(figuresOf(shownReplay(), false), SizeIs(8));
     shownReplay()->jumpToEnd();
     EXPECT_THAT(screen(), Contains(victory));
+
+    hurry(0.6f);
+    tapText("Leave");
+    hurry(1.5f);
+    EXPECT_TRUE(front<MailMonsterListView>()) << "back at the report";
 }
 
 TEST_F(ReplayTest, APhalanxKeepsAboutAsManyAsTheReport) {

@@ -282,8 +282,17 @@ TEST_F(BarracksStory, WhoLacksMilitiaReadsWhenTheyCome) {
     skip(20 * 60);
     world().militiaMan = 0;
     openTraining();
-    tapAndWait("Train");
-    EXPECT_THAT(screen(), Contains(testing::HasSubstr("from your Iron Mine at 8:00, 20:00 each day")));
+    auto lacksMilitia = [](std::string_view advice) {
+        tapAndWait("Train");
+        EXPECT_THAT(screen(), Contains(testing::HasSubstr(advice)));
+    };
+    lacksMilitia("which you can build when your castle has level 7");
+    press(engine::Key::Back);
+    settle();
+    own(server, BuildingType::Iron, 18, 1);
+    fetchState();
+    world().militiaMan = 0;
+    lacksMilitia("from your Iron Mine at 8:00, 20:00 each day");
 }
 
 TEST_F(BarracksStory, TheDeviceTellsWhenMilitiaCanBeCalled) {

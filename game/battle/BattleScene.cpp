@@ -9,6 +9,7 @@
 #include "game/battle/BattleResultPanel.h"
 #include "game/city/BattleFiledLayer.h"
 #include "game/city/GameConfig.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/GuideStep.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -283,7 +284,10 @@ void BattleScene::showResult() {
 void BattleScene::quit() {
     CCSafeObject<BattleScene> kept = this;
     bool returnsToCampaign = config().copyId > 0;
-    if (!GuideController::share()->isInTutorial()) config().leftReport = config().reportUid;
+    if (!GuideController::share()->isInTutorial()) {
+        config().leftReport = config().reportUid;
+        state().isCarbonBattle = true;  // the HUD of the next scene makes room for what opens there
+    }
     clear();
     Scheduler::shared().setTimeScale(1);
     scenes().gotoScene(m_returnScene);

@@ -217,6 +217,7 @@ TEST_F(ReplayTest, ShowsTheChosenFightWithAMonsterAndNoReportThatIsGone) {
     tapText("Leave");
     hurry(1.5f);
     EXPECT_TRUE(front<MailMonsterListView>()) << "back at the report";
+    EXPECT_FALSE(isNodeVisible(hud().m_buildNode)) << "the HUD leaves it the screen";
 }
 
 TEST_F(ReplayTest, APhalanxKeepsAboutAsManyAsTheReport) {

@@ -165,4 +165,13 @@ TEST_F(DeployTest, AStageOfTheCampaignIsNoMarchEvenOnTheMap) {
     EXPECT_EQ(scenes().currentSceneId, SceneController::World) << "a refusal has nothing to replay";
 }
 
+TEST_F(DeployTest, WhoHasFallenInARaidIsNotOfferedAnyMore) {
+    open();
+    ASSERT_EQ(chosen("107002"), 380);
+    deliverPush("army.info", R"({"soldiers": [{"id": "107002", "free": 100, "march": 0}]})");
+    pass(0.1f);
+    EXPECT_EQ(chosen("107002"), 100);
+    EXPECT_EQ(shownChoice()->choice().mostOf("107002"), 100);
+}
+
 }  // namespace

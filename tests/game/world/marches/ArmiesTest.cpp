@@ -13,6 +13,7 @@
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/commands/MarchRequests.h"
 #include "game/world/model/MarchRoutes.h"
+#include "host/answers/marches/Battle.h"
 #include "host/answers/marches/Errand.h"
 #include "host/answers/marches/Neighbours.h"
 #include "host/server/Delivery.h"
@@ -536,6 +537,25 @@ TEST_F(ArmiesTest, MarchesFindACityThatHasMoved) {
     advance(ownMarches().at(0));
     EXPECT_EQ(shown(ownMarches().at(0)).targetIndex, place.index());
     bringHome();
+}
+
+TEST_F(ArmiesTest, TheBestSoldiersGetTheLastBedsAndEveryKillIsCounted) {
+    server.player()->array("army")->clear();
+    for (auto* id : {"107001", "107003"})
+        server.player()->array("army")->add(recordOf({{"id", id}, {"free", 1000}, {"march", 0}}));
+    auto& fort = *findRecord(*server.player()->array("fort"), "id", "107411");
+    fort.set("free", 77);
+    auto attack = marchOf(server, *lordOf(server, baldur), MethodNormal, *Realm(server).at(ownLord(server).point));
+    attack.setArmy({{107003, 1013}});
+    Battle battle(attack, *attack.target());
+    auto& own = battle.defenders().front();
+    int64_t kills = 0;
+    for (auto* lines : {own.linesOf(own.soldiers), own.linesOf(own.forts)})
+        for (auto& line : recordsIn(*lines)) kills += line->integer64("kill");
+    EXPECT_EQ(kills, battle.attackers().front().fallen(107003));
+
+    EXPECT_GT(own.dead.at(107001), 0);
+    EXPECT_EQ(own.dead.at(107003), 0) << "while beds are taken by levies";
 }
 
 }  // namespace

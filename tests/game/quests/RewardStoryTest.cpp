@@ -243,7 +243,7 @@ TEST_F(RewardStory, AClaimedAchievementSaysWhatItsNextStarWaitsFor) {
     open(AchievementNewView::create(AchievementNewView::Achievements));
     shown<ListView>()->scrollTo(0);
     settle();
-    EXPECT_THAT(screen(), Contains("Reward claimed. The next star waits for a castle of level 10."));
+    EXPECT_THAT(screen(), Contains("Reward claimed\nThe next star waits for a castle of level 10."));
 }
 
 TEST_F(RewardStory, ATaskThatIsBeingReadFollowsWhatIsDoneAndBeginsAnewAtMidnight) {

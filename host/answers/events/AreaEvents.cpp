@@ -1,4 +1,5 @@
 #include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
 #include "host/answers/events/Calendar.h"
 #include "host/answers/world/WarEnds.h"
 #include "host/server/people/Alliances.h"
@@ -40,8 +41,8 @@ void rewardHunters(PracticeServer& server) {
     if (hunt.empty() || hunt.flag("paid") || ServerTime::now() < hunt.integer64("end")) return;
     hunt.set("paid", true);
     EventRun run{EventId::Horde, hunt.integer64("start"), hunt.integer64("end")};
-    if (ownRankIn(server, run, hunt.integer64("score")) <= rewardedRanks)
-        mailPrize(server, run.id, itemFor(run.id)->text("prize"));
+    if (int rank = ownRankIn(server, run, hunt.integer64("score")); rank > 0 && rank <= rewardedRanks)
+        mailPrize(server, run.id, itemFor(run.id)->text("prize"), textFor("event_prize_rank", CC_ITOA(rank)));
 }
 
 // What is told of both

@@ -44,8 +44,8 @@ engine::Dictionary* describeRun(const EventRun& run);
 /// What is kept of the player for one run: it begins empty with each.
 engine::Dictionary& keptDuring(PracticeServer& server, const EventRun& run);
 
-/// Mails the player rewards, see `rewardsOf`: resources and items.
-void mailPrize(PracticeServer& server, int eventId, std::string_view rewards);
+/// Mails the player rewards, see `rewardsOf`: resources and items. The letter begins with what they are for.
+void mailPrize(PracticeServer& server, int eventId, std::string_view rewards, const std::string& reason);
 
 /// What the game shows of a prize, see `rewardsOf`, for the lords from one rank to another.
 engine::Dictionary* prizeForRanks(int from, int to, std::string_view rewards);

@@ -1,6 +1,7 @@
 // The fight between kingdoms. The game logs out on the way there and back, and comes in through the other kingdom's door.
 
 #include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
 #include "host/answers/events/Calendar.h"
 #include "host/answers/marches/March.h"
 #include "host/server/Characters.h"
@@ -90,7 +91,8 @@ void endFight(PracticeServer& server) {
     EventRun fight{EventId::KingdomFight, due.integer64("start"), due.integer64("end")};
     due.clear();
     int rank = ownRankIn(server, fight, keptDuring(server, fight).integer64("score"));
-    if (rank > 0 && rank <= rewardedRanks) mailPrize(server, fight.id, itemFor(fight.id)->text("prize"));
+    if (rank > 0 && rank <= rewardedRanks)
+        mailPrize(server, fight.id, itemFor(fight.id)->text("prize"), textFor("event_prize_rank", CC_ITOA(rank)));
     if (journeyOf(server).empty()) return;
     bringTroopsHome(server);
     server.push("push.leave.ckf", goHome(server));

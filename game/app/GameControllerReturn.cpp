@@ -9,6 +9,7 @@
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/purchase/PayController.h"
+#include "game/texts/Login.h"
 #include "game/texts/Network.h"
 #include "game/texts/Scenes.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -45,8 +46,8 @@ void GameController::doCmdConnectionLost() {
 void GameController::doAppForegroundEvent() {
     logInfo("GameController::doAppForegroundEvent after {} seconds",
             state().pauseTime ? state().getWorldTime() - state().pauseTime : 0);
-    if (wasAwayTooLong()) LogoutCommand::logOut();
-    else if (!player().uid.empty() && !state().isPaying) refreshAfterPause();
+    if (wasAwayTooLong()) LogoutCommand::logOut(textFor(Text::loggedOutWhileAway));
+    else if (!player().uid.empty()) refreshAfterPause();
 
     if (GlobalData::isGoogle()) payments().initGoogle();
     state().isLeavingForExternal = false;
@@ -61,7 +62,7 @@ bool GameController::wasAwayTooLong() const {
 }
 
 void GameController::refreshAfterPause() {
-    transport().clearRequestQueue();
+    if (!state().isPaying) transport().clearRequestQueue();  // a purchase goes on
     recordPushData();
     world().doWhenBackToGame();
     (new InitCommand)->sendAndRelease();

@@ -5,19 +5,25 @@
 #include "game/app/GameController.h"
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/DeviceStore.h"
+#include "game/base/LocalController.h"
 #include "game/base/Settings.h"
 #include "game/hud/notices/LocalHintController.h"
 #include "game/models/State.h"
 #include "game/net/CommandBase.h"
 #include "game/net/NetController.h"
+#include "game/purchase/PaymentExports.h"
+#include "game/texts/Login.h"
 #include "game/ui/pictures/VqUrlImageCache.h"
 #include "game/ui/popups/PopupBaseView.h"
+#include "host/java/Machine.h"
 #include "tests/game/app/Restart.h"
 #include "tests/game/app/RunningGame.h"
+#include "tests/game/ui/Reading.h"
 
 #include <set>
 
 using namespace engine;
+using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
@@ -49,10 +55,13 @@ struct GameControllerTest : RunningGame {
     }
     /// Nothing runs meanwhile but the clock.
     void sleep(int seconds) {
+        sleepUntilTheReturn(seconds);
+        pass(0.5f);
+    }
+    void sleepUntilTheReturn(int seconds) {
         game.applicationDidEnterBackground();
         Clock::shared().step(seconds);
         game.applicationWillEnterForeground();
-        pass(0.5f);
     }
 
     std::vector<std::string> received;
@@ -75,10 +84,46 @@ TEST_F(GameControllerTest, AShortPauseRefreshesAndALongOneLogsInAnew) {
     EXPECT_THAT(received, ElementsAre("logout"));
     EXPECT_EQ(scenes().currentSceneId, SceneController::Loading);
     EXPECT_EQ(player().uid, "");
+    EXPECT_THAT(textsOn(front()), Contains(textFor(Text::loggedOutWhileAway)));
 
     received.clear();
     sleep(5000);
     EXPECT_THAT(received, IsEmpty());
+}
+
+TEST_F(GameControllerTest, AVisitToAStoreEndsWithFreshDataAndLosesNoRequest) {
+    logIn();
+    state().isPaying = true;
+    sleep(601);
+    EXPECT_THAT(received, ElementsAre("login.init")) << "what the server told meanwhile was lost";
+    EXPECT_FALSE(state().isPaying);
+
+    int failures = 0;
+    server.loseConnection();
+    auto* command = new CommandBase("pay.action");
+    command->setFailCallback(Callback::create(nullptr, [&](Object*) { ++failures; }));
+    command->sendAndRelease();
+    state().isPaying = true;
+    sleep(601);
+    EXPECT_EQ(failures, 0);
+}
+
+TEST_F(GameControllerTest, AStoreThatAnswersWithThePlayersReturnDoesNotLogHimOut) {
+    logIn();
+    void (*const answers[])() = {
+        [] { java::callNative(Java_org_jor_Qo_Payment_nativeCallPayFailed, 1, "cancelled"); },
+        [] { java::callNative(Java_org_vantor_ext_Native_nativeAndroidPaymentFail); },
+        [] { java::callNative(Java_org_jor_Qo_Pay_nativeOnPayCallback, 3, ""); },
+    };
+    for (auto answer : answers) {
+        received.clear();
+        state().isLeavingForExternal = state().isPaying = true;
+        sleepUntilTheReturn(601);
+        answer();
+        pass(0.5f);
+        EXPECT_THAT(received, ElementsAre("login.init"));
+        EXPECT_FALSE(state().isPaying || state().isLeavingForExternal) << "the next absence is a pause";
+    }
 }
 
 TEST_F(GameControllerTest, TheGameStandsStillInTheBackground) {

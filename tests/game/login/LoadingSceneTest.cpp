@@ -18,11 +18,13 @@
 #include "game/texts/Scenes.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/world/commands/GetAllServerListCommand.h"
+#include "host/java/CallRecorder.h"
 #include "host/java/Machine.h"
 #include "host/java/SocialNetworks.h"
 #include "host/server/Characters.h"
 #include "host/server/SavedGame.h"
 #include "tests/game/app/Portrait.h"
+#include "tests/game/app/Restart.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/Reading.h"
 
@@ -131,6 +133,19 @@ TEST_F(LoadingSceneTest, ASecondPlayerFindsNothingOfTheFirst) {
     goIn("Oakhaven");
     passUntilSceneIs(SceneController::City);
     EXPECT_EQ(portrait(), alone);
+}
+
+TEST_F(LoadingSceneTest, TheStoryIsToldUntilItHasBeenHeardOrSkipped) {
+    for (bool isHeard : {false, true}) {
+        goIn("Oakhaven");
+        passUntil(isStoryTold);
+        if (isHeard) tapText(textFor(skip));
+        if (isHeard) passUntilSceneIs(SceneController::City);
+        restartApp(*this, 60);
+    }
+    tapText(textFor(play));
+    tapText(textFor(enter));
+    passUntilSceneIs(SceneController::City);
 }
 
 TEST_F(LoadingSceneTest, WhoComesBackDuringTheStorySeesItsEnd) {
@@ -341,6 +356,34 @@ TEST_F(LoadingSceneTest, AskedAgainWhenTheCastleIsLongInComing) {
     }
     pass(1);
     EXPECT_EQ(logins, 2);
+}
+
+TEST_F(LoadingSceneTest, WhoFindsNoServerGetsInAsSoonAsItAnswers) {
+    java::CallRecorder calls;
+    server.isOpen = false;
+    goIn("Oakhaven");
+    pass(100);
+    auto isTry = [](const std::string& call) { return call.starts_with("Net.connect("); };
+    auto tries = calls.take();
+    std::erase_if(tries, std::not_fn(isTry));
+    EXPECT_THAT(tries, testing::AllOf(testing::SizeIs(testing::Ge(4u)), testing::Each(HasSubstr("9934"))));
+
+    server.isOpen = true;
+    popups().removeAllPopupView();
+    tapText(textFor(skip));
+    passUntilSceneIs(SceneController::City);
+    EXPECT_EQ(player().serverName, "Oakhaven");
+}
+
+TEST_F(LoadingSceneTest, ALordWithoutALevelCannotEnterAndIsToldSo) {
+    server.onLogIn([](PracticeServer&, Dictionary& data) {
+        auto* user = copyOf(*data.dictionary("user"));
+        user->remove("level");
+        data.set("user", user);
+    });
+    goIn("Ravenmoor");
+    passUntil([] { return front(); });
+    EXPECT_THAT(textsOn(front()), Contains(textFor(Text::cityCouldNotLoad)));
 }
 
 TEST_F(LoadingSceneTest, SomeChannelsAskForConsentOnce) {

@@ -1,6 +1,7 @@
 #include "host/answers/events/Calendar.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
 #include "host/answers/quests/Quests.h"
 #include "host/server/mail/MailedRewards.h"
 #include "host/server/people/Alliances.h"
@@ -16,6 +17,8 @@ using namespace engine;
 using namespace ServerTime;
 
 namespace {
+
+constexpr int bestRanks = 10;
 
 /// When an event was held for the first time. A road begins with the player.
 int64_t firstStartOf(PracticeServer& server, const Dictionary& row) {
@@ -92,6 +95,14 @@ void mailPrize(PracticeServer& server, int eventId, std::string_view rewards, co
 
 Dictionary* prizeForRanks(int from, int to, std::string_view rewards) {
     return recordOf({{"from", from}, {"to", to}, {"reward", rewardsOf(rewards)}});
+}
+
+Dictionary* prizeForTheBest(int eventId) { return prizeForRanks(1, bestRanks, itemFor(eventId)->text("prize")); }
+
+void rewardTheBest(PracticeServer& server, const EventRun& contest, int64_t ownScore) {
+    int rank = ownRankIn(server, contest, ownScore);
+    if (rank > 0 && rank <= bestRanks)
+        mailPrize(server, contest.id, itemFor(contest.id)->text("prize"), textFor("event_prize_rank", CC_ITOA(rank)));
 }
 
 std::vector<Dictionary*> rankingOf(PracticeServer& server, const EventRun& contest, int64_t ownScore) {

@@ -50,6 +50,11 @@ void mailPrize(PracticeServer& server, int eventId, std::string_view rewards, co
 /// What the game shows of a prize, see `rewardsOf`, for the lords from one rank to another.
 engine::Dictionary* prizeForRanks(int from, int to, std::string_view rewards);
 
+/// Some events have one prize for the best lords, whatever their ranks: what the game shows of it.
+engine::Dictionary* prizeForTheBest(int eventId);
+/// Mails it to the player if he was among them.
+void rewardTheBest(PracticeServer& server, const EventRun& contest, int64_t ownScore);
+
 /// The best first, each with "rank", "num", "uid", "name" and "allianceAbbr". The made-up lords score by their power, the more
 /// the longer a contest has lasted; the player is ranked unless he has nothing.
 std::vector<engine::Dictionary*> rankingOf(PracticeServer& server, const EventRun& contest, int64_t ownScore);

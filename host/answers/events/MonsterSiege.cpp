@@ -204,7 +204,7 @@ void pay(PracticeServer& server) {
         if (standing->integer64("userKill") >= goal->integer64("memberKill") &&
             standing->integer64("allKill") >= goal->integer64("allianceKill"))
             mailPrize(server, EventId::Siege, goal->text("prize"),
-                      textFor("event_prize_hunt", CC_CMDITOA(goal->integer64("memberKill")),
+                      textFor("event_prize_targets", CC_CMDITOA(goal->integer64("memberKill")),
                               CC_CMDITOA(goal->integer64("allianceKill"))));
     payRank(server, "siege_player_rank", standing->integer("userRank"), "event_prize_rank");
     payRank(server, "siege_alliance_rank", standing->integer("allRank"), "event_prize_alliance_rank");

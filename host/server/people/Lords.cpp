@@ -85,8 +85,8 @@ const std::vector<Lord>& seededLords() {
 
 /// How far the lords have come with their growth, which takes half a year: from 0 to 1.
 double maturityOf(PracticeServer& server) {
-    constexpr double time = 26 * ServerTime::week;
-    return std::clamp(double(ServerTime::now() - beginningOfWorld(server)) / time, 0.0, 1.0);
+    constexpr double growingUp = 26 * ServerTime::week;
+    return std::clamp(double(ServerTime::now() - beginningOfWorld(server)) / growingUp, 0.0, 1.0);
 }
 
 /// Large castles grow most, those from level 21 on to the top. Newcomers still find neighbours of their size.

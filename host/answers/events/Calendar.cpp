@@ -90,7 +90,7 @@ Dictionary& keptDuring(PracticeServer& server, const EventRun& run) {
 
 void mailPrize(PracticeServer& server, int eventId, std::string_view rewards, const std::string& reason) {
     auto event = textFor(itemFor(eventId)->text("name"));
-    mailRewards(server, textFor("event_prize"), textFor("event_prize_text", event, reason), *rewardsOf(rewards));
+    mailRewards(server, textFor("event_prize"), textFor("event_prize_text", reason, event), *rewardsOf(rewards));
 }
 
 Dictionary* prizeForRanks(int from, int to, std::string_view rewards) {

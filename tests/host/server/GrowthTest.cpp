@@ -41,6 +41,7 @@ TEST_F(GrowthTest, TheLordsOfTheKingdomGrowWithIt) {
     Clock::shared().step(200 * 86400);
     EXPECT_GT(rivalsOf(highestCastle), 3) << "also for those who live with the strongest";
     EXPECT_GT(rivalsOf(3), beginners / 2) << "a newcomer still meets his like";
+    for (int castle = 1; castle <= highestCastle; ++castle) EXPECT_GT(rivalsOf(castle), 0) << castle;
     auto after = allLords(server);
     for (size_t i = 1; i < after.size(); ++i) {
         EXPECT_LE(std::max(after[i].castleLevel, after[i].level), highestCastle) << after[i].name;

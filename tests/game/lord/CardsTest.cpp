@@ -143,6 +143,12 @@ TEST_F(CardsTest, APortraitCostsItsItemAndIsThenOfferedForGold) {
     player().pic = "g007";
     choose("g007");
     EXPECT_EQ(sent.count("pic.change"), 0);
+    int items = countOf(ItemId::Portrait);
+    player().picVer = 1;
+    update(user(), *recordOf({{"pic", "g007"}, {"picVer", 1}}));
+    choose("g007");
+    EXPECT_FALSE(player().isUseCustomPic()) << "back from a photo";
+    EXPECT_EQ(countOf(ItemId::Portrait), items) << "which is free";
     choose("g008");
     EXPECT_EQ(player().pic, "g008");
     EXPECT_EQ(countOf(ItemId::Portrait), 0);

@@ -141,8 +141,7 @@ void ChatController::addFetchedLines(std::vector<ChatInfo> fetched, int type) {
 }
 
 void ChatController::noteIfNewest(const ChatInfo& line, int type) {
-    auto& newest = type == ChatChannel::Country ? m_lastCountryMsg : m_lastAllianceMsg;
-    if (line.seqId > newest.seqId) newest = line;
+    if (line.seqId > newestOf(type).seqId) newestOf(type) = line;
 }
 
 std::vector<ChatInfo>* ChatController::linesOf(int type) {
@@ -158,6 +157,25 @@ void ChatController::markBan(const std::string& uid, int64_t until, const std::s
         }
     }
     post("chat_ban");
+}
+
+void ChatController::forgetLinesOf(const std::string& uid) {
+    for (int type : {ChatChannel::Country, ChatChannel::Alliance}) {
+        auto& lines = *linesOf(type);
+        std::erase_if(lines, [&](auto& line) { return line.uid == uid; });
+        if (newestOf(type).uid != uid) continue;
+        newestOf(type) = lines.empty() ? ChatInfo() : lines.back();
+        showInHud(type);
+    }
+    post("chat_update");
+}
+
+/// Older lines are asked for by how many are held, of those whom the server lets the player hear.
+void ChatController::fetchLinesOfUnblocked() {
+    forgetAllianceMessages();
+    expectMissedLines();
+    fetchMissedLines(ChatChannel::Country);
+    if (player().isInAlliance()) fetchMissedLines(ChatChannel::Alliance);
 }
 
 void ChatController::forgetAllianceMessages() {

@@ -30,6 +30,7 @@ void ChatUnBanCommand::handleSuccess(Dictionary*) {
 void ChatLockCommand::handleSuccess(Dictionary* params) {
     for (auto* entry : recordsOf(params->array("chatShield"))) {
         blocked().addToList(entry);
+        chat().forgetLinesOf(entry->text("other"));
         showBanner(textFor(Text::blockPlayer), textFor(Text::playerIsBlocked, entry->text("name")));
     }
 }
@@ -42,6 +43,7 @@ void ChatUnLockCommand::handleSuccess(Dictionary* params) {
         entry != list.end()) {
         showBanner(textFor(Text::unblockPlayer), textFor(Text::playerIsUnblocked, (*entry)->name));
         list.erase(entry);
+        chat().fetchLinesOfUnblocked();
     }
     post("refreshShieldPanel");
 }

@@ -22,6 +22,17 @@ void appendSorted(MailLines& lines, std::vector<MailInfo*> listed) {
     for (auto* mail : listed) lines.push_back({mail});
 }
 
+/// Also all mails of a selected folder.
+MailLines selectedMails(const MailLines& lines) {
+    MailLines selected;
+    for (auto& line : lines) {
+        if (!line.isSelected()) continue;
+        auto meant = line.isFolder ? linesOfFolder(line.mail->tabType) : MailLines{line};
+        selected.insert(selected.end(), meant.begin(), meant.end());
+    }
+    return selected;
+}
+
 }  // namespace
 
 bool MailLine::isSelected() const { return isFolder ? mails().isInOpMails({}, mail->tabType) : mails().isInOpMails(mail->key()); }
@@ -75,15 +86,13 @@ MailLines linesOfFolder(int tab) {
     return lines;
 }
 
-bool deleteSelectedMails(const MailLines& lines) {
-    MailLines doomed;
-    for (auto& line : lines) {
-        if (!line.isSelected()) continue;
-        auto meant = line.isFolder ? linesOfFolder(line.mail->tabType) : MailLines{line};
-        doomed.insert(doomed.end(), meant.begin(), meant.end());
-    }
-    if (std::ranges::any_of(doomed, [](auto& line) { return line.mail->hasRewardToTake(); })) return false;
+bool isRewardSelected(const MailLines& lines) {
+    return std::ranges::any_of(selectedMails(lines), [](auto& line) { return line.mail->hasRewardToTake(); });
+}
 
+bool deleteSelectedMails(const MailLines& lines) {
+    if (isRewardSelected(lines)) return false;
+    auto doomed = selectedMails(lines);
     auto folders = mails().opMailTypes;
     mails().clearOpMails();
     std::vector<std::string> keys;

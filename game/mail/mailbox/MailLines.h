@@ -26,5 +26,7 @@ MailLines linesOfMailbox();
 /// In the same order, but for reports only their time counts.
 MailLines linesOfFolder(int tab);
 
+/// Whether some of what is selected still holds a reward, and so has to stay.
+bool isRewardSelected(const MailLines& lines);
 /// Deletes what is selected, unless it is saved. False, and nothing goes, when some of it still holds a reward.
 bool deleteSelectedMails(const MailLines& lines);

@@ -8,9 +8,10 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/mail/Mail.h"
 #include "game/texts/mail/Mailbox.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
@@ -73,10 +74,14 @@ void ReportListView::onDeleteClick() {
     auto* group = storedGroup();
     if (!group) return;
     if (group->save != 0) return CCCommonUtils::flyHint("quest_icon_1.png", "", textFor(Text::mailIsSaved));
-    MailRemoval::deleteMail(*group);
+    YesNoDialog::show(textFor(Text::askToDeleteMails), Callback::create(this, &ReportListView::deleteAll));
+}
+
+void ReportListView::deleteAll() {
+    if (auto* group = storedGroup()) MailRemoval::deleteMail(*group);
     post("mailListChange");
     playSoundEffect("cancel");
-    popups().goBackPopupView();
+    leaveView(this);
 }
 
 void ReportListView::onAddSaveClick() {

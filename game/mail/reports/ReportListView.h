@@ -32,6 +32,7 @@ private:
     void sendReloadMoreMail();
 
     void onDeleteClick();
+    void deleteAll();
     void onAddSaveClick();
 
     Sheets m_sheets{Sheet::common(6), Sheet::common(11), Sheet::common(206)};

@@ -1,4 +1,5 @@
 #include "engine/scene/Director.h"
+#include "engine/scene/FramePacer.h"
 #include "engine/system/Clock.h"
 #include "engine/system/Files.h"
 #include "engine/system/HttpClient.h"
@@ -6,7 +7,6 @@
 #include "engine/system/Window.h"
 #include "game/app/GameDelegate.h"
 #include "game/app/NativeExports.h"
-#include "host/desktop/FramePacer.h"
 #include "host/desktop/Options.h"
 #include "host/desktop/PressOn.h"
 #include "host/java/ChannelPlugins.h"
@@ -30,6 +30,7 @@
 #include <unistd.h>
 
 using engine::Director;
+using engine::steadySeconds;
 
 namespace {
 
@@ -67,8 +68,6 @@ struct FrameEnd {
 };
 
 std::string programFolder() { return std::filesystem::canonical("/proc/self/exe").parent_path(); }
-
-double steadySeconds() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
 /// Tells the user what is wrong and what to do. The result is the program's.
 template <class... Arguments>
@@ -114,7 +113,7 @@ bool restWhileMinimised(engine::Window& window, GameDelegate& game) {
 void run(engine::Window& window, GameDelegate& game, const Options& options) {
     auto& director = Director::shared();
     GesturePlayer gestures(options.gestures);
-    FramePacer pacer;
+    engine::FramePacer pacer;
     uint64_t shown = 0;
     int frame = 0;
     auto isOver = [&] { return director.hasEnded() || (options.frames > 0 && frame == options.frames); };

@@ -2,6 +2,7 @@
 
 #include "engine/draw/GraphicsContext.h"
 #include "engine/input/TextInput.h"
+#include "engine/scene/FramePacer.h"
 #include "engine/system/Files.h"
 #include "engine/system/Screen.h"
 #include "engine/system/Surface.h"
@@ -18,6 +19,7 @@ namespace {
 
 enum TouchPhase { Down, Move, Up, Cancel };
 constexpr jint noKeyboard = -1;
+constexpr int mostFramesForOnePicture = 2;  // a phone that is too slow for the game shows it slower, not in jumps
 
 struct App {
     App() { reachStage(StartStage::Loaded); }
@@ -25,6 +27,7 @@ struct App {
     GameDelegate game;
     std::optional<std::pair<std::string, std::string>> folders;  // of the assets, and of what the game writes
     std::optional<Surface> surface;                              // while the game runs
+    FramePacer pacer;
     bool isInBackground = false;
 };
 
@@ -37,8 +40,17 @@ bool refuseLaunch(std::string_view reason) {
 
 void letGameLive() {
     if (app.isInBackground) return doWorkOfOtherThreads();  // the chat service's screens may be what is in front
-    Director::shared().step();
+    int due = std::min(app.pacer.framesDue(steadySeconds()), mostFramesForOnePicture);
+    if (due == 0) doWorkOfOtherThreads();
+    for (; due > 0 && !Director::shared().hasEnded(); --due) Director::shared().step();
     if (GraphicsContext::current()) app.surface->draw();
+}
+
+/// The game is upright, and so is its design: an app that is held sideways at first will be turned.
+void openSurface(Size pixels) {
+    Size upright{std::min(pixels.width, pixels.height), std::max(pixels.width, pixels.height)};
+    app.surface.emplace(upright, uprightDesign(upright));
+    app.surface->resize(pixels);
 }
 
 /// The process lives on, and may launch the game again. What Java tells the game from now on waits for that.
@@ -97,8 +109,7 @@ JNIEXPORT jboolean Java_org_vantor_core_Core_launch(JNIEnv*, jclass, jint width,
     if (app.surface) return refuseLaunch("it runs already.");
     if (width <= 0 || height <= 0) return refuseLaunch(fmt::format("no screen has {} x {} pixels.", width, height));
     if (dotsPerInch > 0) Screen::shared().dotsPerInch = dotsPerInch;
-    Size pixels{float(width), float(height)};
-    app.surface.emplace(pixels, uprightDesign(pixels));
+    openSurface({float(width), float(height)});
     runMainThreadTasks();  // what other threads have told of the device
     app.game.applicationDidFinishLaunching();
     if (app.isInBackground) app.game.applicationDidEnterBackground();

@@ -52,7 +52,7 @@ void writeLog(LogLevel level, std::string_view message, const std::source_locati
 }
 
 void reportUnexpected(std::string_view message, const std::source_location& place) {
-    auto text = fmt::format("{} {} function:{} line:{}", message, fileName(place.file_name()),
+    auto text = fmt::format("failed check: {} {} function:{} line:{}", message, fileName(place.file_name()),
                             functionName(place.function_name()), place.line());
     writeLog(LogLevel::Error, text, place);
 }

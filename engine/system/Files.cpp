@@ -1,5 +1,6 @@
 #include "engine/system/Files.h"
 
+#include <cstring>
 #include <fcntl.h>
 #include <filesystem>
 #include <fstream>
@@ -12,6 +13,20 @@ namespace {
 bool isFile(const std::string& path) {
     std::error_code ignored;
     return std::filesystem::is_regular_file(path, ignored);
+}
+
+/// Down to the disk itself: a phone may lose its power at any time.
+bool writeThrough(const std::string& path, std::string_view content) {
+    int file = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+    if (file < 0) return false;
+    bool written = true;
+    while (written && !content.empty()) {
+        auto count = write(file, content.data(), content.size());
+        written = count > 0;
+        if (written) content.remove_prefix(size_t(count));
+    }
+    written = written && fsync(file) == 0;
+    return close(file) == 0 && written;
 }
 
 /// A renamed file is safe from a power cut only when its directory has been written too.
@@ -73,7 +88,10 @@ std::optional<std::string> Files::read(std::string_view name) const {
     return path.empty() ? std::nullopt : readFile(path);
 }
 
-void Files::setWritablePath(std::string_view path) { m_writablePath = asDirectory(path); }
+/// A relative folder would be looked for in the search paths.
+void Files::setWritablePath(std::string_view path) {
+    m_writablePath = path.empty() ? "" : asDirectory(std::filesystem::absolute(path).string());
+}
 
 std::optional<std::string> readFile(const std::string& fullPath) {
     if (!isFile(fullPath)) return std::nullopt;  // a folder opens, and says that it holds more than any memory
@@ -90,16 +108,12 @@ bool writeFile(const std::string& fullPath, std::string_view content) {
     std::filesystem::create_directories(std::filesystem::path(fullPath).parent_path(), ignored);
 
     auto draft = fullPath + ".new";
-    int file = open(draft.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
-    bool written = expect(file >= 0, "a file to write can be opened");
-    while (written && !content.empty()) {
-        auto count = write(file, content.data(), content.size());
-        written = count > 0;
-        if (written) content.remove_prefix(size_t(count));
+    if (!writeThrough(draft, content) || rename(draft.c_str(), fullPath.c_str()) != 0) {
+        int reason = errno;
+        logError("{} can't be written: {}", fullPath, std::strerror(reason));
+        errno = reason;  // callers have more to say about it
+        return false;
     }
-    written = written && fsync(file) == 0;
-    if (file >= 0) close(file);
-    if (!written || rename(draft.c_str(), fullPath.c_str()) != 0) return false;
     saveDirectory(std::filesystem::path(fullPath).parent_path());
     return true;
 }

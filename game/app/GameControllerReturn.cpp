@@ -46,7 +46,7 @@ void GameController::doAppForegroundEvent() {
     logInfo("GameController::doAppForegroundEvent after {} seconds",
             state().pauseTime ? state().getWorldTime() - state().pauseTime : 0);
     if (wasAwayTooLong()) LogoutCommand::logOut();
-    else if (!player().uid.empty() && !state().isPaying) refreshAfterPause();
+    else if (!player().uid.empty()) refreshAfterPause();
 
     if (GlobalData::isGoogle()) payments().initGoogle();
     state().isLeavingForExternal = false;
@@ -61,7 +61,7 @@ bool GameController::wasAwayTooLong() const {
 }
 
 void GameController::refreshAfterPause() {
-    transport().clearRequestQueue();
+    if (!state().isPaying) transport().clearRequestQueue();  // a purchase goes on
     recordPushData();
     world().doWhenBackToGame();
     (new InitCommand)->sendAndRelease();

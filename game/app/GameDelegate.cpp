@@ -125,7 +125,7 @@ void GameDelegate::applicationWillTerminate() {
     Director::shared().runScene(nullptr);
     CCAsyncTask::sharedTaskManager()->clear();
     NetController::purgeShared();
-    if (SocketClient::isConnected()) SocketClient::disconnect();  // a last command may have called the server again
+    SocketClient::disconnect();  // a last command may have called the server again
     LuaController::purgeData();
     DynamicResourceController::purgeData();
     VqUrlImageCache::purge();  // or the next game would wait for answers that are forgotten below

@@ -1,5 +1,16 @@
 #include "game/base/Settings.h"
 
+#include <charconv>
+
+/// Leaves the setting alone when the text is more or less than a number.
+static bool readNumber(std::string_view text, int& setting) {
+    int number = 0;
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc() || end != text.data() + text.size()) return false;
+    setting = number;
+    return true;
+}
+
 bool Settings::change(std::string_view name, const std::string& value) {
     static const std::map<std::string_view, std::string Settings::*> texts = {
         {"dbmTrackingAddress", &Settings::dbmTrackingAddress},
@@ -38,8 +49,8 @@ bool Settings::change(std::string_view name, const std::string& value) {
         {"serverListPort", &Settings::serverListPort},
         {"resourcePackPort", &Settings::resourcePackPort},
     };
-    if (texts.contains(name)) this->*texts.at(name) = value;
-    else if (numbers.contains(name)) this->*numbers.at(name) = engine::intOf(value);
-    else return false;
+    if (numbers.contains(name)) return readNumber(value, this->*numbers.at(name));
+    if (!texts.contains(name)) return false;
+    this->*texts.at(name) = value;
     return true;
 }

@@ -11,12 +11,13 @@ struct Settings {
         return settings;
     }
 
-    /// How an app sets a member; each needs its line there. False for an unknown name.
+    /// How an app sets a member; each needs its line there. False for an unknown name, and for a text where a number belongs.
     bool change(std::string_view name, const std::string& value);
 
-    // What follows a game server's own name. The second is tried when the first fails; both contain ".com".
-    std::string serverDomain = ".example.com";
-    std::string alternateServerDomain = ".backup.example.com";
+    // Where the game servers stand when not under the domain by which they are listed, and where they are sought when they are
+    // out of reach there: ".example.com". It takes the place of all that follows a server's own name, if that has ".com" in it.
+    std::string serverDomain;
+    std::string alternateServerDomain;
 
     // What only the game and its servers know: log-ins are signed with it.
     std::string loginSecret = "5f0c7a9be1d84236a07fd2c95b3e6814";

@@ -186,7 +186,7 @@ void FunBuildController::checkFreeTime(bool force) {
     if (double(player().vipEndTime) <= gameTime()) {
         free = base;
     } else if (free == base || force) {
-        int64_t more = VipUtil::getCurVipValueByKey("speedup") * 60;
+        int64_t more = int64_t(60) * VipUtil::getCurVipValueByKey("speedup");
         if (more > 0) free = base + more;
     }
 }

@@ -10,6 +10,7 @@
 #include "game/items/ToolController.h"
 #include "game/mail/MailController.h"
 #include "game/models/State.h"
+#include "game/net/NetController.h"
 #include "game/texts/mail/Chat.h"
 #include "game/ui/hints/Hints.h"
 
@@ -17,12 +18,13 @@ using namespace engine;
 
 namespace {
 
+constexpr auto toKingdom = "chat.country", toAlliance = "al.msg";
 constexpr auto bannedFromChat = Text::chatSilencedBy, bannedFromHorn = Text::hornIsForbidden;
 
 }  // namespace
 
 CountryChatCommand::CountryChatCommand(int type, const ChatLine& line)
-    : CommandBase(type == ChatChannel::Country ? "chat.country" : "al.msg"), m_post(line.post) {
+    : CommandBase(type == ChatChannel::Country ? toKingdom : toAlliance), m_post(line.post) {
     if (line.post == ChatPost::Plain && line.key.empty() && line.sendLocalTime.empty()) m_typed = line.text;
     putParam("msg", line.text);
     putParam("lang", CCCommonUtils::getLanguage());
@@ -30,6 +32,12 @@ CountryChatCommand::CountryChatCommand(int type, const ChatLine& line)
     putParam("sendLocalTime", line.sendLocalTime);
     if (!line.key.empty()) putParam("dialog", line.key);
     if (line.arguments) putParam("msgarr", line.arguments);
+}
+
+bool CountryChatCommand::handleRecieve(Dictionary* reply) {
+    auto name = reply->text("cmd");
+    if ((name == toKingdom || name == toAlliance) && !transport().isOpen(name)) reply->set("cmd", getCommand());
+    return CommandBase::handleRecieve(reply);
 }
 
 void CountryChatCommand::handleSuccess(Dictionary* params) {

@@ -13,6 +13,9 @@ public:
     /// `type` is a `ChatChannel`.
     CountryChatCommand(int type, const ChatLine& line);
 
+    /// The server may answer under either channel's name. A line that was sent under that very name comes first.
+    bool handleRecieve(engine::Dictionary* reply) override;
+
 protected:
     void handleSuccess(engine::Dictionary* params) override;
     void handleRefusal(engine::Dictionary* params) override;

@@ -69,7 +69,8 @@ void ChatRoomMsgPush::handleResponse(Dictionary* message) {
     auto* line = mails().addLine(params, ChatRooms::Arrival::Push);
     if (!line) return;
 
-    if (news.kind == RoomMessage::Created) mails().addChatRoomId(news.roomId);
+    if (news.kind == RoomMessage::Created || news.admitsSelf()) mails().addChatRoomId(news.roomId);
+    if (news.removesSelf()) mails().forgetChatRoomId(news.roomId);
     if (ChatServiceVantor::enableNativeMail) handOver(news, *line, params->text("founder"));
     if (ChatServiceVantor::isChatShowing) return;
     if (news.kind == RoomMessage::Created) post("mail_send_success");

@@ -200,6 +200,10 @@ void LoadingScene::onGoToHelpShift() { CCCommonUtils::showHelpShiftFAQ(HelpTopic
 // The log-in data are there: is this app new enough for them?
 
 void LoadingScene::stepLoading() {
+    if (player().level <= 0) {
+        logError("The log-in data have no level of the player's: nobody can enter the city with them");
+        return doLoginInitError();
+    }
     unschedule(&LoadingScene::doLoginInit);
     unschedule(&LoadingScene::show45SecondAlert);
     state().language = CCDevice::getLanguage();

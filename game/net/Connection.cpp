@@ -21,8 +21,6 @@
 
 using namespace engine;
 
-static constexpr int usualPort = 9933;
-
 Connection::Connection() {
     observe(this, "NConnected", &Connection::onConnection);
     observe(this, "NConnectionLost", &Connection::onConnectionLost);
@@ -35,12 +33,13 @@ Connection::Connection() {
 
 void Connection::restoreAddress() {
     auto& store = deviceStore();
-    m_ip = getIpByType(false);
+    setIp(store.text("account_ip"));
     if (m_ip.empty()) {
-        m_ip = state().getServerIp();
+        setIp(state().getServerIp());
         logInfo("Net>>get default server config: ip=[{}],zone=[{}],port=[{}]", m_ip, m_zone, m_port);
         return;
     }
+    m_ip = getIpByType(false);
     remember("account_ip", m_ip);
     m_zone = store.text("account_zone");
     m_port = store.integer("account_port");
@@ -57,10 +56,11 @@ void Connection::rememberAddress() const {
 }
 
 void Connection::moveTo(std::string_view ip, int port, std::string_view zone) {
-    if (ip == m_ip && port == m_port && zone == m_zone) return;
-    m_ip = ip;
+    bool isElsewhere = ip != m_ip || port != m_port || zone != m_zone;
+    setIp(ip);
     m_port = port;
     m_zone = zone;
+    if (!isElsewhere) return;
     m_isChangingServer = true;
     disconnect();
 }
@@ -71,19 +71,14 @@ void Connection::leave() {
 }
 
 std::string Connection::getIpByType(bool alternate) const {
-    auto ip = deviceStore().text("account_ip");
     auto& domain = alternate ? Settings::shared().alternateServerDomain : Settings::shared().serverDomain;
-    if (ip.find(".com") == std::string::npos || domain.empty()) return ip;
-    return ip.substr(0, ip.find('.')) + domain;
+    if (domain.empty() || m_listedIp.find(".com") == std::string::npos) return m_listedIp;
+    return m_listedIp.substr(0, m_listedIp.find('.')) + domain;
 }
 
 void Connection::changeAddress() {
-    m_port = usualPort;
     m_ip = getIpByType(m_connectionFailures++ % 6 >= 4);
-    auto& store = deviceStore();
-    store.set("account_port", m_port);
-    store.set("account_ip", m_ip);
-    store.flush();
+    remember("account_ip", m_ip);
 }
 
 // The line
@@ -91,35 +86,37 @@ void Connection::changeAddress() {
 bool Connection::isConnected() const { return SocketClient::isConnected(); }
 
 void Connection::disconnect() {
+    m_isConnecting = false;
     Scheduler::shared().unschedule(this, &Connection::checkSFSConnectTimeout);
     SocketClient::disconnect();
 }
 
 void Connection::connect() {
+    if (isConnected() || std::exchange(m_isConnecting, true)) return;
     logInfo("Net>>connect");
-    if (!isConnected()) doConnect();
-}
-
-void Connection::doConnect() {
     m_isReconnecting = false;
     Scheduler::shared().scheduleOnce(this, &Connection::checkSFSConnectTimeout, 30);
-    SocketClient::connect(m_ip, m_port, m_zone);
+    SocketClient::connect(m_ip, m_port > 0 ? m_port : usualPort, m_zone);
 }
 
 void Connection::checkSFSConnectTimeout(float) {
+    m_isConnecting = false;
     if (isConnected()) return;
     logWarning("Net>>no connection to {} in time", m_ip);
     post("sfs_connect_error");
 }
 
 void Connection::onConnection() {
-    m_isChangingServer = m_isReconnecting = false;
+    m_hasLine = true;
+    m_isConnecting = m_isChangingServer = m_isReconnecting = false;
     m_connectionFailures = 0;
     rememberAddress();
     if (!onLineMade() && !m_isLogout) logIn();
 }
 
 void Connection::onConnectionLost() {
+    bool isOfEarlierLine = std::exchange(m_hasLine, false);
+    if (!isOfEarlierLine) m_isConnecting = false;  // it could not be made
     if (m_isChangingServer || m_isGetServerList) return;
     onLineLost();
     if (m_isReconnecting || m_reconnectFailures != 0 || !isMissed()) return;
@@ -137,7 +134,7 @@ bool Connection::isMissed() const { return !isConnected() && !state().isPause &&
 void Connection::checkReConnection(float) {
     constexpr int triesBeforeAsking = 3;
     if (m_isLogout || isConnected()) return stopReconnecting();
-    if (SocketClient::isNetWorkOK()) doConnect();
+    if (SocketClient::isNetWorkOK()) connect();
     if (isConnected()) return stopReconnecting();
     if (++m_reconnectFailures <= triesBeforeAsking) return;
     m_reconnectFailures = 1;  // whoever comes back meanwhile is not asked at once

@@ -25,7 +25,7 @@ public:
     void changeAddress();
 
     const std::string& getIp() const { return m_ip; }
-    void setIp(std::string_view ip) { m_ip = ip; }
+    void setIp(std::string_view ip) { m_ip = m_listedIp = ip; }
     int getPort() const { return m_port; }
     void setPort(int port) { m_port = port; }
     const std::string& getZone() const { return m_zone; }
@@ -59,10 +59,9 @@ protected:
 private:
     void restoreAddress();
     void rememberAddress() const;
-    /// The stored server under one of the two domains.
+    /// The server as it is listed, or under the domain that the settings have in place of the listed one.
     std::string getIpByType(bool alternate) const;
 
-    void doConnect();
     void checkSFSConnectTimeout(float);
     void onConnection();
     void onConnectionLost();
@@ -82,11 +81,16 @@ private:
     void funQuitGame();
     void funFeedBack();
 
-    std::string m_ip;
-    int m_port = 9933;
+    static constexpr int usualPort = 9933;
+
+    std::string m_ip;        // where the next try goes
+    std::string m_listedIp;  // the address that was given for the server
+    int m_port = usualPort;  // 0 where none is known
     std::string m_zone = "0";
     int m_connectionFailures = 0;  // since the last connection
 
+    bool m_hasLine = false;       // until the news that it is lost, which may come late
+    bool m_isConnecting = false;  // a client may open a line for each call, and the second would throw the first's player out
     bool m_isChangingServer = false;
     bool m_isGetServerList = true;
     bool m_isLogout = false;

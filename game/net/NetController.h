@@ -35,6 +35,8 @@ public:
     void clearRequestQueue();
     /// Forgets all commands, without a word to their senders, and every doubt: the player leaves.
     void clearAllRequest();
+    /// Whether a request of this name has been sent and not answered yet.
+    bool isOpen(const std::string& name) const;
     /// The commands that wait to be sent or answered.
     int countUnderWay() const { return int(m_pending.size() + m_sent.size()); }
 
@@ -58,8 +60,6 @@ private:
     void wait(CommandBase* command);
     static void sendLater(CommandBase* command);
     static void failLater(CommandBase* command);
-    /// Whether a request of this name has been sent and not answered yet.
-    bool isOpen(const std::string& name) const;
     bool checkIsAlreadyInQueue(const CommandBase& command) const;
     void checkSendTimeout(float);
     void onLoginFinish();

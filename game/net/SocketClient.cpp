@@ -80,7 +80,9 @@ std::optional<SFSArray> arrayToSFSArray(const Array* array) {
 
 bool isConnected() { return callJava<bool>(client, "isConnected").value_or(false); }
 bool isNetWorkOK() { return callJava<bool>(client, "isNetWorkOK").value_or(false); }
-void connect(std::string_view host, int port, std::string_view zone) { callJava(client, "connect", host, port, zone); }
+void connect(std::string_view host, int port, std::string_view zone) {
+    if (!callJava(client, "connect", host, port, zone)) logError("Nobody gets in: the app has no {}.connect that works", client);
+}
 void disconnect() { callJava(client, "disconnect"); }
 
 void login(const Dictionary* params, std::string_view user, std::string_view password) {

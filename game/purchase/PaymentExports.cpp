@@ -14,17 +14,28 @@ using namespace engine;
 
 namespace {
 
-void comeBack() { state().isLeavingForExternal = false; }
+/// The store has told how the payment ends. One that covers the game is left only with the player's return, which needs to know
+/// where he comes from, and often follows the answer.
+void endVisitToStore() {
+    bool isReturnToCome = state().pauseTime != 0;
+    if (!isReturnToCome) state().isPaying = state().isLeavingForExternal = false;
+}
 
 /// Hands the texts of a store's result to the controller. Of all these, only the order's id may be logged.
 template <class Method, class... Texts>
 void handIn(JNIEnv* java, const char* store, jstring orderId, Method take, Texts... texts) {
     logInfo("JNI: payment {} callback success! order {}", store, textFromJava(java, orderId));
-    onceLaunched([take, ... texts = textFromJava(java, texts)] { (payments().*take)(texts...); });
+    onceLaunched([take, ... texts = textFromJava(java, texts)] {
+        endVisitToStore();
+        (payments().*take)(texts...);
+    });
 }
 
 void endPayment() {
-    onceLaunched([] { payments().setPayState(PayController::Idle); });
+    onceLaunched([] {
+        endVisitToStore();
+        payments().setPayState(PayController::Idle);
+    });
 }
 
 }  // namespace
@@ -36,14 +47,13 @@ jstring Java_org_jor_Qo_Pay_nativeGetUserUid(JNIEnv* java, jclass type) {
 void Java_org_jor_Qo_Pay_nativeOnPayCallback(JNIEnv* java, jclass, jint type, jstring message) {
     logInfo("JNI: payment callback, result type:{}", type);
     onceLaunched([type, message = textFromJava(java, message)] {
-        comeBack();
+        endVisitToStore();
         payments().onPayCallback(type, message);
     });
 }
 
 void Java_org_jor_Qo_Payment_nativeCallPaySuccess(JNIEnv* java, jclass, jstring orderId, jstring purchaseTime, jstring productId,
                                                   jstring purchaseData, jstring signature) {
-    onceLaunched(comeBack);
     handIn(java, "google", orderId, &PayController::callPaymentCheck, orderId, purchaseTime, productId, purchaseData, signature);
 }
 
@@ -62,7 +72,6 @@ void Java_com_example_android_trivialdrivesample_pay_GooglePayUtil_nativeRemoveW
 void Java_org_jor_Qo_Payment_nativeCallPayFailed(JNIEnv*, jclass, jint type, jstring) {
     constexpr int outOfOrder = -1;
     logInfo("JNI: payment callback failed, type:{}", type);
-    onceLaunched(comeBack);
     endPayment();
     if (type == outOfOrder) onceLaunched([] { post("pay_failed"); });
 }

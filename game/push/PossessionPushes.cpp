@@ -25,7 +25,9 @@ void ResourcesPush::handleResponse(Dictionary* message) {
 }
 
 void PlayerInfoPush::handleResponse(Dictionary* message) {
-    player().updateInfo(message->dictionary("params"));
+    auto* params = message->dictionary("params");
+    player().updateInfo(params);
+    if (params->has("score")) post("vip.refresh");
     if (state().isHudCreated) hud().setUserData();
 }
 

@@ -40,7 +40,8 @@ Array& listAt(Dictionary& parent, const DictionaryKey& key) {
 }
 
 int64_t addTo(Dictionary& record, const DictionaryKey& key, int64_t amount) {
-    int64_t sum = record.integer64(key) + amount;
+    int64_t sum = 0;
+    if (__builtin_add_overflow(record.integer64(key), amount, &sum)) sum = amount;  // a damaged number counts as none
     record.set(key, sum);
     return sum;
 }
@@ -69,4 +70,9 @@ int64_t takePeriods(Dictionary& record, const DictionaryKey& key, int64_t millis
     if (periods <= 0) return 0;
     addTo(record, key, periods * milliseconds);
     return periods;
+}
+
+int64_t endOfPeriod(const Dictionary& record, const DictionaryKey& key, int64_t milliseconds) {
+    int64_t begun = record.integer64(key);
+    return begun > 0 ? std::min(begun, ServerTime::never - milliseconds) + milliseconds : ServerTime::now();
 }

@@ -168,12 +168,11 @@ void AllianceInviteView::updateData(NetResult* result, int page) {
         m_loadedUids.clear();
         m_list->scrollToStart();
     }
-    bool leavesSelfOut = m_mode == MailReceiver || m_mode == GiftPack;
     for (auto* entry : recordsOf(params->array("list"))) {
         auto* lord = make<AllianceInfoMember>();
         lord->parseInfo(entry);
         bool isNew = m_loadedUids.insert(lord->uid).second;
-        if (isNew && !(leavesSelfOut && lord->uid == player().uid)) m_players.emplace_back(lord);
+        if (isNew && lord->uid != player().uid) m_players.emplace_back(lord);
     }
     refresh();
 }

@@ -15,6 +15,7 @@
 #include "game/models/mail/ChatInfo.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 
 using namespace engine;
 
@@ -52,10 +53,8 @@ std::string roomNameIn(const RoomMessage& message, bool isPush) {
 }
 
 void tellOwnMembership(const RoomMessage& message) {
-    bool hasEntered = (message.kind == RoomMessage::Created || message.kind == RoomMessage::Invited) && message.selfInvolved;
-    bool hasGone = (message.kind == RoomMessage::Removed && message.selfInvolved) ||
-                   (message.kind == RoomMessage::Left && message.senderIsSelf);
-    if (hasEntered || hasGone) ChatServiceVantor::postIsChatRoomMemberFlag(message.roomId, hasEntered);
+    if (message.admitsSelf() || message.removesSelf())
+        ChatServiceVantor::postIsChatRoomMemberFlag(message.roomId, message.admitsSelf());
 }
 
 void tellMembers(const RoomMessage& message) {
@@ -99,6 +98,11 @@ void ChatRooms::addChatRoomId(const std::string& roomId) {
     m_roomIds->add(roomId);
 }
 
+void ChatRooms::forgetChatRoomId(const std::string& roomId) {
+    for (size_t i = m_roomIds->size(); i-- > 0;)
+        if (m_roomIds->text(i) == roomId) m_roomIds->removeAt(i);
+}
+
 void ChatRooms::setChatRoomInfo(const std::string& roomName, const std::string& memberNames, const std::string& memberUids) {
     m_pendingRoomName = roomName;
     m_pendingMemberNames = memberNames;
@@ -132,8 +136,11 @@ void ChatRooms::sendChatRoomMsg(const std::string& message, const std::string& r
 
 void ChatRooms::quitChatRoom(const std::string& roomId) { (new QuitChatRoomCommand(roomId))->sendAndRelease(); }
 
-void ChatRooms::quitAllChatRoom() const {
-    if (!m_roomIds->empty()) (new QuitChatRoomArrayCommand(m_roomIds))->sendAndRelease();
+void ChatRooms::quitAllChatRoom(std::function<void()> next) const {
+    if (m_roomIds->empty()) return next();
+    auto* command = new QuitChatRoomArrayCommand(m_roomIds);
+    command->setCallback(Callback::create(nullptr, [next = std::move(next)](Object*) { next(); }));
+    sendAndWait(command);
 }
 
 void ChatRooms::initChatRoomList() { (new GetChatRoomListCommand)->sendAndRelease(); }

@@ -4,6 +4,7 @@
 #include "engine/base/Values.h"
 #include "game/base/CCSafeObject.h"
 
+#include <functional>
 #include <string>
 
 class MailDialogInfo;
@@ -17,6 +18,7 @@ public:
     /// The ids of the player's rooms.
     engine::Array* getChatRoomIdArray() const { return m_roomIds; }
     void addChatRoomId(const std::string& roomId);
+    void forgetChatRoomId(const std::string& roomId);
 
     /// Remembers who is chosen for a new room, the uids joined by "|". The next makes it, with a first message.
     void setChatRoomInfo(const std::string& roomName, const std::string& memberNames, const std::string& memberUids);
@@ -28,7 +30,8 @@ public:
     static void modifyChatRoomName(const std::string& name, const std::string& roomId);
     static void sendChatRoomMsg(const std::string& message, const std::string& roomId, const std::string& sendLocalTime = {});
     static void quitChatRoom(const std::string& roomId);
-    void quitAllChatRoom() const;
+    /// Calls `next` when the server has heard it, or can't be told.
+    void quitAllChatRoom(std::function<void()> next = [] {}) const;
 
     static void initChatRoomList();
     static void getChatRoomMember(const std::string& roomId);

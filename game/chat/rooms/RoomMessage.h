@@ -13,6 +13,9 @@ struct RoomMessage {
 
     /// As the player reads it.
     std::string contents() const;
+    /// Whether he is a member from now on, or no longer.
+    bool admitsSelf() const { return (kind == Created || kind == Invited) && selfInvolved; }
+    bool removesSelf() const { return (kind == Removed && selfInvolved) || (kind == Left && senderIsSelf); }
     /// In the form from which the room's mail and its lines fill themselves.
     engine::Dictionary* asMail() const;
 

@@ -88,9 +88,11 @@ void GetNewMsgCommand::takeChannels(const Dictionary* params) {
         auto id = channel->text("id");
         m_summary.push_back(
             fmt::format("{}|{}|{}|{}", type, id, seqIdText(channel, "firstSeqId"), seqIdText(channel, "lastSeqId")));
+        bool isRoom = type == ServiceChannel::ChatRoom && mails().getChatRoomEnable();
+        if (isRoom && !id.empty()) mails().addChatRoomId(id);  // he is its member whether or not it has news
         if (!hasNews) continue;
         if (type == ServiceChannel::Country || type == ServiceChannel::Alliance) takeChat(channel, m_heldSeqIds[id]);
-        else if (type == ServiceChannel::ChatRoom && mails().getChatRoomEnable()) takeRoom(channel, m_heldSeqIds[id]);
+        else if (isRoom) takeRoom(channel, m_heldSeqIds[id]);
     }
 }
 
@@ -109,7 +111,6 @@ void GetNewMsgCommand::takeRoom(const Dictionary* channel, int heldSeqId) const 
     auto *members = channel->array("members"), *messages = channel->array("msg");
     auto id = channel->text("id"), name = channel->text("roomName"), founder = channel->text("founder");
     if (members->empty() || id.empty()) return;
-    mails().getChatRoomIdArray()->add(id);
     if (!ChatServiceVantor::enableNativeMail) {
         for (auto& message : *messages | std::views::reverse) addToRoom(message, id);
         return;

@@ -15,6 +15,8 @@ void takeMoney(const Dictionary* totals, Field money) {
     if (!player().readGold(totals, "gold")) post("city_resources_update");
 }
 
+void takeChips(const Dictionary* totals) { takeMoney(totals, {"chip", state().resourceInfo.chip}); }
+
 }  // namespace
 
 LotteryActCommand::LotteryActCommand(int type, int position, bool useGold)
@@ -33,18 +35,24 @@ void LotteryActCommand::send() {
 }
 
 void LotteryActCommand::handleSuccess(Dictionary* params) {
-    auto& store = state().resourceInfo;
     lottery().setSendCMD(false);
-    readPresent(params, {{"times1", lottery().lotteryInfo.times1}, {"times2", lottery().lotteryInfo.times2}});
+    takeTotals(params);
     if (m_type == LotteryActInfo::Wheel) {
-        takeMoney(params->dictionary("resource"), {"chip", store.chip});
         lottery().lotteryActCmdBack(params);
     } else if (m_type == LotteryActInfo::Cards) {
-        takeMoney(params->dictionary("resource"), {"diamond", store.diamond});
         params->set("position", std::to_string(m_position));
         lottery().lotteryAct2CmdBack(params);
     }
     tellScreens(NetResult::createWithSuccess(params));
+}
+
+void LotteryActCommand::handleRefusal(Dictionary* params) { takeTotals(params); }
+
+void LotteryActCommand::takeTotals(const Dictionary* params) const {
+    readPresent(params, {{"times1", lottery().lotteryInfo.times1}, {"times2", lottery().lotteryInfo.times2}});
+    auto* totals = params->dictionary("resource");
+    if (m_type == LotteryActInfo::Wheel) takeChips(totals);
+    if (m_type == LotteryActInfo::Cards) takeMoney(totals, {"diamond", state().resourceInfo.diamond});
 }
 
 void LotteryActCommand::handleFailure() {
@@ -60,6 +68,8 @@ void LotteryActCommand::tellScreens(NetResult* result) const {
 void LotteryCanCelCmd::handleSuccess(Dictionary*) { lottery().endCardGame(); }
 
 void LotteryBuyCmd::handleSuccess(Dictionary* params) {
-    takeMoney(params, {"chip", state().resourceInfo.chip});
+    takeChips(params);
     post("BUYCHIPBACK", params);
 }
+
+void LotteryBuyCmd::handleRefusal(Dictionary* params) { takeChips(params); }

@@ -12,9 +12,12 @@ public:
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
+    void handleRefusal(engine::Dictionary* params) override;
     void handleFailure() override;
 
 private:
+    /// How many draws and how much money the player has left. A refusal tells it too: the game may have been wrong about them.
+    void takeTotals(const engine::Dictionary* params) const;
     void tellScreens(NetResult* result) const;
 
     int m_type;
@@ -37,4 +40,5 @@ public:
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
+    void handleRefusal(engine::Dictionary* params) override;
 };

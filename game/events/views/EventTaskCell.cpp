@@ -18,6 +18,19 @@
 
 using namespace engine;
 
+namespace {
+
+/// The end of a road looks back on all that was claimed there, also on what it has paid for.
+int64_t progressOf(const QuestInfo& task) {
+    if (task.dayType != QuestInfo::endOfRoad) return std::min(task.num, task.para2);
+    return std::ranges::count_if(quests().sevenDayTasks, [&](auto& entry) {
+        auto& other = *entry.second;
+        return other.type == task.type && other.dayType != task.dayType && other.state == QuestState::Claimed;
+    });
+}
+
+}  // namespace
+
 EventTaskCell::EventTaskCell() {
     setLayout("EventTaskCell");
     everySecond(&EventTaskCell::showState);
@@ -32,8 +45,9 @@ void EventTaskCell::bindLayout(LayoutBinder& layout) {
 void EventTaskCell::setData(QuestInfo* task) {
     m_task = task;
     m_nameTxt->setString(task->nameText);
-    m_progress->setPercent(task->progress() * 100);
-    m_numTxt->setString(shareText(std::min(task->num, task->para2), task->para2));
+    int64_t done = progressOf(*task);
+    m_progress->setPercent(100 * float(done) / float(std::max<int64_t>(task->para2, 1)));
+    m_numTxt->setString(shareText(done, task->para2));
     showRewards();
     showState();
 }

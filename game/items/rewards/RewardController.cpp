@@ -163,6 +163,11 @@ int RewardController::getTypeByName(std::string_view key) {
     return found != typesByKey.end() ? found->second : Resource::Silver;
 }
 
+std::string_view RewardController::keyOf(int type) {
+    auto found = std::ranges::find(typesByKey, type, [](auto& entry) { return entry.second; });
+    return found != typesByKey.end() ? found->first : "";
+}
+
 Array* RewardController::getBossReward(std::string_view text) const {
     constexpr std::string_view keys[] = {"exp", "power", "silver", "stone", "wood", "iron", "food", "goods"};
     auto* rewards = Array::create();

@@ -19,6 +19,8 @@ public:
     std::string getPicByType(int type, int value = 0) const;
     /// The type that a key such as "wood" or "goods" stands for; silver for an unknown one.
     static int getTypeByName(std::string_view key);
+    /// The key of a type; empty for an unknown one.
+    static std::string_view keyOf(int type);
 
     /// The rewards that a text such as "goods,200101,3|exp,0,500" lists, each with its "t", "id" and "v".
     engine::Array* getBossReward(std::string_view text) const;

@@ -22,7 +22,8 @@ using namespace engine;
 
 namespace {
 
-bool isCurrent(const ServerInfo& server) { return server.ip == transport().getIp(); }
+/// Several kingdoms may share a machine, and each may be reached under more than one address.
+bool isCurrent(const ServerInfo& server) { return server.zone == transport().getZone(); }
 
 void switchTo(const ServerInfo& server) {
     if (isCurrent(server)) return;

@@ -81,10 +81,12 @@ WorldCrossCityMoveCommand::WorldCrossCityMoveCommand(int point, const std::strin
     setRefusalNotice(RefusalNotice::Banner);
 }
 
+/// This kingdom's server hears nothing more of the player once the game has hung up: he takes leave of his chat rooms first.
 void WorldCrossCityMoveCommand::handleSuccess(Dictionary* params) {
-    mails().quitAllChatRoom();
-    if (FBUtilies::fbIsLogin()) FBUtilies::fbLogout();
-    ServerChangeCommand::handleSuccess(params);
+    mails().quitAllChatRoom([params = Ref<Dictionary>(params)] {
+        if (FBUtilies::fbIsLogin()) FBUtilies::fbLogout();
+        follow(params);
+    });
 }
 
 void WorldCrossCityMoveCommand::handleFailure() {

@@ -70,9 +70,15 @@ bool isInFront() {
     return dynamic_cast<View*>(popups().getCurrentPopupView()) != nullptr;
 }
 
-/// Whether a march of the player is bound for the tile, and not there yet.
+/// Whether a march of the player is bound for the tile or there already. He has none abroad.
+bool hasOwnMarch(const WorldCityInfo& tile) {
+    return WorldGeometry::isInSelfServer(tile.serverId) && world().marchAtTile.contains(tile.getMainIndex());
+}
+
+/// Whether it is not there yet.
 bool isMarchUnderWayTo(const WorldCityInfo& tile) {
-    return world().isHasAttackMarch(tile.cityType) && std::ranges::any_of(world().marchAtTile, [&](auto& bound) {
+    return hasOwnMarch(tile) && world().isHasAttackMarch(tile.cityType) &&
+           std::ranges::any_of(world().marchAtTile, [&](auto& bound) {
                auto* march = world().findMarch(bound.second);
                return march && march->targetIndex == tile.getMainIndex() && march->stateType != MarchState::Staying;
            });
@@ -145,7 +151,7 @@ void TilePanels::openCity(WorldCityInfo& tile) {
 
 void TilePanels::openRelic(WorldCityInfo& tile) {
     play("ruins");
-    if (!world().marchAtTile.contains(tile.getMainIndex())) openMenu<MonsterTile>(tile);
+    if (!hasOwnMarch(tile)) openMenu<MonsterTile>(tile);
     else if (isMarchUnderWayTo(tile)) YesNoDialog::showYesDialog(textFor(Text::alreadyMarchingToRuins));
     else openAfterFlash(tile, MonsterAttackDetailView::create(tile.getMainIndex()), true);
     tellGuide("WL_relic");

@@ -1,7 +1,7 @@
 #include "host/answers/events/Calendar.h"
 
 #include "game/base/LocalController.h"
-#include "host/server/mail/Mailbox.h"
+#include "host/server/mail/MailedRewards.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/player/Rewards.h"
 #include "host/server/player/User.h"
@@ -83,18 +83,8 @@ Dictionary& keptDuring(PracticeServer& server, const EventRun& run) {
 }
 
 void mailPrize(PracticeServer& server, int eventId, std::string_view rewards) {
-    constexpr const char* resources[] = {"wood", "stone", "iron", "food", "silver", "gold"};
-    std::string attached;
-    for (auto& reward : recordsIn(*rewardsOf(rewards))) {
-        if (!attached.empty()) attached += "|";
-        auto* item = reward->as<Dictionary>("value");
-        attached += item ? fmt::format("goods,{},{}", item->text("id"), item->text("num"))
-                         : fmt::format("{},0,{}", resources[reward->integer("type")], reward->text("value"));
-    }
-    sendMail(server, recordOf({{"type", +MailType::KeyedNotice},
-                               {"title", textFor("event_prize")},
-                               {"contents", textFor("event_prize_text", textFor(itemFor(eventId)->text("name")))},
-                               {"rewardId", attached}}));
+    auto event = textFor(itemFor(eventId)->text("name"));
+    mailRewards(server, textFor("event_prize"), textFor("event_prize_text", event), *rewardsOf(rewards));
 }
 
 Dictionary* prizeForRanks(int from, int to, std::string_view rewards) {

@@ -1,7 +1,9 @@
+#include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/ResourceInfo.h"
 #include "host/server/Luck.h"
+#include "host/server/mail/MailedRewards.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Rewards.h"
 #include "host/server/player/User.h"
@@ -108,6 +110,17 @@ void exchangeTime(PracticeServer& server, const Dictionary& request, Reply& repl
     reply.set("reward", grant(server, *rewardsForTime(server, level)));
 }
 
+/// What his time has earned on a day that is over, and he has not taken.
+void mailTimeGifts(PracticeServer& server) {
+    auto& count = server.kept("online");
+    auto* rewards = Array::create();
+    for (int level = 1; int minutes = minutesFor(server, level); ++level) {
+        if (minutes * 60 <= count.integer("use") || minutes * 60 > count.integer("online")) continue;
+        for (auto& reward : *rewardsForTime(server, level)) rewards->add(reward.get());
+    }
+    if (!rewards->empty()) mailRewards(server, textFor("time_gifts_left"), textFor("time_gifts_left_text"), *rewards);
+}
+
 // The cargo
 
 void unloadCargo(PracticeServer& server, const Dictionary&, Reply& reply) {
@@ -130,6 +143,7 @@ void beginDay(PracticeServer& server) {
     userOf(server).set("signIn", 0);
     calendar.set("vip", 0);
     if (calendar.integer("day") >= std::ssize(signInRewards)) calendar.set("day", 0);
+    mailTimeGifts(server);
     server.kept("online").clear();
 
     auto* days = server.player()->dictionary("newSignIn");

@@ -1,6 +1,7 @@
 #include "game/base/LocalController.h"
 #include "game/models/city/BuildingInfo.h"
 #include "host/answers/quests/Progress.h"
+#include "host/server/mail/MailedRewards.h"
 #include "host/server/player/Rewards.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
@@ -35,11 +36,30 @@ int pointsOf(PracticeServer& server) {
     return points;
 }
 
-/// The points of the last chest that was opened today.
-int lastChestOf(PracticeServer& server) {
-    auto& kept = server.kept("dailyChests");
-    return kept.integer64("day") == beginningOf(Span::Today) ? kept.integer("point") : 0;
+/// What the player has earned on a day that is over and not opened.
+void mailUnopened(PracticeServer& server, const Dictionary& lastDay) {
+    auto* rewards = Array::create();
+    for (auto& chest : chests()) {
+        int points = chest->integer("point");
+        if (points <= lastDay.integer("point") || points > lastDay.integer("earned")) continue;
+        for (auto& reward : *rewardsOf(chest->text("reward"))) rewards->add(reward.get());
+    }
+    if (!rewards->empty()) mailRewards(server, textFor("daily_chests_left"), textFor("daily_chests_left_text"), *rewards);
 }
+
+/// The "point" of the last chest that was opened today, and the points that were "earned".
+Dictionary& chestsOfToday(PracticeServer& server) {
+    auto& kept = server.kept("dailyChests");
+    if (kept.integer64("day") != beginningOf(Span::Today)) {
+        Ref<Dictionary> lastDay = copyOf(kept);
+        kept.clear();
+        kept.set("day", beginningOf(Span::Today));
+        mailUnopened(server, *lastDay);
+    }
+    return kept;
+}
+
+int lastChestOf(PracticeServer& server) { return chestsOfToday(server).integer("point"); }
 
 void list(PracticeServer& server, const Dictionary&, Reply& reply) {
     for (auto& task : tasks()) listAt(*reply.params, "dailyQuest").add(describe(server, *task));
@@ -54,7 +74,7 @@ void openChest(PracticeServer& server, const Dictionary&, Reply& reply) {
         int points = chest->integer("point");
         if (points <= lastChestOf(server)) continue;
         if (pointsOf(server) < points) return reply.refuse(Refusal::NotYet);
-        update(server.kept("dailyChests"), *recordOf({{"day", beginningOf(Span::Today)}, {"point", points}}));
+        chestsOfToday(server).set("point", points);
         return reply.set("award", grant(server, *rewardsOf(chest->text("reward"))));
     }
     reply.refuse(Refusal::AlreadyDone);
@@ -69,13 +89,16 @@ void tellProgress(PracticeServer& server, Goal goal, int64_t amount) {
         int64_t progress = progressIn(server, *task);
         if (progress > 0 && (isOpened || progress - amount < targetOf(*task))) news->add(describe(server, *task));
     }
-    if (!news->empty()) server.push("push.daily.quest", recordOf({{"quest", news}}));
+    if (news->empty()) return;
+    chestsOfToday(server).set("earned", pointsOf(server));
+    server.push("push.daily.quest", recordOf({{"quest", news}}));
 }
 
 const Answers answers([](PracticeServer& server) {
     server.on("daily.quest.ls", list);
     server.on("daily.quest.reward", openChest);
     onAdvance(server, tellProgress);
+    server.onNewDay([](PracticeServer& server) { chestsOfToday(server); });
 });
 
 }  // namespace

@@ -25,7 +25,7 @@ struct Quest {
           reward(row.text("reward")) {}
 
     std::string_view list() const { return dayOfRoad ? "sdTask" : type == QuestType::CrossKingdom ? "ckfTask" : "task"; }
-    /// It pays for each task that was claimed on its road, however few.
+    /// It pays for each task that was claimed on its road, and stays open for those that are claimed later.
     bool endsRoad() const { return dayOfRoad == QuestInfo::endOfRoad; }
 
     std::string id;
@@ -79,16 +79,31 @@ int64_t openingOf(PracticeServer& server, const Quest& quest) {
     return kept.integer64("roadsBegan") + (quest.dayOfRoad - 1) * ServerTime::day;
 }
 
+/// For how many tasks the ends of the roads have paid, by their ids.
+Dictionary& tasksPaid(PracticeServer& server) { return recordAt(server.kept("quests"), "tasksPaid"); }
+
+/// The end of a road counts what it has yet to pay for.
+int64_t progressIn(PracticeServer& server, const Quest& quest) {
+    return progressOf(server, quest.goal) - tasksPaid(server).integer64(quest.id);
+}
+
 int stateOf(PracticeServer& server, const Quest& quest) {
     if (claimed(server).has(quest.id)) return QuestState::Claimed;
-    return progressOf(server, quest.goal) >= (quest.endsRoad() ? 1 : quest.target) ? QuestState::Finished : QuestState::Open;
+    return progressIn(server, quest) >= (quest.endsRoad() ? 1 : quest.target) ? QuestState::Finished : QuestState::Open;
+}
+
+Array* rewardsFor(PracticeServer& server, const Quest& quest) {
+    auto* rewards = rewardsOf(quest.reward);
+    if (int64_t tasks = progressIn(server, quest); quest.endsRoad() && tasks > 1)
+        for (auto& reward : recordsIn(*rewards)) reward->set("value", reward->integer64("value") * tasks);
+    return rewards;
 }
 
 Dictionary* describe(PracticeServer& server, const Quest& quest) {
     auto* record = recordOf({{"id", quest.id},
                              {"state", stateOf(server, quest)},
-                             {"num", std::min(progressOf(server, quest.goal), quest.target)},
-                             {"reward", rewardsOf(quest.reward)}});
+                             {"num", std::min(progressIn(server, quest), quest.target)},
+                             {"reward", rewardsFor(server, quest)}});
     if (quest.dayOfRoad) update(*record, *recordOf({{"day", openingOf(server, quest)}, {"dayType", quest.dayOfRoad}}));
     return record;
 }
@@ -103,6 +118,15 @@ void tellProgress(PracticeServer& server, Goal goal, int64_t amount) {
     if (!news->empty()) server.push("task.push", news);
 }
 
+/// Answers the rewards. The end of a road closes when it has paid for all of its tasks.
+Array* close(PracticeServer& server, const Quest& quest) {
+    auto* rewards = rewardsFor(server, quest);
+    int64_t progress = progressOf(server, quest.goal);
+    if (quest.endsRoad()) tasksPaid(server).set(quest.id, progress);
+    if (!quest.endsRoad() || progress >= quest.target) claimed(server).set(quest.id, 1);
+    return rewards;
+}
+
 void claim(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto id = request.text("id");
     if (claimed(server).has(id)) return reply.refuse(Refusal::AlreadyDone);
@@ -112,9 +136,9 @@ void claim(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (stateOf(server, quest) != QuestState::Finished || ServerTime::now() < openingOf(server, quest))
         return reply.refuse(Refusal::NotYet);
 
-    claimed(server).set(id, 1);
+    auto* rewards = close(server, quest);
     if (quest.type != QuestType::Uncounted) addTo(*server.player(), "taskCompleteNum", 1);
-    reply.set("reward", grant(server, *rewardsOf(quest.reward), quest.endsRoad() ? int(progressOf(server, quest.goal)) : 1));
+    reply.set("reward", grant(server, *rewards));
     if (quest.dayOfRoad && !quest.endsRoad()) advance(server, {Goal::RoadTasks, quest.type});
     tellDeed(server, {Deed::QuestCompleted, request.integer("id")});
     if (auto* next = currentOf(server, *chain)) reply.set(next->list(), describe(server, *next));

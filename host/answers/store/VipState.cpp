@@ -1,7 +1,9 @@
+#include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/queues/SpeedUp.h"
 #include "game/models/items/ToolInfo.h"
 #include "game/store/vip/VipUtil.h"
+#include "host/server/mail/Mailbox.h"
 #include "host/server/player/Goods.h"
 #include "host/server/player/ItemUses.h"
 #include "host/server/player/Strength.h"
@@ -46,6 +48,12 @@ bool useTime(PracticeServer& server, ItemUse& use) {
     return true;
 }
 
+void mailNewLevel(PracticeServer& server) {
+    sendMail(server, recordOf({{"type", +MailType::VipNotice},
+                               {"title", textFor("mail_vip_title")},
+                               {"contents", fmt::format("mail_vip_reached|{}", vipOf(server).text("vipLevel"))}}));
+}
+
 /// Each day brings points, and more of them the more days in a row the player has come.
 void beginDay(PracticeServer& server) {
     constexpr int64_t firstDay = 10, morePerDay = 2, most = 50;
@@ -54,10 +62,12 @@ void beginDay(PracticeServer& server) {
     server.kept("vip").set("day", today);
     if (lastDay == 0) return;
     bool isInARow = today == lastDay + 1;
+    int level = vip.integer("vipLevel");
     addPoints(server, isInARow ? vip.integer64("nextDayScore") : firstDay);
+    if (vip.integer("vipLevel") > level) mailNewLevel(server);
     vip.set("loginDays", isInARow ? vip.integer("loginDays") + 1 : 1);
     vip.set("nextDayScore", std::min(firstDay + morePerDay * vip.integer("loginDays"), most));
-    server.push("player.info", copyOf(vip, {"score", "loginDays", "nextDayScore"}));
+    server.push("player.info", copyOf(vip, {"score", "vipLevel", "loginDays", "nextDayScore"}));
 }
 
 const Answers answers([](PracticeServer& server) {

@@ -38,8 +38,18 @@ Dictionary* newsOf(PracticeServer& server, int number, const Lord& lord) {
                      {"serverId", homeKingdom}});
 }
 
+/// The seat is its ruler's from now on, whoever has won it for him.
+void handOver(PracticeServer& server, int number, const Lord& ruler) {
+    Realm realm(server, homeKingdom);
+    auto* tile = realm.at(seatOf(number));
+    tile->set("oid", ruler.uid);
+    realm.put(seatOf(number).index(), *tile);
+    refreshMap(server);
+}
+
 void enthrone(PracticeServer& server, int number, const Lord& ruler) {
     vacancies(server).remove(seatOf(number).index());
+    handOver(server, number, ruler);
     listAt(chronicleOf(server, seatOf(number)), "rulers").insert(0, recordOf({{"uid", ruler.uid}, {"time", ServerTime::now()}}));
     auto* news = newsOf(server, number, ruler);
     news->set("kingName", ruler.name);
@@ -48,8 +58,7 @@ void enthrone(PracticeServer& server, int number, const Lord& ruler) {
 
 void makeGuardian(PracticeServer& server, int number, const Lord& guardian) {
     auto title = std::to_string(palaceRows + number);
-    auto* rulers = chronicleOf(server, seatOf(number)).array("rulers");
-    if (auto last = rulers->empty() ? std::nullopt : lordOf(server, rulers->dictionary(0)->text("uid"))) {
+    if (auto last = lordOf(server, rulerOf(server, seatOf(number)))) {
         auto* record = playerRecordOf(server, last->uid);
         if (record && record->dictionary("user")->text("guardian") == title) {
             recordAt(*record, "user").set("guardian", "");
@@ -66,6 +75,7 @@ void makeRuler(PracticeServer& server, int number, const Lord& lord) {
 }
 
 void award(PracticeServer& server, int number, const Lord& winner, int64_t end) {
+    if (winner.uid == rulerOf(server, seatOf(number))) return;  // he has kept what was his
     int64_t until = end + timeToAppoint;
     auto* news = newsOf(server, number, winner);
     news->set(number == throne ? "relinquishEndTime" : "appointEndTime", until);
@@ -80,6 +90,32 @@ void award(PracticeServer& server, int number, const Lord& winner, int64_t end) 
         recordOf({{"number", number}, {"holder", winner.uid}, {"allianceId", winner.allianceId}, {"until", until}}));
 }
 
+void awardSeats(PracticeServer& server, WorldCityType war, int64_t end) {
+    Realm realm(server, homeKingdom);
+    if (war == ZodiacBuilding) palacesWon(server).clear();
+    for (int number = war == Throne ? throne : 1; number <= (war == Throne ? throne : palaces); ++number) {
+        auto winner = lordOf(server, realm.at(seatOf(number))->text("oid"));
+        if (!winner) continue;
+        award(server, number, *winner, end);
+        if (war == ZodiacBuilding) addTo(palacesWon(server), winner->uid, 1);
+    }
+    refreshMap(server);
+}
+
+/// Where nobody was chosen in time, the holder rules.
+void fillVacancies(PracticeServer& server) {
+    for (auto& vacancy : recordsIn(vacancies(server)))
+        if (vacancy->integer64("until") <= ServerTime::now())
+            makeRuler(server, vacancy->integer("number"), lordOf(server, vacancy->text("holder")).value_or(Lord{}));
+}
+
+void sendTroopsHome(PracticeServer& server, WorldCityType war) {
+    for (auto& march : March::all(server)) {
+        bool isInWar = isWarBuilding(march.targetType()) && (march.targetType() == ZodiacBuilding) == (war == ZodiacBuilding);
+        if (isInWar && march.isStaying()) march.turnBack();
+    }
+}
+
 /// All members share the prize of an alliance that has won a palace.
 void rewardWinners(PracticeServer& server) {
     auto player = ownLord(server);
@@ -87,39 +123,34 @@ void rewardWinners(PracticeServer& server) {
     if (hasWon) mailPrize(server, EventId::PalaceWar, itemFor(int(EventId::PalaceWar))->text("prize"));
 }
 
-/// A building stays its winner's when his troops have left.
-void endWar(PracticeServer& server, bool isForThrone, int64_t end) {
-    Realm realm(server, homeKingdom);
-    std::map<int, Ref<Dictionary>> seats;
-    for (int number = isForThrone ? throne : 1; number <= (isForThrone ? throne : palaces); ++number)
-        seats[number] = realm.at(seatOf(number));
-
-    for (auto& march : March::all(server)) {
-        bool isInWar = isWarBuilding(march.targetType()) && (march.targetType() != ZodiacBuilding) == isForThrone;
-        if (isInWar && march.isStaying()) march.turnBack();
-    }
-    if (!isForThrone) palacesWon(server).clear();
-    for (auto& [number, tile] : seats) {
-        auto winner = tile->has("oid") ? lordOf(server, tile->text("oid")) : std::nullopt;
-        if (!winner) continue;
-        realm.put(seatOf(number).index(), *tile);
-        award(server, number, *winner, end);
-        if (!isForThrone) addTo(palacesWon(server), winner->uid, 1);
-    }
-    if (!isForThrone) rewardWinners(server);
-    refreshMap(server);
+/// True once after each end of a war: the record remembers the last.
+bool takeEnd(Dictionary& record, WorldCityType war, int64_t end) {
+    if (end <= record.integer64(settledKeyOf(war))) return false;
+    record.set(settledKeyOf(war), end);
+    return true;
 }
 
+/// When a war or a time to appoint somebody ends next.
+int64_t nextEnd(PracticeServer& server) {
+    int64_t next = ServerTime::never;
+    for (auto war : {Throne, ZodiacBuilding})
+        for (auto* record : {&server.world("wars"), &server.kept("wars")})
+            next = std::min(next, nextWarEndOf(server, war, record->integer64(settledKeyOf(war))));
+    for (auto& vacancy : recordsIn(vacancies(server))) next = std::min(next, vacancy->integer64("until"));
+    return next;
+}
+
+/// A war ends once for the kingdom, and for each player when he is next here. What is known of its winners is that of the last.
 void endWhatIsDue(PracticeServer& server) {
-    for (auto [type, key] : {std::pair{Throne, "throneSettled"}, {ZodiacBuilding, "palacesSettled"}}) {
-        int64_t end = lastWarEndOf(server, type);
-        if (end <= server.world("wars").integer64(key)) continue;
-        server.world("wars").set(key, end);
-        endWar(server, type == Throne, end);
+    fillVacancies(server);
+    for (auto war : {Throne, ZodiacBuilding}) {
+        int64_t end = lastWarEndOf(server, war);
+        if (takeEnd(server.world("wars"), war, end)) awardSeats(server, war, end);
+        if (!takeEnd(server.kept("wars"), war, end)) continue;
+        sendTroopsHome(server, war);
+        bool isLast = end == server.world("wars").integer64(settledKeyOf(war));
+        if (war == ZodiacBuilding && isLast) rewardWinners(server);
     }
-    for (auto& vacancy : recordsIn(vacancies(server)))
-        if (vacancy->integer64("until") <= ServerTime::now())
-            makeRuler(server, vacancy->integer("number"), lordOf(server, vacancy->text("holder")).value_or(Lord{}));
 }
 
 void chooseGuardian(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
@@ -133,7 +164,7 @@ void chooseGuardian(PracticeServer& server, Dictionary& alliance, const Dictiona
 }
 
 void tellVacancies(PracticeServer& server, Dictionary& data) {
-    auto& user = recordAt(data, "user");
+    auto& user = *copyOf(*data.dictionary("user"));  // or his record would keep a choice that has been made
     for (auto& vacancy : recordsIn(vacancies(server))) {
         if (vacancy->text("allianceId") != ownLord(server).allianceId) continue;
         int number = vacancy->integer("number");
@@ -141,10 +172,11 @@ void tellVacancies(PracticeServer& server, Dictionary& data) {
         if (number == throne) user.set("relinquishEndTime", until);
         else listAt(user, "appointGuardianArr").add(recordOf({{"l", number}, {"appointEndTime", until}}));
     }
+    data.set("user", &user);
 }
 
 const Answers answers([](PracticeServer& server) {
-    server.onTime(endWhatIsDue);
+    server.onDue(nextEnd, endWhatIsDue);
     server.onLogIn(tellVacancies);
     onAlliance(server, "zodiac.guardian.choose", "transfer", chooseGuardian);
 });

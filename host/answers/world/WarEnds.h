@@ -9,7 +9,8 @@ class Dictionary;
 }
 
 // When a war ends, all troops go home, and who holds a building has won it. The leader of his alliance has a day to choose its
-// ruler; after that, and where there is nobody to choose, the holder rules.
+// ruler; after that, and where there is nobody to choose, the holder rules. The seat is then its ruler's, and he keeps both until
+// somebody else has won it.
 
 /// Until when the ruler of a building may be chosen; 0 when he is.
 int64_t appointmentEndOf(PracticeServer& server, Place place);

@@ -8,30 +8,43 @@ using ServerTime::week;
 
 namespace {
 
+constexpr int64_t fight = 8 * ServerTime::hour;
+
 int64_t firstEndOf(PracticeServer& server, WorldCityType type) {
     return server.world("wars").integer64(type == ZodiacBuilding ? "palacesEnd" : "throneEnds");
 }
 
 }  // namespace
 
-int64_t lastWarEndOf(PracticeServer& server, WorldCityType type) {
+int64_t nextWarEndOf(PracticeServer& server, WorldCityType type, int64_t moment) {
     int64_t first = firstEndOf(server, type);
-    return ServerTime::now() < first ? 0 : first + (ServerTime::now() - first) / week * week;
+    return moment < first ? first : first + ((moment - first) / week + 1) * week;
+}
+
+int64_t lastWarEndOf(PracticeServer& server, WorldCityType type) {
+    int64_t next = nextWarEndOf(server, type, ServerTime::now());
+    return next == firstEndOf(server, type) ? 0 : next - week;
 }
 
 Dictionary* warTimesOf(PracticeServer& server, WorldCityType type) {
     using namespace ServerTime;
-    constexpr int64_t fight = 8 * hour, preparation = day;
-    int64_t first = firstEndOf(server, type), last = lastWarEndOf(server, type);
-    int64_t end = last == 0 ? first : last + week;
-    int64_t opening = first - fight - preparation - (type == ZodiacBuilding ? 0 : week);  // the throne has its king already
+    constexpr int64_t preparation = day;
+    int64_t end = nextWarEndOf(server, type, now());
+    int64_t opening = firstEndOf(server, type) - fight - preparation;
+    if (type != ZodiacBuilding) opening -= week;  // the throne has its king already
     return recordOf({{"opt", opening / second}, {"st", (end - fight) / second}, {"et", end / second}});
 }
 
 bool isWarOn(PracticeServer& server, WorldCityType type) {
-    return warTimesOf(server, type)->integer64("st") * ServerTime::second <= ServerTime::now();
+    using namespace ServerTime;
+    if (now() < server.world("wars").integer64(settledKeyOf(type))) return false;
+    return (nextWarEndOf(server, type, now()) - fight) / second <= now() / second;
 }
 
 Dictionary& chronicleOf(PracticeServer& server, Place place) {
     return recordAt(recordAt(server.world("chronicles"), place.kingdom), place.index());
+}
+
+std::string rulerOf(PracticeServer& server, Place place) {
+    return chronicleOf(server, place).array("rulers")->dictionary(0)->text("uid");
 }

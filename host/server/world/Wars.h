@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/world/model/TileKinds.h"
+#include "host/server/ServerTime.h"
 #include "host/server/world/Place.h"
 #include "host/server/world/Tiles.h"
 
@@ -12,10 +13,19 @@ class PracticeServer;
 /// "opt", "st" and "et" in seconds: when the building has opened for good, and the start and end of the war that is on or comes
 /// next.
 engine::Dictionary* warTimesOf(PracticeServer& server, WorldCityType type);
+/// A war that has been settled is over for whoever comes to hear later of his army's arrival.
 bool isWarOn(PracticeServer& server, WorldCityType type);
 /// 0 before the first.
 int64_t lastWarEndOf(PracticeServer& server, WorldCityType type);
+/// The first after a moment: of the war that is on then, or comes next.
+int64_t nextWarEndOf(PracticeServer& server, WorldCityType type, int64_t moment);
+/// Where `world("wars")` and a player's "wars" keep the end of the last war that has been settled for them.
+constexpr const char* settledKeyOf(WorldCityType type) {
+    return type == WorldCityType::ZodiacBuilding ? "palacesSettled" : "throneSettled";
+}
 
 /// What is remembered of a war building, newest first: its "fights" ("time", "type", "att", "def") and its "rulers" ("uid",
 /// "time").
 engine::Dictionary& chronicleOf(PracticeServer& server, Place place);
+/// The uid of who was last made its ruler.
+std::string rulerOf(PracticeServer& server, Place place);

@@ -10,8 +10,10 @@
 #include "game/models/State.h"
 #include "game/net/CommandBase.h"
 #include "game/net/NetController.h"
+#include "game/purchase/PaymentExports.h"
 #include "game/ui/pictures/VqUrlImageCache.h"
 #include "game/ui/popups/PopupBaseView.h"
+#include "host/java/Machine.h"
 #include "tests/game/app/Restart.h"
 #include "tests/game/app/RunningGame.h"
 
@@ -49,10 +51,13 @@ struct GameControllerTest : RunningGame {
     }
     /// Nothing runs meanwhile but the clock.
     void sleep(int seconds) {
+        sleepUntilTheReturn(seconds);
+        pass(0.5f);
+    }
+    void sleepUntilTheReturn(int seconds) {
         game.applicationDidEnterBackground();
         Clock::shared().step(seconds);
         game.applicationWillEnterForeground();
-        pass(0.5f);
     }
 
     std::vector<std::string> received;
@@ -79,6 +84,41 @@ TEST_F(GameControllerTest, AShortPauseRefreshesAndALongOneLogsInAnew) {
     received.clear();
     sleep(5000);
     EXPECT_THAT(received, IsEmpty());
+}
+
+TEST_F(GameControllerTest, AVisitToAStoreEndsWithFreshDataAndLosesNoRequest) {
+    logIn();
+    state().isPaying = true;
+    sleep(601);
+    EXPECT_THAT(received, ElementsAre("login.init")) << "what the server told meanwhile was lost";
+    EXPECT_FALSE(state().isPaying);
+
+    int failures = 0;
+    server.loseConnection();
+    auto* command = new CommandBase("pay.action");
+    command->setFailCallback(Callback::create(nullptr, [&](Object*) { ++failures; }));
+    command->sendAndRelease();
+    state().isPaying = true;
+    sleep(601);
+    EXPECT_EQ(failures, 0);
+}
+
+TEST_F(GameControllerTest, AStoreThatAnswersWithThePlayersReturnDoesNotLogHimOut) {
+    logIn();
+    void (*const answers[])() = {
+        [] { java::callNative(Java_org_jor_Qo_Payment_nativeCallPayFailed, 1, "cancelled"); },
+        [] { java::callNative(Java_org_vantor_ext_Native_nativeAndroidPaymentFail); },
+        [] { java::callNative(Java_org_jor_Qo_Pay_nativeOnPayCallback, 3, ""); },
+    };
+    for (auto answer : answers) {
+        received.clear();
+        state().isLeavingForExternal = state().isPaying = true;
+        sleepUntilTheReturn(601);
+        answer();
+        pass(0.5f);
+        EXPECT_THAT(received, ElementsAre("login.init"));
+        EXPECT_FALSE(state().isPaying || state().isLeavingForExternal) << "the next absence is a pause";
+    }
 }
 
 TEST_F(GameControllerTest, TheGameStandsStillInTheBackground) {

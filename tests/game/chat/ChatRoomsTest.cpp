@@ -1,7 +1,9 @@
+#include "engine/system/Json.h"
 #include "game/chat/rooms/RoomMessage.h"
 #include "game/mail/commands/MailRewardCommands.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
+#include "game/world/commands/MoveCommands.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/chat/ChatFixture.h"
 
@@ -124,6 +126,43 @@ TEST_F(ChatRoomsTest, PushesReachTheJavaChatUnlessBlockedOrSwitchedOff) {
     deliverPush("push.chat.room.msg", said);
     EXPECT_EQ(posted.count("mailListChange"), 0);
     EXPECT_THAT(takeSizes(mails().mailMsgBatches), ElementsAre(1, 1));
+}
+
+TEST_F(ChatRoomsTest, ARoomWithoutNewsIsKnownAfterTheLogInToo) {
+    auto id = makeRoom();
+    chat().getNewMsg(fmt::format("{}|{}", id, mails().findMail(id)->dialogs.back()->seqId));
+    settle();
+    ASSERT_EQ(mails().getChatRoomIdArray()->size(), 1u);
+    EXPECT_EQ(mails().getChatRoomIdArray()->text(0), id);
+}
+
+TEST_F(ChatRoomsTest, TheRoomsToLeaveAreThoseThatThePlayerIsIn) {
+    auto id = makeRoom();
+    auto befall = [&](std::string_view roomId, int kind, std::string_view uid) {
+        deliverPush("push.chat.room.msg",
+                    fmt::format(R"({{"roomId": "{}", "senderUid": "7", "body": {{"type": {}, "msg": [{{"uid": "{}"}}]}}}})",
+                                roomId, kind, uid));
+    };
+    befall("other", RoomMessage::Invited, rowena);
+    befall("third", RoomMessage::Invited, rowena);
+    befall("third", RoomMessage::Removed, rowena);
+    befall(id, RoomMessage::Removed, edda);
+    answerWith("chat.room.member.quitmult", "{}");
+    mails().quitAllChatRoom();
+    settle();
+    EXPECT_TRUE(sent.has("chat.room.member.quitmult", fmt::format(R"({{"roomids": ["{}", "other"]}})", id)));
+}
+
+TEST_F(ChatRoomsTest, WhoMovesToAnotherKingdomIsInNoRoomThere) {
+    auto id = makeRoom();
+    server.on("cross.world.mv", [](const Dictionary&, Reply& reply) {
+        reply.params = json(R"({"uid": "7", "serverInfo": {"ip": "far", "zone": "ZEM2", "port": 9934}})");
+    });
+    (new WorldCrossCityMoveCommand(8, "item", 2))->sendAndRelease();
+    pass(1);
+    auto* members = server.world("chat").dictionary("rooms")->dictionary(id)->dictionary("members");
+    EXPECT_TRUE(members->has(godric));
+    EXPECT_FALSE(members->has(rowena));
 }
 
 TEST_F(ChatRoomsTest, AllRoomsAreLeftOnlyWhenTheServerAgrees) {

@@ -8,6 +8,7 @@
 #include "game/chat/ModerationCommands.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
+#include "game/net/NetController.h"
 #include "host/answers/chat/Channels.h"
 #include "host/server/Delivery.h"
 #include "host/server/WebServer.h"
@@ -102,6 +103,30 @@ TEST_F(ChatTest, EachRequestIsSentInItsWordsAndAnswered) {
         EXPECT_TRUE(sent.has(command, params));
     }
     server.carrier = nullptr;
+}
+
+TEST_F(ChatTest, ALineIsAnsweredUnderTheNameOfEitherChannel) {
+    for (auto [channel, sentAs, answeredAs] :
+         {std::tuple(kingdom, "chat.country", "al.msg"), {alliance, "al.msg", "chat.country"}}) {
+        server.carrier = [&](auto& name, Dictionary* params, bool) { ::deliver(name == sentAs ? answeredAs : name, params); };
+        chat().sendCountryChat("Hi", channel);
+        settle();
+        EXPECT_EQ(sent.count(sentAs), 1);
+        EXPECT_EQ(transport().countUnderWay(), 0) << sentAs;
+    }
+    server.carrier = nullptr;
+}
+
+TEST_F(ChatTest, ARefusalReachesTheLineThatItIsFor) {
+    server.doorkeeper = [](auto& name, Reply& reply) {
+        if (name == "chat.country") reply.withhold();
+        else reply.refuse(Refusal::NotYet);
+        return false;
+    };
+    chat().sendCountryChat("to the kingdom", kingdom);
+    chat().sendCountryChat("to the allies", alliance);
+    settle();
+    EXPECT_EQ(chat().m_inputDraft, "to the allies");
 }
 
 TEST_F(ChatTest, WhatMakesNoSenseIsNotSent) {

@@ -33,9 +33,6 @@ TEST_F(EventMessages, ARefusalIsAFailureAndChangesNothing) {
         {new FBMineDigCommand, "{}"},
         {new SweepStartCommand, "{}"},
         {new SweepDetailCommand, "{}"},
-        {new LotteryBuyCmd, "{}"},
-        {new LotteryActCommand(2, 4, true), R"({"type": "2", "super": "0", "position": "4", "times": "0", "useGold": "1"})",
-         "LOTTERYACTVIEWCMD2"},
         {new SacrificeBuyCommand(3, 10, 500), R"({"resource": 3, "gold": 10, "num": 500})"},
         {new TrialAtkCmd(json(R"({"gold": true, "ids": "3|7"})")), R"({"gold": true, "ids": "3|7"})"},
         {new GetAct6ExcDataCommand("5"), R"({"ids": "5"})", "msg.get.act6.data.fail"},
@@ -47,16 +44,31 @@ TEST_F(EventMessages, ARefusalIsAFailureAndChangesNothing) {
     state().sacrificeInfo.isReady = false;
     for (auto [command, request, news] : cases) {
         auto name = command->getCommand();
-        answerWith(name, R"({"errorCode": "refusal_not_yet", "gold": 1, "times2": 9, "resource": {"gold": 1}})");
+        answerWith(name, R"({"errorCode": "refusal_not_yet", "gold": 1})");
         EXPECT_FALSE(ask(command)->isSuccess()) << name;
         EXPECT_TRUE(sent.has(name, request));
         EXPECT_TRUE(!news || posted.count(news) == 1) << name;
     }
     EXPECT_EQ(player().gold, gold);
-    EXPECT_EQ(lottery().lotteryInfo.times2, 0);
-    EXPECT_FALSE(lottery().getSendCMD());
     EXPECT_FALSE(events().trialAttacking);
     EXPECT_TRUE(state().sacrificeInfo.isReady);
+}
+
+TEST_F(EventMessages, ARefusedDrawTellsWhatThePlayerReallyHas) {
+    answerWith("lottery.start", R"({"errorCode": "refusal_not_yet", "times2": 9, "resource": {"gold": 7, "diamond": 8}})");
+    answerWith("lottery.buy", R"({"errorCode": "refusal_not_yet", "gold": 5, "chip": 6})");
+    EXPECT_FALSE(ask(new LotteryActCommand(LotteryActInfo::Cards, 4, true))->isSuccess());
+    EXPECT_TRUE(sent.has("lottery.start", R"({"type": "2", "super": "0", "position": "4", "times": "0", "useGold": "1"})"));
+    EXPECT_EQ(posted.count("LOTTERYACTVIEWCMD2"), 1);
+    EXPECT_FALSE(lottery().getSendCMD());
+    EXPECT_EQ(lottery().lotteryInfo.times2, 9);
+    EXPECT_EQ(player().gold, 7);
+    EXPECT_EQ(state().resourceInfo.diamond, 8);
+
+    EXPECT_FALSE(ask(new LotteryBuyCmd)->isSuccess());
+    EXPECT_EQ(player().gold, 5);
+    EXPECT_EQ(state().resourceInfo.chip, 6);
+    EXPECT_EQ(posted.count("BUYCHIPBACK"), 0);
 }
 
 TEST_F(EventMessages, AReplyWithoutOffersEndsAsAFailure) {

@@ -1,4 +1,5 @@
 #include "engine/input/TextInput.h"
+#include "game/alliance/members/AllianceInviteView.h"
 #include "game/base/LocalController.h"
 #include "game/common/Bonuses.h"
 #include "game/kingdom/court/KingdomAppointView.h"
@@ -68,6 +69,13 @@ TEST_F(Court, TheKingChoosesAnAllyWhoseOfficeTellsItsBonus) {
     tapText("Master Builder");
     EXPECT_THAT(screen(), Contains(testing::EndsWith(ally.name)));
     EXPECT_THAT(screen(), Contains("Building speed +10%"));
+}
+
+TEST_F(Court, TheKingIsNotOfferedHimself) {
+    crownPlayer();
+    open(AllianceInviteView::create(masterBuilder, AllianceInviteView::Office, "", ""));
+    EXPECT_THAT(screen(), Contains(lordOf(server, leofric)->name));
+    EXPECT_THAT(screen(), Not(Contains(ownLord(server).name)));
 }
 
 TEST_F(Court, AnOfficeGivesItsBonusForAsLongAsItIsHeld) {

@@ -18,6 +18,7 @@
 #include "game/texts/Scenes.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/world/commands/GetAllServerListCommand.h"
+#include "host/java/CallRecorder.h"
 #include "host/java/Machine.h"
 #include "host/java/SocialNetworks.h"
 #include "host/server/Characters.h"
@@ -341,6 +342,34 @@ TEST_F(LoadingSceneTest, AskedAgainWhenTheCastleIsLongInComing) {
     }
     pass(1);
     EXPECT_EQ(logins, 2);
+}
+
+TEST_F(LoadingSceneTest, WhoFindsNoServerGetsInAsSoonAsItAnswers) {
+    java::CallRecorder calls;
+    server.isOpen = false;
+    goIn("Oakhaven");
+    pass(100);
+    auto isTry = [](const std::string& call) { return call.starts_with("Net.connect("); };
+    auto tries = calls.take();
+    std::erase_if(tries, std::not_fn(isTry));
+    EXPECT_THAT(tries, testing::AllOf(testing::SizeIs(testing::Ge(4u)), testing::Each(HasSubstr("9934"))));
+
+    server.isOpen = true;
+    popups().removeAllPopupView();
+    tapText(textFor(skip));
+    passUntilSceneIs(SceneController::City);
+    EXPECT_EQ(player().serverName, "Oakhaven");
+}
+
+TEST_F(LoadingSceneTest, ALordWithoutALevelCannotEnterAndIsToldSo) {
+    server.onLogIn([](PracticeServer&, Dictionary& data) {
+        auto* user = copyOf(*data.dictionary("user"));
+        user->remove("level");
+        data.set("user", user);
+    });
+    goIn("Ravenmoor");
+    passUntil([] { return front(); });
+    EXPECT_THAT(textsOn(front()), Contains(textFor(Text::cityCouldNotLoad)));
 }
 
 TEST_F(LoadingSceneTest, SomeChannelsAskForConsentOnce) {

@@ -125,6 +125,19 @@ TEST_F(MailboxTest, AConversationKeepsItsUidWhileTheServerHasAMessageOfIt) {
     EXPECT_TRUE(Mailbox(server).find(talk));
 }
 
+TEST_F(MailboxTest, ALettersReplyDoesNotCountWhatIsDeletedMeanwhile) {
+    auto write = [] { mails().sendMail({.toName = "Godric", .contents = "Hail", .getUnread = true}); };
+    write();
+    pass(0.1f);
+    auto talk = MailConversations::findConversation(godric, MailType::Player)->uid;
+    server.delay = 1;
+    write();
+    mails().removeMailDialog(talk, talk);
+    pass(2);
+    EXPECT_EQ(mails().findMail(talk)->totalNum, 1);
+    expectCounts({{0, 1}});
+}
+
 TEST_F(MailboxTest, ContentsComeWhenAskedForAndAreAnnounced) {
     auto first = receive(notice), second = receive(R"({"type": 9, "detail": {"pointId": 77, "reportUid": "r1"}})");
     mails().takeMail(receive(notice));

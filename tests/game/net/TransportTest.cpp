@@ -8,8 +8,10 @@
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/Settings.h"
 #include "game/login/LoginCommand.h"
 #include "game/login/LogoutCommand.h"
+#include "game/login/ServerAccount.h"
 #include "game/models/State.h"
 #include "game/net/CCAsyncTask.h"
 #include "game/net/JavaExports.h"
@@ -435,18 +437,67 @@ TEST_F(TransportTest, ALineThatIsBeingMadeEndsWhenThePlayerGoesElsewhere) {
     EXPECT_THAT(takeReceived(), ElementsAre("login"));
 }
 
-TEST_F(TransportTest, FailedConnectionsChangeTheAddress) {
-    logIn();
-    scenes().currentSceneId = 0;
-    KeyValueStore::shared().set("account_ip", "s7.example.com");
-    std::vector<std::string> addresses;
-    for (int i = 0; i < 7; ++i) {
-        transport().changeAddress();
-        addresses.push_back(transport().getIp());
+TEST_F(TransportTest, OneLineIsMadeAtATime) {
+    java::CallRecorder calls;
+    auto connections = [&] {
+        return std::ranges::count_if(calls.take(), [](auto& call) { return call.starts_with("Net.connect("); });
+    };
+    server.delay = 12;
+    caller.send("a");
+    caller.send("b");
+    pass(6);
+    caller.send("c");
+    pass(7);
+    EXPECT_TRUE(transport().isConnected());
+    EXPECT_EQ(connections(), 1) << "for all that waits";
+    pass(12);
+    applyLoginData();
+
+    server.loseConnection();
+    caller.send("a");  // before the news of the loss
+    pass(11);
+    EXPECT_EQ(connections(), 1) << "however often it is missed";
+    pass(2);
+    EXPECT_TRUE(transport().isConnected());
+
+    server.delay = 0;
+    server.isOpen = false;
+    server.loseConnection();
+    pass(16);
+    EXPECT_EQ(connections(), 3) << "a refusal ends an attempt";
+}
+
+TEST_F(TransportTest, AServerThatIsOutOfReachIsSoughtWhereItWasListed) {
+    auto& settings = Settings::shared();
+    const Settings usual = settings;
+    struct Case {
+        std::string domain, alternate;
+        std::string host, alternateHost;
+    };
+    const std::string listed = "s7.kingdoms.com";
+    for (auto& [domain, alternate, host, alternateHost] : {Case{usual.serverDomain, usual.alternateServerDomain, listed, listed},
+                                                           {"", ".spare.com", listed, "s7.spare.com"},
+                                                           {".main.com", ".spare.com", "s7.main.com", "s7.spare.com"}}) {
+        settings.serverDomain = domain;
+        settings.alternateServerDomain = alternate;
+        NetController::purgeShared();
+        ServerAccount{.ip = listed, .zone = "ZEM2", .port = 9934}.moveThere();
+        std::vector<std::string> tried;
+        for (int failure = 0; failure < 7; ++failure) {
+            transport().changeAddress();
+            tried.push_back(transport().getIp());
+        }
+        EXPECT_THAT(tried, ElementsAre(host, host, host, host, alternateHost, alternateHost, host));
+        auto stored = ServerAccount::stored();
+        EXPECT_EQ(fmt::format("{}:{}", stored.ip, stored.port), host + ":9934");
+        EXPECT_EQ(transport().getPort(), 9934);
     }
-    auto usual = "s7.example.com", alternate = "s7.backup.example.com";
-    EXPECT_THAT(addresses, ElementsAre(usual, usual, usual, usual, alternate, alternate, usual));
-    EXPECT_EQ(KeyValueStore::shared().text("account_ip"), usual);
+    settings = usual;
+
+    java::CallRecorder calls;
+    transport().moveTo("s8.kingdoms.com", 0, "ZEM2");
+    transport().connect();
+    EXPECT_THAT(calls.take(), Contains(HasSubstr("9933"))) << "where no port is known";
 }
 
 struct View : Object {

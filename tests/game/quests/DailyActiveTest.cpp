@@ -1,3 +1,4 @@
+#include "game/base/LocalController.h"
 #include "game/models/State.h"
 #include "game/quests/daily/DailyActiveController.h"
 #include "host/answers/city/Harvest.h"
@@ -17,6 +18,13 @@ struct DailyActiveTest : RunningGame {
         logInWithoutScene(player);
         ASSERT_TRUE(passUntil([] { return dailyTasks().getHasInit(); }));
     }
+    /// With no work that ends by itself and counts.
+    void beginAlone() {
+        stopDeliveries(server);
+        server.player()->array("queue")->clear();
+        server.player()->dictionary("world")->array("m")->clear();
+        begin();
+    }
     static std::vector<int> firstChests() {
         return {dailyTasks().boxInfoMap[30].state, dailyTasks().boxInfoMap[70].state, dailyTasks().boxInfoMap[120].state};
     }
@@ -31,10 +39,7 @@ struct DailyActiveTest : RunningGame {
 };
 
 TEST_F(DailyActiveTest, PointsOpenTheChestsInTurnUntilTheDayEnds) {
-    stopDeliveries(server);
-    server.player()->array("queue")->clear();  // work that ends by itself would count
-    server.player()->dictionary("world")->array("m")->clear();
-    begin();
+    beginAlone();
     earnEightyPoints();
     EXPECT_EQ(dailyTasks().getActivePoints(), 80);
     EXPECT_THAT(firstChests(), ElementsAre(ready, closed, closed));
@@ -58,6 +63,26 @@ TEST_F(DailyActiveTest, PointsOpenTheChestsInTurnUntilTheDayEnds) {
     earnEightyPoints();
     hurry(2);
     EXPECT_THAT(firstChests(), ElementsAre(ready, closed, closed));
+}
+
+TEST_F(DailyActiveTest, WhatADayHasEarnedAndNobodyHasTakenComesByMail) {
+    beginAlone();
+    earnEightyPoints();
+    dailyTasks().getBoxReward("30");
+    pass(0.1f);
+    server.kept("online").set("online", 400);
+    auto attached = [&](const char* title) {
+        std::vector<std::string> found;
+        for (auto& mail : recordsIn(*server.player()->array("mails")))
+            if (mail->text("title") == textFor(title)) found.push_back(mail->text("rewardId"));
+        return found;
+    };
+    skip(double(dailyTasks().getTomorrowTime() - state().getTimeStamp()));
+    for (int days = 0; days < 2; ++days) {
+        EXPECT_THAT(attached("daily_chests_left"), ElementsAre("food,0,5000|goods,200202,2"));
+        EXPECT_THAT(attached("time_gifts_left"), ElementsAre(testing::HasSubstr("goods,200201,1")));
+        skip(86400);
+    }
 }
 
 TEST_F(DailyActiveTest, AChestThatWasNotOpenedIsReadyAgain) {

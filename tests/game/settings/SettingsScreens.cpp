@@ -37,7 +37,7 @@ void makeSeniorModerator(PlayedGame& game) { recordAt(*game.server.player(), "us
 
 void listServers() {
     for (auto* name : {"Eldermark", "Stormhold"}) state().serverList[int(state().serverList.size())].name = name;
-    state().serverList[0].ip = transport().getIp();
+    state().serverList[0].zone = transport().getZone();
 }
 
 const Screens options{

@@ -413,7 +413,7 @@ TEST_F(SettingsStory, WhoChoosesAnotherServerCanOnlyStartAnew) {
     java::Class app{"org/jor/Qo/Jni"};
     app.method("finishGame", [&] { ++quits; });
     auto& other = state().serverList[0];
-    std::tie(other.name, other.ip, other.zone, other.port) = std::tuple("Elsewhere", "far", "ZEM2", 9933);
+    std::tie(other.name, other.ip, other.zone, other.port) = std::tuple("Elsewhere", transport().getIp(), "ZEM2", 9934);
     open(LoginServiceView::create());
     tapText("Elsewhere");
     pass(1);

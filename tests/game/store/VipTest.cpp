@@ -1,13 +1,19 @@
 #include "game/base/LocalController.h"
+#include "game/buildings/FunBuildController.h"
 #include "game/common/Bonuses.h"
 #include "game/items/ToolController.h"
+#include "game/mail/store/MailStore.h"
+#include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
+#include "game/store/vip/VipDetailView.h"
 #include "game/store/vip/VipUtil.h"
+#include "game/ui/popups/PopupViewController.h"
 #include "host/server/player/Strength.h"
 #include "host/server/ServerCity.h"
-#include "tests/game/app/RunningGame.h"
+#include "tests/game/app/Story.h"
 
 using namespace engine;
+using testing::Contains;
 
 namespace {
 
@@ -56,6 +62,33 @@ TEST_F(VipTest, PointsRaiseTheLevelAndTimeKeepsItsBenefits) {
     EXPECT_EQ(VipUtil::getCurVipValueByKey("speedup"), 0);
     EXPECT_TRUE(VipUtil::showVIPActiveView());
     EXPECT_FALSE(VipUtil::showVIPActiveView());
+}
+
+struct VipStory : Story {};
+
+TEST_F(VipStory, ALevelThatANewDayBringsIsSeenAndTold) {
+    auto& vip = *server.player()->dictionary("vip");
+    vip.set("score", 790);
+    fetchState();
+    open(VipDetailView::create());
+    EXPECT_THAT(screen(), Contains("790/800"));
+    skip(86400);
+    pass(1);
+    EXPECT_THAT(screen(), Contains("820/2,000"));
+    EXPECT_EQ(player().vipLevel, 4);
+    EXPECT_TRUE(MailStore::firstMail([](auto& mail) { return mail.title == textFor("mail_vip_title"); }));
+    popups().removeAllPopupView();
+    pass(1);
+    EXPECT_THAT(screen(), Contains(VipUtil::getVipName(4)));
+}
+
+TEST_F(VipTest, ADamagedTableMakesNoEndlessBenefit) {
+    logInWithoutScene();
+    auto* row = groupFor("vip")->dictionary(7002);
+    row->set("speedup", 2'000'000'000);
+    city().checkFreeTime(true);
+    EXPECT_GT(state().freeSpdT, 0);
+    row->set("speedup", 8);
 }
 
 }  // namespace

@@ -5,13 +5,17 @@
 #include "game/models/State.h"
 #include "game/texts/army/Deploy.h"
 #include "game/texts/Dialogs.h"
+#include "game/texts/items/Bag.h"
 #include "game/texts/lord/Lord.h"
 #include "game/texts/world/Marches.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/drawing/TileItems.h"
+#include "game/world/popups/WelfareCityPopUp.h"
 #include "host/server/people/Alliances.h"
+#include "host/server/world/Tiles.h"
+#include "host/server/world/Wilds.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/ui/Reading.h"
 #include "tests/game/world/Places.h"
@@ -62,6 +66,29 @@ TEST_F(TileMenusTest, EachTileOffersWhatCanBeDoneThere) {
         open(index);
         EXPECT_EQ(buttons(), expected) << index;
     }
+}
+
+TEST_F(TileMenusTest, AbroadNoOrderIsGivenThatWouldReachTheSamePlaceAtHome) {
+    auto openAbroad = [](int index) {
+        closeTilePanels();
+        tapTile(world().getPointByIndex(index), 2);
+        pass(0.3f);
+    };
+    openAbroad(pond);
+    EXPECT_EQ(buttons(), std::vector{Details});
+
+    auto town = findNear({2, 560, 640}, 99, [](Place place) {
+        auto* thing = wildOn(place);
+        return thing && typeOf(*thing) == WorldCityType::WelfareTown;
+    });
+    openAbroad(town.value_or(Place{}).index());
+    for (auto* order : {Text::tileAttack, Text::tileRally}) {
+        popups().removeAllFlyHints();
+        tapText(textFor(order));
+        pass(0.3f);
+        EXPECT_THAT(screen(), Contains(textFor(Text::onlyInOwnKingdom)));
+    }
+    EXPECT_TRUE(front<WelfareCityPopUp>());
 }
 
 TEST_F(TileMenusTest, TheBoardNamesWhatStandsThere) {
@@ -162,6 +189,16 @@ TEST_F(TileMenusTest, AnAttackAsksForTheShieldAndWarnsTheFirstTime) {
     ASSERT_THAT(screen(), Contains(textFor(Text::askToEndProtection)));
     tapAndWait(textFor(Text::confirm));
     EXPECT_THAT(screen(), Contains(textFor(Text::askToAttackLord)));
+}
+
+TEST_F(TileMenusTest, AnAttackOnAVillageAsksForTheShieldOnce) {
+    server.player()->dictionary("effectState")->set("500000", ServerTime::now() + ServerTime::day);
+    fetchState();
+    open(strangersVillage);
+    tapAndWait(textFor(Text::tileAttack));
+    ASSERT_THAT(screen(), Contains(textFor(Text::askToEndProtection)));
+    tapAll({textFor(Text::confirm), textFor(Text::sendMarch)});
+    EXPECT_TRUE(sent.has("world.march"));
 }
 
 TEST_F(TileMenusTest, ACityWhoseDetailIsRefusedLeavesNoMenu) {

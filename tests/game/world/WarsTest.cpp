@@ -1,12 +1,16 @@
 #include "engine/input/TextInput.h"
 #include "engine/system/Json.h"
+#include "engine/system/KeyValueStore.h"
+#include "game/alliance/members/AllianceInfoMembersView.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/kingdom/KingdomCommands.h"
 #include "game/kingdom/ThroneCommands.h"
 #include "game/models/State.h"
 #include "game/models/world/OfficeInfo.h"
+#include "game/texts/alliance/AllianceHome.h"
 #include "game/texts/Dialogs.h"
+#include "game/texts/lord/Kingdom.h"
 #include "game/texts/lord/Lord.h"
 #include "game/texts/world/Wars.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -26,6 +30,8 @@
 #include "host/server/ServerCity.h"
 #include "host/server/world/Realm.h"
 #include "host/server/world/Wars.h"
+#include "tests/game/alliance/Ranks.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/ui/Finding.h"
 #include "tests/game/world/MapGame.h"
@@ -34,6 +40,7 @@
 using namespace engine;
 using namespace Tiles;
 using testing::Contains;
+using testing::EndsWith;
 using testing::HasSubstr;
 using testing::IsSupersetOf;
 using testing::Not;
@@ -147,8 +154,107 @@ TEST_F(WarsTest, WhoHoldsTheThroneAtTheEndRulesUnlessAnotherIsChosen) {
 
     skip(24 * 3600);
     EXPECT_EQ(player().officer, "216000");
+    skip(7 * 24 * 3600);
+    EXPECT_EQ(player().officer, "216000") << "nobody has fought for it";
     tapAndWait(textFor("110134"));
-    EXPECT_THAT(screen(), Contains(testing::EndsWith(")Rowena")));
+    EXPECT_THAT(screen(), Contains(EndsWith(")Rowena")));
+}
+
+TEST_F(WarsTest, WhoIsChosenRulesOnWhileNobodyFightsForHisSeat) {
+    takeRank(server, AllianceRank::Leader);
+    KeyValueStore::shared().set("alliance_member_btn_status", "1,1,1,1,1,1");
+    for (auto [war, seat, choice, uid] :
+         {std::tuple{WorldCityType::Throne, throne, textFor(Text::chooseKing), leofric},
+          {WorldCityType::ZodiacBuilding, palace, textFor(Text::guardianOfPalace, textFor("palace_1")), sigrid}}) {
+        auto name = lordOf(server, uid)->name;
+        skipTo(war, "st");
+        occupy(seat);
+        skipTo(war, "et");
+        fetchState();
+        lookAt(seat);
+        openMenuOf(seat);  // which says whose ruler is chosen
+        open(AllianceInfoMembersView::create(ownAlliance().uid));
+        tapAndWait(name);
+        tapAndWait(choice);
+        for (int questions = 0; questions < 2; ++questions) tapAndWait(textFor(Text::confirm));
+        popups().removeAllPopupView();
+        for (int weeks = 0; weeks < 2; ++weeks) {
+            fetchState();
+            EXPECT_EQ(player().relinquishEndTime, 0) << "the choice is made";
+            EXPECT_TRUE(player().palaceTimes.empty());
+            lookAt(seat);
+            openMenuOf(seat);
+            tapButton(Details);
+            pass(0.3f);
+            EXPECT_THAT(screen(), Contains(EndsWith(name))) << weeks << " weeks later";
+            popups().removeAllPopupView();
+            skipTo(war, "et");
+        }
+    }
+    EXPECT_EQ(holderOf(server, OfficeInfo::king), leofric);
+}
+
+TEST_F(WarsTest, WhoHasWonTheThroneRulesAlthoughHeWasAwayForAWeek) {
+    skipTo(WorldCityType::Throne, "st");
+    occupy(throne);
+    skipTo(WorldCityType::Throne, "et");
+    skip(7.5 * 24 * 3600);
+    EXPECT_EQ(player().officer, "216000");
+    EXPECT_LT(player().relinquishEndTime, world().getTime());
+}
+
+TEST_F(WarsTest, AnArmyThatArrivesInTimeWinsAlthoughItsLordSleeps) {
+    skipTo(WorldCityType::Throne, "st");
+    deliver(new WorldMarchCommand({.point = throne, .soldiers = recordOf({{"107001", 500}})}));
+    skip(10 * 3600);
+    EXPECT_EQ(Realm(server).at(throne)->text("oid"), server.uid());
+    EXPECT_GT(player().relinquishEndTime, world().getTime());
+    EXPECT_TRUE(March::stayingAt(server, throne).empty());
+}
+
+TEST_F(WarsTest, NobodyWinsAWarThatHasBeenDecidedMeanwhile) {
+    skipTo(WorldCityType::Throne, "st");
+    deliver(new WorldMarchCommand({.point = throne, .soldiers = recordOf({{"107001", 500}})}));
+    server.changePlayer(newcomer);
+    skip(10 * 3600);
+    server.changePlayer(rowena);
+    skip(60);
+    EXPECT_EQ(Realm(server).at(throne)->text("oid"), "");
+    EXPECT_TRUE(March::stayingAt(server, throne).empty());
+}
+
+TEST_F(WarsTest, AWarEndsAlsoForWhoWasAwayWhileAnotherLordPlayed) {
+    auto prizes = [&] {
+        auto mails = recordsIn(*server.player()->array("mails"));
+        return std::ranges::count(mails, textFor("event_prize"), [](auto& mail) { return mail->text("title"); });
+    };
+    auto war = WorldCityType::ZodiacBuilding;
+    skipTo(war, "st");
+    occupy(palace);
+    auto before = prizes();
+    server.changePlayer(newcomer);
+    skipTo(war, "et");
+    EXPECT_EQ(prizes(), 0);
+    server.changePlayer(rowena);
+    skip(60);
+    EXPECT_TRUE(March::stayingAt(server, palace).empty());
+    EXPECT_EQ(Realm(server).at(palace)->text("oid"), rowena);
+    EXPECT_EQ(prizes(), before + 1);
+}
+
+TEST_F(WarsTest, ARulerKeepsTheSeatThatHisOwnTroopsLeave) {
+    auto war = WorldCityType::ZodiacBuilding;
+    skipTo(war, "st");
+    occupy(palace);
+    skipTo(war, "et");
+    skip(24 * 3600);
+    ASSERT_EQ(player().guardian, "90001");
+    skipTo(war, "st");
+    occupy(palace);
+    auto defenders = March::stayingAt(server, palace);
+    ASSERT_EQ(defenders.size(), 1u);
+    deliver(new WorldMarchCancelCommand(defenders.front()->text("uuid"), ""));
+    EXPECT_EQ(Realm(server).at(palace)->text("oid"), server.uid());
 }
 
 TEST_F(WarsTest, APalaceGetsItsGuardian) {

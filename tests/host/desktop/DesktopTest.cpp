@@ -1,5 +1,4 @@
 #include "engine/input/EventDispatcher.h"
-#include "host/desktop/FramePacer.h"
 #include "host/desktop/Options.h"
 
 #include <gmock/gmock.h>
@@ -32,17 +31,6 @@ TEST(Options, AreReadOrRefused) {
         EXPECT_FALSE(read(wrong)) << wrong[0];
     }
     EXPECT_THAT(testing::internal::GetCapturedStderr(), testing::HasSubstr("--size can't be \"0x5\"\n"));
-}
-
-TEST(FramePacer, KeepsSixtyFramesASecond) {
-    FramePacer pacer;
-    int frames = 0;
-    for (double now = 100; now < 110; now += 0.0041) frames += pacer.framesDue(now);
-    EXPECT_NEAR(frames, 600, 1);
-    double late = pacer.nextFrame() + 0.04;
-    EXPECT_EQ(pacer.framesDue(late), 3);
-    EXPECT_EQ(pacer.framesDue(late + 3600), 1);
-    EXPECT_NEAR(pacer.nextFrame(), late + 3600 + 1 / 60., 1e-6);
 }
 
 TEST(GesturePlayer, PlaysSeveralFingers) {

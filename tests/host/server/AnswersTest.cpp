@@ -49,6 +49,12 @@ TEST_F(AnswersTest, RewardsAreGivenAndToldWithTheirTotals) {
     EXPECT_FALSE(server.player()->has("alliance"));
 }
 
+TEST_F(AnswersTest, ADamagedNumberCountsAsNone) {
+    auto& record = *recordOf({{"gold", INT64_MAX}, {"debt", INT64_MIN}});
+    EXPECT_EQ(addTo(record, "gold", 5), 5);
+    EXPECT_EQ(addTo(record, "debt", -5), -5);
+}
+
 TEST_F(AnswersTest, TimeIsCaughtUpWithOnce) {
     constexpr int ownKind = 99;
     int days = 0, finished = 0, hours = 0;

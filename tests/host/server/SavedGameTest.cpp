@@ -96,6 +96,22 @@ TEST_F(SavedGameTest, ACavalryCampOfOldGivesItsRoomToTheTrapWorkshop) {
     EXPECT_EQ(ServerCity(second.server).levelOf(camp), 0);
 }
 
+TEST_F(SavedGameTest, OldCampsGiveTheirRoomsToWhatTheCastleLacks) {
+    constexpr int infantryCamp = 423000, archeryCamp = 425000, warHall = 407000, ironMine = 414000, workshop = 430000,
+                  quarry = 412000;
+    {
+        Program first;
+        auto& buildings = *first.server.player()->array("building");
+        for (auto [room, type] : {std::pair(6, infantryCamp), {8, archeryCamp}})
+            findRecord(buildings, "pos", room)->set("itemId", type);
+        for (auto [room, type] : {std::pair(19, workshop), {18, quarry}})
+            buildings.add(recordOf({{"itemId", type}, {"pos", room}, {"level", 1}}));
+    }
+    Program second;
+    second.server.logInData();
+    for (int type : {warHall, ironMine, workshop, quarry}) EXPECT_GT(ServerCity(second.server).levelOf(type), 0) << type;
+}
+
 TEST_F(SavedGameTest, SetsEveryDamagedFileAside) {
     Program().setGold(17);
     auto whole = *readFile(file);

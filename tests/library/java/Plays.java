@@ -10,13 +10,15 @@ import java.util.Queue;
 import java.util.concurrent.ConcurrentLinkedQueue;
 import java.util.concurrent.Future;
 import java.util.concurrent.FutureTask;
+import java.util.concurrent.locks.LockSupport;
 import java.util.function.BooleanSupplier;
+import java.util.stream.IntStream;
 import org.jor.Qo.Jni;
 import org.jor.Qo.Net;
 import org.vantor.core.Core;
 import org.vantor.ext.Native;
 
-/** Two visits of a player, from loading the library to leaving the game for good. */
+/** Visits of a player, from loading the library to leaving the game for good. */
 public final class Plays {
     static final int WIDTH = 160, HEIGHT = 284;
     static final String EMOJI = "Zoë 🏰";
@@ -46,6 +48,11 @@ public final class Plays {
             setUp(folders[0], folders[1]);
             launch();
             logIn();
+            quit();
+        });
+        onNewThread(() -> {
+            setUp(folders[0], folders[1]);
+            launchOnItsSide();
             quit();
         });
         System.exit(0);
@@ -84,7 +91,8 @@ public final class Plays {
     static void setUp(String assets, String data) throws Exception {
         Core.setFolders(assets, data);
         check(Native.nativeGetConfig("android_packageName").equals(EMOJI), "what came early is in the store");
-        check(Core.setSetting("serverListPort", "" + serveServerList()) && !Core.setSetting("colour", "red"), "settings by name");
+        check(Core.setSetting("serverListPort", "" + serveServerList()), "settings by name");
+        check(!Core.setSetting("colour", "red") && !Core.setSetting("serverListPort", "80b"), "what is no setting is refused");
         Core.setSetting("firstServer", "localhost");
     }
 
@@ -92,6 +100,22 @@ public final class Plays {
         newContext();
         check(Core.launch(WIDTH, HEIGHT, 80), "the launch");
         check(!Core.launch(WIDTH, HEIGHT, 80), "one game at a time");
+    }
+
+    /** The player turns his phone only when the game is there. */
+    static void launchOnItsSide() {
+        int height = 2 * WIDTH;
+        check(Phone.makeContext(WIDTH, height), "a graphics context");
+        Core.contextCreated();
+        check(Core.launch(height, WIDTH, 80), "a launch on its side");
+        Core.resize(WIDTH, height);
+        play(100);
+        int[] screen = Phone.pixels(WIDTH, height);
+        int edge = 16 * WIDTH;
+        for (int begin : List.of(0, screen.length - edge)) {
+            IntStream pixels = Arrays.stream(screen, begin, begin + edge);
+            check(pixels.distinct().count() > 1, "the upright screen has no bars");
+        }
     }
 
     static int serveServerList() throws Exception {
@@ -226,9 +250,11 @@ public final class Plays {
         }
     }
 
-    static void play(int frames) {
-        for (int frame = 0; frame < frames; ++frame) {
+    /** On a screen that shows a good hundred pictures a second. */
+    static void play(int pictures) {
+        for (int picture = 0; picture < pictures; ++picture) {
             check(Core.frame(), "the game goes on");
+            LockSupport.parkNanos(8_000_000);
         }
     }
 

@@ -38,7 +38,7 @@ public final class Core {
     /** Where the packed assets lie, and where the game may write. Once in the app's process, before the launch. */
     public static native void setFolders(String assets, String data);
 
-    /** Sets a member of game/base/Settings.h by its name, before the launch. False when there is no such setting. */
+    /** Sets a member of game/base/Settings.h by its name, before the launch. False when there is none, or it takes no such value. */
     public static native boolean setSetting(String name, String value);
 
     /**
@@ -52,7 +52,7 @@ public final class Core {
 
     public static native void resize(int width, int height);
 
-    /** Lets a sixtieth of a second pass and draws. False once the game has ended. */
+    /** Lets the game live up to this moment and draws it: once for each picture of the screen. False once the game has ended. */
     public static native boolean frame();
 
     public static final int TOUCH_DOWN = 0, TOUCH_MOVE = 1, TOUCH_UP = 2, TOUCH_CANCEL = 3;

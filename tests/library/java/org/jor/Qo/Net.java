@@ -41,10 +41,11 @@ public final class Net {
         socket.execute(() -> deliver(command, command.equals("login.init") ? player() : Map.of()));
     }
 
+    /** The least that lets a player in, as docs/embedding.md has it. */
     public static Map<String, ?> player() {
         return Map.of(
             "db_timezone_offset", System.currentTimeMillis() / 1000,
-            "user", Map.of("uid", "7", "name", PLAYER, "level", 2, "exp", 5, "maxExp", 60, "pic", "g008", "serverId", 1),
+            "user", Map.of("uid", "7", "name", PLAYER, "level", 2, "serverId", 1),
             "building", List.of(Map.of("uuid", "castle", "itemId", 400000, "pos", 0, "level", 2)));
     }
 

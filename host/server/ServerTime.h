@@ -26,8 +26,11 @@ private:
     std::optional<int64_t> m_outer;
 };
 
+/// By how much it is ahead of the device's clock, since that one was set back.
+inline int64_t lead = 0;
+
 /// What the clock shows, whatever moment the server is at.
-inline int64_t present() { return engine::Clock::shared().wallTime(); }
+inline int64_t present() { return engine::Clock::shared().wallTime() + lead; }
 inline int64_t now() { return PastMoment::time().value_or(present()); }
 
 }  // namespace ServerTime

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/scene/Actions.h"
+#include "engine/system/Clock.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/WindowSize.h"
@@ -50,6 +51,7 @@ using enum WorldCityType;
 namespace {
 
 constexpr float pulseSeconds = 0.5f;
+constexpr double doubleTapSeconds = 0.25;
 constexpr int selectionZ = 9;
 
 void play(std::string_view sound) {
@@ -102,6 +104,7 @@ void TilePanels::openTilePanel(int index) {
     auto* tile = world().findTile(index);
     if (!doesTutorialAllow(tile)) return;
     if (m_menu && m_menu->getParent() && !m_menu->isClosing()) {
+        if (Clock::shared().frameTime() - m_menuSince < doubleTapSeconds) return;  // nobody has seen it yet
         closeMenu();
         if (!tile || tile->cityType == Ground) return;
     }
@@ -239,6 +242,7 @@ void TilePanels::addPopupView3(NewBaseTileInfo* menu) {
     if (m_menu.get() != menu) onCloseTilePopup();
     resetClickState();
     m_menu = menu;
+    m_menuSince = Clock::shared().frameTime();
     Vec2 place = middleOf(menu->tile());
     menu->resetPos(place);
     m_layers.m_popupLayer->addChild(menu);

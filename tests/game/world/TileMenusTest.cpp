@@ -125,6 +125,23 @@ TEST_F(TileMenusTest, ButtonsDoNotLieOnTheNameOfThePlace) {
     }
 }
 
+TEST_F(TileMenusTest, ADoubleTapOpensAndALaterTapCloses) {
+    for (int index : {ground, wood, ownVillage}) {
+        closeTilePanels();
+        lookAtTile(world().getPointByIndex(index));
+        auto* map = WorldMapView::instance()->getMap();
+        Vec2 place = map->toWorld(map->getViewPointByTilePoint(world().getPointByIndex(index)));
+        tap(place);
+        pass(0.12f);
+        tap(place);
+        pass(1);
+        ASSERT_TRUE(menu()) << index;
+        tap(Vec2{place.x, place.y - 300});
+        pass(1);
+        EXPECT_FALSE(menu()) << index;
+    }
+}
+
 TEST_F(TileMenusTest, OpenLandOffersMoreToHigherRanks) {
     auto& rank = ownAlliance().rank;
     for (auto [held, invites, places] : {std::tuple{2, 0, 0}, {3, 1, 0}, {4, 1, 1}}) {

@@ -1,3 +1,4 @@
+#include "engine/scene/Scheduler.h"
 #include "engine/system/Files.h"
 #include "host/server/Characters.h"
 #include "host/server/PracticeServer.h"
@@ -76,6 +77,25 @@ TEST_F(SavedGameTest, KeepsPlayersAndWorldAndCatchesUp) {
     EXPECT_EQ(second.gold(), 200);
     EXPECT_TRUE(server.kept("daily").empty());
     EXPECT_EQ(complaints, "");
+}
+
+TEST_F(SavedGameTest, GoesOnWhenTheDevicesClockHasBeenTwoYearsAhead) {
+    auto& clock = Clock::shared();
+    int64_t today = clock.wallTime(), ahead = today + 730 * ServerTime::day;
+    clock.setWallTime(ahead);
+    Program().setGold(17);
+
+    clock.setWallTime(today);
+    {
+        Program corrected;
+        EXPECT_EQ(ServerTime::now(), ahead) << "else all that is under way would stand still for two years";
+        clock.setWallTime(today - ServerTime::hour);
+        Scheduler::shared().step(1);
+        EXPECT_EQ(ServerTime::now(), ahead) << "also when it is set while the game is open";
+    }
+    clock.step(8 * 3600);
+    Program nextMorning;
+    EXPECT_EQ(ServerTime::now(), ahead + 8 * ServerTime::hour) << "the night counts";
 }
 
 TEST_F(SavedGameTest, ACavalryCampOfOldGivesItsRoomToTheTrapWorkshop) {

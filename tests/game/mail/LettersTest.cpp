@@ -1,5 +1,4 @@
 #include "game/alliance/AllianceManager.h"
-#include "game/alliance/joining/CheckAllianceInfoView.h"
 #include "game/alliance/search/SearchResultViews.h"
 #include "game/base/LocalController.h"
 #include "game/items/ItemId.h"
@@ -292,7 +291,7 @@ TEST_F(Letters, NobodyIsLedToALetterToHimself) {
     const std::pair<std::function<PopupBaseView*()>, const char*> cards[] = {
         {[=] { return KingdomRemoveAppointView::create(office); }, "101205"},
         {[=] { return SearchPlayerInfoBtnView::create(make<PlayerSearchInfo>(self)); }, "105308"},
-        {[=] { return CheckAllianceInfoView::create(led); }, "115026"}};
+        {[=] { return SearchAllianceInfoView::create(led); }, "115026"}};
     for (auto& [card, button] : cards) {
         openFullView(card());
         hurry(0.3f);

@@ -29,6 +29,9 @@ void showInHud(int type) {
     else if (!ChatServiceVantor::isChatShowing) hud().refreshChatInfo(type);
 }
 
+/// Of those whom the player has blocked he hears only the horn, whichever way their lines come.
+bool isHeard(const ChatInfo& line) { return line.post == ChatPost::Horn || !state().chatShieldInfo.isShield(line.uid); }
+
 /// A player of a reply in the words of the Java chat.
 Dictionary* chatUserOf(const Dictionary* player) {
     using Keys = std::initializer_list<std::pair<const char*, const char*>>;
@@ -75,6 +78,7 @@ void ChatController::giveBack(const std::string& words) {
 
 void ChatController::receiveChat(const Dictionary* params) {
     ChatInfo line(params);
+    if (!isHeard(line)) return;
     if (auto* lines = linesOf(line.type)) {
         lines->push_back(line);
         noteIfNewest(line, line.type);
@@ -136,6 +140,7 @@ void ChatController::forgetLinesBeforeGap(const std::vector<ChatInfo>& page, int
 void ChatController::addFetchedLines(std::vector<ChatInfo> fetched, int type) {
     auto* lines = linesOf(type);
     if (!lines) return;
+    std::erase_if(fetched, std::not_fn(isHeard));
     for (auto& line : fetched) noteIfNewest(line, type);
     mergeInSequence(*lines, std::move(fetched), [](auto& line) { return line.seqId; });
 }
@@ -159,11 +164,11 @@ void ChatController::markBan(const std::string& uid, int64_t until, const std::s
     post("chat_ban");
 }
 
-void ChatController::forgetLinesOf(const std::string& uid) {
+void ChatController::forgetBlockedLines() {
     for (int type : {ChatChannel::Country, ChatChannel::Alliance}) {
         auto& lines = *linesOf(type);
-        std::erase_if(lines, [&](auto& line) { return line.uid == uid; });
-        if (newestOf(type).uid != uid) continue;
+        std::erase_if(lines, std::not_fn(isHeard));
+        if (isHeard(newestOf(type))) continue;
         newestOf(type) = lines.empty() ? ChatInfo() : lines.back();
         showInHud(type);
     }

@@ -54,7 +54,7 @@ public:
     /// Marks all that a player has said with the end of his ban on the game clock; 0 lifts it.
     void markBan(const std::string& uid, int64_t until, const std::string& moderator);
     /// The player has blocked somebody: what that one has said goes, here as on the server.
-    void forgetLinesOf(const std::string& uid);
+    void forgetBlockedLines();
     /// He hears somebody again, also what that one has said meanwhile.
     void fetchLinesOfUnblocked();
     /// Empties the alliance's chat: the player belongs to it no more.

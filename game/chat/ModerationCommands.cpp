@@ -30,9 +30,9 @@ void ChatUnBanCommand::handleSuccess(Dictionary*) {
 void ChatLockCommand::handleSuccess(Dictionary* params) {
     for (auto* entry : recordsOf(params->array("chatShield"))) {
         blocked().addToList(entry);
-        chat().forgetLinesOf(entry->text("other"));
         showBanner(textFor(Text::blockPlayer), textFor(Text::playerIsBlocked, entry->text("name")));
     }
+    chat().forgetBlockedLines();
 }
 
 ChatUnLockCommand::ChatUnLockCommand(const std::string& uuid) : DialogCommand("chat.unlock") { putParam("uuid", uuid); }

@@ -39,10 +39,6 @@ void ReportListView::bindLayout(LayoutBinder& layout) {
     layout.handler("onAddSaveClick", this, &ReportListView::onAddSaveClick);
 }
 
-void ReportListView::onExit() {
-    if (auto* group = storedGroup()) MailConversations::exitMailDialog(*group);
-}
-
 void ReportListView::scrollViewDidScroll(ScrollView*) { LoadMoreRow::followPull(*m_tabView); }
 
 MailInfo* ReportListView::storedGroup() const {
@@ -56,6 +52,7 @@ void ReportListView::refresh() {
     m_held = int(rows.size());
     if (m_held < m_cellInfo->totalNum) rows.add<LoadMoreRow>();
     m_tabView->show(std::move(rows));
+    MailConversations::exitMailDialog(*m_cellInfo);  // all of it is seen now: the player may end the app from here
 }
 
 void ReportListView::refreshAddList() {

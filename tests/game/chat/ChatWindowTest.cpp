@@ -322,6 +322,8 @@ TEST_F(ChatWindow, WhoIsBlockedTakesHisOwnLinesAlongAndNoOthers) {
     };
     ChatLineActions::shieldPlayer(edda);
     settle();
+    chat().getNewMsg("");  // as when she joins an alliance
+    settle();
     EXPECT_THAT(screen(), Not(Contains("Line 59")));
     auto heard = readAll();
     EXPECT_EQ(heard.size(), 30u);

@@ -283,12 +283,12 @@ TEST_F(ThreadViews, AGatheringIsReadAndLeadsToItsPlace) {
     open(MailResourcePopUpView::create(gatheringGroup()));
     EXPECT_THAT(screen(), IsSupersetOf({"+12,000", "+2"}));
     EXPECT_THAT(screen(), Not(Contains(HasSubstr("+77"))));
+    EXPECT_TRUE(sent.has("chatMail.read", R"({"type": 5})")) << "though he ends the app now";
+    EXPECT_EQ(gatheringGroup()->unread, 0);
 
     auto place = world().getPointByIndex(769204);
     tapText(fmt::format("X:{} Y:{}", place.x, place.y));
     EXPECT_TRUE(passUntil([] { return WorldMapView::instance() && WorldMapView::instance()->panels().getMenu(); }));
-    EXPECT_EQ(gatheringGroup()->unread, 0);
-    EXPECT_TRUE(sent.has("chatMail.read", R"({"type": 5})"));
 }
 
 TEST_F(ThreadViews, AGroupIsDeletedUnlessItIsSaved) {
@@ -303,5 +303,5 @@ TEST_F(ThreadViews, AGroupIsDeletedUnlessItIsSaved) {
     EXPECT_TRUE(gatheringGroup()) << "he is asked first";
     tapAndWait("Confirm");
     EXPECT_FALSE(gatheringGroup() || Mailbox(server).group(MailType::ResourceFolder) || isAnyViewOpen());
-    EXPECT_EQ(sent.count("chatMail.read"), 0);
+    EXPECT_EQ(sent.count("chatMail.read"), 1) << "when he saw it, and not once it was gone";
 }

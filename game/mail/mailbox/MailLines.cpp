@@ -22,17 +22,6 @@ void appendSorted(MailLines& lines, std::vector<MailInfo*> listed) {
     for (auto* mail : listed) lines.push_back({mail});
 }
 
-/// Also all mails of a selected folder.
-MailLines selectedMails(const MailLines& lines) {
-    MailLines selected;
-    for (auto& line : lines) {
-        if (!line.isSelected()) continue;
-        auto meant = line.isFolder ? linesOfFolder(line.mail->tabType) : MailLines{line};
-        selected.insert(selected.end(), meant.begin(), meant.end());
-    }
-    return selected;
-}
-
 }  // namespace
 
 bool MailLine::isSelected() const { return isFolder ? mails().isInOpMails({}, mail->tabType) : mails().isInOpMails(mail->key()); }
@@ -86,17 +75,21 @@ MailLines linesOfFolder(int tab) {
     return lines;
 }
 
-bool isRewardSelected(const MailLines& lines) {
-    return std::ranges::any_of(selectedMails(lines), [](auto& line) { return line.mail->hasRewardToTake(); });
+MailLines selectedMails(const MailLines& lines) {
+    MailLines selected;
+    for (auto& line : lines) {
+        if (!line.isSelected()) continue;
+        auto meant = line.isFolder ? linesOfFolder(line.mail->tabType) : MailLines{line};
+        selected.insert(selected.end(), meant.begin(), meant.end());
+    }
+    return selected;
 }
 
-bool deleteSelectedMails(const MailLines& lines) {
-    if (isRewardSelected(lines)) return false;
-    auto doomed = selectedMails(lines);
+void deleteSelectedMails(const MailLines& selected) {
     auto folders = mails().opMailTypes;
     mails().clearOpMails();
     std::vector<std::string> keys;
-    for (auto& [mail, isFolder] : doomed) {
+    for (auto& [mail, isFolder] : selected) {
         if (mail->save != 0) continue;
         // By its uid alone the server can't tell a conversation from its first message.
         if (MailType::isMessage(mail->type)) MailRemoval::removeDialogMail(mail->uid, MailRemoval::noRow);
@@ -105,5 +98,4 @@ bool deleteSelectedMails(const MailLines& lines) {
     MailRemoval::removeMail(joined(keys, ","), MailRemoval::noRow);
 
     for (int tab : folders) MailStore::refillFolder(tab);
-    return true;
 }

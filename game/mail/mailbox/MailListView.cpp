@@ -184,12 +184,14 @@ void MailListView::selectAll(bool selected) {
 
 void MailListView::askToDelete() {
     if (!mails().canOp()) return CCCommonUtils::flyWarning(textFor(Text::noMailSelected));
-    if (isRewardSelected(m_lines)) return tellOfReward();
-    YesNoDialog::show(textFor(Text::askToDeleteMails), Callback::create(this, &MailListView::deleteSelected));
+    auto selected = selectedMails(m_lines);  // now: what comes into a folder while the player is asked has to stay
+    if (std::ranges::any_of(selected, [](auto& line) { return line.mail->hasRewardToTake(); })) return tellOfReward();
+    YesNoDialog::show(textFor(Text::askToDeleteMails),
+                      Callback::create(this, [this, selected](Object*) { deleteMails(selected); }));
 }
 
-void MailListView::deleteSelected() {
-    if (!deleteSelectedMails(m_lines)) return tellOfReward();
+void MailListView::deleteMails(const MailLines& selected) {
+    deleteSelectedMails(selected);
     MailListView::refreshView();
     if (hasMore()) sendReloadMoreMail();
 }

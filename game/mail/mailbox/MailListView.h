@@ -59,7 +59,7 @@ private:
     bool areAllSelected() const;
     void selectAll(bool selected);
     void askToDelete();
-    void deleteSelected();
+    void deleteMails(const MailLines& selected);
     void onEditAllMail(int isEditing);
     void onCheckBoxClick(CheckBoxZem& box);
 

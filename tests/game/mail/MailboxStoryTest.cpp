@@ -159,9 +159,10 @@ TEST_F(MailboxStory, ManyAreDeletedAtOnceUnlessOneHoldsAReward) {
     EXPECT_THAT(screen(), Contains("Dear"));
 
     tapAt(inRow(1, 577));
-    tapAll({"Delete", "Confirm"});
-    EXPECT_EQ(onServer(), 1u);
-    EXPECT_THAT(screen(), Not(Contains("Battle reports")));
+    tapText("Delete");
+    receive(R"({"type": 9})");
+    tapText("Confirm");
+    EXPECT_EQ(onServer(), 2u) << "what comes while she is asked is not meant";
 }
 
 TEST_F(MailboxStory, AFolderIsReadAtOnceAndClosesWithItsLastMail) {
@@ -187,8 +188,11 @@ TEST_F(MailboxStory, WhatIsMarkedInAFolderStaysSoWhenNewsCome) {
     tapAll({"Battle reports", "Manage", "Select all"});
     sendMail(server, json(R"({"type": 9})"));
     pass(1);
-    tapAll({"Delete", "Confirm"});
-    EXPECT_EQ(onServer(), 1u);
+    tapText("Delete");
+    sendMail(server, json(R"({"type": 9})"));
+    fetchState();
+    tapText("Confirm");
+    EXPECT_EQ(onServer(), 2u);
 }
 
 TEST_F(MailboxStory, AFolderIsRefilledWhenItsLastHeldMailGoes) {

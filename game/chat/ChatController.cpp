@@ -29,6 +29,9 @@ void showInHud(int type) {
     else if (!ChatServiceVantor::isChatShowing) hud().refreshChatInfo(type);
 }
 
+/// Of those whom the player has blocked he hears only the horn, whichever way their lines come.
+bool isHeard(const ChatInfo& line) { return line.post == ChatPost::Horn || !state().chatShieldInfo.isShield(line.uid); }
+
 /// A player of a reply in the words of the Java chat.
 Dictionary* chatUserOf(const Dictionary* player) {
     using Keys = std::initializer_list<std::pair<const char*, const char*>>;
@@ -75,6 +78,7 @@ void ChatController::giveBack(const std::string& words) {
 
 void ChatController::receiveChat(const Dictionary* params) {
     ChatInfo line(params);
+    if (!isHeard(line)) return;
     if (auto* lines = linesOf(line.type)) {
         lines->push_back(line);
         noteIfNewest(line, line.type);
@@ -136,13 +140,13 @@ void ChatController::forgetLinesBeforeGap(const std::vector<ChatInfo>& page, int
 void ChatController::addFetchedLines(std::vector<ChatInfo> fetched, int type) {
     auto* lines = linesOf(type);
     if (!lines) return;
+    std::erase_if(fetched, std::not_fn(isHeard));
     for (auto& line : fetched) noteIfNewest(line, type);
     mergeInSequence(*lines, std::move(fetched), [](auto& line) { return line.seqId; });
 }
 
 void ChatController::noteIfNewest(const ChatInfo& line, int type) {
-    auto& newest = type == ChatChannel::Country ? m_lastCountryMsg : m_lastAllianceMsg;
-    if (line.seqId > newest.seqId) newest = line;
+    if (line.seqId > newestOf(type).seqId) newestOf(type) = line;
 }
 
 std::vector<ChatInfo>* ChatController::linesOf(int type) {
@@ -158,6 +162,25 @@ void ChatController::markBan(const std::string& uid, int64_t until, const std::s
         }
     }
     post("chat_ban");
+}
+
+void ChatController::forgetBlockedLines() {
+    for (int type : {ChatChannel::Country, ChatChannel::Alliance}) {
+        auto& lines = *linesOf(type);
+        std::erase_if(lines, std::not_fn(isHeard));
+        if (isHeard(newestOf(type))) continue;
+        newestOf(type) = lines.empty() ? ChatInfo() : lines.back();
+        showInHud(type);
+    }
+    post("chat_update");
+}
+
+/// Older lines are asked for by how many are held, of those whom the server lets the player hear.
+void ChatController::fetchLinesOfUnblocked() {
+    forgetAllianceMessages();
+    expectMissedLines();
+    fetchMissedLines(ChatChannel::Country);
+    if (player().isInAlliance()) fetchMissedLines(ChatChannel::Alliance);
 }
 
 void ChatController::forgetAllianceMessages() {

@@ -53,6 +53,10 @@ public:
     std::vector<ChatInfo>* linesOf(int type);
     /// Marks all that a player has said with the end of his ban on the game clock; 0 lifts it.
     void markBan(const std::string& uid, int64_t until, const std::string& moderator);
+    /// The player has blocked somebody: what that one has said goes, here as on the server.
+    void forgetBlockedLines();
+    /// He hears somebody again, also what that one has said meanwhile.
+    void fetchLinesOfUnblocked();
     /// Empties the alliance's chat: the player belongs to it no more.
     void forgetAllianceMessages();
     /// The Java chat has closed: the HUD's line and the rolling notices catch up.
@@ -113,6 +117,7 @@ public:
 
 private:
     bool& hasMore(int type) { return type == ChatChannel::Country ? m_countryHasMore : m_allianceHasMore; }
+    ChatInfo& newestOf(int type) { return type == ChatChannel::Country ? m_lastCountryMsg : m_lastAllianceMsg; }
     void noteIfNewest(const ChatInfo& line, int type);
     void forgetLinesBeforeGap(const std::vector<ChatInfo>& page, int type);
 

@@ -3,7 +3,9 @@
 #include "engine/scene/Actions.h"
 #include "game/alliance/members/AllianceInviteView.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/Joined.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/base/text/Strings.h"
 #include "game/base/text/Utf8Utils.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/common/texts/Names.h"
@@ -163,6 +165,7 @@ void MailWritePopUpView::onUserChosen(Object* choice) {
         m_nameInput->setText(name->text());
     } else if (auto* many = dynamic_cast<Array*>(choice); many && many->size() >= 3) {
         m_chooseUids = many->text(0);
+        m_chooseNames = joined(CCCommonUtils::splitString(many->text(1), ";"), ", ");
         m_chooseCount = many->integer(2);
         m_nameInput->setText(receiversText(m_chooseCount, many->text(1)));
     }
@@ -201,7 +204,7 @@ void MailWritePopUpView::onSendClick() {
 void MailWritePopUpView::askToSendGift() {
     if (tellIfTooFewGifts()) return;
     auto gift = CCCommonUtils::getNameById(CC_ITOA(m_giftCell->getItemID()));
-    YesNoDialog::show(textFor(Text::askToSendGift, gift, m_nameInput->getText()),
+    YesNoDialog::show(textFor(Text::askToSendGift, gift, m_chooseNames.empty() ? m_nameInput->getText() : m_chooseNames),
                       Callback::create(this, &MailWritePopUpView::onSendGift));
 }
 

@@ -49,7 +49,7 @@ private:
     int m_giftItemId = 0;                   // the wrapping
     CCSafeObject<MailGiftCell> m_giftCell;  // null without one
     bool m_isSending = false;
-    std::string m_chooseUids;
+    std::string m_chooseUids, m_chooseNames;  // of many receivers
     int m_chooseCount = 0;
     CCSafeObject<InputFieldMultiLine> m_nameInput, m_contentInput;
     CCSafeObject<engine::Node> m_nameCover, m_listNode;

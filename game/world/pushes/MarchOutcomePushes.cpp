@@ -137,7 +137,7 @@ private:
         if (kind != MethodType8 && kind != MethodVillageCollect) redrawFire(m_index);
         goHome();
         letKnightsVanish(m_march);
-        if (kind != MethodVillageCollect) hint(kind == MethodRallyStart ? MarchHint::HelpArrived : MarchHint::Arrived);
+        if (kind != MethodVillageCollect) hint(MarchHint::Arrived);
     }
 
     void reinforce() {
@@ -268,7 +268,6 @@ void showDefeat(const MarchInfo& march) {
         case PlayerCity:
         case AllianceFortress:
         case AllianceBanner:
-            return showMarchHint(march.marchType == MethodRallyStart ? MarchHint::HelpArrived : MarchHint::Arrived, march.owner);
         case OccupiedTile:
         case ResourcePoint:
         case Relic:

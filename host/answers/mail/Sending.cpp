@@ -1,6 +1,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/items/ItemId.h"
+#include "host/answers/chat/Channels.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/PracticeServer.h"
@@ -57,7 +58,7 @@ int64_t nextAnswer(PracticeServer& server) {
 
 void sendNextAnswer(PracticeServer& server) {
     auto& answers = listAt(server.kept("mail"), "answers");
-    sendMail(server, answers.dictionary(0));
+    if (!isBlocked(server, answers.dictionary(0)->text("fromUid"))) sendMail(server, answers.dictionary(0));
     answers.removeAt(0);
 }
 
@@ -96,7 +97,7 @@ void sendGift(PracticeServer& server, const Dictionary& request, Reply& reply) {
     city.takeItem(*wrapping, 1);
     city.takeItem(*gift, count);
     if (request.integer("consum_item") != ItemId::AllianceGift)
-        addTo(keepOwnMessage(server, *partner, MailType::Player, request, reply), "unread", 1);
+        keepOwnMessage(server, *partner, MailType::Player, request, reply);
 }
 
 void translate(PracticeServer& server, const Dictionary& request, Reply& reply) {

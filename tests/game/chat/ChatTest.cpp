@@ -225,7 +225,7 @@ TEST_F(ChatTest, BlockedPlayersAreHeardOnlyThroughTheHorn) {
     chat().unShieldPlayer(edda, "Edda");
     settle();
     hear(kingdom, edda, "again");
-    EXPECT_THAT(wordsIn(kingdom), ElementsAre("horn", "other", "again"));
+    EXPECT_THAT(wordsIn(kingdom), ElementsAre("unheard", "horn", "other", "again"));
 }
 
 TEST_F(ChatTest, ABanMarksItsLinesInBothChannels) {

@@ -1,7 +1,10 @@
 #include "game/alliance/AllianceManager.h"
+#include "game/alliance/search/SearchResultViews.h"
 #include "game/base/LocalController.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
+#include "game/kingdom/court/KingdomRemoveAppointView.h"
+#include "game/mail/letters/MailDialogView.h"
 #include "game/mail/letters/MailGiftCell.h"
 #include "game/mail/letters/MailGiftItemView.h"
 #include "game/mail/letters/MailWritePopUpView.h"
@@ -14,6 +17,8 @@
 #include "game/mail/store/ServiceForms.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
+#include "game/models/world/OfficeInfo.h"
+#include "game/models/world/RankInfo.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/mail/Letters.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -149,6 +154,19 @@ TEST_F(Letters, AViewFollowsItsMailWhenTheMailboxIsFilledAnew) {
     EXPECT_THAT(screen(), testing::IsSupersetOf({"Collected", "×500"}));
 }
 
+TEST_F(Letters, AMailOfALaterPageCanGoOnceAllIsCollected) {
+    auto* old = json(R"({"type": 2, "title": "Old", "contents": "Old", "rewardId": "wood,0,500", "createTime": 1000})");
+    auto uid = sendMail(server, old);
+    for (int newer = 0; newer < 20; ++newer) receive(R"({"type": 2, "contents": "News", "rewardId": "wood,0,5"})");
+    open(uid);
+    tapAndWait("Collect all of this kind");
+    ASSERT_FALSE(mail(uid));
+    EXPECT_THAT(screen(), Contains("Collected"));
+    tapAndWait("Delete");
+    confirm();
+    EXPECT_FALSE(Mailbox(server).find(uid));
+}
+
 TEST_F(Letters, AnyTextIsOnlyShown) {
     auto text = "\xff\xe4{0}%s" + std::string(1'000'000, 'W') + "<a href=\"";
     for (int type : {MailType::Gift, MailType::AllianceInvitation, MailType::Notice2}) {
@@ -229,6 +247,22 @@ TEST_F(Letters, OnlyOfficersAnswerApplications) {
     EXPECT_TRUE(sent.has("al.acceptapply", fmt::format(R"({{"playerId": "100000134", "mailId": "{}"}})", uid)));
 }
 
+TEST_F(Letters, WhatHasBeenAnsweredElsewhereAsksNoMore) {
+    ownAlliance().rank = AllianceRank::Officer;
+    for (auto* text : {R"({"type": 25, "contents": "May I?", "detail": {"deal": 0, "applicantId": "100000134"}})",
+                       R"({"type": 17, "contents": "Come!", "detail": {"deal": 0, "allianceId": "al_wolves"}})"}) {
+        auto uid = receive(text);
+        auto* button = mail(uid)->type == MailType::AllianceInvitation ? "Decline" : "Refuse";
+        open(uid);
+        EXPECT_THAT(screen(), Contains(button));
+        popups().removeAllPopupView();
+        Mailbox(server).settle(uid);  // in the list of the applicants, or by another officer
+        open(uid);
+        EXPECT_THAT(screen(), Not(Contains(button)));
+        popups().removeAllPopupView();
+    }
+}
+
 TEST_F(Letters, ARefusedAnswerTellsWhy) {
     ownAlliance().rank = AllianceRank::Officer;
     struct Case {
@@ -245,6 +279,25 @@ TEST_F(Letters, ARefusedAnswerTellsWhy) {
         EXPECT_THAT(screen(), Contains(textFor("alliance_full"))) << command;
         popups().removeAllPopupView();
         popups().removeAllFlyHints();
+    }
+}
+
+TEST_F(Letters, NobodyIsLedToALetterToHimself) {
+    Ref self = recordOf({{"uid", player().uid}, {"name", player().name}});
+    Ref office = OfficeInfo::create();
+    office->uid = office->playerName = player().uid;
+    Ref led = make<AllianceInfo>();
+    led->leaderUid = player().uid;
+    const std::pair<std::function<PopupBaseView*()>, const char*> cards[] = {
+        {[=] { return KingdomRemoveAppointView::create(office); }, "101205"},
+        {[=] { return SearchPlayerInfoBtnView::create(make<PlayerSearchInfo>(self)); }, "105308"},
+        {[=] { return SearchAllianceInfoView::create(led); }, "115026"}};
+    for (auto& [card, button] : cards) {
+        openFullView(card());
+        hurry(0.3f);
+        tapAndWait(textFor(button));
+        EXPECT_FALSE(front<MailDialogView>()) << button;
+        popups().removeAllPopupView();
     }
 }
 

@@ -141,6 +141,7 @@ TEST_F(WorldPushes, NewsOfARallyAreNewsOfThePlayersMarchInIt) {
     EXPECT_EQ(queueOf("m")->updateTime, 300);
     push("push.world.march.win", R"("uuid": "r")");
     EXPECT_EQ(std::tie(leader.stateType, member.stateType), std::make_tuple(Outbound, Returning));
+    EXPECT_TRUE(shows("have reached")) << "it was a strike, and no help for an ally";
 }
 
 TEST_F(WorldPushes, ALoserGoesHome) {

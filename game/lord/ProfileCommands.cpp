@@ -13,11 +13,16 @@
 
 namespace {
 
+/// The map asks anew what stands at the cities.
+void updateMap() {
+    if (auto* map = WorldMapView::instance()) map->updateSelfName();
+}
+
 /// Everybody who reads the player's name reads the new one.
 void showNewName() {
     ChatServiceVantor::setPlayerInfo();
     hud().refreshChatInfo(0);
-    if (auto* map = WorldMapView::instance()) map->updateSelfName();
+    updateMap();
     CCCommonUtils::flyWarning(textFor(Text::lordHasNewName));
     post("msg_change_player_NAME");
 }
@@ -66,6 +71,7 @@ void CheckAutographCommand::handleSuccess(engine::Dictionary* params) {
     if (owner == player().uid) player().autograph = getData()->text("autograph");
     else if (auto fall = player().fallInfoMap.find(owner); fall != player().fallInfoMap.end())
         fall->second.setIsFall(params->integer("isfall"));
+    updateMap();
     CCCommonUtils::flyWarning(textFor(owner == player().uid ? Text::signatureChanged : Text::fallenCityBranded));
     post("msg_change_player_NAME");
 }

@@ -7,6 +7,7 @@
 #include "game/base/News.h"
 #include "game/base/Observing.h"
 #include "game/base/text/Strings.h"
+#include "game/base/text/Utf8Utils.h"
 #include "game/base/WindowSize.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/events/LotteryController.h"
@@ -23,6 +24,12 @@ using namespace engine;
 namespace {
 
 constexpr auto clearNews = "removeAllHint";
+
+/// A glance is enough for a few words.
+float secondsToRead(std::string_view text) {
+    constexpr float glance = 1, perCharacter = 0.05f;
+    return std::max(glance, perCharacter * float(Utf8Utils::strlen(text)));
+}
 
 /// Hints stay below the HUD's upper bars: what would stand higher goes below the player's finger.
 float withinWindow(float y) {
@@ -142,7 +149,7 @@ void FlyHint::show() {
     if (isDialogOpen()) setPositionY(windowSize().height - aboveDialogs);
     setScaleY(0);
     runAction(
-        actions::sequence({actions::exponentialIn(actions::scaleTo(0.2f, 1)), actions::delay(1),
+        actions::sequence({actions::exponentialIn(actions::scaleTo(0.2f, 1)), actions::delay(secondsToRead(text)),
                            actions::exponentialIn(actions::scaleTo(0.4f, 1, 0.1f)), actions::call(this, &FlyHint::removeSelf)}));
 }
 

@@ -149,8 +149,6 @@ int arrangeFiles(const Options& options, const std::string& dataFolder) {
 int choosePlayer(const Options& options, PracticeServer& server, const SavedGame& saved) {
     if (!saved.obstacle().empty()) return fail("{}", saved.obstacle());
     if (saved.savedAt() == 0) server.offerServerOf("newcomer");
-    // A script's clock must not run back behind the game that it goes on with.
-    if (options.isRepeatable() && saved.savedAt() > ServerTime::now()) engine::Clock::shared().setWallTime(saved.savedAt());
     if (!options.player.empty() && !server.offerServerOf(options.player))
         return fail("Nobody is called \"{}\". --player takes rowena or newcomer.", options.player);
     return 0;

@@ -88,7 +88,10 @@ std::optional<std::string> Files::read(std::string_view name) const {
     return path.empty() ? std::nullopt : readFile(path);
 }
 
-void Files::setWritablePath(std::string_view path) { m_writablePath = asDirectory(path); }
+/// A relative folder would be looked for in the search paths.
+void Files::setWritablePath(std::string_view path) {
+    m_writablePath = path.empty() ? "" : asDirectory(std::filesystem::absolute(path).string());
+}
 
 std::optional<std::string> readFile(const std::string& fullPath) {
     if (!isFile(fullPath)) return std::nullopt;  // a folder opens, and says that it holds more than any memory

@@ -225,7 +225,8 @@ void AllianceManager::openAllianceMassView(int tileIndex) {
 }
 
 void AllianceManager::onAttackView(int tileIndex) {
-    world().openMarchDeploy({.targetIndex = tileIndex, .haveOwner = 1, .marchType = MethodNormal});
+    world().openMarchDeploy(
+        {.targetIndex = tileIndex, .haveOwner = 1, .marchType = MethodNormal, .mode = MarchMode::WantsToFight});
 }
 
 void AllianceManager::openMarketView() {

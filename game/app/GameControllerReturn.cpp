@@ -9,6 +9,7 @@
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/purchase/PayController.h"
+#include "game/texts/Login.h"
 #include "game/texts/Network.h"
 #include "game/texts/Scenes.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -45,7 +46,7 @@ void GameController::doCmdConnectionLost() {
 void GameController::doAppForegroundEvent() {
     logInfo("GameController::doAppForegroundEvent after {} seconds",
             state().pauseTime ? state().getWorldTime() - state().pauseTime : 0);
-    if (wasAwayTooLong()) LogoutCommand::logOut();
+    if (wasAwayTooLong()) LogoutCommand::logOut(textFor(Text::loggedOutWhileAway));
     else if (!player().uid.empty()) refreshAfterPause();
 
     if (GlobalData::isGoogle()) payments().initGoogle();

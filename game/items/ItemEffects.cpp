@@ -3,6 +3,8 @@
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/buildings/queues/QueueController.h"
+#include "game/buildings/ResourceLevels.h"
 #include "game/buildings/status/CityShield.h"
 #include "game/common/Resources.h"
 #include "game/common/texts/Names.h"
@@ -18,6 +20,7 @@
 #include "game/world/WorldMapView.h"
 
 #include <algorithm>
+#include <optional>
 
 using namespace engine;
 
@@ -74,6 +77,17 @@ void takeCityDefence(const ToolInfo& item, const Dictionary* effect) {
     CCCommonUtils::flyHint(CCCommonUtils::getIcon(item.itemId), "", textFor(Text::itemRepairedWall));
 }
 
+/// Why the player can't use an item now; nothing when he can.
+std::optional<std::string> obstacleTo(const ToolInfo& item) {
+    if (item.isShield() && QueueController::checkMarchStatus()) return textFor(Text::shieldNeedsArmiesHome);
+    if (player().level < item.lvLimit) return textFor(Text::itemNeedsLevel, std::to_string(item.lvLimit), item.getName());
+    if (item.itemId == ItemId::Stamina && isRested()) return textFor(Text::staminaIsFull);
+    int castleLevel = item.type == ToolType::Resource ? castleLevelFor(item.type2) : 0;
+    if (city().getMainCityLv() < castleLevel)
+        return textFor(Text::itemNeedsCastleLevel, std::to_string(castleLevel), item.getName());
+    return std::nullopt;
+}
+
 }  // namespace
 
 void takeEffect(const ToolInfo& item, const Dictionary* effect) {
@@ -109,6 +123,12 @@ void takeForces(const Dictionary* effect) {
         world().lastMilitiaTime = effect->number("lastMilitiaManTime");
         post("msg_currentMilitiaMan");
     }
+}
+
+bool checkUsable(const ToolInfo& item) {
+    auto obstacle = obstacleTo(item);
+    if (obstacle) CCCommonUtils::flyWarning(*obstacle);
+    return !obstacle;
 }
 
 bool isRested() { return world().stamina >= state().worldConfig.monsterCount; }

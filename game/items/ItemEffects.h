@@ -11,6 +11,8 @@ void takeStatuses(const ToolInfo& item, const engine::Dictionary* effect);
 /// Takes the stamina and the militia that it names.
 void takeForces(const engine::Dictionary* effect);
 
+/// Whether the player can use an item now, or would if he had one. If not, he is told why.
+bool checkUsable(const ToolInfo& item);
 /// Whether more stamina would be wasted.
 bool isRested();
 /// How many of an item the player can use at once. Of stamina that is no more than there is room for.

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/items/ItemEffects.h"
 #include "game/items/ToolController.h"
 #include "game/items/use/ToolNumSelectView.h"
 #include "game/net/Waiting.h"
@@ -31,6 +32,7 @@ void ItemOffers::giveListRoomOf(Node* head) {
 void ItemOffers::showItems(const std::vector<int>& ids) { m_list->show<UseToolCell>(ids, this); }
 
 void ItemOffers::askToBuy(std::string_view questionKey, int itemId, Step onYes) {
+    if (!checkUsable(toolOf(itemId))) return;
     YesNoDialog::showButtonAndGold(textFor(questionKey), Callback::create(this, [onYes](Object*) { onYes(); }),
                                    textFor(Text::buyAndUse), int(toolOf(itemId).price));
 }

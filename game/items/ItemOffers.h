@@ -25,7 +25,7 @@ protected:
     /// Hides what stands above the list, before that is made.
     void giveListRoomOf(engine::Node* head);
     void showItems(const std::vector<int>& ids);
-    /// Asks a question that has the item's price on its button.
+    /// Asks a question that has the item's price on its button. What can't be used now is not sold for use.
     void askToBuy(std::string_view questionKey, int itemId, Step onYes);
     /// `then` follows once the items are there, unless the view has been closed by then.
     void buy(int itemId, int count, Step then);

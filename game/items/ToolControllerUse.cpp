@@ -1,9 +1,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
-#include "game/buildings/ResourceLevels.h"
 #include "game/common/texts/Names.h"
 #include "game/items/chests/ChestUseView.h"
 #include "game/items/ItemEffects.h"
@@ -24,22 +22,10 @@
 #include "game/ui/popups/PopupViewController.h"
 
 #include <algorithm>
-#include <optional>
 
 using namespace engine;
 
 namespace {
-
-/// Why the player can't use an item now; nothing when he can.
-std::optional<std::string> obstacleTo(const ToolInfo& item) {
-    if (item.isShield() && QueueController::checkMarchStatus()) return textFor(Text::shieldNeedsArmiesHome);
-    if (player().level < item.lvLimit) return textFor(Text::itemNeedsLevel, std::to_string(item.lvLimit), item.getName());
-    if (item.itemId == ItemId::Stamina && isRested()) return textFor(Text::staminaIsFull);
-    int castleLevel = item.type == ToolType::Resource ? castleLevelFor(item.type2) : 0;
-    if (city().getMainCityLv() < castleLevel)
-        return textFor(Text::itemNeedsCastleLevel, std::to_string(castleLevel), item.getName());
-    return std::nullopt;
-}
 
 /// The text key of what a resource item brings; null when players read the item's name instead.
 const char* resourceText(int resource) {
@@ -85,10 +71,7 @@ bool ToolController::useTool(int itemId, int num, bool send, bool confirmed) {
         spend(item, num);
         return true;
     }
-    if (auto obstacle = obstacleTo(item)) {
-        CCCommonUtils::flyWarning(*obstacle);
-        return false;
-    }
+    if (!checkUsable(item)) return false;
     bool mayReplace = item.type == ToolType::Status && !confirmed;
     if (mayReplace && checkUseStateTool(itemId, Callback::create(this, &ToolController::onOkUse))) {
         m_useStateToolId = itemId;

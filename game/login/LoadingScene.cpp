@@ -287,7 +287,6 @@ void LoadingScene::addNotic() {
 /// Tells a new player, once, how he came to his castle.
 void LoadingScene::showOpenAnimation() {
     if (!isNewcomer() || !deviceStore().flag(openingKey(), true)) return schedule(&LoadingScene::gotoMainScene);
-    remember(openingKey(), false);
 
     for (int sheet : {10, 11}) CCLoadSprite::doResourceByNewUIIndex(sheet, true);
     m_openAniMask = ColorLayer::create({0, 0, 0, 255});
@@ -311,7 +310,9 @@ void LoadingScene::showOpenAnimation() {
     sounds().playBGMusic("kaichangdonghua");
 }
 
+/// Who has left the game in the middle is told from the beginning again.
 void LoadingScene::endOpenAnimation() {
+    remember(openingKey(), false);
     if (m_openAniNode) m_openAniNode->removeFromParent();
     schedule(&LoadingScene::gotoMainScene);
 }

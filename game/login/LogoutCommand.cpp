@@ -11,6 +11,7 @@
 #include "game/net/CCAsyncTask.h"
 #include "game/net/NetController.h"
 #include "game/scripts/LuaController.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 
@@ -55,17 +56,18 @@ void LogoutCommand::endSession() {
     popups().removeAllFlyHints();
 }
 
-void LogoutCommand::logOut() {
-    if (!transport().isConnected() || isAtGate()) return logOutHere();  // at the gate it would wait for the next player's data
-    auto* command = new LogoutCommand;
+void LogoutCommand::logOut(const std::string& reason) {
+    if (!transport().isConnected() || isAtGate())
+        return logOutHere(reason);  // at the gate it would wait for the next player's data
+    auto* command = new LogoutCommand(reason);
     // The server may hang up before its answer is here. The game would then make the line anew, and log the player in again.
-    command->setFailCallback(Callback::create(nullptr, [](Object* result) {
-        if (static_cast<NetResult*>(result)->getErrorCode() == NetResult::ConnectionLost) logOutHere();
+    command->setFailCallback(Callback::create(nullptr, [=](Object* result) {
+        if (static_cast<NetResult*>(result)->getErrorCode() == NetResult::ConnectionLost) logOutHere(reason);
     }));
     command->sendAndRelease();
 }
 
-void LogoutCommand::logOutHere() { make<LogoutCommand>()->handleSuccess(Dictionary::create()); }
+void LogoutCommand::logOutHere(const std::string& reason) { make<LogoutCommand>(reason)->handleSuccess(Dictionary::create()); }
 
 bool LogoutCommand::isAtGate() { return isInScene(SceneController::Loading) && !state().isInitRunning && !state().isInitFinish; }
 
@@ -82,8 +84,9 @@ void LogoutCommand::handleSuccess(Dictionary*) {
     callSuccess(NetResult::create(NetResult::Success));
 
     transport().leave();
-    CCAsyncTask::sharedTaskManager()->push(Callback::create(nullptr, [](Object*) {
+    CCAsyncTask::sharedTaskManager()->push(Callback::create(nullptr, [reason = m_reason](Object*) {
         endSession();
         scenes().gotoLoading(true);
+        if (!reason.empty()) YesNoDialog::showYesDialog(reason);
     }));
 }

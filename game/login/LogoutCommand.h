@@ -2,15 +2,18 @@
 
 #include "game/net/CommandBase.h"
 
+#include <string>
+
 /// Ends the player's session and goes back to the loading scene.
 ///
 /// The game forgets the session one of the next frames, so that anybody may log out in the middle of his work.
 class LogoutCommand : public CommandBase {
 public:
-    /// Has the server end the session. Without a line to it, or when that breaks, the game logs out by itself.
-    static void logOut();
+    /// Has the server end the session. Without a line to it, or when that breaks, the game logs out by itself. A player who has
+    /// not asked for it reads the reason at the gate.
+    static void logOut(const std::string& reason = "");
     /// Logs out without asking the server.
-    static void logOutHere();
+    static void logOutHere(const std::string& reason = "");
     /// Takes everything down that knows the player, from what he sees to what it stands on. The new game state knows the device.
     static void endSession();
     /// Whether there is nobody to log out: the player stands before the loading scene's gate, or waits for his data there.
@@ -18,9 +21,12 @@ public:
     /// Opens the gate to a player whom the server doesn't let in, also out of a running game: there he can try again.
     static void leadToGate();
 
-    LogoutCommand() : CommandBase("logout") {}
+    explicit LogoutCommand(std::string reason = "") : CommandBase("logout"), m_reason(std::move(reason)) {}
 
 protected:
     std::string refusalIn(const engine::Dictionary* params) const override;
     void handleSuccess(engine::Dictionary* params) override;
+
+private:
+    std::string m_reason;
 };

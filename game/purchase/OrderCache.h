@@ -17,15 +17,16 @@ struct CachedOrder {
     std::string pack;  // its id; for a gift followed by "_" and the receiver's uid
     std::string productType;
     std::string purchaseTime;
+    std::string buyer;  // the uid of the lord who has paid; empty in records of older versions
 };
 
 /// The orders that the server has not settled yet, and the ids of those that it has. Each change is on disk when it returns.
 namespace OrderCache {
 
-/// The newest first. Damaged records are left out.
+/// Those of the lord who plays, the newest first. Damaged records are left out.
 std::vector<CachedOrder> orders();
-/// Does nothing for an order that is there already, or finished.
-void add(const CachedOrder& order);
+/// Keeps an order of the lord who plays. Does nothing for one that is there already, or finished.
+void add(CachedOrder order);
 void remove(const std::string& orderId);
 
 void finish(const std::string& orderId);

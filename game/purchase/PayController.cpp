@@ -33,6 +33,7 @@ void PayController::initGoogle() {
 }
 
 void PayController::callPayment(const GoldExchangeItem* pack) {
+    m_placeOfPurchase = {};
     m_donateUID.clear();
     if (integerOf(pack->id) > 0) recordAttempt(pack->id);
     m_itemId = pack->id;

@@ -122,7 +122,7 @@ void PayController::verify(CommandBase* command, void (PayController::*onReply)(
 }
 
 bool PayController::verifyCached(const CachedOrder& order) {
-    auto& [store, orderId, proof, product, pack, productType, purchaseTime] = order;
+    auto& [store, orderId, proof, product, pack, productType, purchaseTime, buyer] = order;
     auto delivery = deliveryOf(pack);
     if (store == CachingStore::Tstore) {
         verify(new PaymentTstoreCommand(orderId, proof, pack));

@@ -48,7 +48,7 @@ void showRewards(const Dictionary* verdict, const std::string& packId, bool isGi
     if (isGift && !verdict->has("reward")) return;
     auto* rewards = verdict->as<Array>("reward");
     payments().placeOfPurchase().replaceViews([&] {
-        if (rewards) openPopup(FreeListView::create(intOf(packId)));
+        if (rewards) openPopup(FreeListView::create(intOf(packId), Reward::allGranted(rewards)));
     });
     if (rewards) rewardKeeper().retReward(rewards, true);
 }

@@ -90,7 +90,7 @@ int ScienceController::getGoldForMissing(const ScienceItemInfo& research) {
 }
 
 int ScienceController::getInstantGold(const ScienceItemInfo& research) {
-    return CCCommonUtils::getGoldByTime(getResearchTime(research)) + getGoldForMissing(research);
+    return goldToFinish(getResearchTime(research), WorkPrice::FreeAtLast) + getGoldForMissing(research);
 }
 
 void ScienceController::startResearchScience(int researchId, int gold) {

@@ -24,6 +24,7 @@
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/ConfirmDialogView.h"
+#include "game/ui/dialogs/FinishNow.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
@@ -187,8 +188,13 @@ void SciencePopupView::showTimeAndPrice() {
     bool isRunning = m_mode == Mode::Running;
     m_timeLabel->setString(CC_SECTOA(isRunning ? secondsLeft() : ScienceController::getResearchTime(research())));
     m_timeBar->setPercent(ScienceController::getPercentDone(research()));
-    showGoldPrice(m_inBtnGoldNum,
-                  isRunning ? CCCommonUtils::getGoldByTime(secondsLeft()) : ScienceController::getInstantGold(research()));
+    showGoldPrice(m_inBtnGoldNum, price());
+}
+
+/// Of the level, or of the rest of its time.
+int SciencePopupView::price() const {
+    return m_mode == Mode::Running ? goldToFinish(secondsLeft(), WorkPrice::FreeAtLast)
+                                   : ScienceController::getInstantGold(research());
 }
 
 void SciencePopupView::onResearchBtnClick() {
@@ -218,31 +224,33 @@ void SciencePopupView::lastResearch() {
     tellGuide(fmt::format("SC3_{}_research", id));
 }
 
+/// What is free needs no question.
 void SciencePopupView::onInstantClick() {
     playSoundEffect("determine");
-    if (m_mode == Mode::Running) {
+    bool isRunning = m_mode == Mode::Running;
+    if (price() == 0) return isRunning ? buyTimeLeft() : buyLevel();
+    if (isRunning) {
         playSoundEffect("currency");
-        YesNoDialog::showTime(textFor(Text::askToFinishNow), Callback::create(this, &SciencePopupView::buyTimeLeft),
-                              secondsLeft(), textFor(Text::speedUp), false);
+        askToFinishNow(secondsLeft(), WorkPrice::FreeAtLast, Callback::create(this, &SciencePopupView::buyTimeLeft));
     } else {
         YesNoDialog::showButtonAndGold(textFor(Text::askGoldForResearch), Callback::create(this, &SciencePopupView::buyLevel),
-                                       textFor(Text::researchAtOnce), ScienceController::getInstantGold(research()));
+                                       textFor(Text::researchAtOnce), price());
     }
 }
 
 void SciencePopupView::buyLevel() {
-    if (!checkGold(ScienceController::getInstantGold(research()))) return;
+    if (!checkGold(price())) return;
     playSoundEffect("diamonds");
     academy().startDirResearchScience(m_researchId);
     closeAfterRequest();
 }
 
 void SciencePopupView::buyTimeLeft() {
-    int gold = CCCommonUtils::getGoldByTime(secondsLeft());
+    int gold = price();
     if (!checkGold(gold)) return;
     playSoundEffect("diamonds");
     auto* queue = queues().findWorkOn(QueueController::getKey(m_researchId, QueueType::Research));
-    if (queue && gold > 0) queues().finishForGold(queue->qid, gold, SpeedUpFor::Research);
+    if (queue && secondsLeft() > 0) queues().finishForGold(queue->qid, gold, SpeedUpFor::Research);
     closeAfterRequest();
 }
 

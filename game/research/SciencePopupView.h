@@ -32,6 +32,7 @@ private:
     void onChangeBG();
     void onSecond(float);
     void showTimeAndPrice();
+    int price() const;
 
     void onResearchBtnClick();
     void offerItems();

@@ -66,7 +66,8 @@ GoldExchangeItem* bestOffer(const std::function<bool(const GoldExchangeItem&)>& 
 GoldExchangeItem* bestVersionOf(GoldExchangeItem* plain) {
     auto* offer = mostUrgent(where([=](auto& pack) {
         bool isOffer = pack.type == PackType::Activity || (pack.type == PackType::LimitedSale && pack.popup_image != "close");
-        return isOffer && !pack.bought && pack.popup_image != "new_recharge" && pack.dollar == plain->dollar;
+        bool isOver = pack.end > 0 && !isOnSale(pack);
+        return isOffer && !isOver && !pack.bought && pack.popup_image != "new_recharge" && pack.dollar == plain->dollar;
     }));
     return offer && offer->popup > plain->popup ? offer : plain;
 }
@@ -99,6 +100,11 @@ int64_t secondsLeft(const GoldExchangeItem& pack) {
 }
 
 std::string priceOf(const GoldExchangeItem& pack) { return payments().getDollarText(pack.dollar, pack.id); }
+
+int64_t goldOf(const GoldExchangeItem& pack) {
+    bool isMultiplied = pack.type == PackType::Plain && (!pack.bought || pack.popup == 1);
+    return integerOf(pack.gold_doller) * (isMultiplied ? std::max(pack.priceValue, 1) : 1);
+}
 
 std::vector<Reward> giftsOf(const GoldExchangeItem& pack) {
     std::vector<Reward> gifts;

@@ -42,6 +42,8 @@ bool isOnOffer(const GoldExchangeItem& pack);
 /// What its countdown shows: that of a pack with a cycle begins anew with each.
 int64_t secondsLeft(const GoldExchangeItem& pack);
 std::string priceOf(const GoldExchangeItem& pack);
+/// The gold that it brings if it is bought now: a plain pack multiplies its own at first.
+int64_t goldOf(const GoldExchangeItem& pack);
 std::vector<Reward> giftsOf(const GoldExchangeItem& pack);
 /// What the player's first purchase brings on top, equipment first.
 std::vector<Reward> firstPurchaseGifts();

@@ -5,6 +5,7 @@ namespace Text {
 
 inline constexpr const char* newVersionInStore = "login_error_client_ver_must";
 inline constexpr const char* askToFetchUpdate = "S000103";
+inline constexpr const char* loggedOutWhileAway = "login_was_away";
 inline constexpr const char* kingdomIsOpen = "S000228";
 inline constexpr const char* kingdomIsBusy = "S000229";
 inline constexpr const char* kingdomIsFull = "S000230";

@@ -2,10 +2,12 @@
 #include "game/base/text/Strings.h"
 #include "host/server/Characters.h"
 #include "host/server/Downloads.h"
+#include "host/server/people/Offices.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/User.h"
 #include "host/server/player/Works.h"
 #include "host/server/PracticeServer.h"
+#include "host/server/world/Settlements.h"
 
 using namespace engine;
 
@@ -23,7 +25,7 @@ bool isSigned(const Dictionary& request) {
 }
 
 /// There is one living kingdom, which all doors lead to. It bears the name of the door that the player has chosen, or what its
-/// king there has called it.
+/// king there has called it. Who has moved on knows it by that name, too.
 void nameKingdom(PracticeServer& server, const std::string& door) {
     auto& kingdom = server.world("kingdom");
     if (kingdom.text("door") != door) {
@@ -33,7 +35,7 @@ void nameKingdom(PracticeServer& server, const std::string& door) {
         else if (auto* listed = doorOf(server, door)) kingdom.set("kingdomName", listed->text("name"));
         kingdom.set("door", door);
     }
-    figuresOf(server).set("serverName", kingdom.text("kingdomName"));
+    figuresOf(server).set("serverName", nameOfKingdom(server, nativeKingdomOf(*server.player())));
 }
 
 /// The list of servers tells of the one who plays, and leads to him.
@@ -43,7 +45,7 @@ void remember(PracticeServer& server) {
     if (!character) return;
     character->set("lastTime", ServerTime::now() / ServerTime::second);
     characters.offer(*character);
-    nameKingdom(server, character->text("server"));
+    nameKingdom(server, character->text(character->has("firstServer") ? "firstServer" : "server"));
 }
 
 /// Who names only a kingdom is his character there, or a new one; who names nothing is the one who played last.

@@ -30,37 +30,38 @@ void Stores::defineGooglePlay() {
             callNative(Java_com_brask_of_PayGoogle_nativeCallPayInfo, prices);
         });
     });
-    m_payment.method("callBuyGold", [this](String, String pack, String receiver) { sell(Shop::Google, pack, receiver); });
-    m_googlePlay.method("doGooglePay", [this](String pack, String) { sell(Shop::Google, pack); });
+    m_payment.method("callBuyGold", [this](String, String pack, String receiver) { sell(Shop::Google, pack, "", receiver); });
+    m_googlePlay.method("doGooglePay", [this](String pack, String buyer) { sell(Shop::Google, pack, buyer); });
     m_googlePlay.method("getPriceforPay", [this](String pack) { return priceOf(pack); });
     m_googlePlay.method("onConsumeCallback", [this](String order, String, int) { close(order); });
-    m_googlePlay.method("checkPurchaseAgain", [this](String) {
-        reportAgain(Shop::Google);
+    m_googlePlay.method("checkPurchaseAgain", [this](String player) {
+        reportAgain(Shop::Google, player);
         m_later.add([] { callNative(Java_org_vantor_ext_Native_nativeEnableQueryHistoryPurchase); });
     });
 }
 
 void Stores::defineChannelStore() {
     m_platform.method("getPublishChannel", [this] { return channel; });
-    m_platform.method("payClicked", [this](String pack, String, String, String) { sell(Shop::Channel, pack); });
-    m_platform.method("payClickedToUser",
-                      [this](String pack, String, String, String, String receiver) { sell(Shop::Channel, pack, receiver); });
+    m_platform.method("payClicked", [this](String pack, String, String, String buyer) { sell(Shop::Channel, pack, buyer); });
+    m_platform.method("payClickedToUser", [this](String pack, String, String, String buyer, String receiver) {
+        sell(Shop::Channel, pack, buyer, receiver);
+    });
     m_platform.method("onConsumeCallback", [this](String order, int) { close(order); });
     m_platform.method("queryHistoryPurchase", [this] { reportAgain(Shop::Channel); });
 
-    m_platform.method("payClicked", [this](String pack, String, String, String, String) {
+    m_platform.method("payClicked", [this](String pack, String, String, String buyer, String) {
         isWebPageOpen = true;
-        sell(Shop::Web, pack);
+        sell(Shop::Web, pack, buyer);
     });
     m_activity.method("getInstance", "()Lorg/jor/Qo/Qo;", [] { return std::make_shared<java::Object>("org/jor/Qo/Qo"); });
     m_activity.method("removeWebView", [this](java::Object&) { isWebPageOpen = false; });
 }
 
-void Stores::sell(Shop shop, const std::string& packId, const std::string& receiver) {
+void Stores::sell(Shop shop, const std::string& packId, const std::string& buyer, const std::string& receiver) {
     if (outcome == Outcome::Hangs) return;
     if (outcome != Outcome::Succeeds) return tellOfFailure(shop);
     Order order{fmt::format("{}{}-{}", shop == Shop::Google ? "G" : "C", now(), ++m_ordersTaken), packId, receiver};
-    if (shop == Shop::Google || channel == "cafebazaar" || channel == "tencent") openOrders.push_back({shop, order});
+    if (shop == Shop::Google || channel == "cafebazaar" || channel == "tencent") openOrders.push_back({shop, order, buyer});
     m_later.add([=, this] { report(shop, order); });
 }
 
@@ -83,10 +84,12 @@ void Stores::report(Shop shop, const Order& order) {
     }
 }
 
-void Stores::reportAgain(Shop shop) {
+/// To another player than its buyer no order is reported, where both are known.
+void Stores::reportAgain(Shop shop, const std::string& player) {
+    auto mayBeOf = [=](auto& buyer) { return buyer.empty() || player.empty() || buyer == player; };
     m_later.add([=, this] {
         for (auto& open : std::vector(openOrders))
-            if (open.shop == shop) report(shop, open.order);
+            if (open.shop == shop && mayBeOf(open.buyer)) report(shop, open.order);
     });
 }
 

@@ -15,6 +15,7 @@ public:
     struct OpenOrder {
         Shop shop;
         Order order;
+        std::string buyer;  // empty where the game has not named him
     };
 
     /// `channel` is where the app was published.
@@ -28,10 +29,10 @@ public:
 private:
     void defineGooglePlay();
     void defineChannelStore();
-    void sell(Shop shop, const std::string& packId, const std::string& receiver = {});
+    void sell(Shop shop, const std::string& packId, const std::string& buyer, const std::string& receiver = {});
     void close(const std::string& orderId);
     void report(Shop shop, const Order& order);
-    void reportAgain(Shop shop);
+    void reportAgain(Shop shop, const std::string& player = {});
     void tellOfFailure(Shop shop);
 
     void reportToGoogle(const Order& order);

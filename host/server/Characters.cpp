@@ -2,6 +2,7 @@
 
 #include "engine/system/Json.h"
 #include "host/server/FacebookLists.h"
+#include "host/server/people/Lords.h"
 #include "host/server/Players.h"
 #include "host/server/PracticeServer.h"
 
@@ -29,6 +30,14 @@ Dictionary& Characters::found(const std::string& kingdom) {
         {{"server", kingdom}, {"gameUid", uid}, {"gameUserLevel", 1}, {"uuid", m_server.newId("account")}});
     all().add(character);
     return *character;
+}
+
+void Characters::move(Dictionary& character, const std::string& kingdom) {
+    if (!character.has("firstServer")) character.set("firstServer", character.text("server"));
+    auto first = character.text("firstServer"), living = std::to_string(homeKingdom);
+    bool hasGivenItsName = kingdom == first, hasTakenIt = kingdom == living;  // see `nameOfKingdom`
+    character.set("server", hasGivenItsName ? living : hasTakenIt ? first : kingdom);
+    offer(character);
 }
 
 void Characters::offer(Dictionary& character) {

@@ -81,8 +81,29 @@ std::string PracticeServer::newId(std::string_view kind) {
 }
 
 void PracticeServer::catchUp() {
-    if (kept("day").integer64("ends") <= ServerTime::now()) beginDay();
+    if (kept("day").integer64("ends") <= ServerTime::now()) {
+        settleUntil(beginningOf(Span::Today));
+        beginDay();
+    }
+    settleUntil(ServerTime::now());
     for (auto& step : m_timeSteps) step(*this);
+}
+
+/// Does what has been due until then, one after the other, each at its own moment. What is due at 0 comes first, in the present.
+void PracticeServer::settleUntil(int64_t end) {
+    for (int64_t moment = 0;;) {
+        const Step* next = nullptr;
+        int64_t earliest = ServerTime::never;
+        for (auto& step : m_datedSteps)
+            if (int64_t due = step.dueTime(*this); due <= end && due < earliest) {
+                earliest = due;
+                next = &step.run;
+            }
+        if (!next) return;
+        moment = std::max(moment, earliest);  // what has just happened may have been due before it
+        ServerTime::PastMoment past(moment > 0 ? moment : ServerTime::now());
+        (*next)(*this);
+    }
 }
 
 void PracticeServer::beginDay() {

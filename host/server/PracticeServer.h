@@ -48,6 +48,7 @@ class PracticeServer : public engine::Object {
 public:
     using Handler = std::function<void(const engine::Dictionary& request, Reply& reply)>;
     using Step = std::function<void(PracticeServer& server)>;
+    using DueTime = std::function<int64_t(PracticeServer& server)>;
     using LogInStep = std::function<void(PracticeServer& server, engine::Dictionary& data)>;
 
     PracticeServer();
@@ -88,8 +89,12 @@ public:
         return *static_cast<T*>(held.get());
     }
 
-    /// A step that does what is due by the times that are stored. It runs each second while somebody plays, before each answer
-    /// and before the log-in, when weeks may have passed.
+    /// A step for what happens at a stored time, whether or not the player is there. It runs at the moment that `dueTime`
+    /// answers: that is `ServerTime::now()` then, also when he comes back after weeks, and what else was due before it has been
+    /// done. It must leave a later time, or `ServerTime::never`.
+    void onDue(DueTime dueTime, Step step) { m_datedSteps.push_back({std::move(dueTime), std::move(step)}); }
+    /// A step for the present: it runs each second while somebody plays, before each answer and before the log-in, after all that
+    /// was due.
     void onTime(Step step) { m_timeSteps.push_back(std::move(step)); }
     /// A step for the player's first moment, and for the first of each later day on which he plays.
     void onNewDay(Step step) { m_daySteps.push_back(std::move(step)); }
@@ -121,6 +126,10 @@ public:
     bool isConnected() const { return m_isConnected; }
 
 private:
+    struct DatedStep {
+        DueTime dueTime;
+        Step run;
+    };
     /// What the web server says, which asks on threads of its own.
     struct Page {
         std::mutex mutex;
@@ -135,6 +144,7 @@ private:
     void answer(const std::string& command, const engine::Dictionary& request);
     void send(const std::string& name, engine::Dictionary* params, bool isReply);
     void sendNews();
+    void settleUntil(int64_t end);
     void beginDay();
     void tick();
     void after(float seconds, std::function<void()> event);
@@ -148,6 +158,7 @@ private:
     engine::Ref<engine::Dictionary> m_answers = engine::Dictionary::create();  // by command or push
     std::unique_ptr<Players> m_players;
     std::map<std::type_index, std::shared_ptr<void>> m_parts;
+    std::vector<DatedStep> m_datedSteps;
     std::vector<Step> m_timeSteps, m_daySteps;
     std::vector<LogInStep> m_logInSteps;
     bool m_isPlaying = false;  // from the log-in's data to the end of the connection

@@ -71,3 +71,8 @@ int64_t takePeriods(Dictionary& record, const DictionaryKey& key, int64_t millis
     addTo(record, key, periods * milliseconds);
     return periods;
 }
+
+int64_t endOfPeriod(const Dictionary& record, const DictionaryKey& key, int64_t milliseconds) {
+    int64_t begun = record.integer64(key);
+    return begun > 0 ? std::min(begun, ServerTime::never - milliseconds) + milliseconds : ServerTime::now();
+}

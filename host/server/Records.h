@@ -49,3 +49,5 @@ engine::Dictionary* findRecord(const engine::Array& list, const engine::Dictiona
 
 /// How many whole periods have passed since the time at a key, which moves on by as many. A missing time begins now.
 int64_t takePeriods(engine::Dictionary& record, const engine::DictionaryKey& key, int64_t milliseconds);
+/// When the first of these will have passed.
+int64_t endOfPeriod(const engine::Dictionary& record, const engine::DictionaryKey& key, int64_t milliseconds);

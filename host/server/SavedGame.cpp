@@ -32,13 +32,18 @@ SavedGame::SavedGame(PracticeServer& server, const std::string& folder)
     : m_server(server), m_path(std::filesystem::path(folder) / "server.json"), m_lastTry(Scheduler::shared().now()) {
     lock(folder);
     if (m_obstacle.empty() && isThere(m_path)) load();
-    if (m_obstacle.empty()) Scheduler::shared().scheduleUpdate(this, 1, [this](float) { saveIfDue(); });
+    if (!m_obstacle.empty()) return;
+    Scheduler::shared().scheduleUpdate(this, 1, [this](float) {
+        keepTime();
+        saveIfDue();
+    });
 }
 
 SavedGame::~SavedGame() {
     if (m_obstacle.empty()) save();
     finishWriting();
     if (m_lock >= 0) close(m_lock);
+    ServerTime::lead = 0;
 }
 
 /// Two games in one folder would overwrite each other's progress.
@@ -57,7 +62,18 @@ void SavedGame::load() {
     }
     if (saved->integer("format") != format || !m_server.players().restore(*saved->dictionary("state"))) return setAside();
     m_savedAt = saved->integer64("savedAt");
+    ServerTime::lead = saved->integer64("lead");
+    m_deviceTime = m_savedAt - ServerTime::lead;
+    keepTime();
     Characters(m_server).publish();
+}
+
+/// When the device's clock is set back, the server's goes on: all that is under way would stand still until that time has come
+/// again.
+void SavedGame::keepTime() {
+    int64_t now = Clock::shared().wallTime();
+    ServerTime::lead += std::max<int64_t>(m_deviceTime - now, 0);
+    m_deviceTime = now;
 }
 
 void SavedGame::setAside() {
@@ -83,7 +99,8 @@ void SavedGame::save() {
     m_lastTry = Scheduler::shared().now();
     m_answersSaved = m_server.answersGiven();
     auto state = writeJson(&m_server.players().state());
-    auto text = fmt::format(R"({{"format":{},"savedAt":{},"state":{}}})", format, ServerTime::now(), state);
+    auto text = fmt::format(R"({{"format":{},"savedAt":{},"lead":{},"state":{}}})", format, ServerTime::now(), ServerTime::lead,
+                            state);
     m_writing = std::async(std::launch::async, [path = m_path, text = std::move(text)] {
         return writeFile(path, text) ? 0 : errno ? errno : EIO;
     });

@@ -8,7 +8,8 @@
 class PracticeServer;
 
 /// Keeps all that a practice server knows in a file, for as long as it lives: soon after commands, now and then, and at the end.
-/// The file is replaced in one step, so players and world always fit together, and a failure leaves the last good one.
+/// The file is replaced in one step, so players and world always fit together, and a failure leaves the last good one. The
+/// server's clock is kept with them, and goes on from there.
 class SavedGame : public engine::Object {
 public:
     /// Gives a server that nobody has played on yet what the folder has. A damaged file is set aside. A newer
@@ -25,6 +26,7 @@ private:
     void lock(const std::string& folder);
     void load();
     void setAside();
+    void keepTime();
     void saveIfDue();
     void save();
     void finishWriting();
@@ -34,7 +36,8 @@ private:
     std::string m_obstacle;
     int m_lock = -1;
     int64_t m_savedAt = 0;
-    double m_lastTry = 0;  // on the scheduler's clock
+    int64_t m_deviceTime = 0;  // when it was last looked at
+    double m_lastTry = 0;      // on the scheduler's clock
     int m_answersSaved = 0;
     std::future<int> m_writing;  // its error number
     bool m_isFailing = false;

@@ -103,7 +103,7 @@ TEST_F(StoryTest, AnEmptyPlaceGetsABuilding) {
     auto power = player().getTotalPower();
     tapRoom(19);
     tapText("Build");
-    EXPECT_THAT(screen(), IsSupersetOf({"About this building", "1/2"}));
+    EXPECT_THAT(screen(), Contains("About this building"));
     tapText("Build");
     EXPECT_EQ(popups().getCurrViewCount(), 0);
     int key = city().getBuildIdByPos(19);

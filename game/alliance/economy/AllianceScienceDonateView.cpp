@@ -19,7 +19,6 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/text/TextColors.h"
 
@@ -181,8 +180,7 @@ void AllianceScienceDonateView::tellShortage(int resource) {
         closeSelf();
         openFullView(UseResToolView::create(resource));
     } else if (resource == Resource::Gold) {
-        popups().removeAllPopupView();
-        YesNoDialog::gotoPayTips();
+        replaceAllViews([] { YesNoDialog::gotoPayTips(); });
     } else {
         CCCommonUtils::flyWarning(textFor(Text::notEnoughToDonate));
     }

@@ -15,7 +15,6 @@
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/alliance/Territory.h"
 #include "game/texts/city/RoomBuild.h"
-#include "game/texts/items/Bag.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/texts/world/Wars.h"
 #include "game/ui/controls/Buttons.h"
@@ -28,6 +27,7 @@
 #include "game/world/map/CityMoves.h"
 #include "game/world/model/WorldCityInfo.h"
 #include "game/world/model/WorldCityType.h"
+#include "game/world/tiles/OnlyAtHome.h"
 #include "game/world/TileTexts.h"
 #include "game/world/WorldTravel.h"
 
@@ -81,11 +81,6 @@ std::string valueOf(const AllianceTerritoryInfo& building) {
 }
 
 // Each of these tells the player why not.
-
-bool checkIsAtHome() {
-    if (!player().isInSelfServer()) CCCommonUtils::flyText(textFor(Text::onlyInOwnKingdom));
-    return player().isInSelfServer();
-}
 
 /// Whether the alliance's level allows more territory.
 bool checkMayGrow() {
@@ -161,7 +156,7 @@ void AllianceTerritoryCell::bindLayout(LayoutBinder& layout) {
 void AllianceTerritoryCell::OnPlaceBtnClick1() {
     playSoundEffect("currency");
     if (m_slots[0].building->type != TerritoryType::Banner) place(m_slots[0]);
-    else if (checkIsAtHome()) openFullView(TerritoryBannerChoseView::create(m_tileIndex));
+    else if (checkAtHome()) openFullView(TerritoryBannerChoseView::create(m_tileIndex));
 }
 
 void AllianceTerritoryCell::OnPlaceBtnClick2() {
@@ -170,7 +165,7 @@ void AllianceTerritoryCell::OnPlaceBtnClick2() {
 }
 
 void AllianceTerritoryCell::place(const Slot& slot) const {
-    if (!checkIsAtHome() || (slot.isFortress() && !checkMayPlaceFortress())) return;
+    if (!checkAtHome() || (slot.isFortress() && !checkMayPlaceFortress())) return;
     auto& building = *slot.building;
     startPlacement({WorldCityType(building.type), building.uid, m_tileIndex, WorldResourceTypeLord(building.resType)});
 }
@@ -265,7 +260,7 @@ void AllianceBannerCard::setData(const TerritoryBuildings& banners, int tileInde
     m_placeButton->setEnabled(isReady && hasRoom);
     onTap(m_placeButton, [tileIndex] {
         playSoundEffect("currency");
-        if (checkIsAtHome() && checkMayGrow()) startBannerPlacement(tileIndex);
+        if (checkAtHome() && checkMayGrow()) startBannerPlacement(tileIndex);
     });
     onTap(m_manageButton, [banners] {
         playSoundEffect("currency");

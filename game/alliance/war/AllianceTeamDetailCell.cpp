@@ -16,7 +16,6 @@
 #include "game/texts/world/TileMenus.h"
 #include "game/texts/world/Wars.h"
 #include "game/troops/march/MarchPlan.h"
-#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -53,11 +52,6 @@ void attendRally(const RallyJoining& rally) {
                              .marchType = MethodRallyJoin,
                              .teamUuid = rally.teamId,
                              .rallyTargetType = int(rally.target)});
-}
-
-bool endsShield(WorldCityType target) {
-    return player().protectEndTime > world().getTime() && target != WildMonster && target != Throne && target != ZodiacBuilding &&
-           target != ActivityBoss;
 }
 
 void forgetApproach(const std::string& uuid) {
@@ -141,8 +135,7 @@ void AllianceTeamDetailCell::onFreePlaceClick() const {
 
     RallyJoining rally{team.teamId, team.attackId, int(team.maxSoldiers - team.currSoldiers), int(team.member.size()),
                        War::targetOf(team)};
-    if (endsShield(rally.target)) YesNoDialog::show(textFor(Text::askToEndProtection), [rally] { attendRally(rally); });
-    else attendRally(rally);
+    TileActions::atCostOfShield(rally.target, [rally] { attendRally(rally); });
 }
 
 void AllianceTeamDetailCell::onSpeedClick() {

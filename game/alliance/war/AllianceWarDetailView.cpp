@@ -25,6 +25,7 @@
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/FittedText.h"
 #include "game/world/commands/MarchCommands.h"
+#include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldTravel.h"
 
 using namespace engine;
@@ -198,8 +199,9 @@ void AllianceWarDetailView::updateArriveTime(const Dictionary& news) {
 }
 
 void AllianceWarDetailView::jieSanAlliacne() {
-    if (War::targetOf(*m_team) != WorldCityType::ActivityBoss) return okJieSan();
-    YesNoDialog::show(textFor(Text::askToRecallRally), Callback::create(this, &AllianceWarDetailView::okJieSan));
+    bool costsStamina = War::targetOf(*m_team) == WorldCityType::ActivityBoss;
+    YesNoDialog::show(textFor(costsStamina ? Text::askToRecallRally : Text::askToRecallTroops),
+                      Callback::create(this, &AllianceWarDetailView::okJieSan));
 }
 
 void AllianceWarDetailView::okJieSan() {
@@ -207,7 +209,9 @@ void AllianceWarDetailView::okJieSan() {
     popups().removeAllPopupView();
 }
 
-void AllianceWarDetailView::onAttackClick() { alliances().onAttackView(m_team->targetId); }
+void AllianceWarDetailView::onAttackClick() {
+    TileActions::atCostOfShield(War::targetOf(*m_team), [target = m_team->targetId] { alliances().onAttackView(target); });
+}
 
 void AllianceWarDetailView::onSupportClick() {
     if (ownTroops()) CCCommonUtils::flyWarning(textFor(Text::troopsAreAlreadyThere));

@@ -20,6 +20,7 @@
 #include "game/texts/items/Items.h"
 #include "game/texts/items/Vip.h"
 #include "game/ui/controls/Prices.h"
+#include "game/ui/dialogs/FinishNow.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
@@ -69,6 +70,7 @@ bool PropSpeedupView::init(int propType, int buildingKey, int qid) {
     m_buildingKey = buildingKey;
     m_qid = qid;
     m_job = queue->key;
+    m_workPrice = workPriceOf(queue->type);
     m_end = queue->updateTime;
     if (auto* title = titleKey()) m_lblTitle->setString(textFor(title));
 
@@ -127,20 +129,7 @@ int PropSpeedupView::secondsLeft() const {
     return queue && queue->key == m_job ? QueueProgress(queue).secondsLeft : 0;
 }
 
-bool PropSpeedupView::hasFreeTime() const {
-    return m_propType == SpeedUp::Research || m_propType == SpeedUp::Building || m_propType == SpeedUp::Village;
-}
-
 int PropSpeedupView::secondsToCover() const { return secondsLeft() - (hasFreeTime() ? freeSeconds() : 0); }
-
-bool PropSpeedupView::isHealing() const {
-    return !hasFreeTime() && FunBuildController::typeOfKey(m_buildingKey) == BuildingType::Hospital;
-}
-
-WorkPrice PropSpeedupView::workPrice() const {
-    if (hasFreeTime()) return WorkPrice::FreeAtLast;
-    return isHealing() ? WorkPrice::Healing : WorkPrice::Full;
-}
 
 ToolInfo* PropSpeedupView::chosenItem() const { return m_chosen ? &toolOf(m_itemIds[size_t(*m_chosen)]) : nullptr; }
 
@@ -260,10 +249,9 @@ bool PropSpeedupView::send(ToolInfo* item, int count, int gold) {
 
 void PropSpeedupView::onOkClick() {
     if (price() == 0) return finishNow();
-    if (!isHealing() && !GuideController::share()->getCurGuideID().empty()) return;
+    if (m_workPrice != WorkPrice::Healing && !GuideController::share()->getCurGuideID().empty()) return;
     playSoundEffect("currency");
-    YesNoDialog::showTime(textFor(Text::askToFinishNow), Callback::create(this, &PropSpeedupView::finishNow), secondsLeft(),
-                          textFor(Text::speedUp), hasFreeTime(), 0, 0, isHealing());
+    askToFinishNow(secondsLeft(), m_workPrice, Callback::create(this, &PropSpeedupView::finishNow));
 }
 
 void PropSpeedupView::finishNow() {

@@ -31,12 +31,10 @@ private:
     const char* titleKey() const;
     int secondsLeft() const;
     /// The last seconds of building and research cost nothing.
-    bool hasFreeTime() const;
+    bool hasFreeTime() const { return m_workPrice == WorkPrice::FreeAtLast; }
     int secondsToCover() const;
     bool isFree() const { return hasFreeTime() && secondsToCover() <= 0; }
-    bool isHealing() const;
-    WorkPrice workPrice() const;
-    int price() const { return goldToFinish(secondsLeft(), workPrice()); }
+    int price() const { return goldToFinish(secondsLeft(), m_workPrice); }
     ToolInfo* chosenItem() const;
 
     void findItems();
@@ -57,7 +55,8 @@ private:
 
     int m_propType = 0, m_buildingKey = 0, m_qid = 0;
     std::string m_job;  // the queue's work, which may end while the player is asked
-    double m_end = 0;   // of that work, when items were last recommended for it
+    WorkPrice m_workPrice{};
+    double m_end = 0;  // of that work, when items were last recommended for it
     std::vector<int> m_itemIds;
     std::optional<int> m_chosen;  // its place in the list
     CCSafeObject<ListView> m_list;

@@ -133,16 +133,16 @@ void RequirementRow::offerSpeedUp() {
     bool isResearch = m_ownerKind == Research && m_requirement.kind == Requirement::Queue;
     auto* pay = Callback::create(this, [this, job = queue->key](Object*) { spdCallBack(job); });
     YesNoDialog::showTime(textFor(isResearch ? Text::askToFinishResearch : Text::allBuildersAreBusy), pay,
-                          QueueProgress(queue).secondsLeft, textFor(Text::speedUp), !isResearch);
+                          QueueProgress(queue).secondsLeft, textFor(Text::speedUp),
+                          workPriceOf(queue->type) == WorkPrice::FreeAtLast);
 }
 
-/// Pays what the dialog has shown: building work has its last minutes for free. An ally's help may have ended the work meanwhile;
-/// other work is not paid for in its place.
+/// An ally's help may have ended the work meanwhile; other work is not paid for in its place.
 void RequirementRow::spdCallBack(const std::string& job) {
     auto* queue = queues().findWorkOn(job);
     if (!queue) return;
     int key = intOf(queue->key);
-    int gold = goldToFinish(QueueProgress(queue).secondsLeft, queue->isBuilding() ? WorkPrice::FreeAtLast : WorkPrice::Full);
+    int gold = goldToFinish(QueueProgress(queue).secondsLeft, workPriceOf(queue->type));
     if (queue->type == QueueType::DragonBuilding) {
         if (!dragonBuildings().costCD(key, "", gold)) return;
     } else if (queue->isBuilding()) {

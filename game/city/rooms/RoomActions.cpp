@@ -5,7 +5,6 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/queues/SpeedUp.h"
 #include "game/city/rooms/CastleRoom.h"
-#include "game/common/prices/Prices.h"
 #include "game/common/Queues.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
@@ -149,13 +148,6 @@ bool mayAskForHelp(const RoomOccupant& room) {
            isAmong(queue->type, {QueueType::Building, QueueType::Healing, QueueType::Research, QueueType::Forging});
 }
 
-/// The gold that ends a room's work at once.
-int priceOf(const RoomOccupant& room, int seconds) {
-    if (endsForFree(room) && seconds <= state().freeSpdT) return 0;
-    if (room.isUnderConstruction()) return goldToFinish(seconds, WorkPrice::FreeAtLast);
-    return goldToFinish(seconds, room.buildingType == BuildingType::Hospital ? WorkPrice::Healing : WorkPrice::Full);
-}
-
 }  // namespace
 
 std::vector<RoomAction> actionsOf(const RoomOccupant& room) {
@@ -211,7 +203,8 @@ std::optional<RoomSpeedUp> speedUpOf(const RoomOccupant& room) {
     auto* queue = queueOf(room);
     if (!queue) return std::nullopt;
     int seconds = int(queue->updateTime - queue->getTime());
-    return RoomSpeedUp{queue->qid, seconds, priceOf(room, seconds), queue->key};
+    auto price = workPriceOf(queue->type);
+    return RoomSpeedUp{queue->qid, seconds, price, goldToFinish(seconds, price), queue->key};
 }
 
 int getSPDTypeByBuildingState(int buildingKey) {

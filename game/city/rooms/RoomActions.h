@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/common/prices/Prices.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 
 #include <cstdint>
@@ -47,6 +48,7 @@ RoomSound soundOf(const RoomOccupant& room);
 struct RoomSpeedUp {
     int queueId = 0;
     int seconds = 0;
+    WorkPrice price{};
     int gold = 0;     // 0: the rest of the work is done for free
     std::string job;  // the key of the work, which may end while the player thinks about the price
 };

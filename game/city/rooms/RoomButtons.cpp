@@ -35,8 +35,8 @@
 #include "game/troops/training/AdvanceSoldierView.h"
 #include "game/troops/training/ProductionSoldiersView.h"
 #include "game/ui/controls/Buttons.h"
+#include "game/ui/dialogs/FinishNow.h"
 #include "game/ui/dialogs/GoldCheck.h"
-#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/LevelCheck.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -207,10 +207,8 @@ void RoomButtons::offerSpeedUp() {
     auto speedUp = speedUpOf(*m_room);
     if (!speedUp) return;
     if (speedUp->gold < 1) return speedUpForGold(speedUp->job);
-    bool heals = m_room->buildingType == BuildingType::Hospital && !m_room->isUnderConstruction();
     auto* pay = Callback::create(this, [this, job = speedUp->job](Object*) { speedUpForGold(job); });
-    YesNoDialog::showTime(textFor(Text::askToFinishNow), pay, speedUp->seconds, textFor(Text::speedUp),
-                          m_room->isUnderConstruction(), 0, 0, heals);
+    askToFinishNow(speedUp->seconds, speedUp->price, pay);
     if (!m_room->isUnderConstruction()) hideButtons();
 }
 

@@ -1,6 +1,7 @@
 #include "game/common/prices/Prices.h"
 
 #include "game/common/prices/PriceCurves.h"
+#include "game/models/city/QueueInfo.h"
 #include "game/models/State.h"
 
 int CCCommonUtils::getGoldByTime(int seconds) { return goldForSeconds(state().speedUpPriceCurve, seconds); }
@@ -13,6 +14,18 @@ int CCCommonUtils::getResGlodByType(int type, int amount) {
 }
 
 bool CCCommonUtils::isLackOfGold(int64_t amount) { return player().gold < amount; }
+
+WorkPrice workPriceOf(int queueType) {
+    switch (queueType) {
+        case QueueType::Building:
+        case QueueType::Building2:
+        case QueueType::VillageBuilding:
+        case QueueType::DragonBuilding:
+        case QueueType::Research: return WorkPrice::FreeAtLast;
+        case QueueType::Healing: return WorkPrice::Healing;
+        default: return WorkPrice::Full;
+    }
+}
 
 int goldToFinish(int secondsLeft, WorkPrice price) {
     if (secondsLeft <= 0) return 0;

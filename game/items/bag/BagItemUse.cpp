@@ -6,7 +6,6 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/BuildingCommands.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/buildings/queues/QueueController.h"
 #include "game/buildings/status/CityFire.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/service/ChatServiceVantor.h"
@@ -16,6 +15,7 @@
 #include "game/common/texts/Names.h"
 #include "game/events/ActivityController.h"
 #include "game/items/bag/ComposeView.h"
+#include "game/items/ItemEffects.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/items/use/ToolNumSelectView.h"
@@ -94,18 +94,8 @@ void BagItemUse::begin() {
 
 ToolInfo& BagItemUse::item() const { return toolOf(m_itemId); }
 
-/// Tells the player what speaks against it.
 bool BagItemUse::isAllowed() const {
-    auto refuse = [](const std::string& reason) {
-        CCCommonUtils::flyWarning(reason);
-        return false;
-    };
-    if (item().getCNT() < 1) return false;
-    if (player().level < item().lvLimit)
-        return refuse(textFor(Text::itemNeedsLevel, std::to_string(item().lvLimit), item().getName()));
-    if (tools().isNewVersionGoods(item().getVersion())) return false;
-    if (item().isShield() && QueueController::checkMarchStatus()) return refuse(textFor(Text::shieldNeedsArmiesHome));
-    return true;
+    return item().getCNT() > 0 && checkUsable(item()) && !tools().isNewVersionGoods(item().getVersion());
 }
 
 bool BagItemUse::isUsedInNumbers() const { return item().useall == 1 && item().getCNT() > 1; }

@@ -1,6 +1,7 @@
 #include "game/items/bag/UseBackpackItemView.h"
 
 #include "game/items/bag/BagItemUse.h"
+#include "game/items/ItemEffects.h"
 #include "game/items/ToolController.h"
 #include "game/net/Waiting.h"
 #include "game/ui/controls/Prices.h"
@@ -33,6 +34,7 @@ void UseBackpackItemView::onUseTool() {
 }
 
 void UseBackpackItemView::onUseAndBuyClick() {
+    if (!checkUsable(toolOf(m_itemId))) return;
     Waiting waiting(m_bg);
     auto* use = Callback::create(this, &UseBackpackItemView::onUseTool);
     tools().buyTool(m_itemId, 1, {.done = use});

@@ -6,6 +6,7 @@
 #include "game/common/Items.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/bag/BagItemUse.h"
+#include "game/items/ItemEffects.h"
 #include "game/items/ToolController.h"
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -88,7 +89,7 @@ private:
     }
 
     void onClickBuyBtn() {
-        if (mustWaitForShield(item())) return;
+        if (mustWaitForShield(item()) || !checkUsable(item())) return;
         if (item().type == ToolType::Status && tools().checkUseStateTool(m_itemId, buyingAndUsing(m_itemId, true))) return;
         YesNoDialog::showButtonAndGold(textFor(Text::askToBuyItem), buyingAndUsing(m_itemId, false), textFor(Text::buyAndUse),
                                        int(item().price));

@@ -59,6 +59,18 @@ Reward Reward::granted(const Dictionary* entry) {
     return reward;
 }
 
+std::vector<Reward> Reward::allGranted(const Array* list) {
+    std::vector<Reward> rewards;
+    for (auto* entry : recordsOf(list)) {
+        auto reward = granted(entry);
+        auto same = std::ranges::find_if(rewards,
+                                         [&](auto& other) { return other.type == reward.type && other.id == reward.id; });
+        if (same == rewards.end()) rewards.push_back(reward);
+        else same->amount += reward.amount;
+    }
+    return rewards;
+}
+
 std::vector<Reward> Reward::allPromised(const Array* list) {
     std::vector<Reward> rewards;
     for (auto* entry : recordsOf(list)) rewards.push_back(promised(entry));

@@ -12,6 +12,8 @@ struct Reward {
     static Reward promised(const engine::Dictionary* entry);
     /// What a reply gives, read before it is applied: there an item's "count" is all that the player has afterwards.
     static Reward granted(const engine::Dictionary* entry);
+    /// All that a reply gives, equal things in one.
+    static std::vector<Reward> allGranted(const engine::Array* list);
     /// All that a list promises; none for null.
     static std::vector<Reward> allPromised(const engine::Array* list);
     /// How many of an item its record in a reply adds to the bag.

@@ -6,12 +6,10 @@
 #include "game/buildings/ResourceLevels.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/items/ItemEffects.h"
-#include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/texts/items/Items.h"
 #include "game/texts/items/ItemUse.h"
-#include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/WorldController.h"
@@ -26,13 +24,6 @@ constexpr std::array<int, 4> goodsOfTabs = {Resource::Wood, Resource::Stone, Res
 int tabOf(int goods) {
     auto* found = std::ranges::find(goodsOfTabs, goods == ResourceItem::Stamina ? Resource::Wood : goods);
     return found == goodsOfTabs.end() ? -1 : int(found - goodsOfTabs.begin());
-}
-
-/// Tells a player who is rested that he needs no more stamina.
-bool isWasted(int itemId) {
-    if (itemId != ItemId::Stamina || !isRested()) return false;
-    CCCommonUtils::flyWarning(textFor(Text::staminaIsFull));
-    return true;
 }
 
 }  // namespace
@@ -102,9 +93,9 @@ void UseResToolView::onClickBuyBtn(int itemId) {
 
 void UseResToolView::onYes(int itemId) {
     playSoundEffect("diamonds");
-    if (!isWasted(itemId)) buy(itemId, 1, [=, this] { onUseTool(itemId); });
+    if (checkUsable(toolOf(itemId))) buy(itemId, 1, [=, this] { onUseTool(itemId); });
 }
 
 void UseResToolView::onUseTool(int itemId) {
-    if (!isWasted(itemId)) useOneOrAsk(itemId);
+    if (checkUsable(toolOf(itemId))) useOneOrAsk(itemId);
 }

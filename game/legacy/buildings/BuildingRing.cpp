@@ -14,6 +14,7 @@
 #include "game/texts/army/Barracks.h"
 #include "game/texts/city/City.h"
 #include "game/texts/legacy/OldBuildings.h"
+#include "game/ui/dialogs/FinishNow.h"
 #include "game/ui/dialogs/GoldCheck.h"
 
 using namespace engine;
@@ -91,16 +92,17 @@ int BuildingRing::secondsLeft() const { return QueueProgress(QueueController::fi
 
 WorkPrice BuildingRing::kindOfPrice() const {
     auto* queue = QueueController::findQueue(m_queueId);
-    if (queue && queue->type == m_ground.workQueueType()) return WorkPrice::FreeAtLast;
-    return queue && queue->type == QueueType::Healing ? WorkPrice::Healing : WorkPrice::Full;
+    return queue ? workPriceOf(queue->type) : WorkPrice::Full;
 }
 
-/// The ring gives way to the bubble once the work is free, or done.
+/// The ring gives way to the bubble, which offers the free end of building work. Other work keeps it until it is done.
 void BuildingRing::showPrice() {
     m_goldLabel->setString(CC_CMDITOA(goldToFinishNow()));
-    if (goldToFinishNow() > 0) return;
+    auto* queue = QueueController::findQueue(m_queueId);
+    bool builds = queue && queue->type == m_ground.workQueueType();
+    if (builds ? goldToFinishNow() > 0 : secondsLeft() > 0) return;
     onHideShadow(true);
-    if (kindOfPrice() == WorkPrice::FreeAtLast) return;
+    if (builds) return;
     BuildingScene::tell(&BuildingScene::setUnMoveScence, false);
     tellGuideOf("cd");
 }
@@ -132,12 +134,11 @@ void BuildingRing::onButton(int number) {
     }
 }
 
-/// The tutorial is not interrupted with a question.
+/// What is free needs no question, and the tutorial is not interrupted with one.
 void BuildingRing::offerSpeedUp() {
     if (!m_queueId) return;
-    if (GuideController::share()->isInTutorial() || (isBeingChanged() && goldToFinishNow() <= 0)) return onCostGoldBack();
-    YesNoDialog::showTime(textFor(Text::askToFinishNow), Callback::create(this, &BuildingRing::onCostGoldBack), secondsLeft(),
-                          textFor(Text::speedUp), isBeingChanged(), 0, 0, kindOfPrice() == WorkPrice::Healing);
+    if (GuideController::share()->isInTutorial() || goldToFinishNow() <= 0) return onCostGoldBack();
+    askToFinishNow(secondsLeft(), kindOfPrice(), Callback::create(this, &BuildingRing::onCostGoldBack));
 }
 
 /// The price has fallen while the player thought about it.
@@ -145,7 +146,7 @@ void BuildingRing::onCostGoldBack() {
     int gold = goldToFinishNow();
     if (isBeingChanged()) {
         m_ground.costCD(m_buildKey, gold);
-    } else if (gold > 0 && checkGold(gold)) {
+    } else if (secondsLeft() > 0 && checkGold(gold)) {
         auto step = GuideController::share()->getCurGuideID();
         queues().startCCDQueue(*m_queueId, "", false, gold, "", 0, step == "3073900" ? step : "");
     }

@@ -16,7 +16,6 @@
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/ItemIcons.h"
-#include "game/ui/popups/PopupViewController.h"
 
 using namespace engine;
 using TrialRules::trial;
@@ -70,11 +69,6 @@ void TrainingConfirmView::showMoreAttacks() {
                                : textFor(Text::askFirstTrialAttacks));
     showGold(textFor(Text::ok), trial().getMoredAtkGold());
     m_rightLabel->setString(textFor(Text::trialGiveUp));
-    // The store would open behind this question, which the board asks again when it comes back.
-    observe("popup_view_in", [this] {
-        auto* front = popups().getCurrentPopupView();
-        if (front && front->getInFlag()) closeSelf();
-    });
 }
 
 void TrainingConfirmView::showGold(std::string_view title, int gold) {

@@ -22,6 +22,7 @@
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuidePointer.h"
 #include "game/quests/tutorial/GuideStep.h"
+#include "game/quests/tutorial/GuideTargets.h"
 #include "game/quests/tutorial/GuideView.h"
 #include "game/troops/ArmyController.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -37,12 +38,14 @@ using namespace engine;
 namespace {
 
 namespace Step {
-constexpr auto Welcome = "3030801";      // on the world map, for whoever has no village
-constexpr auto OwnCity = "3030810";      // the map looks at it
-constexpr auto Story = "3010100";        // in the city
-constexpr auto Barracks = "3070901";     // is built
-constexpr auto Training = "3071404";     // when it stands
-constexpr auto CallMonster = "3030100";  // the server names one
+constexpr auto Welcome = "3030801";       // on the world map, for whoever has no village
+constexpr auto OwnCity = "3030810";       // the map looks at it
+constexpr auto Meadow = "3030830";        // where a village is to stand
+constexpr auto FirstVillage = "3030870";  // is praised
+constexpr auto Story = "3010100";         // in the city
+constexpr auto Barracks = "3070901";      // is built
+constexpr auto Training = "3071404";      // when it stands
+constexpr auto CallMonster = "3030100";   // the server names one
 constexpr auto CastleGrown = "3140100";
 constexpr auto Farewell = "3077500";
 }  // namespace Step
@@ -50,15 +53,9 @@ constexpr auto Farewell = "3077500";
 constexpr auto savedStepName = "guideStep", castleKey = "guide_maincity_lv_up";
 constexpr float tickSeconds = 0.1f;
 constexpr float longestLock = 5, longestCartoon = 10, marchesSeconds = 15, cameraSeconds = 1;
-constexpr float longestSearch = 15;
+constexpr float longestSearch = 15, longestLoss = 1;
 constexpr int mostTapsInVain = 8;
 constexpr int ticksBeforePopups = 2;
-
-/// Their targets come and go while the player deals with them.
-bool outlivesTarget(std::string_view id) {
-    return isAmong(
-        id, {"3031200", "3031300", "3031400", "3031500", "3030300", "3030400", "3030500", "3170111", "3030600", "3071406"});
-}
 
 template <int position>
 bool hasSoldiers() {
@@ -67,22 +64,25 @@ bool hasSoldiers() {
 
 bool isOffMap() { return !isInScene(SceneController::World); }
 
+/// Neither has the player a village, nor has he asked the server for one.
+bool lacksVillage() { return GlobalData::getVillageCurrentNum() == 0 && city().getBuildNumByType(BuildingType::Village) == 0; }
+
+/// Others know how to go on without, and may have to earn its price first.
+bool needsVillage() { return isNewcomer() && lacksVillage(); }
+
 bool isFirstChestShut() {
     auto& chests = dailyTasks().boxInfoMap;
     return !chests.empty() && chests.begin()->second.state != DailyActiveBoxInfo::Ready;
 }
 
-/// Passes over what the player has done already, or is not in the place to do.
-std::string successorOf(const std::string& id) {
-    auto next = GuideStep(id).next;
-    if (id == "3031000" && !CCCommonUtils::isTestPlatformAndServer("guide_3")) next = "3080100";
-    bool hasBarracks = city().getMaxLvByType(BuildingType::Barracks) > 0;
-    if (isAmong(id, {"3071401", "3071402", "3071403"}) && hasBarracks) next = Step::Training;
-
+/// Passes over what the player has done already, or is not in the place to do. Nothing follows on a village that the server has
+/// refused, and for a newcomer not even the end.
+std::string detourFor(std::string next) {
     static constexpr struct {
         const char *from, *to;
         bool (*applies)();
     } detours[] = {
+        {Step::FirstVillage, "", lacksVillage},   {Step::Story, "", lacksVillage},        {"", Step::Meadow, needsVillage},
         {"3071408", "3071412", hasSoldiers<1>},   {"3071412", "3071415", hasSoldiers<2>}, {"3071415", "3071420", hasSoldiers<3>},
         {"3150823", "3150816", isFirstChestShut}, {"3030830", "3030820", isOffMap},       {"3160050", "3160020", isOffMap},
         {"3160500", "3160550", isOffMap},
@@ -90,6 +90,14 @@ std::string successorOf(const std::string& id) {
     for (auto& detour : detours)
         if (next == detour.from && detour.applies()) next = detour.to;
     return next;
+}
+
+std::string successorOf(const std::string& id) {
+    auto next = GuideStep(id).next;
+    if (id == "3031000" && !CCCommonUtils::isTestPlatformAndServer("guide_3")) next = "3080100";
+    bool hasBarracks = city().getMaxLvByType(BuildingType::Barracks) > 0;
+    if (isAmong(id, {"3071401", "3071402", "3071403"}) && hasBarracks) next = Step::Training;
+    return detourFor(next);
 }
 
 bool isAnyRewardMissing() { return quests().getCompleteQuestNum() == 0 || dailyTasks().getRewardNum() == 0; }
@@ -153,7 +161,10 @@ void GuideController::setGuide(const std::string& stepId) {
     m_curGuideId = stepId;
     GuideStep step(stepId);
     if (!step.number.empty()) lastStep = step.number;
-    if (step.mark || stepId.empty()) saveCurrentStepToLocal();
+    if (step.mark || stepId.empty()) {
+        m_way.clear();
+        saveCurrentStepToLocal();
+    }
     theGame().removeWaitInterface();
     dropStep();
     if (!m_curGuideId.empty()) return doGuide();
@@ -225,6 +236,8 @@ void GuideController::doGuide() {
     playCartoon(step.cartoon);
 
     if (step.area.whole.empty()) return;
+    m_way.erase(std::ranges::find(m_way, m_curGuideId), m_way.end());  // he may be here for the second time
+    m_way.push_back(m_curGuideId);
     auto pointer = m_pointer = make<GuidePointer>(step, m_gView.get());
     pointer->start();  // last, for asking a view may end the step
 }
@@ -293,28 +306,40 @@ void GuideController::onEnterFrame(float seconds) {
 void GuideController::watchStep(float seconds) {
     if (GuideStep step(m_curGuideId); step.isOvertaken()) return setGuide(step.then);
     if (!m_pointer) return;
-    bool isLost = m_pointer->hasLostTarget();
-    if (isLost && !outlivesTarget(m_curGuideId)) return next();
     if (m_gView->tapsInHole > mostTapsInVain) return recover();
-    if (hasGuide() && !isLost) return;
-
+    if (hasGuide()) {
+        m_soughtSeconds = 0;
+        return;
+    }
     auto* front = popups().getCurrentPopupView();
     bool isPlayerReading = front && !front->getInFlag();
     if (!isPlayerReading) m_soughtSeconds += seconds;
+    if (m_pointer->hasLostTarget() && m_soughtSeconds > longestLoss && goBack()) return;
     if (m_soughtSeconds > longestSearch) recover();
 }
 
-/// What the step waits for does not come: the server has refused, or the player has strayed. Begins the chapter anew, once.
+/// The player has left what the step points into, such as a menu: he is shown the way there again. False when none is in reach.
+bool GuideController::goBack() {
+    auto isInReach = [this](auto& id) { return id != m_curGuideId && GuideTargets::getNode(GuideStep(id).area); };
+    auto latest = std::ranges::find_if(m_way.rbegin(), m_way.rend(), isInReach);
+    if (latest == m_way.rend()) return false;
+    setGuide(std::string(*latest));  // a copy: the way changes with the step
+    return true;
+}
+
+/// What the step waits for does not come: the server has refused, or the player has strayed. Begins the chapter anew, once, and
+/// then lets him go, unless he is a newcomer without a village.
 void GuideController::recover() {
-    auto saved = firstStep();
     logInfo("Guide>>step {} does not go on", m_curGuideId);
+    auto next = firstStep();
     auto* map = WorldMapView::instance();
-    bool canBegin = saved == Step::Welcome ? map != nullptr : !saved.empty();
-    if (!canBegin || std::exchange(m_recoveredAt, saved) == saved) return setGuide({});
+    bool canBegin = next == Step::Welcome ? map != nullptr : !next.empty();
+    if (!canBegin || std::exchange(m_recoveredAt, next) == next) next = detourFor("");
+    if (next.empty()) return setGuide({});
     popups().removeAllPopupView();
-    if (map && saved != Step::Welcome) map->leaveWorld();
+    if (map && !lacksVillage()) map->leaveWorld();
     m_curGuideId.clear();
-    setGuide(saved);
+    setGuide(next);
 }
 
 void tellGuide(std::string_view place) { post("guide_index_change", boxed(place)); }

@@ -90,6 +90,7 @@ private:
     void checkUserAction(const std::string& key);
     void onEnterFrame(float seconds);
     void watchStep(float seconds);
+    bool goBack();
     void recover();
 
     /// Whether the player has not had a lesson yet, and is free for it.
@@ -103,9 +104,10 @@ private:
     CCSafeObject<GuidePointer> m_pointer;
     CCSafeObject<UserUpgradeView> m_levelUpPop;
     int m_delayedBuildKey = 0;
-    int m_idleTicks = 0;        // since the last step
-    float m_soughtSeconds = 0;  // for which the step has had nothing to point at
-    std::string m_recoveredAt;  // the saved step to which the tutorial has last gone back
+    int m_idleTicks = 0;             // since the last step
+    float m_soughtSeconds = 0;       // for which the step has had nothing to point at
+    std::vector<std::string> m_way;  // the steps of this chapter that have pointed at something
+    std::string m_recoveredAt;       // the saved step to which the tutorial has last gone back
     bool m_scienceGuideFlag = false;
 };
 

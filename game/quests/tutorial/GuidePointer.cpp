@@ -27,7 +27,7 @@ bool isNear(const Rect& a, const Rect& b) {
 GuidePointer::GuidePointer(GuideStep step, GuideView* view) : m_step(std::move(step)), m_view(view) {}
 GuidePointer::~GuidePointer() = default;
 
-/// Also after fresh data, when the map has drawn its tiles anew.
+/// Also when the target has gone: fresh data have it drawn anew.
 void GuidePointer::start() {
     Scheduler::shared().unschedule(this, &GuidePointer::follow);
     Scheduler::shared().schedule(this, &GuidePointer::getPositionNode, pollSeconds);
@@ -41,7 +41,7 @@ void GuidePointer::stop() {
     if (auto* map = WorldMapView::instance()) map->getViewport()->setForceStopScroll(false);
 }
 
-bool GuidePointer::hasLostTarget() const { return m_place && !m_step.area.isTile() && !GuideTargets::isShown(m_guideNode); }
+bool GuidePointer::hasLostTarget() const { return m_place && !m_guideNode && !m_step.area.isTile(); }
 
 void GuidePointer::getPositionNode(float) {
     m_guideNode = GuideTargets::getNode(m_step.area);
@@ -71,12 +71,12 @@ void GuidePointer::addGuideView() {
     follow();
 }
 
-/// The overlay steps aside for a dialog that comes over the target, and when the target is gone: nothing could be tapped else.
+/// The overlay steps aside for a dialog that comes over the target, and while the target is gone: nothing could be tapped else.
 void GuidePointer::follow(float) {
     bool isShown = GuideTargets::isShown(m_guideNode);
     bool isReachable = isShown && viewInFront() == m_front.get();
     m_view->setVisible(isReachable);
-    if (!isShown && m_step.area.isTile()) return start();
+    if (!isShown) return start();
     Rect place = GuideTargets::rectOf(m_step.area, *m_guideNode);
     if (m_place && (!isReachable || isNear(place, *m_place))) return;
     m_place = place;

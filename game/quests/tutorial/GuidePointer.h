@@ -17,7 +17,7 @@ public:
     void stop();
     /// Null while it is sought.
     engine::Node* getTarget() const { return m_guideNode; }
-    /// A tile is never lost, but sought again.
+    /// Whether it is sought again. What is drawn on the map always comes back.
     bool hasLostTarget() const;
 
 private:

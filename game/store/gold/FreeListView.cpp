@@ -7,14 +7,12 @@
 
 using namespace engine;
 
-bool FreeListView::init(int packId) {
+bool FreeListView::init(int packId, const std::vector<Reward>& gifts) {
     if (!setLayout("FreeListView")) return false;
-    if (auto* pack = GoldPacks::find(CC_ITOA(packId))) {
-        m_goldNumText->setString(CC_CMDITOA(integerOf(pack->gold_doller)));
-        auto* list = ListView::create(m_infoList);
-        list->setBoard(findNode("board"));
-        list->show<RechargeCell>(GoldPacks::giftsOf(*pack), true);
-    }
+    if (auto* pack = GoldPacks::find(CC_ITOA(packId))) m_goldNumText->setString(CC_CMDITOA(GoldPacks::goldOf(*pack)));
+    auto* list = ListView::create(m_infoList);
+    list->setBoard(findNode("board"));
+    list->show<RechargeCell>(gifts, true);
     return true;
 }
 

@@ -1,12 +1,16 @@
 #pragma once
 
+#include "game/items/rewards/Reward.h"
 #include "game/ui/popups/PopupBaseView.h"
 
 /// What a gold pack has brought.
 class FreeListView : public PopupBaseView {
 public:
-    static FreeListView* create(int packId) { return engine::makeInitialised<FreeListView>(packId); }
-    bool init(int packId);
+    /// `gifts` came with its gold: those of the pack, and of a first purchase.
+    static FreeListView* create(int packId, const std::vector<Reward>& gifts) {
+        return engine::makeInitialised<FreeListView>(packId, gifts);
+    }
+    bool init(int packId, const std::vector<Reward>& gifts);
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;

@@ -24,6 +24,7 @@ GoldExchangeItemView::GoldExchangeItemView() {
     setLayout("Pay_node");
     // The bought pack's record is replaced after this news.
     observe("pay_return", [this] { runAction(actions::call([this] { redraw(); })); });
+    everySecond(&GoldExchangeItemView::followOffer);
 }
 
 void GoldExchangeItemView::bindLayout(LayoutBinder& layout) {
@@ -37,6 +38,11 @@ void GoldExchangeItemView::setData(const GoldExchangeItem* plain) {
 }
 
 void GoldExchangeItemView::onExit() { state().isLeavingForExternal = false; }
+
+/// The offer that stands in for the pack may end while it is looked at.
+void GoldExchangeItemView::followOffer() {
+    if (auto* plain = GoldPacks::find(m_plainId); plain && GoldPacks::bestVersionOf(plain)->id != m_shownId) redraw();
+}
 
 void GoldExchangeItemView::redraw() {
     auto* plain = GoldPacks::find(m_plainId);
@@ -57,8 +63,8 @@ void GoldExchangeItemView::redraw() {
     auto show = [this](int64_t amount, int64_t bonus, const std::string& remark) { showGold(CC_CMDITOA(amount), bonus, remark); };
     if (pack.type == PackType::Activity) show(gold - figure, figure, textFor(Text::packEventBonus));
     else if (pack.type == PackType::LimitedSale) show(gold - figure, figure, textFor(Text::packSpecialOffer));
-    else if (!pack.bought) show(gold, gold * (figure - 1), textFor(Text::packFirstPurchaseFactor, CC_ITOA(figure)));
-    else if (pack.popup == 1) show(gold, gold * (figure - 1), pack.desc);
+    else if (!pack.bought) show(gold, GoldPacks::goldOf(pack) - gold, textFor(Text::packFirstPurchaseFactor, CC_ITOA(figure)));
+    else if (pack.popup == 1) show(gold, GoldPacks::goldOf(pack) - gold, pack.desc);
     else show(gold, 0, textFor(Text::packGoldForPrice, GoldPacks::priceOf(pack), CC_CMDITOA(gold)));
 }
 

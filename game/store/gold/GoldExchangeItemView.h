@@ -13,6 +13,7 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void onExit() override;
+    void followOffer();
     void redraw();
     void showGold(const std::string& amount, int64_t bonus, const std::string& remark);
     void onBuy() { GoldPacks::buy(m_shownId); }

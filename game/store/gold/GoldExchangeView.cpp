@@ -42,7 +42,7 @@ bool GoldExchangeView::init() {
     m_list = ListView::create(m_listNode);
     follow("exchange.info", &GoldExchangeView::fill);
     GoldPacks::tellFailuresOn(this);
-    GoldPacks::fetchIfOld();
+    fillBy(&GoldExchangeView::fetchPacks);  // also on a new day: many offers end with the old one
     fill();
     return true;
 }

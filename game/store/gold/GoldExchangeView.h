@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/store/GoldPacks.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 
@@ -11,6 +12,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void fetchPacks() { GoldPacks::fetchIfOld(); }
     void fill();
     void onCloseClick() { closeSelf(); }
 

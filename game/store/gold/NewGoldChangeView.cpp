@@ -144,7 +144,7 @@ bool NewGoldChangeView::init(int shopType) {
     m_tabs.mark(shopType);
     updateInfo(shopType);
     GoldPacks::tellFailuresOn(this);
-    GoldPacks::fetchIfOld();
+    fillBy(&NewGoldChangeView::fetchPacks);  // also on a new day: many offers end with the old one
     return true;
 }
 

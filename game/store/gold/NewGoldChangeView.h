@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/store/GoldPacks.h"
 #include "game/ui/controls/Tabs.h"
 #include "game/ui/popups/PopupBaseView.h"
 
@@ -13,6 +14,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void fetchPacks() { GoldPacks::fetchIfOld(); }
     void updateInfo(int shopType);
 
     Tabs m_tabs;

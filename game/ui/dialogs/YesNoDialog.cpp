@@ -226,9 +226,10 @@ YesNoDialog* YesNoDialog::showAllianceConfirm(std::string_view text, std::string
 
 YesNoDialog* YesNoDialog::gotoPayTips() {
     if (state().analyticID == "common") return showYesDialog(textFor(Text::notEnoughGold));
-    auto* openStore = Callback::create(nullptr,
-                                       [](Object*) { openFullView(NewGoldChangeView::create(NewGoldChangeView::Gold)); });
-    return showVariableTitle(textFor(Text::treasuryHasMoreGold), openStore, textFor(Text::buyGold));
+    if (DialogAfterChat::shared().takes([] { gotoPayTips(); })) return nullptr;
+    auto* dialog = show(textFor(Text::treasuryHasMoreGold), [] { openFromPopup<NewGoldChangeView>(NewGoldChangeView::Gold); });
+    if (dialog) dialog->setYesButtonTitle(textFor(Text::buyGold));
+    return dialog;
 }
 
 // What it shows

@@ -255,6 +255,14 @@ void PopupViewController::replaceAll(const std::function<void()>& openNext) {
     if (wasAnyOpen && m_open.empty()) showPushPop();
 }
 
+void PopupViewController::replacePopups(const std::function<void()>& openNext) {
+    if (std::ranges::none_of(m_open, isFullView)) return replaceAll(openNext);
+    finishSlide();
+    for (auto& [id, view] : std::map(m_open))
+        if (!view->getInFlag()) removePopupView(view);
+    openNext();
+}
+
 bool PopupViewController::closeAll() {
     m_arrive = nullptr;  // what slides is gone before it arrives
     bool wasAnyOpen = std::exchange(m_currentId, -1) != -1;

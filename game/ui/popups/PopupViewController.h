@@ -37,6 +37,8 @@ public:
     void removeAllPopupView();
     /// As `removeAllPopupView`; what `openNext` opens comes before the views that wait.
     void replaceAll(const std::function<void()>& openNext);
+    /// As `replaceAll`, for the popups alone: the full views below them stay, and the way back leads there.
+    void replacePopups(const std::function<void()>& openNext);
     /// See `ViewOpening.h`.
     void leaveView(PopupBaseView* view);
     /// Closes the current view and brings back the full view before it. Returns its id, or -1 when there is none or it slides in.

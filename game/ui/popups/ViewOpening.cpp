@@ -9,6 +9,8 @@ void openPopup(PopupBaseView* view) { popups().addPopupView(view); }
 
 void replaceAllViews(const std::function<void()>& openNext) { popups().replaceAll(openNext); }
 
+void replacePopups(const std::function<void()>& openNext) { popups().replacePopups(openNext); }
+
 void leaveView(PopupBaseView* view) { popups().leaveView(view); }
 
 bool leaveAllViews(PopupBaseView* view) {

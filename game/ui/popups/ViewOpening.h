@@ -16,6 +16,14 @@ void openAlone(Arguments... arguments) {
     replaceAllViews([&] { openFullView(View::create(arguments...)); });
 }
 
+/// As `replaceAllViews`, for the popups alone.
+void replacePopups(const std::function<void()>& openNext);
+/// Opens the full view that a popup leads to. The popups close, for they would cover it; the way back leads to what lay below.
+template <class View, class... Arguments>
+void openFromPopup(Arguments... arguments) {
+    replacePopups([&] { openFullView(View::create(arguments...)); });
+}
+
 /// Closes a view whose errand is done, wherever it lies by then. Was it seen, be it below a popup, the one behind it comes back.
 void leaveView(PopupBaseView* view);
 /// Closes all views with one whose errand is done. When the player is busy with another by then, only that one goes: false.

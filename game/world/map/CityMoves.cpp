@@ -6,7 +6,6 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
-#include "game/texts/items/Bag.h"
 #include "game/texts/world/WorldMap.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -14,6 +13,7 @@
 #include "game/world/commands/PlacementCommands.h"
 #include "game/world/EnemyInfoController.h"
 #include "game/world/placing/MoveCityPopUpView.h"
+#include "game/world/tiles/OnlyAtHome.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 #include "game/world/WorldTravel.h"
@@ -33,7 +33,7 @@ const char* obstacleTo(const CityMoveOrder& order) {
 
 /// Outside the world scene, `errand` tells the map what to offer when it has opened.
 void offerPlacing(MoveCityType type, int itemId, int errand) {
-    if (!player().isInSelfServer()) return CCCommonUtils::flyText(textFor(Text::onlyInOwnKingdom));
+    if (!checkAtHome()) return;
     if (WorldMapView::instance())
         return replaceAllViews([=] { openPopup(MoveCityPopUpView::create(type, itemId, windowMiddle())); });
     int city = world().openTileIndex = world().getOwnCityIndex();

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/scene/Actions.h"
+#include "engine/system/Clock.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/WindowSize.h"
@@ -50,6 +51,7 @@ using enum WorldCityType;
 namespace {
 
 constexpr float pulseSeconds = 0.5f;
+constexpr double doubleTapSeconds = 0.25;
 constexpr int selectionZ = 9;
 
 void play(std::string_view sound) {
@@ -70,9 +72,15 @@ bool isInFront() {
     return dynamic_cast<View*>(popups().getCurrentPopupView()) != nullptr;
 }
 
-/// Whether a march of the player is bound for the tile, and not there yet.
+/// Whether a march of the player is bound for the tile or there already. He has none abroad.
+bool hasOwnMarch(const WorldCityInfo& tile) {
+    return WorldGeometry::isInSelfServer(tile.serverId) && world().marchAtTile.contains(tile.getMainIndex());
+}
+
+/// Whether it is not there yet.
 bool isMarchUnderWayTo(const WorldCityInfo& tile) {
-    return world().isHasAttackMarch(tile.cityType) && std::ranges::any_of(world().marchAtTile, [&](auto& bound) {
+    return hasOwnMarch(tile) && world().isHasAttackMarch(tile.cityType) &&
+           std::ranges::any_of(world().marchAtTile, [&](auto& bound) {
                auto* march = world().findMarch(bound.second);
                return march && march->targetIndex == tile.getMainIndex() && march->stateType != MarchState::Staying;
            });
@@ -96,6 +104,7 @@ void TilePanels::openTilePanel(int index) {
     auto* tile = world().findTile(index);
     if (!doesTutorialAllow(tile)) return;
     if (m_menu && m_menu->getParent() && !m_menu->isClosing()) {
+        if (Clock::shared().frameTime() - m_menuSince < doubleTapSeconds) return;  // nobody has seen it yet
         closeMenu();
         if (!tile || tile->cityType == Ground) return;
     }
@@ -145,7 +154,7 @@ void TilePanels::openCity(WorldCityInfo& tile) {
 
 void TilePanels::openRelic(WorldCityInfo& tile) {
     play("ruins");
-    if (!world().marchAtTile.contains(tile.getMainIndex())) openMenu<MonsterTile>(tile);
+    if (!hasOwnMarch(tile)) openMenu<MonsterTile>(tile);
     else if (isMarchUnderWayTo(tile)) YesNoDialog::showYesDialog(textFor(Text::alreadyMarchingToRuins));
     else openAfterFlash(tile, MonsterAttackDetailView::create(tile.getMainIndex()), true);
     tellGuide("WL_relic");
@@ -233,6 +242,7 @@ void TilePanels::addPopupView3(NewBaseTileInfo* menu) {
     if (m_menu.get() != menu) onCloseTilePopup();
     resetClickState();
     m_menu = menu;
+    m_menuSince = Clock::shared().frameTime();
     Vec2 place = middleOf(menu->tile());
     menu->resetPos(place);
     m_layers.m_popupLayer->addChild(menu);

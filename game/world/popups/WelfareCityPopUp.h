@@ -17,4 +17,5 @@ private:
     int m_target = 0;
     CCSafeObject<engine::Node> m_tileBg, m_picNode;
     CCSafeObject<engine::Label> m_name, m_recoureInfo;
+    CCSafeObject<engine::ControlButton> m_attackBtn, m_aggBtn;
 };

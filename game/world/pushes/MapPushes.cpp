@@ -2,9 +2,13 @@
 
 #include "game/app/SceneController.h"
 #include "game/base/Lists.h"
+#include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/models/Fields.h"
+#include "game/texts/world/WorldPlaces.h"
 #include "game/world/MapUpdates.h"
+#include "game/world/pushes/Announcements.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -40,7 +44,11 @@ void WorldRelicUpdatePush::handleResponse(Dictionary* message) {
     if (auto* tile = world().findTile(params->integer("id"))) tile->endTime = params->number("rt");
 }
 
-void WorldCrashPush::handleResponse(Dictionary*) { scenes().gotoScene(SceneController::City); }
+void WorldCrashPush::handleResponse(Dictionary*) {
+    constexpr int secondsToRead = 30;
+    scenes().gotoScene(SceneController::City);
+    announce(textFor(Text::cityNowStandsAt, placeText(world().ownCityPoint)), FlyHintType::Tip, secondsToRead);
+}
 
 void WorldTrebuchetAttPush::handleResponse(Dictionary* message) {
     if (auto* view = world().isViewOpen ? WorldMapView::instance() : nullptr)

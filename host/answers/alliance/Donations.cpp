@@ -89,7 +89,7 @@ void rankDonors(PracticeServer& server, const Dictionary& alliance, const Period
     auto& list = listAt(*reply.params, "donateRank");
     for (auto& member : membersOf(server, alliance.text("uid"))) {
         int64_t points = pointsOf(member, period.span);
-        auto city = Place::of(homeKingdom, member.point);
+        auto city = Place::of(member.kingdom, member.point);
         auto* entry = copyOf(*describeLord(server, member), {"uid", "name", "rank", "pic", "picVer"});
         update(*entry, *recordOf({{"donation", points}, {"alliance_honor", points}, {"x", city.x}, {"y", city.y}}));
         if (member.uid == server.uid()) update(*entry, *copyOf(*server.kept("donations").dictionary(period.key)));

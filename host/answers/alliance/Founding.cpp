@@ -66,8 +66,8 @@ void leave(PracticeServer& server, Dictionary& alliance, const Dictionary&, Repl
 
 void dissolve(PracticeServer& server, Dictionary& alliance, const Dictionary&, Reply&) {
     auto uid = alliance.text("uid");
+    Territory territory(server, kingdomOfAlliance(server, alliance));
     for (auto& member : membersOf(server, uid)) release(server, alliance, member);
-    Territory territory(server, homeKingdom);
     for (auto& building : territory.all())
         if (building->text("allianceId") == uid) territory.demolish(*building);
     server.world("alliances").remove(uid);

@@ -95,6 +95,16 @@ std::vector<Lord> madeUpMembers(PracticeServer& server, const Dictionary& allian
     return members;
 }
 
+/// When the next ally helps with a call of the player's.
+int64_t nextHelp(PracticeServer& server) {
+    int64_t next = ServerTime::never;
+    if (auto* alliance = ownAlliance(server))
+        for (auto& call : recordsIn(*alliance->array("helps")))
+            if (call->text("senderId") == server.uid())
+                next = std::min(next, endOfPeriod(*call, "lastHelped", timeBetweenHelpers));
+    return next;
+}
+
 /// Each helper saves a hundredth of the work. Says whether the call goes on.
 bool shortenWork(PracticeServer& server, const Dictionary& alliance, Dictionary& call) {
     ServerCity city(server);
@@ -118,6 +128,7 @@ bool shortenWork(PracticeServer& server, const Dictionary& alliance, Dictionary&
                                  {"updateTime", queue->integer64("updateTime")}}));
         server.push("push.al.help.update", news);
     }
+    if (turns > 0) call.set("lastHelped", call.integer64("ends"));  // nobody is left who could help
     return !isFull(call);
 }
 
@@ -168,6 +179,7 @@ const Answers answers([](PracticeServer& server) {
     onAlliance(server, "al.showhelp", "help", listCalls);
     onAlliance(server, "al.renderhelp", "help", help);
     onAlliance(server, "al.helpall", "help", help);
+    server.onDue(nextHelp, goOn);
     server.onTime(goOn);
 });
 

@@ -6,6 +6,7 @@ using namespace engine;
 
 namespace Refusal {
 constexpr auto TooWeak = "alliance_too_weak";
+constexpr auto InOtherKingdom = "alliance_in_other_kingdom";
 constexpr auto NamedAllianceFull = Text::allianceIsFull;  // with its "name"
 }  // namespace Refusal
 
@@ -21,6 +22,7 @@ Dictionary* allianceToEnter(PracticeServer& server, const std::string& allianceI
     auto* alliance = allianceOf(server, allianceId);
     if (ownAlliance(server)) reply.refuse(Refusal::InAlliance);
     else if (!alliance) reply.refuse(Refusal::NotFound);
+    else if (!isInOwnKingdom(server, *alliance)) reply.refuse(Refusal::InOtherKingdom);
     else if (!hasRoom(server, *alliance)) reply.refuse(Refusal::AllianceFull);
     return reply.isRefusal() ? nullptr : alliance;
 }
@@ -127,22 +129,28 @@ void sendInvitation(PracticeServer& server, Dictionary& alliance) {
                                {"detail", detail}}));
 }
 
-/// Made-up officers take the player in after a while, and invite him once when he stays alone.
-void courtPlayer(PracticeServer& server) {
-    if (ownAlliance(server)) return;
+int64_t nextVerdict(PracticeServer& server) {
     auto& joining = server.kept("joining");
-    if (int64_t due = joining.integer64("answered"); due > 0 && due <= ServerTime::now()) {
-        joining.remove("answered");
-        for (auto& alliance : alliancesListing(server, "applicants")) {
-            auto members = membersOf(server, alliance->text("uid"));
-            bool isAnswered = std::ranges::any_of(members,
-                                                  [](auto& lord) { return lord.isMadeUp && lord.rank >= AllianceRank::Officer; });
-            if (isAnswered && hasRoom(server, *alliance)) return enterAndTell(server, *alliance);
-        }
+    return joining.has("answered") && !ownAlliance(server) ? joining.integer64("answered") : ServerTime::never;
+}
+
+/// Made-up officers take the player in a while after he has applied.
+void decideOnPlayer(PracticeServer& server) {
+    server.kept("joining").remove("answered");
+    for (auto& alliance : alliancesListing(server, "applicants")) {
+        auto members = membersOf(server, alliance->text("uid"));
+        bool isAnswered = std::ranges::any_of(members,
+                                              [](auto& lord) { return lord.isMadeUp && lord.rank >= AllianceRank::Officer; });
+        if (isAnswered && hasRoom(server, *alliance) && isInOwnKingdom(server, *alliance)) return enterAndTell(server, *alliance);
     }
-    if (joining.flag("wasInvited") || takePeriods(joining, "alone", timeToInvite) == 0) return;
+}
+
+/// They invite him once when he stays alone.
+void courtPlayer(PracticeServer& server) {
+    auto& joining = server.kept("joining");
+    if (ownAlliance(server) || joining.flag("wasInvited") || takePeriods(joining, "alone", timeToInvite) == 0) return;
     joining.set("wasInvited", true);
-    if (auto* alliance = allianceOf(server, invitingAlliance)) {
+    if (auto* alliance = allianceOf(server, invitingAlliance); alliance && isInOwnKingdom(server, *alliance)) {
         listAt(*alliance, "invited").add(recordOf({{"uid", server.uid()}}));
         sendInvitation(server, *alliance);
     }
@@ -159,6 +167,7 @@ const Answers answers([](PracticeServer& server) {
               [&server](const Dictionary& request, Reply& reply) { answerWithAlliances(server, "applicants", request, reply); });
     server.on("al.userinvitelist",
               [&server](const Dictionary& request, Reply& reply) { answerWithAlliances(server, "invited", request, reply); });
+    server.onDue(nextVerdict, decideOnPlayer);
     server.onTime(courtPlayer);
 });
 

@@ -7,6 +7,7 @@
 #include "host/server/player/Goods.h"
 #include "host/server/player/User.h"
 #include "host/server/ServerCity.h"
+#include "host/server/world/Settlements.h"
 
 #include <strings.h>
 
@@ -36,14 +37,21 @@ struct LastPlayer {
     std::string uid;
 };
 
-/// Others may have changed his alliance, or his allies, while they played.
-void followAlliancesOnReturn(PracticeServer& server) {
-    if (std::exchange(server.part<LastPlayer>().uid, server.uid()) != server.uid()) followAlliances(server);
+/// Others may have changed his alliance, or his allies, while they played: that comes before all that was due meanwhile.
+int64_t changeOfPlayer(PracticeServer& server) { return server.part<LastPlayer>().uid == server.uid() ? ServerTime::never : 0; }
+
+void welcomeBack(PracticeServer& server) {
+    server.part<LastPlayer>().uid = server.uid();
+    followAlliances(server);
 }
 
-const Answers answers([](PracticeServer& server) { server.onTime(followAlliancesOnReturn); });
+const Answers answers([](PracticeServer& server) { server.onDue(changeOfPlayer, welcomeBack); });
 
 }  // namespace
+
+bool isInOwnKingdom(PracticeServer& server, const Dictionary& alliance) {
+    return kingdomOfAlliance(server, alliance) == nativeKingdomOf(*server.player());
+}
 
 bool hasRoom(PracticeServer& server, const Dictionary& alliance) {
     return int(membersOf(server, alliance.text("uid")).size()) < roomIn(alliance);

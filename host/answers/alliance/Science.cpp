@@ -166,6 +166,11 @@ void endPause(PracticeServer& server) {
     pushAllianceUpdate(server);
 }
 
+int64_t endOfResearch(PracticeServer& server) {
+    auto* alliance = ownAlliance(server);
+    return alliance && alliance->has("running") ? alliance->dictionary("running")->integer64("ends") : ServerTime::never;
+}
+
 void finishResearch(PracticeServer& server) {
     auto* alliance = ownAlliance(server);
     Ref<Dictionary> running = alliance ? alliance->as<Dictionary>("running") : nullptr;
@@ -191,7 +196,7 @@ const Answers answers([](PracticeServer& server) {
     onAlliance(server, "al.science.donate.cd", skipPause);
     onAlliance(server, "al.science.research", "alliancescience", research);
     server.onTime(endPause);
-    server.onTime(finishResearch);
+    server.onDue(endOfResearch, finishResearch);
     addBonusSource(server, bonusOfResearch);
 });
 

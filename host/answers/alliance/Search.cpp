@@ -1,3 +1,4 @@
+#include "game/alliance/commands/SearchCommands.h"
 #include "host/answers/alliance/Roster.h"
 
 #include <cstring>
@@ -11,15 +12,19 @@ constexpr int mostFound = 100;  // the game asks for no pages beyond that
 
 bool contains(const std::string& text, const std::string& part) { return strcasestr(text.c_str(), part.c_str()) != nullptr; }
 
+/// A search for a text finds all; the other lists are for joining.
+bool isListed(PracticeServer& server, const Dictionary& alliance, int kind) {
+    if (kind == GetAllianceListCommand::ByText) return true;
+    return isInOwnKingdom(server, alliance) && (kind != GetAllianceListCommand::Recommended || hasRoom(server, alliance));
+}
+
 /// Those that are called so, in the asked language first, and the strong before the weak.
-void answerWithAlliances(PracticeServer& server, const Dictionary& request, Reply& reply, size_t onPage) {
-    constexpr int recommended = 2;
+void answerWithAlliances(PracticeServer& server, const Dictionary& request, Reply& reply, int kind, size_t onPage) {
     auto key = request.text("key");
     std::vector<Dictionary*> found;
     for (auto& alliance : recordsIn(server.world("alliances"))) {
         if (!contains(alliance->text("alliancename"), key) && !contains(alliance->text("abbr"), key)) continue;
-        if (request.integer("type") != recommended || hasRoom(server, *alliance))
-            found.push_back(describeAlliance(server, *alliance));
+        if (isListed(server, *alliance, kind)) found.push_back(describeAlliance(server, *alliance));
     }
     std::ranges::stable_sort(found, std::greater(), [&](auto* alliance) {
         return std::pair(alliance->text("language") == request.text("language"), alliance->integer64("fightpower"));
@@ -37,10 +42,10 @@ void answerWithLords(PracticeServer& server, const Dictionary& request, Reply& r
 
 const Answers answers([](PracticeServer& server) {
     server.on("al.search", [&server](const Dictionary& request, Reply& reply) {
-        answerWithAlliances(server, request, reply, alliancesOnPage);
+        answerWithAlliances(server, request, reply, request.integer("type"), alliancesOnPage);
     });
     server.on("search.alliance", [&server](const Dictionary& request, Reply& reply) {
-        answerWithAlliances(server, request, reply, foundOnPage);
+        answerWithAlliances(server, request, reply, GetAllianceListCommand::ByText, foundOnPage);
         reply.set("max", mostFound);
     });
     server.on("al.searchuser", [&server](const Dictionary& request, Reply& reply) {

@@ -28,11 +28,11 @@ int freeVillagePos(PracticeServer& server) {
 }
 
 /// A village has builders who work for no other.
-Ref<Dictionary> addVillage(PracticeServer& server, int point, int64_t time) {
+Ref<Dictionary> addVillage(PracticeServer& server, int point) {
     ServerCity city(server);
     int pos = freeVillagePos(server);
     auto* village = buildingAt(BuildingType::Village, pos, 0);
-    update(*village, *recordOf({{"worldPointId", point}, {"properDegree", 100}, {"startOccupyTime", time}}));
+    update(*village, *recordOf({{"worldPointId", point}, {"properDegree", 100}, {"startOccupyTime", now()}}));
     server.player()->array("building")->add(village);
     if (!city.idleQueue(QueueType::VillageBuilding, 0, pos)) city.hireVillageBuilders(pos);
     return village;
@@ -58,14 +58,14 @@ bool mayFoundVillage(PracticeServer& server) {
 
 void foundVillage(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (!mayFoundVillage(server)) return reply.refuse(Refusal::NoMoreVillages);
-    auto village = addVillage(server, request.integer("pointId"), now());
+    auto village = addVillage(server, request.integer("pointId"));
     if (beginRaising(server, *village, GoldMode(request.integer("gold")), reply))
         reply.set("building", addParts(server, *village));
     else server.player()->array("building")->remove(village);
 }
 
-Dictionary* takeOverVillage(PracticeServer& server, int point, int level, int64_t time) {
-    auto village = addVillage(server, point, time);
+Dictionary* takeOverVillage(PracticeServer& server, int point, int level) {
+    auto village = addVillage(server, point);
     growTo(server, *atLevel(*village, level));
     auto* builders = ServerCity(server).idleQueue(QueueType::VillageBuilding, 0, village->integer("pos"));
     return recordOf({{"building", addParts(server, *village)}, {"queue", listOf({copyOf(*builders)})}});

@@ -15,4 +15,4 @@ bool mayFoundVillage(PracticeServer& server);
 /// Answers the command that has the player's builders begin a village on the tile "pointId".
 void foundVillage(PracticeServer& server, const engine::Dictionary& request, Reply& reply);
 /// Makes a village that stands on a tile the player's. Answers its "building" and "queue", as the game takes them.
-engine::Dictionary* takeOverVillage(PracticeServer& server, int point, int level, int64_t time);
+engine::Dictionary* takeOverVillage(PracticeServer& server, int point, int level);

@@ -14,7 +14,6 @@
 #include "host/server/Records.h"
 #include "host/server/ServerCity.h"
 
-#include <limits>
 #include <map>
 
 using namespace engine;
@@ -45,23 +44,53 @@ double favourOf(PracticeServer& server, int resource) {
     return kingdom.has("resIndex") && kingdom.integer("resIndex") == resource ? percent : 0;
 }
 
-/// So much an hour, until its store is full.
-int64_t yielded(PracticeServer& server, const Dictionary& building, const Product& product) {
+// `kept("harvest")` has what has been "counted" of each building's yield since that was last emptied, by its "uuid"; the time
+// until which it was "delivered" or counted; and "isFull" when there is no room for more.
+
+/// It makes so much an hour, until its store is full.
+double storedIn(PracticeServer& server, const Dictionary& building, const Product& product) {
     auto with = [&](const char* figure, double bonus) { return building.number(figure) * std::max(1 + bonus / 100, 0.0); };
     double perHour = with("para1", bonusOf(server, product.effect) + favourOf(server, product.resource));
-    return int64_t(std::min(perHour * hoursOfWork(building), with("para2", bonusOf(server, Effect::StoreCapacity))));
+    double made = server.kept("harvest").dictionary("counted")->number(building.text("uuid")) + perHour * hoursOfWork(building);
+    return std::min(made, with("para2", bonusOf(server, Effect::StoreCapacity)));
 }
 
 void tellEmptied(PracticeServer& server, Array* buildings) {
     server.push("resource.time.refresh", recordOf({{"refreshBuildings", buildings}}));
 }
 
-/// The castle's rooms have no button to collect with: what they yield comes by itself.
+int64_t nextCount(PracticeServer& server) {
+    auto& harvest = server.kept("harvest");
+    return harvest.flag("isFull") ? ServerTime::never : endOfPeriod(harvest, "delivered", betweenDeliveries);
+}
+
+/// What is made counts by the bonuses of its time, also when a boost ends before the player comes back.
+void countYield(PracticeServer& server) {
+    auto& harvest = server.kept("harvest");
+    if (takePeriods(harvest, "delivered", betweenDeliveries) == 0) return;
+    auto& counted = recordAt(harvest, "counted");
+    bool isFull = true;
+    for (auto& building : recordsIn(*server.player()->array("building"))) {
+        auto product = products.find(building->integer("itemId"));
+        if (product == products.end() || building->integer("level") == 0) continue;
+        double stored = storedIn(server, *building, product->second);
+        isFull &= stored == counted.number(building->text("uuid"));
+        counted.set(building->text("uuid"), stored);
+        building->set("refreshTime", now());
+    }
+    harvest.set("isFull", isFull);
+}
+
+/// The castle's rooms have no button to collect with: what they yield comes by itself while the player is there.
 void deliver(PracticeServer& server) {
-    if (takePeriods(server.kept("harvest"), "delivered", betweenDeliveries) == 0) return;
+    auto& harvest = server.kept("harvest");
+    if (!harvest.has("counted")) return;
+    takePeriods(harvest, "delivered", betweenDeliveries);  // of full stores
+    harvest.remove("isFull");
     auto* emptied = Array::create();
     for (auto& building : recordsIn(*server.player()->array("building")))
         if (building->integer("level") > 0 && emptyProducer(server, *building)) emptied->add(building->clone());
+    harvest.remove("counted");
     if (emptied->empty()) return;
     pushResources(server);
     tellEmptied(server, emptied);
@@ -125,18 +154,20 @@ const Answers answers([](PracticeServer& server) {
     server.on("build.collect", collect);
     server.on("building.addOutPut", boost);
     server.on("build.change.res", changeResource);
+    server.onDue(nextCount, countYield);
     server.onTime(deliver);
 });
 
 }  // namespace
 
-void stopDeliveries(PracticeServer& server) { server.kept("harvest").set("delivered", std::numeric_limits<int64_t>::max()); }
+void stopDeliveries(PracticeServer& server) { server.kept("harvest").set("delivered", ServerTime::never); }
 
 bool emptyProducer(PracticeServer& server, Dictionary& building) {
     auto product = products.find(building.integer("itemId"));
     if (product == products.end()) return false;
     int resource = product->second.resource;
-    int64_t amount = yielded(server, building, product->second);
+    auto amount = int64_t(storedIn(server, building, product->second));
+    server.kept("harvest").dictionary("counted")->remove(building.text("uuid"));
     ServerCity(server).give(resource, amount);
     tellDeed(server, {Deed::ResourceCollected, resource, amount});
     building.set("refreshTime", now());

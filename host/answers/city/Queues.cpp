@@ -102,7 +102,7 @@ void tellOf(Dictionary* queue, Reply& reply) {
 }
 
 const Answers answers([](PracticeServer& server) {
-    server.onTime(finishDueWork);
+    server.onDue(nextEndOfWork, finishDueWork);
     server.on("queue.finish", finish);
     server.on("queue.ccd", speedUp);
     server.on("queue.cancel", cancel);

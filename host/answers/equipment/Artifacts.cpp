@@ -21,12 +21,19 @@ void takeAway(PracticeServer& server, Dictionary& village) {
     pushResources(server);
 }
 
+int64_t nextEndOfArtifact(PracticeServer& server) {
+    int64_t next = ServerTime::never;
+    for (auto& building : recordsIn(*server.player()->array("building")))
+        if (building->integer("goodsId") > 0) next = std::min(next, building->integer64("effectTime"));
+    return next;
+}
+
 void endArtifacts(PracticeServer& server) {
     for (auto& building : recordsIn(*server.player()->array("building")))
         if (building->integer("goodsId") > 0 && building->integer64("effectTime") <= now()) takeAway(server, *building);
 }
 
-const Answers answers([](PracticeServer& server) { server.onTime(endArtifacts); });
+const Answers answers([](PracticeServer& server) { server.onDue(nextEndOfArtifact, endArtifacts); });
 
 }  // namespace
 

@@ -35,9 +35,13 @@ void countMonster(PracticeServer& server, const Deed& deed) {
     addTo(hunt, "score", pointsForLevel * deed.id);
 }
 
+int64_t endOfHunt(PracticeServer& server) {
+    auto& hunt = huntOf(server);
+    return hunt.empty() || hunt.flag("paid") ? ServerTime::never : hunt.integer64("end");
+}
+
 void rewardHunters(PracticeServer& server) {
     auto& hunt = huntOf(server);
-    if (hunt.empty() || hunt.flag("paid") || ServerTime::now() < hunt.integer64("end")) return;
     hunt.set("paid", true);
     EventRun run{EventId::Horde, hunt.integer64("start"), hunt.integer64("end")};
     if (ownRankIn(server, run, hunt.integer64("score")) <= rewardedRanks)
@@ -102,7 +106,7 @@ void tellLastWeek(PracticeServer& server, const char* key, bool ofAlliances, Rep
 
 const Answers answers([](PracticeServer& server) {
     server.onLogIn(describeEvents);
-    server.onTime(rewardHunters);
+    server.onDue(endOfHunt, rewardHunters);
     onDeed(server, countMonster);
     for (auto [key, prefix, rewarded] : areaEvents)
         server.on(fmt::format("{}.get.top.info", prefix), [](const Dictionary&, Reply&) {});  // only past ones have winners

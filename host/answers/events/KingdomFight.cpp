@@ -5,19 +5,23 @@
 #include "host/answers/marches/March.h"
 #include "host/server/Characters.h"
 #include "host/server/people/Lords.h"
+#include "host/server/people/Offices.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Moves.h"
 #include "host/server/world/Realm.h"
+#include "host/server/world/Settlements.h"
 
 using namespace engine;
 
 namespace {
 
-constexpr int battleground = 2, rewardedRanks = 10;
-constexpr Place landing{battleground, Place::side / 2, Place::side / 4};
+constexpr int rewardedRanks = 10;
+
+/// Where the player's kingdom fights: in a neighbour's.
+int battlegroundOf(PracticeServer& server) { return nativeKingdomOf(*server.player()) == 2 ? 1 : 2; }
 
 EventRun fightOf(PracticeServer& server) { return runOf(server, EventId::KingdomFight); }
 
@@ -26,20 +30,23 @@ int64_t scoreOf(PracticeServer& server) { return keptDuring(server, fightOf(serv
 /// From which castle level on one may enter, and the item that is a pass.
 const Dictionary& rulesOf(PracticeServer& server) { return *server.settings().dictionary("wb_condition"); }
 
-/// Where the player is at home; empty while he is there.
+/// Where the player and his villages are at home; empty while he is there.
 Dictionary& journeyOf(PracticeServer& server) { return server.kept("abroad"); }
 
-/// Answers the way there.
-Dictionary* settle(PracticeServer& server, int kingdom, int point, int from) {
-    update(userOf(server), *recordOf({{"serverId", kingdom}, {"crossFightSrcServerId", from}}));
-    worldOf(server).set("point", point);
-    auto* door = doorOf(server, kingdom);
+/// Answers the way there. `from` is the kingdom that he leaves for the fight; none when he comes home.
+Dictionary* travel(PracticeServer& server, Place to, int from, const Dictionary* villagesBefore = nullptr) {
+    Place left = Realm(server).home();
+    settleIn(server, to, villagesBefore);
+    userOf(server).set("crossFightSrcServerId", from);
+    for (auto& step : server.part<RealmSteps>().vacated) step(server, left, to);
+    auto* door = doorOf(server, to.kingdom);
     return recordOf({{"uid", server.uid()}, {"serverInfo", door ? copyOf(*door, {"id", "ip", "zone", "port"}) : nullptr}});
 }
 
 Dictionary* goHome(PracticeServer& server) {
     auto& journey = journeyOf(server);
-    auto* way = settle(server, journey.integer("kingdom"), journey.integer("point"), -1);
+    auto city = Place::of(journey.integer("kingdom"), journey.integer("point"));
+    auto* way = travel(server, roomAgainAt(server, city, 2), -1, journey.dictionary("villages"));
     journey.clear();
     return way;
 }
@@ -59,15 +66,16 @@ void enter(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (!journeyOf(server).empty()) return reply.refuse(Refusal::AlreadyDone);
     if (lord.castleLevel < rulesOf(server).integer("k1")) return reply.refuse(Refusal::BuildingsFirst);
     if (hasMarchesOut(server)) return reply.refuse(Refusal::MarchesOut);
-    auto site = Realm(server, battleground).freePlaceNear(landing, widthOf(WorldCityType::PlayerCity));
+    Place landing{battlegroundOf(server), Place::side / 2, Place::side / 4};
+    auto site = Realm(server, landing.kingdom).freePlaceNear(landing, widthOf(WorldCityType::PlayerCity));
     if (!site) return reply.refuse(Refusal::PlaceTaken);
     if (!payEntry(server, request)) return reply.refuse(Refusal::NoItems);
 
     keptDuring(server, fight).set("hasEntered", true);
-    int home = userOf(server).integer("serverId");
-    update(journeyOf(server), *recordOf({{"kingdom", home}, {"point", lord.point}}));
+    update(journeyOf(server),
+           *recordOf({{"kingdom", lord.kingdom}, {"point", lord.point}, {"villages", placesOfVillages(server)}}));
     update(server.kept("fightPrize"), *recordOf({{"start", fight.start}, {"end", fight.end}}));
-    reply.params = settle(server, battleground, site->index(), home);
+    reply.params = travel(server, *site, lord.kingdom);
 }
 
 void leave(PracticeServer& server, const Dictionary&, Reply& reply) {
@@ -79,14 +87,17 @@ void leave(PracticeServer& server, const Dictionary&, Reply& reply) {
 /// Troops that are still out would be left on a map that the player no longer has.
 void bringTroopsHome(PracticeServer& server) {
     auto isOwn = [](auto& march) { return march.isOwn(); };
-    March::catchUp(server);
     for (auto& march : March::where(server, isOwn)) march.turnBack();
     for (auto& march : March::where(server, isOwn)) march.comeHome();
 }
 
+int64_t endOfFight(PracticeServer& server) {
+    auto& due = server.kept("fightPrize");
+    return due.empty() ? ServerTime::never : due.integer64("end");
+}
+
 void endFight(PracticeServer& server) {
     auto& due = server.kept("fightPrize");
-    if (due.empty() || ServerTime::now() < due.integer64("end")) return;
     EventRun fight{EventId::KingdomFight, due.integer64("start"), due.integer64("end")};
     due.clear();
     int rank = ownRankIn(server, fight, keptDuring(server, fight).integer64("score"));
@@ -134,10 +145,11 @@ void tellScore(PracticeServer& server, const Dictionary&, Reply& reply) {
 Array* rankKingdoms(PracticeServer& server) {
     auto [own, theirs] = scoresOfKingdoms(server);
     auto entry = [&](int kingdom, int64_t score, int rank) {
-        return recordOf({{"rank", rank}, {"num", score}, {"serverId", kingdom}, {"name", doorOf(server, kingdom)->text("name")}});
+        return recordOf({{"rank", rank}, {"num", score}, {"serverId", kingdom}, {"name", nameOfKingdom(server, kingdom)}});
     };
-    if (own > theirs) return listOf({entry(homeKingdom, own, 1), entry(battleground, theirs, 2)});
-    return listOf({entry(battleground, theirs, 1), entry(homeKingdom, own, 2)});
+    int home = nativeKingdomOf(*server.player()), battleground = battlegroundOf(server);
+    if (own > theirs) return listOf({entry(home, own, 1), entry(battleground, theirs, 2)});
+    return listOf({entry(battleground, theirs, 1), entry(home, own, 2)});
 }
 
 void tellBest(PracticeServer& server, const Dictionary& request, Reply& reply) {
@@ -174,7 +186,7 @@ const Answers answers([](PracticeServer& server) {
     server.on("ckf.get.top.info", tellBest);
     server.on("ckf.reward.info", tellPrizes);
     server.on("ckf.streak.list", tellStreaks);
-    server.onTime(endFight);
+    server.onDue(endOfFight, endFight);
     onDeed(server, count);
 });
 

@@ -37,9 +37,13 @@ void welcome(PracticeServer& server, const Lord& helper) {
     server.push("mine.help.push", recordOf({{"name", helper.name}, {"time", now()}}));
 }
 
+int64_t nextHelper(PracticeServer& server) {
+    auto& mine = mineOf(server);
+    return mine.integer("miner") == 0 || isManned(mine) ? never : endOfPeriod(server.kept("mine"), "helped", helperInterval);
+}
+
 void sendHelpers(PracticeServer& server) {
     auto& mine = mineOf(server);
-    if (mine.integer("miner") == 0) return;
     for (auto due = takePeriods(server.kept("mine"), "helped", helperInterval); due > 0 && !isManned(mine); --due) {
         auto lords = allLords(server);
         welcome(server, lords[1 + size_t(drawLot(server) * double(lords.size() - 1))]);
@@ -102,7 +106,7 @@ const Answers answers([](PracticeServer& server) {
     server.on("mine.help.info", [&server](const Dictionary&, Reply& reply) { reply.set("list", helpersOf(server).clone()); });
     server.on("mine.self", sendWorker);
     server.on("mine.dig", dig);
-    server.onTime(sendHelpers);
+    server.onDue(nextHelper, sendHelpers);
 });
 
 }  // namespace

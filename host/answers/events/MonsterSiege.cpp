@@ -103,7 +103,7 @@ void reportWave(const March& march, const Battle& battle) {
     auto& monsters = battle.attackers().front();
     auto player = ownLord(server);
     int64_t slain = sizeOf(monsters.hurt) + sizeOf(monsters.dead);
-    auto* line = recordOf({{"battleType", againstMonsters}, {"pointId", player.point}, {"createTime", march.moment()}});
+    auto* line = recordOf({{"battleType", againstMonsters}, {"pointId", player.point}, {"createTime", now()}});
     auto* detail = battle.troopLists();
     update(*detail, *line);
     update(*detail, *recordOf({{"warPoint", player.point},
@@ -136,7 +136,7 @@ void storm(March& march, Dictionary& city) {
     addTo(siege, battle.isWon() ? "failed" : "held", 1);
     reportWave(march, battle);
     march.turnBack(battle.isWon() ? "push.monster.siege.def.fail" : "push.monster.siege.def.win", battle.news());
-    march->set("et", march.moment() + lingers);
+    march->set("et", now() + lingers);
 }
 
 // The course of a siege
@@ -202,16 +202,19 @@ void pay(PracticeServer& server) {
             if (place->integer("rank") + 1 == standing->integer(rank)) mailPrize(server, EventId::Siege, place->text("prize"));
 }
 
-/// Waves that were due while the player was away have passed him by.
+/// All waves set out, then the siege ends, and then it is paid for.
+int64_t nextTurn(PracticeServer& server) {
+    auto& siege = siegeOf(server);
+    if (!siege.has("siegeST") || siege.has("paid")) return ServerTime::never;
+    if (int wave = siege.integer("round") + 1; wave <= waves) return timeOf(siege, wave);
+    return siege.integer64(siege.has("standing") ? "rewardTime" : "siegeET");
+}
+
 void goOn(PracticeServer& server) {
     auto& siege = siegeOf(server);
-    if (!siege.has("siegeST") || siege.has("paid")) return;
-    for (int wave = siege.integer("round") + 1; wave <= waves && timeOf(siege, wave) <= now(); ++wave) {
-        siege.set("round", wave);
-        if (now() - timeOf(siege, wave) < minute) sendWave(server, wave);
-    }
-    if (!siege.has("standing") && now() >= siege.integer64("siegeET")) sumUp(server);
-    if (now() >= siege.integer64("rewardTime")) pay(server);
+    if (siege.integer("round") < waves) sendWave(server, int(addTo(siege, "round", 1)));
+    else if (!siege.has("standing")) sumUp(server);
+    else pay(server);
 }
 
 void describe(PracticeServer& server, const Dictionary&, Reply& reply) {
@@ -248,7 +251,7 @@ void listRewards(PracticeServer&, const Dictionary&, Reply& reply) {
 const Answers answers([](PracticeServer& server) {
     defineErrand(server, MethodType8, {.arrive = storm});
     server.onTime(startInTime);
-    server.onTime(goOn);
+    server.onDue(nextTurn, goOn);
     onLedAlliance(server, "monster.siege.start", start);
     server.on("monster.siege.activity.info", describe);
     server.on("monster.siege.reward.info", listRewards);

@@ -71,9 +71,13 @@ void payRank(PracticeServer& server, const EventRun& run, int64_t score, std::sp
         if (from <= rank && rank <= to) mailPrize(server, run.id, reward);
 }
 
+int64_t endOfPhase(PracticeServer& server) {
+    Contest contest(server);
+    return contest.run.id ? contest.runOfPhase(contest.phase).end : now();
+}
+
 void beginNextPhase(PracticeServer& server) {
     Contest old(server);
-    if (now() < old.runOfPhase(old.phase).end) return;
     payRank(server, old.runOfPhase(old.phase), old.scoreIn(old.phase), phaseBands);
 
     auto run = runUnder(server, "scoreAct");
@@ -129,7 +133,7 @@ void tellLastEvent(PracticeServer& server, const Dictionary&, Reply& reply) {
 }
 
 const Answers answers([](PracticeServer& server) {
-    server.onTime(beginNextPhase);
+    server.onDue(endOfPhase, beginNextPhase);
     server.onLogIn([](PracticeServer& server, Dictionary& data) { data.set("scoreAct", describeContest(server)); });
     onDeed(server, count);
     server.on("score.login", [&server](const Dictionary&, Reply& reply) { reply.set("scoreAct", describeContest(server)); });

@@ -16,11 +16,12 @@ constexpr auto SoldOut = "item_sold_out";
 
 namespace {
 
-/// What the store does not list, the material workshop may sell. Packs have prices of their own.
-int64_t goldPriceOf(int itemId, int count) {
+/// What the store does not list, the material workshop may sell. Packs have prices of their own, unless the player has chosen
+/// the count himself.
+int64_t goldPriceOf(int itemId, int count, bool isChosenCount) {
     ToolInfo item(itemFor(itemId));
     for (auto& pack : packsIn(item.sales))
-        if (pack.count == count) return pack.price;
+        if (pack.count == count && !isChosenCount) return pack.price;
     return (item.price > 0 ? int64_t(item.price) : item.make3) * count;
 }
 
@@ -40,9 +41,9 @@ void takeFromStock(PracticeServer& server, Dictionary& alliance, int itemId, int
                                             {"alliancePoint", alliance.integer64("alliancepoint")}}));
 }
 
-void payWithGold(PracticeServer& server, int itemId, int count, Reply& reply) {
+void payWithGold(PracticeServer& server, int itemId, int count, bool isChosenCount, Reply& reply) {
     ServerCity city(server);
-    int64_t price = goldPriceOf(itemId, count);
+    int64_t price = goldPriceOf(itemId, count, isChosenCount);
     if (count <= 0 || price <= 0) return reply.refuse(Refusal::NotSold);
     if (!city.takeGold(price)) return reply.refuse(Refusal::NoGold);
     reply.set("remainGold", city.gold());
@@ -61,7 +62,7 @@ void payWithContribution(PracticeServer& server, int itemId, int count, Reply& r
 
 void buy(PracticeServer& server, const Dictionary& request, Reply& reply) {
     int itemId = request.integer("itemId"), count = request.integer("num");
-    if (request.integer("gold") != 0) payWithGold(server, itemId, count, reply);
+    if (request.integer("gold") != 0) payWithGold(server, itemId, count, request.flag("batch"), reply);
     else payWithContribution(server, itemId, count, reply);
     if (!reply.isRefusal()) handOver(server, itemId, count, reply);
 }

@@ -9,6 +9,7 @@
 #include "host/server/people/Offices.h"
 #include "host/server/player/Strength.h"
 #include "host/server/PracticeServer.h"
+#include "host/server/world/Settlements.h"
 
 using namespace engine;
 
@@ -28,7 +29,8 @@ Dictionary* describeHolder(PracticeServer& server, const Lord& lord) {
 
 void listOfficers(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto* list = Array::create();
-    if (!request.has("serverId") || request.integer("serverId") == homeKingdom) {
+    int asked = request.has("serverId") ? request.integer("serverId") : nativeKingdomOf(*server.player());
+    if (asked == homeKingdom) {
         reply.params = copyOf(kingdom(server), {"kingdomName", "banner", "resIndex", "thronePic"});
         for (auto& row : recordsIn(*groupFor("office"))) {
             int office = row->integer("id");

@@ -69,12 +69,15 @@ void expectAnswer(PracticeServer& server, const Dictionary& partner, bool isMode
     listAt(server.kept("mail"), "answers").add(answer);
 }
 
-void sendDueAnswers(PracticeServer& server) {
+int64_t nextAnswer(PracticeServer& server) {
     auto& answers = listAt(server.kept("mail"), "answers");
-    while (!answers.empty() && answers.dictionary(0)->integer64("createTime") <= ServerTime::now()) {
-        sendMail(server, answers.dictionary(0));
-        answers.removeAt(0);
-    }
+    return answers.empty() ? ServerTime::never : answers.dictionary(0)->integer64("createTime");
+}
+
+void sendNextAnswer(PracticeServer& server) {
+    auto& answers = listAt(server.kept("mail"), "answers");
+    sendMail(server, answers.dictionary(0));
+    answers.removeAt(0);
 }
 
 /// What goes to all allies lies in the player's conversation with himself.
@@ -128,7 +131,7 @@ const Answers answers([](PracticeServer& server) {
     server.on("mail.send", write);
     server.on("mail.gift.send", sendGift);
     server.on("mail.translate", translate);
-    server.onTime(sendDueAnswers);
+    server.onDue(nextAnswer, sendNextAnswer);
 });
 
 }  // namespace

@@ -92,7 +92,7 @@ void Battle::addToBulletin(int kind, const std::string& monsterId) const {
                          {"monsterId", monsterId}});
     };
     auto& fights = listAt(*alliance, "fights");
-    fights.insert(0, recordOf({{"time", m_attacker.moment()},
+    fights.insert(0, recordOf({{"time", ServerTime::now()},
                                {"win", int(!isWon())},
                                {"type", kind},
                                {"att", sideOf(m_attackers.front())},
@@ -115,7 +115,7 @@ void Battle::report() const {
     auto* line = recordOf({{"battleType", int(m_tile->has("taid") ? ForTerritory : ForPlace)},
                            {"pointType", m_tile->text("t")},
                            {"pointId", point},
-                           {"createTime", m_attacker.moment()}});
+                           {"createTime", ServerTime::now()}});
     update(*detail, *line);
     update(*detail, *recordOf({{"warPoint", point},
                                {"winner", (isWon() ? attacker : defender)->text("uid")},

@@ -41,7 +41,7 @@ void receiveHelp(const March& caravan) {
     auto sender = caravan.owner();
     sendMail(server, recordOf({{"type", +MailType::ResourceHelpFolder},
                                {"title", textFor("mail_resources_arrived")},
-                               {"createTime", caravan.moment()},
+                               {"createTime", ServerTime::now()},
                                {"fromName", sender.name},
                                {"pic", sender.pic},
                                {"level", sender.level},

@@ -37,7 +37,7 @@ Dictionary* findItem(March& march) {
 /// Notes and pushes a finding. False when it was the last.
 bool addFinding(March& march, Dictionary* finding, const char* push, int64_t start, int64_t duration) {
     auto& found = listAt(*march, "findings");
-    finding->set("time", march.moment() / ServerTime::second);
+    finding->set("time", ServerTime::now() / ServerTime::second);
     found.add(finding);
     march.server.push(push, copyOf(*finding));
     march->set("due", start + duration * int64_t(found.size() + 1) / findings);
@@ -71,8 +71,8 @@ void acceptExplorers(March& march, const Dictionary& relic, const Dictionary& re
 void enterRelic(March& march, Dictionary&) {
     auto* times = march.server.settings().dictionary("worldmap_time");
     int64_t duration = times->integer64(fmt::format("k{}", march->integer("depth"))) * ServerTime::second;
-    march.stay(
-        recordOf({{"exploreSt", march.moment()}, {"exploreTime", duration}, {"due", march.moment() + duration / findings}}));
+    march.stay(recordOf(
+        {{"exploreSt", ServerTime::now()}, {"exploreTime", duration}, {"due", ServerTime::now() + duration / findings}}));
 }
 
 Dictionary* findSupplies(March& march) {
@@ -112,7 +112,7 @@ void explore(March& march) {
 void reportExploration(March& march) {
     auto* detail = copyOf(*march, {"fightResult", "trap"});
     detail->set("point", march.targetIndex());
-    detail->set("exploredTime", (march.moment() - march->integer64("exploreSt")) / ServerTime::second);
+    detail->set("exploredTime", (ServerTime::now() - march->integer64("exploreSt")) / ServerTime::second);
     for (auto& promise : recordsIn(*march->array("loot"))) {
         auto* item = promise->as<Dictionary>("value");
         listAt(*detail, "reward")
@@ -142,8 +142,8 @@ void acceptFishermen(March& march, const Dictionary& pond, const Dictionary&, Re
 }
 
 void castNets(March& march, Dictionary&) {
-    march.stay(
-        recordOf({{"fishSt", march.moment()}, {"fishTime", fishingTime}, {"due", march.moment() + fishingTime / findings}}));
+    march.stay(recordOf(
+        {{"fishSt", ServerTime::now()}, {"fishTime", fishingTime}, {"due", ServerTime::now() + fishingTime / findings}}));
 }
 
 Dictionary* haulIn(March& march) {

@@ -44,7 +44,7 @@ void setToWork(Dictionary& building, Territory::State state, const std::vector<M
         speed += isMining(march, state) ? march->number("spd") : double(sizeOf(march.army())) * pointsPerSoldier;
     auto& first = crew.front();
     if (isStronghold(first.targetType())) building.set("oid", first->text("ouid"));
-    territoryOf(first).setState(building, state, first.moment(), speed, first.uuid());
+    territoryOf(first).setState(building, state, ServerTime::now(), speed, first.uuid());
     for (auto& march : crew) {
         update(*march, *recordOf({{"territoryStat", int(state)},
                                   {"territoryStartTime", building.integer64("startTime")},
@@ -94,7 +94,7 @@ void leave(March& march) {
     auto crew = march.comrades();
     if (!crew.empty()) return setToWork(*building, Territory::State(building->integer("stat")), crew);
     building->remove("oid");
-    territory.setState(*building, stateWithoutTroops(march, *building), march.moment());
+    territory.setState(*building, stateWithoutTroops(march, *building), ServerTime::now());
 }
 
 void countGarrison(PracticeServer& server, const Dictionary& tile, Dictionary& detail) {

@@ -28,7 +28,7 @@ double bonusOfGatherers(const March& march) {
 }
 
 int64_t gatheredBy(const March& march) {
-    double seconds = double(march.moment() - march->integer64("sdt")) / ServerTime::second;
+    double seconds = double(ServerTime::now() - march->integer64("sdt")) / ServerTime::second;
     return std::min(int64_t(seconds * march->number("spd")), march->integer64("q"));
 }
 
@@ -104,7 +104,7 @@ Dictionary* planGathering(const March& march, int resource, int64_t stock, int l
     if (amount <= 0) return nullptr;
     double speed = (loadPerSecond + level) / weight * std::max(1 + bonusOfGatherers(march) / 100, 0.1);
     auto duration = int64_t(double(amount) / speed * ServerTime::second) + 1;
-    return recordOf({{"q", amount}, {"spd", speed}, {"sdt", march.moment()}, {"due", march.moment() + duration}});
+    return recordOf({{"q", amount}, {"spd", speed}, {"sdt", ServerTime::now()}, {"due", ServerTime::now() + duration}});
 }
 
 int64_t endGathering(March& march, int resource, std::optional<int> level) {

@@ -22,15 +22,24 @@ namespace {
 
 constexpr int experiencePerLevel = 40;
 
+/// So much stamina comes in so many milliseconds.
+std::pair<int64_t, int64_t> recoveryOf(PracticeServer& server) {
+    auto rule = CCCommonUtils::split(server.settings().text("monster_interval"), ";");
+    int64_t seconds = secondsWithBonus(server, numberOf(rule.back()), Effect::StaminaGrowth);
+    return {integerOf(rule.front()), std::max<int64_t>(seconds, 1) * ServerTime::second};
+}
+
+int64_t nextRecovery(PracticeServer& server) {
+    auto& forces = worldOf(server);
+    bool isFull = forces.integer64("stamina") >= server.settings().integer64("monster_count");
+    return isFull ? ServerTime::never : endOfPeriod(forces, "lastStaminaTime", recoveryOf(server).second);
+}
+
 void recover(PracticeServer& server) {
     auto& forces = worldOf(server);
-    int64_t most = server.settings().integer64("monster_count");
-    if (forces.integer64("stamina") >= most) return;
-    auto rule = CCCommonUtils::split(server.settings().text("monster_interval"), ";");  // so much in so many seconds
-    int64_t interval = std::max<int64_t>(secondsWithBonus(server, numberOf(rule.back()), Effect::StaminaGrowth), 1) *
-                       ServerTime::second;
-    if (int64_t steps = takePeriods(forces, "lastStaminaTime", interval); steps > 0)
-        forces.set("stamina", std::min(forces.integer64("stamina") + steps * integerOf(rule.front()), most));
+    auto [amount, interval] = recoveryOf(server);
+    int64_t gained = takePeriods(forces, "lastStaminaTime", interval) * amount;
+    forces.set("stamina", std::min(forces.integer64("stamina") + gained, server.settings().integer64("monster_count")));
 }
 
 bool takeStamina(PracticeServer& server, int64_t amount) {
@@ -57,7 +66,7 @@ void accept(March& march, const Dictionary& tile, const Dictionary&, Reply& repl
 
 Dictionary* newReport(const March& march, int monsterId) {
     return recordOf({{"type", +MailType::MonsterFolder},
-                     {"createTime", march.moment()},
+                     {"createTime", ServerTime::now()},
                      {"xy", march.targetIndex()},
                      {"def", recordOf({{"id", std::to_string(monsterId)}})}});
 }
@@ -128,7 +137,7 @@ void reportOnBoss(const March& march, const Battle& battle, const Dictionary& bo
     battle.addToBulletin(bossInBulletin, boss.text("t1"));
     tellDeed(server, {Deed::BossAttacked});
     sendMail(server, recordOf({{"type", +MailType::WorldBoss},
-                               {"createTime", march.moment()},
+                               {"createTime", ServerTime::now()},
                                {"rewardId", fmt::format("goods,{},{}", drawPrize(server, id), battle.isWon() ? 3 : 1)},
                                {"detail", detail}}));
 }
@@ -154,7 +163,7 @@ void arrive(March& march, Dictionary& monster) {
 }
 
 const Answers answers([](PracticeServer& server) {
-    server.onTime(recover);
+    server.onDue(nextRecovery, recover);
     defineErrand(server, {WildMonster, ActivityBoss}, {.accept = accept, .arrive = arrive, .miss = miss, .takesRallies = true});
 });
 

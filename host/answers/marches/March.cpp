@@ -26,10 +26,12 @@ namespace {
 constexpr std::array colours = {80'220'080, 80'160'255, 240'240'240};  // by `Relation`
 constexpr int colourOfDanger = 255'070'060;
 
-/// The game sets its clock by a march that began up to ten seconds ago: what is hardly late therefore happens now.
-constexpr int64_t hardlyLate = 15 * ServerTime::second;
-
-struct PastMoment : std::optional<int64_t> {};
+/// The game sets its clock by a march that began up to ten seconds ago: one that is hardly late therefore begins now.
+int64_t punctual(int64_t start) {
+    constexpr int64_t hardlyLate = 15 * ServerTime::second;
+    int64_t late = ServerTime::present() - start;
+    return late > 0 && late <= hardlyLate ? ServerTime::present() : start;
+}
 
 Array& ownList(PracticeServer& server) { return listAt(worldOf(server), "m"); }
 Array& othersList(PracticeServer& server) { return listAt(server.kept("marches"), "m"); }
@@ -89,16 +91,15 @@ std::vector<March> March::stayingAt(PracticeServer& server, int index) {
     return where(server, [=](auto& march) { return march.isStaying() && march.targetIndex() == index && !march->has("team"); });
 }
 
-void March::catchUp(PracticeServer& server) {
-    auto& past = server.part<PastMoment>();
-    while (true) {
-        auto due = where(server, [](auto& march) { return march.dueTime() && *march.dueTime() <= now(); });
-        if (due.empty()) return;
-        auto& first = *std::ranges::min_element(due, {}, [](auto& march) { return *march.dueTime(); });
-        if (now() - *first.dueTime() > hardlyLate) past.emplace(*first.dueTime());
-        first.act();
-        past.reset();
-    }
+int64_t March::nextDue(PracticeServer& server) {
+    int64_t next = ServerTime::never;
+    for (auto& march : all(server)) next = std::min(next, march.dueTime());
+    return next;
+}
+
+void March::actNext(PracticeServer& server) {
+    auto marches = all(server);
+    std::ranges::min_element(marches, {}, &March::dueTime)->act();
 }
 
 Lord March::owner() const {
@@ -164,21 +165,19 @@ bool March::takeSide() {
     return isNews;
 }
 
-int64_t March::moment() const { return server.part<PastMoment>().value_or(now()); }
-
 void March::setOut(int64_t wait) {
-    route(wait > 0 ? MarchState::Staying : MarchState::Outbound, moment() + wait);
-    if (wait > 0) update(*m_record, *recordOf({{"tct", moment()}, {"due", moment() + wait}}));
+    route(wait > 0 ? MarchState::Staying : MarchState::Outbound, now() + wait);
+    if (wait > 0) update(*m_record, *recordOf({{"tct", now()}, {"due", now() + wait}}));
     enlist();
 }
 
 void March::goOn() {
-    route(MarchState::Outbound, moment());
+    route(MarchState::Outbound, now());
     tell(changed);
 }
 
 void March::setOutFromTarget() {
-    route(MarchState::Returning, moment());
+    route(MarchState::Returning, now());
     enlist();
 }
 
@@ -194,15 +193,14 @@ void March::turnBack(std::string_view push, Dictionary* news) {
     if (isReturning()) return;
     withdrawSighting(*this);
     auto start = double(m_record->integer64("st")), end = double(m_record->integer64("et"));
-    double gone = isStaying() && !leadsRally() ? 1
-                                               : std::clamp((double(moment()) - start) / std::max(end - start, 1.0), 0.0, 1.0);
+    double gone = isStaying() && !leadsRally() ? 1 : std::clamp((double(now()) - start) / std::max(end - start, 1.0), 0.0, 1.0);
     if (auto leave = errandOf(*this).leave; leave && isStaying()) leave(*this);
     for (auto& follower : party() | std::views::drop(1)) follower.turnBack(push, news);
     for (auto* key : {"due", "team", "tct", "follows", "q", "territoryStat", "treasureMapTime", "treasureMapFinishTime"})
         m_record->remove(key);
 
-    route(MarchState::Returning, moment());
-    auto spared = int64_t(double(m_record->integer64("et") - moment()) * (1 - gone));
+    route(MarchState::Returning, now());
+    auto spared = int64_t(double(m_record->integer64("et") - m_record->integer64("st")) * (1 - gone));
     for (auto* time : {"st", "et"}) addTo(*m_record, time, -spared);
     tell(push, news);
 }
@@ -233,16 +231,16 @@ void March::comeHome() {
     pushUnits(server);
     unload(server, *m_record->array("loot"));
     if (auto* report = m_record->as<Dictionary>("report")) {
-        report->set("createTime", moment());
+        report->set("createTime", now());
         sendMail(server, report);
     }
 }
 
 Array& March::list() const { return isOwn() ? ownList(server) : othersList(server); }
 
-std::optional<int64_t> March::dueTime() const {
+int64_t March::dueTime() const {
     const char* key = isStaying() ? "due" : "et";
-    return m_record->has(key) && !m_record->has("follows") ? std::optional(m_record->integer64(key)) : std::nullopt;
+    return m_record->has(key) && !m_record->has("follows") ? m_record->integer64(key) : ServerTime::never;
 }
 
 void March::act() {
@@ -273,6 +271,7 @@ void March::route(int state, int64_t start) {
     if (isHomeward) std::ranges::reverse(legs);
     auto* times = Array::create();
     for (auto leg : legs) times->add(recordOf({{"mt", leg}}));
+    start = punctual(start);
     update(*m_record, *recordOf({{"sType", state},
                                  {"sp", isHomeward ? far : city},
                                  {"dp", isHomeward ? city : far},

@@ -31,8 +31,10 @@ public:
     static std::optional<March> find(PracticeServer& server, const std::string& uuid);
     /// Those that work or stand guard on a main tile.
     static std::vector<March> stayingAt(PracticeServer& server, int index);
-    /// Lets all happen that is due, in the order of its times.
-    static void catchUp(PracticeServer& server);
+    /// When the next of them arrives, comes home or ends its work.
+    static int64_t nextDue(PracticeServer& server);
+    /// Lets that happen.
+    static void actNext(PracticeServer& server);
 
     Dictionary* operator->() const { return m_record; }
     Dictionary& operator*() const { return *m_record; }
@@ -60,8 +62,6 @@ public:
     void carry(int rewardType, int64_t amount, int id = 0);
     /// Notes for whom it marches, as the alliances stand now. Says whether that is news.
     bool takeSide();
-    /// The time of what is happening to it, which is long past after an absence.
-    int64_t moment() const;
 
     // All of these tell the game.
     /// A rally waits before it leaves.
@@ -87,7 +87,7 @@ public:
 
 private:
     engine::Array& list() const;
-    std::optional<int64_t> dueTime() const;
+    int64_t dueTime() const;
     void act();
     void enlist();
     void route(int state, int64_t start);

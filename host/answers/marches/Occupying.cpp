@@ -19,7 +19,7 @@ void reportOccupation(const March& march, const Dictionary& tile, bool isTreasur
     auto* mail = recordOf({{"pointId", march.targetIndex()}, {"pointType", tile.text("t")}, {"isTreasureMap", isTreasure}});
     auto* detail = copyOf(*mail);
     detail->set("arms", listArmy(march.army(), "armyId", "armyNum"));
-    update(*mail, *recordOf({{"type", +MailType::Occupation}, {"createTime", march.moment()}, {"detail", detail}}));
+    update(*mail, *recordOf({{"type", +MailType::Occupation}, {"createTime", ServerTime::now()}, {"detail", detail}}));
     sendMail(march.server, mail);
 }
 
@@ -60,7 +60,7 @@ Dictionary* beginDigging(const March& march, Dictionary& news) {
     auto* map = findRecord(maps, "targetId", march.targetIndex());
     if (!map || !ServerCity(march.server).spendItem(map->integer("treasureId"))) return Dictionary::create();
 
-    int64_t end = march.moment() + diggingTime;
+    int64_t end = ServerTime::now() + diggingTime;
     news.set("treasureMap", recordOf({{"finishtime", end},
                                       {"time", diggingTime},
                                       {"useitem", map->text("treasureId")},
@@ -117,13 +117,13 @@ void chronicle(const March& march, const Dictionary& tile, OccupationOutcome out
         auto lord = lordOf(server, uid);
         return lord ? copyOf(*describeLord(server, *lord), {"uid", "name", "abbr", "allianceId"}) : nullptr;
     };
-    auto* fight = recordOf({{"time", march.moment()}, {"type", int(outcome)}, {"att", sideOf(march->text("ouid"))}});
+    auto* fight = recordOf({{"time", ServerTime::now()}, {"type", int(outcome)}, {"att", sideOf(march->text("ouid"))}});
     fight->set("def", sideOf(tile.text("oid")));
     listAt(chronicleOf(server, Realm(server).place(march.targetIndex())), "fights").insert(0, fight);
 }
 
 void storm(March& march, Dictionary& tile) {
-    if (!isWarOn(march.server, typeOf(tile), march.moment())) return march.turnBack(March::lost);
+    if (!isWarOn(march.server, typeOf(tile))) return march.turnBack(March::lost);
     bool joinsFriends = isFriend(march.server, march.owner(), tile.text("oid"));
     auto* news = forceEntry(march, tile);
     chronicle(march, tile, joinsFriends ? Reinforced : news ? Taken : Held);
@@ -139,7 +139,7 @@ void storm(March& march, Dictionary& tile) {
 bool isKeptWithoutTroops(const March& march, const Dictionary& tile) {
     if (typeOf(tile) == Trebuchet) return false;
     auto ruler = rulerOf(march.server, Realm(march.server).place(march.targetIndex()));
-    return !isWarOn(march.server, typeOf(tile), march.moment()) || tile.text("oid") == ruler;
+    return !isWarOn(march.server, typeOf(tile)) || tile.text("oid") == ruler;
 }
 
 void abandon(March& march) {

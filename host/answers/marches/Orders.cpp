@@ -5,6 +5,7 @@
 #include "game/common/Bonuses.h"
 #include "game/items/ItemId.h"
 #include "game/models/items/ToolInfo.h"
+#include "game/troops/march/MarchPlan.h"
 #include "host/answers/marches/Errand.h"
 #include "host/answers/troops/Troops.h"
 #include "host/server/player/Deeds.h"
@@ -102,7 +103,8 @@ void check(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (tile ? typeOf(*tile) != expected : expected != Ground)
         return reply.refuse(expected == Ground ? Refusal::TargetTaken : Refusal::TargetGone);
     bool isHostile = tile && tile->has("oid") && !isFriend(server, ownLord(server), tile->text("oid"));
-    reply.set("needBreakShield", isHostile && shieldEndOf(server, server.uid()) > 0);
+    bool hasAgreed = request.integer("wantToFight") == int(MarchMode::WantsToFight);  // in the tile's menu
+    reply.set("needBreakShield", isHostile && !hasAgreed && shieldEndOf(server, server.uid()) > 0);
 }
 
 /// The game has taken the item off by itself.
@@ -154,7 +156,7 @@ void speedUpByWinPoints(PracticeServer& server, const Dictionary& request, Reply
 }
 
 const Answers answers([](PracticeServer& server) {
-    server.onTime(March::catchUp);
+    server.onDue(March::nextDue, March::actNext);
     server.on("world.march", send);
     server.on("world.march.check", check);
     server.on("world.march.retreat", recall);

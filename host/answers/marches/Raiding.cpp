@@ -1,8 +1,12 @@
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/models/city/ResourceInfo.h"
+#include "game/texts/world/WorldPlaces.h"
 #include "host/answers/events/Anniversary.h"
 #include "host/answers/marches/Battle.h"
 #include "host/answers/marches/Errand.h"
+#include "host/answers/troops/Wall.h"
+#include "host/server/mail/Mailbox.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Goods.h"
 #include "host/server/player/User.h"
@@ -16,16 +20,24 @@ namespace {
 
 void acceptRaid(March& march, const Dictionary& city, const Dictionary&, Reply& reply) { declareWar(march, city, reply); }
 
+void mailNewPlace(PracticeServer& server, Place city) {
+    auto place = textFor(Text::cityNowStandsAt, placeText({float(city.x), float(city.y)}));
+    sendMail(server, recordOf({{"type", +MailType::KeyedNotice},
+                               {"title", textFor("mail_city_driven_off")},
+                               {"contents", textFor("mail_city_driven_off_text") + " " + place}}));
+}
+
 /// A city whose wall was down already is driven off its land.
 void breachOwnWall(PracticeServer& server, int64_t fireEnds) {
     auto& wall = worldOf(server);
     if (auto refuge = wall.integer64("cityDefValue") <= 0 ? randomPlaceForCity(server) : std::nullopt) {
         moveCity(server, *refuge);
+        mailNewPlace(server, *refuge);
         return server.push("push.world.user.crash");
     }
     constexpr int64_t breach = 100;
     addTo(wall, "cityDefValue", -std::min(breach, wall.integer64("cityDefValue")));
-    wall.set("ft", fireEnds);
+    setWallOnFire(server, fireEnds);
     server.push("push.world.injured", copyOf(wall, {"cityDefValue", "ft"}));
 }
 
@@ -36,7 +48,7 @@ void raid(March& march, Dictionary& city) {
 
     Battle battle(march, city);
     auto taken = battle.isWon() ? battle.plunder(unprotectedStockOf(server, *lord)) : Cargo{};
-    int64_t fireEnds = march.moment() + fireLasts;
+    int64_t fireEnds = ServerTime::now() + fireLasts;
     if (battle.ownAttackers()) {
         tellDeed(server, {Deed::CityAttacked});
         noteAttackOn(server, lord->name);

@@ -44,7 +44,7 @@ void accept(March& march, const Dictionary& tile, const Dictionary&, Reply& repl
 }
 
 void arrive(March& march, Dictionary&) {
-    if (!march.isOwn()) return march.stay(recordOf({{"due", march.moment() + alliesStay}}));
+    if (!march.isOwn()) return march.stay(recordOf({{"due", ServerTime::now() + alliesStay}}));
     tellDeed(march.server, {Deed::AllyReinforced});
     march.stay();
 }

@@ -145,7 +145,9 @@ void followMove(PracticeServer& server, Place from, Place to) {
             march.tell("push.world.march.add");
         }
     }
-    if (from.kingdom != to.kingdom) server.kept("marches").remove("m");
+    if (from.kingdom == to.kingdom) return;
+    server.kept("marches").remove("m");  // nobody follows him so far
+    worldOf(server).array("enemy")->clear();
 }
 
 const Answers answers([](PracticeServer& server) {

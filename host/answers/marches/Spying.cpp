@@ -88,7 +88,7 @@ bool isInFog(const March& march, const Dictionary& tile) {
     if (tile.text("oid") != march.server.uid() || typeOf(tile) != PlayerCity) return false;
     auto* ends = march.server.player()->dictionary("effectState");
     return std::ranges::any_of(ends->keys(), [&](auto& status) {
-        return itemFor(status)->integer("type2") == StatusKind::Fog && ends->integer64(status) > march.moment();
+        return itemFor(status)->integer("type2") == StatusKind::Fog && ends->integer64(status) > ServerTime::now();
     });
 }
 
@@ -96,7 +96,7 @@ void arrive(March& march, Dictionary& tile) {
     auto& server = march.server;
     if (isInFog(march, tile)) return march.turnBack(March::changed);
     auto* mail = march.isOwn() ? reportOn(server, tile) : warningOf(march.owner(), tile);
-    mail->set("createTime", march.moment());
+    mail->set("createTime", ServerTime::now());
     sendMail(server, mail);
     if (march.isOwn()) {
         addTo(figuresOf(server), "detectNum", 1);

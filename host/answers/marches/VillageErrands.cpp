@@ -27,26 +27,26 @@ constexpr auto feastEndKey = "villageAddOutPutEndTime";
 
 /// The hours that it has worked since it was last emptied. A village that has lost its prosperity does nothing, and during the
 /// feast all of them do more.
-double hoursWorked(PracticeServer& server, const Dictionary& village, int64_t time) {
+double hoursWorked(PracticeServer& server, const Dictionary& village) {
     if (village.integer("properDegree") < server.settings().dictionary("village_properDegree")->integer("k5")) return 0;
-    int64_t start = village.integer64("startOccupyTime"), end = std::max(time, start);
+    int64_t start = village.integer64("startOccupyTime"), end = std::max(now(), start);
     int64_t feastEnd = std::clamp(worldOf(server).integer64(feastEndKey), start, end);
     double more = itemFor(int(ItemId::VillageBoost))->number("para") / 100;
     return (double(end - start) + more * double(feastEnd - start)) / ServerTime::hour;
 }
 
 /// What lies in its barn.
-int64_t harvestOf(PracticeServer& server, const Dictionary& village, int64_t time) {
+int64_t harvestOf(PracticeServer& server, const Dictionary& village) {
     auto factor = [&](int effect) { return 1 + bonusOf(server, effect) / 100; };
     double made = figureOfPart(server, village, BuildingType::VillageFields) * factor(Effect::WoodOutput) *
-                  hoursWorked(server, village, time);
+                  hoursWorked(server, village);
     double room = figureOfPart(server, village, BuildingType::VillageBarn) * factor(Effect::StoreCapacity) *
                   factor(Effect::VillageCapacity);
     return int64_t(std::min(village.number("alreadyOwnRes") + made, room));
 }
 
-void leaveInBarn(PracticeServer& server, Dictionary& village, int64_t amount, int64_t time) {
-    update(village, *recordOf({{"alreadyOwnRes", amount}, {"startOccupyTime", time}}));
+void leaveInBarn(PracticeServer& server, Dictionary& village, int64_t amount) {
+    update(village, *recordOf({{"alreadyOwnRes", amount}, {"startOccupyTime", now()}}));
     auto* news = copyOf(village, {"alreadyOwnRes", "startOccupyTime", "properDegree", "startFireTime", "stopFireTime"});
     news->set("villageId", village.integer("worldPointId"));
     server.push("push.village.res.change", news);
@@ -55,10 +55,10 @@ void leaveInBarn(PracticeServer& server, Dictionary& village, int64_t amount, in
 void loadCart(March& cart, const Dictionary& tile, const Dictionary&, Reply& reply) {
     auto* village = ownVillageOn(cart.server, tile.integer("i"));
     if (!village) return reply.refuse(Refusal::WrongTarget);
-    int64_t harvest = harvestOf(cart.server, *village, cart.moment());
+    int64_t harvest = harvestOf(cart.server, *village);
     if (harvest <= 0) return reply.refuse(Refusal::TooLittle);
     cart.carry(productOf(*village), harvest);
-    leaveInBarn(cart.server, *village, 0, cart.moment());
+    leaveInBarn(cart.server, *village, 0);
     tellDeed(cart.server, {Deed::ResourceCollected, productOf(*village), harvest});
 }
 
@@ -84,19 +84,18 @@ void conquer(March& march, const Dictionary& tile) {
         return battle.withdraw();
     }
     reportOccupation(march, tile);
-    battle.withdraw(takeOverVillage(server, march.targetIndex(), tile.integer("l"), march.moment()));
+    battle.withdraw(takeOverVillage(server, march.targetIndex(), tile.integer("l")));
     refreshMap(server);
 }
 
 /// Takes the harvest and sets fire to the rest. Answers what the push of the victory tells of that.
 Dictionary* sack(const March& march, Dictionary& tile, Battle& battle) {
     auto& server = march.server;
-    auto* fire = recordOf({{"startFireTime", march.moment()}, {"stopFireTime", march.moment() + fireLasts}});
+    auto* fire = recordOf({{"startFireTime", now()}, {"stopFireTime", now() + fireLasts}});
     if (auto* village = ownVillageOn(server, march.targetIndex())) {
-        int64_t harvest = harvestOf(server, *village, march.moment());
+        int64_t harvest = harvestOf(server, *village);
         update(*village, *fire);
-        leaveInBarn(server, *village, harvest - battle.plunder({{productOf(*village), harvest}})[productOf(*village)],
-                    march.moment());
+        leaveInBarn(server, *village, harvest - battle.plunder({{productOf(*village), harvest}})[productOf(*village)]);
     } else {
         addTo(tile, "v", -battle.plunder({{tile.integer("t1"), tile.integer64("v")}})[tile.integer("t1")]);
         tile.set("ft", fire->integer64("stopFireTime") / ServerTime::second);
@@ -120,7 +119,7 @@ void attack(March& march, Dictionary& tile) {
 bool holdFeast(PracticeServer& server, ItemUse& use) {
     auto villages = villagesOf(*server.player());
     if (villages.empty()) return false;
-    for (auto& village : villages) leaveInBarn(server, *village, harvestOf(server, *village, now()), now());
+    for (auto& village : villages) leaveInBarn(server, *village, harvestOf(server, *village));
     auto& world = worldOf(server);
     int64_t length = integerOf(CCCommonUtils::split(use.kind.text("para"), ";").back()) * ServerTime::second;
     world.set(feastEndKey, std::max(world.integer64(feastEndKey), now()) + length * use.count);

@@ -109,8 +109,7 @@ void begin(PracticeServer& server, const Dictionary& request, Reply& reply) {
 void buy(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto* research = researchOf(server, request.integer("itemId"));
     if (auto* obstacle = obstacleTo(server, research)) return reply.refuse(obstacle);
-    if (pay(server, *research, ServerCity(server).goldForTime(secondsOf(server, *research)), reply))
-        reach(server, request, reply);
+    if (pay(server, *research, goldBeyondFreeTime(server, secondsOf(server, *research)), reply)) reach(server, request, reply);
 }
 
 /// All research, with the end of the one that runs.
@@ -134,7 +133,8 @@ void tellAll(PracticeServer& server, const Dictionary&, Reply& reply) {
 const Answers answers([](PracticeServer& server) {
     addBonusSource(server,
                    [](PracticeServer& server, int effect) { return server.player()->dictionary("effect")->number(effect); });
-    defineWork(server, {QueueType::Research}, {.finish = reach, .cancel = callOff, .goldForRest = goldBeyondFreeTime});
+    defineWork(server, {QueueType::Research},
+               {.finish = reach, .cancel = callOff, .endsWhileAway = true, .goldForRest = goldBeyondFreeTime});
     server.onLogIn([](PracticeServer& server, Dictionary& data) { data.set("science", treeOf(server)); });
     server.on("science.data.init", tellAll);
     server.on("science.research", begin);

@@ -130,7 +130,8 @@ void dismiss(PracticeServer& server, const Dictionary& request, Reply& reply) {
 int64_t goldForRestOfHealing(PracticeServer&, int64_t seconds) { return seconds > 0 ? goldForHealingSeconds(int(seconds)) : 0; }
 
 const Answers answers([](PracticeServer& server) {
-    defineWork(server, {QueueType::Healing}, {.finish = discharge, .cancel = callOff, .goldForRest = goldForRestOfHealing});
+    defineWork(server, {QueueType::Healing},
+               {.finish = discharge, .cancel = callOff, .endsWhileAway = true, .goldForRest = goldForRestOfHealing});
     server.on("hospital.cure", heal);
     server.on("hospital.cd", healAtOnce);
     server.on("hospital.cure.done", endHealing);

@@ -18,17 +18,26 @@ constexpr auto NoFire = "wall_no_fire";
 
 namespace {
 
+/// In which the fire takes one point of the wall's defence.
+int64_t timeForPoint(PracticeServer& server) {
+    int64_t perHour =
+        server.settings().dictionary("world_fire2")->integer64(worldOf(server).integer("gridType") == 0 ? "k3" : "k1");
+    return ServerTime::hour / std::clamp<int64_t>(perHour, 1, ServerTime::hour);
+}
+
+/// `kept("fire")` has the time "since" which the wall burns, less what has burnt already.
+int64_t nextLoss(PracticeServer& server) {
+    auto& fire = server.kept("fire");
+    int64_t end = worldOf(server).integer64("ft");
+    if (!fire.has("since")) return end > now() ? now() : ServerTime::never;
+    return std::min(endOfPeriod(fire, "since", timeForPoint(server)), end);
+}
+
 void burn(PracticeServer& server) {
     auto &wall = worldOf(server), &fire = server.kept("fire");
-    int64_t end = wall.integer64("ft");
-    if (!fire.has("since") && end <= now()) return;
-    if (!fire.has("since")) fire.set("since", now());
-    int64_t perHour = server.settings().dictionary("world_fire2")->integer64(wall.integer("gridType") == 0 ? "k3" : "k1");
-    int64_t interval = ServerTime::hour / std::clamp<int64_t>(perHour, 1, ServerTime::hour);
-    int64_t burnt = std::max<int64_t>(std::min(now(), end) - fire.integer64("since"), 0) / interval;
-    addTo(fire, "since", burnt * interval);
+    int64_t burnt = takePeriods(fire, "since", timeForPoint(server));
     addTo(wall, "cityDefValue", -std::min(burnt, wall.integer64("cityDefValue")));
-    if (end <= now()) fire.remove("since");
+    if (wall.integer64("ft") <= now()) fire.remove("since");
 }
 
 void repair(PracticeServer& server, const Dictionary&, Reply& reply) {
@@ -105,7 +114,7 @@ void tellMostDefence(PracticeServer& server, Dictionary& data) {
 }
 
 const Answers answers([](PracticeServer& server) {
-    server.onTime(burn);
+    server.onDue(nextLoss, burn);
     server.onLogIn(tellMostDefence);
     server.on("world.user.rcd", repair);
     defineItemUse(server, {.id = ItemId::WallRepair}, repairWithItem);
@@ -116,6 +125,11 @@ const Answers answers([](PracticeServer& server) {
 });
 
 }  // namespace
+
+void setWallOnFire(PracticeServer& server, int64_t end) {
+    if (!server.kept("fire").has("since")) server.kept("fire").set("since", now());
+    worldOf(server).set("ft", end);
+}
 
 void raiseDefence(PracticeServer& server, int64_t points) {
     auto& wall = worldOf(server);

@@ -9,11 +9,17 @@ using namespace engine;
 
 namespace {
 
+/// The player's alliance, if his city stands on its ground.
+Dictionary* ownerOfHomeGround(PracticeServer& server) {
+    Realm realm(server);
+    auto* alliance = ownAlliance(server);
+    return alliance && Territory(server, realm.kingdom()).isGroundOf(alliance->text("uid"), realm.home()) ? alliance : nullptr;
+}
+
 /// Tells the player when his city has come to stand on his alliance's ground, and when it no longer does.
 void followGround(PracticeServer& server) {
     constexpr auto key = "territory_positive_effect";
-    Realm realm(server);
-    int isOnGround = Territory(server, realm.kingdom()).isGroundOf(ownLord(server).allianceId, realm.home());
+    int isOnGround = ownerOfHomeGround(server) != nullptr;
     if (isOnGround == server.player()->integer(key)) return;
     server.player()->set(key, isOnGround);
     server.push("push.territory.effect", recordOf({{key, isOnGround}}));
@@ -21,13 +27,12 @@ void followGround(PracticeServer& server) {
 
 /// What the alliance's ground brings to a member who lives on it. For gathering it counts where the field lies.
 double bonusOfTerritory(PracticeServer& server, int effect) {
-    bool livesOnIt = server.player()->integer("territory_positive_effect") > 0 && effect != Effect::GatheringOnTerritory;
-    auto* alliance = livesOnIt ? ownAlliance(server) : nullptr;
+    auto* alliance = effect == Effect::GatheringOnTerritory ? nullptr : ownerOfHomeGround(server);
     return alliance ? groundBonusOf(*alliance, effect) : 0;
 }
 
 const Answers answers([](PracticeServer& server) {
-    server.onTime(Territory::finishWork);  // before the next, so that new ground helps at once
+    server.onDue(Territory::nextEndOfWork, Territory::finishWork);
     server.onTime(followGround);
     addBonusSource(server, bonusOfTerritory);
 });

@@ -98,7 +98,7 @@ const Answers answers([](PracticeServer& server) {
     server.on("world.get.detail", showDetail);
     server.on("world.leave", [](const Dictionary&, Reply&) {});
     server.onNewDay(allowAttacks);
-    server.onNewDay(Realm::sweep);
+    server.onLogIn([](PracticeServer& server, Dictionary&) { Realm::sweep(server); });  // when marches no longer need the past
 });
 
 }  // namespace

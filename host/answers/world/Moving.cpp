@@ -18,6 +18,7 @@ using namespace engine;
 
 namespace Refusal {
 constexpr auto YoungCastlesOnly = Text::onlySmallCastlesMove;
+constexpr auto LeaveAllianceFirst = "world_leave_alliance_first";
 }  // namespace Refusal
 
 namespace {
@@ -122,16 +123,13 @@ void emigrate(PracticeServer& server, const Dictionary& request, Reply& reply) {
     Lord lord = ownLord(server);
     if (!door || move->from.kingdom == realm.kingdom()) return reply.refuse(Refusal::BadRequest);
     if (lord.castleLevel > highestCastle) return reply.refuse(Refusal::YoungCastlesOnly);
-    if (!lord.allianceId.empty() || !villagesOf(*server.player()).empty()) return reply.refuse(Refusal::NotAllowed);
+    if (!lord.allianceId.empty()) return reply.refuse(Refusal::LeaveAllianceFirst);
     if (hasMarchesOut(server)) return reply.refuse(Refusal::MarchesOut);
     if (!payWithItem(server, request, {ItemId::FreeMove, ItemId::Move}, reply)) return;
 
     carryOut(server, *move, reply);
     Characters characters(server);
-    if (auto* character = characters.find("gameUid", lord.uid)) {
-        character->set("server", door->text("id"));
-        characters.offer(*character);
-    }
+    if (auto* character = characters.find("gameUid", lord.uid)) characters.move(*character, door->text("id"));
     reply.set("uid", lord.uid);
     reply.set("serverInfo", copyOf(*door, {"ip", "zone", "port"}));
 }
@@ -142,7 +140,9 @@ void findPlaceNearAllies(PracticeServer& server, Dictionary& alliance, const Dic
     Realm realm(server);
     auto fortresses = Territory(server, realm.kingdom()).of(alliance.text("uid"), WorldCityType::AllianceFortress);
     if (request.flag("op") && fortresses.empty()) return reply.set("targetPoint", noTerritory);
-    int aim = request.flag("op") ? fortresses.front()->integer("pointId") : membersOf(server, alliance.text("uid")).front().point;
+    auto leader = membersOf(server, alliance.text("uid")).front();
+    if (!request.flag("op") && leader.kingdom != realm.kingdom()) return reply.set("targetPoint", noRoom);
+    int aim = request.flag("op") ? fortresses.front()->integer("pointId") : leader.point;
     auto place = findNear(realm.place(aim), reach, [&](Place near) { return maySettleOn(server, realm, near, 2); });
     reply.set("targetPoint", place ? place->index() : noRoom);
 }

@@ -86,14 +86,6 @@ void listWars(PracticeServer& server, const Dictionary&, Reply& reply) {
         add(ZodiacWar, ZodiacBuilding, placeOfPalace(Realm(server).kingdom(), number).index());
 }
 
-/// What a kingdom is called other than in the list. The player's own has the name of his door, and gives its former one to the
-/// neighbour who is listed under that.
-std::string nameOf(const Dictionary& crown, int kingdom) {
-    if (kingdom == homeKingdom) return crown.text("kingdomName");
-    bool hasGivenItsName = std::to_string(kingdom) == crown.text("door");
-    return hasGivenItsName ? crown.dictionary("names")->text(std::to_string(homeKingdom)) : "";
-}
-
 /// The reply begins with the kingdoms' ids and names.
 void listKingdoms(PracticeServer& server, const Dictionary&, Reply& reply) {
     auto rulerIn = [](const Dictionary& state, const char* abbreviation) {
@@ -106,9 +98,9 @@ void listKingdoms(PracticeServer& server, const Dictionary&, Reply& reply) {
         if (auto* throne = stateOn(server, realm, Place::middleOf(realm.kingdom()))) update(*kingdom, *rulerIn(*throne, "abbr"));
         for (auto* palace : statesOfPalaces(server, realm))
             listAt(*kingdom, "guardianInfoArr").add(rulerIn(*palace, "kingAllianceAbbr"));
-        auto& crown = server.world("kingdom");
-        if (auto name = nameOf(crown, realm.kingdom()); !name.empty()) kingdom->set("name", name);
-        if (realm.kingdom() == homeKingdom && !crown.text("banner").empty()) kingdom->set("banner", crown.text("banner"));
+        kingdom->set("name", nameOfKingdom(server, realm.kingdom()));
+        auto banner = server.world("kingdom").text("banner");
+        if (realm.kingdom() == homeKingdom && !banner.empty()) kingdom->set("banner", banner);
     }
 }
 

@@ -130,17 +130,26 @@ bool takeEnd(Dictionary& record, WorldCityType war, int64_t end) {
     return true;
 }
 
-/// A war ends once for the kingdom, and for each player when he is next here.
+/// When a war or a time to appoint somebody ends next.
+int64_t nextEnd(PracticeServer& server) {
+    int64_t next = ServerTime::never;
+    for (auto war : {Throne, ZodiacBuilding})
+        for (auto* record : {&server.world("wars"), &server.kept("wars")})
+            next = std::min(next, nextWarEndOf(server, war, record->integer64(settledKeyOf(war))));
+    for (auto& vacancy : recordsIn(vacancies(server))) next = std::min(next, vacancy->integer64("until"));
+    return next;
+}
+
+/// A war ends once for the kingdom, and for each player when he is next here. What is known of its winners is that of the last.
 void endWhatIsDue(PracticeServer& server) {
-    March::catchUp(server);  // who has arrived in time has fought
-    fillVacancies(server);   // first those of a war before the last: the player may have been away for weeks
+    fillVacancies(server);
     for (auto war : {Throne, ZodiacBuilding}) {
         int64_t end = lastWarEndOf(server, war);
         if (takeEnd(server.world("wars"), war, end)) awardSeats(server, war, end);
-        fillVacancies(server);
         if (!takeEnd(server.kept("wars"), war, end)) continue;
         sendTroopsHome(server, war);
-        if (war == ZodiacBuilding) rewardWinners(server);
+        bool isLast = end == server.world("wars").integer64(settledKeyOf(war));
+        if (war == ZodiacBuilding && isLast) rewardWinners(server);
     }
 }
 
@@ -167,7 +176,7 @@ void tellVacancies(PracticeServer& server, Dictionary& data) {
 }
 
 const Answers answers([](PracticeServer& server) {
-    server.onTime(endWhatIsDue);
+    server.onDue(nextEnd, endWhatIsDue);
     server.onLogIn(tellVacancies);
     onAlliance(server, "zodiac.guardian.choose", "transfer", chooseGuardian);
 });

@@ -6,6 +6,7 @@
 #include "game/models/alliance/AllianceInfo.h"
 #include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
+#include "host/server/world/Settlements.h"
 #include "host/server/world/Territory.h"
 
 using namespace engine;
@@ -85,8 +86,14 @@ std::vector<Lord> membersOf(PracticeServer& server, const std::string& allianceI
     return members;
 }
 
+int kingdomOfAlliance(PracticeServer& server, const Dictionary& alliance) {
+    auto members = membersOf(server, alliance.text("uid"));
+    auto* leader = members.empty() ? nullptr : playerRecordOf(server, members.front().uid);
+    return leader ? nativeKingdomOf(*leader) : homeKingdom;
+}
+
 std::vector<Ref<Dictionary>> fortressesOf(PracticeServer& server, const Dictionary& alliance) {
-    return Territory(server, homeKingdom).of(alliance.text("uid"), WorldCityType::AllianceFortress);
+    return Territory(server, kingdomOfAlliance(server, alliance)).of(alliance.text("uid"), WorldCityType::AllianceFortress);
 }
 
 int roomIn(const Dictionary& alliance) {
@@ -122,7 +129,7 @@ Dictionary* describeAlliance(PracticeServer& server, const Dictionary& alliance)
     auto* description = copyOf(alliance, {"uid", "alliancename", "abbr", "icon", "language", "country", "intro", "recruit",
                                           "maxMember", "allianceLevel", "territoryNum", "castleRestriction", "powerRestriction"});
     addMembers(*description, membersOf(server, alliance.text("uid")));
-    description->set("serverId", homeKingdom);
+    description->set("serverId", kingdomOfAlliance(server, alliance));
     description->set("applied", findRecord(*alliance.array("applicants"), "uid", server.uid()) != nullptr);
     return description;
 }

@@ -35,6 +35,8 @@ void onLedAlliance(PracticeServer& server, std::string_view command, AllianceAns
 
 /// The highest ranks first.
 std::vector<Lord> membersOf(PracticeServer& server, const std::string& allianceId);
+/// Where its leader is at home, and its territory.
+int kingdomOfAlliance(PracticeServer& server, const engine::Dictionary& alliance);
 /// See `Territory`.
 std::vector<engine::Ref<engine::Dictionary>> fortressesOf(PracticeServer& server, const engine::Dictionary& alliance);
 /// How many members there is room for.

@@ -6,6 +6,7 @@
 #include "host/server/Players.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/world/Place.h"
+#include "host/server/world/Settlements.h"
 
 #include <random>
 
@@ -102,6 +103,7 @@ Lord lordIn(const Dictionary& player, bool isPlaying) {
     lord.level = user->integer("level");
     if (auto* castle = findRecord(*player.array("building"), "itemId", int(BuildingType::Main)))
         lord.castleLevel = castle->integer("level");
+    lord.kingdom = kingdomOf(player);
     lord.point = player.dictionary("world")->integer("point");
     for (auto& [key, value] : *figures)
         if (key.ends_with("Power") || key.ends_with("power")) lord.power += figures->integer64(key);
@@ -147,7 +149,7 @@ Dictionary* describeLord(PracticeServer& server, const Lord& lord) {
                      {"pic", lord.pic},
                      {"picVer", lord.picVer},
                      {"lang", lord.language},
-                     {"serverId", homeKingdom},
+                     {"serverId", lord.kingdom},
                      {"level", lord.level},
                      {"mainCityLv", lord.castleLevel},
                      {"pointId", lord.point},

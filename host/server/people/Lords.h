@@ -20,7 +20,7 @@ struct Lord {
     std::string allianceId;  // empty for none
     int rank = 0;            // in his alliance, see `AllianceRank`
     int level = 1, castleLevel = 1;
-    int point = 0;  // the tile of his city
+    int kingdom = homeKingdom, point = 0;  // where his city stands
     int64_t power = 0, kills = 0, losses = 0;
     int chapter = 0;    // of the campaign
     int hoursAway = 0;  // since he last played; 0 while he is on line

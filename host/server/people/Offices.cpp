@@ -1,6 +1,7 @@
 #include "host/server/people/Offices.h"
 
 #include "game/models/world/OfficeInfo.h"
+#include "host/server/Characters.h"
 #include "host/server/people/Lords.h"
 #include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
@@ -26,6 +27,15 @@ void vacate(PracticeServer& server, int office) {
 }
 
 }  // namespace
+
+std::string nameOfKingdom(PracticeServer& server, int kingdom) {
+    auto& crown = server.world("kingdom");
+    if (kingdom == homeKingdom) return crown.text("kingdomName");
+    bool hasGivenItsName = std::to_string(kingdom) == crown.text("door");
+    if (hasGivenItsName) return crown.dictionary("names")->text(homeKingdom);
+    auto* door = doorOf(server, kingdom);
+    return door ? door->text("name") : "";
+}
 
 std::string holderOf(PracticeServer& server, int office) {
     if (office != 0 && ownOffice(server) == office) return server.uid();

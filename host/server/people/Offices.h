@@ -7,6 +7,9 @@ class PracticeServer;
 // The kingdom's offices, see `OfficeInfo`. `world("kingdom")` has its "kingdomName", "banner", "resIndex" and "thronePic", and
 // while a king is to be chosen, the "winner": the alliance whose leader chooses.
 
+/// What a kingdom is called. The one where the made-up lords live has the name of the door through which the player has come, and
+/// gives its own to the neighbour who is listed under that.
+std::string nameOfKingdom(PracticeServer& server, int kingdom);
 /// The uid of who holds an office; empty when it is vacant.
 std::string holderOf(PracticeServer& server, int office);
 /// 0 for none.

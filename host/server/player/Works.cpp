@@ -18,6 +18,11 @@ const WorkKind& kindOf(PracticeServer& server, const Dictionary& queue) {
     return server.part<WorkKinds>()[queue.integer("type")];
 }
 
+bool endsWithoutPlayer(PracticeServer& server, const Dictionary& queue) {
+    auto& kind = kindOf(server, queue);
+    return kind.endsByItself || (kind.endsWhileAway && server.part<Absence>().finished);
+}
+
 void endWork(PracticeServer& server, Dictionary& queue, const WorkKind::Step& step, Reply& reply) {
     Ref<Dictionary> work = queue.dictionary("itemObj");
     queue.remove("itemObj");
@@ -49,17 +54,25 @@ void finishOnRequest(PracticeServer& server, const std::string& queueUuid, int i
     finishWork(server, *queue, reply);
 }
 
+int64_t nextEndOfWork(PracticeServer& server) {
+    using ServerTime::second;
+    ServerCity city(server);
+    int64_t next = ServerTime::never;
+    for (auto& queue : recordsIn(*server.player()->array("queue")))
+        if (city.isBusy(*queue) && endsWithoutPlayer(server, *queue))
+            next = std::min(next, queue->integer64("updateTime") / second * second);  // as `secondsLeft` counts
+    return next;
+}
+
 void finishDueWork(PracticeServer& server) {
     ServerCity city(server);
-    auto& finishedAway = server.part<Absence>().finished;
     for (auto& queue : recordsIn(*server.player()->array("queue"))) {
-        auto& kind = kindOf(server, *queue);
-        bool isTold = kind.endsWhileAway && finishedAway;
-        if (!(kind.endsByItself || isTold) || !city.isBusy(*queue) || city.secondsLeft(*queue) > 0) continue;
+        if (!city.isBusy(*queue) || city.secondsLeft(*queue) > 0 || !endsWithoutPlayer(server, *queue)) continue;
         Reply unread(Dictionary::create());
         finishWork(server, *queue, unread);
         for (auto& [name, news] : unread.pushes) server.push(name, news);
-        if (isTold) finishedAway->add(recordOf({{"qUuid", queue->text("uuid")}, {"itemId", unread.params->text("itemId")}}));
+        if (auto& finished = server.part<Absence>().finished; finished && !kindOf(server, *queue).endsByItself)
+            finished->add(recordOf({{"qUuid", queue->text("uuid")}, {"itemId", unread.params->text("itemId")}}));
     }
 }
 

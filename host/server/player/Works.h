@@ -30,7 +30,9 @@ void finishWork(PracticeServer& server, engine::Dictionary& queue, Reply& reply)
 void cancelWork(PracticeServer& server, engine::Dictionary& queue, Reply& reply);
 /// Finishes the work on an item when the game says that its time is up, and refuses where that is not so.
 void finishOnRequest(PracticeServer& server, const std::string& queueUuid, int itemId, Reply& reply);
-/// Finishes what ends by itself and whose time is up.
+/// When the next work is over that ends without the player.
+int64_t nextEndOfWork(PracticeServer& server);
+/// Finishes what is over of that.
 void finishDueWork(PracticeServer& server);
 /// The log-in data of a player who comes back, with the work that has ended without him in "finishedQueue".
 engine::Dictionary* logInDataAfterAbsence(PracticeServer& server);

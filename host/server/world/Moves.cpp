@@ -51,12 +51,38 @@ std::optional<Place> randomPlaceForCity(PracticeServer& server) {
     });
 }
 
+Dictionary* placesOfVillages(PracticeServer& server) {
+    auto* places = Dictionary::create();
+    for (auto& village : villagesOf(*server.player())) places->set(village->integer("pos"), village->integer("worldPointId"));
+    return places;
+}
+
+Place roomAgainAt(PracticeServer& server, Place before, int width) {
+    Realm realm(server, before.kingdom);
+    if (realm.isUnbuilt(before, width)) return before;
+    return findNear(before, Place::side, [&](Place near) { return maySettleOn(server, realm, near, width); }).value_or(before);
+}
+
+void settleIn(PracticeServer& server, Place city, const Dictionary* villagesBefore) {
+    Place from = Realm(server).home();
+    worldOf(server).set("point", city.index());
+    userOf(server).set("serverId", city.kingdom);
+    if (from.kingdom == city.kingdom) return;
+    auto villages = villagesOf(*server.player());
+    for (auto& village : villages) village->set("worldPointId", 0);  // or they would stand in each other's way
+    for (auto& village : villages) {
+        int before = villagesBefore ? villagesBefore->integer(village->integer("pos")) : 0;
+        auto place = before > 0 ? Place::of(city.kingdom, before) : city;
+        village->set("worldPointId", roomAgainAt(server, place, 1).index());
+    }
+}
+
 void moveCity(PracticeServer& server, Place to) {
     enum { RelicGround = 0, CommonGround = 2 };
     Place from = Realm(server).home();
     int ground = to.ring() <= WorldGeometry::relicGroundReach ? RelicGround : CommonGround;
-    update(worldOf(server), *recordOf({{"point", to.index()}, {"srcServerPointId", to.index()}, {"gridType", ground}}));
-    userOf(server).set("serverId", to.kingdom);
+    settleIn(server, to);
+    update(worldOf(server), *recordOf({{"srcServerPointId", to.index()}, {"gridType", ground}}));
     restoreDefence(server);
     announceMove(server, WorldCityType::PlayerCity, ownLord(server).castleLevel, from, to);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Values.h"
 #include "host/server/world/Place.h"
 
 class PracticeServer;
@@ -14,6 +15,14 @@ bool hasMarchesOut(PracticeServer& server);
 bool maySettleOn(PracticeServer& server, const Realm& realm, Place place, int width, int leaving = 0);
 /// Some such place for his city, far from where it is.
 std::optional<Place> randomPlaceForCity(PracticeServer& server);
+
+/// Where the player's villages are, by their "pos".
+engine::Dictionary* placesOfVillages(PracticeServer& server);
+/// Writes down where the player lives. Into another kingdom his villages come along: to where they have been before, or else to
+/// the city's side.
+void settleIn(PracticeServer& server, Place city, const engine::Dictionary* villagesBefore = nullptr);
+/// The place on which something has stood before, or one near by when others have built there since.
+Place roomAgainAt(PracticeServer& server, Place before, int width);
 
 /// Moves the player's city, which stops burning and gets its whole defence back. The game is told.
 void moveCity(PracticeServer& server, Place to);

@@ -98,6 +98,11 @@ std::optional<Place> Realm::freePlaceNear(Place centre, int width) const {
     return findNear(centre, reach, [&](Place place) { return isFree(place, width); });
 }
 
+bool Realm::isUnbuilt(Place place, int width) const {
+    return holdsForAllTiles(place, width,
+                            [this](Place tile) { return !covering(tile, [this](Place main) { return builtOn(main); }); });
+}
+
 void Realm::put(int index, const Dictionary& tile) {
     auto* stored = copyOf(tile);
     stored->set("rt", secondAfter(typeOf(tile) == Ground ? timeToRegrow : lifetime));

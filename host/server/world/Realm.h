@@ -47,6 +47,8 @@ public:
     /// Whether there is room for something so wide, when what has its main tile at the index `leaving` is gone.
     bool isFree(Place place, int width = 1, int leaving = 0) const;
     std::optional<Place> freePlaceNear(Place centre, int width = 1) const;
+    /// Whether there is nothing but wild things, which give way to who has lived there before.
+    bool isUnbuilt(Place place, int width) const;
 
     /// Stores a new or changed thing, for some hours after its holder has left. Cities, players' villages and alliances'
     /// buildings change in their own records instead.

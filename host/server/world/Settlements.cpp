@@ -44,6 +44,11 @@ void describeCity(PracticeServer& server, const Lord& lord, Dictionary& tile) {
 
 int kingdomOf(const Dictionary& player) { return player.dictionary("user")->integer("serverId"); }
 
+int nativeKingdomOf(const Dictionary& player) {
+    int left = player.dictionary("user")->integer("crossFightSrcServerId");
+    return left > 0 ? left : kingdomOf(player);
+}
+
 Dictionary* ownVillageOn(PracticeServer& server, int index) {
     return findRecord(*server.player()->array("building"), "worldPointId", index);
 }
@@ -105,9 +110,9 @@ int64_t mostDefence(PracticeServer& server) {
 std::unordered_map<int, Ref<Dictionary>> settlementsOf(PracticeServer& server, int kingdom) {
     std::unordered_map<int, Ref<Dictionary>> tiles;
     for (auto& lord : allLords(server)) {
-        auto* player = lord.isMadeUp ? nullptr : playerRecordOf(server, lord.uid);
-        if ((player ? kingdomOf(*player) : homeKingdom) != kingdom) continue;
+        if (lord.kingdom != kingdom) continue;
         tiles.emplace(lord.point, recordOf({{"t", int(PlayerCity)}, {"oid", lord.uid}}));
+        auto* player = lord.isMadeUp ? nullptr : playerRecordOf(server, lord.uid);
         if (!player) continue;
         for (auto& village : villagesOf(*player))
             tiles.emplace(village->integer("worldPointId"), tileOfVillage(*village, lord.uid));

@@ -11,6 +11,8 @@ class PracticeServer;
 // Where the lords live.
 
 int kingdomOf(const engine::Dictionary& player);
+/// Where he is at home, also while he fights in another kingdom.
+int nativeKingdomOf(const engine::Dictionary& player);
 /// The records of a player's villages, in the order of their "pos".
 std::vector<engine::Ref<engine::Dictionary>> villagesOf(const engine::Dictionary& player);
 /// The player's village on a place; null for none.

@@ -116,6 +116,14 @@ void Territory::demolish(Dictionary& building) {
     for (auto& step : m_server.part<RealmSteps>().vacated) step(m_server, place, Place{m_kingdom});
 }
 
+int64_t Territory::nextEndOfWork(PracticeServer& server) {
+    int64_t next = ServerTime::never;
+    for (auto& kingdom : server.world("territory").keys())
+        for (auto& building : Territory(server, intOf(kingdom)).all())
+            if (int64_t ends = building->integer64("updateTime"); ends > 0) next = std::min(next, ends);
+    return next;
+}
+
 void Territory::finishWork(PracticeServer& server) {
     for (auto& kingdom : server.world("territory").keys()) {
         Territory territory(server, intOf(kingdom));

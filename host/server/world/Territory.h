@@ -41,7 +41,9 @@ public:
     /// Books the work that was done by `time`, and goes on in another state. `marchUuid` is the player's march that works there.
     void setState(engine::Dictionary& building, State state, int64_t time, double speed = 0, const std::string& marchUuid = "");
     void demolish(engine::Dictionary& building);
-    /// Ends the building, mending and tearing down that is done, in all kingdoms.
+    /// When the next of all building, mending and tearing down is done, in whatever kingdom.
+    static int64_t nextEndOfWork(PracticeServer& server);
+    /// Ends what is done of that.
     static void finishWork(PracticeServer& server);
 
     /// A building in the words of the list of points.

@@ -14,31 +14,31 @@ int64_t firstEndOf(PracticeServer& server, WorldCityType type) {
     return server.world("wars").integer64(type == ZodiacBuilding ? "palacesEnd" : "throneEnds");
 }
 
-/// The end of the war that is on at a moment, or comes next.
-int64_t endAfter(PracticeServer& server, WorldCityType type, int64_t moment) {
+}  // namespace
+
+int64_t nextWarEndOf(PracticeServer& server, WorldCityType type, int64_t moment) {
     int64_t first = firstEndOf(server, type);
     return moment < first ? first : first + ((moment - first) / week + 1) * week;
 }
 
-}  // namespace
-
 int64_t lastWarEndOf(PracticeServer& server, WorldCityType type) {
-    int64_t next = endAfter(server, type, ServerTime::now());
+    int64_t next = nextWarEndOf(server, type, ServerTime::now());
     return next == firstEndOf(server, type) ? 0 : next - week;
 }
 
 Dictionary* warTimesOf(PracticeServer& server, WorldCityType type) {
     using namespace ServerTime;
     constexpr int64_t preparation = day;
-    int64_t end = endAfter(server, type, now());
+    int64_t end = nextWarEndOf(server, type, now());
     int64_t opening = firstEndOf(server, type) - fight - preparation;
     if (type != ZodiacBuilding) opening -= week;  // the throne has its king already
     return recordOf({{"opt", opening / second}, {"st", (end - fight) / second}, {"et", end / second}});
 }
 
-bool isWarOn(PracticeServer& server, WorldCityType type, int64_t moment) {
-    if (moment < server.world("wars").integer64(settledKeyOf(type))) return false;
-    return (endAfter(server, type, moment) - fight) / ServerTime::second <= moment / ServerTime::second;
+bool isWarOn(PracticeServer& server, WorldCityType type) {
+    using namespace ServerTime;
+    if (now() < server.world("wars").integer64(settledKeyOf(type))) return false;
+    return (nextWarEndOf(server, type, now()) - fight) / second <= now() / second;
 }
 
 Dictionary& chronicleOf(PracticeServer& server, Place place) {

@@ -14,9 +14,11 @@ class PracticeServer;
 /// next.
 engine::Dictionary* warTimesOf(PracticeServer& server, WorldCityType type);
 /// A war that has been settled is over for whoever comes to hear later of his army's arrival.
-bool isWarOn(PracticeServer& server, WorldCityType type, int64_t moment = ServerTime::now());
+bool isWarOn(PracticeServer& server, WorldCityType type);
 /// 0 before the first.
 int64_t lastWarEndOf(PracticeServer& server, WorldCityType type);
+/// The first after a moment: of the war that is on then, or comes next.
+int64_t nextWarEndOf(PracticeServer& server, WorldCityType type, int64_t moment);
 /// Where `world("wars")` and a player's "wars" keep the end of the last war that has been settled for them.
 constexpr const char* settledKeyOf(WorldCityType type) {
     return type == WorldCityType::ZodiacBuilding ? "palacesSettled" : "throneSettled";

@@ -104,7 +104,7 @@ TEST_F(SiegeStory, AnOfficerCallsTheMonstersWhoComeInWavesAndLeaveRewards) {
     hurry(1);
     EXPECT_THAT(screen(), Contains(StartsWith("Rewards in ")));
     EXPECT_GT(siege().userKill, 50);
-    EXPECT_EQ(countMails(MailType::Battle), reports + 3) << "two waves and the summary";
+    EXPECT_EQ(countMails(MailType::Battle), reports + 11) << "ten waves and the summary";
     tapText("Rewards");
     hurry(1);
     EXPECT_THAT(screen(), IsSupersetOf({"Stage I", "Reached"}));

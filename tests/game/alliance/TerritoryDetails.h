@@ -16,6 +16,6 @@ inline March stationAlly(PracticeServer& server, int index) {
     auto march = marchOf(server, nearestAllies(server, 1).front(), MethodNormal, *Realm(server).at(index));
     march.setOut();
     march->set("et", ServerTime::now());
-    March::catchUp(server);
+    server.catchUp();
     return march;
 }

@@ -131,7 +131,7 @@ TEST_F(WarRoomTest, AnAttackOnAFortressIsListedUntilThatFalls) {
     EXPECT_THAT(screen(), Contains(StartsWith("(WLF)Allia")));
 
     attack->set("et", ServerTime::now());
-    March::catchUp(server);
+    server.catchUp();
     popups().removeAllPopupView();
     open(AllianceWarView::create(0));
     hurry(2);
@@ -237,6 +237,20 @@ TEST_F(WarRoomTest, JoiningWarnsOnceAndStopsAtTheLimits) {
         tapText("Tap to send your troops");
         EXPECT_THAT(screen(), Contains(HasSubstr(hint)));
     }
+}
+
+TEST_F(WarRoomTest, NoTapEndsAShieldOrARallyUnasked) {
+    player().protectEndTime = world().getTime() + 60'000;
+    openDetail(Wars::march());
+    tapText("Attack");
+    EXPECT_THAT(screen(), Contains(textFor(Text::askToEndProtection)));
+
+    openDetail(Wars::rally(Wars::ledByRowena));
+    tapText("Recall the rally");
+    hurry(1);
+    EXPECT_EQ(sent.count("alliance.team.cancel"), 0);
+    tapText(textFor(Text::confirm));
+    EXPECT_TRUE(sent.has("alliance.team.cancel"));
 }
 
 TEST_F(WarRoomTest, AReinforcementIsLookedIntoAndSentHome) {

@@ -5,21 +5,25 @@
 #include "game/app/GameController.h"
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/DeviceStore.h"
+#include "game/base/LocalController.h"
 #include "game/base/Settings.h"
 #include "game/hud/notices/LocalHintController.h"
 #include "game/models/State.h"
 #include "game/net/CommandBase.h"
 #include "game/net/NetController.h"
 #include "game/purchase/PaymentExports.h"
+#include "game/texts/Login.h"
 #include "game/ui/pictures/VqUrlImageCache.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "host/java/Machine.h"
 #include "tests/game/app/Restart.h"
 #include "tests/game/app/RunningGame.h"
+#include "tests/game/ui/Reading.h"
 
 #include <set>
 
 using namespace engine;
+using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
@@ -80,6 +84,7 @@ TEST_F(GameControllerTest, AShortPauseRefreshesAndALongOneLogsInAnew) {
     EXPECT_THAT(received, ElementsAre("logout"));
     EXPECT_EQ(scenes().currentSceneId, SceneController::Loading);
     EXPECT_EQ(player().uid, "");
+    EXPECT_THAT(textsOn(front()), Contains(textFor(Text::loggedOutWhileAway)));
 
     received.clear();
     sleep(5000);

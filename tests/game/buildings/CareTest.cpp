@@ -114,9 +114,7 @@ TEST_F(CareStory, TheHighestLevelIsTheLastThatIsOffered) {
 }
 
 TEST_F(CareStory, TheMaterialWorkshopOpensFromItsRoom) {
-    own(server, BuildingType::MaterialWorkshop, 18, 1);
-    fetchState();
-    enter(18, textFor(Text::roomCraft));
+    enter(6, textFor(Text::roomCraft));
     EXPECT_TRUE(front<ToolCreateView>());
 }
 

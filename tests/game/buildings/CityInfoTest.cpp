@@ -275,6 +275,7 @@ TEST_F(CityInfoStory, TheWorkshopMakesWhatIsDraggedIntoIt) {
         touch(from, to);
         pass(0.4f);
     };
+    state().imperialInfo.erase(FunBuildController::getBuildKey(BuildingType::MaterialWorkshop, 6));
     EXPECT_EQ(ToolCreateView::create(), nullptr);
     begin(addWorkshop);
     int itemId = tools().m_makeTools.front(), before = countOf(itemId);

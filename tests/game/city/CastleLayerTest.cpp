@@ -239,7 +239,7 @@ TEST_F(CastleLayerTest, OpensFloorsAsTheCastleGrows) {
 TEST_F(CastleLayerTest, ForgetsWorkThatWasCalledOff) {
     logIn();
     FunBuildInfo site;
-    site.type = BuildingType::Stone;
+    site.type = BuildingType::Iron;
     site.level = 0;
     site.state = BuildingState::ConstructionCancelled;
     for (int pos : {18, 19}) {
@@ -249,7 +249,7 @@ TEST_F(CastleLayerTest, ForgetsWorkThatWasCalledOff) {
     auto& barracks = state().imperialInfo[room(BuildingType::Barracks).buildingKey];
     barracks.state = BuildingState::Cancelled;
     pass(0.1f);
-    EXPECT_EQ(city().getBuildNumByType(BuildingType::Stone), 0);
+    EXPECT_EQ(city().getBuildNumByType(BuildingType::Iron), 0);
     EXPECT_EQ(barracks.state, BuildingState::Idle);
 }
 
@@ -275,11 +275,11 @@ TEST_F(CastleLayerTest, LeavesGoodsWithTheirMakerWhenRoomsChangePlaces) {
     ASSERT_TRUE(room(BuildingType::Alchemist).goods);
     layer().showMoveLayer();
     tapRoom(room(BuildingType::Alchemist).position);
-    tapRoom(room(BuildingType::InfantryCamp).position);
+    tapRoom(room(BuildingType::MaterialWorkshop).position);
     for (float seconds : {0.4f, 1.f}) {
         pass(seconds);
         EXPECT_TRUE(room(BuildingType::Alchemist).goods);
-        EXPECT_FALSE(room(BuildingType::InfantryCamp).goods);
+        EXPECT_FALSE(room(BuildingType::MaterialWorkshop).goods);
     }
 }
 

@@ -13,6 +13,8 @@
 #include "game/items/ToolController.h"
 #include "game/items/use/ToolNumSelectView.h"
 #include "game/models/State.h"
+#include "game/texts/items/Items.h"
+#include "game/texts/items/ItemUse.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -157,6 +159,24 @@ TEST_F(BagTest, WhatSpeaksAgainstAUseIsToldAndNothingIsSent) {
     EXPECT_TRUE(mustWaitForShield(toolOf(shield)));
     EXPECT_FALSE(mustWaitForShield(toolOf(longDrums)));
     EXPECT_EQ(sent.count("item.use"), 0);
+}
+
+TEST_F(BagTest, AShieldIsNotSoldForUseWhileArmiesAreOut) {
+    toolOf(shield).setCNT(0);
+    auto& march = world().marches["out"];
+    march.uuid = "out";
+    march.ownerType = Relation::Own;
+    march.targetType = WorldCityType::PlayerCity;
+    march.marchType = MethodNormal;
+    march.endTime = world().getTime() + 600'000;
+    UseItemStatusView::open(1, "Shield", "");
+    settle();
+    tapAndWait(textFor(Text::buyAndUse));
+    EXPECT_FALSE(front<YesNoDialog>()) << "the price is asked for nothing";
+    EXPECT_THAT(screen(), Contains(textFor(Text::shieldNeedsArmiesHome)));
+    world().marches.erase("out");
+    tapAndWait(textFor(Text::buyAndUse));
+    EXPECT_TRUE(front<YesNoDialog>());
 }
 
 TEST_F(BagTest, MasonsRepairADamagedWall) {

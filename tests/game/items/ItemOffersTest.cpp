@@ -12,6 +12,7 @@
 #include "game/texts/Dialogs.h"
 #include "game/texts/items/Items.h"
 #include "game/texts/items/ItemUse.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
 #include "host/server/ServerCity.h"
@@ -103,9 +104,8 @@ TEST_F(ItemOffersTest, ARestedLordBuysNoStamina) {
     world().stamina = state().worldConfig.monsterCount;
     open(UseResToolView::create(ResourceItem::Stamina));
     tapAndWait(textFor(Text::buyAndUse));
-    tapAndWait(textFor(Text::buyAndUse));
 
-    EXPECT_EQ(sent.count("item.buy"), 0);
+    EXPECT_FALSE(front<YesNoDialog>()) << "the price is asked for nothing";
     EXPECT_THAT(screen(), Contains(textFor(Text::staminaIsFull)));
 }
 

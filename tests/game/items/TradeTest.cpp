@@ -55,6 +55,17 @@ TEST_F(TradeTest, EachPurchaseCallsItsOwnBuyer) {
     EXPECT_EQ(posted.count("msg.alliance.buy.fail"), 1);
 }
 
+TEST_F(TradeTest, APackHasItsOwnPriceAndAChosenCountThatOfEachPiece) {
+    constexpr int badge = 200663;
+    auto before = player().gold;
+    tools().buyTool(badge, 10, {.batch = true});
+    settleAndCompare();
+    EXPECT_EQ(player().gold, before - 800);
+    tools().buyTool(badge, 10, {.cost = 720});
+    settleAndCompare();
+    EXPECT_EQ(player().gold, before - 800 - 720);
+}
+
 TEST_F(TradeTest, HotOffersAreCheaperAndRunOutForTheDay) {
     auto before = player().gold;
     deliver(new ToolHotGetCommand);

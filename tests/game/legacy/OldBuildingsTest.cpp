@@ -107,20 +107,23 @@ TEST_F(OldBuildings, WorkThatHasBecomeFreeWhileThePlayerWasAskedCostsNothing) {
     EXPECT_EQ(city().getFunbuildById(key).level, level + 1);
 }
 
-TEST_F(OldBuildings, HealingEndsForThePriceThatTheRingShows) {
-    int hospital = keyOfType(BuildingType::Hospital);
-    yard = BuildingYard::open(hospital);
-    yard->onShowBtnsView({320, 500}, hospital);
-    pass(1);
-    auto gold = player().gold;
-    auto shown = textsOn(yard->ring);
-    tap(yard->ring->getGuideNode("cd"));
-    pass(0.5f);
-    ASSERT_TRUE(front<YesNoDialog>());
-    front<YesNoDialog>()->keypressedBtnOk();
-    hurry(0.5f);
-    EXPECT_EQ(queues().getQueueNumByType(QueueType::Healing), 0);
-    EXPECT_THAT(shown, testing::Contains(CC_CMDITOA(gold - player().gold)));
+TEST_F(OldBuildings, WorkEndsForThePriceThatTheRingShows) {
+    for (auto [building, queue] :
+         {std::pair{BuildingType::Hospital, QueueType::Healing}, {BuildingType::Research, QueueType::Research}}) {
+        int key = keyOfType(building);
+        yard = BuildingYard::open(key);
+        yard->onShowBtnsView({320, 500}, key);
+        pass(1);
+        auto gold = player().gold;
+        auto shown = textsOn(yard->ring);
+        tap(yard->ring->getGuideNode("cd"));
+        pass(0.5f);
+        ASSERT_TRUE(front<YesNoDialog>());
+        front<YesNoDialog>()->keypressedBtnOk();
+        hurry(0.5f);
+        EXPECT_EQ(queues().getQueueNumByType(queue), 0);
+        EXPECT_THAT(shown, testing::Contains(CC_CMDITOA(gold - player().gold)));
+    }
 }
 
 TEST_F(OldBuildings, TheRingGoesWithItsBuilding) {

@@ -24,6 +24,7 @@
 #include "host/server/Characters.h"
 #include "host/server/SavedGame.h"
 #include "tests/game/app/Portrait.h"
+#include "tests/game/app/Restart.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/Reading.h"
 
@@ -132,6 +133,19 @@ TEST_F(LoadingSceneTest, ASecondPlayerFindsNothingOfTheFirst) {
     goIn("Oakhaven");
     passUntilSceneIs(SceneController::City);
     EXPECT_EQ(portrait(), alone);
+}
+
+TEST_F(LoadingSceneTest, TheStoryIsToldUntilItHasBeenHeardOrSkipped) {
+    for (bool isHeard : {false, true}) {
+        goIn("Oakhaven");
+        passUntil(isStoryTold);
+        if (isHeard) tapText(textFor(skip));
+        if (isHeard) passUntilSceneIs(SceneController::City);
+        restartApp(*this, 60);
+    }
+    tapText(textFor(play));
+    tapText(textFor(enter));
+    passUntilSceneIs(SceneController::City);
 }
 
 TEST_F(LoadingSceneTest, WhoComesBackDuringTheStorySeesItsEnd) {

@@ -61,6 +61,15 @@ protected:
     void loseRequests() {
         server.doorkeeper = [](auto&, Reply& reply) { return reply.withhold(), false; };
     }
+    /// A month card at each channel's store, and one at Google's, of which the server learns nothing.
+    void buyUnheard(std::initializer_list<const char*> channels) {
+        loseRequests();
+        for (auto* channel : channels) {
+            publishOn(channel);
+            buyAtChannel(monthCard);
+        }
+        buy(monthCard);
+    }
 };
 
 TEST_F(PurchaseTest, APackIsBoughtFromTheRequestToItsGold) {
@@ -93,6 +102,7 @@ TEST_F(PurchaseTest, ALatePackClosesTheStoreButNoLetter) {
         EXPECT_TRUE(front<FreeListView>());
         popups().removeLastPopupView();
         EXPECT_EQ(front<MailWritePopUpView>() != nullptr, writes);
+        EXPECT_EQ(front<GoldExchangeView>(), nullptr) << "the store still offers what is sold";
         popups().removeAllPopupView();
     }
 }
@@ -173,17 +183,22 @@ TEST_F(PurchaseTest, AForgedReceiptIsDropped) {
 
 TEST_F(PurchaseTest, UnconfirmedOrdersAreSentAgainAfterARestart) {
     auto before = player().gold;
-    loseRequests();
-    for (auto* channel : {"tstore", "amazon", "tencent"}) {
-        publishOn(channel);
-        buyAtChannel(monthCard);
-    }
-    buy(monthCard);
+    buyUnheard({"tstore", "amazon", "tencent"});
     EXPECT_EQ(player().gold, before);
     restartAs(rowena);
     EXPECT_EQ(player().gold, before + 4 * 300);
     EXPECT_THAT(OrderCache::orders(), IsEmpty());
     EXPECT_THAT(stores.openOrders, IsEmpty());
+}
+
+TEST_F(PurchaseTest, AnUnconfirmedOrderWaitsForWhoHasPaid) {
+    auto before = player().gold;
+    buyUnheard({"tstore", "amazon", "nstore"});
+    restartAs(newcomer);
+    EXPECT_EQ(player().gold, 200) << "another lord on the same device";
+    restartAs(rowena);
+    EXPECT_EQ(player().gold, before + 4 * 300);
+    EXPECT_THAT(OrderCache::orders(), IsEmpty());
 }
 
 TEST_F(PurchaseTest, AnOrderWhoseReplyWasLostIsCreditedOnce) {
@@ -264,7 +279,8 @@ TEST_F(PurchaseTest, TheCacheKeepsItsFormatAndEachOrderOnce) {
     values().set("ZEMPurchaseInfoList", "damaged|#|record");
     values().set("ZEM_PURCHASE_SUCCESSED_KEY", "a|*|b");
     for (auto* id : {"c", "b", "c"}) OrderCache::add({"amazon", id, "user", "sku", "9001", "kind", "12"});
-    EXPECT_EQ(values().text("ZEMPurchaseInfoList"), "amazon|#|c|#|user|#|sku|#|9001|#|kind|#|12|#||#||#||*|damaged|#|record");
+    EXPECT_EQ(values().text("ZEMPurchaseInfoList"),
+              fmt::format("amazon|#|c|#|user|#|sku|#|9001|#|kind|#|12|#|{}|#||#||*|damaged|#|record", rowena));
     OrderCache::finish("c");
     EXPECT_EQ(values().text("ZEMPurchaseInfoList"), "");
     EXPECT_EQ(values().text("ZEM_PURCHASE_SUCCESSED_KEY"), "a|*|b|*|c");

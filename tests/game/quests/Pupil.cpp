@@ -25,7 +25,7 @@ void Pupil::quitAndComeBack() {
     begin();
 }
 
-bool Pupil::doStep() {
+bool Pupil::doStep(int taps) {
     constexpr int patience = 150;
     auto before = step();
     for (int glances = 0; glances < patience; ++glances) {
@@ -34,18 +34,24 @@ bool Pupil::doStep() {
         hurry(0.4f);
         if (step() != before) return true;
         if (view.get() != guide().getGView() || !view->isVisible()) continue;
-        if (hadHole) tap(Vec2{view->getHole().midX(), view->getHole().midY()});
-        else if (auto* dialogue = view->getGuideNode()) tap(dialogue);
+        auto* dialogue = view->getGuideNode();
+        if (!hadHole && !dialogue) continue;
+        Vec2 place = hadHole ? Vec2{view->getHole().midX(), view->getHole().midY()} : middleOf(dialogue);
+        for (int number = 0; number < taps; ++number) {
+            if (number > 0) pass(0.1f);
+            tap(place);
+        }
         if (step() != before) return true;
     }
     return false;
 }
 
-testing::AssertionResult Pupil::playUntil(std::string_view stepId) {
+testing::AssertionResult Pupil::playUntil(std::string_view stepId, int taps) {
     constexpr int mostSteps = 300;
     for (int steps = 0; step() != stepId; ++steps) {
         auto at = step();
-        if (at.empty() || steps > mostSteps || !doStep()) return testing::AssertionFailure() << "stuck at step '" << at << "'";
+        if (at.empty() || steps > mostSteps || !doStep(taps))
+            return testing::AssertionFailure() << "stuck at step '" << at << "'";
     }
     return testing::AssertionSuccess();
 }

@@ -6,8 +6,9 @@
 /// A new player who does what the tutorial shows him, and nothing else.
 class Pupil : public Story {
 public:
-    /// Taps the hole, the dialogue or its button until the step has changed. False when it does not.
-    static bool doStep();
+    /// Taps the hole, the dialogue or its button until the step has changed. False when it does not. An impatient pupil taps
+    /// twice each time.
+    static bool doStep(int taps = 1);
 
 protected:
     Pupil();
@@ -18,5 +19,5 @@ protected:
     /// Logs in, and arrives where the loading scene would take him.
     void begin(std::string_view player = newcomer);
     void quitAndComeBack();
-    static testing::AssertionResult playUntil(std::string_view stepId);
+    static testing::AssertionResult playUntil(std::string_view stepId, int taps = 1);
 };

@@ -4,6 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/city/MainLayer.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ItemId.h"
 #include "game/items/mall/StoreView.h"
@@ -31,6 +32,7 @@
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/map/MapLayers.h"
+#include "game/world/map/TilePanels.h"
 #include "game/world/villages/Village.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -151,6 +153,63 @@ TEST_F(TutorialTest, ARefusedOrderIsTaughtAgainOnceAndThenThePlayerIsLetGo) {
     EXPECT_FALSE(guide().getGView());
 }
 
+TEST_F(TutorialTest, WhoeverLeavesAMenuTooSoonIsShownTheWayAgain) {
+    constexpr std::pair<const char*, void (*)()> departures[] = {
+        {"3030840", [] { WorldMapView::instance()->panels().closeAll(); }},
+        {"3030850", [] { popups().removeAllPopupView(); }},
+        {"3070722", [] { shownCity()->hideButtons(true); }},
+        {"3070744", [] { popups().removeAllPopupView(); }},
+    };
+    begin();
+    for (auto& [at, leave] : departures) {
+        ASSERT_TRUE(playUntil(at));
+        ASSERT_TRUE(passUntil([] { return guide().getGView()->hasHole(); }));
+        leave();
+        ASSERT_TRUE(passUntil([&] { return step() != at; })) << at;
+        ASSERT_TRUE(playUntil(at)) << "from the step before";
+    }
+    ASSERT_TRUE(playUntil("3070800"));
+    EXPECT_EQ(city().getVillageNum(), 1);
+    EXPECT_EQ(city().getMainCityLv(), 2);
+}
+
+TEST_F(TutorialTest, AMomentInTheBackgroundCostsNoLesson) {
+    begin();
+    ASSERT_TRUE(playUntil("3030802"));
+    ASSERT_TRUE(passUntil([] { return guide().getGView()->hasHole(); }));
+    game.applicationDidEnterBackground();
+    Clock::shared().step(1);
+    game.applicationWillEnterForeground();
+    hurry(3);
+    EXPECT_EQ(step(), "3030802");
+    EXPECT_TRUE(doStep());
+    EXPECT_TRUE(posted.has("guide_index_change", R"("MinMap_throne")"));
+}
+
+TEST_F(TutorialTest, ItDoesNotEndBeforeThereIsAVillage) {
+    int refusals = 0;
+    server.doorkeeper = [&](auto& command, Reply& reply) {
+        if (command != "build.create" || refusals == 3) return true;
+        ++refusals;
+        reply.refuse(Text::notEnoughGold);
+        return false;
+    };
+    begin();
+    ASSERT_TRUE(playUntil("3070720"));
+    EXPECT_EQ(refusals, 3);
+    EXPECT_EQ(GlobalData::getVillageCurrentNum(), 1);
+}
+
+TEST_F(TutorialTest, WhoKnowsTheGameMayEarnTheVillagesPriceFirst) {
+    server.changePlayer(newcomer);
+    server.player()->dictionary("user")->set("exp", 50);
+    refuse("build.create", Text::notEnoughGold);
+    begin();
+    EXPECT_TRUE(playUntil(""));
+    EXPECT_EQ(sent.count("build.create"), 1);
+    EXPECT_EQ(GlobalData::getVillageCurrentNum(), 0);
+}
+
 TEST_F(TutorialTest, AHoleThatLeadsNowhereDoesNotHoldThePlayer) {
     begin(rowena);
     dismissGreetings();
@@ -178,6 +237,13 @@ TEST_F(TutorialTest, ASlowLineCostsAnImpatientPlayerNoLesson) {
     begin();
     server.delay = 3;
     EXPECT_TRUE(playUntil(farewell));
+}
+
+TEST_F(TutorialTest, DoubleTapsCostNoLesson) {
+    begin();
+    EXPECT_TRUE(playUntil(farewell, 2));
+    EXPECT_EQ(sent.count("world.flush.monster"), 1) << "no chapter is taught twice";
+    expectAllIsLearnt();
 }
 
 TEST_F(TutorialTest, WorkThatEndsByItselfIsNotHurried) {

@@ -1,6 +1,8 @@
 #include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/common/prices/Prices.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/ScienceInfo.h"
 #include "game/models/State.h"
@@ -8,6 +10,8 @@
 #include "game/research/ScienceListView.h"
 #include "game/research/SciencePopupView.h"
 #include "game/research/ScienceView.h"
+#include "game/store/gold/NewGoldChangeView.h"
+#include "game/texts/Dialogs.h"
 #include "game/ui/dialogs/ConfirmDialogView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/people/Lords.h"
@@ -32,6 +36,11 @@ struct AcademyTest : Story {
         pass(0.2f);
     }
     static void choose(int id) { tapText(research(id).getName()); }
+    /// Makes a level take so long that the free minutes don't cover it.
+    void prolong(int id) {
+        findRecord(*server.player()->array("science"), "itemId", id)->set("time_research", 36'000);
+        fetchState();
+    }
     static void begin(int id) {
         choose(id);
         tapAndWait("Research");
@@ -68,6 +77,7 @@ TEST_F(AcademyTest, WithoutResearchTheWayBackLeadsThroughTheCategories) {
 
 TEST_F(AcademyTest, GoldBuysALevelOrTheRestOfItsTime) {
     openTree();
+    for (int id : {first, second}) prolong(id);
     auto left = player().gold - ScienceController::getInstantGold(research(first));
     choose(first);
     tapText("At once");
@@ -76,7 +86,6 @@ TEST_F(AcademyTest, GoldBuysALevelOrTheRestOfItsTime) {
     EXPECT_EQ(player().gold, left);
 
     pass(0.2f);
-    findRecord(*server.player()->array("science"), "itemId", second)->set("time_research", 3600);  // beyond the free minutes
     begin(second);
     choose(second);
     tapText("Speed up");
@@ -94,6 +103,43 @@ TEST_F(AcademyTest, AsksBeforeGoldIsSpentAndSendsNothingWithoutIt) {
     tapText("At once");
     tapText("At once");
     EXPECT_EQ(sent.count("science.research") + sent.count("science.directly"), 0);
+}
+
+TEST_F(AcademyTest, WhoLacksGoldSeesTheTreasuryAndComesBackToTheTree) {
+    openTree();
+    prolong(first);
+    player().gold = 0;
+    choose(first);
+    tapAll({"At once", "At once"});
+    tapAndWait(textFor(Text::buyGold));
+    EXPECT_TRUE(front<NewGoldChangeView>());
+    EXPECT_EQ(popups().getCurrViewCount(), 1) << "something lies over the packs";
+    press(Key::Back);
+    pass(0.5f);
+    EXPECT_TRUE(front<ScienceView>());
+}
+
+TEST_F(AcademyTest, TheFreeMinutesOfResearchCostNothingAndTheRestTheSameEverywhere) {
+    openTree();
+    auto gold = player().gold;
+    ASSERT_LE(ScienceController::getResearchTime(research(second)), state().freeSpdT);
+    choose(second);
+    tapAndWait("At once");
+    EXPECT_EQ(research(second).level, 1) << "what is free needs no question";
+    EXPECT_EQ(player().gold, gold);
+
+    prolong(second);
+    begin(second);
+    choose(second);
+    int price = goldToFinish(ScienceController::getSecondsLeft(research(second)), WorkPrice::FreeAtLast);
+    EXPECT_THAT(screen(), Contains(CC_CMDITOA(price)));
+    tapAndWait("Use items");
+    EXPECT_THAT(screen(), Contains(CC_CMDITOA(price)).Times(2)) << "on both popups";
+    popups().removeLastPopupView();
+    tapAll({"Speed up", "Speed up"});
+    settle();
+    EXPECT_EQ(research(second).level, 2);
+    EXPECT_EQ(player().gold, gold - price);
 }
 
 TEST_F(AcademyTest, LockedResearchCannotBeBegun) {

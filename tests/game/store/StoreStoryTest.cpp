@@ -4,6 +4,7 @@
 #include "game/lord/skills/LevelupGift.h"
 #include "game/models/State.h"
 #include "game/scripts/LuaController.h"
+#include "game/store/gold/NewGoldChangeView.h"
 #include "game/store/GoldPacks.h"
 #include "game/store/offers/MerchantView.h"
 #include "game/store/offers/RepayView.h"
@@ -18,6 +19,7 @@
 #include "tests/game/login/Downloading.h"
 
 using testing::Contains;
+using testing::Not;
 
 namespace {
 
@@ -42,6 +44,40 @@ TEST_F(StoreStory, APackBringsItsGoldAndItsItemsAndLeavesTheStore) {
     EXPECT_THAT(screen(), Contains("Congratulations!"));
     EXPECT_EQ(player().gold, before + 1500);
     EXPECT_EQ(items(), held + 3);
+}
+
+TEST_F(StoreStory, TheFirstPurchaseNamesAllThatItHasBrought) {
+    player().payTotal = 0;
+    server.player()->dictionary("user")->set("payTotal", 0);
+    auto gold = player().gold, wood = state().resourceInfo.wood;
+    int held = countOf(200201);
+    open(NewGoldChangeView::create(NewGoldChangeView::Gold));
+    tapText(GoldPacks::priceOf(*GoldPacks::find("9001")));
+    settle();
+    EXPECT_EQ(player().gold, gold + 1000);
+    EXPECT_EQ(state().resourceInfo.wood, wood + 20'000);
+    EXPECT_EQ(countOf(200201), held + 5);
+    for (auto* brought : {"1,000", "20,000", "5"}) EXPECT_THAT(screen(), Contains(brought));
+    tapAndWait(textFor("confirm"));
+    EXPECT_FALSE(front()) << "the store has closed";
+}
+
+TEST_F(StoreStory, TheTreasuryThatIsOpenOverMidnightShowsTheNewDaysOffers) {
+    tapText("Offers");
+    skip(int(GoldPacks::find("9020")->end - state().getWorldTime()) + 2);  // at a midnight all have ended
+    settle();
+    tapAll({"Buy gold", "Offers"});
+    for (auto* offer : {"9020", "9030"}) EXPECT_THAT(screen(), Contains(textFor(GoldPacks::find(offer)->name)));
+}
+
+TEST_F(StoreStory, AnOfferThatHasEndedStandsInForNoPack) {
+    open(NewGoldChangeView::create(NewGoldChangeView::Gold));
+    auto *plain = GoldPacks::find("9004"), *offer = GoldPacks::find("9025");
+    ASSERT_EQ(GoldPacks::bestVersionOf(plain), offer);
+    EXPECT_THAT(screen(), Contains("+1,000")) << "its bonus";
+    offer->end = state().getWorldTime();
+    pass(1.1f);
+    EXPECT_THAT(screen(), Not(Contains("+1,000")));
 }
 
 TEST_F(StoreStory, APurchaseThatIsCancelledOrFailsChangesNothing) {

@@ -5,6 +5,7 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/popups/WaitInterface.h"
 #include "host/server/ServerTime.h"
+#include "host/server/world/Moves.h"
 #include "tests/game/legacy/DragonVillager.h"
 #include "tests/game/lord/ActiveSkills.h"
 #include "tests/game/quests/Pupil.h"
@@ -68,6 +69,11 @@ void teachActiveSkill(PlayedGame& game) {
         .add(recordOf({{"id", "50002"}, {"622300", 1}}));
 }
 
+void emigrate(PlayedGame& game) {
+    game.server.changePlayer(PlayedGame::newcomer);
+    settleIn(game.server, {.kingdom = 3, .x = 400, .y = 400});
+}
+
 /// Who plays, by the seed in turn.
 const struct Start {
     const char* player = PlayedGame::rowena;
@@ -79,7 +85,7 @@ const struct Start {
               {.endow = settleDragons},
               {.player = PlayedGame::newcomer, .hasTutorial = true},
               {.endow = teachActiveSkill},
-              {},
+              {.player = PlayedGame::newcomer, .endow = emigrate},
               {}};
 
 /// A storm begins at any hour of the week, every other one shortly before the server's day ends.

@@ -283,6 +283,23 @@ TEST_F(PopupTest, WhatWaitsComesAfterTheViewThatReplacesAllOthers) {
     EXPECT_EQ(front(), reward);
 }
 
+TEST_F(PopupTest, WhatAPopupLeadsToLiesInFrontAndTheWayBackLeadsBelowIt) {
+    Ref<PopupBaseView> below = DoorView::create();
+    for (bool isAnyBelow : {true, false}) {
+        if (isAnyBelow) openFullView(below);
+        for (int popups = 0; popups < 2; ++popups) openPopup(DoorView::create());
+        auto* reward = DoorView::create();
+        popups().pushPop(reward);
+        openFromPopup<DoorView>();
+        EXPECT_EQ(popups().getCurrViewCount(), 1);
+        EXPECT_TRUE(front()->getInFlag());
+        popups().goBackPopupView();
+        EXPECT_EQ(front(), isAnyBelow ? below.get() : reward);
+        popups().removeAllPopupView();
+        popups().removeAllPopupView();
+    }
+}
+
 TEST_F(PopupTest, HintsComeOneByOneAndNoneTwice) {
     static std::vector<std::string> shown;
     struct Hint : FlyHint {

@@ -57,6 +57,7 @@ void addBookmarks() {
 
 void openWelfareTown() {
     WorldCityInfo town;
+    town.serverId = ownKingdom();
     town.welfareLevel = 2;
     town.welfareAmount = 64'000;
     town.resInitValue = 100'000;

@@ -2,20 +2,26 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/buildings/FunBuildController.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
+#include "game/store/gold/NewGoldChangeView.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/world/Realm.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/world/navigation/KingdomOverview.h"
 #include "game/world/placing/CrossServerMoveCityPopUpView.h"
 #include "game/world/placing/PlacementChecks.h"
 #include "game/world/placing/TerritoryPlacementViews.h"
+#include "host/server/Characters.h"
 #include "host/server/world/Realm.h"
 #include "tests/game/app/PoorLine.h"
+#include "tests/game/buildings/CityInfo.h"
 #include "tests/game/world/MapGame.h"
+#include "tests/game/world/Places.h"
 
 using namespace engine;
 using namespace PlacementRules;
@@ -157,6 +163,18 @@ TEST_F(PlacingTest, AMoveIsPaidWithWhatThePlayerHas) {
     }
 }
 
+TEST_F(PlacingTest, WhoCannotPayForHisMoveSeesTheTreasuryAlone) {
+    player().gold = 0;
+    for (int item : {ItemId::FreeMove, ItemId::Move}) toolOf(item).setCNT(0);
+    findPlace({520, 700}, 2, maySettle);
+    openPopup(MoveCityPopUpView::create(MoveCityType::City));
+    confirm(Text::buyGold);
+    EXPECT_TRUE(front<NewGoldChangeView>());
+    EXPECT_EQ(popups().getCurrViewCount(), 1) << "the city still floats over the packs";
+    press(Key::Back);
+    EXPECT_FALSE(isAnyViewOpen());
+}
+
 TEST_F(PlacingTest, AMoveToTheLeaderCannotBeDragged) {
     Vec2 site = findPlace({520, 700}, 2, maySettle);
     auto* move = MoveCityPopUpView::create(MoveCityType::City);
@@ -284,7 +302,16 @@ TEST_F(YoungCityTest, ItKeepsAwayFromTheThrone) {
 }
 
 TEST_F(YoungCityTest, ItMovesIntoAnotherKingdomAndArrivesThere) {
+    auto namesOfKingdoms = [] {
+        KingdomList::getServerList();
+        settle();
+        return std::pair(findKingdom(1)->name, findKingdom(2)->name);
+    };
+    auto names = namesOfKingdoms();
     KeyValueStore::shared().set(std::string(newcomer) + "firstInGame", false);  // he has seen the opening story
+    own(server, BuildingType::Village, 20, 1);
+    ServerCity(server).bestBuilding(BuildingType::Village)->set("worldPointId", Tiles::ground);
+    fetchState();
     Vec2 site = findPlace({520, 700}, 2, maySettle, 2);
     tapTile(site, 2);
     tapButton(TileButtonState::MoveCity);
@@ -306,6 +333,13 @@ TEST_F(YoungCityTest, ItMovesIntoAnotherKingdomAndArrivesThere) {
     tapTile(site);
     ASSERT_TRUE(menu());
     EXPECT_EQ(world().findTile(menu()->getTileIndex())->playerName, player().name);
+
+    auto* village = city().findHighest(BuildingType::Village);
+    ASSERT_TRUE(village);
+    EXPECT_LT(site.distance(world().getPointByIndex(village->worldPointId)), 5) << "it has come along";
+    EXPECT_EQ(namesOfKingdoms(), names);
+    auto* listed = Characters(server).find("gameUid", newcomer);
+    EXPECT_EQ(doorOf(server, listed->text("server"))->text("name"), names.second) << "also at the gate";
 }
 
 TEST_F(YoungCityTest, ItIsWarnedOfWhatItCannotTakeIntoAnotherKingdom) {

@@ -3,11 +3,13 @@
 #include "host/server/people/Alliances.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Realm.h"
+#include "host/server/world/Settlements.h"
 #include "host/server/world/Territory.h"
 #include "host/server/world/Wars.h"
 #include "host/server/world/Wilds.h"
 #include "tests/game/alliance/Ranks.h"
 #include "tests/game/app/Lords.h"
+#include "tests/game/buildings/CityInfo.h"
 #include "tests/game/TestTables.h"
 #include "tests/game/world/AskingServer.h"
 #include "tests/game/world/Places.h"
@@ -128,14 +130,65 @@ TEST_F(RealmTest, ACityMovesOnlyToFreeGroundAndPaysOnce) {
     EXPECT_EQ(realm().home().index(), anywhere);
 }
 
+TEST_F(RealmTest, WhoComesHomeFromAWarOfKingdomsFindsAllWhereItStood) {
+    server.world("calendar").set("begins", ServerTime::now() - 100 * ServerTime::hour);
+    server.player()->dictionary("world")->array("m")->clear();
+    auto village = [this] { return villagesOf(*server.player()).at(0)->integer("worldPointId"); };
+    int city = realm().home().index();
+
+    ASSERT_FALSE(ask("ckf.access")->has("errorCode"));
+    EXPECT_EQ(ask("al.point.find", R"("op": 0)")->integer("targetPoint"), 0) << "the leader has stayed at home";
+    EXPECT_EQ(realm().at(village())->text("oid"), server.uid());
+    Place meadow = *realm().freePlaceNear({2, 300, 300});
+    EXPECT_FALSE(askAt("world.mv.gold", meadow, R"("index": 1)")->has("errorCode"));
+    EXPECT_EQ(village(), meadow.index());
+
+    EXPECT_FALSE(ask("ckf.leave")->has("errorCode"));
+    EXPECT_EQ(realm().home().index(), city);
+    EXPECT_EQ(village(), ownVillage);
+}
+
+TEST_F(RealmTest, AnEmigrantFightsForHisNewKingdom) {
+    constexpr int adopted = 2;
+    server.world("calendar").set("begins", ServerTime::now() - 100 * ServerTime::hour);
+    server.player()->dictionary("world")->array("m")->clear();
+    server.player()->dictionary("user")->set("serverId", adopted);
+    for (auto [command, zone] : {std::pair("ckf.access", "ZEM1"), {"ckf.leave", "ZEM2"}}) {
+        EXPECT_EQ(ask(command)->dictionary("serverInfo")->text("zone"), zone);
+        auto* ranks = ask("ckf.get.top.info", R"("type": "kingdom")")->array("list")->dictionary(0)->array("roundList");
+        EXPECT_TRUE(findRecord(*ranks, "serverId", adopted));
+    }
+}
+
 TEST_F(RealmTest, OnlyAYoungCastleEmigrates) {
     Place abroad = *Realm(server, 3).freePlaceNear({3, 200, 200}, 2);
     EXPECT_EQ(askAt("cross.world.mv", abroad, R"("serverId": 3, "itemUUid": "item_200002")")->text("errorCode"), "108751");
     server.changePlayer(newcomer);
+    own(server, BuildingType::Village, 20, 1);
+    ServerCity(server).bestBuilding(BuildingType::Village)->set("worldPointId", freeNear(300, 300, 1).index());
     auto reply = askAt("cross.world.mv", abroad, R"("serverId": 3, "itemUUid": "item_200005")");
     EXPECT_EQ(reply->dictionary("serverInfo")->text("zone"), "ZEM3");
     EXPECT_EQ(realm().home(), abroad);
     EXPECT_EQ(typeAt(abroad), PlayerCity);
+    Place village = realm().place(villagesOf(*server.player()).at(0)->integer("worldPointId"));
+    EXPECT_EQ(typeAt(village), Village);
+    EXPECT_LT(village.tilesTo(abroad), 5);
+    EXPECT_EQ(describeLord(server, ownLord(server))->integer("serverId"), 3);
+    EXPECT_EQ(ask("al.apply", R"("allianceId": "al_lance")")->text("errorCode"), "alliance_in_other_kingdom");
+    EXPECT_TRUE(ask("al.search", R"("type": 0, "page": 1)")->array("list")->empty());
+}
+
+TEST_F(RealmTest, AnEmigrantsAllianceHasItsTerritoryWhereHeLives) {
+    Place site{3, 400, 400};
+    server.player()->dictionary("user")->set("serverId", site.kingdom);
+    setMembership(server, server.uid(), "", 0);
+    ASSERT_FALSE(ask("al.create", R"("name": "Far Riders", "abbr": "FAR")")->has("errorCode"));
+    auto uid = ownAlliance(server)->text("uid");
+    Territory territory(server, site.kingdom);
+    territory.found(*recordOf({{"type", int(AllianceFortress)}, {"pointId", site.index()}, {"allianceId", uid}}));
+    EXPECT_EQ(describeOwnAlliance(server)->array("territory")->size(), 1u);
+    ask("al.dismiss");
+    EXPECT_FALSE(territory.on(site.index())) << "the land is free again";
 }
 
 TEST_F(RealmTest, OfficersBuildOnTheRightGround) {

@@ -5,13 +5,17 @@
 #include "game/models/State.h"
 #include "game/texts/army/Deploy.h"
 #include "game/texts/Dialogs.h"
+#include "game/texts/items/Bag.h"
 #include "game/texts/lord/Lord.h"
 #include "game/texts/world/Marches.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/drawing/TileItems.h"
+#include "game/world/popups/WelfareCityPopUp.h"
 #include "host/server/people/Alliances.h"
+#include "host/server/world/Tiles.h"
+#include "host/server/world/Wilds.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/ui/Reading.h"
 #include "tests/game/world/Places.h"
@@ -64,6 +68,29 @@ TEST_F(TileMenusTest, EachTileOffersWhatCanBeDoneThere) {
     }
 }
 
+TEST_F(TileMenusTest, AbroadNoOrderIsGivenThatWouldReachTheSamePlaceAtHome) {
+    auto openAbroad = [](int index) {
+        closeTilePanels();
+        tapTile(world().getPointByIndex(index), 2);
+        pass(0.3f);
+    };
+    openAbroad(pond);
+    EXPECT_EQ(buttons(), std::vector{Details});
+
+    auto town = findNear({2, 560, 640}, 99, [](Place place) {
+        auto* thing = wildOn(place);
+        return thing && typeOf(*thing) == WorldCityType::WelfareTown;
+    });
+    openAbroad(town.value_or(Place{}).index());
+    for (auto* order : {Text::tileAttack, Text::tileRally}) {
+        popups().removeAllFlyHints();
+        tapText(textFor(order));
+        pass(0.3f);
+        EXPECT_THAT(screen(), Contains(textFor(Text::onlyInOwnKingdom)));
+    }
+    EXPECT_TRUE(front<WelfareCityPopUp>());
+}
+
 TEST_F(TileMenusTest, TheBoardNamesWhatStandsThere) {
     const std::pair<int, std::string> names[] = {{ground, "Open land"},
                                                  {ownCity, "(RVN)My city"},
@@ -95,6 +122,23 @@ TEST_F(TileMenusTest, ButtonsDoNotLieOnTheNameOfThePlace) {
         closeTilePanels();
         pass(0.5f);
         EXPECT_TRUE(isOnMap());
+    }
+}
+
+TEST_F(TileMenusTest, ADoubleTapOpensAndALaterTapCloses) {
+    for (int index : {ground, wood, ownVillage}) {
+        closeTilePanels();
+        lookAtTile(world().getPointByIndex(index));
+        auto* map = WorldMapView::instance()->getMap();
+        Vec2 place = map->toWorld(map->getViewPointByTilePoint(world().getPointByIndex(index)));
+        tap(place);
+        pass(0.12f);
+        tap(place);
+        pass(1);
+        ASSERT_TRUE(menu()) << index;
+        tap(Vec2{place.x, place.y - 300});
+        pass(1);
+        EXPECT_FALSE(menu()) << index;
     }
 }
 
@@ -162,6 +206,16 @@ TEST_F(TileMenusTest, AnAttackAsksForTheShieldAndWarnsTheFirstTime) {
     ASSERT_THAT(screen(), Contains(textFor(Text::askToEndProtection)));
     tapAndWait(textFor(Text::confirm));
     EXPECT_THAT(screen(), Contains(textFor(Text::askToAttackLord)));
+}
+
+TEST_F(TileMenusTest, AnAttackOnAVillageAsksForTheShieldOnce) {
+    server.player()->dictionary("effectState")->set("500000", ServerTime::now() + ServerTime::day);
+    fetchState();
+    open(strangersVillage);
+    tapAndWait(textFor(Text::tileAttack));
+    ASSERT_THAT(screen(), Contains(textFor(Text::askToEndProtection)));
+    tapAll({textFor(Text::confirm), textFor(Text::sendMarch)});
+    EXPECT_TRUE(sent.has("world.march"));
 }
 
 TEST_F(TileMenusTest, ACityWhoseDetailIsRefusedLeavesNoMenu) {

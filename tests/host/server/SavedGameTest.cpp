@@ -1,3 +1,4 @@
+#include "engine/scene/Scheduler.h"
 #include "engine/system/Files.h"
 #include "host/server/Characters.h"
 #include "host/server/PracticeServer.h"
@@ -78,6 +79,25 @@ TEST_F(SavedGameTest, KeepsPlayersAndWorldAndCatchesUp) {
     EXPECT_EQ(complaints, "");
 }
 
+TEST_F(SavedGameTest, GoesOnWhenTheDevicesClockHasBeenTwoYearsAhead) {
+    auto& clock = Clock::shared();
+    int64_t today = clock.wallTime(), ahead = today + 730 * ServerTime::day;
+    clock.setWallTime(ahead);
+    Program().setGold(17);
+
+    clock.setWallTime(today);
+    {
+        Program corrected;
+        EXPECT_EQ(ServerTime::now(), ahead) << "else all that is under way would stand still for two years";
+        clock.setWallTime(today - ServerTime::hour);
+        Scheduler::shared().step(1);
+        EXPECT_EQ(ServerTime::now(), ahead) << "also when it is set while the game is open";
+    }
+    clock.step(8 * 3600);
+    Program nextMorning;
+    EXPECT_EQ(ServerTime::now(), ahead + 8 * ServerTime::hour) << "the night counts";
+}
+
 TEST_F(SavedGameTest, ACavalryCampOfOldGivesItsRoomToTheTrapWorkshop) {
     constexpr int camp = 424000, trapWorkshop = 416000, room = 7;
     {
@@ -94,6 +114,22 @@ TEST_F(SavedGameTest, ACavalryCampOfOldGivesItsRoomToTheTrapWorkshop) {
     second.server.logInData();
     EXPECT_EQ(ServerCity(second.server).levelOf(trapWorkshop), 6) << "which the builders at the camp have raised";
     EXPECT_EQ(ServerCity(second.server).levelOf(camp), 0);
+}
+
+TEST_F(SavedGameTest, OldCampsGiveTheirRoomsToWhatTheCastleLacks) {
+    constexpr int infantryCamp = 423000, archeryCamp = 425000, warHall = 407000, ironMine = 414000, workshop = 430000,
+                  quarry = 412000;
+    {
+        Program first;
+        auto& buildings = *first.server.player()->array("building");
+        for (auto [room, type] : {std::pair(6, infantryCamp), {8, archeryCamp}})
+            findRecord(buildings, "pos", room)->set("itemId", type);
+        for (auto [room, type] : {std::pair(19, workshop), {18, quarry}})
+            buildings.add(recordOf({{"itemId", type}, {"pos", room}, {"level", 1}}));
+    }
+    Program second;
+    second.server.logInData();
+    for (int type : {warHall, ironMine, workshop, quarry}) EXPECT_GT(ServerCity(second.server).levelOf(type), 0) << type;
 }
 
 TEST_F(SavedGameTest, SetsEveryDamagedFileAside) {

@@ -11,6 +11,7 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+#include "game/world/tiles/OnlyAtHome.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -23,7 +24,7 @@ bool MonsterPopUp::init(const WorldCityInfo& tile, std::string_view layout) {
     CCCommonUtils::setSpriteMaxSize(picture, 300, true);
     m_iconNode->addChild(picture);
     showRewards();
-    m_btn->setEnabled(WorldController::isInSelfServer(tile.serverId));
+    offerAtHome(tile, {m_btn});
 
     m_keepOpen.emplace_back(m_btn.get());
     setModelLayerTouchCallback([this](Touch* touch) {

@@ -17,6 +17,7 @@
 #include "game/world/navigation/SearchInfoView.h"
 #include "game/world/tiles/menus/CityAttack.h"
 #include "game/world/tiles/menus/TileActions.h"
+#include "game/world/tiles/OnlyAtHome.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -28,7 +29,7 @@ bool WildMonsterPopUp::init(const WorldCityInfo& tile) {
     guaiwu_lvtxt->setString(levelText(monster().level()));
     guaitxt_002->setString(amountText(monster().item()->integer64("usePower")));
     m_descriptionText->setString(lockText() + textFor(Text::monsterKeepsWounds));
-    JijieButton->setEnabled(WorldController::isInSelfServer(tile.serverId));
+    offerAtHome(tile, {JijieButton});
     if (monster().kind() != MonsterType::Counted) {  // one of the two stands alone
         m_btn->setPositionX(0);
         JijieButton->setPositionX(0);

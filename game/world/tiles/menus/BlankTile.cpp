@@ -69,7 +69,6 @@ std::vector<TileMenu::Choice> BlankTile::choices() const {
     Choice build{Build, Text::tileBuild, GlobalData::getVillageCurrentNum() <= 0};
     Choice invite{InviteTeleport, Text::inviteToMove, mayInvite}, place{PlaceAllianceBuilding, Text::tilePlaceBuilding};
 
-    if (!isAtHome()) return {move};
     if (!isAllianceOfficer()) return {build, invite, move, occupy};
     if (state().isCrossFight && isFightKingdom(shownKingdom())) return {build, invite, move, camp};
     if (build.isOffered) return {build, move, occupy, invite, place};
@@ -95,7 +94,8 @@ bool BlankTile::onClickButton(TileButtonState action) {
 }
 
 bool BlankTile::onClickTeleport() {
-    if (GlobalData::getVillageCurrentNum() <= 0) return selectCityOver();
+    bool hasChoice = isAtHome() && GlobalData::getVillageCurrentNum() > 0;  // only the city can leave the kingdom
+    if (!hasChoice) return selectCityOver();
     openPopup(VillageMoveView::create());
     return false;
 }

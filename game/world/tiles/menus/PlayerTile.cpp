@@ -24,6 +24,7 @@
 #include "game/texts/city/City.h"
 #include "game/texts/city/CityInfo.h"
 #include "game/texts/world/TileMenus.h"
+#include "game/ui/dialogs/FinishNow.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
@@ -62,9 +63,8 @@ void onCostGoldBack(int index) {
 
 void askToFinishDigging(int index) {
     if (auto* diggers = diggersAt(index))
-        YesNoDialog::showTime(textFor(Text::askToFinishNow),
-                              Callback::create(nullptr, [index](Object*) { onCostGoldBack(index); }), secondsToDig(*diggers),
-                              textFor(Text::speedUp), false);
+        askToFinishNow(secondsToDig(*diggers), WorkPrice::Full,
+                       Callback::create(nullptr, [index](Object*) { onCostGoldBack(index); }));
 }
 
 void showCampHomeBackTip(int index) {

@@ -40,8 +40,7 @@ ResourceTile::Ground ResourceTile::getState() const {
 
 void ResourceTile::updateView() {
     m_ground = getState();
-    if (isAtHome()) showButtons({{Details, Text::tileDetails}, {Occupy, Text::tileGather}});
-    else if (m_ground == Ground::Unclaimed) showButtons({{Details, Text::tileDetails}});
+    if (isAtHome() || m_ground == Ground::Unclaimed) showButtons({{Details, Text::tileDetails}, {Occupy, Text::tileGather}});
     else showButtons({{TileButtonState::PlayerInfo, Text::tileHolder}});
 }
 

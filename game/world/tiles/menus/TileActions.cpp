@@ -62,14 +62,19 @@ void atCostOfShield(std::function<void()> act) {
     else act();
 }
 
+void atCostOfShield(WorldCityType target, std::function<void()> act) {
+    using enum WorldCityType;
+    bool isFree = target == WildMonster || target == Throne || target == ZodiacBuilding || target == ActivityBoss;
+    if (isFree) act();
+    else atCostOfShield(std::move(act));
+}
+
 void marchToFreeTile(int index) {
     auto* tile = world().findTile(index);
     bool isTakenMeanwhile = tile && !tile->playerName.empty();
+    if (isTakenMeanwhile) return atCostOfShield([index] { marchAgainstHolder(index); });
     bool isFollowing = ownMarchTo(index, [](auto& march) { return march.stateType == MarchState::Outbound; });
-    world().openMarchDeploy({.targetIndex = index,
-                             .mode = isTakenMeanwhile ? MarchMode::WantsToFight
-                                     : isFollowing    ? MarchMode::FollowsOwn
-                                                      : MarchMode::ExpectsNobody});
+    world().openMarchDeploy({.targetIndex = index, .mode = isFollowing ? MarchMode::FollowsOwn : MarchMode::ExpectsNobody});
 }
 
 void marchAgainstHolder(int index) {

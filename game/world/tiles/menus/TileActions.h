@@ -7,6 +7,7 @@
 class BaseTileInfo;
 struct MarchInfo;
 struct GatheringInfo;
+enum class WorldCityType : int;
 
 /// What several menus of tiles do alike. Tiles are named by their index: a question may outlast the menu and the record.
 namespace TileActions {
@@ -26,6 +27,8 @@ std::string marchAt(int index);
 
 /// Does what would end the player's protection: at once when he has none, else when he agrees.
 void atCostOfShield(std::function<void()> act);
+/// The same for a fight against a kind of target: hunts and the wars for thrones end no protection.
+void atCostOfShield(WorldCityType target, std::function<void()> act);
 /// Opens the screen that sends soldiers to a tile that nobody holds.
 void marchToFreeTile(int index);
 void marchAgainstHolder(int index);

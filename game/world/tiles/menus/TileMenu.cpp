@@ -5,13 +5,15 @@
 #include "game/world/commands/MapCommands.h"
 #include "game/world/drawing/TileItems.h"
 #include "game/world/map/MapLayers.h"
+#include "game/world/tiles/OnlyAtHome.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
 using namespace engine;
 
 void TileMenu::showButtons(std::vector<Choice> choices) {
-    std::erase_if(choices, [](auto& choice) { return !choice.isOffered; });
+    std::erase_if(choices,
+                  [home = isAtHome()](auto& choice) { return !choice.isOffered || !(home || worksAbroad(choice.action)); });
     if (choices == m_choices) return;
     m_choices = std::move(choices);
     resetBtnCont();

@@ -15,7 +15,7 @@ protected:
         bool operator==(const Choice&) const = default;
     };
 
-    /// Nothing changes when they are those that are shown.
+    /// In another kingdom only those that work there. Nothing changes when they are those that are shown.
     void showButtons(std::vector<Choice> choices);
     /// Says whether the menu has done its part, and closes.
     virtual bool onClickButton(TileButtonState action) = 0;

@@ -168,7 +168,10 @@ bool VillageTile::onClickButton(TileButtonState action) {
             if (m_holder == Holder::Player) openFullView(VillageExplain::create(index));
             break;
         case PutOutFire: VillageActions::askToPutOutFire(index); break;
-        case Build: openFullView(VillageManagePopView::create(index)); break;
+        case Build:
+            openFullView(VillageManagePopView::create(index));
+            tellGuide("WR_build");
+            break;
         case Village: openFullView(ArtifactManagePopView::create(index)); break;
         default: break;
     }

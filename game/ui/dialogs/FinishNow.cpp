@@ -1,0 +1,10 @@
+#include "game/ui/dialogs/FinishNow.h"
+
+#include "game/base/LocalController.h"
+#include "game/texts/city/City.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+
+void askToFinishNow(int secondsLeft, WorkPrice price, engine::Callback* onYes) {
+    YesNoDialog::showTime(textFor(Text::askToFinishNow), onYes, secondsLeft, textFor(Text::speedUp),
+                          price == WorkPrice::FreeAtLast, 0, 0, price == WorkPrice::Healing);
+}

@@ -1,5 +1,6 @@
 #include "game/lord/ProfileCommands.h"
 
+#include "engine/base/Unicode.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/chat/service/ChatServiceVantor.h"
@@ -30,8 +31,8 @@ void showNewName() {
 }  // namespace
 
 ChangeNickNameCommand::ChangeNickNameCommand(const std::string& name, const std::string& itemUuid)
-    : DialogCommand("user.modify.nickName"), m_nickName(name) {
-    putParam("nickName", name);
+    : DialogCommand("user.modify.nickName"), m_nickName(engine::trimmed(name)) {
+    putParam("nickName", m_nickName);
     putParam("goodsUid", itemUuid);
 }
 
@@ -57,12 +58,12 @@ CheckNickNameCommand::CheckNickNameCommand(const std::string& name) : DialogComm
 }
 
 CheckAutographNameCommand::CheckAutographNameCommand(const std::string& autograph) : DialogCommand("user.check.autograph") {
-    putParam("autograph", autograph);
+    putParam("autograph", engine::trimmed(autograph));
 }
 
 CheckAutographCommand::CheckAutographCommand(const std::string& autograph, const std::string& ownerUid)
     : DialogCommand("user.modify.autograph") {
-    putParam("autograph", autograph);
+    putParam("autograph", engine::trimmed(autograph));
     putParam("uid", ownerUid);
 }
 

@@ -38,7 +38,6 @@ RestrictionEditor::RestrictionEditor() {
     for (auto& box : {m_castleEditBox, m_powerEditBox}) {
         box->setDelegate(this);
         box->setStartsAnew(true);
-        box->setReturnButton(m_strictBtn);
     }
 }
 

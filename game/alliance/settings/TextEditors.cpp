@@ -73,7 +73,6 @@ AllianceNameEditor::AllianceNameEditor(Subject subject) : m_isTag(subject == Tag
     m_nameEditBox->setMaxLength(m_isTag ? roomForTag : roomForName);
     m_nameEditBox->setCapitals(Capitals::Sentences);
     m_nameEditBox->setDelegate(this);
-    m_nameEditBox->setReturnButton(m_modifyBtn);
 }
 
 void AllianceNameEditor::bindLayout(LayoutBinder& layout) {

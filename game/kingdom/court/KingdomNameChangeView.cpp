@@ -21,7 +21,6 @@ bool KingdomNameChangeView::init(OfficeInfo* king) {
     m_editBox->setPlaceholder(king->kingdomName);
     m_editBox->setCapitals(Capitals::Sentences);
     m_editBox->setDelegate(this);
-    m_editBox->setReturnButton(m_nameBtn);
     showVerdict(false);
     return true;
 }

@@ -19,7 +19,6 @@ bool CheckedTextView::initEditor(const Look& look) {
     m_editBox->setMaxLength(look.mostTyped);
     m_editBox->setCapitals(Capitals::Sentences);
     m_editBox->setDelegate(this);
-    m_editBox->setReturnButton(m_okBtn);
     showCost(look);
     closeOnTapOutside(m_bg);
     observe("InputFieldMultiLine.close", &CheckedTextView::validate);

@@ -115,10 +115,11 @@ void MailWritePopUpView::takeDraft(const std::string& subject, const std::string
     m_subject = subject;
     m_firstName = m_nameInput->getText();
     m_firstWords = words;
+    m_contentInput->setText(words);
     auto draft = m_mails->letterDrafts.find(subject);
-    bool isBegun = draft != m_mails->letterDrafts.end();
-    m_nameInput->setText(isBegun ? draft->second.toName : m_firstName);
-    m_contentInput->setText(isBegun ? draft->second.contents : words);
+    if (draft == m_mails->letterDrafts.end()) return;
+    m_nameInput->setText(draft->second.toName);
+    m_contentInput->setText(draft->second.contents);
 }
 
 void MailWritePopUpView::onExit() {

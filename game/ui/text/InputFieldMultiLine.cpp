@@ -92,6 +92,7 @@ void InputFieldMultiLine::setFontColor(Color3 color) {
 void InputFieldMultiLine::setEnabled(bool enabled) {
     Widget::setEnabled(enabled);
     m_background->setColor(enabled ? white : Color3{128, 128, 128});
+    if (!enabled) closeIME();
 }
 
 void InputFieldMultiLine::setLineNumber(int lines) {
@@ -230,8 +231,8 @@ size_t InputFieldMultiLine::placeAt(size_t line, float x) const {
 size_t InputFieldMultiLine::placeAt(Vec2 world) const {
     Vec2 place = toNode(world);
     float fromTop = (getContentSize().height - place.y) / getContentSize().height * float(m_labels.size());
-    size_t row = size_t(std::clamp(fromTop, 0.f, float(m_labels.size()) - 1));
-    return placeAt(std::min(m_firstShown + row, m_lineStarts.size() - 1), place.x - margin);
+    size_t line = m_firstShown + size_t(std::max(0.f, fromTop));
+    return line < m_lineStarts.size() ? placeAt(line, place.x - margin) : m_text.size();
 }
 
 /// Some lines higher or lower; before the first and behind the last one there is only the text's end.

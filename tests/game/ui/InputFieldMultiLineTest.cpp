@@ -112,7 +112,8 @@ TEST_F(InputFieldTest, OnlyTheFirstTapPutsInTheDefaultText) {
     type("lost");
     tap({60, 130});
     EXPECT_EQ(box->getText(), "Dear all, come!");
-    erase(20);
+    EventDispatcher::shared().keyPressed(Key::SelectAll);
+    erase(1);
     tap({500, 400});
     EXPECT_EQ(lines()[0], "Write here");
     tap({60, 130});

@@ -105,6 +105,15 @@ bool succeeds(bool wentWell, std::string_view what) {
     return wentWell;
 }
 
+void showIcon(SDL_Window* window, const std::string& file) {
+    auto image = Image::load(file);
+    std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> icon(
+        SDL_CreateRGBSurfaceWithFormatFrom(image.pixels.data(), image.width, image.height, 32, image.width * 4,
+                                           SDL_PIXELFORMAT_RGBA32),
+        SDL_FreeSurface);
+    if (icon) SDL_SetWindowIcon(window, icon.get());
+}
+
 /// Where it finds no display, SDL goes on with one that nobody sees.
 bool hasDisplay() {
     std::string_view driver = SDL_GetCurrentVideoDriver();
@@ -161,6 +170,7 @@ std::unique_ptr<Window> Window::open(const Settings& settings) {
     handles.window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                                       SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_RESIZABLE);
     if (!succeeds(handles.window, "The window can't be opened") || !handles.makeContext()) return nullptr;
+    if (!settings.icon.empty()) showIcon(handles.window, settings.icon);
     SDL_GL_SetSwapInterval(settings.headless ? 0 : 1);
     SDL_StopTextInput();  // a desktop begins with it
     Size pixels = window->pixels();

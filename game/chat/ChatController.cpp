@@ -71,6 +71,10 @@ void ChatController::sendNotice(const std::string& text, int itemId, bool usePoi
     (new NoticeChatCommand(text, itemId, usePoint, sendLocalTime))->sendAndRelease();
 }
 
+std::string& ChatController::draftOf(int list, const std::string& boardAllianceId) {
+    return m_inputDraft[{list, list == ChatChannel::Alliance ? player().allianceId : boardAllianceId}];
+}
+
 void ChatController::giveBack(const std::string& words, int list, const std::string& boardAllianceId) {
     auto& draft = draftOf(list, boardAllianceId);
     if (words.empty() || !draft.empty()) return;
@@ -170,7 +174,6 @@ void ChatController::forgetAllianceMessages() {
     m_lastAllianceMsg = {};
     m_allianceHasMore = true;
     m_channelsUpToDate.erase(ChatChannel::Alliance);
-    draftOf(ChatChannel::Alliance).clear();
 }
 
 void ChatController::showLatestMessage(int type) {

@@ -34,8 +34,9 @@ public:
     }
     /// Has the whole kingdom hear something, for a horn or, with `usePoint`, for gold.
     void sendNotice(const std::string& text, int itemId, bool usePoint, const std::string& sendLocalTime = {});
-    /// What the player has typed and not sent, in a `ChatChannel` or on an alliance's board.
-    std::string& draftOf(int list, const std::string& boardAllianceId = {}) { return m_inputDraft[{list, boardAllianceId}]; }
+    /// What the player has typed and not sent, in a `ChatChannel` or on an alliance's board. Words for allies wait for these
+    /// alone.
+    std::string& draftOf(int list, const std::string& boardAllianceId = {});
     /// What the server has refused stands in the player's box again, unless he has gone on writing there.
     void giveBack(const std::string& words, int list, const std::string& boardAllianceId = {});
     void receiveChat(const engine::Dictionary* params);

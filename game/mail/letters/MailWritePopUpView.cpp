@@ -1,5 +1,6 @@
 #include "game/mail/letters/MailWritePopUpView.h"
 
+#include "engine/base/Unicode.h"
 #include "engine/scene/Actions.h"
 #include "game/alliance/members/AllianceInviteView.h"
 #include "game/base/LocalController.h"
@@ -132,6 +133,8 @@ void MailWritePopUpView::onExit() {
 /// Those who are chosen from a list stand there in short.
 bool MailWritePopUpView::isReceiverTyped() const { return m_chooseCount == 0 && !m_isForRoom; }
 
+std::string MailWritePopUpView::receiver() const { return trimmed(m_nameInput->getText()); }
+
 void MailWritePopUpView::lockReceiver() {
     m_nameInput->setEnabled(false);
     m_nameInput->setFontColor(white);  // the box darkens
@@ -211,7 +214,7 @@ void MailWritePopUpView::onSendClick() {
     auto contents = m_contentInput->getText();
     auto* onSent = Callback::create(this, &MailWritePopUpView::onSent);
     if (!mails().m_pendingRoomName.empty()) return mails().createChatRoom(contents, onSent);
-    mails().sendMail({.toName = m_nameInput->getText(),
+    mails().sendMail({.toName = receiver(),
                       .title = titleOf(contents),
                       .contents = contents,
                       .allianceId = m_allianceId,
@@ -222,16 +225,15 @@ void MailWritePopUpView::onSendClick() {
 void MailWritePopUpView::askToSendGift() {
     if (tellIfTooFewGifts()) return;
     auto gift = CCCommonUtils::getNameById(CC_ITOA(m_giftCell->getItemID()));
-    YesNoDialog::show(textFor(Text::askToSendGift, gift, m_nameInput->getText()),
-                      Callback::create(this, &MailWritePopUpView::onSendGift));
+    YesNoDialog::show(textFor(Text::askToSendGift, gift, receiver()), Callback::create(this, &MailWritePopUpView::onSendGift));
 }
 
 void MailWritePopUpView::onSendGift() {
     int count = m_giftItemId == ItemId::GiftBox ? m_giftCell->getItemCount() : 0;
     if (m_isSending || (m_giftItemId == ItemId::GiftBox && count < 1) || tellIfTooFewGifts()) return;
     m_isSending = true;
-    auto* command = new MailGiftSendCommand(m_nameInput->getText(), m_giftItemId, m_giftCell->getItemID(),
-                                            m_contentInput->getText(), m_chooseUids, count);
+    auto* command = new MailGiftSendCommand(receiver(), m_giftItemId, m_giftCell->getItemID(), m_contentInput->getText(),
+                                            m_chooseUids, count);
     command->waitOver(m_sendBtn);
     sendAndHear(command, this, &MailWritePopUpView::onGiftAnswered);
 }

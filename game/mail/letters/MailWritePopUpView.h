@@ -31,6 +31,7 @@ private:
     /// `words` stand in a new mail.
     void takeDraft(const std::string& subject, const std::string& words);
     bool isReceiverTyped() const;
+    std::string receiver() const;
     void lockReceiver();
     void offerButton(engine::Node* button);
     void updateBtnStatus();

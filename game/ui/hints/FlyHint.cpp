@@ -7,7 +7,6 @@
 #include "game/base/News.h"
 #include "game/base/Observing.h"
 #include "game/base/text/Strings.h"
-#include "game/base/text/Utf8Utils.h"
 #include "game/base/WindowSize.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/events/LotteryController.h"
@@ -24,12 +23,6 @@ using namespace engine;
 namespace {
 
 constexpr auto clearNews = "removeAllHint";
-
-/// A glance is enough for a few words.
-float secondsToRead(std::string_view text) {
-    constexpr float glance = 1, perCharacter = 0.05f;
-    return std::max(glance, perCharacter * float(Utf8Utils::strlen(text)));
-}
 
 /// Hints stay below the HUD's upper bars: what would stand higher goes below the player's finger.
 float withinWindow(float y) {
@@ -148,8 +141,10 @@ void FlyHint::show() {
     if (m_isSeries) return slideRowsIn();
     if (isDialogOpen()) setPositionY(windowSize().height - aboveDialogs);
     setScaleY(0);
+    constexpr float secondsPerLine = 1.5f;
+    float stay = 1 + secondsPerLine * float(std::max(m_rows.front()->getLineCount(), 1) - 1);
     runAction(
-        actions::sequence({actions::exponentialIn(actions::scaleTo(0.2f, 1)), actions::delay(secondsToRead(text)),
+        actions::sequence({actions::exponentialIn(actions::scaleTo(0.2f, 1)), actions::delay(stay),
                            actions::exponentialIn(actions::scaleTo(0.4f, 1, 0.1f)), actions::call(this, &FlyHint::removeSelf)}));
 }
 

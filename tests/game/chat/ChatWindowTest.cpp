@@ -100,6 +100,17 @@ TEST_F(ChatWindow, WordsForSomeStandInNoOthersBox) {
     EXPECT_EQ(box(), "We march at dawn");
 }
 
+TEST_F(ChatWindow, WordsForFormerAlliesReachNoOthers) {
+    open(ChatChannel::Alliance);
+    write("We march at dawn");
+    alliances().exitAlliance();  // by a push, while he writes
+    popups().removeAllPopupView();
+    pass(0.5f);
+    player().setAllianceId("al_wolves");
+    open(ChatChannel::Alliance);
+    EXPECT_EQ(shown<InputFieldMultiLine>()->getText(), "");
+}
+
 TEST_F(ChatWindow, RefusesToSpeakTooFast) {
     open(ChatChannel::Country);
     for (auto* text : {"One", "Two"}) {

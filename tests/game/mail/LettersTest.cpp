@@ -131,6 +131,7 @@ TEST_F(Letters, ALetterWaitsUntilItIsSent) {
     EXPECT_EQ(typed(), " godric |Shall we ride at dawn?|");
     send();
     auto* conversation = MailConversations::findConversation(godric, MailType::Player);
+    EXPECT_TRUE(sent.has("mail.send", R"({"name": "godric"})"));
     ASSERT_TRUE(conversation);
     EXPECT_EQ(conversation->oldName, "Godric");
 

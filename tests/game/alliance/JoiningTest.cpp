@@ -199,7 +199,8 @@ TEST_F(Joining, TheSearchAsksOnceForAKeyAndLeadsToTheCard) {
     tapText("Search");
     tapText("Confirm");
     typeInto(0, "de");
-    tapText("Search");
+    tap(shown<EditBox>());
+    press(Key::Enter);
     tapText("Search");
     EXPECT_EQ(sent.count("search.alliance"), 1);
     EXPECT_THAT(screen(), Contains("That is all."));

@@ -189,7 +189,9 @@ TEST_F(CardsTest, AGiftCodeIsSentOnceAndThePromptNever) {
         openPopup(CDkeyPopUpView::create());
         tapAndWait(textFor(Text::ok));
         type("WELCOME");
-        tapAndWait(textFor(Text::ok));
+        tap(shown<EditBox>());
+        press(Key::Enter);
+        settle();
         EXPECT_EQ(sent.count("activation.code"), 1);
         EXPECT_TRUE(passUntil([&] { return std::ranges::count(screen(), textFor(answer)) > 0; }));
         EXPECT_FALSE(front<CDkeyPopUpView>());

@@ -1,5 +1,6 @@
 #include "game/chat/ChatController.h"
 
+#include "engine/base/Unicode.h"
 #include "engine/scene/Director.h"
 #include "game/app/SceneController.h"
 #include "game/base/Lists.h"
@@ -55,13 +56,16 @@ Dictionary* chatUserOf(const Dictionary* player) {
 
 ChatController* ChatController::getInstance() { return PlayerObjects::get<ChatController>(); }
 
+bool ChatController::hasWords(const std::string& text) {
+    if (!trimmed(text).empty()) return true;
+    if (auto* scene = Director::shared().getRunningScene()) scene->setPositionY(0);  // the keyboard may have lifted it
+    CCCommonUtils::flyHint("icon_Chat.png", textFor(Text::chatTitle), textFor(Text::chatNothingWritten));
+    return false;
+}
+
 bool ChatController::say(int type, const ChatLine& line) {
     logDebug("sendCountryChat: {} bytes", line.text.size());
-    if (line.text.find_first_not_of(' ') == line.text.npos) {
-        if (auto* scene = Director::shared().getRunningScene()) scene->setPositionY(0);  // the keyboard may have lifted it
-        CCCommonUtils::flyHint("icon_Chat.png", textFor(Text::chatTitle), textFor(Text::chatNothingWritten));
-        return false;
-    }
+    if (!hasWords(line.text)) return false;
     if (linesOf(type)) (new CountryChatCommand(type, line))->sendAndRelease();
     return true;
 }
@@ -70,9 +74,14 @@ void ChatController::sendNotice(const std::string& text, int itemId, bool usePoi
     (new NoticeChatCommand(text, itemId, usePoint, sendLocalTime))->sendAndRelease();
 }
 
-void ChatController::giveBack(const std::string& words) {
-    if (words.empty() || !m_inputDraft.empty()) return;
-    m_inputDraft = words;
+std::string& ChatController::draftOf(int list, const std::string& boardAllianceId) {
+    return m_inputDraft[{list, list == ChatChannel::Alliance ? player().allianceId : boardAllianceId}];
+}
+
+void ChatController::giveBack(const std::string& words, int list, const std::string& boardAllianceId) {
+    auto& draft = draftOf(list, boardAllianceId);
+    if (words.empty() || !draft.empty()) return;
+    draft = words;
     post("chat_update");
 }
 

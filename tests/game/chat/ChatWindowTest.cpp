@@ -1,4 +1,5 @@
 #include "engine/input/TextInput.h"
+#include "game/alliance/AllianceCommentView.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
@@ -74,14 +75,47 @@ TEST_F(ChatWindow, SpeaksInBothChatsAndKeepsTheDraft) {
     EXPECT_THAT(screen(), Contains("Good day"));
     EXPECT_THAT(screen(), Contains("0/500"));
 
-    write("Только для своих");
     tapText("Alliance");
     EXPECT_THAT(screen(), Not(Contains("Good day")));
+    write("Только для своих");
     press(Key::Back);
     pass(1);
     open(ChatChannel::Alliance);
     tapText("Send");
     EXPECT_TRUE(sent.has("al.msg", R"({"msg": "Только для своих"})"));
+}
+
+TEST_F(ChatWindow, WordsForSomeStandInNoOthersBox) {
+    auto box = [] { return shown<InputFieldMultiLine>()->getText(); };
+    open(ChatChannel::Alliance);
+    write("We march at dawn");
+    tapText("Kingdom");
+    EXPECT_EQ(box(), "");
+    press(Key::Back);
+    pass(1);
+    openFullView(AllianceCommentView::create("al_lance"));
+    pass(0.3f);
+    EXPECT_EQ(box(), "");
+    write("Well fought!");
+    press(Key::Back);
+    pass(1);
+    open(CommentBoard::list, "al_wolves");
+    EXPECT_EQ(box(), "");
+    open(CommentBoard::list, "al_lance");
+    EXPECT_EQ(box(), "Well fought!");
+    open(ChatChannel::Alliance);
+    EXPECT_EQ(box(), "We march at dawn");
+}
+
+TEST_F(ChatWindow, WordsForFormerAlliesReachNoOthers) {
+    open(ChatChannel::Alliance);
+    write("We march at dawn");
+    alliances().exitAlliance();  // by a push, while he writes
+    popups().removeAllPopupView();
+    pass(0.5f);
+    player().setAllianceId("al_wolves");
+    open(ChatChannel::Alliance);
+    EXPECT_EQ(shown<InputFieldMultiLine>()->getText(), "");
 }
 
 TEST_F(ChatWindow, RefusesToSpeakTooFast) {
@@ -110,7 +144,7 @@ TEST_F(ChatWindow, WhatTheServerRefusesStandsInTheBoxAgain) {
         popups().removeAllPopupView();
         pass(0.5f);
         popups().removeAllFlyHints();
-        EXPECT_EQ(chat().m_inputDraft, "Long thought about") << command;
+        EXPECT_EQ(chat().draftOf(mode, board), "Long thought about") << command;
         chat().m_inputDraft.clear();
     }
 }
@@ -158,7 +192,7 @@ TEST_F(ChatWindow, TheHornCostsTheItemOrGold) {
 }
 
 TEST_F(ChatWindow, TheHornRefusesWhatIsTooLongForIt) {
-    auto call = chat().m_inputDraft = std::string(size_t(chat().getNoticeCharMax()) + 1, 'a');
+    auto call = chat().draftOf(ChatChannel::Country) = std::string(size_t(chat().getNoticeCharMax()) + 1, 'a');
     open(ChatChannel::Country, "", 1);
     tapText("Send");
     ASSERT_THAT(screen(), Contains("That is too long."));

@@ -9,6 +9,7 @@
 #include "game/mail/letters/MailGiftItemView.h"
 #include "game/mail/letters/MailWritePopUpView.h"
 #include "game/mail/mailbox/MailPopUpView.h"
+#include "game/mail/MailController.h"
 #include "game/mail/MailOpening.h"
 #include "game/mail/reading/MailMarkup.h"
 #include "game/mail/reading/MailReadingView.h"
@@ -22,11 +23,15 @@
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/mail/Letters.h"
 #include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/text/InputFieldMultiLine.h"
 #include "game/world/WorldMapView.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/Records.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/app/Story.h"
+#include "tests/game/ui/Finding.h"
 
 using namespace engine;
 using testing::Contains;
@@ -97,6 +102,51 @@ TEST_F(Letters, ARewardIsCollectedBeforeItsMailCanGo) {
     confirm();
     EXPECT_FALSE(Mailbox(server).find("mail_3"));
     EXPECT_TRUE(front<MailPopUpView>());
+}
+
+/// Types into one of the boxes of a new letter: the receiver's, or that of the words.
+void typeInto(size_t box, std::string_view text) {
+    PlayedGame::tap(allShown<InputFieldMultiLine>().at(box));
+    PlayedGame::pass(0.1f);
+    TextInput::shared().getTarget()->insertText(text);
+}
+
+TEST_F(Letters, ALetterWaitsUntilItIsSent) {
+    auto typed = [] {
+        std::string all;
+        for (auto* box : allShown<InputFieldMultiLine>()) all += box->getText() + "|";
+        return all;
+    };
+    auto send = [] {
+        tapPicture("icon_op_mail.png");
+        hurry(1);
+    };
+    openFullView(MailWritePopUpView::create());
+    typeInto(0, " godric ");
+    typeInto(1, "Shall we ride at dawn?");
+    press(Key::Back);  // puts the keyboard away
+    press(Key::Back);
+    hurry(1);
+    EXPECT_FALSE(front<MailWritePopUpView>());
+
+    openFullView(MailWritePopUpView::create("Baldur"));
+    EXPECT_EQ(typed(), "Baldur||");
+    popups().removeAllPopupView();
+    openFullView(MailWritePopUpView::create());
+    EXPECT_EQ(typed(), " godric |Shall we ride at dawn?|");
+    send();
+    auto* conversation = MailConversations::findConversation(godric, MailType::Player);
+    EXPECT_TRUE(sent.has("mail.send", R"({"name": "godric"})"));
+    ASSERT_TRUE(conversation);
+    EXPECT_EQ(conversation->oldName, "Godric");
+
+    openFullView(MailWritePopUpView::create());
+    EXPECT_EQ(typed(), "||");
+    typeInto(0, "rowena");
+    typeInto(1, "Dear me");
+    send();
+    EXPECT_THAT(screen(), Contains("You can't write to yourself."));
+    EXPECT_EQ(typed(), "rowena|Dear me|");
 }
 
 TEST_F(Letters, WhatTheServerRefusesCanBeTriedAgain) {

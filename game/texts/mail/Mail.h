@@ -49,7 +49,6 @@ inline constexpr const char* explorationTitle = "108675";
 // Writing and keeping
 inline constexpr const char* mailNeedsReceiver = "105509";
 inline constexpr const char* mailNeedsWords = "105540";
-inline constexpr const char* mailToYourself = "mail_to_yourself";
 inline constexpr const char* mailSent = "105552";
 inline constexpr const char* mailSentTo = "105553";
 inline constexpr const char* thanksSent = "101389";

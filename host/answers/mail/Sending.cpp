@@ -2,7 +2,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/items/ItemId.h"
-#include "game/texts/mail/Mail.h"
+#include "game/texts/mail/Letters.h"
 #include "host/answers/chat/Channels.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
@@ -15,7 +15,7 @@ using namespace engine;
 
 namespace Refusal {
 constexpr auto NoSuchPlayer = "mail_no_such_player";
-constexpr auto ToYourself = Text::mailToYourself;
+constexpr auto ToYourself = Text::noLetterToOneself;
 }  // namespace Refusal
 
 namespace {

@@ -145,7 +145,7 @@ TEST_F(Letters, ALetterWaitsUntilItIsSent) {
     typeInto(0, "rowena");
     typeInto(1, "Dear me");
     send();
-    EXPECT_THAT(screen(), Contains("You can't write to yourself."));
+    EXPECT_THAT(screen(), Contains("You need no letter to reach yourself."));
     EXPECT_EQ(typed(), "rowena|Dear me|");
 }
 

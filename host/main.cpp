@@ -159,7 +159,7 @@ int choosePlayer(const Options& options, PracticeServer& server, const SavedGame
 int main(int count, char** arguments) {
     auto options = readOptions(count, arguments);
     if (!options) return fail("--help lists the options and their forms.");
-    if (options->help) return std::fputs(optionsHelp, stdout) < 0;
+    if (options->help) return std::fputs(optionsHelp, stdout) < 0 || std::fputs(keysHelp, stdout) < 0;
 
     DataFolder data(*options);
     if (int failure = arrangeFiles(*options, data.path())) return failure;
@@ -170,10 +170,12 @@ int main(int count, char** arguments) {
                                                 .width = options->width,
                                                 .height = options->height,
                                                 .headless = options->headless,
-                                                .upright = true})
+                                                .upright = true,
+                                                .icon = "window_icon.png"})
                               .release();
     if (!window && options->headless) return fail("--headless draws with Mesa's drivers, which ./play installs.");
     if (!window) return fail("Start the game on a desktop, or without a window: --headless --screenshot FILE.png");
+    if (!options->isRepeatable()) std::fputs(keysHelp, stdout);
     FrameEnd frameEnd;
     Device device;
     SocialNetworks socialNetworks;

@@ -1,9 +1,31 @@
 #include "engine/base/Unicode.h"
 
+#include <algorithm>
 #include <iterator>
 #include <utf8.h>
 
 namespace engine {
+
+namespace {
+
+/// Spaces of all widths, line breaks, and characters that fill no room.
+bool isBlank(char32_t c) {
+    constexpr std::pair<char32_t, char32_t> blanks[] = {
+        {0, ' '},         {0x7F, 0xA0},     {0xAD, 0xAD},     {0x115F, 0x1160}, {0x1680, 0x1680},
+        {0x180E, 0x180E}, {0x2000, 0x200F}, {0x2028, 0x202F}, {0x205F, 0x206F}, {0x2800, 0x2800},
+        {0x3000, 0x3000}, {0x3164, 0x3164}, {0xFEFF, 0xFEFF}, {0xFFA0, 0xFFA0},
+    };
+    return std::ranges::any_of(blanks, [c](auto& range) { return c >= range.first && c <= range.second; });
+}
+
+}  // namespace
+
+std::string trimmed(std::string_view text) {
+    auto characters = utf8::utf8to32(utf8::replace_invalid(text));
+    auto start = std::ranges::find_if_not(characters, isBlank);
+    auto end = std::find_if_not(characters.rbegin(), std::make_reverse_iterator(start), isBlank).base();
+    return utf8::utf32to8(std::u32string(start, end));
+}
 
 std::u16string utf16Of(std::string_view text) {
     std::string valid;

@@ -9,4 +9,7 @@ namespace engine {
 std::u16string utf16Of(std::string_view utf8);
 std::string utf8Of(std::u16string_view utf16);
 
+/// A text without the blanks at both its ends, whatever script they come from: nothing is left of a text that nobody can see.
+std::string trimmed(std::string_view utf8);
+
 }  // namespace engine

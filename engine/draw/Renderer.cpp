@@ -6,6 +6,7 @@
 #include "engine/scene/Scheduler.h"
 
 #include <array>
+#include <bit>
 #include <cstddef>
 #include <cstring>
 #include <GLES2/gl2.h>
@@ -146,7 +147,8 @@ std::vector<NarrowRun> narrowIndices(const Canvas& canvas, std::vector<uint16_t>
     return runs;
 }
 
-/// A buffer of the chip's that only grows: getting new memory in every frame costs more than filling it.
+/// A buffer of the chip's that only grows, and then by far: getting new memory costs more than filling it, and a busy map sets a
+/// new record every few seconds.
 class ChipBuffer {
 public:
     explicit ChipBuffer(GLenum kind) : m_kind(kind) {
@@ -163,16 +165,17 @@ public:
     template <class T>
     void fill(std::span<const T> content) {
         bind();
-        auto size = GLsizeiptr(content.size_bytes());
-        if (size <= m_capacity) return glBufferSubData(m_kind, 0, size, content.data());
-        glBufferData(m_kind, size, content.data(), GL_STREAM_DRAW);
-        m_capacity = size;
+        if (content.size_bytes() > m_capacity) {
+            m_capacity = std::bit_ceil(content.size_bytes());
+            glBufferData(m_kind, GLsizeiptr(m_capacity), nullptr, GL_STREAM_DRAW);
+        }
+        glBufferSubData(m_kind, 0, GLsizeiptr(content.size_bytes()), content.data());
     }
 
 private:
     GLenum m_kind;
     ChipName m_name;
-    GLsizeiptr m_capacity = 0;
+    size_t m_capacity = 0;
 };
 
 struct Buffers {

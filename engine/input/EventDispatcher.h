@@ -10,7 +10,27 @@
 
 namespace engine {
 
-enum class Key { Back, Enter, Backspace, Delete, Left, Right, Up, Down, Home, End, Other };
+enum class Key {
+    // The app names these by their numbers.
+    Back,
+    Enter,
+    Backspace,
+    Delete,
+    Left,
+    Right,
+    Up,
+    Down,
+    Home,
+    End,
+    // A keyboard on a desk has them with Shift or Control.
+    SelectLeft,
+    SelectRight,
+    SelectToStart,
+    SelectToEnd,
+    SelectAll,
+    Cut,
+    Other,
+};
 
 /// Brings touches and keys to those who asked for them.
 ///

@@ -57,7 +57,7 @@ bool TextInput::press(Key key) {
     Ref<Object> kept = dynamic_cast<Object*>(m_target);
     switch (key) {
         case Key::Back: attach(nullptr); return true;
-        case Key::Enter: m_target->insertText("\n"); return true;
+        case Key::Enter: m_target->pressReturn(); return true;
         case Key::Backspace: m_target->deleteBackward(); return true;
         default: return m_target->handleKey(key);
     }

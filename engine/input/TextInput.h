@@ -3,6 +3,7 @@
 #include "engine/base/Geometry.h"
 #include "engine/input/EventDispatcher.h"
 
+#include <string>
 #include <string_view>
 
 namespace engine {
@@ -24,12 +25,16 @@ class TextInputTarget {
 public:
     virtual ~TextInputTarget();
 
-    /// What was typed or pasted, in UTF-8. The return key comes as "\n".
+    /// What was typed or pasted, in UTF-8.
     virtual void insertText(std::string_view text) = 0;
+    /// The return key breaks the line, unless it means more to the target.
+    virtual void pressReturn() { insertText("\n"); }
     /// Takes back the character before the cursor.
     virtual void deleteBackward() = 0;
     /// Any other key, such as the arrows. What it answers false to goes on to the scene.
     virtual bool handleKey(Key key) { return false; }
+    /// What may be copied.
+    virtual std::string selectedText() const { return {}; }
 
     virtual void onKeyboardAttached() {}
     /// It lost the keyboard, whoever took it.

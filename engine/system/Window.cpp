@@ -11,22 +11,55 @@ namespace engine {
 
 namespace {
 
-Key keyOf(SDL_Keycode code) {
-    switch (code) {
+Key keyOf(SDL_Keysym key) {
+    bool withShift = key.mod & KMOD_SHIFT;
+    switch (key.sym) {
         case SDLK_AC_BACK:
         case SDLK_ESCAPE: return Key::Back;
         case SDLK_RETURN:
         case SDLK_KP_ENTER: return Key::Enter;
         case SDLK_BACKSPACE: return Key::Backspace;
         case SDLK_DELETE: return Key::Delete;
-        case SDLK_LEFT: return Key::Left;
-        case SDLK_RIGHT: return Key::Right;
+        case SDLK_LEFT: return withShift ? Key::SelectLeft : Key::Left;
+        case SDLK_RIGHT: return withShift ? Key::SelectRight : Key::Right;
         case SDLK_UP: return Key::Up;
         case SDLK_DOWN: return Key::Down;
-        case SDLK_HOME: return Key::Home;
-        case SDLK_END: return Key::End;
+        case SDLK_HOME: return withShift ? Key::SelectToStart : Key::Home;
+        case SDLK_END: return withShift ? Key::SelectToEnd : Key::End;
         default: return Key::Other;
     }
+}
+
+void copySelection() {
+    auto* target = TextInput::shared().getTarget();
+    if (auto selected = target ? target->selectedText() : ""; !selected.empty()) SDL_SetClipboardText(selected.c_str());
+}
+
+void paste() {
+    std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
+    if (text && *text) EventDispatcher::shared().textTyped(text.get());
+}
+
+/// What a desk's keyboard does with Control. False for a letter that means nothing with it.
+bool handleShortcut(SDL_Keycode letter) {
+    switch (letter) {
+        case SDLK_a: EventDispatcher::shared().keyPressed(Key::SelectAll); return true;
+        case SDLK_c: copySelection(); return true;
+        case SDLK_x:
+            copySelection();
+            EventDispatcher::shared().keyPressed(Key::Cut);
+            return true;
+        case SDLK_v: paste(); return true;
+        default: return false;
+    }
+}
+
+void handleKey(SDL_Keysym key) {
+    auto& dispatcher = EventDispatcher::shared();
+    if ((key.mod & KMOD_CTRL) && handleShortcut(key.sym)) return;
+    bool breaksLine = (key.mod & KMOD_SHIFT) && keyOf(key) == Key::Enter;
+    if (breaksLine) dispatcher.textTyped("\n");
+    else dispatcher.keyPressed(keyOf(key));
 }
 
 /// Gives fingers small numbers: the lowest that is free, as long as they are down.
@@ -70,6 +103,15 @@ void fitIntoDesktop(int& width, int& height) {
 bool succeeds(bool wentWell, std::string_view what) {
     if (!wentWell) logError("{}: {}", what, SDL_GetError());
     return wentWell;
+}
+
+void showIcon(SDL_Window* window, const std::string& file) {
+    auto image = Image::load(file);
+    std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> icon(
+        SDL_CreateRGBSurfaceWithFormatFrom(image.pixels.data(), image.width, image.height, 32, image.width * 4,
+                                           SDL_PIXELFORMAT_RGBA32),
+        SDL_FreeSurface);
+    if (icon) SDL_SetWindowIcon(window, icon.get());
 }
 
 /// Where it finds no display, SDL goes on with one that nobody sees.
@@ -128,6 +170,7 @@ std::unique_ptr<Window> Window::open(const Settings& settings) {
     handles.window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                                       SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_RESIZABLE);
     if (!succeeds(handles.window, "The window can't be opened") || !handles.makeContext()) return nullptr;
+    if (!settings.icon.empty()) showIcon(handles.window, settings.icon);
     SDL_GL_SetSwapInterval(settings.headless ? 0 : 1);
     SDL_StopTextInput();  // a desktop begins with it
     Size pixels = window->pixels();
@@ -214,7 +257,7 @@ bool Window::readInput() {
                 if (event.wheel.preciseY != 0 && isInDesign(m_handles->pointer))
                     dispatcher.wheelTurned(m_handles->pointer, event.wheel.preciseY);
                 break;
-            case SDL_KEYDOWN: dispatcher.keyPressed(keyOf(event.key.keysym.sym)); break;
+            case SDL_KEYDOWN: handleKey(event.key.keysym); break;
             case SDL_TEXTINPUT: dispatcher.textTyped(event.text.text); break;
         }
     }

@@ -17,6 +17,7 @@ public:
         int height = 1136;
         bool headless = false;  // draws into memory; needs neither display nor graphics chip
         bool upright = false;   // a window of another shape than a phone's gets bars
+        std::string icon = {};  // a picture file that the desktop shows beside the title
     };
 
     /// Null when there is no way to draw here; the log says why. The director's window size follows: 640 units wide, as high

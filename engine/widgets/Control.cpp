@@ -20,6 +20,11 @@ void Control::sendEvent(ControlEvent event) {
     }
 }
 
+void Control::press() {
+    if (isEnabled() && isReachable(this, toWorld(Vec2{getContentSize().width, getContentSize().height} / 2)))
+        sendEvent(ControlEvent::TouchUpInside);
+}
+
 void Control::onTouchEnded(Touch* touch) {
     Ref<Control> kept = this;
     m_lifting = true;

@@ -32,6 +32,8 @@ public:
     void removeHandlers(Object* target);
     /// As if the player had done it.
     void sendEvent(ControlEvent event);
+    /// As if he had tapped it, unless he can't now.
+    void press();
 
     void onTouchEnded(Touch* touch) override;
 

@@ -1,5 +1,6 @@
 #include "engine/widgets/EditBox.h"
 
+#include "engine/base/Unicode.h"
 #include "engine/draw/ClippingNode.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/text/Fonts.h"
@@ -14,8 +15,6 @@ constexpr float margin = 14;  // between the box's edge and its text
 constexpr float cursorWidth = 2;
 constexpr float blinkSeconds = 0.5f;
 constexpr int beforeTheScene = -1000;
-
-std::u32string charactersOf(std::string_view text) { return utf8::utf8to32(utf8::replace_invalid(text)); }
 
 constexpr std::u32string_view phoneMarks = U"+*#()- ";
 
@@ -39,13 +38,14 @@ EditBox::EditBox()
     : m_window(ClippingNode::create(Size())),
       m_label(Label::create()),
       m_placeholder(Label::create()),
-      m_cursor(ColorLayer::create({255, 255, 255}, {cursorWidth, 0})) {
+      m_cursor(ColorLayer::create({255, 255, 255}, {cursorWidth, 0})),
+      m_selection(ColorLayer::create(selectionColor, {})) {
     setTouchEnabled(true);
     m_placeholder->setColor({160, 160, 160});
     m_cursor->setVisible(false);
     m_window->setAnchorPoint({});
     addChild(m_window);
-    for (Node* part : {static_cast<Node*>(m_placeholder), static_cast<Node*>(m_label), m_cursor.get()}) {
+    for (Node* part : {m_selection.get(), static_cast<Node*>(m_placeholder), static_cast<Node*>(m_label), m_cursor.get()}) {
         part->setAnchorPoint({0, 0.5f});
         part->setPlacedByCorner(false);
         m_window->addChild(part);
@@ -60,17 +60,26 @@ EditBox::EditBox()
 EditBox::~EditBox() { EventDispatcher::shared().removeListener(m_elsewhere); }
 
 void EditBox::setText(std::string_view text) {
-    m_text = charactersOf(text);
-    if (m_maxLength > 0 && m_text.size() > size_t(m_maxLength)) m_text.resize(size_t(m_maxLength));
-    m_place = m_text.size();
+    auto characters = charactersOf(text);
+    if (m_maxLength > 0 && characters.size() > size_t(m_maxLength)) characters.resize(size_t(m_maxLength));
+    m_text.set(std::move(characters));
+    m_former.clear();
     showText();
 }
 
-std::string EditBox::getText() const { return utf8::utf32to8(m_text); }
+std::string EditBox::getText() const {
+    auto text = utf8::utf32to8(m_text.empty() ? m_former : m_text.characters());
+    return m_keyboard.secret ? text : trimmed(text);
+}
 
 void EditBox::setMaxLength(int characters) {
     m_maxLength = characters;
-    if (characters > 0 && m_text.size() > size_t(characters)) setText(getText());
+    if (characters > 0 && m_text.size() > size_t(characters)) setText(m_text.text());
+}
+
+void EditBox::setPlaceholder(std::string_view text) {
+    m_hint = text;
+    showText();
 }
 
 void EditBox::setPasswordMode(bool password) {
@@ -100,15 +109,16 @@ void EditBox::setContentSize(Size size) {
     showText();
 }
 
-bool EditBox::isBeforeMinus() const { return m_place == 0 && m_text.starts_with('-'); }
+bool EditBox::isBeforeMinus() const { return m_text.cursor() == 0 && m_text.characters().starts_with('-'); }
 
 /// A digit, or a minus in front of all others.
-bool EditBox::fitsNumber(char32_t c) const { return !isBeforeMinus() && (isDigit(c) || (c == '-' && m_place == 0)); }
+bool EditBox::fitsNumber(char32_t c) const { return !isBeforeMinus() && (isDigit(c) || (c == '-' && m_text.cursor() == 0)); }
 
 bool EditBox::accepts(char32_t c) const {
     switch (m_keyboard.mode) {
         case InputMode::Number: return fitsNumber(c);
-        case InputMode::Decimal: return fitsNumber(c) || (c == '.' && !isBeforeMinus() && m_text.find('.') == m_text.npos);
+        case InputMode::Decimal:
+            return fitsNumber(c) || (c == '.' && !isBeforeMinus() && m_text.characters().find('.') == std::u32string::npos);
         case InputMode::Phone: return isDigit(c) || phoneMarks.find(c) != phoneMarks.npos;
         case InputMode::Email:
         case InputMode::Url: return c > ' ' && c != 0x7f;
@@ -118,24 +128,42 @@ bool EditBox::accepts(char32_t c) const {
 }
 
 void EditBox::insertText(std::string_view text) {
-    if (text == "\n") return closeKeyboard();
-    size_t before = m_text.size();
+    if (text == "\n") return pressReturn();
+    auto before = m_text;
+    m_text.eraseSelection();
+    size_t kept = m_text.size();
     for (char32_t c : charactersOf(text)) {
         if (c == '\n' || c == '\t') c = ' ';  // pasted
         if (m_maxLength > 0 && m_text.size() >= size_t(m_maxLength)) break;
-        if (accepts(c)) m_text.insert(m_place++, 1, c);
+        if (accepts(c)) m_text.insert(c);
     }
-    if (m_text.size() != before) tellChanged();
+    if (m_text.size() == kept) m_text = before;
+    else tellChanged();
+}
+
+void EditBox::pressReturn() {
+    Ref<EditBox> kept = this;
+    closeKeyboard();
+    if (auto button = m_returnButton.keep()) m_returnButton->press();
 }
 
 void EditBox::deleteBackward() {
-    if (m_place > 0) eraseAt(--m_place);
+    edit([](EditedText& text) { text.eraseBefore(); });
 }
 
-void EditBox::eraseAt(size_t place) {
-    if (place >= m_text.size()) return;
-    m_text.erase(place, 1);
-    tellChanged();
+bool EditBox::handleKey(Key key) {
+    if (key == Key::Up) key = Key::Home;
+    if (key == Key::Down) key = Key::End;
+    bool isHandled = false;
+    edit([&](EditedText& text) { isHandled = text.handleKey(key); });
+    return isHandled;
+}
+
+void EditBox::edit(const std::function<void(EditedText&)>& change) {
+    size_t before = m_text.size();
+    change(m_text);
+    if (m_text.size() != before) tellChanged();
+    else showCursor();
 }
 
 void EditBox::tellChanged() {
@@ -143,35 +171,25 @@ void EditBox::tellChanged() {
     m_delegate.call(&EditBoxDelegate::editBoxChanged, this, getText());
 }
 
-bool EditBox::handleKey(Key key) {
-    switch (key) {
-        case Key::Left: moveCursor(m_place > 0 ? m_place - 1 : 0); return true;
-        case Key::Right: moveCursor(m_place + 1); return true;
-        case Key::Up:
-        case Key::Home: moveCursor(0); return true;
-        case Key::Down:
-        case Key::End: moveCursor(m_text.size()); return true;
-        case Key::Delete: eraseAt(m_place); return true;
-        default: return false;
-    }
-}
-
-void EditBox::moveCursor(size_t place) {
-    m_place = std::min(place, m_text.size());
-    showCursor();
-}
+std::string EditBox::selectedText() const { return m_keyboard.secret ? "" : m_text.selectedText(); }
 
 void EditBox::onKeyboardAttached() {
     m_editing = true;
     EventDispatcher::shared().addListener(m_elsewhere, beforeTheScene);
-    showCursor();
+    if (m_startsAnew) {
+        m_former = m_text.characters();
+        m_text.set({});
+    }
+    showText();
     m_delegate.call(&EditBoxDelegate::editBoxBegan, this);
 }
 
 void EditBox::onKeyboardDetached() {
     m_editing = false;
     EventDispatcher::shared().removeListener(m_elsewhere);
-    showCursor();
+    if (auto former = std::exchange(m_former, {}); getText().empty()) m_text.set(std::move(former));
+    m_text.moveTo(m_text.cursor());
+    showText();
     auto kept = m_delegate.keep();  // for both calls
     m_delegate.call(&EditBoxDelegate::editBoxEnded, this);
     m_delegate.call(&EditBoxDelegate::editBoxReturned, this);
@@ -190,10 +208,11 @@ void EditBox::onTouch(TouchEvent event, Touch* touch) {
         if (finger < (left + right) / 2) break;
         left = right;
     }
-    moveCursor(place);
+    m_text.moveTo(place);
+    showCursor();
 }
 
-std::u32string EditBox::shownText() const { return m_keyboard.secret ? std::u32string(m_text.size(), '*') : m_text; }
+std::u32string EditBox::shownText() const { return m_keyboard.secret ? std::u32string(m_text.size(), '*') : m_text.characters(); }
 
 /// As the label sets it, but with the spaces at the end.
 float EditBox::widthOf(std::u32string_view text) const {
@@ -202,14 +221,16 @@ float EditBox::widthOf(std::u32string_view text) const {
 
 void EditBox::showText() {
     m_label->setString(utf8::utf32to8(shownText()));
+    m_placeholder->setString(m_former.empty() ? m_hint : utf8::utf32to8(m_former));
     m_placeholder->setVisible(m_text.empty());
-    m_place = std::min(m_place, m_text.size());
     showCursor();
 }
 
 void EditBox::showCursor() {
     Size window = m_window->getContentSize();
-    float cursor = widthOf(std::u32string_view(shownText()).substr(0, m_place));
+    auto shown = shownText();
+    auto placeOf = [&](size_t character) { return widthOf(std::u32string_view(shown).substr(0, character)); };
+    float cursor = placeOf(m_text.cursor()), selected = placeOf(m_text.selectionStart());
     // While writing, the text moves only as far as the cursor needs; else its beginning shows.
     float left = m_editing ? m_label->getPositionX() : 0;
     left = std::clamp(left, std::min(0.f, -cursor), std::min(0.f, window.width - cursorWidth - cursor));
@@ -218,6 +239,8 @@ void EditBox::showCursor() {
     m_cursor->setPosition(left + cursor, window.height / 2);
     m_cursor->setContentSize({cursorWidth, m_label->getFontSize()});
     m_cursor->setColor(m_label->getColor());
+    m_selection->setPosition(left + selected, window.height / 2);
+    m_selection->setContentSize({placeOf(m_text.selectionEnd()) - selected, m_label->getFontSize()});
     m_cursor->setVisible(m_editing);
     if (m_editing) schedule(&EditBox::blink, blinkSeconds);
     else unschedule(&EditBox::blink);

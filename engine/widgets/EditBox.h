@@ -1,9 +1,10 @@
 #pragma once
 
 #include "engine/draw/NineSlice.h"
+#include "engine/input/EditedText.h"
 #include "engine/input/TextInput.h"
+#include "engine/widgets/Control.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/Widget.h"
 
 #include <string>
 #include <string_view>
@@ -12,6 +13,9 @@ namespace engine {
 
 class ClippingNode;
 class EditBox;
+
+/// Behind what the player has selected.
+inline const Color4 selectionColor{70, 130, 220, 110};
 
 class EditBoxDelegate {
 public:
@@ -37,6 +41,7 @@ public:
 
     /// Takes what fits the greatest length, whatever the mode, and tells nobody.
     void setText(std::string_view text);
+    /// Without blanks at its ends, unless it is secret.
     std::string getText() const;
     /// In characters, not bytes; 0 for any.
     void setMaxLength(int characters);
@@ -44,13 +49,17 @@ public:
     void setInputMode(InputMode mode) { m_keyboard.mode = mode; }
     void setReturnKey(ReturnKey key) { m_keyboard.returnKey = key; }
     void setCapitals(Capitals capitals) { m_keyboard.capitals = capitals; }
+    /// A tap empties the box for a new text. Until one is typed, the old one counts, and it comes back if none is.
+    void setStartsAnew(bool startsAnew) { m_startsAnew = startsAnew; }
+    /// What the return key presses when it has closed the keyboard.
+    void setReturnButton(Control* button) { m_returnButton = button; }
     /// Shows a star for each character.
     void setPasswordMode(bool password);
 
     void setFont(std::string_view name, float size);
     void setTextColor(Color3 color) { m_label->setColor(color); }
     /// Shown while there is no text.
-    void setPlaceholder(std::string_view text) { m_placeholder->setString(text); }
+    void setPlaceholder(std::string_view text);
     void setPlaceholderColor(Color3 color) { m_placeholder->setColor(color); }
 
     void openKeyboard() { TextInput::shared().attach(this); }
@@ -62,8 +71,10 @@ public:
 
     // What the keyboard does.
     void insertText(std::string_view text) override;
+    void pressReturn() override;
     void deleteBackward() override;
     bool handleKey(Key key) override;
+    std::string selectedText() const override;
     void onKeyboardAttached() override;
     void onKeyboardDetached() override;
     KeyboardStyle getKeyboardStyle() const override { return m_keyboard; }
@@ -77,8 +88,7 @@ private:
     bool accepts(char32_t character) const;
     bool fitsNumber(char32_t character) const;
     bool isBeforeMinus() const;
-    void eraseAt(size_t place);
-    void moveCursor(size_t place);
+    void edit(const std::function<void(EditedText&)>& change);
     std::u32string shownText() const;
     float widthOf(std::u32string_view text) const;
     void showText();
@@ -90,12 +100,15 @@ private:
     Ref<NineSlice> m_background;
     Ref<ClippingNode> m_window;  // what of the text can be seen
     Ref<Label> m_label, m_placeholder;
-    Ref<Node> m_cursor;
+    Ref<Node> m_cursor, m_selection;
     Ref<TouchListener> m_elsewhere;  // hears of taps outside while the keyboard is open
 
-    std::u32string m_text;
-    size_t m_place = 0;  // of the cursor, in characters
+    EditedText m_text;
+    std::u32string m_former;  // while a new text is awaited
+    std::string m_hint;       // the placeholder's own text
+    Weak<Control> m_returnButton;
     int m_maxLength = 0;
+    bool m_startsAnew = false;
     KeyboardStyle m_keyboard;
     bool m_editing = false;
 };

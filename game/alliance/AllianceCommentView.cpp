@@ -43,8 +43,8 @@ void AllianceCommentView::bindLayout(LayoutBinder& layout) {
 void AllianceCommentView::onEnter() { scheduleOnce(&AllianceCommentView::takeInputBar, 0.01f); }
 
 void AllianceCommentView::onExit() {
-    keepDraft(m_chat->m_inputDraft);
-    if (auto typed = ChatServiceVantor::getChatInputText(); !typed.empty()) m_chat->m_inputDraft = typed;
+    keepDraft(draft());
+    if (auto typed = ChatServiceVantor::getChatInputText(); !typed.empty()) draft() = typed;
     ChatServiceVantor::setSendMessageListener(nullptr);
     ChatServiceVantor::disableChatInputView();
     ChatServiceVantor::hideChatInputView();
@@ -56,13 +56,15 @@ void AllianceCommentView::takeInputBar(float) {
     ChatServiceVantor::enableChatInputView();
 }
 
+std::string& AllianceCommentView::draft() { return m_chat->draftOf(CommentBoard::list, m_allianceId); }
+
 void AllianceCommentView::fetchComments() {
     CommentBoard::fetch(m_allianceId);
     updateChat();
 }
 
 void AllianceCommentView::updateChat() {
-    takeDraft(m_chat->m_inputDraft);
+    takeDraft(draft());
     showMessages(ChatCell::rowsOf(CommentBoard::list, m_allianceId, m_measure), "");
 }
 

@@ -21,6 +21,7 @@ private:
     void onExit() override;
 
     void takeInputBar(float = 0);
+    std::string& draft();
     void fetchComments();
     void updateChat();
     /// False when the player writes too fast.

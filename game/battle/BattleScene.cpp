@@ -9,6 +9,7 @@
 #include "game/battle/BattleResultPanel.h"
 #include "game/city/BattleFiledLayer.h"
 #include "game/city/GameConfig.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/GuideStep.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -262,18 +263,15 @@ BATTLEDATA BattleScene::summaryOf(bool isAttacker) const {
 
 void BattleScene::jumpToEnd() {
     if (!m_uiLayer || m_loadingCover || isOver()) return;
-    for (auto& phalanx : m_phalanxes) {
-        phalanx->keepSurvivors();
-        phalanx->PlayBySection(ANIMATION_NAME::Idle);
-    }
+    for (auto& phalanx : m_phalanxes) phalanx->PlayBySection(ANIMATION_NAME::Idle);
     showResult();
 }
 
-/// The field and its bars tell the same: also who was beaten by forts alone is gone.
+/// The field and its bars tell what the report does, however the fight was watched: a quick winner's fallen may still stand.
 void BattleScene::showResult() {
     unscheduleAll();
     for (auto& phalanx : m_phalanxes) {
-        if (phalanx->isAttacker() != m_battle.attackerWon) phalanx->keepSurvivors();
+        phalanx->keepSurvivors();
         phalanx->embattleAfterBattle();
     }
     showStrength();
@@ -286,6 +284,10 @@ void BattleScene::showResult() {
 void BattleScene::quit() {
     CCSafeObject<BattleScene> kept = this;
     bool returnsToCampaign = config().copyId > 0;
+    if (!GuideController::share()->isInTutorial()) {
+        config().leftReport = config().reportUid;
+        state().isCarbonBattle = true;  // the HUD of the next scene makes room for what opens there
+    }
     clear();
     Scheduler::shared().setTimeScale(1);
     scenes().gotoScene(m_returnScene);

@@ -15,30 +15,23 @@ public:
     struct Figure {
         int armyId;
         float soldiers;
+        bool survives;
     };
 
-    /// Figures come in pairs, one as much stronger than the average as the other is weaker. A pair lives or falls together.
+    /// Figures come in pairs, one as much stronger than the average as the other is weaker. A pair lives or falls together, and
+    /// the front falls.
     void add(const CollectPhanlx& share, float average) {
-        int count = std::max(int(float(share.count) / average), 1);
-        for (int pair = 0; pair < count / 2; ++pair) {
+        int count = std::max(int(float(share.count) / average), 1), pairs = count / 2;
+        for (int pair = 0; pair < pairs; ++pair) {
             float difference = average * GameConfig::getInstance()->random1_1() * 0.3f;
-            figures.insert(figures.end(), {{share.armyId, average + difference}, {share.armyId, average - difference}});
-            m_fates.insert(m_fates.end(), 2, float(pair) < float(share.alive) / average / 2);
+            bool survives = float(pairs - 1 - pair) < float(share.alive) / average / 2;
+            figures.push_back({share.armyId, average + difference, survives});
+            figures.push_back({share.armyId, average - difference, survives});
         }
-        if (count % 2 == 0) return;
-        figures.push_back({share.armyId, average});
-        if (share.count == share.alive) m_fates.push_back(true);
-    }
-    /// Fates are dealt from the rear, so that the front falls.
-    bool survives(size_t index) const {
-        size_t fate = figures.size() == 1 ? 0 : figures.size() - index;
-        return fate < m_fates.size() && m_fates[fate];
+        if (count % 2 != 0) figures.push_back({share.armyId, average, share.count == share.alive});
     }
 
     std::vector<Figure> figures;
-
-private:
-    std::vector<bool> m_fates;
 };
 
 }  // namespace
@@ -67,9 +60,8 @@ bool PhalanxInBattle::init(const std::vector<CollectPhanlx>& shares, bool isAtta
     FigurePlan plan;
     for (auto& share : shares) plan.add(share, float(soldiers) / float(figureTotal));
     for (int index = 0; index < int(plan.figures.size()); ++index) {
-        auto [armyId, size] = plan.figures[size_t(index)];
-        auto* figure = BattleRole::createRole(armyId, isAttacker, size, index % m_rows, index / m_rows,
-                                              plan.survives(size_t(index)), useArtB);
+        auto [armyId, size, survives] = plan.figures[size_t(index)];
+        auto* figure = BattleRole::createRole(armyId, isAttacker, size, index % m_rows, index / m_rows, survives, useArtB);
         if (!figure) continue;
         auto& record = *config().getDesigner(armyId);
         takePreferences(record);

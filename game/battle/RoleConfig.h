@@ -105,6 +105,7 @@ public:
     MailInfo* findReport(const std::string& uid) const;
 
     std::string reportUid;                                     // of the mail
+    std::string leftReport;                                    // whose replay the player has left; shown again in the next scene
     std::string memberUid;                                     // of the fight in a group of monster reports
     std::string defenderName;                                  // where the report has none
     CCSafeObject<MailInfo> sharedReport = MailInfo::create();  // the last that was opened from the chat

@@ -72,7 +72,8 @@ private:
             {Resource::Wood, 1}, {Resource::Food, 4}, {Resource::Iron, 3}, {Resource::Stone, 2}};
         for (auto [resource, number] : parameters)
             if (!ResourceIncome::isLocked(resource))
-                addRow(BuildResCell::create(resource, CCCommonUtils::getResourceNameByType(resource), parameter(number), "", "",
+                addRow(BuildResCell::create(resource, CCCommonUtils::getResourceNameByType(resource),
+                                            ResourceIncome::safeFromPlunder(double(parameter(number))), "", "",
                                             BuildResCell::Plain));
     }
     void addMarchSize() {
@@ -111,6 +112,7 @@ private:
 
 /// What stands in the list of a building that has no rows.
 const char* noticeFor(const FunBuildInfo& building) {
+    if (building.level >= state().playerMaxK3) return Text::buildingHasHighestLevel;
     switch (building.type) {
         case BuildingType::Barracks: return Text::nextLevelNoSoldiers;
         case BuildingType::Alchemist: return Text::nextLevelNoRecipes;
@@ -118,8 +120,7 @@ const char* noticeFor(const FunBuildInfo& building) {
         case BuildingType::Forge: return Text::nextLevelNoMaterials;
         case BuildingType::Research: return Text::nextLevelNoResearch;
         case BuildingType::Watchtower: return Text::watchtowerAddsPower;
-        default:
-            return building.level >= state().playerMaxK3 ? Text::buildingHasHighestLevel : Text::nextLevelStrengthensBuilding;
+        default: return Text::nextLevelStrengthensBuilding;
     }
 }
 

@@ -50,7 +50,7 @@ void CountryChatCommand::handleSuccess(Dictionary* params) {
 }
 
 void CountryChatCommand::handleRefusal(Dictionary* params) {
-    chat().giveBack(m_typed);
+    chat().giveBack(m_typed, getCommand() == toKingdom ? ChatChannel::Country : ChatChannel::Alliance);
     if (params->text("errorCode") != bannedFromChat)
         return setRefusalNotice(m_typed.empty() ? RefusalNotice::None : RefusalNotice::Banner);
     auto secondsLeft = std::max<int64_t>(params->integer64("banTime") / 1000 - state().getTimeStamp(), 0);
@@ -72,7 +72,7 @@ void NoticeChatCommand::handleSuccess(Dictionary* params) {
 }
 
 void NoticeChatCommand::handleRefusal(Dictionary* params) {
-    chat().giveBack(m_typed);
+    chat().giveBack(m_typed, ChatChannel::Country);
     if (params->text("errorCode") != bannedFromHorn) return setRefusalNotice(RefusalNotice::Dialog);
     chat().setNoticeBanTime(params->number("noticeBanTime") / 1000);
     chat().showNoticeBan();

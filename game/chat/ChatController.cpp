@@ -1,5 +1,6 @@
 #include "game/chat/ChatController.h"
 
+#include "engine/base/Unicode.h"
 #include "engine/scene/Director.h"
 #include "game/app/SceneController.h"
 #include "game/base/Lists.h"
@@ -29,6 +30,9 @@ void showInHud(int type) {
     else if (!ChatServiceVantor::isChatShowing) hud().refreshChatInfo(type);
 }
 
+/// Of those whom the player has blocked he hears only the horn, whichever way their lines come.
+bool isHeard(const ChatInfo& line) { return line.post == ChatPost::Horn || !state().chatShieldInfo.isShield(line.uid); }
+
 /// A player of a reply in the words of the Java chat.
 Dictionary* chatUserOf(const Dictionary* player) {
     using Keys = std::initializer_list<std::pair<const char*, const char*>>;
@@ -52,13 +56,16 @@ Dictionary* chatUserOf(const Dictionary* player) {
 
 ChatController* ChatController::getInstance() { return PlayerObjects::get<ChatController>(); }
 
+bool ChatController::hasWords(const std::string& text) {
+    if (!trimmed(text).empty()) return true;
+    if (auto* scene = Director::shared().getRunningScene()) scene->setPositionY(0);  // the keyboard may have lifted it
+    CCCommonUtils::flyHint("icon_Chat.png", textFor(Text::chatTitle), textFor(Text::chatNothingWritten));
+    return false;
+}
+
 bool ChatController::say(int type, const ChatLine& line) {
     logDebug("sendCountryChat: {} bytes", line.text.size());
-    if (line.text.find_first_not_of(' ') == line.text.npos) {
-        if (auto* scene = Director::shared().getRunningScene()) scene->setPositionY(0);  // the keyboard may have lifted it
-        CCCommonUtils::flyHint("icon_Chat.png", textFor(Text::chatTitle), textFor(Text::chatNothingWritten));
-        return false;
-    }
+    if (!hasWords(line.text)) return false;
     if (linesOf(type)) (new CountryChatCommand(type, line))->sendAndRelease();
     return true;
 }
@@ -67,14 +74,20 @@ void ChatController::sendNotice(const std::string& text, int itemId, bool usePoi
     (new NoticeChatCommand(text, itemId, usePoint, sendLocalTime))->sendAndRelease();
 }
 
-void ChatController::giveBack(const std::string& words) {
-    if (words.empty() || !m_inputDraft.empty()) return;
-    m_inputDraft = words;
+std::string& ChatController::draftOf(int list, const std::string& boardAllianceId) {
+    return m_inputDraft[{list, list == ChatChannel::Alliance ? player().allianceId : boardAllianceId}];
+}
+
+void ChatController::giveBack(const std::string& words, int list, const std::string& boardAllianceId) {
+    auto& draft = draftOf(list, boardAllianceId);
+    if (words.empty() || !draft.empty()) return;
+    draft = words;
     post("chat_update");
 }
 
 void ChatController::receiveChat(const Dictionary* params) {
     ChatInfo line(params);
+    if (!isHeard(line)) return;
     if (auto* lines = linesOf(line.type)) {
         lines->push_back(line);
         noteIfNewest(line, line.type);
@@ -136,13 +149,13 @@ void ChatController::forgetLinesBeforeGap(const std::vector<ChatInfo>& page, int
 void ChatController::addFetchedLines(std::vector<ChatInfo> fetched, int type) {
     auto* lines = linesOf(type);
     if (!lines) return;
+    std::erase_if(fetched, std::not_fn(isHeard));
     for (auto& line : fetched) noteIfNewest(line, type);
     mergeInSequence(*lines, std::move(fetched), [](auto& line) { return line.seqId; });
 }
 
 void ChatController::noteIfNewest(const ChatInfo& line, int type) {
-    auto& newest = type == ChatChannel::Country ? m_lastCountryMsg : m_lastAllianceMsg;
-    if (line.seqId > newest.seqId) newest = line;
+    if (line.seqId > newestOf(type).seqId) newestOf(type) = line;
 }
 
 std::vector<ChatInfo>* ChatController::linesOf(int type) {
@@ -158,6 +171,25 @@ void ChatController::markBan(const std::string& uid, int64_t until, const std::s
         }
     }
     post("chat_ban");
+}
+
+void ChatController::forgetBlockedLines() {
+    for (int type : {ChatChannel::Country, ChatChannel::Alliance}) {
+        auto& lines = *linesOf(type);
+        std::erase_if(lines, std::not_fn(isHeard));
+        if (isHeard(newestOf(type))) continue;
+        newestOf(type) = lines.empty() ? ChatInfo() : lines.back();
+        showInHud(type);
+    }
+    post("chat_update");
+}
+
+/// Older lines are asked for by how many are held, of those whom the server lets the player hear.
+void ChatController::fetchLinesOfUnblocked() {
+    forgetAllianceMessages();
+    expectMissedLines();
+    fetchMissedLines(ChatChannel::Country);
+    if (player().isInAlliance()) fetchMissedLines(ChatChannel::Alliance);
 }
 
 void ChatController::forgetAllianceMessages() {

@@ -8,6 +8,7 @@
 #include "game/mail/reports/SharedReports.h"
 #include "game/models/mail/ChatInfo.h"
 
+#include <map>
 #include <set>
 #include <string_view>
 #include <vector>
@@ -23,7 +24,9 @@ public:
 
     static ChatController* getInstance();
 
-    /// Says something, which comes back as a push. False when the text is blank, which the player is told.
+    /// False for a text without a word, which the player is told.
+    static bool hasWords(const std::string& text);
+    /// Says something, which comes back as a push, if it has words.
     bool say(int type, const ChatLine& line);
     bool sendCountryChat(const std::string& text, int type, int post = ChatPost::Plain, const std::string& sendLocalTime = {},
                          const std::string& dialog = {}, engine::Array* arguments = nullptr) {
@@ -31,8 +34,11 @@ public:
     }
     /// Has the whole kingdom hear something, for a horn or, with `usePoint`, for gold.
     void sendNotice(const std::string& text, int itemId, bool usePoint, const std::string& sendLocalTime = {});
-    /// What the player has typed and the server has refused stands in his box again, unless he has gone on writing.
-    void giveBack(const std::string& words);
+    /// What the player has typed and not sent, in a `ChatChannel` or on an alliance's board. Words for allies wait for these
+    /// alone.
+    std::string& draftOf(int list, const std::string& boardAllianceId = {});
+    /// What the server has refused stands in the player's box again, unless he has gone on writing there.
+    void giveBack(const std::string& words, int list, const std::string& boardAllianceId = {});
     void receiveChat(const engine::Dictionary* params);
 
     /// Asks for the newest page if a channel may lack some of it. Call it when the player looks at the channel.
@@ -53,6 +59,10 @@ public:
     std::vector<ChatInfo>* linesOf(int type);
     /// Marks all that a player has said with the end of his ban on the game clock; 0 lifts it.
     void markBan(const std::string& uid, int64_t until, const std::string& moderator);
+    /// The player has blocked somebody: what that one has said goes, here as on the server.
+    void forgetBlockedLines();
+    /// He hears somebody again, also what that one has said meanwhile.
+    void fetchLinesOfUnblocked();
     /// Empties the alliance's chat: the player belongs to it no more.
     void forgetAllianceMessages();
     /// The Java chat has closed: the HUD's line and the rolling notices catch up.
@@ -92,11 +102,11 @@ public:
     void showNoticeBan() const;
 
     // For the chat's window
-    int m_postInterval = 1;           // seconds between two messages of the player
-    int m_timeGap = 600;              // seconds of silence after which a line shows its time
-    std::string m_inputDraft;         // typed and not sent
-    std::string m_checkedAllianceId;  // of the player whose line was tapped last
-    std::string m_foundUid;           // by the last search
+    int m_postInterval = 1;                                           // seconds between two messages of the player
+    int m_timeGap = 600;                                              // seconds of silence after which a line shows its time
+    std::map<std::pair<int, std::string>, std::string> m_inputDraft;  // see `draftOf`
+    std::string m_checkedAllianceId;                                  // of the player whose line was tapped last
+    std::string m_foundUid;                                           // by the last search
 
     std::vector<ChatInfo> m_countryMsgs;
     std::vector<ChatInfo> m_allianceMsgs;
@@ -113,6 +123,7 @@ public:
 
 private:
     bool& hasMore(int type) { return type == ChatChannel::Country ? m_countryHasMore : m_allianceHasMore; }
+    ChatInfo& newestOf(int type) { return type == ChatChannel::Country ? m_lastCountryMsg : m_lastAllianceMsg; }
     void noteIfNewest(const ChatInfo& line, int type);
     void forgetLinesBeforeGap(const std::vector<ChatInfo>& page, int type);
 

@@ -53,7 +53,7 @@ void ChatPush::handleResponse(Dictionary* message) {
     auto* line = message->dictionary("params");
     int kind = line->integer("post");
     if (kind == ChatPost::Recruitment || kind == ChatPost::Horn) broadcast(line);
-    if (line->has("type") && (kind == ChatPost::Horn || !isBlocked(line))) chat().receiveChat(line);
+    if (line->has("type")) chat().receiveChat(line);
 }
 
 void ChatBanPush::handleResponse(Dictionary* message) {

@@ -32,6 +32,7 @@ void ChatLockCommand::handleSuccess(Dictionary* params) {
         blocked().addToList(entry);
         showBanner(textFor(Text::blockPlayer), textFor(Text::playerIsBlocked, entry->text("name")));
     }
+    chat().forgetBlockedLines();
 }
 
 ChatUnLockCommand::ChatUnLockCommand(const std::string& uuid) : DialogCommand("chat.unlock") { putParam("uuid", uuid); }
@@ -42,6 +43,7 @@ void ChatUnLockCommand::handleSuccess(Dictionary* params) {
         entry != list.end()) {
         showBanner(textFor(Text::unblockPlayer), textFor(Text::playerIsUnblocked, (*entry)->name));
         list.erase(entry);
+        chat().fetchLinesOfUnblocked();
     }
     post("refreshShieldPanel");
 }

@@ -22,6 +22,7 @@
 #include "game/events/PortActView.h"
 #include "game/events/TimeRwdShowView.h"
 #include "game/models/State.h"
+#include "game/net/NetController.h"
 #include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
@@ -31,6 +32,7 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/layout/Layouts.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
@@ -64,8 +66,18 @@ _CASTLE_ROOM* firstOf(std::vector<_CASTLE_ROOM>& rooms, Fits fits) {
     return found == rooms.end() ? nullptr : &*found;
 }
 
+/// The level of the castle that opens one of its two upper floors.
+int levelOfFloor(size_t floor) {
+    auto levels = CCCommonUtils::splitString(itemFor("room_set")->text("changeLevel"), ";");
+    return floor < levels.size() ? intOf(levels[floor]) : 0;
+}
+
+void collectTrained(int queueType) {
+    if (auto* queue = queues().findDone(queueType)) queues().collectSolider(queue->qid);
+}
+
 /// Whether the player has yet to hear that the castle has grown with this level. He hears it once.
-bool isNews(const std::string& castleLevel) {
+bool isNews(int castleLevel) {
     auto key = fmt::format("name_{}showUpCastle{}", player().uid, castleLevel);
     if (deviceStore().integer(key) == 1) return false;
     remember(key, 1);
@@ -193,17 +205,22 @@ void CastleLayer::updateRoomDisable() {
 
 void CastleLayer::updateCastleLevel(int level) {
     if (!m_root) return;
-    auto thresholds = CCCommonUtils::splitString(itemFor("room_set")->text("changeLevel"), ";");
-    thresholds.resize(2);
-    bool hasGrown = false;
     auto open = [&](size_t floor, std::initializer_list<const char*> groups) {
-        bool isOpen = level >= integerOf(thresholds[floor]);
         for (auto* group : groups)
-            if (auto* node = m_root->getChildByName(group)) node->setVisible(isOpen);
-        if (isOpen && isRunning()) hasGrown |= isNews(thresholds[floor]);
+            if (auto* node = m_root->getChildByName(group)) node->setVisible(level >= levelOfFloor(floor));
     };
     open(0, {"Node_2", "Node_5"});
     open(1, {"Node_3"});
+}
+
+/// The news wait for a quiet moment: they close all that is open, and would take the day's greeting away.
+void CastleLayer::tellOfFloors() {
+    auto* throneRoom = getMainRoom();
+    if (!throneRoom || !isRunning() || isAnyViewOpen() || !transport().isAtRest() || GuideController::share()->isInTutorial())
+        return;
+    bool hasGrown = false;
+    for (size_t floor : {0, 1})
+        if (throneRoom->level >= levelOfFloor(floor)) hasGrown |= isNews(levelOfFloor(floor));
     if (hasGrown) YesNoDialog::showConfirmCloseAllView(textFor(Text::upperFloorsAreOpen), textFor(Text::confirm));
 }
 
@@ -294,7 +311,7 @@ bool CastleLayer::showRoomButton(_CASTLE_ROOM* room) {
     return true;
 }
 
-/// Fetches what lies ready in a room; false while it is still being made.
+/// Fetches what lies ready in a room; false when the room is to open like any other.
 bool CastleLayer::collect(_CASTLE_ROOM& room) {
     bool isCalled = room.buildingType == BuildingType::Iron;  // militia come whatever goes on in the mine
     if (room.isWorking() && !isCalled) return false;
@@ -302,9 +319,11 @@ bool CastleLayer::collect(_CASTLE_ROOM& room) {
     switch (room.buildingType) {
         case BuildingType::Iron: callMilitia(room.position); break;
         case BuildingType::Embassy: alliances().sendHelpAllToServer(); break;
-        case BuildingType::Forts:
-            if (auto* queue = queues().findDone(QueueType::Fort)) queues().collectSolider(queue->qid);
-            break;
+        case BuildingType::Forts: collectTrained(QueueType::Fort); break;
+        case BuildingType::Barracks:
+            collectTrained(QueueType::Training);
+            room.setGoods(nullptr);
+            return false;  // the player may come to train others
         default: fetchGoods(room); return true;
     }
     room.setGoods(nullptr);  // the next tap is for the room itself; what is still there is soon offered again

@@ -76,6 +76,7 @@ private:
     void showBuildingWork(const QueueInfo& queue);
     void showCrafting(_CASTLE_ROOM* room, const QueueInfo& queue);
     void offerGoods();
+    void tellOfFloors();
     void offer(int buildingType, bool isReady, std::string_view icon);
     void showUI(_CASTLE_ROOM& room);
     void writePanel(const _CASTLE_ROOM& room, const FunBuildInfo* building);

@@ -24,6 +24,11 @@ void showWork(_CASTLE_ROOM* room, const QueueInfo& queue, int workState) {
     room->workState = workState;
 }
 
+/// Also in the moments before the server has agreed, and after the last second.
+bool isAtWork(const _CASTLE_ROOM& room, const FunBuildInfo* building) {
+    return room.isUnderConstruction() || (building && building->state != BuildingState::Idle);
+}
+
 }  // namespace
 
 void CastleLayer::update(float) {
@@ -31,7 +36,10 @@ void CastleLayer::update(float) {
     for (auto& room : m_rooms) loadParamByServer(room);
     refreshQueue();
     auto now = state().getWorldTime();
-    if (std::exchange(m_time, now) != now) offerGoods();
+    if (std::exchange(m_time, now) != now) {
+        offerGoods();
+        tellOfFloors();
+    }
     for (auto& room : m_rooms) {
         if (room.isWorking()) RoomFigures::showBusyArmature(room);
         else RoomFigures::hideBusyArmature(room);
@@ -87,6 +95,7 @@ void CastleLayer::showCrafting(_CASTLE_ROOM* room, const QueueInfo& queue) {
 void CastleLayer::offerGoods() {
     offer(BuildingType::Iron, state().isCanGetMilitiaMan(), CCCommonUtils::getResourceIconByType(Resource::Militia));
     offer(BuildingType::Forts, queues().findDone(QueueType::Fort), "fort_icon.png");
+    offer(BuildingType::Barracks, queues().findDone(QueueType::Training), "quest_Solider.png");
     offer(BuildingType::Embassy, player().isInAlliance() && ownAlliance().helpcount > 0, "room_bangzhu.png");
 }
 
@@ -110,15 +119,14 @@ void CastleLayer::showUI(_CASTLE_ROOM& room) {
     room.look = look;
 
     auto* building = buildingIn(room);
-    bool isAtWork = room.isUnderConstruction() || (building && building->state != BuildingState::Idle);
-    if (!isAtWork) RoomFigures::removeBuildPic(room);
+    if (!isAtWork(room, building)) RoomFigures::removeBuildPic(room);
     writePanel(room, building);
 }
 
 void CastleLayer::writePanel(const _CASTLE_ROOM& room, const FunBuildInfo* building) {
     auto& panel = *room.panel;
     panel.showLevel(room.level, !building || building->isUnLock());
-    panel.showFreePlace(room.level <= 0 && !room.isWorking());
+    panel.showFreePlace(room.level <= 0 && !isAtWork(room, building));
     if (room.isWorking()) panel.showWork(workNameOf(room), room.remainingTime, room.totalTime);
     else panel.hideWork();
     if (room.isSelected())

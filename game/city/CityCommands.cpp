@@ -2,6 +2,7 @@
 
 #include "game/base/News.h"
 #include "game/items/rewards/GCMRewardController.h"
+#include "game/troops/MilitiaCall.h"
 #include "game/world/WorldController.h"
 
 void HavestMilitiaManCommand::handleSuccess(engine::Dictionary* params) {
@@ -10,6 +11,7 @@ void HavestMilitiaManCommand::handleSuccess(engine::Dictionary* params) {
     params->readIfPresent("lastMilitiaManTime", world().lastMilitiaTime);
     if (auto* rewards = params->as<engine::Array>("reward")) rewardFlights().retReward2(rewards, true);
     post("city_resources_update");
+    MilitiaCall::announce();
 }
 
 bool UnlockHiddenCityCommand::handleRecieve(engine::Dictionary* reply) {

@@ -22,12 +22,14 @@
 #include "game/login/packages/UpdateManager.h"
 #include "game/lord/LordCommands.h"
 #include "game/lord/profile/GeneralsPopupView.h"
+#include "game/mail/MailOpening.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/research/ScienceListView.h"
 #include "game/texts/city/City.h"
 #include "game/troops/campaign/CarbonPopView.h"
+#include "game/troops/MilitiaCall.h"
 #include "game/troops/training/ProductionSoldiersView.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/hints/Hints.h"
@@ -257,8 +259,9 @@ void MainLayer::onExit() {
 void MainLayer::showCarbonView() { popups().addPopupInView(CarbonPopView::create()); }
 
 void MainLayer::showgotoItemTypeView() {
+    auto leftReport = std::exchange(RoleConfig::shareConfig()->leftReport, {});
     switch (std::exchange(state().gotoItemType, DefeatAdvice::None)) {
-        case DefeatAdvice::None: break;
+        case DefeatAdvice::None: MailOpening::openMailReadPop(leftReport); break;
         case DefeatAdvice::Train:
             if (int barracks = city().getItemIdByType(BuildingType::Barracks); barracks > 0)
                 popups().addPopupInView(ProductionSoldiersView::create(barracks));
@@ -277,6 +280,7 @@ void MainLayer::startGuide(float) {
     if (world().ownCityPoint.x < 0) return;
     if (itemFor("game_guide")->integer("on") != 0) GuideController::share()->start();
     if (!m_isFirstEntry) return;
+    MilitiaCall::announce();
     if (!GuideController::share()->isInTutorial()) greet();
     showForgedItem();
 }

@@ -6,6 +6,7 @@
 #include "game/equipment/forge/Forging.h"
 #include "game/items/ToolController.h"
 #include "game/models/city/BuildingInfo.h"
+#include "game/models/State.h"
 
 #include <algorithm>
 
@@ -15,7 +16,7 @@ namespace {
 
 std::string wornKey(int site) { return "user_had_equip_" + std::to_string(site); }
 
-bool isForBeginners(const EquipmentInfo& kind) { return kind.level == 1 && kind.isWearable(); }
+bool canBeWornNow(const EquipmentInfo& kind) { return kind.isWearable() && kind.level <= player().level; }
 
 }  // namespace
 
@@ -83,13 +84,14 @@ bool EquipmentController::isShowEquipTips(int site) {
     return false;
 }
 
+/// The first piece for a place. It promises nothing that the forge does not list.
 bool EquipmentController::needsTip(int site) {
     if (!FindOnEquipBySite(site).empty() || deviceStore().flag(wornKey(site))) return false;
-    if (std::ranges::any_of(FindEquipmentsByType(site), [this](auto& uuid) { return isForBeginners(getPiece(uuid)); }))
+    if (std::ranges::any_of(FindEquipmentsByType(site), [this](auto& uuid) { return canBeWornNow(getPiece(uuid)); }))
         return false;
     CheckSelEquipMate(site, any);
-    return std::ranges::any_of(SelEquipmentsByType(site, any),
-                               [this](int id) { return isForBeginners(getKind(id)) && getKind(id).canForge; });
+    return std::ranges::any_of(Forging::recipesFor(site),
+                               [this](int id) { return canBeWornNow(getKind(id)) && getKind(id).canForge; });
 }
 
 void EquipmentController::rememberWorn(int site) { remember(wornKey(site), true); }

@@ -144,7 +144,6 @@ void UIComponent::onEnter() {
     m_player->onUpdateStamine();
     m_player->refreshVIPStatus();
     m_resources->showFlygold();
-    m_player->updateEquipTips();
     ChatServiceVantor::postUIShow();
     m_player->updateHeadTips();
 }

@@ -10,6 +10,7 @@
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
+#include "game/world/MapUpdates.h"
 #include "game/world/popups/TipsWithPicView.h"
 #include "game/world/WorldController.h"
 
@@ -45,7 +46,7 @@ void tell(const char* title, const std::string& text) { openPopup(TipsTextView::
 
 void showMonster() {
     for (auto& [uuid, march] : world().marches) {
-        auto* tile = march.isOwn() && march.marchType == MethodMonster ? world().findTile(march.targetIndex) : nullptr;
+        auto* tile = march.isOwn() && march.marchType == MethodMonster ? findTileAtHome(march.targetIndex) : nullptr;
         if (tile) return openPopup(TipsWithPicView::create("MonsterIng", *tile));
     }
 }

@@ -10,6 +10,7 @@
 #include "game/items/rewards/RewardFlight.h"
 #include "game/items/ToolCommands.h"
 #include "game/items/ToolController.h"
+#include "game/lord/identity/IdentityItems.h"
 #include "game/lord/ProfileCommands.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/State.h"
@@ -137,7 +138,7 @@ bool ToolController::useItemChnageName(int itemId, const std::string& newName, C
 
 bool ToolController::useItemChnagePic(int, const std::string& picture) {
     auto* command = new ChangePicCommand(picture);
-    if (player().isUseCustomPic() && picture == player().pic) command->sendAndRelease();  // the way back from a photo is free
+    if (isPortraitFree(picture)) command->sendAndRelease();
     else sendWithItem(command, ItemId::Portrait);
     return true;
 }

@@ -296,6 +296,10 @@ void LoadingScene::showOpenAnimation() {
     m_openAniNode = story.root;
     addChild(m_openAniNode, aboveAll);
     if (auto* skip = m_openAniNode->find<ControlButton>("Button_1")) {
+        EventDispatcher::shared().addKeyListener(m_openAniNode, [skip](Key key) {
+            if (key == Key::Back) skip->press();
+            return key == Key::Back;
+        });
         skip->addHandler(ControlEvent::TouchUpInside, this, [this](Object*, ControlEvent) {
             m_openAniMask->removeFromParent();
             endOpenAnimation();

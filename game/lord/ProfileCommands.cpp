@@ -1,5 +1,6 @@
 #include "game/lord/ProfileCommands.h"
 
+#include "engine/base/Unicode.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/chat/service/ChatServiceVantor.h"
@@ -13,11 +14,16 @@
 
 namespace {
 
+/// The map asks anew what stands at the cities.
+void updateMap() {
+    if (auto* map = WorldMapView::instance()) map->updateSelfName();
+}
+
 /// Everybody who reads the player's name reads the new one.
 void showNewName() {
     ChatServiceVantor::setPlayerInfo();
     hud().refreshChatInfo(0);
-    if (auto* map = WorldMapView::instance()) map->updateSelfName();
+    updateMap();
     CCCommonUtils::flyWarning(textFor(Text::lordHasNewName));
     post("msg_change_player_NAME");
 }
@@ -25,8 +31,8 @@ void showNewName() {
 }  // namespace
 
 ChangeNickNameCommand::ChangeNickNameCommand(const std::string& name, const std::string& itemUuid)
-    : DialogCommand("user.modify.nickName"), m_nickName(name) {
-    putParam("nickName", name);
+    : DialogCommand("user.modify.nickName"), m_nickName(engine::trimmed(name)) {
+    putParam("nickName", m_nickName);
     putParam("goodsUid", itemUuid);
 }
 
@@ -52,12 +58,12 @@ CheckNickNameCommand::CheckNickNameCommand(const std::string& name) : DialogComm
 }
 
 CheckAutographNameCommand::CheckAutographNameCommand(const std::string& autograph) : DialogCommand("user.check.autograph") {
-    putParam("autograph", autograph);
+    putParam("autograph", engine::trimmed(autograph));
 }
 
 CheckAutographCommand::CheckAutographCommand(const std::string& autograph, const std::string& ownerUid)
     : DialogCommand("user.modify.autograph") {
-    putParam("autograph", autograph);
+    putParam("autograph", engine::trimmed(autograph));
     putParam("uid", ownerUid);
 }
 
@@ -66,6 +72,7 @@ void CheckAutographCommand::handleSuccess(engine::Dictionary* params) {
     if (owner == player().uid) player().autograph = getData()->text("autograph");
     else if (auto fall = player().fallInfoMap.find(owner); fall != player().fallInfoMap.end())
         fall->second.setIsFall(params->integer("isfall"));
+    updateMap();
     CCCommonUtils::flyWarning(textFor(owner == player().uid ? Text::signatureChanged : Text::fallenCityBranded));
     post("msg_change_player_NAME");
 }

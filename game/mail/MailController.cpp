@@ -1,5 +1,6 @@
 #include "game/mail/MailController.h"
 
+#include "engine/base/Unicode.h"
 #include "game/base/LocalController.h"
 #include "game/base/PlayerObjects.h"
 #include "game/mail/commands/MailReadCommands.h"
@@ -33,8 +34,11 @@ void MailController::requestMoreMail(const std::string& partnerUid, const std::s
 
 bool MailController::sendMail(const OutgoingMail& mail, Callback* onSent) {
     logDebug("sendMail: {} bytes, mailUid:{}, type:{}", mail.contents.size(), mail.mailUid, mail.type);
-    if (mail.toName.empty() || mail.contents.empty()) {
-        CCCommonUtils::tellInDialog(textFor(mail.toName.empty() ? Text::mailNeedsReceiver : Text::mailNeedsWords));
+    auto* obstacle = mail.toName.empty()              ? Text::mailNeedsReceiver
+                     : trimmed(mail.contents).empty() ? Text::mailNeedsWords
+                                                      : nullptr;
+    if (obstacle) {
+        CCCommonUtils::tellInDialog(textFor(obstacle));
         return false;
     }
     playSoundEffect("currency");

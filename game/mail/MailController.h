@@ -48,6 +48,12 @@ public:
     void showMailWarning();
 
     bool warningShown = false;
+
+    /// New letters that the player has begun and not sent, by what he was writing.
+    struct LetterDraft {
+        std::string toName, contents;
+    };
+    std::map<std::string, LetterDraft> letterDrafts;
 };
 
 inline MailController& mails() { return *MailController::getInstance(); }

@@ -1,5 +1,6 @@
 #include "game/mail/MailOpening.h"
 
+#include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/hud/UIComponent.h"
@@ -20,6 +21,7 @@
 #include "game/mail/reports/WorldBossRewardMailView.h"
 #include "game/models/mail/MailFolderInfo.h"
 #include "game/models/State.h"
+#include "game/texts/mail/Letters.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 
@@ -95,6 +97,10 @@ void MailOpening::openConversation(MailInfo& mail) {
     if (isRoom) return openRoomInService(mail);
     mails().handleMailMessageForOpen(mail);
     mails().updateMailList();
+}
+
+std::string MailOpening::obstacleToWriteTo(const std::string& uid) {
+    return uid == player().uid ? textFor(Text::noLetterToOneself) : "";
 }
 
 void MailOpening::openMailDialogViewFirst(const std::string& name, const std::string& uid, const std::string& language,

@@ -18,4 +18,7 @@ public:
     /// Opens the conversation with a player, be it new. `language` and `type` are for one with a moderator.
     static void openMailDialogViewFirst(const std::string& name, const std::string& uid, const std::string& language = {},
                                         int type = MailType::Player);
+    /// Why a button that does so is of no use to the player; empty for anybody but himself. In the conversation with himself
+    /// stands what he has written to all his allies.
+    static std::string obstacleToWriteTo(const std::string& uid);
 };

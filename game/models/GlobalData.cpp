@@ -3,12 +3,12 @@
 #include "engine/system/Clock.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
-#include "game/base/LocalTime.h"
 #include "game/base/Settings.h"
 #include "game/base/text/Strings.h"
 #include "game/base/text/Utf8Utils.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/items/ToolController.h"
+#include "game/models/city/MilitiaWindow.h"
 #include "game/models/city/TrainInfo.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/world/RankInfo.h"
@@ -28,25 +28,7 @@ std::unique_ptr<GlobalData> theState;
 /// Channels of Chinese stores are named after them: "cn_" and the store.
 bool isChineseStore(const std::string& channel) { return channel.size() > 3 && channel.starts_with("cn_"); }
 
-/// When militia can be collected, in minutes after midnight.
-struct MilitiaWindow {
-    int start, end;
-};
-
-std::vector<MilitiaWindow> militiaWindows(const std::string& text) {
-    std::vector<MilitiaWindow> windows;
-    for (auto& window : CCCommonUtils::splitString(text, "|")) {
-        auto times = CCCommonUtils::splitString(window, "-");
-        if (times.size() == 2) windows.push_back({intOf(times[0]), intOf(times[1])});
-    }
-    return windows;
-}
-
-/// The time of day on the world clock, where the player is, in minutes after midnight.
-int minuteOfDay() {
-    auto time = localTime(std::time_t(world().getTime() / 1000));
-    return time.tm_hour * 60 + time.tm_min;
-}
+int minuteOfDay() { return secondOfDay() / 60; }
 
 }  // namespace
 

@@ -150,6 +150,13 @@ void AchievementController::refreshAllAchievementVisibleFlag() {
     if (hasChanged) post("achievementVisibleChange");
 }
 
+int AchievementController::castleForNext(const AchievementInfo& achievement) {
+    for (auto* row : recordsOf(groupFor("achievement")))
+        if (row->integer("series") == achievement.seriesNum && row->integer("level") == achievement.level + 1)
+            return row->integer("show");
+    return 0;
+}
+
 int AchievementController::getRewardAchieve() const {
     return int(std::ranges::count_if(achievements, [](auto& series) { return series.second->state == QuestState::Finished; }));
 }

@@ -46,6 +46,8 @@ public:
     /// The series that the player sees now.
     std::vector<std::string> getVisbleAchievement() const;
     void refreshAllAchievementVisibleFlag();
+    /// The level of the castle that opens the next achievement of the same series; 0 for the last.
+    static int castleForNext(const AchievementInfo& achievement);
     /// How many can be claimed.
     int getRewardAchieve() const;
     /// The share of all achievements that is reached, from 0 to 1.

@@ -28,13 +28,14 @@ void showBadge(Node* badge, Label* number, int count) {
 TaskCollectionView::TaskCollectionView() = default;
 TaskCollectionView::~TaskCollectionView() = default;
 
-bool TaskCollectionView::init() {
+bool TaskCollectionView::init(std::optional<Tab> asked) {
     if (!setLayout("TaskCollection")) return false;
     setTitleName(textFor(Text::questsTitle));
     m_tabs.bind(this, {m_ActivityBtn, m_TaskBtn}, [this](int tab) { tab == Daily ? onClickStoreBtn() : onClickBagBtn(); });
     onTap(m_ActivityPlace, &TaskCollectionView::onClickStoreBtn);  // the tutorial may ask for the tab that is chosen already
 
-    if (quests().getCompleteQuestNum() > 0) m_tabs.mark(Quests);
+    if (asked) m_tabs.mark(*asked);
+    else if (quests().getCompleteQuestNum() > 0) m_tabs.mark(Quests);
     else if (dailyTasks().getRewardNum() > 0) m_tabs.mark(Daily);
     else m_tabs.mark(deviceStore().integer(lastTabKey) == Quests ? Quests : Daily);
     updateInfo();

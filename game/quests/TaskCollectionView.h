@@ -4,16 +4,23 @@
 #include "game/ui/controls/Tabs.h"
 #include "game/ui/popups/PopupBaseView.h"
 
+#include <optional>
+
 class AchievementNewPopUpView;
 class DailyActiveView;
 
-/// Quests and daily tasks, each on a tab. It opens where a reward waits, else where it was left.
+/// Quests and daily tasks, each on a tab. It opens at the one that is asked for, else where a reward waits, else where it was
+/// left.
 class TaskCollectionView : public PopupBaseView {
 public:
-    static TaskCollectionView* create() { return engine::makeInitialised<TaskCollectionView>(); }
+    enum Tab { Daily, Quests };
+
+    static TaskCollectionView* create(std::optional<Tab> asked = {}) {
+        return engine::makeInitialised<TaskCollectionView>(asked);
+    }
     TaskCollectionView();
     ~TaskCollectionView() override;
-    bool init();
+    bool init(std::optional<Tab> asked);
 
     /// "wine" is the tab of the daily tasks; all else is asked of the page that is shown.
     engine::Node* getGuideNode(std::string_view area);
@@ -21,7 +28,6 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    enum Tab { Daily, Quests };
 
     void onEnter() override { showBadges(); }
     void onExit() override;

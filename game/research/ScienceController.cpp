@@ -57,7 +57,8 @@ int ScienceController::getScienceLevel(int researchId) const {
 
 std::vector<const ScienceItemInfo*> ScienceController::getAllNextLVCanLockItems(int buildingKey) const {
     std::map<int, std::vector<const ScienceItemInfo*>> researchByLevel;
-    for (auto& [id, research] : state().scienceInfo.infos) researchByLevel[research.getBuildingLevel()].push_back(&research);
+    for (auto& [id, research] : state().scienceInfo.infos)
+        if (research.level < research.maxLv) researchByLevel[research.getBuildingLevel()].push_back(&research);
     auto next = researchByLevel.upper_bound(city().getFunbuildById(buildingKey).level);
     return next == researchByLevel.end() ? std::vector<const ScienceItemInfo*>() : next->second;
 }

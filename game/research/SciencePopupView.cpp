@@ -152,7 +152,7 @@ void SciencePopupView::onUpdateRes() {
     ListRows rows;
     if (m_mode == Mode::Ready || m_mode == Mode::Locked) {
         for (auto& need : requirementsOf(research())) {
-            auto* row = UpgradeCellNew::create(need, need.kind == Requirement::Resource || need.kind == Requirement::Building);
+            auto* row = UpgradeCellNew::create(need, need.kind == Requirement::Resource);
             if (!row) continue;
             row->setTouchNode(m_infoList, m_researchId, RequirementRow::Research);
             row->setPosition(middleOfRow);

@@ -13,6 +13,7 @@ bool CDkeyPopUpView::init() {
     if (!setLayout("CDkey")) return false;
     m_editBox->setCapitals(Capitals::Sentences);
     m_editBox->setDelegate(this);
+    m_editBox->setReturnButton(m_btnOk);
     closeOnTapOutside(m_background);
     return true;
 }

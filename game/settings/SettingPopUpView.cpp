@@ -8,6 +8,7 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/settings/accounts/SetAccountView.h"
 #include "game/settings/CDkeyPopUpView.h"
+#include "game/settings/community/ShieldUnlockPopUpView.h"
 #include "game/settings/options/InnerSettingView.h"
 #include "game/settings/options/PushSettingView.h"
 #include "game/texts/lord/Community.h"
@@ -35,6 +36,7 @@ std::vector<Tile> generateShowSetting() {
         {Text::playerAccount, "set_zhanghao.png", openAccount},
         {Text::receiveNotifications, "set_tuisong.png", [] { openPopup(PushSettingTempView::create()); }},
         {Text::openSoundSettings, "set_shengyin.png", [] { openPopup(MusicSettingView::create()); }},
+        {Text::blockedPlayers, "set_pingbi.png", [] { openFullView(ShieldUnlockPopUpView::create()); }},
     };
     if (state().gameSetK5) tiles.push_back({Text::giftCode, "shezhi_jihuoma.png", [] { openPopup(CDkeyPopUpView::create()); }});
     if (itemFor("game_platform")->integer("on") > 0 && state().gameVersion == 0)

@@ -3,6 +3,7 @@
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/chat/ChatController.h"
+#include "game/models/State.h"
 #include "game/world/DynamicTiledMap.h"
 #include "game/world/EnemyInfoController.h"
 #include "game/world/WorldController.h"
@@ -18,6 +19,19 @@ DynamicTiledMap* openMap() {
 }
 
 }  // namespace
+
+WorldCityInfo* findTileOf(int kingdom, int index) {
+    auto* tile = world().findTile(index);
+    return tile && tile->serverId == kingdom ? tile : nullptr;
+}
+
+WorldMapView* openMapOfHome() { return player().isInSelfServer() ? WorldMapView::instance() : nullptr; }
+
+void burnVillage(int index, double until) {
+    if (!player().isInSelfServer()) return;  // the map learns of it on the way home
+    world().villageFireTimes[index] = until;
+    if (auto* map = WorldMapView::instance()) map->redrawCityFire(index);
+}
 
 void refetchMap() {
     if (auto* map = openMap()) map->refetch();

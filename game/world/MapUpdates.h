@@ -1,10 +1,23 @@
 #pragma once
 
 #include "game/texts/world/Marches.h"
+#include "game/world/Kingdoms.h"
 
 #include <string>
 
+struct WorldCityInfo;
+class WorldMapView;
+
 // What replies and pushes do for those who look at the world map.
+
+/// A tile that news or orders are about; null while it is not known, as when the map shows another kingdom.
+WorldCityInfo* findTileOf(int kingdom, int index);
+inline WorldCityInfo* findTileAtHome(int index) { return findTileOf(ownKingdom(), index); }
+/// The open map, if it shows the player's own kingdom.
+WorldMapView* openMapOfHome();
+
+/// A village of the own kingdom burns until then, or no more.
+void burnVillage(int index, double until);
 
 /// Fetches the area that the map shows anew, if it is open.
 void refetchMap();

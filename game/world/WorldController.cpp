@@ -62,6 +62,7 @@ void WorldController::update(float seconds) {
 void WorldController::purge() {
     isViewOpen = hasFirstTiles = false;
     tiles.clear();
+    villageFireTimes.clear();
     forgetExploration();
     forgetOthersMarches();
     QoSkeletonDataManager::purge();

@@ -244,6 +244,7 @@ void WorldMapView::changeServer(int serverId) {
     state().keepCurrentServer = false;
     m_needReload = true;
     world().tiles.clear();
+    world().villageFireTimes.clear();
     world().borderRequests.clear();
 
     if (auto* cover = ChangeServerCover::create(serverId)) {

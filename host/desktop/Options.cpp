@@ -18,7 +18,13 @@ const char* const optionsHelp =
     "\n"
     "Points are in the design's units: the screen is 640 wide, and 0,0 is its lower left corner.\n"
     "A run with --headless, --frames, --tap or --drag is the same each time, frame by frame,\n"
-    "and begins afresh unless --data is given.\n";
+    "and begins afresh unless --data is given.\n"
+    "\n";
+
+const char* const keysHelp =
+    "The mouse is a finger, and its wheel zooms and scrolls. Escape is the back key, F5 shakes the phone.\n"
+    "Return does what the button beside the text does; Shift+Return begins a new line.\n"
+    "Control+A, C, X and V select all, copy, cut and paste.\n";
 
 namespace {
 

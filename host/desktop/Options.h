@@ -23,6 +23,8 @@ struct Options {
 };
 
 extern const char* const optionsHelp;
+/// What mouse and keyboard do in the game.
+extern const char* const keysHelp;
 
 /// Null, after a line on the error output, when the arguments make no sense.
 std::optional<Options> readOptions(int count, char** arguments);

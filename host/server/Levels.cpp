@@ -14,17 +14,21 @@ using CCCommonUtils::splitString;
 
 namespace {
 
-constexpr double priceGrowth = 1.6, timeGrowth = 1.45;  // from level to level
-// From this level on prices grow more slowly, or no farm would ever pay for the highest castle.
-constexpr int lastSteepLevel = 15;
-constexpr double latePriceGrowth = 1.25;
+/// From level to level. Later all grows more slowly: no farm would ever pay for the highest castle, and no lord live to see it.
+struct Growth {
+    double early, late;
+};
+constexpr Growth priceGrowth{1.6, 1.25}, timeGrowth{1.45, 1.3};
+constexpr int lastEarlyLevel = 15;
 
-int64_t grown(int64_t first, double growth, int level) { return std::llround(double(first) * std::pow(growth, level)); }
+int64_t grown(int64_t first, Growth growth, int level) {
+    int early = std::min(level, lastEarlyLevel);
+    return std::llround(double(first) * std::pow(growth.early, early) * std::pow(growth.late, level - early));
+}
 
 /// What the step to the next level costs, with two digits that count, as people set prices.
 int64_t grownPrice(int64_t first, int level) {
-    int steep = std::min(level, lastSteepLevel);
-    int64_t price = grown(grown(first, priceGrowth, steep), latePriceGrowth, level - steep), unit = 1;
+    int64_t price = grown(first, priceGrowth, level), unit = 1;
     while (price >= 100 * unit) unit *= 10;
     return (price + unit / 2) / unit * unit;
 }

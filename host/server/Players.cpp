@@ -122,7 +122,11 @@ Dictionary& Players::current() {
 
 Dictionary& Players::kept(std::string_view subject) {
     current();
-    return recordAt(recordAt(recordAt(*m_state, "kept"), m_uid), subject);
+    return keptOf(m_uid, subject);
+}
+
+Dictionary& Players::keptOf(std::string_view uid, std::string_view subject) {
+    return recordAt(recordAt(recordAt(*m_state, "kept"), uid), subject);
 }
 
 Dictionary& Players::world(std::string_view subject) {

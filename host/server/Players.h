@@ -14,6 +14,8 @@ public:
     engine::Dictionary& current();
     /// What else is known of him.
     engine::Dictionary& kept(std::string_view subject);
+    /// The same of somebody else who has played.
+    engine::Dictionary& keptOf(std::string_view uid, std::string_view subject);
     engine::Dictionary& world(std::string_view subject);
     /// The player with this "uid" plays from now on. Says whether there is one.
     bool change(std::string_view uid);

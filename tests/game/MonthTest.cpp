@@ -294,7 +294,7 @@ TEST_F(Month, ANewPlayerFindsHisWayByTapsAlone) {
     hurry(1);
     EXPECT_FALSE(isAnyViewOpen()) << "nothing covers the fight";
     repeatUntil(
-        "the fight's end", [] { return sees("The field is yours!"); }, [] { hurry(1); });
+        "the fight's end", [] { return sees("The field is yours!"); }, [] { hurry(3); });
     look("victory");
 
     // Day 21: five hundred soldiers

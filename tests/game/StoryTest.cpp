@@ -6,6 +6,7 @@
 #include "game/texts/Dialogs.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/Story.h"
+#include "tests/game/buildings/CityInfo.h"
 #include "tests/game/ui/Reading.h"
 
 using namespace engine;
@@ -161,6 +162,31 @@ TEST_F(StoryTest, ARefusalIsReadAndTakenBack) {
     EXPECT_EQ(building(419000001).level, 7);
     EXPECT_EQ(building(419000001).state, BuildingState::Idle);
     EXPECT_GE(state().resourceInfo.food, food);
+}
+
+TEST_F(StoryTest, EachBuildingIsAnnouncedWithWhatItOpens) {
+    own(server, BuildingType::Barracks, city().getFunbuildById(city().getMaxLvBuildByType(BuildingType::Barracks)).pos, 5);
+    fetchState();
+    int barracks = city().getMaxLvBuildByType(BuildingType::Barracks);
+    auto isTold = [](std::string_view text) { return [=] { return std::ranges::count(screen(), text) > 0; }; };
+    skip(3600);  // the wall stands
+    for (auto* news : {"Barracks Lv. 6 is ready.", "Barracks Lv. 7 is ready."}) {
+        ASSERT_TRUE(city().startUpFunBuild(barracks, 0, false, 0));
+        settle();
+        skip(building(barracks).secondsOfWork() + 1);
+        EXPECT_TRUE(passUntil(isTold(news))) << news << ", but sees " << testing::PrintToString(screen());
+    }
+    EXPECT_TRUE(
+        passUntil([] { return std::ranges::any_of(screen(), [](auto& text) { return text.starts_with("You can train"); }); }));
+}
+
+TEST_F(StoryTest, ACastleNamesAlsoWhatStandsInItsCellarAndWhatNeedsMore) {
+    for (int type : {BuildingType::Iron, BuildingType::Forts}) state().imperialInfo.erase(city().getMaxLvBuildByType(type));
+    for (auto [level, news] : {std::pair{7, "You can build:  Iron Mine"}, {5, "You can build:  Trap Workshop"}}) {
+        building(400000000).level = level;
+        queues().showHintByType(400000000, 0);
+        EXPECT_TRUE(passUntil([news = news] { return std::ranges::count(screen(), news) > 0; })) << news;
+    }
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "game/base/Lists.h"
 #include "game/base/News.h"
 #include "game/chat/ChatController.h"
+#include "game/chat/window/CommentBoard.h"
 #include "game/models/alliance/AllianceEventInfo.h"
 
 using namespace engine;
@@ -28,7 +29,9 @@ void GetAllianceCommentsCommand::handleSuccess(Dictionary* params) {
     callSuccess(NetResult::createWithSuccess(params->array("list")));
 }
 
-void AllianceSendCommentCommand::handleRefusal(Dictionary*) { chat().giveBack(getData()->text("comment")); }
+void AllianceSendCommentCommand::handleRefusal(Dictionary*) {
+    chat().giveBack(getData()->text("comment"), CommentBoard::list, getData()->text("allianceId"));
+}
 
 void AllianceShowGiftCommand::handleSuccess(Dictionary* params) {
     gifts().clear();

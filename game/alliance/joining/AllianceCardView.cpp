@@ -14,6 +14,7 @@
 #include "game/net/SendAndThen.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/alliance/AllianceHome.h"
+#include "game/ui/controls/Offers.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/layout/Stretching.h"
 #include "game/ui/lists/TextRow.h"
@@ -65,6 +66,7 @@ void AllianceCardView::showButtons() {
     m_joinAlliance->setVisible(!hasApplied && isOpen && player().isInSelfServer());
     m_applyBtn->setVisible(!hasApplied && !isOpen);
     m_btnMember->setEnabled(!isAbroad);
+    offer(m_btnMail, MailOpening::obstacleToWriteTo(m_alliance->leaderUid));
 }
 
 bool AllianceCardView::isOwn() const { return isOwnAlliance(m_alliance->uid); }

@@ -38,7 +38,6 @@ std::string CheckAllianceInfoView::introduction() const {
 void CheckAllianceInfoView::showButtons() {
     AllianceCardView::showButtons();
     m_RestrictApply->setVisible(m_applyBtn->isVisible() && isPlayerTooWeakFor(*m_alliance));
-    m_btnMail->setEnabled(player().uid != m_alliance->leaderUid);
 }
 
 bool CheckAllianceInfoView::mayAct() const { return !tellIfInCrossFight(); }

@@ -9,10 +9,12 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/chat/ChatController.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/alliance/AllianceJoining.h"
 #include "game/texts/Dialogs.h"
+#include "game/texts/lord/Cards.h"
 #include "game/ui/animations/Torches.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -57,15 +59,18 @@ void CreateAllianceView::bindLayout(LayoutBinder& layout) {
 
 void CreateAllianceView::editBoxChanged(EditBox* box, const std::string& name) {
     m_nameOkNode->removeAllChildren();
-    if (!name.empty()) sendNameCheck(new CheckAllianceNameCommand(name), box, m_nameOkNode);
+    if (name.empty()) return;
+    if (hasLengthOfAllianceName(name)) sendNameCheck(new CheckAllianceNameCommand(name), box, m_nameOkNode);
+    else showVerdict(m_nameOkNode, false);
 }
 
 void CreateAllianceView::ontClickCreate() {
     if (m_isFounding) return;
     playSoundEffect(foundingTerms() == FoundingTerms::Free ? "determine" : "diamonds");
     auto name = m_nameBox->getText();
-    if (name.size() < shortestAllianceName) {
-        YesNoDialog::showYesDialog(textFor(Text::allianceNameTooShort));
+    if (!hasLengthOfAllianceName(name)) {
+        bool isTooShort = lettersIn(name) < fewestLettersInName;
+        YesNoDialog::showYesDialog(textFor(isTooShort ? Text::allianceNameTooShort : Text::inputIsTooLong));
         return;
     }
     m_isFounding = true;

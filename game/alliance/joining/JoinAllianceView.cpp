@@ -79,6 +79,7 @@ bool JoinAllianceView::init() {
     m_list->setDelegate(this);
     m_list->onPullAtEnd([this] { loadMore(); });
     m_searchBox->setCapitals(Capitals::Sentences);
+    m_searchBox->setReturnButton(m_btnSearch);
     showFoundingCost();
     for (auto& torch : {m_fireNode1, m_fireNode2}) lightTorch(torch);
 
@@ -93,8 +94,8 @@ bool JoinAllianceView::init() {
 }
 
 void JoinAllianceView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_searchBox, m_emptyNote, m_allianceList, m_bottomNode, m_fireNode1, m_fireNode2, m_buttonNode,
-                           m_btnAlliance, m_iconGold, m_createBtnCost));
+    layout.members(BY_NAME(m_searchBox, m_btnSearch, m_emptyNote, m_allianceList, m_bottomNode, m_fireNode1, m_fireNode2,
+                           m_buttonNode, m_btnAlliance, m_iconGold, m_createBtnCost));
     layout.handler("onSearchClick", this, &JoinAllianceView::onSearchClick);
     layout.handler("createAlliacne", this, &JoinAllianceView::createAlliacne);
 }

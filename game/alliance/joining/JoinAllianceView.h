@@ -47,6 +47,6 @@ private:
     CCSafeObject<engine::EditBox> m_searchBox;
     CCSafeObject<engine::Label> m_emptyNote, m_createBtnCost;
     CCSafeObject<engine::Node> m_allianceList, m_bottomNode, m_fireNode1, m_fireNode2, m_buttonNode;
-    CCSafeObject<engine::ControlButton> m_btnAlliance;
+    CCSafeObject<engine::ControlButton> m_btnSearch, m_btnAlliance;
     CCSafeObject<engine::Sprite> m_iconGold;
 };

@@ -96,6 +96,7 @@ bool AllianceInviteView::init(int posId, Mode mode, const std::string& itemId, c
     m_inviteNode->setVisible(mode == Invite);
     showGoldPrice(m_goldTxt, state().inviteCost);
     m_searchNode->setCapitals(Capitals::Sentences);
+    m_searchNode->setReturnButton(m_searchBtn);
     m_list = ListView::create(m_infoList);
     m_list->onPullAtEnd([this] { loadNextPage(); });
     fillBy(&AllianceInviteView::recommend);
@@ -105,7 +106,7 @@ bool AllianceInviteView::init(int posId, Mode mode, const std::string& itemId, c
 }
 
 void AllianceInviteView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_titleTxt, m_inviteNode, m_goldTxt, m_searchNode, m_infoList, m_tipTxt, m_waitNode));
+    layout.members(BY_NAME(m_titleTxt, m_inviteNode, m_goldTxt, m_searchNode, m_searchBtn, m_infoList, m_tipTxt, m_waitNode));
     layout.handler("onInviteClick", this, &AllianceInviteView::onInviteClick);
     layout.handler("onSearchClick", this, &AllianceInviteView::onSearchClick);
 }

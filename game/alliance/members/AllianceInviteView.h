@@ -69,4 +69,5 @@ private:
     CCSafeObject<engine::Label> m_titleTxt, m_goldTxt, m_tipTxt;
     CCSafeObject<engine::Node> m_inviteNode, m_infoList, m_waitNode;
     CCSafeObject<engine::EditBox> m_searchNode;
+    CCSafeObject<engine::ControlButton> m_searchBtn;
 };

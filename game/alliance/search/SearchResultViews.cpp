@@ -5,6 +5,7 @@
 #include "game/lord/cards/RoleInfoView.h"
 #include "game/mail/MailOpening.h"
 #include "game/ui/animations/Torches.h"
+#include "game/ui/controls/Offers.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/text/FittedText.h"
@@ -42,12 +43,13 @@ bool SearchPlayerInfoBtnView::init(PlayerSearchInfo* player) {
     if (!setLayout("SearchPlayerInfoBtnView")) return false;
     m_player = player;
     showFitted(m_nameLabel, player->name);
+    offer(m_mailBtn, MailOpening::obstacleToWriteTo(player->uid));
     closeOnTapOutside(m_bg);
     return true;
 }
 
 void SearchPlayerInfoBtnView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_bg, m_nameLabel));
+    layout.members(BY_NAME(m_bg, m_nameLabel, m_mailBtn));
     layout.handler("onClickViewBtn", this, &SearchPlayerInfoBtnView::onClickViewBtn);
     layout.handler("onClickMailBtn", this, &SearchPlayerInfoBtnView::onClickMailBtn);
 }

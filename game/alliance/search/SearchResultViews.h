@@ -20,6 +20,7 @@ private:
     CCSafeObject<PlayerSearchInfo> m_player;
     CCSafeObject<engine::NineSlice> m_bg;
     CCSafeObject<engine::Label> m_nameLabel;
+    CCSafeObject<engine::ControlButton> m_mailBtn;
 };
 
 /// The card of an alliance that the search has found.

@@ -130,6 +130,7 @@ bool SearchView::init() {
     if (!setLayout("SearchView")) return false;
     setTitleName(textFor(Text::searchLordsAndAlliances));
     m_editBox->setCapitals(Capitals::Sentences);
+    m_editBox->setReturnButton(m_searchBtn);
     m_list = ListView::create(m_listNode);
     m_list->onPullAtEnd([this] { loadMore(); });
     m_tabs.bind(this, {m_playerBtn, m_allianceBtn}, &SearchView::showTab);

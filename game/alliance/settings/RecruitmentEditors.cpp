@@ -35,7 +35,10 @@ void limitTo(EditBox* box, int64_t most) {
 
 RestrictionEditor::RestrictionEditor() {
     setLayout("AllianceRestrictionEditor");
-    for (auto& box : {m_castleEditBox, m_powerEditBox}) box->setDelegate(this);
+    for (auto& box : {m_castleEditBox, m_powerEditBox}) {
+        box->setDelegate(this);
+        box->setStartsAnew(true);
+    }
 }
 
 void RestrictionEditor::bindLayout(LayoutBinder& layout) {
@@ -50,13 +53,9 @@ void RestrictionEditor::open() {
     checkAllianceRestrictChange();
 }
 
-void RestrictionEditor::editBoxBegan(EditBox* box) { box->setText(""); }
-
 void RestrictionEditor::editBoxEnded(EditBox*) {
-    if (!m_castleEditBox->getText().empty() && !m_powerEditBox->getText().empty()) {
-        limitTo(m_castleEditBox, state().allianceGiftK2);
-        limitTo(m_powerEditBox, state().allianceGiftK3);
-    }
+    limitTo(m_castleEditBox, state().allianceGiftK2);
+    limitTo(m_powerEditBox, state().allianceGiftK3);
     checkAllianceRestrictChange();
 }
 

@@ -15,7 +15,6 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void editBoxBegan(engine::EditBox* box) override;
     void editBoxChanged(engine::EditBox*, const std::string&) override { checkAllianceRestrictChange(); }
     void editBoxEnded(engine::EditBox* box) override;
     void checkAllianceRestrictChange();

@@ -17,13 +17,7 @@ using namespace engine;
 namespace {
 
 constexpr int longestText = 469;
-constexpr int fewestLettersInName = 3, mostLettersInName = 8;
 constexpr int roomForName = 20, roomForTag = 3;
-
-bool hasLengthOfName(const std::string& text) {
-    int letters = state().getInputStrLength(text);
-    return letters >= fewestLettersInName && letters <= mostLettersInName;
-}
 
 }  // namespace
 
@@ -103,7 +97,7 @@ void AllianceNameEditor::editBoxChanged(EditBox* box, const std::string& text) {
     m_modifyBtn->setEnabled(false);
     m_nameOKNode->removeAllChildren();
     if (text.empty()) return;
-    if (text == present() || (!m_isTag && !hasLengthOfName(text))) showVerdict(m_nameOKNode, false);
+    if (text == present() || (!m_isTag && !hasLengthOfAllianceName(text))) showVerdict(m_nameOKNode, false);
     else if (m_isTag) sendNameCheck(new CheckAllianceTagCommand(text), box, m_nameOKNode, m_modifyBtn);
     else sendNameCheck(new CheckAllianceNameCommand(text), box, m_nameOKNode, m_modifyBtn);
 }

@@ -44,14 +44,14 @@ struct RallyJoining {
 void attendRally(const RallyJoining& rally) {
     if (int most = state().worldConfig.bossMaxMember; rally.target == ActivityBoss && rally.members >= most)
         return flyWarning(textFor(Text::bossRallyIsFull, CC_CMDITOA(most)));
-    if (auto* warning = takeFirstWarning(rally.target))
-        return TileActions::warn(warning, Text::rallyMarch, [rally] { attendRally(rally); });
-    world().openMarchDeploy({.targetIndex = rally.leadersTile,
-                             .haveOwner = 1,
-                             .maxSoldiers = rally.room,
-                             .marchType = MethodRallyJoin,
-                             .teamUuid = rally.teamId,
-                             .rallyTargetType = int(rally.target)});
+    warnFirstTime(rally.target, Text::rallyMarch, [rally] {
+        world().openMarchDeploy({.targetIndex = rally.leadersTile,
+                                 .haveOwner = 1,
+                                 .maxSoldiers = rally.room,
+                                 .marchType = MethodRallyJoin,
+                                 .teamUuid = rally.teamId,
+                                 .rallyTargetType = int(rally.target)});
+    });
 }
 
 void forgetApproach(const std::string& uuid) {

@@ -11,6 +11,8 @@ struct ResourceIncome {
 
     static bool isLocked(int resource);
     static bool isBoosted(const FunBuildInfo& producer);
+    /// What raiders leave of a resource, where a storehouse's own number is this.
+    static int64_t safeFromPlunder(double ofStorehouse);
 
     /// What a bonus in percent adds to the base.
     double share(float percent) const { return double(base) * percent / 100; }

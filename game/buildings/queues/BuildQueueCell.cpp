@@ -13,9 +13,11 @@
 #include "game/city/CrazyParam.h"
 #include "game/common/texts/Names.h"
 #include "game/events/ActivityController.h"
+#include "game/models/quests/QuestInfo.h"
 #include "game/models/State.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/quests/tutorial/TaskGuideController.h"
 #include "game/texts/city/RoomBuild.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/Hud.h"
@@ -228,9 +230,12 @@ void BuildQueueCell::goToWork(const QueueInfo& queue) {
     if (village != buildings.end()) openFullView(VillageExplain::create(village->second.worldPointId));
 }
 
-/// A player whose builders are idle is led to what is worth building.
+/// A player whose builders are idle is led to what is worth building: to his castle while the quest asks for something else.
 void BuildQueueCell::goToQuest() {
-    if (!quests().goToQuestTarget(quests().getRecommendQuest())) flyHint();
+    auto* quest = quests().getRecommendQuest();
+    if (!quest) return flyHint();
+    if (quest->asksForBuilding()) quests().goToQuestTarget(quest);
+    else TaskGuideController::share()->goToUpgrade(BuildingType::Main);
 }
 
 void BuildQueueCell::flyHint() {

@@ -7,7 +7,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
-#include "game/base/text/FigureTexts.h"
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/status/CityFall.h"
@@ -23,7 +22,6 @@
 #include "game/texts/city/Buildings.h"
 #include "game/texts/city/Rooms.h"
 #include "game/troops/ArmyController.h"
-#include "game/ui/hints/Hints.h"
 #include "game/ui/popups/WaitInterface.h"
 #include "game/world/MapUpdates.h"
 #include "game/world/WorldController.h"
@@ -341,14 +339,10 @@ void QueueController::endWork(QueueInfo& queue) {
     queue.canHelp = true;
     switch (queue.type) {
         case QueueType::VillageBuilding:
-            announceBuilding(queue);
-            startFinishQueue(queue.qid, true);
+            endBuildingWork(queue);
             refetchMap();
             break;
-        case QueueType::Building:
-            announceBuilding(queue);
-            startFinishQueue(queue.qid, true);
-            break;
+        case QueueType::Building: endBuildingWork(queue); break;
         case QueueType::Healing:
             if (queue.updateTime != 0) army().startFinishHospital(queue.uuid);
             startFinishQueue(queue.qid, false);
@@ -374,10 +368,10 @@ void QueueController::endWork(QueueInfo& queue) {
     }
 }
 
-/// Tells of the first building that a queue finishes after the log-in. One that is demolished is no news.
-void QueueController::announceBuilding(const QueueInfo& queue) {
+/// The player hears of it as he does of work that he has hastened. What is demolished is no news.
+void QueueController::endBuildingWork(const QueueInfo& queue) {
     auto* building = findBuilding(queue);
-    if (!building || building->state == BuildingState::Demolishing || !finishedBuildCache.insert(queue.qid).second) return;
-    auto level = " " + levelText(building->level + 1) + " ";
-    CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor(Text::productIsReady, textFor(building->name), level));
+    int key = building && building->state != BuildingState::Demolishing ? intOf(queue.key) : 0;
+    startFinishQueue(queue.qid, true);
+    showHintByType(key, 0);
 }

@@ -5,7 +5,6 @@
 
 #include <map>
 #include <optional>
-#include <set>
 #include <string>
 
 class FunBuildInfo;
@@ -158,7 +157,7 @@ private:
     void onEnterFrame(float);
     void endDueWork();
     void endWork(QueueInfo& queue);
-    void announceBuilding(const QueueInfo& queue);
+    void endBuildingWork(const QueueInfo& queue);
     /// Schedules the notice of a queue's end.
     void announceEnd(const QueueInfo& queue);
 
@@ -167,7 +166,6 @@ private:
     void showRentOverlay();
     void removeRentOverlay();
 
-    std::set<int> finishedBuildCache;  // queues whose first building has been announced
     CCSafeObject<WaitInterface> rentWaitOverlay;
 };
 

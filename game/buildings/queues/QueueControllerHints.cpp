@@ -13,7 +13,7 @@
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/MapUpdates.h"
 
-#include <algorithm>
+#include <set>
 
 using namespace engine;
 
@@ -36,22 +36,28 @@ void tellOfNewSoldiers(int level) {
     CCCommonUtils::flyHint(joined(icons, ";"), joined(titles, ";"), joined(texts, ";"));
 }
 
-/// Whether what a type of building needs, "type;level|type;level", stands since the castle has its new level.
-bool hasBecomePossible(const std::string& type, int castleLevel) {
-    auto needs = CCCommonUtils::splitString(CCCommonUtils::getPropById(type, "building"), "|");
-    return std::ranges::all_of(needs, [&](auto& need) {
-        auto parts = CCCommonUtils::splitString(need, ";");
-        int needed = intOf(parts.front());
-        int level = needed == BuildingType::Main ? castleLevel : city().getMaxLvByType(needed);
-        return level == integerOf(parts.back());
-    });
+/// Whether a type of building has waited for this level of the castle alone.
+bool opensWith(int castleLevel, int type) {
+    bool hasWaited = false;
+    for (auto& need : FunBuildInfo(itemFor(type)).neededBuildings()) {
+        if (need.id == BuildingType::Main && need.amount == castleLevel) hasWaited = true;
+        else if (need.id == BuildingType::Main || city().getMaxLvByType(need.id) < need.amount) return false;
+    }
+    return hasWaited;
+}
+
+/// All that the castle's rooms can hold.
+std::set<int> typesOfRooms() {
+    std::set<int> types;
+    for (int pos = 0; pos < FunBuildInfo::firstVillagePos; ++pos)
+        for (auto& type : CCCommonUtils::splitString(city().getBuildByPos(pos), ";")) types.insert(intOf(type));
+    return types;
 }
 
 void tellOfNewBuildings(int castleLevel) {
-    constexpr int castleYard = 4;  // where all kinds of buildings may stand
-    for (auto& type : CCCommonUtils::splitString(city().orderBuild(city().getBuildByPos(castleYard)), ";")) {
-        if (city().getBuildNumByType(intOf(type)) > 0 || !hasBecomePossible(type, castleLevel)) continue;
-        auto name = textFor(Text::youCanBuild) + "  " + CCCommonUtils::getNameById(type);
+    for (int type : typesOfRooms()) {
+        if (city().getBuildNumByType(type) > 0 || !opensWith(castleLevel, type)) continue;
+        auto name = textFor(Text::youCanBuild) + "  " + CCCommonUtils::getNameById(std::to_string(type));
         CCCommonUtils::flyHint("icon_kuang_gantan.png", textFor(Text::newBuilding), name);
     }
 }

@@ -56,8 +56,9 @@ std::optional<MarchActivity> atTarget(const MarchInfo& march) {
             return MarchActivity{QueueType::Gathering, textFor(Text::stateGathering), march.digStartTime, march.getDigEndTime()};
         case Village:
             if (march.marchType == MethodReinforce) return supporting(Text::marchReinforcing);
-            return MarchActivity{QueueType::AtVillage, textFor(Text::marchCollecting), march.digStartTime,
-                                 MarchInfo::getDigResourceEndTime()};
+            return MarchActivity{QueueType::AtVillage,
+                                 textFor(march.marchType == MethodType11 ? Text::stateGuarding : Text::marchCollecting),
+                                 march.digStartTime, MarchInfo::getDigResourceEndTime()};
         case AllianceFortress:
         case AllianceBanner: return atStronghold(march);
         case AllianceSuperMine:

@@ -163,9 +163,10 @@ void NextLevelBenefits::addResources(const FunBuildInfo& building) {
     if (nextParameters(building).size() < 4 || building.paras.size() < 4) return;
     auto add = [&](int resource, int parameter) {
         if (ResourceIncome::isLocked(resource)) return;
-        auto value = int64_t(parameterOf(building, parameter));
-        rows.push_back({CCCommonUtils::getResourceNameByType(resource), value, increaseOf(building, parameter),
-                        BuildResCell::Plain, resource});
+        int64_t now = ResourceIncome::safeFromPlunder(parameterOf(building, parameter));
+        int64_t next = ResourceIncome::safeFromPlunder(engine::numberOf(nextParameters(building).at(size_t(parameter - 1))));
+        rows.push_back(
+            {CCCommonUtils::getResourceNameByType(resource), now, changeText(next - now), BuildResCell::Plain, resource});
     };
     space = 60;
     add(Resource::Wood, 1);
@@ -195,6 +196,8 @@ void NextLevelBenefits::addOpenedItems(const FunBuildInfo& building) {
 }
 
 void NextLevelBenefits::addOpenedResearch(const FunBuildInfo& building) {
-    for (auto* research : academy().getAllNextLVCanLockItems(building.itemId))
-        addOpened(research->getBuildingLevel(), research->getName());
+    for (auto* research : academy().getAllNextLVCanLockItems(building.itemId)) {
+        auto level = research->level > 0 ? " " + levelText(research->level + 1) : "";
+        addOpened(research->getBuildingLevel(), research->getName() + level);
+    }
 }

@@ -26,7 +26,6 @@ void takeLastMessage(const std::string& roomId, const std::string& json) {
     if (message->empty()) return;
     message->set("roomId", roomId);
     auto* held = MailStore::findMail(roomId);
-    if (!held && ChatRooms::wasRemovedAfter(roomId, message->integer("seqId"))) return;
     auto* line = mails().addLine(message, held ? ChatRooms::Arrival::Missed : ChatRooms::Arrival::Newest);
     if (line && held) ChatRooms::fillGap(*held);
     if (!line || !ChatServiceVantor::enableNativeMail) return;

@@ -77,6 +77,11 @@ void tellMembers(const RoomMessage& message) {
 /// The device knows by it the newest line that has gone with a room.
 std::string removalKey(const std::string& roomId) { return "chat_room_removed_" + roomId; }
 
+/// Whether the player has removed a room since its line of this `seqId` came.
+bool wasRemovedAfter(const std::string& roomId, int seqId) {
+    return deviceStore().integer(removalKey(roomId)) >= std::max(seqId, 1);
+}
+
 bool removeRoom(const std::string& roomId) {
     auto room = MailStore::takeMail(roomId);
     if (!room) return false;
@@ -163,6 +168,8 @@ Dictionary* ChatRooms::parseChatRoomJsonMsg(std::string_view text) { return pars
 MailDialogInfo* ChatRooms::addLine(const Dictionary* data, Arrival arrival) const {
     RoomMessage message(data);
     if (!m_areEnabled || message.roomId.empty()) return nullptr;
+    bool isRemoved = !MailStore::findMail(message.roomId) && wasRemovedAfter(message.roomId, data->integer("seqId"));
+    if (isRemoved && arrival != Arrival::Push) return nullptr;
     auto* form = message.asMail();
     auto& room = roomOf(message, form);
     auto* line = MailDialogInfo::create();
@@ -228,10 +235,6 @@ void ChatRooms::deleteChatRoomById(const std::string& uid) {
 void ChatRooms::noteRemoval(const MailInfo& room) {
     if (!room.dialogs.empty()) deviceStore().set(removalKey(room.chatRoomId), room.dialogs.back()->seqId);
     ChatServiceVantor::deleteChatRoom(room.chatRoomId);
-}
-
-bool ChatRooms::wasRemovedAfter(const std::string& roomId, int seqId) {
-    return deviceStore().integer(removalKey(roomId)) >= std::max(seqId, 1);
 }
 
 void ChatRooms::tellRoomsChanged() {

@@ -48,8 +48,8 @@ public:
     /// How a message has come. All but the older ones are news, which the room's line in the mailbox and its members follow.
     /// Pushed and missed ones are unread.
     enum class Arrival { Push, Missed, Newest, Older };
-    /// Adds a message to its room, which is made if need be, and answers its record; null while rooms are switched off, and
-    /// without a room.
+    /// Adds a message to its room, which is made if need be, and answers its record. Null while rooms are switched off, without a
+    /// room, and for a line that the player has removed with its room.
     MailDialogInfo* addLine(const engine::Dictionary* message, Arrival arrival) const;
     MailDialogInfo* parseChatRoomDic(const engine::Dictionary* message, bool refresh, bool, bool isPush) const {
         return addLine(message, isPush ? Arrival::Push : refresh ? Arrival::Newest : Arrival::Older);
@@ -70,8 +70,6 @@ public:
     static void deleteChatRoomById(const std::string& uid);
     /// The server lists such a room on. It comes back with its next line.
     static void noteRemoval(const MailInfo& room);
-    /// Whether the player has removed the room since its line of this `seqId` came.
-    static bool wasRemovedAfter(const std::string& roomId, int seqId);
 
     // News for the game's own screens, unless the Java chat covers them
     static void tellRoomsChanged();

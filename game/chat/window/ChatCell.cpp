@@ -7,12 +7,14 @@
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/Strings.h"
 #include "game/chat/ChatCommands.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/window/ChatFunView.h"
 #include "game/chat/window/CommentBoard.h"
 #include "game/common/texts/AgeText.h"
 #include "game/common/texts/NameTexts.h"
+#include "game/mail/reports/ReportedPlace.h"
 #include "game/mail/reports/SharedReports.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/lord/PlayerGrade.h"
@@ -29,6 +31,7 @@
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/text/TextColors.h"
+#include "game/world/WorldController.h"
 
 using namespace engine;
 
@@ -66,13 +69,20 @@ const std::string& timeTextOf(std::vector<ChatInfo>& lines, size_t index) {
 }
 
 bool hasUsefulTranslation(const ChatInfo& line) {
-    return !line.translationMsg.empty() && state().isTranslationOn && !isOwn(line) && !checkSameLangBySystem(line.originalLang);
+    return !line.translationMsg.empty() && line.translationMsg != line.msg && state().isTranslationOn && !isOwn(line) &&
+           !checkSameLangBySystem(line.originalLang);
 }
 
 bool isReadTranslated(const ChatInfo& line) {
     bool hasChosenOriginal = line.showTranslation != 0;
     return hasUsefulTranslation(line) && !hasChosenOriginal &&
            deviceStore().text("LanguageTranslation.set." + line.originalLang).empty();
+}
+
+/// 0 for none on the map.
+int tileOf(const std::string& place) {
+    auto point = CCCommonUtils::splitString(place, ":");
+    return point.size() == 2 ? world().getIndexByPoint({float(intOf(point[0])), float(intOf(point[1]))}) : 0;
 }
 
 ChatInfo* findLine(int list, const ChatInfo& wanted) {
@@ -116,7 +126,7 @@ ListRows ChatCell::rowsOf(int list, const std::string& boardAllianceId, TextMeas
 ChatCell::ChatCell() {
     setLayout("ChatCell");
     m_bubbleSize = m_chatBG->getContentSize();
-    onTap(m_touchNode1, &ChatCell::onLineTap);
+    onTap(m_touchNode1, &ChatCell::onWordsTap);
     onTap(m_touchNode2, &ChatCell::onLineTap);
     onTap(m_langNode, &ChatCell::onTranslateClick);
 }
@@ -140,7 +150,7 @@ void ChatCell::setData(int list, int index, const std::string& boardAllianceId, 
 
     m_topNode->setPositionY(riseFor(textHeight, list));
     m_timeNode->setVisible(!m_line.timeText.empty());
-    m_translateNode->setVisible(isBoard() ? hasUsefulTranslation(m_line) && m_line.translationMsg != m_line.msg : !isOwn(m_line));
+    m_translateNode->setVisible(hasUsefulTranslation(m_line));
     showHead();
     showName();
     showBubble(growthFor(textHeight));
@@ -215,6 +225,12 @@ ChatInfo* ChatCell::heldLine() const { return findLine(m_list, m_line); }
 bool ChatCell::isBoard() const { return m_list == CommentBoard::list; }
 
 // Taps
+
+/// A place is a tap away; who has shared it is behind his portrait.
+void ChatCell::onWordsTap() {
+    if (int tile = tileOf(m_line.place)) ReportedPlace{tile}.goThere();
+    else onLineTap();
+}
 
 void ChatCell::onLineTap() {
     if (m_list == ChatChannel::Country) return checkSender();

@@ -32,6 +32,7 @@ private:
     ChatInfo* heldLine() const;
     bool isBoard() const;
 
+    void onWordsTap();
     void onLineTap();
     void checkSender();
     void onJoinClick();

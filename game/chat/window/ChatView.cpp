@@ -63,7 +63,7 @@ bool ChatView::init(int mode, std::string_view boardAllianceId, int hornMode) {
 void ChatView::bindLayout(LayoutBinder& layout) {
     MessagesView::bindLayout(layout);
     layout.members(BY_NAME(m_loadingMoreText, m_joinNode, m_tabNode, m_countryBtn, m_unionBtn, m_noticeBGNode, m_noticeTxtNode,
-                           m_editBg, m_btnState, m_sendBtn, m_inputNum));
+                           m_editBg, m_btnState, m_inputNum));
     layout.handler("onJoinClick", this, &ChatView::onJoinClick);
     layout.handler("onCountryClick", this, &ChatView::onCountryClick);
     layout.handler("onUnionClick", this, &ChatView::onUnionClick);
@@ -74,7 +74,7 @@ void ChatView::bindLayout(LayoutBinder& layout) {
 void ChatView::onEnter() { switchState(); }
 
 void ChatView::onExit() {
-    keepDraft(m_chat->m_inputDraft);
+    keepDraft(draft());
     if (player().isInAlliance()) hud().changeChatChannel(m_mode);
 }
 
@@ -86,6 +86,13 @@ void ChatView::showMode(int mode) {
     m_unionBtn->setEnabled(mode == ChatChannel::Country);
     m_list->show({});
     switchState();
+}
+
+/// What was meant for one chat never stands in the other's box.
+void ChatView::changeTo(int mode) {
+    keepDraft(draft());
+    showMode(mode);
+    enterChannel();
 }
 
 void ChatView::enterChannel() {
@@ -126,7 +133,7 @@ void ChatView::askForOlder() {
 /// It may be longer than a call by the horn.
 void ChatView::takeDraft() {
     m_inputBox->setMaxChars(longestMessage);
-    MessagesView::takeDraft(m_chat->m_inputDraft);
+    MessagesView::takeDraft(draft());
     m_inputBox->setMaxChars(mostCharacters());
 }
 
@@ -198,7 +205,7 @@ void ChatView::sendNotice() {
         YesNoDialog::showTimeWithDes(textFor(Text::hornIsForbidden), textFor(Text::hornBanTimeLeft), banLeft);
         return;
     }
-    if (m_inputBox->getText().empty()) return;
+    if (m_inputBox->isBlank()) return;
     if (Utf8Utils::strlen(m_inputBox->getText()) > mostCharacters()) return CCCommonUtils::flyText(textFor(Text::inputIsTooLong));
 
     auto* item = tools().findTool(ItemId::Horn);
@@ -236,14 +243,6 @@ void ChatView::onChangeState() {
     switchState();
 }
 
-void ChatView::onCountryClick() {
-    showMode(ChatChannel::Country);
-    enterChannel();
-}
-
-void ChatView::onUnionClick() {
-    showMode(ChatChannel::Alliance);
-    enterChannel();
-}
-
+void ChatView::onCountryClick() { changeTo(ChatChannel::Country); }
+void ChatView::onUnionClick() { changeTo(ChatChannel::Alliance); }
 void ChatView::onJoinClick() { ChatLineActions::joinAllianceBtnClick(); }

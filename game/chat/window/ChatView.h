@@ -22,11 +22,13 @@ private:
     void scrollViewDidScroll(engine::ScrollView*) override;
 
     void showMode(int mode);
+    void changeTo(int mode);
     void enterChannel();
     void updateChat();
     bool hasOlder() const;
     void askForOlder();
 
+    std::string& draft() { return m_chat->draftOf(m_mode, m_boardAllianceId); }
     void takeDraft();
     void showHornLine();
     bool offersHorn() const;
@@ -59,6 +61,6 @@ private:
     CCSafeObject<ChatController> m_chat;  // a log-out may come before the window closes
     CCSafeObject<engine::Node> m_joinNode, m_tabNode, m_noticeBGNode, m_noticeTxtNode;
     CCSafeObject<engine::Label> m_loadingMoreText, m_inputNum;
-    CCSafeObject<engine::ControlButton> m_countryBtn, m_unionBtn, m_btnState, m_sendBtn;
+    CCSafeObject<engine::ControlButton> m_countryBtn, m_unionBtn, m_btnState;
     CCSafeObject<engine::NineSlice> m_editBg;
 };

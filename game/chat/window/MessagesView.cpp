@@ -2,7 +2,7 @@
 
 using namespace engine;
 
-void MessagesView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_infoList, m_editNode)); }
+void MessagesView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_infoList, m_editNode, m_sendBtn)); }
 
 bool MessagesView::initMessages(std::string_view layoutName) {
     if (!setLayout(layoutName)) return false;
@@ -10,6 +10,7 @@ bool MessagesView::initMessages(std::string_view layoutName) {
     m_inputBox = InputFieldMultiLine::create(inputSize, "UI_Alliance_TextBox.png", 24);
     m_inputBox->setAnchorPoint({});
     m_inputBox->setLineNumber(2);
+    m_inputBox->setReturnButton(m_sendBtn);
     m_editNode->addChild(m_inputBox);
     return true;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/widgets/ControlButton.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
@@ -10,7 +11,7 @@ class MessagesView : public PopupBaseView, public ChatServiceMessageListener {
 protected:
     static constexpr engine::Size inputSize{460, 60};
 
-    /// Binds "m_infoList" and "m_editNode".
+    /// Binds "m_infoList", "m_editNode" and "m_sendBtn".
     void bindLayout(engine::LayoutBinder& layout) override;
     bool initMessages(std::string_view layoutName);
 
@@ -30,6 +31,7 @@ protected:
     CCSafeObject<engine::Node> m_infoList;
     CCSafeObject<ListView> m_list;
     CCSafeObject<InputFieldMultiLine> m_inputBox;
+    CCSafeObject<engine::ControlButton> m_sendBtn;
 
 private:
     Sheets m_sheets{Sheet::common(6)};

@@ -16,7 +16,9 @@ MakingCost::MakingCost(const _MAKE_LEVEL_INFO& recipe, int count) : seconds(reci
     silver = needOf(Resource::Silver);
 }
 
-int MakingCost::goldForWood() const { return CCCommonUtils::getResGlodByType(Resource::Wood, wood.missing()); }
+int MakingCost::goldForWood() const {
+    return wood.isShort() ? CCCommonUtils::getResGlodByType(Resource::Wood, wood.missing()) : 0;
+}
 int MakingCost::goldAtOnce() const { return CCCommonUtils::getGoldByTime(seconds) + goldForWood(); }
 
 bool isLocked(const _MAKE_LEVEL_INFO& recipe) { return recipe.unlockLevel > city().getMaxLvByType(recipe.buildingType); }

@@ -100,7 +100,7 @@ const RoomKind& kindOf(int buildingType) {
          {SecondWork, SignIn},
          {},
          {},
-         {"spareBtn", "new/fuben.png", Text::roomCampaign}},
+         {"spareBtn", "new/fuben.png", Text::roomCampaign, Quest::Campaign}},
     };
     static const RoomKind other{0, "", Builders::Never, {}, {}};
     auto* kind = std::ranges::find(kinds, buildingType, &RoomKind::buildingType);
@@ -182,7 +182,7 @@ RoomActionLook lookOf(RoomAction action, const RoomOccupant& room) {
         case ItemSpeedUp: return {"costRDBtn", "new/jiasu.png", Text::roomUseItems};
         case Work: return kindOf(room.buildingType).work;
         case SecondWork: return kindOf(room.buildingType).secondWork;
-        case SignIn: return {"daySignBtn", "new/qiandao.png", Text::signInDaily};
+        case SignIn: return {"daySignBtn", "new/qiandao.png", Text::signInDaily, Quest::Collecting};
         case Bonuses: return {"addBuffBtn", "new/chengfang.png", Text::cityBonuses};
         case Reinforcements: return {"yuanJunBtn", "new/yuanzhu.png", Text::roomAlliedTroops};
         case Equipment: return {"equipmentBtn", "new/zhuangbei.png", Text::roomEquipment};

@@ -102,7 +102,7 @@ ControlButton* RoomButtons::createButton(RoomAction action) {
     button->addHandler(ControlEvent::TouchUpInside, this, [=, this](Object*, ControlEvent) { press(action, look.name); });
 
     auto* guide = TaskGuideController::share();
-    bool isOnlyChoice = m_room->buildingType == RoomOccupant::nothing || (m_room->isTavern() && action == RoomAction::SecondWork);
+    bool isOnlyChoice = m_room->buildingType == RoomOccupant::nothing;
     if (isOnlyChoice || guide->target == look.questTarget) guide->addForTaskGuide(button);
     return button;
 }

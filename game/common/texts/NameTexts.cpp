@@ -14,6 +14,19 @@ std::string shortened(std::string_view text, int mostCharacters) {
     return Utf8Utils::strlen(text) <= mostCharacters ? std::string(text) : Utf8Utils::utf8sub(text, 0, mostCharacters) + "...";
 }
 
+int lettersIn(std::string_view name) {
+    constexpr char32_t endOfAlphabets = 0x800, unseenSpace = 0x2006;  // keyboards add it while a character is composed
+    int letters = 0;
+    for (char32_t character : utf8::utf8to32(utf8::replace_invalid(name)))
+        if (character != unseenSpace) letters += character < endOfAlphabets ? 1 : 2;
+    return letters;
+}
+
+bool hasLengthOfAllianceName(std::string_view name) {
+    int letters = lettersIn(name);
+    return letters >= fewestLettersInName && letters <= mostLettersInAllianceName;
+}
+
 std::string readable(std::string_view written, int mostCharacters) {
     auto beginning = written.substr(0, size_t(mostCharacters + 1) * longestCharacter);  // with one more than is shown
     return shortened(utf8::replace_invalid(beginning), mostCharacters);

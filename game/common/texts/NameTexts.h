@@ -8,6 +8,12 @@ std::string nameWithAlliance(std::string_view abbreviation, std::string_view nam
 /// The first characters of a text, and "..." if there were more.
 std::string shortened(std::string_view text, int mostCharacters);
 
+/// The length of a name. A letter of an alphabet counts one; a sign that stands for a word or a syllable counts two.
+int lettersIn(std::string_view name);
+/// The fewest letters of what a lord or an alliance is called, and the most.
+inline constexpr int fewestLettersInName = 3, mostLettersInLordName = 10, mostLettersInAllianceName = 16;
+bool hasLengthOfAllianceName(std::string_view name);
+
 // What players write may be of any length and hold any bytes.
 
 /// The most characters that are shown of a message, and of a name.

@@ -127,9 +127,11 @@ void ActivityBeginView::updateEventData() {
     ask(new GetActivityDetailCommand, Callback::create(this, &ActivityBeginView::getServerData));
 }
 
-/// The times may not be known before the server has answered.
+/// What is left of the stage that the title names. The times may not be known before the server has answered.
 void ActivityBeginView::updateTime() {
-    if (state().getWorldTime() < event().endTime - 1) m_timeTxt->setString(eventTimeText(event().beginTime, event().endTime));
+    int64_t now = state().getWorldTime();
+    if (now < event().endTime - 1)
+        m_timeTxt->setString(eventTimeText(event().beginTime, event().nextTime > now ? event().nextTime : event().endTime));
     else if (!m_isWaiting) closeSelf();
 }
 

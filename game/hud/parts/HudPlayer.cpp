@@ -86,6 +86,7 @@ void HudPlayer::updateHeadTips() {
     bool isWanted = canWearMore() || canChooseName() || state().lordInfo.levelUp < player().level || canLearnSkills();
     if (isWanted && !badge->isVisible()) HudEffects::shakeNowAndThen(badge);
     badge->setVisible(isWanted);
+    updateEquipTips();
 }
 
 void HudPlayer::updateEquipTips() { m_nodes.setVisible("m_equipGlowNode", equipment().isShowEquipTips(-1)); }

@@ -150,19 +150,20 @@ void HudQuestBar::hideQuestRect() {
 void HudQuestBar::checkShowQuestPrc() { hud().questPromptSeconds = 0; }
 
 void HudQuestBar::onClickTarget() {
-    tellGuide("UI_target");
     CCSafeObject<QuestInfo> quest = m_quest;
-    if (!quest) return;
-    if (!quest->isFinished()) {
-        if (GuideController::share()->isInTutorial()) return;  // it points here for a reward, which a slow line brings late
-        playSoundEffect("currency");
-        quests().goToQuestTarget(quest);
-        hideQuestRect();
-    } else if (!quests().isGettingReward) {
+    bool isClaim = quest && quest->isFinished() && !quests().isGettingReward;
+    if (isClaim) {  // before the tutorial goes on, for the claim reports its step
         playSoundEffect("thechest");
         quests().getReward(quest->id);
-        tellGuide("AC_reward");
     }
+    tellGuide("UI_target");
+    if (isClaim) return tellGuide("AC_reward");
+
+    // The tutorial points here for a reward, which a slow line brings late.
+    if (!quest || quest->isFinished() || GuideController::share()->isInTutorial()) return;
+    playSoundEffect("currency");
+    quests().goToQuestTarget(quest);
+    hideQuestRect();
 }
 
 void HudQuestBar::showQuest() {

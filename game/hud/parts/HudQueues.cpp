@@ -22,6 +22,7 @@ using namespace engine;
 namespace {
 
 constexpr int marchesWhenFolded = 2;
+constexpr int marchesAboveTileMenu = 1;  // more would cover its title
 constexpr float rowHeight = 59;
 
 bool isUnderWay(const QueueInfo& queue) {
@@ -69,17 +70,17 @@ void HudQueues::clearMarches() {
 void HudQueues::onCreateCropSceneUI() {
     clearMarches();
     if (!isInWorld()) return;  // only there are they seen
-    bool makesWay = isTileMenuOpen(), showsAll = !isFolded() && !makesWay;
-    int count = 0;
+    bool makesWay = isTileMenuOpen();
+    int room = makesWay ? marchesAboveTileMenu : isFolded() ? marchesWhenFolded : INT_MAX, count = 0;
     for (auto& [id, queue] : state().allQueuesInfo) {
         if (!isUnderWay(queue)) continue;
-        if (showsAll || count < marchesWhenFolded) addMarch(queue, count);
+        if (count < room) addMarch(queue, count);
         ++count;
     }
     m_marchCount = count;
     if (count == 0) return;
 
-    int shown = showsAll ? count : std::min(count, marchesWhenFolded);
+    int shown = std::min(count, room);
     auto* background = m_nodes["m_cdBG"];
     background->setVisible(true);
     background->setContentSize({background->getContentSize().width, rowHeight * float(shown)});
@@ -93,7 +94,7 @@ void HudQueues::onCreateCropSceneUI() {
 }
 
 void HudQueues::makeWayForTileMenu() {
-    if (m_marchCount > marchesWhenFolded) onCreateCropSceneUI();
+    if (m_marchCount > marchesAboveTileMenu) onCreateCropSceneUI();
 }
 
 void HudQueues::addMarch(const QueueInfo& queue, int row) {

@@ -12,6 +12,7 @@
 #include "game/models/State.h"
 #include "game/texts/lord/Kingdom.h"
 #include "game/ui/controls/Buttons.h"
+#include "game/ui/controls/Offers.h"
 #include "game/ui/dialogs/CrossFightNotice.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -33,6 +34,7 @@ bool KingdomRemoveAppointView::init(OfficeInfo* office) {
     showOfficePicture(m_iconNode, *office, 140);
 
     m_btnNode->setVisible(!office->uid.empty());
+    offer(m_mailBtn, MailOpening::obstacleToWriteTo(office->uid));
     if (office->uid.empty()) showVacancy();
     if (office->id == OfficeInfo::king) {
         m_btnNode3->setVisible(false);
@@ -44,7 +46,7 @@ bool KingdomRemoveAppointView::init(OfficeInfo* office) {
 
 void KingdomRemoveAppointView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_clickArea, m_titleTxt, m_iconBg, m_iconNode, m_nameTxt, m_effectsTxt, m_introTxt, m_goBtn, m_btnNode,
-                           m_btnNode3));
+                           m_mailBtn, m_btnNode3));
     layout.handler("Btnguanyuan", this, &KingdomRemoveAppointView::closeWithSound);
     layout.handler("onGoWorldClick", this, &KingdomRemoveAppointView::onGoWorldClick);
     layout.handler("btnClick1", this, &KingdomRemoveAppointView::onProfileClick);

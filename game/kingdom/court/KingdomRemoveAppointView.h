@@ -27,5 +27,5 @@ private:
     CCSafeObject<engine::Label> m_titleTxt, m_nameTxt, m_effectsTxt, m_introTxt;
     CCSafeObject<engine::Sprite> m_iconBg;
     CCSafeObject<engine::Node> m_iconNode, m_btnNode;
-    CCSafeObject<engine::ControlButton> m_goBtn, m_btnNode3;
+    CCSafeObject<engine::ControlButton> m_goBtn, m_mailBtn, m_btnNode3;
 };

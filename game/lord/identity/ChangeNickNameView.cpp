@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/lord/identity/IdentityItems.h"
@@ -11,7 +12,6 @@
 #include "game/texts/lord/Cards.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
-#include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 
@@ -30,10 +30,11 @@ bool ChangeNickNameView::init() {
     if (!initEditor({.titleKey = Text::yourLordName,
                      .buttonKey = Text::renameLord,
                      .pricedButtonKey = Text::buyAndRename,
-                     .mostCounted = 5,
+                     .mostCounted = mostLettersInLordName,
                      .mostTyped = 12}))
         return false;
     m_editBox->setPlaceholder(textFor(Text::typeLordName));
+    m_editBox->setStartsAnew(true);
     onDiceClick();
     return true;
 }
@@ -42,14 +43,15 @@ CommandBase* ChangeNickNameView::createCheck(const std::string& text) const {
     return text.empty() ? nullptr : new CheckNickNameCommand(text);
 }
 
+int ChangeNickNameView::lengthOf(const std::string& text) const { return lettersIn(text); }
+bool ChangeNickNameView::isTooShort(int length) const { return length < fewestLettersInName; }
+
 void ChangeNickNameView::onDiceClick() {
     auto beginning = randomNamePart("title");
     write(beginning + randomNamePart("name"));
 }
 
 void ChangeNickNameView::onOkBtnClick() {
-    constexpr size_t fewestBytes = 3;
-    if (m_editBox->getText().size() < fewestBytes) return CCCommonUtils::tellInDialog(textFor(Text::nameIsTooShort));
     if (hasRenameItem()) return rename();
     YesNoDialog::show(textFor(Text::askToBuyName, CC_CMDITOA(renamePrice())),
                       Callback::create(this, &ChangeNickNameView::renameForGold));

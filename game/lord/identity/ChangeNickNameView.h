@@ -10,8 +10,8 @@ public:
 
 private:
     CommandBase* createCheck(const std::string& text) const override;
-    bool isTooShort(int characters) const override { return characters <= 1; }
-    void editBoxBegan(engine::EditBox*) override { write(""); }
+    int lengthOf(const std::string& text) const override;
+    bool isTooShort(int length) const override;
     void onDiceClick() override;
     void onOkBtnClick() override;
     void renameForGold();

@@ -45,7 +45,7 @@ private:
 };
 
 void changePortrait(const std::string& picture) {
-    if (hasPortraitItem()) {
+    if (isPortraitFree(picture) || hasPortraitItem()) {
         tools().useItemChnagePic(ItemId::Portrait, picture);
         return;
     }
@@ -59,7 +59,7 @@ void changePortrait(const std::string& picture) {
 bool ChangePicView::init() {
     if (!setLayout("ChangePicView")) return false;
     m_list = ListView::create(m_listContainer, ScrollDirection::Horizontal);
-    showPictures(CCCommonUtils::picOrStandard(player().pic));
+    showPictures(player().isUseCustomPic() ? "" : CCCommonUtils::picOrStandard(player().pic));
     m_photoBtn->setVisible(uploads().getUploadImageFlag() > 0);
     if (!m_photoBtn->isVisible()) m_changeBtn->setPositionX(0);
     closeOnTapOutside(m_viewBg);
@@ -84,7 +84,7 @@ void ChangePicView::onChangeClick() {
     playSoundEffect("currency");
     closeSelf();
     if (m_selected.empty()) return;
-    if (m_selected == player().pic) CCCommonUtils::flyWarning(textFor(Text::nothingHasChanged));
+    if (m_selected == player().pic && !isPortraitFree(m_selected)) CCCommonUtils::flyWarning(textFor(Text::nothingHasChanged));
     else changePortrait(m_selected);
 }
 

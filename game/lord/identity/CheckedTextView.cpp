@@ -12,12 +12,6 @@
 
 using namespace engine;
 
-namespace {
-
-int countedIn(const std::string& text) { return state().getInputStrLength(text); }
-
-}  // namespace
-
 bool CheckedTextView::initEditor(const Look& look) {
     if (!setLayout("ChangeNickName")) return false;
     m_mostCounted = look.mostCounted;
@@ -73,11 +67,13 @@ void CheckedTextView::takeVerdict(const NetResult& result) {
     validate();
 }
 
+int CheckedTextView::lengthOf(const std::string& text) const { return state().getInputStrLength(text); }
+
 const char* CheckedTextView::refusalOf(const std::string& text) const {
     if (text.empty()) return nullptr;
     if (text.starts_with('(')) return Text::nameBeginsWithBracket;
-    if (isTooShort(countedIn(text))) return Text::nameIsTooShort;
-    if (countedIn(text) > m_mostCounted) return Text::inputIsTooLong;
+    if (isTooShort(lengthOf(text))) return Text::nameIsTooShort;
+    if (lengthOf(text) > m_mostCounted) return Text::inputIsTooLong;
     return m_verdict == Verdict::Taken ? Text::nameIsTaken : nullptr;
 }
 
@@ -89,7 +85,6 @@ void CheckedTextView::validate() {
     m_okBtn->setEnabled(isAccepted);
     m_acceptedMark->setVisible(isAccepted);
     m_refusedMark->setVisible(refusal != nullptr);
-    m_msgLabel->setString(refusal ? textFor(refusal)
-                                  : textFor(Text::charactersLeft, CC_CMDITOA(m_mostCounted - countedIn(text))));
+    m_msgLabel->setString(refusal ? textFor(refusal) : textFor(Text::charactersLeft, CC_CMDITOA(m_mostCounted - lengthOf(text))));
     m_msgLabel->setColor(refusal ? red : brown);
 }

@@ -12,7 +12,7 @@ protected:
     struct Look {
         const char *titleKey, *buttonKey;
         const char* pricedButtonKey = nullptr;  // for a player without the item that renames; null where it takes none
-        int mostCounted, mostTyped;             // characters
+        int mostCounted, mostTyped;             // the first by `lengthOf`, the second in characters
     };
 
     bool initEditor(const Look& look);
@@ -21,7 +21,8 @@ protected:
 
     /// Null for a text that is not worth asking about.
     virtual CommandBase* createCheck(const std::string& text) const = 0;
-    virtual bool isTooShort(int characters) const { return false; }
+    virtual int lengthOf(const std::string& text) const;
+    virtual bool isTooShort(int length) const { return false; }
     virtual void onOkBtnClick() = 0;
     virtual void onDiceClick() {}
 

@@ -13,4 +13,6 @@ bool hasPortraitItem() { return toolOf(ItemId::Portrait).getCNT() > 0; }
 
 int portraitPrice() { return CCCommonUtils::getGoldBuyItem(std::to_string(ItemId::Portrait)); }
 
+bool isPortraitFree(const std::string& picture) { return player().isUseCustomPic() && picture == player().pic; }
+
 bool canChooseName() { return player().name.find("Lord") != std::string::npos && hasRenameItem(); }

@@ -98,7 +98,7 @@ void ChangePicPopupView::onResetPicClick() {
         else
             YesNoDialog::show(textFor(Text::askToBuyPortrait, CC_CMDITOA(portraitPrice())),
                               Callback::create(this, &ChangePicPopupView::buyPortrait));
-    } else if (player().isUseCustomPic()) {  // the way back from a photo is free
+    } else if (isPortraitFree(player().pic)) {
         Waiting waiting;
         tools().useItemChnagePic(ItemId::Portrait, player().pic);
     }

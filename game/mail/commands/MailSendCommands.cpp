@@ -5,7 +5,6 @@
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
-#include "game/mail/store/MailCounters.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
@@ -22,7 +21,7 @@ Dictionary* sentMessage(const Dictionary* params, const OutgoingMail& mail) {
     auto* message = static_cast<Dictionary*>(params->clone());
     message->set("type", int(MailType::isModerators(mail.type) ? MailType::Moderator : MailType::Player));
     message->set("createTime", state().getTimeStamp() * 1000);
-    message->set("fromName", mail.toName);
+    if (!message->has("fromName")) message->set("fromName", mail.toName);
     message->set("fromUid", params->text("toUid"));
     message->set("title", mail.title);
     message->set("contents", mail.contents);
@@ -34,15 +33,12 @@ Dictionary* sentMessage(const Dictionary* params, const OutgoingMail& mail) {
     return message;
 }
 
-/// Answers the conversation.
-MailInfo* addSentMessage(const Dictionary* params, const OutgoingMail& mail) {
+void addSentMessage(const Dictionary* params, const OutgoingMail& mail) {
     auto partnerUid = params->text("toUid"), uid = params->text("uid");
     auto* conversation = MailConversations::findConversation(partnerUid, mail.type);
     if (conversation) uid = conversation->uid;
     else if (MailStore::findMail(mail.mailUid)) uid = mail.mailUid;
-    auto* known = MailStore::findMail(uid);  // the message may rename it
     MailConversations::addOneDialogToMailEnd(sentMessage(params, mail), uid);
-    return known ? known : MailStore::findMail(uid);
 }
 
 void takeAway(int itemId, int count) {
@@ -116,11 +112,7 @@ void MailGiftSendCommand::takeItems(const Dictionary* params) const {
     else takeAway(m_giftId, std::max(m_giftCount, 1));
 }
 
-/// The message counts as unread: it is the gift's receipt.
 void MailGiftSendCommand::addToConversation(const Dictionary* params) const {
-    auto& name = m_uids.empty() ? m_name : player().name;
-    auto* conversation = addSentMessage(params, {.toName = name, .contents = m_contents});
-    if (!conversation) return;
-    MailCounters::change(*conversation, [&] { MailCounters::addTo(conversation->unread, 1); });
+    addSentMessage(params, {.toName = m_uids.empty() ? m_name : player().name, .contents = m_contents});
     post("mailListChange");
 }

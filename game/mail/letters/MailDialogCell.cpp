@@ -23,16 +23,18 @@ bool isOwn(const MailDialogInfo& message) {
     return MailType::isOwnMessage(message.type) || (message.type == MailType::ChatRoom && message.uid == player().uid);
 }
 
-/// Without the time. Below what others write there is room for the line about its language.
+bool hasUsefulTranslation(const MailDialogInfo& message) {
+    return state().isMailTranslationOn && !checkSameLangBySystem(message.originalLang) && message.fromUid != player().uid &&
+           !message.translationMsg.empty() && message.translationMsg != message.contents;
+}
+
+/// Without the time. Below what has been translated there is room for the line about its language.
 float heightOf(const MailDialogInfo& message, float textHeight) {
-    float languageLine = isOwn(message) ? 0 : 50;
+    float languageLine = !isOwn(message) && hasUsefulTranslation(message) ? 50 : 0;
     return 130 + std::max(std::floor(textHeight) + languageLine + aroundText - lowestBubble, 0.f);
 }
 
-bool isReadTranslated(const MailDialogInfo& message) {
-    return state().isMailTranslationOn && !message.showOriginal && !checkSameLangBySystem(message.originalLang) &&
-           message.fromUid != player().uid && !message.translationMsg.empty() && message.translationMsg != message.contents;
-}
+bool isReadTranslated(const MailDialogInfo& message) { return hasUsefulTranslation(message) && !message.showOriginal; }
 
 }  // namespace
 
@@ -94,7 +96,7 @@ void MailDialogCell::showOwnSide() {
 void MailDialogCell::showPartnersSide() {
     auto sender = partner();
     showPortrait(m_headNode2, sender.uid, sender.pic, sender.picVer, headSize);
-    m_translateNode2->setVisible(m_dialogInfo->fromUid != player().uid);
+    m_translateNode2->setVisible(hasUsefulTranslation(*m_dialogInfo));
     m_translateNode2->setPositionY(-m_bubbleHeight);
     showPartnersText(isReadTranslated(*m_dialogInfo));
 }

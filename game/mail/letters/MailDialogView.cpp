@@ -80,7 +80,6 @@ void MailDialogView::onEnter() {
 void MailDialogView::onExit() {
     m_saveNode->removeFromParent(false);
     keepDraft(mail().dialogContent);
-    MailConversations::exitMailDialog(mail());
 }
 
 MailInfo& MailDialogView::mail() {
@@ -108,6 +107,7 @@ void MailDialogView::refresh() {
     showMessages(std::move(rows), oldest ? oldest->uid + CC_ITOA(oldest->createTime) : "");
     if (m_inputBox->getIsEditing()) scrollToNewest();
     showSaveState();
+    MailConversations::exitMailDialog(conversation);  // all of it is seen now: the player may end the app from here
 }
 
 /// The server knows no saved rooms: it would save the conversation with one of the members.

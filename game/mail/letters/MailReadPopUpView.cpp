@@ -119,7 +119,7 @@ void MailReadPopUpView::addButtons(ListRows& rows) {
 void MailReadPopUpView::onCollectAllClick() {
     auto* command = new MailBatchRewardCommand("", CC_ITOA(mail().type));
     command->waitOver();
-    sendAndHear(command, this, &MailReadPopUpView::refresh);
+    sendAndThen(command, this, [this](Object*) { noteCollected(); });
 }
 
 void MailReadPopUpView::onBlockClick() {

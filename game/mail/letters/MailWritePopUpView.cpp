@@ -1,9 +1,12 @@
 #include "game/mail/letters/MailWritePopUpView.h"
 
+#include "engine/base/Unicode.h"
 #include "engine/scene/Actions.h"
 #include "game/alliance/members/AllianceInviteView.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/Joined.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/base/text/Strings.h"
 #include "game/base/text/Utf8Utils.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/common/texts/Names.h"
@@ -12,7 +15,6 @@
 #include "game/items/ToolController.h"
 #include "game/mail/commands/MailSendCommands.h"
 #include "game/mail/letters/ChooseUserView.h"
-#include "game/mail/MailController.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
 #include "game/texts/mail/Mailbox.h"
@@ -59,7 +61,7 @@ bool MailWritePopUpView::init(const std::string& toName, const std::string& alli
         offerButton(m_addMemberBtn);
         m_nameInput->setMaxChars(longestText);
     }
-    if (!thanksUid.empty()) m_contentInput->setText(textFor(Text::giftThanksLetter));
+    takeDraft(toName + "/" + allianceId + "/" + thanksUid, thanksUid.empty() ? "" : textFor(Text::giftThanksLetter));
     observe("mail.room.name.refresh", &MailWritePopUpView::onRoomPrepared);
     updateBtnStatus();
     return true;
@@ -87,7 +89,7 @@ bool MailWritePopUpView::init(const std::string& toName, int giftItemId, int wra
     if (isForMany) m_nameInput->setMaxChars(longestText);
     m_nameCover->setVisible(isForMany);
     onTap(m_nameCover, &MailWritePopUpView::onChooseName);
-    m_contentInput->setText(textFor(Text::giftLetter));
+    takeDraft(toName + "/" + CC_ITOA(wrappingItemId), textFor(Text::giftLetter));
 
     observe("msg.user.choose", &MailWritePopUpView::onUserChosen);
     // The gift's cell hears of the choice too, perhaps later.
@@ -100,7 +102,8 @@ bool MailWritePopUpView::initBoxes(const std::string& toName) {
     constexpr float lineHeight = 40;
     if (!setLayout("MailWriteView")) return false;
     setTitleName(textFor(Text::mailTitle));
-    mails().setChatRoomInfo("", "", "");  // the HUD closes a writer without asking it
+    m_mails = &mails();
+    m_mails->setChatRoomInfo("", "", "");  // the HUD closes a writer without asking it
     for (auto& box : {m_nameInput, m_contentInput}) box->setFontColor({63, 44, 27});
     m_nameInput->setOnlySingleLine(true);
     m_nameInput->setText(toName);
@@ -110,6 +113,29 @@ bool MailWritePopUpView::initBoxes(const std::string& toName) {
     observe("msg_input_text_event", &MailWritePopUpView::updateBtnStatus);
     return true;
 }
+
+void MailWritePopUpView::takeDraft(const std::string& subject, const std::string& words) {
+    m_subject = subject;
+    m_firstName = m_nameInput->getText();
+    m_firstWords = words;
+    m_contentInput->setText(words);
+    auto draft = m_mails->letterDrafts.find(subject);
+    if (draft == m_mails->letterDrafts.end()) return;
+    m_nameInput->setText(draft->second.toName);
+    m_contentInput->setText(draft->second.contents);
+}
+
+void MailWritePopUpView::onExit() {
+    MailController::LetterDraft draft{isReceiverTyped() ? m_nameInput->getText() : m_firstName, m_contentInput->getText()};
+    bool isBegun = !m_isSent && (draft.toName != m_firstName || draft.contents != m_firstWords);
+    if (isBegun) m_mails->letterDrafts[m_subject] = draft;
+    else m_mails->letterDrafts.erase(m_subject);
+}
+
+/// Those who are chosen from a list stand there in short.
+bool MailWritePopUpView::isReceiverTyped() const { return m_chooseCount == 0 && !m_isForRoom; }
+
+std::string MailWritePopUpView::receiver() const { return trimmed(m_nameInput->getText()); }
 
 void MailWritePopUpView::lockReceiver() {
     m_nameInput->setEnabled(false);
@@ -124,8 +150,7 @@ void MailWritePopUpView::offerButton(Node* button) {
 
 void MailWritePopUpView::updateBtnStatus() {
     constexpr Color3 grey{90, 85, 81};
-    bool isReady = !m_nameInput->getText().empty() && !m_contentInput->getText().empty() &&
-                   (!m_giftCell || m_giftCell->getItemID() > 0);
+    bool isReady = !m_nameInput->isBlank() && !m_contentInput->isBlank() && (!m_giftCell || m_giftCell->getItemID() > 0);
     m_sendBtn->setEnabled(isReady);
     m_sprMailIcon->setColor(isReady ? white : grey);
     if (isReady && m_chooseCount > 0) m_giftCell->setItemCount(std::min(giftsOwned(), m_chooseCount));
@@ -163,6 +188,7 @@ void MailWritePopUpView::onUserChosen(Object* choice) {
         m_nameInput->setText(name->text());
     } else if (auto* many = dynamic_cast<Array*>(choice); many && many->size() >= 3) {
         m_chooseUids = many->text(0);
+        m_chooseNames = joined(CCCommonUtils::splitString(many->text(1), ";"), ", ");
         m_chooseCount = many->integer(2);
         m_nameInput->setText(receiversText(m_chooseCount, many->text(1)));
     }
@@ -177,6 +203,7 @@ void MailWritePopUpView::onInvitePlayer() {
 void MailWritePopUpView::onRoomPrepared() {
     constexpr int longestRoomName = 20;
     if (mails().m_pendingRoomName.empty()) return;
+    m_isForRoom = true;
     m_nameInput->setText(shortened(mails().m_pendingRoomName, longestRoomName));
     m_sendBtn->setEnabled(true);
     m_sprMailIcon->setColor(white);
@@ -187,10 +214,10 @@ void MailWritePopUpView::onRoomPrepared() {
 void MailWritePopUpView::onSendClick() {
     if (m_giftCell) return askToSendGift();
     Waiting waiting(m_sendBtn);
-    auto& contents = m_contentInput->getText();
+    auto contents = m_contentInput->getText();
     auto* onSent = Callback::create(this, &MailWritePopUpView::onSent);
     if (!mails().m_pendingRoomName.empty()) return mails().createChatRoom(contents, onSent);
-    mails().sendMail({.toName = m_nameInput->getText(),
+    mails().sendMail({.toName = receiver(),
                       .title = titleOf(contents),
                       .contents = contents,
                       .allianceId = m_allianceId,
@@ -201,7 +228,7 @@ void MailWritePopUpView::onSendClick() {
 void MailWritePopUpView::askToSendGift() {
     if (tellIfTooFewGifts()) return;
     auto gift = CCCommonUtils::getNameById(CC_ITOA(m_giftCell->getItemID()));
-    YesNoDialog::show(textFor(Text::askToSendGift, gift, m_nameInput->getText()),
+    YesNoDialog::show(textFor(Text::askToSendGift, gift, m_chooseNames.empty() ? receiver() : m_chooseNames),
                       Callback::create(this, &MailWritePopUpView::onSendGift));
 }
 
@@ -209,8 +236,8 @@ void MailWritePopUpView::onSendGift() {
     int count = m_giftItemId == ItemId::GiftBox ? m_giftCell->getItemCount() : 0;
     if (m_isSending || (m_giftItemId == ItemId::GiftBox && count < 1) || tellIfTooFewGifts()) return;
     m_isSending = true;
-    auto* command = new MailGiftSendCommand(m_nameInput->getText(), m_giftItemId, m_giftCell->getItemID(),
-                                            m_contentInput->getText(), m_chooseUids, count);
+    auto* command = new MailGiftSendCommand(receiver(), m_giftItemId, m_giftCell->getItemID(), m_contentInput->getText(),
+                                            m_chooseUids, count);
     command->waitOver(m_sendBtn);
     sendAndHear(command, this, &MailWritePopUpView::onGiftAnswered);
 }
@@ -221,6 +248,8 @@ void MailWritePopUpView::onGiftAnswered(NetResult* result) {
 }
 
 void MailWritePopUpView::onSent() {
+    m_isSent = true;
+    m_mails->letterDrafts.erase(m_subject);
     if (isRunning()) onCloseClick();
     else closeSelf();  // a chat room that is prepared by now is the next letter's
 }

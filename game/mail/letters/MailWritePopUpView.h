@@ -1,13 +1,15 @@
 #pragma once
 
 #include "game/mail/letters/MailGiftCell.h"
+#include "game/mail/MailController.h"
 #include "game/net/NetResult.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/text/InputFieldMultiLine.h"
 
 #include <string>
 
-/// A new mail: to a player, to all allies, to those chosen for a chat room, or with a gift.
+/// A new mail: to a player, to all allies, to those chosen for a chat room, or with a gift. What is not sent waits for the player
+/// until he writes such a mail again.
 class MailWritePopUpView : public PopupBaseView {
 public:
     /// With `allianceId` it goes to all members, with `thanksUid` it thanks for that mail's gift; the receiver is then fixed.
@@ -24,7 +26,12 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void onExit() override;
     bool initBoxes(const std::string& toName);
+    /// `words` stand in a new mail.
+    void takeDraft(const std::string& subject, const std::string& words);
+    bool isReceiverTyped() const;
+    std::string receiver() const;
     void lockReceiver();
     void offerButton(engine::Node* button);
     void updateBtnStatus();
@@ -45,11 +52,13 @@ private:
     void onCloseClick();
 
     Sheets m_sheets{Sheet::common(6), Sheet::common(11)};
+    CCSafeObject<MailController> m_mails;  // a log-out may come before the view closes
+    std::string m_subject, m_firstName, m_firstWords;
     std::string m_allianceId, m_thanksUid;
     int m_giftItemId = 0;                   // the wrapping
     CCSafeObject<MailGiftCell> m_giftCell;  // null without one
-    bool m_isSending = false;
-    std::string m_chooseUids;
+    bool m_isSending = false, m_isSent = false, m_isForRoom = false;
+    std::string m_chooseUids, m_chooseNames;  // of many receivers
     int m_chooseCount = 0;
     CCSafeObject<InputFieldMultiLine> m_nameInput, m_contentInput;
     CCSafeObject<engine::Node> m_nameCover, m_listNode;

@@ -75,19 +75,21 @@ MailLines linesOfFolder(int tab) {
     return lines;
 }
 
-bool deleteSelectedMails(const MailLines& lines) {
-    MailLines doomed;
+MailLines selectedMails(const MailLines& lines) {
+    MailLines selected;
     for (auto& line : lines) {
         if (!line.isSelected()) continue;
         auto meant = line.isFolder ? linesOfFolder(line.mail->tabType) : MailLines{line};
-        doomed.insert(doomed.end(), meant.begin(), meant.end());
+        selected.insert(selected.end(), meant.begin(), meant.end());
     }
-    if (std::ranges::any_of(doomed, [](auto& line) { return line.mail->hasRewardToTake(); })) return false;
+    return selected;
+}
 
+void deleteSelectedMails(const MailLines& selected) {
     auto folders = mails().opMailTypes;
     mails().clearOpMails();
     std::vector<std::string> keys;
-    for (auto& [mail, isFolder] : doomed) {
+    for (auto& [mail, isFolder] : selected) {
         if (mail->save != 0) continue;
         // By its uid alone the server can't tell a conversation from its first message.
         if (MailType::isMessage(mail->type)) MailRemoval::removeDialogMail(mail->uid, MailRemoval::noRow);
@@ -96,5 +98,4 @@ bool deleteSelectedMails(const MailLines& lines) {
     MailRemoval::removeMail(joined(keys, ","), MailRemoval::noRow);
 
     for (int tab : folders) MailStore::refillFolder(tab);
-    return true;
 }

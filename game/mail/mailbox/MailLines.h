@@ -26,5 +26,7 @@ MailLines linesOfMailbox();
 /// In the same order, but for reports only their time counts.
 MailLines linesOfFolder(int tab);
 
-/// Deletes what is selected, unless it is saved. False, and nothing goes, when some of it still holds a reward.
-bool deleteSelectedMails(const MailLines& lines);
+/// The selected mails among some lines, and all that selected folders hold.
+MailLines selectedMails(const MailLines& lines);
+/// Deletes them, but for the saved ones, and ends the selection.
+void deleteSelectedMails(const MailLines& selected);

@@ -64,7 +64,6 @@ void MailListView::bindLayout(LayoutBinder& layout) {
     layout.handler("onWriteMailBtnClick", this, &MailListView::onWriteMailBtnClick);
     layout.handler("Btnmailyuebu", this, &MailListView::Btnmailyuebu);
     layout.handler("Btnmailguanli", this, &MailListView::Btnmailguanli);
-    layout.handler("onAddSaveClick", this, &MailListView::onAddSaveClick);
     layout.handler("onAllSelected", this, &MailListView::onAllSelected);
     layout.handler("Btnmailquanxuan", this, &MailListView::Btnmailquanxuan);
     layout.handler("Btnmailfangqi", this, &MailListView::Btnmailfangqi);
@@ -183,9 +182,16 @@ void MailListView::selectAll(bool selected) {
     m_list->refresh();
 }
 
-void MailListView::deleteSelected() {
+void MailListView::askToDelete() {
     if (!mails().canOp()) return CCCommonUtils::flyWarning(textFor(Text::noMailSelected));
-    if (!deleteSelectedMails(m_lines)) return tellOfReward();
+    auto selected = selectedMails(m_lines);  // now: what comes into a folder while the player is asked has to stay
+    if (std::ranges::any_of(selected, [](auto& line) { return line.mail->hasRewardToTake(); })) return tellOfReward();
+    YesNoDialog::show(textFor(Text::askToDeleteMails),
+                      Callback::create(this, [this, selected](Object*) { deleteMails(selected); }));
+}
+
+void MailListView::deleteMails(const MailLines& selected) {
+    deleteSelectedMails(selected);
     MailListView::refreshView();
     if (hasMore()) sendReloadMoreMail();
 }
@@ -216,7 +222,7 @@ void MailListView::Btnmailfangqi() {
 
 void MailListView::Btnmailshanchu() {
     playSoundEffect("currency");
-    deleteSelected();
+    askToDelete();
 }
 
 void MailListView::Btnmailquanxuan() {
@@ -227,11 +233,6 @@ void MailListView::Btnmailquanxuan() {
 void MailListView::onDelete() {
     if (!mails().canOp()) return CCCommonUtils::flyWarning(textFor(Text::noMailSelected));
     YesNoDialog::show(textFor(Text::askToDeleteMails), [] { mails().removeAllOpMails(); });
-}
-
-void MailListView::onDeleteClick() {
-    playSoundEffect("currency");
-    YesNoDialog::showYesDialog(textFor(Text::askToDeleteMails), Callback::create(this, &MailListView::deleteSelected));
 }
 
 void MailListView::onWriteMailBtnClick() { openFullView(MailWritePopUpView::create()); }

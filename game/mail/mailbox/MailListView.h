@@ -20,7 +20,8 @@ public:
     void onSystemMailClick() { switchTo(MailTab::System); }
     void onSaveMailClick() { switchTo(MailTab::Notices); }
     void onWriteClick();
-    void onDeleteClick();
+    void onDeleteClick() { Btnmailshanchu(); }
+    void onAddSaveClick();
 
 protected:
     bool initList(int folder);
@@ -57,7 +58,8 @@ private:
 
     bool areAllSelected() const;
     void selectAll(bool selected);
-    void deleteSelected();
+    void askToDelete();
+    void deleteMails(const MailLines& selected);
     void onEditAllMail(int isEditing);
     void onCheckBoxClick(CheckBoxZem& box);
 
@@ -69,7 +71,6 @@ private:
     void onAllSelected() { Btnmailquanxuan(); }
     void onDelete();
     void onWriteMailBtnClick();
-    void onAddSaveClick();
 
     Sheets m_sheets{Sheet::common(6)};
     MailLines m_lines;

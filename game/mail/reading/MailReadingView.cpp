@@ -21,6 +21,16 @@
 
 using namespace engine;
 
+namespace {
+
+/// Somebody waits for the player's word. He may have given it elsewhere, or another officer.
+bool isOpenQuestion(const MailInfo& mail) {
+    constexpr int questions[] = {MailType::AllianceInvitation, MailType::AllianceApplication, MailType::TeleportInvitation};
+    return mail.deal == 0 && std::ranges::count(questions, mail.type) > 0;
+}
+
+}  // namespace
+
 bool MailReadingView::initWithMail(MailInfo* mail, std::string_view title) {
     if (!mail || !setLayout("MailFrame")) return false;
     m_mailInfo = mail;
@@ -50,16 +60,21 @@ void MailReadingView::getData() {
 
 void MailReadingView::collectReward(std::function<void()> onCollected) {
     sendAndWait(new MailGetRewardCommand(mail().uid, mail().type), this, [this, onCollected](Object*) {
-        mail().rewardStatus = 1;  // of a record that is no longer stored, too
-        refresh();
+        noteCollected();
         if (onCollected) onCollected();
     });
+}
+
+void MailReadingView::noteCollected() {
+    mail().rewardStatus = 1;  // of a record that is no longer stored, too
+    refresh();
 }
 
 void MailReadingView::leave() { leaveView(this); }
 
 void MailReadingView::fill() {
     m_hasAsked = false;  // the answer may have been lost with the connection
+    if (mail().isReadContent && isOpenQuestion(mail())) getData();
     refresh();
 }
 

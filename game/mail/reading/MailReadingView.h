@@ -34,6 +34,8 @@ protected:
     bool initWithMail(MailInfo* mail, std::string_view title = {});
     void setDeleteSound(const char* sound) { m_deleteSound = sound; }
     void refresh();
+    /// The server has given the mail's reward.
+    void noteCollected();
 
     /// What can be shown before the contents have come.
     virtual void addHead(ListRows& rows) = 0;

@@ -8,10 +8,12 @@
 #include "game/lord/GeneralManager.h"
 #include "game/models/State.h"
 #include "game/texts/alliance/Alliance.h"
+#include "game/texts/city/Requirements.h"
 #include "game/texts/events/Events.h"
 #include "game/texts/mail/BattleReports.h"
 #include "game/texts/mail/Chat.h"
 #include "game/texts/mail/Mail.h"
+#include "game/world/model/WorldCityType.h"
 
 using namespace engine;
 using CCCommonUtils::getNameById;
@@ -155,7 +157,17 @@ std::string BattleReport::defenderName() const {
     if (auto boss = side.leader().text("npcId"); !boss.empty()) return getNameById(boss);
     if (side.isTeam()) return textFor(Text::battleTeamOf, side.name());
     if (side.uid() != m_ownerUid || m_mail->battleType == AgainstMonsters) return side.name();
-    return textFor(m_mail->battleType == ForPlace ? Text::myCity : Text::reportYou);
+    return ownPlaceIn(*m_mail);
+}
+
+std::string BattleReport::ownPlaceIn(const MailInfo& report) {
+    auto place = report.battleType == ForPlace ? WorldCityType(report.pointType) : WorldCityType::OccupiedTile;
+    switch (place) {
+        case WorldCityType::Ground:  // an older report tells of no place
+        case WorldCityType::PlayerCity: return textFor(Text::myCity);
+        case WorldCityType::Village: return textFor(Text::myVillage);
+        default: return textFor(Text::reportYou);
+    }
 }
 
 std::string BattleReport::streakText() const {

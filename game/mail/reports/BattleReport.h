@@ -79,6 +79,8 @@ public:
 
     std::string title() const;
     std::string whoFoughtWhom() const;
+    /// What the player has defended, as the report calls it: his city, his village, or himself.
+    static std::string ownPlaceIn(const MailInfo& report);
     /// What has become of the owner's run of wins between kingdoms; empty when he had none.
     std::string streakText() const;
     /// The key of the line with which it is shared, and the opponent whom that names.

@@ -8,9 +8,10 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/mail/Mail.h"
 #include "game/texts/mail/Mailbox.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
@@ -38,10 +39,6 @@ void ReportListView::bindLayout(LayoutBinder& layout) {
     layout.handler("onAddSaveClick", this, &ReportListView::onAddSaveClick);
 }
 
-void ReportListView::onExit() {
-    if (auto* group = storedGroup()) MailConversations::exitMailDialog(*group);
-}
-
 void ReportListView::scrollViewDidScroll(ScrollView*) { LoadMoreRow::followPull(*m_tabView); }
 
 MailInfo* ReportListView::storedGroup() const {
@@ -55,6 +52,7 @@ void ReportListView::refresh() {
     m_held = int(rows.size());
     if (m_held < m_cellInfo->totalNum) rows.add<LoadMoreRow>();
     m_tabView->show(std::move(rows));
+    MailConversations::exitMailDialog(*m_cellInfo);  // all of it is seen now: the player may end the app from here
 }
 
 void ReportListView::refreshAddList() {
@@ -73,10 +71,14 @@ void ReportListView::onDeleteClick() {
     auto* group = storedGroup();
     if (!group) return;
     if (group->save != 0) return CCCommonUtils::flyHint("quest_icon_1.png", "", textFor(Text::mailIsSaved));
-    MailRemoval::deleteMail(*group);
+    YesNoDialog::show(textFor(Text::askToDeleteMails), Callback::create(this, &ReportListView::deleteAll));
+}
+
+void ReportListView::deleteAll() {
+    if (auto* group = storedGroup()) MailRemoval::deleteMail(*group);
     post("mailListChange");
     playSoundEffect("cancel");
-    popups().goBackPopupView();
+    leaveView(this);
 }
 
 void ReportListView::onAddSaveClick() {

@@ -22,7 +22,6 @@ protected:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onExit() override;
     void scrollViewDidScroll(engine::ScrollView*) override;
 
     /// Null once it is deleted. A reply may have put a newer record in the place of the one shown.
@@ -32,6 +31,7 @@ private:
     void sendReloadMoreMail();
 
     void onDeleteClick();
+    void deleteAll();
     void onAddSaveClick();
 
     Sheets m_sheets{Sheet::common(6), Sheet::common(11), Sheet::common(206)};

@@ -15,6 +15,7 @@
 #include "game/texts/mail/BattleReports.h"
 #include "game/texts/mail/Mail.h"
 #include "game/texts/mail/Mailbox.h"
+#include "game/world/model/WorldTiles.h"
 
 using namespace engine;
 using enum WorldCityType;
@@ -194,9 +195,8 @@ MonsterFight MonsterFight::newestIn(const MailInfo& mail) {
 
 std::string scoutedHolder(const Dictionary& user, WorldCityType place) {
     auto name = user.text("name");
-    if (name.empty() && user.integer("noDef") == 1) {
-        if (place == AllianceFortress) name = textFor(Text::numberedFortress, user.has("count") ? user.text("count") : "1");
-        if (place == AllianceBanner) name = textFor(Text::allianceBanner);
-    }
+    if (name.empty() && user.integer("noDef") == 1)
+        name = place == AllianceFortress ? textFor(Text::numberedFortress, user.has("count") ? user.text("count") : "1")
+                                         : WorldTiles::getWorldNameByType(place, user.integer("pointId"));
     return nameWithAlliance(user.text("abbr"), name);
 }

@@ -25,8 +25,7 @@ namespace {
 std::string opponentsIn(const MailInfo& report) {
     BattleSide attacker(report, BattleSide::Attacker), defender(report, BattleSide::Defender);
     if (MailContents::isAttacker(report)) return textFor(Text::reportOpponents, textFor(Text::reportYou), defender.plainName());
-    auto* ownPlace = report.battleType == BattleReport::ForPlace ? Text::myCity : Text::reportYou;
-    return textFor(Text::reportOpponents, attacker.plainName(), textFor(ownPlace));
+    return textFor(Text::reportOpponents, attacker.plainName(), BattleReport::ownPlaceIn(report));
 }
 
 void refreshBattleContent(MailInfo& mail, const Dictionary* detail) {

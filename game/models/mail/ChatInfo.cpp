@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/Joined.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/common/PlayerPictures.h"
 #include "game/common/texts/NameTexts.h"
@@ -19,6 +20,12 @@ using namespace engine;
 namespace {
 
 bool isEquipment(int post) { return post == ChatPost::Equipment || post == ChatPost::Equipment2; }
+
+std::vector<std::string> textsOf(const Array* list) {
+    std::vector<std::string> texts;
+    for (size_t i = 0; i < list->size(); ++i) texts.push_back(list->text(i));
+    return texts;
+}
 
 /// Whether a shared battle is told with the defender's name, by the text that tells it.
 bool tellsOfDefender(const std::string& text) {
@@ -84,6 +91,7 @@ ChatInfo::ChatInfo(const Dictionary* data) {
                       isDefender ? nameWithAlliance(reportDefAbbr, reportDef) : nameWithAlliance(reportAttAbbr, reportAtt));
     }
     if (post == ChatPost::Report) postUid = reportUid;
+    if (post == ChatPost::Place) place = joined(textsOf(data->array("msgarr")), ":");
     if (isEquipment(post)) readPresent(data, {{"equipId", equipId}});
     if (uid == systemSender) name = textFor(systemSender);
 }

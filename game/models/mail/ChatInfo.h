@@ -76,6 +76,7 @@ struct ChatInfo {
     std::string reportDefAbbr;
     std::string postUid;  // "reportUid" of a shared report
     int equipId = 0;
+    std::string place;  // "563:631": a tile of the world map, which a `ChatPost::Place` shares
 };
 
 /// A chat message or a line of a conversation, in the form in which the app's own chat screen takes both.

@@ -31,7 +31,8 @@ inline constexpr auto Rating = "2900101", Like = "2900102", GoldStore = "2900103
 /// A quest: what it asks for and how far the player is.
 class QuestInfo : public engine::Object {
 public:
-    static constexpr int endOfRoad = 8;  // the `dayType` of the chest that follows a road's seven days
+    static constexpr int buildingLevel = 1;  // the `type1` of a quest to build or upgrade
+    static constexpr int endOfRoad = 8;      // the `dayType` of the chest that follows a road's seven days
 
     /// Fills what the data table says of the quest.
     void parse(const engine::Dictionary* item);
@@ -39,6 +40,7 @@ public:
     void parseServerDic(const engine::Dictionary* data);
 
     bool isFinished() const { return state == QuestState::Finished; }
+    bool asksForBuilding() const { return type1 == buildingLevel; }
     /// From 0 to 1.
     float progress() const { return num >= para2 ? 1 : num <= 0 ? 0 : float(num) / float(para2); }
 

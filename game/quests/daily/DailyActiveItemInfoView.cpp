@@ -28,6 +28,7 @@ bool DailyActiveItemInfoView::init(const std::string& id) {
     m_id = id;
     closeOnTapOutside(m_touchNode);
     fillBy(&DailyActiveItemInfoView::showTask);
+    observe("DAILYQEUST_BOX_INIT", &DailyActiveItemInfoView::showTask);
     return true;
 }
 

@@ -61,6 +61,7 @@ public:
         m_proNode->setVisible(achievement->state == QuestState::Open);
         m_rewardbBtn->setVisible(achievement->state == QuestState::Finished);
         m_comLabel->setVisible(achievement->state == QuestState::Claimed);
+        m_comLabel->setString(claimedText());
         m_top2Node->setVisible(achievement->state != QuestState::Claimed);
         showQuestProgress(m_progress, m_progressTxt, int64_t(achievement->num), int64_t(achievement->target));
         auto rewards = Reward::allPromised(achievement->rewards);
@@ -76,6 +77,10 @@ private:
         layout.handler("onRewardClick", this, &AchieveNodeViewCell::onRewardClick);
     }
 
+    std::string claimedText() const {
+        int castle = AchievementController::castleForNext(*m_achievement);
+        return castle > 0 ? textFor(Text::achievementNextStar, CC_ITOA(castle)) : textFor(Text::achievementClaimed);
+    }
     static void displayReward(const Reward* reward, Node* slot) {
         slot->setVisible(reward);
         if (!reward) return;

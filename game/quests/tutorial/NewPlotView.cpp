@@ -118,7 +118,8 @@ void NewPlotView::showAttackButton(const std::string& lineId) {
     bool callsToArms = lineId == "3080110";
     CCCommonUtils::setButtonTitle(m_atkBtn, textFor(callsToArms ? Text::tutorialToArms : Text::tutorialAttack));
     m_atkBtn->setVisible(callsToArms);
-    m_nextNode->setVisible(!callsToArms && lineId != "3070510");
+    bool waitsForTap = m_step.plays == 0;  // other lines go by themselves
+    m_nextNode->setVisible(waitsForTap && !callsToArms && lineId != "3070510");
 }
 
 /// Speakers and their words come from opposite sides.

@@ -109,6 +109,10 @@ void TaskGuideController::goToQuestTarget(int value, int goType, const std::stri
     }
 }
 
+void TaskGuideController::goToUpgrade(int buildingType) {
+    goToQuestTarget(buildingType, ToBuilding, std::to_string(buildingType));
+}
+
 void TaskGuideController::goToBuilding() {
     closeViews();
     auto* map = WorldMapView::instance();

@@ -39,6 +39,8 @@ public:
 
     /// Leads the player to where a quest or a daily task is done: its "go", "gotype" and "goTaskGuide".
     void goToQuestTarget(int value, int goType, const std::string& target);
+    /// Shows the player where a building is upgraded.
+    void goToUpgrade(int buildingType);
     /// Notes what the hand is to point at, by the name or the numbers that tables give it.
     void getTypeByEnum(const std::string& name);
     /// Puts the hand on a node for ten seconds, while there is something to point at.

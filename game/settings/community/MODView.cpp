@@ -117,6 +117,7 @@ bool MODManagerPopUpView::init(Tab tab) {
     m_moderators = ListView::create(m_modContainer);
     m_kingdoms = ListView::create(m_listContainer);
     m_kingdoms->onRowTap([this](int index) { chooseKingdom(index); });
+    for (auto& box : {m_kingdomInput, m_nameInput}) box->setReturnButton(m_searchBtn);
     m_tabs.bind(this, {m_addBtn, m_listBtn}, &MODManagerPopUpView::showTab);
     m_tabs.select(tab);
     follow(freshState, &MODManagerPopUpView::askForModerators);
@@ -124,8 +125,8 @@ bool MODManagerPopUpView::init(Tab tab) {
 }
 
 void MODManagerPopUpView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_addBtn, m_listBtn, m_tabNode1, m_kingdomInput, m_nameInput, m_infoNode, m_tabNode2, m_listContainer,
-                           m_modContainer));
+    layout.members(BY_NAME(m_addBtn, m_listBtn, m_tabNode1, m_kingdomInput, m_nameInput, m_searchBtn, m_infoNode, m_tabNode2,
+                           m_listContainer, m_modContainer));
     layout.handler("onClickSearch", this, &MODManagerPopUpView::onClickSearch);
     layout.handler("onClickAssignment", this, &MODManagerPopUpView::onClickAssignment);
 }

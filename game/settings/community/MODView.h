@@ -53,4 +53,5 @@ private:
     CCSafeObject<engine::ControlButton> m_addBtn, m_listBtn;
     CCSafeObject<engine::Node> m_tabNode1, m_infoNode, m_tabNode2, m_listContainer, m_modContainer;
     CCSafeObject<engine::EditBox> m_kingdomInput, m_nameInput;
+    CCSafeObject<engine::ControlButton> m_searchBtn;
 };

@@ -34,9 +34,8 @@ void SuggestionView::bindLayout(LayoutBinder& layout) {
 }
 
 void SuggestionView::onPostBtnClick() {
-    auto& text = m_editText->getText();
-    if (text.find_first_not_of(' ') == text.npos || text == textFor(Text::tapToWriteIdea))
-        return CCCommonUtils::flyText(textFor(Text::ideaIsEmpty));
+    auto text = m_editText->getText();
+    if (m_editText->isBlank() || text == textFor(Text::tapToWriteIdea)) return CCCommonUtils::flyText(textFor(Text::ideaIsEmpty));
     sendAndWait(new SuggestionCommand(text), m_sendBtn, this, &SuggestionView::onSent);
 }
 

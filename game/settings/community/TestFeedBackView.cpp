@@ -98,7 +98,7 @@ void TestEditView::bindLayout(LayoutBinder& layout) {
 }
 
 void TestEditView::onExit() {
-    if (auto& text = m_input->getText(); !text.empty() && text != m_openingText) {
+    if (auto text = m_input->getText(); !text.empty() && text != m_openingText) {
         auto* change = Dictionary::create();
         change->set("index", CC_ITOA(m_index));
         change->set("suggestion", text);

@@ -77,6 +77,7 @@ bool InviteForGiftView::init() {
     if (!setLayout("InviteForGiftView")) return false;
     setTitleName(textFor(Text::inviteFriendsForGifts));
     m_codeBox->setCapitals(Capitals::All);
+    m_codeBox->setReturnButton(m_enterBtn);
     CCCommonUtils::setButtonTitle(m_copyBtn, textFor(InvitationMethodView::sharesLinks() ? Text::copyMyLink : Text::copyMyCode));
     m_branchBtn->setVisible(state().inviteSwitch && !state().isChinaPlatForm());
     m_jumpBtn->setVisible(!state().inviteSwitch && !state().isChinaPlatForm());
@@ -106,7 +107,7 @@ bool InviteForGiftView::init() {
 void InviteForGiftView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_giftBtn, m_inviteBtn, m_infoInviteNode, m_jumpBtn, m_copyBtn, m_branchBtn, m_scrollNode2,
                            m_rewardNode, m_scrollNode1, m_tableViewNode, m_tvTipTxt, m_fbNode, m_infoGiftNode1, m_codeBox,
-                           m_infoGiftNode2, m_inviterText));
+                           m_enterBtn, m_infoGiftNode2, m_inviterText));
     layout.handler("onJumpBtnClick", this, &InviteForGiftView::onJumpBtnClick);
     layout.handler("onCopyClick", this, &InviteForGiftView::onCopyClick);
     layout.handler("onBranchBtnClick", this, &InviteForGiftView::onBranchBtnClick);

@@ -52,7 +52,7 @@ private:
     CCSafeObject<engine::Object> m_jumpWait;
     CCSafeObject<InviteRewardTrack> m_track;
     CCSafeObject<ListView> m_requestTable;
-    CCSafeObject<engine::ControlButton> m_giftBtn, m_inviteBtn, m_jumpBtn, m_copyBtn, m_branchBtn;
+    CCSafeObject<engine::ControlButton> m_giftBtn, m_inviteBtn, m_jumpBtn, m_copyBtn, m_branchBtn, m_enterBtn;
     CCSafeObject<engine::Node> m_infoInviteNode, m_scrollNode2, m_rewardNode, m_scrollNode1, m_tableViewNode, m_fbNode,
         m_infoGiftNode1, m_infoGiftNode2;
     CCSafeObject<engine::Label> m_tvTipTxt, m_inviterText;

@@ -65,4 +65,9 @@ inline constexpr const char* speedUpSaves = "102457";
 inline constexpr const char* speedUpFreeTime = "X000244";
 inline constexpr const char* askToWasteTime = "101036";
 
+// Militia
+inline constexpr const char* militiaAreMissing = "militia_missing";
+inline constexpr const char* militiaNeedMine = "militia_need_mine";
+inline constexpr const char* militiaCanBeCalled = "militia_ready";
+
 }  // namespace Text

@@ -22,6 +22,8 @@ inline constexpr const char* dailyTaskPoints = "133253";
 // Achievements and medals
 inline constexpr const char* achievementsTitle = "137400";
 inline constexpr const char* medalsTitle = "137402";
+inline constexpr const char* achievementClaimed = "137404";
+inline constexpr const char* achievementNextStar = "achievement_next_star";
 inline constexpr const char* medalNotEarned = "137406";
 inline constexpr const char* medalNowWorn = "137407";
 inline constexpr const char* medalNeedsAchievements = "137408";

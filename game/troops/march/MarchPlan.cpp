@@ -1,6 +1,7 @@
 #include "game/troops/march/MarchPlan.h"
 
 #include "game/troops/TroopsController.h"
+#include "game/world/MapUpdates.h"
 #include "game/world/WorldController.h"
 
 void MarchPlan::setOwnerFlag(int flag) {
@@ -9,9 +10,13 @@ void MarchPlan::setOwnerFlag(int flag) {
     exploreLevel = flag > lastOfOwners ? std::optional(flag - lastOfOwners) : std::nullopt;
 }
 
-const WorldCityInfo* MarchPlan::target() const { return world().findTile(targetIndex); }
+const WorldCityInfo* MarchPlan::target() const { return findTileAtHome(targetIndex); }
 
-WorldCityType MarchPlan::targetType() const { return target() ? target()->cityType : WorldCityType(rallyTargetType); }
+/// Who joins a rally marches to its leader's city, which the map may not have fetched.
+WorldCityType MarchPlan::targetType() const {
+    if (target()) return target()->cityType;
+    return marchType == MethodRallyJoin ? WorldCityType::PlayerCity : WorldCityType(rallyTargetType);
+}
 
 bool MarchPlan::isAgainstBoss() const {
     return targetType() == WorldCityType::ActivityBoss || WorldCityType(rallyTargetType) == WorldCityType::ActivityBoss;

@@ -59,6 +59,7 @@ bool SoldierChoiceView::init(std::string_view layout) {
     m_choice.takeStock();
     fillBy(&SoldierChoiceView::showState);
     observe("msg_troops_back", &SoldierChoiceView::updateArmyNumber);
+    follow("msg_troops_change", &SoldierChoiceView::showState);  // a raid takes men while the player chooses
     observe("msg_troops_battle_load", &SoldierChoiceView::updateLoadInfo);
     return true;
 }

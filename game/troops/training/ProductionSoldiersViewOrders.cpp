@@ -21,6 +21,7 @@
 #include "game/texts/Network.h"
 #include "game/texts/Scenes.h"
 #include "game/troops/ArmyController.h"
+#include "game/troops/MilitiaCall.h"
 #include "game/troops/training/ProductionSoldiersView.h"
 #include "game/troops/training/TrainingCosts.h"
 #include "game/troops/TrainingCommands.h"
@@ -113,9 +114,10 @@ void ProductionSoldiersView::offerMissing(const ArmyInfo& type) {
         missing.itemCount = gear->missing();
     }
     auto* buy = Callback::create(this, &ProductionSoldiersView::onImmediateBtnClick);
+    auto hint = missing.reserves > 0 ? MilitiaCall::explanation() : "";
     openPopup(m_isFort ? ConfirmDialogView::create(missing, cost.gold(), buy, textFor(Text::askGoldForTraps),
                                                    textFor(Text::constructBuilding))
-                       : ConfirmDialogView::create(missing, cost.gold(), buy));
+                       : ConfirmDialogView::create(missing, cost.gold(), buy, hint));
 }
 
 void ProductionSoldiersView::onImmediateBtnClick() {

@@ -15,6 +15,7 @@ public:
     bool init(std::string_view icon, std::string_view title, std::string_view text, bool placeholder);
 
     void setFontSize(int size) { m_contentText->setFontSize(float(size)); }
+    int getLineCount() const { return m_contentText->getLineCount(); }
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;

@@ -32,12 +32,6 @@ void showTitle(HudTitle title) {
     if (state().isHudCreated) hud().showPopupView(title);
 }
 
-/// Among views that slide, only these two kinds have a title of their own.
-HudTitle titleWhileSliding(const PopupBaseView& view) {
-    auto title = view.hudTitle();
-    return title == HudTitle::Building || title == HudTitle::Mail ? title : HudTitle::Plain;
-}
-
 HudTitle titleFromApp(const PopupBaseView& view) {
     bool isPlain = view.hudTitle() == HudTitle::Crystals || dynamic_cast<const VipDetailView*>(&view);
     return isPlain ? HudTitle::Plain : view.hudTitle();
@@ -114,7 +108,7 @@ int PopupViewController::addPopupInView(PopupBaseView* view, bool atTop) {
 int PopupViewController::addPopupInViewWithAnim(PopupBaseView* view, bool atTop) {
     if (!view || isSliding()) return -1;
     slideCurrentAside();
-    showTitle(titleWhileSliding(*view));
+    showTitle(view->hudTitle());
     int id = enterFullView(view, atTop);
     view->setOpenAnimation(true);
     view->addToLayer(-1, -1);
@@ -309,7 +303,7 @@ void PopupViewController::leaveView(PopupBaseView* view) {
 }
 
 void PopupViewController::slideBack(PopupBaseView* current, PopupBaseView* returning) {
-    showTitle(titleWhileSliding(*returning));
+    showTitle(returning->hudTitleWhenBack());
     returning->setUseAnimation(false);
     scenes().getCurrentLayerByLevel(SceneController::FullViewLevel)->addChild(returning);
     returning->setReturnPlayAnim();

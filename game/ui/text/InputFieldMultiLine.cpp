@@ -1,12 +1,13 @@
 #include "game/ui/text/InputFieldMultiLine.h"
 
 #include "engine/base/Events.h"
+#include "engine/base/Unicode.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Director.h"
+#include "engine/widgets/EditBox.h"
 #include "game/app/SceneController.h"
 #include "game/base/News.h"
-#include "game/base/text/Utf8Utils.h"
 #include "game/base/WindowSize.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -21,6 +22,7 @@ namespace {
 
 constexpr float margin = 14;
 constexpr int placeHolderOpacity = 120;
+constexpr int beforeTheScene = -1000;
 
 /// What the player writes on: the full views while one is open, else the scene.
 Node* layerInFront() {
@@ -44,13 +46,25 @@ InputFieldMultiLine::InputFieldMultiLine() : m_background(NineSlice::create(null
     m_background->setAnchorPoint({});
     addChild(m_background, -1);
     setTouchEnabled(true);
+    listenElsewhere();
     auto& events = Events::shared();
     events.add(TextInput::keyboardWillShow, this, [this](Object*) { avoidKeyboard(); });
     events.add(TextInput::keyboardWillHide, this, [this](Object*) { lower(); });
 }
 
+InputFieldMultiLine::~InputFieldMultiLine() { EventDispatcher::shared().removeListener(m_elsewhere); }
+
+/// A tap elsewhere does what it is meant for, and then ends the writing: on a phone the screen moves down with the keyboard.
+void InputFieldMultiLine::listenElsewhere() {
+    m_elsewhere = TouchListener::create();
+    m_elsewhere->onBegan = [this](Touch* touch) { return !hitTest(touch->getLocation()); };
+    m_elsewhere->onEnded = m_elsewhere->onCancelled = [this](Touch*) { scheduleOnce(&InputFieldMultiLine::endWriting, 0); };
+}
+
 void InputFieldMultiLine::addCursor() {
     using namespace actions;
+    m_selection = Node::create();
+    addChild(m_selection);
     m_cursor = ColorLayer::create(black, {2, float(m_fontSize)});
     m_cursor->setPlacedByCorner(false);
     m_cursor->setAnchorPoint({0, 0.5f});
@@ -78,6 +92,7 @@ void InputFieldMultiLine::setFontColor(Color3 color) {
 void InputFieldMultiLine::setEnabled(bool enabled) {
     Widget::setEnabled(enabled);
     m_background->setColor(enabled ? white : Color3{128, 128, 128});
+    if (!enabled) closeIME();
 }
 
 void InputFieldMultiLine::setLineNumber(int lines) {
@@ -115,110 +130,188 @@ void InputFieldMultiLine::setPlaceHolder(std::string_view text) {
 // Writing
 
 void InputFieldMultiLine::setText(std::string_view text) {
-    m_text.clear();
+    m_text.set({});
     if (text.empty()) showText();
     else insertText(text);
 }
 
-bool InputFieldMultiLine::isFull(int characters) const {
-    if (m_maxChars > 0 && characters >= m_maxChars) return true;
-    return m_countsBytes && !m_text.empty() && int(m_text.size()) >= m_maxChars;
+bool InputFieldMultiLine::isBlank() const { return trimmed(getText()).empty(); }
+
+bool InputFieldMultiLine::isFull() const {
+    if (m_maxChars > 0 && int(m_text.size()) >= m_maxChars) return true;
+    return m_countsBytes && !m_text.empty() && int(getText().size()) >= m_maxChars;
 }
 
 void InputFieldMultiLine::insertText(std::string_view text) {
-    if (text == "\n" && m_text.ends_with('\n')) return;
-    std::string valid = utf8::replace_invalid(text);
-    if (m_singleLine) std::erase(valid, '\n');  // pasted names often end with one
-    size_t before = m_text.size();
-    int characters = Utf8Utils::strlen(m_text);
-    for (std::string_view rest = valid; !rest.empty(); ++characters) {
-        if (isFull(characters)) {
-            logInfo("input char count is exceed max length");
-            break;
+    bool followsBreak = m_text.cursor() > 0 && m_text.characters()[m_text.cursor() - 1] == '\n';
+    if (text == "\n" && followsBreak) return;
+    edit([&](EditedText& edited) {
+        edited.eraseSelection();
+        for (char32_t character : charactersOf(text)) {
+            if (m_singleLine && character == '\n') continue;  // pasted names often end with one
+            if (isFull()) return logInfo("input char count is exceed max length");
+            edited.insert(character);
         }
-        m_text += Utf8Utils::takeCharacter(rest);
-    }
-    showText();
-    if (m_text.size() != before) tellLength();
+    });
+}
+
+/// A phone's keyboard has no other way to break a line.
+void InputFieldMultiLine::pressReturn() {
+    auto button = m_returnButton.keep();
+    if (button && TextInput::shared().getKeyboardRect() == Rect()) m_returnButton->press();
+    else insertText("\n");
 }
 
 void InputFieldMultiLine::deleteBackward() {
-    if (m_text.empty()) return;
-    m_text = Utf8Utils::withoutLast(m_text);
+    edit([](EditedText& text) { text.eraseBefore(); });
+}
+
+bool InputFieldMultiLine::handleKey(Key key) {
+    size_t line = lineOf(m_text.cursor());
+    bool isHandled = true;
+    edit([&](EditedText& text) {
+        switch (key) {
+            case Key::Up: return text.moveTo(placeBeside(text.cursor(), -1));
+            case Key::Down: return text.moveTo(placeBeside(text.cursor(), 1));
+            case Key::Home: return text.moveTo(m_lineStarts[line]);
+            case Key::End: return text.moveTo(endOf(line));
+            default: isHandled = text.handleKey(key);
+        }
+    });
+    return isHandled;
+}
+
+void InputFieldMultiLine::edit(const std::function<void(EditedText&)>& change) {
+    auto before = m_text.characters();
+    change(m_text);
     showText();
-    tellLength();
+    if (m_text.characters() != before) tellLength();
 }
 
 void InputFieldMultiLine::tellLength() {
-    post("msg_input_text_event", IntValue::create(m_countsBytes ? int(m_text.size()) : Utf8Utils::strlen(m_text)));
+    post("msg_input_text_event", IntValue::create(int(m_countsBytes ? getText().size() : m_text.size())));
 }
 
+// Lines
+
 /// Breaks behind blanks, or within a word that is longer than a line.
-std::vector<std::string> InputFieldMultiLine::breakLines() const {
-    float room = getContentSize().width - 2 * margin;
-    std::vector<std::string> lines(1);
-    for (std::string_view rest = m_text; !rest.empty();) {
-        auto character = Utf8Utils::takeCharacter(rest);
-        if (character == "\n") {
-            lines.emplace_back();
-            continue;
-        }
-        auto& line = lines.back();
-        line += character;
-        if (line.size() == character.size() || textSize(line, float(m_fontSize)).width <= room) continue;
-        size_t blank = line.rfind(' ');
-        size_t end = blank == line.npos ? line.size() - character.size() : blank + 1;
-        auto next = line.substr(end);
-        line.resize(end);
-        lines.push_back(next);
+void InputFieldMultiLine::breakLines() {
+    auto& characters = m_text.characters();
+    m_lineStarts = {0};
+    for (size_t i = 0; i < characters.size(); ++i) {
+        size_t start = m_lineStarts.back();
+        if (characters[i] == '\n') m_lineStarts.push_back(i + 1);
+        if (characters[i] == '\n' || i == start || widthOf(start, i + 1) <= room()) continue;
+        size_t blank = characters.rfind(' ', i);
+        m_lineStarts.push_back(blank == characters.npos || blank < start ? i : blank + 1);
     }
-    return lines;
+}
+
+float InputFieldMultiLine::room() const { return getContentSize().width - 2 * margin; }
+
+float InputFieldMultiLine::widthOf(size_t start, size_t end) const {
+    return textSize(utf8::utf32to8(m_text.characters().substr(start, end - start)), float(m_fontSize)).width;
+}
+
+/// Where the cursor stands at the line's end.
+size_t InputFieldMultiLine::endOf(size_t line) const {
+    return line + 1 < m_lineStarts.size() ? m_lineStarts[line + 1] - 1 : m_text.size();
+}
+
+size_t InputFieldMultiLine::lineOf(size_t place) const {
+    return size_t(std::ranges::upper_bound(m_lineStarts, place) - m_lineStarts.begin()) - 1;
+}
+
+size_t InputFieldMultiLine::placeAt(size_t line, float x) const {
+    size_t start = m_lineStarts[line], place = start;
+    while (place < endOf(line) && (widthOf(start, place) + widthOf(start, place + 1)) / 2 < x) ++place;
+    return place;
+}
+
+size_t InputFieldMultiLine::placeAt(Vec2 world) const {
+    Vec2 place = toNode(world);
+    float fromTop = (getContentSize().height - place.y) / getContentSize().height * float(m_labels.size());
+    size_t line = m_firstShown + size_t(std::max(0.f, fromTop));
+    return line < m_lineStarts.size() ? placeAt(line, place.x - margin) : m_text.size();
+}
+
+/// Some lines higher or lower; before the first and behind the last one there is only the text's end.
+size_t InputFieldMultiLine::placeBeside(size_t place, int lines) const {
+    size_t line = lineOf(place);
+    if (lines < 0 && line == 0) return 0;
+    if (lines > 0 && line + 1 == m_lineStarts.size()) return m_text.size();
+    return placeAt(size_t(int(line) + lines), widthOf(m_lineStarts[line], place));
 }
 
 void InputFieldMultiLine::showText() {
-    auto lines = breakLines();
-    int wanted = std::clamp(int(lines.size()), m_firstLines, std::max(m_firstLines, m_maxLines));
+    breakLines();
+    grow();
+    size_t shown = m_labels.size(), line = lineOf(m_text.cursor());
+    m_firstShown = std::clamp(m_firstShown, line + 1 - std::min(line + 1, shown), line);
+    m_firstShown = std::min(m_firstShown, m_lineStarts.size() - std::min(m_lineStarts.size(), shown));
+
+    bool showsPlaceHolder = m_text.empty() && !m_isEditing;
+    m_selection->removeAllChildren();
+    for (size_t row = 0; row < shown; ++row) {
+        auto& label = m_labels[shown - 1 - row];
+        label->setOpacity(showsPlaceHolder ? placeHolderOpacity : 255);
+        showLine(m_firstShown + row, label);
+    }
+    if (showsPlaceHolder) m_labels.back()->setString(m_placeHolder);
+    auto& current = m_labels[shown - 1 - (line - m_firstShown)];
+    m_cursor->setPosition(current->getPosition() + Vec2{widthOf(m_lineStarts[line], m_text.cursor()), 0});
+}
+
+/// The box is as high as its lines, between its first height and its greatest.
+void InputFieldMultiLine::grow() {
+    int wanted = std::clamp(int(m_lineStarts.size()), m_firstLines, std::max(m_firstLines, m_maxLines));
     while (getLineNumber() != wanted) {
         int change = int(getContentSize().height / float(getLineNumber())) * (getLineNumber() < wanted ? 1 : -1);
         setLineCount(getLineNumber() + (change > 0 ? 1 : -1));
         setContentSize({getContentSize().width, getContentSize().height + float(change)});
         post("msg_input_add_line", IntValue::create(change));
     }
+}
 
-    bool showsPlaceHolder = m_text.empty() && !m_isEditing;
-    size_t first = lines.size() - std::min(lines.size(), m_labels.size()), count = lines.size() - first;
-    for (size_t i = 0; i < m_labels.size(); ++i) {
-        auto& label = m_labels[m_labels.size() - 1 - i];
-        label->setString(i < count ? lines[first + i] : "");
-        label->setOpacity(showsPlaceHolder ? placeHolderOpacity : 255);
-    }
-    if (showsPlaceHolder) m_labels.back()->setString(m_placeHolder);
-    auto& last = m_labels[m_labels.size() - count];
-    m_cursor->setPosition(last->getPosition() + Vec2{textSize(lines.back(), float(m_fontSize)).width, 0});
+void InputFieldMultiLine::showLine(size_t line, Label* label) {
+    if (line >= m_lineStarts.size()) return label->setString("");
+    size_t start = m_lineStarts[line], next = line + 1 < m_lineStarts.size() ? m_lineStarts[line + 1] : m_text.size();
+    auto characters = m_text.characters().substr(start, next - start);
+    if (characters.ends_with('\n')) characters.pop_back();
+    label->setString(utf8::utf32to8(characters));
+
+    size_t from = std::max(start, m_text.selectionStart()), to = std::min(start + characters.size(), m_text.selectionEnd());
+    if (from >= to) return;
+    auto* stripe = ColorLayer::create(selectionColor, {widthOf(from, to), float(m_fontSize)});
+    stripe->setPlacedByCorner(false);
+    stripe->setAnchorPoint({0, 0.5f});
+    stripe->setPosition(label->getPosition() + Vec2{widthOf(start, from), 0});
+    m_selection->addChild(stripe);
 }
 
 // The keyboard
 
 bool InputFieldMultiLine::onTouchBegan(Touch* touch) {
-    bool inside = isReachable(this, touch->getLocation()) && isTouchInside(this, touch);
-    if (inside && isEnabled()) {
-        if (!std::exchange(m_wasTapped, true) && m_text.empty() && !m_defaultText.empty()) setText(m_defaultText);
-        openIME();
-        return true;
-    }
-    bool closes = m_isEditing;
-    closeIME();
-    return closes && !inside;
+    if (!isEnabled() || !isReachable(this, touch->getLocation()) || !isTouchInside(this, touch)) return false;
+    if (!std::exchange(m_wasTapped, true) && m_text.empty() && !m_defaultText.empty()) setText(m_defaultText);
+    else m_text.moveTo(placeAt(touch->getLocation()));
+    openIME();
+    showText();
+    return true;
 }
 
 void InputFieldMultiLine::onKeyboardAttached() {
     m_isEditing = true;
+    unschedule(&InputFieldMultiLine::endWriting);
+    EventDispatcher::shared().addListener(m_elsewhere, beforeTheScene);
     m_cursor->setVisible(true);
     showText();
 }
 
 void InputFieldMultiLine::onKeyboardDetached() {
     m_isEditing = false;
+    EventDispatcher::shared().removeListener(m_elsewhere);
+    m_text.moveTo(m_text.cursor());
     m_cursor->setVisible(false);
     showText();
     lower();

@@ -1,7 +1,9 @@
 #pragma once
 
 #include "engine/draw/NineSlice.h"
+#include "engine/input/EditedText.h"
 #include "engine/input/TextInput.h"
+#include "engine/widgets/Control.h"
 #include "engine/widgets/Label.h"
 #include "game/base/CCSafeObject.h"
 
@@ -10,7 +12,7 @@
 #include <string_view>
 #include <vector>
 
-/// The box for messages. It grows line by line up to a limit, then scrolls, and keeps itself above the keyboard.
+/// The box for messages. It grows line by line up to a limit, then scrolls with the cursor, and keeps itself above the keyboard.
 ///
 /// "msg_input_text_event" is posted with the text's length when the player writes, "msg_input_add_line" with the change of height
 /// when the box grows or shrinks, "InputFieldMultiLine.open" and "InputFieldMultiLine.close" when it moves a popup.
@@ -18,10 +20,13 @@ class InputFieldMultiLine : public engine::Widget, public engine::TextInputTarge
 public:
     static InputFieldMultiLine* create(engine::Size size, std::string_view backgroundFrame, int fontSize);
     InputFieldMultiLine();
+    ~InputFieldMultiLine() override;
 
     /// Takes what the limits allow, as if it were typed.
     void setText(std::string_view text);
-    const std::string& getText() const { return m_text; }
+    std::string getText() const { return m_text.text(); }
+    /// Whether there is nothing in it that anybody could read.
+    bool isBlank() const;
     /// Shown while nothing is written.
     void setPlaceHolder(std::string_view text);
     /// Becomes the text when the player taps the untouched box.
@@ -33,6 +38,8 @@ public:
     /// Whether the same number also limits the bytes, and these are told instead of characters.
     void setcalCharLen(bool bytes) { m_countsBytes = bytes; }
     bool getcalCharLen() const { return m_countsBytes; }
+    /// What the return key presses, where the player can break a line with Shift and it.
+    void setReturnButton(engine::Control* button) { m_returnButton = button; }
     void setOnlySingleLine(bool single) { m_singleLine = single; }
     bool getOnlySingleLine() const { return m_singleLine; }
     /// How many lines the box has at first, and at most.
@@ -60,7 +67,10 @@ public:
 
     // What the keyboard does
     void insertText(std::string_view text) override;
+    void pressReturn() override;
     void deleteBackward() override;
+    bool handleKey(engine::Key key) override;
+    std::string selectedText() const override { return m_text.selectedText(); }
     void onKeyboardAttached() override;
     void onKeyboardDetached() override;
     engine::Rect getInputRect() const override;
@@ -72,18 +82,37 @@ protected:
 
 private:
     void addCursor();
-    bool isFull(int characters) const;
-    std::vector<std::string> breakLines() const;
+    void listenElsewhere();
+    bool isFull() const;
+    void edit(const std::function<void(engine::EditedText&)>& change);
+
+    // Lines are given by their first characters.
+    void breakLines();
+    float room() const;
+    float widthOf(size_t start, size_t end) const;
+    size_t endOf(size_t line) const;
+    size_t lineOf(size_t place) const;
+    size_t placeAt(size_t line, float x) const;
+    size_t placeAt(engine::Vec2 world) const;
+    size_t placeBeside(size_t place, int lines) const;
+
     void showText();
+    void showLine(size_t line, engine::Label* label);
+    void grow();
     void setLineCount(int lines);
     void placeLines();
     void tellLength();
 
+    void endWriting(float) { closeIME(); }
     void lift(float height);
     void lower();
     void avoidKeyboard();
 
-    std::string m_text, m_placeHolder, m_defaultText;
+    engine::EditedText m_text;
+    std::vector<size_t> m_lineStarts{0};
+    size_t m_firstShown = 0;  // line
+    std::string m_placeHolder, m_defaultText;
+    engine::Weak<engine::Control> m_returnButton;
     int m_fontSize = 24;
     engine::Color3 m_fontColor = engine::black;
     int m_maxChars = INT_MAX;
@@ -92,7 +121,8 @@ private:
 
     CCSafeObject<engine::NineSlice> m_background;
     std::vector<CCSafeObject<engine::Label>> m_labels;  // from the lowest to the uppermost
-    CCSafeObject<engine::Node> m_cursor;
+    CCSafeObject<engine::Node> m_cursor, m_selection;
+    CCSafeObject<engine::TouchListener> m_elsewhere;  // hears of taps outside while the keyboard is open
 
     bool m_isEditing = false, m_wasTapped = false, m_moves = false;
     int m_lift = -1;

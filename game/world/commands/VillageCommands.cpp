@@ -8,6 +8,7 @@
 #include "game/models/State.h"
 #include "game/texts/world/WorldNews.h"
 #include "game/ui/hints/Hints.h"
+#include "game/world/MapUpdates.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -40,7 +41,7 @@ void WorldVillageOUTFIRECommand::handleSuccess(Dictionary* params) {
         village->stopFireTime = params->number("stopFireTime");
         readPresent(params, {{"properDegree", village->properDegree}});
     }
-    world().villageFireTimes[point] = params->number("stopFireTime");
+    burnVillage(point, params->number("stopFireTime"));
     if (auto* item = tools().findTool(params->integer("itemId"))) item->setCNT(params->integer("count"));
     player().readGold(params, "gold");
     CCCommonUtils::flyWarning(textFor(Text::villageFireIsOut));

@@ -31,7 +31,7 @@ private:
         add(m_layers.m_reservedNode, picture("temple_main.png", m_at + Vec2{0, 50}, 1.2f));
         if (m_state <= Open && !GuideController::share()->isInTutorial()) addItem(BatchTagType::CityProtect);
         if (isWarNear()) {
-            addCountDown(titleKey(Text::throneOpeningSoon, player().relinquishEndTime), {192, 104}, yellow, plainColour, m_index);
+            addCountDown(titleKey(Text::throneOpeningSoon), {192, 104}, yellow, plainColour, m_index);
         }
         if (m_state <= Closed) addNote(Text::throneIsVacant, -222);
     }
@@ -46,9 +46,7 @@ private:
             board("chengbao_mingcheng_di2.png", name->getPosition(), {std::max(110.f, name->getContentSize().width + 20), 36}));
         add(m_panel, name, textZ);
         if (m_state <= Open) addItem(BatchTagType::CityProtect);
-        if (isWarNear())
-            addCountDown(titleKey(Text::palaceOpeningSoon, appointmentEndAt(m_index)), {192, 192}, red, grey,
-                         m_index + timeTagOffset);
+        if (isWarNear()) addCountDown(titleKey(Text::palaceOpeningSoon), {192, 192}, red, grey, m_index + timeTagOffset);
         if (m_state <= Closed) addNote(Text::palaceUnoccupied, 0);
     }
 
@@ -57,8 +55,8 @@ private:
         return m_state != None && (m_state != Closed || m_war.openTime - m_now <= longestNotice);
     }
 
-    const char* titleKey(const char* beforeOpening, double appointmentEnd) const {
-        if (m_state == Open) return appointmentEnd > m_now ? Text::mapTimeToAppoint : Text::mapWarBeginsIn;
+    const char* titleKey(const char* beforeOpening) const {
+        if (m_state == Open) return appointmentEndOf(m_tile) > m_now ? Text::mapTimeToAppoint : Text::mapWarBeginsIn;
         return m_state == Fighting ? Text::mapWarEndsIn : beforeOpening;
     }
 
@@ -72,9 +70,10 @@ private:
         addTagged(m_panel, text("", title->getPosition() + Vec2{0, -43}, 20, timeColour), timeTag, textZ);
     }
 
+    /// Above the buttons of the building's menu.
     void addHolder() {
         bool hasAlliance = !m_tile.allianceFullName.empty();
-        Vec2 centre = m_at + Vec2{0, hasAlliance ? -50.f : -27.f}, toLine{0, hasAlliance ? 18.5f : 0};
+        Vec2 centre = m_at + Vec2{0, hasAlliance ? -15.f : -27.f}, toLine{0, hasAlliance ? 18.5f : 0};
         auto* holder = add(m_panel, text(m_tile.playerName, centre - toLine, 20, yellow), textZ);
         float width = std::max(100.f, holder->getContentSize().width);
         if (hasAlliance) {

@@ -15,6 +15,7 @@
 #include "game/world/navigation/MinimapView.h"
 #include "game/world/navigation/MoveToView.h"
 #include "game/world/navigation/SearchInfoView.h"
+#include "game/world/tiles/OnlyAtHome.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 #include "game/world/WorldTravel.h"
@@ -79,7 +80,7 @@ void MapButtons::onArrowClick() {
 
 void MapButtons::onSearchClick() {
     playSoundEffect("currency");
-    openPopup(SearchInfoView::create());
+    if (checkAtHome()) openPopup(SearchInfoView::create());
 }
 
 void MapButtons::onAllianceEventClick() { openFullView(AllianceAreaActivity::create()); }

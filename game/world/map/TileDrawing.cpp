@@ -12,6 +12,7 @@
 #include "game/world/map/MapLayers.h"
 #include "game/world/map/MapOverlay.h"
 #include "game/world/map/Teleports.h"
+#include "game/world/map/TilePanels.h"
 #include "game/world/marches/AllianceAreas.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -79,6 +80,7 @@ void TileDrawing::createCity(WorldCityInfo& tile) {
     drawEdgeLights(tile);
     if (tile.cityType != Ground) noteDrawn(index);
     m_view.tileOverlays().addUnderNode(index);
+    m_view.panels().onTileDrawn(tile);
 }
 
 void TileDrawing::drawBorder(const WorldCityInfo& tile) {

@@ -149,7 +149,6 @@ void TilePanels::openFor(WorldCityInfo& tile) {
 void TilePanels::openCity(WorldCityInfo& tile) {
     if (tile.crossState == 1 && !isPlayers(tile)) CCCommonUtils::flyWarning(textFor(Text::lordFromOtherKingdom));
     openMenu<PlayerTile>(tile, "castle_1");
-    if (m_menu) showAutograph(tile, false);
 }
 
 void TilePanels::openRelic(WorldCityInfo& tile) {
@@ -246,6 +245,7 @@ void TilePanels::addPopupView3(NewBaseTileInfo* menu) {
     Vec2 place = middleOf(menu->tile());
     menu->resetPos(place);
     m_layers.m_popupLayer->addChild(menu);
+    onTileDrawn(menu->tile());
     keepMenuSize();
     bringIntoView(place);
     m_view.overlay().updateDirection();
@@ -253,7 +253,7 @@ void TilePanels::addPopupView3(NewBaseTileInfo* menu) {
 }
 
 void TilePanels::bringIntoView(Vec2 place) {
-    // The buttons stay clear of the HUD's entries at the left and of its offers; the title, where there is room, of its marches.
+    // The buttons stay clear of the HUD's entries at the left and of its offers, the title of the march that it lists.
     constexpr float left = 300, right = 200, below = 460, above = 500;
     auto [width, height] = windowSize();
     auto* map = m_view.getMap();
@@ -279,6 +279,12 @@ void TilePanels::addPopupView(BaseTileInfo* popup) {
 }
 
 NewBaseTileInfo* TilePanels::getMenu() const { return m_menu; }
+
+void TilePanels::onTileDrawn(const WorldCityInfo& tile) {
+    if (!m_menu || m_menu->isClosing() || m_menu->tile().getMainIndex() != tile.getMainIndex()) return;
+    showAutograph(tile, false);
+    m_menu->onTileDrawn();
+}
 
 void TilePanels::keepMenuSize() {
     if (m_menu) m_menu->resetScale(1 / m_view.getMap()->getScale());

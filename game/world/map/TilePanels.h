@@ -32,6 +32,8 @@ public:
     NewBaseTileInfo* getMenu() const;
     /// The march whose menu is open; else empty.
     const std::string& getShownTroop() const { return m_showTroopUuid; }
+    /// The map has drawn a tile anew: what the menu over it hides is hidden again.
+    void onTileDrawn(const WorldCityInfo& tile);
     /// Lets the tile's menu play its closing.
     void closeMenu();
     /// Removes the tile's menu at once.

@@ -19,6 +19,14 @@ namespace {
 
 constexpr float lookInterval = 0.1f;  // seconds
 
+/// The server tells at once of the wars at home. Of one abroad only the tile itself knows, from when it was fetched.
+const WarTimes& warFor(const WorldCityInfo& tile) {
+    auto* war = tile.cityType == ZodiacBuilding ? findIn(world().zodiacActivities, tile.getMainIndex())
+                                                : findIn(world().activities, WorldActivityType::ThroneWar);
+    if (war && WorldGeometry::isInSelfServer(tile.serverId)) return *war;
+    return tile.warBuilding();
+}
+
 }  // namespace
 
 void TileTimers::update(float seconds) {
@@ -30,7 +38,6 @@ void TileTimers::update(float seconds) {
     auto& store = world();
     for (int index : store.getCurrentTile(m_view.getMap()->getFetchCentre()))
         if (auto* tile = store.findTile(index)) updateTile(*tile);
-    m_kingActivityState = world().getKingActivityStateByType(WorldActivityType::ThroneWar);
 }
 
 bool TileTimers::expires(double& endTime) const {
@@ -62,8 +69,8 @@ void TileTimers::updateTile(WorldCityInfo& tile) {
         case WildMonster:
         case ActivityBoss: return updateMonster(tile);
         case Throne:
-        case Trebuchet: return updateThrone(tile);
-        case ZodiacBuilding: return updatePalace(tile);
+        case Trebuchet:
+        case ZodiacBuilding: return updateWarBuilding(tile);
         case Village: return updateVillage(tile);
         default: return;
     }
@@ -91,34 +98,29 @@ void TileTimers::updateMonster(WorldCityInfo& tile) {
     }
 }
 
-void TileTimers::updateThrone(WorldCityInfo& tile) {
-    auto* war = findIn(world().activities, WorldActivityType::ThroneWar);
-    if (!war || !WorldGeometry::isInSelfServer(tile.serverId)) return;
-    auto state = world().getKingActivityStateByType(WorldActivityType::ThroneWar);
-    if (state != m_kingActivityState) m_view.createCity(tile);
-    showCountDown(m_layers.m_throneTimeNode->getChildByTag(tile.cityIndex), tile, *war, state, player().relinquishEndTime);
-}
-
-void TileTimers::updatePalace(WorldCityInfo& tile) {
-    constexpr int labelTagOffset = 5;
+void TileTimers::updateWarBuilding(WorldCityInfo& tile) {
+    constexpr int labelTagOffset = 5;  // of a palace
     int index = tile.getMainIndex();
-    auto* war = findIn(world().zodiacActivities, index);
-    if (!war || !WorldGeometry::isInSelfServer(tile.serverId) || index != tile.cityIndex) return;
-    auto state = world().getZodiacActivityStateByIndex(index);
-    if (state != std::exchange(m_zodiacStates[index], state)) m_view.createCity(tile);
-    showCountDown(m_layers.m_zodiacTimeNode->getChildByTag(index + labelTagOffset), tile, *war, state, appointmentEndAt(index));
+    if (index != tile.cityIndex) return;
+    bool isPalace = tile.cityType == ZodiacBuilding;
+    auto& war = warFor(tile);
+    auto state = isPalace ? WorldActivities::getZodiacActivityState(war) : WorldActivities::getKingActivityState(war);
+    if (state != std::exchange(m_warStates[index], state)) m_view.createCity(tile);
+    auto* label = isPalace ? m_layers.m_zodiacTimeNode->getChildByTag(index + labelTagOffset)
+                           : m_layers.m_throneTimeNode->getChildByTag(index);
+    showCountDown(label, tile, war, state);
 }
 
-void TileTimers::showCountDown(Object* label, const WorldCityInfo& tile, const WorldActivityInfo& war, WorldActivityState state,
-                               double protectionEnd) const {
+void TileTimers::showCountDown(Object* label, const WorldCityInfo& tile, const WarTimes& war, WorldActivityState state) const {
     using enum WorldActivityState;
     constexpr int64_t longestNotice = 172800;  // seconds
     auto* text = dynamic_cast<Label*>(label);
-    if (!text || tile.getMainIndex() != tile.cityIndex || (state != Closed && state != Open && state != Fighting)) return;
-    double end = state == Closed         ? war.openTime
-                 : state == Fighting     ? war.endTime
-                 : protectionEnd > m_now ? protectionEnd
-                                         : war.startTime;
+    if (!text || (state != Closed && state != Open && state != Fighting)) return;
+    double appointmentEnd = appointmentEndOf(tile);
+    double end = state == Closed          ? war.openTime
+                 : state == Fighting      ? war.endTime
+                 : appointmentEnd > m_now ? appointmentEnd
+                                          : war.startTime;
     auto left = int64_t(std::max(end - m_now, 0.0) / 1000);
     bool isHidden = state == Fighting ? tile.cityType == Trebuchet : state == Closed && left > longestNotice;
     text->setString(isHidden ? "" : CC_SECTOA(left));

@@ -18,16 +18,13 @@ private:
     void updateTile(WorldCityInfo& tile);
     void updateDig(const WorldCityInfo& tile);
     void updateMonster(WorldCityInfo& tile);
-    void updateThrone(WorldCityInfo& tile);
-    void updatePalace(WorldCityInfo& tile);
+    void updateWarBuilding(WorldCityInfo& tile);
     void updateVillage(const WorldCityInfo& tile);
     /// Whether a time has just passed; it is 0 from then on.
     bool expires(double& endTime) const;
-    void showCountDown(engine::Object* label, const WorldCityInfo& tile, const WorldActivityInfo& war, WorldActivityState state,
-                       double protectionEnd) const;
+    void showCountDown(engine::Object* label, const WorldCityInfo& tile, const WarTimes& war, WorldActivityState state) const;
 
     double m_now = 0;
     float m_secondsToNext = 0;
-    WorldActivityState m_kingActivityState = WorldActivityState::None;
-    std::map<int, WorldActivityState> m_zodiacStates;  // by tile
+    std::map<int, WorldActivityState> m_warStates;  // in which each war building was drawn, by its tile
 };

@@ -20,7 +20,7 @@ namespace {
 /// Nothing for a target that is not hunted, and 0 for the monsters that cost no stamina.
 std::optional<int> staminaFor(const MarchChoice& choice) {
     auto& rules = state().worldConfig;
-    auto* tile = world().findTile(choice.targetIndex);
+    auto* tile = findTileAtHome(choice.targetIndex);
     auto type = tile ? tile->cityType : Ground;
     if (type == WildMonster && MonsterType(tile->monster.id).kind() != MonsterType::Ordinary) return 0;
     if (type == ActivityBoss || choice.targetType == ActivityBoss) return rules.bossDecr;
@@ -30,7 +30,7 @@ std::optional<int> staminaFor(const MarchChoice& choice) {
 }
 
 bool isPlayersVillage(int index) {
-    auto* tile = world().findTile(index);
+    auto* tile = findTileAtHome(index);
     return tile && tile->cityType == Village && tile->playerName == player().name;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/world/Kingdoms.h"
 #include "game/world/tiles/menus/TileMenu.h"
 
 /// The menu of a march. It stands in the middle of the window, where the map keeps the march meanwhile.
@@ -7,7 +8,7 @@ class TroopInfoPanel : public TileMenu {
 public:
     /// Null for a march that is not known, or has arrived.
     static TroopInfoPanel* create(const std::string& marchUuid) { return engine::makeInitialised<TroopInfoPanel>(marchUuid); }
-    TroopInfoPanel() : TileMenu({.cityPos = {-1, -1}}) {}
+    TroopInfoPanel() : TileMenu({.serverId = ownKingdom(), .cityPos = {-1, -1}}) {}  // where all marches are that take orders
     bool init(const std::string& marchUuid);
 
 private:

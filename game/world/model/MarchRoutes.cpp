@@ -5,6 +5,7 @@
 #include "game/common/Bonuses.h"
 #include "game/models/State.h"
 #include "game/troops/TroopsController.h"
+#include "game/world/MapUpdates.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -102,7 +103,7 @@ double MarchRoutes::getMarchTime(double distance, WorldCityType target, MarchMet
 }
 
 double MarchRoutes::getMarchTime(int fromIndex, int toIndex, WorldCityType target, MarchMethodType method, Footprint size) {
-    if (auto* tile = world().findTile(toIndex)) {
+    if (auto* tile = findTileAtHome(toIndex)) {
         if (tile->parentCityIndex > 0) toIndex = tile->parentCityIndex;
         size = std::max(size, footprintOf(*tile));
     }

@@ -2,6 +2,8 @@
 
 #include "game/base/LocalController.h"
 #include "game/models/State.h"
+#include "game/world/model/WorldCityInfo.h"
+#include "game/world/model/WorldGeometry.h"
 
 engine::Dictionary* palaceRow(int number) {
     constexpr int rowBeforeFirst = 90000;
@@ -10,8 +12,10 @@ engine::Dictionary* palaceRow(int number) {
 
 int tileOfPalace(int number) { return palaceRow(number)->integer("index"); }
 
-double appointmentEndAt(int tile) {
+double appointmentEndOf(const WorldCityInfo& building) {
+    if (!WorldGeometry::isInSelfServer(building.serverId)) return 0;
+    if (building.cityType != WorldCityType::ZodiacBuilding) return player().relinquishEndTime;
     for (auto [number, endTime] : player().palaceTimes)
-        if (tileOfPalace(number) == tile) return endTime;
+        if (tileOfPalace(number) == building.getMainIndex()) return endTime;
     return 0;
 }

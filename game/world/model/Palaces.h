@@ -2,10 +2,12 @@
 
 #include "engine/base/Values.h"
 
+struct WorldCityInfo;
+
 // The palaces of the zodiac, by their number from 1.
 
 /// What the data table says of one: "name", "dec", "pic", and the "index" of its tile.
 engine::Dictionary* palaceRow(int number);
 int tileOfPalace(int number);
-/// Until when the winner of the palace on a tile may appoint its guardian; 0 unless the player's alliance has won it.
-double appointmentEndAt(int tile);
+/// Until when the player's alliance may choose who rules a war building; 0 unless it has won that.
+double appointmentEndOf(const WorldCityInfo& building);

@@ -5,6 +5,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Bonuses.h"
 #include "game/models/State.h"
+#include "game/world/MapUpdates.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -61,7 +62,7 @@ bool WorldForces::canAttackMonster(const std::string& monsterId) const {
 }
 
 int WorldForces::getMonsterUsePower(int index) {
-    auto* tile = world().findTile(index);
+    auto* tile = findTileAtHome(index);
     return tile && tile->cityType == WorldCityType::WildMonster ? itemFor(tile->monster.id)->integer("usePower") : 0;
 }
 

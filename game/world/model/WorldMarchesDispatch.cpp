@@ -10,6 +10,7 @@
 #include "game/troops/march/BattleView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "game/world/MapUpdates.h"
 #include "game/world/MarchLimit.h"
 #include "game/world/WorldController.h"
 
@@ -31,7 +32,7 @@ bool isAlwaysOpen(const WorldCityInfo* tile) {
 }
 
 /// Else the player is told.
-bool checkFreeMarchTo(int index) { return isAlwaysOpen(world().findTile(index)) || checkFreeMarch(); }
+bool checkFreeMarchTo(int index) { return isAlwaysOpen(findTileAtHome(index)) || checkFreeMarch(); }
 
 }  // namespace
 

@@ -20,6 +20,8 @@ bool AddFavorite::init(int index, const std::string& name, int kind, int kingdom
     m_location->setString(textFor(Text::placeCoordinates, std::to_string(int(x)), std::to_string(int(y))));
     m_nameBox->setText(name);
     m_nameBox->setDelegate(this);
+    m_nameBox->setStartsAnew(true);
+    m_nameBox->setReturnButton(m_btnOk);
     for (int each = FavoriteType::Favourite; each <= FavoriteType::Enemy; ++each) {
         onTap(m_icons[size_t(each)], [this, each] {
             playSoundEffect("currency");
@@ -32,7 +34,7 @@ bool AddFavorite::init(int index, const std::string& name, int kind, int kingdom
 }
 
 void AddFavorite::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_bg, m_location, m_selectSprite));
+    layout.members(BY_NAME(m_bg, m_location, m_selectSprite, m_btnOk));
     layout.member("m_editTitleNode", m_nameBox);
     layout.member("m_icon1", m_icons[0]);
     layout.member("m_icon2", m_icons[1]);
@@ -49,15 +51,11 @@ void AddFavorite::select(int kind) {
 
 /// Only what the player types is limited: the name that is offered may be longer.
 void AddFavorite::editBoxBegan(EditBox* box) {
-    constexpr int longestName = 7;
-    box->setText("");
+    constexpr int longestName = 14;
     box->setMaxLength(longestName);
 }
 
-void AddFavorite::editBoxReturned(EditBox* box) {
-    box->setMaxLength(0);
-    if (box->getText().empty()) box->setText(m_name);
-}
+void AddFavorite::editBoxReturned(EditBox* box) { box->setMaxLength(0); }
 
 void AddFavorite::keyPressedBtnOk() {
     playSoundEffect("determine");
@@ -67,4 +65,6 @@ void AddFavorite::keyPressedBtnOk() {
     closeSelf();
 }
 
-void AddFavorite::onShareClick() { shareWithAlliance(world().getPointByIndex(m_index)); }
+void AddFavorite::onShareClick() {
+    shareWithAlliance(world().getPointByIndex(m_index), m_kingdom == 0 ? shownKingdom() : m_kingdom);
+}

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/widgets/ControlButton.h"
 #include "engine/widgets/EditBox.h"
 #include "game/ui/popups/PopupBaseView.h"
 
@@ -29,4 +30,5 @@ private:
     std::array<CCSafeObject<engine::Node>, 3> m_icons;  // by kind
     CCSafeObject<engine::Label> m_location;
     CCSafeObject<engine::EditBox> m_nameBox;
+    CCSafeObject<engine::ControlButton> m_btnOk;
 };

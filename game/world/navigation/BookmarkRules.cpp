@@ -6,6 +6,7 @@
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/sound/SoundEffects.h"
+#include "game/world/PlaceTexts.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
 
@@ -26,14 +27,14 @@ std::vector<ListedBookmark> listBookmarks(int kind) {
     return listed;
 }
 
-void shareWithAlliance(Vec2 tile) {
+void shareWithAlliance(Vec2 tile, int kingdom) {
     playSoundEffect("currency");
     auto now = double(state().getWorldTime());
     double& nextAllowed = state().lastShareTime;
     if (now <= nextAllowed)
         return CCCommonUtils::flyWarning(textFor(Text::sharePlaceAgainIn, std::to_string(std::max(int(nextAllowed - now), 1))));
 
-    auto position = fmt::format("{}:{}", int(tile.x), int(tile.y));
+    auto position = withKingdom(fmt::format("{}:{}", int(tile.x), int(tile.y)), kingdom);
     auto line = ChatLine::ofGame(ChatPost::Place, Text::lookAtPlace, position);
     (new CountryChatCommand(ChatChannel::Alliance, line))->sendAndRelease();
     nextAllowed = now + double(state().delayShareTime);

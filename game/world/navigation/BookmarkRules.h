@@ -17,4 +17,4 @@ struct ListedBookmark : FavoriteTile {
 std::vector<ListedBookmark> listBookmarks(int kind);
 
 /// Tells the alliance of a tile, unless the player has shared one only just now.
-void shareWithAlliance(engine::Vec2 tile);
+void shareWithAlliance(engine::Vec2 tile, int kingdom);

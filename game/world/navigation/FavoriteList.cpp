@@ -55,7 +55,7 @@ private:
         layout.handler("onDeleteClick", this, &FavoriteListCell::onDeleteClick);
     }
 
-    void onShareClick() { shareWithAlliance(m_bookmark.point); }
+    void onShareClick() { shareWithAlliance(m_bookmark.point, m_bookmark.kingdom); }
 
     void onEditClick() {
         playSoundEffect("currency");

@@ -25,15 +25,18 @@ bool MoveToView::init() {
     if (!setLayout("MoveToView")) return false;
     m_xBox->setText(firstCoordinate(world().gotoX, hud().m_xCoordText));
     m_yBox->setText(firstCoordinate(world().gotoY, hud().m_yCoordText));
-    m_xBox->setDelegate(this);
-    m_yBox->setDelegate(this);
+    for (auto& box : {m_xBox, m_yBox}) {
+        box->setDelegate(this);
+        box->setStartsAnew(true);
+        box->setReturnButton(m_GotoBtn);
+    }
     showKingdom();
     closeOnTapOutside(m_touchNode);
     return true;
 }
 
 void MoveToView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_touchNode, m_kingdom1, m_hintText));
+    layout.members(BY_NAME(m_touchNode, m_kingdom1, m_hintText, m_GotoBtn));
     layout.member("m_xNode", m_xBox);
     layout.member("m_yNode", m_yBox);
     layout.member("m_zNode", m_zBox);

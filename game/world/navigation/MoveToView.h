@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/widgets/ControlButton.h"
 #include "engine/widgets/EditBox.h"
 #include "game/ui/popups/PopupBaseView.h"
 
@@ -11,7 +12,6 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void editBoxBegan(engine::EditBox* box) override { box->setText(""); }
     void editBoxEnded(engine::EditBox* box) override;
     void keyPressedBtnGoto();
 
@@ -20,4 +20,5 @@ private:
     CCSafeObject<engine::Node> m_touchNode;
     CCSafeObject<engine::EditBox> m_xBox, m_yBox, m_zBox;
     CCSafeObject<engine::Label> m_kingdom1, m_hintText;
+    CCSafeObject<engine::ControlButton> m_GotoBtn;
 };

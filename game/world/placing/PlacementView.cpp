@@ -127,8 +127,10 @@ void PlacementView::reDraw() {
 
 void PlacementView::placeButtons() {
     constexpr float halfWidth = 140;
+    auto withinWindow = [this](float x, float half) { return std::clamp(x, half, getContentSize().width - half); };
     Vec2 below = m_ground->getPosition() - Vec2{0, (m_footprint.side == 1 ? 140 : 210) * map().getScale()};
-    m_buttons->setPosition(std::clamp(below.x, halfWidth, getContentSize().width - halfWidth), std::max(below.y, hudHeight));
+    m_buttons->setPosition(withinWindow(below.x, halfWidth), std::max(below.y, hudHeight));
+    m_refusal->setPositionX(withinWindow(below.x, m_refusal->getContentSize().width / 2) - m_buttons->getPositionX());
 }
 
 Vec2 PlacementView::getMovePoint(Vec2 place) const {
@@ -167,7 +169,9 @@ void PlacementView::onTouchMoved(Touch* touch) {
 }
 
 void PlacementView::onTouchEnded(Touch* touch) {
-    if (!m_dragStart && m_footprint.closesOnTapOutside && !isTouchInside(m_confirmBtn, touch)) closeSelf();
+    constexpr float longestTap = 30;
+    bool isTap = touch->getLocation().distance(touch->getStartLocation()) <= longestTap;
+    if (isTap && !m_dragStart && m_footprint.closesOnTapOutside && !isTouchInside(m_confirmBtn, touch)) closeSelf();
 }
 
 void PlacementView::onCancelBtnClick() {

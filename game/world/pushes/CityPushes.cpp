@@ -39,24 +39,29 @@ void settleOwnVillage(int from, int to) {
         if (from == 0 || village.worldPointId != from) continue;
         village.worldPointId = to;
         village.stopFireTime = std::min(village.stopFireTime, world().getTime());  // a fire ends; none is made up
-        world().tiles[to].resourceLevel = village.level;
+        if (player().isInSelfServer()) world().tiles[to].resourceLevel = village.level;
         watchtower().forgetBoundFor(from);
         return;
     }
 }
 
 void settle(WorldCityType kind, int index, const Dictionary* params) {
-    if (auto* tile = world().findTile(index)) params->readIfPresent("srcServer", tile->srcServer);
+    if (auto* tile = findTileAtHome(index)) params->readIfPresent("srcServer", tile->srcServer);
     bool isOwn = params->text("o") == player().name;
     auto& holder = world().playerTiles[params->text("o")];
     holder.protectEndTime = params->number("time");
     holder.fireEndTime = 0;
     holder.relation = relationTo(params->text("o"), holder.allianceId);
     params->readIfPresent("villageShieldTime", holder.villageProtectEndTime);
-    if (kind == PlayerCity) holder.cityIndex = index;
-    readAll(params, {{"l", small(kind == PlayerCity ? holder.level : world().tiles[index].resourceLevel)}});
+    if (kind == PlayerCity) {
+        holder.cityIndex = index;
+        readAll(params, {{"l", small(holder.level)}});
+    } else if (player().isInSelfServer()) {
+        readAll(params, {{"l", small(world().tiles[index].resourceLevel)}});
+    }
 
     if (!isOwn) return;
+    holder.allianceShortName = ownAlliance().abbr;  // the map may not have shown any place of his
     if (kind == PlayerCity) settleOwnCity(index);
     else settleOwnVillage(params->integer("op"), index);
     post("msg_show_city_fire");
@@ -89,7 +94,7 @@ void BeenAttackedPush::handleResponse(Dictionary* message) {
 
 void OutFirePush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
-    if (params->has("villageId")) world().villageFireTimes[params->integer("villageId")] = 0;
+    if (params->has("villageId")) burnVillage(params->integer("villageId"), 0);
 }
 
 void villageResPush::handleResponse(Dictionary* message) {
@@ -107,7 +112,7 @@ void villageResPush::handleResponse(Dictionary* message) {
                          {"alreadyOwnRes", village->alreadyOwnRes},
                          {"startOccupyTime", gameClock(village->startOccupyTime)},
                          {"stopProductTime", gameClock(village->stopProductTime)}});
-    if (auto* view = WorldMapView::instance()) view->redrawCityFire(point);
+    if (auto* view = openMapOfHome()) view->redrawCityFire(point);
 }
 
 void MonsterAttackPush::handleResponse(Dictionary* message) {
@@ -133,7 +138,7 @@ void WorldTeleportPush::handleResponse(Dictionary* message) {
     int index = params->integer("i");
     if (!world().isTileIndex(index) || !params->has("t") || !params->has("o")) return;
     if (kind == PlayerCity || kind == ResourcePoint || kind == Village) settle(kind, index, params);
-    if (auto* view = WorldMapView::instance()) view->doTeleport(kind, index, params->text("o"));
+    if (auto* view = openMapOfHome()) view->doTeleport(kind, index, params->text("o"));
 }
 
 void WorldMarchFallWinPush::handleResponse(Dictionary* message) {

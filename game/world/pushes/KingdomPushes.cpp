@@ -68,8 +68,9 @@ void entitleMarches(const std::string& name, std::string MarchInfo::*title, cons
 void PushKingdomKing::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     for (auto& kingdom : world().kingdoms) {
-        if (kingdom.id == params->integer("serverId"))
-            readAll(params, {{"kingdomName", kingdom.name}, {"kingName", kingdom.kingName}});
+        if (kingdom.id != params->integer("serverId")) continue;
+        if (!Seat(params).isPalace) kingdom.kingName = params->text("kingName");
+        if (auto name = params->text("kingdomName"); !name.empty()) kingdom.name = name;
     }
     proclaim(newsOfKing(params));
 }

@@ -17,7 +17,7 @@ using namespace engine;
 namespace {
 
 void changeProtection(const Dictionary* params, bool includesCity) {
-    auto* tile = world().findTile(params->integer("i"));
+    auto* tile = findTileAtHome(params->integer("i"));
     auto* holder = tile ? findIn(world().playerTiles, tile->playerName) : nullptr;
     if (!holder) return;
     if (includesCity) holder->protectEndTime = params->number("pt") * 1000;
@@ -41,7 +41,7 @@ void WorldAllianceRefreshPush::handleResponse(Dictionary*) {
 
 void WorldRelicUpdatePush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
-    if (auto* tile = world().findTile(params->integer("id"))) tile->endTime = params->number("rt");
+    if (auto* tile = findTileAtHome(params->integer("id"))) tile->endTime = params->number("rt");
 }
 
 void WorldCrashPush::handleResponse(Dictionary*) {
@@ -51,8 +51,7 @@ void WorldCrashPush::handleResponse(Dictionary*) {
 }
 
 void WorldTrebuchetAttPush::handleResponse(Dictionary* message) {
-    if (auto* view = world().isViewOpen ? WorldMapView::instance() : nullptr)
-        view->trebuchetAttack(message->dictionary("params"));
+    if (auto* view = world().isViewOpen ? openMapOfHome() : nullptr) view->trebuchetAttack(message->dictionary("params"));
 }
 
 void WorldActivityPush::handleResponse(Dictionary* message) { world().updateWorldActivityTime(message->dictionary("params")); }

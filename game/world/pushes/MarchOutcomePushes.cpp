@@ -69,7 +69,7 @@ MarchInfo* findWinner(const std::string& uuid) {
 }
 
 void redrawFire(int index) {
-    if (auto* view = WorldMapView::instance()) view->redrawCityFire(index);
+    if (auto* view = openMapOfHome()) view->redrawCityFire(index);
 }
 
 /// `target` is null while its tile is not known.
@@ -82,8 +82,7 @@ void setVillageOnFire(const WorldCityInfo* target, const Dictionary* params) {
                              {"stopFireTime", village->stopFireTime},
                              {"properDegree", village->properDegree}});
     }
-    world().villageFireTimes[point] = params->number("stopFireTime");
-    redrawFire(point);
+    burnVillage(point, params->number("stopFireTime"));
 }
 
 /// What a march and its target become when it has won.
@@ -94,7 +93,7 @@ public:
           m_params(params),
           m_owner(params->text("o")),
           m_index(march.stateType == MarchState::Returning ? march.startIndex : march.targetIndex),
-          m_tile(world().findTile(m_index)) {}
+          m_tile(findTileOf(march.serverId, m_index)) {}
 
     void apply() {
         setVillageOnFire(m_tile, m_params);
@@ -138,7 +137,7 @@ private:
         if (kind != MethodType8 && kind != MethodVillageCollect) redrawFire(m_index);
         goHome();
         letKnightsVanish(m_march);
-        if (kind != MethodVillageCollect) hint(kind == MethodRallyStart ? MarchHint::HelpArrived : MarchHint::Arrived);
+        if (kind != MethodVillageCollect) hint(MarchHint::Arrived);
     }
 
     void reinforce() {
@@ -269,7 +268,6 @@ void showDefeat(const MarchInfo& march) {
         case PlayerCity:
         case AllianceFortress:
         case AllianceBanner:
-            return showMarchHint(march.marchType == MethodRallyStart ? MarchHint::HelpArrived : MarchHint::Arrived, march.owner);
         case OccupiedTile:
         case ResourcePoint:
         case Relic:
@@ -287,7 +285,7 @@ void WorldMarchWinPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     if (auto* march = findWinner(params->text("uuid"))) Victory(*march, params).apply();
     else if (params->has("uuid")) {
-        setVillageOnFire(world().findTile(params->integer("worldPointId")), params);
+        setVillageOnFire(findTileAtHome(params->integer("worldPointId")), params);
         settleLateAccounts(params);
     }
 }
@@ -304,7 +302,7 @@ void WorldMarchLosePush::handleResponse(Dictionary* message) {
     if (params->has("fight")) waitForFight(*march);
     else march->needRedraw = true;
     letKnightsVanish(*march);
-    if (isMonster(march->targetType)) woundMonster(world().findTile(march->startIndex), params);
+    if (isMonster(march->targetType)) woundMonster(findTileOf(march->serverId, march->startIndex), params);
 
     if (!march->isOwn()) return;
     showDefeat(*march);

@@ -104,7 +104,7 @@ int stateWithoutMarch(WorldCityType kind, int state) {
 }
 
 void showBuildingLeft(int index, WorldCityType kind) {
-    auto* tile = world().findTile(index);
+    auto* tile = findTileAtHome(index);
     auto* view = WorldMapView::instance();
     if (!view || !tile || tile->cityType != kind) return;
     int state = tile->getAllianceBuilding(kind)->state;

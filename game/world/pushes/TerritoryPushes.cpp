@@ -7,6 +7,7 @@
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/texts/world/WorldNews.h"
+#include "game/world/MapUpdates.h"
 #include "game/world/model/TileKinds.h"
 #include "game/world/pushes/Announcements.h"
 #include "game/world/WorldController.h"
@@ -57,7 +58,7 @@ void update(WorldCityType kind, const Dictionary* message) {
     world().changedTerritory.insert(kind);
     world().isTerritoryDetailChanged = true;
     updateMarch(kind, params);
-    if (auto* tile = world().findTile(params->integer("pointId"))) updateTile(*tile, kind, params);
+    if (auto* tile = findTileAtHome(params->integer("pointId"))) updateTile(*tile, kind, params);
 }
 
 void countStrongholds(const Dictionary* params) {
@@ -68,7 +69,7 @@ void countStrongholds(const Dictionary* params) {
 }
 
 /// The open map, if the tile is one of it.
-WorldMapView* viewOf(int index) { return world().isTileIndex(index) ? WorldMapView::instance() : nullptr; }
+WorldMapView* viewOf(int index) { return world().isTileIndex(index) ? openMapOfHome() : nullptr; }
 
 void putUp(WorldCityType kind, const Dictionary* message) {
     auto* params = message->dictionary("params");

@@ -38,15 +38,15 @@ WarTile::Phase ThroneTile::phase() const {
 
 void ThroneTile::onClickOccupy(Action march) {
     if (player().protectEndTime > world().getTime()) TileActions::atCostOfShield(std::move(march));
-    else warnFirstTime(Text::confirmAttack, std::move(march));
+    else warnFirstTime(WorldCityType::Throne, Text::confirmAttack, std::move(march));
 }
 
 void ThroneTile::onClickRally(Action rally) {
     warnFirstTime(
-        Text::rallyMarch, isSelfBuild() ? rally : [rally] { TileActions::atCostOfShield(rally); });
+        WorldCityType::Throne, Text::rallyMarch, isSelfBuild() ? rally : [rally] { TileActions::atCostOfShield(rally); });
 }
 
-void ThroneTile::onClickSurpport(Action march) { warnFirstTime(Text::tileReinforce, std::move(march)); }
+void ThroneTile::onClickSurpport(Action march) { warnFirstTime(WorldCityType::Throne, Text::tileReinforce, std::move(march)); }
 
 void ThroneTile::onClickKing() {
     if (isKingHere()) openFullView(ManagerKingdomView::create());
@@ -54,11 +54,6 @@ void ThroneTile::onClickKing() {
 }
 
 bool ThroneTile::isKingHere() const { return isAtHome() && OfficeInfo::isKing(player().officer); }
-
-void ThroneTile::warnFirstTime(std::string_view buttonKey, Action goOn) {
-    if (auto* warning = takeFirstWarning(WorldCityType::Throne)) TileActions::warn(warning, buttonKey, std::move(goOn));
-    else goOn();
-}
 
 std::vector<TileMenu::Choice> TrebuchetTile::buttonsIn(Phase phase) const {
     if (phase == Phase::Peace) return {{Details, Text::seatDetails}};

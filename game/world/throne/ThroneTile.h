@@ -19,8 +19,6 @@ private:
     void onClickKing() override;
 
     bool isKingHere() const;
-    /// A player's very first march to a throne is worth a warning.
-    static void warnFirstTime(std::string_view buttonKey, Action goOn);
 };
 
 /// The same for a trebuchet, which has no court in times of peace.

@@ -13,6 +13,7 @@
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/map/TilePanels.h"
+#include "game/world/PlaceTexts.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -60,9 +61,7 @@ void NewBaseTileInfo::bindLayout(LayoutBinder& layout) {
 
 void NewBaseTileInfo::showCoordinates() {
     constexpr float margins = 124, toBookmark = 30;
-    auto text = placeText(tile().cityPos);
-    if (!WorldGeometry::isInSelfServer(tile().serverId)) text = fmt::format("K:{} {}", kingdomOf(tile()), text);
-    m_tilePoint->setString(text);
+    m_tilePoint->setString(withKingdom(placeText(world().getPointByIndex(tile().getMainIndex())), kingdomOf(tile())));
 
     auto [width, height] = m_infoBG->getContentSize();
     m_infoBG->setContentSize({std::max(width, (widthOf(m_tilePoint) + margins) / m_infoBG->getScaleX()), height});

@@ -51,6 +51,8 @@ public:
     void resetPos(engine::Vec2 place) { m_root->setPosition(place); }
     virtual void resetScale(float scale) { m_root->setScale(scale); }
 
+    /// The map has drawn the tile: when the menu opens, and whenever it does so again. Here a menu hides what it covers.
+    virtual void onTileDrawn() {}
     /// False while it grows.
     bool isOpened() const { return m_isOpened; }
     bool isClosing() const { return m_isClosing; }

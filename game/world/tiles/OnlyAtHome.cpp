@@ -15,7 +15,6 @@ bool worksAbroad(TileButtonState action) {
         case Details:
         case Instructions:
         case MoveCity:
-        case Notice:
         case PlayerInfo:
         case TerritoryEffects: return true;
         default: return false;

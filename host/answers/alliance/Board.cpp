@@ -1,3 +1,4 @@
+#include "game/chat/window/CommentBoard.h"
 #include "game/texts/alliance/Alliance.h"
 #include "host/answers/alliance/Roster.h"
 
@@ -12,11 +13,14 @@ namespace {
 constexpr size_t mostComments = 50, mostBytesInComment = 1500;
 enum Block { OfPlayer = 1, OfAlliance = 2 };
 
+/// Beside his words stands the flag of a writer's alliance, or his portrait if he has none.
 Dictionary* describeComment(PracticeServer& server, const Dictionary& comment) {
     auto* writer = describeLord(server, lordOf(server, comment.text("uid")).value_or(Lord()));
+    auto* alliance = allianceOf(server, writer->text("allianceId"));
     return recordOf({{"senderUid", writer->text("uid")},
                      {"senderName", writer->text("name")},
-                     {"senderPic", writer->text("pic")},
+                     {"senderPic", alliance ? alliance->text("icon") : writer->text("pic")},
+                     {"type", alliance ? CommentBoard::withFlag : CommentBoard::withPortrait},
                      {"senderAllianceId", writer->text("allianceId")},
                      {"asn", writer->text("abbr")},
                      {"msg", comment.text("msg")},

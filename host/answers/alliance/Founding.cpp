@@ -1,3 +1,4 @@
+#include "engine/base/Unicode.h"
 #include "game/base/text/Strings.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/texts/alliance/Alliance.h"
@@ -34,8 +35,8 @@ std::string tagFor(PracticeServer& server, const std::string& name) {
 void create(PracticeServer& server, const Dictionary& request, Reply& reply) {
     ServerCity city(server);
     int castle = city.levelOf(BuildingType::Main);
-    auto name = request.text("name");
-    auto tag = request.text("abbr").empty() ? tagFor(server, name) : request.text("abbr");
+    auto name = trimmed(request.text("name")), tag = trimmed(request.text("abbr"));
+    if (tag.empty()) tag = tagFor(server, name);
     if (ownAlliance(server)) return reply.refuse(Refusal::InAlliance);
     if (castle < costOf(server, "k8")) return reply.refuse(Refusal::CastleTooLow);
     if (!isAvailable(server, "alliancename", name) || !isAvailable(server, "abbr", tag)) return reply.refuse(Refusal::NameTaken);
@@ -99,7 +100,7 @@ void changeAttributes(PracticeServer& server, const Dictionary& request, Reply& 
         if (!request.has(attribute.inRequest)) continue;
         auto* alliance = allianceWithRight(server, reply, attribute.right);
         if (!alliance) return;
-        auto value = request.text(attribute.inRequest);
+        auto value = trimmed(request.text(attribute.inRequest));
         if (value.size() > mostBytesInText) return reply.refuse(Refusal::BadRequest);
         if (attribute.isUnique && !isAvailable(server, attribute.inRecord, value)) return reply.refuse(Refusal::NameTaken);
         changes->set(attribute.inRecord, value);
@@ -119,14 +120,15 @@ void changeAttributes(PracticeServer& server, const Dictionary& request, Reply& 
 
 void nameRanks(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply&) {
     for (size_t i = 0; i < numerals.size(); ++i)
-        if (auto name = request.text(std::string("rank") + numerals[i]); !name.empty()) alliance.set(rankNameKeys[i], name);
+        if (auto name = trimmed(request.text(std::string("rank") + numerals[i])); !name.empty())
+            alliance.set(rankNameKeys[i], name);
     pushAllianceUpdate(server);
 }
 
 void nameFortresses(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply&) {
     for (auto& fortress : fortressesOf(server, alliance)) {
         for (std::string numeral : numerals) {
-            auto name = request.text("name" + numeral);
+            auto name = trimmed(request.text("name" + numeral));
             if (!name.empty() && request.text("uid" + numeral) == fortress->text("uid")) fortress->set("name", name);
         }
     }
@@ -159,10 +161,10 @@ const Answers answers([](PracticeServer& server) {
     onAlliance(server, "al.territoryname.set", "name", nameFortresses);
     server.on("al.level.up", raiseLevel);
     server.on("al.name", [&server](const Dictionary& request, Reply& reply) {
-        reply.set("result", isAvailable(server, "alliancename", request.text("name")) ? "0" : "1");
+        reply.set("result", isAvailable(server, "alliancename", trimmed(request.text("name"))) ? "0" : "1");
     });
     server.on("al.abbr", [&server](const Dictionary& request, Reply& reply) {
-        reply.set("result", isAvailable(server, "abbr", request.text("abbr")) ? "0" : "1");
+        reply.set("result", isAvailable(server, "abbr", trimmed(request.text("abbr"))) ? "0" : "1");
     });
 });
 

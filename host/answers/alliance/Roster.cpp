@@ -1,5 +1,6 @@
 #include "host/answers/alliance/Roster.h"
 
+#include "game/common/texts/NameTexts.h"
 #include "host/answers/alliance/Help.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/player/Deeds.h"
@@ -79,8 +80,10 @@ Dictionary* welcomeOf(PracticeServer& server) {
 }
 
 bool isAvailable(PracticeServer& server, const char* key, const std::string& text) {
-    constexpr size_t leastBytes = 3, mostInTag = 9, mostInName = 60;
-    if (text.size() < leastBytes || text.size() > (std::string_view(key) == "abbr" ? mostInTag : mostInName)) return false;
+    constexpr size_t leastBytesInTag = 3, mostBytesInTag = 9;
+    bool isTag = std::string_view(key) == "abbr";
+    bool isFit = isTag ? text.size() >= leastBytesInTag && text.size() <= mostBytesInTag : hasLengthOfAllianceName(text);
+    if (!isFit) return false;
     return std::ranges::none_of(recordsIn(server.world("alliances")),
                                 [&](auto& other) { return strcasecmp(other->text(key).c_str(), text.c_str()) == 0; });
 }

@@ -64,6 +64,10 @@ Dictionary* newsOf(const Dictionary& channel, int serviceChannel, const Dictiona
                      {"msg", linesBetween(channel, held + 1, last)}});
 }
 
+bool isBlocked(PracticeServer& server, const std::string& uid) {
+    return findRecord(*server.player()->array("chatShield"), "other", uid) != nullptr;
+}
+
 Dictionary* banOf(PracticeServer& server, const std::string& uid) {
     auto* ban = server.world("chat").dictionary("bans")->as<Dictionary>(uid);
     return ban && ban->integer64("banTime") > ServerTime::now() ? ban : nullptr;

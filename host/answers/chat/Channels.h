@@ -22,5 +22,8 @@ engine::Dictionary* newsOf(const engine::Dictionary& channel, int serviceChannel
 /// "banTime" and "banGmName" while a player is silenced; else null.
 engine::Dictionary* banOf(PracticeServer& server, const std::string& uid);
 
+/// Whether the player wants to hear no more from somebody.
+bool isBlocked(PracticeServer& server, const std::string& uid);
+
 /// Has somebody speak in a `ChatChannel` in a few seconds.
 void expectAnswer(PracticeServer& server, int type);

@@ -11,8 +11,7 @@ void sendPage(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto* channel = channelOf(server, request.integer("type"));
     if (!channel) return reply.refuse(Refusal::NoAlliance);
     auto lines = recordsIn(*channel->array("lines"));
-    std::erase_if(
-        lines, [&](auto& line) { return findRecord(*server.player()->array("chatShield"), "other", line->text("senderUid")); });
+    std::erase_if(lines, [&](auto& line) { return isBlocked(server, line->text("senderUid")); });
 
     auto& page = listAt(*reply.params, "msg");
     for (size_t back = size_t(request.integer("start")); back < lines.size() && int(back) <= request.integer("end"); ++back) {

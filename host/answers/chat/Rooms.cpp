@@ -1,3 +1,4 @@
+#include "engine/base/Unicode.h"
 #include "engine/system/Json.h"
 #include "game/chat/rooms/RoomMessage.h"
 #include "game/mail/MailService.h"
@@ -76,9 +77,10 @@ void kick(PracticeServer& server, Dictionary& room, const Dictionary& request, R
 }
 
 void giveName(PracticeServer& server, Dictionary& room, const Dictionary& request, Reply& reply) {
-    if (request.text("name").empty()) return reply.refuse(Refusal::BadRequest);
-    room.set("name", request.text("name"));
-    tell(server, room, RoomMessage::Renamed, boxed(request.text("name")));
+    auto name = trimmed(request.text("name"));
+    if (name.empty()) return reply.refuse(Refusal::BadRequest);
+    room.set("name", name);
+    tell(server, room, RoomMessage::Renamed, boxed(name));
 }
 
 void say(PracticeServer& server, Dictionary& room, const Dictionary& request, Reply& reply) {

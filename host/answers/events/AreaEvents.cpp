@@ -1,4 +1,3 @@
-#include "game/base/LocalController.h"
 #include "host/answers/events/Calendar.h"
 #include "host/answers/world/WarEnds.h"
 #include "host/server/people/Alliances.h"
@@ -18,8 +17,6 @@ struct AreaEvent {
     const char* rewarded;  // whose ranks win a prize
 };
 constexpr AreaEvent areaEvents[] = {{"PTFActivity", "ptf", "allianceRankReward"}, {"MAFActivity", "maf", "rankReward"}};
-
-constexpr int rewardedRanks = 10;
 
 // The horde. `kept("horde")` has the "start" and "end" of the event in which the player has last hunted, and his "score".
 
@@ -44,8 +41,7 @@ void rewardHunters(PracticeServer& server) {
     auto& hunt = huntOf(server);
     hunt.set("paid", true);
     EventRun run{EventId::Horde, hunt.integer64("start"), hunt.integer64("end")};
-    if (ownRankIn(server, run, hunt.integer64("score")) <= rewardedRanks)
-        mailPrize(server, run.id, itemFor(run.id)->text("prize"));
+    rewardTheBest(server, run, hunt.integer64("score"));
 }
 
 // What is told of both
@@ -54,7 +50,7 @@ void describeEvents(PracticeServer& server, Dictionary& data) {
     for (auto [key, prefix, rewarded] : areaEvents) {
         auto run = runUnder(server, key);
         auto* event = describeRun(run);
-        event->set(rewarded, listOf({prizeForRanks(1, rewardedRanks, itemFor(run.id)->text("prize"))}));
+        event->set(rewarded, listOf({prizeForTheBest(run.id)}));
         data.set(key, event);
     }
 }

@@ -1,11 +1,14 @@
 #include "host/answers/events/Calendar.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
+#include "host/answers/quests/Quests.h"
 #include "host/server/mail/MailedRewards.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/player/Rewards.h"
 #include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
+#include "host/server/world/Beginning.h"
 #include "host/server/world/Wars.h"
 
 #include <random>
@@ -15,10 +18,11 @@ using namespace ServerTime;
 
 namespace {
 
-int64_t beginningOfWorld(PracticeServer& server) {
-    auto& calendar = server.world("calendar");
-    if (!calendar.has("begins")) calendar.set("begins", now() / hour * hour);
-    return calendar.integer64("begins");
+constexpr int bestRanks = 10;
+
+/// When an event was held for the first time. A road begins with the player.
+int64_t firstStartOf(PracticeServer& server, const Dictionary& row) {
+    return row.has("road") ? beginningOfRoads(server) : beginningOfWorld(server) + row.integer64("first") * hour;
 }
 
 Dictionary* describeEvent(PracticeServer& server, const Dictionary& row) {
@@ -32,9 +36,11 @@ Dictionary* describeEvent(PracticeServer& server, const Dictionary& row) {
     return event;
 }
 
+/// A road comes back each week until the player has walked it to its end.
 void listEvents(PracticeServer& server, Dictionary& data) {
     auto* events = Array::create();
-    for (auto& row : recordsIn(*groupFor("activity"))) events->add(describeEvent(server, *row));
+    for (auto& row : recordsIn(*groupFor("activity")))
+        if (!row->has("road") || !isRoadWalked(server, row->integer("road"))) events->add(describeEvent(server, *row));
     data.set("activity", events);
 }
 
@@ -55,7 +61,7 @@ EventRun runOf(PracticeServer& server, int eventId) {
         auto* war = warTimesOf(server, WorldCityType::ZodiacBuilding);
         return {eventId, war->integer64("st") * second, war->integer64("et") * second};
     }
-    int64_t start = beginningOfWorld(server) + row->integer64("first") * hour;
+    int64_t start = firstStartOf(server, *row);
     if (now() >= start + length) start += ((now() - start - length) / period + 1) * period;
     return {eventId, start, start + length};
 }
@@ -82,13 +88,21 @@ Dictionary& keptDuring(PracticeServer& server, const EventRun& run) {
     return kept;
 }
 
-void mailPrize(PracticeServer& server, int eventId, std::string_view rewards) {
+void mailPrize(PracticeServer& server, int eventId, std::string_view rewards, const std::string& reason) {
     auto event = textFor(itemFor(eventId)->text("name"));
-    mailRewards(server, textFor("event_prize"), textFor("event_prize_text", event), *rewardsOf(rewards));
+    mailRewards(server, textFor("event_prize"), textFor("event_prize_text", reason, event), *rewardsOf(rewards));
 }
 
 Dictionary* prizeForRanks(int from, int to, std::string_view rewards) {
     return recordOf({{"from", from}, {"to", to}, {"reward", rewardsOf(rewards)}});
+}
+
+Dictionary* prizeForTheBest(int eventId) { return prizeForRanks(1, bestRanks, itemFor(eventId)->text("prize")); }
+
+void rewardTheBest(PracticeServer& server, const EventRun& contest, int64_t ownScore) {
+    int rank = ownRankIn(server, contest, ownScore);
+    if (rank > 0 && rank <= bestRanks)
+        mailPrize(server, contest.id, itemFor(contest.id)->text("prize"), textFor("event_prize_rank", CC_ITOA(rank)));
 }
 
 std::vector<Dictionary*> rankingOf(PracticeServer& server, const EventRun& contest, int64_t ownScore) {

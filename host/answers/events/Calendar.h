@@ -44,11 +44,16 @@ engine::Dictionary* describeRun(const EventRun& run);
 /// What is kept of the player for one run: it begins empty with each.
 engine::Dictionary& keptDuring(PracticeServer& server, const EventRun& run);
 
-/// Mails the player rewards, see `rewardsOf`: resources and items.
-void mailPrize(PracticeServer& server, int eventId, std::string_view rewards);
+/// Mails the player rewards, see `rewardsOf`: resources and items. The letter begins with what they are for.
+void mailPrize(PracticeServer& server, int eventId, std::string_view rewards, const std::string& reason);
 
 /// What the game shows of a prize, see `rewardsOf`, for the lords from one rank to another.
 engine::Dictionary* prizeForRanks(int from, int to, std::string_view rewards);
+
+/// Some events have one prize for the best lords, whatever their ranks: what the game shows of it.
+engine::Dictionary* prizeForTheBest(int eventId);
+/// Mails it to the player if he was among them.
+void rewardTheBest(PracticeServer& server, const EventRun& contest, int64_t ownScore);
 
 /// The best first, each with "rank", "num", "uid", "name" and "allianceAbbr". The made-up lords score by their power, the more
 /// the longer a contest has lasted; the player is ranked unless he has nothing.

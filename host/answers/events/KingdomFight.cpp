@@ -1,6 +1,5 @@
 // The fight between kingdoms. The game logs out on the way there and back, and comes in through the other kingdom's door.
 
-#include "game/base/LocalController.h"
 #include "host/answers/events/Calendar.h"
 #include "host/answers/marches/March.h"
 #include "host/server/Characters.h"
@@ -17,8 +16,6 @@
 using namespace engine;
 
 namespace {
-
-constexpr int rewardedRanks = 10;
 
 /// Where the player's kingdom fights: in a neighbour's.
 int battlegroundOf(PracticeServer& server) { return nativeKingdomOf(*server.player()) == 2 ? 1 : 2; }
@@ -100,8 +97,7 @@ void endFight(PracticeServer& server) {
     auto& due = server.kept("fightPrize");
     EventRun fight{EventId::KingdomFight, due.integer64("start"), due.integer64("end")};
     due.clear();
-    int rank = ownRankIn(server, fight, keptDuring(server, fight).integer64("score"));
-    if (rank > 0 && rank <= rewardedRanks) mailPrize(server, fight.id, itemFor(fight.id)->text("prize"));
+    rewardTheBest(server, fight, keptDuring(server, fight).integer64("score"));
     if (journeyOf(server).empty()) return;
     bringTroopsHome(server);
     server.push("push.leave.ckf", goHome(server));
@@ -159,7 +155,7 @@ void tellBest(PracticeServer& server, const Dictionary& request, Reply& reply) {
 }
 
 void tellPrizes(PracticeServer&, const Dictionary&, Reply& reply) {
-    reply.set("list", listOf({prizeForRanks(1, rewardedRanks, itemFor(int(EventId::KingdomFight))->text("prize"))}));
+    reply.set("list", listOf({prizeForTheBest(EventId::KingdomFight)}));
 }
 
 /// The made-up lords win the more often in a row the better they score.

@@ -1,4 +1,5 @@
 #include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "host/answers/events/Calendar.h"
 #include "host/answers/marches/Battle.h"
@@ -189,6 +190,12 @@ void sumUp(PracticeServer& server) {
     sendMail(server, mail);
 }
 
+void payRank(PracticeServer& server, std::string_view prizes, int rank, const char* reason) {
+    for (auto& place : recordsIn(*groupFor(prizes)))
+        if (place->integer("rank") + 1 == rank)
+            mailPrize(server, EventId::Siege, place->text("prize"), textFor(reason, CC_ITOA(rank)));
+}
+
 void pay(PracticeServer& server) {
     siegeOf(server).set("paid", 1);
     auto* standing = standingOf(server);
@@ -196,10 +203,11 @@ void pay(PracticeServer& server) {
     for (auto& goal : recordsIn(*groupFor("siege_goal")))
         if (standing->integer64("userKill") >= goal->integer64("memberKill") &&
             standing->integer64("allKill") >= goal->integer64("allianceKill"))
-            mailPrize(server, EventId::Siege, goal->text("prize"));
-    for (auto [group, rank] : {std::pair("siege_player_rank", "userRank"), std::pair("siege_alliance_rank", "allRank")})
-        for (auto& place : recordsIn(*groupFor(group)))
-            if (place->integer("rank") + 1 == standing->integer(rank)) mailPrize(server, EventId::Siege, place->text("prize"));
+            mailPrize(server, EventId::Siege, goal->text("prize"),
+                      textFor("event_prize_targets", CC_CMDITOA(goal->integer64("memberKill")),
+                              CC_CMDITOA(goal->integer64("allianceKill"))));
+    payRank(server, "siege_player_rank", standing->integer("userRank"), "event_prize_rank");
+    payRank(server, "siege_alliance_rank", standing->integer("allRank"), "event_prize_alliance_rank");
 }
 
 /// All waves set out, then the siege ends, and then it is paid for.

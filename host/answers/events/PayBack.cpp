@@ -1,5 +1,7 @@
 // While this event is on, each piece of gold that is bought counts a point, and the rewards of each level come by mail.
 
+#include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
 #include "host/answers/events/Calendar.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Rewards.h"
@@ -28,7 +30,8 @@ void count(PracticeServer& server, const Deed& deed) {
     if (!run.isOn()) return;
     int64_t total = addTo(keptDuring(server, run), "points", deed.amount);
     for (auto [points, rewards] : levels)
-        if (total - deed.amount < points && points <= total) mailPrize(server, run.id, rewards);
+        if (total - deed.amount < points && points <= total)
+            mailPrize(server, run.id, rewards, textFor("event_prize_gold", CC_CMDITOA(points)));
 }
 
 void tellPoints(PracticeServer& server, Dictionary& verdict) {

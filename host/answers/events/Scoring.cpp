@@ -1,6 +1,7 @@
 // The events that count points. Each day of one is a phase, with three targets and a ranking of its own.
 
 #include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "host/answers/events/Calendar.h"
 #include "host/server/player/Deeds.h"
@@ -65,10 +66,12 @@ Dictionary* describeContest(PracticeServer& server) {
     return event;
 }
 
-void payRank(PracticeServer& server, const EventRun& run, int64_t score, std::span<const RankBand> bands) {
+/// `reason` is a text with the rank and the number of the stage.
+void payRank(PracticeServer& server, const EventRun& run, int64_t score, std::span<const RankBand> bands, const char* reason,
+             int stage = 0) {
     int rank = ownRankIn(server, run, score);
     for (auto [from, to, reward] : bands)
-        if (from <= rank && rank <= to) mailPrize(server, run.id, reward);
+        if (from <= rank && rank <= to) mailPrize(server, run.id, reward, textFor(reason, CC_ITOA(rank), CC_ITOA(stage)));
 }
 
 int64_t endOfPhase(PracticeServer& server) {
@@ -78,12 +81,12 @@ int64_t endOfPhase(PracticeServer& server) {
 
 void beginNextPhase(PracticeServer& server) {
     Contest old(server);
-    payRank(server, old.runOfPhase(old.phase), old.scoreIn(old.phase), phaseBands);
+    payRank(server, old.runOfPhase(old.phase), old.scoreIn(old.phase), phaseBands, "event_prize_stage", old.phase + 1);
 
     auto run = runUnder(server, "scoreAct");
     if (run.start != old.run.start) {
         int64_t total = old.total();
-        payRank(server, old.run, total, totalBands);
+        payRank(server, old.run, total, totalBands, "event_prize_rank");
         old.kept.clear();
         update(old.kept, *recordOf({{"id", run.id}, {"start", run.start}, {"end", run.end}}));
         if (old.run.id)
@@ -103,7 +106,8 @@ void count(PracticeServer& server, const Deed& deed) {
         int64_t score = addTo(recordAt(contest.kept, "scores"), contest.phase, points);
         addTo(contest.kept, "total", points);
         for (auto& target : targets)
-            if (score - points < target.score && target.score <= score) mailPrize(server, contest.run.id, target.reward);
+            if (score - points < target.score && target.score <= score)
+                mailPrize(server, contest.run.id, target.reward, textFor("event_prize_goal", CC_CMDITOA(target.score)));
     }
 }
 

@@ -1,3 +1,4 @@
+#include "engine/base/Unicode.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/kingdom/KingdomCommands.h"
@@ -81,7 +82,7 @@ void favourResource(PracticeServer& server, int resource, Reply& reply) {
 
 void decree(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (officeOf(server, server.uid()) != OfficeInfo::king) return reply.refuse(Refusal::NotAllowed);
-    auto banner = request.text("banner"), name = request.text("name"), palace = request.text("palace");
+    auto banner = request.text("banner"), name = trimmed(request.text("name")), palace = request.text("palace");
     switch (request.integer("type")) {
         case KingdomExecCommand::Appoint: return changeOffice(server, request, reply, true);
         case KingdomExecCommand::Remove: return changeOffice(server, request, reply, false);
@@ -125,7 +126,8 @@ const Answers answers([](PracticeServer& server) {
     server.on("kingdom.banner",
               [&server](const Dictionary&, Reply& reply) { reply.set("banner", kingdom(server).text("banner")); });
     server.on("kingdom.check.name", [&server](const Dictionary& request, Reply& reply) {
-        reply.set("success", isFitName(request.text("name")) && request.text("name") != kingdom(server).text("kingdomName"));
+        auto name = trimmed(request.text("name"));
+        reply.set("success", isFitName(name) && name != kingdom(server).text("kingdomName"));
     });
     addBonusSource(server, bonusOfOffice);
 });

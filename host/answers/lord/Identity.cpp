@@ -1,6 +1,8 @@
+#include "engine/base/Unicode.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/base/text/Utf8Utils.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/items/ItemId.h"
 #include "host/server/Characters.h"
 #include "host/server/people/Lords.h"
@@ -20,7 +22,7 @@ constexpr auto TooLong = "words_too_long";
 
 namespace {
 
-constexpr int shortestName = 2, longestName = 16, longestSignature = 32, longestDescription = 199;
+constexpr int longestSignature = 32, longestDescription = 199;
 
 int lengthOf(const std::string& text) { return Utf8Utils::strlen(text); }
 
@@ -38,14 +40,14 @@ bool payWith(PracticeServer& server, int itemId, Reply& reply) {
 }
 
 void checkName(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto name = request.text("nickName");
-    reply.params = recordOf({{"length", lengthOf(name)}, {"exist", isTaken(server, name) ? -1 : 0}});
+    auto name = trimmed(request.text("nickName"));
+    reply.params = recordOf({{"length", lettersIn(name)}, {"exist", isTaken(server, name) ? -1 : 0}});
 }
 
 void changeName(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto name = request.text("nickName");
-    if (lengthOf(name) < shortestName) return reply.refuse(Refusal::NameMissing);
-    if (lengthOf(name) > longestName) return reply.refuse(Refusal::TooLong);
+    auto name = trimmed(request.text("nickName"));
+    if (lettersIn(name) < fewestLettersInName) return reply.refuse(Refusal::NameMissing);
+    if (lettersIn(name) > mostLettersInLordName) return reply.refuse(Refusal::TooLong);
     if (isTaken(server, name)) return reply.refuse(Refusal::NameTaken);
     if (!payWith(server, ItemId::Rename, reply)) return;
     update(userOf(server), *recordOf({{"name", name}, {"nickName", name}}));
@@ -72,7 +74,7 @@ void checkSignature(const Dictionary& request, Reply& reply) {
 
 /// The player signs his own city, and those that have fallen to him.
 void sign(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto words = request.text("autograph"), uid = request.text("uid");
+    auto words = trimmed(request.text("autograph")), uid = request.text("uid");
     if (uid == server.uid()) {
         if (lengthOf(words) > longestSignature) return reply.refuse(Refusal::TooLong);
         return userOf(server).set("autograph", words);

@@ -1,6 +1,7 @@
 #include "game/base/LocalController.h"
 #include "game/lord/LordLevels.h"
 #include "game/models/quests/AchievementInfo.h"
+#include "host/answers/quests/Achievements.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
@@ -10,8 +11,9 @@ using namespace engine;
 namespace {
 
 /// What the profile of somebody who plays shows besides.
-Dictionary* detailsOf(const Dictionary& player) {
+Dictionary* detailsOf(PracticeServer& server, const Dictionary& player) {
     auto* figures = copyOf(*player.dictionary("playerInfo"));
+    update(*figures, *honoursOf(server, player.dictionary("user")->text("uid")));
     update(*figures, *copyOf(*player.dictionary("user"), {"exp", "maxExp", "gmFlag", "regCountry", "officer", "guardian"}));
     update(*figures, *copyOf(*player.dictionary("lord"), {"medal"}));
     update(*figures, *copyOf(player, {"userGenerals"}));
@@ -38,8 +40,9 @@ Array* equipmentOf(const Lord& lord) {
 
 /// A made-up lord earns his medals one after the other as his castle grows, and wears the first.
 Array* medalsOf(const Lord& lord) {
+    constexpr int highestLevel = 5;
     auto* medals = Array::create();
-    for (int level = lord.castleLevel / 4; auto& id : groupFor("medal")->keys()) {
+    for (int level = std::min(lord.castleLevel / 4, highestLevel); auto& id : groupFor("medal")->keys()) {
         if (level < MedalInfo::earningLevel) break;
         medals->add(recordOf({{"id", id}, {"level", level--}}));
     }
@@ -81,7 +84,7 @@ void sendProfile(PracticeServer& server, const Dictionary& request, Reply& reply
     auto lord = lordOf(server, request.text("uid"));
     if (!lord) return reply.refuse(Refusal::NotFound);
     auto* player = playerRecordOf(server, lord->uid);
-    reply.params = player ? detailsOf(*player) : detailsOf(*lord);
+    reply.params = player ? detailsOf(server, *player) : detailsOf(*lord);
     update(*reply.params, *describeLord(server, *lord));
     if (auto* alliance = allianceOf(server, lord->allianceId))
         reply.set("alliance", recordOf({{"alliance", describeAlliance(server, *alliance)}}));

@@ -1,16 +1,22 @@
+#include "engine/base/Unicode.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/items/ItemId.h"
+#include "game/texts/mail/Letters.h"
+#include "host/answers/chat/Channels.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 
+#include <strings.h>
+
 using namespace engine;
 
 namespace Refusal {
 constexpr auto NoSuchPlayer = "mail_no_such_player";
-}
+constexpr auto ToYourself = Text::noLetterToOneself;
+}  // namespace Refusal
 
 namespace {
 
@@ -19,15 +25,29 @@ Dictionary* partnerOf(const Lord& lord) {
     return recordOf({{"fromUid", lord.uid}, {"fromName", lord.name}, {"pic", lord.pic}, {"picVer", lord.picVer}});
 }
 
-/// A lord of the kingdom, or anybody who has written before. Null for none.
-Dictionary* findPartner(PracticeServer& server, const std::string& name, const std::string& uid = {}) {
-    for (auto& lord : allLords(server))
-        if (uid.empty() ? lord.name == name : lord.uid == uid) return partnerOf(lord);
+/// Everybody who can be written to: the lords of the kingdom, then those who have written before.
+std::vector<Dictionary*> allPartners(PracticeServer& server) {
+    std::vector<Dictionary*> partners;
+    for (auto& lord : allLords(server)) partners.push_back(partnerOf(lord));
     for (auto& mail : Mailbox(server).all())
-        if (MailType::isMessage(mail->integer("type")) &&
-            (uid.empty() ? mail->text("fromName") == name : mail->text("fromUid") == uid))
-            return copyOf(*mail, {"fromUid", "fromName", "pic", "picVer"});
-    return nullptr;
+        if (MailType::isMessage(mail->integer("type")))
+            partners.push_back(copyOf(*mail, {"fromUid", "fromName", "pic", "picVer"}));
+    return partners;
+}
+
+/// By his uid, or else by his name, which few type in its own capitals. A refusal and null for none, and for the player himself.
+Dictionary* findPartner(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto name = trimmed(request.text("name")), uid = request.text("targetUid");
+    auto isMeant = [&](Dictionary* partner) {
+        return uid.empty() ? partner->text("fromName") == name : partner->text("fromUid") == uid;
+    };
+    auto soundsMeant = [&](Dictionary* partner) { return strcasecmp(partner->text("fromName").c_str(), name.c_str()) == 0; };
+    auto partners = allPartners(server);
+    auto found = std::ranges::find_if(partners, isMeant);
+    if (found == partners.end() && uid.empty()) found = std::ranges::find_if(partners, soundsMeant);
+    if (found == partners.end()) reply.refuse(Refusal::NoSuchPlayer);
+    else if ((*found)->text("fromUid") == server.uid()) reply.refuse(Refusal::ToYourself);
+    return reply.isRefusal() ? nullptr : *found;
 }
 
 /// Keeps what the player has written, tells him under which uid, and answers its conversation.
@@ -36,7 +56,7 @@ Dictionary& keepOwnMessage(PracticeServer& server, const Dictionary& partner, in
     update(*message, *copyOf(request, {"title", "contents", "sendLocalTime"}));
     message->set("type", type);
     auto& conversation = Mailbox(server).keep(*message);
-    update(*reply.params, *copyOf(*message, {"uid", "pic", "picVer", "sendLocalTime"}));
+    update(*reply.params, *copyOf(*message, {"uid", "fromName", "pic", "picVer", "sendLocalTime"}));
     reply.set("toUid", partner.text("fromUid"));
     return conversation;
 }
@@ -57,19 +77,18 @@ int64_t nextAnswer(PracticeServer& server) {
 
 void sendNextAnswer(PracticeServer& server) {
     auto& answers = listAt(server.kept("mail"), "answers");
-    sendMail(server, answers.dictionary(0));
+    if (!isBlocked(server, answers.dictionary(0)->text("fromUid"))) sendMail(server, answers.dictionary(0));
     answers.removeAt(0);
 }
 
 /// What goes to all allies lies in the player's conversation with himself.
 void write(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    if (request.text("contents").empty()) return reply.refuse(Refusal::BadRequest);
+    if (trimmed(request.text("contents")).empty()) return reply.refuse(Refusal::BadRequest);
     bool isForAllies = !request.text("allianceId").empty(), isForModerator = MailType::isModerators(request.integer("type"));
     if (isForAllies && request.text("allianceId") != ownLord(server).allianceId) return reply.refuse(Refusal::NoAlliance);
     if (isForAllies && !allianceWithRight(server, reply, "allmail")) return;
-    auto* partner = isForAllies ? partnerOf(ownLord(server))
-                                : findPartner(server, request.text("name"), request.text("targetUid"));
-    if (!partner) return reply.refuse(Refusal::NoSuchPlayer);
+    auto* partner = isForAllies ? partnerOf(ownLord(server)) : findPartner(server, request, reply);
+    if (!partner) return;
     if (isForAllies) partner->set("fromName", request.text("name"));
 
     auto& conversation = keepOwnMessage(server, *partner, isForModerator ? MailType::Moderator : MailType::Player, request,
@@ -85,8 +104,8 @@ void sendGift(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto receivers = CCCommonUtils::splitString(request.text("uids"), ",");
     for (auto& uid : receivers)
         if (!lordOf(server, uid)) return reply.refuse(Refusal::NoSuchPlayer);
-    auto* partner = receivers.empty() ? findPartner(server, request.text("name")) : partnerOf(ownLord(server));
-    if (!partner) return reply.refuse(Refusal::NoSuchPlayer);
+    auto* partner = receivers.empty() ? findPartner(server, request, reply) : partnerOf(ownLord(server));
+    if (!partner) return;
 
     int count = std::max({request.integer("gift_count"), int(receivers.size()), 1});
     auto *wrapping = city.item(request.integer("consum_item")), *gift = city.item(request.integer("gift_item"));
@@ -96,7 +115,7 @@ void sendGift(PracticeServer& server, const Dictionary& request, Reply& reply) {
     city.takeItem(*wrapping, 1);
     city.takeItem(*gift, count);
     if (request.integer("consum_item") != ItemId::AllianceGift)
-        addTo(keepOwnMessage(server, *partner, MailType::Player, request, reply), "unread", 1);
+        keepOwnMessage(server, *partner, MailType::Player, request, reply);
 }
 
 void translate(PracticeServer& server, const Dictionary& request, Reply& reply) {

@@ -1,5 +1,6 @@
 #include "host/answers/marches/Battle.h"
 
+#include "game/base/LocalController.h"
 #include "game/common/Bonuses.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/troops/TroopRules.h"
@@ -53,13 +54,20 @@ void takeOwnLosses(PracticeServer& server, const Band& band) {
     pushUnits(server);
 }
 
+/// The best get the last beds.
+std::vector<std::pair<int, int64_t>> bestFirst(const Army& army) {
+    std::vector<std::pair<int, int64_t>> soldiers(army.begin(), army.end());
+    std::ranges::stable_sort(soldiers, std::greater(), [](auto& type) { return itemFor(type.first)->number("power"); });
+    return soldiers;
+}
+
 /// Answers how many have fallen.
 int64_t suffer(PracticeServer& server, Band& band, double share) {
     bool isOwn = band.uid == server.uid() && !band.isWatch;
     bool isWild = band.uid.empty() || (band.march && (*band.march)->has("lair"));
     int64_t beds = isOwn ? freeBeds(server) : 0;
     Army survivors;
-    for (auto [id, count] : band.soldiers) {
+    for (auto [id, count] : bestFirst(band.soldiers)) {
         auto fallen = int64_t(double(count) * share);
         band.hurt[id] = isOwn ? std::min(fallen, beds) : isWild ? 0 : fallen / 2;
         band.dead[id] = fallen - band.hurt[id];
@@ -78,7 +86,13 @@ void exchangeBlows(PracticeServer& server, std::vector<Band>& side, double odds,
     int64_t fallen = 0;
     for (auto& band : side) fallen += suffer(server, band, band.uid.empty() ? shareOfWild : share);
     double strength = std::max(strengthOfSide(server, enemies), 1.0);
-    for (auto& enemy : enemies) enemy.kills = std::llround(double(fallen) * strengthOf(server, enemy) / strength);
+    double counted = 0;
+    int64_t shared = 0;
+    for (auto& enemy : enemies) {  // whose kills add up to the fallen
+        counted += strengthOf(server, enemy);
+        enemy.kills = std::llround(double(fallen) * counted / strength) - shared;
+        shared += enemy.kills;
+    }
 }
 
 /// One battle for the player's profile, however many of his bands stood in it.

@@ -50,7 +50,8 @@ void addTroops(PracticeServer& server, Dictionary& lists, const std::string& pre
 
 Array* Band::linesOf(const Army& units) const {
     auto* lines = Array::create();
-    int64_t all = sizeOf(soldiers) + sizeOf(forts), counted = 0;
+    int64_t all = sizeOf(soldiers) + sizeOf(forts);
+    int64_t counted = &units == &forts ? sizeOf(soldiers) : 0;  // the kills of both lists add up to all
     for (auto [id, count] : units) {
         int64_t lost = dead.contains(id) ? dead.at(id) : 0, killsBefore = kills * counted / all;
         counted += count;

@@ -1,8 +1,14 @@
 #include "host/answers/marches/Cargo.h"
 
+#include "game/base/LocalController.h"
+#include "game/base/text/Joined.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/common/Bonuses.h"
+#include "game/common/texts/Names.h"
+#include "game/common/texts/ResourceTexts.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/ResourceInfo.h"
+#include "game/models/mail/MailTypes.h"
 #include "host/answers/marches/March.h"
 #include "host/server/player/Strength.h"
 #include "host/server/ServerCity.h"
@@ -27,6 +33,19 @@ int64_t weightOfAll(PracticeServer& server, const Cargo& resources) {
     int64_t weight = 0;
     for (auto [type, amount] : resources) weight += amount * weightOf(server, type);
     return weight;
+}
+
+Dictionary* noticeOfLoot(const March& march, std::string_view titleKey) {
+    std::map<std::string, int64_t> amounts;  // by name
+    for (auto& promise : recordsIn(*march->array("loot"))) {
+        auto* item = promise->as<Dictionary>("value");
+        if (item) amounts[CCCommonUtils::getNameById(item->text("id"))] += item->integer64("num");
+        else amounts[CCCommonUtils::getResourceNameByType(promise->integer("type"))] += promise->integer64("value");
+    }
+    std::vector<std::string> lines;
+    for (auto& [name, amount] : amounts) lines.push_back(fmt::format("{} x{}", name, CC_CMDITOA(amount)));
+    auto contents = lines.empty() ? textFor("mail_no_haul") : textFor("mail_haul", joined(lines, ", "));
+    return recordOf({{"type", +MailType::KeyedNotice}, {"title", textFor(titleKey)}, {"contents", contents}});
 }
 
 Array* listResources(const Cargo& resources) {

@@ -1,5 +1,8 @@
 #include "host/answers/marches/Errand.h"
 
+#include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
+#include "game/models/mail/MailTypes.h"
 #include "host/server/world/Settlements.h"
 
 using namespace engine;
@@ -45,6 +48,15 @@ bool isProtected(PracticeServer& server, const Dictionary& tile) {
     if (holder.empty()) return false;
     bool isSettlement = typeOf(tile) == WorldCityType::PlayerCity || typeOf(tile) == WorldCityType::Village;
     return (isSettlement && shieldEndOf(server, holder) > 0) || (holder != server.uid() && playerRecordOf(server, holder));
+}
+
+void turnBackUnfought(March& march) {
+    Place target = Realm(march.server).place(march.targetIndex());
+    auto place = placeText({float(target.x), float(target.y)});
+    march->set("report", recordOf({{"type", +MailType::KeyedNotice},
+                                   {"title", textFor("mail_no_fight")},
+                                   {"contents", textFor("mail_no_fight_text", place)}}));
+    march.turnBack(March::lost);
 }
 
 bool declareWar(March& march, const Dictionary& tile, Reply& reply) {

@@ -3,6 +3,7 @@
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/mail/MailTypes.h"
 #include "host/answers/marches/Battle.h"
+#include "host/answers/marches/Cargo.h"
 #include "host/answers/marches/Errand.h"
 #include "host/server/Luck.h"
 #include "host/server/player/Deeds.h"
@@ -164,6 +165,8 @@ void fish(March& march) {
         march.turnBack(March::changed);
 }
 
+void reportCatch(March& march) { march->set("report", noticeOfLoot(march, "mail_fishermen_home")); }
+
 void showCatch(PracticeServer& server, const Dictionary&, Reply& reply) {
     for (auto& march : March::all(server))
         if (march.isStaying() && march->has("fishSt")) describeStay(march, "fishSt", "fishTime", *reply.params);
@@ -171,7 +174,8 @@ void showCatch(PracticeServer& server, const Dictionary&, Reply& reply) {
 
 const Answers answers([](PracticeServer& server) {
     defineErrand(server, {Relic}, {.accept = acceptExplorers, .arrive = enterRelic, .work = explore, .leave = reportExploration});
-    defineErrand(server, MethodFishing, {.accept = acceptFishermen, .arrive = castNets, .work = fish, .hasSoldiers = false});
+    defineErrand(server, MethodFishing,
+                 {.accept = acceptFishermen, .arrive = castNets, .work = fish, .leave = reportCatch, .hasSoldiers = false});
     server.part<RealmSteps>().detail.push_back(showExploration);
     server.on("world.fish", showCatch);
 });

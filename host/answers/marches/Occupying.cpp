@@ -2,6 +2,7 @@
 
 #include "game/models/city/ResourceInfo.h"
 #include "host/answers/marches/Battle.h"
+#include "host/answers/marches/Cargo.h"
 #include "host/answers/marches/Errand.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/ServerCity.h"
@@ -26,7 +27,7 @@ void reportOccupation(const March& march, const Dictionary& tile, bool isTreasur
 Dictionary* forceEntry(March& march, const Dictionary& tile) {
     if (isFriend(march.server, march.owner(), tile.text("oid"))) return Dictionary::create();
     if (isProtected(march.server, tile)) {
-        march.turnBack(March::lost);
+        turnBackUnfought(march);
         return nullptr;
     }
     Battle battle(march, tile);
@@ -72,7 +73,7 @@ Dictionary* beginDigging(const March& march, Dictionary& news) {
 }
 
 void pitchCamp(March& march, Dictionary& tile) {
-    if (isFriend(march.server, march.owner(), tile.text("oid"))) return march.turnBack(March::lost);
+    if (isFriend(march.server, march.owner(), tile.text("oid"))) return turnBackUnfought(march);
     auto* news = forceEntry(march, tile);
     if (!news) return;
     hold(march, tile, march->text("ouid"));
@@ -84,6 +85,7 @@ void liftTreasure(March& march) {
     march.carry(Resource::Silver, silverPerColour * (march->integer("treasure") + 1));
     march.carry(Resource::Item, march->integer("treasure") + 1, firstPrize);
     reportOccupation(march, *newTile(OccupiedTile), true);
+    march->set("report", noticeOfLoot(march, "mail_treasure_home"));
     march.turnBack();
 }
 

@@ -9,6 +9,7 @@
 #include "host/answers/marches/Errand.h"
 #include "host/answers/troops/Troops.h"
 #include "host/server/player/Deeds.h"
+#include "host/server/player/Goods.h"
 #include "host/server/player/Strength.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Settlements.h"
@@ -122,6 +123,7 @@ void recall(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto* item = ServerCity(server).itemCalled(request.text("itemUUid"));
     bool fits = item && item->integer("itemId") == (march->leadsRally() ? ItemId::RallyRecall : ItemId::Recall);
     bool isFree = march->isStaying() || (march->kind() == MethodReinforce && !item);
+    if (isFree && item) pushItem(server, *item);  // it has arrived meanwhile: the game has taken the item off in vain
     if (isFree || useUp(server, fits ? item : nullptr, reply)) march->turnBack();
 }
 

@@ -44,7 +44,7 @@ void breachOwnWall(PracticeServer& server, int64_t fireEnds) {
 void raid(March& march, Dictionary& city) {
     auto& server = march.server;
     auto lord = lordOf(server, city.text("oid"));
-    if (!lord || isProtected(server, city) || isFriend(server, march.owner(), lord->uid)) return march.turnBack(March::lost);
+    if (!lord || isProtected(server, city) || isFriend(server, march.owner(), lord->uid)) return turnBackUnfought(march);
 
     Battle battle(march, city);
     auto taken = battle.isWon() ? battle.plunder(unprotectedStockOf(server, *lord)) : Cargo{};

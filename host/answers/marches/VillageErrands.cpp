@@ -108,7 +108,7 @@ Dictionary* sack(const March& march, Dictionary& tile, Battle& battle) {
 void attack(March& march, Dictionary& tile) {
     auto& server = march.server;
     if (tile.text("oid").empty() && march.isOwn()) return conquer(march, tile);
-    if (isProtected(server, tile) || isFriend(server, march.owner(), tile.text("oid"))) return march.turnBack(March::lost);
+    if (isProtected(server, tile) || isFriend(server, march.owner(), tile.text("oid"))) return turnBackUnfought(march);
     Battle battle(march, tile);
     auto* news = battle.isWon() ? sack(march, tile, battle) : nullptr;
     battle.report();

@@ -1,3 +1,5 @@
+#include "host/answers/quests/Achievements.h"
+
 #include "game/base/LocalController.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/quests/AchievementInfo.h"
@@ -5,6 +7,7 @@
 #include "host/answers/quests/Progress.h"
 #include "host/server/player/Rewards.h"
 #include "host/server/player/User.h"
+#include "host/server/Players.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 
@@ -87,13 +90,19 @@ void list(PracticeServer& server, const Dictionary&, Reply& reply) {
     for (auto& row : currentAchievements(server)) list.add(describe(server, *row));
 }
 
-/// The levels of those that the player has earned, by their ids.
-std::map<std::string, int> medalsOf(PracticeServer& server) {
+/// The levels of the medals that these achievements have earned, by their ids.
+std::map<std::string, int> medalsFor(const Dictionary& claimed) {
     std::map<std::string, int> medals;
     for (auto& row : achievements())
-        if (row->has("medal") && row->integer("level") >= MedalInfo::earningLevel && claimed(server).has(row->text("id")))
+        if (row->has("medal") && row->integer("level") >= MedalInfo::earningLevel && claimed.has(row->text("id")))
             medals[row->text("medal")] = row->integer("level");
     return medals;
+}
+
+Array* describeMedals(const Dictionary& claimed) {
+    auto* list = Array::create();
+    for (auto& [id, level] : medalsFor(claimed)) list->add(recordOf({{"id", id}, {"level", level}}));
+    return list;
 }
 
 void claim(PracticeServer& server, const Dictionary& request, Reply& reply) {
@@ -106,20 +115,17 @@ void claim(PracticeServer& server, const Dictionary& request, Reply& reply) {
     claimed(server).set(id, 1);
     reply.set("reward", grant(server, *rewardsOf(row->text("reward"))));
     if (auto* next = currentOfSeries(server, row->integer("series"))) reply.set("next", describe(server, *next));
-    if (lordRecordOf(server).text("medal").empty() && medalsOf(server).contains(row->text("medal"))) {
+    if (lordRecordOf(server).text("medal").empty() && medalsFor(claimed(server)).contains(row->text("medal"))) {
         lordRecordOf(server).set("medal", row->text("medal"));
         reply.set("medal", row->text("medal"));
     }
 }
 
-void listMedals(PracticeServer& server, const Dictionary&, Reply& reply) {
-    auto& list = listAt(*reply.params, "medal");
-    for (auto& [id, level] : medalsOf(server)) list.add(recordOf({{"id", id}, {"level", level}}));
-}
+void listMedals(PracticeServer& server, const Dictionary&, Reply& reply) { reply.set("medal", describeMedals(claimed(server))); }
 
 void wearMedal(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto id = request.text("medal");
-    if (!id.empty() && !medalsOf(server).contains(id)) return reply.refuse(Refusal::NotAllowed);
+    if (!id.empty() && !medalsFor(claimed(server)).contains(id)) return reply.refuse(Refusal::NotAllowed);
     lordRecordOf(server).set("medal", id);
 }
 
@@ -133,3 +139,9 @@ const Answers answers([](PracticeServer& server) {
 });
 
 }  // namespace
+
+Dictionary* honoursOf(PracticeServer& server, const std::string& uid) {
+    auto& claimed = recordAt(server.players().keptOf(uid, "achievements"), "claimed");
+    return recordOf({{"achieveNum", double(claimed.size()) / double(groupFor("achievement")->size())},
+                     {"medalList", describeMedals(claimed)}});
+}

@@ -71,12 +71,8 @@ const Chain* chainAt(PracticeServer& server, const std::string& id) {
     return nullptr;
 }
 
-/// The roads begin on the day on which the player first sees them.
 int64_t openingOf(PracticeServer& server, const Quest& quest) {
-    if (!quest.dayOfRoad) return 0;
-    auto& kept = server.kept("quests");
-    if (!kept.has("roadsBegan")) kept.set("roadsBegan", beginningOf(Span::Today));
-    return kept.integer64("roadsBegan") + (quest.dayOfRoad - 1) * ServerTime::day;
+    return quest.dayOfRoad ? beginningOfRoads(server) + (quest.dayOfRoad - 1) * ServerTime::day : 0;
 }
 
 /// For how many tasks the ends of the roads have paid, by their ids.
@@ -198,3 +194,15 @@ bool isQuestOpen(PracticeServer& server, const std::string& id) {
 }
 
 bool isQuestClaimed(PracticeServer& server, const std::string& id) { return claimed(server).has(id); }
+
+int64_t beginningOfRoads(PracticeServer& server) {
+    auto& kept = server.kept("quests");
+    if (!kept.has("roadsBegan")) kept.set("roadsBegan", beginningOf(Span::Today));
+    return kept.integer64("roadsBegan");
+}
+
+bool isRoadWalked(PracticeServer& server, int road) {
+    return std::ranges::all_of(chains(server), [&](const Chain& chain) {
+        return chain.front().type != road || isQuestClaimed(server, chain.front().id);
+    });
+}

@@ -8,9 +8,10 @@ namespace {
 
 enum Result : int { Redeemed = 0, Unknown = 1, UsedBefore = 2 };
 
-/// Each player may use each code once. Its gifts come by mail.
+/// Each player may use each code once, in large letters or small ones. Its gifts come by mail.
 void redeem(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto code = request.text("code");
+    std::ranges::transform(code, code.begin(), [](unsigned char letter) { return char(std::toupper(letter)); });
     auto reward = server.world("gift_codes").text(code);
     auto& used = server.kept("gift_codes");
     if (reward.empty()) return reply.set("result", int(Unknown));

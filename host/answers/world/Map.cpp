@@ -28,6 +28,7 @@ Dictionary* pointOn(PracticeServer& server, const Realm& realm, const Territory&
         return point;
     }
     addTimes(server, *tile);
+    if (auto holder = holderOfSeat(server, realm.kingdom(), *tile); !holder.empty()) tile->set("oid", holder);
     nameHolder(server, *tile);
     if (!point) return tile;
     update(*point, *tile);

@@ -99,11 +99,15 @@ void findLords(PracticeServer& server, const Dictionary& request, Reply& reply) 
 void findAllies(PracticeServer& server, const Dictionary&, Reply& reply) {
     auto allianceId = ownLord(server).allianceId;
     if (allianceId.empty()) return;
+    int kingdom = Realm(server).kingdom();
     auto members = membersOf(server, allianceId);
-    reply.set("pointId", members.front().point);
-    for (auto& member : members)
+    auto leader = members.front().uid;
+    std::erase_if(members, [=](auto& member) { return member.kingdom != kingdom; });
+    for (auto& member : members) {
+        if (member.uid == leader) reply.set("pointId", member.point);
         if (member.uid != server.uid()) listAt(*reply.params, "memberPointId").add(recordOf({{"pointId", member.point}}));
-    for (auto& building : Territory(server, Realm(server).kingdom()).all()) {
+    }
+    for (auto& building : Territory(server, kingdom).all()) {
         auto* alliance = allianceOf(server, building->text("allianceId"));
         if (!alliance || building->integer("type") != int(AllianceFortress)) continue;
         listAt(*reply.params, alliance->text("uid") == allianceId ? "territoryPointId" : "seniorAllianceSimpleInfo")

@@ -1,6 +1,5 @@
 #include "engine/system/Json.h"
 #include "game/base/LocalController.h"
-#include "game/models/world/OfficeInfo.h"
 #include "host/answers/marches/Army.h"
 #include "host/answers/marches/March.h"
 #include "host/answers/world/WarEnds.h"
@@ -18,13 +17,12 @@ namespace {
 
 constexpr int garrisonSize = 1'000'000;
 
-/// Who holds a war building, and the times of its war. The throne is the king's while no troops stand on it.
+/// Who holds a war building, and the times of its war.
 Dictionary* stateOf(PracticeServer& server, int kingdom, const Dictionary& building) {
     auto* state = warTimesOf(server, typeOf(building));
     state->set("isStart", isWarOn(server, typeOf(building)));
     state->set("appointEndTime", appointmentEndOf(server, Place::of(kingdom, building.integer("i"))) / ServerTime::second);
-    bool isKings = !building.has("oid") && typeOf(building) == Throne && kingdom == homeKingdom;
-    auto holder = lordOf(server, isKings ? holderOf(server, OfficeInfo::king) : building.text("oid"));
+    auto holder = lordOf(server, holderOfSeat(server, kingdom, building));
     if (!holder) return state;
     update(*state, *copyOf(*describeLord(server, *holder), {"uid", "name", "pic", "picVer", "abbr"}));
     if (auto* alliance = allianceOf(server, holder->allianceId)) {

@@ -120,7 +120,8 @@ void sendTroopsHome(PracticeServer& server, WorldCityType war) {
 void rewardWinners(PracticeServer& server) {
     auto player = ownLord(server);
     bool hasWon = std::ranges::any_of(palacesWon(server).keys(), [&](auto& uid) { return isFriend(server, player, uid); });
-    if (hasWon) mailPrize(server, EventId::PalaceWar, itemFor(int(EventId::PalaceWar))->text("prize"));
+    if (!hasWon) return;
+    mailPrize(server, EventId::PalaceWar, itemFor(int(EventId::PalaceWar))->text("prize"), textFor("event_prize_palace"));
 }
 
 /// True once after each end of a war: the record remembers the last.

@@ -5,6 +5,7 @@
 #include "host/server/people/Alliances.h"
 #include "host/server/Players.h"
 #include "host/server/PracticeServer.h"
+#include "host/server/world/Beginning.h"
 #include "host/server/world/Place.h"
 #include "host/server/world/Settlements.h"
 
@@ -15,6 +16,7 @@ using namespace engine;
 namespace {
 
 constexpr int firstUid = 100000102;
+constexpr int highestLevel = 30;  // of castles and of lords
 
 /// Lords who live side by side, in rows from a corner. The first leads them.
 struct Settlement {
@@ -57,7 +59,7 @@ Lord makeUp(size_t number, const Settlement& settlement, int place, std::minstd_
     lord.allianceId = settlement.allianceId;
     lord.rank = lord.allianceId.empty() ? 0 : rankAt(place);
     lord.castleLevel = settlement.highestCastle - (place == 0 ? 0 : below(settlement.highestCastle * 2 / 3));
-    lord.level = lord.castleLevel + below(lord.castleLevel / 2 + 1);
+    lord.level = std::min(lord.castleLevel + below(lord.castleLevel / 2 + 1), highestLevel);
     int x = settlement.x + place % inRow * tilesApart + below(3);
     int y = settlement.y + place / inRow * tilesApart + below(3);
     lord.point = Place{homeKingdom, x, y}.index();
@@ -79,6 +81,22 @@ const std::vector<Lord>& seededLords() {
         return lords;
     }();
     return lords;
+}
+
+/// How far the lords have come with their growth, which takes half a year: from 0 to 1.
+double maturityOf(PracticeServer& server) {
+    constexpr double growingUp = 26 * ServerTime::week;
+    return std::clamp(double(ServerTime::now() - beginningOfWorld(server)) / growingUp, 0.0, 1.0);
+}
+
+/// Large castles grow most, those from level 21 on to the top. Newcomers still find neighbours of their size.
+Lord grown(Lord lord, double maturity) {
+    int before = lord.castleLevel, gained = std::min(int(maturity * before * before / 48), highestLevel - before);
+    lord.castleLevel += gained;
+    lord.level = std::min(lord.level + gained, highestLevel);
+    lord.power = lord.power * lord.castleLevel * lord.castleLevel / (before * before);
+    lord.chapter += gained / 2;
+    return lord;
 }
 
 Lord withChanges(Lord lord, const Dictionary& allChanges) {
@@ -123,7 +141,8 @@ std::vector<Lord> allLords(PracticeServer& server) {
     for (auto& player : recordsIn(*server.players().state().dictionary("players")))
         if (player != server.player()) lords.push_back(lordIn(*player, false));
     auto& changes = server.world("lords");
-    for (auto& lord : seededLords()) lords.push_back(withChanges(lord, changes));
+    double maturity = maturityOf(server);
+    for (auto& lord : seededLords()) lords.push_back(withChanges(grown(lord, maturity), changes));
     return lords;
 }
 
@@ -131,7 +150,7 @@ std::optional<Lord> lordOf(PracticeServer& server, const std::string& uid) {
     if (auto* player = playerRecordOf(server, uid)) return lordIn(*player, player == server.player());
     auto number = uint64_t(integerOf(uid)) - firstUid;
     if (number >= seededLords().size() || seededLords()[number].uid != uid) return {};
-    return withChanges(seededLords()[number], server.world("lords"));
+    return withChanges(grown(seededLords()[number], maturityOf(server)), server.world("lords"));
 }
 
 Lord ownLord(PracticeServer& server) { return lordIn(*server.player(), true); }

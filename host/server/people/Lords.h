@@ -11,8 +11,8 @@ class PracticeServer;
 /// The kingdom of all made-up lords and of the alliances.
 inline constexpr int homeKingdom = 1;
 
-/// An inhabitant of the kingdom as the others see him: one of some two hundred whom the practice server makes up from a seed, or
-/// somebody who plays. It is a copy.
+/// An inhabitant of the kingdom as the others see him: one of some two hundred whom the practice server makes up from a seed, and
+/// who grow as the world grows older, or somebody who plays. It is a copy.
 struct Lord {
     std::string uid, name, pic;
     int picVer = 0;

@@ -1,5 +1,8 @@
 #include "host/server/world/Wars.h"
 
+#include "game/models/world/OfficeInfo.h"
+#include "host/server/people/Lords.h"
+#include "host/server/people/Offices.h"
 #include "host/server/PracticeServer.h"
 
 using namespace engine;
@@ -43,6 +46,11 @@ bool isWarOn(PracticeServer& server, WorldCityType type) {
 
 Dictionary& chronicleOf(PracticeServer& server, Place place) {
     return recordAt(recordAt(server.world("chronicles"), place.kingdom), place.index());
+}
+
+std::string holderOfSeat(PracticeServer& server, int kingdom, const Dictionary& building) {
+    bool isKings = !building.has("oid") && typeOf(building) == Throne && kingdom == homeKingdom;
+    return isKings ? holderOf(server, OfficeInfo::king) : building.text("oid");
 }
 
 std::string rulerOf(PracticeServer& server, Place place) {

@@ -27,5 +27,7 @@ constexpr const char* settledKeyOf(WorldCityType type) {
 /// What is remembered of a war building, newest first: its "fights" ("time", "type", "att", "def") and its "rulers" ("uid",
 /// "time").
 engine::Dictionary& chronicleOf(PracticeServer& server, Place place);
+/// The uid of whose a war building is; empty for nobody. The throne at home is the king's while no troops stand on it.
+std::string holderOfSeat(PracticeServer& server, int kingdom, const engine::Dictionary& building);
 /// The uid of who was last made its ruler.
 std::string rulerOf(PracticeServer& server, Place place);

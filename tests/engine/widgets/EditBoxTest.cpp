@@ -112,6 +112,55 @@ TEST_F(EditBoxTest, ATapPutsTheCursorBetweenLetters) {
     EXPECT_EQ(box->getText(), "<iiiiiiiiii>");
 }
 
+TEST_F(EditBoxTest, WhatIsSelectedGivesWayToWhatIsTyped) {
+    box->openKeyboard();
+    type("Iron wolf");
+    press({Key::SelectLeft, Key::SelectLeft});
+    EXPECT_EQ(box->selectedText(), "lf");
+    type("lves");
+    press({Key::SelectToStart, Key::Right});
+    type("!");
+    EXPECT_EQ(box->getText(), "Iron wolves!");
+    press({Key::SelectAll});
+    box->setInputMode(InputMode::Number);
+    type("x");
+    EXPECT_EQ(box->getText(), "Iron wolves!") << "a letter is no number, and replaces nothing";
+    type("7");
+    press({Key::SelectAll, Key::Cut});
+    EXPECT_EQ(box->getText(), "");
+}
+
+TEST_F(EditBoxTest, AnOldTextCountsUntilANewOneIsTyped) {
+    box->setStartsAnew(true);
+    box->setText("120");
+    tap({200, 100});
+    EXPECT_EQ(box->getText(), "120");
+    type("7");
+    EXPECT_EQ(box->getText(), "7");
+    press({Key::Backspace, Key::Enter});
+    EXPECT_EQ(box->getText(), "120");
+    EXPECT_EQ(listener->told, "began 7 120 ended returned ");
+}
+
+TEST_F(EditBoxTest, TheReturnKeyPressesItsButtonIfThePlayerCould) {
+    auto* button = make<Control>();
+    int pressed = 0;
+    button->addHandler(ControlEvent::TouchUpInside, nullptr, [&](Object*, ControlEvent) { ++pressed; });
+    scene->addChild(button);
+    box->setReturnButton(button);
+    for (auto prepare : {+[](Control*) {}, +[](Control* control) { control->setEnabled(false); },
+                         +[](Control* control) {
+                             control->setEnabled(true);
+                             control->getParent()->setVisible(false);
+                         }}) {
+        prepare(button);
+        box->openKeyboard();
+        press({Key::Enter});
+        EXPECT_FALSE(box->isEditing());
+    }
+    EXPECT_EQ(pressed, 1);
+}
+
 TEST_F(EditBoxTest, TheKeyboardIsLostWithTheBox) {
     box->openKeyboard();
     press({Key::Back});

@@ -59,11 +59,11 @@ TEST_F(Joining, TheNewcomerFoundsAnAlliance) {
     pass(0.5f);
     openList();
     tapText("Found an alliance");
-    typeInto(0, "Ni");
+    typeInto(0, "    ");
     tapText("200 / free from castle level 6");
     EXPECT_EQ(sent.count("al.create"), 0);
     tapText("Confirm");
-    typeInto(0, "ght Watch");
+    typeInto(0, "Night Watch ");
     EXPECT_TRUE(sent.has("al.name", R"({"name": "Night Watch"})"));
     write("Come in");
     tapText("200 / free from castle level 6");
@@ -199,7 +199,8 @@ TEST_F(Joining, TheSearchAsksOnceForAKeyAndLeadsToTheCard) {
     tapText("Search");
     tapText("Confirm");
     typeInto(0, "de");
-    tapText("Search");
+    tap(shown<EditBox>());
+    press(Key::Enter);
     tapText("Search");
     EXPECT_EQ(sent.count("search.alliance"), 1);
     EXPECT_THAT(screen(), Contains("That is all."));

@@ -81,9 +81,12 @@ TEST_F(AllianceSettings, OnlyAFreeNameOrTagOfTheRightLengthIsSent) {
         int checks, changes;
     };
     const Case cases[] = {
-        {AllianceChangeFunCell::Name, "Ab", "Change", 0, 0},    {AllianceChangeFunCell::Name, "Abcdefghi", "Change", 0, 0},
-        {AllianceChangeFunCell::Name, "Crows", "Change", 1, 1}, {AllianceChangeFunCell::Tag, "RVN", "Free", 0, 0},
-        {AllianceChangeFunCell::Tag, "WLF", "Free", 1, 0},      {AllianceChangeFunCell::Tag, "CR", "Free", 1, 0},
+        {AllianceChangeFunCell::Name, "Ab", "Change", 0, 0},
+        {AllianceChangeFunCell::Name, "Abcdefghijklmnopq", "Change", 0, 0},
+        {AllianceChangeFunCell::Name, "Crows", "Change", 1, 1},
+        {AllianceChangeFunCell::Tag, "RVN", "Free", 0, 0},
+        {AllianceChangeFunCell::Tag, "WLF", "Free", 1, 0},
+        {AllianceChangeFunCell::Tag, "CR", "Free", 1, 0},
         {AllianceChangeFunCell::Tag, "CRW", "Free", 1, 1},
     };
     for (auto& row : cases) {

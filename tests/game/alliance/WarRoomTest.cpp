@@ -281,13 +281,14 @@ TEST_F(WarRoomTest, ThePlayersReinforcementStaysUntilTheServerLetsItGo) {
     EXPECT_THAT(screen(), AllOf(Not(Contains("Troops: 1,000")), Contains("Reinforce")));
 }
 
-TEST_F(WarRoomTest, JoiningWarnsOnceAndStopsAtTheLimits) {
+TEST_F(WarRoomTest, JoiningWarnsUntilThePlayerAgreesAndStopsAtTheLimits) {
     openDetail(Wars::rally());
-    tapText("Tap to send your troops");
-    EXPECT_THAT(screen(), Contains(textFor(Text::askToAttackLord)));
-    tapText("Cancel");
-    hurry(1);
-    tapText("Tap to send your troops");
+    for (auto answer : {std::string("Cancel"), textFor(Text::rallyMarch)}) {
+        tapText("Tap to send your troops");
+        EXPECT_THAT(screen(), Contains(textFor(Text::askToAttackLord)));
+        tapText(answer);
+        hurry(1);
+    }
     EXPECT_TRUE(front<BattleView>());
 
     state().worldConfig.bossMaxMember = 3;

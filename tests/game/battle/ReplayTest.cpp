@@ -1,10 +1,13 @@
+#include "engine/widgets/ProgressBar.h"
 #include "game/battle/ArrowInBattle.h"
 #include "game/hud/UIComponent.h"
+#include "game/mail/reports/MailMonsterListView.h"
 #include "game/mail/reports/SharedReports.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/mail/MailFolderInfo.h"
 #include "game/models/State.h"
 #include "game/ui/popups/ModelLayer.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "host/server/mail/Mailbox.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/battle/Reports.h"
@@ -209,6 +212,12 @@ TEST_F(ReplayTest, ShowsTheChosenFightWithAMonsterAndNoReportThatIsGone) {
     EXPECT_THAT(figuresOf(shownReplay(), false), SizeIs(8));
     shownReplay()->jumpToEnd();
     EXPECT_THAT(screen(), Contains(victory));
+
+    hurry(0.6f);
+    tapText("Leave");
+    hurry(1.5f);
+    EXPECT_TRUE(front<MailMonsterListView>()) << "back at the report";
+    EXPECT_FALSE(isNodeVisible(hud().m_buildNode)) << "the HUD leaves it the screen";
 }
 
 TEST_F(ReplayTest, APhalanxKeepsAboutAsManyAsTheReport) {
@@ -217,13 +226,29 @@ TEST_F(ReplayTest, APhalanxKeepsAboutAsManyAsTheReport) {
         size_t figures, survivors;
     };
     RoleConfig::shareConfig()->initPhalanxConfig();
-    for (auto [count, alive, figures, survivors] : {Case{60, 60, 15, 14}, {10, 0, 10, 0}, {1, 1, 1, 1}, {5, 2, 5, 1}}) {
+    for (auto [count, alive, figures, survivors] : {Case{60, 60, 15, 15}, {10, 0, 10, 0}, {1, 1, 1, 1}, {5, 2, 5, 2}}) {
         auto* phalanx = makeInitialised<PhalanxInBattle>(std::vector<CollectPhanlx>{{footmen, count, alive}}, true,
                                                          Node::create(), false);
         EXPECT_EQ(phalanx->soldiers().size(), figures) << count;
         EXPECT_EQ(std::ranges::count_if(phalanx->soldiers(), [](auto& figure) { return figure->isSurvivor(); }), survivors)
             << count;
     }
+}
+
+TEST_F(ReplayTest, TheWinnersBarTellsHisLossesHoweverTheFightIsWatched) {
+    auto attackersLeft = [](BattleScene* scene) {
+        auto* bar = dynamic_cast<ProgressBar*>(scene->findNode("lifeBar1"));
+        return bar ? bar->getPercent() : -1;
+    };
+    auto* report = ofAttack({{champions, 60, 20}}, {{footmen, 0, 20}}, true);
+    auto* scene = begin(report);
+    ASSERT_TRUE(watchToTheEnd(scene));
+    float watched = attackersLeft(scene);
+    scene->resetBattle();
+    hurry(3);
+    scene->jumpToEnd();
+    EXPECT_EQ(watched, attackersLeft(scene));
+    EXPECT_NEAR(watched, 75, 10);
 }
 
 TEST_F(ReplayTest, FiguresOfATypeSpreadOverTheirEnemies) {

@@ -309,4 +309,13 @@ TEST_F(CityInfoStory, TheWorkshopMakesWhatIsDraggedIntoIt) {
     EXPECT_FALSE(isAnyViewOpen());
 }
 
+TEST_F(CityInfoStory, ABuildingOfTheHighestLevelSpeaksOfNoOther) {
+    state().playerMaxK3 = 1;
+    for (int type : {BuildingType::Barracks, BuildingType::Research, BuildingType::Watchtower}) {
+        open(FunBuildView::create(city().getMaxLvBuildByType(type)));
+        EXPECT_THAT(screen(), Contains(textFor(Text::buildingHasHighestLevel))) << type;
+        popups().removeAllPopupView();
+    }
+}
+
 }  // namespace

@@ -1,6 +1,10 @@
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/upgrade/NextLevelBenefits.h"
+#include "game/city/CrazyParam.h"
+#include "game/city/popups/MakingCost.h"
+#include "game/common/Bonuses.h"
+#include "game/common/prices/Prices.h"
 #include "game/texts/city/RoomBuild.h"
 #include "tests/game/StateTest.h"
 
@@ -70,6 +74,18 @@ TEST_F(NextLevelBenefitsTest, AreANoticeWhereNothingGrows) {
         EXPECT_EQ(benefits.notice, textFor(c.notice));
         EXPECT_THAT(benefits.rows, IsEmpty());
     }
+}
+
+TEST_F(NextLevelBenefitsTest, OfAStorehouseCountItsBonus) {
+    state().imperialInfo[400000000].level = 4;
+    state().scienceEffect[Effect::StoreCapacity] = 50;
+    EXPECT_THAT(numbers(building(BuildingType::Storehouse, {10, 20, 30, 40}, "12,22,33,44")), ElementsAre("15+3", "60+6"));
+}
+
+TEST(MakingCostTest, WoodThatIsNotMissingCostsNothing) {
+    _MAKE_LEVEL_INFO recipe;
+    recipe.makingTime = 60;
+    EXPECT_EQ(MakingCost(recipe, 2).goldAtOnce(), CCCommonUtils::getGoldByTime(120));
 }
 
 }  // namespace

@@ -126,7 +126,7 @@ TEST_F(ChatTest, ARefusalReachesTheLineThatItIsFor) {
     chat().sendCountryChat("to the kingdom", kingdom);
     chat().sendCountryChat("to the allies", alliance);
     settle();
-    EXPECT_EQ(chat().m_inputDraft, "to the allies");
+    EXPECT_EQ(chat().draftOf(ChatChannel::Alliance), "to the allies");
 }
 
 TEST_F(ChatTest, WhatMakesNoSenseIsNotSent) {
@@ -225,7 +225,7 @@ TEST_F(ChatTest, BlockedPlayersAreHeardOnlyThroughTheHorn) {
     chat().unShieldPlayer(edda, "Edda");
     settle();
     hear(kingdom, edda, "again");
-    EXPECT_THAT(wordsIn(kingdom), ElementsAre("horn", "other", "again"));
+    EXPECT_THAT(wordsIn(kingdom), ElementsAre("unheard", "horn", "other", "again"));
 }
 
 TEST_F(ChatTest, ABanMarksItsLinesInBothChannels) {

@@ -1,4 +1,5 @@
 #include "engine/input/TextInput.h"
+#include "game/alliance/AllianceCommentView.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
@@ -14,7 +15,14 @@
 #include "game/mail/MailService.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
+#include "game/texts/mail/ChatWindow.h"
+#include "game/texts/world/Marches.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/world/map/TilePanels.h"
+#include "game/world/MapUpdates.h"
+#include "game/world/navigation/BookmarkRules.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
@@ -67,14 +75,47 @@ TEST_F(ChatWindow, SpeaksInBothChatsAndKeepsTheDraft) {
     EXPECT_THAT(screen(), Contains("Good day"));
     EXPECT_THAT(screen(), Contains("0/500"));
 
-    write("Только для своих");
     tapText("Alliance");
     EXPECT_THAT(screen(), Not(Contains("Good day")));
+    write("Только для своих");
     press(Key::Back);
     pass(1);
     open(ChatChannel::Alliance);
     tapText("Send");
     EXPECT_TRUE(sent.has("al.msg", R"({"msg": "Только для своих"})"));
+}
+
+TEST_F(ChatWindow, WordsForSomeStandInNoOthersBox) {
+    auto box = [] { return shown<InputFieldMultiLine>()->getText(); };
+    open(ChatChannel::Alliance);
+    write("We march at dawn");
+    tapText("Kingdom");
+    EXPECT_EQ(box(), "");
+    press(Key::Back);
+    pass(1);
+    openFullView(AllianceCommentView::create("al_lance"));
+    pass(0.3f);
+    EXPECT_EQ(box(), "");
+    write("Well fought!");
+    press(Key::Back);
+    pass(1);
+    open(CommentBoard::list, "al_wolves");
+    EXPECT_EQ(box(), "");
+    open(CommentBoard::list, "al_lance");
+    EXPECT_EQ(box(), "Well fought!");
+    open(ChatChannel::Alliance);
+    EXPECT_EQ(box(), "We march at dawn");
+}
+
+TEST_F(ChatWindow, WordsForFormerAlliesReachNoOthers) {
+    open(ChatChannel::Alliance);
+    write("We march at dawn");
+    alliances().exitAlliance();  // by a push, while he writes
+    popups().removeAllPopupView();
+    pass(0.5f);
+    player().setAllianceId("al_wolves");
+    open(ChatChannel::Alliance);
+    EXPECT_EQ(shown<InputFieldMultiLine>()->getText(), "");
 }
 
 TEST_F(ChatWindow, RefusesToSpeakTooFast) {
@@ -103,7 +144,7 @@ TEST_F(ChatWindow, WhatTheServerRefusesStandsInTheBoxAgain) {
         popups().removeAllPopupView();
         pass(0.5f);
         popups().removeAllFlyHints();
-        EXPECT_EQ(chat().m_inputDraft, "Long thought about") << command;
+        EXPECT_EQ(chat().draftOf(mode, board), "Long thought about") << command;
         chat().m_inputDraft.clear();
     }
 }
@@ -151,7 +192,7 @@ TEST_F(ChatWindow, TheHornCostsTheItemOrGold) {
 }
 
 TEST_F(ChatWindow, TheHornRefusesWhatIsTooLongForIt) {
-    auto call = chat().m_inputDraft = std::string(size_t(chat().getNoticeCharMax()) + 1, 'a');
+    auto call = chat().draftOf(ChatChannel::Country) = std::string(size_t(chat().getNoticeCharMax()) + 1, 'a');
     open(ChatChannel::Country, "", 1);
     tapText("Send");
     ASSERT_THAT(screen(), Contains("That is too long."));
@@ -278,6 +319,55 @@ TEST_F(ChatWindow, RemembersThatTheOriginalIsWanted) {
     EXPECT_THAT(screen(), testing::AllOf(Contains("Danke"), Not(Contains("Thanks"))));
 }
 
+TEST_F(ChatWindow, OnlyATranslationCanBeTurnedBack) {
+    open(ChatChannel::Country);
+    hear(ChatChannel::Country, edda, "Good day");
+    EXPECT_THAT(screen(), Not(Contains(textFor(Text::originalWording))));
+}
+
+TEST_F(ChatWindow, ASharedPlaceIsATapAway) {
+    Vec2 tile = world().getPointByIndex(783618);
+    const std::function<void()> ways[] = {[&] { shareWithAlliance(tile, shownKingdom()); }, [&] { announceTile(783618, Text::joinMyRallyAt); }};
+    for (auto& share : ways) {
+        share();
+        settle();
+        popups().removeAllFlyHints();
+        open(ChatChannel::Alliance);
+        tapText(wordsIn(ChatChannel::Alliance).back());
+        ASSERT_TRUE(passUntil([] { return WorldMapView::instance() && WorldMapView::instance()->panels().getMenu(); }));
+        EXPECT_EQ(world().openTileIndex, -1);
+        EXPECT_FALSE(isAnyViewOpen());
+        WorldMapView::instance()->panels().closeMenu();
+    }
+}
+
+TEST_F(ChatWindow, WhoIsBlockedTakesHisOwnLinesAlongAndNoOthers) {
+    for (int i = 1; i <= 60; ++i) say(server, ChatChannel::Alliance, i % 2 ? edda : osric, fmt::format("Line {}", i));
+    pass(0.5f);
+    chat().forgetAllianceMessages();
+    open(ChatChannel::Alliance);
+    ASSERT_EQ(wordsIn(ChatChannel::Alliance).size(), 20u);
+    auto readAll = [] {
+        for (int pulls = 0; pulls < 4; ++pulls) {
+            shown<ListView>()->scrollToStart();
+            pull(shown<ListView>(), -300);
+        }
+        return wordsIn(ChatChannel::Alliance);
+    };
+    ChatLineActions::shieldPlayer(edda);
+    settle();
+    chat().getNewMsg("");  // as when she joins an alliance
+    settle();
+    EXPECT_THAT(screen(), Not(Contains("Line 59")));
+    auto heard = readAll();
+    EXPECT_EQ(heard.size(), 30u);
+    EXPECT_EQ(heard.front(), "Line 2");
+
+    ChatLineActions::unShieldPlayer(edda, "Edda");
+    settle();
+    EXPECT_EQ(readAll().size(), 60u);
+}
+
 TEST_F(ChatWindow, TheMenuIsForTheLineThatWasTapped) {
     open(ChatChannel::Country);
     hear(ChatChannel::Country, baldur, "Go away");
@@ -292,10 +382,11 @@ TEST_F(ChatWindow, TheMenuIsForTheLineThatWasTapped) {
     EXPECT_TRUE(state().chatShieldInfo.isShield(baldur));
     EXPECT_FALSE(isMenuOpen());
 
-    tapText("Go away");
+    hear(ChatChannel::Country, baldur, "Hear me!", R"({"post": 6})");
+    tapText("Hear me!");
     tapText("Unblock");
     EXPECT_FALSE(state().chatShieldInfo.isShield(baldur));
-    tapText("Go away");
+    tapText("Hear me!");
     tapText("Write a mail");
     EXPECT_TRUE(front<MailDialogView>());
 }
@@ -355,6 +446,15 @@ TEST_F(ChatWindow, ReadsAndWritesOnABoard) {
     std::vector<std::string> comments;
     for (auto& comment : chat().m_commentMsgs) comments.push_back(comment.msg);
     EXPECT_THAT(comments, ElementsAre(HasSubstr("our woods"), HasSubstr("an archer"), "We have room."));
+
+    auto looks = [] {
+        auto& comment = chat().m_commentMsgs.back();
+        return std::pair(comment.msgType, comment.headPic);
+    };
+    auto written = looks();
+    CommentBoard::fetch("al_ravens");
+    settle();
+    EXPECT_EQ(looks(), written);
 
     ownAlliance().rank = AllianceRank::Officer;
     shown<InputFieldMultiLine>()->closeIME();

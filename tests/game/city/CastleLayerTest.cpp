@@ -4,9 +4,12 @@
 #include "game/city/MainLayer.h"
 #include "game/city/rooms/CastleRoom.h"
 #include "game/events/PortActController.h"
+#include "game/events/PortActView.h"
 #include "game/models/State.h"
+#include "game/store/RechargeACTVCell.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/buildings/CityInfo.h"
 
@@ -227,7 +230,7 @@ TEST_F(CastleLayerTest, OpensFloorsAsTheCastleGrows) {
     KeyValueStore::shared().set("name_100000900showUpCastle3", 0);
     for (int level : {3, 4}) {
         state().imperialInfo[room(BuildingType::Main).buildingKey].level = level;
-        pass(0.1f);
+        pass(1.1f);
         EXPECT_EQ(popups().getCurrViewCount(), level == 3) << "the news is told once";
         popups().removeAllPopupView();
         pass(1);
@@ -281,6 +284,52 @@ TEST_F(CastleLayerTest, LeavesGoodsWithTheirMakerWhenRoomsChangePlaces) {
         EXPECT_TRUE(room(BuildingType::Alchemist).goods);
         EXPECT_FALSE(room(BuildingType::MaterialWorkshop).goods);
     }
+}
+
+TEST_F(CastleLayerTest, APlaceWhereSomethingIsBuiltIsNeverFree) {
+    logIn();
+    constexpr int place = 19;
+    auto looksFree = [] { return isNodeVisible(layer().getBuildById(place)->findNode("icon_roomDaijianzao")); };
+    ASSERT_TRUE(looksFree());
+    ASSERT_TRUE(city().startOpenFunBuild(BuildingType::Hospital, place, 0, 0, false));
+    pass(0.1f);
+    int site = city().getBuildIdByPos(place);
+    for (int step = 0; city().getFunbuildById(site).level < 1 && step < 100; ++step) {
+        EXPECT_FALSE(looksFree()) << "step " << step;
+        double left = queues().getFinishTimeByKey(std::to_string(site)) - double(state().getWorldTime());
+        Clock::shared().step(left > 3 ? left - 3 : 0.2);
+        pass(0.1f);
+    }
+    EXPECT_EQ(city().getFunbuildById(site).level, 1);
+}
+
+TEST_F(CastleLayerTest, SoldiersWhoAreTrainedWaitAtTheBarracks) {
+    logIn();
+    dismissGreetings();
+    auto& barracks = room(BuildingType::Barracks);
+    EXPECT_FALSE(barracks.goods);
+    skip(20 * 60 + 1);
+    ASSERT_TRUE(barracks.goods);
+    tapRoom(barracks.position);
+    settle();
+    EXPECT_EQ(state().armyList.at("107002").free, 380 + 46);
+    EXPECT_FALSE(barracks.goods);
+}
+
+TEST_F(CastleLayerTest, TheNewsOfUpperFloorsWaitUntilTheGreetingIsRead) {
+    logIn(newcomer);
+    dismissGreetings();
+    KeyValueStore::shared().set("name_100000900showUpCastle3", 0);
+    openPopup(RechargeACTVCell::createMonthCard(RechargeACTVCell::Greeting));
+    pass(0.5f);
+    state().imperialInfo[room(BuildingType::Main).buildingKey].level = 3;
+    pass(2);
+    ASSERT_TRUE(front<RechargeACTVCell>());
+    popups().goBackPopupView();
+    passUntil([] { return front<PortActView>(); }, 1);
+    EXPECT_FALSE(front<YesNoDialog>());
+    if (front()) popups().goBackPopupView();
+    EXPECT_TRUE(passUntil([] { return front<YesNoDialog>(); }));
 }
 
 }  // namespace

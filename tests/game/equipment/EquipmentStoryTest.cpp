@@ -1,3 +1,4 @@
+#include "engine/draw/SpriteFrame.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Bonuses.h"
@@ -29,6 +30,7 @@
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/storm/Agreeing.h"
+#include "tests/game/ui/Finding.h"
 #include "tests/game/ui/Reading.h"
 #include "tests/game/world/Places.h"
 
@@ -44,6 +46,32 @@ namespace {
 
 constexpr int ingot = 201010, oak = 201040, crown = 201090, knightsSword = 1001015, militiaCoat = 1000020, attack = 1010;
 using EquipmentStory = Agreeing<Story>;
+
+/// The dot at the foot of the lord's portrait.
+bool isLedToForge() {
+    auto* dot = FrameCache::shared().getFrame("hud_dot.png");
+    return std::ranges::any_of(hud().getNodeByIndex("UI_head")->getParent()->getChildren(), [&](auto& part) {
+        auto* sprite = firstOf<Sprite>(part);
+        return sprite && sprite->getFrame() == dot;
+    });
+}
+
+TEST_F(EquipmentStory, ThePortraitLeadsToAPieceAsSoonAsItCanBeForgedAndUntilItIs) {
+    constexpr int scale = 201020, silk = 201060, knightsBoots = 1000145;
+    EXPECT_FALSE(isLedToForge());
+    for (int material : {scale, silk}) server.push("push.item.add", copyOf(ServerCity(server).addItem(material, 1)));
+    settle();
+    EXPECT_TRUE(isLedToForge());
+
+    open(GeneralsPopupView::create());
+    tapPicture("icon_shoes.png");
+    settle();
+    tapAndWait(textFor("S000332"));
+    EXPECT_THAT(screen(), Contains("Knight's Boots"));
+    equipment().startCreateEquipment(std::to_string(knightsBoots));
+    settle();
+    EXPECT_FALSE(isLedToForge());
+}
 
 TEST_F(EquipmentStory, ForgesAPieceWearsItAndSeesHerBonusChange) {
     constexpr int forge = 17;

@@ -19,7 +19,7 @@ using testing::IsEmpty;
 namespace {
 
 constexpr int ingot = 201010, oak = 201040, attack = 1010;
-constexpr int swordRecipe = 1000005, knightsSwordRecipe = 1001015;
+constexpr int swordRecipe = 1000005, knightsSwordRecipe = 1001015, bootsRecipe = 1000145;
 
 TEST(ForgingOddsTest, SharesWhatBetterColoursLeave) {
     const ForgingOdds::Shares fixed{0, 0, 0, 10, 5, 1}, ranks{1, 0.5f, 0.25f, 0.1f, 0.05f, 0.01f};
@@ -42,6 +42,10 @@ struct EquipmentTest : RunningGame {
     static QueueInfo& forge() { return *queues().findOfType(QueueType::Forging); }
     static void own(std::string_view pieces) {
         equipment().retInitData(parseJsonDictionary(fmt::format(R"({{"equip": {}}})", pieces)));
+    }
+
+    static void bringMaterialsOf(int recipe) {
+        for (int family : Forging::familiesOf(equipment().getKind(recipe))) toolOf(family).setCNT(1);
     }
 
     void settleAndCompare() {
@@ -101,6 +105,8 @@ TEST_F(EquipmentTest, KnowsWhatCanBeForged) {
     sword.materialCounts[oak] = 999;
     EXPECT_FALSE(equipment().isEnoughMakeEquip(swordRecipe)) << "its second material is short";
 
+    EXPECT_FALSE(equipment().isShowEquipTips(any)) << "the forge lists no boots that she has the materials for";
+    bringMaterialsOf(bootsRecipe);
     EXPECT_FALSE(equipment().isShowEquipTips(0));
     EXPECT_TRUE(equipment().isShowEquipTips(boots));
     EXPECT_TRUE(equipment().isShowEquipTips(any));
@@ -109,6 +115,17 @@ TEST_F(EquipmentTest, KnowsWhatCanBeForged) {
     state().imperialInfo.insert(std::move(forge));
     EquipmentController::rememberWorn(boots);
     EXPECT_FALSE(equipment().isShowEquipTips(any));
+}
+
+TEST_F(EquipmentTest, NoPlaceGlowsForAPieceThatTheLordCannotWearOrHas) {
+    constexpr int boots = 4;
+    bringMaterialsOf(bootsRecipe);
+    player().level = 11;
+    EXPECT_FALSE(equipment().isShowEquipTips(boots));
+    player().level = 12;
+    EXPECT_TRUE(equipment().isShowEquipTips(boots));
+    own(R"([{"uuid": "boots", "itemId": 1000140}])");
+    EXPECT_FALSE(equipment().isShowEquipTips(boots));
 }
 
 TEST_F(EquipmentTest, RarePiecesGlow) {

@@ -14,6 +14,7 @@
 #include "game/login/LogoutCommand.h"
 #include "game/login/ServerAccount.h"
 #include "game/mail/MailController.h"
+#include "game/models/quests/QuestInfo.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/texts/events/Events.h"
@@ -27,11 +28,20 @@
 #include "tests/game/storm/Agreeing.h"
 
 using namespace engine;
+using testing::Contains;
+using testing::HasSubstr;
 
 namespace {
 
 struct EventRuns : EventGame {
     size_t mails() { return server.player()->array("mails")->size(); }
+    /// What the letters say that bring one, the newest first.
+    std::vector<std::string> prizes() {
+        std::vector<std::string> texts;
+        for (auto& mail : recordsIn(*server.player()->array("mails")))
+            if (mail->text("title") == textFor("event_prize")) texts.push_back(mail->text("contents"));
+        return texts;
+    }
     /// After a log-out.
     void comeBack(std::string_view player) {
         pass(0.2f);
@@ -58,6 +68,26 @@ TEST_F(EventRuns, EveryEventComesUpWithinTwoWeeks) {
     EXPECT_THAT(waiting, testing::IsEmpty());
 }
 
+TEST_F(EventRuns, ARoadBeginsWithThePlayerAndDoesNotComeBackOnceHeHasWalkedIt) {
+    constexpr auto lordsRoad = "57008", kingsRoad = "57009";
+    auto listed = [this](const char* id) { return findRecord(*server.logInData()->array("activity"), "id", id); };
+    skip(3 * day);
+    server.changePlayer(newcomer);
+    auto* road = listed(lordsRoad);
+    ASSERT_TRUE(road);
+    EXPECT_EQ(road->integer64("startTime"), beginningOf(Span::Today));
+    EXPECT_EQ(road->integer64("endTime"), beginningOf(Span::Today) + ServerTime::week);
+
+    auto& claimed = recordAt(server.kept("quests"), "claimed");
+    for (auto& quest : recordsIn(*groupFor("quest")))
+        if (quest->integer("type") == QuestType::FirstRoad) claimed.set(quest->text("id"), 1);
+    EXPECT_FALSE(listed(lordsRoad));
+    EXPECT_TRUE(listed(kingsRoad));
+    skip(8 * day);
+    EXPECT_FALSE(listed(lordsRoad));
+    EXPECT_TRUE(listed(kingsRoad)) << "it has tasks left";
+}
+
 TEST_F(EventRuns, AnotherOfficerCallsTheMonstersForAPlainMember) {
     auto& rank = recordAt(*server.player(), "alliance");
     rank.set("rank", 1);
@@ -77,8 +107,8 @@ TEST_F(EventStory, WhoHuntsTheHordeWinsAPrize) {
     skip(double(runOf(server, EventId::Horde).start - ServerTime::now()) / 1000 + 60);
     for (int kills = 0; kills < 100; ++kills) tellDeed(server, {Deed::MonsterBeaten, 30});
     skip(12 * hour);
-    auto prize = textFor("event_prize_text", textFor(Text::hordeEvent));
-    EXPECT_TRUE(findRecord(*server.player()->array("mails"), "contents", prize));
+    EXPECT_THAT(prizes(),
+                Contains("You have ended the event at rank 1.\nThis is your prize from the event \"Horde at the Gates\"."));
 }
 
 TEST_F(EventStory, DeedsScoreAndWinPrizesPhaseByPhase) {
@@ -89,6 +119,7 @@ TEST_F(EventStory, DeedsScoreAndWinPrizesPhaseByPhase) {
     EXPECT_EQ(standing->getParams()->integer("score"), 5000);
     EXPECT_GT(standing->getParams()->integer("rank"), 0);
     EXPECT_EQ(mails(), before + 1) << "the first target";
+    EXPECT_THAT(prizes(), Contains(HasSubstr("You have reached the goal of 5,000 points.")));
 
     EXPECT_EQ(events().currentEvent.curPhase, 2);
     skip(day);
@@ -99,6 +130,7 @@ TEST_F(EventStory, DeedsScoreAndWinPrizesPhaseByPhase) {
     skip(day);
     EXPECT_EQ(events().currentEvent.id, "57002");
     EXPECT_EQ(ask(new ActivityLastHistoryCommand)->getParams()->array("list")->size(), 1);
+    EXPECT_THAT(prizes(), Contains(HasSubstr("You have ended stage 2 at rank ")));
 }
 
 TEST_F(EventStory, TokensAreExchangedAndOffersReplaced) {

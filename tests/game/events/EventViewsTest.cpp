@@ -2,6 +2,7 @@
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/Strings.h"
+#include "game/base/text/TimeTexts.h"
 #include "game/events/ActivityController.h"
 #include "game/events/commands/MineCommands.h"
 #include "game/events/exchange/ActivityExcNewView.h"
@@ -82,6 +83,8 @@ TEST_F(EventViewStory, APlayerScoresAndTakesHerPrize) {
     tellDeed(server, {Deed::SoldiersTrained, 0, (4980 - server.kept("score").integer64("total")) / 2});
     tapAll({"Events", "Week of Builders"});
     EXPECT_THAT(screen(), IsSupersetOf({"Stage 1/3 Week of Builders", "4,980", "First goal"}));
+    EXPECT_THAT(screen(), Contains("Time left: " + CC_SECTOA(events().currentEvent.nextTime - state().getWorldTime() - 1)))
+        << "for the stage";
     popups().removeAllPopupView();
 
     tapRoom(2);

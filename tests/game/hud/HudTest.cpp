@@ -3,10 +3,13 @@
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/queues/BuildQueueCell.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/city/MainLayer.h"
 #include "game/events/views/ActivityListView.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/State.h"
+#include "game/quests/QuestController.h"
 #include "game/quests/TaskCollectionView.h"
 #include "game/store/offers/RepayView.h"
 #include "game/store/vip/VipDetailView.h"
@@ -20,6 +23,7 @@
 #include "game/world/villages/Village.h"
 #include "game/world/WorldController.h"
 #include "tests/game/app/RunningGame.h"
+#include "tests/game/ui/Finding.h"
 #include "tests/game/ui/Reading.h"
 
 using namespace engine;
@@ -261,6 +265,18 @@ TEST_F(HudTest, TheHammerShowsWhatTheBuildersDo) {
     city().startUpFunBuild(410000011, 0, false, 0);
     pass(0.2f);
     EXPECT_THAT(textsOn(hud().m_buildNode), Contains("Free")) << "it takes only minutes";
+}
+
+TEST_F(HudTest, AnIdleBuilderLeadsToTheCastleWhenTheQuestLeadsToTheMap) {
+    queues().startCancelQueue(1101);
+    auto& quest = *quests().getRecommendQuest();
+    quest.parse(itemFor(2102402));  // to gather
+    quest.order = 1;                // before all others
+    pass(0.2f);
+    tap(firstOf<BuildQueueCell>(hud().m_buildNode));
+    pass(3);
+    EXPECT_EQ(scenes().currentSceneId, SceneController::City);
+    EXPECT_TRUE(MainLayer::getInstance()->isShowingButtons());
 }
 
 TEST_F(HudTest, TheVillageButtonLeadsWhereSomethingWaits) {

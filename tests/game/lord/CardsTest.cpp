@@ -108,13 +108,18 @@ TEST_F(CardsTest, UnfitNamesAreExplainedAndNotSent) {
     openPopup(ChangeNickNameView::create());
     for (auto [name, why] : {std::pair{"(", Text::nameBeginsWithBracket},
                              {"王", Text::nameIsTooShort},
-                             {"Rosalind", Text::inputIsTooLong},
-                             {"Wren", Text::nameIsTaken}}) {
+                             {"Al", Text::nameIsTooShort},
+                             {"Bartholomew", Text::inputIsTooLong},
+                             {"王王王王王王", Text::inputIsTooLong},
+                             {" Wren ", Text::nameIsTaken},
+                             {"\u3000  ", Text::charactersLeft}}) {
         type(name);
-        EXPECT_THAT(screen(), Contains(textFor(why))) << name;
+        EXPECT_THAT(screen(), Contains(textFor(why, "10"))) << name;
         tapAndWait(textFor(Text::renameLord));
     }
     EXPECT_EQ(sent.count("user.modify.nickName"), 0);
+    type("Rosalind");
+    EXPECT_THAT(screen(), Contains(textFor(Text::charactersLeft, "2")));
     type("王王王王王");
     EXPECT_THAT(screen(), Contains(textFor(Text::charactersLeft, "0")));
 }
@@ -143,6 +148,12 @@ TEST_F(CardsTest, APortraitCostsItsItemAndIsThenOfferedForGold) {
     player().pic = "g007";
     choose("g007");
     EXPECT_EQ(sent.count("pic.change"), 0);
+    int items = countOf(ItemId::Portrait);
+    player().picVer = 1;
+    update(user(), *recordOf({{"pic", "g007"}, {"picVer", 1}}));
+    choose("g007");
+    EXPECT_FALSE(player().isUseCustomPic()) << "back from a photo";
+    EXPECT_EQ(countOf(ItemId::Portrait), items) << "which is free";
     choose("g008");
     EXPECT_EQ(player().pic, "g008");
     EXPECT_EQ(countOf(ItemId::Portrait), 0);
@@ -184,7 +195,9 @@ TEST_F(CardsTest, AGiftCodeIsSentOnceAndThePromptNever) {
         openPopup(CDkeyPopUpView::create());
         tapAndWait(textFor(Text::ok));
         type("WELCOME");
-        tapAndWait(textFor(Text::ok));
+        tap(shown<EditBox>());
+        press(Key::Enter);
+        settle();
         EXPECT_EQ(sent.count("activation.code"), 1);
         EXPECT_TRUE(passUntil([&] { return std::ranges::count(screen(), textFor(answer)) > 0; }));
         EXPECT_FALSE(front<CDkeyPopUpView>());

@@ -268,7 +268,7 @@ TEST_F(LordTest, ThePlayerChoosesNameAndSignature) {
     logInWithoutScene();
     EXPECT_EQ(ask(new CheckNickNameCommand("Godric"))->getParams()->integer("exist"), -1);
     EXPECT_EQ(ask(new CheckNickNameCommand("Rowän"))->getParams()->integer("length"), 5);
-    for (auto* name : {"Godric", "R", "Rowan", "Edda"}) {
+    for (auto* name : {"Godric", "R", "   ", "Rowan ", " Edda"}) {
         tools().useItemChnageName(ItemId::Rename, name);
         settle();
     }

@@ -21,12 +21,14 @@
 #include "game/lord/UserUpgradeView.h"
 #include "game/models/State.h"
 #include "game/net/CommandBase.h"
+#include "game/quests/honours/MedalNewView.h"
 #include "game/texts/alliance/AllianceHome.h"
 #include "game/texts/alliance/AllianceJoining.h"
 #include "game/texts/city/ResearchScreens.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/Hud.h"
 #include "game/texts/items/ItemUse.h"
+#include "game/texts/lord/Cards.h"
 #include "game/texts/lord/Profile.h"
 #include "game/texts/mail/ChatWindow.h"
 #include "game/texts/world/WorldPlaces.h"
@@ -273,6 +275,17 @@ TEST_F(ProfileTest, ALordKeepsHisMedalsWhileAnotherIsLookedAt) {
     popups().goBackPopupView();
     hurry(1);
     EXPECT_EQ(readMedals(), medals);
+}
+
+TEST_F(NewcomerProfileTest, ReadsTheHonoursOfALordWhoPlaysOnTheSameDevice) {
+    server.changePlayer(rowena);
+    server.changePlayer(newcomer);
+    GeneralsPopupView::createInfoByUid(std::string(rowena));
+    hurry(1);
+    tapAndWait(textFor("profile_details"));
+    EXPECT_THAT(screen(), IsSupersetOf({textFor(Text::lordAchievements) + " 15%", textFor(Text::lordMedals) + " 1"}));
+    tapAndWait(shown<MedalBadge>());
+    EXPECT_TRUE(front<MedalNewView>());
 }
 
 TEST_F(NewcomerProfileTest, JoinsTheAllianceOfALordWhoseProfileHeReads) {

@@ -58,8 +58,10 @@ TEST_F(BattleReportTest, IsToldFromItsOwnersSide) {
     using enum BattleReport::Result;
     for (auto& row : std::initializer_list<Case>{
              {"", "{}", "(WLF)Baldur vs. My city", "Your defence has fallen", Text::sharedDefenceLost, "(WLF)Baldur", Lost},
+             {"", R"({"pointType": 24})", "(WLF)Baldur vs. My village", "Your defence has fallen", Text::sharedDefenceLost,
+              "(WLF)Baldur", Lost},
              {"", R"({"winner": "", "battleType": 2})", "(WLF)Baldur vs. You", "Defeat", "115284", "(WLF)Baldur", Draw},
-             {"", R"({"winner": "", "pointType": 25})", "(WLF)Baldur vs. My city", "You have held a trebuchet", "115284",
+             {"", R"({"winner": "", "pointType": 25})", "(WLF)Baldur vs. You", "You have held a trebuchet", "115284",
               "(WLF)Baldur", Draw},
              {"", R"({"winner": "100000417", "battleType": 7, "pointType": 23, "atkAlliance": {}})",
               "Team of (WLF)Baldur vs. You", "You have held the banner", Text::sharedDefenceWon, "(WLF)Baldur", Won},
@@ -84,7 +86,7 @@ TEST_F(BattleReportTest, IsToldFromItsOwnersSide) {
 TEST_F(BattleReportTest, ShowsLootLossesAndBonusesOnceTheyHaveCome) {
     read(MailType::Battle, lostCity);
     auto page = joined(screen());
-    EXPECT_THAT(screen(), IsSupersetOf({"Defeat", "-8,000", "-9,500", "Power: -1,234", "Power: no loss"}));
+    EXPECT_THAT(screen(), IsSupersetOf({"Defeat", "-8,000", "-9,500", "Power: -1,234", "Power: -80"}));
     EXPECT_THAT(page, HasSubstr("Killed|100|Lost|400|Wounded|507|Survivors|93|Traps lost|88|"));
     EXPECT_THAT(page, HasSubstr("Killed|907|Lost|30|Wounded|70|Survivors|12,000|Traps lost|0|"));
     EXPECT_LT(page.find("(RVN)Rowena|"), page.find("(WLF)Baldur|"));
@@ -182,6 +184,14 @@ TEST_F(BattleReportTest, ScoutsTellWhatTheyHaveSeenAndWhatTheyCouldNot) {
              {R"({"pointType": 14, "user": {"noDef": 1, "abbr": "WLF"}})",
               "(WLF)Fortress 1|Defending troops|0|Reinforcements|0|Talents|0|"}})
         EXPECT_THAT(scouted(json), HasSubstr(told)) << json;
+
+    for (auto [place, name] : {std::pair(R"({"pointType": 10, "user": {"noDef": 1}})", "Throne"),
+                               {R"({"pointType": 14, "user": {"noDef": 1, "abbr": "WLF", "count": 2}})", "(WLF)Fortress 2"}}) {
+        read(MailType::ScoutReport, place);
+        EXPECT_THAT(screen(), Contains(name));
+        tapText("Share");
+        EXPECT_TRUE(sent.has("al.msg", fmt::format(R"({{"post": 5, "msgarr": ["{}"]}})", name)));
+    }
 
     auto uid = read(MailType::ScoutReport, scoutedCity);
     tapText("Share");

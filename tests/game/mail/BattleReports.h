@@ -16,7 +16,7 @@ namespace BattleReports {
 inline constexpr auto lostCity = R"({"battleType": 3, "pointType": 1, "warPoint": 769201, "winner": "baldur",
   "atkUser": {"uid": "baldur", "name": "Baldur", "alliance": "WLF", "pic": "g015", "pointId": 783618},
   "defUser": {"uid": "100000417", "name": "Rowena", "alliance": "RVN", "pic": "g012", "pointId": 769201},
-  "atkGen": [], "defGen": [], "atkHelper": ["sigrid"], "atkPowerLost": 0, "defPowerLost": 1234,
+  "atkGen": [], "defGen": [], "atkHelper": ["sigrid"], "atkPowerLost": 80, "defPowerLost": 1234,
   "atkArmyTotal": {"kill": 900, "dead": 30, "hurt": 70, "num": 12000}, "defArmyTotal": {"kill": 50, "dead": 400, "hurt": 507, "num": 93},
   "atkGenKill": ["7"], "defGenKill": ["5", "6"], "defTowerKill": [{"level": 4, "kill": 19}],
   "defFortLost": [{"armId": "107411", "num": 10, "dead": 88, "kill": 20}], "defProtectActivate": true,

@@ -1,11 +1,15 @@
 #include "game/alliance/AllianceManager.h"
+#include "game/alliance/search/SearchResultViews.h"
 #include "game/base/LocalController.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
+#include "game/kingdom/court/KingdomRemoveAppointView.h"
+#include "game/mail/letters/MailDialogView.h"
 #include "game/mail/letters/MailGiftCell.h"
 #include "game/mail/letters/MailGiftItemView.h"
 #include "game/mail/letters/MailWritePopUpView.h"
 #include "game/mail/mailbox/MailPopUpView.h"
+#include "game/mail/MailController.h"
 #include "game/mail/MailOpening.h"
 #include "game/mail/reading/MailMarkup.h"
 #include "game/mail/reading/MailReadingView.h"
@@ -14,14 +18,20 @@
 #include "game/mail/store/ServiceForms.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
+#include "game/models/world/OfficeInfo.h"
+#include "game/models/world/RankInfo.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/mail/Letters.h"
 #include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/text/InputFieldMultiLine.h"
 #include "game/world/WorldMapView.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/Records.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/app/Story.h"
+#include "tests/game/ui/Finding.h"
 
 using namespace engine;
 using testing::Contains;
@@ -94,6 +104,51 @@ TEST_F(Letters, ARewardIsCollectedBeforeItsMailCanGo) {
     EXPECT_TRUE(front<MailPopUpView>());
 }
 
+/// Types into one of the boxes of a new letter: the receiver's, or that of the words.
+void typeInto(size_t box, std::string_view text) {
+    PlayedGame::tap(allShown<InputFieldMultiLine>().at(box));
+    PlayedGame::pass(0.1f);
+    TextInput::shared().getTarget()->insertText(text);
+}
+
+TEST_F(Letters, ALetterWaitsUntilItIsSent) {
+    auto typed = [] {
+        std::string all;
+        for (auto* box : allShown<InputFieldMultiLine>()) all += box->getText() + "|";
+        return all;
+    };
+    auto send = [] {
+        tapPicture("icon_op_mail.png");
+        hurry(1);
+    };
+    openFullView(MailWritePopUpView::create());
+    typeInto(0, " godric ");
+    typeInto(1, "Shall we ride at dawn?");
+    press(Key::Back);  // puts the keyboard away
+    press(Key::Back);
+    hurry(1);
+    EXPECT_FALSE(front<MailWritePopUpView>());
+
+    openFullView(MailWritePopUpView::create("Baldur"));
+    EXPECT_EQ(typed(), "Baldur||");
+    popups().removeAllPopupView();
+    openFullView(MailWritePopUpView::create());
+    EXPECT_EQ(typed(), " godric |Shall we ride at dawn?|");
+    send();
+    auto* conversation = MailConversations::findConversation(godric, MailType::Player);
+    EXPECT_TRUE(sent.has("mail.send", R"({"name": "godric"})"));
+    ASSERT_TRUE(conversation);
+    EXPECT_EQ(conversation->oldName, "Godric");
+
+    openFullView(MailWritePopUpView::create());
+    EXPECT_EQ(typed(), "||");
+    typeInto(0, "rowena");
+    typeInto(1, "Dear me");
+    send();
+    EXPECT_THAT(screen(), Contains("You need no letter to reach yourself."));
+    EXPECT_EQ(typed(), "rowena|Dear me|");
+}
+
 TEST_F(Letters, WhatTheServerRefusesCanBeTriedAgain) {
     refuse("mail.reward", Text::alreadyInAlliance);
     open("mail_3");
@@ -147,6 +202,19 @@ TEST_F(Letters, AViewFollowsItsMailWhenTheMailboxIsFilledAnew) {
     tapAndWait("Collect all of this kind");
     EXPECT_FALSE(mail("mail_3")->hasRewardToTake());
     EXPECT_THAT(screen(), testing::IsSupersetOf({"Collected", "×500"}));
+}
+
+TEST_F(Letters, AMailOfALaterPageCanGoOnceAllIsCollected) {
+    auto* old = json(R"({"type": 2, "title": "Old", "contents": "Old", "rewardId": "wood,0,500", "createTime": 1000})");
+    auto uid = sendMail(server, old);
+    for (int newer = 0; newer < 20; ++newer) receive(R"({"type": 2, "contents": "News", "rewardId": "wood,0,5"})");
+    open(uid);
+    tapAndWait("Collect all of this kind");
+    ASSERT_FALSE(mail(uid));
+    EXPECT_THAT(screen(), Contains("Collected"));
+    tapAndWait("Delete");
+    confirm();
+    EXPECT_FALSE(Mailbox(server).find(uid));
 }
 
 TEST_F(Letters, AnyTextIsOnlyShown) {
@@ -229,6 +297,22 @@ TEST_F(Letters, OnlyOfficersAnswerApplications) {
     EXPECT_TRUE(sent.has("al.acceptapply", fmt::format(R"({{"playerId": "100000134", "mailId": "{}"}})", uid)));
 }
 
+TEST_F(Letters, WhatHasBeenAnsweredElsewhereAsksNoMore) {
+    ownAlliance().rank = AllianceRank::Officer;
+    for (auto* text : {R"({"type": 25, "contents": "May I?", "detail": {"deal": 0, "applicantId": "100000134"}})",
+                       R"({"type": 17, "contents": "Come!", "detail": {"deal": 0, "allianceId": "al_wolves"}})"}) {
+        auto uid = receive(text);
+        auto* button = mail(uid)->type == MailType::AllianceInvitation ? "Decline" : "Refuse";
+        open(uid);
+        EXPECT_THAT(screen(), Contains(button));
+        popups().removeAllPopupView();
+        Mailbox(server).settle(uid);  // in the list of the applicants, or by another officer
+        open(uid);
+        EXPECT_THAT(screen(), Not(Contains(button)));
+        popups().removeAllPopupView();
+    }
+}
+
 TEST_F(Letters, ARefusedAnswerTellsWhy) {
     ownAlliance().rank = AllianceRank::Officer;
     struct Case {
@@ -245,6 +329,25 @@ TEST_F(Letters, ARefusedAnswerTellsWhy) {
         EXPECT_THAT(screen(), Contains(textFor("alliance_full"))) << command;
         popups().removeAllPopupView();
         popups().removeAllFlyHints();
+    }
+}
+
+TEST_F(Letters, NobodyIsLedToALetterToHimself) {
+    Ref self = recordOf({{"uid", player().uid}, {"name", player().name}});
+    Ref office = OfficeInfo::create();
+    office->uid = office->playerName = player().uid;
+    Ref led = make<AllianceInfo>();
+    led->leaderUid = player().uid;
+    const std::pair<std::function<PopupBaseView*()>, const char*> cards[] = {
+        {[=] { return KingdomRemoveAppointView::create(office); }, "101205"},
+        {[=] { return SearchPlayerInfoBtnView::create(make<PlayerSearchInfo>(self)); }, "105308"},
+        {[=] { return SearchAllianceInfoView::create(led); }, "115026"}};
+    for (auto& [card, button] : cards) {
+        openFullView(card());
+        hurry(0.3f);
+        tapAndWait(textFor(button));
+        EXPECT_FALSE(front<MailDialogView>()) << button;
+        popups().removeAllPopupView();
     }
 }
 

@@ -1,7 +1,10 @@
 #include "engine/input/TextInput.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/chat/ChatLineActions.h"
 #include "game/initdata/InitSteps.h"
 #include "game/items/ItemId.h"
+#include "game/items/mall/StoreView.h"
 #include "game/items/ToolController.h"
 #include "game/mail/letters/MailWritePopUpView.h"
 #include "game/mail/mailbox/MailLines.h"
@@ -9,6 +12,7 @@
 #include "game/mail/mailbox/MailSummary.h"
 #include "game/mail/mailbox/MailSystemListPopUp.h"
 #include "game/mail/MailController.h"
+#include "game/mail/MailOpening.h"
 #include "game/mail/store/MailStore.h"
 #include "game/mail/store/ServiceForms.h"
 #include "game/models/State.h"
@@ -18,11 +22,13 @@
 #include "game/world/tiles/menus/TileActions.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/player/Rewards.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/storm/Diary.h"
 
 using namespace engine;
 using testing::Contains;
+using testing::HasSubstr;
 using testing::Not;
 
 namespace {
@@ -87,6 +93,22 @@ TEST_F(MailboxStory, SheWritesAMailAndGetsAnAnswer) {
     EXPECT_THAT(screen(), Contains(testing::StartsWith("Thank you for your letter.")));
 }
 
+TEST_F(MailboxStory, WhoeverIsBlockedAnswersNoLetter) {
+    ChatLineActions::shieldPlayer(osric);
+    MailOpening::openMailDialogViewFirst("Osric", osric);
+    mails().sendMail({.toName = "Osric", .title = "Peace?", .contents = "Peace?", .partnerUid = osric});
+    settle();
+    skip(61);
+    EXPECT_THAT(screen(), Not(Contains(textFor("mail_first_answer"))));
+}
+
+TEST_F(MailboxStory, AnOldMailTellsItsYear) {
+    clearMails();
+    receive(R"({"type": 2, "title": "Long ago", "createTime": 1000000000000})");
+    openMailbox();
+    EXPECT_THAT(screen(), Contains("2001-09-09"));
+}
+
 TEST_F(MailboxStory, ASwipeUncoversTheDeleteButton) {
     clearMails();
     receive(R"({"type": 2, "title": "Plain"})");
@@ -130,14 +152,17 @@ TEST_F(MailboxStory, ManyAreDeletedAtOnceUnlessOneHoldsAReward) {
     tapAt(gear);
     hurry(0.5f);
     tapAll({"Select all", "Delete"});
+    EXPECT_EQ(onServer(), 26u) << "she is asked first";
+    tapText("Confirm");
     EXPECT_EQ(onServer(), 4u);
     EXPECT_EQ(inGame(), 4u) << "the folder's next page has come";
     EXPECT_THAT(screen(), Contains("Dear"));
 
     tapAt(inRow(1, 577));
     tapText("Delete");
-    EXPECT_EQ(onServer(), 1u);
-    EXPECT_THAT(screen(), Not(Contains("Battle reports")));
+    receive(R"({"type": 9})");
+    tapText("Confirm");
+    EXPECT_EQ(onServer(), 2u) << "what comes while she is asked is not meant";
 }
 
 TEST_F(MailboxStory, AFolderIsReadAtOnceAndClosesWithItsLastMail) {
@@ -164,7 +189,10 @@ TEST_F(MailboxStory, WhatIsMarkedInAFolderStaysSoWhenNewsCome) {
     sendMail(server, json(R"({"type": 9})"));
     pass(1);
     tapText("Delete");
-    EXPECT_EQ(onServer(), 1u);
+    sendMail(server, json(R"({"type": 9})"));
+    fetchState();
+    tapText("Confirm");
+    EXPECT_EQ(onServer(), 2u);
 }
 
 TEST_F(MailboxStory, AFolderIsRefilledWhenItsLastHeldMailGoes) {
@@ -243,11 +271,25 @@ TEST_F(MailboxStory, AGiftGoesToAsManyAlliesAsSheHasOfIt) {
     for (int attempt = 0; attempt < 2; ++attempt) {
         ASSERT_TRUE(front<MailWritePopUpView>());
         tapSend();
+        EXPECT_THAT(screen(), Contains(HasSubstr("Edda, Godric")));
         tapText("Confirm");
         answerWith("mail.gift.send", R"({"remainCount": 0})");
     }
     EXPECT_TRUE(sent.has("mail.gift.send", R"({"uids": "100000102,100000103", "gift_item": "200008"})"));
     EXPECT_FALSE(isAnyViewOpen());
+}
+
+TEST_F(MailboxStory, WhoPutsAGiftAwayReadsHisGoldAboveTheItemsAgain) {
+    openFullView(StoreView::create());
+    hurry(0.5f);
+    auto gold = CC_CMDITOA(player().gold);
+    ASSERT_THAT(screen(), Contains(gold));
+    popups().addPopupInViewWithAnim(MailWritePopUpView::createWithGift("", 0, ItemId::Gift));
+    hurry(0.5f);
+    EXPECT_THAT(screen(), Not(Contains(gold)));
+    press(Key::Back);
+    hurry(0.5f);
+    EXPECT_THAT(screen(), Contains(gold));
 }
 
 }  // namespace

@@ -332,7 +332,7 @@ TEST_F(MailboxTest, AGiftCostsItsItemsOnlyWhenItGoes) {
     deliver(new MailGiftSendCommand("Godric", box, item, "For you", "", 3));
     EXPECT_TRUE(posted.has("mail_send_gift_success", "1"));
     EXPECT_THAT(held(), ElementsAre(4, 4, 1));
-    expectCounts({{1, 1}});
+    expectCounts({{0, 1}});
 }
 
 TEST_F(MailboxTest, LimitsOrderAndTheWarning) {

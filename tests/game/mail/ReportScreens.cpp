@@ -55,8 +55,9 @@ const Screens reports{
     {"BattleReport_streak",
      battle(lostCity, R"({"isResourceShieldState": true, "atkAlliance": {}, "ckfWarInfo": {"score": 30, "winNum": 4}})")},
     {"BattleReport_boss",
-     battle(lostCity,
-            R"({"winner": "100000417", "atkUser": {"uid": "WelfareUid", "monster": true}, "defUser": {"npcId": "9801"}})")},
+     battle(
+         lostCity,
+         R"({"winner": "100000417", "atkUser": {"uid": "100000417", "name": "Rowena", "pic": "g012"}, "defUser": {"npcId": "9801"}})")},
     {"BattleReport_untold", battle(R"({"battleType": 3, "winner": "baldur", "warPoint": 783618,
         "atkUser": {"uid": "100000417"}, "defUser": {"uid": "baldur", "name": "Baldur"}})")},
     {"BattleReport_monsters",

@@ -1,5 +1,6 @@
 #include "game/base/LocalController.h"
 #include "game/battle/RoleConfig.h"
+#include "game/chat/ChatController.h"
 #include "game/chat/rooms/RoomMessage.h"
 #include "game/initdata/InitSteps.h"
 #include "game/mail/letters/MailDialogView.h"
@@ -74,6 +75,15 @@ TEST_F(ThreadViews, AConversationIsBegunAndAnswered) {
     EXPECT_EQ(shown<InputFieldMultiLine>()->getText(), "Then");
     leave();
     EXPECT_EQ(sent.count("chatMail.read"), 1);
+}
+
+TEST_F(ThreadViews, WhatIsSeenOfAConversationIsReadAtOnce) {
+    hearFromGodric("Hail");
+    openConversation();
+    hearFromGodric("Still there?");
+    settle();
+    EXPECT_EQ(conversation().unread, 0);
+    EXPECT_EQ(Mailbox(server).conversationWith(godric, false)->integer("unread"), 0) << "though she ends the app now";
 }
 
 TEST_F(ThreadViews, ADraftOutlivesTheMailboxThatIsFetchedAgain) {
@@ -214,6 +224,9 @@ TEST_F(ThreadViews, WhatWasSaidInARoomMeanwhileComesWithTheConnection) {
     MailRemoval::deleteMail(*MailStore::findMail(id));
     fetchState();
     EXPECT_FALSE(MailStore::findMail(id)) << "the player has removed it";
+    chat().getNewMsg("");  // as when he joins an alliance
+    settle();
+    EXPECT_FALSE(MailStore::findMail(id));
     ChatRooms::sendChatRoomMsg("Still there?", id);
     settle();
     EXPECT_TRUE(MailStore::findMail(id));
@@ -270,12 +283,12 @@ TEST_F(ThreadViews, AGatheringIsReadAndLeadsToItsPlace) {
     open(MailResourcePopUpView::create(gatheringGroup()));
     EXPECT_THAT(screen(), IsSupersetOf({"+12,000", "+2"}));
     EXPECT_THAT(screen(), Not(Contains(HasSubstr("+77"))));
+    EXPECT_TRUE(sent.has("chatMail.read", R"({"type": 5})")) << "though he ends the app now";
+    EXPECT_EQ(gatheringGroup()->unread, 0);
 
     auto place = world().getPointByIndex(769204);
     tapText(fmt::format("X:{} Y:{}", place.x, place.y));
     EXPECT_TRUE(passUntil([] { return WorldMapView::instance() && WorldMapView::instance()->panels().getMenu(); }));
-    EXPECT_EQ(gatheringGroup()->unread, 0);
-    EXPECT_TRUE(sent.has("chatMail.read", R"({"type": 5})"));
 }
 
 TEST_F(ThreadViews, AGroupIsDeletedUnlessItIsSaved) {
@@ -287,6 +300,8 @@ TEST_F(ThreadViews, AGroupIsDeletedUnlessItIsSaved) {
 
     gatheringGroup()->save = 0;
     tapText("Delete");
+    EXPECT_TRUE(gatheringGroup()) << "he is asked first";
+    tapAndWait("Confirm");
     EXPECT_FALSE(gatheringGroup() || Mailbox(server).group(MailType::ResourceFolder) || isAnyViewOpen());
-    EXPECT_EQ(sent.count("chatMail.read"), 0);
+    EXPECT_EQ(sent.count("chatMail.read"), 1) << "when he saw it, and not once it was gone";
 }

@@ -379,8 +379,10 @@ TEST_F(PurchaseTest, TheListOfPacksIsReplacedUnlessRefused) {
 
 TEST_F(PurchaseTest, AGiftCodeBringsOneMail) {
     auto mails = state().mailList.size();
-    for (auto* code : {"WELCOME", "WELCOME", "guessed"}) deliver(new CDkeyRewardCommand(code));
-    EXPECT_EQ(state().mailList.size(), mails + 1);
+    for (auto* code : {"welcome", "WELCOME", "guessed"}) {
+        deliver(new CDkeyRewardCommand(code));
+        EXPECT_EQ(state().mailList.size(), mails + 1) << code;
+    }
 }
 
 }  // namespace

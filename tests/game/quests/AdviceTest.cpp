@@ -57,4 +57,13 @@ TEST_F(AdviceTest, PointsAtTheVillageOnTheMapAndFromTheCity) {
     }
 }
 
+TEST_F(AdviceTest, LeadsToTheTabThatItNames) {
+    constexpr auto onDailyTasks = "Each task brings points, and points open the chests.";
+    for (auto [advice, count] : {std::pair{Advice::SeeDailyTasks, 1}, {Advice::SeeQuests, 0}}) {
+        Advice::of(advice).follow();
+        settle();
+        EXPECT_EQ(std::ranges::count(screen(), onDailyTasks), count);
+    }
+}
+
 }  // namespace

@@ -22,6 +22,7 @@
 #include "game/quests/views/QuestLook.h"
 #include "game/texts/quests/Quests.h"
 #include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/java/SocialNetworks.h"
@@ -29,6 +30,7 @@
 #include "host/server/player/Rewards.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
+#include "tests/game/ui/Finding.h"
 #include "tests/game/ui/Reading.h"
 
 using namespace engine;
@@ -235,6 +237,25 @@ TEST_F(RewardStory, ClaimsAnAchievementAndWearsAMedal) {
     popups().goBackPopupView();
     pass(0.5f);
     EXPECT_TRUE(sent.has("medal.save", R"({"medal": "9201"})"));
+}
+
+TEST_F(RewardStory, AClaimedAchievementSaysWhatItsNextStarWaitsFor) {
+    open(AchievementNewView::create(AchievementNewView::Achievements));
+    shown<ListView>()->scrollTo(0);
+    settle();
+    EXPECT_THAT(screen(), Contains("Reward claimed\nThe next star waits for a castle of level 10."));
+}
+
+TEST_F(RewardStory, ATaskThatIsBeingReadFollowsWhatIsDoneAndBeginsAnewAtMidnight) {
+    open(DailyActiveView::create());
+    tapText(dailyTasks().itemInfoMap["2860008"].name);
+    auto done = [](int times) { return fmt::format("Done: {}/5", times); };
+    EXPECT_THAT(screen(), Contains(done(0)));
+    hunt(9);
+    EXPECT_THAT(screen(), Contains(done(5)));
+    skip(double(state().getTomorrowTime() - state().getTimeStamp() + 5));
+    hurry(3);
+    EXPECT_THAT(screen(), Contains(done(0)));
 }
 
 struct DayChange {

@@ -116,4 +116,12 @@ TEST_F(TaskGuideTest, EachQuestForWorkInARoomEndsWithTheHandOnItsButton) {
     }
 }
 
+TEST_F(TaskGuideTest, TheTaskToSignInPointsAtTheSignIn) {
+    guide().goToQuestTarget(BuildingType::Tavern, 2, "SignIn");
+    hurry(3);
+    auto* layer = MainLayer::getInstance();
+    EXPECT_TRUE(hasHand(layer->getBuildNameById(BuildingType::Tavern, "daySignBtn")));
+    EXPECT_FALSE(hasHand(layer->getBuildNameById(BuildingType::Tavern, "spareBtn")));
+}
+
 }  // namespace

@@ -92,6 +92,7 @@ TEST_F(TutorialTest, ANewPlayerIsLedThroughAllOfItByThePointerAlone) {
     EXPECT_TRUE(sent.has("world.flush.monster"));
     EXPECT_TRUE(sent.has("army.cd", R"({"guideStep": "3071417+73"})"));
     EXPECT_TRUE(sent.has("world.march", R"({"guideStep": "3030800+104"})"));
+    EXPECT_TRUE(sent.has("task.reward.get", R"({"guideStep": "3076900+110"})"));
     EXPECT_FALSE(isAnyViewOpen());
     expectAllIsLearnt();
     EXPECT_TRUE(front<UserUpgradeView>()) << "the news of his level has waited";

@@ -2,6 +2,8 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/upgrade/NextLevelBenefits.h"
+#include "game/city/MainLayer.h"
 #include "game/common/prices/Prices.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/ScienceInfo.h"
@@ -157,6 +159,36 @@ TEST_F(AcademyTest, OnlyATapBesideTheBoardClosesIt) {
     EXPECT_TRUE(front<SciencePopupView>());
     tap(beside);
     EXPECT_FALSE(front<SciencePopupView>());
+}
+
+TEST_F(AcademyTest, ResearchThatWaitsForAGreaterAcademyLeadsThere) {
+    auto& waiting = research(first);
+    waiting.buildingCondition = "411030";
+    openPopup(SciencePopupView::create(first));
+    pass(0.2f);
+    tapText("Go there");
+    pass(1);
+    EXPECT_FALSE(front());
+    EXPECT_TRUE(MainLayer::getInstance()->isShowingButtons());
+}
+
+TEST_F(AcademyTest, TheAcademyNamesOnlyWhatItsNextLevelBrings) {
+    state().scienceInfo.infos.clear();
+    auto add = [](int id, int level) {
+        auto& item = state().scienceInfo.infos[id] = ScienceItemInfo(itemFor(id));
+        item.scienceId = id;
+        item.level = level;
+        item.maxLv = 10;
+        item.buildingCondition = "411030";
+    };
+    add(700100, 10);
+    add(700200, 3);
+    add(700300, 0);
+    std::vector<std::string> opened;
+    for (auto& row : NextLevelBenefits(city().getFunbuildById(city().getItemIdByType(BuildingType::Research))).rows)
+        opened.push_back(row.name);
+    EXPECT_THAT(opened, testing::ElementsAre("Level 30 opens: " + research(700200).getName() + " Lv. 4",
+                                             "Level 30 opens: " + research(700300).getName()));
 }
 
 }  // namespace

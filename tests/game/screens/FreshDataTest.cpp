@@ -286,7 +286,7 @@ const std::set<std::string_view> restless{
 
 /// Their times are counted from the moment at which they are opened.
 const std::set<std::string_view> madeUpWhenOpened{"AllianceWarDetailView", "AllianceWarDetailView_defence", "AllianceWarView",
-                                                  "AllianceWarView_defence"};
+                                                  "AllianceWarView_defence", "QoShakeGuideLayer"};
 
 /// Opens a screen, lets something happen, and compares what is read then with the same screen opened anew.
 class EveryOpenScreen : public testing::TestWithParam<size_t> {

@@ -10,6 +10,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Settings.h"
+#include "game/chat/ChatLineActions.h"
 #include "game/city/GameConfig.h"
 #include "game/common/PushSettings.h"
 #include "game/login/LogoutCommand.h"
@@ -34,6 +35,7 @@
 #include "host/java/Machine.h"
 #include "host/java/SocialNetworks.h"
 #include "host/server/Records.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Portrait.h"
 #include "tests/game/app/Restart.h"
@@ -138,6 +140,17 @@ TEST_F(SettingsStory, MusicThatIsTurnedOffIsOffAtTheNextStart) {
     EXPECT_THAT(screen(), Contains("Off").Times(1));
     tapFirstSwitch();
     EXPECT_TRUE(Audio::shared().isMusicPlaying());
+}
+
+TEST_F(SettingsStory, WhoIsBlockedCanBeHeardAgainAfterARestart) {
+    ChatLineActions::shieldPlayer(baldur);
+    settle();
+    restartApp(*this, 60);
+    logIn(rowena, SceneController::City);
+    ASSERT_TRUE(state().chatShieldInfo.isShield(baldur));
+    tapText("Settings");
+    tapAll({textFor(Text::blockedPlayers), "Unblock"});
+    EXPECT_FALSE(state().chatShieldInfo.isShield(baldur));
 }
 
 TEST_F(SettingsStory, NoticesGoOffOnlyWhenTheServerAgrees) {

@@ -10,6 +10,7 @@
 #include "game/troops/ArmyController.h"
 #include "game/troops/BuildingHospitalPopUpView.h"
 #include "game/troops/HospitalCommands.h"
+#include "game/troops/MilitiaCall.h"
 #include "game/troops/soldiers/FireSoldierView.h"
 #include "game/troops/soldiers/SoldierInfoView.h"
 #include "game/troops/soldiers/SoldierRestrain.h"
@@ -18,6 +19,7 @@
 #include "game/troops/training/ProductionSoldiersView.h"
 #include "game/troops/training/TrainingCosts.h"
 #include "game/world/WorldController.h"
+#include "host/java/Class.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/app/Story.h"
@@ -274,6 +276,40 @@ TEST_F(FortWorkshop, AnOrderRunsInItsQueueAndIsCollectedAtItsEnd) {
     EXPECT_EQ(forts.free, before + 10);
     EXPECT_FALSE(isAnyViewOpen());
     EXPECT_EQ(sent.count("login.init"), 0) << "no collection was refused";
+}
+
+TEST_F(BarracksStory, WhoLacksMilitiaReadsWhenTheyCome) {
+    skip(20 * 60);
+    world().militiaMan = 0;
+    openTraining();
+    auto lacksMilitia = [](std::string_view advice) {
+        tapAndWait("Train");
+        EXPECT_THAT(screen(), Contains(testing::HasSubstr(advice)));
+    };
+    lacksMilitia("which you can build when your castle has level 7");
+    press(engine::Key::Back);
+    settle();
+    own(server, BuildingType::Iron, 18, 1);
+    fetchState();
+    world().militiaMan = 0;
+    lacksMilitia("from your Iron Mine at 8:00, 20:00 each day");
+}
+
+TEST_F(BarracksStory, TheDeviceTellsWhenMilitiaCanBeCalled) {
+    own(server, BuildingType::Iron, 18, 1);
+    fetchState();
+    constexpr int notice = 1000414;
+    int wait = 0;
+    java::Class device("org/jor/Qo/Jni");
+    device.method("pushNotification", [&](int id, int seconds, std::string, std::string, std::string) {
+        if (id == notice) wait = seconds;
+    });
+    MilitiaCall::announce();
+    ASSERT_GT(wait, 2);
+    skip(wait - 2);
+    EXPECT_FALSE(state().isCanGetMilitiaMan());
+    skip(3);
+    EXPECT_TRUE(state().isCanGetMilitiaMan());
 }
 
 }  // namespace

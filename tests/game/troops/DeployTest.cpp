@@ -1,4 +1,5 @@
 #include "engine/system/KeyValueStore.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/texts/world/Marches.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/march/BattleView.h"
@@ -51,6 +52,18 @@ TEST_F(DeployTest, TheBestAreChosenAsFarAsThereIsRoom) {
     pressMarch();
     EXPECT_THAT(screen(), Contains("Choose some soldiers first."));
     EXPECT_EQ(sent.count("world.march"), 0);
+}
+
+TEST_F(DeployTest, WhoJoinsARallyReadsWhatHeCanCarryHoweverFarItsLeaderLives) {
+    constexpr int farAway = 1000;
+    world().openMarchDeploy({.targetIndex = farAway,
+                             .haveOwner = 1,
+                             .maxSoldiers = 400,
+                             .marchType = MethodRallyJoin,
+                             .teamUuid = "team",
+                             .rallyTargetType = int(WorldCityType::WildMonster)});
+    pass(0.1f);
+    EXPECT_THAT(screen(), Contains(CC_CMDITOA(int64_t(troops().m_loadNum))));
 }
 
 TEST_F(DeployTest, AFormationIsSetUpFromTheMarchScreenAndThenUsed) {
@@ -150,6 +163,15 @@ TEST_F(DeployTest, AStageOfTheCampaignIsNoMarchEvenOnTheMap) {
     EXPECT_EQ(sent.count("world.march"), 0);
     EXPECT_TRUE(shownChoice());
     EXPECT_EQ(scenes().currentSceneId, SceneController::World) << "a refusal has nothing to replay";
+}
+
+TEST_F(DeployTest, WhoHasFallenInARaidIsNotOfferedAnyMore) {
+    open();
+    ASSERT_EQ(chosen("107002"), 380);
+    deliverPush("army.info", R"({"soldiers": [{"id": "107002", "free": 100, "march": 0}]})");
+    pass(0.1f);
+    EXPECT_EQ(chosen("107002"), 100);
+    EXPECT_EQ(shownChoice()->choice().mostOf("107002"), 100);
 }
 
 }  // namespace

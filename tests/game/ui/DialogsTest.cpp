@@ -312,6 +312,19 @@ TEST_F(HintsTest, HintsStandAboveAnOpenDialog) {
     }
 }
 
+TEST_F(HintsTest, ALongHintStaysUntilItIsRead) {
+    auto& hints = scenes().getCurrentLayerByLevel(SceneController::HintLevel)->getChildren();
+    for (auto [text, stays] :
+         {std::pair{"Harvest is in", false},
+          {"The harvest is in, the barns are full, and the whole village dances until the morning comes", true}}) {
+        CCCommonUtils::flyWarning(text);
+        pass(2);
+        EXPECT_EQ(!hints.empty(), stays) << text;
+        pass(2);
+        EXPECT_TRUE(hints.empty()) << text;
+    }
+}
+
 TEST_F(HintsTest, NewsOfAMailMakeRoomForOthers) {
     auto* clear = CCSafeNotificationCenter::sharedNotificationCenter();
     auto* mail = hint("You have mail");

@@ -112,7 +112,8 @@ TEST_F(InputFieldTest, OnlyTheFirstTapPutsInTheDefaultText) {
     type("lost");
     tap({60, 130});
     EXPECT_EQ(box->getText(), "Dear all, come!");
-    erase(20);
+    EventDispatcher::shared().keyPressed(Key::SelectAll);
+    erase(1);
     tap({500, 400});
     EXPECT_EQ(lines()[0], "Write here");
     tap({60, 130});
@@ -121,6 +122,55 @@ TEST_F(InputFieldTest, OnlyTheFirstTapPutsInTheDefaultText) {
     box->setEnabled(false);
     tap({60, 130});
     EXPECT_FALSE(box->getIsEditing());
+}
+
+TEST_F(InputFieldTest, TheCursorGoesThroughTheLines) {
+    box->setMaxChars(40);
+    box->openIME();
+    type("the northern gate at dawn or later");
+    for (Key key : {Key::Up, Key::Up, Key::Home}) EventDispatcher::shared().keyPressed(key);
+    type("at ");
+    EXPECT_EQ(lines()[0], "at the ");
+    EXPECT_EQ(box->getText(), "at the northern gate at dawn or later");
+    EventDispatcher::shared().keyPressed(Key::End);
+    type("\n");
+    EXPECT_EQ(box->getText(), "at the\n northern gate at dawn or later");
+    tap({60, 105});
+    EventDispatcher::shared().keyPressed(Key::SelectAll);
+    type("now");
+    EXPECT_THAT(lines(), ElementsAre("now", ""));
+}
+
+TEST_F(InputFieldTest, ATapElsewhereIsNotLost) {
+    auto* other = InputFieldMultiLine::create({200, 60}, "", 20);
+    other->setPosition(300, 400);
+    scene->addChild(other);
+    TextInput::shared().keyboardShown({0, 0, 640, 350});  // the scene stands higher while the first box is written
+    tap(box->toWorld({20, 20}));
+    EXPECT_EQ(box->toWorld({}).y, 350);
+    tap(other->toWorld({100, 30}));
+    EXPECT_TRUE(other->getIsEditing());
+    tap({600, 900});
+    EXPECT_FALSE(other->getIsEditing());
+}
+
+TEST_F(InputFieldTest, TheReturnKeySendsWhereShiftBreaksLines) {
+    auto* button = make<Control>();
+    int sent = 0;
+    button->addHandler(ControlEvent::TouchUpInside, nullptr, [&](Object*, ControlEvent) { ++sent; });
+    scene->addChild(button);
+    box->setReturnButton(button);
+    box->openIME();
+    type("a");
+    EventDispatcher::shared().keyPressed(Key::Enter);
+    type("\n");
+    EXPECT_EQ(box->getText(), "a\n");
+    EXPECT_EQ(sent, 1);
+    TextInput::shared().keyboardShown({0, 0, 640, 350});
+    type("b");
+    EventDispatcher::shared().keyPressed(Key::Enter);
+    frames(1);
+    EXPECT_EQ(box->getText(), "a\nb\n") << "a phone's keyboard has no Shift for that";
 }
 
 TEST_F(InputFieldTest, StandsAboveTheKeyboard) {

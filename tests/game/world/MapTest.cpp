@@ -409,6 +409,7 @@ TEST_F(MapTest, MovesTheCityAndShowsItArrive) {
 
 TEST_F(MapTest, AMovedCityStandsOnceOnTheMapUnderItsAlliancesTag) {
     server.player()->dictionary("world")->array("m")->clear();
+    world().playerTiles.clear();  // he comes from his city, and has not seen it on the map
     deliver(new WorldCityMoveGoldCommand(indexOf({561, 642})));
     hurry(6);
     EXPECT_EQ(typeAt(city), Ground);

@@ -1,6 +1,7 @@
 #include "engine/input/TextInput.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
+#include "game/lord/ProfileCommands.h"
 #include "game/models/State.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/mail/Mailbox.h"
@@ -115,7 +116,16 @@ TEST_F(NavigationTest, TypedCoordinatesAreHeldWithinTheMapAndRemembered) {
     EXPECT_EQ(view().getViewCenterTilePoint(), (Vec2{1200, 640}));
     lookAtTile({10, 10});
     openPopup(MoveToView::create());
-    EXPECT_THAT(screen(), Contains("1200"));
+    tapText("1200");
+    press(Key::Enter);  // goes where it led before: nothing was typed
+    pass(1);
+    EXPECT_EQ(view().getViewCenterTilePoint(), (Vec2{1200, 640}));
+}
+
+TEST_F(NavigationTest, ANewSignatureIsReadAtTheCityAtOnce) {
+    ask(new CheckAutographCommand("Onward", player().uid));
+    pass(1.5f);
+    EXPECT_THAT(screen(), Contains("Onward"));
 }
 
 TEST_F(NavigationTest, BookmarksAreListedNewOnesFirstThenThoseAtHome) {
@@ -146,12 +156,13 @@ TEST_F(NavigationTest, ABookmarkOfAnotherKingdomIsRenamedSharedOnceAndDeleted) {
     tapPicture("world_enemy_icon.png");
     answer(Text::confirm);
     ASSERT_EQ(world().favorites.size(), 1u);
-    EXPECT_TRUE(sent.has("world.favo.add", R"({"name": "Dragon'", "type": 2, "server": 2})"));
-    EXPECT_THAT(screen(), Contains("Dragon'"));
+    EXPECT_TRUE(sent.has("world.favo.add", R"({"name": "Dragon's lair", "type": 2, "server": 2})"));
+    EXPECT_THAT(screen(), Contains("Dragon's lair"));
 
     answer(Text::sharePlaceOrReport);
     answer(Text::sharePlaceOrReport);
     EXPECT_EQ(sent.count("al.msg"), 1);
+    EXPECT_TRUE(sent.has("al.msg", R"({"msgarr": ["K:2 500:500"]})"));
 
     answer(Text::deleteBookmark);
     answer(Text::confirm);

@@ -1,4 +1,5 @@
 #include "engine/system/KeyValueStore.h"
+#include "engine/widgets/Label.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
@@ -20,6 +21,7 @@
 #include "host/server/world/Realm.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/buildings/CityInfo.h"
+#include "tests/game/ui/Finding.h"
 #include "tests/game/world/MapGame.h"
 #include "tests/game/world/Places.h"
 
@@ -130,6 +132,23 @@ TEST_F(PlacingTest, ATakenPlaceCannotBeConfirmedAndATapBesideItCloses) {
     ASSERT_TRUE(overlay());
     tap(Vec2{320, 1050});
     EXPECT_FALSE(overlay());
+}
+
+TEST_F(PlacingTest, AtTheWindowsSideThePlayerReadsWhyAPlaceIsBad) {
+    openFullView(TerritoryBannerPopupView::create(world().getOwnCityIndex(), "US"));  // not on ground that is held already
+    pass(0.5f);
+    for (int pull = 0; pull < 4; ++pull) dragMap(placeOf(overlay()->getTilePoint()), {-60, 0});
+    auto labels = allShown<Label>();
+    auto refusal = std::ranges::find(labels, textFor("place_refused"), &Label::getString);
+    ASSERT_NE(refusal, labels.end());
+    EXPECT_GE((*refusal)->getParent()->toWorld({}).x, 0) << "it is cut off";
+}
+
+TEST_F(PlacingTest, ADragBesideTheFootprintCancelsNothing) {
+    openPopup(QoAddTowerPopup::create("t", world().getOwnCityIndex()));
+    pass(0.3f);
+    dragMap({320, 1000}, {100, 0});
+    EXPECT_TRUE(overlay());
 }
 
 TEST_F(PlacingTest, AMoveIsPaidWithWhatThePlayerHas) {

@@ -107,7 +107,7 @@ TEST_F(WorldPushes, AWinnerBringsNewsHome) {
     EXPECT_EQ(std::tie(queueOf("gather")->type, queueOf("gather")->updateTime), std::make_tuple(QueueType::Gathering, 301'000));
     EXPECT_TRUE(shows("The troops of Rowena have reached"));
 
-    auto& tile = world().tiles[indexOf(550, 640)];
+    auto& tile = addTile(indexOf(550, 640), R"("t": 9)");
     world().bossLevel = 1;
     addMarch("theirs", R"("tType": 9, "oType": 2)");
     push("push.world.march.win", R"("uuid": "theirs", "mId": "9703", "mchp": 5, "stamina": 1)");
@@ -141,6 +141,7 @@ TEST_F(WorldPushes, NewsOfARallyAreNewsOfThePlayersMarchInIt) {
     EXPECT_EQ(queueOf("m")->updateTime, 300);
     push("push.world.march.win", R"("uuid": "r")");
     EXPECT_EQ(std::tie(leader.stateType, member.stateType), std::make_tuple(Outbound, Returning));
+    EXPECT_TRUE(shows("have reached")) << "it was a strike, and no help for an ally";
 }
 
 TEST_F(WorldPushes, ALoserGoesHome) {
@@ -218,6 +219,36 @@ TEST_F(WorldPushes, TerritoryNewsReachTheirOwnKindOfBuilding) {
     push("push.warehouse.store", R"("storage": 12.9, "storageTotal": 30)");
     push("push.warehouse.retrieve", R"("storage": 1, "storageTotal": 20)");
     EXPECT_EQ(std::tie(state().territoryStorage, state().territoryStorageTotal), std::make_tuple(12, 20));
+}
+
+TEST_F(WorldPushes, NewsFromHomeLeaveTheKingdomAloneThatIsLookedAt) {
+    state().territoryTowerSwitch = 1;
+    player().currentServerId = 2;
+    auto& tile = world().tiles[9];
+    tile.setInfo(json(R"({"i": 9, "t": 9, "t1": "9703", "mmhp": 9, "mchp": 9, "o": "Foreigner"})"), false, 2);
+    addMarch("hunt", R"("dp": 9, "tType": 9, "mType": 3)");
+    addMarch("camp", R"("dp": 9, "tType": 2)");
+    push("push.world.march.win", R"("uuid": "hunt", "mchp": 1, "mId": "9703")");
+    push("push.world.march.win", R"("uuid": "camp", "o": "Rowena")");
+    push("push.territory.turret.update", R"("pointId": 9, "curDef": 7)");
+    push("push.world.relic.reset.time", R"("id": 9, "rt": 7)");
+    push("push.world.march.win", R"("uuid": "unseen", "worldPointId": 9, "startFireTime": 1, "stopFireTime": 9)");
+    EXPECT_FALSE(world().villageFireTimes.contains(9));
+    int durability = tile.getAllianceBuilding(WorldCityType::AllianceTower)->durability;
+    EXPECT_EQ(std::tie(tile.monster.currentHp, tile.playerName, durability), std::make_tuple(9, "Foreigner", 0));
+    EXPECT_NE(tile.endTime, 7);
+}
+
+TEST_F(WorldPushes, OnlyTheThroneMakesAKing) {
+    auto& kingdom = world().kingdoms.front();
+    kingdom.name = "Ravenmoor", kingdom.kingName = "Aldric";
+    auto news = [&](const char* keys) {
+        push("push.zodiac.king", fmt::format(R"("serverId": {}, "kingName": "Ed", {})", kingdom.id, keys));
+    };
+    news(R"("l": 3, "kingdomName": "Ravenmoor")");
+    EXPECT_EQ(kingdom.kingName, "Aldric");
+    news(R"("l": 0, "kingdomName": "")");
+    EXPECT_EQ(kingdom.name + kingdom.kingName, "RavenmoorEd");
 }
 
 TEST_F(WorldPushes, CitiesAndVillagesBurnAndMove) {

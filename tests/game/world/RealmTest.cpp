@@ -181,6 +181,7 @@ TEST_F(RealmTest, OnlyAYoungCastleEmigrates) {
 TEST_F(RealmTest, AnEmigrantsAllianceHasItsTerritoryWhereHeLives) {
     Place site{3, 400, 400};
     server.player()->dictionary("user")->set("serverId", site.kingdom);
+    EXPECT_FALSE(ask("world.al.leader.pt")->has("memberPointId")) << "his old friends live elsewhere";
     setMembership(server, server.uid(), "", 0);
     ASSERT_FALSE(ask("al.create", R"("name": "Far Riders", "abbr": "FAR")")->has("errorCode"));
     auto uid = ownAlliance(server)->text("uid");

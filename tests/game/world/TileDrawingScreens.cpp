@@ -107,6 +107,12 @@ const Screens tiles{
          lookAt({600, 600}, 0.6f);
      },
      onMap},
+    {"Tiles_throneAbroad",
+     [] {
+         WorldMapView::instance()->getMap()->setScale(0.6f);
+         lookAtTile(WorldGeometry::thronePoint, 2);
+     },
+     onMap},
     {"Tiles_palace", showPalace, onMap},
     {"Tiles_wealth", showWealth, onMap},
     {"Tiles_monsters", showMonsters, onMap},

@@ -1,5 +1,7 @@
 #include "game/models/State.h"
+#include "game/world/commands/MarchCommands.h"
 #include "game/world/placing/PlacementChecks.h"
+#include "host/server/Records.h"
 #include "tests/game/screens/Screens.h"
 #include "tests/game/world/Places.h"
 #include "tests/game/world/TileTaps.h"
@@ -11,6 +13,13 @@ namespace {
 ScreenEntry menuOf(const char* name, int index) {
     return {
         name, [index] { tapTile(world().getPointByIndex(index)); }, {.scene = SceneController::World, .close = closeTilePanels}};
+}
+
+/// With the one that gathers there are two, which the HUD lists beside the menu's title.
+void openBesideMarches() {
+    (new WorldMarchCommand({.point = ground, .soldiers = recordOf({{"107001", 50}})}))->sendAndRelease();
+    PlayedGame::passUntil([] { return world().marchAtTile.contains(ground); });
+    tapTile(world().getPointByIndex(fortress));
 }
 
 void offerBanner() {
@@ -42,6 +51,7 @@ const Screens screens{
     menuOf("TerritoryResourceTile", mine),
     menuOf("TerritoryWarehouseTile", warehouse),
     menuOf("TerritoryBannerTile", banner),
+    {"TerritoryTile_marches", openBesideMarches, {.scene = SceneController::World, .close = closeTilePanels}},
     {"TerritoryCheckTile", offerBanner, {.scene = SceneController::World}},
     {"AllianceBossCheckTile", offerBoss, {.scene = SceneController::World}},
 };

@@ -1,5 +1,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/common/Bonuses.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/State.h"
@@ -12,6 +13,9 @@
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/drawing/TileItems.h"
+#include "game/world/map/MapLayers.h"
+#include "game/world/MapUpdates.h"
+#include "game/world/popups/OtherResourceTileInfoPopUpView.h"
 #include "game/world/popups/WelfareCityPopUp.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/world/Tiles.h"
@@ -76,19 +80,34 @@ TEST_F(TileMenusTest, AbroadNoOrderIsGivenThatWouldReachTheSamePlaceAtHome) {
     };
     openAbroad(pond);
     EXPECT_EQ(buttons(), std::vector{Details});
+    openAbroad(throne);
+    EXPECT_EQ(buttons(), (std::vector{Instructions, Details}));
 
-    auto town = findNear({2, 560, 640}, 99, [](Place place) {
-        auto* thing = wildOn(place);
-        return thing && typeOf(*thing) == WorldCityType::WelfareTown;
-    });
-    openAbroad(town.value_or(Place{}).index());
-    for (auto* order : {Text::tileAttack, Text::tileRally}) {
-        popups().removeAllFlyHints();
-        tapText(textFor(order));
+    auto expectReason = [] {
         pass(0.3f);
         EXPECT_THAT(screen(), Contains(textFor(Text::onlyInOwnKingdom)));
+        popups().removeAllFlyHints();
+    };
+    using enum WorldCityType;
+    world().monsterLevel = 99;
+    for (auto [kind, orders] : {std::pair{WelfareTown, std::vector{Text::tileAttack, Text::tileRally}},
+                                {WildMonster, std::vector{Text::tileAttack}},
+                                {ActivityBoss, std::vector{Text::callBossRally}}}) {
+        auto found = findNear({2, 560, 640}, 99, [&](Place place) {
+            auto* thing = wildOn(place);
+            return thing && typeOf(*thing) == kind;
+        });
+        openAbroad(kind == ActivityBoss ? lairOfBoss(2).index() : found.value_or(Place{}).index());
+        ASSERT_TRUE(front<PopupBaseView>()) << int(kind);
+        for (auto* order : orders) {
+            tapText(textFor(order));
+            expectReason();
+        }
+        EXPECT_TRUE(front<PopupBaseView>()) << int(kind);
+        popups().removeAllPopupView();
     }
-    EXPECT_TRUE(front<WelfareCityPopUp>());
+    tap(hud().sosuo_dikuang);
+    expectReason();
 }
 
 TEST_F(TileMenusTest, TheBoardNamesWhatStandsThere) {
@@ -119,10 +138,27 @@ TEST_F(TileMenusTest, ButtonsDoNotLieOnTheNameOfThePlace) {
         EXPECT_TRUE(passUntil([] { return menu() && menu()->isOpened(); }));
         EXPECT_THAT(textsOn(menu()), Contains(name));
         EXPECT_FALSE(isOnMap());
+        refetchMap();
+        pass(1);
+        auto* signature = WorldMapView::instance()->layers().m_autographNode->getChildByTag(index);
+        EXPECT_FALSE(isOnMap() || (signature && signature->isVisible())) << "the map has drawn it anew";
         closeTilePanels();
         pass(0.5f);
         EXPECT_TRUE(isOnMap());
     }
+}
+
+TEST_F(TileMenusTest, ALargeObjectIsNamedByOnePlaceWhereverItIsTapped) {
+    for (int corner : {ownCity, ownCity - 1}) {
+        open(corner);
+        EXPECT_THAT(textsOn(menu()), Contains(placeText(world().ownCityPoint))) << corner;
+    }
+}
+
+TEST_F(TileMenusTest, AFreeVillageTellsWhoDefendsIt) {
+    open(wildVillage);
+    tapAndWait(textFor(Text::tileDetails));
+    EXPECT_TRUE(front<OtherResourceTileInfoPopUpView>());
 }
 
 TEST_F(TileMenusTest, ADoubleTapOpensAndALaterTapCloses) {

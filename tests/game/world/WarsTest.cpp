@@ -12,9 +12,12 @@
 #include "game/texts/Dialogs.h"
 #include "game/texts/lord/Kingdom.h"
 #include "game/texts/lord/Lord.h"
+#include "game/texts/world/TileMenus.h"
 #include "game/texts/world/Wars.h"
+#include "game/texts/world/WorldTiles.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/MarchCommands.h"
+#include "game/world/map/MapLayers.h"
 #include "game/world/popups/TipsWithPicView.h"
 #include "game/world/popups/TreasureMapView.h"
 #include "game/world/throne/FightInfo.h"
@@ -34,6 +37,7 @@
 #include "tests/game/app/Lords.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/ui/Finding.h"
+#include "tests/game/ui/Reading.h"
 #include "tests/game/world/MapGame.h"
 #include "tests/game/world/Places.h"
 
@@ -112,16 +116,29 @@ TEST_F(WarsTest, TheButtonsFollowThePhaseAndTheHolder) {
     }
 }
 
-TEST_F(WarsTest, OnlyTheFirstMarchToTheThroneIsWarnedOf) {
+TEST_F(WarsTest, TheMapTellsWhoHoldsAThroneAndWhenItsWarBeginsAlsoAbroad) {
+    for (int kingdom : {1, 2}) {
+        lookAtTile(WorldGeometry::thronePoint, kingdom);
+        pass(0.3f);
+        auto told = textsOn(view().layers().m_throneTimeNode);
+        EXPECT_THAT(told, Contains(textFor(Text::mapWarBeginsIn)));
+        EXPECT_THAT(told, Contains(testing::ContainsRegex("[0-9]:[0-9]"))) << "kingdom " << kingdom;
+        auto king = kingdom == 1 ? lordOf(server, holderOf(server, OfficeInfo::king)) : std::nullopt;
+        if (king) EXPECT_THAT(told, Contains(king->name));
+    }
+}
+
+TEST_F(WarsTest, TheFirstMarchToTheThroneIsWarnedOfUntilThePlayerHasAgreed) {
     skipTo(WorldCityType::Throne, "st");
     player().protectEndTime = 0;
     lookAt(throne);
-    for (bool isFirst : {true, false}) {
+    for (int attempt : {1, 2, 3}) {
         popups().removeAllPopupView();
         openMenuOf(throne);
         tapButton(Attack);
         pass(0.3f);
-        EXPECT_EQ(std::ranges::count(screen(), textFor(Text::askThroneWarMarch)), int(isFirst));
+        EXPECT_EQ(std::ranges::count(screen(), textFor(Text::askThroneWarMarch)), int(attempt < 3)) << attempt;
+        if (attempt == 2) tapAndWait(textFor(Text::confirmAttack));
     }
 }
 

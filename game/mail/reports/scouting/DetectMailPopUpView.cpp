@@ -2,7 +2,6 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
-#include "game/common/texts/NameTexts.h"
 #include "game/mail/reading/MailRows.h"
 #include "game/mail/reports/ReportSharing.h"
 #include "game/mail/reports/ReportWording.h"
@@ -58,5 +57,5 @@ bool DetectMailPopUpView::isWarning() const { return mail().type == MailType::Sc
 void DetectMailPopUpView::onShareClick() {
     auto* target = targetOf(mail());
     shareReport(mail(), Text::sharedScouting,
-                target ? std::optional(nameWithAlliance(target->text("abbr"), target->text("name"))) : std::nullopt);
+                target ? std::optional(scoutedHolder(*target, WorldCityType(mail().pointType))) : std::nullopt);
 }

@@ -119,6 +119,7 @@ void WildMonsterPopUp::openAllianceMassView() {
 }
 
 void WildMonsterPopUp::onSearch() {
+    if (!checkAtHome()) return;
     int kind = monster().kind() == MonsterType::Ordinary ? SearchInfoView::Monster : SearchInfoView::Goblin;
     (new WorldSearchPointCommand(kind, monster().levelInReach()))->sendAndRelease();
     playSoundEffect("currency");

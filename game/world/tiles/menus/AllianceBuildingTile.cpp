@@ -31,7 +31,6 @@ TileMenu::Choice AllianceBuildingTile::recallOwn() const { return {Recall, Text:
 // What is shown
 
 void AllianceBuildingTile::updateView() {
-    takeNameFromMap();
     showIcon(m_iconNode, icon(), 30);
     showButtons(choices());
 }

@@ -40,7 +40,7 @@ protected:
     TerritoryBuilding m_building;
 
 private:
-    void onEnter() override { takeNameFromMap(); }
+    void onTileDrawn() override { takeNameFromMap(); }
     void updateView();
     void update(float) override;
     void onDetailCallback(const engine::Dictionary* detail) override;

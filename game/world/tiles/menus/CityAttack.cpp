@@ -28,13 +28,15 @@ void askToAttackNewcomer(std::function<void()> goOn) {
 
 }  // namespace
 
-const char* takeFirstWarning(WorldCityType target) {
+void warnFirstTime(WorldCityType target, std::string_view buttonKey, std::function<void()> goOn) {
     bool isThrone = target == WorldCityType::Throne;
-    if (!isThrone && target != WorldCityType::PlayerCity) return nullptr;
     auto key = player().uid + (isThrone ? "firstAttackThrone" : "firstAttackCity");
-    if (!deviceStore().text(key).empty()) return nullptr;
-    remember(key, isThrone ? "attackThrone" : "attackCity");
-    return isThrone ? Text::askThroneWarMarch : Text::askToAttackLord;
+    bool isWarnedOf = isThrone || target == WorldCityType::PlayerCity;
+    if (!isWarnedOf || !deviceStore().text(key).empty()) return goOn();
+    TileActions::warn(isThrone ? Text::askThroneWarMarch : Text::askToAttackLord, buttonKey, [=, goOn = std::move(goOn)] {
+        remember(key, isThrone ? "attackThrone" : "attackCity");
+        goOn();
+    });
 }
 
 void CityAttack::march() const {
@@ -53,9 +55,11 @@ bool CityAttack::isOnNewcomer() const {
 }
 
 void CityAttack::openMarchDeployWithTips() const {
-    if (auto* warning = takeFirstWarning(WorldCityType::PlayerCity))
-        TileActions::warn(warning, Text::confirmAttack, later(*this, &CityAttack::openMarchDeployWithTips));
-    else if (isTooStrong)
+    warnFirstTime(WorldCityType::PlayerCity, Text::confirmAttack, later(*this, &CityAttack::askAboutStrength));
+}
+
+void CityAttack::askAboutStrength() const {
+    if (isTooStrong)
         TileActions::warn(Text::askToAttackStronger, Text::confirmAttack, later(*this, &CityAttack::isPlayerUseSlowDownSkill));
     else isPlayerUseSlowDownSkill();
 }
@@ -72,7 +76,5 @@ void CityAttack::gotoOpenMarchDeploy() const {
 }
 
 void CityAttack::openAllianceMassView() const {
-    if (auto* warning = takeFirstWarning(WorldCityType::PlayerCity))
-        TileActions::warn(warning, Text::rallyMarch, later(*this, &CityAttack::openAllianceMassView));
-    else alliances().openAllianceMassView(index);
+    warnFirstTime(WorldCityType::PlayerCity, Text::rallyMarch, [index = index] { alliances().openAllianceMassView(index); });
 }

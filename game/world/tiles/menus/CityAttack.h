@@ -2,6 +2,9 @@
 
 #include "game/world/model/WorldCityType.h"
 
+#include <functional>
+#include <string_view>
+
 /// An attack on a player's city or camp, and the questions that the attacker is asked first.
 struct CityAttack {
     void march() const;
@@ -16,10 +19,12 @@ struct CityAttack {
 
 private:
     void openMarchDeployWithTips() const;
+    void askAboutStrength() const;
     void isPlayerUseSlowDownSkill() const;
     void gotoOpenMarchDeploy() const;
     void openAllianceMassView() const;
 };
 
-/// The text that a player reads before he first attacks a lord, and before he first attacks the throne; else null.
-const char* takeFirstWarning(WorldCityType target);
+/// Goes on at once, unless the player is about to attack a lord or the throne for the first time: then he is warned, with a
+/// button that says what he does, until he has once agreed.
+void warnFirstTime(WorldCityType target, std::string_view buttonKey, std::function<void()> goOn);

@@ -131,7 +131,6 @@ void PlayerTile::refreshView() {
     bool isCamp = place.cityType == WorldCityType::OccupiedTile;
     if (!isCamp && place.cityType != WorldCityType::PlayerCity) return closeThis();  // he has left
     m_title->setString(isCamp ? textFor(Text::campOnTile) : nameWithAlliance(place.allianceShortName, place.playerName));
-    takeNameFromMap();
     if (!isCamp) showLevel();
     if (isForeign()) showButtons({{Profile, Text::tileLord}});
     else showButtons(isCamp ? choicesAtCamp() : choicesAtCity());

@@ -13,7 +13,7 @@ public:
     PopupBaseView* getFavoriteView() override;
 
 private:
-    void onEnter() override { takeNameFromMap(); }
+    void onTileDrawn() override { takeNameFromMap(); }
     const PlayerTileInfo& holder() const;
     bool isInProtect() const;
     bool isInResourceProtect() const;

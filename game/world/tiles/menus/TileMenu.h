@@ -20,8 +20,8 @@ protected:
     /// Says whether the menu has done its part, and closes.
     virtual bool onClickButton(TileButtonState action) = 0;
 
-    /// For buttons that would lie on the name of the place: while the menu is open, that stands on its board. Called on entering,
-    /// and whenever the map may have drawn the name anew.
+    /// For buttons that would lie on the name of the place: while the menu is open, that stands on its board. `onTileDrawn` calls
+    /// it.
     void takeNameFromMap();
 
     bool isAtHome() const;

@@ -20,6 +20,7 @@
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/VillageCommands.h"
 #include "game/world/marches/MarchSprites.h"
+#include "game/world/popups/OtherResourceTileInfoPopUpView.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/villages/Village.h"
 #include "game/world/villages/VillageActions.h"
@@ -166,6 +167,7 @@ bool VillageTile::onClickButton(TileButtonState action) {
             break;
         case Details:
             if (m_holder == Holder::Player) openFullView(VillageExplain::create(index));
+            else openPopup(OtherResourceTileInfoPopUpView::create(tile()));
             break;
         case PutOutFire: VillageActions::askToPutOutFire(index); break;
         case Build:

@@ -11,12 +11,15 @@
 #include "game/texts/world/Marches.h"
 #include "game/troops/TroopsController.h"
 #include "game/world/commands/MarchCommands.h"
+#include "game/world/commands/MarchRequests.h"
 #include "game/world/model/MarchRoutes.h"
+#include "host/answers/marches/Battle.h"
 #include "host/answers/marches/Errand.h"
 #include "host/answers/marches/Neighbours.h"
 #include "host/server/Delivery.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
+#include "host/server/player/Goods.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Moves.h"
 #include "host/server/world/Settlements.h"
@@ -182,7 +185,7 @@ TEST_F(ArmiesTest, EveryErrandEndsAtHomeWithItsReport) {
              {"a welfare town", welfareTown, MethodNormal, 500, MailType::Battle},
              {"a relic", relic, MethodNormal, 300, MailType::Exploration},
              {"the boss", lairOfBoss(1).index(), MethodMonster, 20, MailType::WorldBoss},
-             {"a pond", pond, MethodFishing, 0, 0},
+             {"a pond", pond, MethodFishing, 0, MailType::KeyedNotice},
              {"the mine", mine, MethodNormal, 50, MailType::ResourceFolder},
              {"the fortress", fortress, MethodNormal, 50, 0},
              {"guards", ownVillage, MethodType11, 50, 0},
@@ -270,6 +273,18 @@ TEST_F(ArmiesTest, TakesAsLongAsTheGameSaysAndHeedsItems) {
     EXPECT_EQ(footmenShown().free, 1240);
 }
 
+TEST_F(ArmiesTest, ARecallThatComesAfterTheArrivalCostsNoItem) {
+    giveItem(server, ItemId::Recall, 1);
+    send({.point = wood, .soldiers = footmen(10)});
+    advance(ownMarches().at(0));
+    int owned = toolOf(ItemId::Recall).getCNT();
+    MarchRequests::afterMarchCancel(ownMarches().at(0).uuid(), ItemId::Recall);
+    EXPECT_EQ(toolOf(ItemId::Recall).getCNT(), owned - 1) << "taken ahead of the answer";
+    settle();
+    EXPECT_TRUE(ownMarches().at(0).isReturning());
+    EXPECT_EQ(toolOf(ItemId::Recall).getCNT(), owned);
+}
+
 TEST_F(ArmiesTest, AllThatWasDueHappensDuringAnAbsence) {
     int64_t woodBefore = practice.resources()->integer64("wood");
     send({.point = wood, .soldiers = footmen(100)});
@@ -311,6 +326,16 @@ TEST_F(ArmiesTest, SacksACityAndLosesTheShield) {
     EXPECT_EQ(state().resourceInfo.food, foodBefore + findRecord(*report->reward, "t", 3)->integer("v"));
     EXPECT_GT(changesOf(server, victim.uid).integer64("fireEnds"), ServerTime::now());
     EXPECT_EQ(ask("al.fight.bulletin", R"("start": 0, "end": 20)")->array("result")->size(), 1u);
+}
+
+TEST_F(ArmiesTest, WhoseArmyMeetsAShieldIsToldWhyItComesHome) {
+    ASSERT_EQ(send({.point = strangersVillage, .soldiers = footmen(100)}), "");
+    auto holder = Realm(server).at(strangersVillage)->text("oid");
+    changesOf(server, holder).set("shieldEnds", ServerTime::now() + ServerTime::day);
+    ASSERT_GT(shieldEndOf(server, holder), 0);
+    bringHome();
+    EXPECT_FALSE(newestMail(MailType::Battle));
+    EXPECT_TRUE(newestMail(MailType::KeyedNotice));
 }
 
 TEST_F(ArmiesTest, ARallyGathersFightsAndParts) {
@@ -497,6 +522,9 @@ TEST_F(ArmiesTest, TakesVillageTreasureAndThrone) {
     settle();
     bringHome();
     EXPECT_GT(practice.resources()->integer64("silver"), silverBefore);
+    auto* notice = newestMail(MailType::KeyedNotice);
+    ASSERT_TRUE(notice) << "he reads what it was";
+    EXPECT_THAT(notice->text("contents"), testing::HasSubstr("Silver x"));
 
     int throne = Place::middleOf(1).index();
     wait(double(warTimesOf(server, Throne)->integer64("st") - ServerTime::now() / 1000) + 1);
@@ -532,6 +560,25 @@ TEST_F(ArmiesTest, MarchesFindACityThatHasMoved) {
     advance(ownMarches().at(0));
     EXPECT_EQ(shown(ownMarches().at(0)).targetIndex, place.index());
     bringHome();
+}
+
+TEST_F(ArmiesTest, TheBestSoldiersGetTheLastBedsAndEveryKillIsCounted) {
+    server.player()->array("army")->clear();
+    for (auto* id : {"107001", "107003"})
+        server.player()->array("army")->add(recordOf({{"id", id}, {"free", 1000}, {"march", 0}}));
+    auto& fort = *findRecord(*server.player()->array("fort"), "id", "107411");
+    fort.set("free", 77);
+    auto attack = marchOf(server, *lordOf(server, baldur), MethodNormal, *Realm(server).at(ownLord(server).point));
+    attack.setArmy({{107003, 1013}});
+    Battle battle(attack, *attack.target());
+    auto& own = battle.defenders().front();
+    int64_t kills = 0;
+    for (auto* lines : {own.linesOf(own.soldiers), own.linesOf(own.forts)})
+        for (auto& line : recordsIn(*lines)) kills += line->integer64("kill");
+    EXPECT_EQ(kills, battle.attackers().front().fallen(107003));
+
+    EXPECT_GT(own.dead.at(107001), 0);
+    EXPECT_EQ(own.dead.at(107003), 0) << "while beds are taken by levies";
 }
 
 }  // namespace

@@ -181,6 +181,8 @@ TEST_F(VillagesTest, NewsOfAVillageShowsAFireOnlyWhereOneBurns) {
         deliverPush("push.village.res.change", fmt::format(R"({{"villageId": {}}})", ownVillage));
         EXPECT_EQ(effectsOn(&view()) > atPeace, burns);
     }
+    lookAtTile(world().getPointByIndex(ownVillage), 2);
+    EXPECT_FALSE(world().isVillageBurning(ownVillage)) << "the same place in another kingdom burns, too";
 }
 
 TEST_F(VillagesTest, ACardOfTheListFoldsAndUnfolds) {

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <string>
+
+/// At some hours of each day the player can call militia from his Iron Mine. Every soldier takes one man of them.
+namespace MilitiaCall {
+
+/// What a player reads who lacks militia: where they come from, and when.
+std::string explanation();
+/// Has the device tell the player when the next of these hours begins.
+void announce();
+
+}  // namespace MilitiaCall

@@ -94,7 +94,12 @@ void PushPlayerAllianceRank::handleResponse(Dictionary* message) {
 }
 
 void PushAllianceUpdate::handleResponse(Dictionary* message) {
-    ownAlliance().updateAllianceInfo(message->dictionary("params")->dictionary("alliance"));
+    auto& alliance = ownAlliance();
+    int calls = alliance.helpcount, wars = alliance.militaryNum, applicants = alliance.applyCount;
+    alliance.updateAllianceInfo(message->dictionary("params")->dictionary("alliance"));
+    if (alliance.helpcount != calls) post("msg_alliance_help_num_change");
+    if (alliance.militaryNum != wars) post("msg_change_alliance_military_num");
+    if (alliance.applyCount != applicants) post("msg_change_alliance_apply_num");
 }
 
 void PushAllianceNum::handleResponse(Dictionary* message) {
@@ -121,7 +126,8 @@ void AlliacnePushHelpUpdate::handleResponse(Dictionary* message) {
     auto* help = message->dictionary("params");
     if (help->text("senderId") == player().uid) {
         if (auto text = helpText(help); !text.empty()) CCCommonUtils::flyWarning(text);
-        shortenWork(help->text("queueId"), state().changeTime(help->integer64("updateTime") / 1000));
+        if (help->has("updateTime"))  // else the call has only ended
+            shortenWork(help->text("queueId"), state().changeTime(help->integer64("updateTime") / 1000));
     } else if (help->integer("nowCount") >= help->integer("maxCount")) {
         ownAlliance().helpcount = std::max(ownAlliance().helpcount - 1, 0);
     }

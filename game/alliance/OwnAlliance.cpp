@@ -71,7 +71,9 @@ void writeToAllies() {
 void openOwnTerritory() { openFullView(AllianceTerritoryView::create(world().getOwnCityIndex(), false)); }
 
 void showAnnouncement(const std::string& text, Callback* onRead) {
-    if (auto* dialog = YesNoDialog::showYesDialog(text, onRead)) dialog->setTitileInfo(textFor(Text::allianceAnnouncement));
+    constexpr bool alsoOnClose = true;
+    if (auto* dialog = YesNoDialog::showVariableTitle(text, onRead, textFor(Text::confirm), alsoOnClose))
+        dialog->setTitileInfo(textFor(Text::allianceAnnouncement));
 }
 
 std::string titleOfLeaving() { return textFor(isAllianceLeader() && isAlone() ? Text::dissolveAlliance : Text::leaveAlliance); }

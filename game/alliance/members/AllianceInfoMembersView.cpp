@@ -76,6 +76,7 @@ bool AllianceInfoMembersView::init(const std::string& allianceId, Mode mode) {
     m_allianceId = allianceId;
     m_isOther = !allianceId.empty() && !isOwnAlliance(allianceId);
     m_mode = mode;
+    m_palaceToAppointFor = state().selectedPalaceId;
     m_titleTxt->setString(textFor(mode == InviteToMove ? Text::inviteToMove : Text::allianceMembers));
     m_helpBtn->setVisible(!m_isOther);
 
@@ -109,6 +110,8 @@ void AllianceInfoMembersView::fetchMembers() {
     ask(new GetAllianceMembersCommand(m_allianceId), &AllianceInfoMembersView::onGetAllianceMembers);
     if (showsApplicants()) ask(new AllianceApplylistCommand(1), &AllianceInfoMembersView::onGetAppAllianceMembers);
 }
+
+void AllianceInfoMembersView::onEnter() { state().selectedPalaceId = m_palaceToAppointFor; }
 
 void AllianceInfoMembersView::onExit() {
     state().selectedPalaceId = 0;

@@ -28,6 +28,7 @@ private:
         bool isOpen = true;
     };
 
+    void onEnter() override;
     void onExit() override;
 
     bool showsApplicants() const;
@@ -51,7 +52,8 @@ private:
     std::string m_allianceId;  // empty for a player without an alliance
     bool m_isOther = false;
     Mode m_mode = Manage;
-    std::vector<Group> m_groups;  // from the leader down to the applicants
+    int m_palaceToAppointFor = 0;  // as long as this list is shown; 0 for none
+    std::vector<Group> m_groups;   // from the leader down to the applicants
     Members m_members, m_applicants;
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::Label> m_titleTxt;

@@ -1,5 +1,6 @@
 #include "game/alliance/members/MemberCard.h"
 
+#include "game/alliance/OwnAlliance.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/common/texts/AgeText.h"
@@ -28,10 +29,10 @@ void MemberCard::showMember(AllianceInfoMember* member) {
     showPresence();
 }
 
-/// How long a stranger has been away is not known.
+/// Only allies are said to be online. How long a stranger has been away is not known.
 void MemberCard::showPresence() {
-    bool isOnline = m_member->online, isMember = m_member->rank != 0;
+    bool isOnline = m_member->online && isOwnAlliance(m_member->allianceId), isAway = !m_member->online && m_member->rank != 0;
     m_onLineBg->setVisible(isOnline);
     m_offLineTime->setColor(isOnline ? Color3{54, 96, 59} : Color3{71, 71, 71});
-    m_offLineTime->setString(isOnline ? textFor(Text::memberIsOnline) : isMember ? textOfAge(m_member->secondsOffline()) : "");
+    m_offLineTime->setString(isOnline ? textFor(Text::memberIsOnline) : isAway ? textOfAge(m_member->secondsOffline()) : "");
 }

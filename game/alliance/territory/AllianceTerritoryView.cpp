@@ -90,7 +90,7 @@ void AllianceTerritoryView::refresh(int unfoldedKind) {
 void AllianceTerritoryView::addKind(ListRows& rows, int kind) const {
     bool isUnfolded = kind == m_unfoldedKind;
     bool isReady = kind == TerritoryKind::Fortresses ? m_isFromBlankTile : m_overview.isFortressFinished;
-    rows.add<AllianceTerritoryInfoCell>(kind, isUnfolded, isReady, m_overview.isFortressPlaced);
+    rows.add<AllianceTerritoryInfoCell>(kind, isUnfolded, isReady, m_overview.awaitsFirstFortress());
 
     auto& buildings = m_overview.of(kind);
     if (!isUnfolded || buildings.empty()) return;

@@ -54,6 +54,10 @@ bool TerritoryOverview::isSwitchedOn(int kind) {
     return kind != Banners || state().territoryBannerSwitch == 1;
 }
 
+bool TerritoryOverview::awaitsFirstFortress() const {
+    return !isFortressPlaced && std::ranges::any_of(of(Fortresses), [](auto& fortress) { return fortress->openFlag != 0; });
+}
+
 void TerritoryOverview::add(AllianceTerritoryInfo* building) {
     switch (building->type) {
         case TerritoryType::Fortress:

@@ -27,6 +27,8 @@ public:
     const TerritoryBuildings& of(int kind) const { return m_buildings[size_t(kind)]; }
     /// Whether the server's switches offer a kind.
     static bool isSwitchedOn(int kind);
+    /// Whether the alliance has unlocked a fortress and placed none yet.
+    bool awaitsFirstFortress() const;
 
     bool isFortressPlaced = false;
     bool isFortressFinished = false;

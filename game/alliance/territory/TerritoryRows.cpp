@@ -15,9 +15,11 @@
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/alliance/Territory.h"
 #include "game/texts/city/RoomBuild.h"
+#include "game/texts/world/Realm.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/texts/world/Wars.h"
 #include "game/ui/controls/Buttons.h"
+#include "game/ui/controls/Offers.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
@@ -50,8 +52,8 @@ constexpr Heading headings[TerritoryKind::Count] = {
 };
 
 /// Says that one more of a kind can be placed; else empty.
-std::string vacancyOf(int kind, bool isFortressPlaced) {
-    if (kind == TerritoryKind::Fortresses && !isFortressPlaced) return textFor(Text::fortressCanBePlaced);
+std::string vacancyOf(int kind, bool awaitsFirstFortress) {
+    if (kind == TerritoryKind::Fortresses && awaitsFirstFortress) return textFor(Text::fortressCanBePlaced);
     if (kind == TerritoryKind::Banners && ownAlliance().flagBuildCount < ownAlliance().flagBuildMax)
         return shareText(Text::bannersUnderConstruction, ownAlliance().flagBuildCount, ownAlliance().flagBuildMax);
     if (kind == TerritoryKind::Boss && ownAlliance().bossPutCount < ownAlliance().bossPutMax)
@@ -80,17 +82,39 @@ std::string valueOf(const AllianceTerritoryInfo& building) {
     return textFor(Text::territoryDurability, CC_CMDITOA(building.curDef));
 }
 
-// Each of these tells the player why not.
+// What speaks against placing something; empty for nothing.
 
-/// Whether the alliance's level allows more territory.
-bool checkMayGrow() {
-    if (ownAlliance().territoryNum < territoryForNextLevel()) return true;
-    CCCommonUtils::flyWarning(textFor(Text::territoryLimitReached));
-    return false;
+std::string obstacleOfRank() { return isAllianceOfficer() ? "" : textFor(Text::needsLeaderOrOfficer); }
+
+std::string obstacleToGrowth() {
+    return ownAlliance().territoryNum < territoryForNextLevel() ? "" : textFor(Text::territoryLimitReached);
+}
+
+std::string obstacleToBanner(bool hasFortress) {
+    auto& alliance = ownAlliance();
+    if (auto obstacle = obstacleOfRank(); !obstacle.empty()) return obstacle;
+    if (!hasFortress) return textFor(Text::finishFortressFirst);
+    if (alliance.flagNum >= alliance.flagBuildAllMax) return textFor(Text::allianceHasAllBanners);
+    if (alliance.flagBuildCount >= alliance.flagBuildMax) return textFor(Text::finishBannersFirst);
+    return obstacleToGrowth();
+}
+
+std::string obstacleToBoss(bool hasFortress) {
+    auto& alliance = ownAlliance();
+    if (auto obstacle = obstacleOfRank(); !obstacle.empty()) return obstacle;
+    if (!hasFortress) return textFor(Text::finishFortressFirst);
+    if (alliance.bossPutCount >= alliance.bossPutMax) return textFor(Text::bossCallsUsedUp);
+    return alliance.alliancepoint < alliance.bossPrice ? textFor(Text::notEnoughAlliancePoints) : "";
+}
+
+/// Whether nothing speaks against it. If something does, the player is told.
+bool checkUnhindered(const std::string& obstacle) {
+    if (!obstacle.empty()) CCCommonUtils::flyWarning(obstacle);
+    return obstacle.empty();
 }
 
 bool checkMayPlaceFortress() {
-    if (ownAlliance().alliancepoint >= priceOfFortress()) return checkMayGrow();
+    if (ownAlliance().alliancepoint >= priceOfFortress()) return checkUnhindered(obstacleToGrowth());
     YesNoDialog::showYesDialog(textFor(Text::fortressNeedsAlliancePoints));
     return false;
 }
@@ -99,10 +123,10 @@ bool checkMayPlaceFortress() {
 
 // The heading
 
-void AllianceTerritoryInfoCell::setData(int kind, bool isUnfolded, bool isReady, bool isFortressPlaced) {
+void AllianceTerritoryInfoCell::setData(int kind, bool isUnfolded, bool isReady, bool awaitsFirstFortress) {
     constexpr float foldedHeight = 76, tipHeight = 62;
     auto& heading = headings[kind];
-    auto vacancy = vacancyOf(kind, isFortressPlaced);
+    auto vacancy = vacancyOf(kind, awaitsFirstFortress);
     m_titleLabel->setString(textFor(heading.title, "") + (vacancy.empty() ? "" : " (" + vacancy + ")"));
     auto* tip = isReady ? heading.tipWhenReady : heading.tip;
     m_tipLabel->setVisible(isUnfolded && tip);
@@ -134,7 +158,6 @@ AllianceTerritoryCell::AllianceTerritoryCell() {
     for (auto& slot : m_slots) {
         onTap(slot.coordinatesNode, [&slot] { openWorldTile(slot.building->pointId); });
         onTap(slot.lock, [&slot] { slot.explainLock(); });
-        onTap(slot.refusal, [] { CCCommonUtils::flyWarning(textFor(Text::needsLeaderOrOfficer)); });
     }
 }
 
@@ -184,7 +207,6 @@ void AllianceTerritoryCell::Slot::bind(LayoutBinder& layout, size_t number) {
     member("m_statUnplaceLabel", freeLine);
     member("m_placeNode", placeNode);
     member("m_placeBtn", placeButton);
-    member("m_refusalNode", refusal);
     member("zijin_xiaohao", price);
     member("zijin_icon", priceIcon);
 }
@@ -213,8 +235,7 @@ void AllianceTerritoryCell::Slot::showLocked() {
 void AllianceTerritoryCell::Slot::showFree() {
     freeLine->setString(textFor(whereToPlace(building->type)));
     placeNode->setVisible(true);
-    placeButton->setEnabled(isAllianceOfficer());
-    refusal->setVisible(!isAllianceOfficer());
+    offer(placeButton, obstacleOfRank());
     price->setString(isFortress() ? CC_CMDITOA(priceOfFortress()) : "");
     priceIcon->setVisible(isFortress());
     placeNode->setPositionX(isFortress() ? 24 : 77);
@@ -257,10 +278,10 @@ void AllianceBannerCard::setData(const TerritoryBuildings& banners, int tileInde
     m_limit->setString(hasRoom ? shareText(Text::bannersBuiltAtOnce, ownAlliance().flagBuildCount, ownAlliance().flagBuildMax)
                                : textFor(Text::allianceHasAllBanners));
     CCCommonUtils::setButtonTitle(m_placeButton, textFor(Text::constructBuilding));
-    m_placeButton->setEnabled(isReady && hasRoom);
-    onTap(m_placeButton, [tileIndex] {
+    offer(m_placeButton, obstacleToBanner(isReady));
+    onTap(m_placeButton, [=] {
         playSoundEffect("currency");
-        if (checkAtHome() && checkMayGrow()) startBannerPlacement(tileIndex);
+        if (checkAtHome() && checkUnhindered(obstacleToBanner(isReady))) startBannerPlacement(tileIndex);
     });
     onTap(m_manageButton, [banners] {
         playSoundEffect("currency");
@@ -276,9 +297,9 @@ void AllianceBossCard::setData(bool isReady) {
     m_limit->setString(shareText(Text::bossCallsToday, ownAlliance().bossPutCount, ownAlliance().bossPutMax));
     m_manageButton->setVisible(false);
     CCCommonUtils::setButtonTitle(m_placeButton, textFor(Text::summonAllianceBoss));
-    m_placeButton->setEnabled(isReady && ownAlliance().bossPutCount <= ownAlliance().bossPutMax);
-    onTap(m_placeButton, [] {
+    offer(m_placeButton, obstacleToBoss(isReady));
+    onTap(m_placeButton, [=] {
         playSoundEffect("currency");
-        CityMoves::gotoAddWorldBoss();
+        if (checkUnhindered(obstacleToBoss(isReady))) CityMoves::gotoAddWorldBoss();
     });
 }

@@ -16,7 +16,7 @@ public:
 
     AllianceTerritoryInfoCell() { setLayout("AllianceTerritoryInfoCell"); }
     /// `isReady`: nothing but rank and funds keeps the player from placing one.
-    void setData(int kind, bool isUnfolded, bool isReady, bool isFortressPlaced);
+    void setData(int kind, bool isUnfolded, bool isReady, bool awaitsFirstFortress);
     void onTapped() override;
 
 private:
@@ -48,7 +48,7 @@ private:
         bool isFortress() const { return building->type == TerritoryType::Fortress; }
 
         CCSafeObject<AllianceTerritoryInfo> building;
-        CCSafeObject<engine::Node> node, picture, coordinatesNode, lock, placeNode, refusal, priceIcon;
+        CCSafeObject<engine::Node> node, picture, coordinatesNode, lock, placeNode, priceIcon;
         CCSafeObject<engine::Label> name, state, value, coordinates, lockLine, freeLine, price;
         CCSafeObject<engine::ControlButton> placeButton;
     };

@@ -67,8 +67,8 @@ AllianceTeamDetailCell::AllianceTeamDetailCell() {
 }
 
 void AllianceTeamDetailCell::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_renderBg, m_unUseNode, m_scienceNode, m_scienceTxt, m_moveNode, m_icon, m_nameTxt, m_statusTxt,
-                           m_armyNum, m_arrow, m_funNode, m_progress, m_proTxt, m_qianfanbtn, m_soldierNode));
+    layout.members(BY_NAME(m_renderBg, m_unUseNode, m_tipTxt, m_scienceNode, m_scienceTxt, m_moveNode, m_icon, m_nameTxt,
+                           m_statusTxt, m_armyNum, m_arrow, m_funNode, m_progress, m_proTxt, m_qianfanbtn, m_soldierNode));
     layout.member("num_zhanli", m_numZhanli);
     layout.handler("onSpeedClick", this, &AllianceTeamDetailCell::onSpeedClick);
     layout.handler("onQianfanClick", this, &AllianceTeamDetailCell::onQianfanClick);
@@ -81,6 +81,7 @@ void AllianceTeamDetailCell::setData(YuanJunInfo* entry, AllianceWarDetailView* 
     bool isOffered = entry->index == FreePlace && War::isGathering(view->getTeam());
     m_moveNode->setVisible(!isPlace);
     m_unUseNode->setVisible(isOffered);
+    m_tipTxt->setString(textFor(whyNotToJoin() ? Text::rallyPlaceIsFree : Text::joinRally));
     m_scienceNode->setVisible(isPlace && !isOffered);
     m_scienceTxt->setString(textFor(entry->index == LockedPlace ? Text::rallyPlaceNeedsResearch : Text::rallyHasSetOut));
     if (!isPlace) showMember();
@@ -126,11 +127,15 @@ void AllianceTeamDetailCell::onTapped() {
     else post("msg_alliance_war_detail_cell_click", boxed(m_entry->uuid));
 }
 
+const char* AllianceTeamDetailCell::whyNotToJoin() const {
+    if (War::isLedByPlayer(m_view->getTeam())) return Text::youLeadThisRally;
+    if (!m_entry->canUse) return Text::alreadyInThisRally;
+    return m_view->isFull() ? Text::rallyIsFull : nullptr;
+}
+
 void AllianceTeamDetailCell::onFreePlaceClick() const {
     auto& team = m_view->getTeam();
-    if (War::isLedByPlayer(team)) return flyWarning(textFor(Text::youLeadThisRally));
-    if (!m_entry->canUse) return flyWarning(textFor(Text::alreadyInThisRally));
-    if (m_view->isFull()) return flyWarning(textFor(Text::rallyIsFull));
+    if (auto* reason = whyNotToJoin()) return flyWarning(textFor(reason));
     if (!War::isGathering(team)) return;
 
     RallyJoining rally{team.teamId, team.attackId, int(team.maxSoldiers - team.currSoldiers), int(team.member.size()),

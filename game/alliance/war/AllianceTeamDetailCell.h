@@ -24,6 +24,8 @@ private:
     void showMember();
     void unfold();
     void updateTime();
+    /// The key of the text that says what keeps the player from a free place; null for nothing.
+    const char* whyNotToJoin() const;
     void onFreePlaceClick() const;
     void onSpeedClick();
     void onQianfanClick();
@@ -34,7 +36,7 @@ private:
     AllianceWarDetailView* m_view = nullptr;
     CCSafeObject<engine::NineSlice> m_renderBg;
     CCSafeObject<engine::Node> m_unUseNode, m_scienceNode, m_moveNode, m_icon, m_funNode, m_soldierNode;
-    CCSafeObject<engine::Label> m_scienceTxt, m_nameTxt, m_statusTxt, m_armyNum, m_numZhanli, m_proTxt;
+    CCSafeObject<engine::Label> m_tipTxt, m_scienceTxt, m_nameTxt, m_statusTxt, m_armyNum, m_numZhanli, m_proTxt;
     CCSafeObject<engine::Sprite> m_arrow;
     CCSafeObject<engine::ProgressBar> m_progress;
     CCSafeObject<engine::ControlButton> m_qianfanbtn;

@@ -191,7 +191,7 @@ void AllianceWarCell::setTeamNode2Info() {
 
     auto ours = isOwn ? headsOf(War::countedMembers(war)) : defendersOf(war);
     auto theirs = isOwn ? defendersOf(war) : headsOf(war.member);
-    bool hasRoom = isOwn ? std::ssize(ours) < War::rallyLimit() : war.currSoldiers != war.maxSoldiers;
+    bool hasRoom = isOwn ? War::isGathering(war) && std::ssize(ours) < War::rallyLimit() : war.currSoldiers != war.maxSoldiers;
     m_teamTxt2->setString(CC_ITOA(ours.size()));
     m_teamTxt4->setString(CC_ITOA(theirs.size()));
     showHeads(m_teamHeadNode1, ours, false, hasRoom);

@@ -74,11 +74,12 @@ void AllianceWarDetailView::onEnter() { showTroops(); }
 
 bool AllianceWarDetailView::getIsAttackPer() const { return War::isOwn(*m_team); }
 
-/// Only the leader may disband a rally; in all else, those who are fighting already have nothing to order.
+/// Who is in a rally may leave it, or disband it; in all else, those who are fighting already have nothing to order.
 void AllianceWarDetailView::arrangeBottomBar() {
     constexpr float barHeight = 100;
     bool leads = War::isLedByPlayer(*m_team);
-    bool hasOrders = m_team->battleType == AllianceTeamInfo::OwnRally ? leads : !leads && m_team->targetUid != ownUid();
+    bool hasOrders = m_team->battleType == AllianceTeamInfo::OwnRally ? leads || ownTroops()
+                                                                      : !leads && m_team->targetUid != ownUid();
     m_bottomNode->setVisible(hasOrders);
     if (hasOrders) {
         lightLivelyTorches({m_fireNode1, m_fireNode2});
@@ -118,15 +119,19 @@ void AllianceWarDetailView::showTroops() {
 }
 
 void AllianceWarDetailView::showButtons() {
-    m_jieSanBtn->setVisible(m_team->battleType == AllianceTeamInfo::OwnRally && m_isGathering);
+    auto* own = ownTroops();
+    bool leads = War::isLedByPlayer(*m_team), isInRally = m_team->battleType == AllianceTeamInfo::OwnRally && m_isGathering;
+    bool mayLeaveRally = isInRally && !leads && own && !War::isOnTheWay(*own);  // to turn back on the way takes an item
+    m_jieSanBtn->setVisible(isInRally && leads);
     m_attackBtn->setVisible(m_team->battleType == AllianceTeamInfo::OwnMarch);
-    m_supportBtn->setVisible(!getIsAttackPer() && !ownTroops());
-    m_goHomeBtn->setVisible(!getIsAttackPer() && ownTroops());
+    m_supportBtn->setVisible(!getIsAttackPer() && !own);
+    m_goHomeBtn->setVisible(getIsAttackPer() ? mayLeaveRally : own != nullptr);
 }
 
 void AllianceWarDetailView::updateTime() {
     auto& team = *m_team;
     if (m_isGathering != War::isGathering(team)) showTroops();
+    else showButtons();  // the player's own troops may have arrived
     double start = m_isGathering ? team.createTime : team.waitTime, end = m_isGathering ? team.waitTime : team.marchTime;
     if (War::secondsTo(end) <= 0) {
         // Not at once: the view may be just entering.

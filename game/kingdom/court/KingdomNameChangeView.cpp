@@ -2,9 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/text/NumberTexts.h"
 #include "game/kingdom/KingdomCommands.h"
-#include "game/models/State.h"
 #include "game/net/NetResult.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/lord/Kingdom.h"
@@ -64,7 +62,7 @@ void KingdomNameChangeView::confirmFun2() {
 }
 
 void KingdomNameChangeView::modifyNameSuccess() {
-    m_king->kingdomName = m_candidate + (player().isInSelfServer() ? "#" + CC_ITOA(player().selfServerId) : "");
+    m_king->kingdomName = m_candidate;
     post("kingdom_name_change");
     closeSelf();
 }

@@ -4,6 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/common/PlayerPictures.h"
 #include "game/models/alliance/AllianceInfo.h"
+#include "game/models/alliance/AllianceTerritoryInfo.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/texts/alliance/Alliance.h"
@@ -120,7 +121,8 @@ void AllianceTeamInfo::readTerritory(const Dictionary* data) {
         if (!building) return;
         data->readIfPresent("building", territoryType);
         if (building->has("name")) territoryName = building->text("name");
-        else if (territoryType == "tower") territoryName = textFor(Text::allianceTerritoryName);
+        else if (territoryType == "tower")
+            territoryName = AllianceTerritoryInfo::standardName(TerritoryType::Fortress, std::max(building->integer("count"), 1));
         else if (territoryType == "flag") territoryName = textFor(Text::allianceBanner);
     }
     territoryStat = -1;

@@ -52,6 +52,8 @@ inline constexpr const char* summonAllianceBoss = "X000263";
 inline constexpr const char* fortressNeedsAlliancePoints = "X000364";
 inline constexpr const char* allianceHasAllBanners = "Z000030";
 inline constexpr const char* bannersOfAlliance = "qsd0054";
+inline constexpr const char* finishBannersFirst = "territory_banners_unfinished";
+inline constexpr const char* bossCallsUsedUp = "territory_boss_calls_used";
 inline constexpr const char* allianceBossPurpose = "territory_boss_tip";
 
 }  // namespace Text

@@ -4,7 +4,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/texts/alliance/Alliance.h"
-#include "game/texts/world/Marches.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -51,10 +50,8 @@ bool AllianceAreaPopupView::init(const std::string& uid, int index) {
 void AllianceAreaPopupView::onConfirmBtnClick() {
     playSoundEffect("determine");
     auto question = textFor(Text::askToPlaceFortress, CC_CMDITOA(priceOfFortress()));
-    if (auto* dialog = YesNoDialog::show(question, Callback::create(this, &AllianceAreaPopupView::doBuy))) {
+    if (auto* dialog = YesNoDialog::show(question, Callback::create(this, &AllianceAreaPopupView::doBuy)))
         dialog->showCancelButton();
-        dialog->setNoButtonTitle(textFor(Text::gotIt));
-    }
 }
 
 void AllianceAreaPopupView::onCancelBtnClick() {

@@ -132,6 +132,15 @@ bool shortenWork(PracticeServer& server, const Dictionary& alliance, Dictionary&
     return !isFull(call);
 }
 
+/// The game drops a call, and counts it no more, once it has had all its help: so it is told that of one that has ended.
+void withdraw(PracticeServer& server, const Dictionary& call) {
+    bool isListed = call.text("senderId") == server.uid() || needsPlayer(server, call);
+    if (!isListed) return;
+    auto* news = copyOf(call, {"helpId", "senderId"});
+    for (auto* count : {"nowCount", "maxCount"}) news->set(count, call.integer("maxcount"));
+    server.push("push.al.help.update", news);
+}
+
 /// Calls come while the player is away, too: this one was made `age` ago.
 void letAllyCall(PracticeServer& server, Dictionary& alliance, int64_t age) {
     auto members = madeUpMembers(server, alliance);
@@ -150,14 +159,12 @@ void goOn(PracticeServer& server) {
     auto* alliance = ownAlliance(server);
     if (!alliance) return;
     auto& calls = listAt(*alliance, "helps");
-    bool hasLostCalls = false;
     for (auto& call : recordsIn(calls)) {
         bool isOwn = call->text("senderId") == server.uid();
         if (call->integer64("ends") > now() && (!isOwn || shortenWork(server, *alliance, *call))) continue;
-        hasLostCalls |= needsPlayer(server, *call);
         calls.remove(call);
+        withdraw(server, *call);
     }
-    if (hasLostCalls) pushAllianceUpdate(server);
     int64_t due = std::min<int64_t>(takePeriods(server.kept("allianceHome"), "lastCall", timeBetweenCalls), mostCalls);
     while (due-- > 0) letAllyCall(server, *alliance, due * timeBetweenCalls);
 }

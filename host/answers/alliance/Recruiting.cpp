@@ -103,11 +103,11 @@ void addApplicant(PracticeServer& server, Dictionary& alliance, const Lord& lord
 void attractLords(PracticeServer& server, Dictionary& alliance) {
     if (ownRank(server) < AllianceRank::Officer) return;
     if (takePeriods(server.kept("recruiting"), "lastCame", timeBetweenApplicants) == 0) return;
-    if (alliance.array("applicants")->size() >= mostApplicants || !hasRoom(server, alliance)) return;
+    if (!hasRoom(server, alliance)) return;
     auto lord = nextCandidate(server, alliance);
     if (!lord) return;
     if (alliance.integer("recruit") == 1) admit(server, alliance, *lord);
-    else addApplicant(server, alliance, *lord);
+    else if (alliance.array("applicants")->size() < mostApplicants) addApplicant(server, alliance, *lord);
 }
 
 const Answers answers([](PracticeServer& server) {

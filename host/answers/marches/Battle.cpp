@@ -80,11 +80,11 @@ int64_t suffer(PracticeServer& server, Band& band, double share) {
     return sizeOf(band.hurt) + sizeOf(band.dead);
 }
 
-/// `odds` are those of the side that suffers. Something wild that is beaten is wiped out.
+/// `odds` are those of the side that suffers.
 void exchangeBlows(PracticeServer& server, std::vector<Band>& side, double odds, bool hasWon, std::vector<Band>& enemies) {
-    double share = shareFallen(odds, hasWon);
+    double share = shareFallen(odds, hasWon), shareOfWild = std::min(1 / odds, 1.0);
     int64_t fallen = 0;
-    for (auto& band : side) fallen += suffer(server, band, band.uid.empty() && !hasWon ? 1 : share);
+    for (auto& band : side) fallen += suffer(server, band, band.uid.empty() ? shareOfWild : share);
     double strength = std::max(strengthOfSide(server, enemies), 1.0);
     double counted = 0;
     int64_t shared = 0;

@@ -29,7 +29,8 @@ double shareFallen(double odds, bool hasWon);
 
 /// The one rule of all fights: the stronger side wins, where strength is attack, defence and health added up. The winner loses a
 /// quarter of his soldiers to an equal enemy and far fewer to a weak one; the loser a quarter, and up to half to a strong one.
-/// The player's fallen go to the hospital while it has beds.
+/// The player's fallen go to the hospital while it has beds. Something wild never yields: it loses as large a share as the
+/// attackers' strength is of its own, so that many weak attacks bring it down, too.
 ///
 /// It is fought as it is made.
 class Battle {

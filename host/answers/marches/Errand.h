@@ -28,6 +28,8 @@ struct Errand {
     void (*work)(March& march) = nullptr;
     /// It is about to leave its stay, for whatever reason.
     void (*leave)(March& march) = nullptr;
+    /// Its rally has been disbanded before it left: gives back what accepting it has cost.
+    void (*callOff)(March& leader) = nullptr;
     bool hasSoldiers = true;
     bool takesRallies = false;
 };

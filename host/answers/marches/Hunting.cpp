@@ -42,14 +42,26 @@ void recover(PracticeServer& server) {
     forces.set("stamina", std::min(forces.integer64("stamina") + gained, server.settings().integer64("monster_count")));
 }
 
+void tellStamina(PracticeServer& server) {
+    server.push("push.stamina.rollback", copyOf(worldOf(server), {"stamina", "lastStaminaTime"}));
+}
+
 bool takeStamina(PracticeServer& server, int64_t amount) {
     auto& forces = worldOf(server);
     if (forces.integer64("stamina") < amount) return false;
     if (forces.integer64("stamina") >= server.settings().integer64("monster_count"))
         forces.set("lastStaminaTime", ServerTime::now());
     addTo(forces, "stamina", -amount);
-    server.push("push.stamina.rollback", copyOf(forces, {"stamina", "lastStaminaTime"}));
+    tellStamina(server);
     return true;
+}
+
+/// As much as there would be if it had never been taken.
+void returnStamina(PracticeServer& server, int64_t amount) {
+    auto& forces = worldOf(server);
+    int64_t present = forces.integer64("stamina"), most = server.settings().integer64("monster_count");
+    forces.set("stamina", std::max(present, std::min(present + amount, most)));
+    tellStamina(server);
 }
 
 bool isGoblin(int id) { return id > Monster::goblins && id < Monster::bosses; }
@@ -62,6 +74,15 @@ void accept(March& march, const Dictionary& tile, const Dictionary&, Reply& repl
     if (!takeStamina(server, price)) return reply.refuse(Refusal::NoStamina);
     if (isGoblin(id)) addTo(server.kept("attacks"), "attm", 1);
     march->set("monsterId", id);
+}
+
+/// The stamina for a rally against the boss is lost, as the game has warned the player.
+void callOff(March& leader) {
+    int id = leader->integer("monsterId");
+    if (leader.targetType() == ActivityBoss) return;
+    returnStamina(leader.server, itemFor(id)->integer64("usePower"));
+    bool countsToday = isGoblin(id) && leader->integer64("tct") >= beginningOf(Span::Today);
+    if (countsToday) addTo(leader.server.kept("attacks"), "attm", -1);
 }
 
 Dictionary* newReport(const March& march, int monsterId) {
@@ -164,7 +185,8 @@ void arrive(March& march, Dictionary& monster) {
 
 const Answers answers([](PracticeServer& server) {
     server.onDue(nextRecovery, recover);
-    defineErrand(server, {WildMonster, ActivityBoss}, {.accept = accept, .arrive = arrive, .miss = miss, .takesRallies = true});
+    defineErrand(server, {WildMonster, ActivityBoss},
+                 {.accept = accept, .arrive = arrive, .miss = miss, .callOff = callOff, .takesRallies = true});
 });
 
 }  // namespace

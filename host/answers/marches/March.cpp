@@ -213,7 +213,7 @@ void March::speedUp(int64_t milliseconds) {
     for (auto& march : party()) {
         update(*march, *copyOf(*m_record, {"et", "mt2"}));
         server.push("push.world.march.spd", copyOf(*march, {"uuid", "et", "mt2"}));
-        if (march->has("team")) server.push("push.alliance.march.spd", copyOf(*march, {"uuid", "et"}));
+        if (march->has("team") && !march->has("follows")) server.push("push.alliance.march.spd", copyOf(*march, {"uuid", "et"}));
     }
 }
 

@@ -87,6 +87,7 @@ void moveOff(March& leader) {
 }
 
 void disband(March& leader) {
+    if (auto callOff = errandAt(leader.server, leader.targetType()).callOff; callOff && leader.isOwn()) callOff(leader);
     for (auto& member : marchesIn(leader.server, leader->text("team")))
         if (!member.leadsRally()) member.turnBack();
 }

@@ -10,11 +10,12 @@ using namespace engine;
 using ServerTime::now;
 
 Dictionary* describeTroops(const March& march) {
+    bool hasArrived = march.isStaying() || march->has("follows");  // where they were to stay, or to join their leader
     auto* troops = describeLord(march.server, march.owner());
     update(*troops, *recordOf({{"uuid", march.uuid()},
                                {"state", march->integer("sType")},
                                {"startTime", march->integer64("st")},
-                               {"arrivalTime", march.isStaying() ? 0 : march->integer64("et")},
+                               {"arrivalTime", hasArrived ? 0 : march->integer64("et")},
                                {"totalTroops", sizeOf(march.army())},
                                {"soldiers", listArmy(march.army())}}));
     return troops;

@@ -2,6 +2,8 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
+#include "game/texts/alliance/Territory.h"
+#include "game/texts/world/Realm.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
@@ -14,8 +16,8 @@ using enum WorldCityType;
 
 namespace Refusal {
 constexpr auto WrongGround = "world_wrong_ground";
-constexpr auto NoAlliancePoints = "world_no_alliance_points";
-constexpr auto BannersUnfinished = "territory_banners_unfinished";
+constexpr auto NoAlliancePoints = Text::notEnoughAlliancePoints;
+constexpr auto BannersUnfinished = Text::finishBannersFirst;
 }  // namespace Refusal
 
 namespace {

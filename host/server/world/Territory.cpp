@@ -1,7 +1,11 @@
 #include "host/server/world/Territory.h"
 
+#include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/models/alliance/AllianceTerritoryInfo.h"
 #include "game/world/model/TileKinds.h"
+#include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/world/Realm.h"
@@ -42,6 +46,20 @@ int64_t durabilityAt(const Dictionary& building, int64_t time) {
     double seconds = double(std::max<int64_t>(time - building.integer64("startTime"), 0)) / ServerTime::second;
     double points = building.number("curDef") + trendOf(building) * building.number("buildingSpd") * seconds;
     return int64_t(std::clamp(points, 0.0, building.number("maxDef")));
+}
+
+/// Tells the player, who may have been away, which building of his alliance others have torn down.
+void mailFall(PracticeServer& server, const Dictionary& building, Place place) {
+    if (!ownAlliance(server) || building.text("allianceId") != ownAlliance(server)->text("uid")) return;
+    auto name = building.text("name");
+    if (name.empty()) name = AllianceTerritoryInfo::standardName(building.integer("type"), building.integer("count"));
+    auto enemy = lordOf(server, building.text("oid")).value_or(Lord{});
+    auto* enemies = allianceOf(server, enemy.allianceId);
+    auto enemyName = nameWithAlliance(enemies ? enemies->text("abbr") : "", enemy.name);
+    sendMail(server, recordOf({{"type", +MailType::KeyedNotice},
+                               {"title", textFor("mail_building_fallen", name)},
+                               {"contents", textFor("mail_building_fallen_text", enemyName, name,
+                                                    placeText({float(place.x), float(place.y)}))}}));
 }
 
 /// When the work on it ends; 0 for never.
@@ -130,8 +148,12 @@ void Territory::finishWork(PracticeServer& server) {
         for (auto& building : territory.all()) {
             int64_t ends = building->integer64("updateTime");
             if (ends == 0 || ends > ServerTime::now()) continue;
-            if (trendOf(*building) < 0) territory.demolish(*building);
-            else territory.setState(*building, building->text("oid").empty() ? Empty : Manned, ends);
+            if (trendOf(*building) < 0) {
+                mailFall(server, *building, Place::of(territory.m_kingdom, building->integer("pointId")));
+                territory.demolish(*building);
+            } else {
+                territory.setState(*building, building->text("oid").empty() ? Empty : Manned, ends);
+            }
         }
     }
 }

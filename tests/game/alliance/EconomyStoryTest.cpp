@@ -150,6 +150,19 @@ TEST_F(AllianceEconomyStory, OnlyHelpThatWasGivenLeavesTheList) {
     EXPECT_EQ(std::pair(list->count(), ownAlliance().helpcount), std::pair(1, 1));
 }
 
+TEST_F(AllianceEconomyStory, ACallThatEndsLeavesTheListAndEveryCount) {
+    auto onHud = [] { return CC_ITOA(ownAlliance().helpcount + ownAlliance().militaryNum + player().remainNum); };
+    auto before = onHud();
+    open(AllianceHelpView::create());
+    EXPECT_EQ(shown<ListView>()->count(), 2);
+    ownAlliance(server)->array("helps")->dictionary(0)->set("ends", ServerTime::now());
+    skip(1);
+    EXPECT_EQ(std::pair(shown<ListView>()->count(), ownAlliance().helpcount), std::pair(1, 1));
+    popups().removeAllPopupView();
+    pass(0.5f);
+    EXPECT_THAT(screen(), testing::AllOf(Contains(onHud()), Not(Contains(before))));
+}
+
 TEST_F(AllianceEconomyStory, ACallThatNeedsNobodyElseBeforeTheAnswerComesIsCountedOnce) {
     open(AllianceHelpView::create());
     answerWith("al.renderhelp", "{}");

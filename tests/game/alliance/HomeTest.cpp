@@ -20,7 +20,9 @@
 #include "game/models/State.h"
 #include "game/models/world/OfficeInfo.h"
 #include "game/texts/alliance/AllianceHome.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/world/WorldController.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/people/Offices.h"
 #include "tests/game/alliance/Ranks.h"
@@ -220,6 +222,34 @@ TEST_F(AllianceHomeTest, ANewAnnouncementIsShownOnceAndTheHistoryComesInPages) {
     EXPECT_EQ(sent.count("al.announce"), 1);
     EXPECT_EQ(sent.count("al.event"), 2);
     EXPECT_EQ(alliances().events.size(), alliance.array("events")->size() + 1);
+}
+
+TEST_F(AllianceHomeTest, AnAnnouncementThatIsClosedByItsCrossHasBeenRead) {
+    ownAlliance(server)->set("announce", ownAlliance().announce = "Shields up!");
+    openHome();
+    front<YesNoDialog>()->keyPressedBtnClose();
+    settle();
+    popups().removeAllPopupView();
+    openHome();
+    EXPECT_FALSE(front<YesNoDialog>());
+}
+
+TEST_F(AllianceHomeTest, OnlyWhoIsKnownToBeOnlineIsSaidToBe) {
+    KeyValueStore::shared().set("alliance_member_btn_status", "1,1,1,1,1,1");
+    open(AllianceInfoMembersView::create("al_wolves"));
+    EXPECT_THAT(screen(), AllOf(Contains("Baldur"), Not(Contains("Online"))));
+}
+
+TEST_F(AllianceHomeTest, TheChoiceOfAGuardianOutlastsALookAtSomethingElse) {
+    takeRank(server, AllianceRank::Leader);
+    player().palaceTimes[1] = world().getTime() + 3'600'000;
+    state().selectedPalaceId = 1;
+    open(AllianceInfoMembersView::create(ownAlliance().uid));
+    openHome();
+    EXPECT_EQ(palaceToAppointFor(), 0) << "there he has come for something else";
+    popups().goBackPopupView();
+    settle();
+    EXPECT_EQ(palaceToAppointFor(), 1);
 }
 
 TEST_F(AllianceHomeTest, RecommendationsComeInPagesEvenAfterAFailure) {

@@ -121,6 +121,18 @@ TEST_F(MembershipTest, AnApplicantWhoFollowsAnInvitationNeedsNoAnswer) {
     EXPECT_EQ(Mailbox(server).find(application->text("mailId"))->dictionary("detail")->integer("deal"), 1);
 }
 
+TEST_F(MembershipTest, AnAllianceThatIsOpenedGrowsAlthoughApplicantsWait) {
+    logIn();
+    takeRank(server, AllianceRank::Officer);
+    ownAlliance(server)->set("recruit", 0);
+    for (int minutes = 0; minutes < 5; ++minutes) skip(61);
+    EXPECT_EQ(ownAlliance().applyCount, 3);
+    ownAlliance(server)->set("recruit", 1);
+    int members = ownAlliance().curMember;
+    skip(61);
+    EXPECT_EQ(ownAlliance().curMember, members + 1);
+}
+
 TEST_F(MembershipTest, GameAndServerAgreeOnWhatEachRankMayDo) {
     struct Case {
         RankType right;

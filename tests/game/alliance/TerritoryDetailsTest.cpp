@@ -103,6 +103,11 @@ TEST_F(WarehouseStory, AWarehouseIsRemovedPlacedBuiltFilledAndEmptied) {
     choose(warehouse, Details);
     tapAndWait(textFor(Text::nobodyHasStoredAnything));
     sendCaravanWithMostWood();
+    choose(warehouse, Details);
+    auto* details = front();
+    tapAndWait(textFor(Text::nobodyHasStoredAnything));
+    EXPECT_EQ(front(), details) << "one caravan at a time";
+    popups().removeAllPopupView();
     bringMarchHome();
     int64_t stored = server.kept("warehouse").integer64(+Resource::Wood);
     EXPECT_GT(stored, 0);

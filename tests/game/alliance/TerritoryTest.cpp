@@ -1,5 +1,6 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
+#include "engine/system/Json.h"
 #include "game/alliance/commands/GroundCommands.h"
 #include "game/alliance/territory/AllianceBannerManagerView.h"
 #include "game/alliance/territory/AllianceMoveCityConfirmView.h"
@@ -122,6 +123,44 @@ TEST_F(TerritoryStory, OnlyAnOfficerWithFundsPlacesAFortress) {
 
     open(AllianceTerritoryView::create(tile, false));
     EXPECT_THAT(screen(), IsSupersetOf({"Alliance fortresses"s, "Unfinished"s, placeText(tile)}));
+}
+
+TEST_F(TerritoryStory, AFortressCanBePlacedOnlyOnceOneIsUnlocked) {
+    answerWith("territory.check", R"({"num": 5})");
+    open(AllianceTerritoryView::create(1, false));
+    EXPECT_THAT(screen(), Contains("Alliance fortresses"));
+}
+
+TEST_F(TerritoryStory, WhoMayNotBuildOrSummonIsToldBeforeHeChoosesAPlace) {
+    using namespace TerritoryKind;
+    struct Case {
+        int kind, rank;
+        const char *changes, *reason;
+    };
+    for (auto [kind, rank, changes, reason] : {
+             Case{Banners, 3, "{}", Text::needsLeaderOrOfficer},
+             {Banners, 4, R"({"flagBuildCount": 1})", "territory_banners_unfinished"},
+             {Banners, 4, R"({"flagnum": 30})", Text::allianceHasAllBanners},
+             {Banners, 4, R"({"territory": []})", Text::finishFortressFirst},
+             {Boss, 3, "{}", Text::needsLeaderOrOfficer},
+             {Boss, 4, R"({"boosPutCount": 2})", "territory_boss_calls_used"},
+             {Boss, 4, R"({"bossPrice": 99999999})", "world_no_alliance_points"},
+         }) {
+        SCOPED_TRACE(testing::Message() << kind << changes);
+        takeRank(server, rank);
+        state().territorySelectedIndex = kind;
+        auto* reply = json(R"({"territory": [{"type": 14, "stat": 3, "pointId": 9}], "flagnum": 1, "flagBuildAllMax": 30,
+            "flagBuildCount": 0, "flagBuildMax": 1, "bossId": 91001, "bossPrice": 5000, "boosPutCount": 1, "bossPutMax": 2})");
+        update(*reply, *json(changes));
+        answerWith("territory.check", writeJson(reply));
+        auto* view = open(AllianceTerritoryView::create(1, false));
+        tapAndWait(kind == Boss ? "Summon" : "Build");
+        EXPECT_THAT(screen(), Contains(textFor(reason)));
+        EXPECT_EQ(front(), view);
+        popups().removeAllPopupView();
+        popups().removeAllFlyHints();
+        pass(0.5f);
+    }
 }
 
 TEST_F(TerritoryStory, EachFreeFortressTakesFundsAndRoomAtHome) {

@@ -14,8 +14,11 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/pushes/MarchNews.h"
+#include "game/world/TileTexts.h"
+#include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/ServerCity.h"
+#include "host/server/world/Territory.h"
 #include "tests/game/alliance/Wars.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/buildings/CityInfo.h"
@@ -51,19 +54,23 @@ struct RallyStory : Agreeing<MapGame> {
         fetchState();
     }
     bool isOut() { return std::ranges::any_of(March::all(server), &March::isOwn); }
+    /// Rowena calls her allies against Baldur's city. They set out in ten minutes.
+    void callRally() {
+        tapTile(world().getPointByIndex(lordOf(server, baldur)->point));
+        tapButton(TileButtonState::Rally);
+        hurry(1);
+        tapText("Rally");  // for all the warning
+        hurry(1);
+        tapText("10m");
+        sendTroops();
+    }
 };
 
 TEST_F(RallyStory, ThePlayerCallsARallyAlliesJoinItFightsAndHeReadsItsReport) {
-    tapTile(world().getPointByIndex(lordOf(server, baldur)->point));
-    tapButton(TileButtonState::Rally);
-    hurry(1);
-    tapText("Rally");  // for all the warning
-    hurry(1);
-    tapText("10m");
-    sendTroops();
+    callRally();
     EXPECT_THAT(screen(), IsSupersetOf({"Rally details", "Baldur", "Rowena", "3", "Rallying"}));
     EXPECT_THAT(screen(), Contains(StartsWith("Waiting 00:09:5")));
-    tapText("Tap to send your troops");
+    tapText("Free place");
     EXPECT_THAT(screen(), Contains("You are leading this rally."));
 
     skip(600);
@@ -93,6 +100,22 @@ TEST_F(RallyStory, ThePlayerCallsARallyAlliesJoinItFightsAndHeReadsItsReport) {
     EXPECT_THAT(screen(), IsSupersetOf({"(RVN)Rowena", "(WLF)Baldur", "Victory", "Defeat"}));
 }
 
+TEST_F(RallyStory, AlliesAreSeenInTheWarRoomUntilTheyArrive) {
+    callRally();
+    skip(600);
+    auto allies = March::where(server, [](auto& march) { return march->has("follows"); });
+    ASSERT_EQ(allies.size(), 2u);
+    popups().removeAllPopupView();
+    open(AllianceWarView::create(0));
+    auto* freePlace = FrameCache::shared().getFrame("icon_hospital.png");
+    EXPECT_EQ(std::ranges::count(allShown<Sprite>(), freePlace, &Sprite::getFrame), 0) << "nobody can join any more";
+    tapText("Target");
+    hurry(1);
+    March::find(server, allies[0]->text("follows"))->speedUp(5 * ServerTime::second);
+    hurry(1);
+    for (auto& ally : allies) EXPECT_THAT(screen(), Contains(ally->text("o")));
+}
+
 struct WarRoomTest : Story {
     void openWars(std::initializer_list<Object*> wars) {
         popups().removeAllPopupView();
@@ -109,18 +132,56 @@ TEST_F(WarRoomTest, ThePlayerJoinsTheRallyOfAnAllyOnce) {
     Wars::quietWorld(server);
     fetchState();
     Wars::bringOn(server, Wars::AllysRally);
-    auto openRally = [] {
+    auto tapPlace = [](const char* text) {
         open(AllianceWarView::create(0));
         tapText("Target");
         hurry(1);
-        tapText("Tap to send your troops");
+        tapText(text);
     };
-    openRally();
+    tapPlace("Tap to send your troops");
     sendTroops();
     EXPECT_TRUE(sent.has("world.march", R"({"type": 5})"));
     hurry(3);
-    openRally();
+    tapPlace("Free place");
     EXPECT_THAT(screen(), Contains("Your troops are in this rally already."));
+}
+
+TEST_F(WarRoomTest, WhoHasJoinedARallyMayLeaveItUntilItSetsOut) {
+    Wars::quietWorld(server);
+    fetchState();
+    Wars::bringOn(server, Wars::AllysRally);
+    auto openRally = [] {
+        popups().removeAllPopupView();
+        open(AllianceWarView::create(0));
+        tapText("Target");
+        hurry(1);
+    };
+    openRally();
+    tapText("Tap to send your troops");
+    sendTroops();
+    auto own = March::where(server, [](auto& march) { return march.isOwn(); }).at(0);
+    openRally();
+    EXPECT_THAT(screen(), Not(Contains("Send home"))) << "on its way it takes an item to call them back";
+    skip(double(own->integer64("et") - ServerTime::now()) / 1000 + 1);
+    openRally();
+    tapText("Send home");
+    hurry(1);
+    EXPECT_TRUE(own.isReturning());
+    EXPECT_THAT(screen(), AllOf(Not(Contains("Rowena")), Contains("Tap to send your troops")));
+}
+
+TEST_F(WarRoomTest, WhoseFortressFallsFindsAMail) {
+    Wars::quietWorld(server);
+    Territory territory(server, 1);
+    auto& building = *territory.on(fortress);
+    building.set("oid", baldur);
+    territory.setState(building, Territory::Falling, ServerTime::now(), 10);
+    skip(11'000);
+    EXPECT_FALSE(territory.on(fortress));
+    auto mails = Mailbox(server).all();
+    auto fallen = std::ranges::find_if(mails, [](auto& mail) { return mail->text("title") == "Fortress 1 has fallen"; });
+    ASSERT_NE(fallen, mails.end());
+    EXPECT_THAT((*fallen)->text("contents"), AllOf(HasSubstr("(WLF)Baldur"), HasSubstr(placeText(fortress))));
 }
 
 TEST_F(WarRoomTest, AnAttackOnAFortressIsListedUntilThatFalls) {
@@ -128,7 +189,7 @@ TEST_F(WarRoomTest, AnAttackOnAFortressIsListedUntilThatFalls) {
     auto attack = marchOf(server, nearestAllies(server, 1).front(), MethodNormal, *Realm(server).at(wolvesFortress));
     attack.setOut();
     open(AllianceWarView::create(0));
-    EXPECT_THAT(screen(), Contains(StartsWith("(WLF)Allia")));
+    EXPECT_THAT(screen(), Contains(StartsWith("(WLF)Fortress 1")));
 
     attack->set("et", ServerTime::now());
     server.catchUp();
@@ -231,11 +292,12 @@ TEST_F(WarRoomTest, JoiningWarnsUntilThePlayerAgreesAndStopsAtTheLimits) {
     EXPECT_TRUE(front<BattleView>());
 
     state().worldConfig.bossMaxMember = 3;
-    for (auto [changes, hint] : {std::pair(R"({"currSoldiers": 9000})", "no room"),
-                                 std::pair(R"({"targetType": 15, "monsterId": 9801})", "No more than 3")}) {
+    for (auto [changes, place, hint] :
+         {std::tuple(R"({"currSoldiers": 9000})", "Free place", "no room"),
+          std::tuple(R"({"targetType": 15, "monsterId": 9801})", "Tap to send your troops", "No more than 3")}) {
         popups().removeAllFlyHints();
         openDetail(Wars::rally(changes));
-        tapText("Tap to send your troops");
+        tapText(place);
         EXPECT_THAT(screen(), Contains(HasSubstr(hint)));
     }
 }

@@ -84,7 +84,8 @@ const Screens war{
     {"AllianceWarView",
      [](PlayedGame& game) {
          openWars(game, {Wars::razing(-5), Wars::march(),
-                         Wars::rally(R"({"targetType": 9, "targetName": "", "targetPic": "", "monsterId": 91001})")});
+                         Wars::rally(R"({"targetType": 9, "targetName": "", "targetPic": "", "monsterId": 91001})"),
+                         Wars::rally(R"({"targetType": 12, "targetId": 577081, "targetName": "", "targetPic": ""})")});
      }},
     {"AllianceWarView_defence",
      [](PlayedGame& game) {

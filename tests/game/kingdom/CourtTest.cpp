@@ -108,7 +108,7 @@ TEST_F(Court, ANameThatTheServerDislikesStaysRefusedAndAGoodOneIsProclaimed) {
     tapText("Confirm");
     tapText("Confirm");
     EXPECT_EQ(server.world("kingdom").text("kingdomName"), "Avalon");
-    EXPECT_THAT(screen(), Contains("Kingdom Avalon#1"));
+    EXPECT_THAT(screen(), Contains("Kingdom Avalon"));
 }
 
 TEST_F(Court, ALateReplyToAnotherLeaderboardIsNotShown) {

@@ -43,7 +43,7 @@ public:
     }
 
     void onTapped() override {
-        if (!checkFreeMarch()) return;
+        if (!checkMayStore() || !checkFreeMarch()) return;
         openAlone<TerritoryWarehouseView>(m_tileIndex, true);
     }
 

@@ -9,6 +9,9 @@
 #include "game/lord/LordLevels.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
+#include "game/texts/world/TileMenus.h"
+#include "game/ui/hints/Hints.h"
+#include "game/world/WorldController.h"
 
 using namespace engine;
 
@@ -29,6 +32,13 @@ PlayerResInfo storeIn(const Dictionary* entry) {
 }
 
 }  // namespace
+
+bool checkMayStore() {
+    bool isCaravanOut = std::ranges::any_of(
+        world().marches, [](auto& entry) { return entry.second.isOwn() && entry.second.marchType == MethodWarehouse; });
+    if (isCaravanOut) CCCommonUtils::flyWarning(textFor(Text::caravanStillUnderway));
+    return !isCaravanOut;
+}
 
 std::vector<PlayerResInfo> PlayerResInfo::listedIn(const Dictionary& detail) {
     std::vector<PlayerResInfo> stores;

@@ -7,6 +7,9 @@
 /// Amounts of wood, stone, iron and food, by `Resource`.
 using WarehouseGoods = std::array<int64_t, 4>;
 
+/// Whether the player may send something to his alliance's warehouse: one caravan at a time. If not, he is told.
+bool checkMayStore();
+
 /// What one member keeps in the alliance's warehouse.
 struct PlayerResInfo {
     /// All that a reply to "territory.detail" lists, the player's own first.

@@ -7,19 +7,9 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/tiles/menus/TileActions.h"
-#include "game/world/WorldController.h"
 
 using namespace TileActions;
 using enum TileButtonState;
-
-namespace {
-
-bool isCaravanOut() {
-    return std::ranges::any_of(world().marches,
-                               [](auto& entry) { return entry.second.isOwn() && entry.second.marchType == MethodWarehouse; });
-}
-
-}  // namespace
 
 std::vector<TileMenu::Choice> TerritoryWarehouseTile::choices() const {
     if (!isAtHome() || !isOfOwnAlliance()) return {tips};
@@ -33,8 +23,8 @@ std::vector<TileMenu::Choice> TerritoryWarehouseTile::choices() const {
 
 bool TerritoryWarehouseTile::onClickButton(TileButtonState action) {
     playSoundEffect("currency");
-    if (action == Store && isCaravanOut()) refuse(Text::caravanStillUnderway);
-    else if (action == Withdraw && state().territoryStorageTotal == 0) refuse(Text::warehouseHoldsNothing);
+    if (action == Store && !checkMayStore()) return true;
+    if (action == Withdraw && state().territoryStorageTotal == 0) refuse(Text::warehouseHoldsNothing);
     else if (action == Store || action == Withdraw) openFullView(TerritoryWarehouseView::create(index(), action == Store));
     else if (action == Details && building().state == Empty) openFullView(TerritoryWarehouseDetailView::create(place()));
     else return AllianceBuildingTile::onClickButton(action);

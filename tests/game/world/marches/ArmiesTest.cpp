@@ -151,6 +151,9 @@ TEST_F(ArmiesTest, BeatAMonsterAndGetTheReport) {
     EXPECT_EQ(state().treatList.at("107001").dead, 84 + 3);
     EXPECT_EQ(world().tiles.at(wolf).monster.currentHp, Realm(server).at(wolf)->integer("mchp"));
     EXPECT_LT(world().tiles.at(wolf).monster.currentHp, 100);
+    auto* wolves = newestReport()->defReport->dictionary(0);
+    double left = wolves->number("num"), all = left + wolves->number("dead");
+    EXPECT_NEAR(all * world().tiles.at(wolf).monster.currentHp / 100, left, 1) << "as many of them as of their life";
 
     ASSERT_EQ(send({.point = wolf, .type = MethodMonster, .soldiers = footmen(300)}), "");
     bringHome();
@@ -355,10 +358,30 @@ TEST_F(ArmiesTest, ARallyGathersFightsAndParts) {
     EXPECT_THAT(March::all(server), IsEmpty());
     EXPECT_EQ(ownAlliance().militaryNum, 0);
 
+    int64_t stamina = server.player()->dictionary("world")->integer64("stamina");
     send({.point = wolf, .type = MethodRallyStart, .soldiers = footmen(10), .wtIndex = 1});
+    EXPECT_LT(world().stamina, stamina);
     ask("alliance.team.cancel", fmt::format(R"("teamUid": "{}")", ownMarches().at(0)->text("team")));
     EXPECT_TRUE(std::ranges::all_of(March::all(server), &March::isReturning));
+    EXPECT_EQ(world().stamina, stamina) << "it has never left";
     bringHome();
+}
+
+TEST_F(ArmiesTest, ARallyAgainstGoblinsThatNeverLeftGivesBackAnAttackOfTodayOnly) {
+    auto* goblins = copyOf(*Realm(server).at(wolf));
+    goblins->set("t1", "9701");
+    Realm(server).put(wolf, *goblins);
+    auto& attacks = server.kept("attacks");
+    for (auto [age, countAfterwards] : {std::pair(int64_t(0), 2), {ServerTime::day, 3}}) {
+        attacks.set("attm", 2);
+        ASSERT_EQ(send({.point = wolf, .type = MethodRallyStart, .soldiers = footmen(10), .wtIndex = 1}), "");
+        auto rally = ownMarches().at(0);
+        EXPECT_EQ(attacks.integer("attm"), 3);
+        addTo(*rally, "tct", -age);
+        ask("alliance.team.cancel", fmt::format(R"("teamUid": "{}")", rally->text("team")));
+        EXPECT_EQ(attacks.integer("attm"), countAfterwards);
+        bringHome();
+    }
 }
 
 TEST_F(ArmiesTest, JoinsTheRallyOfAnAlly) {

@@ -152,9 +152,12 @@ void missNews(PracticeServer& server) {
     transport().doubtState();
 }
 
+constexpr int64_t midnight = 1'700'006'400'000, lateEvening = midnight - 40 * ServerTime::second;
+
 /// Whatever grows with time has then grown as far in each game.
 void waitForMomentOfReading() {
-    int64_t moment = PlayedGame::beginning + 65 * ServerTime::second;  // well after each screen has opened
+    bool hasSeenMidnight = PlayedGame::beginning == lateEvening;
+    int64_t moment = hasSeenMidnight ? midnight + 25 * ServerTime::second : PlayedGame::beginning + 35 * ServerTime::second;
     if (auto left = moment - ServerTime::now(); left > 0) PlayedGame::skip(double(left) / ServerTime::second);
 }
 
@@ -229,8 +232,6 @@ bool openOnBadLine(ScreenVisit& visit, Opening& opening) {
     return isOpen;
 }
 
-constexpr int64_t midnight = 1'700'006'400'000, lateEvening = midnight - 40 * ServerTime::second;
-
 /// What may be done so often a day has been done.
 void useUpTheDay(PracticeServer& server) {
     auto& player = *server.player();
@@ -284,9 +285,11 @@ const std::set<std::string_view> restless{
     // Its ring of buttons closes when the building has grown, as it does without fresh data
     "Hud_room"};
 
-/// Their times are counted from the moment at which they are opened.
-const std::set<std::string_view> madeUpWhenOpened{"AllianceWarDetailView", "AllianceWarDetailView_defence", "AllianceWarView",
-                                                  "AllianceWarView_defence", "QoShakeGuideLayer"};
+/// What these show of time begins when they are opened, goes on by itself, or is new: the day's chests raise the lord's level.
+const std::set<std::string_view> differentAfterMidnight{"AllianceWarDetailView", "AllianceWarDetailView_defence",
+                                                        "AllianceWarView",       "AllianceWarView_defence",
+                                                        "BattleScene_beginning", "Marches_winPoints",
+                                                        "QoShakeGuideLayer",     "UserUpgradeView"};
 
 /// Opens a screen, lets something happen, and compares what is read then with the same screen opened anew.
 class EveryOpenScreen : public testing::TestWithParam<size_t> {
@@ -318,7 +321,7 @@ protected:
 TEST_P(EveryOpenScreen, IsRightAfterFreshData) { expectRight(Screens::all()[GetParam()], openOnBadLine, passTheNewsBy); }
 
 TEST_P(EveryOpenScreen, IsRightAfterMidnight) {
-    if (madeUpWhenOpened.contains(Screens::all()[GetParam()].name)) return;
+    if (differentAfterMidnight.contains(Screens::all()[GetParam()].name)) return;
     int64_t evening = std::exchange(PlayedGame::beginning, lateEvening);
     expectRight(afterABusyDay(Screens::all()[GetParam()]), openOnGoodLine, passMidnight);
     PlayedGame::beginning = evening;

@@ -327,7 +327,8 @@ TEST_F(ChatWindow, OnlyATranslationCanBeTurnedBack) {
 
 TEST_F(ChatWindow, ASharedPlaceIsATapAway) {
     Vec2 tile = world().getPointByIndex(783618);
-    const std::function<void()> ways[] = {[&] { shareWithAlliance(tile, shownKingdom()); }, [&] { announceTile(783618, Text::joinMyRallyAt); }};
+    const std::function<void()> ways[] = {[&] { shareWithAlliance(tile, shownKingdom()); },
+                                          [&] { announceTile(783618, Text::joinMyRallyAt); }};
     for (auto& share : ways) {
         share();
         settle();

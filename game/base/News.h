@@ -7,5 +7,5 @@ inline void post(std::string_view news, engine::Object* object = nullptr) {
     CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(news, object);
 }
 
-/// The game has fetched its data anew: whatever a screen has shown until now may be over.
+/// The game has fetched its data anew, or a new day has begun: whatever a screen has shown until now may be over.
 constexpr std::string_view freshState = "msg_fresh_state";

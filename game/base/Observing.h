@@ -91,8 +91,8 @@ void followEvent(Target* node, std::string_view event, void (Class::*refresh)())
 }
 
 /// Names the method that fills a node from the game's state. It is called whenever the node enters, at once if it has, and when
-/// the game has fetched its data anew. What the player has typed, chosen or scrolled it leaves as it is. A node has one such
-/// method.
+/// the game has fetched its data anew or a new day has begun. What the player has typed, chosen or scrolled it leaves as it is. A
+/// node has one such method.
 template <class Target, class Class>
 void fillBy(Target* node, void (Class::*fill)()) {
     observing::fillOnEntering(node, engine::MethodId(fill), functionOf(node, fill));

@@ -150,6 +150,10 @@ struct Window::Handles {
 Window::Window() : m_handles(std::make_unique<Handles>()) {}
 
 std::unique_ptr<Window> Window::open(const Settings& settings) {
+    if (SDL_GL_GetCurrentContext()) {
+        logError("There is a window already: what it shows would be drawn in the new one.");
+        return nullptr;
+    }
     if (settings.headless) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     // A finger is reported as what it is, not as a mouse too, and the other way round.
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");

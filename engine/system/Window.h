@@ -20,8 +20,8 @@ public:
         std::string icon = {};  // a picture file that the desktop shows beside the title
     };
 
-    /// Null when there is no way to draw here; the log says why. The director's window size follows: 640 units wide, as high
-    /// as the window's shape gives at first. It stays when the window is resized.
+    /// Null when there is no way to draw here, or a window already; the log says why. The director's window size follows: 640
+    /// units wide, as high as the window's shape gives at first. It stays when the window is resized.
     static std::unique_ptr<Window> open(const Settings& settings);
     ~Window();
 

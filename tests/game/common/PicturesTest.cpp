@@ -1,11 +1,11 @@
 #include "engine/scene/Director.h"
-#include "engine/system/Window.h"
 #include "game/ui/effects/CCSpriteWithHue.h"
 #include "game/ui/effects/SpriteEffects.h"
 #include "game/ui/pictures/FilterSprite.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/text/RichTexts.h"
+#include "tests/game/screens/Screenshot.h"
 
 #include <gmock/gmock.h>
 #include <numbers>
@@ -79,18 +79,16 @@ TEST(SpritesTest, RunsSeriesOfFramesWithGaps) {
     Director::shared().step();
 }
 
-/// Expects the colour that comes out on the screen, in the middle of a picture that is spread over it.
+/// Expects the colour that comes out on the screen, in the middle of a picture as wide as it.
 void expectShown(Sprite* sprite, Color3 color, int tolerance = 1) {
-    // Never closed: the leak checker could not tell the graphics driver's blocks apart once the driver is unloaded.
-    static auto* window = Window::open({.title = "", .width = 64, .height = 64, .headless = true}).release();
-    ASSERT_TRUE(window);
     auto* scene = Scene::create();
     sprite->setAnchorPoint({});
-    sprite->setScale(640 / sprite->getContentSize().width);
+    constexpr int width = 640;
+    sprite->setScale(width / sprite->getContentSize().width);
     scene->addChild(sprite);
     Director::shared().runScene(scene);
-    auto shown = window->capture();
-    auto* middle = &shown.pixels[size_t(shown.height / 2 * shown.width + shown.width / 2) * 4];
+    auto shown = screenshot();
+    auto* middle = &shown.pixels[size_t((shown.height - width / 2) * shown.width + width / 2) * 4];
     EXPECT_NEAR(middle[0], color.r, tolerance);
     EXPECT_NEAR(middle[1], color.g, tolerance);
     EXPECT_NEAR(middle[2], color.b, tolerance);
@@ -135,7 +133,7 @@ TEST(SpritesTest, EffectsBlurOutlineAndLight) {
         constexpr int side = 255, middle = side / 2;
         Image image{side, side, {}};
         for (int i = 0; i < side * side; ++i) {
-            uint8_t solid = std::abs(i % side - middle) > 3 || std::abs(i / side - middle) > 3 ? 255 : 0;
+            uint8_t solid = std::abs(i % side - middle) > 1 || std::abs(i / side - middle) > 1 ? 255 : 0;
             image.pixels.insert(image.pixels.end(), {0, 0, solid, solid});
         }
         return Texture::create(std::move(image));

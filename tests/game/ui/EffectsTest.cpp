@@ -1,9 +1,9 @@
 #include "engine/scene/Director.h"
-#include "engine/system/Window.h"
 #include "game/ui/effects/CCClipNode.h"
 #include "game/ui/effects/CCFlagWaveSprite.h"
 #include "game/ui/effects/CCGraySprite.h"
 #include "game/ui/effects/ClippingNodeExt.h"
+#include "tests/game/screens/Screenshot.h"
 
 #include <gtest/gtest.h>
 
@@ -22,7 +22,7 @@ protected:
         auto* scene = Scene::create();
         scene->addChild(node);
         Director::shared().runScene(scene);
-        return window->capture();
+        return screenshot();
     }
     static int redAt(const Image& image, int x, int y) {
         return image.pixels[(size_t(image.height - 1 - y) * size_t(image.width) + size_t(x)) * 4];
@@ -32,17 +32,9 @@ protected:
         for (int i = 0; i < size * size; ++i) pixels.insert(pixels.end(), {200, 100, 0, 255});
         return SpriteFrame::create(Texture::create(Image{size, size, pixels}), Rect(0, 0, float(size), float(size)));
     }
-
-    // Never closed: the leak checker could not tell the graphics driver's blocks apart once the driver is unloaded.
-    static Window* open() {
-        static Window* window = Window::open({.title = "", .width = 640, .height = 640, .headless = true}).release();
-        return window;
-    }
-    Window* const window = open();
 };
 
 TEST_F(Effects, ClipToARectangleOrACircle) {
-    ASSERT_TRUE(window);
     auto* plain = CCClipNode::create(100, 50);
     plain->setPosition(200, 200);
     auto *rectangle = ClippingNodeExt::createRect({100, 50}, {250, 225}),
@@ -62,7 +54,6 @@ TEST_F(Effects, ClipToARectangleOrACircle) {
 }
 
 TEST_F(Effects, GreyAndWavingPictures) {
-    ASSERT_TRUE(window);
     auto* grey = CCGraySprite::createWithSpriteFrame(picture(40));
     grey->setPosition(100, 100);
     EXPECT_NEAR(redAt(shown(grey), 100, 100), 0.299 * 200 + 0.587 * 100, 1);
@@ -72,7 +63,7 @@ TEST_F(Effects, GreyAndWavingPictures) {
     flag->setPosition(200, 200);
     auto first = shown(flag);
     Director::shared().step(0.2f);
-    auto second = window->capture();
+    auto second = screenshot();
     auto heightAt = [](const Image& image, int x) {
         int top = 400;
         while (top > 0 && redAt(image, x, top) == 0) --top;

@@ -301,7 +301,7 @@ TEST_F(AllianceEconomyStory, ACaravanTakesNoMoreThanFitsAndSetsOut) {
     constexpr int tradingPost = 14;
     tapRoom(tradingPost);
     tapText("Send resources");
-    tapText("Godric");
+    tapText("Osmund");
     pass(1);
     tapText("Send resources");
     int64_t capacity = Caravan().getCapacity(), wood = state().resourceInfo.wood;

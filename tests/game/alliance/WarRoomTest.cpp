@@ -201,10 +201,10 @@ TEST_F(WarRoomTest, AnAttackOnAFortressIsListedUntilThatFalls) {
 
 TEST_F(WarRoomTest, TheListOpensWhereSomethingHappens) {
     openWars({Wars::march(Wars::againstUs), Wars::march()});
-    EXPECT_THAT(screen(), Contains("(RVN)Godric"));
+    EXPECT_THAT(screen(), Contains("(RVN)Osmund"));
     EXPECT_EQ(warCount(), 2);
     tapText("Defence");
-    EXPECT_THAT(screen(), AllOf(Contains("(RVN)Mordred"), Not(Contains("(RVN)Godric"))));
+    EXPECT_THAT(screen(), AllOf(Contains("(RVN)Mordred"), Not(Contains("(RVN)Osmund"))));
     openWars({Wars::march(Wars::ofMonsters)});
     EXPECT_THAT(screen(), Contains("Black Knight"));
     tapText("Attack");

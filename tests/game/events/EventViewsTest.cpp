@@ -163,10 +163,10 @@ TEST_F(EventViews, HistoriesAreFlattenedByTheirKind) {
     tapAndWait("Past winners");
     EXPECT_THAT(screen(), Contains("Nobody has scored yet."));
 
-    answerWith("ckf.get.top.info", R"({"list": [{"roundList": [{"rank": 1, "name": "Ravenmoor", "serverId": 4}]}]})");
+    answerWith("ckf.get.top.info", R"({"list": [{"roundList": [{"rank": 1, "name": "Ashmoor", "serverId": 4}]}]})");
     openPopup(ActivityHistoryView::create(ActivityHistoryView::FightKingdoms));
     settle();
-    EXPECT_THAT(screen(), Contains("Ravenmoor"));
+    EXPECT_THAT(screen(), Contains("Ashmoor"));
 }
 
 TEST_F(EventViewStory, AnOfferIsExchangedForAllThatItShows) {

@@ -259,19 +259,19 @@ TEST_F(MailboxStory, AGiftGoesToAsManyAlliesAsSheHasOfIt) {
     toolOf(gift).setCNT(2);
     openFullView(MailWritePopUpView::createWithGift("", gift, ItemId::AllianceGift));
     tapPicture("search_icon.png");
-    tapAll({"Godric", "Edda", "Osric"});
+    tapAll({"Osmund", "Edda", "Osric"});
     EXPECT_THAT(screen(), Contains(textFor(Text::notEnoughGifts)));
     tapText("Confirm");
     tapText("Elder");
     EXPECT_THAT(screen(), Not(Contains("Edda")));
     tapText("Confirm");
-    EXPECT_THAT(screen(), Contains("(2)Edda;Godric"));
+    EXPECT_THAT(screen(), Contains("(2)Edda;Osmund"));
 
     refuse("mail.gift.send", Text::mailStillHasReward);
     for (int attempt = 0; attempt < 2; ++attempt) {
         ASSERT_TRUE(front<MailWritePopUpView>());
         tapSend();
-        EXPECT_THAT(screen(), Contains(HasSubstr("Edda, Godric")));
+        EXPECT_THAT(screen(), Contains(HasSubstr("Edda, Osmund")));
         tapText("Confirm");
         answerWith("mail.gift.send", R"({"remainCount": 0})");
     }

@@ -241,14 +241,14 @@ TEST_F(WorldPushes, NewsFromHomeLeaveTheKingdomAloneThatIsLookedAt) {
 
 TEST_F(WorldPushes, OnlyTheThroneMakesAKing) {
     auto& kingdom = world().kingdoms.front();
-    kingdom.name = "Ravenmoor", kingdom.kingName = "Aldric";
+    kingdom.name = "Ashmoor", kingdom.kingName = "Aldric";
     auto news = [&](const char* keys) {
         push("push.zodiac.king", fmt::format(R"("serverId": {}, "kingName": "Ed", {})", kingdom.id, keys));
     };
-    news(R"("l": 3, "kingdomName": "Ravenmoor")");
+    news(R"("l": 3, "kingdomName": "Ashmoor")");
     EXPECT_EQ(kingdom.kingName, "Aldric");
     news(R"("l": 0, "kingdomName": "")");
-    EXPECT_EQ(kingdom.name + kingdom.kingName, "RavenmoorEd");
+    EXPECT_EQ(kingdom.name + kingdom.kingName, "AshmoorEd");
 }
 
 TEST_F(WorldPushes, CitiesAndVillagesBurnAndMove) {

@@ -227,7 +227,7 @@ TEST_F(AllianceEconomyStory, TheShopSellsAsManyAsTheContributionPays) {
     EXPECT_THAT(screen(), Contains(testing::HasSubstr(textFor(Text::howContributionIsEarned)))) << "how contribution is earned";
     front()->closeSelf();
     pass(0.5f);
-    tapText("Needs the alliance level Order");
+    tapText("Alliance level needed: Order");
     EXPECT_EQ(popups().getCurrViewCount(), 1);
 
     tapText("In stock");

@@ -388,7 +388,7 @@ TEST_F(ChatWindow, TheMenuIsForTheLineThatWasTapped) {
     tapText("Unblock");
     EXPECT_FALSE(state().chatShieldInfo.isShield(baldur));
     tapText("Hear me!");
-    tapText("Write a mail");
+    tapText("Write a message");
     EXPECT_TRUE(front<MailDialogView>());
 }
 

@@ -82,7 +82,7 @@ TEST_F(EventViewStory, APlayerScoresAndTakesHerPrize) {
     dismissGreetings();
     tellDeed(server, {Deed::SoldiersTrained, 0, (4980 - server.kept("score").integer64("total")) / 2});
     tapAll({"Events", "Week of Builders"});
-    EXPECT_THAT(screen(), IsSupersetOf({"Stage 1/3 Week of Builders", "4,980", "First goal"}));
+    EXPECT_THAT(screen(), IsSupersetOf({"Stage 1/3 Week of Builders", "4,980", "First target"}));
     EXPECT_THAT(screen(), Contains("Time left: " + CC_SECTOA(events().currentEvent.nextTime - state().getWorldTime() - 1)))
         << "for the stage";
     popups().removeAllPopupView();
@@ -97,7 +97,7 @@ TEST_F(EventViewStory, APlayerScoresAndTakesHerPrize) {
     hurry(1);
 
     tapAll({"Events", "Week of Builders"});
-    EXPECT_THAT(screen(), Not(Contains("First goal")));
+    EXPECT_THAT(screen(), Not(Contains("First target")));
     tapAll({"Total rank", "All prizes"});
     EXPECT_THAT(screen(), Contains("Rank 2 - 10"));
     popups().removeAllPopupView();

@@ -84,7 +84,7 @@ TEST_F(Letters, ARewardIsCollectedBeforeItsMailCanGo) {
     openFullView(MailPopUpView::create(0));
     open("mail_3");
     tapAndWait("Delete");
-    EXPECT_THAT(screen(), Contains("Take this mail's reward first."));
+    EXPECT_THAT(screen(), Contains("Collect this message's reward first."));
     popups().removeAllFlyHints();
     tapAndWait("Collect");
     EXPECT_EQ(player().gold, gold + 50);
@@ -145,7 +145,7 @@ TEST_F(Letters, ALetterWaitsUntilItIsSent) {
     typeInto(0, "rowena");
     typeInto(1, "Dear me");
     send();
-    EXPECT_THAT(screen(), Contains("You need no letter to reach yourself."));
+    EXPECT_THAT(screen(), Contains("You can't write to yourself."));
     EXPECT_EQ(typed(), "rowena|Dear me|");
 }
 

@@ -129,7 +129,7 @@ TEST_F(StoreStory, AMonthCardPaysOnceADay) {
     tapText("Card");
     tapText("Claim");
     hurry(5);
-    EXPECT_THAT(screen(), Contains("Taken"));
+    EXPECT_THAT(screen(), Contains("Claimed"));
 
     popups().removeAllPopupView();
     skip(86400);
@@ -152,14 +152,14 @@ TEST_F(StoreStory, PacksThatNeverCameAreAskedForAlsoOnNewYearsDay) {
 TEST_F(StoreStory, TheLevelGiftsAreTakenInTheirOrder) {
     int taken = state().lordInfo.levelUp;
     open(LevelupGift::create());
-    tapText("Take");
+    tapText("Claim");
     EXPECT_EQ(state().lordInfo.levelUp, taken + 1);
 }
 
 TEST_F(StoreStory, ALevelGiftWhoseAnswerWasLostIsShownAsTaken) {
     open(LevelupGift::create());
-    loseAnswerTo(server, [] { tapText("Take"); });
-    EXPECT_THAT(screen(), Contains("Taken"));
+    loseAnswerTo(server, [] { tapText("Claim"); });
+    EXPECT_THAT(screen(), Contains("Claimed"));
 }
 
 TEST_F(StoreStory, TheFirstPurchaseShowsItsEquipmentFirstAndThenTheRestById) {

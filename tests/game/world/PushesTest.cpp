@@ -331,7 +331,7 @@ TEST_F(Proclamations, RollAcrossTheScreen) {
         {"push.kingdom.name", R"("serverId": 2, "kingName": "Ed", "name": "Far")", "King Ed has renamed Kingdom#2 to Far."},
         {"push.zodiac.owner", R"("name": "Ed", "l": 1)", "Ed has taken the Palace of Aries!"},
         {"push.kingdom.throne.owner.countdown", R"("allianceName": "Oaks", "countdown": 90000)",
-         "Oaks wins the throne in 2 minutes."},
+         "Oaks wins the throne in 2 min."},
         {"push.kingdom.throne.owner.countdown", R"("allianceName": "Oaks", "countdown": 0)", nullptr},
         {"push.zodiac.winner", R"("name": "Ed", "l": 1)", "The Palace of Aries has been won by Ed!"},
         {"push.kingdom.winner", "", nullptr},

@@ -116,7 +116,7 @@ TEST_F(TileMenusTest, TheBoardNamesWhatStandsThere) {
                                                  {relic, "Ruins"},
                                                  {ownVillage, "Rowena's village"},
                                                  {strangersVillage, "Baldur's village"},
-                                                 {wildVillage, "Village"},
+                                                 {wildVillage, "Hamlet"},
                                                  {trebuchet, "Throne trebuchet"}};
     for (auto& [index, name] : names) {
         open(index);

@@ -178,10 +178,10 @@ TEST_F(StoreStory, TheMerchantSellsAGood) {
     EXPECT_TRUE(tools().getMerchante_animation()) << "its row turns over to the next good";
 }
 
-TEST_F(StoreStory, TheMerchantNamesCrystalsAsAPrice) {
+TEST_F(StoreStory, TheMerchantNamesShardsAsAPrice) {
     answerWith("hot.item.v2.get", R"({"bestItem": {"goodsId": "200201;1", "price": 20, "priceType": 8}})");
     open(MerchantView::create());
-    EXPECT_THAT(screen(), Contains("20 Crystal"));
+    EXPECT_THAT(screen(), Contains("20 Shards"));
 }
 
 TEST_F(StoreStory, TheMerchantSellsNothingUntilHisNewGoodsHaveTurnedUp) {

@@ -195,7 +195,7 @@ TEST_F(MarchesTest, WithAllMarchesOutOnlyOwnTilesAreOpen) {
     addTile(6, R"("t": 14, "o": "Rowena")");
     for (auto [tile, isRefused] : {std::pair(5, false), std::pair(6, true), std::pair(7, true)}) {
         world().openMarchDeploy(tile, 1);
-        EXPECT_EQ(shows("are out already"), isRefused) << tile;
+        EXPECT_EQ(shows("at a time"), isRefused) << tile;
         popups().removeAllPopupView();
         hurry(0.5f);
     }

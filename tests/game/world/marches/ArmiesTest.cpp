@@ -581,4 +581,19 @@ TEST_F(ArmiesTest, TheBestSoldiersGetTheLastBedsAndEveryKillIsCounted) {
     EXPECT_EQ(own.dead.at(107003), 0) << "while beds are taken by levies";
 }
 
+TEST_F(ArmiesTest, EachKindOfSoldierIsStrongAgainstAnother) {
+    constexpr int infantry = 107001, cavalry = 107101, archers = 107201, ram = 107301, rocks = 107411;
+    auto virtuesOf = [](int id) { return sumOf({{id, 1}}, "attack") + sumOf({{id, 1}}, "defen") + sumOf({{id, 1}}, "health"); };
+    auto advantageOf = [&](int kind, int enemy) {
+        auto& tile = *Realm(server).at(wolf);
+        auto attack = marchOf(server, *lordOf(server, baldur), MethodMonster, tile);
+        attack.setArmy({{kind, 100}});
+        return Battle(attack, tile, Army{{enemy, 100}}).odds() * virtuesOf(enemy) / virtuesOf(kind);
+    };
+    for (auto [strong, weak] : {std::pair{infantry, cavalry}, {cavalry, archers}, {archers, infantry}, {ram, rocks}}) {
+        EXPECT_GT(advantageOf(strong, weak), 1.2) << strong;
+        EXPECT_NEAR(advantageOf(strong, strong), 1, 0.01);
+    }
+}
+
 }  // namespace

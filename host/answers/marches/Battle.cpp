@@ -5,6 +5,7 @@
 #include "game/models/city/BuildingInfo.h"
 #include "game/troops/TroopRules.h"
 #include "host/answers/troops/Troops.h"
+#include "host/server/player/Abroad.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Strength.h"
 #include "host/server/player/User.h"
@@ -23,7 +24,9 @@ double strengthOfSide(PracticeServer& server, const std::vector<Band>& side, con
     return strength;
 }
 
+/// In a fight between kingdoms there is a bed for everybody.
 int64_t freeBeds(PracticeServer& server) {
+    if (isAbroad(server)) return std::numeric_limits<int64_t>::max();
     int beds = 0;
     for (auto& building : recordsIn(*server.player()->array("building")))
         if (building->integer("itemId") == BuildingType::Hospital) beds += building->integer("para1");
@@ -104,18 +107,19 @@ void countOwnBattle(PracticeServer& server, bool attacked, bool won) {
 }
 
 /// What rankings and the player's profile count of a fight between lords.
-void keepScore(PracticeServer& server, const std::vector<Band>& side, bool attacked, bool won) {
-    for (auto& band : side) {
-        int64_t dead = band.isWatch ? 0 : sizeOf(band.dead);
-        if (band.uid == server.uid()) {
-            auto& figures = figuresOf(server);
-            addTo(figures, "armyKill", band.kills);
-            addTo(figures, "armyDead", dead);
-        } else if (auto lord = lordOf(server, band.uid)) {
-            update(changesOf(server, band.uid),
-                   *recordOf({{"kills", lord->kills + band.kills}, {"losses", lord->losses + dead}}));
-        }
+void keepScore(PracticeServer& server, const Band& band) {
+    int64_t dead = band.isWatch ? 0 : sizeOf(band.dead);
+    if (band.uid == server.uid()) {
+        auto& figures = figuresOf(server);
+        addTo(figures, "armyKill", band.kills);
+        addTo(figures, "armyDead", dead);
+    } else if (auto lord = lordOf(server, band.uid)) {
+        update(changesOf(server, band.uid), *recordOf({{"kills", lord->kills + band.kills}, {"losses", lord->losses + dead}}));
     }
+}
+
+void keepScore(PracticeServer& server, const std::vector<Band>& side, bool attacked, bool won) {
+    for (auto& band : side) keepScore(server, band);
     if (std::ranges::count(side, server.uid(), &Band::uid) > 0) countOwnBattle(server, attacked, won);
 }
 
@@ -145,6 +149,11 @@ Band bandOf(const March& march) { return {.uid = march->text("ouid"), .soldiers 
 
 double shareFallen(double odds, bool hasWon) {
     return hasWon ? evenLosses / (odds * odds) : odds > 0 ? std::min(evenLosses / odds, worstLosses) : worstLosses;
+}
+
+void takeToll(PracticeServer& server, Band& band, double share) {
+    suffer(server, band, share);
+    keepScore(server, band);
 }
 
 int64_t Band::fallen(int id) const { return (hurt.contains(id) ? hurt.at(id) : 0) + (dead.contains(id) ? dead.at(id) : 0); }

@@ -27,6 +27,8 @@ double strengthOf(PracticeServer& server, const Band& band, const std::vector<Ba
 engine::Dictionary* warBonuses(PracticeServer& server);
 /// The share of its soldiers that a side loses, by its strength to that of the other.
 double shareFallen(double odds, bool hasWon);
+/// Has such a share of a lord's soldiers fall outside of a battle.
+void takeToll(PracticeServer& server, Band& band, double share);
 
 /// The one rule of all fights: the stronger side wins, where strength is attack, defence and health added up, and more against
 /// those whom a soldier's kind is strong against: infantry against cavalry, cavalry against archers, archers against infantry,

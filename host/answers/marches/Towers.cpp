@@ -31,12 +31,12 @@ bool passes(const March& march, Place tower, int reach) {
     return false;
 }
 
-/// The tower remembers how many of which type it has hit.
+/// The tower remembers how many of which type it has killed.
 void shoot(Dictionary& tower, Band& band) {
     constexpr double shareHit = 0.05;
     takeToll(band.march->server, band, shareHit);
-    for (auto [id, count] : band.soldiers)
-        if (band.fallen(id) > 0) addTo(recordAt(recordAt(tower, "victims"), band.uid), std::to_string(id), band.fallen(id));
+    for (auto [id, count] : band.dead)
+        if (count > 0) addTo(recordAt(recordAt(tower, "victims"), band.uid), std::to_string(id), count);
 }
 
 void mailLosses(const March& march, int64_t dead, int64_t hurt) {

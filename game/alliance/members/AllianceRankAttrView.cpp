@@ -36,9 +36,9 @@ class AllianceRankAttrViewcell : public ListRow {
 public:
     AllianceRankAttrViewcell() { setLayout("AllianceRankAttrViewcell"); }
 
-    void setData(int right, bool isShaded) {
+    void setData(int right) {
         m_titlename->setString(right == header ? "" : textFor(rightNames[size_t(right)]));
-        m_bgcolor->setVisible(isShaded);
+        m_bgcolor->setVisible(getIdx() % 2 == 1);
         m_lineTop->setVisible(right == header);
         m_lineDi->setVisible(right == std::ssize(rightNames) - 1);
         for (int rank = AllianceRank::Lowest; auto& column : {m_gou1, m_gou2, m_gou3, m_gou4, m_gou5}) {
@@ -73,10 +73,9 @@ bool AllianceRankAttrView::init() {
     setTitleName(textFor(Text::rightToSeeRights));
     m_tip->setString(textFor(Text::manageOnlyLowerRanks) + "\n" + textFor(Text::absentLeaderIsReplaceable));
     ListRows rows;
-    rows.add<AllianceRankAttrViewcell>(header, false);
-    bool isShaded = false;
+    rows.add<AllianceRankAttrViewcell>(header);
     for (int right = 0; right < std::ssize(rightNames); ++right)
-        if (isHeldByAnyRank(right)) rows.add<AllianceRankAttrViewcell>(right, isShaded = !isShaded);
+        if (isHeldByAnyRank(right)) rows.add<AllianceRankAttrViewcell>(right);
     ListView::create(m_scrollNode)->show(std::move(rows));
     return true;
 }

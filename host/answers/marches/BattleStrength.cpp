@@ -9,24 +9,15 @@ namespace {
 constexpr std::pair<const char*, int> virtues[] = {{"attack", 1010}, {"defen", 1030}, {"health", 1040}};  // with their effects
 
 /// The kinds of soldiers by their "position" in the table. All traps count as one, and so do walls.
-enum Kind { Infantry = 1, Cavalry, Archers, SiegeEngines, Defences };
-using Mix = std::map<int, double>;
+enum Kind { Nobody, Infantry, Cavalry, Archers, SiegeEngines, Defences, kindCount };
+constexpr Kind preyOf[kindCount] = {Nobody, Cavalry, Archers, Infantry, Defences, Nobody};  // whom each is strong against
+using Mix = std::array<double, kindCount>;
 
-int kindOf(int unit) { return std::min(itemFor(unit)->integer("position"), +Defences); }
-
-int preyOf(int kind) {
-    switch (kind) {
-        case Infantry: return Cavalry;
-        case Cavalry: return Archers;
-        case Archers: return Infantry;
-        case SiegeEngines: return Defences;
-        default: return 0;
-    }
-}
+int kindOf(int unit) { return std::clamp<int>(itemFor(unit)->integer("position"), Nobody, Defences); }
 
 /// Which share of a side's strength each kind has, whatever bonuses it enjoys.
 Mix mixOf(const std::vector<Band>& side) {
-    Mix mix;
+    Mix mix{};
     double all = 0;
     auto add = [&](int kind, double strength) { mix[kind] += strength, all += strength; };
     for (auto& band : side) {
@@ -35,7 +26,7 @@ Mix mixOf(const std::vector<Band>& side) {
             for (auto [id, count] : *units)
                 for (auto [attribute, effect] : virtues) add(kindOf(id), sumOf({{id, count}}, attribute));
     }
-    for (auto& [kind, share] : mix) share /= std::max(all, 1.0);
+    for (auto& share : mix) share /= std::max(all, 1.0);
     return mix;
 }
 
@@ -43,10 +34,7 @@ Mix mixOf(const std::vector<Band>& side) {
 double sumAgainst(const Mix& enemies, const Army& units, const char* attribute) {
     constexpr double advantage = 0.25;
     double sum = 0;
-    for (auto [id, count] : units) {
-        auto prey = enemies.find(preyOf(kindOf(id)));
-        sum += sumOf({{id, count}}, attribute) * (1 + (prey == enemies.end() ? 0 : advantage * prey->second));
-    }
+    for (auto [id, count] : units) sum += sumOf({{id, count}}, attribute) * (1 + advantage * enemies[preyOf[kindOf(id)]]);
     return sum;
 }
 

@@ -1,5 +1,6 @@
 #include "host/answers/marches/Towers.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
@@ -14,7 +15,7 @@ namespace {
 
 bool isShotAt(const March& march) {
     auto target = march->text("tali");
-    return !target.empty() && march.owner().allianceId != target && march.kind() != MethodType8;
+    return !target.empty() && march.owner().allianceId != target && !isAmong(march.kind(), {MethodScout, MethodType8});
 }
 
 /// The map marks more tiles than those over which it draws arrows.
@@ -55,12 +56,11 @@ void mailLosses(const March& march, int64_t dead, int64_t hurt) {
 
 void passTowers(March& march) {
     if (!isShotAt(march)) return;
-    auto& server = march.server;
-    Territory territory(server, Realm(server).kingdom());
+    Realm realm(march.server);
+    int reach = reachOfTowers(march.server);
     int64_t dead = 0, hurt = 0;
-    for (auto& tower : territory.of(march->text("tali"), WorldCityType::AllianceTower)) {
-        auto place = Realm(server).place(tower->integer("pointId"));
-        if (!Territory::isFinished(*tower) || !passes(march, place, reachOfTowers(server))) continue;
+    for (auto& tower : Territory(march.server, realm.kingdom()).of(march->text("tali"), WorldCityType::AllianceTower)) {
+        if (!Territory::isFinished(*tower) || !passes(march, realm.place(tower->integer("pointId")), reach)) continue;
         for (auto& member : march.party()) {
             Band band{.uid = member->text("ouid"), .soldiers = member.army(), .march = member};
             shoot(*tower, band);

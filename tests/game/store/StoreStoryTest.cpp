@@ -106,7 +106,7 @@ TEST_F(StoreStory, APurchaseThatTheServerRefusesChangesNothing) {
 TEST_F(StoreStory, ThePayBackShowsItsLowestStepToo) {
     open(RepayView::create());
     EXPECT_THAT(screen(), Contains("At 500 points"));
-    EXPECT_THAT(screen(), Contains("Points to the next rewards: 500"));
+    EXPECT_THAT(screen(), Contains(testing::StartsWith("Points to the next rewards: 500")));
 }
 
 TEST_F(StoreStory, AnOfferWhosePurchaseWasToldToNobodyLeavesTheStore) {

@@ -1,6 +1,7 @@
 #include "engine/base/Unicode.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
+#include "game/common/Bonuses.h"
 #include "game/kingdom/KingdomCommands.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/world/OfficeInfo.h"
@@ -119,6 +120,23 @@ double bonusOfOffice(PracticeServer& server, int effect) {
     return place < std::min(effects.size(), values.size()) ? numberOf(values[place]) : 0;
 }
 
+/// What the king favours, all cities yield more of: each lord has that as a status for as long as it stays so.
+void followFavour(PracticeServer& server) {
+    constexpr int percent = 10, statusOfWood = 502000;
+    auto& ends = recordAt(*server.player(), "effectState");
+    auto& bonuses = listAt(*server.player(), "status");
+    for (int resource = Resource::Wood; resource <= Resource::Food; ++resource) {
+        int status = statusOfWood + resource;
+        bool isFavoured = kingdom(server).has("resIndex") && kingdom(server).integer("resIndex") == resource;
+        if (isFavoured == ends.has(status)) continue;
+        ends.remove(status);
+        bonuses.remove(findRecord(bonuses, "stateId", status));
+        if (!isFavoured) continue;
+        ends.set(status, ServerTime::now() + 5000 * ServerTime::week);
+        bonuses.add(recordOf({{"stateId", status}, {"effNum", Effect::WoodOutput + resource}, {"effVal", percent}}));
+    }
+}
+
 const Answers answers([](PracticeServer& server) {
     server.on("kingdom.officers", listOfficers);
     server.on("kingdom.king.exec", decree);
@@ -130,6 +148,7 @@ const Answers answers([](PracticeServer& server) {
         reply.set("success", isFitName(name) && name != kingdom(server).text("kingdomName"));
     });
     addBonusSource(server, bonusOfOffice);
+    server.onTime(followFavour);
 });
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "engine/draw/SpriteFrame.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Bonuses.h"
 #include "game/equipment/ArtifactManagePopView.h"
@@ -25,6 +26,7 @@
 #include "game/texts/lord/Profile.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/world/villages/VillageExplain.h"
 #include "host/answers/city/Harvest.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/PoorLine.h"
@@ -310,6 +312,8 @@ TEST_F(EquipmentStory, AnArtifactIsCraftedSetUpAndYieldsUntilItsTimeIsOver) {
     skip(hour + addedByHouses);
     EXPECT_EQ(ServerCity(server).resources()->integer64("wood"), wood + hour + addedByHouses);
     EXPECT_THAT(screen(), Contains(textFor(Text::chooseVillageArtifact)));
+    open(VillageExplain::create(ownVillage));
+    EXPECT_THAT(screen(), Contains(CC_SECTOA(addedByHouses)));
 }
 
 TEST_F(EquipmentStory, TheAllianceHearsOfAPieceAsTheServerAllows) {

@@ -293,6 +293,8 @@ TEST_F(EquipmentStory, AnArtifactIsCraftedSetUpAndYieldsUntilItsTimeIsOver) {
 
     tapText("Artifacts");
     tapText("Lasts 2 h");
+    constexpr int hour = 3600, addedByHouses = 1215;
+    EXPECT_THAT(screen(), Contains(CC_SECTOA(2 * hour + addedByHouses)));
     tapText("Use");
     auto& record = *city().getVillageByWorldPoint(ownVillage);
     EXPECT_EQ(record.goodsId, crown + 1);
@@ -308,7 +310,6 @@ TEST_F(EquipmentStory, AnArtifactIsCraftedSetUpAndYieldsUntilItsTimeIsOver) {
 
     stopDeliveries(server);
     auto wood = ServerCity(server).resources()->integer64("wood");
-    constexpr int hour = 3600, addedByHouses = 1215;
     skip(hour + addedByHouses);
     EXPECT_EQ(ServerCity(server).resources()->integer64("wood"), wood + hour + addedByHouses);
     EXPECT_THAT(screen(), Contains(textFor(Text::chooseVillageArtifact)));

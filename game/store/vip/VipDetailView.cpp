@@ -35,7 +35,7 @@ int ownLevel() { return std::min(VipUtil::getVipLevel(player().score), topLevel)
 std::string rowOf(int level) { return CC_ITOA(VipConstants::VIP_DATA_ID_OFFSET + level - 1); }
 int pointsFor(int level) { return VipUtil::getVipItemValueByKey(rowOf(level), "point"); }
 
-/// What a level brings. Its free minutes are added to those that everybody has, and read as the player meets them at work.
+/// What a level brings. Its free minutes include those that everybody has: so many will be free.
 int valueOf(int level, std::string_view benefit) {
     int value = VipUtil::getVipItemValueByKey(rowOf(level), benefit);
     return benefit == "speedup" && value > 0 ? value + int(city().settings.freeSpeedUpSeconds / 60) : value;

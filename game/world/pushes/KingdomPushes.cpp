@@ -128,7 +128,7 @@ void PushKingdomRes::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     auto resource = CCCommonUtils::getResourceNameByType(params->integer("resType"));
     proclaim(textFor(Text::kingFavoursResource, nameOf(params, "kingName"), resource, resource));
-    transport().doubtState();  // the favour is a bonus, which only the data of a log-in list
+    transport().doubtState();  // its bonus comes only with the data of a log-in
 }
 
 void OfficerAddPush::handleResponse(Dictionary* message) {

@@ -120,21 +120,17 @@ double bonusOfOffice(PracticeServer& server, int effect) {
     return place < std::min(effects.size(), values.size()) ? numberOf(values[place]) : 0;
 }
 
-/// What the king favours, all cities yield more of: each lord has that as a status for as long as it stays so.
+/// All cities yield more of what the king favours: each lord has that as a status, which doesn't end.
 void followFavour(PracticeServer& server) {
-    constexpr int percent = 10, statusOfWood = 502000;
-    auto& ends = recordAt(*server.player(), "effectState");
+    if (!kingdom(server).has("resIndex")) return;
+    constexpr int favour = 502000, percent = 10;
+    int effect = Effect::WoodOutput + kingdom(server).integer("resIndex");
     auto& bonuses = listAt(*server.player(), "status");
-    for (int resource = Resource::Wood; resource <= Resource::Food; ++resource) {
-        int status = statusOfWood + resource;
-        bool isFavoured = kingdom(server).has("resIndex") && kingdom(server).integer("resIndex") == resource;
-        if (isFavoured == ends.has(status)) continue;
-        ends.remove(status);
-        bonuses.remove(findRecord(bonuses, "stateId", status));
-        if (!isFavoured) continue;
-        ends.set(status, ServerTime::now() + 5000 * ServerTime::week);
-        bonuses.add(recordOf({{"stateId", status}, {"effNum", Effect::WoodOutput + resource}, {"effVal", percent}}));
-    }
+    auto* former = findRecord(bonuses, "stateId", favour);
+    if (former && former->integer("effNum") == effect) return;
+    bonuses.remove(former);
+    bonuses.add(recordOf({{"stateId", favour}, {"effNum", effect}, {"effVal", percent}}));
+    recordAt(*server.player(), "effectState").set(favour, ServerTime::now() + 5000 * ServerTime::week);
 }
 
 const Answers answers([](PracticeServer& server) {

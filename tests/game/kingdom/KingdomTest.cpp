@@ -94,7 +94,8 @@ TEST_F(KingdomTest, AllCastlesYieldMoreOfWhatTheKingFavours) {
     };
     auto woodAsShown = [] {
         city().updateAllOutPut();
-        return city().getOutputPerSecond().wood / city().getHourlyOutput().wood * 3600 * 1000;
+        double factor = city().getOutputPerSecond().wood * 3600 / city().getHourlyOutput().wood;
+        return factor * 1000;
     };
     int64_t usual = woodOfAnHour();
     EXPECT_NEAR(woodAsShown(), usual, 1);

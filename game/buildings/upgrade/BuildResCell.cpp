@@ -70,7 +70,10 @@ void BuildResCell::bindLayout(LayoutBinder& layout) {
 
 void BuildResCell::setOtherInfo(std::string_view text) {
     m_addLabel->setString(std::string(text) + (m_kind == Percentage ? "%" : ""));
-    m_addLabel->setPositionX(m_valueLabel->getPositionX() + m_valueLabel->getContentSize().width * m_valueLabel->getScaleX());
+    float number = m_valueLabel->getContentSize().width, room = m_helpBtn->isVisible() ? 160 : 204;
+    float scale = std::min(1.f, room / (number + m_addLabel->getContentSize().width));
+    for (auto& label : {m_valueLabel, m_addLabel}) label->setScale(scale);
+    m_addLabel->setPositionX(m_valueLabel->getPositionX() + number * scale);
 }
 
 void BuildResCell::onHelpBtnClick() {

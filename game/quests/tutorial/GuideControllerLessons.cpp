@@ -36,8 +36,7 @@ using namespace engine;
 
 namespace {
 
-/// Somebody who has come further knows what is taught here, be it from another phone: only the device keeps which lessons were
-/// given. Those that ask what the player has not done yet need no such limit.
+/// Only the device keeps which lessons were given. Who has come further has had them, be it on another phone.
 bool isBeginner() {
     constexpr int veteransCastle = 8;
     return city().getMainCityLv() < veteransCastle;

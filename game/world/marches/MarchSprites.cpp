@@ -111,8 +111,7 @@ Vec2 MarchSprites::Leg::placeAt(double time) const {
 
 MarchSprites::Display& MarchSprites::addDisplay(const MarchInfo& march) {
     auto* figure = MarchFigure::createMarchSprite(march);
-    int z = march.marchType == MethodType8 ? 1 : 0;  // a monster's name stays legible where an army crosses it
-    if (figure) layerFor(m_layers, march)->addChild(figure, z, march.marchTag);
+    if (figure) layerFor(m_layers, march)->addChild(figure, 0, march.marchTag);
     return m_displays[march.marchTag] = {.uuid = march.uuid, .figure = figure, .journey = journeyOf(march)};
 }
 

@@ -2,6 +2,8 @@
 
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/models/State.h"
 #include "game/texts/lord/Community.h"
@@ -47,10 +49,10 @@ bool InviteRewardInfoView::init() {
     ListRows rows;
     for (auto& tier : tiers) {
         rows.add<TextRow>(textFor(tier.heading), TextRow::Heading);
-        rows.add<TextRow>(
-            fmt::format("{} * {}\n{} * {}\n{} * 2\n{} * {}", textFor(Text::amountOfGold, "100"), tier.gold,
-                        textFor(Text::woodenChest), tier.first, textFor(tier.second), textFor(Text::tenVipPoints), tier.third),
-            TextRow::Striped);
+        rows.add<TextRow>(fmt::format("{}\n{} {}\n{} {}\n{} {}", textFor(Text::amountOfGold, CC_CMDITOA(100 * tier.gold)),
+                                      textFor(Text::woodenChest), amountText(tier.first), textFor(tier.second), amountText(2),
+                                      textFor(Text::tenVipPoints), amountText(tier.third)),
+                          TextRow::Striped);
     }
     m_list->show(std::move(rows));
     return true;

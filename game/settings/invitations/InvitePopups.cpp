@@ -37,21 +37,21 @@ void InvitationMethodView::onGoTwitterClick() {
 bool InviteRewardInfoView::init() {
     constexpr struct {
         const char* heading;
-        int gold, first;
-        const char* second;
-        int third;
-    } tiers[] = {{Text::invitedOneFriend, 1, 1, Text::speedUpOneHour, 1},
-                 {Text::invitedThreeFriends, 2, 1, Text::randomTeleport, 2},
-                 {Text::invitedFiveFriends, 3, 2, Text::randomTeleport, 3},
-                 {Text::invitedTenFriends, 5, 3, Text::shieldEightHours, 4}};
+        int gold, chests;
+        const char* twoOf;
+        int vipItems;
+    } tiers[] = {{Text::invitedOneFriend, 100, 1, Text::speedUpOneHour, 1},
+                 {Text::invitedThreeFriends, 200, 1, Text::randomTeleport, 2},
+                 {Text::invitedFiveFriends, 300, 2, Text::randomTeleport, 3},
+                 {Text::invitedTenFriends, 500, 3, Text::shieldEightHours, 4}};
 
     if (!SettingsList::init(Text::invitationRewards)) return false;
     ListRows rows;
     for (auto& tier : tiers) {
         rows.add<TextRow>(textFor(tier.heading), TextRow::Heading);
-        rows.add<TextRow>(fmt::format("{}\n{} {}\n{} {}\n{} {}", textFor(Text::amountOfGold, CC_CMDITOA(100 * tier.gold)),
-                                      textFor(Text::woodenChest), amountText(tier.first), textFor(tier.second), amountText(2),
-                                      textFor(Text::tenVipPoints), amountText(tier.third)),
+        rows.add<TextRow>(fmt::format("{}\n{} {}\n{} {}\n{} {}", textFor(Text::amountOfGold, CC_CMDITOA(tier.gold)),
+                                      textFor(Text::woodenChest), amountText(tier.chests), textFor(tier.twoOf), amountText(2),
+                                      textFor(Text::tenVipPoints), amountText(tier.vipItems)),
                           TextRow::Striped);
     }
     m_list->show(std::move(rows));

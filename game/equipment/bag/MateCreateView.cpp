@@ -81,9 +81,8 @@ void MateCreateView::bindLayout(LayoutBinder& layout) {
 void MateCreateView::showState() { select(m_itemId); }
 
 int MateCreateView::countOf(int itemId) const {
-    if (m_mode == MaterialCreateCommand::Materials) return toolOf(itemId).getCNT();
-    auto& pieces = equipment().m_bagEquipMap;
-    return int(std::ranges::count_if(pieces, [=](auto& piece) { return piece.second == itemId; }));
+    bool isMaterial = m_mode == MaterialCreateCommand::Materials;
+    return isMaterial ? toolOf(itemId).getCNT() : int(equipment().sparePiecesOf(itemId).size());
 }
 
 bool MateCreateView::hasNextColour() const { return colourOf(m_itemId) < ForgingOdds::colours - 1; }

@@ -73,6 +73,7 @@ const Screens screens{
     {"EquipmentBagView", [] { openFullView(EquipmentBagView::create()); }},
     {"EquipmentBagView_pieces", openBagOfPieces, {.beforeLogIn = giveCrystals}},
     {"EquipInfoView", [] { openPopup(EquipInfoView::create("equip_3")); }},
+    {"EquipInfoView_fourAlike", [] { openPopup(EquipInfoView::create("equip_5")); }},
     {"EquipInfoView_crystalKind", [] { openPopup(EquipInfoView::createWithEquipId(1000905)); }},
     {"EquipInfoView_broken", [] { openPopup(EquipInfoView::createWithBrokenEquip(1000020, 0)); }},
     {"EquipBreakItemView", [] { openPopup(EquipBreakItemView::create("201010|2;odd;201043|1")); }},

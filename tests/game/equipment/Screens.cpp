@@ -80,6 +80,7 @@ const Screens screens{
     {"MaterialInfoView", [] { openPopup(MaterialInfoView::create(ingot)); }},
     {"MateCreateView", [] { openFullView(MateCreateView::create(ingot)); }},
     {"MateCreateView_lacking", [] { openFullView(MateCreateView::create(201020)); }},
+    {"MateCreateView_pieces", [] { openFullView(MateCreateView::create(1000020, MaterialCreateCommand::Equipment)); }},
     {"MatetialAni", [] { openPart(MatetialAni::create()); }},
     {"ArtifactManagePopView", [] { openFullView(ArtifactManagePopView::create(ownVillage)); }},
     {"ArtifactManagePopView_board", openArtifactBoard},

@@ -80,6 +80,7 @@ TEST_F(EquipmentStory, ForgesAPieceWearsItAndSeesHerBonusChange) {
     tapText(textFor(Text::roomForge));
     tapText("Weapon");
     ASSERT_TRUE(front<EquipmentListView>());
+    EXPECT_THAT(screen(), Contains("Troop attack 3.70%~12.00%"));
     auto* tutorialsButton = front<EquipmentListView>()->getGuideNode("FR2_1");
     ASSERT_TRUE(tutorialsButton);
     tap(tutorialsButton);
@@ -260,6 +261,10 @@ TEST_F(EquipmentStory, CombinesFourCoatsOfHerBag) {
     EXPECT_TRUE(sent.has("material.create", R"({"equips": "equip_5,equip_6,equip_7,equip_8"})"));
     EXPECT_THAT(screen(), Contains("Not enough materials"));
     EXPECT_EQ(std::ranges::count(equipment().m_bagEquipMap | std::views::values, militiaCoat + 1), 1);
+    tap(Vec2{105, 385});
+    pass(0.5f);
+    EXPECT_THAT(screen(), Contains("Get more")) << "an empty place leads to where she gets coats";
+    hud().onPopupReturnClick();
     hud().onPopupReturnClick();
     EXPECT_TRUE(front<EquipmentBagView>());
 }

@@ -31,6 +31,7 @@ bool isUnderWay(const QueueInfo& queue) {
 }
 
 bool isTileMenuOpen() { return WorldMapView::instance() && WorldMapView::instance()->panels().getMenu(); }
+
 /// More would cover its title.
 int marchesAboveTileMenu() { return TilePanels::hasRoomAboveMenu() ? 1 : 0; }
 
@@ -79,11 +80,11 @@ void HudQueues::onCreateCropSceneUI() {
         ++count;
     }
     m_marchCount = count;
-    if (count == 0) return;
-
     int shown = std::min(count, room);
+    if (shown == 0) return;
+
     auto* background = m_nodes["m_cdBG"];
-    background->setVisible(shown > 0);
+    background->setVisible(true);
     background->setContentSize({background->getContentSize().width, rowHeight * float(shown)});
     if (int more = count - marchesWhenFolded; more > 0 && !makesWay) {
         m_nodes.get<Label>("m_lbExpansion")

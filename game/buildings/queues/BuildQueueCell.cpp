@@ -185,7 +185,7 @@ void BuildQueueCell::showIntroTip(bool wanted) {
                                                              textFor(Text::vipBuildersFinishSooner), 360)
                         : nullptr;
     if (!m_introTip) return;
-    m_introTip->setPosition(60, 0);
+    m_introTip->setPosition(60, -45);  // below the offers
     m_introTip->setAnimationAndPlay(3, 5);
     addChild(m_introTip);
 }

@@ -164,7 +164,8 @@ void BuildQueueCell::showState(const Work& work) {
 void BuildQueueCell::showPicture() {
     auto* queue = QueueController::findQueue(m_queueId);
     if (!queue) {
-        m_freeLabel->setString(textFor(Text::waveNumber, CC_ITOA(events().monsterAreaEvent.nextRound)));
+        int wave = events().monsterAreaEvent.nextRound;
+        m_freeLabel->setString(wave > 0 ? textFor(Text::waveNumber, CC_ITOA(wave)) : "");
         return showSprite(m_iconNode, hammerOf(m_queueId));
     }
     int type = FunBuildController::typeOfKey(buildingOf(*queue));

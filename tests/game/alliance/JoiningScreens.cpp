@@ -107,7 +107,7 @@ const Screens joining{
     {"SearchView_alliances", [] { search(1, "the"); }},
     {"SearchPlayerInfoBtnView",
      [] {
-         openPopup(SearchPlayerInfoBtnView::create(make<PlayerSearchInfo>(recordOf({{"name", "Godric"}}))));
+         openPopup(SearchPlayerInfoBtnView::create(make<PlayerSearchInfo>(recordOf({{"name", "Osmund"}}))));
      }},
     {"SearchAllianceInfoView",
      [](PlayedGame& game) { openFullView(SearchAllianceInfoView::create(allianceCalled(game, "al_tide"))); }, asNewcomer},

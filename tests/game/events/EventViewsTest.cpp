@@ -82,7 +82,7 @@ TEST_F(EventViewStory, APlayerScoresAndTakesHerPrize) {
     dismissGreetings();
     tellDeed(server, {Deed::SoldiersTrained, 0, (4980 - server.kept("score").integer64("total")) / 2});
     tapAll({"Events", "Builders' Days"});
-    EXPECT_THAT(screen(), IsSupersetOf({"Stage 1/3 Builders' Days", "4,980", "First goal"}));
+    EXPECT_THAT(screen(), IsSupersetOf({"Stage 1/3 Builders' Days", "4,980", "First target"}));
     EXPECT_THAT(screen(), Contains("Time left: " + CC_SECTOA(events().currentEvent.nextTime - state().getWorldTime() - 1)))
         << "for the stage";
     popups().removeAllPopupView();
@@ -97,7 +97,7 @@ TEST_F(EventViewStory, APlayerScoresAndTakesHerPrize) {
     hurry(1);
 
     tapAll({"Events", "Builders' Days"});
-    EXPECT_THAT(screen(), Not(Contains("First goal")));
+    EXPECT_THAT(screen(), Not(Contains("First target")));
     tapAll({"Total rank", "All prizes"});
     EXPECT_THAT(screen(), Contains("Rank 2 - 10"));
     popups().removeAllPopupView();
@@ -163,10 +163,10 @@ TEST_F(EventViews, HistoriesAreFlattenedByTheirKind) {
     tapAndWait("Past winners");
     EXPECT_THAT(screen(), Contains("Nobody has scored yet."));
 
-    answerWith("ckf.get.top.info", R"({"list": [{"roundList": [{"rank": 1, "name": "Ravenmoor", "serverId": 4}]}]})");
+    answerWith("ckf.get.top.info", R"({"list": [{"roundList": [{"rank": 1, "name": "Ashmoor", "serverId": 4}]}]})");
     openPopup(ActivityHistoryView::create(ActivityHistoryView::FightKingdoms));
     settle();
-    EXPECT_THAT(screen(), Contains("Ravenmoor"));
+    EXPECT_THAT(screen(), Contains("Ashmoor"));
 }
 
 TEST_F(EventViewStory, AnOfferIsExchangedForAllThatItShows) {

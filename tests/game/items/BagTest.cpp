@@ -179,6 +179,13 @@ TEST_F(BagTest, AShieldIsNotSoldForUseWhileArmiesAreOut) {
     EXPECT_TRUE(front<YesNoDialog>());
 }
 
+TEST_F(BagTest, TheFestivalTokenLeadsToItsExchange) {
+    openFullView(StoreView::create());
+    shown<StoreBagView>()->toggle(200701);
+    tapAndWait("Exchange");
+    EXPECT_THAT(screen(), Contains("New goods"));
+}
+
 TEST_F(BagTest, MasonsRepairADamagedWall) {
     state().cityDefValue = 10;
     server.player()->dictionary("world")->set("cityDefValue", 10);
@@ -239,7 +246,7 @@ TEST_F(BagTest, EachKindOfPriceTellsItsShortage) {
                                          {shield, false, "Shield: 8 hours to buy Thing"},
                                          {Resource::Wood, false, "Get more"},
                                          {Resource::Silver, false, "earned with taxes"},
-                                         {Resource::Crystal, false, "enough Crystal"}}) {
+                                         {Resource::Crystal, false, "enough Shards"}}) {
         int bought = 0, closed = 0;
         auto* dialog = StoreBuyConfirmDialog::show({"ui_gold.png", "Thing"}, {kind, INT_MAX},
                                                    Callback::create(&tools(), [&](Object*) { ++bought; }), {});

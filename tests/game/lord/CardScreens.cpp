@@ -26,7 +26,7 @@ namespace {
 
 void openStrangersCard() {
     auto* player = make<PlayerInfo>();
-    player->updateInfo(parseJsonDictionary(R"({"uid": "7", "name": "Godric the Longwinded", "level": 21, "power": 1234567,
+    player->updateInfo(parseJsonDictionary(R"({"uid": "7", "name": "Osmund the Longwinded", "level": 21, "power": 1234567,
         "armyKill": 98765, "serverId": 1, "gmFlag": 11, "pic": "g012"})"));
     player->officer = std::to_string(OfficeInfo::king);
     openFullView(RoleInfoView::create(player, {"42", "2", "9201"}));
@@ -34,8 +34,8 @@ void openStrangersCard() {
 
 void openMenu() {
     auto* member = AllianceDonateInfo::create();
-    member->name = "Godric";
-    member->uid = godric;
+    member->name = "Osmund";
+    member->uid = osmund;
     auto* menu = PlayerInfoBtnPopUpView::create();
     menu->InitBtns(member);
     openPopup(menu);

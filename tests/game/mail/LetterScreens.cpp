@@ -65,8 +65,8 @@ const Screens letters{
      receive(R"({"type": 25, "title": "An application", "fromName": "Warin", "contents": "Have you room?",
         "detail": {"deal": 0, "applicantName": "Warin", "applicantPower": 21000}})"),
      {.prepare = [] { ownAlliance().rank = AllianceRank::Officer; }}},
-    {"MailReadPopUpView_everything", show<MailReadPopUpView>(R"({"type": 1, "fromName": "Godric", "pic": "g015", "like": 1,
-        "donate": 1, "share": 1, "contents": "See <a href=\"https://example.org\">our page</a>!\nGodric",
+    {"MailReadPopUpView_everything", show<MailReadPopUpView>(R"({"type": 1, "fromName": "Osmund", "pic": "g015", "like": 1,
+        "donate": 1, "share": 1, "contents": "See <a href=\"https://example.org\">our page</a>!\nOsmund",
         "rewardId": "wood,0,12000|goods,200201,3|honor,0,50|general,240001,1|exp,0,400"})")},
     {"MailAnnouncePopUp", read("mail_of_kind_16"), {.prepare = [] { state().version = "1.0.0"; }}},
     {"MailGiftReadPopUpView", read("mail_of_kind_28")},
@@ -82,7 +82,7 @@ const Screens letters{
     {"WorldBossMailView", read("mail_of_kind_30")},
     {"WorldBossMailView_empty", show<WorldBossMailView>(R"({"type": 30, "detail": {"def": {"id": 9801, "mmhp": 0}}})")},
     {"WorldBossRewardMailView", show<WorldBossRewardMailView>(R"({"type": 30, "share": 1, "rewardId": "goods,200201,2|iron,0,900",
-        "detail": {"attList": [{"name": "Godric", "leader": 1}]}})")},
+        "detail": {"attList": [{"name": "Osmund", "leader": 1}]}})")},
 };
 
 }  // namespace

@@ -311,7 +311,7 @@ INSTANTIATE_TEST_SUITE_P(Days, DayChangeStory,
 
 TEST_F(RewardStory, ATapOnTheLitTabLeavesThePortOpen) {
     open(PortActView::create());
-    for (auto* tab : {"Time gifts", "Sign in"}) {
+    for (auto* tab : {"Time gifts", "Daily gift"}) {
         for (int taps = 0; taps < 2; ++taps) {
             tapText(tab);
             hurry(1);

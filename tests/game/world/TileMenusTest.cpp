@@ -117,7 +117,7 @@ TEST_F(TileMenusTest, TheBoardNamesWhatStandsThere) {
                                                  {relic, "Ruins"},
                                                  {ownVillage, "(RVN)Rowena's village"},
                                                  {strangersVillage, "(WLF)Baldur's village"},
-                                                 {wildVillage, "Village"},
+                                                 {wildVillage, "Hamlet"},
                                                  {trebuchet, "Throne trebuchet"}};
     for (auto& [index, name] : names) {
         open(index);

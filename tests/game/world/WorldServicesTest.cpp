@@ -77,7 +77,7 @@ TEST_F(WorldServicesTest, TheWarForTheThroneIsAnnounced) {
     double start = now() / 1000 + 301.9;
     answerWith("act.ls", fmt::format(R"({{"act": [{{"t": 0, "opt": 1, "st": {:.3f}, "et": {:.3f}}}]}})", start, start + 3600));
     deliver(new WorldActivityGetCommand);
-    EXPECT_TRUE(passUntil([] { return shows("begins in 5 minutes"); }, 3));
+    EXPECT_TRUE(passUntil([] { return shows("begins in 5 min"); }, 3));
     hurry(30);
     wait(300);
     EXPECT_TRUE(passUntil([] { return shows("has begun"); }, 3));

@@ -108,7 +108,7 @@ TEST_F(EventStory, WhoHuntsTheHordeWinsAPrize) {
     for (int kills = 0; kills < 100; ++kills) tellDeed(server, {Deed::MonsterBeaten, 30});
     skip(12 * hour);
     EXPECT_THAT(prizes(),
-                Contains("You have ended the event at rank 1.\nThis is your prize from the event \"Horde at the Gates\"."));
+                Contains("You have finished the event at rank 1.\nThis is your prize from the event \"Horde at the Gates\"."));
 }
 
 TEST_F(EventStory, DeedsScoreAndWinPrizesPhaseByPhase) {
@@ -130,7 +130,7 @@ TEST_F(EventStory, DeedsScoreAndWinPrizesPhaseByPhase) {
     skip(day);
     EXPECT_EQ(events().currentEvent.id, "57002");
     EXPECT_EQ(ask(new ActivityLastHistoryCommand)->getParams()->array("list")->size(), 1);
-    EXPECT_THAT(prizes(), Contains(HasSubstr("You have ended stage 2 at rank ")));
+    EXPECT_THAT(prizes(), Contains(HasSubstr("You have finished stage 2 at rank ")));
 }
 
 TEST_F(EventStory, TokensAreExchangedAndOffersReplaced) {

@@ -192,7 +192,7 @@ TEST_F(LoadingSceneTest, WhoLogsInBeforeTheServersRestIsToldInTheCity) {
     goIn("Ashmoor");
     passUntilSceneIs(SceneController::City);
     pass(1);
-    EXPECT_THAT(seen(), Contains(HasSubstr("The kingdom rests for repairs")));
+    EXPECT_THAT(seen(), Contains(HasSubstr("Maintenance begins in")));
 }
 
 TEST_F(LoadingSceneTest, WhoIsRefusedByOneKingdomIsConnectedToTheNext) {

@@ -303,7 +303,7 @@ TEST_F(BarracksStory, WhoLacksMilitiaReadsWhenTheyCome) {
     own(server, BuildingType::Iron, 18, 1);
     fetchState();
     world().militiaMan = 0;
-    lacksMilitia("from your Iron Mine at 8:00, 20:00 each day");
+    lacksMilitia("from your iron mine at 8:00, 20:00 each day");
 }
 
 TEST_F(BarracksStory, TheDeviceTellsWhenMilitiaCanBeCalled) {

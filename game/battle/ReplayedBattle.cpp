@@ -47,6 +47,7 @@ void ReplayedBattle::generateData(MailInfo& report) {
     if (report.atkReport) attacker.name = sides.attacker().plainName();
     if (report.defReport) defender.name = sides.defender().plainName();
     isVictory = hasViewerWon(report);
+    if (isVictory) loot = report.reward;
 }
 
 void ReplayedBattle::readMonsterFight(const MailInfo& report) {
@@ -81,7 +82,9 @@ void ReplayedBattle::addTroops(const Array* lines, bool isAttacker) {
         troop->fall += isAttacker == attackerWon ? lost : left + lost;
         troop->hurt += countOf("hurt");
         troop->kill += countOf("kill");
-        (isAttacker ? attacker : defender).numTotal += left;
+        auto& side = isAttacker ? attacker : defender;
+        side.numTotal += left;
+        side.lost += lost;
     }
 }
 

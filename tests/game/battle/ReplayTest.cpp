@@ -44,6 +44,12 @@ protected:
     }
 };
 
+TEST_F(ReplayTest, EndsWithWhatTheBattleHasCostAndBrought) {
+    begin(ofAttack({{champions, 1200, 80}}, {{footmen, 30, 170}}, true))->jumpToEnd();
+    EXPECT_THAT(screen(), IsSupersetOf({"Rowena has lost 80 of 1,280 soldiers.\nGarrick has lost 170 of 200 soldiers.",
+                                        "Wood +8,000   Food +9,500"}));
+}
+
 TEST_F(ReplayTest, WatchingAndSkippingEndAlike) {
     struct Case {
         const char* name;

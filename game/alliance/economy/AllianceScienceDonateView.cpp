@@ -39,6 +39,7 @@ public:
         m_btn->setEnabled(option.isOffered);
         m_selNode->setVisible(isKnown);
         m_resIcon->setVisible(isKnown);
+        m_donateLabel->setDimensions(isKnown ? Size{130, 34} : Size{290, 64});
         if (!isKnown) {
             m_donateLabel->setString(option.isOffered ? "" : textFor(Text::donationLocked));
             return m_donateLabel->setColor(grey);

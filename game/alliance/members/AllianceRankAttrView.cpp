@@ -18,12 +18,19 @@ constexpr std::array rightNames{
     // in the order of `RankType`
     Text::rightToNameRanks,        Text::rightToChangeFlag,    Text::rightToChangeTag,     Text::rightToChangeName,
     Text::rightToDissolveAlliance, Text::rightToTransferLead,  Text::rightToRemoveMembers, Text::rightToChangeIntroduction,
-    Text::rightToOpenAlliance,     Text::rightToInvitePlayers, Text::rightToAnnounce,      Text::rightToChooseLanguage,
+    Text::rightToOpenAlliance,     Text::rightToInvitePlayers, Text::rightToAnnounce,      Text::rightToOpenSettings,
     Text::rightToStockShop,        Text::rightToStartResearch, Text::rightToStartEvents,   Text::rightToUseBoard,
     Text::rightToDemote,           Text::rightToPromote,       Text::rightToLeaveAlliance, Text::rightToSeeRights,
     Text::rightToHelpAllies,       Text::rightToTrade,         Text::rightToSeeMembers,    Text::rightToMailMembers,
-    Text::rightToJoinQuests};
+    Text::rightToJoinRallies};
 constexpr int header = -1;
+
+/// No rank has a right to what no screen offers.
+bool isHeldByAnyRank(int right) {
+    for (int rank = AllianceRank::Lowest; rank <= AllianceRank::Leader; ++rank)
+        if (hasRight(RankType(right), rank)) return true;
+    return false;
+}
 
 class AllianceRankAttrViewcell : public ListRow {
 public:
@@ -31,7 +38,7 @@ public:
 
     void setData(int right) {
         m_titlename->setString(right == header ? "" : textFor(rightNames[size_t(right)]));
-        m_bgcolor->setVisible(right % 2 == 0);
+        m_bgcolor->setVisible(getIdx() % 2 == 1);
         m_lineTop->setVisible(right == header);
         m_lineDi->setVisible(right == std::ssize(rightNames) - 1);
         for (int rank = AllianceRank::Lowest; auto& column : {m_gou1, m_gou2, m_gou3, m_gou4, m_gou5}) {
@@ -66,7 +73,9 @@ bool AllianceRankAttrView::init() {
     setTitleName(textFor(Text::rightToSeeRights));
     m_tip->setString(textFor(Text::manageOnlyLowerRanks) + "\n" + textFor(Text::absentLeaderIsReplaceable));
     ListRows rows;
-    for (int right = header; right < std::ssize(rightNames); ++right) rows.add<AllianceRankAttrViewcell>(right);
+    rows.add<AllianceRankAttrViewcell>(header);
+    for (int right = 0; right < std::ssize(rightNames); ++right)
+        if (isHeldByAnyRank(right)) rows.add<AllianceRankAttrViewcell>(right);
     ListView::create(m_scrollNode)->show(std::move(rows));
     return true;
 }

@@ -23,7 +23,7 @@ inline constexpr const char* rightToChangeIntroduction = "115905";
 inline constexpr const char* rightToOpenAlliance = "W000202";
 inline constexpr const char* rightToInvitePlayers = "115912";
 inline constexpr const char* rightToAnnounce = "W000203";
-inline constexpr const char* rightToChooseLanguage = "W000204";
+inline constexpr const char* rightToOpenSettings = "W000204";
 inline constexpr const char* rightToStockShop = "W000205";
 inline constexpr const char* rightToStartResearch = "W000206";
 inline constexpr const char* rightToStartEvents = "W000207";
@@ -36,7 +36,7 @@ inline constexpr const char* rightToHelpAllies = "W000209";
 inline constexpr const char* rightToTrade = "W000210";
 inline constexpr const char* rightToSeeMembers = "115901";
 inline constexpr const char* rightToMailMembers = "115900";
-inline constexpr const char* rightToJoinQuests = "X000133";
+inline constexpr const char* rightToJoinRallies = "X000133";
 
 // Buildings on the territory
 inline constexpr const char* numberedFortress = "115312";

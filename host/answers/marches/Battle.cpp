@@ -5,6 +5,7 @@
 #include "game/models/city/BuildingInfo.h"
 #include "game/troops/TroopRules.h"
 #include "host/answers/troops/Troops.h"
+#include "host/server/player/Abroad.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Strength.h"
 #include "host/server/player/User.h"
@@ -16,15 +17,16 @@ namespace {
 
 constexpr double evenLosses = 0.25, worstLosses = 0.5;
 constexpr double shareOnGuard = 0.25;  // of a made-up lord's army, outside his city
-constexpr std::pair<const char*, int> virtues[] = {{"attack", 1010}, {"defen", 1030}, {"health", 1040}};  // with their effects
 
-double strengthOfSide(PracticeServer& server, const std::vector<Band>& side) {
+double strengthOfSide(PracticeServer& server, const std::vector<Band>& side, const std::vector<Band>& enemies) {
     double strength = 0;
-    for (auto& band : side) strength += strengthOf(server, band);
+    for (auto& band : side) strength += strengthOf(server, band, enemies);
     return strength;
 }
 
+/// In a fight between kingdoms there is a bed for everybody.
 int64_t freeBeds(PracticeServer& server) {
+    if (isAbroad(server)) return std::numeric_limits<int64_t>::max();
     int beds = 0;
     for (auto& building : recordsIn(*server.player()->array("building")))
         if (building->integer("itemId") == BuildingType::Hospital) beds += building->integer("para1");
@@ -85,11 +87,11 @@ void exchangeBlows(PracticeServer& server, std::vector<Band>& side, double odds,
     double share = shareFallen(odds, hasWon), shareOfWild = std::min(1 / odds, 1.0);
     int64_t fallen = 0;
     for (auto& band : side) fallen += suffer(server, band, band.uid.empty() ? shareOfWild : share);
-    double strength = std::max(strengthOfSide(server, enemies), 1.0);
+    double strength = std::max(strengthOfSide(server, enemies, side), 1.0);
     double counted = 0;
     int64_t shared = 0;
     for (auto& enemy : enemies) {  // whose kills add up to the fallen
-        counted += strengthOf(server, enemy);
+        counted += strengthOf(server, enemy, side);
         enemy.kills = std::llround(double(fallen) * counted / strength) - shared;
         shared += enemy.kills;
     }
@@ -105,18 +107,19 @@ void countOwnBattle(PracticeServer& server, bool attacked, bool won) {
 }
 
 /// What rankings and the player's profile count of a fight between lords.
-void keepScore(PracticeServer& server, const std::vector<Band>& side, bool attacked, bool won) {
-    for (auto& band : side) {
-        int64_t dead = band.isWatch ? 0 : sizeOf(band.dead);
-        if (band.uid == server.uid()) {
-            auto& figures = figuresOf(server);
-            addTo(figures, "armyKill", band.kills);
-            addTo(figures, "armyDead", dead);
-        } else if (auto lord = lordOf(server, band.uid)) {
-            update(changesOf(server, band.uid),
-                   *recordOf({{"kills", lord->kills + band.kills}, {"losses", lord->losses + dead}}));
-        }
+void keepScore(PracticeServer& server, const Band& band) {
+    int64_t dead = band.isWatch ? 0 : sizeOf(band.dead);
+    if (band.uid == server.uid()) {
+        auto& figures = figuresOf(server);
+        addTo(figures, "armyKill", band.kills);
+        addTo(figures, "armyDead", dead);
+    } else if (auto lord = lordOf(server, band.uid)) {
+        update(changesOf(server, band.uid), *recordOf({{"kills", lord->kills + band.kills}, {"losses", lord->losses + dead}}));
     }
+}
+
+void keepScore(PracticeServer& server, const std::vector<Band>& side, bool attacked, bool won) {
+    for (auto& band : side) keepScore(server, band);
     if (std::ranges::count(side, server.uid(), &Band::uid) > 0) countOwnBattle(server, attacked, won);
 }
 
@@ -144,23 +147,13 @@ Band bandOf(const March& march) { return {.uid = march->text("ouid"), .soldiers 
 
 }  // namespace
 
-double strengthOf(PracticeServer& server, const Band& band) {
-    double strength = band.cover;
-    for (auto [attribute, effect] : virtues) {
-        double bonus = band.uid == server.uid() ? bonusOf(server, effect) : 0;
-        strength += (sumOf(band.soldiers, attribute) + sumOf(band.forts, attribute)) * (1 + bonus / 100);
-    }
-    return strength;
-}
-
-Dictionary* warBonuses(PracticeServer& server) {
-    auto* bonuses = Dictionary::create();
-    for (auto [attribute, effect] : virtues) bonuses->set(std::to_string(effect), std::to_string(bonusOf(server, effect)));
-    return bonuses;
-}
-
 double shareFallen(double odds, bool hasWon) {
     return hasWon ? evenLosses / (odds * odds) : odds > 0 ? std::min(evenLosses / odds, worstLosses) : worstLosses;
+}
+
+void takeToll(PracticeServer& server, Band& band, double share) {
+    suffer(server, band, share);
+    keepScore(server, band);
 }
 
 int64_t Band::fallen(int id) const { return (hurt.contains(id) ? hurt.at(id) : 0) + (dead.contains(id) ? dead.at(id) : 0); }
@@ -187,7 +180,8 @@ Battle::Battle(March& attacker, const Dictionary& tile, std::vector<Band> defend
     : m_attacker(attacker), m_tile(copyOf(tile)), m_defenders(std::move(defenders)) {
     auto& server = attacker.server;
     for (auto& march : attacker.party()) m_attackers.push_back(bandOf(march));
-    double defence = strengthOfSide(server, m_defenders), attack = std::max(strengthOfSide(server, m_attackers), 1.0);
+    double defence = strengthOfSide(server, m_defenders, m_attackers);
+    double attack = std::max(strengthOfSide(server, m_attackers, m_defenders), 1.0);
     m_odds = defence > 0 ? attack / defence : INFINITY;
     if (!wasFought()) return;
     exchangeBlows(server, m_attackers, m_odds, isWon(), m_defenders);

@@ -21,16 +21,21 @@ struct Band {
     engine::Dictionary* totals() const;
 };
 
-double strengthOf(PracticeServer& server, const Band& band);
+/// Against these enemies: each kind of soldier is strong against another.
+double strengthOf(PracticeServer& server, const Band& band, const std::vector<Band>& enemies);
 /// The bonuses that count in the strength of the one who plays, by their effects.
 engine::Dictionary* warBonuses(PracticeServer& server);
 /// The share of its soldiers that a side loses, by its strength to that of the other.
 double shareFallen(double odds, bool hasWon);
+/// Has such a share of a lord's soldiers fall outside of a battle.
+void takeToll(PracticeServer& server, Band& band, double share);
 
-/// The one rule of all fights: the stronger side wins, where strength is attack, defence and health added up. The winner loses a
-/// quarter of his soldiers to an equal enemy and far fewer to a weak one; the loser a quarter, and up to half to a strong one.
-/// The player's fallen go to the hospital while it has beds. Something wild never yields: it loses as large a share as the
-/// attackers' strength is of its own, so that many weak attacks bring it down, too.
+/// The one rule of all fights: the stronger side wins, where strength is attack, defence and health added up, and more against
+/// those whom a soldier's kind is strong against: infantry against cavalry, cavalry against archers, archers against infantry,
+/// siege engines against walls and traps. The winner loses a quarter of his soldiers to an equal enemy and far fewer to a weak
+/// one; the loser a quarter, and up to half to a strong one. The player's fallen go to the hospital while it has beds. Something
+/// wild never yields: it loses as large a share as the attackers' strength is of its own, so that many weak attacks bring it
+/// down, too.
 ///
 /// It is fought as it is made.
 class Battle {

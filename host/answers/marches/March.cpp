@@ -4,6 +4,7 @@
 #include "host/answers/marches/Errand.h"
 #include "host/answers/marches/Sides.h"
 #include "host/answers/marches/Sightings.h"
+#include "host/answers/marches/Towers.h"
 #include "host/answers/marches/Ways.h"
 #include "host/answers/troops/Troops.h"
 #include "host/server/mail/Mailbox.h"
@@ -52,6 +53,11 @@ void unload(PracticeServer& server, const Array& loot) {
     pushResources(server);
 }
 
+/// Whose alliance a march to a thing concerns. Its buildings need no lord who holds them.
+std::string allianceAt(PracticeServer& server, const Dictionary& tile) {
+    return tile.has("taid") ? tile.text("taid") : lordOf(server, tile.text("oid")).value_or(Lord{}).allianceId;
+}
+
 }  // namespace
 
 Dictionary* targetOn(const Realm& realm, Place place) {
@@ -66,7 +72,7 @@ March::March(PracticeServer& server, const Lord& owner, MarchMethodType kind, co
     : server(server) {
     m_record = recordOf({{"o", owner.name},
                          {"ouid", owner.uid},
-                         {"tali", lordOf(server, tile.text("oid")).value_or(Lord{}).allianceId},
+                         {"tali", allianceAt(server, tile)},
                          {"mType", int(kind)},
                          {"tType", tile.integer("t")},
                          {"sp", owner.point},
@@ -250,7 +256,10 @@ void March::act() {
         m_record->remove("due");
         return errand.work ? errand.work(*this) : turnBack();
     }
-    if (auto* tile = target(); tile && errand.arrive && isWelcome(*this)) return errand.arrive(*this, *tile);
+    if (auto* tile = target(); tile && errand.arrive && isWelcome(*this)) {
+        passTowers(*this);
+        return errand.arrive(*this, *tile);
+    }
     if (errand.miss) errand.miss(*this);
     turnBack(lost);
 }

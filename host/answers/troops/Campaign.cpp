@@ -65,7 +65,7 @@ void fight(PracticeServer& server, const Dictionary& request, Reply& reply) {
     Band own{server.uid(), chosenSoldiers(server, *request.dictionary("soldiers"))}, wild{"", armyOf(itemFor(id)->text("arm"))};
     if (own.soldiers.empty()) return reply.refuse(Refusal::SoldiersMissing);
 
-    double odds = strengthOf(server, own) / std::max(strengthOf(server, wild), 1.0);
+    double odds = strengthOf(server, own, {wild}) / std::max(strengthOf(server, wild, {own}), 1.0);
     bool isWon = odds > 1;
     fell(own, shareFallen(odds, isWon), wild);
     fell(wild, isWon ? 1 : shareFallen(1 / odds, true), own);

@@ -19,18 +19,23 @@ constexpr auto NoWounded = "hospital_no_wounded";
 
 namespace {
 
-/// Whom a request names, and what it takes to heal them: in a fight between kingdoms, only time.
+/// Whom a request names, and what it takes to heal them: in a fight between kingdoms only time, and less of it.
 struct Cure {
     std::map<std::string, int64_t> wounded;
     Ref<Dictionary> price = Dictionary::create();
     int seconds = 0;
 };
 
+int paceOfHealing(PracticeServer& server) {
+    return isAbroad(server) ? std::max(server.settings().dictionary("wb_info")->integer("k9"), 1) : 1;
+}
+
 /// Nothing when the answer is a refusal.
 std::optional<Cure> cureFor(PracticeServer& server, const Dictionary& request, Reply& reply) {
     ServerCity city(server);
     Cure cure;
     auto discount = float(bonusOf(server, Effect::HealingDiscount)), speed = float(bonusOf(server, Effect::HealingSpeed));
+    int pace = paceOfHealing(server);
     for (auto& id : request.keys()) {
         auto *type = soldiersOf(server, id), *wounded = woundedOf(server, id);
         if (!type) continue;
@@ -39,7 +44,7 @@ std::optional<Cure> cureFor(PracticeServer& server, const Dictionary& request, R
             reply.refuse(Refusal::NoWounded);
             return {};
         }
-        cure.seconds += healingSeconds(count * type->integer64("time"), type->integer64("heal_time"), speed);
+        cure.seconds += healingSeconds(count * type->integer64("time"), type->integer64("heal_time"), speed) / pace;
         if (isAbroad(server)) continue;
         for (auto* resource : {"wood", "food", "iron"})
             addTo(*cure.price, resource, healingCost(count * type->integer64(resource), type->integer64("heal_res"), discount));

@@ -38,15 +38,21 @@ private:
     uint64_t m_state;
 };
 
-Dictionary* grow(PlotDice& dice) {
+/// The fields are the richer, the nearer they are to the throne.
+int highestFieldAt(Place place) {
+    constexpr int atTheThrone = 8, atTheEdge = 3;
+    return atTheThrone - (atTheThrone - atTheEdge) * place.ring() / (Place::side / 2);
+}
+
+Dictionary* grow(PlotDice& dice, Place place) {
     constexpr std::array resources = {Resource::Wood, Resource::Food, Resource::Silver, Resource::Silver, Resource::Iron};
-    constexpr int highestStock = 8, highestTown = 3;
+    constexpr int highestVillage = 8, highestTown = 3;
     int resource = resources[size_t(dice.below(resources.size()))];
     int percent = dice.below(100);
-    if (percent < 30) return newResourcePoint(resource, dice.level(highestStock));
+    if (percent < 30) return newResourcePoint(resource, dice.level(highestFieldAt(place)));
     if (percent < 58) return newMonster(Monster::ordinary + dice.level(Monster::highestOrdinary));
     if (percent < 64) return newMonster(Monster::goblins + dice.level(Monster::highestGoblin));
-    if (percent < 74) return newVillage(Resource::Food, dice.level(highestStock));
+    if (percent < 74) return newVillage(Resource::Food, dice.level(highestVillage));
     if (percent < 76) return newTile(Relic);
     if (percent < 77) return newWelfareTown(dice.level(highestTown));
     return nullptr;
@@ -85,7 +91,7 @@ Dictionary* wildOn(Place place) {
     PlotDice dice(place.kingdom, place.x / plotWidth, place.y / plotWidth);
     int right = 1 + dice.below(2), down = 1 + dice.below(2);
     if (place.x % plotWidth != right || place.y % plotWidth != down || place.ring() <= bareRings) return nullptr;
-    auto* wild = grow(dice);
+    auto* wild = grow(dice, place);
     return wild && widthOf(typeOf(*wild)) == 2 && isFishingWater(place.moved(-1, -1)) ? nullptr : wild;
 }
 

@@ -166,12 +166,15 @@ TEST_F(CareRules, TheWallHoldsAsMuchWhereverItStands) {
     EXPECT_EQ(CityFire::defenceOfWall(), 2000);
 }
 
-TEST_F(CareRules, HealingInAFightBetweenKingdomsTakesNoResources) {
+TEST_F(CareRules, HealingInAFightBetweenKingdomsIsFasterAndTakesNoResources) {
     logInWithoutScene();
     state().resourceInfo.food = 0;
-    EXPECT_TRUE(HealingCost({{"107101", 22}}).isShort());
+    HealingCost atHome({{"107101", 22}});
+    EXPECT_TRUE(atHome.isShort());
     state().isCrossFight = true;
-    EXPECT_FALSE(HealingCost({{"107101", 22}}).isShort());
+    HealingCost abroad({{"107101", 22}});
+    EXPECT_FALSE(abroad.isShort());
+    EXPECT_LT(abroad.seconds, atHome.seconds);
 
     skip(10 * 60);
     server.player()->dictionary("user")->set("crossFightSrcServerId", 1);
@@ -181,6 +184,8 @@ TEST_F(CareRules, HealingInAFightBetweenKingdomsTakesNoResources) {
     pass(0.3f);
     EXPECT_EQ(ArmyController::findWounded("107101")->heal, 22);
     EXPECT_GE(stock->integer64("food"), food);
+    auto& healing = ServerCity(server).openQueue(QueueType::Healing);
+    EXPECT_EQ(healing.integer64("updateTime") - healing.integer64("startTime"), abroad.seconds * ServerTime::second);
 }
 
 TEST_F(CareRules, HealingBillionsIsNeitherQuickNorFree) {

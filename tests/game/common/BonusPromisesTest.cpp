@@ -195,7 +195,7 @@ TEST_F(BonusPromises, EachGrantedBonusChangesTheNumberThatItNames) {
             return city().getOutputPerSecond().*resource;
         };
     };
-    auto strength = [&] { return strengthOf(server, {.uid = server.uid(), .soldiers = {{107001, 100}}}); };
+    auto strength = [&] { return strengthOf(server, {.uid = server.uid(), .soldiers = {{107001, 100}}}, {}); };
     auto pace = [&] {
         auto hunters = march(MethodMonster, wolf, {{107001, 1}});
         return double(legsOf(hunters, Realm(server).home(), Realm(server).place(wolf)).front());

@@ -297,4 +297,15 @@ TEST_F(RealmTest, WithoutTablesNoPalaceStands) {
     EXPECT_TRUE(ask("get.zodiac.overview")->array("zodiacArr")->empty());
 }
 
+TEST_F(RealmTest, FieldsAreRicherNearTheThrone) {
+    auto richestAround = [&](Place centre) {
+        int richest = 0;
+        for (auto& tile : tilesAround(centre))
+            if (typeOf(*tile) == ResourcePoint) richest = std::max(richest, tile->integer("l"));
+        return richest;
+    };
+    EXPECT_GT(richestAround({1, 600, 640}), richestAround({1, 600, 1000}));
+    EXPECT_GT(richestAround({1, 600, 1000}), richestAround({1, 600, 1180}));
+}
+
 }  // namespace

@@ -20,6 +20,7 @@
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/player/Goods.h"
+#include "host/server/player/User.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Moves.h"
 #include "host/server/world/Settlements.h"
@@ -579,6 +580,49 @@ TEST_F(ArmiesTest, TheBestSoldiersGetTheLastBedsAndEveryKillIsCounted) {
 
     EXPECT_GT(own.dead.at(107001), 0);
     EXPECT_EQ(own.dead.at(107003), 0) << "while beds are taken by levies";
+
+    userOf(server).set("crossFightSrcServerId", 1);
+    Battle abroad(attack, *attack.target());
+    EXPECT_EQ(abroad.defenders().front().dead.at(107001), 0) << "the War of Kingdoms has a bed for everybody";
+}
+
+TEST_F(ArmiesTest, EachKindOfSoldierIsStrongAgainstAnother) {
+    constexpr int infantry = 107001, cavalry = 107101, archers = 107201, ram = 107301, rocks = 107411;
+    auto virtuesOf = [](int id) { return sumOf({{id, 1}}, "attack") + sumOf({{id, 1}}, "defen") + sumOf({{id, 1}}, "health"); };
+    auto advantageOf = [&](int kind, int enemy) {
+        auto& tile = *Realm(server).at(wolf);
+        auto attack = marchOf(server, *lordOf(server, baldur), MethodMonster, tile);
+        attack.setArmy({{kind, 100}});
+        return Battle(attack, tile, Army{{enemy, 100}}).odds() * virtuesOf(enemy) / virtuesOf(kind);
+    };
+    for (auto [strong, weak] : {std::pair{infantry, cavalry}, {cavalry, archers}, {archers, infantry}, {ram, rocks}}) {
+        EXPECT_GT(advantageOf(strong, weak), 1.2) << strong;
+        EXPECT_NEAR(advantageOf(strong, strong), 1, 0.01);
+    }
+}
+
+TEST_F(ArmiesTest, TowersShootAtWhoComesAgainstTheirAlliance) {
+    auto raiseTower = [&](const char* alliance, Place nearby) {
+        int index = Realm(server).freePlaceNear(nearby)->index();
+        Territory territory(server, 1);
+        territory.found(*recordOf({{"type", int(AllianceTower)}, {"pointId", index}, {"allianceId", alliance}}));
+        territory.setState(*territory.on(index), Territory::Empty, ServerTime::now());
+        return index;
+    };
+    raiseTower("al_wolves", Realm(server).place(wolvesFortress).moved(-1, -1));
+    ASSERT_EQ(send({.point = wolvesFortress, .soldiers = footmen(1000)}), "");
+    advance(ownMarches().at(0));
+    EXPECT_EQ(sizeOf(ownMarches().at(0).army()), 950);
+    auto* notice = newestMail(MailType::KeyedNotice);
+    ASSERT_TRUE(notice);
+    EXPECT_THAT(notice->text("contents"), testing::HasSubstr("Iron Wolves"));
+
+    int own = raiseTower("al_ravens", Realm(server).home().moved(2, 2));
+    visit(1);
+    auto raid = March::where(server, [](auto& march) { return march->has("foe") && !march.isOwn(); }).at(0);
+    advance(raid);
+    auto* victims = ask("territory.detail", fmt::format(R"("point": {})", own))->array("kill");
+    EXPECT_TRUE(findRecord(*victims, "uid", raid->text("ouid")));
 }
 
 }  // namespace

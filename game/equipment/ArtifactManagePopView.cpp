@@ -17,13 +17,14 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/sound/SoundEffects.h"
+#include "game/world/villages/Village.h"
 
 using namespace engine;
 
 namespace {
 
 enum ArtifactTab { Placing, Crafting };
-constexpr int minute = 60;  // an artifact's time is written in minutes
+constexpr int64_t minute = 60;  // an artifact's time is written in minutes
 
 /// A kind of artifact in the bag.
 class ArtifactItem : public ListRow {
@@ -107,13 +108,18 @@ void ArtifactManagePopView::updateUI() {
     drawTool();
 }
 
+int64_t ArtifactManagePopView::secondsHere(const ToolInfo& artifact) const {
+    auto village = Village::at(city().getFunbuildById(m_buildingKey).worldPointId);
+    return artifact.time * minute + (village ? village->extraArtifactSeconds() : 0);
+}
+
 /// The artifact at work, or else the chosen one.
 void ArtifactManagePopView::drawTool() {
     int64_t left = secondsLeft();
     auto& artifact = left > 0 ? city().getArtifactType(m_buildingKey) : toolOf(m_chosenId);
     bool isThere = artifact.itemId > 0;
     m_placeBtn->setEnabled(left == 0 && isThere);
-    m_time->setString(isThere ? CC_SECTOA(left > 0 ? left : artifact.time * minute) : "");
+    m_time->setString(isThere ? CC_SECTOA(left > 0 ? left : secondsHere(artifact)) : "");
     if (std::exchange(m_drawnId, artifact.itemId) == artifact.itemId) return;
     m_name->setString(isThere ? artifact.getName() : "");
     m_yield->setString(isThere ? artifact.getDescription() : textFor(Text::chooseVillageArtifact));

@@ -6,6 +6,7 @@
 #include "game/ui/popups/PopupBaseView.h"
 
 class ListView;
+class ToolInfo;
 
 /// Sets an artifact up in a village, where it yields for a time; its second tab combines artifacts.
 class ArtifactManagePopView : public PopupBaseView {
@@ -20,6 +21,8 @@ private:
 
     /// Of the artifact at work; 0 when there is none.
     int64_t secondsLeft() const;
+    /// How long an artifact would work in this village.
+    int64_t secondsHere(const ToolInfo& artifact) const;
     void updateUI();
     void drawTool();
     void showTab(int tab);

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
+#include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/Resources.h"
 #include "game/items/ToolController.h"
@@ -27,6 +28,11 @@ bool canPay(int resource, int amount) {
 }  // namespace
 
 namespace MaterialWorkshop {
+
+int secondsToMake(const ToolInfo& item) {
+    auto* workshop = city().findHighest(BuildingType::MaterialWorkshop);
+    return item.make2 * 100 / (100 + (workshop ? workshop->para1 : 0));
+}
 
 QueueInfo* runningQueue() { return queues().findBusy(QueueType::Material); }
 

@@ -5,6 +5,7 @@
 #include <vector>
 
 class QueueInfo;
+class ToolInfo;
 
 /// The rules of the material workshop, which makes one item at a time while others wait in the places that the player has bought.
 namespace MaterialWorkshop {
@@ -16,6 +17,8 @@ struct Price {
     int amount;
 };
 
+/// The higher the workshop, the less.
+int secondsToMake(const ToolInfo& item);
 /// Null while nothing is made.
 QueueInfo* runningQueue();
 int itemInMaking(const QueueInfo& queue);

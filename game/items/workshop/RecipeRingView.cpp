@@ -119,7 +119,7 @@ void RecipeRingView::pickUp(int recipe) {
     m_flyNode->setPosition(slot->getPosition());
     m_flyNode->setVisible(true);
     m_tipName->setString(item.getName());
-    m_tipTime->setString(CC_SECTOA(item.make2));
+    m_tipTime->setString(CC_SECTOA(secondsToMake(item)));
     m_tipNode->setPosition(tipPlaceOf(recipe));
     m_tipNode->setVisible(true);
 }

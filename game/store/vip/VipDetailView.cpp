@@ -4,6 +4,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/buildings/FunBuildController.h"
 #include "game/items/rewards/RewardListPopups.h"
 #include "game/items/use/UseToolView.h"
 #include "game/models/city/ResourceInfo.h"
@@ -33,6 +34,12 @@ constexpr int topLevel = 10;
 int ownLevel() { return std::min(VipUtil::getVipLevel(player().score), topLevel); }
 std::string rowOf(int level) { return CC_ITOA(VipConstants::VIP_DATA_ID_OFFSET + level - 1); }
 int pointsFor(int level) { return VipUtil::getVipItemValueByKey(rowOf(level), "point"); }
+
+/// What a level brings. Its free minutes include those that everybody has: so many will be free.
+int valueOf(int level, std::string_view benefit) {
+    int value = VipUtil::getVipItemValueByKey(rowOf(level), benefit);
+    return benefit == "speedup" && value > 0 ? value + int(city().settings.freeSpeedUpSeconds / 60) : value;
+}
 
 void offerActivation() { openFullView(UseToolView::create("use.vip.activity", Dictionary::create(), Text::activateVip)); }
 
@@ -100,7 +107,7 @@ private:
 };
 
 void addBenefit(ListRows& rows, int level, const Benefit& benefit) {
-    if (int value = VipUtil::getVipItemValueByKey(rowOf(level), benefit.key); value > 0) rows.add<VipEffectCell>(benefit, value);
+    if (int value = valueOf(level, benefit.key); value > 0) rows.add<VipEffectCell>(benefit, value);
 }
 
 void fillPage(Node* page, int level) {

@@ -8,6 +8,7 @@
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/models/world/OfficeInfo.h"
+#include "game/net/NetController.h"
 #include "game/texts/world/WorldNews.h"
 #include "game/world/MapUpdates.h"
 #include "game/world/model/Palaces.h"
@@ -127,6 +128,7 @@ void PushKingdomRes::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     auto resource = CCCommonUtils::getResourceNameByType(params->integer("resType"));
     proclaim(textFor(Text::kingFavoursResource, nameOf(params, "kingName"), resource, resource));
+    transport().doubtState();  // its bonus comes only with the data of a log-in
 }
 
 void OfficerAddPush::handleResponse(Dictionary* message) {

@@ -129,6 +129,8 @@ std::string Village::garrisonMarch() const {
     return last;
 }
 
+int Village::extraArtifactSeconds() const { return furthered(building(BuildingType::VillageHouses).para1); }
+
 bool Village::hasIdleArtifact() {
     auto isHeld = [=](int id) { return tools().getToolInfoById(id).getCNT() > 0; };
     auto hasOneAtWork = [](const Village& village) {

@@ -59,6 +59,8 @@ public:
     bool isBeingCollected() const;
     /// The uuid of the march that stands guard; empty for none.
     std::string garrisonMarch() const;
+    /// How much longer an artifact works here, thanks to the houses.
+    int extraArtifactSeconds() const;
     /// Whether the player has an artifact in his bag, and none at work.
     static bool hasIdleArtifact();
 

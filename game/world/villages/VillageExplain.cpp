@@ -101,7 +101,7 @@ private:
     void showFigure(const Village& village, const FunBuildInfo& part) {
         switch (m_type) {
             case BuildingType::VillageFields: return showOutput(m_value, village.output());
-            case BuildingType::VillageHouses: return m_value->setString(CC_SECTOA(part.para1));
+            case BuildingType::VillageHouses: return m_value->setString(CC_SECTOA(village.extraArtifactSeconds()));
             case BuildingType::VillageBarn: return m_value->setString(shareText(village.stock(), village.capacity()));
             default: return m_value->setString(CC_CMDITOA(Village::furthered(part.para1)));
         }

@@ -103,7 +103,7 @@ void VillageUp::showValues(const FunBuildInfo& building) {
     auto textOf = [this](double value) {
         switch (m_type) {
             case BuildingType::Village: return CC_CMDITOA(value);
-            case BuildingType::VillageHouses: return CC_SECTOA(int64_t(value));  // longer work of an artifact
+            case BuildingType::VillageHouses: return CC_SECTOA(Village::furthered(value));  // longer work of an artifact
             case BuildingType::VillageFields: return perHour(Village::furthered(value));
             case BuildingType::VillageBarn: return CC_CMDITOA(villageStore(value));
             default: return CC_CMDITOA(Village::furthered(value));

@@ -37,20 +37,13 @@ double hoursOfWork(const Dictionary& building) {
     return double(all + std::clamp<int64_t>(building.integer64("effectTime") - since, 0, all)) / ServerTime::hour;
 }
 
-/// The king lets all his kingdom's rooms yield more of one resource.
-double favourOf(PracticeServer& server, int resource) {
-    constexpr double percent = 10;
-    auto& kingdom = server.world("kingdom");
-    return kingdom.has("resIndex") && kingdom.integer("resIndex") == resource ? percent : 0;
-}
-
 // `kept("harvest")` has what has been "counted" of each building's yield since that was last emptied, by its "uuid"; the time
 // until which it was "delivered" or counted; and "isFull" when there is no room for more.
 
 /// It makes so much an hour, until its store is full.
 double storedIn(PracticeServer& server, const Dictionary& building, const Product& product) {
     auto with = [&](const char* figure, double bonus) { return building.number(figure) * std::max(1 + bonus / 100, 0.0); };
-    double perHour = with("para1", bonusOf(server, product.effect) + favourOf(server, product.resource));
+    double perHour = with("para1", bonusOf(server, product.effect));
     double made = server.kept("harvest").dictionary("counted")->number(building.text("uuid")) + perHour * hoursOfWork(building);
     return std::min(made, with("para2", bonusOf(server, Effect::StoreCapacity)));
 }

@@ -1,6 +1,7 @@
 #include "engine/base/Unicode.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
+#include "game/common/Bonuses.h"
 #include "game/kingdom/KingdomCommands.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/world/OfficeInfo.h"
@@ -119,6 +120,19 @@ double bonusOfOffice(PracticeServer& server, int effect) {
     return place < std::min(effects.size(), values.size()) ? numberOf(values[place]) : 0;
 }
 
+/// All cities yield more of what the king favours: each lord has that as a status, which doesn't end.
+void followFavour(PracticeServer& server) {
+    if (!kingdom(server).has("resIndex")) return;
+    constexpr int favour = 502000, percent = 10;
+    int effect = Effect::WoodOutput + kingdom(server).integer("resIndex");
+    auto& bonuses = listAt(*server.player(), "status");
+    auto* former = findRecord(bonuses, "stateId", favour);
+    if (former && former->integer("effNum") == effect) return;
+    bonuses.remove(former);
+    bonuses.add(recordOf({{"stateId", favour}, {"effNum", effect}, {"effVal", percent}}));
+    recordAt(*server.player(), "effectState").set(favour, ServerTime::now() + 5000 * ServerTime::week);
+}
+
 const Answers answers([](PracticeServer& server) {
     server.on("kingdom.officers", listOfficers);
     server.on("kingdom.king.exec", decree);
@@ -130,6 +144,7 @@ const Answers answers([](PracticeServer& server) {
         reply.set("success", isFitName(name) && name != kingdom(server).text("kingdomName"));
     });
     addBonusSource(server, bonusOfOffice);
+    server.onTime(followFavour);
 });
 
 }  // namespace

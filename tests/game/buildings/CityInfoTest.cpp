@@ -1,5 +1,6 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/FunBuildView.h"
 #include "game/buildings/income/ResourceIncome.h"
@@ -283,10 +284,16 @@ TEST_F(CityInfoStory, TheWorkshopMakesWhatIsDraggedIntoIt) {
     openPopup(ToolCreateView::create());
     pass(0.4f);
 
-    drag(recipe, beside);
+    EventDispatcher::shared().touchDown(0, recipe);
+    pass(0.1f);
+    auto whileDragged = screen();
+    EventDispatcher::shared().touchUp(0, beside);
+    pass(0.1f);
     EXPECT_EQ(sent.count("create.tool"), 0);
     for (int i = 0; i < 4; ++i) drag(recipe, middle);
     EXPECT_EQ(sent.count("create.tool"), 3);
+    auto& work = *MaterialWorkshop::runningQueue();
+    EXPECT_THAT(whileDragged, Contains(CC_SECTOA(work.updateTime - work.startTime)));
     drag(firstCancel, firstCancel);
     EXPECT_THAT(MaterialWorkshop::waitingItems(), ElementsAre(itemId));
 

@@ -1,5 +1,6 @@
 #include "engine/draw/SpriteFrame.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Bonuses.h"
 #include "game/equipment/ArtifactManagePopView.h"
@@ -25,6 +26,7 @@
 #include "game/texts/lord/Profile.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/world/villages/VillageExplain.h"
 #include "host/answers/city/Harvest.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/PoorLine.h"
@@ -291,6 +293,8 @@ TEST_F(EquipmentStory, AnArtifactIsCraftedSetUpAndYieldsUntilItsTimeIsOver) {
 
     tapText("Artifacts");
     tapText("Lasts 2 h");
+    constexpr int hour = 3600, addedByHouses = 1215;
+    EXPECT_THAT(screen(), Contains(CC_SECTOA(2 * hour + addedByHouses)));
     tapText("Use");
     auto& record = *city().getVillageByWorldPoint(ownVillage);
     EXPECT_EQ(record.goodsId, crown + 1);
@@ -306,10 +310,11 @@ TEST_F(EquipmentStory, AnArtifactIsCraftedSetUpAndYieldsUntilItsTimeIsOver) {
 
     stopDeliveries(server);
     auto wood = ServerCity(server).resources()->integer64("wood");
-    constexpr int hour = 3600, addedByHouses = 1215;
     skip(hour + addedByHouses);
     EXPECT_EQ(ServerCity(server).resources()->integer64("wood"), wood + hour + addedByHouses);
     EXPECT_THAT(screen(), Contains(textFor(Text::chooseVillageArtifact)));
+    open(VillageExplain::create(ownVillage));
+    EXPECT_THAT(screen(), Contains(CC_SECTOA(addedByHouses)));
 }
 
 TEST_F(EquipmentStory, TheAllianceHearsOfAPieceAsTheServerAllows) {

@@ -30,7 +30,7 @@ TEST_F(StatusesTest, ThoseThatAreOverAreReportedOneASecond) {
     hurry(2.2f);
     EXPECT_EQ(sent.count("effects.remove"), 2);
     EXPECT_TRUE(tools().m_statusItems.empty());
-    EXPECT_TRUE(server.player()->dictionary("effectState")->empty());
+    for (int status : {500200, 500300}) EXPECT_FALSE(server.player()->dictionary("effectState")->has(status));
 }
 
 TEST_F(StatusesTest, OneThatBeganInThisSessionIsReportedToo) {

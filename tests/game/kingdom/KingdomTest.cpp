@@ -1,3 +1,4 @@
+#include "game/buildings/FunBuildController.h"
 #include "game/kingdom/KingdomCommands.h"
 #include "game/kingdom/KingdomOffices.h"
 #include "game/kingdom/RankCommands.h"
@@ -91,10 +92,18 @@ TEST_F(KingdomTest, AllCastlesYieldMoreOfWhatTheKingFavours) {
         EXPECT_TRUE(emptyProducer(server, *sawmill));
         return wood.integer64("wood") - before;
     };
-    server.world("kingdom").set("resIndex", int(Resource::Food));
+    auto woodAsShown = [] {
+        city().updateAllOutPut();
+        double factor = city().getOutputPerSecond().wood * 3600 / city().getHourlyOutput().wood;
+        return factor * 1000;
+    };
     int64_t usual = woodOfAnHour();
-    server.world("kingdom").set("resIndex", int(Resource::Wood));
+    EXPECT_NEAR(woodAsShown(), usual, 1);
+    appoint(server, OfficeInfo::king, server.uid());
+    EXPECT_EQ(send(KingdomExecCommand::favourResource(Resource::Wood)), "");
+    pass(1);
     EXPECT_EQ(woodOfAnHour(), usual + 100);
+    EXPECT_NEAR(woodAsShown(), usual + 100, 1);
 }
 
 template <class List, class Value>

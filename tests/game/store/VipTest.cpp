@@ -82,6 +82,11 @@ TEST_F(VipStory, ALevelThatANewDayBringsIsSeenAndTold) {
     EXPECT_THAT(screen(), Contains(VipUtil::getVipName(4)));
 }
 
+TEST_F(VipStory, ItsPageTellsTheMinutesThatAreFreeAtWork) {
+    open(VipDetailView::create());
+    EXPECT_THAT(screen(), Contains(fmt::format("{} min", state().freeSpdT / 60)));
+}
+
 TEST_F(VipTest, ADamagedTableMakesNoEndlessBenefit) {
     logInWithoutScene();
     auto* row = groupFor("vip")->dictionary(7002);

@@ -1,6 +1,5 @@
 #include "game/battle/BattleResultPanel.h"
 
-#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/Joined.h"
@@ -9,7 +8,6 @@
 #include "game/battle/ReplayedBattle.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/city/GameConfig.h"
-#include "game/items/rewards/RewardController.h"
 #include "game/models/State.h"
 #include "game/quests/QuestController.h"
 #include "game/texts/army/Battle.h"
@@ -54,10 +52,7 @@ std::string lossesOf(const ReplayedBattle& battle) {
 
 std::string lootOf(const ReplayedBattle& battle) {
     std::vector<std::string> loot;
-    for (auto* gain : recordsOf(battle.loot)) {
-        int type = gain->integer("t");
-        loot.push_back(rewardKeeper().getNameByType(type, gain->integer("id")) + " " + changeText(gain->integer64("v")));
-    }
+    for (auto& gain : battle.loot) loot.push_back(gain.name() + " " + changeText(gain.amount));
     return joined(loot, "   ");
 }
 

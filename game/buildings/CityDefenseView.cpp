@@ -57,9 +57,9 @@ void CityDefenseView::updateInfo() {
 }
 
 void CityDefenseView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_fireNode1, m_fireNode2, m_smokeNode, m_middleNode, m_defbar, m_fullbar, m_fullTip, m_defbarLabel,
-                           m_defMsgLabel, m_statusTxt, m_statusDesc, m_timeDesc, m_defBtn, m_fireLabel, m_defLabel, m_fufeiBtn,
-                           m_fuFeiValue));
+    layout.members(BY_NAME(m_fireNode1, m_fireNode2, m_smokeNode, m_wallPicture, m_middleNode, m_defbar, m_fullbar, m_fullTip,
+                           m_defbarLabel, m_defMsgLabel, m_statusTxt, m_statusDesc, m_timeDesc, m_defBtn, m_fireLabel, m_defLabel,
+                           m_fufeiBtn, m_fuFeiValue));
     layout.handler("onHelpClick", this, &CityDefenseView::onHelpClick);
     layout.handler("onClickAddDefense", this, &CityDefenseView::onClickAddDefense);
     layout.handler("onFuFeiClick", this, &CityDefenseView::onFuFeiClick);
@@ -85,7 +85,9 @@ void CityDefenseView::showStatus(bool burns) {
 }
 
 void CityDefenseView::showFire(bool burns) {
+    constexpr Color3 sooty{96, 74, 70};  // light flames would make pale walls look transparent
     if (std::exchange(m_showsFire, burns) == burns) return;
+    m_wallPicture->setColor(burns ? sooty : white);
     if (!burns) m_smokeNode->removeAllChildren();
     else if (state().gridType == 0) addFireOfRelicGround(m_smokeNode);
     else addFiresOfWar(m_smokeNode);

@@ -25,7 +25,7 @@ private:
 
     Sheets m_sheets{Sheet::common(8)};
     bool m_showsFire = false;
-    CCSafeObject<engine::Node> m_fireNode1, m_fireNode2, m_smokeNode, m_middleNode, m_fullbar, m_fullTip;
+    CCSafeObject<engine::Node> m_fireNode1, m_fireNode2, m_smokeNode, m_wallPicture, m_middleNode, m_fullbar, m_fullTip;
     CCSafeObject<engine::ProgressBar> m_defbar;
     CCSafeObject<engine::Label> m_defbarLabel, m_defMsgLabel, m_statusTxt, m_statusDesc, m_timeDesc, m_fireLabel, m_defLabel,
         m_fuFeiValue;

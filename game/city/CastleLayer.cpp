@@ -218,10 +218,10 @@ void CastleLayer::tellOfFloors() {
     auto* throneRoom = getMainRoom();
     if (!throneRoom || !isRunning() || isAnyViewOpen() || !transport().isAtRest() || GuideController::share()->isInTutorial())
         return;
-    bool hasGrown = false;
-    for (size_t floor : {0, 1})
-        if (throneRoom->level >= levelOfFloor(floor)) hasGrown |= isNews(levelOfFloor(floor));
-    if (hasGrown) YesNoDialog::showConfirmCloseAllView(textFor(Text::upperFloorsAreOpen), textFor(Text::confirm));
+    int level = throneRoom->level;  // a higher one opened its floors long ago, if on another phone
+    bool hasGrown = level == levelOfFloor(0) || level == levelOfFloor(1);
+    if (hasGrown && isNews(level))
+        YesNoDialog::showConfirmCloseAllView(textFor(Text::upperFloorsAreOpen), textFor(Text::confirm));
 }
 
 // Finding rooms

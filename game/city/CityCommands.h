@@ -11,7 +11,7 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
-/// Builds a city anew that has burnt down. Its sender takes "point", "cityDefValue" and "lastCityDefTime".
+/// Settles a lost city elsewhere. Its sender takes "point", "cityDefValue" and "lastCityDefTime".
 class RebuildCommand : public CommandBase {
 public:
     RebuildCommand() : CommandBase("world.user.rcr") {}

@@ -180,7 +180,9 @@ void HudAreas::UIMove(bool in) {
 void HudAreas::raiseGold(bool isOnTitle) { m_nodes["goldRow"]->setPositionY(isOnTitle ? 20.f : 0.f); }
 
 void HudAreas::showResourceBar(bool visible) {
+    constexpr Vec2 besideGold{-170, -20};
     raiseGold(!visible);
+    m_nodes["helpRow"]->setPosition(visible ? besideGold : Vec2{});
     m_nodes.setVisible("m_UserNode", visible);
     m_nodes.setVisible("m_otherPartNode", !visible);
     m_nodes.setVisible("m_goldNewNode", visible);

@@ -128,9 +128,8 @@ void LoginCommand::handleError(const std::string& error) {
         turnAway(textFor(Text::accountIsUnknown));
     } else if (error == "4" || error == Text::accountIsClosed) {
         cancel();  // its sender would try again
-        auto text = error == "4" ? "Your account has been banned!" : textFor(error);
-        auto* dialog = YesNoDialog::show(text, Callback::create(&theGame(), &GameController::quitGame), 0,
-                                         Callback::create(this, &LoginCommand::feedBack));
+        auto* dialog = YesNoDialog::show(textFor(Text::accountIsClosed), Callback::create(&theGame(), &GameController::quitGame),
+                                         0, Callback::create(this, &LoginCommand::feedBack));
         if (!dialog) return;
         dialog->showCancelButton();
         dialog->setCloseCallback(dialog->getYesCallback());

@@ -16,6 +16,7 @@
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/lord/Community.h"
 #include "game/texts/lord/Profile.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/effects/ParticleController.h"
@@ -44,7 +45,7 @@ bool canShare(int level) {
 }
 
 void publish(int level) {
-    std::string name = "Kelvarn", caption = textFor(Text::inviteToBuildNearby), key = Text::myLordReachedLevel;
+    std::string name = textFor(Text::gameName), caption = textFor(Text::inviteToBuildNearby), key = Text::myLordReachedLevel;
     auto* settings = shareSettings();
     if (settings) {
         name = textFor(settings->text("name"));

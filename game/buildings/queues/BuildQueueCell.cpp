@@ -164,7 +164,8 @@ void BuildQueueCell::showState(const Work& work) {
 void BuildQueueCell::showPicture() {
     auto* queue = QueueController::findQueue(m_queueId);
     if (!queue) {
-        m_freeLabel->setString(textFor(Text::waveNumber, CC_ITOA(events().monsterAreaEvent.nextRound)));
+        int wave = events().monsterAreaEvent.nextRound;
+        m_freeLabel->setString(wave > 0 ? textFor(Text::waveNumber, CC_ITOA(wave)) : "");
         return showSprite(m_iconNode, hammerOf(m_queueId));
     }
     int type = FunBuildController::typeOfKey(buildingOf(*queue));
@@ -185,7 +186,7 @@ void BuildQueueCell::showIntroTip(bool wanted) {
                                                              textFor(Text::vipBuildersFinishSooner), 360)
                         : nullptr;
     if (!m_introTip) return;
-    m_introTip->setPosition(60, 0);
+    m_introTip->setPosition(60, -45);  // below the offers
     m_introTip->setAnimationAndPlay(3, 5);
     addChild(m_introTip);
 }

@@ -69,8 +69,12 @@ void BuildResCell::bindLayout(LayoutBinder& layout) {
 }
 
 void BuildResCell::setOtherInfo(std::string_view text) {
+    constexpr float beforeHelp = 160, toEdge = 204;
     m_addLabel->setString(std::string(text) + (m_kind == Percentage ? "%" : ""));
-    m_addLabel->setPositionX(m_valueLabel->getPositionX() + m_valueLabel->getContentSize().width * m_valueLabel->getScaleX());
+    float number = m_valueLabel->getContentSize().width, gain = m_addLabel->getContentSize().width;
+    float scale = std::min(1.f, (m_helpBtn->isVisible() ? beforeHelp : toEdge) / (number + gain));
+    for (auto& label : {m_valueLabel, m_addLabel}) label->setScale(scale);
+    m_addLabel->setPositionX(m_valueLabel->getPositionX() + number * scale);
 }
 
 void BuildResCell::onHelpBtnClick() {

@@ -88,14 +88,16 @@ void RoomPanel::showName(std::string_view name) {
 
 /// The name moves in from the window's edges and from under the HUD, but no farther than its room reaches.
 void RoomPanel::keepNameInSight() {
-    constexpr float aboveButtons = 310, belowTopBar = 160, belowQueue = 300, besideQueue = 120, farthest = 330;
+    constexpr float aboveButtons = 310, belowOffers = 190, belowQueue = 300, besideQueue = 120, farthest = 330;
     auto* room = m_name->getParent();
     if (!room) return;
     Size window = windowSize();
     Vec2 place = room->toWorld(m_namePlace);
-    float half = room->toWorld(m_namePlace + Vec2{m_nameBack->getContentSize().width / 2, 0}).x - place.x;
-    place.y = std::min(std::max(place.y, aboveButtons), window.height - belowTopBar);
-    place.x = std::min(std::max(place.x, half + (place.y > window.height - belowQueue ? besideQueue : 0)), window.width - half);
+    auto [width, height] = m_nameBack->getContentSize();
+    Vec2 half = room->toWorld(m_namePlace + Vec2{width / 2, height / 2}) - place;
+    place.y = std::min(std::max(place.y, aboveButtons), window.height - belowOffers - half.y);
+    float left = half.x + (place.y > window.height - belowQueue ? besideQueue : 0);
+    place.x = std::min(std::max(place.x, left), window.width - half.x);
     Vec2 way = room->toNode(place) - m_namePlace;
     Vec2 shown = m_namePlace + Vec2{std::clamp(way.x, -farthest, farthest), std::clamp(way.y, -farthest, farthest)};
     m_name->setPosition(shown);

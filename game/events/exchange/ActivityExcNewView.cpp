@@ -105,13 +105,14 @@ void ActivityExcNewView::showOffers() {
 }
 
 void ActivityExcNewView::refreshTopIcons() {
-    constexpr float width = 450;
+    constexpr float width = 525, besideIcon = 47, lineHeight = 30;
     if (!refreshInfo()) return;
     m_iconMainNode->removeAllChildren();
     m_labelMainNode->removeAllChildren();
     auto& ids = refreshInfo()->exchangeIds;
+    float share = width / float(std::max<size_t>(ids.size(), 1));
     for (size_t i = 0; i < ids.size(); ++i) {
-        float x = i == 0 ? 0 : width * float(i) / float(ids.size() - 1);
+        float x = share * float(i);
         auto* icon = make<Node>();
         icon->setPositionX(x);
         ActivityController::createGoodsIcon(icon, ids[i], 40);
@@ -121,6 +122,9 @@ void ActivityExcNewView::refreshTopIcons() {
         auto* count = Label::create(amountText(item ? item->getCNT() : 0), "Helvetica", 20);
         count->setColor({255, 234, 214});
         count->setAnchorPoint({0, 0.5f});
+        count->setAlignment(HorizontalAlignment::Left, VerticalAlignment::Center);
+        count->setShrinks(true);
+        count->setDimensions({share - besideIcon, lineHeight});
         count->setPositionX(x);
         m_labelMainNode->addChild(count);
     }

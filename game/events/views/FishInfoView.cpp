@@ -25,10 +25,16 @@ void takeTimesFromMarch() {
     }
 }
 
+std::string timeOfWork() {
+    takeTimesFromMarch();
+    auto left = int64_t((world().fishingEnd - world().getTime()) / 1000);
+    return left > 0 ? textFor(Text::timeLeft, CC_SECTOA(left)) : textFor(Text::fishingIsOver);
+}
+
 }  // namespace
 
 bool FishInfoView::init() {
-    if (!TipsBoard::init(textFor(Text::marchFishing), "")) return false;
+    if (!TipsBoard::init(textFor(Text::marchFishing), timeOfWork())) return false;
     fillBy(&FishInfoView::askForCatch);
     observe("world_fish_research_change", &FishInfoView::showCatch);
     everySecond(&FishInfoView::showTime);
@@ -41,11 +47,7 @@ void FishInfoView::askForCatch() {
     sendAndWait(new WorldFishCommand(ownFishermen), m_list, this, &FishInfoView::showCatch);
 }
 
-void FishInfoView::showTime() {
-    takeTimesFromMarch();
-    auto left = int64_t((world().fishingEnd - world().getTime()) / 1000);
-    setSubtitle(left > 0 ? textFor(Text::timeLeft, CC_SECTOA(left)) : textFor(Text::fishingIsOver));
-}
+void FishInfoView::showTime() { setSubtitle(timeOfWork()); }
 
 void FishInfoView::showCatch() {
     ListRows rows;

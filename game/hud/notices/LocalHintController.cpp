@@ -9,6 +9,7 @@
 #include "game/base/WindowSize.h"
 #include "game/hud/notices/FlySystemUpdateHint.h"
 #include "game/models/State.h"
+#include "game/quests/tutorial/GuideController.h"
 #include "game/scripts/LuaController.h"
 #include "game/ui/popups/ViewOpening.h"
 
@@ -43,7 +44,7 @@ int totalWeight(const std::vector<Tip>& tips) {
     return std::accumulate(tips.begin(), tips.end(), 0, [](int sum, const Tip& tip) { return sum + tip.weight; });
 }
 
-bool isPlayerIdle() { return (isInCity() || isInWorld()) && !isAnyViewOpen(); }
+bool isPlayerIdle() { return (isInCity() || isInWorld()) && !isAnyViewOpen() && !GuideController::share()->isInTutorial(); }
 
 }  // namespace
 
@@ -74,7 +75,7 @@ std::string LocalHintController::getDesStr() {
 void LocalHintController::postpone() { m_lastTime = state().getWorldTime(); }
 
 void LocalHintController::update(float) {
-    if (!isPlayerIdle()) return;
+    if (!isPlayerIdle()) return hideTip();
     auto* container = scripts().getChatNoticeContainer();
     if (container->getChildByTag(LuaController::TopChannel) || container->getChildByTag(tipTag)) return;
 
@@ -84,11 +85,15 @@ void LocalHintController::update(float) {
         m_tip = getDesStr();
         m_timesLeft = std::max(1, settings()->integer("repeatCount"));
     }
-    auto* banner = m_tip.empty() ? nullptr : FlySystemUpdateHint::createLocal(m_tip);
-    if (!banner) return;
+    m_banner = m_tip.empty() ? nullptr : FlySystemUpdateHint::createLocal(m_tip);
+    if (!m_banner) return;
     auto [width, height] = windowSize();
-    banner->setPosition(width / 2, height - 210);
-    container->addChild(banner, 0, tipTag);
+    m_banner->setPosition(width / 2, height - 210);
+    container->addChild(m_banner, 0, tipTag);
     m_lastTime = now;
     --m_timesLeft;
+}
+
+void LocalHintController::hideTip() {
+    if (auto banner = std::exchange(m_banner, nullptr)) banner->removeFromParent();
 }

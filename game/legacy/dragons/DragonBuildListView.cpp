@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/legacy/dragons/DragonBuildUpgradeView.h"
 #include "game/legacy/dragons/DragonGround.h"
+#include "game/texts/legacy/DragonVillage.h"
 #include "game/ui/popups/ViewOpening.h"
 
 std::string DragonBuildListView::typesAt(int pos) const {
@@ -11,7 +12,7 @@ std::string DragonBuildListView::typesAt(int pos) const {
 
 BuildListView::Offer DragonBuildListView::offerOf(int type) const {
     auto lockText = lockTextOf(type);
-    if (lockText.empty() && dragonBuildings().bReachLimit(type)) lockText = "main lv too low";
+    if (lockText.empty() && dragonBuildings().bReachLimit(type)) lockText = textFor(Text::dragonNestTooLow);
     return {type, itemFor(type)->integer("num"), dragonBuildings().getBuildNumByType(type), lockText};
 }
 

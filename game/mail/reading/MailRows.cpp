@@ -16,6 +16,7 @@
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/items/RewardInfo.h"
 #include "game/models/State.h"
+#include "game/texts/lord/Community.h"
 #include "game/texts/mail/Letters.h"
 #include "game/texts/mail/Mail.h"
 #include "game/ui/controls/Buttons.h"
@@ -88,8 +89,9 @@ void onShareBtnClick() {
     bool isPersonal = state().getRand(0, 10000) % 2 == 0;
     auto description = isPersonal ? textFor(Text::shareGameMyCity, player().name, CC_ITOA(player().selfServerId))
                                   : textFor(Text::shareGameDescription);
-    FBUtilies::fbPublishFeedDialog("Kelvarn", textFor(isPersonal ? Text::shareGameJoinMe : Text::shareGameKingdomCalls),
-                                   description, "", "King_Feed_1.png", 1, "");
+    FBUtilies::fbPublishFeedDialog(textFor(Text::gameName),
+                                   textFor(isPersonal ? Text::shareGameJoinMe : Text::shareGameKingdomCalls), description, "",
+                                   "King_Feed_1.png", 1, "");
 }
 
 bool isFromPlayer(int type) {

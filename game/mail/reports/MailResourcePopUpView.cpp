@@ -51,12 +51,12 @@ std::vector<ReportedGain> gainsOf(const MailResourceInfo& report) {
     return gains;
 }
 
-/// Empty when nothing tells what kind of place it was.
+/// Only what was gathered there tells what kind of place it was.
 std::string placeNameOf(const MailResourceInfo& report) {
     constexpr int ofAlliance = -1;
     constexpr const char* allianceMines[] = {Text::allianceSawmill, Text::allianceQuarry, Text::allianceIronMine,
                                              Text::allianceFarm};  // by `Resource`
-    if (!report.reward || report.reward->empty()) return {};
+    if (!report.reward || report.reward->empty()) return textFor(Text::placeOfResource);
     int type = report.reward->dictionary(0)->integer("t");
     if (report.level == ofAlliance) return size_t(type) < std::size(allianceMines) ? textFor(allianceMines[type]) : "";
     return levelText(report.level) + " " +

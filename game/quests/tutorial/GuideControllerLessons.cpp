@@ -36,6 +36,12 @@ using namespace engine;
 
 namespace {
 
+/// Only the device keeps which lessons were given. Who has come further has had them, be it on another phone.
+bool isBeginner() {
+    constexpr int veteransCastle = 8;
+    return city().getMainCityLv() < veteransCastle;
+}
+
 bool hasSpeedUpForBuildings() { return tools().getSPDItem(SpeedUp::Building) != -1; }
 
 bool isUnstartedCampaignOpen() {
@@ -70,7 +76,7 @@ void GuideController::teach(std::string_view lesson, const std::string& firstSte
 
 void GuideController::guideFirstInAllianceView() {
     bool isAlone = popups().getCurrViewCount() == 1 && dynamic_cast<AllianceInfoView*>(popups().getCurrentPopupView());
-    if (isDue("firstInAllianceView") && isAlone) teach("firstInAllianceView", "3150800");
+    if (isDue("firstInAllianceView") && isBeginner() && isAlone) teach("firstInAllianceView", "3150800");
 }
 
 void GuideController::guideGeneralSkill() {
@@ -99,15 +105,15 @@ void GuideController::guideFirstbox() {
 
 void GuideController::guideHospital() {
     bool hasWounded = std::ranges::any_of(state().treatList, [](auto& entry) { return entry.second.dead > 0; });
-    if (isDue("guideHospital") && hasWounded) teach("guideHospital", "3160931");
+    if (isDue("guideHospital") && isBeginner() && hasWounded) teach("guideHospital", "3160931");
 }
 
 void GuideController::guideUpRoomMain() {
-    if (isDue("guideUpRoomMain") && hasSpeedUpForBuildings()) teach("guideUpRoomMain", "3160921");
+    if (isDue("guideUpRoomMain") && isBeginner() && hasSpeedUpForBuildings()) teach("guideUpRoomMain", "3160921");
 }
 
 void GuideController::guideCarbon() {
-    if (!isDue("guideCarbon") || !isUnstartedCampaignOpen()) return;
+    if (!isDue("guideCarbon") || !isBeginner() || !isUnstartedCampaignOpen()) return;
     if (auto* layer = shownCity()) layer->hideButtons(true);
     teach("guideCarbon", "3170121");
 }

@@ -71,8 +71,8 @@ void UserBindCommand::handleRefusal(Dictionary* params) {
                                                                    : textFor(Text::networkLoginFailed, platformName()));
     if (!params->text("gameUid").empty()) return CCCommonUtils::flyText(textFor(Text::accountHasAnotherLord));
     remember("custom_uid", "");
-    if (params->integer("status") == unconfirmed) CCCommonUtils::flyText("email not confirm!");
-    if (params->integer("status") == wrongPassword) CCCommonUtils::flyText("passsword error!");
+    if (params->integer("status") == unconfirmed) CCCommonUtils::flyText(textFor(Text::accountMailUnconfirmed));
+    if (params->integer("status") == wrongPassword) CCCommonUtils::flyText(textFor(Text::accountPasswordWrong));
 }
 
 void UserBindCommand::handleFailure() {

@@ -1,6 +1,8 @@
 #include "game/settings/accounts/RegisterView.h"
 
 #include "game/base/DeviceStore.h"
+#include "game/base/LocalController.h"
+#include "game/texts/lord/Community.h"
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;
@@ -14,7 +16,7 @@ void RegisterView::bindLayout(LayoutBinder& layout) {
 }
 
 void RegisterView::keyPressedBtnOk() {
-    if (m_password->getText() != m_passwordAgain->getText()) return CCCommonUtils::flyText("password error!");
+    if (m_password->getText() != m_passwordAgain->getText()) return CCCommonUtils::flyText(textFor(Text::accountPasswordsDiffer));
     remember("custom_uid", m_account->getText());
     closeSelf();
 }

@@ -160,7 +160,8 @@ void InviteForGiftView::onBranchBtnClick() {
 
 void InviteForGiftView::getBranchUrl(const std::string& link) {
     if (state().inviteSwitch)
-        FBUtilies::fbPublishFeedDialog("Kelvarn", textFor(Text::inviteToBuildCity), textFor(Text::inviteToMyKingdom), link);
+        FBUtilies::fbPublishFeedDialog(textFor(Text::gameName), textFor(Text::inviteToBuildCity),
+                                       textFor(Text::inviteToMyKingdom), link);
     else share(link);
 }
 

@@ -2,6 +2,8 @@
 
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/models/State.h"
 #include "game/texts/lord/Community.h"
@@ -35,22 +37,22 @@ void InvitationMethodView::onGoTwitterClick() {
 bool InviteRewardInfoView::init() {
     constexpr struct {
         const char* heading;
-        int gold, first;
-        const char* second;
-        int third;
-    } tiers[] = {{Text::invitedOneFriend, 1, 1, Text::speedUpOneHour, 1},
-                 {Text::invitedThreeFriends, 2, 1, Text::randomTeleport, 2},
-                 {Text::invitedFiveFriends, 3, 2, Text::randomTeleport, 3},
-                 {Text::invitedTenFriends, 5, 3, Text::shieldEightHours, 4}};
+        int gold, chests;
+        const char* twoOf;
+        int vipItems;
+    } tiers[] = {{Text::invitedOneFriend, 100, 1, Text::speedUpOneHour, 1},
+                 {Text::invitedThreeFriends, 200, 1, Text::randomTeleport, 2},
+                 {Text::invitedFiveFriends, 300, 2, Text::randomTeleport, 3},
+                 {Text::invitedTenFriends, 500, 3, Text::shieldEightHours, 4}};
 
     if (!SettingsList::init(Text::invitationRewards)) return false;
     ListRows rows;
     for (auto& tier : tiers) {
         rows.add<TextRow>(textFor(tier.heading), TextRow::Heading);
-        rows.add<TextRow>(
-            fmt::format("{} * {}\n{} * {}\n{} * 2\n{} * {}", textFor(Text::amountOfGold, "100"), tier.gold,
-                        textFor(Text::woodenChest), tier.first, textFor(tier.second), textFor(Text::tenVipPoints), tier.third),
-            TextRow::Striped);
+        rows.add<TextRow>(fmt::format("{}\n{} {}\n{} {}\n{} {}", textFor(Text::amountOfGold, CC_CMDITOA(tier.gold)),
+                                      textFor(Text::woodenChest), amountText(tier.chests), textFor(tier.twoOf), amountText(2),
+                                      textFor(Text::tenVipPoints), amountText(tier.vipItems)),
+                          TextRow::Striped);
     }
     m_list->show(std::move(rows));
     return true;

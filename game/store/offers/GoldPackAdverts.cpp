@@ -63,7 +63,8 @@ void GoldExchangeAdvertisingView::setButtonState() {
     int page = m_scrollContainer->getCurrentPage();
     m_costBtn->setVisible(!m_packs.empty());
     m_titleLabel->setString(textFor(m_packs.empty() ? Text::noOffersNow : m_packs[page]->name));
-    if (!m_packs.empty()) CCCommonUtils::setButtonTitle(m_costBtn, GoldPacks::priceOf(*m_packs[page]));
+    if (!m_packs.empty())
+        CCCommonUtils::setButtonTitle(m_costBtn, textFor(Text::buyForPrice, GoldPacks::priceOf(*m_packs[page])));
     showPageDots(m_pageNode, int(m_packs.size()), page);
     recoverScroll();
 }

@@ -128,6 +128,9 @@ inline constexpr const char* deviceHasAllLords = "137437";
 inline constexpr const char* newLordWithoutGifts = "137438";
 inline constexpr const char* askToBeginAnyway = "137441";
 inline constexpr const char* kingdomHasNoAddress = "server_without_address";
+inline constexpr const char* accountPasswordsDiffer = "account_passwords_differ";
+inline constexpr const char* accountPasswordWrong = "account_password_wrong";
+inline constexpr const char* accountMailUnconfirmed = "account_mail_unconfirmed";
 
 // Praise and suggestions
 inline constexpr const char* rateFiveStars = "2000212";
@@ -144,6 +147,7 @@ inline constexpr const char* feedbackAnswered = "135600";
 inline constexpr const char* feedbackToAnswer = "135601";
 
 // Invitations
+inline constexpr const char* gameName = "game_name";
 inline constexpr const char* inviteFriendsForGifts = "105075";
 inline constexpr const char* inviterName = "105046";
 inline constexpr const char* inviterKingdom = "105047";

@@ -10,6 +10,7 @@ inline constexpr const char* marchWithSupplies = "102280";
 inline constexpr const char* marchScouting = "108539";
 inline constexpr const char* marchFetchingGoods = "105577";
 inline constexpr const char* marchOnItsWay = "108562";
+inline constexpr const char* marchTarget = "march_target";
 inline constexpr const char* troopDetails = "108585";
 inline constexpr const char* troopsTotal = "108638";
 

@@ -13,9 +13,10 @@ inline constexpr const char* bannerPlacingRule = "S000128";
 inline constexpr const char* takeCare = "105261";
 inline constexpr const char* askToAbandonResources = "104959";
 
-// A destroyed city
-inline constexpr const char* cityHasBurntDown = "108679";
+// A lost city
+inline constexpr const char* cityWasDrivenOff = "108679";
 inline constexpr const char* kingdomWarCityFell = "138112";
+inline constexpr const char* cityNotSettled = "city_not_settled";
 inline constexpr const char* cityNowStandsAt = "108877";
 
 // The minimap and the kingdoms

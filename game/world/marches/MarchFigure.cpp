@@ -59,13 +59,14 @@ public:
 
         addChild(MapPieces::picture("shadow.png", {0, -30}));
         addChild(m_knight.get());
-        addChild(MapPieces::picture("world_lv_bg.png", {-45, -55}));
-        addChild(MapPieces::text(std::to_string(march.monsterLevel), {-45, -55}, 17));
         auto* name = Label::create(CCCommonUtils::getNameById(march.ouid), "Arial_Bold_Border.fnt", 17);
         name->setColor({225, 174, 101});
         name->setAnchorPoint({0, 0.5f});
         name->setPosition(-20, -60);
+        addChild(MapPieces::plateBehind(name, 15));
         addChild(name);
+        addChild(MapPieces::picture("world_lv_bg.png", {-45, -55}));
+        addChild(MapPieces::text(std::to_string(march.monsterLevel), {-45, -55}, 17));
     }
 
     float fight(const MarchInfo&) override {

@@ -98,7 +98,8 @@ void TroopInfoPanel::timeCount(float) {
     if (!shown) return closeThis();
     auto [x, y] = world().getPointByIndex(shown->targetIndex);
     auto secondsLeft = int64_t((shown->endTime - world().getTime()) / 1000);
-    m_tilePoint->setString(stateOf(*shown) + (shown->isOwn() ? "To " + placeText({x, y}) : CC_SECTOA(secondsLeft)));
+    m_tilePoint->setString(stateOf(*shown) +
+                           (shown->isOwn() ? textFor(Text::marchTarget, placeText({x, y})) : CC_SECTOA(secondsLeft)));
 }
 
 bool TroopInfoPanel::onClickButton(TileButtonState action) {

@@ -42,11 +42,18 @@ std::string listLosses(const Dictionary* dead) {
     return joined(losses, ", ");
 }
 
+/// "1,000 wood", like the items that hold as much.
+std::string describeResource(int type, int64_t amount) {
+    constexpr const char* names[] = {"item_wood", "item_stone", "item_iron", "item_food"};  // by `Resource`
+    if (size_t(type) < std::size(names)) return textFor(names[type], CC_CMDITOA(amount));
+    return CCCommonUtils::getResourceNameByType(type) + " " + amountText(amount);
+}
+
 std::string listResources(const MonsterSearchResultInfo& finding) {
     auto types = CCCommonUtils::splitString(finding.resType, "|"), amounts = CCCommonUtils::splitString(finding.resValue, "|");
     std::vector<std::string> resources;
     for (size_t i = 0; i < std::min(types.size(), amounts.size()); ++i)
-        resources.push_back(CCCommonUtils::getResourceNameByType(intOf(types[i])) + " " + amountText(integerOf(amounts[i])));
+        resources.push_back(describeResource(intOf(types[i]), integerOf(amounts[i])));
     return joined(resources, ", ");
 }
 

@@ -45,7 +45,7 @@ void showNewCity() {
 bool CityCrashView::init() {
     if (!setLayout("CityCrashView")) return false;
     setAnchorPoint({});
-    m_info->setString(textFor(state().isCrossFight ? Text::kingdomWarCityFell : Text::cityHasBurntDown));
+    m_info->setString(textFor(state().isCrossFight ? Text::kingdomWarCityFell : Text::cityWasDrivenOff));
     auto* touches = TouchListener::createSwallowing();
     touches->onBegan = [](Touch*) { return true; };
     EventDispatcher::shared().addListener(touches, this);
@@ -66,7 +66,7 @@ void CityCrashView::onClickButtonRebuild() {
 void CityCrashView::onRebuildCallback(NetResult* result) {
     if (!result || !result->isSuccess()) {
         m_buttonRebuild->setEnabled(true);
-        return CCCommonUtils::tellInDialog("Network error , please try again!");
+        return CCCommonUtils::tellInDialog(textFor(Text::cityNotSettled));
     }
     takeNewCity(result->getParams());
     removeFromParent();

@@ -6,7 +6,7 @@
 
 class NetResult;
 
-/// Tells the player that his city lies in ruins. It takes all touches until he has had it built anew.
+/// Tells the player that his city is lost. It takes all touches until his people have settled elsewhere.
 class CityCrashView : public CCAniNode {
 public:
     static CityCrashView* create() { return engine::makeInitialised<CityCrashView>(); }

@@ -6,6 +6,7 @@
 #include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
+#include "host/server/world/Moves.h"
 #include "host/server/world/Settlements.h"
 
 using namespace engine;
@@ -72,12 +73,13 @@ void putFireOut(PracticeServer& server, const Dictionary&, Reply& reply) {
     reply.set("remainGold", city.gold());
 }
 
-/// A city that has burnt down rises where it stood.
+/// A city without defence finds another place.
 void rebuild(PracticeServer& server, const Dictionary&, Reply& reply) {
-    auto& wall = worldOf(server);
-    if (wall.integer64("cityDefValue") > 0) return reply.refuse(Refusal::NotAllowed);
-    update(wall, *recordOf({{"cityDefValue", mostDefence(server)}, {"lastCityDefTime", now()}, {"ft", 0}}));
-    reply.params = copyOf(wall, {"point", "cityDefValue", "lastCityDefTime"});
+    if (worldOf(server).integer64("cityDefValue") > 0) return reply.refuse(Refusal::NotAllowed);
+    auto refuge = randomPlaceForCity(server);
+    if (!refuge) return reply.refuse(Refusal::NotFound);
+    moveCity(server, *refuge);
+    reply.params = copyOf(worldOf(server), {"point", "cityDefValue", "lastCityDefTime"});
 }
 
 /// Generals who are at home may stand on the wall, and those who are named do.

@@ -35,10 +35,10 @@ constexpr Settlement settlements[] = {
 
 std::string nameOf(size_t number) {
     constexpr std::array names = {
-        "Godric",  "Edda",    "Osric",   "Maud",    "Leofric",  "Sigrid",  "Tancred", "Ysolde", "Wulfric", "Aveline", "Bertram",
-        "Gisela",  "Cedric",  "Hilda",   "Dunstan", "Elvira",   "Falk",    "Gudrun",  "Hagen",  "Ingrid",  "Jorund",  "Katla",
+        "Osmund",  "Edda",    "Osric",   "Maud",    "Leofric",  "Sigrid",  "Tancred", "Ysolde", "Wulfric", "Aveline", "Bertram",
+        "Gisela",  "Cenred",  "Hilda",   "Dunstan", "Elvira",   "Falk",    "Gudrun",  "Hagen",  "Ingrid",  "Jorund",  "Katla",
         "Lambert", "Mirabel", "Norbert", "Odila",   "Percival", "Ragna",   "Sweyn",   "Thyra",  "Ulrich",  "Verena",  "Warin",
-        "Baldur",  "Alruna",  "Conrad",  "Dagmar",  "Emeric",   "Freydis", "Gawain",  "Hedwig", "Ivo"};
+        "Baldur",  "Alruna",  "Conrad",  "Dagmar",  "Emeric",   "Freydis", "Gawain",  "Hedda",  "Ivo"};
     constexpr std::array bynames = {"", " the Bold", " the Red", " the Wise", " Longshanks"};
     return std::string(names[number % names.size()]) + bynames[number / names.size() % bynames.size()];
 }

@@ -56,7 +56,7 @@ const Screens economy{
     {"AllianceMarketView", [] { openFullView(AllianceMarketView::create()); }},
     {"AllianceResourceTradeView",
      [] {
-         AllianceResourceTradeView::createResurceTradeByUid({godric, 580000, 9});
+         AllianceResourceTradeView::createResurceTradeByUid({osmund, 580000, 9});
      }},
     {"AllianceShopView", [] { openFullView(AllianceShopView::create()); }},
     {"AllianceShopView_stock", [] { openFullView(AllianceShopView::create()); }, {.then = lookAtStock}},

@@ -227,7 +227,7 @@ TEST_F(AllianceEconomyStory, TheShopSellsAsManyAsTheContributionPays) {
     EXPECT_THAT(screen(), Contains(testing::HasSubstr(textFor(Text::howContributionIsEarned)))) << "how contribution is earned";
     front()->closeSelf();
     pass(0.5f);
-    tapText("Needs the alliance level Order");
+    tapText("Alliance level needed: Order");
     EXPECT_EQ(popups().getCurrViewCount(), 1);
 
     tapText("In stock");
@@ -301,7 +301,7 @@ TEST_F(AllianceEconomyStory, ACaravanTakesNoMoreThanFitsAndSetsOut) {
     constexpr int tradingPost = 14;
     tapRoom(tradingPost);
     tapText("Send resources");
-    tapText("Godric");
+    tapText("Osmund");
     pass(1);
     tapText("Send resources");
     int64_t capacity = Caravan().getCapacity(), wood = state().resourceInfo.wood;

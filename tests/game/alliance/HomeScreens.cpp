@@ -27,8 +27,8 @@ namespace {
 void lead(PlayedGame& game) { takeRank(game.server, AllianceRank::Leader); }
 
 void openHistory(PlayedGame& game) {
-    addAllianceEvent(game.server, *ownAlliance(game.server), 1, {"1", "Godric", "412", "388", "WLF", "Baldur"});
-    addAllianceEvent(game.server, *ownAlliance(game.server), 8, {"1", "Godric", "", "", "", "200202"});
+    addAllianceEvent(game.server, *ownAlliance(game.server), 1, {"1", "Osmund", "412", "388", "WLF", "Baldur"});
+    addAllianceEvent(game.server, *ownAlliance(game.server), 8, {"1", "Osmund", "", "", "", "200202"});
     auto* view = AllianceInfoView::create(&ownAlliance());
     openFullView(view);
     game.pass(0.5f);

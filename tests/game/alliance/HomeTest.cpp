@@ -61,7 +61,7 @@ protected:
 TEST_F(AllianceHomeTest, ScreensThatWereOpenedOnALostLineFillWhenItIsBack) {
     const std::pair<void (*)(), const char*> screens[] = {
         {[] { openFullView(AllianceDonateView::create()); }, "Price: 10"},
-        {[] { openFullView(AllianceDonateRankView::create()); }, "Godric"},
+        {[] { openFullView(AllianceDonateRankView::create()); }, "Osmund"},
         {[] { openPopup(AllianceScienceDonateView::create(750001)); }, "1,000"},
         {[] { openPopup(AllianceActivityRewardView::create()); }, "Stage I"},
         {[] { openFullView(AllianceCommentView::create("al_ravens")); }, "Have you room for an archer?"},
@@ -96,7 +96,7 @@ TEST_F(AllianceHomeTest, WhoWasRemovedWhileTheLineWasDownIsInvitedInPlaceOfWhatO
     const std::pair<void (*)(), const char*> screens[] = {
         {[] { openFullView(AllianceHelpView::create()); }, "Help all"},
         {[] { openFullView(AllianceMarketView::create()); }, "Send resources"},
-        {[] { openFullView(AllianceInfoMembersView::create(ownAlliance().uid)); }, "Godric"},
+        {[] { openFullView(AllianceInfoMembersView::create(ownAlliance().uid)); }, "Osmund"},
         {[] { openFullView(AllianceWarView::create(0)); }, "Battle bulletin"},
         {[] { openFullView(AllianceTerritoryView::create(1, false)); }, "Promote"},
     };
@@ -170,9 +170,9 @@ TEST_F(AllianceHomeTest, TheLeaderGivesAnOrderAndHandsTheLeadOver) {
 TEST_F(AllianceHomeTest, OnlyALeaderWhoIsKnownToBeAwayCanBeReplaced) {
     auto tryWith = [&](int64_t offLineTime) {
         popups().removeAllPopupView();
-        answerWith("al.rank", fmt::format(R"({{"list": [{{"uid": "{}", "name": "Godric", "rank": 5, "offLineTime": {}}}]}})",
-                                          godric, offLineTime));
-        openMember(godric);
+        answerWith("al.rank", fmt::format(R"({{"list": [{{"uid": "{}", "name": "Osmund", "rank": 5, "offLineTime": {}}}]}})",
+                                          osmund, offLineTime));
+        openMember(osmund);
         tapText("Take the lead");
     };
     for (auto time : {int64_t(0), ServerTime::now() - 167 * ServerTime::hour}) {
@@ -295,7 +295,7 @@ TEST_F(AllianceHomeTest, ASearchIsNotCutShortByTheNumberOfRecommendations) {
 TEST_F(AllianceHomeTest, TheKingChoosesWhoGetsAPresent) {
     appoint(server, OfficeInfo::king, server.uid());
     open(AllianceInviteView::create(0, AllianceInviteView::KingsGift, "2", "present_2"));
-    tapAll({"Godric", "Confirm"});
+    tapAll({"Osmund", "Confirm"});
     EXPECT_TRUE(sent.has("Send.King.Present", R"({"toUserId": "100000102", "presentId": 2})"));
 }
 

@@ -18,6 +18,7 @@
 #include "game/models/State.h"
 #include "game/models/world/RankInfo.h"
 #include "game/settings/options/LanguageTile.h"
+#include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/ShakeController.h"
 #include "host/server/people/Alliances.h"
 #include "tests/game/alliance/Ranks.h"
@@ -48,10 +49,24 @@ void search(int tab, const char* key) {
 
 template <AllianceChangeFunCell::Kind kind>
 void openSetting() {
+    openFullView(UpdateAllianceInfoView::create(kind));
+}
+
+/// One that the list leaves out.
+void openUnlistedSetting(const char* title, AllianceChangeFunCell::Kind kind) {
     auto* view = UpdateAllianceInfoView::create();
-    if (kind >= AllianceChangeFunCell::Language && kind <= AllianceChangeFunCell::Restrictions) view->addRow("Setting", kind);
+    view->addRow(title, kind);
     view->openRow(kind);
     openFullView(view);
+}
+
+/// On parchment, as in a row of the settings.
+void openEmblems() {
+    auto* section = make<EmblemSection>(std::vector<std::string>{"Alliance_symbol001", "Alliance_symbol036"});
+    auto* parchment = CCLoadSprite::createScale9Sprite("panel_parchment.png");
+    parchment->setContentSize(section->getContentSize());
+    parchment->addChild(section);
+    openPart(parchment);
 }
 
 const Screens joining{
@@ -92,7 +107,7 @@ const Screens joining{
     {"SearchView_alliances", [] { search(1, "the"); }},
     {"SearchPlayerInfoBtnView",
      [] {
-         openPopup(SearchPlayerInfoBtnView::create(make<PlayerSearchInfo>(recordOf({{"name", "Godric"}}))));
+         openPopup(SearchPlayerInfoBtnView::create(make<PlayerSearchInfo>(recordOf({{"name", "Osmund"}}))));
      }},
     {"SearchAllianceInfoView",
      [](PlayedGame& game) { openFullView(SearchAllianceInfoView::create(allianceCalled(game, "al_tide"))); }, asNewcomer},
@@ -104,12 +119,10 @@ const Screens settings{
     {"UpdateAllianceInfoView_announcement", openSetting<AllianceChangeFunCell::Announcement>, asLeader},
     {"UpdateAllianceInfoView_recruitment", openSetting<AllianceChangeFunCell::Recruitment>, asLeader},
     {"UpdateAllianceInfoView_name", openSetting<AllianceChangeFunCell::Name>, asLeader},
-    {"UpdateAllianceInfoView_language", openSetting<AllianceChangeFunCell::Language>, asLeader},
-    {"UpdateAllianceInfoView_territories", openSetting<AllianceChangeFunCell::TerritoryNames>, asLeader},
-    {"UpdateAllianceInfoView_emblems",
-     [] {
-         openPart(make<EmblemSection>(std::vector<std::string>{"Alliance_symbol001", "Alliance_symbol036"}));
-     }},
+    {"UpdateAllianceInfoView_language", [] { openUnlistedSetting("Language", AllianceChangeFunCell::Language); }, asLeader},
+    {"UpdateAllianceInfoView_territories", [] { openUnlistedSetting("Fortresses", AllianceChangeFunCell::TerritoryNames); },
+     asLeader},
+    {"UpdateAllianceInfoView_emblems", openEmblems},
 };
 
 }  // namespace

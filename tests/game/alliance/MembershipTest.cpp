@@ -27,7 +27,7 @@ TEST_F(MembershipTest, TheNewcomerJoinsAnOpenAllianceAndLeavesIt) {
     EXPECT_EQ(send(new ApplyAllianceCommand("al_ravens")), "");
     EXPECT_EQ(player().allianceId, "al_ravens");
     EXPECT_EQ(ownAlliance().rank, 1);
-    EXPECT_EQ(ownAlliance().leaderName, "Godric");
+    EXPECT_EQ(ownAlliance().leaderName, "Osmund");
     EXPECT_EQ(player().gold, gold + 50);
     EXPECT_EQ(academy().allianceEffectMap[53], 8);
     EXPECT_EQ(send(new ApplyAllianceCommand("al_tide")), Text::alreadyInAlliance);
@@ -163,7 +163,7 @@ TEST_F(MembershipTest, GameAndServerAgreeOnWhatEachRankMayDo) {
         EXPECT_EQ(send(row.make()), "");
     }
     EXPECT_FALSE(player().isInAlliance());
-    EXPECT_EQ(lordOf(server, godric)->allianceId, "");
+    EXPECT_EQ(lordOf(server, osmund)->allianceId, "");
     EXPECT_FALSE(AllianceManager::checkRight(RankType::Help, 0) || AllianceManager::checkRight(RankType::Help, 6));
 }
 
@@ -174,7 +174,7 @@ TEST_F(MembershipTest, AnOfficerHasNoPowerOverHisEquals) {
     EXPECT_EQ(send(new SetAllianceRankCommand(sigrid, 4)), Refusal::NotAllowed);
     EXPECT_EQ(send(new AllianceKickMemberCommand(baldur)), Refusal::NotFound);
     EXPECT_EQ(send(new AllianceOrderCommand(edda, 1)), "") << "but may send them orders";
-    EXPECT_EQ(send(new AllianceOrderCommand(godric, 1)), Refusal::NotAllowed);
+    EXPECT_EQ(send(new AllianceOrderCommand(osmund, 1)), Refusal::NotAllowed);
     send(new GetAllianceRankCommand("al_ravens"));
     EXPECT_EQ(alliances().memberList.size(), 34u);
 }

@@ -84,7 +84,7 @@ const Screens details{
     {"TerritoryDetail_mineInBrief",
      [] { openPopup(TerritoryResourceInfoView::create(tileAt(mine))); },
      {.scene = SceneController::World, .prepare = openMinesMenu}},
-    detailOf<TerritoryWarehouseDetailView>("TerritoryDetail_warehouse", warehouse, "msg_warehouse_detail_cell_click", godric),
+    detailOf<TerritoryWarehouseDetailView>("TerritoryDetail_warehouse", warehouse, "msg_warehouse_detail_cell_click", osmund),
     {"TerritoryDetail_store", showStoring, onMap},
     {"TerritoryDetail_withdraw", [] { openFullView(TerritoryWarehouseView::create(warehouse, false)); }, onMap},
 };

@@ -204,7 +204,7 @@ TEST_F(TerritoryStory, ABannerIsRaisedWhileTheLevelAllowsMoreTerritory) {
     takeRank(server, AllianceRank::Officer);
     int tile = findNear({1, 579, 636}, 2, [&](Place place) { return Realm(server).isFree(place); })->index();
     open(AllianceTerritoryView::create(tile, true));
-    tapAndWait("Alliance banner (building 0/1)");
+    tapAndWait("Alliance banner (being built: 0/1)");
     int size = std::exchange(ownAlliance().territoryNum, 30);
     tapAndWait("Build");
     EXPECT_THAT(screen(), Contains(textFor(Text::territoryLimitReached)));

@@ -70,7 +70,7 @@ TEST_F(RallyStory, ThePlayerCallsARallyAlliesJoinItFightsAndHeReadsItsReport) {
     callRally();
     EXPECT_THAT(screen(), IsSupersetOf({"Rally details", "Baldur", "Rowena", "3", "Rallying"}));
     EXPECT_THAT(screen(), Contains(StartsWith("Waiting 00:09:5")));
-    tapText("Free place");
+    tapText("Open place");
     EXPECT_THAT(screen(), Contains("You are leading this rally."));
 
     skip(600);
@@ -142,7 +142,7 @@ TEST_F(WarRoomTest, ThePlayerJoinsTheRallyOfAnAllyOnce) {
     sendTroops();
     EXPECT_TRUE(sent.has("world.march", R"({"type": 5})"));
     hurry(3);
-    tapPlace("Free place");
+    tapPlace("Open place");
     EXPECT_THAT(screen(), Contains("Your troops are in this rally already."));
 }
 
@@ -201,10 +201,10 @@ TEST_F(WarRoomTest, AnAttackOnAFortressIsListedUntilThatFalls) {
 
 TEST_F(WarRoomTest, TheListOpensWhereSomethingHappens) {
     openWars({Wars::march(Wars::againstUs), Wars::march()});
-    EXPECT_THAT(screen(), Contains("(RVN)Godric"));
+    EXPECT_THAT(screen(), Contains("(RVN)Osmund"));
     EXPECT_EQ(warCount(), 2);
     tapText("Defence");
-    EXPECT_THAT(screen(), AllOf(Contains("(RVN)Mordred"), Not(Contains("(RVN)Godric"))));
+    EXPECT_THAT(screen(), AllOf(Contains("(RVN)Mordred"), Not(Contains("(RVN)Osmund"))));
     openWars({Wars::march(Wars::ofMonsters)});
     EXPECT_THAT(screen(), Contains("Black Knight"));
     tapText("Attack");
@@ -293,7 +293,7 @@ TEST_F(WarRoomTest, JoiningWarnsUntilThePlayerAgreesAndStopsAtTheLimits) {
 
     state().worldConfig.bossMaxMember = 3;
     for (auto [changes, place, hint] :
-         {std::tuple(R"({"currSoldiers": 9000})", "Free place", "no room"),
+         {std::tuple(R"({"currSoldiers": 9000})", "Open place", "no room"),
           std::tuple(R"({"targetType": 15, "monsterId": 9801})", "Tap to send your troops", "No more than 3")}) {
         popups().removeAllFlyHints();
         openDetail(Wars::rally(changes));

@@ -75,9 +75,10 @@ void openBoss(int64_t startsIn) {
 }
 
 void openPrizes() {
-    auto* prize = parseJsonDictionary(
+    auto* first = parseJsonDictionary(
         R"({"rank": 0, "reward": [{"type": 5, "value": 3000}, {"type": 7, "value": {"id": 200201, "num": 2}}]})");
-    openPopup(ActivityRewardView::create(listOf({prize, prize}), ActivityRewardView::Alliances));
+    auto* second = parseJsonDictionary(R"({"rank": 1, "reward": [{"type": 5, "value": 1000}]})");
+    openPopup(ActivityRewardView::create(listOf({first, second}), ActivityRewardView::Alliances));
 }
 
 const Screens war{

@@ -25,16 +25,16 @@ inline Dictionary* troopsOf(const std::string& uid, const std::string& name, int
     return troops;
 }
 
-/// Godric marches on Baldur's city and arrives in two minutes, unless the JSON says otherwise.
+/// Osmund marches on Baldur's city and arrives in two minutes, unless the JSON says otherwise.
 inline Dictionary* march(std::string_view changes = "{}") {
     auto* war = engine::parseJsonDictionary(
-        R"({"uuid": "march of Godric", "mySide": 1, "attackUid": "godric", "attackName": "Godric",
+        R"({"uuid": "march of Osmund", "mySide": 1, "attackUid": "osmund", "attackName": "Osmund",
         "attackAAbbr": "RVN", "attackPic": "g008", "attackId": 768001, "targetUid": "baldur", "targetName": "Baldur", "targetAAbbr": "WLF",
         "targetPic": "g015", "targetId": 783618, "targetType": 1, "targetCityLevel": 12, "currSoldiers": 3000, "maxSoldiers": 9000})");
     update(*war, *recordOf({{"createTime", in(-60)},
                             {"waitTime", in(-60)},
                             {"marchTime", in(120)},
-                            {"member", listOf({troopsOf("godric", "Godric")})}}));
+                            {"member", listOf({troopsOf("osmund", "Osmund")})}}));
     update(*war, *engine::parseJsonDictionary(changes));
     return war;
 }

@@ -18,7 +18,7 @@ TEST_F(JournalTest, TellsWhatWasSentAndPosted) {
         void handleSuccess(Dictionary* params) override { post("greeted", params); }
     };
     logInWithoutScene();
-    answerWith("greet", R"({"by": {"name": "Godric", "level": 3}})");
+    answerWith("greet", R"({"by": {"name": "Osmund", "level": 3}})");
     deliver(new Greeting);
 
     EXPECT_TRUE(sent.has("greet", R"({"times": 2})"));

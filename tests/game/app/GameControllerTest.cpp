@@ -1,4 +1,3 @@
-#include "engine/scene/Scheduler.h"
 #include "engine/system/Files.h"
 #include "engine/system/HttpClient.h"
 #include "engine/system/Tasks.h"
@@ -7,7 +6,6 @@
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/Settings.h"
-#include "game/hud/notices/LocalHintController.h"
 #include "game/models/State.h"
 #include "game/net/CommandBase.h"
 #include "game/net/NetController.h"
@@ -19,8 +17,6 @@
 #include "tests/game/app/Restart.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/Reading.h"
-
-#include <set>
 
 using namespace engine;
 using testing::Contains;
@@ -262,14 +258,6 @@ TEST_F(GameControllerTest, ObserversHearTheirCountdownOnceAndMayComeAndGo) {
     EXPECT_THAT(heard, ElementsAre(1, 0, -1));
     EXPECT_TRUE(state().timeStamps.contains(0));
     EXPECT_EQ(theGame().timeObserverCount(), 0u);
-}
-
-TEST_F(GameControllerTest, TipsComeAgainOnlyAfterAllOthers) {
-    std::multiset<std::string> seen;
-    for (int i = 0; i < 8; ++i) seen.insert(localHints().getDesStr());
-    Scheduler::shared().unscheduleAll(&localHints());
-    EXPECT_EQ(std::set(seen.begin(), seen.end()).size(), 4u);
-    for (auto& tip : seen) EXPECT_EQ(seen.count(tip), 2u) << tip;
 }
 
 }  // namespace

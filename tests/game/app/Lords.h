@@ -3,7 +3,7 @@
 // The practice server's made-up lords, by their uids. Those who play are `PlayedGame::rowena` and `newcomer`.
 
 // Rowena's alliance: its leader, officers, and members by their rank
-constexpr auto godric = "100000102";
+constexpr auto osmund = "100000102";
 constexpr auto edda = "100000103", osric = "100000104";
 constexpr auto leofric = "100000106", sigrid = "100000107", wulfric = "100000110";
 

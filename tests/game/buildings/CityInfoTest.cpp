@@ -185,7 +185,7 @@ TEST_F(CityInfoStory, BuildersWhoWouldLeaveTooSoonAreHiredForLonger) {
 
 TEST_F(CityInfoStory, TheListOfBonusesCountsThemDownAndLeadsToTheirItems) {
     open(ItemStatusView::create());
-    EXPECT_THAT(screen(), IsSupersetOf({"City defence", "The city is free"}));
+    EXPECT_THAT(screen(), IsSupersetOf({"City defence", "No enemy holds your city"}));
     tapText("Attack");
     ASSERT_TRUE(front<UseItemStatusView>());
     EXPECT_THAT(screen(), Contains(CCCommonUtils::getNameById("200611")));
@@ -233,7 +233,7 @@ TEST_F(CityInfoStory, TheCargoIsCollected) {
     openPopup(TimeRwdShowView::create());
     pass(0.3f);
     EXPECT_THAT(screen(), Contains(EndsWith(" ×3")));
-    tapAndWait("Collect");
+    tapAndWait("Claim");
     EXPECT_EQ(countOf(200201), before + 3);
     EXPECT_FALSE(isAnyViewOpen());
 }
@@ -265,7 +265,7 @@ TEST_F(CityInfoStory, TheNextChestIsAtTheTopFromTheFirstTime) {
     for (int openings = 0; openings < 2; ++openings) {
         tapAndWait("Time gifts");
         EXPECT_THAT(screen(), testing::AllOf(Contains("Chest 3"), Not(Contains("Chest 1"))));
-        tapAndWait("Sign in");
+        tapAndWait("Daily gift");
     }
 }
 

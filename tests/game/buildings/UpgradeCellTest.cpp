@@ -1,9 +1,11 @@
 #include "game/buildings/queues/QueueController.h"
+#include "game/buildings/upgrade/BuildResCell.h"
 #include "game/buildings/upgrade/UpgradeCell.h"
 #include "game/buildings/upgrade/UpgradeCellNew.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "tests/game/app/RunningGame.h"
+#include "tests/game/ui/Finding.h"
 #include "tests/game/ui/Reading.h"
 
 using testing::ElementsAre;
@@ -49,6 +51,16 @@ TEST_F(UpgradeCellTest, TellsWhatIsMissingAndHowToGetIt) {
         EXPECT_EQ(cell->isFulfilled(), isFulfilled) << texts.front();
         EXPECT_EQ(show<UpgradeCellNew>(requirement, compact)->isFulfilled(), isFulfilled);
     }
+}
+
+TEST_F(UpgradeCellTest, ALargeGainEndsBeforeTheHelp) {
+    auto* row = BuildResCell::create(-1, "Taxes per collection", 1'234'567, "science_icon.png", "", BuildResCell::Capacity);
+    row->setOtherInfo("+123,456");
+    auto* help = firstOf<engine::ControlButton>(row);
+    ASSERT_TRUE(help);
+    for (auto& part : help->getParent()->getChildren())
+        if (auto* label = dynamic_cast<engine::Label*>(part.get()))
+            EXPECT_LE(label->getBoundingBox().maxX(), help->getBoundingBox().minX()) << label->getString();
 }
 
 TEST_F(UpgradeCellTest, FollowsTheStoresAndTellsItOnce) {

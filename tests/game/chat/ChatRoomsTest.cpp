@@ -22,7 +22,7 @@ protected:
     }
 
     std::string makeRoom() {
-        mails().setChatRoomInfo("Council", "Godric, Edda", fmt::format("{}|{}", godric, edda));
+        mails().setChatRoomInfo("Council", "Osmund, Edda", fmt::format("{}|{}", osmund, edda));
         mails().createChatRoom("Welcome");
         settle();
         return mails().getChatRoomIdArray()->text(0);
@@ -47,7 +47,7 @@ TEST_F(ChatRoomsTest, ARoomIsMadeFilledRenamedAndLeft) {
     mails().quitChatRoom(id);
     mails().sendChatRoomMsg("Too late", id);
     settle();
-    EXPECT_THAT(linesIn(id), ElementsAre("You invited Godric、Edda to the room.", "Welcome", "You invited Osric to the room.",
+    EXPECT_THAT(linesIn(id), ElementsAre("You invited Osmund、Edda to the room.", "Welcome", "You invited Osric to the room.",
                                          "You removed Edda from the room.", R"(You renamed the room to "War council".)",
                                          "At dawn", "You left the room."));
     EXPECT_EQ(mails().findMail(id)->oldName, "War council");
@@ -161,7 +161,7 @@ TEST_F(ChatRoomsTest, WhoMovesToAnotherKingdomIsInNoRoomThere) {
     (new WorldCrossCityMoveCommand(8, "item", 2))->sendAndRelease();
     pass(1);
     auto* members = server.world("chat").dictionary("rooms")->dictionary(id)->dictionary("members");
-    EXPECT_TRUE(members->has(godric));
+    EXPECT_TRUE(members->has(osmund));
     EXPECT_FALSE(members->has(rowena));
 }
 

@@ -35,7 +35,7 @@ protected:
     /// Lines "1", "2" … that were said before the player listened.
     void fillHistory(int type, int count) {
         for (int i = 1; i <= count; ++i)
-            addLine(server, *channelOf(server, type), *lordOf(server, godric), *recordOf({{"type", type}, {"msg", i}}));
+            addLine(server, *channelOf(server, type), *lordOf(server, osmund), *recordOf({{"type", type}, {"msg", i}}));
     }
     void hear(int type, const char* uid, const char* words, int post = 0) {
         speak(server, type, *lordOf(server, uid), recordOf({{"msg", words}, {"post", post}}));
@@ -191,10 +191,10 @@ TEST_F(ChatTest, TheJavaChatGetsLinesAndPlayersInPages) {
     deliver(new GetMsgBySeqIdCommand(50, 50, ServiceChannel::Alliance, ""));
     EXPECT_THAT(takeSizes(chat().m_chatBatches), ElementsAre(0));
 
-    chat().getMultiUserInfo(Texts(21, godric));
+    chat().getMultiUserInfo(Texts(21, osmund));
     settle();
     EXPECT_THAT(takeSizes(chat().m_userInfoBatches), ElementsAre(20, 1));
-    EXPECT_EQ(chat().m_userInfoByUid->dictionary(godric)->text("asn"), "RVN");
+    EXPECT_EQ(chat().m_userInfoByUid->dictionary(osmund)->text("asn"), "RVN");
     chat().getMultiUserInfoCallback(
         parseJsonDictionary(R"({"uids": [{"uid": "7", "rank": "4", "vipEndTime": "1.798000001E9"}]})"));
     EXPECT_EQ(writeJson(chat().m_userInfoByUid->object("7")), R"({"uid":"7","allianceRank":4,"vipEndTime":1798000001})");
@@ -219,7 +219,7 @@ TEST_F(ChatTest, BlockedPlayersAreHeardOnlyThroughTheHorn) {
     settle();
     hear(kingdom, edda, "unheard");
     hear(kingdom, edda, "horn", ChatPost::Horn);
-    hear(kingdom, godric, "other");
+    hear(kingdom, osmund, "other");
     deliver(new ChatLockInfoCommand);
     EXPECT_TRUE(state().chatShieldInfo.loaded);
     chat().unShieldPlayer(edda, "Edda");
@@ -231,7 +231,7 @@ TEST_F(ChatTest, BlockedPlayersAreHeardOnlyThroughTheHorn) {
 TEST_F(ChatTest, ABanMarksItsLinesInBothChannels) {
     server.player()->dictionary("user")->set("gmFlag", 3);
     hear(kingdom, edda, "rude");
-    hear(kingdom, godric, "kind");
+    hear(kingdom, osmund, "kind");
     hear(alliance, edda, "ruder");
     chat().banPlayer(edda, 1);
     settle();
@@ -260,7 +260,7 @@ TEST_F(ChatTest, AlliesHearOnlyOfInvitationsThatWereMade) {
 
 TEST_F(ChatTest, ASharedBattleKeepsNothingOfTheOneBefore) {
     answerWith("mail.read", R"({"result": [{"winner": "7", "atkHelper": ["8"]}]})");
-    chat().viewBattleReport(godric, "first");
+    chat().viewBattleReport(osmund, "first");
     settle();
     answerWith("mail.read", R"({"result": [{"winner": "9"}]})");
     chat().viewBattleReport(edda, "second");

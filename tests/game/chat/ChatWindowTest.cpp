@@ -152,12 +152,12 @@ TEST_F(ChatWindow, WhatTheServerRefusesStandsInTheBoxAgain) {
 TEST_F(ChatWindow, WordsWaitInTheirBoxBehindAnotherWindowUntilTheyAreSent) {
     open(ChatChannel::Country);
     write("To all");
-    MailOpening::openMailDialogViewFirst("Godric", godric);
+    MailOpening::openMailDialogViewFirst("Osmund", osmund);
     pass(0.5f);
-    write("To Godric");
+    write("To Osmund");
     MailOpening::openMailDialogViewFirst("Baldur", baldur);
     pass(0.5f);
-    for (auto* words : {"To Godric", "To all"}) {
+    for (auto* words : {"To Osmund", "To all"}) {
         popups().goBackPopupView();
         pass(1);
         EXPECT_EQ(shown<InputFieldMultiLine>()->getText(), words);
@@ -388,7 +388,7 @@ TEST_F(ChatWindow, TheMenuIsForTheLineThatWasTapped) {
     tapText("Unblock");
     EXPECT_FALSE(state().chatShieldInfo.isShield(baldur));
     tapText("Hear me!");
-    tapText("Write a mail");
+    tapText("Write a message");
     EXPECT_TRUE(front<MailDialogView>());
 }
 
@@ -403,13 +403,13 @@ TEST_F(ChatWindow, TheMenuOffersWhatThePlayerMayDo) {
     const Case cases[] = {
         {ChatChannel::Country, rowena, "al_ravens", 5, 3, {Copy}},
         {ChatChannel::Alliance, systemSender, "", 5, 3, {Copy}},
-        {ChatChannel::Alliance, godric, "al_ravens", 5, 0, {Block, Copy, Mail, View}},
+        {ChatChannel::Alliance, osmund, "al_ravens", 5, 0, {Block, Copy, Mail, View}},
         {ChatChannel::Country, baldur, "", 4, 2, {Invite, Block, Copy, Mail, View, Ban}},
         {ChatChannel::Country, baldur, "", 2, 1, {Block, Copy, Mail, View}},
         {ChatChannel::Country, baldur, "al_wolves", 5, 0, {Block, Copy, Mail, View}},
         {ChatChannel::Country, baldur, "al_wolves", 0, 0, {Join, Block, Copy, Mail, View}},
         {CommentBoard::list, baldur, "al_wolves", 4, 0, {Block, BlockAlliance, Copy, Mail, View}},
-        {CommentBoard::list, godric, "al_ravens", 4, 0, {Block, Copy, Mail, View}},
+        {CommentBoard::list, osmund, "al_ravens", 4, 0, {Block, Copy, Mail, View}},
         {CommentBoard::list, baldur, "", 4, 0, {Invite, Block, Copy, Mail, View}},
         {CommentBoard::list, baldur, "al_wolves", 3, 0, {Copy, Mail, View}},
     };
@@ -468,7 +468,7 @@ TEST_F(ChatWindow, ReadsAndWritesOnABoard) {
 TEST_F(ChatWindow, AsksOnceForASharedReport) {
     open(ChatChannel::Alliance);
     for (auto [post, type] : {std::pair{4, 4}, {5, 8}}) {
-        hear(ChatChannel::Alliance, godric, "-",
+        hear(ChatChannel::Alliance, osmund, "-",
              fmt::format(R"({{"post": {}, "reportLang": "115277", "reportDef": "Baldur", "reportUid": "gone"}})", post));
         server.carrier = [](auto&, Dictionary*, bool) {};  // the answer is on its way
         sent.clear();

@@ -10,7 +10,7 @@ namespace {
 
 void talk(PlayedGame& game) {
     auto& server = game.server;
-    say(server, ChatChannel::Country, godric, "Good day, neighbours!", R"({"vip": 4, "gmFlag": 2})");
+    say(server, ChatChannel::Country, osmund, "Good day, neighbours!", R"({"vip": 4, "gmFlag": 2})");
     say(server, ChatChannel::Country, PlayedGame::rowena,
         "Good day! Has anybody seen a rich iron mine? Mine has run dry, and my smiths have nothing to do but drink and sing all "
         "night long.");
@@ -19,7 +19,7 @@ void talk(PlayedGame& game) {
         R"({"post": 3})");
     say(server, ChatChannel::Country, baldur, "Keep away from our woods.", R"({"post": 6})");
     say(server, ChatChannel::Alliance, edda, "Thanks for the help, all.");
-    say(server, ChatChannel::Alliance, godric, "-",
+    say(server, ChatChannel::Alliance, osmund, "-",
         R"({"post": 4, "reportLang": "115277", "reportDef": "Baldur", "reportUid": "mail_5"})");
     PlayedGame::hurry(20);  // until the horn's banner has passed
 }

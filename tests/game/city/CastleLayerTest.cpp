@@ -332,4 +332,11 @@ TEST_F(CastleLayerTest, TheNewsOfUpperFloorsWaitUntilTheGreetingIsRead) {
     EXPECT_TRUE(passUntil([] { return front<YesNoDialog>(); }));
 }
 
+TEST_F(CastleLayerTest, OnANewPhoneAVeteranIsToldOfNoFloorsThatOpenedLongAgo) {
+    logIn();
+    dismissGreetings();
+    KeyValueStore::shared().set(fmt::format("name_{}showUpCastle3", player().uid), 0);
+    EXPECT_FALSE(passUntil([] { return front<YesNoDialog>(); }, 3));
+}
+
 }  // namespace

@@ -119,7 +119,7 @@ TEST_F(EventStory, DeedsScoreAndWinPrizesPhaseByPhase) {
     EXPECT_EQ(standing->getParams()->integer("score"), 5000);
     EXPECT_GT(standing->getParams()->integer("rank"), 0);
     EXPECT_EQ(mails(), before + 1) << "the first target";
-    EXPECT_THAT(prizes(), Contains(HasSubstr("You have reached the goal of 5,000 points.")));
+    EXPECT_THAT(prizes(), Contains(HasSubstr("You have reached this target: 5,000 points.")));
 
     EXPECT_EQ(events().currentEvent.curPhase, 2);
     skip(day);

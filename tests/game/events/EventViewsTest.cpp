@@ -81,8 +81,8 @@ TEST_F(EventViewStory, APlayerScoresAndTakesHerPrize) {
     skip(2 * day);
     dismissGreetings();
     tellDeed(server, {Deed::SoldiersTrained, 0, (4980 - server.kept("score").integer64("total")) / 2});
-    tapAll({"Events", "Week of Builders"});
-    EXPECT_THAT(screen(), IsSupersetOf({"Stage 1/3 Week of Builders", "4,980", "First goal"}));
+    tapAll({"Events", "Builders' Days"});
+    EXPECT_THAT(screen(), IsSupersetOf({"Stage 1/3 Builders' Days", "4,980", "First target"}));
     EXPECT_THAT(screen(), Contains("Time left: " + CC_SECTOA(events().currentEvent.nextTime - state().getWorldTime() - 1)))
         << "for the stage";
     popups().removeAllPopupView();
@@ -96,8 +96,8 @@ TEST_F(EventViewStory, APlayerScoresAndTakesHerPrize) {
     popups().removeAllPopupView();
     hurry(1);
 
-    tapAll({"Events", "Week of Builders"});
-    EXPECT_THAT(screen(), Not(Contains("First goal")));
+    tapAll({"Events", "Builders' Days"});
+    EXPECT_THAT(screen(), Not(Contains("First target")));
     tapAll({"Total rank", "All prizes"});
     EXPECT_THAT(screen(), Contains("Rank 2 - 10"));
     popups().removeAllPopupView();
@@ -131,7 +131,7 @@ TEST_F(EventViews, RanksAreToldAsFarAsTheyAreKnownAndTheViewEndsWithTheEvent) {
 TEST_F(EventViews, AnEventThatIsNotKnownYetIsToldThoughTheAnswerWasLost) {
     events().currentEvent = {};
     loseAnswerTo(server, [] { openPopup(ActivityBeginView::create()); });
-    EXPECT_THAT(screen(), Contains("Stage 2/3 Harvest Week"));
+    EXPECT_THAT(screen(), Contains("Stage 2/3 Harvest Days"));
 }
 
 TEST_F(EventViews, EveryListedEventOpensSomething) {
@@ -163,10 +163,10 @@ TEST_F(EventViews, HistoriesAreFlattenedByTheirKind) {
     tapAndWait("Past winners");
     EXPECT_THAT(screen(), Contains("Nobody has scored yet."));
 
-    answerWith("ckf.get.top.info", R"({"list": [{"roundList": [{"rank": 1, "name": "Ravenmoor", "serverId": 4}]}]})");
+    answerWith("ckf.get.top.info", R"({"list": [{"roundList": [{"rank": 1, "name": "Ashmoor", "serverId": 4}]}]})");
     openPopup(ActivityHistoryView::create(ActivityHistoryView::FightKingdoms));
     settle();
-    EXPECT_THAT(screen(), Contains("Ravenmoor"));
+    EXPECT_THAT(screen(), Contains("Ashmoor"));
 }
 
 TEST_F(EventViewStory, AnOfferIsExchangedForAllThatItShows) {

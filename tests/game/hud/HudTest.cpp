@@ -6,6 +6,7 @@
 #include "game/buildings/queues/BuildQueueCell.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/city/MainLayer.h"
+#include "game/events/ActivityController.h"
 #include "game/events/views/ActivityListView.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/State.h"
@@ -277,6 +278,16 @@ TEST_F(HudTest, AnIdleBuilderLeadsToTheCastleWhenTheQuestLeadsToTheMap) {
     pass(3);
     EXPECT_EQ(scenes().currentSceneId, SceneController::City);
     EXPECT_TRUE(MainLayer::getInstance()->isShowingButtons());
+}
+
+TEST_F(HudTest, AHordeOnItsWayNamesItsWaveOnceThatIsKnown) {
+    auto& horde = events().monsterAreaEvent;
+    horde.beginTime = state().getWorldTime() + 600;
+    for (int wave : {0, 4}) {
+        horde.nextRound = wave;
+        auto read = textsOn(BuildQueueCell::create(BuildQueueCell::siegeEntry));
+        EXPECT_EQ(std::ranges::count_if(read, [](auto& text) { return text.starts_with("Wave"); }), wave / 4);
+    }
 }
 
 TEST_F(HudTest, TheVillageButtonLeadsWhereSomethingWaits) {

@@ -47,12 +47,10 @@ void offer(int priceKind, StoreBuyConfirmDialog::Trade trade) {
         ->showSliderBar(20);
 }
 
-void openStatus() {
-    auto* entries = CCCommonUtils::getTypeArray(attackStatus);
-    auto* usualLook = recordOf({{"customskin", "customskin"}});
-    entries->add(usualLook);
-    tools().m_kindArrays[attackStatus] = entries;
-    openFullView(UseItemStatusView::create(attackStatus, "Attack", "Your soldiers strike harder."));
+/// Of a city that has put on another look.
+void openLooks() {
+    tools().m_kindArrays[StatusKind::CitySkin] = listOf({recordOf({{"customskin", "customskin"}})});
+    openFullView(UseItemStatusView::create(StatusKind::CitySkin, "City look", "Shows your city in other clothes."));
 }
 
 const Screens bag{
@@ -66,7 +64,10 @@ const Screens bag{
     {"StoreBuyConfirmDialog_sell", [] { offer(Resource::Wood, StoreBuyConfirmDialog::Selling); }},
     {"ToolNumSelectView", [] { openPopup(ToolNumSelectView::create(woodItem)); }},
     {"UseBackpackItemView", [] { openPopup(UseBackpackItemView::create(longDrums)); }},
-    {"UseItemStatusView", openStatus, {.prepare = [] { tools().useTool(drums); }}},
+    {"UseItemStatusView",
+     [] { UseItemStatusView::open(attackStatus, "Attack", "Your soldiers strike harder."); },
+     {.prepare = [] { tools().useTool(drums); }}},
+    {"UseItemStatusView_look", openLooks},
 };
 
 }  // namespace

@@ -239,7 +239,7 @@ TEST_F(BagTest, EachKindOfPriceTellsItsShortage) {
                                          {shield, false, "Shield: 8 hours to buy Thing"},
                                          {Resource::Wood, false, "Get more"},
                                          {Resource::Silver, false, "earned with taxes"},
-                                         {Resource::Crystal, false, "enough Crystal"}}) {
+                                         {Resource::Crystal, false, "enough Shards"}}) {
         int bought = 0, closed = 0;
         auto* dialog = StoreBuyConfirmDialog::show({"ui_gold.png", "Thing"}, {kind, INT_MAX},
                                                    Callback::create(&tools(), [&](Object*) { ++bought; }), {});

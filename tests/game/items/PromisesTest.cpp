@@ -185,7 +185,7 @@ const Use uses[] = {
      "world.march.retreat",
      onMarch,
      [](Test& t) { return t.marchTo(WorldCityType::WildMonster, MethodRallyStart); }},
-    {{"200010", "200013"}, "200201", "mail.gift.send", R"("consum_item": {2}, "gift_item": 200201, "name": "Godric")"},
+    {{"200010", "200013"}, "200201", "mail.gift.send", R"("consum_item": {2}, "gift_item": 200201, "name": "Osmund")"},
     {{"200014"}, "200201", "mail.gift.send", R"("consum_item": {2}, "gift_item": 200201, "uids": "100000102,100000103")"},
     {{"200011"}, "push.chat", "chat.notice", R"("msg": "Hear me!", "itemId": {2})"},
     {{"200021"}, "user.name", "user.modify.nickName", R"("nickName": "Rowan")"},

@@ -49,7 +49,7 @@ TEST_F(RewardTest, AListSetsTheTotalsItNamesAndTellsTheGains) {
 
 TEST_F(RewardTest, CrystalsAreCountedByGameAndServer) {
     auto crystals = player().crystal;
-    EXPECT_EQ(rewardKeeper().retReward(grant(server, *rewardsOf("19,0,20")), true), "Crystal + 20  ");
+    EXPECT_EQ(rewardKeeper().retReward(grant(server, *rewardsOf("19,0,20")), true), "Shards + 20  ");
     EXPECT_EQ(player().crystal, crystals + 20);
     rewardFlights().retReward2(grant(server, *rewardsOf("19,0,100")), false);
     EXPECT_EQ(player().crystal, crystals + 120);

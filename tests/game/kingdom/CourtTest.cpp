@@ -96,7 +96,7 @@ TEST_F(Court, ANameThatTheServerDislikesStaysRefusedAndAGoodOneIsProclaimed) {
     crownPlayer();
     open(ManagerKingdomView::create());
     tapText("New name");
-    tapText("Ravenmoor");
+    tapText("Ashmoor");
     auto* box = engine::TextInput::shared().getTarget();
     ASSERT_TRUE(box);
     for (auto [typed, isTaken] : {std::pair("Av", false), {"alon", true}}) {

@@ -33,8 +33,8 @@ TEST_F(KingdomTest, TheOfficesAreThoseOfTheTableWithTheServersHolders) {
     EXPECT_EQ(offices.officers().back()->id, 216008);
     EXPECT_EQ(offices.servants().size(), 8u);
     EXPECT_EQ(offices.king()->abbr, "SUN");
-    EXPECT_EQ(offices.king()->kingdomName, "Ravenmoor");
-    EXPECT_EQ(offices.find(216005)->playerName, "Godric");
+    EXPECT_EQ(offices.king()->kingdomName, "Ashmoor");
+    EXPECT_EQ(offices.find(216005)->playerName, "Osmund");
 
     answerWith("kingdom.officers", R"({"officers": [{"positionId": 5, "uid": "7"}]})");
     fetchOffices();
@@ -59,7 +59,7 @@ TEST_F(KingdomTest, TheWinnersLeaderCrownsHerselfAndRules) {
     server.world("kingdom").set("winner", "al_ravens");
     EXPECT_EQ(send(new KingdomKingChooseCommand(rowena)), "");
 
-    EXPECT_EQ(send(KingdomExecCommand::appoint(godric, chancellor)), "");
+    EXPECT_EQ(send(KingdomExecCommand::appoint(osmund, chancellor)), "");
     EXPECT_TRUE(sent.has("kingdom.king.exec", R"({"type": 0, "uid": "100000102", "posId": "216001"})"));
     EXPECT_EQ(send(KingdomExecCommand::remove(baldur, 216009)), "");
     EXPECT_EQ(send(KingdomExecCommand::rename("Ravenland")), "");
@@ -70,16 +70,16 @@ TEST_F(KingdomTest, TheWinnersLeaderCrownsHerselfAndRules) {
     EXPECT_EQ(offices.king()->uid, rowena);
     EXPECT_EQ(offices.king()->kingdomName, "Ravenland");
     EXPECT_TRUE(offices.king()->chNameFlag);
-    EXPECT_EQ(offices.find(chancellor)->uid, godric);
+    EXPECT_EQ(offices.find(chancellor)->uid, osmund);
     EXPECT_EQ(offices.find(216005)->uid, "") << "nobody holds two offices";
     EXPECT_EQ(offices.find(216009)->uid, "");
 
-    EXPECT_EQ(send(new KingsGiftPostCommand(godric, 1, "Godric")), "");
-    EXPECT_EQ(send(new KingsGiftPostCommand(godric, 2, "Godric")), Text::lordHasKingsPresent);
+    EXPECT_EQ(send(new KingsGiftPostCommand(osmund, 1, "Osmund")), "");
+    EXPECT_EQ(send(new KingsGiftPostCommand(osmund, 2, "Osmund")), Text::lordHasKingsPresent);
     EXPECT_EQ(send(new KingsGiftPostCommand(baldur, 1, "Baldur")), Refusal::LimitReached);
     send(new GetKingsGiftHistoryCommand);
     ASSERT_EQ(reply().array("list")->size(), 1u);
-    EXPECT_EQ(reply().array("list")->dictionary(0)->text("toUserName"), "Godric");
+    EXPECT_EQ(reply().array("list")->dictionary(0)->text("toUserName"), "Osmund");
 }
 
 TEST_F(KingdomTest, AllCastlesYieldMoreOfWhatTheKingFavours) {

@@ -203,15 +203,15 @@ TEST_F(OldCity, ARefundFliesAsWhatItIs) {
     EXPECT_FALSE(fliesOverHud("Wood_1.png"));
 }
 
-TEST_F(OldCity, TheRuinsOfABurntCityDoNotOutliveItsScene) {
+TEST_F(OldCity, TheNewsOfALostCityDoesNotOutliveItsScene) {
     leaveOldCity();
     world().ownCityPoint = {-1, -1};
     scene = enterOldCity();
     hurry(0.5f);
-    auto ruins = textFor(Text::cityHasBurntDown);
-    ASSERT_THAT(screen(), testing::Contains(ruins));
+    auto news = textFor(Text::cityWasDrivenOff);
+    ASSERT_THAT(screen(), testing::Contains(news));
     leaveOldCity();
-    EXPECT_THAT(screen(), testing::Not(testing::Contains(ruins)));
+    EXPECT_THAT(screen(), testing::Not(testing::Contains(news)));
 }
 
 TEST_F(OldCity, ABuildingThatIsGoneLeavesATile) {

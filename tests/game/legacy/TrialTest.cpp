@@ -198,7 +198,7 @@ TEST_F(Trial, TheTrophiesShownAreThoseGranted) {
     openPopup(TrainingRwdView::create());
     pass(0.2f);
     EXPECT_THAT(screen(), testing::IsSupersetOf({"×3", "×1"}));
-    tapAndWait("Collect");
+    tapAndWait("Claim");
     EXPECT_EQ(tools().findTool(209183)->getCNT(), 3);
     EXPECT_EQ(tools().findTool(209184)->getCNT(), 1);
     EXPECT_EQ(trial().getMyTrialState(), TrialState::NoTrial);

@@ -119,14 +119,14 @@ TEST_F(LoadingSceneTest, ASecondPlayerFindsNothingOfTheFirst) {
     deliver(new GetAllServerListCommand);
     std::set<std::string> names;
     for (auto& kingdom : world().kingdoms) names.insert(kingdom.name);
-    EXPECT_EQ(names, (std::set<std::string>{"Oakhaven", "Ravenmoor", "Highwater"})) << "no neighbour is called like his own";
+    EXPECT_EQ(names, (std::set<std::string>{"Oakhaven", "Ashmoor", "Highwater"})) << "no neighbour is called like his own";
 
     logOut();
     EXPECT_EQ(player().name, "");
-    goIn("Ravenmoor");
+    goIn("Ashmoor");
     passUntilSceneIs(SceneController::City);
     EXPECT_EQ(player().name, "Rowena");
-    EXPECT_EQ(player().serverName, "Ravenmoor");
+    EXPECT_EQ(player().serverName, "Ashmoor");
     EXPECT_NE(portrait(), alone);
 
     logOut();
@@ -176,7 +176,7 @@ TEST_F(LoadingSceneTest, WhoIsRefusedDuringTheStoryStandsAtTheGateAgain) {
 TEST_F(LoadingSceneTest, WhoIsRefusedOnANewLineBeforeHisDataCameStandsAtTheGateAgain) {
     server.on("login", [](const Dictionary&, Reply&) {});  // the data are long in coming
     server.on("login.init", [](const Dictionary&, Reply& reply) { reply.withhold(); });
-    goIn("Ravenmoor");
+    goIn("Ashmoor");
     pass(1);
     refuse("login", Text::serversCannotBeReached);
     server.loseConnection();
@@ -189,7 +189,7 @@ TEST_F(LoadingSceneTest, WhoIsRefusedOnANewLineBeforeHisDataCameStandsAtTheGateA
 
 TEST_F(LoadingSceneTest, WhoLogsInBeforeTheServersRestIsToldInTheCity) {
     server.player()->set("serverStoptime", ServerTime::now() + 30 * ServerTime::minute);
-    goIn("Ravenmoor");
+    goIn("Ashmoor");
     passUntilSceneIs(SceneController::City);
     pass(1);
     EXPECT_THAT(seen(), Contains(HasSubstr("The kingdom rests for repairs")));
@@ -197,7 +197,7 @@ TEST_F(LoadingSceneTest, WhoLogsInBeforeTheServersRestIsToldInTheCity) {
 
 TEST_F(LoadingSceneTest, WhoIsRefusedByOneKingdomIsConnectedToTheNext) {
     refuse("login", "110093");
-    goIn("Ravenmoor");
+    goIn("Ashmoor");
     passUntil([] { return front(); });
     popups().removeAllPopupView();
     pass(0.5f);
@@ -212,7 +212,7 @@ TEST_F(LoadingSceneTest, ALogOutAtTheGateDisturbsNoLaterLogIn) {
         if (command == "login") reply.refuse(Text::serversCannotBeReached);
         return command != "login";
     };
-    goIn("Ravenmoor");
+    goIn("Ashmoor");
     passUntil([] { return front(); });
     popups().removeAllPopupView();
     pass(0.5f);
@@ -225,7 +225,7 @@ TEST_F(LoadingSceneTest, ALogOutAtTheGateDisturbsNoLaterLogIn) {
 }
 
 TEST_F(LoadingSceneTest, ANewAccountBeginsAnew) {
-    goIn("Ravenmoor");
+    goIn("Ashmoor");
     passUntilSceneIs(SceneController::City);
     (new NewACCCommand(false, 2))->sendAndRelease();
     passUntilSceneIs(SceneController::Loading);
@@ -261,7 +261,7 @@ TEST_F(LoadingSceneTest, NobodyReadsInTheLogWhoThePlayerIs) {
     state().platformToken = "the channel's token";
     setLogLevel(LogLevel::Debug);
     setLogListener([](LogLevel, std::string_view message) { log += message; });
-    goIn("Ravenmoor");
+    goIn("Ashmoor");
     passUntilSceneIs(SceneController::City);
     setLogListener(nullptr);
     setLogLevel(LogLevel::Error);
@@ -292,12 +292,12 @@ TEST_F(LoadingSceneTest, TellsWhyThereIsNoWayInYet) {
 
 TEST_F(LoadingSceneTest, WhoeverPlayedNowhereChoosesAKingdom) {
     server.showServerList(
-        R"({"lastLoggedServer": "9", "serverList": [{"id": "1", "name": "Ravenmoor", "ip": "127.0.0.1", "state": "repair"}]})",
+        R"({"lastLoggedServer": "9", "serverList": [{"id": "1", "name": "Ashmoor", "ip": "127.0.0.1", "state": "repair"}]})",
         "200 OK");
     tapText(textFor(play));
     tapText(textFor(Text::chooseYourKingdom));
     pass(0.5f);
-    tapText("Ravenmoor");
+    tapText("Ashmoor");
     tapText(textFor(enter));
     pass(0.5f);
     EXPECT_THAT(textsOn(front()), Contains(textFor(Text::serversCannotBeReached)));
@@ -342,7 +342,7 @@ TEST_F(LoadingSceneTest, AskedAgainWhenTheCastleIsLongInComing) {
     int logins = 0;
     server.on("login", [&](const Dictionary&, Reply&) { ++logins; });
     server.on("login.init", [](const Dictionary&, Reply& reply) { reply.refuse(Text::notEnoughGold); });
-    goIn("Ravenmoor");
+    goIn("Ashmoor");
     pass(44);
     EXPECT_EQ(front(), nullptr) << testing::PrintToString(seen());
     for (auto* answer : {Text::getSupport, Text::tryAgain}) {
@@ -381,7 +381,7 @@ TEST_F(LoadingSceneTest, ALordWithoutALevelCannotEnterAndIsToldSo) {
         user->remove("level");
         data.set("user", user);
     });
-    goIn("Ravenmoor");
+    goIn("Ashmoor");
     passUntil([] { return front(); });
     EXPECT_THAT(textsOn(front()), Contains(textFor(Text::cityCouldNotLoad)));
 }
@@ -412,7 +412,7 @@ TEST_F(LoadingSceneTest, AnUpdateIsOfferedOrForced) {
             reply.set("downloadurl", "https://store.example.com/game");
             reply.push("init", server.player());
         });
-        goIn("Ravenmoor");
+        goIn("Ashmoor");
         passUntil([] { return front(); });
         pass(5);
         EXPECT_EQ(scenes().currentSceneId, SceneController::Loading) << "nobody is let in before he has decided";

@@ -26,7 +26,7 @@ namespace {
 
 void openStrangersCard() {
     auto* player = make<PlayerInfo>();
-    player->updateInfo(parseJsonDictionary(R"({"uid": "7", "name": "Godric the Longwinded", "level": 21, "power": 1234567,
+    player->updateInfo(parseJsonDictionary(R"({"uid": "7", "name": "Osmund the Longwinded", "level": 21, "power": 1234567,
         "playerPower": 123456, "sciencePower": 246912, "buildingPower": 370368, "armyPower": 493831,
         "battleWin": 658, "attackWin": 494, "defenseWin": 164, "battleLose": 120, "attackLose": 60, "detectNum": 329,
         "armyKill": 98765, "armyDead": 18000, "armyCure": 9000, "serverId": 1, "gmFlag": 11, "pic": "g012"})"));
@@ -36,8 +36,8 @@ void openStrangersCard() {
 
 void openMenu() {
     auto* member = AllianceDonateInfo::create();
-    member->name = "Godric";
-    member->uid = godric;
+    member->name = "Osmund";
+    member->uid = osmund;
     auto* menu = PlayerInfoBtnPopUpView::create();
     menu->InitBtns(member);
     openPopup(menu);

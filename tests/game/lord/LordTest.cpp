@@ -266,9 +266,9 @@ TEST_F(LordTest, ThePlayerChoosesNameAndSignature) {
     listAt(*server.player()->dictionary("user"), "fallInfo")
         .add(recordOf({{"uid", edda}, {"isFall", 1}, {"fallUpdatetime", ServerTime::now() + ServerTime::day}}));
     logInWithoutScene();
-    EXPECT_EQ(ask(new CheckNickNameCommand("Godric"))->getParams()->integer("exist"), -1);
+    EXPECT_EQ(ask(new CheckNickNameCommand("Osmund"))->getParams()->integer("exist"), -1);
     EXPECT_EQ(ask(new CheckNickNameCommand("Rowän"))->getParams()->integer("length"), 5);
-    for (auto* name : {"Godric", "R", "   ", "Rowan ", " Edda"}) {
+    for (auto* name : {"Osmund", "R", "   ", "Rowan ", " Edda"}) {
         tools().useItemChnageName(ItemId::Rename, name);
         settle();
     }
@@ -284,7 +284,7 @@ TEST_F(LordTest, ThePlayerChoosesNameAndSignature) {
 TEST_F(LordTest, ProfilesAddUp) {
     server.player()->dictionary("user")->set("gmFlag", 11);
     logInWithoutScene();
-    for (auto* uid : {godric, rowena}) {
+    for (auto* uid : {osmund, rowena}) {
         PlayerInfo other;
         other.updateInfo(ask(new GetUserInfoCommand(uid))->getParams());
         EXPECT_EQ(other.getTotalPower(), lordOf(server, uid).value().power);

@@ -182,7 +182,7 @@ TEST_F(BattleReportTest, ScoutsTellWhatTheyHaveSeenAndWhatTheyCouldNot) {
              {R"({"rein_about_detail": 3})", textFor("S000114")},
              {R"({"science": 1, "talent": [2], "fort": {}, "tower": {"level": 9}})", "Level 9|"},
              {R"({"pointType": 14, "user": {"noDef": 1, "abbr": "WLF"}})",
-              "(WLF)Fortress 1|Defending troops|0|Reinforcements|0|Talents|0|"}})
+              "(WLF)Fortress 1|Defending troops|0|Reinforcements|0|Research|0|"}})
         EXPECT_THAT(scouted(json), HasSubstr(told)) << json;
 
     for (auto [place, name] : {std::pair(R"({"pointType": 10, "user": {"noDef": 1}})", "Throne"),

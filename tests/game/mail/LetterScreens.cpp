@@ -12,6 +12,7 @@
 #include "game/mail/store/MailContents.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
+#include "host/server/mail/Mailbox.h"
 #include "tests/game/screens/Screens.h"
 
 using namespace engine;
@@ -21,6 +22,15 @@ namespace {
 /// Opens one of Rowena's mails, whose contents have yet to come.
 ScreenStep read(const char* uid) {
     return [=] { MailOpening::openMailReadPop(uid); };
+}
+
+/// A question to the player: the game asks the server whether it is still open.
+ScreenStep receive(const char* json) {
+    return [=](PlayedGame& game) {
+        auto uid = sendMail(game.server, parseJsonDictionary(json));
+        PlayedGame::pass(0.2f);
+        MailOpening::openMailReadPop(uid);
+    };
 }
 
 /// Shows a mail that only the game knows. It takes the game, so that the random player, who would delete it, stays away.
@@ -46,17 +56,17 @@ void showGeneralCells() {
 const Screens letters{
     {"MailReadPopUpView", read("mail_3")},
     {"MailReadPopUpView_notice", read("mail_of_kind_10")},
-    {"MailReadPopUpView_invitation", show<MailReadPopUpView>(R"({"type": 17, "alliance": "Iron Wolves", "fromName": "Baldur",
-        "detail": {"contents": "Hunt with us!", "deal": 0, "alliancename": "Iron Wolves", "learderName": "Baldur",
+    {"MailReadPopUpView_invitation", receive(R"({"type": 17, "alliance": "Iron Wolves", "fromName": "Baldur",
+        "contents": "Hunt with us!", "detail": {"deal": 0, "alliancename": "Iron Wolves", "learderName": "Baldur",
                    "curMember": 40, "maxMember": 50, "fightpower": 2400000, "iconAlliance": "Wolf"}})")},
     {"MailReadPopUpView_dismissal", read("mail_of_kind_27")},
     {"MailReadPopUpView_teleport", read("mail_of_kind_26")},
     {"MailReadPopUpView_application",
-     show<MailReadPopUpView>(R"({"type": 25, "title": "An application", "fromName": "Warin",
-        "detail": {"contents": "Have you room?", "deal": 0, "applicantName": "Warin", "applicantPower": 21000}})"),
+     receive(R"({"type": 25, "title": "An application", "fromName": "Warin", "contents": "Have you room?",
+        "detail": {"deal": 0, "applicantName": "Warin", "applicantPower": 21000}})"),
      {.prepare = [] { ownAlliance().rank = AllianceRank::Officer; }}},
-    {"MailReadPopUpView_everything", show<MailReadPopUpView>(R"({"type": 1, "fromName": "Godric", "pic": "g015", "like": 1,
-        "donate": 1, "share": 1, "contents": "See <a href=\"https://example.org\">our page</a>!\nGodric",
+    {"MailReadPopUpView_everything", show<MailReadPopUpView>(R"({"type": 1, "fromName": "Osmund", "pic": "g015", "like": 1,
+        "donate": 1, "share": 1, "contents": "See <a href=\"https://example.org\">our page</a>!\nOsmund",
         "rewardId": "wood,0,12000|goods,200201,3|honor,0,50|general,240001,1|exp,0,400"})")},
     {"MailAnnouncePopUp", read("mail_of_kind_16"), {.prepare = [] { state().version = "1.0.0"; }}},
     {"MailGiftReadPopUpView", read("mail_of_kind_28")},
@@ -72,7 +82,7 @@ const Screens letters{
     {"WorldBossMailView", read("mail_of_kind_30")},
     {"WorldBossMailView_empty", show<WorldBossMailView>(R"({"type": 30, "detail": {"def": {"id": 9801, "mmhp": 0}}})")},
     {"WorldBossRewardMailView", show<WorldBossRewardMailView>(R"({"type": 30, "share": 1, "rewardId": "goods,200201,2|iron,0,900",
-        "detail": {"attList": [{"name": "Godric", "leader": 1}]}})")},
+        "detail": {"attList": [{"name": "Osmund", "leader": 1}]}})")},
 };
 
 }  // namespace

@@ -84,7 +84,7 @@ TEST_F(Letters, ARewardIsCollectedBeforeItsMailCanGo) {
     openFullView(MailPopUpView::create(0));
     open("mail_3");
     tapAndWait("Delete");
-    EXPECT_THAT(screen(), Contains("Take this mail's reward first."));
+    EXPECT_THAT(screen(), Contains("Collect this message's reward first."));
     popups().removeAllFlyHints();
     tapAndWait("Collect");
     EXPECT_EQ(player().gold, gold + 50);
@@ -124,7 +124,7 @@ TEST_F(Letters, ALetterWaitsUntilItIsSent) {
     openFullView(MailWritePopUpView::create());
     send();
     EXPECT_THAT(screen(), Contains("Choose who is to get this mail."));
-    typeInto(0, " godric ");
+    typeInto(0, " osmund ");
     send();
     EXPECT_THAT(screen(), Contains("Write your message first."));
     typeInto(1, "Shall we ride at dawn?");
@@ -137,19 +137,19 @@ TEST_F(Letters, ALetterWaitsUntilItIsSent) {
     EXPECT_EQ(typed(), "Baldur||");
     popups().removeAllPopupView();
     openFullView(MailWritePopUpView::create());
-    EXPECT_EQ(typed(), " godric |Shall we ride at dawn?|");
+    EXPECT_EQ(typed(), " osmund |Shall we ride at dawn?|");
     send();
-    auto* conversation = MailConversations::findConversation(godric, MailType::Player);
-    EXPECT_TRUE(sent.has("mail.send", R"({"name": "godric"})"));
+    auto* conversation = MailConversations::findConversation(osmund, MailType::Player);
+    EXPECT_TRUE(sent.has("mail.send", R"({"name": "osmund"})"));
     ASSERT_TRUE(conversation);
-    EXPECT_EQ(conversation->oldName, "Godric");
+    EXPECT_EQ(conversation->oldName, "Osmund");
 
     openFullView(MailWritePopUpView::create());
     EXPECT_EQ(typed(), "||");
     typeInto(0, "rowena");
     typeInto(1, "Dear me");
     send();
-    EXPECT_THAT(screen(), Contains("You need no letter to reach yourself."));
+    EXPECT_THAT(screen(), Contains("You can't write to yourself."));
     EXPECT_EQ(typed(), "rowena|Dear me|");
 }
 
@@ -253,7 +253,7 @@ TEST_F(Letters, AnAnnouncementOffersWhatFitsTheApp) {
 TEST_F(Letters, AGiftIsTakenAndThankedFor) {
     auto& item = toolOf(200201);
     int before = item.getCNT();
-    open(receive(R"({"type": 28, "fromName": "Godric", "contents": "For you", "rewardId": "goods,200201,2"})"));
+    open(receive(R"({"type": 28, "fromName": "Osmund", "contents": "For you", "rewardId": "goods,200201,2"})"));
     tapAndWait("Accept the gift");
     EXPECT_EQ(item.getCNT(), before + 2);
     tapAndWait("Say thanks");
@@ -264,7 +264,7 @@ TEST_F(Letters, AGiftIsChosenFromWhatThePlayerMayGiveAway) {
     toolOf(200202).giftFlag = 0;
     EXPECT_THAT(giftableItems(), testing::AllOf(Contains(200201), Not(Contains(200202)), Not(Contains(ItemId::Gift))));
 
-    openFullView(MailWritePopUpView::createWithGift("Godric", -1, ItemId::Gift));
+    openFullView(MailWritePopUpView::createWithGift("Osmund", -1, ItemId::Gift));
     hurry(0.3f);
     tapPicture("icon_kuang.png");
     hurry(0.3f);
@@ -357,7 +357,7 @@ TEST_F(Letters, NobodyIsLedToALetterToHimself) {
 
 TEST_F(Letters, AnInvitationToMoveIsDeclinedForGoodOrLeadsToTheMap) {
     auto* invitation =
-        R"({"type": 26, "fromName": "Godric", "detail": {"deal": 0, "message": "mail_move_invitation", "targetPoint": 769230}})";
+        R"({"type": 26, "fromName": "Osmund", "detail": {"deal": 0, "message": "mail_move_invitation", "targetPoint": 769230}})";
     auto declined = receive(invitation);
     open(declined);
     tapAndWait("Decline");

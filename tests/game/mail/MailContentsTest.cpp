@@ -36,7 +36,7 @@ TEST_F(MailContentsTest, KeysAndArgumentsBecomeWords) {
         {35, 1, "101007|2", "News from " + VipUtil::getVipName(2)},
         {2, 0, "101007|Ada", "News from Ada"},
         {2, 0, "101007|Ada|", "News from Ada"},
-        {2, 0, "jc340003|Ada|1|5", "The alliance Ada is no longer called Band, but Realm."},
+        {2, 0, "jc340003|Ada|1|5", "The level of the alliance Ada has changed from Band to Realm."},
         {2, 0, "jc340033|Ada|1|5", "Ada has sent you 1 x 5."},
         {2, 0, "jc340004|Ada|Bo|2|7", "Ada has led the alliance Bo from League to ."},
         {2, 0, "jc340004||Bo|2|3", " has led the alliance Bo from League to Order."},

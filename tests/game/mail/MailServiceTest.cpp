@@ -108,7 +108,7 @@ TEST_F(MailServiceTest, ItsDeletionsReachTheServer) {
 
 TEST_F(MailServiceTest, TheServerTranslatesWhatOthersWrote) {
     auto uid = say("Hallo");
-    mails().sendMail({.toName = "Godric", .contents = "Mine"});
+    mails().sendMail({.toName = "Osmund", .contents = "Mine"});
     settle();
     state().isTranslationOn = true;
     auto [messageUids, mailUids] = mails().initTranslateMails();

@@ -52,10 +52,10 @@ TEST_F(MailSummaryTest, EachKindHasItsHeadlineAndLine) {
 }
 
 TEST_F(MailSummaryTest, ABattleWhoseReportHasNotComeIsNotYetLost) {
-    auto& report = store(R"({"uid": "a", "type": 4, "contents": {"win": 0, "atkName": "Rowena", "defName": "Godric"}})");
+    auto& report = store(R"({"uid": "a", "type": 4, "contents": {"win": 0, "atkName": "Rowena", "defName": "Osmund"}})");
     auto summary = MailSummary::of(report);
     EXPECT_EQ(summary.name, "Victory");
-    EXPECT_EQ(summary.line, "You vs. Godric");
+    EXPECT_EQ(summary.line, "You vs. Osmund");
 }
 
 TEST_F(MailSummaryTest, AGroupTellsOfItsNewestReportAlone) {

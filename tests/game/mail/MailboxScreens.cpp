@@ -23,7 +23,7 @@ const Screens mailbox{
     {"MailSystemListPopUp_reports", [] { openFullView(MailSystemListPopUp::create(MailTab::Reports)); }},
     {"MailSystemListPopUp_notices", [] { openFullView(MailSystemListPopUp::create(MailTab::Notices)); }},
     {"MailWritePopUpView", [] { openFullView(MailWritePopUpView::create()); }},
-    {"MailWritePopUpView_thanks", [] { openFullView(MailWritePopUpView::create("Godric", "", "mail_of_kind_28")); }},
+    {"MailWritePopUpView_thanks", [] { openFullView(MailWritePopUpView::create("Osmund", "", "mail_of_kind_28")); }},
     {"MailWritePopUpView_gift", [] { openFullView(MailWritePopUpView::createWithGift("", 200201, ItemId::AllianceGift)); }},
     {"ChooseUserView", [] { openFullView(ChooseUserView::create(USER_SOURCE::Alliance, 0, "", edda)); }},
 };

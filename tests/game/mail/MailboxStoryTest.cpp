@@ -90,7 +90,7 @@ TEST_F(MailboxStory, SheWritesAMailAndGetsAnAnswer) {
     ASSERT_TRUE(front<MailPopUpView>());
     skip(61);
     EXPECT_THAT(screen(), Contains("Osric"));
-    EXPECT_THAT(screen(), Contains(testing::StartsWith("Thank you for your letter.")));
+    EXPECT_THAT(screen(), Contains(testing::StartsWith("Thank you for your message.")));
 }
 
 TEST_F(MailboxStory, WhoeverIsBlockedAnswersNoLetter) {
@@ -119,7 +119,7 @@ TEST_F(MailboxStory, ASwipeUncoversTheDeleteButton) {
     EXPECT_THAT(screen(), Not(Contains("Delete")));
     swipe(1, -41);
     tapText("Delete");
-    EXPECT_THAT(screen(), Contains("Take this mail's reward first."));
+    EXPECT_THAT(screen(), Contains("Collect this message's reward first."));
     tapAt(inRow(0));
     EXPECT_THAT(screen(), Not(Contains("Delete")));
     EXPECT_EQ(sent.count("mail.read.status"), 0);
@@ -178,7 +178,7 @@ TEST_F(MailboxStory, AFolderIsReadAtOnceAndClosesWithItsLastMail) {
     swipe(0, -100);
     tapText("Delete");
     EXPECT_TRUE(front<MailPopUpView>());
-    EXPECT_THAT(screen(), Contains("There is no mail here."));
+    EXPECT_THAT(screen(), Contains("There are no messages here."));
 }
 
 TEST_F(MailboxStory, WhatIsMarkedInAFolderStaysSoWhenNewsCome) {
@@ -206,7 +206,7 @@ TEST_F(MailboxStory, AFolderIsRefilledWhenItsLastHeldMailGoes) {
     tapText("Delete");
     tapAndWait("Confirm");
     EXPECT_EQ(inGame(), 20u);
-    EXPECT_THAT(screen(), Not(Contains("There is no mail here.")));
+    EXPECT_THAT(screen(), Not(Contains("There are no messages here.")));
 }
 
 TEST_F(MailboxStory, APullBringsOlderMailsWhichJoinAWholeSelection) {
@@ -259,19 +259,19 @@ TEST_F(MailboxStory, AGiftGoesToAsManyAlliesAsSheHasOfIt) {
     toolOf(gift).setCNT(2);
     openFullView(MailWritePopUpView::createWithGift("", gift, ItemId::AllianceGift));
     tapPicture("search_icon.png");
-    tapAll({"Godric", "Edda", "Osric"});
+    tapAll({"Osmund", "Edda", "Osric"});
     EXPECT_THAT(screen(), Contains(textFor(Text::notEnoughGifts)));
     tapText("Confirm");
     tapText("Elder");
     EXPECT_THAT(screen(), Not(Contains("Edda")));
     tapText("Confirm");
-    EXPECT_THAT(screen(), Contains("(2)Edda;Godric"));
+    EXPECT_THAT(screen(), Contains("(2)Edda;Osmund"));
 
     refuse("mail.gift.send", Text::mailStillHasReward);
     for (int attempt = 0; attempt < 2; ++attempt) {
         ASSERT_TRUE(front<MailWritePopUpView>());
         tapSend();
-        EXPECT_THAT(screen(), Contains(HasSubstr("Edda, Godric")));
+        EXPECT_THAT(screen(), Contains(HasSubstr("Edda, Osmund")));
         tapText("Confirm");
         answerWith("mail.gift.send", R"({"remainCount": 0})");
     }

@@ -126,10 +126,10 @@ TEST_F(MailboxTest, AConversationKeepsItsUidWhileTheServerHasAMessageOfIt) {
 }
 
 TEST_F(MailboxTest, ALettersReplyDoesNotCountWhatIsDeletedMeanwhile) {
-    auto write = [] { mails().sendMail({.toName = "Godric", .contents = "Hail", .getUnread = true}); };
+    auto write = [] { mails().sendMail({.toName = "Osmund", .contents = "Hail", .getUnread = true}); };
     write();
     pass(0.1f);
-    auto talk = MailConversations::findConversation(godric, MailType::Player)->uid;
+    auto talk = MailConversations::findConversation(osmund, MailType::Player)->uid;
     server.delay = 1;
     write();
     mails().removeMailDialog(talk, talk);
@@ -208,24 +208,24 @@ TEST_F(MailboxTest, ReportsOfAKindShareOneMail) {
 }
 
 TEST_F(MailboxTest, AConversationIsBegunAnsweredReadAndDeleted) {
-    auto& talk = mails().conversationWith("Godric", godric, "", MailType::Player);
-    EXPECT_FALSE(mails().sendMail({.toName = "Godric"}));
+    auto& talk = mails().conversationWith("Osmund", osmund, "", MailType::Player);
+    EXPECT_FALSE(mails().sendMail({.toName = "Osmund"}));
     mails().sendMail({.toName = "Nobody", .contents = "Anybody there?"});
     settle();
     EXPECT_EQ(posted.count("mail_send_success"), 0);
     expectCounts({});
 
-    mails().sendMail({.toName = "Godric", .contents = "Hail", .mailUid = talk.uid, .getUnread = true});
+    mails().sendMail({.toName = "Osmund", .contents = "Hail", .mailUid = talk.uid, .getUnread = true});
     settle();
     EXPECT_EQ(posted.count("mail_send_success"), 1);
     EXPECT_EQ(mails().findMail(Mailbox(server).all().front()->text("uid")), &talk);
-    EXPECT_FALSE(mails().findMail(godric));
+    EXPECT_FALSE(mails().findMail(osmund));
     expectCounts({{0, 1}});
 
     skip(61);
     receive(R"({"type": 20, "fromUid": "100000102", "contents": "Rally"})");
     EXPECT_THAT(wordsOf(talk), ElementsAre("Hail", testing::StartsWith("Thank you"), "[To all members] Rally"));
-    EXPECT_EQ(&mails().conversationWith("Godric", godric, "", MailType::Player), &talk);
+    EXPECT_EQ(&mails().conversationWith("Osmund", osmund, "", MailType::Player), &talk);
     expectCounts({{2, 1}});
 
     mails().exitMailDialog(talk);
@@ -321,15 +321,15 @@ TEST_F(MailboxTest, AGiftCostsItsItemsOnlyWhenItGoes) {
         }
         return counts;
     };
-    deliver(new MailGiftSendCommand("Godric", box, item, "For you", "", 6));
+    deliver(new MailGiftSendCommand("Osmund", box, item, "For you", "", 6));
     EXPECT_TRUE(posted.has("mail_send_gift_success", "0"));
     EXPECT_THAT(held(), ElementsAre(5, 5, 5));
 
-    deliver(new MailGiftSendCommand("Godric", messenger, item, "For you", godric));
+    deliver(new MailGiftSendCommand("Osmund", messenger, item, "For you", osmund));
     EXPECT_THAT(held(), ElementsAre(5, 4, 4));
     expectCounts({});
 
-    deliver(new MailGiftSendCommand("Godric", box, item, "For you", "", 3));
+    deliver(new MailGiftSendCommand("Osmund", box, item, "For you", "", 3));
     EXPECT_TRUE(posted.has("mail_send_gift_success", "1"));
     EXPECT_THAT(held(), ElementsAre(4, 4, 1));
     expectCounts({{0, 1}});

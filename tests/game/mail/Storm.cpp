@@ -44,6 +44,6 @@ const Whim handle("deals with a mail", [](Dice& dice) {
     mails().removeMail(chosen->uid, 0);
 });
 
-const Whim letter("writes a mail", [](Dice&) { mails().sendMail({.toName = "Godric", .contents = "Any news?"}); });
+const Whim letter("writes a mail", [](Dice&) { mails().sendMail({.toName = "Osmund", .contents = "Any news?"}); });
 
 }  // namespace

@@ -13,21 +13,21 @@ constexpr float hintSeconds = 10;  // until the news of two reports no longer co
 
 void converse(PlayedGame& game) {
     mails().sendMail(
-        {.toName = "Godric", .contents = "Five hundred are on their way. Wait for them before you march!", .showTip = false});
+        {.toName = "Osmund", .contents = "Five hundred are on their way. Wait for them before you march!", .showTip = false});
     PlayedGame::pass(0.2f);
     sendJson(
         game.server,
-        R"({"type": 1, "fromUid": "100000102", "fromName": "Godric", "contents": "Danke!", "translationMsg": "Thank you!", "originalLang": "de"})");
+        R"({"type": 1, "fromUid": "100000102", "fromName": "Osmund", "contents": "Danke!", "translationMsg": "Thank you!", "originalLang": "de"})");
 }
 
 void confer(PlayedGame& game) {
-    mails().setChatRoomInfo("Council", "Godric, Edda", fmt::format("{}|{}", godric, edda));
+    mails().setChatRoomInfo("Council", "Osmund, Edda", fmt::format("{}|{}", osmund, edda));
     mails().createChatRoom("Welcome");
     PlayedGame::pass(0.3f);
     auto& room = *MailStore::firstMailOfType(MailType::ChatRoom);
     auto* said = recordOf(
         {{"roomId", room.chatRoomId}, {"body", recordOf({{"type", +RoomMessage::Said}, {"msg", "At your service."}})}});
-    addLine(game.server, *roomOf(game.server, room.chatRoomId), *lordOf(game.server, godric), *said);
+    addLine(game.server, *roomOf(game.server, room.chatRoomId), *lordOf(game.server, osmund), *said);
     game.server.push("push.chat.room.msg", said);
     PlayedGame::pass(0.2f);
 }
@@ -54,7 +54,7 @@ void gather(PlayedGame& game) {
 }
 
 const Screens threads{
-    {"MailDialogView", [] { MailOpening::openMailDialogViewFirst("Godric", godric); }, {.prepare = converse}},
+    {"MailDialogView", [] { MailOpening::openMailDialogViewFirst("Osmund", osmund); }, {.prepare = converse}},
     {"MailDialogView_room",
      [] { MailOpening::openConversation(*MailStore::firstMailOfType(MailType::ChatRoom)); },
      {.prepare = confer}},

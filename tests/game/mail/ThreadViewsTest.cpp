@@ -30,15 +30,15 @@ namespace {
 
 class ThreadViews : public Story {
 protected:
-    static MailInfo& conversation(const std::string& uid = godric) {
+    static MailInfo& conversation(const std::string& uid = osmund) {
         return *MailConversations::findConversation(uid, MailType::Player);
     }
-    static void openConversation(const char* name = "Godric", const char* uid = godric) {
+    static void openConversation(const char* name = "Osmund", const char* uid = osmund) {
         MailOpening::openMailDialogViewFirst(name, uid);
         pass(0.2f);
     }
     static MailInfo& makeRoom() {
-        mails().setChatRoomInfo("Council", "Godric, Edda", fmt::format("{}|{}", godric, edda));
+        mails().setChatRoomInfo("Council", "Osmund, Edda", fmt::format("{}|{}", osmund, edda));
         mails().createChatRoom("Welcome");
         pass(0.3f);
         return *MailStore::firstMailOfType(MailType::ChatRoom);
@@ -51,9 +51,9 @@ protected:
         while (times-- > 0) sendJson(server, mail);
         pass(0.2f);
     }
-    void hearFromGodric(const std::string& text) {
+    void hearFromOsmund(const std::string& text) {
         sendMail(server,
-                 recordOf({{"type", +MailType::Conversation}, {"fromUid", godric}, {"fromName", "Godric"}, {"contents", text}}));
+                 recordOf({{"type", +MailType::Conversation}, {"fromUid", osmund}, {"fromName", "Osmund"}, {"contents", text}}));
         pass(0.1f);
     }
 };
@@ -78,16 +78,16 @@ TEST_F(ThreadViews, AConversationIsBegunAndAnswered) {
 }
 
 TEST_F(ThreadViews, WhatIsSeenOfAConversationIsReadAtOnce) {
-    hearFromGodric("Hail");
+    hearFromOsmund("Hail");
     openConversation();
-    hearFromGodric("Still there?");
+    hearFromOsmund("Still there?");
     settle();
     EXPECT_EQ(conversation().unread, 0);
-    EXPECT_EQ(Mailbox(server).conversationWith(godric, false)->integer("unread"), 0) << "though she ends the app now";
+    EXPECT_EQ(Mailbox(server).conversationWith(osmund, false)->integer("unread"), 0) << "though she ends the app now";
 }
 
 TEST_F(ThreadViews, ADraftOutlivesTheMailboxThatIsFetchedAgain) {
-    for (auto [name, uid] : {std::pair("Godric", godric), {"Baldur", baldur}}) {  // he has never written
+    for (auto [name, uid] : {std::pair("Osmund", osmund), {"Baldur", baldur}}) {  // he has never written
         openConversation(name, uid);
         write("Then");
         leave();
@@ -100,7 +100,7 @@ TEST_F(ThreadViews, ADraftOutlivesTheMailboxThatIsFetchedAgain) {
 
 TEST_F(ThreadViews, WhatTheServerRefusesStandsInTheBoxAgain) {
     for (auto [command, conversation] :
-         {std::pair("mail.send", &ThreadViews::conversation(godric)), {"chat.room.send", &makeRoom()}}) {
+         {std::pair("mail.send", &ThreadViews::conversation(osmund)), {"chat.room.send", &makeRoom()}}) {
         refuse(command, Refusal::NotAllowed);
         open(MailDialogView::create(conversation));
         write("Long thought about");
@@ -143,7 +143,7 @@ TEST_F(ThreadViews, AConversationBegunBeforeItsPageComesIsOneWithIt) {
 }
 
 TEST_F(ThreadViews, OlderMessagesComeWithAPull) {
-    for (int i = 1; i <= 24; ++i) hearFromGodric(fmt::format("Message {}", i));
+    for (int i = 1; i <= 24; ++i) hearFromOsmund(fmt::format("Message {}", i));
     auto& held = conversation().dialogs;
     held.erase(held.begin(), held.end() - 15);
     openConversation();
@@ -173,7 +173,7 @@ TEST_F(ThreadViews, ASavedConversationKeepsItsMessages) {
     deleteFirst();
     EXPECT_EQ(shown<ListView>()->count(), 0);
 
-    hearFromGodric("Well?");
+    hearFromOsmund("Well?");
     refuse("chatMail.save", "not_found");
     tapStar();
     EXPECT_EQ(conversation().save, 0);
@@ -207,7 +207,7 @@ TEST_F(ThreadViews, WhatWasSaidInARoomMeanwhileComesWithTheConnection) {
         int unread = room.unread;
         for (int i = 1; i <= lost; ++i) {
             auto* said = recordOf({{"roomId", id}, {"body", recordOf({{"type", +RoomMessage::Said}, {"msg", i}})}});
-            addLine(server, *roomOf(server, id), *lordOf(server, godric), *said);
+            addLine(server, *roomOf(server, id), *lordOf(server, osmund), *said);
             if (i == lost && isLastHeard) server.push("push.chat.room.msg", said);
         }
         fetchState();
@@ -243,7 +243,7 @@ TEST_F(ThreadViews, ARoomIsNotSavedAsTheConversationWithOneOfItsMembers) {
 TEST_F(ThreadViews, AConversationFollowsTheMailboxWhenItIsFetchedAgain) {
     openConversation();
     CCCommonUtils::initMails(Mailbox(server).overview());
-    hearFromGodric("Still there?");
+    hearFromOsmund("Still there?");
     EXPECT_THAT(screen(), Contains("Still there?"));
     state().mailList.clear();
     pull(shown<ListView>(), -300);
@@ -254,7 +254,7 @@ TEST_F(ThreadViews, WhatAPartnerWritesIsOnlyShown) {
     openConversation();
     for (auto& [written, read] : hostileTexts()) {
         auto* message = recordOf(
-            {{"uid", server.newId("mail")}, {"type", +MailType::Conversation}, {"fromUid", godric}, {"contents", written}});
+            {{"uid", server.newId("mail")}, {"type", +MailType::Conversation}, {"fromUid", osmund}, {"contents", written}});
         MailConversations::addPushedMessage(message);
         pass(0.1f);
         EXPECT_THAT(screen(), Contains(read));
@@ -279,9 +279,11 @@ TEST_F(ThreadViews, FightsAreListedPagedAndReplayed) {
 }
 
 TEST_F(ThreadViews, AGatheringIsReadAndLeadsToItsPlace) {
+    receive(R"({"type": 5, "pointId": 769203, "reason": "normal"})");
     receive(gatheringReport);
     open(MailResourcePopUpView::create(gatheringGroup()));
-    EXPECT_THAT(screen(), IsSupersetOf({"+12,000", "+2"}));
+    EXPECT_THAT(screen(), IsSupersetOf({"Level 4 Forest", "+12,000", "+2"}));
+    EXPECT_THAT(screen(), IsSupersetOf({"Resource site", "Somebody else has taken the target."}));
     EXPECT_THAT(screen(), Not(Contains(HasSubstr("+77"))));
     EXPECT_TRUE(sent.has("chatMail.read", R"({"type": 5})")) << "though he ends the app now";
     EXPECT_EQ(gatheringGroup()->unread, 0);

@@ -96,7 +96,7 @@ TEST_F(PurchaseTest, ALatePackClosesTheStoreButNoLetter) {
         openFullView(GoldExchangeView::create());
         server.delay = 2;
         buy(handful);
-        if (writes) openFullView(MailWritePopUpView::create("Godric", ""));
+        if (writes) openFullView(MailWritePopUpView::create("Osmund", ""));
         server.delay = 0;
         hurry(4);
         EXPECT_TRUE(front<FreeListView>());

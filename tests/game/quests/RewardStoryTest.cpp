@@ -206,7 +206,7 @@ TEST_F(RewardStory, AFinishedTaskFillsTheBarAndItsChestOpensAlsoFromTheTavern) {
 
     hurry(6);
     tapText("Drill");
-    EXPECT_THAT(screen(), Contains("Train 200 soldiers, 50 at a time"));
+    EXPECT_THAT(screen(), Contains("Train 200 soldiers: every 50 bring points"));
     tapText("Go");
     EXPECT_TRUE(posted.has("guide_index_change", R"("MC_401000")")) << "she is led to the barracks";
 }
@@ -311,7 +311,7 @@ INSTANTIATE_TEST_SUITE_P(Days, DayChangeStory,
 
 TEST_F(RewardStory, ATapOnTheLitTabLeavesThePortOpen) {
     open(PortActView::create());
-    for (auto* tab : {"Time gifts", "Sign in"}) {
+    for (auto* tab : {"Time gifts", "Daily gift"}) {
         for (int taps = 0; taps < 2; ++taps) {
             tapText(tab);
             hurry(1);

@@ -411,12 +411,18 @@ const Lesson lessons[] = {
      }},
 };
 
-struct LessonTest : Pupil, testing::WithParamInterface<Lesson> {};
+struct LessonTest : Pupil, testing::WithParamInterface<Lesson> {
+    /// Rowena again, before she had come so far that she needs no lesson.
+    void beginLesson() {
+        begin(rowena);
+        dismissGreetings();
+        city().getFunbuildById(city().getMaxLvBuildByType(BuildingType::Main)).level = 7;
+        GetParam().begin();
+    }
+};
 
 TEST_P(LessonTest, IsPlayedToItsEndByThePointer) {
-    begin(rowena);
-    dismissGreetings();
-    GetParam().begin();
+    beginLesson();
     ASSERT_EQ(step(), GetParam().firstStep);
     std::string last;
     for (int steps = 0; steps < 30 && guide().isInTutorial(); ++steps) {
@@ -428,9 +434,7 @@ TEST_P(LessonTest, IsPlayedToItsEndByThePointer) {
 }
 
 TEST_P(LessonTest, HoldsNobodyWhoHasEndedTheGameInTheMiddleOfIt) {
-    begin(rowena);
-    dismissGreetings();
-    GetParam().begin();
+    beginLesson();
     if (!GuideStep(step()).next.empty()) ASSERT_TRUE(doStep());
     ASSERT_TRUE(guide().isInTutorial());
     restartApp(*this, 60);
@@ -440,6 +444,17 @@ TEST_P(LessonTest, HoldsNobodyWhoHasEndedTheGameInTheMiddleOfIt) {
     EXPECT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::World; }));
 }
 
+struct VeteranTest : Pupil, testing::WithParamInterface<std::string_view> {};
+
+TEST_P(VeteranTest, IsNotLedThroughFirstLessonsOnANewPhone) {
+    begin(rowena);
+    dismissGreetings();
+    std::ranges::find(lessons, GetParam(), &Lesson::name)->begin();
+    EXPECT_EQ(step(), "");
+}
+
+INSTANTIATE_TEST_SUITE_P(, VeteranTest, testing::Values("Hospital", "Alliance", "Campaign", "SpeedUp"),
+                         [](auto& info) { return std::string(info.param); });
 INSTANTIATE_TEST_SUITE_P(, LessonTest, testing::ValuesIn(lessons), [](auto& info) { return info.param.name; });
 
 }  // namespace

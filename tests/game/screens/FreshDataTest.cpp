@@ -93,8 +93,8 @@ void restockShops(PracticeServer& server) {
 void sendMails(PracticeServer& server) {
     sendMail(server, recordOf({{"type", +MailType::KeyedNotice}, {"title", "Well done"}, {"contents", "All of it"}}));
     sendMail(server, recordOf({{"type", +MailType::Conversation},
-                               {"fromUid", godric},
-                               {"fromName", "Godric"},
+                               {"fromUid", osmund},
+                               {"fromName", "Osmund"},
                                {"title", "The gate"},
                                {"contents", "Who holds the gate?"}}));
     sendJson(server, monsterReport(0));

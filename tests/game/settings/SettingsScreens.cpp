@@ -69,7 +69,7 @@ const Screens community{
     {"Community_inviteCopied", [] { openPopup(InvitationMethodView::create("A1B2C3")); }},
     {"Community_inviteFriends",
      [] {
-         openFullView(FacebookInviteView::create({"Kay", "Godric"}));
+         openFullView(FacebookInviteView::create({"Kay", "Osmund"}));
      }},
     {"Community_inviteRewards", [] { openFullView(InviteRewardInfoView::create()); }},
     {"Community_moderator", [] { openFullView(MODView::create()); }, {.beforeLogIn = makeSeniorModerator}},

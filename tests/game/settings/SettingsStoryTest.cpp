@@ -360,7 +360,7 @@ TEST_F(SettingsStory, ThreeFriendsAreWorthTwoRewards) {
     auto gold = player().gold;
     open(InviteForGiftView::create());
     for (int i = 0; i < 3; ++i) {
-        tapText("Collect");
+        tapText("Claim");
         hurry(5);
     }
     EXPECT_EQ(sent.count("invite.reward"), 2);
@@ -431,11 +431,11 @@ TEST_F(SettingsStory, TheModeratorsLanguagesAreOfferedAlsoWhenTheirListWasLost) 
 TEST_F(SettingsStory, ARefusedPayLeavesTheGoldAndTheButton) {
     auto gold = player().gold;
     open(MODView::create());
-    tapText("Take my pay");
+    tapText("Claim my pay");
     EXPECT_EQ(player().gold, gold);
 
     recordAt(*server.player(), "user").set("gmFlag", 2);
-    tapText("Take my pay");
+    tapText("Claim my pay");
     EXPECT_EQ(player().gold, gold + 200);
 }
 

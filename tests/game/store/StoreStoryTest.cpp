@@ -106,7 +106,7 @@ TEST_F(StoreStory, APurchaseThatTheServerRefusesChangesNothing) {
 TEST_F(StoreStory, ThePayBackShowsItsLowestStepToo) {
     open(RepayView::create());
     EXPECT_THAT(screen(), Contains("At 500 points"));
-    EXPECT_THAT(screen(), Contains(testing::StartsWith("500 more points")));
+    EXPECT_THAT(screen(), Contains(testing::StartsWith("Points to the next rewards: 500")));
 }
 
 TEST_F(StoreStory, AnOfferWhosePurchaseWasToldToNobodyLeavesTheStore) {
@@ -129,7 +129,7 @@ TEST_F(StoreStory, AMonthCardPaysOnceADay) {
     tapText("Card");
     tapText("Claim");
     hurry(5);
-    EXPECT_THAT(screen(), Contains("Taken"));
+    EXPECT_THAT(screen(), Contains("Claimed"));
 
     popups().removeAllPopupView();
     skip(86400);
@@ -152,14 +152,14 @@ TEST_F(StoreStory, PacksThatNeverCameAreAskedForAlsoOnNewYearsDay) {
 TEST_F(StoreStory, TheLevelGiftsAreTakenInTheirOrder) {
     int taken = state().lordInfo.levelUp;
     open(LevelupGift::create());
-    tapText("Take");
+    tapText("Claim");
     EXPECT_EQ(state().lordInfo.levelUp, taken + 1);
 }
 
 TEST_F(StoreStory, ALevelGiftWhoseAnswerWasLostIsShownAsTaken) {
     open(LevelupGift::create());
-    loseAnswerTo(server, [] { tapText("Take"); });
-    EXPECT_THAT(screen(), Contains("Taken"));
+    loseAnswerTo(server, [] { tapText("Claim"); });
+    EXPECT_THAT(screen(), Contains("Claimed"));
 }
 
 TEST_F(StoreStory, TheFirstPurchaseShowsItsEquipmentFirstAndThenTheRestById) {
@@ -178,10 +178,10 @@ TEST_F(StoreStory, TheMerchantSellsAGood) {
     EXPECT_TRUE(tools().getMerchante_animation()) << "its row turns over to the next good";
 }
 
-TEST_F(StoreStory, TheMerchantNamesCrystalsAsAPrice) {
+TEST_F(StoreStory, TheMerchantNamesShardsAsAPrice) {
     answerWith("hot.item.v2.get", R"({"bestItem": {"goodsId": "200201;1", "price": 20, "priceType": 8}})");
     open(MerchantView::create());
-    EXPECT_THAT(screen(), Contains("20 Crystal"));
+    EXPECT_THAT(screen(), Contains("20 Shards"));
 }
 
 TEST_F(StoreStory, TheMerchantSellsNothingUntilHisNewGoodsHaveTurnedUp) {

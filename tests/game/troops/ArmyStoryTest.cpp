@@ -128,9 +128,11 @@ TEST_F(ArmyStory, TheWallBurnsAndIsMended) {
     EXPECT_EQ(wall().integer("cityDefValue"), 1995);
 
     wall().set("cityDefValue", 0);
+    int lostPlace = wall().integer("point");
     EXPECT_EQ(refusalOf(new RebuildCommand), "");
+    EXPECT_NE(wall().integer("point"), lostPlace);
     EXPECT_EQ(wall().integer("cityDefValue"), 2000);
-    wall().set("cityDefValue", 500);
+    update(wall(), *recordOf({{"cityDefValue", 500}, {"lastCityDefTime", ServerTime::now()}}));
     EXPECT_EQ(refusalOf(new AddDefenseCommand), "refusal_not_yet");
     wall().set("lastCityDefTime", 0);
     CityFire::repair(nullptr);

@@ -74,7 +74,7 @@ TEST_F(BarracksStory, TheHelpIsThereAgainOnceAnotherViewHasClosed) {
     open(UseResToolView::create(Resource::Food));
     press(engine::Key::Back);
     settle();
-    tap(engine::Vec2{596, windowSize().height - 44});
+    tap(engine::Vec2{426, windowSize().height - 64});  // beside the gold
     settle();
     EXPECT_TRUE(front<SoldierRestrain>());
 }

@@ -40,7 +40,7 @@ protected:
         pass(0.5f);
     }
     static void collect() {
-        tapText("Collect");
+        tapText("Claim");
         hurry(4);  // the rewards fly
     }
     static void fight(std::string_view stage) {
@@ -98,7 +98,7 @@ TEST_F(CampaignTest, AStageIsFoughtAndWatchedAndItsChestOpensTheNext) {
     EXPECT_THAT(screen(), IsSupersetOf({"The Green Marches", "Chapter 1"}));
     EXPECT_EQ(config.copyId, 0);
     tapText("The Old Ford");
-    EXPECT_THAT(screen(), Contains("Open the chest of the stage you have won first."));
+    EXPECT_THAT(screen(), Contains("First open the chest of the stage that you have won."));
 
     popups().removeAllFlyHints();
     int64_t wood = state().resourceInfo.wood;
@@ -180,10 +180,10 @@ TEST_F(CampaignTest, ASweepThatWasCollectedElsewhereGivesWayToTheNext) {
     pass(0.5f);
     tapText("Sweep");
     skip(12 * 60);
-    ASSERT_THAT(screen(), Contains("Collect"));
+    ASSERT_THAT(screen(), Contains("Claim"));
     loseAnswerTo(server, [] { equipment().startFinishCrtEquip(Campaign::sweepQueue()->uuid); });
     hurry(1);
-    EXPECT_THAT(screen(), AllOf(Contains("Cleared stages to sweep: 12"), Not(Contains("Collect"))));
+    EXPECT_THAT(screen(), AllOf(Contains("Cleared stages to sweep: 12"), Not(Contains("Claim"))));
 }
 
 }  // namespace

@@ -31,7 +31,7 @@ const Screens soldiers{
     {"ProductionSoldiersView_strengthening",
      [] { openFullView(ProductionSoldiersView::create(barracks, ProductionSoldiersView::Mode::Strengthening)); }},
     {"MakingSoldierView",
-     [] { openFullView(MakingSoldierView::create("107002", *queues().findBusy(QueueType::Training), infantryCamp)); }},
+     [] { openFullView(MakingSoldierView::create("107002", *queues().findBusy(QueueType::Training), barracks)); }},
     {"SoldierStrengthenView", [] { openPopup(SoldierStrengthenView::create(footmen())); }},
     {"AdvanceSoldierView", [] { openFullView(AdvanceSoldierView::create(), false); }},
     {"AdvanceSoliderInfoView", [] { openPopup(AdvanceSoliderInfoView::create("107001")); }},

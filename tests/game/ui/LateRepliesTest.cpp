@@ -52,12 +52,12 @@ TEST_F(LateReplies, ANewNameClosesOnlyThePopupThatAskedForIt) {
 }
 
 TEST_F(LateReplies, ALetterThatHasGoneLeavesTheNextOneOnTheTable) {
-    open(MailWritePopUpView::create("Godric", "", "mail_of_kind_28"));
+    open(MailWritePopUpView::create("Osmund", "", "mail_of_kind_28"));
     server.delay = 1;
     tapPicture("icon_op_mail.png");
     popups().goBackPopupView();
     openFullView(MailWritePopUpView::create());
-    mails().setChatRoomInfo("Knights", "Godric", godric);
+    mails().setChatRoomInfo("Knights", "Osmund", osmund);
     hurry(2);
     EXPECT_EQ(posted.count("mail_send_success"), 1);
     EXPECT_TRUE(front<MailWritePopUpView>());

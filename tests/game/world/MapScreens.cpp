@@ -14,19 +14,29 @@ WorldCityInfo& ownCity() {
     return world().tiles[world().getOwnCityIndex()];
 }
 
+/// A menu or dialog about a tile, whose title is for its own kind to write.
+template <class Panel>
+struct Titled : Panel {
+    using Panel::Panel, Panel::m_title;
+};
+
 void openFullRing() {
     using enum TileButtonState;
-    auto* menu = make<NewBaseTileInfo>(ownCity());
+    auto* menu = make<Titled<NewBaseTileInfo>>(ownCity());
     menu->init();
-    for (auto state : {PlayerInfo, Scout, Attack, Rally, Reinforce, Tax, Details})
-        menu->setNewButtonNSC("Reinforce", state, [] {});
+    menu->m_title->setString("Rowena");
+    constexpr std::pair<const char*, TileButtonState> buttons[] = {
+        {"Lord", PlayerInfo},     {"Scout", Scout}, {"Attack", Attack},  {"Rally", Rally},
+        {"Reinforce", Reinforce}, {"Trade", Tax},   {"Details", Details}};
+    for (auto [label, state] : buttons) menu->setNewButtonNSC(label, state, [] {});
     menu->finishButtons();
     menu->addToParent();
 }
 
 void openTileDialog() {
-    auto* dialog = make<BaseTileInfo>(ownCity());
+    auto* dialog = make<Titled<BaseTileInfo>>(ownCity());
     dialog->init(true);
+    dialog->m_title->setString("Rowena's city");
     dialog->setButtonCount(3, true);
     for (int number = 1; auto* name : {"Scout", "Rally", "Attack"}) dialog->setButtonName(number++, name);
     WorldMapView::instance()->panels().addPopupView(dialog);

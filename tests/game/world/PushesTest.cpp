@@ -241,14 +241,14 @@ TEST_F(WorldPushes, NewsFromHomeLeaveTheKingdomAloneThatIsLookedAt) {
 
 TEST_F(WorldPushes, OnlyTheThroneMakesAKing) {
     auto& kingdom = world().kingdoms.front();
-    kingdom.name = "Ravenmoor", kingdom.kingName = "Aldric";
+    kingdom.name = "Ashmoor", kingdom.kingName = "Aldric";
     auto news = [&](const char* keys) {
         push("push.zodiac.king", fmt::format(R"("serverId": {}, "kingName": "Ed", {})", kingdom.id, keys));
     };
-    news(R"("l": 3, "kingdomName": "Ravenmoor")");
+    news(R"("l": 3, "kingdomName": "Ashmoor")");
     EXPECT_EQ(kingdom.kingName, "Aldric");
     news(R"("l": 0, "kingdomName": "")");
-    EXPECT_EQ(kingdom.name + kingdom.kingName, "RavenmoorEd");
+    EXPECT_EQ(kingdom.name + kingdom.kingName, "AshmoorEd");
 }
 
 TEST_F(WorldPushes, CitiesAndVillagesBurnAndMove) {
@@ -331,7 +331,7 @@ TEST_F(Proclamations, RollAcrossTheScreen) {
         {"push.kingdom.name", R"("serverId": 2, "kingName": "Ed", "name": "Far")", "King Ed has renamed Kingdom#2 to Far."},
         {"push.zodiac.owner", R"("name": "Ed", "l": 1)", "Ed has taken the Palace of Aries!"},
         {"push.kingdom.throne.owner.countdown", R"("allianceName": "Oaks", "countdown": 90000)",
-         "Oaks wins the throne in 2 minutes."},
+         "Oaks wins the throne in 2 min."},
         {"push.kingdom.throne.owner.countdown", R"("allianceName": "Oaks", "countdown": 0)", nullptr},
         {"push.zodiac.winner", R"("name": "Ed", "l": 1)", "The Palace of Aries has been won by Ed!"},
         {"push.kingdom.winner", "", nullptr},

@@ -98,9 +98,9 @@ TEST_F(RealmTest, SearchesFindTheirKindUpToItsHighestLevel) {
     }
     EXPECT_TRUE(isFishingWater(realm().place(ask("world.search.point", R"("type": 4)")->integer("worldPoint"))));
     EXPECT_EQ(ask("monster.find")->array("monsters")->size(), 5u);
-    EXPECT_EQ(ask("world.search.user", R"("name": "godric", "page": 1)")->array("list")->size(), 5u);
-    EXPECT_TRUE(ask("world.search.user", R"("name": "godric", "page": 2)")->array("list")->empty());
-    EXPECT_EQ(ask("world.al.leader.pt")->integer("pointId"), lordOf(server, godric)->point);
+    EXPECT_EQ(ask("world.search.user", R"("name": "osmund", "page": 1)")->array("list")->size(), 5u);
+    EXPECT_TRUE(ask("world.search.user", R"("name": "osmund", "page": 2)")->array("list")->empty());
+    EXPECT_EQ(ask("world.al.leader.pt")->integer("pointId"), lordOf(server, osmund)->point);
 }
 
 TEST_F(RealmTest, ACityMovesOnlyToFreeGroundAndPaysOnce) {

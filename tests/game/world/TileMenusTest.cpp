@@ -113,10 +113,11 @@ TEST_F(TileMenusTest, AbroadNoOrderIsGivenThatWouldReachTheSamePlaceAtHome) {
 TEST_F(TileMenusTest, TheBoardNamesWhatStandsThere) {
     const std::pair<int, std::string> names[] = {{ground, "Open land"},
                                                  {ownCity, "(RVN)My city"},
+                                                 {fortress, "(RVN)Fortress 1 (Not garrisoned)"},
                                                  {relic, "Ruins"},
-                                                 {ownVillage, "Rowena's village"},
-                                                 {strangersVillage, "Baldur's village"},
-                                                 {wildVillage, "Village"},
+                                                 {ownVillage, "(RVN)Rowena's village"},
+                                                 {strangersVillage, "(WLF)Baldur's village"},
+                                                 {wildVillage, "Hamlet"},
                                                  {trebuchet, "Throne trebuchet"}};
     for (auto& [index, name] : names) {
         open(index);
@@ -126,7 +127,8 @@ TEST_F(TileMenusTest, TheBoardNamesWhatStandsThere) {
 }
 
 TEST_F(TileMenusTest, ButtonsDoNotLieOnTheNameOfThePlace) {
-    for (auto [index, name] : {std::pair{fortress, "(RVN)Fortress 1 (Not garrisoned)"}, {ownCity, "(RVN)My city"}}) {
+    for (auto [index, name] :
+         {std::pair{fortress, "(RVN)Fortress 1 (Not garrisoned)"}, {ownCity, "(RVN)My city"}, {ownVillage, "(RVN)My village"}}) {
         auto isOnMap = [&] {
             auto pieces = WorldMapView::instance()->tileItems().nodesOf(index);
             return std::ranges::any_of(pieces, [&](auto& piece) {
@@ -136,7 +138,6 @@ TEST_F(TileMenusTest, ButtonsDoNotLieOnTheNameOfThePlace) {
         };
         open(index);
         EXPECT_TRUE(passUntil([] { return menu() && menu()->isOpened(); }));
-        EXPECT_THAT(textsOn(menu()), Contains(name));
         EXPECT_FALSE(isOnMap());
         refetchMap();
         pass(1);

@@ -77,7 +77,7 @@ TEST_F(WorldServicesTest, TheWarForTheThroneIsAnnounced) {
     double start = now() / 1000 + 301.9;
     answerWith("act.ls", fmt::format(R"({{"act": [{{"t": 0, "opt": 1, "st": {:.3f}, "et": {:.3f}}}]}})", start, start + 3600));
     deliver(new WorldActivityGetCommand);
-    EXPECT_TRUE(passUntil([] { return shows("begins in 5 minutes"); }, 3));
+    EXPECT_TRUE(passUntil([] { return shows("begins in 5 min"); }, 3));
     hurry(30);
     wait(300);
     EXPECT_TRUE(passUntil([] { return shows("has begun"); }, 3));
@@ -126,7 +126,7 @@ TEST_F(WorldServicesTest, FindingsAreToldInWords) {
     world().addMonsetResearchInfo(json(R"({"t": 9})"), false);
     world().addMonsetResearchInfo(json(R"({"t": 3, "resType": "0|3", "resValue": "40|5"})"), true);
     world().addFishResearchInfo(json(R"({"t": 4, "count": 6})"), true);
-    EXPECT_EQ(world().explorationResults[1]->description, "Round 2: You found Wood ×40, Food ×5.");
+    EXPECT_EQ(world().explorationResults[1]->description, "Round 2: You found 40 wood, 5 food.");
     EXPECT_EQ(world().fishingResults[0]->description, "You caught 6 fish.");
     EXPECT_THAT(posted.names(), ElementsAre("world_monster_research_change", "world_fish_research_change"));
 }

@@ -159,11 +159,11 @@ void ScoutSections::addTowerInfo() {
 }
 
 void ScoutSections::addScienceInfo() {
-    if (!m_seen.has("science") && isTerritory()) return addCountedSection(Text::marchTalents, none)->collapse();
-    auto* section = addSection(textFor(Text::marchTalents));
+    if (!m_seen.has("science") && isTerritory()) return addCountedSection(Text::marchResearch, none)->collapse();
+    auto* section = addSection(textFor(Text::marchResearch));
     auto research = recordsOf(m_seen.array("science"));
     if (research.empty())
-        section->addMessage(textFor(m_seen.has("science") ? Text::scoutedNoWarResearch : Text::scoutsMissedTalents));
+        section->addMessage(textFor(m_seen.has("science") ? Text::scoutedNoWarResearch : Text::scoutsMissedResearch));
     section->addTiles(tilesOf(
         research, [](auto* entry) { return MailItemCell::create(getNameById(entry->text("id")), getIcon(entry->text("id"))); }));
 }

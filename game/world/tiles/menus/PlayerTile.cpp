@@ -131,15 +131,9 @@ void PlayerTile::refreshView() {
     bool isCamp = place.cityType == WorldCityType::OccupiedTile;
     if (!isCamp && place.cityType != WorldCityType::PlayerCity) return closeThis();  // he has left
     m_title->setString(isCamp ? textFor(Text::campOnTile) : nameWithAlliance(place.allianceShortName, place.playerName));
-    if (!isCamp) showLevel();
+    if (!isCamp) showLevel(m_iconNode, holder().level);
     if (isForeign()) showButtons({{Profile, Text::tileLord}});
     else showButtons(isCamp ? choicesAtCamp() : choicesAtCity());
-}
-
-/// On the map it stands beside the name.
-void PlayerTile::showLevel() {
-    showIcon(m_iconNode, "building_level_overlay.png", 42);
-    m_iconNode->addChild(Label::create(CC_ITOA(holder().level), "Helvetica", 22));
 }
 
 std::vector<TileMenu::Choice> PlayerTile::choicesAtCamp() const {

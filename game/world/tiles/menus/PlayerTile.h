@@ -23,7 +23,6 @@ private:
 
     void onDetailCallback(const engine::Dictionary* detail) override;
     void refreshView();
-    void showLevel();
     std::vector<Choice> choicesAtCamp() const;
     std::vector<Choice> choicesAtCity() const;
 

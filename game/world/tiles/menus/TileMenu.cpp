@@ -1,7 +1,9 @@
 #include "game/world/tiles/menus/TileMenu.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/net/SendAndThen.h"
+#include "game/ui/pictures/Icons.h"
 #include "game/world/commands/MapCommands.h"
 #include "game/world/drawing/TileItems.h"
 #include "game/world/map/MapLayers.h"
@@ -28,10 +30,19 @@ void TileMenu::showButtons(std::vector<Choice> choices) {
 
 void TileMenu::takeNameFromMap() {
     if (!isRunning()) return;
+    hideNameOnMap();
     auto pieces = nameOnMap();
-    for (auto* piece : pieces) piece->setOpacity(0);
     auto name = std::ranges::find_if(pieces, [](auto* piece) { return dynamic_cast<Label*>(piece); });
     if (name != pieces.end()) showPlaceName(static_cast<Label*>(*name)->getString());
+}
+
+void TileMenu::hideNameOnMap() {
+    for (auto* piece : nameOnMap()) piece->setOpacity(0);
+}
+
+void TileMenu::showLevel(Node* holder, int level) {
+    showIcon(holder, "building_level_overlay.png", 42);
+    holder->addChild(Label::create(CC_ITOA(level), "Helvetica", 22));
 }
 
 void TileMenu::onExit() {

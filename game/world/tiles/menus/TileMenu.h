@@ -23,6 +23,10 @@ protected:
     /// For buttons that would lie on the name of the place: while the menu is open, that stands on its board. `onTileDrawn` calls
     /// it.
     void takeNameFromMap();
+    /// The same for a menu that words the name itself.
+    void hideNameOnMap();
+    /// On the map it stands beside the name.
+    static void showLevel(engine::Node* holder, int level);
 
     bool isAtHome() const;
     bool isWaiting() const { return m_isWaiting; }

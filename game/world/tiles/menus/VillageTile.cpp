@@ -5,6 +5,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/equipment/ArtifactManagePopView.h"
 #include "game/items/ItemId.h"
@@ -91,13 +92,13 @@ std::vector<TileMenu::Choice> VillageTile::choices() const {
     int index = getTileIndex();
     if (!isAtHome()) return {m_holder == Holder::Nobody ? Choice{Details, Text::tileDetails} : Choice{Profile, Text::tileHolder}};
     switch (m_holder) {
-        case Holder::Nobody: return {{Occupy, Text::tileConquerVillage}, {Details, Text::tileDetails}};
+        case Holder::Nobody: return {{Attack, Text::tileConquerVillage}, {Details, Text::tileDetails}};
         case Holder::Ally:
             return {{Reinforce, isReinforced() ? Text::tileMyTroops : Text::tileReinforce}, {Profile, Text::tileLord}};
         case Holder::Stranger: return {{Scout, Text::tileScout}, {Attack, Text::tileAttack}, {Profile, Text::tileLord}};
         case Holder::Player:
             return {
-                {Occupy, Text::villageGarrison},
+                {Garrison, Text::villageGarrison},
                 {Village, Text::villageArtifact},
                 world().isVillageBurning(index) ? Choice{PutOutFire, Text::putOutVillageFire} : Choice{Build, Text::tileBuild},
                 {Details, Text::tileVillageDetails},
@@ -110,12 +111,12 @@ void VillageTile::updateView() {
     m_holder = getState();
     showName();
     showButtons(choices());
-    m_iconNode->removeAllChildren();
+    showLevel(m_iconNode, tile().resourceLevel);
     nodenew->setVisible(false);
 
     auto* village = isOwn() ? city().getVillageByWorldPoint(getTileIndex()) : nullptr;
     if (!village) return;
-    showIcon(m_iconNode, CCCommonUtils::getResourceIconByType(tile().resourceType), 30);
+    showYield();
     if (auto& artifact = city().getArtifactType(village->itemId); artifact.itemId > 0) {
         nodenew->setVisible(true);
         showIcon(m_artifactIcon, CCCommonUtils::getResourceIconByType(artifact.kind), 30);
@@ -125,8 +126,16 @@ void VillageTile::updateView() {
 
 void VillageTile::showName() {
     auto& holder = tile().playerName;
-    auto name = holder.empty() ? WorldTiles::getWorldNameByType(tile().cityType) : holder + textFor(Text::villageOfPlayer);
-    showPlaceName(name);
+    if (holder.empty()) return showPlaceName(WorldTiles::getWorldNameByType(tile().cityType));
+    showPlaceName(nameWithAlliance(world().holderOf(holder).allianceShortName, holder + textFor(Text::villageOfPlayer)));
+}
+
+/// Before the amount in the title.
+void VillageTile::showYield() {
+    auto* yield = Node::create();
+    yield->setPosition(60, 16);
+    showIcon(yield, CCCommonUtils::getResourceIconByType(tile().resourceType), 30);
+    m_iconNode->addChild(yield);
 }
 
 void VillageTile::updateSelfResources() {
@@ -148,7 +157,7 @@ bool VillageTile::onClickButton(TileButtonState action) {
     playSoundEffect("currency");
     int index = getTileIndex();
     switch (action) {
-        case Occupy:
+        case Garrison:
         case Attack: return march();
         case Profile:
             if (!m_holderUid.empty()) RoleInfoView::createInfoByUid(m_holderUid);

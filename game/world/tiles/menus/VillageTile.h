@@ -15,6 +15,7 @@ public:
 private:
     enum class Holder { Nobody, Player, Ally, Stranger };
 
+    void onTileDrawn() override { hideNameOnMap(); }
     Holder getState() const;
     bool isOwn() const;
     bool isReinforced() const;
@@ -23,6 +24,7 @@ private:
     std::vector<Choice> choices() const;
     void updateView();
     void showName();
+    void showYield();
     void updateSelfResources();
     void bindLayout(engine::LayoutBinder& layout) override;
     void update(float) override;

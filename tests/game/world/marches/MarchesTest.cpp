@@ -250,7 +250,7 @@ TEST_F(MarchesTest, ARefusalGivesBackJustTheStaminaThatWasTaken) {
     };
     for (auto [code, taken, text] :
          {Case{Text::targetIsGone, 0, ""}, Case{Text::bossAlreadyDefeated, 15, "defeated already"},
-          Case{Text::newcomersCannotSendResources, 5, "cannot send"}, Case{Text::marchRoomLeft, 0, "only 300 more"}}) {
+          Case{Text::newcomersCannotSendResources, 5, "cannot send"}, Case{Text::marchRoomLeft, 0, "still fit in there: 300"}}) {
         world().stamina = 50 - taken;
         answerWith("world.march", fmt::format(R"({{"errorCode": "{}", "max": 300}})", code));
         deliver(new WorldMarchCommand({.point = 5000, .staminaCost = taken}));

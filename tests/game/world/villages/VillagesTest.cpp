@@ -45,7 +45,7 @@ using VillageStory = Agreeing<VillagesTest>;
 TEST_F(VillageStory, ThePlayerTakesAVillageAndUpgradesIt) {
     server.settings().dictionary("village_count")->set("k2", state().villageOpenLevel2 = 1);
     tapTile(world().getPointByIndex(wildVillage));
-    tapButton(TileButtonState::Occupy);
+    tapButton(TileButtonState::Attack);
     pass(0.5f);
     tapText("March");
     for (int steps = 0; steps < 60 && !Village::at(wildVillage); ++steps) skip(60);

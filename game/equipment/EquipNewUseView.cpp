@@ -181,12 +181,15 @@ void EquipNewUseView::onTakeOffClick() {
     equipment().startTakeOffEquipment(worn);
 }
 
+/// Crystals are bought, all else is forged.
 void EquipNewUseView::onGoToClick() {
-    if (Forging::buildingKey() == 0) return CCCommonUtils::flyHint("quest_icon_1.png", "", textFor(Text::equipmentNeedsForge));
+    bool isForCrystals = m_site >= EquipmentInfo::longSite;
+    if (!isForCrystals && Forging::buildingKey() == 0)
+        return CCCommonUtils::flyHint("quest_icon_1.png", "", textFor(Text::equipmentNeedsForge));
     if (!m_canTouch) return;
     playSoundEffect("currency");
-    if (auto* finished = queues().findDone(QueueType::Forging)) offerToCollect(finished->qid);
-    else if (m_site >= EquipmentInfo::longSite) openFullView(LongJingStoreView::create());
+    if (isForCrystals) openFullView(LongJingStoreView::create());
+    else if (auto* finished = queues().findDone(QueueType::Forging)) offerToCollect(finished->qid);
     else if (m_mode == LookingOn) leave();
     else openFullView(EquipmentListView::create(m_site));
 }

@@ -61,9 +61,10 @@ MaterialCreateCommand::MaterialCreateCommand(const std::string& itemId, int mode
         putParam("material", itemId);
         return;
     }
-    for (auto& [uuid, kind] : equipment().m_bagEquipMap)
-        if (kind == integerOf(itemId) && std::ssize(m_pieces) < needed) m_pieces.push_back(uuid);
-    if (std::ssize(m_pieces) == needed) putParam("equips", joined(m_pieces, ","));
+    m_pieces = equipment().sparePiecesOf(intOf(itemId));
+    if (m_pieces.size() < needed) return;
+    m_pieces.resize(needed);
+    putParam("equips", joined(m_pieces, ","));
 }
 
 void MaterialCreateCommand::handleSuccess(Dictionary* params) {

@@ -46,6 +46,12 @@ Uuids sorted(Uuids uuids, bool (*goesBefore)(const std::string&, const std::stri
     return uuids;
 }
 
+float strengthOf(const std::string& uuid) {
+    float strength = 0;
+    for (auto& [line, value] : pieceOf(uuid).numByLevel) strength += value;
+    return strength;
+}
+
 auto valueOf(const EquipmentInfo& piece) { return std::tuple(piece.isWearable(), piece.level, piece.color); }
 
 }  // namespace
@@ -119,7 +125,7 @@ void EquipmentController::giveAway(const std::string& uuid) {
 
 void EquipmentController::MakeEffectValue() {
     m_effectValueMap.clear();
-    for (auto& [uuid, itemId] : m_wornEquipMap) getKind(itemId).addEffectsTo(m_effectValueMap);
+    for (auto& [uuid, itemId] : m_wornEquipMap) getPiece(uuid).addEffectsTo(m_effectValueMap);
 }
 
 bool EquipmentController::IsExsitEquipBySite(int site) const { return !select(m_bagEquipMap, atSite(site)).empty(); }
@@ -138,6 +144,12 @@ Uuids EquipmentController::FindEquipmentsByType(int site) const {
 
 Uuids EquipmentController::FindEquipmentsByLv(int levelA, int levelB) const {
     return sorted(select(m_bagEquipMap, ofLevels(levelA, levelB)), compareEquipMember);
+}
+
+Uuids EquipmentController::sparePiecesOf(int itemId) const {
+    auto pieces = select(m_bagEquipMap, [=](auto& kind) { return kind.id == itemId; });
+    std::ranges::stable_sort(pieces, {}, strengthOf);
+    return pieces;
 }
 
 int EquipmentController::getMyMaxPowerEquip(int site) const {

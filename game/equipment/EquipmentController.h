@@ -49,6 +49,8 @@ public:
     Uuids FindEquipmentsByType(int site) const;
     /// The least valuable first.
     Uuids FindEquipmentsByLv(int levelA, int levelB) const;
+    /// The pieces of one kind. Crystals differ by what they have grown: the weakest first.
+    Uuids sparePiecesOf(int itemId) const;
     bool IsEquipBySiteAndPowerUp(int site) const { return getMyMaxPowerEquip(site) != 0; }
     /// The strongest kind that the player may wear instead of a weaker one; 0 for none.
     int getMyMaxPowerEquip(int site) const;

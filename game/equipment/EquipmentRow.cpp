@@ -11,12 +11,14 @@ void EquipmentRow::bindLayout(LayoutBinder& layout) {
     bindNumbered(layout, "m_infoLabel{}", m_infoLabels);
 }
 
-void EquipmentRow::describe(const EquipmentInfo& piece) {
+void EquipmentRow::describe(const EquipmentInfo& piece, const EquipmentInfo* worst) {
     m_nameLabel->setString(textFor(piece.name));
     m_levelLabel->setString(levelText(piece.level));
-    auto properties = propertiesOf(piece);
+    auto properties = propertiesOf(piece), least = propertiesOf(worst ? *worst : EquipmentInfo());
     for (int number = 1; auto& label : m_infoLabels) {
-        auto& [key, value] = properties[number++];
-        label->setString(key.empty() ? "" : textFor(key) + " +" + percentText(value));
+        auto& [key, value] = properties[number];
+        auto from = least.contains(number) ? percentText(least[number].value) + "~" : "+";
+        label->setString(key.empty() ? "" : textFor(key) + " " + from + percentText(value));
+        ++number;
     }
 }

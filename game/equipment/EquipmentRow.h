@@ -12,8 +12,8 @@ public:
 
 protected:
     void bindLayout(engine::LayoutBinder& layout) override;
-    /// All but the picture.
-    void describe(const EquipmentInfo& piece);
+    /// All but the picture. A recipe, which may bring worse pieces, has ranges for its properties.
+    void describe(const EquipmentInfo& piece, const EquipmentInfo* worst = nullptr);
 
     CCSafeObject<engine::Node> m_picNode;
     CCSafeObject<engine::ControlButton> m_forgeBtn;

@@ -3,6 +3,7 @@
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/ResourceLevels.h"
 #include "game/buildings/status/CityShield.h"
@@ -14,6 +15,7 @@
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/texts/items/Items.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/DynamicTiledMap.h"
 #include "game/world/WorldController.h"
@@ -132,6 +134,14 @@ bool checkUsable(const ToolInfo& item) {
 }
 
 bool isRested() { return world().stamina >= state().worldConfig.monsterCount; }
+
+int64_t staminaLostOf(int64_t amount) {
+    return std::max<int64_t>(world().stamina + amount - state().worldConfig.monsterCount, 0);
+}
+
+void askToLoseStamina(int64_t lost, Callback* onYes) {
+    YesNoDialog::show(textFor(Text::askToLoseStamina, CC_ITOA(state().worldConfig.monsterCount), CC_CMDITOA(lost)), onYes);
+}
 
 int usableCount(const ToolInfo& item) {
     if (item.itemId != ItemId::Stamina || isRested()) return item.getCNT();  // who is rested is told so when he tries

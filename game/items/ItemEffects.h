@@ -3,6 +3,9 @@
 #include "engine/base/Values.h"
 
 class ToolInfo;
+namespace engine {
+class Callback;
+}
 
 /// Takes all that an "itemEffectObj" tells: what the use of an item has changed.
 void takeEffect(const ToolInfo& item, const engine::Dictionary* effect);
@@ -15,5 +18,8 @@ void takeForces(const engine::Dictionary* effect);
 bool checkUsable(const ToolInfo& item);
 /// Whether more stamina would be wasted.
 bool isRested();
+/// How much of some new stamina there is no room for.
+int64_t staminaLostOf(int64_t amount);
+void askToLoseStamina(int64_t lost, engine::Callback* onYes);
 /// How many of an item the player can use at once. Of stamina that is no more than there is room for.
 int usableCount(const ToolInfo& item);

@@ -42,12 +42,19 @@ const char* resourceText(int resource) {
     return text == texts.end() ? nullptr : text->second;
 }
 
+int64_t contentOf(const ToolInfo& item, int64_t count) { return count * integerOf(item.getPara()); }
+
+/// What a player has no room for.
+int64_t lostOf(const ToolInfo& item, int64_t count) {
+    return item.itemId == ItemId::Stamina ? staminaLostOf(contentOf(item, count)) : 0;
+}
+
 void tellOfUse(const ToolInfo& item, int64_t used) {
     constexpr int silent[] = {0, ItemId::WallRepair, ItemId::Fireworks, ItemId::GrandFireworks};
     auto name = item.getName() + (used > 1 ? " " + amountText(used) : "");
     if (item.type == ToolType::Resource) {
         if (auto* resource = resourceText(item.type2))
-            name = CC_CMDITOA(used * integerOf(item.getPara())) + " " + textFor(resource);
+            name = CC_CMDITOA(contentOf(item, used) - lostOf(item, used)) + " " + textFor(resource);
         CCCommonUtils::flyHint(CCCommonUtils::getIcon(item.itemId), "", textFor(Text::itemReceived, name));
     } else if (std::ranges::find(silent, item.itemId) == std::end(silent)) {
         CCCommonUtils::flyHint(CCCommonUtils::getIcon(item.itemId), textFor(Text::itemUsedTitle), textFor(Text::itemUsed, name));
@@ -63,6 +70,14 @@ void sendWithItem(CommandBase* command, int itemId, Callback* onSuccess = nullpt
     });
 }
 
+/// Whether the player is asked, because the use would cost him something that he has or gets.
+bool asksFirst(const ToolInfo& item, int count, Callback* onYes) {
+    if (item.type == ToolType::Status) return tools().checkUseStateTool(item.itemId, onYes);
+    int64_t lost = lostOf(item, count);
+    if (lost > 0) askToLoseStamina(lost, onYes);
+    return lost > 0;
+}
+
 }  // namespace
 
 bool ToolController::useTool(int itemId, int num, bool send, bool confirmed) {
@@ -73,8 +88,7 @@ bool ToolController::useTool(int itemId, int num, bool send, bool confirmed) {
         return true;
     }
     if (!checkUsable(item)) return false;
-    bool mayReplace = item.type == ToolType::Status && !confirmed;
-    if (mayReplace && checkUseStateTool(itemId, Callback::create(this, &ToolController::onOkUse))) {
+    if (!confirmed && asksFirst(item, num, Callback::create(this, &ToolController::onOkUse))) {
         m_useStateToolId = itemId;
         m_useStateToolCount = num;
         tellOfItemChange();

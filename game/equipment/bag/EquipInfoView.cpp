@@ -25,9 +25,8 @@ namespace {
 
 /// Empty when the bag holds none.
 std::string sparePieceOf(int itemId) {
-    for (auto& [uuid, kind] : equipment().m_bagEquipMap)
-        if (kind == itemId) return uuid;
-    return {};
+    auto pieces = equipment().sparePiecesOf(itemId);
+    return pieces.empty() ? std::string() : pieces.front();
 }
 
 /// What a crystal grows by itself stands between its other properties, and a mere kind has grown nothing.
@@ -77,15 +76,18 @@ bool EquipInfoView::init(int itemId) {
 void EquipInfoView::bindLayout(LayoutBinder& layout) {
     m_properties.bind(layout, "m_info{}Label", "m_num{}Label", 5);
     layout.members(BY_NAME(m_touchNode, m_picNode, m_particle, m_name1Label, m_starsNode, m_msg2Label, m_desLabel, m_msg1Label,
-                           m_mateBtn, m_destroyBtn));
+                           m_mateBtn, m_destroyBtn, m_combineBtn));
     layout.member("zhuangbei_lv002", m_levelLabel);
     layout.handler("onClickMateBtn", this, &EquipInfoView::onClickMateBtn);
     layout.handler("onClickDestroyBtn", this, &EquipInfoView::onClickDestroyBtn);
+    layout.handler("onClickCombineBtn", this, &EquipInfoView::openCombining);
 }
 
 const EquipmentInfo& EquipInfoView::kind() const { return equipment().getKind(m_itemId); }
 
 bool EquipInfoView::isCrystal() const { return kind().site == EquipmentInfo::longSite; }
+
+bool EquipInfoView::isOfBestColour() const { return kind().color == ForgingOdds::colours - 1; }
 
 bool EquipInfoView::isWorn() const { return equipment().m_wornEquipMap.contains(m_uuid); }
 
@@ -113,6 +115,8 @@ void EquipInfoView::showState() {
     m_mateBtn->setTitle(textFor(isWorn() ? Text::takeOffEquipment : Text::wearEquipment));
     m_mateBtn->setPositionX(isWorn() ? 0 : -m_destroyBtn->getPositionX());
     m_destroyBtn->setVisible(!isWorn());
+    m_combineBtn->setVisible(!isWorn() && !isOfBestColour() &&
+                             equipment().sparePiecesOf(m_itemId).size() >= MateCreateView::needed);
 }
 
 void EquipInfoView::showKind() {
@@ -125,19 +129,25 @@ void EquipInfoView::showKind() {
 }
 
 void EquipInfoView::showBrokenKind(int count) {
-    bool isBest = kind().color == ForgingOdds::colours - 1;
     m_msg2Label->setString(textFor(Text::tileDetails));
     m_desLabel->setString(textFor(kind().description));
     m_mateBtn->setTitle(textFor(Text::combineItems));
-    m_mateBtn->setEnabled(!isBest && count > 0);
-    if (!m_mateBtn->isEnabled()) m_msg1Label->setString(textFor(isBest ? Text::highestLevelReached : Text::noEquipmentToCombine));
+    m_mateBtn->setEnabled(!isOfBestColour() && count > 0);
+    if (!m_mateBtn->isEnabled())
+        m_msg1Label->setString(textFor(isOfBestColour() ? Text::highestLevelReached : Text::noEquipmentToCombine));
+}
+
+void EquipInfoView::openCombining() {
+    playSoundEffect("currency");
+    closeSelf();
+    openFullView(MateCreateView::create(m_itemId, MaterialCreateCommand::Equipment));
 }
 
 void EquipInfoView::onClickMateBtn() {
+    if (m_uuid.empty()) return openCombining();
     playSoundEffect("currency");
     closeSelf();
-    if (m_uuid.empty()) openFullView(MateCreateView::create(m_itemId, MaterialCreateCommand::Equipment));
-    else if (isWorn()) equipment().startTakeOffEquipment(m_uuid);
+    if (isWorn()) equipment().startTakeOffEquipment(m_uuid);
     else equipment().startPutOnEquipment(m_uuid);
 }
 

@@ -19,6 +19,7 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     const EquipmentInfo& kind() const;
     bool isCrystal() const;
+    bool isOfBestColour() const;
     bool isWorn() const;
     const std::string& ownedPiece() const { return m_uuid.empty() ? m_sparePiece : m_uuid; }
     bool isPieceGone() const;
@@ -28,6 +29,7 @@ private:
     void showBrokenKind(int count);
     void showState();
 
+    void openCombining();
     void onClickMateBtn();
     void onClickDestroyBtn();
     void onYesDestroy();
@@ -40,5 +42,5 @@ private:
     CCSafeObject<engine::NineSlice> m_touchNode;
     CCSafeObject<engine::Node> m_picNode, m_particle, m_starsNode;
     CCSafeObject<engine::Label> m_name1Label, m_levelLabel, m_msg2Label, m_desLabel, m_msg1Label;
-    CCSafeObject<engine::ControlButton> m_mateBtn, m_destroyBtn;
+    CCSafeObject<engine::ControlButton> m_mateBtn, m_destroyBtn, m_combineBtn;
 };

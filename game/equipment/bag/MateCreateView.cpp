@@ -11,8 +11,8 @@
 #include "game/common/texts/Names.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/equipment/EquipmentLook.h"
+#include "game/equipment/EquipNewUseView.h"
 #include "game/equipment/forge/ForgingOdds.h"
-#include "game/items/mall/StoreView.h"
 #include "game/items/ToolController.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/quests/advice/PromoteInfoView.h"
@@ -81,9 +81,8 @@ void MateCreateView::bindLayout(LayoutBinder& layout) {
 void MateCreateView::showState() { select(m_itemId); }
 
 int MateCreateView::countOf(int itemId) const {
-    if (m_mode == MaterialCreateCommand::Materials) return toolOf(itemId).getCNT();
-    auto& pieces = equipment().m_bagEquipMap;
-    return int(std::ranges::count_if(pieces, [=](auto& piece) { return piece.second == itemId; }));
+    bool isMaterial = m_mode == MaterialCreateCommand::Materials;
+    return isMaterial ? toolOf(itemId).getCNT() : int(equipment().sparePiecesOf(itemId).size());
 }
 
 bool MateCreateView::hasNextColour() const { return colourOf(m_itemId) < ForgingOdds::colours - 1; }
@@ -190,10 +189,11 @@ void MateCreateView::onMemberTap(size_t index) {
     select(m_family[index == 0 ? 0 : index - 1]);
 }
 
+/// Leads to where the player gets more.
 void MateCreateView::onSlotTap(int index) {
     if (!hasNextColour() || index < countOf(m_itemId)) return;
     if (m_mode == MaterialCreateCommand::Materials) gotoWorkShop();
-    else openFullView(StoreView::create(StoreType::Mall));
+    else openFullView(EquipNewUseView::create(equipment().getKind(m_itemId).site));
 }
 
 void MateCreateView::gotoWorkShop() {

@@ -139,7 +139,7 @@ void EquipmentCreateView::showIngredients() {
     }
 }
 
-/// The properties reach from those of the likeliest colour to those of the best.
+/// The likeliest colour is framed. The properties reach from those of the worst that may come to those of the best.
 void EquipmentCreateView::showOdds() {
     auto odds = Forging::oddsOf(recipe(), m_ingredients);
     for (size_t colour = 0; colour < odds.size(); ++colour) m_colorCells[colour]->setOdds(odds[colour]);
@@ -148,7 +148,9 @@ void EquipmentCreateView::showOdds() {
     m_rectSpr->stopAllActions();
     m_rectSpr->setScale(0.1f);
     m_rectSpr->runAction(scaleTo(0.5f, 1));
-    if (auto* version = Forging::versionOf(recipe(), likeliest)) m_ranges.showRanges(*version, recipe());
+    auto mayCome = std::ranges::find_if(odds, [](float chance) { return chance > 0; });
+    int worst = mayCome == odds.end() ? 0 : int(mayCome - odds.begin());
+    if (auto* version = Forging::versionOf(recipe(), worst)) m_ranges.showRanges(*version, recipe());
 }
 
 void EquipmentCreateView::showPrice() {

@@ -35,7 +35,7 @@ public:
     void setData(int recipeId) {
         m_recipeId = recipeId;
         auto& recipe = equipment().getKind(recipeId);
-        describe(recipe);
+        describe(recipe, Forging::versionOf(recipe, 0));
         showIcon(m_picNode, CCCommonUtils::getIcon(recipeId), 100);
         showMaterials(recipe);
 

@@ -203,13 +203,20 @@ void UseSkillPopUpView::showUsed(std::string_view textKey, std::string_view pict
 
 void UseSkillPopUpView::onUseClick() {
     if (!isLearned(m_skillId)) return goToLearn();
-    if (m_skillId == "622300" && isRested()) return CCCommonUtils::flyWarning(textFor(Text::staminaIsFull));
+    if (m_skillId == "622300") return restoreStamina();
 
     auto& status = *itemFor(itemFor(m_skillId)->text("para1"));
     int replaced = groupReplacedBy(status);
     if (replaced <= 0) sendUseSkillCommand();
     else if (status.integer("group") < replaced) YesNoDialog::showYesDialog(textFor(Text::strongerEffectInForce));
     else YesNoDialog::show(textFor(Text::askToReplaceEffect), Callback::create(this, &UseSkillPopUpView::sendUseSkillCommand));
+}
+
+void UseSkillPopUpView::restoreStamina() {
+    int64_t lost = staminaLostOf(itemFor(m_skillId)->integer64("base"));
+    if (isRested()) CCCommonUtils::flyWarning(textFor(Text::staminaIsFull));
+    else if (lost > 0) askToLoseStamina(lost, Callback::create(this, &UseSkillPopUpView::sendUseSkillCommand));
+    else sendUseSkillCommand();
 }
 
 void UseSkillPopUpView::goToLearn() {

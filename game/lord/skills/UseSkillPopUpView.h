@@ -20,6 +20,7 @@ private:
     void showUsed(std::string_view textKey, std::string_view picture);
 
     void onUseClick();
+    void restoreStamina();
     void goToLearn();
     void sendUseSkillCommand();
     void successCallBack(const std::string& skillId, const engine::Dictionary* params);

@@ -19,6 +19,7 @@ inline constexpr const char* itemNeedsLevel = "S000277";
 inline constexpr const char* itemNeedsCastleLevel = "104917";
 inline constexpr const char* shieldNeedsArmiesHome = "101439";
 inline constexpr const char* staminaIsFull = "103746";
+inline constexpr const char* askToLoseStamina = "stamina_lost";
 inline constexpr const char* askToEndEffect = "101463";
 inline constexpr const char* itemNeedsNewVersion = "104956";
 inline constexpr const char* itemRepairedWall = "104965";

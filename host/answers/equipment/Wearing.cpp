@@ -1,10 +1,12 @@
 #include "game/base/LocalController.h"
 #include "game/models/city/ResourceInfo.h"
+#include "game/models/items/RewardInfo.h"
 #include "game/texts/items/Equipment.h"
 #include "host/answers/equipment/Pieces.h"
 #include "host/server/Luck.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Paying.h"
+#include "host/server/player/Rewards.h"
 #include "host/server/player/Strength.h"
 #include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
@@ -44,15 +46,21 @@ void takeOff(PracticeServer& server, const Dictionary& request, Reply& reply) {
     addPower(server, Power::Equipment, wear(*piece, false));
 }
 
-struct EffectsOfKinds : std::map<int, std::map<int, float>> {};
+/// By the kind and what a crystal has grown.
+struct EffectsOfPieces : std::map<std::pair<int, std::string>, std::map<int, float>> {};
 
 double wornBonus(PracticeServer& server, int effect) {
-    auto& effectsOfKinds = server.part<EffectsOfKinds>();
+    auto& effectsOfPieces = server.part<EffectsOfPieces>();
     double sum = 0;
     for (auto& piece : recordsIn(piecesOf(server))) {
         if (!piece->flag("on")) continue;
-        auto [effects, isNew] = effectsOfKinds.try_emplace(piece->integer("itemId"));
-        if (isNew) kindOf(*piece).addEffectsTo(effects->second);
+        auto grown = piece->text("extraProperty");
+        auto [effects, isNew] = effectsOfPieces.try_emplace({piece->integer("itemId"), grown});
+        if (isNew) {
+            auto own = kindOf(*piece);
+            own.setLongProperty(grown);
+            own.addEffectsTo(effects->second);
+        }
         sum += effects->second[effect];
     }
     return sum;
@@ -81,13 +89,21 @@ void sellCrystal(PracticeServer& server, const Dictionary& request, Reply& reply
     reply.set("crystal", addTo(userOf(server), "crystal", integerOf(kind.cost)));
 }
 
-/// The properties that a buyer only finds out afterwards: one from colour 2 on, two from colour 4 on.
+/// The properties of a crystal that its owner only finds out afterwards: one from colour 2 on, two from colour 4 on.
 std::string hiddenProperties(PracticeServer& server, int colour) {
     auto strength = [&] { return 1 + int(drawLot(server) * colour); };
     std::string properties;
     if (colour >= 2) properties += fmt::format("1010,{},equipment_attack", strength());
     if (colour >= 4) properties += fmt::format("|1030,{},equipment_defence", strength());
     return properties;
+}
+
+void growCrystal(PracticeServer& server, Dictionary& granted) {
+    auto* told = granted.dictionary("value");
+    auto kind = kindOf(*told);
+    if (kind.site != EquipmentInfo::longSite) return;
+    told->set("extraProperty", hiddenProperties(server, kind.color));
+    update(*pieceInBag(server, told->text("uuid")), *told);
 }
 
 /// The store's item names the kind of crystal in its "para".
@@ -97,7 +113,6 @@ void buyCrystal(PracticeServer& server, const Dictionary& request, Reply& reply)
     if (kind.site != EquipmentInfo::longSite || request.integer("num") != 1) return reply.refuse(Refusal::BadRequest);
     if (auto* refusal = pay(server, Resource::Crystal, item->integer64("price_crystal"))) return reply.refuse(refusal);
     auto& piece = addPiece(server, kind.id);
-    piece.set("extraProperty", hiddenProperties(server, kind.color));
     tellDeed(server, {Deed::ItemBought, item->integer("id")});
     reply.set("dragonShard", copyOf(piece));
     reply.set("remainCrystal", crystalsOf(server));
@@ -105,6 +120,7 @@ void buyCrystal(PracticeServer& server, const Dictionary& request, Reply& reply)
 
 const Answers answers([](PracticeServer& server) {
     addBonusSource(server, wornBonus);
+    afterReward(server, RewardType::Equipment, growCrystal);
     server.on("equip.putOn", putOn);
     server.on("equip.takeOff", takeOff);
     server.on("equipment.break", breakUp);

@@ -82,12 +82,13 @@ TEST_F(EquipmentStory, ForgesAPieceWearsItAndSeesHerBonusChange) {
     tapText(textFor(Text::roomForge));
     tapText("Weapon");
     ASSERT_TRUE(front<EquipmentListView>());
+    EXPECT_THAT(screen(), Contains("Troop attack 3.70%~12.00%"));
     auto* tutorialsButton = front<EquipmentListView>()->getGuideNode("FR2_1");
     ASSERT_TRUE(tutorialsButton);
     tap(tutorialsButton);
     pass(0.5f);
     ASSERT_TRUE(front<EquipmentCreateView>());
-    EXPECT_THAT(screen(), Contains("/3,168"));
+    EXPECT_THAT(screen(), testing::IsSupersetOf({"/3,168", "3.70%~12.00%"})) << "a common one comes, too";
 
     auto food = state().resourceInfo.food;
     tapText("Forge");
@@ -249,6 +250,27 @@ TEST_F(EquipmentStory, SellsAMaterialAndBreaksAPiece) {
     EXPECT_TRUE(front<EquipmentBagView>());
 }
 
+TEST_F(EquipmentStory, CombinesFourCoatsOfHerBag) {
+    open(EquipmentBagView::create());
+    tapText("Equipment");
+    openPopup(EquipInfoView::create("equip_3"));
+    EXPECT_THAT(screen(), Not(Contains("Combine"))) << "she has one such sword";
+    front<EquipInfoView>()->closeSelf();
+    openPopup(EquipInfoView::create("equip_5"));
+    tapText("Combine");
+    tap(Vec2{320, 163});
+    pass(1);
+    EXPECT_TRUE(sent.has("material.create", R"({"equips": "equip_5,equip_6,equip_7,equip_8"})"));
+    EXPECT_THAT(screen(), Contains("Not enough materials"));
+    EXPECT_EQ(std::ranges::count(equipment().m_bagEquipMap | std::views::values, militiaCoat + 1), 1);
+    tap(Vec2{105, 385});
+    pass(0.5f);
+    EXPECT_THAT(screen(), Contains("Get more")) << "an empty place leads to where she gets coats";
+    hud().onPopupReturnClick();
+    hud().onPopupReturnClick();
+    EXPECT_TRUE(front<EquipmentBagView>());
+}
+
 TEST_F(EquipmentStory, CombinesAMaterialOfARecipe) {
     open(EquipmentListView::create(0));
     tap(Vec2{543, 960});  // the oak of the first recipe
@@ -264,7 +286,6 @@ TEST_F(EquipmentStory, CombinesAMaterialOfARecipe) {
 }
 
 TEST_F(EquipmentStory, BuysACrystalWhileSheCanPay) {
-    state().generalConfigText = "1";  // there is a place for one
     open(GeneralsPopupView::create());
     tapPicture("icon_long_close.png");
     EXPECT_THAT(screen(), Contains(textFor(Text::equipmentPlaceNeedsCastle))) << "the place is there, and waits for her castle";

@@ -222,11 +222,38 @@ TEST_F(EquipmentTest, CrystalsAreBoughtWithPropertiesOfTheirOwnAndSold) {
     EXPECT_EQ(player().crystal, 0);
     auto crystals = equipment().FindEquipmentsByType(EquipmentInfo::longSite);
     ASSERT_EQ(crystals.size(), 1u);
-    EXPECT_EQ(equipment().getPiece(crystals[0]).showByLevel.at(2), "equipment_attack");
+    auto& own = equipment().getPiece(crystals[0]);
+    EXPECT_EQ(own.showByLevel.at(2), "equipment_attack");
+
+    float before = CCCommonUtils::getEffectValueByNum(attack);
+    equipment().startPutOnEquipment(crystals[0]);
+    settleAndCompare();
+    EXPECT_EQ(CCCommonUtils::getEffectValueByNum(attack), before + own.numByLevel.at(2)) << "the hidden power counts";
+    equipment().startTakeOffEquipment(crystals[0]);
+    settleAndCompare();
     equipment().startSellLongEquipment(crystals[0]);
     settleAndCompare();
     EXPECT_EQ(player().crystal, 100);
     EXPECT_THAT(equipment().m_crystalEquipMap, IsEmpty());
+}
+
+TEST_F(EquipmentTest, FourCrystalsMakeOneThatHasGrownAPowerOfItsOwn) {
+    constexpr int carved = 200801, carvedPiece = 1000901, clearPiece = 1000902;
+    server.player()->dictionary("user")->set("crystal", 400);
+    for (int bought = 0; bought < 4; ++bought) {
+        tools().buyLongJingEquip(carved, 1);
+        settleAndCompare();
+    }
+    equipment().startMaterialCreate(carvedPiece, MaterialCreateCommand::Equipment);
+    settleAndCompare();
+    auto crystals = equipment().FindEquipmentsByType(EquipmentInfo::longSite);
+    ASSERT_EQ(crystals.size(), 1u);
+    auto& made = equipment().getPiece(crystals[0]);
+    EXPECT_EQ(std::pair(made.id, made.showByLevel.at(2)), std::pair(clearPiece, std::string("equipment_attack")));
+}
+
+TEST_F(EquipmentTest, TheHighestLordWearsWhateverThereIs) {
+    for (auto& [id, kind] : equipment().m_equipTable) EXPECT_LE(kind.level, state().playerMaxK1) << textFor(kind.name);
 }
 
 TEST_F(EquipmentTest, TheAllianceHearsOfRarePieces) {

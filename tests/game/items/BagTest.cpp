@@ -179,6 +179,13 @@ TEST_F(BagTest, AShieldIsNotSoldForUseWhileArmiesAreOut) {
     EXPECT_TRUE(front<YesNoDialog>());
 }
 
+TEST_F(BagTest, TheFestivalTokenLeadsToItsExchange) {
+    openFullView(StoreView::create());
+    shown<StoreBagView>()->toggle(200701);
+    tapAndWait("Exchange");
+    EXPECT_THAT(screen(), Contains("New goods"));
+}
+
 TEST_F(BagTest, MasonsRepairADamagedWall) {
     state().cityDefValue = 10;
     server.player()->dictionary("world")->set("cityDefValue", 10);

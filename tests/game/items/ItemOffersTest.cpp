@@ -85,7 +85,7 @@ TEST_F(ItemOffersTest, WhatIsMissingIsBoughtAndUsed) {
     EXPECT_EQ(countOf(material), had + 3);
 }
 
-TEST_F(ItemOffersTest, NoMoreDraughtsAreDrunkThanThereIsRoomFor) {
+TEST_F(ItemOffersTest, NoMoreDraughtsAreDrunkThanThereIsRoomForAndWhatIsLostIsSaidBefore) {
     ServerCity city(server);
     toolOf(ItemId::Stamina).setCNT(city.addItem(ItemId::Stamina, 3).integer("count"));
     auto& stamina = world().stamina;
@@ -93,10 +93,13 @@ TEST_F(ItemOffersTest, NoMoreDraughtsAreDrunkThanThereIsRoomFor) {
     open(UseResToolView::create(ResourceItem::Stamina));
     tapAndWait(textFor(Text::useItem));
     tapAndWait(textFor(Text::useItem));
+    EXPECT_THAT(screen(), Contains(textFor(Text::askToLoseStamina, "100", "20")));
+    EXPECT_EQ(sent.count("item.use"), 0);
 
+    tapAndWait("Confirm");
     EXPECT_EQ(countOf(ItemId::Stamina), 3) << "two of five fill her up";
     EXPECT_EQ(stamina, state().worldConfig.monsterCount);
-    EXPECT_THAT(screen(), Contains("You receive 100 Stamina."));
+    EXPECT_THAT(screen(), Contains("You receive 80 Stamina."));
 }
 
 TEST_F(ItemOffersTest, ARestedLordBuysNoStamina) {

@@ -20,9 +20,11 @@ using namespace engine;
 
 namespace {
 
-/// All that the store, the alliance's shop and the merchant sell, and what monsters, quests and events bring.
-std::set<int> itemsOnOffer() {
+/// What the player begins with, all that the store, the alliance's shop and the merchant sell, and what monsters, quests and
+/// events bring.
+std::set<int> itemsOnOffer(PracticeServer& server) {
     std::set<int> ids;
+    for (auto& item : recordsIn(*server.player()->array("items"))) ids.insert(item->integer("itemId"));
     auto note = [&](const std::string& text) {
         for (auto& word : CCCommonUtils::splitString(text, ",;|"))
             if (groupFor("goods")->has(word)) ids.insert(intOf(word));
@@ -88,6 +90,22 @@ struct PromisesTest : AskingServer {
         city.start(queue, recordOf({{"itemId", int(BuildingType::Wall)}, {"pos", 3}, {"level", 8}}), 2 * 86400);
         return queue.text("uuid");
     }
+    /// The type of an offer in the exchange that asks for a token. She gets all others that it asks for.
+    std::string offerFor(const std::string& token) {
+        auto& stall = keptDuring(server, runOf(server, EventId::Exchange));
+        for (int times = 0; times < 200; ++times) {
+            stall.remove("offers");
+            ask("act.exchange");
+            for (auto& offer : recordsIn(*stall.array("offers"))) {
+                std::set<std::string> tokens;
+                for (size_t slot = 0; slot < offer->array("id")->size(); ++slot) tokens.insert(offer->array("id")->text(slot));
+                if (!tokens.contains(token)) continue;
+                for (auto& id : tokens) city.addItem(intOf(id), 20);
+                return offer->text("type");
+            }
+        }
+        return "0";
+    }
     std::string freePlace() { return std::to_string(Realm(server).freePlaceNear(Realm(server).home().moved(9, 9), 2)->index()); }
     std::string marchTo(WorldCityType type, MarchMethodType kind) {
         Realm realm(server);
@@ -137,6 +155,11 @@ const Use uses[] = {
      "queue.ccd",
      speedUpWork,
      [](Test& t) { return workAfter<QueueType::Research>(t, "science.research", R"("itemId": 700200)"); }},
+    {{"2;5"},
+     "queue",
+     "queue.ccd",
+     speedUpWork,
+     [](Test& t) { return workAfter<QueueType::Fort>(t, "fort.build", R"("id": 107411, "num": 10)"); }},
     {{"2;2"},
      "world.m",
      "world.march.spd",
@@ -209,6 +232,8 @@ const Use uses[] = {
     {{"200511"}, "200504", "item.compose", R"("itemId": {2})"},
     {{"200663"}, "army", "army.cd", R"("id": "107008", "num": 1)"},
     {{"200680", "200681"}, "push.world.firework"},
+    {{"200701"}, "items", "act.ex.reward", R"("id": 57005, "type": {1})", [](Test& t) { return t.offerFor("200701"); }},
+    {{"200711", "200712"}, "items", "world.use", toPlace, [](Test& t) { return t.freePlace(); }},
     {{"209310"},
      "user.serverId",
      "ckf.access",
@@ -230,7 +255,7 @@ const Use* useOf(const Dictionary& item) {
 }
 
 TEST_F(PromisesTest, WhatCanBeBoughtOrWonIsUsedAndDoesSomething) {
-    for (int id : itemsOnOffer()) {
+    for (int id : itemsOnOffer(server)) {
         auto& item = *itemFor(id);
         if (item.integer("type") == ToolType::Equipment) continue;  // materials are for the forge
         SCOPED_TRACE(fmt::format("{} {}", id, textFor(item.text("name"))));

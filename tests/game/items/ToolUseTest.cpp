@@ -81,7 +81,7 @@ TEST_F(ToolUseTest, VipPointsAndStaminaAreDrunkUp) {
     EXPECT_EQ(player().score, points + 100);
 
     ASSERT_LT(world().stamina, state().worldConfig.monsterCount);
-    ASSERT_TRUE(tools().useTool(ItemId::Stamina));
+    ASSERT_TRUE(tools().useTool(ItemId::Stamina, 1, true, true));
     pass(0.1f);
     EXPECT_EQ(world().stamina, state().worldConfig.monsterCount) << "not more than there is room for";
     int had = countOf(ItemId::Stamina);

@@ -6,6 +6,7 @@
 #include "game/items/ToolController.h"
 #include "game/items/use/UseResToolView.h"
 #include "game/models/State.h"
+#include "game/texts/city/City.h"
 #include "game/texts/Dialogs.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/BuildingHospitalPopUpView.h"
@@ -18,6 +19,7 @@
 #include "game/troops/training/MakingSoldierView.h"
 #include "game/troops/training/ProductionSoldiersView.h"
 #include "game/troops/training/TrainingCosts.h"
+#include "game/ui/lists/ListView.h"
 #include "game/world/WorldController.h"
 #include "host/java/Class.h"
 #include "tests/game/app/PoorLine.h"
@@ -26,6 +28,7 @@
 #include "tests/game/buildings/CityInfo.h"
 #include "tests/game/buildings/Queues.h"
 #include "tests/game/storm/Agreeing.h"
+#include "tests/game/ui/Finding.h"
 
 using namespace engine;
 using testing::Contains;
@@ -219,6 +222,14 @@ TEST_F(BarracksStory, TheTrapWorkshopHasARoomAndItsTrapsAreFetchedThere) {
     press(Key::Back);
     hurry(1);
     EXPECT_THAT(screen(), Contains("Building traps"));
+
+    tapRoom(workshop);
+    tapAndWait(textFor(Text::roomUseItems));
+    shown<ListView>()->scrollToStart();
+    hurry(0.2f);
+    EXPECT_THAT(screen(), Contains("Trap speed-up: 1 hour"));
+    popups().removeAllPopupView();
+    hurry(1);
 
     auto had = army().getTotalFortNum();
     skip(secondsLeft(QueueType::Fort) + 1);

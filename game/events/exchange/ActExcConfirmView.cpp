@@ -30,14 +30,13 @@ void ActExcConfirmView::bindLayout(LayoutBinder& layout) {
 
 /// One of each.
 void ActExcConfirmView::showCosts(const std::vector<std::string>& itemIds) {
-    constexpr float size = 66, spacing = 78, room = 500;
-    for (size_t index = 0; index < itemIds.size(); ++index) {
+    constexpr Size size{66, 66};
+    for (auto& id : itemIds) {
         auto* slot = Node::create();
-        slot->setPositionX((float(index) - float(itemIds.size() - 1) / 2) * spacing);
-        ActivityController::createGoodsIcon(slot, itemIds[index], size);
+        slot->setContentSize(size);
+        CCCommonUtils::createGoodsIcon(intOf(id), slot, size);
         m_costNode->addChild(slot);
     }
-    m_costNode->setScale(std::min(1.f, room / (spacing * float(std::max<size_t>(itemIds.size(), 1)))));
 }
 
 void ActExcConfirmView::onClickConfBtn() {

@@ -22,7 +22,6 @@ using namespace engine;
 namespace {
 
 constexpr int marchesWhenFolded = 2;
-constexpr int marchesAboveTileMenu = 1;  // more would cover its title
 constexpr float rowHeight = 59;
 
 bool isUnderWay(const QueueInfo& queue) {
@@ -32,6 +31,9 @@ bool isUnderWay(const QueueInfo& queue) {
 }
 
 bool isTileMenuOpen() { return WorldMapView::instance() && WorldMapView::instance()->panels().getMenu(); }
+
+/// More would cover its title.
+int marchesAboveTileMenu() { return TilePanels::hasRoomAboveMenu() ? 1 : 0; }
 
 constexpr int cellTag = 1;
 
@@ -71,16 +73,16 @@ void HudQueues::onCreateCropSceneUI() {
     clearMarches();
     if (!isInWorld()) return;  // only there are they seen
     bool makesWay = isTileMenuOpen();
-    int room = makesWay ? marchesAboveTileMenu : isFolded() ? marchesWhenFolded : INT_MAX, count = 0;
+    int room = makesWay ? marchesAboveTileMenu() : isFolded() ? marchesWhenFolded : INT_MAX, count = 0;
     for (auto& [id, queue] : state().allQueuesInfo) {
         if (!isUnderWay(queue)) continue;
         if (count < room) addMarch(queue, count);
         ++count;
     }
     m_marchCount = count;
-    if (count == 0) return;
-
     int shown = std::min(count, room);
+    if (shown == 0) return;
+
     auto* background = m_nodes["m_cdBG"];
     background->setVisible(true);
     background->setContentSize({background->getContentSize().width, rowHeight * float(shown)});
@@ -94,7 +96,7 @@ void HudQueues::onCreateCropSceneUI() {
 }
 
 void HudQueues::makeWayForTileMenu() {
-    if (m_marchCount > marchesAboveTileMenu) onCreateCropSceneUI();
+    if (m_marchCount > marchesAboveTileMenu()) onCreateCropSceneUI();
 }
 
 void HudQueues::addMarch(const QueueInfo& queue, int row) {

@@ -14,7 +14,7 @@ public:
     void onCreateCropSceneUI();
     void clearMarches();
     void onCDExpansion();
-    /// The title of a tile's menu stands right below the second row.
+    /// The title of a tile's menu stands right below the first row, and in a low window in its place.
     void makeWayForTileMenu();
 
 private:

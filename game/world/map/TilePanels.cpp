@@ -54,6 +54,10 @@ constexpr float pulseSeconds = 0.5f;
 constexpr double doubleTapSeconds = 0.25;
 constexpr int selectionZ = 9;
 
+// A tile with a menu keeps away from the window's edges: its buttons stay clear of the HUD's entries at the left and of its
+// offers, its title of the march that the HUD lists.
+constexpr float menuLeft = 300, menuRight = 200, menuBelow = 460, menuAbove = 500;
+
 void play(std::string_view sound) {
     if (!sound.empty()) playSoundEffect(sound);
 }
@@ -252,14 +256,14 @@ void TilePanels::addPopupView3(NewBaseTileInfo* menu) {
     post("msg_tile_menu_change");
 }
 
+bool TilePanels::hasRoomAboveMenu() { return windowSize().height >= menuBelow + menuAbove; }
+
 void TilePanels::bringIntoView(Vec2 place) {
-    // The buttons stay clear of the HUD's entries at the left and of its offers, the title of the march that it lists.
-    constexpr float left = 300, right = 200, below = 460, above = 500;
     auto [width, height] = windowSize();
     auto* map = m_view.getMap();
     auto wayInto = [](float at, float least, float most) { return std::trunc(std::max(std::min(at, most), least) - at); };
     auto [x, y] = map->toWorld(place);
-    Vec2 way{wayInto(x, left, width - right), wayInto(y, below, height - above)};
+    Vec2 way{wayInto(x, menuLeft, width - menuRight), wayInto(y, menuBelow, height - menuAbove)};
     map->stopAllActions();
     if (way != Vec2{}) map->runAction(actions::easeOut(actions::moveBy(0.2f, way), 0.15f));
 }

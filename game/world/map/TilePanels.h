@@ -30,6 +30,8 @@ public:
 
     /// The tile's menu that is open or waits for the server; else null.
     NewBaseTileInfo* getMenu() const;
+    /// Whether the HUD can list a march above the title of a tile's menu. A low window has no room for that.
+    static bool hasRoomAboveMenu();
     /// The march whose menu is open; else empty.
     const std::string& getShownTroop() const { return m_showTroopUuid; }
     /// The map has drawn a tile anew: what the menu over it hides is hidden again.

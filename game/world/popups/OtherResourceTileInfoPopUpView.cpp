@@ -6,7 +6,7 @@
 using namespace engine;
 
 bool OtherResourceTileInfoPopUpView::init(const WorldCityInfo& tile) {
-    constexpr float listHeight = 420;
+    constexpr float listHeight = 380;
     if (!setLayout("OtherResourceTileInfoPopUpView")) return false;
     m_infoNode2->addChild(MonstersInformation::create(tile.defenceArmy, listHeight));
     return true;

@@ -270,8 +270,8 @@ TEST_F(CityInfoStory, TheNextChestIsAtTheTopFromTheFirstTime) {
 }
 
 TEST_F(CityInfoStory, TheWorkshopMakesWhatIsDraggedIntoIt) {
-    constexpr Vec2 recipe{262, 874}, middle{320, 694}, beside{20, 1000};
-    constexpr Vec2 firstCancel{130, 330}, lastPlace{548, 292};
+    constexpr Vec2 recipe{262, 916}, middle{320, 736}, beside{20, 1000};
+    constexpr Vec2 firstCancel{130, 372}, lastPlace{548, 334};
     auto drag = [](Vec2 from, Vec2 to) {
         touch(from, to);
         pass(0.4f);

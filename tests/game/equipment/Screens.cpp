@@ -49,7 +49,7 @@ void openBagOfPieces() {
 void openArtifactBoard() {
     openFullView(ArtifactManagePopView::create(ownVillage));
     tapBelowTop(470, 132);
-    tapBelowTop(84, 720);
+    tapBelowTop(84, 665);
 }
 
 void openCrystalTip() {

@@ -24,7 +24,7 @@ struct WorkshopStory : Agreeing<Story> {
         pass(0.5f);
     }
 
-    static void withdraw(int place) { tap({float(16 + 114 * place), 330}); }
+    static void withdraw(int place) { tap({float(16 + 114 * place), 372}); }
 };
 
 TEST_F(WorkshopStory, OnASlowLineEachTapWithdrawsWhatItPointsAt) {

@@ -41,7 +41,7 @@ void openDailyTab() {
 void openTimeTab() {
     openPopup(PortActView::create());
     PlayedGame::pass(0.2f);
-    PlayedGame::tap(Vec2{470, Director::shared().getWinSize().height / 2 - 420});
+    PlayedGame::tap(Vec2{470, Director::shared().getWinSize().height / 2 - 384});
 }
 
 void meetChampion() {

@@ -1,3 +1,4 @@
+#include "engine/draw/ClippingNode.h"
 #include "engine/system/HttpClient.h"
 #include "game/base/LocalController.h"
 #include "game/net/CommandBase.h"
@@ -5,6 +6,7 @@
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/WaitInterface.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+#include "game/world/navigation/KingdomOverview.h"
 #include "tests/game/screens/Screens.h"
 #include "tests/game/screens/Screenshot.h"
 #include "tests/game/ui/Reading.h"
@@ -16,7 +18,7 @@ using testing::IsEmpty;
 
 namespace {
 
-constexpr Size shortWindow{640, 960};
+constexpr Size lowestWindow{640, 852};  // a tablet's; no device has a lower one
 
 using Faults = std::set<std::string>;
 
@@ -91,6 +93,8 @@ public:
         m_visit.settle();
         if (!screenshot.empty()) saveScreenshot(screenshot);
         readTexts(Director::shared().getRunningScene());
+        auto* fullViews = scenes().getCurrentLayerByLevel(SceneController::FullViewLevel);
+        for (auto& view : views) lookForWhatIsCut(view, view && view->getParent() == fullViews);
         for (auto& list : newcomers->ofKind<ScrollView>()) scrollThrough(list);
         PlayedGame::hurry(0.5f);
         lookForOverlays();
@@ -108,6 +112,25 @@ private:
         for (auto& text : textsOn(node))
             for (char place = '0'; place <= '9'; ++place)
                 if (text.find({'{', place, '}'}) != std::string::npos) m_faults.insert("a text is not filled in: " + text);
+    }
+
+    /// Lists, frames that clip and maps may go on beyond the window.
+    void lookForWhatIsCut(Node* node, bool isFullView) {
+        if (!node || !node->isVisible()) return;
+        if (dynamic_cast<ScrollView*>(node) || dynamic_cast<ClippingNode*>(node) || dynamic_cast<KingdomOverview*>(node)) return;
+        if (isCut(node, isFullView)) m_faults.insert("cut off: " + testing::PrintToString(textsOn(node)));
+        for (auto& child : node->getChildren()) lookForWhatIsCut(child, isFullView);
+    }
+
+    /// Whether the window's edge cuts off a text or a button, or the HUD's title does, which lies over full views.
+    static bool isCut(const Node* node, bool isFullView) {
+        constexpr float hudTitle = 90, unnoticed = 4;
+        auto* label = dynamic_cast<const Label*>(node);
+        if (label ? label->getString().empty() : !dynamic_cast<const ControlButton*>(node)) return false;
+        float height = node->getContentSize().height;
+        float half = (label ? std::min(label->getFontSize(), height) : height) / 2 - unnoticed;
+        float middle = PlayedGame::middleOf(node).y, top = Director::shared().getWinSize().height;
+        return middle - half < 0 || middle + half > top || (isFullView && std::abs(middle - (top - hudTitle)) < half);
     }
 
     /// Page by page from its beginning to its end; a long list in longer strides.
@@ -141,7 +164,7 @@ struct EveryScreen : testing::TestWithParam<size_t> {};
 TEST_P(EveryScreen, Opens) {
     auto& entry = Screens::all()[GetParam()];
     const char* folder = std::getenv("SCREENSHOTS");
-    for (auto [window, ending] : {std::pair{shortWindow, ".png"}, {tallWindow, ".tall.png"}}) {
+    for (auto [window, ending] : {std::pair{lowestWindow, ".png"}, {tallWindow, ".tall.png"}}) {
         auto screenshot = folder && *folder ? std::filesystem::path(folder) / (entry.name + ending) : "";
         ASSERT_THAT(Inspection(entry, window).run(screenshot), IsEmpty()) << "in a window " << window.height << " high";
     }
@@ -159,6 +182,9 @@ TEST(InspectionTest, FindsWhatIsWrongWithAScreen) {
             (new CommandBase("lost.command"))->sendAndRelease();
             WaitInterface::show(this, {}, {}, 0);
             addChild(TableView::create(this, {600, 300}));
+            auto* heading = Label::create("Too high");
+            heading->setPosition(0, lowestWindow.height);
+            addChild(heading);
         }
         ssize_t numberOfCellsInTableView(TableView*) override { return 9; }
         Size cellSizeForTable(TableView*) override { return {600, 100}; }
@@ -171,10 +197,11 @@ TEST(InspectionTest, FindsWhatIsWrongWithAScreen) {
         }
     };
     Ref<PopupBaseView> kept;
-    auto faults = Inspection({"Faulty", [&] { openPopup(kept = make<FaultyView>()); }}, shortWindow).run();
-    for (auto* fault : {"lost_picture", "lost_panel", "lost_text", "lost.command", "wheel stays", "Level {0}", "lives on"})
+    auto faults = Inspection({"Faulty", [&] { openPopup(kept = make<FaultyView>()); }}, lowestWindow).run();
+    for (auto* fault :
+         {"lost_picture", "lost_panel", "lost_text", "lost.command", "wheel stays", "Level {0}", "Too high", "lives on"})
         EXPECT_THAT(faults, Contains(HasSubstr(fault)));
-    EXPECT_THAT(Inspection({"Absent", [] {}}, shortWindow).run(), Contains("nothing opens"));
+    EXPECT_THAT(Inspection({"Absent", [] {}}, lowestWindow).run(), Contains("nothing opens"));
 }
 
 }  // namespace

@@ -266,15 +266,19 @@ TEST_F(MarchMapTest, ARowCountsDownOrNamesItsPlace) {
     }
 }
 
-TEST_F(MarchMapTest, OnlyTwoRowsStandAboveATilesMenu) {
+TEST_F(MarchMapTest, TheTitleOfATilesMenuStaysFree) {
     for (auto* uuid : {"a", "b", "c"}) showMarch(uuid, home, away, R"("oType": 0, )" + endingIn(600));
     tapText("2 " + textFor(Text::moreQueues));
-    auto rowsWithSpeedUp = [] { return std::ranges::count(screen(), "Speed up"); };
-    EXPECT_EQ(rowsWithSpeedUp(), 3);
-    tapTile(home);
-    EXPECT_LE(rowsWithSpeedUp(), 2);
-    closeTilePanels();
-    EXPECT_EQ(rowsWithSpeedUp(), 3);
+    // The player's own gathering, too, which can't be sped up.
+    auto rows = [] { return std::ranges::count(screen(), "Speed up") + std::ranges::count(screen(), "Recall"); };
+    EXPECT_EQ(rows(), 4);
+    for (auto [windowHeight, rowsAbove] : {std::pair{1136, 1}, {852, 0}}) {
+        Director::shared().setWinSize({640, float(windowHeight)});
+        tapTile(home);
+        EXPECT_EQ(rows(), rowsAbove) << "in a window " << windowHeight << " high";
+        closeTilePanels();
+        EXPECT_EQ(rows(), 4);
+    }
 }
 
 TEST_F(MarchMapTest, WinPointsSpeedUpOnlyWhileTheySuffice) {

@@ -215,6 +215,7 @@ const Attributes editAttributes{
     attribute("mode", &EditBox::setInputMode),
     attribute("returnKey", &EditBox::setReturnKey),
     attribute("password", &EditBox::setPasswordMode),
+    attribute("thousands", &EditBox::setShowsThousands),
     text("text", &EditBox::setText),
 };
 

@@ -20,6 +20,12 @@ constexpr std::u32string_view phoneMarks = U"+*#()- ";
 
 bool isDigit(char32_t c) { return c >= '0' && c <= '9'; }
 
+std::u32string withThousandsParted(std::u32string number) {
+    for (size_t digits = 3; number.size() > digits && isDigit(number[number.size() - digits - 1]); digits += 4)
+        number.insert(number.size() - digits, 1, ',');
+    return number;
+}
+
 }  // namespace
 
 EditBox* EditBox::create(Size size, NineSlice* background) {
@@ -79,6 +85,11 @@ void EditBox::setMaxLength(int characters) {
 
 void EditBox::setPlaceholder(std::string_view text) {
     m_hint = text;
+    showText();
+}
+
+void EditBox::setShowsThousands(bool shows) {
+    m_showsThousands = shows;
     showText();
 }
 
@@ -212,7 +223,10 @@ void EditBox::onTouch(TouchEvent event, Touch* touch) {
     showCursor();
 }
 
-std::u32string EditBox::shownText() const { return m_keyboard.secret ? std::u32string(m_text.size(), '*') : m_text.characters(); }
+std::u32string EditBox::shownText() const {
+    if (m_keyboard.secret) return std::u32string(m_text.size(), '*');
+    return m_showsThousands && !m_editing ? withThousandsParted(m_text.characters()) : m_text.characters();
+}
 
 /// As the label sets it, but with the spaces at the end.
 float EditBox::widthOf(std::u32string_view text) const {

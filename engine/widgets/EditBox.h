@@ -47,6 +47,8 @@ public:
     void setMaxLength(int characters);
     /// Which characters can be typed.
     void setInputMode(InputMode mode) { m_keyboard.mode = mode; }
+    /// Parts thousands by commas while nobody types. The text itself stays as it is.
+    void setShowsThousands(bool shows);
     void setReturnKey(ReturnKey key) { m_keyboard.returnKey = key; }
     void setCapitals(Capitals capitals) { m_keyboard.capitals = capitals; }
     /// A tap empties the box for a new text. Until one is typed, the old one counts, and it comes back if none is.
@@ -108,7 +110,7 @@ private:
     std::string m_hint;       // the placeholder's own text
     Weak<Control> m_returnButton;
     int m_maxLength = 0;
-    bool m_startsAnew = false;
+    bool m_startsAnew = false, m_showsThousands = false;
     KeyboardStyle m_keyboard;
     bool m_editing = false;
 };

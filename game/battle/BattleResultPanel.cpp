@@ -1,7 +1,11 @@
 #include "game/battle/BattleResultPanel.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
+#include "game/base/text/Joined.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/battle/BattleScene.h"
+#include "game/battle/ReplayedBattle.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/city/GameConfig.h"
 #include "game/models/State.h"
@@ -36,25 +40,45 @@ std::string victoryText() {
     return textFor(Text::stageTakenBeforeName) + (stage ? textFor(stage->name1) : "") + textFor(Text::stageTakenAfterName);
 }
 
+std::string lossesOf(const ReplayedBattle& battle) {
+    std::vector<std::string> losses;
+    for (auto* side : {&battle.attacker, &battle.defender}) {
+        auto name = side->name && !side->name->empty() ? *side->name : textFor(Text::namelessEnemy);
+        int64_t soldiers = side->lost + side->numTotal;
+        if (soldiers > 0) losses.push_back(textFor(Text::battleLosses, name, CC_CMDITOA(side->lost), CC_CMDITOA(soldiers)));
+    }
+    return joined(losses, "\n");
+}
+
+std::string lootOf(const ReplayedBattle& battle) {
+    std::vector<std::string> loot;
+    for (auto& gain : battle.loot) loot.push_back(gain.name() + " " + changeText(gain.amount));
+    return joined(loot, "   ");
+}
+
 }  // namespace
 
-bool BattleResultPanel::init(BattleScene* scene, bool isVictory) {
+bool BattleResultPanel::init(BattleScene* scene, const ReplayedBattle& battle) {
     if (!setLayout("game_copybattle.csb")) return false;
     setAnchorPoint({});
     m_scene = scene;
     m_isCampaign = copyId() != 0;
-    m_victoryText->setVisible(isVictory);
-    m_advice->setVisible(!isVictory);
-    if (isVictory) m_victoryText->setString(victoryText());
+    m_victoryText->setVisible(battle.isVictory);
+    m_advice->setVisible(!battle.isVictory);
+    m_lossText->setString(lossesOf(battle));
+    m_lootText->setString(lootOf(battle));
+    if (battle.isVictory) m_victoryText->setString(victoryText());
     else showAdvice();
     if (!m_isCampaign) offerOnlyLeaving();
-    showEmblem(isVictory);
+    showEmblem(battle.isVictory);
     getAnimationManager()->playFrames(0, 30);
     return true;
 }
 
 void BattleResultPanel::bindLayout(LayoutBinder& layout) {
     layout.member("Text_shengli", m_victoryText);
+    layout.member("Text_losses", m_lossText);
+    layout.member("Text_loot", m_lootText);
     layout.member("Node_1", m_advice);
     layout.member("Node_2", m_buttons);
     layout.member("Node_3", m_emblemPlace);

@@ -277,7 +277,7 @@ void BattleScene::showResult() {
     showStrength();
     m_uiLayer->removeChildByTag(beginningTag);
     m_uiLayer->showResultView();
-    m_result = BattleResultPanel::create(this, m_battle.isVictory);
+    m_result = BattleResultPanel::create(this, m_battle);
     if (m_result) m_uiLayer->addChild(m_result);
 }
 

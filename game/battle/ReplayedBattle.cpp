@@ -47,6 +47,9 @@ void ReplayedBattle::generateData(MailInfo& report) {
     if (report.atkReport) attacker.name = sides.attacker().plainName();
     if (report.defReport) defender.name = sides.defender().plainName();
     isVictory = hasViewerWon(report);
+    if (!isVictory) return;
+    for (auto* gain : recordsOf(report.reward))
+        loot.push_back({.type = gain->integer("t"), .id = gain->integer("id"), .amount = gain->integer64("v")});
 }
 
 void ReplayedBattle::readMonsterFight(const MailInfo& report) {
@@ -54,6 +57,9 @@ void ReplayedBattle::readMonsterFight(const MailInfo& report) {
     isVictory = attackerWon = fight && fight->state != MailMonsterInfo::MonsterSurvived;
     if (fight) addArmies(*fight);
     else addArmies(report);
+    if (!isVictory) return;
+    for (auto& gains : {fight->rateReward, fight->monthReward})
+        for (auto& gain : Reward::allPromised(gains)) loot.push_back(gain);
     attacker.name = player().name;
     defender.name = selection().defenderName;
 }
@@ -81,7 +87,9 @@ void ReplayedBattle::addTroops(const Array* lines, bool isAttacker) {
         troop->fall += isAttacker == attackerWon ? lost : left + lost;
         troop->hurt += countOf("hurt");
         troop->kill += countOf("kill");
-        (isAttacker ? attacker : defender).numTotal += left;
+        auto& side = isAttacker ? attacker : defender;
+        side.numTotal += left;
+        side.lost += lost;
     }
 }
 

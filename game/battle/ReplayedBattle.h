@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/battle/RoleConfig.h"
+#include "game/items/rewards/Reward.h"
 
 #include <optional>
 
@@ -10,6 +11,7 @@ struct ReplayedBattle {
         std::optional<std::string> name;
         bool usesArtB = false;  // the enemy's colours
         int64_t numTotal = 0;   // soldiers left after the battle
+        int64_t lost = 0;       // dead or wounded
     };
 
     /// The fight of the campaign that `RoleConfig` holds, or else a report; nothing when there is none of this uid.
@@ -18,8 +20,9 @@ struct ReplayedBattle {
     Side attacker, defender{.usesArtB = true};
     std::vector<ALLsoliderSend> troops;  // one entry for each type and side, however many lords have brought it
     bool attackerWon = false;
-    bool isVictory = false;  // for the player; in a battle of others, for him who has shared it
-    unsigned seed = 0;       // of the chance that makes it look the same each time
+    bool isVictory = false;    // for the player; in a battle of others, for him who has shared it
+    std::vector<Reward> loot;  // what the victory has brought, if the report tells
+    unsigned seed = 0;         // of the chance that makes it look the same each time
 
 private:
     void generateData(const engine::Dictionary& result);

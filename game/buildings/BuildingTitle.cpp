@@ -4,11 +4,10 @@
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/Observing.h"
-#include "game/base/text/NumberTexts.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/buildings/BuildingWork.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/State.h"
-#include "game/texts/city/Requirements.h"
 #include "game/texts/Hud.h"
 
 namespace {
@@ -27,7 +26,7 @@ private:
 }  // namespace
 
 std::string textOfBuildingLevel(int level) {
-    return textFor(Text::levelNumber, CC_ITOA(level)) + (level >= state().playerMaxK3 ? " " + textFor(Text::maximumLevel) : "");
+    return levelText(level) + (level >= state().playerMaxK3 ? " " + textFor(Text::maximumLevel) : "");
 }
 
 std::string titleOfBuilding(int buildingKey) {

@@ -1,11 +1,11 @@
 #include "game/equipment/EquipmentLook.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/common/Items.h"
 #include "game/common/texts/Names.h"
 #include "game/equipment/forge/ForgingOdds.h"
 #include "game/models/lord/EquipInfo.h"
-#include "game/texts/events/Events.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/Sprites.h"
@@ -47,9 +47,7 @@ Color3 inkOfQuality(int colour) {
     return size_t(colour) < std::size(inks) ? inks[colour] : Color3{0, 0, 0};
 }
 
-std::string levelText(const EquipmentInfo& piece) { return fmt::format("{} {}", textFor(Text::levelBeforeNumber), piece.level); }
-
-std::string nameAndLevel(const EquipmentInfo& piece) { return textFor(piece.name) + "   " + levelText(piece); }
+std::string nameAndLevel(const EquipmentInfo& piece) { return textFor(piece.name) + "   " + levelText(piece.level); }
 
 std::string percentText(float value) { return fmt::format("{:.2f}%", value); }
 

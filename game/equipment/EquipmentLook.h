@@ -24,8 +24,6 @@ void showCrystalGlitter(engine::Node* holder, int colour);
 /// The colour in which the name of a quality is written.
 engine::Color3 inkOfQuality(int colour);
 
-/// "Level 12"
-std::string levelText(const EquipmentInfo& piece);
 /// "Knight's Sword   Level 12"
 std::string nameAndLevel(const EquipmentInfo& piece);
 /// "3.50%"

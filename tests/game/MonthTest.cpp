@@ -289,7 +289,7 @@ TEST_F(Month, ANewPlayerFindsHisWayByTapsAlone) {
     ASSERT_TRUE(playUntil(Lesson::Report));
     hurry(1);
     look("report");
-    EXPECT_THAT(screen(), IsSupersetOf({"Monster reports", "Victory", "Dire Wolf Lv. 1"}));
+    EXPECT_THAT(screen(), IsSupersetOf({"Monster reports", "Victory", "Dire Wolf Level 1"}));
     followLesson();
     hurry(1);
     EXPECT_FALSE(isAnyViewOpen()) << "nothing covers the fight";

@@ -30,7 +30,7 @@ TEST_F(StoryTest, ABuildingGrowsALevel) {
     auto wood = owned("wood"), price = building(413000013).wood;
     tapRoom(13);
     tapText("Upgrade");
-    EXPECT_THAT(screen(), IsSupersetOf({"Watchtower", "Lv. 4", "Level 5 brings"}));
+    EXPECT_THAT(screen(), IsSupersetOf({"Watchtower", "Level 4", "Level 5 brings"}));
     tapText("Upgrade");
     EXPECT_EQ(popups().getCurrViewCount(), 0);
     EXPECT_EQ(owned("wood"), wood - price);
@@ -49,11 +49,11 @@ TEST_F(StoryTest, GoldHasTheWorkDoneAtOnce) {
     ServerCity(server).building(hall.uuid)->set("time", hall.time = 3600);  // a short work costs nothing
     tapRoom(1);
     tapText("Upgrade");
-    EXPECT_THAT(screen(), IsSupersetOf({"Alliance Hall", "Lv. 7"}));
+    EXPECT_THAT(screen(), IsSupersetOf({"Alliance Hall", "Level 7"}));
     tapText("Upgrade now");
     tapText("Upgrade now");  // yes, for that price
     pass(5);
-    EXPECT_THAT(screen(), IsSupersetOf({"Lv. 8", "Level 9 brings"})) << "the popup offers the next level";
+    EXPECT_THAT(screen(), IsSupersetOf({"Level 8", "Level 9 brings"})) << "the popup offers the next level";
     EXPECT_LT(player().gold, gold);
     EXPECT_EQ(player().gold, server.player()->dictionary("user")->integer64("gold"));
 }
@@ -170,7 +170,7 @@ TEST_F(StoryTest, EachBuildingIsAnnouncedWithWhatItOpens) {
     int barracks = city().getMaxLvBuildByType(BuildingType::Barracks);
     auto isTold = [](std::string_view text) { return [=] { return std::ranges::count(screen(), text) > 0; }; };
     skip(3600);  // the wall stands
-    for (auto* news : {"Barracks Lv. 6 is ready.", "Barracks Lv. 7 is ready."}) {
+    for (auto* news : {"Barracks Level 6 is ready.", "Barracks Level 7 is ready."}) {
         ASSERT_TRUE(city().startUpFunBuild(barracks, 0, false, 0));
         settle();
         skip(building(barracks).secondsOfWork() + 1);

@@ -35,10 +35,12 @@ public:
 
     void show(const AllianceSciences::Option& option) {
         constexpr Color3 grey{130, 130, 130};
+        constexpr Size amountRoom{130, 34}, sentenceRoom{290, 64};
         bool isKnown = option.isOffered && option.amount > 0;
         m_btn->setEnabled(option.isOffered);
         m_selNode->setVisible(isKnown);
         m_resIcon->setVisible(isKnown);
+        m_donateLabel->setDimensions(isKnown ? amountRoom : sentenceRoom);
         if (!isKnown) {
             m_donateLabel->setString(option.isOffered ? "" : textFor(Text::donationLocked));
             return m_donateLabel->setColor(grey);

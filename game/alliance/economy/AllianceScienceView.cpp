@@ -5,6 +5,7 @@
 #include "game/alliance/OwnAlliance.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/models/alliance/AllianceInfo.h"
@@ -14,7 +15,6 @@
 #include "game/research/ScienceCommands.h"
 #include "game/research/ScienceController.h"
 #include "game/texts/alliance/AllianceEconomy.h"
-#include "game/texts/city/Requirements.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/controls/CCStarBar.h"
 #include "game/ui/dialogs/Support.h"
@@ -30,7 +30,6 @@ using AllianceSciences::Stage;
 namespace {
 
 int totalPoints() { return academy().getTotalAllScPoints(); }
-std::string levelInWords(int level) { return textFor(Text::levelNumber, CC_ITOA(level)); }
 
 class AllScienceBigCell : public ListRow {
 public:
@@ -98,9 +97,9 @@ private:
     void onUpdateInfo(bool animate) {
         auto stage = AllianceSciences::stageOf(science());
         bool runs = stage == Stage::Researching, hasBegun = runs && !m_timeBarNode->isVisible();
-        m_lvLabel->setString(levelInWords(science().level));
-        m_curLabel->setString(levelInWords(science().level));
-        m_nextLabel->setString(levelInWords(science().level + 1));
+        m_lvLabel->setString(levelText(science().level));
+        m_curLabel->setString(levelText(science().level));
+        m_nextLabel->setString(levelText(science().level + 1));
         m_lvNode->setVisible(!runs);
         m_timeBarNode->setVisible(runs);
         m_masterLabel->setVisible(stage == Stage::Mastered);

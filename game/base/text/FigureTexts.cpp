@@ -2,10 +2,10 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/texts/city/Requirements.h"
 #include "game/texts/Dialogs.h"
-#include "game/texts/mail/Letters.h"
 
-std::string levelText(std::string_view level) { return textFor(Text::levelAbbreviated, std::string(level)); }
+std::string levelText(std::string_view level) { return textFor(Text::levelNumber, std::string(level)); }
 
 std::string amountText(int64_t amount) { return "×" + CC_CMDITOA(amount); }
 

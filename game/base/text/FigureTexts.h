@@ -9,7 +9,7 @@
 // Figures as players read them, the same on every screen. Plain numbers are `CC_CMDITOA`, countdowns `CC_SECTOA`, and lengths
 // of time `changeTimeAddUnit`.
 
-/// A level beside a name or on a picture: "Lv. 14". In a title or sentence it is `Text::levelNumber`.
+/// "Level 14", beside names, on pictures and in sentences alike.
 std::string levelText(std::string_view level);
 inline std::string levelText(int64_t level) { return levelText(std::to_string(level)); }
 /// How many of a thing: "×5,000".

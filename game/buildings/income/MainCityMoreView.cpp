@@ -12,7 +12,6 @@
 #include "game/common/texts/ResourceTexts.h"
 #include "game/models/State.h"
 #include "game/texts/city/CityInfo.h"
-#include "game/texts/city/Requirements.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/Sprites.h"
@@ -107,13 +106,12 @@ private:
     }
     void showRise(const FunBuildInfo& building) {
         auto next = building.nextLevelParas.substr(0, building.nextLevelParas.find(','));
-        m_lvLabel->setString(textFor(Text::levelNumber, CC_ITOA(building.level)) + " → " +
-                             textFor(Text::levelNumber, CC_ITOA(building.level + 1)));
+        m_lvLabel->setString(levelText(building.level) + " → " + levelText(building.level + 1));
         m_valueLabel->setString(CC_CMDITOA(building.para1) + (next.empty() ? "" : " → " + CC_CMDITOA(integerOf(next))));
     }
     void showYield(const FunBuildInfo& building, int added, bool isBoosted) {
         auto yield = CC_CMDITOA(building.para1) + (added > 0 ? changeText(added) : "");
-        m_lvLabel->setString(textFor(Text::levelNumber, CC_ITOA(building.level)));
+        m_lvLabel->setString(levelText(building.level));
         if (isBoosted) yield = (added > 0 ? "(" + yield + ")" : yield) + " ×2";
         m_valueLabel->setString(perHour(yield));
     }

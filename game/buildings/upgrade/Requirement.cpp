@@ -89,7 +89,7 @@ std::string Requirement::name() const {
         case Building:
         case DragonBuilding: {
             auto type = isNamedVillage() ? textFor(Text::myVillage) : CCCommonUtils::getNameById(std::to_string(buildingType()));
-            return type + " " + textFor(Text::levelNumber, CC_CMDITOA(isNamedVillage() ? villageLevel() : buildingLevel()));
+            return type + " " + levelText(isNamedVillage() ? villageLevel() : buildingLevel());
         }
         case Queue:
         case DragonQueue: return nameOfWork();

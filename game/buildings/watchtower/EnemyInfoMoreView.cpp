@@ -1,6 +1,7 @@
 #include "game/buildings/watchtower/EnemyInfoMoreView.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/BuildingTitle.h"
@@ -8,7 +9,6 @@
 #include "game/lord/skills/GeneralSkillListPopUpView.h"
 #include "game/models/State.h"
 #include "game/models/world/EnemyInfo.h"
-#include "game/texts/city/Requirements.h"
 #include "game/texts/city/Watchtower.h"
 #include "game/texts/items/ItemUse.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -65,11 +65,10 @@ std::string purposeOf(const EnemyInfo& march) {
 ListRows linesOf(const EnemyInfo& march) {
     ListRows rows;
     rows.add<TitleCell>(textFor(Text::marchOfPlayer, march.name), "");
-    for (auto& line :
-         {textFor(Text::enemyArmySighted, "", ""), textFor(Text::enemyComesFrom, march.xyText),
-          textFor(Text::enemyPurpose, purposeOf(march)),
-          textFor(Text::enemyArrivesAt, CCCommonUtils::timeStampToDate(march.arrivalTimeRaw)),
-          textFor(Text::levelNumber, CC_ITOA(march.level)), textFor(Text::enemySoldierCount, CC_CMDITOA(march.totalTroops))})
+    for (auto& line : {textFor(Text::enemyArmySighted, "", ""), textFor(Text::enemyComesFrom, march.xyText),
+                       textFor(Text::enemyPurpose, purposeOf(march)),
+                       textFor(Text::enemyArrivesAt, CCCommonUtils::timeStampToDate(march.arrivalTimeRaw)),
+                       levelText(march.level), textFor(Text::enemySoldierCount, CC_CMDITOA(march.totalTroops))})
         rows.add<EnemyMsgCell>(line);
     for (auto [id, count] : march.soldiers) rows.add<ItemMsgCell>(id, CC_CMDITOA(count));
     rows.add<EnemyMsgCell>(textFor(Text::enemyPower, CC_CMDITOA(march.power)));

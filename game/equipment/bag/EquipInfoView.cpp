@@ -94,7 +94,7 @@ bool EquipInfoView::isWorn() const { return equipment().m_wornEquipMap.contains(
 bool EquipInfoView::isPieceGone() const { return !ownedPiece().empty() && equipment().getPiece(ownedPiece()).id == 0; }
 
 void EquipInfoView::showProperties(const EquipmentInfo& piece) {
-    m_levelLabel->setString(levelText(piece));
+    m_levelLabel->setString(levelText(piece.level));
     showQuality(m_starsNode, piece.color);
     m_properties.show(piece);
 }

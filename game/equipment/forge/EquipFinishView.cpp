@@ -2,6 +2,7 @@
 
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/chat/ChatLine.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/equipment/EquipmentSharing.h"
@@ -24,7 +25,7 @@ bool EquipFinishView::init(int itemId) {
     if (!setLayout("EquipFinishView")) return false;
     m_itemId = itemId;
     m_nameLabel->setString(textFor(piece().name));
-    m_levelLabel->setString(levelText(piece()));
+    m_levelLabel->setString(levelText(piece().level));
     showQuality(m_starsNode, piece().color);
     m_properties.show(piece());
 

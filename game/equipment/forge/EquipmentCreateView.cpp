@@ -97,7 +97,7 @@ bool EquipmentCreateView::isOwnWorkRunning() const {
 
 void EquipmentCreateView::showRecipe() {
     m_equipLabel->setString(textFor(recipe().name));
-    m_levelLabel->setString(levelText(recipe()));
+    m_levelLabel->setString(levelText(recipe().level));
     showIcon(m_newEIconNode, CCCommonUtils::getIcon(m_equipmentId), 130);
     m_baseSlot->setVisible(recipe().sonEquipment > 0);
     for (int colour = 0; colour < ForgingOdds::colours; ++colour) {

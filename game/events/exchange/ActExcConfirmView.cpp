@@ -19,12 +19,24 @@ bool ActExcConfirmView::init(const std::string& activityId, int row) {
     auto reward = Reward::promised(offer->reward->dictionary(0));
     m_numLabel->setString(CC_CMDITOA(reward.amount * offer->multiple));
     CCCommonUtils::createGoodsIcon(reward.id, m_iconNode, {100, 100}, nullptr, m_nameLabel, m_desLabel);
+    showCosts(offer->costIds);
     return true;
 }
 
 void ActExcConfirmView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_touchNode, m_iconNode, m_numLabel, m_nameLabel, m_desLabel));
+    layout.members(BY_NAME(m_touchNode, m_iconNode, m_costNode, m_numLabel, m_nameLabel, m_desLabel));
     layout.handler("onClickConfBtn", this, &ActExcConfirmView::onClickConfBtn);
+}
+
+/// One of each.
+void ActExcConfirmView::showCosts(const std::vector<std::string>& itemIds) {
+    constexpr Size size{66, 66};
+    for (auto& id : itemIds) {
+        auto* slot = Node::create();
+        slot->setContentSize(size);
+        CCCommonUtils::createGoodsIcon(intOf(id), slot, size);
+        m_costNode->addChild(slot);
+    }
 }
 
 void ActExcConfirmView::onClickConfBtn() {

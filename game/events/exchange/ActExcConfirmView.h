@@ -14,11 +14,12 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void showCosts(const std::vector<std::string>& itemIds);
     void onClickConfBtn();
 
     std::string m_activityId;
     int m_row = 0;
     CCSafeObject<engine::NineSlice> m_touchNode;
-    CCSafeObject<engine::Node> m_iconNode;
+    CCSafeObject<engine::Node> m_iconNode, m_costNode;
     CCSafeObject<engine::Label> m_numLabel, m_nameLabel, m_desLabel;
 };

@@ -19,6 +19,7 @@
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/FittedText.h"
+#include "game/ui/text/TextColors.h"
 
 using namespace engine;
 
@@ -29,7 +30,7 @@ bool KingdomRemoveAppointView::init(OfficeInfo* office) {
     m_titleTxt->setString(office->name);
     showFitted(m_nameTxt, holderName(*office));
     m_effectsTxt->setString(effectsOf(*office));
-    if (office->isServant) m_effectsTxt->setColor({255, 91, 91});
+    if (office->isServant) m_effectsTxt->setColor(alarmInkColor);
     if (office->isServant) m_iconBg->setFrame(CCLoadSprite::loadResource("king_nuli.png"));
     showOfficePicture(m_iconNode, *office, 140);
 
@@ -66,7 +67,7 @@ void KingdomRemoveAppointView::freshTime() {
     auto seconds = secondsBarred(*m_office);
     m_goBtn->setEnabled(seconds <= 0);
     m_introTxt->setString(seconds > 0 ? textFor(Text::officeIsBarred, CC_SECTOA(seconds)) : textFor(Text::officeIsVacant));
-    m_introTxt->setColor(seconds > 0 ? Color3{255, 0, 0} : Color3{255, 255, 255});
+    m_introTxt->setColor(seconds > 0 ? alarmInkColor : inkColor);
 }
 
 void KingdomRemoveAppointView::onProfileClick() {

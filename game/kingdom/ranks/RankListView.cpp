@@ -39,8 +39,8 @@ struct BoardKind {
 const BoardKind kinds[] = {
     {ask<PlayerRankListCommand>, ofPlayers, Text::leaderboardPower, Text::overallPower},
     {ask<PlayerKillRankListCommand>, ofPlayers, Text::leaderboardKills, Text::leaderboardEnemiesKilled},
-    {ask<PlayerBuildingRankListCommand>, ofPlayers, Text::leaderboardCastle, Text::levelShort},
-    {ask<PlayerLevelRankListCommand>, ofPlayers, Text::leaderboardLevel, Text::levelShort},
+    {ask<PlayerBuildingRankListCommand>, ofPlayers, Text::leaderboardCastle, Text::levelColumn},
+    {ask<PlayerLevelRankListCommand>, ofPlayers, Text::leaderboardLevel, Text::levelColumn},
     {ask<CarbonRankListCommand>, ofPlayers, Text::leaderboardCampaign, Text::leaderboardStage},
     {ask<AllianceRankListCommand>, ofAlliances, Text::leaderboardPower, Text::overallPower, ViewHelp::AllianceRanks},
     {ask<AllianceKillRankListCommand>, ofAlliances, Text::leaderboardKills, Text::leaderboardEnemiesKilled,

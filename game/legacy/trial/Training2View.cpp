@@ -53,7 +53,8 @@ bool Training2View::init() {
 
 void Training2View::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_monsterBg, m_mainNode, m_monsterNode, m_parNode, m_leftCntLabel, m_killedMonCntLabel, m_damageBar,
-                           m_proBar, m_bloodLabel, m_tNode, m_atkBtn, m_bufBtn, m_priceNode, m_rightNumLabel, m_cancelBufLabel));
+                           m_proBar, m_bloodLabel, m_tNode, m_atkBtn, m_bufBtn, m_priceNode, m_rightNumLabel, m_cancelBufLabel,
+                           m_chestHint));
     layout.handler("onClickAtkBtn", this, &Training2View::onClickAtkBtn);
     layout.handler("onClickBufBtn", this, &Training2View::onClickBufBtn);
 }
@@ -107,6 +108,8 @@ void Training2View::refreshMonster() {
     int all = trial().getAllMonsterCnt();
     m_killedMonCntLabel->setString(shareText(std::min(trial().getKilledMonsterCnt() + 1, all), all));
     m_monsterNode->removeAllChildren();
+    m_monsterNode->setPositionY(0);
+    m_chestHint->setVisible(isChestWaiting());
     float height = std::min(m_monsterBg->getContentSize().height, 420.f);
     if (isChestWaiting()) return showChest(height);
 
@@ -118,7 +121,9 @@ void Training2View::refreshMonster() {
 }
 
 void Training2View::showChest(float height) {
-    auto* chest = showIcon(m_monsterNode, "BaozhangBox_1.png", std::min(height, 240.f));
+    constexpr float hintHeight = 40;
+    m_monsterNode->setPositionY(hintHeight / 2);
+    auto* chest = showIcon(m_monsterNode, "BaozhangBox_1.png", std::min(height - hintHeight, 240.f));
     for (int number : {2, 3, 4}) {
         auto* glitter = ParticleController::createParticle(fmt::format("Feedback_{}", number));
         if (!glitter) continue;

@@ -48,7 +48,7 @@ private:
     bool m_touching = false, m_strongAttack = false, m_attacking = false;
     int64_t m_idleSince = 0;
     CCSafeObject<engine::Node> m_monsterBg, m_mainNode, m_monsterNode, m_parNode, m_tNode, m_priceNode;
-    CCSafeObject<engine::Label> m_leftCntLabel, m_killedMonCntLabel, m_bloodLabel, m_rightNumLabel, m_cancelBufLabel;
+    CCSafeObject<engine::Label> m_leftCntLabel, m_killedMonCntLabel, m_bloodLabel, m_rightNumLabel, m_cancelBufLabel, m_chestHint;
     CCSafeObject<engine::ProgressBar> m_damageBar, m_proBar;
     CCSafeObject<engine::ControlButton> m_atkBtn, m_bufBtn;
 };

@@ -3,9 +3,11 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
+#include "game/base/text/Joined.h"
 #include "game/base/text/Strings.h"
 #include "game/common/texts/Names.h"
 #include "game/lord/GeneralManager.h"
+#include "game/models/lord/SkillNeeds.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/army/Battle.h"
 #include "game/texts/lord/Profile.h"
@@ -25,6 +27,14 @@ std::string descriptionOf(const Dictionary* skill) {
     if (type != 14) return textFor(key);
     auto values = CCCommonUtils::splitString(base, "|");
     return values.size() == 2 ? textFor(key, values[0], values[1]) : "";
+}
+
+std::string needsOf(const GeneralSkillInfo& skill) {
+    std::vector<std::string> needs;
+    for (auto& needed : needsOfSkill(skill.skillId))
+        needs.push_back(CCCommonUtils::getNameById(needed.skillId) + " " + levelText(needed.points));
+    if (needs.empty()) return "";
+    return textFor(needs.size() == 1 ? Text::talentNeeds : Text::talentNeedsOneOf, joined(needs, ", "));
 }
 
 void tellNoPoints() { CCCommonUtils::flyHint("science_icon.png", "", textFor(Text::noTalentPointsLeft)); }
@@ -47,7 +57,7 @@ bool GeneralSkillUpdatePopUpView::init(GeneralSkillInfo* skill) {
 
 void GeneralSkillUpdatePopUpView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_clickArea, m_titleText, m_picContainer, m_numTxt, m_descriptionText, m_lvText, m_nextLVText, m_arrow,
-                           m_proNode, m_nextPro, m_progress, m_curProTxt, m_addTxt, m_updateBtn));
+                           m_proNode, m_nextPro, m_progress, m_curProTxt, m_addTxt, m_needsText, m_updateBtn));
     layout.member("tianfu_guanbi", m_tianfuGuanbi);
     layout.member("tianfu_jiaman", m_tianfuJiaman);
     layout.handler("Btntianfuguanbi", this, &GeneralSkillUpdatePopUpView::Btntianfuguanbi);
@@ -74,6 +84,7 @@ int GeneralSkillUpdatePopUpView::freePoints() const {
 
 void GeneralSkillUpdatePopUpView::showButtons() {
     CCCommonUtils::setButtonTitle(m_updateBtn, textFor(m_skill->isLocked() ? Text::stillLocked : Text::learnTalent));
+    m_needsText->setString(m_skill->isLocked() ? needsOf(*m_skill) : "");
     for (auto& button : {m_updateBtn, m_tianfuJiaman}) {
         button->setVisible(!isMastered());
         button->setEnabled(!m_skill->isLocked());

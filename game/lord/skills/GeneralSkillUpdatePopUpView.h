@@ -35,7 +35,8 @@ private:
     int m_firstLevel = 0;
     Sheets m_sheets{Sheet::common(7), Sheet::common(105)};
     CCSafeObject<engine::NineSlice> m_clickArea;
-    CCSafeObject<engine::Label> m_titleText, m_numTxt, m_descriptionText, m_lvText, m_nextLVText, m_arrow, m_curProTxt, m_addTxt;
+    CCSafeObject<engine::Label> m_titleText, m_numTxt, m_descriptionText, m_lvText, m_nextLVText, m_arrow, m_curProTxt, m_addTxt,
+        m_needsText;
     CCSafeObject<engine::ControlButton> m_tianfuGuanbi, m_updateBtn, m_tianfuJiaman;
     CCSafeObject<engine::Node> m_picContainer, m_proNode;
     CCSafeObject<engine::ProgressBar> m_nextPro, m_progress;

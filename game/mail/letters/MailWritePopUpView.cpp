@@ -18,6 +18,7 @@
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
 #include "game/texts/mail/Mailbox.h"
+#include "game/ui/controls/Offers.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -148,10 +149,17 @@ void MailWritePopUpView::offerButton(Node* button) {
     m_nameInput->resize(m_nameCover->getContentSize());
 }
 
+std::string MailWritePopUpView::obstacleToSend() const {
+    if (m_nameInput->isBlank()) return textFor(Text::letterNeedsReceiver);
+    if (m_giftCell && m_giftCell->getItemID() <= 0) return textFor(Text::letterNeedsGift);
+    return m_contentInput->isBlank() ? textFor(Text::letterNeedsWords) : "";
+}
+
 void MailWritePopUpView::updateBtnStatus() {
     constexpr Color3 grey{90, 85, 81};
-    bool isReady = !m_nameInput->isBlank() && !m_contentInput->isBlank() && (!m_giftCell || m_giftCell->getItemID() > 0);
-    m_sendBtn->setEnabled(isReady);
+    auto obstacle = obstacleToSend();
+    bool isReady = obstacle.empty();
+    offer(m_sendBtn, obstacle);
     m_sprMailIcon->setColor(isReady ? white : grey);
     if (isReady && m_chooseCount > 0) m_giftCell->setItemCount(std::min(giftsOwned(), m_chooseCount));
 }
@@ -205,7 +213,7 @@ void MailWritePopUpView::onRoomPrepared() {
     if (mails().m_pendingRoomName.empty()) return;
     m_isForRoom = true;
     m_nameInput->setText(shortened(mails().m_pendingRoomName, longestRoomName));
-    m_sendBtn->setEnabled(true);
+    offer(m_sendBtn, "");
     m_sprMailIcon->setColor(white);
 }
 

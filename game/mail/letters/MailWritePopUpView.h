@@ -34,6 +34,8 @@ private:
     std::string receiver() const;
     void lockReceiver();
     void offerButton(engine::Node* button);
+    /// Why it can't be sent yet; empty when it can.
+    std::string obstacleToSend() const;
     void updateBtnStatus();
     int giftsOwned() const;
     bool tellIfTooFewGifts() const;

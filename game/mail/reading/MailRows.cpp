@@ -16,7 +16,6 @@
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/items/RewardInfo.h"
 #include "game/models/State.h"
-#include "game/texts/events/Events.h"
 #include "game/texts/lord/Community.h"
 #include "game/texts/mail/Letters.h"
 #include "game/texts/mail/Mail.h"
@@ -71,7 +70,7 @@ private:
         auto& kind = equipment().getKind(reward.id);
         addPicture(getToolBgByColor(kind.color));
         equipment().addParticleByEqId(addPicture(reward.picture()), reward.id);
-        return fmt::format("{}  {} {}", textFor(kind.name), textFor(Text::levelBeforeNumber), kind.level);
+        return textFor(kind.name) + "  " + levelText(kind.level);
     }
 
     Sprite* addPicture(const std::string& name) {

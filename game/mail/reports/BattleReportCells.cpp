@@ -8,7 +8,6 @@
 #include "game/lord/GeneralHeadPic.h"
 #include "game/lord/identity/FallChangeView.h"
 #include "game/models/items/RewardInfo.h"
-#include "game/texts/city/Requirements.h"
 #include "game/texts/Effects.h"
 #include "game/texts/mail/BattleReports.h"
 #include "game/texts/mail/Letters.h"
@@ -141,7 +140,7 @@ void MonsterInfoCell::addMonsterFrame() {
 void MonsterInfoCell::showMonsters() {
     auto& mail = m_side.mail();
     auto figures = TroopFigures::sumOf(m_side.troops());
-    m_title->setString(getNameById(m_side.uid()) + "  " + textFor(Text::levelNumber, CC_ITOA(mail.monsterLevel)));
+    m_title->setString(getNameById(m_side.uid()) + "  " + levelText(mail.monsterLevel));
     m_txt1->setString(textFor(Text::siegeReportMonsters));
     m_txt2->setString(textFor(Text::siegeReportSlain));
     m_txt3->setString(textFor(Text::siegeReportMonsterLosses));

@@ -7,30 +7,12 @@
 #include "game/common/texts/Names.h"
 #include "game/lord/GeneralManager.h"
 #include "game/models/Fields.h"
+#include "game/models/lord/SkillNeeds.h"
 #include "game/models/State.h"
 
 #include <algorithm>
 
 using namespace engine;
-
-namespace {
-
-struct Prerequisite {
-    std::string skillId;
-    int points;
-};
-
-/// What a skill needs first, from a text such as "600101;3|600102;1".
-std::vector<Prerequisite> prerequisitesOf(const std::string& skillId) {
-    std::vector<Prerequisite> prerequisites;
-    for (auto& entry : CCCommonUtils::splitString(CCCommonUtils::getPropById(skillId, "condition_skill"), "|")) {
-        auto parts = CCCommonUtils::splitString(entry, ";");
-        if (!parts.empty()) prerequisites.push_back({parts[0], parts.size() > 1 ? intOf(parts[1]) : 0});
-    }
-    return prerequisites;
-}
-
-}  // namespace
 
 GeneralSkillInfo* GeneralSkillInfo::create(const std::string& skillId, int totalPoint, const std::string& generalUid,
                                            const std::string& abilityId) {
@@ -56,7 +38,7 @@ bool GeneralSkillInfo::canConnect(const std::string& from) const {
     auto& generals = state().generals;
     if (generals.empty()) return true;
     auto& general = generals.begin()->second;
-    return std::ranges::none_of(prerequisitesOf(skillId), [&](auto& needed) {
+    return std::ranges::none_of(needsOfSkill(skillId), [&](auto& needed) {
         if (needed.skillId != from) return false;
         auto* skill = general.getSkill(abilityTrees[0], from);
         if (!skill) skill = general.getSkill(abilityTrees[1], from);
@@ -70,8 +52,8 @@ bool GeneralSkillInfo::isLocked() const {
     auto& generals = state().generals;
     auto general = generals.find(generalUid);
     if (general == generals.end()) return true;
-    auto prerequisites = prerequisitesOf(skillId);
-    return !prerequisites.empty() && std::ranges::none_of(prerequisites, [&](auto& needed) {
+    auto needs = needsOfSkill(skillId);
+    return !needs.empty() && std::ranges::none_of(needs, [&](auto& needed) {
         auto* skill = general->second.getSkill(abilityId, needed.skillId);
         return skill && skill->totalPoint >= needed.points;
     });

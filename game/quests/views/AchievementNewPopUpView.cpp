@@ -154,7 +154,8 @@ bool AchievementNewPopUpView::init(Size room) {
 void AchievementNewPopUpView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_recommandBG, m_questNode, m_headNode, m_descTxt, m_progress, m_progressTxt, m_rewardIcon,
                            m_rewardNum, m_btnReward, m_stageNode, m_stagePro, m_stageStartLabel, m_stageEndLabel, m_stageMoveNode,
-                           m_particleNode, m_stageCurLabel, m_stageBtn, m_boxIconNode, m_listContainer, m_noQuestText));
+                           m_particleNode, m_stageCurLabel, m_stageBtn, m_boxIconNode, m_listContainer, m_noQuestText,
+                           m_allDoneText));
     layout.handler("onGoInfoBtnClick", this, &AchievementNewPopUpView::onGoInfoBtnClick);
     layout.handler("onRewardBtnClick", this, &AchievementNewPopUpView::onRewardBtnClick);
     layout.handler("onClickStageBtn", this, &AchievementNewPopUpView::onClickStageBtn);
@@ -194,6 +195,7 @@ void AchievementNewPopUpView::updateRecommended() {
 
 void AchievementNewPopUpView::showRecommended() {
     m_questNode->setVisible(m_quest != nullptr);
+    m_allDoneText->setVisible(!m_quest);
     if (!m_quest) return;
     m_btnReward->setTitle(textFor(looksFinished(*m_quest) ? Text::claimReward : Text::goToQuest));
     m_descTxt->setString(m_quest->nameText);

@@ -39,7 +39,7 @@ private:
     CCSafeObject<engine::Node> m_recommandBG, m_questNode, m_headNode, m_rewardIcon, m_stageNode, m_stageMoveNode, m_particleNode,
         m_boxIconNode, m_listContainer;
     CCSafeObject<engine::Label> m_descTxt, m_progressTxt, m_rewardNum, m_stageStartLabel, m_stageEndLabel, m_stageCurLabel,
-        m_noQuestText;
+        m_noQuestText, m_allDoneText;
     CCSafeObject<engine::ProgressBar> m_progress, m_stagePro;
     CCSafeObject<engine::ControlButton> m_btnReward, m_stageBtn;
 };

@@ -4,14 +4,13 @@
 #include "game/app/GameController.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
-#include "game/base/text/NumberTexts.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/login/ServerAccount.h"
 #include "game/login/ServerList.h"
 #include "game/models/State.h"
 #include "game/models/world/ServerInfo.h"
 #include "game/net/NetController.h"
 #include "game/texts/Dialogs.h"
-#include "game/texts/events/Events.h"
 #include "game/texts/Login.h"
 #include "game/texts/lord/Community.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -46,7 +45,7 @@ public:
     void setData(const ServerInfo& server) {
         m_server = server;
         m_ipText->setString(server.name);
-        m_levelText->setString(server.level < 0 ? "" : textFor(Text::levelBeforeNumber) + " " + CC_ITOA(server.level));
+        m_levelText->setString(server.level < 0 ? "" : levelText(server.level));
     }
 
     void onTapped() override { switchTo(m_server); }

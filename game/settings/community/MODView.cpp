@@ -13,7 +13,6 @@
 #include "game/net/SendAndThen.h"
 #include "game/settings/community/ModCommands.h"
 #include "game/settings/community/ModController.h"
-#include "game/texts/events/Events.h"
 #include "game/texts/lord/Community.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/hints/Hints.h"
@@ -58,7 +57,7 @@ public:
         showPortrait(m_head, player->uid, player->pic, player->picVer, 92);
         showFitted(m_searchNameText, nameWithAlliance(player->isInAlliance() ? player->allianceInfo.abbr : "", player->name));
         m_serverTxt->setString(textFor(Text::kingdomCaption) + " " + CC_ITOA(player->selfServerId));
-        m_levelTxt->setString(textFor(Text::levelBeforeNumber) + " " + CC_ITOA(player->level));
+        m_levelTxt->setString(levelText(player->level));
         m_expTxt->setString(shareText(player->exp, player->maxExp));
         m_expBar->setPercent(std::min(100.f, 100.f * player->exp / std::max<int64_t>(player->maxExp, 1)));
     }

@@ -11,6 +11,8 @@ inline constexpr const char* stageTakenBeforeName = "X000062";
 inline constexpr const char* stageTakenAfterName = "X000063";
 inline constexpr const char* wearEquipment = "119002";
 inline constexpr const char* battleAdviceTalents = "S000065";
+inline constexpr const char* battleLosses = "battle_losses";
+inline constexpr const char* namelessEnemy = "battle_enemy";
 
 // The campaign
 inline constexpr const char* campaignChapter = "S000048";

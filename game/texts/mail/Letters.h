@@ -57,7 +57,6 @@ inline constexpr const char* reportReplay = "mail_replay";
 inline constexpr const char* reportTroopNumber = "105558";
 inline constexpr const char* reportCampFailed = "105588";
 inline constexpr const char* reportPlaceOccupied = "114009";
-inline constexpr const char* levelAbbreviated = "103462";
 inline constexpr const char* worldBoss = "137444";
 inline constexpr const char* bossReportRewards = "137452";
 inline constexpr const char* bossReportRallyOf = "137455";

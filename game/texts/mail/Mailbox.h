@@ -34,6 +34,9 @@ inline constexpr const char* reportCampAt = "105538";
 // Writing
 inline constexpr const char* giftThanksLetter = "101387";
 inline constexpr const char* giftLetter = "101383";
+inline constexpr const char* letterNeedsReceiver = "mail_needs_receiver";
+inline constexpr const char* letterNeedsGift = "mail_needs_gift";
+inline constexpr const char* letterNeedsWords = "mail_needs_words";
 inline constexpr const char* notEnoughGifts = "101014";
 inline constexpr const char* askToSendGift = "101385";
 

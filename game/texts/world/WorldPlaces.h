@@ -55,7 +55,7 @@ inline constexpr const char* searchFishingGround = "X000355";
 inline constexpr const char* welfareGoodsLeft = "X000292";
 
 // What a village yields
-inline constexpr const char* levelShort = "108634";
+inline constexpr const char* levelColumn = "108634";
 inline constexpr const char* villageOwner = "Z000010";
 inline constexpr const char* villageHoldsAtMost = "Z000009";
 inline constexpr const char* placeCapacity = "108870";

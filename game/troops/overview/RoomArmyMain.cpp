@@ -1,10 +1,9 @@
 #include "game/troops/overview/RoomArmyMain.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/text/NumberTexts.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/models/State.h"
-#include "game/texts/city/Requirements.h"
 #include "game/texts/Hud.h"
 #include "game/troops/overview/ArmySummary.h"
 
@@ -13,8 +12,7 @@ bool RoomArmyMain::init(int buildingKey) {
     auto& building = city().getFunbuildById(buildingKey);
     bool isHighest = building.level >= state().playerMaxK3;
     setTitleName(textFor(building.name) + " " +
-                 (isHighest ? textFor(Text::levelNumber, "") + textFor(Text::maximumLevel)
-                            : textFor(Text::levelNumber, CC_ITOA(building.level))));
+                 (isHighest ? levelText("") + textFor(Text::maximumLevel) : levelText(building.level)));
     return true;
 }
 

@@ -175,7 +175,7 @@ void VillageExplain::onEnter() {
     scheduleUpdate();
     auto village = Village::at(m_tile);
     if (!village) return;
-    setTitleName(levelText(village->record().level) + " " + textFor(Text::myVillage));
+    setTitleName(textFor(Text::myVillage) + " " + levelText(village->record().level));
     getTroopData(village->garrisonMarch());
     update(0);
 }

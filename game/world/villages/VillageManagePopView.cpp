@@ -141,7 +141,7 @@ void VillageManagePopView::update(float) {
     auto village = Village::at(m_tile);
     if (!village) return closeSelf();
     m_owner->setString(player().name);
-    m_level->setString(levelText(village->record().level));
+    m_level->setString(CC_ITOA(village->record().level));
     auto work = village->work();
     m_workBar->setVisible(work.has_value());
     if (!work) return;

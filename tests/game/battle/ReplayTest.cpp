@@ -44,6 +44,12 @@ protected:
     }
 };
 
+TEST_F(ReplayTest, EndsWithWhatTheBattleHasCostAndBrought) {
+    begin(ofAttack({{champions, 1200, 80}}, {{footmen, 30, 170}}, true))->jumpToEnd();
+    EXPECT_THAT(screen(), IsSupersetOf({"Rowena has lost 80 of 1,280 soldiers.\nGarrick has lost 170 of 200 soldiers.",
+                                        "Wood +8,000   Food +9,500"}));
+}
+
 TEST_F(ReplayTest, WatchingAndSkippingEndAlike) {
     struct Case {
         const char* name;
@@ -197,21 +203,23 @@ TEST_F(ReplayTest, ShowsTheChosenFightWithAMonsterAndNoReportThatIsGone) {
     SharedReports::viewBattleReportToBattleScene("gone");
     EXPECT_EQ(scenes().currentSceneId, SceneController::City);
 
+    auto* loot = recordOf({{"itemId", "200201"}, {"count", 9}, {"rewardAdd", 2}});
     sendMail(server, recordOf({{"type", +MailType::MonsterFolder},
                                {"def", recordOf({{"id", "9651"}, {"mchp", 0}, {"mmhp", 100}})},
-                               {"att", recordOf({{"total", 12}})},
+                               {"att", recordOf({{"total", 12}, {"exp", 250}})},
+                               {"rateReward", listOf({recordOf({{"type", 7}, {"value", loot}})})},
                                {"atkReport", linesOf({{archers, 12, 0}})},
                                {"defReport", linesOf({{footmen, 0, 8}})}}));
     hurry(0.5f);
     auto& folder = dynamic_cast<MailMonsterCellInfo&>(*MailStore::firstMailOfType(MailType::MonsterFolder));
-    SharedReports::viewBattleReportToBattleScene(folder.uid, "Wolf Lv.1", folder.folderList.front()->uid);
+    SharedReports::viewBattleReportToBattleScene(folder.uid, "Wolf Level 1", folder.folderList.front()->uid);
     hurry(3);
     ASSERT_TRUE(shownReplay());
-    EXPECT_THAT(screen(), IsSupersetOf({"Rowena", "Wolf Lv.1"}));
+    EXPECT_THAT(screen(), IsSupersetOf({"Rowena", "Wolf Level 1"}));
     EXPECT_THAT(figuresOf(shownReplay(), true), SizeIs(12));
     EXPECT_THAT(figuresOf(shownReplay(), false), SizeIs(8));
     shownReplay()->jumpToEnd();
-    EXPECT_THAT(screen(), Contains(victory));
+    EXPECT_THAT(screen(), IsSupersetOf({victory, "Speed-up: 1 minute +2   Experience +250"}));
 
     hurry(0.6f);
     tapText("Leave");

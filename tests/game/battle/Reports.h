@@ -29,6 +29,7 @@ inline MailInfo* ofAttack(const std::vector<Troop>& own, const std::vector<Troop
     report->winner = (isWon ? report->atkUser : report->defUser)->text("uid");
     report->atkReport = linesOf(own);
     report->defReport = linesOf(others);
+    report->reward = listOf({recordOf({{"t", 0}, {"v", 8000}}), recordOf({{"t", 3}, {"v", 9500}})});
     return report;
 }
 

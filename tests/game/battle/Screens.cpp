@@ -5,8 +5,9 @@ namespace {
 
 ScreenEntry replay(const char* name, bool isWon, float watchedSeconds, bool isSkipped) {
     auto open = [=] {
-        std::vector<Reports::Troop> army{{107003, 300, 60}, {107103, 90, 10}, {107203, 200, 0}, {107302, 20, 0}};
-        Reports::replay(Reports::ofAttack(army, army, isWon));
+        std::vector<Reports::Troop> winner{{107003, 300, 60}, {107103, 90, 10}, {107203, 200, 0}, {107302, 20, 0}};
+        std::vector<Reports::Troop> loser{{107003, 10, 350}, {107103, 0, 100}, {107203, 30, 170}, {107302, 0, 20}};
+        Reports::replay(isWon ? Reports::ofAttack(winner, loser, true) : Reports::ofAttack(loser, winner, false));
     };
     auto watch = [=] {
         PlayedGame::hurry(watchedSeconds);

@@ -37,7 +37,7 @@ TEST_F(WatchtowerViewTest, FollowsARallyUntilItArrives) {
     EXPECT_THAT(screen(), IsSupersetOf({"(BLK)Mordred", "00:02:00", "Ignore all"}));
 
     tapText("Details");
-    EXPECT_THAT(screen(), IsSupersetOf({"1,800", "(BLK)Mordred  Lv. 14", "Kay  Lv. 9"}));
+    EXPECT_THAT(screen(), IsSupersetOf({"1,800", "(BLK)Mordred  Level 14", "Kay  Level 9"}));
     skip(301);
     EXPECT_TRUE(passUntil(showsList, 2));
     EXPECT_THAT(screen(), Contains(textFor("108647")));

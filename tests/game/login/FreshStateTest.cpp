@@ -95,12 +95,12 @@ TEST_F(FreshStateTest, AfterAReconnectionTheOpenPopupShowsWhatTheServerDid) {
     holdMessages();
     city().startUpFunBuild(allianceHall, 1, true, 0);
     pass(0.1f);
-    EXPECT_THAT(screen(), Contains("Lv. 7"));
+    EXPECT_THAT(screen(), Contains("Level 7"));
     server.carrier = nullptr;
     server.loseConnection();
     pass(0.2f);
     heal();
-    EXPECT_THAT(screen(), Contains("Lv. 8"));
+    EXPECT_THAT(screen(), Contains("Level 8"));
 }
 
 TEST_F(FreshStateTest, DataThatALaterCommandHasOutdatedAreFetchedAgain) {

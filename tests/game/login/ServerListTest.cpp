@@ -83,8 +83,8 @@ TEST_F(ServerListTest, ALordWhomTheListDoesntNameIsFoundByHisKingdom) {
 
 TEST_F(ServerListTest, APlaceIsDescribedByWhatTheServerTellsOfTheLord) {
     const std::pair<logoPlayerListInfo, const char*> cases[] = {
-        {{.name = "Rowena", .level = "14"}, "Kingdom 1 – Rowena Lv. 14"},
-        {{.level = "14"}, "Kingdom 1 – Lv. 14"},
+        {{.name = "Rowena", .level = "14"}, "Kingdom 1 – Rowena Level 14"},
+        {{.level = "14"}, "Kingdom 1 – Level 14"},
         {{}, "Kingdom 1"},
     };
     for (auto& [lord, text] : cases) EXPECT_EQ(describePlace({.id = "1"}, &lord), text);

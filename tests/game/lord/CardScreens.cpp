@@ -27,7 +27,9 @@ namespace {
 void openStrangersCard() {
     auto* player = make<PlayerInfo>();
     player->updateInfo(parseJsonDictionary(R"({"uid": "7", "name": "Osmund the Longwinded", "level": 21, "power": 1234567,
-        "armyKill": 98765, "serverId": 1, "gmFlag": 11, "pic": "g012"})"));
+        "playerPower": 123456, "sciencePower": 246912, "buildingPower": 370368, "armyPower": 493831,
+        "battleWin": 658, "attackWin": 494, "defenseWin": 164, "battleLose": 120, "attackLose": 60, "detectNum": 329,
+        "armyKill": 98765, "armyDead": 18000, "armyCure": 9000, "serverId": 1, "gmFlag": 11, "pic": "g012"})"));
     player->officer = std::to_string(OfficeInfo::king);
     openFullView(RoleInfoView::create(player, {"42", "2", "9201"}));
 }

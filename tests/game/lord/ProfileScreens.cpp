@@ -19,6 +19,11 @@ namespace {
 
 void openTree() { openFullView(GeneralSkillListPopUpView::create(GeneralManager::getLord()->uuid, "50001")); }
 
+void openSkill(const char* skillId) {
+    auto* lord = GeneralManager::getLord();  // none in damaged data
+    if (lord) openPopup(GeneralSkillUpdatePopUpView::create(lord->getSkill("50001", skillId)));
+}
+
 void openOther(const char* json) {
     openFullView(makeInitialised<GeneralsPopupView>(parseJsonDictionary(fmt::format(fmt::runtime(json), state().medalId))));
 }
@@ -30,16 +35,13 @@ const Screens profile{
     {"GeneralsPopupView_medal",
      [] {
          openOther(
-             R"({{"uid": "7", "name": "Ysolde the Fair", "pic": "g041", "level": 20, "medal": "{0}", "medalList": [{{"id": "{0}", "level": 6}}]}})");
+             R"({{"uid": "7", "name": "Ysolde the Fair", "pic": "g041", "level": 20, "exp": 3200, "maxExp": 8000, "medal": "{0}", "medalList": [{{"id": "{0}", "level": 6}}]}})");
      }},
     {"GeneralSkillListPopUpView", openTree},
     {"GeneralSkillListPopUpView_foreign",
      [] { openFullView(GeneralSkillListPopUpView::createForStranger(engine::make<GeneralInfo>(), "50000")); }},
-    {"GeneralSkillUpdatePopUpView",
-     [] {
-         auto* lord = GeneralManager::getLord();  // none in damaged data
-         if (lord) openPopup(GeneralSkillUpdatePopUpView::create(lord->getSkill("50001", "620101")));
-     }},
+    {"GeneralSkillUpdatePopUpView", [] { openSkill("620101"); }},
+    {"GeneralSkillUpdatePopUpView_locked", [] { openSkill("620106"); }},
     {"GeneralSkillView", [] { openFullView(GeneralSkillView::create()); }},
     {"GeneralCustomPicView", [] { openPopup(GeneralCustomPicView::create()); }},
     {"ChangePicPopupView", [] { openPopup(ChangePicPopupView::create()); }},

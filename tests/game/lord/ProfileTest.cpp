@@ -149,7 +149,7 @@ TEST_F(ProfileTest, RefusalsTakeAllLevelsBackAndBlockNothing) {
     tapAndWait(textFor("S000166"));
     front<YesNoDialog>()->keypressedBtnOk();
     hurry(0.5f);
-    EXPECT_THAT(screen(), Contains("Lv. 5/10"));
+    EXPECT_THAT(screen(), Contains("Level 5/10"));
     EXPECT_EQ(foodBonus(), before);
 
     tap({5, 5});
@@ -163,6 +163,12 @@ TEST_F(ProfileTest, RefusalsTakeAllLevelsBackAndBlockNothing) {
         }
         EXPECT_EQ(sent.count("skill.clear"), tries);
     }
+}
+
+TEST_F(ProfileTest, ALockedSkillNamesWhatOpensIt) {
+    openEconomy();
+    tapAndWait(nameOf("620105"));
+    EXPECT_THAT(screen(), Contains("First learn: " + nameOf("620103") + " Level 3"));
 }
 
 TEST_F(ProfileTest, ASaveClosesNoOtherSkill) {
@@ -187,7 +193,7 @@ TEST_F(ProfileTest, ALevelIsShownThoughTheAnswerWasLost) {
     openEconomy();
     tapAndWait(nameOf("620101"));
     loseAnswerTo(server, [] { tapText(textFor(Text::learnTalent)); });
-    EXPECT_THAT(textsOn(front()), Contains("Lv. 6/10"));
+    EXPECT_THAT(textsOn(front()), Contains("Level 6/10"));
     loseAnswerTo(server, [] {
         tapText(textFor(Text::learnTalent));
         tap({5, 5});

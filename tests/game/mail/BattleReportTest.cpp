@@ -124,7 +124,7 @@ TEST_F(BattleReportTest, ABossMayHaveBillionsOfLives) {
 
 TEST_F(BattleReportTest, MonstersHaveBlocksOfTheirOwnEvenWhenThereWereNone) {
     read(MailType::Battle, monsterWave);
-    EXPECT_THAT(screen(), IsSupersetOf({"300", "66.7%", "-64", "120"}));
+    EXPECT_THAT(screen(), IsSupersetOf({"250", "80.0%", "-64", "120"}));
     for (auto* button : {"Share", "Replay"}) EXPECT_THAT(screen(), Not(Contains(button)));
     read(MailType::Battle, monsterWave, R"({"atkReport": []})");
     EXPECT_THAT(screen(), Contains("0.0%"));
@@ -172,7 +172,7 @@ TEST_F(BattleReportTest, ScoutsTellWhatTheyHaveSeenAndWhatTheyCouldNot) {
              {scoutedCity, "120,000 + 3,400|"},
              {scoutedCity, "900/2,400|"},
              {scoutedCity, "Reinforcements|~7|"},
-             {scoutedCity, "Lv. ~4|Lv. 5|Arrow tower|"},
+             {scoutedCity, "Level ~4|Level 5|Arrow tower|"},
              {"{}", textFor(Text::scoutsMissedDefenders)},
              {"{}", textFor(Text::scoutsMissedReinforcements)},
              {R"({"pointType": 2})", textFor("X000154")},
@@ -180,7 +180,7 @@ TEST_F(BattleReportTest, ScoutsTellWhatTheyHaveSeenAndWhatTheyCouldNot) {
              {R"({"defence": {"total": 5}})", textFor("X000136")},
              {R"({"rein_about": {"total": 5}})", textFor("X000137")},
              {R"({"rein_about_detail": 3})", textFor("S000114")},
-             {R"({"science": 1, "talent": [2], "fort": {}, "tower": {"level": 9}})", "Lv. 9|"},
+             {R"({"science": 1, "talent": [2], "fort": {}, "tower": {"level": 9}})", "Level 9|"},
              {R"({"pointType": 14, "user": {"noDef": 1, "abbr": "WLF"}})",
               "(WLF)Fortress 1|Defending troops|0|Reinforcements|0|Research|0|"}})
         EXPECT_THAT(scouted(json), HasSubstr(told)) << json;

@@ -30,7 +30,7 @@ inline constexpr auto monsterWave =
     R"({"battleType": 6, "warPoint": 769201, "winner": "100000417", "userScore": 120, "winPercent": 80,
   "failTimes": 1, "monsterLevel": 3, "atkUser": {"uid": "9701", "monster": true, "pointId": 783618},
   "defUser": {"uid": "100000417", "name": "Rowena", "pic": "g012", "pointId": 769201}, "defPowerLost": 64,
-  "atkReport": [{"num": 100, "dead": 200, "hurt": 0}], "defReport": [{"num": 900, "dead": 10, "hurt": 70}]})";
+  "atkReport": [{"num": 50, "dead": 200, "hurt": 0}], "defReport": [{"num": 900, "dead": 10, "hurt": 70}]})";
 
 inline constexpr auto scoutedCity = R"({"pointType": 1,
   "user": {"uid": "baldur", "name": "Baldur", "abbr": "WLF", "pic": "g015", "level": 24, "pointId": 783618},

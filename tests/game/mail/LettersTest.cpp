@@ -122,7 +122,11 @@ TEST_F(Letters, ALetterWaitsUntilItIsSent) {
         hurry(1);
     };
     openFullView(MailWritePopUpView::create());
+    send();
+    EXPECT_THAT(screen(), Contains("Choose who is to get this mail."));
     typeInto(0, " osmund ");
+    send();
+    EXPECT_THAT(screen(), Contains("Write your message first."));
     typeInto(1, "Shall we ride at dawn?");
     press(Key::Back);  // puts the keyboard away
     press(Key::Back);

@@ -282,7 +282,7 @@ TEST_F(ThreadViews, AGatheringIsReadAndLeadsToItsPlace) {
     receive(R"({"type": 5, "pointId": 769203, "reason": "normal"})");
     receive(gatheringReport);
     open(MailResourcePopUpView::create(gatheringGroup()));
-    EXPECT_THAT(screen(), IsSupersetOf({"Lv. 4 Forest", "+12,000", "+2"}));
+    EXPECT_THAT(screen(), IsSupersetOf({"Level 4 Forest", "+12,000", "+2"}));
     EXPECT_THAT(screen(), IsSupersetOf({"Resource site", "Somebody else has taken the target."}));
     EXPECT_THAT(screen(), Not(Contains(HasSubstr("+77"))));
     EXPECT_TRUE(sent.has("chatMail.read", R"({"type": 5})")) << "though he ends the app now";

@@ -23,7 +23,7 @@ constexpr auto texts = R"(105547={0} against {1}
 114102=Stopped
 114005=Nothing seen
 105517=From {0}
-103462=Lv. {0}
+102272=Level {0}
 108576=Sawmill
 108577=Quarry
 105589=[All] 
@@ -56,9 +56,9 @@ TEST_F(MailInfoTest, EachKindIsWordedInItsOwnWay) {
         {R"({"type":4,"contents":{"atkName":"Ada","defName":"Bea","win":0}})", "Victory", "You against Bea", "Result: Victory"},
         {R"({"type":4,"contents":{"atkName":"Bea","defName":"Ada","win":1}})", "Defeat", "Bea against My city", "Result: Defeat"},
         {R"({"type":4,"title":"old","contents":"no battle"})", "Victory", " against My city", "Result: Victory"},
-        {R"({"type":5,"title":"3,0"})", "", "Lv. 3 Sawmill", "From Lv. 3 Sawmill"},
-        {R"({"type":5})", "", "Lv. 1 Quarry", "From Lv. 1 Quarry"},
-        {R"({"type":5,"title":"7"})", "", "Lv. 0 Sawmill", "From Lv. 0 Sawmill"},
+        {R"({"type":5,"title":"3,0"})", "", "Level 3 Sawmill", "From Level 3 Sawmill"},
+        {R"({"type":5})", "", "Level 1 Quarry", "From Level 1 Quarry"},
+        {R"({"type":5,"title":"7"})", "", "Level 0 Sawmill", "From Level 0 Sawmill"},
         {R"({"type":6,"title":"1"})", "Scouts", "City seen", ""},
         {R"({"type":6,"title":"3"})", "Scouts", "Troops seen", ""},
         {R"({"type":8,"contents":"114005","itemIdFlag":1})", "Scouts", "Stopped", "Nothing seen"},

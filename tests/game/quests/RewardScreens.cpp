@@ -60,6 +60,10 @@ QuestInfo* recommended() { return quests().getRecommendQuest(); }
 
 const Screens rewards{
     {"TaskCollectionView", [] { openFullView(TaskCollectionView::create()); }},
+    {"TaskCollectionView_mainQuestsDone",
+     [] { openFullView(TaskCollectionView::create(TaskCollectionView::Quests)); },
+     {.prepare =
+          [] { std::erase_if(quests().currentQuests, [](auto& quest) { return quest.second->type == QuestType::Main; }); }}},
     {"TaskCollectionView_daily", openDailyTab, {.prepare = hunt}},
     {"AchievementDetailPopUpView", [] { openFullView(AchievementDetailPopUpView::create(recommended())); }},
     {"AchieveFinishView", [] { openPopup(AchieveFinishView::create(recommended()->id)); }},

@@ -187,7 +187,7 @@ TEST_F(AcademyTest, TheAcademyNamesOnlyWhatItsNextLevelBrings) {
     std::vector<std::string> opened;
     for (auto& row : NextLevelBenefits(city().getFunbuildById(city().getItemIdByType(BuildingType::Research))).rows)
         opened.push_back(row.name);
-    EXPECT_THAT(opened, testing::ElementsAre("Level 30 opens: " + research(700200).getName() + " Lv. 4",
+    EXPECT_THAT(opened, testing::ElementsAre("Level 30 opens: " + research(700200).getName() + " Level 4",
                                              "Level 30 opens: " + research(700300).getName()));
 }
 

@@ -33,7 +33,7 @@ TEST_F(LookTest, FiguresOfAnySizeAndSignAreReadable) {
         {changeText(-1'500), "-1,500"},
         {perHour(3'600), "3,600/h"},
         {perHour(changeText(-30)), "-30/h"},
-        {levelText(14), "Lv. 14"},
+        {levelText(14), "Level 14"},
         {placeText({563, 1199}), "X:563 Y:1199"},
     };
     for (auto& [written, expected] : cases) EXPECT_EQ(written, expected);

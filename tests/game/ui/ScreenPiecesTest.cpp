@@ -13,8 +13,10 @@
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "host/server/Records.h"
 #include "tests/game/app/RunningGame.h"
+#include "tests/game/ui/Reading.h"
 
 using namespace engine;
+using testing::Contains;
 using testing::ElementsAre;
 
 namespace {
@@ -351,6 +353,9 @@ TEST_F(ScreenPiecesTest, ACountIsSteppedSlidAndTypedWithinItsRange) {
         pass(0.02f);
         EXPECT_EQ(slider->getCount(), count);
     }
+    EXPECT_THAT(textsOn(slider), Contains("123456789")) << "as it is typed";
+    tap({300, 50});
+    EXPECT_THAT(textsOn(slider), Contains("123,456,789"));
 }
 
 }  // namespace

@@ -52,7 +52,10 @@ void offerMove(MoveCityType type, int itemId = 0) {
 }
 
 void addBookmarks() {
-    for (int kind = 0; kind < 3; ++kind) Bookmarks::addFavorite("Place", ground + kind, kind);
+    for (int kind = 0; auto* name : {"Silver mine", "Sigrid", "Baldur"}) {
+        Bookmarks::addFavorite(name, ground + kind, kind);
+        ++kind;
+    }
 }
 
 void openWelfareTown() {

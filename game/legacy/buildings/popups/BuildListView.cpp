@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/Joined.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/DragonBuildingTypes.h"
@@ -13,7 +14,6 @@
 #include "game/models/quests/QuestInfo.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"
-#include "game/texts/city/Requirements.h"
 #include "game/texts/city/ResearchScreens.h"
 #include "game/texts/legacy/OldBuildings.h"
 #include "game/ui/animations/ParticleSeries.h"
@@ -77,8 +77,7 @@ std::string BuildListView::lockTextOf(int wanted) {
     std::vector<std::string> missing;
     for (auto& [type, level] : building.neededBuildings())
         if (!Requirement{DragonBuilding::isOne(type) ? Requirement::DragonBuilding : Requirement::Building, type + level}.isMet())
-            missing.push_back(CCCommonUtils::getNameById(std::to_string(type)) + " " +
-                              textFor(Text::levelNumber, std::to_string(level)));
+            missing.push_back(CCCommonUtils::getNameById(std::to_string(type)) + " " + levelText(level));
     return textFor(Text::constructionRequirements) + " " + joined(missing, ",");
 }
 

@@ -4,6 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/buildings/BuildingTitle.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/upgrade/RequirementRow.h"
 #include "game/buildings/upgrade/UpgradeCell.h"
@@ -12,10 +13,7 @@
 #include "game/legacy/buildings/BuildingGround.h"
 #include "game/legacy/buildings/BuildingScene.h"
 #include "game/legacy/buildings/popups/UpgradeRules.h"
-#include "game/models/State.h"
-#include "game/texts/city/Requirements.h"
 #include "game/texts/city/RoomBuild.h"
-#include "game/texts/Hud.h"
 #include "game/texts/legacy/OldBuildings.h"
 #include "game/ui/controls/Prices.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -90,8 +88,7 @@ void BuildUpgradeView::updateInfo() {
 }
 
 void BuildUpgradeView::showLevel(int level) {
-    m_lvLabel->setString(textFor(Text::levelNumber, std::to_string(level)) +
-                         (level >= state().playerMaxK3 ? textFor(Text::maximumLevel) : ""));
+    m_lvLabel->setString(textOfBuildingLevel(level));
     m_nextLabel->setString(textFor(Text::buildingNextLevel));
     m_nextLvLabel->setString(std::to_string(level + 1));
 }

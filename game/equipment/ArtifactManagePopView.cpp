@@ -56,7 +56,7 @@ private:
 bool ArtifactManagePopView::init(int tile) {
     auto* village = city().getVillageByWorldPoint(tile);
     if (!village || !setLayout("Artifact.csb")) return false;
-    setTitleName(textFor(Text::villageArtifact));
+    setTitleName(textFor(Text::artifactTitle));
     m_buildingKey = village->itemId;
     m_list = ListView::create(m_listPlace);
     m_list->setEmptyNote(m_emptyNote);

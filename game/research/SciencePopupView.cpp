@@ -174,7 +174,7 @@ void SciencePopupView::onChangeBG() {
     m_btnNode->setVisible(m_mode != Mode::Complete);
     m_maxMsgLabel->setVisible(m_mode == Mode::Complete);
     m_timeBarNode->setVisible(isRunning);
-    CCCommonUtils::setButtonTitle(m_upBtn, textFor(isRunning ? Text::useItemsOnResearch : Text::startResearch));
+    CCCommonUtils::setButtonTitle(m_upBtn, textFor(isRunning ? Text::useSpeedUpItems : Text::startResearch));
     m_btnMsgLabel->setString(textFor(isRunning ? Text::speedUp : Text::researchAtOnce));
 }
 

@@ -261,7 +261,7 @@ void AllianceInviteView::sureToDonate(AllianceInfoMember* lord) {
 void AllianceInviteView::onInviteClick() {
     if (!checkMayRecruit()) return;
     YesNoDialog::showButtonAndGold(textFor(Text::askToRecruitPublicly), Callback::create(this, &AllianceInviteView::inviteFun),
-                                   textFor(Text::sendToChat), state().inviteCost);
+                                   textFor(Text::sendMessage), state().inviteCost);
 }
 
 void AllianceInviteView::inviteFun() {

@@ -202,7 +202,7 @@ void AllianceWarCell::setTerritoryNodeInfo() {
     auto& war = *m_war;
     bool isOwn = War::isOwn(war);
     m_tTitleTxt->setString(textFor(isOwn ? Text::stateRazing : Text::stateUnderAttack));
-    m_tStatusTxt->setString(textFor(Text::allianceWarTimeLeft));
+    m_tStatusTxt->setString(textFor(Text::timeLeftTitle));
     m_tCoordTxt->setString(getPosStr(war.targetId));
     showFitted(m_tNameTxt, War::attackerName(war));
     showFitted(m_tTargetTxt, nameWithAlliance(war.territoryAlAbbr, war.territoryName));

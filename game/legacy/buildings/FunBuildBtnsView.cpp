@@ -78,7 +78,7 @@ std::vector<BuildingFeature> featuresOf(int type) {
             return {{"affairs_icon.png", Text::ringOverview, [](int key) { openFullView(MainCityView::create(key)); }},
                     {"build_bonus_icon.png", Text::cityBonuses, [](int) { openFullView(ItemStatusView::create()); }}};
         case BuildingType::Wall:
-            return {{"cityDef_icon.png", Text::openCityDefence,
+            return {{"cityDef_icon.png", Text::defenceTitle,
                      [](int) { openFullView(CityDefenseView::create(BuildingType::Main * 1000)); }}};
         case BuildingType::Alchemist:
             return {{"allianceWar.png", Text::allianceWar, [](int) { openFullView(AllianceWarView::create(0)); }}};

@@ -47,7 +47,7 @@ void DragonBuildView::updateInfo() {
     m_nameLabel->setString(textFor(building.name));
     m_lvLabel->setString(textOfBuildingLevel(building.level));
     m_nextMsgLabel->setString(textFor(building.description));
-    if (m_queueId) m_instantBtn->setTitle(textFor(Text::endCityLook));
+    if (m_queueId) m_instantBtn->setTitle(textFor(Text::cancelButton));
 }
 
 void DragonBuildView::onMoreClick() { openPopup(BuildMoreInfoView::create(m_key)); }

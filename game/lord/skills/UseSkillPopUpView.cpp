@@ -179,7 +179,7 @@ void UseSkillPopUpView::onPicClick(const std::string& skillId) {
     m_skillName->setString(CCCommonUtils::getNameById(skillId));
     m_descTxt->setString(descriptionOf(skillId));
     showSkill(m_head, skillId, 112);
-    CCCommonUtils::setButtonTitle(m_useBtn, textFor(isLearned(skillId) ? Text::useSkill : Text::learnThisSkill));
+    CCCommonUtils::setButtonTitle(m_useBtn, textFor(isLearned(skillId) ? Text::useNow : Text::learnThisSkill));
     updateCDTime();
 }
 

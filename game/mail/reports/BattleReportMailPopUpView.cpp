@@ -116,7 +116,7 @@ void BattleReportMailPopUpView::addContents(ListRows& rows) {
 
 MailReadingView::MainAction BattleReportMailPopUpView::mainAction() {
     if (!canBeShared(mail()) || report().isOfMonsters()) return {};
-    return {textFor(Text::sharePlaceOrReport), [this] { onShareClick(); }};
+    return {textFor(Text::share), [this] { onShareClick(); }};
 }
 
 void BattleReportMailPopUpView::handleLianShengInfo(ListRows& rows) {

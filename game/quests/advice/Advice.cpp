@@ -152,7 +152,7 @@ constexpr Advice allAdvice[] = {
     {Advice::SweepCampaign, "dailyquest_copy_sweep.png", Text::campaignSweep, campaign},
     {Advice::Fish, "item932.png", Text::tileFish, [] { search("90013", SearchInfoView::FishingWater); }},
     {Advice::GatherMilitia, "yubeibing_big.png", Text::adviceMilitia, gatherMilitia},
-    {Advice::LearnTalents, "quest_tianfu.png", Text::adviceTalents, learnTalents},
+    {Advice::LearnTalents, "quest_tianfu.png", Text::talentsTitle, learnTalents},
     {Advice::TrainSoldiers, "quest_Solider.png", Text::adviceTrainSoldiers, train},
     {Advice::ActivateVip, "dailyquest_vip.png", Text::adviceActivateVip, raiseVip},
 };

@@ -127,7 +127,8 @@ void InviteForGiftView::refresh() {
     m_scrollNode1->setVisible(m_tabs.selected() == Gift);
     m_infoGiftNode1->setVisible(!m_hideGiftInfo && !hasInviter);
     m_infoGiftNode2->setVisible(!m_hideGiftInfo && hasInviter);
-    m_inviterText->setString(textFor(Text::inviterName) + m_inviterName + "\n" + textFor(Text::inviterKingdom) + m_inviterServer);
+    m_inviterText->setString(textFor(Text::nameCaption) + m_inviterName + "\n" + textFor(Text::homeKingdomCaption) +
+                             m_inviterServer);
 
     bool asksForLogIn = !hasInviter && !isFacebookConnected() && !state().isChinaPlatForm();
     m_fbNode->setVisible(asksForLogIn);

@@ -3,7 +3,7 @@
 // Names of the texts in assets/texts/alliance/alliance_war.ini
 namespace Text {
 
-inline constexpr const char* openCityDefence = "102140";
+inline constexpr const char* defenceTitle = "102140";
 inline constexpr const char* battleBulletin = "115203";
 inline constexpr const char* allianceAttacksNobody = "S000180";
 inline constexpr const char* nobodyAttacksAlliance = "115129";

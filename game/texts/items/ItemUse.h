@@ -5,7 +5,7 @@ namespace Text {
 
 inline constexpr const char* useItem = "102137";
 inline constexpr const char* buyAndUse = "104906";
-inline constexpr const char* allianceWarTimeLeft = "102159";
+inline constexpr const char* timeLeftTitle = "102159";
 inline constexpr const char* freeSpeedUp = "103669";
 inline constexpr const char* freeSpeedUpIn = "103670";
 inline constexpr const char* lastMinutesAreFree = "103671";
@@ -20,7 +20,7 @@ inline constexpr const char* vipPointsOwned = "103010";
 inline constexpr const char* activateVip = "103004";
 
 // The lord's active skills
-inline constexpr const char* useSkill = "105460";
+inline constexpr const char* useNow = "105460";
 inline constexpr const char* learnThisSkill = "118006";
 inline constexpr const char* skillNotLearned = "118005";
 inline constexpr const char* skillCoolDown = "105459";

@@ -142,15 +142,15 @@ inline constexpr const char* yourIdeas = "105202";
 inline constexpr const char* ideaReceived = "105204";
 inline constexpr const char* tapToWriteIdea = "105205";
 inline constexpr const char* ideaIsEmpty = "105206";
-inline constexpr const char* sendToChat = "105302";
+inline constexpr const char* sendMessage = "105302";
 inline constexpr const char* feedbackAnswered = "135600";
 inline constexpr const char* feedbackToAnswer = "135601";
 
 // Invitations
 inline constexpr const char* gameName = "game_name";
 inline constexpr const char* inviteFriendsForGifts = "105075";
-inline constexpr const char* inviterName = "105046";
-inline constexpr const char* inviterKingdom = "105047";
+inline constexpr const char* nameCaption = "105046";
+inline constexpr const char* homeKingdomCaption = "105047";
 inline constexpr const char* invitationRewards = "105055";
 inline constexpr const char* invitedOneFriend = "105064";
 inline constexpr const char* invitedThreeFriends = "105065";

@@ -39,9 +39,9 @@ inline constexpr const char* territoryBanners = "S000178";
 inline constexpr const char* warehouseDeposit = "115452";
 inline constexpr const char* warehouseWithdraw = "115456";
 inline constexpr const char* villageGarrison = "X000003";
-inline constexpr const char* villageArtifact = "S000011";
+inline constexpr const char* artifactTitle = "S000011";
 inline constexpr const char* putOutVillageFire = "X000013";
-inline constexpr const char* tileVillageDetails = "120153";
+inline constexpr const char* showDetails = "120153";
 inline constexpr const char* recallFromVillage = "X000005";
 inline constexpr const char* campOnTile = "108632";
 

@@ -38,8 +38,8 @@ inline constexpr const char* coordinatesOutsideMap = "goto_outside_map";
 
 // Bookmarks
 inline constexpr const char* bookmarkList = "bookmarks_title";
-inline constexpr const char* deleteBookmark = "108523";
-inline constexpr const char* sharePlaceOrReport = "107098";
+inline constexpr const char* deleteEntry = "108523";
+inline constexpr const char* share = "107098";
 inline constexpr const char* askToDeleteBookmark = "108526";
 inline constexpr const char* bookmarkCoordinates = "108763";
 inline constexpr const char* lookAtPlace = "S000170";

@@ -60,7 +60,7 @@ void ZodiacAllInfoPopUpView::dataBack(NetResult* result) {
     bool hasOwnTimes = war.startTime != 0 && war.endTime != 0;
     m_start = hasOwnTimes ? war.startTime : overview.number("startTime");
     m_end = hasOwnTimes ? war.endTime : overview.number("endTime");
-    m_occupyTitle->setString(textFor(m_explains ? Text::palacesHowItWorks : Text::tapPalaceToVisit));
+    m_occupyTitle->setString(textFor(m_explains ? Text::howItWorks : Text::tapPalaceToVisit));
     if (!m_explains) showPalaces(overview.array("zodiacArr"));
     countDown();
 }

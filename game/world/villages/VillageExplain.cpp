@@ -183,7 +183,7 @@ void VillageExplain::onEnter() {
 void VillageExplain::update(float) {
     auto village = Village::at(m_tile);
     if (!village) return closeSelf();
-    m_artifact->show(Text::villageArtifact, Village::hasIdleArtifact());
+    m_artifact->show(Text::artifactTitle, Village::hasIdleArtifact());
     m_manage->showManagement(*village);
     m_inspect->button()->setEnabled(village->mayBeInspected());
     if (village->mayBeInspected()) m_inspect->show(Text::inspectVillage);

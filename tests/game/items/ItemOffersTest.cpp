@@ -125,7 +125,7 @@ TEST_F(ItemOffersTest, ALearnedSkillIsUsedAndCoolsDown) {
         openPopup(UseSkillPopUpView::create());
         pass(0.5f);
         tapPicture("skill_traps.png");
-        tapAndWait(textFor(Text::useSkill));
+        tapAndWait(textFor(Text::useNow));
     }
     EXPECT_EQ(sent.count("skill.use"), 1);
     EXPECT_EQ(state().fortList.at("107411").free, had + 200);

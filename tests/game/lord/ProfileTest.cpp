@@ -64,7 +64,7 @@ struct ProfileTest : Story {
     static float foodBonus() { return CCCommonUtils::getEffectValueByNum(Effect::FoodOutput); }
     static void openEconomy() {
         openFullView(GeneralsPopupView::create());
-        tapAndWait(textFor(Text::adviceTalents));
+        tapAndWait(textFor(Text::talentsTitle));
         tapAndWait(textFor("128001"));
     }
     /// All the figures of his own card at once.
@@ -438,7 +438,7 @@ TEST_F(ProfileTest, ANewLevelIsCelebratedAndItsSharingEnds) {
     hurry(1);
     EXPECT_THAT(screen(), IsSupersetOf({"15"s, "+2"s, "×3"s, nameOf("200033")}));
 
-    tapText(textFor(Text::sharePlaceOrReport));
+    tapText(textFor(Text::share));
     hurry(6);
     popups().pushPop(ChangePicView::create());
     tapAndWait(textFor("profile_gifts"));

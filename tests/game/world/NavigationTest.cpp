@@ -159,12 +159,12 @@ TEST_F(NavigationTest, ABookmarkOfAnotherKingdomIsRenamedSharedOnceAndDeleted) {
     EXPECT_TRUE(sent.has("world.favo.add", R"({"name": "Dragon's lair", "type": 2, "server": 2})"));
     EXPECT_THAT(screen(), Contains("Dragon's lair"));
 
-    answer(Text::sharePlaceOrReport);
-    answer(Text::sharePlaceOrReport);
+    answer(Text::share);
+    answer(Text::share);
     EXPECT_EQ(sent.count("al.msg"), 1);
     EXPECT_TRUE(sent.has("al.msg", R"({"msgarr": ["K:2 500:500"]})"));
 
-    answer(Text::deleteBookmark);
+    answer(Text::deleteEntry);
     answer(Text::confirm);
     EXPECT_TRUE(world().favorites.empty());
     EXPECT_THAT(screen(), Contains(textFor("102378")));

@@ -49,7 +49,7 @@ void DetectMailPopUpView::addContents(ListRows& rows) {
 
 MailReadingView::MainAction DetectMailPopUpView::mainAction() {
     if (isWarning() || !canBeShared(mail())) return {};
-    return {textFor(Text::sharePlaceOrReport), [this] { onShareClick(); }};
+    return {textFor(Text::share), [this] { onShareClick(); }};
 }
 
 bool DetectMailPopUpView::isWarning() const { return mail().type == MailType::Scout; }

@@ -99,9 +99,9 @@ std::vector<TileMenu::Choice> VillageTile::choices() const {
         case Holder::Player:
             return {
                 {Garrison, Text::villageGarrison},
-                {Village, Text::villageArtifact},
+                {Village, Text::artifactTitle},
                 world().isVillageBurning(index) ? Choice{PutOutFire, Text::putOutVillageFire} : Choice{Build, Text::tileBuild},
-                {Details, Text::tileVillageDetails},
+                {Details, Text::showDetails},
                 {Recall, Text::recallFromVillage, hasQueueTo(index, QueueType::AtVillage)}};
     }
 }

@@ -4,6 +4,7 @@
 #include "assets/packer/Maps.h"
 #include "assets/packer/Sheets.h"
 #include "assets/packer/Tables.h"
+#include "assets/packer/TextNames.h"
 
 #include <cstdio>
 #include <exception>
@@ -13,14 +14,20 @@ namespace {
 
 namespace filesystem = std::filesystem;
 
-/// Layouts are kept by feature; the program finds each by its name alone.
-void copyLayouts(const filesystem::path& folder, packer::Output& output) {
-    for (auto& file : packer::filesIn(folder, ".ccbi")) output.copy(file, "ccbi/" + file.filename().string());
-    for (auto& file : packer::filesIn(folder, ".csb")) output.copy(file, file.filename().string());
+void copy(const filesystem::path& file, const std::string& name, const packer::TextNames& texts, packer::Output& output) {
+    bool isLayout = file.extension() == ".ccbi" || file.extension() == ".csb";
+    if (isLayout) output.write(name, texts.withKeys(file), file.string());
+    else output.copy(file, name);
 }
 
-/// Copies all that needs no work: figures, shaders, server replies.
-void copyRest(const filesystem::path& source, packer::Output& output) {
+/// Layouts are kept by feature; the program finds each by its name alone.
+void copyLayouts(const filesystem::path& folder, const packer::TextNames& texts, packer::Output& output) {
+    for (auto& file : packer::filesIn(folder, ".ccbi")) copy(file, "ccbi/" + file.filename().string(), texts, output);
+    for (auto& file : packer::filesIn(folder, ".csb")) copy(file, file.filename().string(), texts, output);
+}
+
+/// Copies all the rest: figures, shaders, server replies, layouts that the program reads in folders.
+void copyRest(const filesystem::path& source, const packer::TextNames& texts, packer::Output& output) {
     const std::set<std::string> worked{"art", "database", "effects", "layouts", "texts", "packer", "CMakeLists.txt", "README.md"};
     for (filesystem::recursive_directory_iterator entry(source), end; entry != end; ++entry) {
         auto name = entry->path().lexically_relative(source);
@@ -28,27 +35,28 @@ void copyRest(const filesystem::path& source, packer::Output& output) {
             entry.disable_recursion_pending();
             continue;
         }
-        if (entry->is_regular_file()) output.copy(entry->path(), name.string());
+        if (entry->is_regular_file()) copy(entry->path(), name.string(), texts, output);
     }
 }
 
 }  // namespace
 
 int main(int count, char** arguments) {
-    if (count != 3) {
-        std::fprintf(stderr, "usage: %s SOURCE-FOLDER OUTPUT-FOLDER\n", arguments[0]);
+    if (count != 4) {
+        std::fprintf(stderr, "usage: %s SOURCE-FOLDER TEXT-NAMES-FOLDER OUTPUT-FOLDER\n", arguments[0]);
         return 2;
     }
     try {
         filesystem::path source = arguments[1];
-        packer::Output output(arguments[2]);
+        packer::TextNames texts(arguments[2]);
+        packer::Output output(arguments[3]);
         packer::packSheets(source / "art", output);
         packer::joinTables(source / "database", "local/database.local.xml", output);
         packer::joinTexts(source / "texts", "local/text_zh_TW.ini", output);
         packer::writeEffects(source / "effects", output);
         packer::makeMaps(output);
-        copyLayouts(source / "layouts", output);
-        copyRest(source, output);
+        copyLayouts(source / "layouts", texts, output);
+        copyRest(source, texts, output);
         output.removeUnclaimed();
     } catch (const std::exception& error) {
         std::fprintf(stderr, "error: %s\n", error.what());

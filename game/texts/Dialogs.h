@@ -26,4 +26,13 @@ inline constexpr const char* marchOn = "3000000";
 inline constexpr const char* maintenanceInMinutes = "105324";
 inline constexpr const char* maintenanceInSeconds = "105325";
 
+// For the layouts
+inline constexpr const char* dialogTitle = "dialog_title";
+inline constexpr const char* doNotAskAgainToday = "102109";
+inline constexpr const char* newVersionIsComing = "download_new_version";
+inline constexpr const char* stewardName = "npc_name";
+inline constexpr const char* missingGoodsTitle = "missing_title";
+inline constexpr const char* askToBuyMissingGoods = "102177";
+inline constexpr const char* stillMissing = "102178";
+
 }  // namespace Text

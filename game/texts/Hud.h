@@ -63,4 +63,16 @@ inline constexpr const char* signInMissedDay = "106041";
 inline constexpr const char* signInGiftDelivery = "106042";
 inline constexpr const char* signInBindAccount = "106043";
 
+// For the layouts
+inline constexpr const char* toWorld = "hud_world";
+inline constexpr const char* toCity = "hud_city";
+inline constexpr const char* openIdeas = "hud_ideas";
+inline constexpr const char* openSettings = "hud_settings";
+inline constexpr const char* openBag = "S000300";
+inline constexpr const char* openMail = "101205";
+inline constexpr const char* tapToFinishForFree = "102285";
+inline constexpr const char* buildersRentedFor = "102298";
+inline constexpr const char* currentAccount = "account_current";
+inline constexpr const char* accountIdHint = "X000009";
+
 }  // namespace Text

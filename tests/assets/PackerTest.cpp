@@ -18,7 +18,8 @@ protected:
     }
     bool pack() const {
         auto program = std::filesystem::canonical("/proc/self/exe").parent_path().parent_path() / "asset_packer/asset_packer";
-        auto command = program.string() + " " + folder + "/source " + folder + "/packed 2> " + folder + "/errors";
+        auto command = program.string() + " " + folder + "/source " + folder + "/source/texts " + folder + "/packed 2> " +
+                       folder + "/errors";
         return std::system(command.c_str()) == 0;
     }
     std::string packed(const std::string& name) const { return readFile(folder + "/packed/" + name).value_or("missing"); }
@@ -55,6 +56,17 @@ TEST_F(PackerTest, JoinsWhatFeaturesKeepApart) {
     EXPECT_NE(table.find(R"(id="2")"), std::string::npos);
     EXPECT_EQ(packed("local/text_zh_TW.ini"), "1=One = 1\n2=Two\n");
     EXPECT_EQ(packed("ccbi/Wall.ccbi"), "<layout/>");
+}
+
+TEST_F(PackerTest, GivesLayoutsTheKeysOfTheTextsThatTheyName) {
+    add("texts/City.h", R"(inline constexpr const char* repairWall = "102134";)");
+    add("layouts/Wall.csb", R"(<label text="@repairWall" font="20"/><button title="Wall"/>)");
+    ASSERT_TRUE(pack()) << errors();
+    EXPECT_EQ(packed("Wall.csb"), R"(<label text="@102134" font="20"/><button title="Wall"/>)");
+
+    add("res/info.csb", "<layer>\n  <label text=\"@repairWal\"/>\n</layer>");
+    EXPECT_FALSE(pack());
+    EXPECT_NE(errors().find("res/info.csb:2: no text is called repairWal"), std::string::npos) << errors();
 }
 
 TEST_F(PackerTest, WritesOnlyWhatChangedAndForgetsWhatIsGone) {

@@ -59,4 +59,26 @@ inline constexpr const char* allianceResearchLocked = "115806";
 inline constexpr const char* endDonationPause = "115809";
 inline constexpr const char* donationLocked = "115831";
 
+// For the layouts
+inline constexpr const char* allianceResearchCompleted = "alliance_research_completed";
+inline constexpr const char* helpAllAllies = "115079";
+inline constexpr const char* nobodyNeedsHelp = "115091";
+inline constexpr const char* joinAllianceForHelp = "115096";
+inline constexpr const char* allianceAnnouncementTitle = "alliance_announcement_title";
+inline constexpr const char* donorContribution = "S000335";
+inline constexpr const char* donorRanking = "S000337";
+inline constexpr const char* donationsExplained = "qsd0041";
+inline constexpr const char* tradeYourCity = "115071";
+inline constexpr const char* nobodyToSendResources = "115085";
+inline constexpr const char* shopItemsInStock = "115814";
+inline constexpr const char* allianceShopIsEmpty = "115830";
+inline constexpr const char* chooseItemAmount = "S000311";
+inline constexpr const char* allianceResearchTier = "alliance_research_tier";
+inline constexpr const char* allianceResearchCanStart = "alliance_research_ready";
+inline constexpr const char* startAllianceResearch = "115165";
+inline constexpr const char* yourContribution = "115800";
+inline constexpr const char* donateToResearch = "115801";
+inline constexpr const char* researchThisLevel = "115803";
+inline constexpr const char* donationPauseExplained = "115805";
+
 }  // namespace Text

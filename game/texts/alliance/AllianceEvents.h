@@ -41,4 +41,13 @@ inline constexpr const char* magicStone = "138074";
 inline constexpr const char* greaterMagicStone = "138075";
 inline constexpr const char* supremeMagicStone = "138076";
 
+// For the layouts
+inline constexpr const char* allEventPrizes = "105823";
+inline constexpr const char* siegeRewards = "133005";
+inline constexpr const char* siegeRewardsComeByMail = "133029";
+inline constexpr const char* siegeAdvice = "133034";
+inline constexpr const char* siegeBattles = "133040";
+inline constexpr const char* allianceBossAdvice = "137443";
+inline constexpr const char* allianceBossRallies = "137462";
+
 }  // namespace Text

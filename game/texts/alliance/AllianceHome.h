@@ -88,4 +88,20 @@ inline constexpr const char* chooseFriendForPack = "101000";
 inline constexpr const char* askToGiftPack = "101002";
 inline constexpr const char* packArrivesAfterPayment = "101003";
 
+// For the layouts
+inline constexpr const char* allianceHistory = "S000330";
+inline constexpr const char* goBack = "S000331";
+inline constexpr const char* inviteToAlliance = "115265";
+inline constexpr const char* viewAllianceMembers = "115266";
+inline constexpr const char* writeToAlliance = "115031";
+inline constexpr const char* joinAnyAlliance = "115068";
+inline constexpr const char* orderMoveToTerritory = "115430";
+inline constexpr const char* orderRaiseShield = "115431";
+inline constexpr const char* orderJoinRally = "115432";
+inline constexpr const char* orderDonate = "115433";
+inline constexpr const char* orderHelpAllies = "115434";
+inline constexpr const char* orderStopAttacking = "115435";
+inline constexpr const char* searchPlayersToInvite = "115269";
+inline constexpr const char* recruitPlayers = "115270";
+
 }  // namespace Text

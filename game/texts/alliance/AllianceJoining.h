@@ -52,4 +52,24 @@ inline constexpr const char* foundLordWithoutAlliance = "search_no_alliance";
 inline constexpr const char* alliesSoldiersInCity = "115152";
 inline constexpr const char* cityTakesNoReinforcements = "115174";
 
+// For the layouts
+inline constexpr const char* joinAllianceTitle = "115001";
+inline constexpr const char* allianceBenefits = "115168";
+inline constexpr const char* firstAllianceGift = "115170";
+inline constexpr const char* shakeForOtherAlliance = "alliance_shake_again";
+inline constexpr const char* searchAlliances = "115013";
+inline constexpr const char* allianceCancel = "115021";
+inline constexpr const char* writeToLeader = "115026";
+inline constexpr const char* allianceIntroduction = "115054";
+inline constexpr const char* appliedToAlliance = "115056";
+inline constexpr const char* applicationMessageHint = "115501";
+inline constexpr const char* applicationWithoutMessage = "115505";
+inline constexpr const char* nobodyHasApplied = "115172";
+inline constexpr const char* foundAlliance = "115007";
+inline constexpr const char* searchTabLords = "search_players";
+inline constexpr const char* searchTabAlliances = "search_alliances";
+inline constexpr const char* foundLordsAlliance = "search_alliance";
+inline constexpr const char* reinforcementExplained = "115153";
+inline constexpr const char* sendReinforcementTroops = "115154";
+
 }  // namespace Text

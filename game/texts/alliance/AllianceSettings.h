@@ -32,4 +32,22 @@ inline constexpr const char* rankNamesChanged = "115123";
 inline constexpr const char* fortressNamesChanged = "115352";
 inline constexpr const char* typeCustomName = "alliance_title_placeholder";
 
+// For the layouts
+inline constexpr const char* editText = "115034";
+inline constexpr const char* confirmAllianceChange = "115061";
+inline constexpr const char* recruitmentExplained = "115051";
+inline constexpr const char* recruitmentOpen = "115052";
+inline constexpr const char* recruitmentByApplication = "115053";
+inline constexpr const char* recruitmentSwitchOpen = "alliance_switch_open";
+inline constexpr const char* recruitmentSwitchClosed = "alliance_switch_closed";
+inline constexpr const char* applicantRestrictions = "115508";
+inline constexpr const char* applicantRestrictionsExplained = "115517";
+inline constexpr const char* chooseAllianceEmblem = "115116";
+inline constexpr const char* currentAllianceEmblem = "115117";
+inline constexpr const char* newAllianceEmblem = "115118";
+inline constexpr const char* chooseAllianceLanguage = "115238";
+inline constexpr const char* currentName = "115120";
+inline constexpr const char* newName = "115121";
+inline constexpr const char* newNamesExplained = "115122";
+
 }  // namespace Text

@@ -28,4 +28,21 @@ inline constexpr const char* bulletinVictory = "115236";
 inline constexpr const char* bulletinDefeat = "115237";
 inline constexpr const char* reinforcementTroops = "115156";
 
+// For the layouts
+inline constexpr const char* allianceWarAttack = "121991";
+inline constexpr const char* rallyArmies = "115223";
+inline constexpr const char* warTarget = "115224";
+inline constexpr const char* sendTroopsHome = "115157";
+inline constexpr const char* attackRallyTarget = "115193";
+inline constexpr const char* rallyTotalPower = "qsd0030";
+inline constexpr const char* rallyMemberPower = "qsd0031";
+inline constexpr const char* chooseRallyTime = "115134";
+inline constexpr const char* noAllianceBattlesYet = "115230";
+inline constexpr const char* bulletinKind = "115232";
+inline constexpr const char* bulletinAttacker = "115233";
+inline constexpr const char* bulletinDefender = "115234";
+inline constexpr const char* bulletinTime = "115235";
+inline constexpr const char* cityReinforcements = "qsd0012";
+inline constexpr const char* noReinforcementsInCity = "115173";
+
 }  // namespace Text

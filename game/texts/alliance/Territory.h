@@ -56,4 +56,21 @@ inline constexpr const char* finishBannersFirst = "territory_banners_unfinished"
 inline constexpr const char* bossCallsUsedUp = "territory_boss_calls_used";
 inline constexpr const char* allianceBossPurpose = "territory_boss_tip";
 
+// For the layouts
+inline constexpr const char* territoryEffectsExplained = "115372";
+inline constexpr const char* viewTowersAlliance = "115385";
+inline constexpr const char* fortressConditionsExplained = "115398";
+inline constexpr const char* askWhereCityMoves = "115422";
+inline constexpr const char* moveIntoTerritory = "115423";
+inline constexpr const char* moveNextToLeader = "115424";
+inline constexpr const char* territoryBuildingFinished = "S000176";
+inline constexpr const char* fortressExplained = "S000308";
+inline constexpr const char* allianceTerritoryTitle = "S000333";
+inline constexpr const char* territoryRequirements = "S000334";
+inline constexpr const char* bannerCount = "qsd0033";
+inline constexpr const char* towerDurability = "qsd0034";
+inline constexpr const char* towerTroops = "qsd0035";
+inline constexpr const char* towerDistance = "qsd0036";
+inline constexpr const char* territoryAllianceLevel = "qsd0039";
+
 }  // namespace Text

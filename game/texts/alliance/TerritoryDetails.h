@@ -58,4 +58,8 @@ inline constexpr const char* sendToMendBanner = "115533";
 inline constexpr const char* askToRemoveBanner = "S000079";
 inline constexpr const char* buildingOnOwnGround = "X000178";
 
+// For the layouts
+inline constexpr const char* removeTerritoryBuilding = "115343";
+inline constexpr const char* towerHasKilledNobody = "115486";
+
 }  // namespace Text

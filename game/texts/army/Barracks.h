@@ -70,4 +70,28 @@ inline constexpr const char* militiaAreMissing = "militia_missing";
 inline constexpr const char* militiaNeedMine = "militia_need_mine";
 inline constexpr const char* militiaCanBeCalled = "militia_ready";
 
+// For the layouts
+inline constexpr const char* armySoldiers = "qsd0005";
+inline constexpr const char* armyWounded = "qsd0006";
+inline constexpr const char* armyMarches = "qsd0007";
+inline constexpr const char* armySoldiersInCity = "qsd0008";
+inline constexpr const char* armyFormation1 = "army_formation_1";
+inline constexpr const char* armyFormation2 = "army_formation_2";
+inline constexpr const char* marchesLeft = "102141";
+inline constexpr const char* soldierLineInfantry = "soldier_line_0";
+inline constexpr const char* soldierLineCavalry = "soldier_line_1";
+inline constexpr const char* soldierLineArchers = "soldier_line_2";
+inline constexpr const char* soldierLineSiegeEngines = "soldier_line_3";
+inline constexpr const char* soldierLineReserve = "soldier_line_4";
+inline constexpr const char* soldierLineIsEmpty = "soldier_line_empty";
+inline constexpr const char* strengthenLevel = "strengthen_level";
+inline constexpr const char* strengthenAttackBonus = "strengthen_bonus";
+inline constexpr const char* strengthenSoldiers = "strengthen_button";
+inline constexpr const char* trainingWood = "107511";
+inline constexpr const char* soldierStrengths = "S000340";
+inline constexpr const char* soldierStrengthArrows = "S000341";
+inline constexpr const char* soldierStrengthsExplained = "X000109";
+inline constexpr const char* chooseSpeedUpItem = "102358";
+inline constexpr const char* noSpeedUpItems = "speed_up_no_items";
+
 }  // namespace Text

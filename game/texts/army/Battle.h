@@ -42,4 +42,17 @@ inline constexpr const char* stagesToSweep = "S000270";
 inline constexpr const char* soldiersAreSweeping = "S000271";
 inline constexpr const char* collectTrophies = "137539";
 
+// For the layouts
+inline constexpr const char* battleAdviceTitle = "battle_advice";
+inline constexpr const char* leaveBattle = "battle_leave";
+inline constexpr const char* replayBattle = "battle_again";
+inline constexpr const char* backToCampaign = "battle_campaign";
+inline constexpr const char* battleExplained = "battle_information";
+inline constexpr const char* stageEnemies = "S000328";
+inline constexpr const char* stageRewards = "S000329";
+inline constexpr const char* fightStage = "campaign_fight";
+inline constexpr const char* campaignRanking = "campaign_ranking";
+inline constexpr const char* sweepStages = "campaign_sweep";
+inline constexpr const char* sweepRewards = "S000324";
+
 }  // namespace Text

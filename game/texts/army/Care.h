@@ -43,4 +43,22 @@ inline constexpr const char* makeMaterial = "X000007";
 inline constexpr const char* makeMaterialNow = "X000008";
 inline constexpr const char* askWoodForForge = "S000022";
 
+// For the layouts
+inline constexpr const char* selectAll = "102145";
+inline constexpr const char* healNow = "102146";
+inline constexpr const char* nobodyIsWounded = "102284";
+inline constexpr const char* woundedAreBeingHealed = "hospital_healing";
+inline constexpr const char* kingdomWarHealingIsFree = "138081";
+inline constexpr const char* peopleSleepSoundly = "102331";
+inline constexpr const char* wallTimeLeft = "102336";
+inline constexpr const char* taxesBring = "S000315";
+inline constexpr const char* taxesPaidBy = "S000316";
+inline constexpr const char* taxesInSilver = "S000317";
+inline constexpr const char* taxesFromCastle = "S000318";
+inline constexpr const char* taxesFromVillages = "S000319";
+inline constexpr const char* taxesFromAlliance = "S000320";
+inline constexpr const char* taxCollectionsLeft = "S000321";
+inline constexpr const char* taxesReadyNow = "S000322";
+inline constexpr const char* taxesIntroduction = "X000095";
+
 }  // namespace Text

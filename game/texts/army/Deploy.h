@@ -71,4 +71,27 @@ inline constexpr const char* placeCoordinates = "108502";
 inline constexpr const char* scoutsWayThere = "137425";
 inline constexpr const char* noWoodForScouts = "108654";
 
+// For the layouts
+inline constexpr const char* quickTroopChoice = "105149";
+inline constexpr const char* noSoldiersToChoose = "102151";
+inline constexpr const char* soldiersGuardVillage = "S000015";
+inline constexpr const char* formationExplained = "103690";
+inline constexpr const char* saveChanges = "115035";
+inline constexpr const char* leaveFormations = "formation_back";
+inline constexpr const char* monsterToAttack = "qsd0028";
+inline constexpr const char* attackMonster = "103701";
+inline constexpr const char* searchNextMonster = "X000156";
+inline constexpr const char* monsterMayDrop = "101452";
+inline constexpr const char* bossRewards = "qsd0040";
+inline constexpr const char* bossRewardsForAll = "137467";
+inline constexpr const char* bossNeedsRally = "137468";
+inline constexpr const char* ruinsTreasure = "S000351";
+inline constexpr const char* ruinsExplained = "108656";
+inline constexpr const char* callExplorersHome = "108660";
+inline constexpr const char* shakeForNextMonster = "shake_again";
+inline constexpr const char* scoutedPlaceHeldBy = "108563";
+inline constexpr const char* sendScouts = "scout_send";
+inline constexpr const char* castNets = "X000321";
+inline constexpr const char* fishingExplained = "X000328";
+
 }  // namespace Text

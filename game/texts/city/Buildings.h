@@ -44,4 +44,7 @@ inline constexpr const char* youCanBuild = "S000005";
 inline constexpr const char* villageNoticeTitle = "S000000";
 inline constexpr const char* villageNowBrings = "S000001";
 
+// For the layouts
+inline constexpr const char* wishingPool = "building_428000";
+
 }  // namespace Text

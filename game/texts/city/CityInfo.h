@@ -61,4 +61,19 @@ inline constexpr const char* portChestNumber = "105087";
 inline constexpr const char* materialQueueIsFull = "111401";
 inline constexpr const char* askForMaterialPlace = "135012";
 
+// For the layouts
+inline constexpr const char* armyUpkeep = "102125";
+inline constexpr const char* buildingAllLevels = "102105";
+inline constexpr const char* clearingGroundTakes = "102112";
+inline constexpr const char* clearGround = "102113";
+inline constexpr const char* askToSwapBuildings = "102369";
+inline constexpr const char* moveBuilding = "104082";
+inline constexpr const char* aboutBuilding = "qsd0004";
+inline constexpr const char* tapToWish = "102323";
+inline constexpr const char* claimGift = "105036";
+inline constexpr const char* timeChestsExplained = "105082";
+inline constexpr const char* openTimeChest = "105086";
+inline constexpr const char* timeGiftHasArrived = "qsd0003";
+inline constexpr const char* dragMaterialHere = "workshop_drag";
+
 }  // namespace Text

@@ -85,4 +85,10 @@ inline constexpr const char* adviceNoIronMine = "2000009";
 // Features that open
 inline constexpr const char* featureIsOpen = "S000297";
 
+// For the layouts
+inline constexpr const char* researchIntroduction = "121990";
+inline constexpr const char* scholarsAreIdle = "120154";
+inline constexpr const char* followAdvice = "advice_go";
+inline constexpr const char* newFeatures = "S000294";
+
 }  // namespace Text

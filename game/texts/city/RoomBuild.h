@@ -66,4 +66,7 @@ inline constexpr const char* buildingEffectExplained = "102165";
 inline constexpr const char* buildingSafetyExplained = "102181";
 inline constexpr const char* buildingAlliesExplained = "102179";
 
+// For the layouts
+inline constexpr const char* buildingNeeds = "qsd0010";
+
 }  // namespace Text

@@ -51,4 +51,14 @@ inline constexpr const char* watchTargetCamp = "watch_target_camp";
 inline constexpr const char* watchTargetResource = "watch_target_resource";
 inline constexpr const char* watchTargetPalace = "watch_target_palace";
 
+// For the layouts
+inline constexpr const char* nobodyMarchesOnYou = "108647";
+inline constexpr const char* ignoreAllEnemies = "139500";
+inline constexpr const char* ignoreEnemy = "139501";
+inline constexpr const char* helpBesiegedAllies = "133272";
+inline constexpr const char* siegeOnAlliance = "133056";
+inline constexpr const char* enemyOnTheWay = "129056";
+inline constexpr const char* viewEnemyDetails = "watch_details";
+inline constexpr const char* sendEnemyHome = "watch_send_home";
+
 }  // namespace Text

@@ -17,4 +17,8 @@ inline constexpr const char* anniversaryFirstRally = "150011";
 inline constexpr const char* anniversaryThanks = "150012";
 inline constexpr const char* anniversaryMyFirstYear = "150015";
 
+// For the layouts
+inline constexpr const char* anniversaryHeading = "m_headTxt";
+inline constexpr const char* anniversaryTitle = "150013";
+
 }  // namespace Text

@@ -92,4 +92,37 @@ inline constexpr const char* fishingCaughtNothing = "fish_nothing";
 inline constexpr const char* fishingNothingYet = "fish_nothing_yet";
 inline constexpr const char* fishingIsOver = "fish_over";
 
+// For the layouts
+inline constexpr const char* noEventsPlanned = "events_none";
+inline constexpr const char* waysToScore = "105820";
+inline constexpr const char* pastEventStages = "105824";
+inline constexpr const char* stageRanking = "105839";
+inline constexpr const char* totalRanking = "105840";
+inline constexpr const char* targetPrizesComeByMail = "105842";
+inline constexpr const char* stageTargets = "105843";
+inline constexpr const char* noPrizesForTotalRank = "115240";
+inline constexpr const char* exchangeReward = "102139";
+inline constexpr const char* askToExchangeItems = "137494";
+inline constexpr const char* goToEventTask = "event_task_go";
+inline constexpr const char* noEventTasks = "event_tasks_none";
+inline constexpr const char* areaEventNews = "area_news";
+inline constexpr const char* areaEventNoNews = "area_no_news";
+inline constexpr const char* areaEventLordPrizes = "area_player_prizes";
+inline constexpr const char* areaEventAlliancePrizes = "area_alliance_prizes";
+inline constexpr const char* areaEventWaves = "area_waves";
+inline constexpr const char* kingdomWarOwnScore = "fight_own_score";
+inline constexpr const char* kingdomWarOwnRank = "fight_own_rank";
+inline constexpr const char* kingdomWarKingdomScore = "fight_kingdom_score";
+inline constexpr const char* kingdomWarKingdomRank = "fight_kingdom_rank";
+inline constexpr const char* enterKingdomWar = "fight_enter";
+inline constexpr const char* kingdomWarTasks = "fight_tasks";
+inline constexpr const char* turnLotteryWheel = "lottery_turn";
+inline constexpr const char* lotteryWheelExplained = "lottery_wheel_rules";
+inline constexpr const char* giveUpLotteryCards = "lottery_give_up";
+inline constexpr const char* backToLotteryWheel = "lottery_back";
+inline constexpr const char* mineExplained = "mine_rules";
+inline constexpr const char* sendMineWorker = "mine_send";
+inline constexpr const char* digInMine = "mine_dig";
+inline constexpr const char* mineFriends = "mine_friends_short";
+
 }  // namespace Text

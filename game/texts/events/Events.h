@@ -53,4 +53,7 @@ inline constexpr const char* eventNewsTakenFrom = "S000193";
 inline constexpr const char* eventNewsOver = "S000281";
 inline constexpr const char* eventNewsFound = "X000356";
 
+// For the layouts
+inline constexpr const char* seeEvents = "events_invitation";
+
 }  // namespace Text

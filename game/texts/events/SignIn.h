@@ -22,4 +22,16 @@ inline constexpr const char* keepInvitingFriends = "111065";
 inline constexpr const char* doNotInviteFriends = "111066";
 inline constexpr const char* askToSkipInviting = "111068";
 
+// For the layouts
+inline constexpr const char* welcomeGiftsExplained = "106037";
+inline constexpr const char* timeGifts = "port_time";
+inline constexpr const char* giftForEachDay = "X000128";
+inline constexpr const char* dailyGiftsClaimed = "qsd0046";
+inline constexpr const char* dailyGiftsClaimedEnd = "qsd0047";
+inline constexpr const char* claimDailyGift = "111052";
+inline constexpr const char* comeEveryDay = "111072";
+inline constexpr const char* tapDayToSeeGift = "111073";
+inline constexpr const char* inviteFriends = "111064";
+inline constexpr const char* noFriendsToInvite = "111067";
+
 }  // namespace Text

@@ -47,4 +47,11 @@ inline constexpr const char* buildingsMoveInCity = "108895";
 inline constexpr const char* noBuildingToBoost = "104925";
 inline constexpr const char* askToBoostBuilding = "104920";
 
+// For the layouts
+inline constexpr const char* storeTitle = "104900";
+inline constexpr const char* hotOffer = "101224";
+inline constexpr const char* warItems = "104902";
+inline constexpr const char* otherItems = "104905";
+inline constexpr const char* purchaseBrings = "S000179";
+
 }  // namespace Text

@@ -51,4 +51,23 @@ inline constexpr const char* artifactLastsHours = "S000013";
 inline constexpr const char* chooseVillageArtifact = "S000018";
 inline constexpr const char* askToReplaceArtifact = "X000250";
 
+// For the layouts
+inline constexpr const char* recommendedEquipment = "qsd0056";
+inline constexpr const char* getMoreEquipment = "S000332";
+inline constexpr const char* equipmentIsFinished = "119035";
+inline constexpr const char* wearFinishedEquipment = "119036";
+inline constexpr const char* equipmentLacksMaterials = "119077";
+inline constexpr const char* tellAllianceOfEquipment = "111661";
+inline constexpr const char* forgeMaterials = "119026";
+inline constexpr const char* equipmentTitle = "119051";
+inline constexpr const char* wornEquipment = "equip_now";
+inline constexpr const char* changeEquipment = "equip_change";
+inline constexpr const char* breakUpEquipment = "119052";
+inline constexpr const char* equipmentBrokenUp = "119054";
+inline constexpr const char* equipmentProperties = "119056";
+inline constexpr const char* materialTitle = "material_title";
+inline constexpr const char* artifactsTitle = "S000012";
+inline constexpr const char* noArtifacts = "S000019";
+inline constexpr const char* combineArtifactsExplained = "S000355";
+
 }  // namespace Text

@@ -84,4 +84,29 @@ inline constexpr const char* vipActiveRule = "103032";
 inline constexpr const char* vipPointsTomorrow = "103045";
 inline constexpr const char* vipLevelGift = "X000205";
 
+// For the layouts
+inline constexpr const char* offersTab = "X000130";
+inline constexpr const char* monthCardTab = "X000120";
+inline constexpr const char* packAlsoHolds = "X000135";
+inline constexpr const char* goldPacksTitle = "101026";
+inline constexpr const char* packOnlyOnce = "101236";
+inline constexpr const char* monthCardDailyGifts = "qsd0032";
+inline constexpr const char* everyPurchaseCounts = "X000139";
+inline constexpr const char* welcomeOffer = "101232";
+inline constexpr const char* firstPurchaseOnly = "101233";
+inline constexpr const char* firstPurchaseBringsMore = "101235";
+inline constexpr const char* packSoldOut = "pack_sold_out";
+inline constexpr const char* toTreasury = "to_the_store";
+inline constexpr const char* moreOffers = "offer_more";
+inline constexpr const char* monthCardExplained = "S000295";
+inline constexpr const char* purchaseRewards = "105848";
+inline constexpr const char* merchantBargain = "104933";
+inline constexpr const char* merchantBestOfDay = "104950";
+inline constexpr const char* vipTimeExplained = "103053";
+inline constexpr const char* activateVipLater = "103054";
+inline constexpr const char* getVipPoints = "qsd0016";
+inline constexpr const char* activateVipTime = "qsd0017";
+inline constexpr const char* vipGiftComesWithLevel = "X000206";
+inline constexpr const char* lookAtVipGift = "X000132";
+
 }  // namespace Text

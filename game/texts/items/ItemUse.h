@@ -39,4 +39,10 @@ inline constexpr const char* askForItemInstead = "ckf_skill_with_item";
 inline constexpr const char* shortMinutes = "105590";
 inline constexpr const char* shortDays = "105592";
 
+// For the layouts
+inline constexpr const char* otherWaysToSaveTime = "S000371";
+inline constexpr const char* lordSkillsTitle = "118000";
+inline constexpr const char* spendWinPoints = "138125";
+inline constexpr const char* yourMarches = "138144";
+
 }  // namespace Text

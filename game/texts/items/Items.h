@@ -26,4 +26,7 @@ inline constexpr const char* itemRepairedWall = "104965";
 inline constexpr const char* lordHasNewName = "105227";
 inline constexpr const char* workshopMadeItem = "102381";
 
+// For the layouts
+inline constexpr const char* allianceTeleport = "item_200008";
+
 }  // namespace Text

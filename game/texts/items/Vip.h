@@ -16,4 +16,7 @@ inline constexpr const char* vipMonsterMarchSpeed = "103042";
 inline constexpr const char* vipStaminaRecovery = "103043";
 inline constexpr const char* vipWoodOutput = "103035";
 
+// For the layouts
+inline constexpr const char* logInDailyForVipPoints = "103044";
+
 }  // namespace Text

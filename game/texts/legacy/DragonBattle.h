@@ -33,4 +33,28 @@ inline constexpr const char* dragonHistoryLeague = "140070";
 inline constexpr const char* dragonHistoryRank = "140071";
 inline constexpr const char* dragonBattleFromTo = "138037";
 
+// For the layouts
+inline constexpr const char* dragonBattleExplained = "140002";
+inline constexpr const char* dragonSignUp = "140005";
+inline constexpr const char* dragonBattleHelp = "140006";
+inline constexpr const char* dragonHistoryTitle = "140007";
+inline constexpr const char* dragonBattleOpponent = "140010";
+inline constexpr const char* enterDragonBattle = "140013";
+inline constexpr const char* chooseDragonBattleTime = "140015";
+inline constexpr const char* dragonSignedUp = "140018";
+inline constexpr const char* yourDragonOpponent = "140021";
+inline constexpr const char* dragonTeamNameAndPower = "140038";
+inline constexpr const char* dragonRewardsByLeague = "140041";
+inline constexpr const char* dragonTeamRank = "140047";
+inline constexpr const char* dragonTeamState = "140048";
+inline constexpr const char* dragonScoreWins = "140055";
+inline constexpr const char* dragonScoreDefeats = "140056";
+inline constexpr const char* dragonScoreKills = "140057";
+inline constexpr const char* dragonScoreBuildings = "140058";
+inline constexpr const char* dragonBattleScore = "140062";
+inline constexpr const char* dragonBattleTroops = "140063";
+inline constexpr const char* dragonBattleBuildings = "140064";
+inline constexpr const char* dragonScoringExplained = "140181";
+inline constexpr const char* dragonHistoryRewards = "138003";
+
 }  // namespace Text

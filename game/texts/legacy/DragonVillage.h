@@ -8,4 +8,7 @@ inline constexpr const char* askTearDownBuilding = "102182";
 inline constexpr const char* askToCancelUpgrade = "135005";
 inline constexpr const char* askToCancelConstruction = "135007";
 
+// For the layouts
+inline constexpr const char* noDragonEggs = "dragon_no_eggs";
+
 }  // namespace Text

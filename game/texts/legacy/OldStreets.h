@@ -16,4 +16,7 @@ inline constexpr const char* merchantNeedsCastleLevel = "106054";
 inline constexpr const char* merchantIsTravelling = "104940";
 inline constexpr const char* questsBeforeSignIn = "106046";
 
+// For the layouts
+inline constexpr const char* oldGoldMine = "107000";
+
 }  // namespace Text

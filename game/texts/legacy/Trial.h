@@ -15,4 +15,10 @@ inline constexpr const char* trialTrophiesOfMonsters = "137537";
 inline constexpr const char* trialAttacksUsedUp = "137538";
 inline constexpr const char* askFirstTrialAttacks = "137546";
 
+// For the layouts
+inline constexpr const char* trialExplained = "137526";
+inline constexpr const char* trialStrongAttack = "137533";
+inline constexpr const char* trialMonster = "trial_monster";
+inline constexpr const char* tapTrialChest = "trial_tap_chest";
+
 }  // namespace Text

@@ -44,4 +44,13 @@ inline constexpr const char* rewardsReceived = "115216";
 inline constexpr const char* rewardsOfDay = "106051";
 inline constexpr const char* notEnoughPieces = "137554";
 
+// For the layouts
+inline constexpr const char* verifiedPlayer = "113183";
+inline constexpr const char* yourPortrait = "105226";
+inline constexpr const char* portraitOwnPhoto = "portrait_photo";
+inline constexpr const char* giftCodeTitle = "101272";
+inline constexpr const char* typeGiftCode = "101273";
+inline constexpr const char* giftCodeExplained = "101280";
+inline constexpr const char* lordCardPiecesNeeded = "137553";
+
 }  // namespace Text

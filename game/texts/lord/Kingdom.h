@@ -67,4 +67,26 @@ inline constexpr const char* appointmentIsBarred = "138159";
 inline constexpr const char* onlyKingAppoints = "S000227";
 inline constexpr const char* onlyKingDismisses = "S000235";
 
+// For the layouts
+inline constexpr const char* leaderboardWithoutAlliance = "108105";
+inline constexpr const char* donatedThisWeek = "115300";
+inline constexpr const char* donatedAmount = "115811";
+inline constexpr const char* donatedToday = "115812";
+inline constexpr const char* donatedAllTime = "115813";
+inline constexpr const char* rankAndName = "115825";
+inline constexpr const char* leaderboardsOfKingdom = "X000224";
+inline constexpr const char* leaderboardsOfAlliance = "X000225";
+inline constexpr const char* bannerRank = "110142";
+inline constexpr const char* bannerCountry = "110143";
+inline constexpr const char* bannerThrones = "110144";
+inline constexpr const char* newKingdomName = "110001";
+inline constexpr const char* renameKingdomTitle = "110002";
+inline constexpr const char* askForKingdomName = "110029";
+inline constexpr const char* renameKingdom = "110031";
+inline constexpr const char* favouredResource = "110034";
+inline constexpr const char* royalHistory = "110110";
+inline constexpr const char* givePresent = "110116";
+inline constexpr const char* nobodyHasWonThrone = "S000246";
+inline constexpr const char* noPresentsGiven = "no_presents_given";
+
 }  // namespace Text

@@ -21,4 +21,7 @@ inline constexpr const char* staminaCannotBeBought = "E100046";
 inline constexpr const char* thanksForWatching = "114134";
 inline constexpr const char* serverIsClosing = "E100069";
 
+// For the layouts
+inline constexpr const char* newLordLevel = "lord_new_level";
+
 }  // namespace Text

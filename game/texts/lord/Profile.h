@@ -40,4 +40,19 @@ inline constexpr const char* photoStillInReview = "4100007";
 inline constexpr const char* myLordReachedLevel = "107087";
 inline constexpr const char* inviteToBuildNearby = "107088";
 
+// For the layouts
+inline constexpr const char* talentsWar = "128000";
+inline constexpr const char* talentsEconomy = "128001";
+inline constexpr const char* talentsSupport = "128002";
+inline constexpr const char* learnAllTalentLevels = "S000166";
+inline constexpr const char* wearsNoMedal = "113987";
+inline constexpr const char* profilePortrait = "profile_portrait";
+inline constexpr const char* profileSettings = "profile_settings";
+inline constexpr const char* profileAchievements = "profile_achievements";
+inline constexpr const char* profileGifts = "profile_gifts";
+inline constexpr const char* profileDetails = "profile_details";
+inline constexpr const char* takePhoto = "4100001";
+inline constexpr const char* chooseFromAlbum = "4100002";
+inline constexpr const char* newTalentPoints = "105035";
+
 }  // namespace Text

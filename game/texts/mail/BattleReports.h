@@ -92,4 +92,14 @@ inline constexpr const char* explorationReport = "105561";
 inline constexpr const char* explorationReportGuardsBeaten = "S000025";
 inline constexpr const char* explorationSoldiersLost = "X000125";
 
+// For the layouts
+inline constexpr const char* reportDetails = "114114";
+inline constexpr const char* reportSurvivorsTitle = "114113";
+inline constexpr const char* reportStrengthLeft = "105539";
+inline constexpr const char* reportFallen = "S000344";
+inline constexpr const char* reportBonuses = "114140";
+inline constexpr const char* reportTroops = "114123";
+inline constexpr const char* cityCameUnderProtection = "105151";
+inline constexpr const char* resourcesAreProtected = "103766";
+
 }  // namespace Text

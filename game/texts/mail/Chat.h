@@ -43,4 +43,7 @@ inline constexpr const char* chatRoomRemovedYou = "105340";
 inline constexpr const char* chatRoomLeft = "105345";
 inline constexpr const char* chatRoomRenamed = "105346";
 
+// For the layouts
+inline constexpr const char* dismissFromOffice = "110068";
+
 }  // namespace Text

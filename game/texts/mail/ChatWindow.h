@@ -28,4 +28,9 @@ inline constexpr const char* viewProfile = "105309";
 inline constexpr const char* silencePlayer = "105207";
 inline constexpr const char* askSilenceDuration = "105210";
 
+// For the layouts
+inline constexpr const char* chatOfKingdom = "105300";
+inline constexpr const char* loadingOlderMessages = "105502";
+inline constexpr const char* joinAllianceToChat = "E100068";
+
 }  // namespace Text

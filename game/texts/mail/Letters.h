@@ -61,4 +61,15 @@ inline constexpr const char* worldBoss = "137444";
 inline constexpr const char* bossReportRewards = "137452";
 inline constexpr const char* bossReportRallyOf = "137455";
 
+// For the layouts
+inline constexpr const char* tapToChooseGift = "101381";
+inline constexpr const char* noGiftsToSend = "mail_no_gifts";
+inline constexpr const char* acceptInvitationToMove = "115290";
+inline constexpr const char* invitingAllianceLeader = "mail_alliance_leader";
+inline constexpr const char* invitingAllianceMembers = "mail_alliance_members";
+inline constexpr const char* invitingAllianceLanguage = "mail_alliance_language";
+inline constexpr const char* reportKilled = "105543";
+inline constexpr const char* invitationIsOver = "mail_invitation_over";
+inline constexpr const char* worldBossLifeLeft = "X000271";
+
 }  // namespace Text

@@ -18,4 +18,9 @@ inline constexpr const char* monthCardRemark = "S000304";
 // Gathering
 inline constexpr const char* allianceTookGround = "S000057";
 
+// For the layouts
+inline constexpr const char* monsterReportRewards = "114131";
+inline constexpr const char* reportGrowStronger = "105811";
+inline constexpr const char* replayReport = "zdhf";
+
 }  // namespace Text

@@ -40,4 +40,12 @@ inline constexpr const char* letterNeedsWords = "mail_needs_words";
 inline constexpr const char* notEnoughGifts = "101014";
 inline constexpr const char* askToSendGift = "101385";
 
+// For the layouts
+inline constexpr const char* noMessagesHere = "105514";
+inline constexpr const char* stopManagingMail = "111108";
+inline constexpr const char* readAllMail = "S000342";
+inline constexpr const char* manageMail = "S000343";
+inline constexpr const char* mailTo = "105505";
+inline constexpr const char* yourMessage = "105504";
+
 }  // namespace Text

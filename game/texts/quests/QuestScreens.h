@@ -28,4 +28,15 @@ inline constexpr const char* medalNotEarned = "137406";
 inline constexpr const char* medalNowWorn = "137407";
 inline constexpr const char* medalNeedsAchievements = "137408";
 
+// For the layouts
+inline constexpr const char* questList = "X000189";
+inline constexpr const char* allMainQuestsDone = "quests_all_main_done";
+inline constexpr const char* noQuestsLeft = "107530";
+inline constexpr const char* rewardsComeWithLevel = "reward_list_vip";
+inline constexpr const char* goToDailyTask = "108531";
+inline constexpr const char* dailyTasksExplained = "133103";
+inline constexpr const char* dailyPointsToday = "133105";
+inline constexpr const char* achievementsTab = "137401";
+inline constexpr const char* medalsExplained = "137405";
+
 }  // namespace Text

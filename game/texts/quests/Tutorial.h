@@ -10,4 +10,7 @@ inline constexpr const char* noAcademyYet = "108866";
 inline constexpr const char* academyBeingRebuilt = "121988";
 inline constexpr const char* tutorialNextMorning = "3070710";
 
+// For the layouts
+inline constexpr const char* skipStory = "106031";
+
 }  // namespace Text

@@ -84,4 +84,14 @@ inline constexpr const char* bannerNumber = "S000082";
 inline constexpr const char* bannersOfMaximum = "S000084";
 inline constexpr const char* bannerExplained = "S000085";
 
+// For the layouts
+inline constexpr const char* newBanner = "S000049";
+inline constexpr const char* allianceBannerTitle = "S000086";
+inline constexpr const char* askHowToPayForBanner = "S000309";
+inline constexpr const char* payWithAlliancePoints = "qsd0037";
+inline constexpr const char* payWithGold = "qsd0038";
+inline constexpr const char* allianceBossTitle = "S000312";
+inline constexpr const char* summonBossHere = "boss_call";
+inline constexpr const char* askToSummonBoss = "S000313";
+
 }  // namespace Text

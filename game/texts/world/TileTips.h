@@ -23,4 +23,8 @@ inline constexpr const char* ruinsRuleCallHome = "Z000036";
 inline constexpr const char* ruinsRuleDailyLimit = "Z000037";
 inline constexpr const char* tileTipsGathering = "tile_tips_gathering";
 
+// For the layouts
+inline constexpr const char* destroyTreasureMap = "111507";
+inline constexpr const char* tileTipsTreasures = "tile_tips_treasures";
+
 }  // namespace Text

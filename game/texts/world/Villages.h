@@ -45,4 +45,17 @@ inline constexpr const char* noVillageSpeedUps = "X000081";
 inline constexpr const char* villageProsperityIsLow = "X000103";
 inline constexpr const char* villageYield = "village_resource_title";
 
+// For the layouts
+inline constexpr const char* askWhatMovesHere = "S000345";
+inline constexpr const char* villageProsperity = "S000352";
+inline constexpr const char* villagePlace = "S000356";
+inline constexpr const char* villagePartNow = "S000358";
+inline constexpr const char* villagePartNextLevel = "S000359";
+inline constexpr const char* moveVillage = "Z000029";
+inline constexpr const char* villageOwnerTitle = "108549";
+inline constexpr const char* villageLevel = "qsd0055";
+inline constexpr const char* upgradeVillagePart = "building_clickbtn_upgrade";
+inline constexpr const char* collectFromAllVillages = "village_collect_all";
+inline constexpr const char* chooseVillageResource = "village_resource_hint";
+
 }  // namespace Text

@@ -50,4 +50,8 @@ inline constexpr const char* backToWarRules = "war_back_to_rules";
 inline constexpr const char* noOwnTroopsHere = "war_no_own_troops";
 inline constexpr const char* trebuchetDescription = "war_trebuchet_description";
 
+// For the layouts
+inline constexpr const char* kingsOfPalace = "110134";
+inline constexpr const char* warHelp = "war_help";
+
 }  // namespace Text

@@ -70,4 +70,41 @@ inline constexpr const char* marchesGatherFaster = "101448";
 // What villages are
 inline constexpr const char* villagesHowItWorks = "Z000019";
 
+// For the layouts
+inline constexpr const char* placeIsRefused = "place_refused";
+inline constexpr const char* askToChangeKingdom = "108750";
+inline constexpr const char* cityLostTitle = "city_lost_title";
+inline constexpr const char* settleLostCity = "108680";
+inline constexpr const char* allKingdomsTitle = "108746";
+inline constexpr const char* newKingdomMark = "108753";
+inline constexpr const char* youAreEntering = "108756";
+inline constexpr const char* coordinatesTitle = "qsd0044";
+inline constexpr const char* askWhereToLook = "108528";
+inline constexpr const char* coordinateX = "108529";
+inline constexpr const char* coordinateY = "108530";
+inline constexpr const char* goToCoordinates = "119069";
+inline constexpr const char* bookmarkTitle = "108501";
+inline constexpr const char* chooseBookmarkKind = "108504";
+inline constexpr const char* bookmarkFavourite = "108505";
+inline constexpr const char* bookmarkFriend = "108506";
+inline constexpr const char* bookmarkEnemy = "108520";
+inline constexpr const char* bookmarksAll = "108522";
+inline constexpr const char* editBookmark = "108524";
+inline constexpr const char* noBookmarksYet = "102378";
+inline constexpr const char* searchWorldTitle = "S000349";
+inline constexpr const char* findOnWorldMap = "S000350";
+inline constexpr const char* searchedLevel = "search_level";
+inline constexpr const char* merchantsTownExplained = "X000290";
+inline constexpr const char* villageIsProtected = "village_protected";
+inline constexpr const char* readyToBeFetched = "village_to_fetch";
+inline constexpr const char* yieldBonusesExplained = "135010";
+inline constexpr const char* speedUpGathering = "102359";
+inline constexpr const char* hamletTitle = "Z000018";
+inline constexpr const char* hamletGuard = "Z000020";
+inline constexpr const char* hamletExplained = "Z000014";
+inline constexpr const char* hamletDefenders = "Z000015";
+inline constexpr const char* hamletLevelExplained = "Z000016";
+inline constexpr const char* guardVillagesAdvice = "Z000017";
+inline constexpr const char* worldIntroductionTitle = "world_introduction_title";
+
 }  // namespace Text

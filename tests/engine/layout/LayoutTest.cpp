@@ -93,9 +93,7 @@ protected:
     LayoutDemo() {
         Director::shared().setWinSize({640, 1136});
         FrameCache::shared().addSheet("Common/Common_1.plist");
-        setLayoutTextSource([](std::string_view key) -> std::string {
-            if (key == "layout_demo_title") return "Hall of heroes";
-            if (key == "layout_demo_name") return "Name your hero";
+        setLayoutTextSource([](std::string_view) -> std::string {
             return "Long ago the valley had no walls. Wolves came in winter, and raiders in spring. Then the first settlers cut "
                    "stone from the hills and built a keep, and around it a town grew that has never fallen since.";
         });

@@ -10,10 +10,13 @@ namespace packer {
 
 TextNames::TextNames(const std::filesystem::path& folder) {
     const std::regex definition(R"re(const char\* (\w+) = "(.*)";)re");
+    Names names("the text");
     for (auto& header : filesIn(folder, ".h")) {
         auto code = readFile(header);
-        for (std::sregex_iterator name(code.begin(), code.end(), definition), end; name != end; ++name)
+        for (std::sregex_iterator name(code.begin(), code.end(), definition), end; name != end; ++name) {
+            names.add(name->str(1), header.string());
             m_keys[name->str(1)] = name->str(2);
+        }
     }
 }
 

@@ -14,6 +14,7 @@ namespace {
 
 namespace filesystem = std::filesystem;
 
+/// A layout gets the keys of the texts that it names; all else stays as it is.
 void copy(const filesystem::path& file, const std::string& name, const packer::TextNames& texts, packer::Output& output) {
     bool isLayout = file.extension() == ".ccbi" || file.extension() == ".csb";
     if (isLayout) output.write(name, texts.withKeys(file), file.string());

@@ -18,7 +18,7 @@ namespace ViewHelp {
 
 namespace {
 
-constexpr auto usualTitle = Text::tileDetails;
+constexpr auto usualTitle = Text::details;
 
 struct Explanation {
     const char* text;

@@ -67,6 +67,10 @@ TEST_F(PackerTest, GivesLayoutsTheKeysOfTheTextsThatTheyName) {
     add("res/info.csb", "<layer>\n  <label text=\"@repairWal\"/>\n</layer>");
     EXPECT_FALSE(pack());
     EXPECT_NE(errors().find("res/info.csb:2: no text is called repairWal"), std::string::npos) << errors();
+
+    add("texts/Village.h", R"(inline constexpr const char* repairWall = "9";)");
+    EXPECT_FALSE(pack());
+    EXPECT_NE(errors().find(R"(the text "repairWall" stands in)"), std::string::npos) << errors();
 }
 
 TEST_F(PackerTest, WritesOnlyWhatChangedAndForgetsWhatIsGone) {

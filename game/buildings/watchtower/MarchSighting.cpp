@@ -66,7 +66,7 @@ const char* kindKeyOf(const EnemyInfo& march, Wording wording) {
         case EnemyInfo::Monster: return Text::sightingAttack;
         case EnemyInfo::Scout: return Text::sightingScouting;
         case EnemyInfo::Transport: return Text::sightingResources;
-        case EnemyInfo::Rally: return wording == Wording::List ? Text::sightingRallyInList : Text::sightingRally;
+        case EnemyInfo::Rally: return wording == Wording::List ? Text::rallyTitle : Text::sightingRally;
         case EnemyInfo::RallyMember: return Text::rallyMarch;
         default: return Text::sightingReinforcement;
     }

@@ -129,7 +129,7 @@ void EquipInfoView::showKind() {
 }
 
 void EquipInfoView::showBrokenKind(int count) {
-    m_msg2Label->setString(textFor(Text::tileDetails));
+    m_msg2Label->setString(textFor(Text::details));
     m_desLabel->setString(textFor(kind().description));
     m_mateBtn->setTitle(textFor(Text::combineItems));
     m_mateBtn->setEnabled(!isOfBestColour() && count > 0);

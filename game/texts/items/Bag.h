@@ -6,7 +6,7 @@ namespace Text {
 // The mall and the bag
 inline constexpr const char* itemsTitle = "102160";
 inline constexpr const char* itemsBag = "104901";
-inline constexpr const char* villageBoost = "104953";
+inline constexpr const char* boostTitle = "104953";
 inline constexpr const char* exchangeItem = "133076";
 inline constexpr const char* combineItems = "119028";
 

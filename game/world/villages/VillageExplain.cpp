@@ -116,7 +116,7 @@ private:
     void showBoost(int percent) {
         m_boost->setVisible(percent > 0);
         if (percent <= 0) return;
-        m_boostPercent->setString(fmt::format("{} {}%", textFor(Text::villageBoost), percent));
+        m_boostPercent->setString(fmt::format("{} {}%", textFor(Text::boostTitle), percent));
         m_boostTime->setString(CC_SECTOA(Village::secondsOfBoost()));
     }
 

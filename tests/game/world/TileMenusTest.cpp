@@ -158,7 +158,7 @@ TEST_F(TileMenusTest, ALargeObjectIsNamedByOnePlaceWhereverItIsTapped) {
 
 TEST_F(TileMenusTest, AFreeVillageTellsWhoDefendsIt) {
     open(wildVillage);
-    tapAndWait(textFor(Text::tileDetails));
+    tapAndWait(textFor(Text::details));
     EXPECT_TRUE(front<OtherResourceTileInfoPopUpView>());
 }
 

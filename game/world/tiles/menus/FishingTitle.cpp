@@ -33,7 +33,7 @@ bool FishingTitle::init() {
     m_title->setString(textFor(tile().terrainName));
     bool isTaken = areThereFishermen([this](auto& march) { return isAtWork(march) && march.targetIndex == getTileIndex(); });
     bool isOwn = ownMarchTo(getTileIndex(), isAtWork);
-    showButtons({{Details, Text::tileDetails}, {Fish, isOwn ? Text::tileCatch : Text::tileFish, isOwn || !isTaken}});
+    showButtons({{Details, Text::details}, {Fish, isOwn ? Text::tileCatch : Text::tileFish, isOwn || !isTaken}});
     addToParent();
     return true;
 }

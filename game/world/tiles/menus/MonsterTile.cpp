@@ -15,7 +15,7 @@ bool MonsterTile::init() {
     if (!NewBaseTileInfo::init()) return false;
     m_title->setString(WorldTiles::getWorldNameByType(tile().cityType));
     requestDetail();  // for the count of today's explorations
-    showButtons({{Details, Text::tileDetails}, {AttackMonster, Text::exploreRuins}});
+    showButtons({{Details, Text::details}, {AttackMonster, Text::exploreRuins}});
     addToParent();
     return true;
 }

@@ -40,7 +40,7 @@ ResourceTile::Ground ResourceTile::getState() const {
 
 void ResourceTile::updateView() {
     m_ground = getState();
-    if (isAtHome() || m_ground == Ground::Unclaimed) showButtons({{Details, Text::tileDetails}, {Occupy, Text::tileGather}});
+    if (isAtHome() || m_ground == Ground::Unclaimed) showButtons({{Details, Text::details}, {Occupy, Text::tileGather}});
     else showButtons({{TileButtonState::PlayerInfo, Text::tileHolder}});
 }
 

@@ -90,9 +90,9 @@ void VillageTile::onDetailCallback(const Dictionary* detail) {
 
 std::vector<TileMenu::Choice> VillageTile::choices() const {
     int index = getTileIndex();
-    if (!isAtHome()) return {m_holder == Holder::Nobody ? Choice{Details, Text::tileDetails} : Choice{Profile, Text::tileHolder}};
+    if (!isAtHome()) return {m_holder == Holder::Nobody ? Choice{Details, Text::details} : Choice{Profile, Text::tileHolder}};
     switch (m_holder) {
-        case Holder::Nobody: return {{Attack, Text::tileConquerVillage}, {Details, Text::tileDetails}};
+        case Holder::Nobody: return {{Attack, Text::tileConquerVillage}, {Details, Text::details}};
         case Holder::Ally:
             return {{Reinforce, isReinforced() ? Text::tileMyTroops : Text::tileReinforce}, {Profile, Text::tileLord}};
         case Holder::Stranger: return {{Scout, Text::tileScout}, {Attack, Text::tileAttack}, {Profile, Text::tileLord}};

@@ -38,12 +38,13 @@ void store(MailInfo& room, MailDialogInfo* line, bool isPush, bool isUnread) {
     });
 }
 
-/// Makes a line the one that the mailbox shows for its room.
-void showAsNewest(MailInfo& room, const MailDialogInfo& line) {
-    room.createTime = line.createTime;
-    room.title = room.showContent = room.contents = line.contents;
-    if (!line.pic.empty()) room.pic = line.pic;
-    if (line.picVer != 0) room.picVer = line.picVer;
+/// Makes a line the one that the mailbox shows for its room. Null for none.
+void showAsNewest(MailInfo& room, const MailDialogInfo* line) {
+    room.title = room.showContent = room.contents = line ? line->contents : "";
+    if (!line) return;
+    room.createTime = line->createTime;
+    if (!line->pic.empty()) room.pic = line->pic;
+    if (line->picVer != 0) room.picVer = line->picVer;
     room.isReadContent = false;
 }
 
@@ -187,8 +188,7 @@ MailDialogInfo* ChatRooms::addLine(const Dictionary* data, Arrival arrival) cons
     auto& room = roomOf(message, form);
     store(room, line, isPush, isHeard && (arrival == Arrival::Missed || (isPush && message.kind != RoomMessage::Created)));
     auto* newest = newestHeard(room);
-    if (newest == line) showAsNewest(room, *line);
-    if (!newest) room.title = room.showContent = room.contents = "";
+    if (!newest || newest == line) showAsNewest(room, newest);
     if (!isHeard) return nullptr;
     if (arrival == Arrival::Older) return line;
 

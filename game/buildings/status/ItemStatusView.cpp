@@ -36,7 +36,6 @@ struct StatusRowKind {
     enum Number : int { Defence = 17, Territory = 18, Occupation = 19 };
 
     int type2() const { return number + 1; }
-    bool isAlwaysListed() const { return number == Defence || number == Territory; }
 
     int number;
     const char *name, *description, *detail;  // text keys; a row without a detail leads nowhere
@@ -71,7 +70,7 @@ bool isInEffect(int status) {
 
 /// Most cities are never occupied: their players read nothing of a conqueror.
 bool isListed(const StatusRowKind& kind) {
-    if (kind.isAlwaysListed()) return true;
+    if (kind.number == StatusRowKind::Defence || kind.number == StatusRowKind::Territory) return true;
     if (kind.number == StatusRowKind::Occupation) return CityFall::secondsLeft() > 0;
     if (kind.status != 0) return isInEffect(kind.status);
     auto& items = tools().m_kindArrays[kind.type2()] = ItemStatusView::getTypeArray(kind.type2());
@@ -210,8 +209,7 @@ void ItemStatusView::onEnter() {
 
 void ItemStatusView::showKinds() {
     ListRows rows;
-    for (auto& kind : kinds) {
+    for (auto& kind : kinds)
         if (isListed(kind)) rows.add<ItemStatusTypeCell>(&kind);
-    }
     m_list->show(std::move(rows));
 }

@@ -206,6 +206,12 @@ bool ChatRooms::isHeard(const MailDialogInfo& line) {
     return !isSaid || !state().chatShieldInfo.isShield(line.fromUid);
 }
 
+void ChatRooms::showWhoIsHeard() {
+    for (auto& [id, mail] : state().mailList)
+        if (mail->type == MailType::ChatRoom) showAsNewest(*mail, newestHeard(*mail));
+    tellRoomsChanged();
+}
+
 Array* ChatRooms::addOlderRoomMessages(const std::string& roomId, const Array* page) const {
     auto* entries = Array::create();
     for (size_t i = page->size(); i-- > 0;) {

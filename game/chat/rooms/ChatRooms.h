@@ -58,6 +58,8 @@ public:
     /// False for what is said by members whom the player has blocked. Their lines are held, or they would count as missing, but
     /// are neither shown nor news.
     static bool isHeard(const MailDialogInfo& line);
+    /// Shows the rooms anew after the player has blocked or unblocked somebody.
+    static void showWhoIsHeard();
     /// Adds a page of messages, be they records or JSON texts. Answers them as the Java chat takes them, the last one first.
     engine::Array* addOlderRoomMessages(const std::string& roomId, const engine::Array* page) const;
 

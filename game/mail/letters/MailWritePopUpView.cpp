@@ -227,15 +227,14 @@ void MailWritePopUpView::onSendClick() {
     if (m_giftCell) return askToSendGift();
     Waiting waiting(m_sendBtn);
     auto contents = m_contentInput->getText();
+    OutgoingMail letter{.toName = receiver(),
+                        .title = titleOf(contents),
+                        .contents = contents,
+                        .allianceId = m_allianceId,
+                        .thanksUid = m_thanksUid};
     auto* onAnswered = hearing(this, &MailWritePopUpView::onAnswered);
-    if (!mails().m_pendingRoomName.empty()) m_isSending = mails().createChatRoom(contents, onAnswered);
-    else
-        m_isSending = mails().sendMail({.toName = receiver(),
-                                        .title = titleOf(contents),
-                                        .contents = contents,
-                                        .allianceId = m_allianceId,
-                                        .thanksUid = m_thanksUid},
-                                       onAnswered);
+    bool opensRoom = !mails().m_pendingRoomName.empty();
+    m_isSending = opensRoom ? mails().createChatRoom(contents, onAnswered) : mails().sendMail(letter, onAnswered);
 }
 
 void MailWritePopUpView::askToSendGift() {

@@ -260,8 +260,13 @@ TEST_F(ThreadViews, ABlockedMemberOfARoomIsNotHeardHoweverHisWordsCome) {
     EXPECT_EQ(unread, 1);
 
     deliver(new ChatUnLockCommand(state().chatShieldInfo.getUuid(osmund)));
-    fetchState();
+    pass(0.1f);
     EXPECT_THAT(screen(), IsSupersetOf({"Fools", "Knaves"}));
+    EXPECT_EQ(MailStore::findMail(id)->title, "Knaves");
+    deliver(new ChatLockCommand(osmund));
+    pass(0.1f);
+    EXPECT_THAT(screen(), Not(Contains("Knaves")));
+    EXPECT_EQ(MailStore::findMail(id)->title, "Well met");
 }
 
 TEST_F(ThreadViews, ARoomIsNotSavedAsTheConversationWithOneOfItsMembers) {

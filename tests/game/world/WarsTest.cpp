@@ -241,7 +241,9 @@ TEST_F(WarsTest, NobodyWinsAWarThatHasBeenDecidedMeanwhile) {
     EXPECT_EQ(Realm(server).at(throne)->text("oid"), "");
     EXPECT_TRUE(March::stayingAt(server, throne).empty());
     skip(10 * 3600);
-    EXPECT_TRUE(findRecord(*server.player()->array("mails"), "title", textFor("mail_no_fight")));
+    auto* mail = findRecord(*server.player()->array("mails"), "title", textFor("mail_no_fight"));
+    ASSERT_TRUE(mail);
+    EXPECT_THAT(mail->text("contents"), HasSubstr("The war was over"));
 }
 
 TEST_F(WarsTest, AWarEndsAlsoForWhoWasAwayWhileAnotherLordPlayed) {

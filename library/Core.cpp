@@ -39,9 +39,8 @@ bool refuseLaunch(std::string_view reason) {
 }
 
 void letGameLive() {
-    if (app.isInBackground) return doWorkOfOtherThreads();  // the chat service's screens may be what is in front
+    if (app.isInBackground) return;
     int due = std::min(app.pacer.framesDue(steadySeconds()), mostFramesForOnePicture);
-    if (due == 0) doWorkOfOtherThreads();
     for (; due > 0 && !Director::shared().hasEnded(); --due) Director::shared().step();
     if (GraphicsContext::current()) app.surface->draw();
 }

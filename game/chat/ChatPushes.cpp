@@ -18,8 +18,6 @@ using namespace engine;
 
 namespace {
 
-bool isBlocked(const Dictionary* line) { return state().chatShieldInfo.isShield(line->text("senderUid")); }
-
 /// The sender's name behind his VIP level and alliance, which are coloured.
 std::string senderOf(const Dictionary* line) {
     auto name = line->text("senderUid") == systemSender ? textFor(systemSender) : nameInNews(line->text("senderName"));
@@ -65,7 +63,6 @@ void ChatBanPush::handleResponse(Dictionary* message) {
 void ChatRoomMsgPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     RoomMessage news(params);
-    if (news.kind == RoomMessage::Said && isBlocked(params)) return;
     auto* line = mails().addLine(params, ChatRooms::Arrival::Push);
     if (!line) return;
 

@@ -4,6 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/chat/ChatController.h"
+#include "game/chat/rooms/ChatRooms.h"
 #include "game/models/State.h"
 #include "game/texts/mail/Chat.h"
 #include "game/ui/hints/Hints.h"
@@ -33,6 +34,7 @@ void ChatLockCommand::handleSuccess(Dictionary* params) {
         showBanner(textFor(Text::blockPlayer), textFor(Text::playerIsBlocked, entry->text("name")));
     }
     chat().forgetBlockedLines();
+    ChatRooms::showWhoIsHeard();
 }
 
 ChatUnLockCommand::ChatUnLockCommand(const std::string& uuid) : DialogCommand("chat.unlock") { putParam("uuid", uuid); }
@@ -44,6 +46,7 @@ void ChatUnLockCommand::handleSuccess(Dictionary* params) {
         showBanner(textFor(Text::unblockPlayer), textFor(Text::playerIsUnblocked, (*entry)->name));
         list.erase(entry);
         chat().fetchLinesOfUnblocked();
+        ChatRooms::showWhoIsHeard();
     }
     post("refreshShieldPanel");
 }

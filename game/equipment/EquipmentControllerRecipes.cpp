@@ -14,7 +14,7 @@ using namespace engine;
 
 namespace {
 
-std::string wornKey(int site) { return "user_had_equip_" + std::to_string(site); }
+std::string wornKey(int site) { return player().uid + "user_had_equip_" + std::to_string(site); }
 
 bool canBeWornNow(const EquipmentInfo& kind) { return kind.isWearable() && kind.level <= player().level; }
 

@@ -32,7 +32,7 @@ void MailController::requestMoreMail(const std::string& partnerUid, const std::s
     (new MailDialogReadBatchCommand(partnerUid, uid, held, MailList::pageSize))->sendAndRelease();
 }
 
-bool MailController::sendMail(const OutgoingMail& mail, Callback* onSent) {
+bool MailController::sendMail(const OutgoingMail& mail, Callback* onAnswered) {
     logDebug("sendMail: {} bytes, mailUid:{}, type:{}", mail.contents.size(), mail.mailUid, mail.type);
     auto* obstacle = mail.toName.empty()              ? Text::mailNeedsReceiver
                      : trimmed(mail.contents).empty() ? Text::mailNeedsWords
@@ -43,7 +43,7 @@ bool MailController::sendMail(const OutgoingMail& mail, Callback* onSent) {
     }
     playSoundEffect("currency");
     auto* command = new MailSendCommand(mail);
-    command->setSuccessCallback(onSent);
+    command->setCallback(onAnswered);
     command->sendAndRelease();
     return true;
 }

@@ -15,6 +15,7 @@ struct EntryGate {
     EntryGate() { game.lock(); }  // a program that links the game itself never lets go
 
     std::recursive_timed_mutex game;  // whoever holds it has the game for himself
+    int drivingCalls = 0;             // one within the other, when Java calls back; guarded by `game`
     std::mutex mutex;                 // for what follows
     StartStage stage = StartStage::Launched;
     std::thread::id gameThread = std::this_thread::get_id();
@@ -86,11 +87,16 @@ bool waitForGame(StartStage needed, const Work& work) {
 
 DrivingCall::DrivingCall() {
     entry().game.lock();
+    ++entry().drivingCalls;
     std::lock_guard lock(entry().mutex);
     entry().gameThread = std::this_thread::get_id();
 }
 
-DrivingCall::~DrivingCall() { entry().game.unlock(); }
+/// Whoever has asked during a long call would otherwise answer himself now, before what he said earlier is done.
+DrivingCall::~DrivingCall() {
+    if (--entry().drivingCalls == 0) doWorkOfOtherThreads();
+    entry().game.unlock();
+}
 
 void doWorkOfOtherThreads() {
     std::unique_lock lock(entry().mutex);

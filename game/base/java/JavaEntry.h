@@ -35,8 +35,9 @@ auto askGame(Question question, StartStage needed = StartStage::Launched) {
     return answer;
 }
 
-/// A call by which the app drives the game. Nobody else touches the game until it ends. Its thread is the game's from now on: a
-/// phone may give the game another one together with a new window.
+/// A call by which the app drives the game. Nobody else touches the game until it ends, and then what other threads have handed
+/// over meanwhile is done. Its thread is the game's from now on: a phone may give the game another one together with a new
+/// window.
 class DrivingCall {
 public:
     DrivingCall();
@@ -44,7 +45,8 @@ public:
     DrivingCall(const DrivingCall&) = delete;
 };
 
-/// Does what other threads have handed over. Frames see to that, but there are none while the game is in the background.
+/// Does what other threads have handed over. Each call by which the app drives the game ends with it, also in the background:
+/// the chat service's screens may be what is in front.
 void doWorkOfOtherThreads();
 
 /// Told by the library's entry points, on the game's thread. Programs that link the game themselves prepare it before

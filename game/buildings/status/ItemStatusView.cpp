@@ -36,7 +36,6 @@ struct StatusRowKind {
     enum Number : int { Defence = 17, Territory = 18, Occupation = 19 };
 
     int type2() const { return number + 1; }
-    bool isAlwaysListed() const { return number >= Defence && number <= Occupation; }
 
     int number;
     const char *name, *description, *detail;  // text keys; a row without a detail leads nowhere
@@ -67,6 +66,15 @@ constexpr StatusRowKind kinds[] = {
 bool isInEffect(int status) {
     auto end = state().statusEndTime.find(status);
     return end != state().statusEndTime.end() && end->second > gameTime();
+}
+
+/// Most cities are never occupied: their players read nothing of a conqueror.
+bool isListed(const StatusRowKind& kind) {
+    if (kind.number == StatusRowKind::Defence || kind.number == StatusRowKind::Territory) return true;
+    if (kind.number == StatusRowKind::Occupation) return CityFall::secondsLeft() > 0;
+    if (kind.status != 0) return isInEffect(kind.status);
+    auto& items = tools().m_kindArrays[kind.type2()] = ItemStatusView::getTypeArray(kind.type2());
+    return items->size() > 0;
 }
 
 int64_t secondsUntil(double worldTime) { return int64_t((worldTime - world().getTime()) / 1000); }
@@ -201,13 +209,7 @@ void ItemStatusView::onEnter() {
 
 void ItemStatusView::showKinds() {
     ListRows rows;
-    for (auto& kind : kinds) {
-        bool isListed = kind.isAlwaysListed() || (kind.status != 0 && isInEffect(kind.status));
-        if (!kind.isAlwaysListed() && kind.status == 0) {
-            auto& items = tools().m_kindArrays[kind.type2()] = getTypeArray(kind.type2());
-            isListed = items->size() > 0;
-        }
-        if (isListed) rows.add<ItemStatusTypeCell>(&kind);
-    }
+    for (auto& kind : kinds)
+        if (isListed(kind)) rows.add<ItemStatusTypeCell>(&kind);
     m_list->show(std::move(rows));
 }

@@ -27,7 +27,7 @@ void takeLastMessage(const std::string& roomId, const std::string& json) {
     message->set("roomId", roomId);
     auto* held = MailStore::findMail(roomId);
     auto* line = mails().addLine(message, held ? ChatRooms::Arrival::Missed : ChatRooms::Arrival::Newest);
-    if (line && held) ChatRooms::fillGap(*held);
+    if (held) ChatRooms::fillGap(*held);
     if (!line || !ChatServiceVantor::enableNativeMail) return;
     auto* entry = ChatMailInfo::create(MailStore::findMail(roomId), line, false, ServiceChannel::ChatRoom);
     ChatServiceVantor::postIsChatRoomMemberFlag(roomId, true);

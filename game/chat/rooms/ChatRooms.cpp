@@ -38,13 +38,21 @@ void store(MailInfo& room, MailDialogInfo* line, bool isPush, bool isUnread) {
     });
 }
 
-/// Makes a line the one that the mailbox shows for its room.
-void showAsNewest(MailInfo& room, const MailDialogInfo& line) {
-    room.createTime = line.createTime;
-    room.title = room.showContent = room.contents = line.contents;
-    if (!line.pic.empty()) room.pic = line.pic;
-    if (line.picVer != 0) room.picVer = line.picVer;
+/// Makes a line the one that the mailbox shows for its room. Null for none.
+void showAsNewest(MailInfo& room, const MailDialogInfo* line) {
+    room.title = room.showContent = room.contents = line ? line->contents : "";
+    if (!line) return;
+    room.createTime = line->createTime;
+    if (!line->pic.empty()) room.pic = line->pic;
+    if (line->picVer != 0) room.picVer = line->picVer;
     room.isReadContent = false;
+}
+
+/// The newest line that the player hears, if there is any.
+MailDialogInfo* newestHeard(const MailInfo& room) {
+    auto lines = room.dialogs | std::views::reverse;
+    auto newest = std::ranges::find_if(lines, [](auto& line) { return ChatRooms::isHeard(*line); });
+    return newest == lines.end() ? nullptr : newest->get();
 }
 
 /// A push names the room only when that is its news.
@@ -109,13 +117,14 @@ void ChatRooms::setChatRoomInfo(const std::string& roomName, const std::string& 
     m_pendingMemberUids = memberUids;
 }
 
-void ChatRooms::createChatRoom(const std::string& message, Callback* onMade) const {
-    if (m_pendingMemberNames.empty() || m_pendingMemberUids.empty()) return;
+bool ChatRooms::createChatRoom(const std::string& message, Callback* onAnswered) const {
+    if (m_pendingMemberNames.empty() || m_pendingMemberUids.empty()) return false;
     auto* uids = Array::create();
     for (auto& uid : CCCommonUtils::splitString(m_pendingMemberUids, "|")) uids->add(uid);
     auto* command = new CreateChatRoomCommand(m_pendingRoomName, uids, message);
-    command->setSuccessCallback(onMade);
+    command->setCallback(onAnswered);
     command->sendAndRelease();
+    return true;
 }
 
 void ChatRooms::inviteChatRoomMembers(Array* memberUids, const std::string& roomId) {
@@ -171,23 +180,36 @@ MailDialogInfo* ChatRooms::addLine(const Dictionary* data, Arrival arrival) cons
     bool isRemoved = !MailStore::findMail(message.roomId) && wasRemovedAfter(message.roomId, data->integer("seqId"));
     if (isRemoved && arrival != Arrival::Push) return nullptr;
     auto* form = message.asMail();
-    auto& room = roomOf(message, form);
     auto* line = MailDialogInfo::create();
     line->parse(form);
+    bool isPush = arrival == Arrival::Push, isHeard = ChatRooms::isHeard(*line);
+    if (!isHeard && isPush && !MailStore::findMail(message.roomId)) return nullptr;
 
-    bool isPush = arrival == Arrival::Push;
-    store(room, line, isPush, arrival == Arrival::Missed || (isPush && message.kind != RoomMessage::Created));
+    auto& room = roomOf(message, form);
+    store(room, line, isPush, isHeard && (arrival == Arrival::Missed || (isPush && message.kind != RoomMessage::Created)));
+    auto* newest = newestHeard(room);
+    if (!newest || newest == line) showAsNewest(room, newest);
+    if (!isHeard) return nullptr;
     if (arrival == Arrival::Older) return line;
 
-    if (room.dialogs.back().get() == line) {
-        showAsNewest(room, *line);
+    if (newest == line)
         if (auto name = roomNameIn(message, isPush); !name.empty()) room.oldName = name;
-    }
     if (ChatServiceVantor::enableNativeMail) {
         if (isPush) tellOwnMembership(message);
         tellMembers(message);
     }
     return line;
+}
+
+bool ChatRooms::isHeard(const MailDialogInfo& line) {
+    bool isSaid = line.type == MailType::ChatRoom && line.tipFlag == 0;
+    return !isSaid || !state().chatShieldInfo.isShield(line.fromUid);
+}
+
+void ChatRooms::showWhoIsHeard() {
+    for (auto& [id, mail] : state().mailList)
+        if (mail->type == MailType::ChatRoom) showAsNewest(*mail, newestHeard(*mail));
+    tellRoomsChanged();
 }
 
 Array* ChatRooms::addOlderRoomMessages(const std::string& roomId, const Array* page) const {

@@ -22,7 +22,8 @@ public:
 
     /// Remembers who is chosen for a new room, the uids joined by "|". The next makes it, with a first message.
     void setChatRoomInfo(const std::string& roomName, const std::string& memberNames, const std::string& memberUids);
-    void createChatRoom(const std::string& message, engine::Callback* onMade = nullptr) const;
+    /// False without anybody to invite; else `onAnswered` gets the `NetResult`.
+    bool createChatRoom(const std::string& message, engine::Callback* onAnswered = nullptr) const;
 
     // Requests. What they change comes back as a push.
     static void inviteChatRoomMembers(engine::Array* memberUids, const std::string& roomId);
@@ -49,11 +50,16 @@ public:
     /// Pushed and missed ones are unread.
     enum class Arrival { Push, Missed, Newest, Older };
     /// Adds a message to its room, which is made if need be, and answers its record. Null while rooms are switched off, without a
-    /// room, and for a line that the player has removed with its room.
+    /// room, for a line that the player has removed with its room, and for one that he doesn't hear.
     MailDialogInfo* addLine(const engine::Dictionary* message, Arrival arrival) const;
     MailDialogInfo* parseChatRoomDic(const engine::Dictionary* message, bool refresh, bool, bool isPush) const {
         return addLine(message, isPush ? Arrival::Push : refresh ? Arrival::Newest : Arrival::Older);
     }
+    /// False for what is said by members whom the player has blocked. Their lines are held, or they would count as missing, but
+    /// are neither shown nor news.
+    static bool isHeard(const MailDialogInfo& line);
+    /// Shows the rooms anew after the player has blocked or unblocked somebody.
+    static void showWhoIsHeard();
     /// Adds a page of messages, be they records or JSON texts. Answers them as the Java chat takes them, the last one first.
     engine::Array* addOlderRoomMessages(const std::string& roomId, const engine::Array* page) const;
 

@@ -2,7 +2,6 @@
 
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Actions.h"
-#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
@@ -27,13 +26,6 @@ using namespace MaterialWorkshop;
 namespace {
 
 constexpr float waitingSize = 80;
-
-void explainOnce() {
-    constexpr auto key = "firstOpenToolCreateView", step = "3120100";
-    if (!deviceStore().text(key).empty()) return;
-    deviceStore().set(key, std::string(step));
-    GuideController::share()->setGuide(step);
-}
 
 }  // namespace
 
@@ -71,7 +63,7 @@ void ToolCreateView::bindLayout(LayoutBinder& layout) {
 
 void ToolCreateView::onEnter() {
     RecipeRingView::onEnter();
-    explainOnce();
+    GuideController::share()->guideWorkshop();
 }
 
 void ToolCreateView::showWork() {

@@ -99,6 +99,7 @@ void MailDialogView::refresh() {
     if (hasMore()) rows.add<OlderMessagesRow>();
     std::optional<int64_t> lastTold;
     for (auto& message : conversation.dialogs) {
+        if (!ChatRooms::isHeard(*message)) continue;
         bool showTime = !lastTold || message->createTime > *lastTold + silence;
         if (showTime) lastTold = message->createTime;
         MailDialogCell::addRow(rows, *message, conversation, showTime, m_measure);

@@ -126,11 +126,15 @@ void MailWritePopUpView::takeDraft(const std::string& subject, const std::string
     m_contentInput->setText(draft->second.contents);
 }
 
+void MailWritePopUpView::onEnter() { m_mails->letterDrafts.erase(m_subject); }
+
 void MailWritePopUpView::onExit() {
+    if (!m_isSending && !m_isSent) keepDraft();
+}
+
+void MailWritePopUpView::keepDraft() {
     MailController::LetterDraft draft{isReceiverTyped() ? m_nameInput->getText() : m_firstName, m_contentInput->getText()};
-    bool isBegun = !m_isSent && (draft.toName != m_firstName || draft.contents != m_firstWords);
-    if (isBegun) m_mails->letterDrafts[m_subject] = draft;
-    else m_mails->letterDrafts.erase(m_subject);
+    if (draft.toName != m_firstName || draft.contents != m_firstWords) m_mails->letterDrafts[m_subject] = draft;
 }
 
 /// Those who are chosen from a list stand there in short.
@@ -223,14 +227,14 @@ void MailWritePopUpView::onSendClick() {
     if (m_giftCell) return askToSendGift();
     Waiting waiting(m_sendBtn);
     auto contents = m_contentInput->getText();
-    auto* onSent = Callback::create(this, &MailWritePopUpView::onSent);
-    if (!mails().m_pendingRoomName.empty()) return mails().createChatRoom(contents, onSent);
-    mails().sendMail({.toName = receiver(),
-                      .title = titleOf(contents),
-                      .contents = contents,
-                      .allianceId = m_allianceId,
-                      .thanksUid = m_thanksUid},
-                     onSent);
+    OutgoingMail letter{.toName = receiver(),
+                        .title = titleOf(contents),
+                        .contents = contents,
+                        .allianceId = m_allianceId,
+                        .thanksUid = m_thanksUid};
+    auto* onAnswered = hearing(this, &MailWritePopUpView::onAnswered);
+    bool opensRoom = !mails().m_pendingRoomName.empty();
+    m_isSending = opensRoom ? mails().createChatRoom(contents, onAnswered) : mails().sendMail(letter, onAnswered);
 }
 
 void MailWritePopUpView::askToSendGift() {
@@ -247,17 +251,18 @@ void MailWritePopUpView::onSendGift() {
     auto* command = new MailGiftSendCommand(receiver(), m_giftItemId, m_giftCell->getItemID(), m_contentInput->getText(),
                                             m_chooseUids, count);
     command->waitOver(m_sendBtn);
-    sendAndHear(command, this, &MailWritePopUpView::onGiftAnswered);
+    sendAndHear(command, this, &MailWritePopUpView::onAnswered);
 }
 
-void MailWritePopUpView::onGiftAnswered(NetResult* result) {
+/// The player may have left meanwhile. What has not gone waits for him then.
+void MailWritePopUpView::onAnswered(NetResult* result) {
     m_isSending = false;
     if (result->isSuccess()) onSent();
+    else if (!isRunning()) keepDraft();
 }
 
 void MailWritePopUpView::onSent() {
     m_isSent = true;
-    m_mails->letterDrafts.erase(m_subject);
     if (isRunning()) onCloseClick();
     else closeSelf();  // a chat room that is prepared by now is the next letter's
 }

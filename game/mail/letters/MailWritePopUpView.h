@@ -26,10 +26,12 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void onEnter() override;
     void onExit() override;
     bool initBoxes(const std::string& toName);
     /// `words` stand in a new mail.
     void takeDraft(const std::string& subject, const std::string& words);
+    void keepDraft();
     bool isReceiverTyped() const;
     std::string receiver() const;
     void lockReceiver();
@@ -49,7 +51,7 @@ private:
     void onSendClick();
     void askToSendGift();
     void onSendGift();
-    void onGiftAnswered(NetResult* result);
+    void onAnswered(NetResult* result);
     void onSent();
     void onCloseClick();
 

@@ -54,6 +54,7 @@ public:
     void guideResearch();
     void guideArm();
     void guideFirstbox();
+    void guideWorkshop();
     void guideHospital();
     /// The castle's second upgrade has begun: the player learns to speed it up.
     void guideUpRoomMain();
@@ -93,6 +94,7 @@ private:
     bool goBack();
     void recover();
 
+    bool isUntaught(std::string_view lesson) const;
     /// Whether the player has not had a lesson yet, and is free for it.
     bool isDue(std::string_view lesson) const;
     void teach(std::string_view lesson, const std::string& firstStepId);

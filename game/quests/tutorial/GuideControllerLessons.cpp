@@ -65,9 +65,11 @@ bool hasFirstMonsterReports() {
 
 }  // namespace
 
-bool GuideController::isDue(std::string_view lesson) const {
-    return m_started && m_curGuideId.empty() && deviceStore().text(keyOfPlayer(lesson)).empty();
+bool GuideController::isUntaught(std::string_view lesson) const {
+    return m_started && deviceStore().text(keyOfPlayer(lesson)).empty();
 }
+
+bool GuideController::isDue(std::string_view lesson) const { return m_curGuideId.empty() && isUntaught(lesson); }
 
 void GuideController::teach(std::string_view lesson, const std::string& firstStepId) {
     remember(keyOfPlayer(lesson), firstStepId);
@@ -99,8 +101,13 @@ void GuideController::guideArm() {
 /// This one takes the place of whatever step runs.
 void GuideController::guideFirstbox() {
     auto* box = tools().findTool(ItemId::FirstBox);
-    bool isUntaught = m_started && deviceStore().text(keyOfPlayer("guideFirstbox")).empty();
-    if (isUntaught && box && box->getCNT() == 1) teach("guideFirstbox", "3100100");
+    if (isUntaught("guideFirstbox") && box && box->getCNT() == 1) teach("guideFirstbox", "3100100");
+}
+
+/// So does this one. Who has raised his workshop knows it, be it on another phone.
+void GuideController::guideWorkshop() {
+    constexpr auto lesson = "firstOpenToolCreateView";
+    if (isUntaught(lesson) && city().getMaxLvByType(BuildingType::MaterialWorkshop) == 1) teach(lesson, "3120100");
 }
 
 void GuideController::guideHospital() {

@@ -46,6 +46,7 @@ inline constexpr const char* warPrizes = "S000256";
 inline constexpr const char* askLatePalaceMarch = "S000262";
 inline constexpr const char* throneWarPrizes = "S000264";
 inline constexpr const char* palaceWarPrizes = "W000305";
+inline constexpr const char* warGoldForMembers = "war_gold_for_members";
 inline constexpr const char* backToWarRules = "war_back_to_rules";
 inline constexpr const char* noOwnTroopsHere = "war_no_own_troops";
 inline constexpr const char* trebuchetDescription = "war_trebuchet_description";

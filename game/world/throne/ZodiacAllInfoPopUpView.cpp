@@ -2,8 +2,13 @@
 
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
+#include "game/events/ActivityController.h"
+#include "game/items/rewards/Reward.h"
 #include "game/kingdom/ThroneCommands.h"
+#include "game/models/city/ResourceInfo.h"
+#include "game/models/quests/ActivityInfo.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/world/Wars.h"
 #include "game/texts/world/World.h"
@@ -15,6 +20,20 @@
 #include "game/world/WorldTravel.h"
 
 using namespace engine;
+
+namespace {
+
+/// The event promises the members' gold, and gives it.
+std::string prizesOfPalaces() {
+    constexpr auto palaceWar = "57011";
+    auto text = textFor(Text::palaceWarPrizes);
+    auto* event = events().getActObj(palaceWar);
+    for (auto& reward : Reward::allPromised(event ? event->reward : nullptr))
+        if (reward.type == Resource::Gold) text += "\n" + textFor(Text::warGoldForMembers, CC_CMDITOA(reward.amount));
+    return text;
+}
+
+}  // namespace
 
 bool ZodiacAllInfoPopUpView::init(bool activityMode, bool throneVariant) {
     if (!WarBoard::init(activityMode)) return false;
@@ -47,10 +66,10 @@ void ZodiacAllInfoPopUpView::onHistoryClick() {
 }
 
 void ZodiacAllInfoPopUpView::showExplanation() {
-    auto *rules = m_isOfThrone ? Text::throneWarRules : Text::palaceWarRules,
-         *prizes = m_isOfThrone ? Text::throneWarPrizes : Text::palaceWarPrizes;
+    auto rules = textFor(m_isOfThrone ? Text::throneWarRules : Text::palaceWarRules),
+         prizes = m_isOfThrone ? textFor(Text::throneWarPrizes) : prizesOfPalaces();
     CCCommonUtils::setButtonTitle(m_historyBtn, textFor(m_showsPrizes ? Text::backToWarRules : Text::warPrizes));
-    m_list->show<ParagraphRow>(std::array{textFor(m_showsPrizes ? prizes : rules)});
+    m_list->show<ParagraphRow>(std::array{m_showsPrizes ? prizes : rules});
     m_list->scrollToStart();
 }
 

@@ -19,6 +19,7 @@
 #include "host/server/player/Works.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
+#include "host/server/world/Settlements.h"
 
 #include <algorithm>
 
@@ -171,7 +172,6 @@ Dictionary* buildingAt(int type, int pos, int level) {
 }
 
 void growTo(PracticeServer& server, const Dictionary& work) {
-    constexpr auto newcomersShield = "500003";  // a status
     auto* building = ServerCity(server).buildingOf(work);
     if (!building) return;
     int64_t powerBefore = building->integer64("exp"), defenceBefore = building->integer64("para2");

@@ -8,6 +8,7 @@
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/player/Rewards.h"
+#include "host/server/world/Settlements.h"
 
 using namespace engine;
 using ServerTime::minute;
@@ -17,9 +18,10 @@ namespace Refusal {
 constexpr auto TooLateForSiege = "siege_too_late";
 }
 
-// An officer calls the monsters once in each run of the event, the player or another. `kept("siege")` has its "event" (the run's
-// start), its times, the "lair", the "round" that has set out last, the player's "userKill", his "held" and "failed" defences,
-// his final "standing" once it is over, and whether that is "paid". The other lords' kills follow from the ranking.
+// An officer calls the monsters once in each run of the event, the player ("isOwnCall") or another. `kept("siege")` has its
+// "event" (the run's start), its times, the "lair", the "round" that has set out last, the player's "userKill", his "held" and
+// "failed" defences, his final "standing" once it is over, and whether that is "paid". The other lords' kills follow from the
+// ranking.
 
 namespace {
 
@@ -85,11 +87,17 @@ void listBest(PracticeServer& server, const Dictionary&, Reply& reply) {
 
 // The waves
 
+bool isSpared(PracticeServer& server) {
+    auto& siege = siegeOf(server);
+    bool isNewcomer = server.player()->dictionary("effectState")->integer64(newcomersShield) > now();
+    return siege.integer("failed") >= mostFailures || (isNewcomer && !siege.flag("isOwnCall"));
+}
+
 void sendWave(PracticeServer& server, int wave) {
     auto& siege = siegeOf(server);
     auto id = std::to_string(monsterOf(wave));
     auto* city = Realm(server).at(ownLord(server).point);
-    if (!city || !ownAlliance(server) || siege.integer("failed") >= mostFailures) return;
+    if (!city || !ownAlliance(server) || isSpared(server)) return;
     Lord monster{.uid = id, .name = textFor(itemFor(id)->text("name")), .point = siege.integer("lair")};
     March march(server, monster, MethodType8, *city, armyOfWave(server, wave));
     update(*march, *recordOf({{"foe", server.uid()}, {"lair", monster.point}, {"monsterLevel", wave}, {"monsterCount", 1}}));
@@ -165,6 +173,7 @@ const char* callMonsters(PracticeServer& server) {
 
 void start(PracticeServer& server, Dictionary&, const Dictionary&, Reply& reply) {
     if (auto* refusal = callMonsters(server)) return reply.refuse(refusal);
+    siegeOf(server).set("isOwnCall", true);
     reply.set("pointId", siegeOf(server).integer("lair"));
 }
 

@@ -50,12 +50,12 @@ bool isProtected(PracticeServer& server, const Dictionary& tile) {
     return (isSettlement && shieldEndOf(server, holder) > 0) || (holder != server.uid() && playerRecordOf(server, holder));
 }
 
-void turnBackUnfought(March& march) {
+void turnBackUnfought(March& march, const char* reason) {
     Place target = Realm(march.server).place(march.targetIndex());
     auto place = placeText({float(target.x), float(target.y)});
-    march->set("report", recordOf({{"type", +MailType::KeyedNotice},
-                                   {"title", textFor("mail_no_fight")},
-                                   {"contents", textFor("mail_no_fight_text", place)}}));
+    march->set(
+        "report",
+        recordOf({{"type", +MailType::KeyedNotice}, {"title", textFor("mail_no_fight")}, {"contents", textFor(reason, place)}}));
     march.turnBack(March::lost);
 }
 

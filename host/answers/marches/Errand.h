@@ -49,8 +49,8 @@ inline constexpr int64_t fireLasts = 30 * ServerTime::minute;
 bool isFriend(PracticeServer& server, const Lord& lord, const std::string& otherUid);
 /// Whether a thing is safe from all attack: by a shield, or because its holder is a player who is away.
 bool isProtected(PracticeServer& server, const engine::Dictionary& tile);
-/// Sends a march home that may not attack what it has come for. Its lord is told why.
-void turnBackUnfought(March& march);
+/// Sends a march home that may not attack what it has come for. Its lord is told why, in a text that names the place.
+void turnBackUnfought(March& march, const char* reason = "mail_no_fight_text");
 /// Makes the holder of a thing, if it has one, the march's foe. Refuses and answers false when he may not be attacked.
 bool declareWar(March& march, const engine::Dictionary& tile, Reply& reply);
 /// Refuses and answers false when the player has used up today's "attv", "attm" or "attruins".

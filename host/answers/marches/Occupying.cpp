@@ -125,7 +125,7 @@ void chronicle(const March& march, const Dictionary& tile, OccupationOutcome out
 }
 
 void storm(March& march, Dictionary& tile) {
-    if (!isWarOn(march.server, typeOf(tile))) return march.turnBack(March::lost);
+    if (!isWarOn(march.server, typeOf(tile))) return turnBackUnfought(march, "mail_war_over_text");
     bool joinsFriends = isFriend(march.server, march.owner(), tile.text("oid"));
     auto* news = forceEntry(march, tile);
     chronicle(march, tile, joinsFriends ? Reinforced : news ? Taken : Held);

@@ -26,6 +26,8 @@ bool isShield(const std::string& statusId);
 /// When the shield over a lord's city and villages ends; 0 for none. A made-up lord has "shieldEnds" and "fireEnds" in
 /// `changesOf`.
 int64_t shieldEndOf(PracticeServer& server, const std::string& uid);
+/// The status that shields a newcomer's city in his first days.
+inline constexpr auto newcomersShield = "500003";
 /// Ends the player's shield. False when he has none.
 bool dropShield(PracticeServer& server);
 /// What the player's city withstands while its wall is whole.

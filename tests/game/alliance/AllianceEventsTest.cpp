@@ -135,6 +135,24 @@ TEST_F(AllianceEventsTest, WhoLeavesAfterTheSiegeIsPaidForItAllTheSame) {
     EXPECT_TRUE(findRecord(*server.player()->array("mails"), "rewardId", "wood,0,5000|food,0,5000")) << "the first stage";
 }
 
+TEST_F(AllianceEventsTest, AProtectedNewcomerIsSparedWhenOthersCallTheMonsters) {
+    recordAt(*server.player(), "effectState").set("500003", ServerTime::now() + 3 * ServerTime::day);
+    int reports = countMails(MailType::Battle);
+    takeRank(server, 1);
+    skip(12 * 3600);
+    skip(3600);
+    EXPECT_GT(server.kept("siege").integer("round"), 0) << "another officer has called them";
+    EXPECT_EQ(countMails(MailType::Battle), reports);
+}
+
+TEST_F(AllianceEventsTest, ANewcomerFacesTheMonstersThatHeHasCalled) {
+    recordAt(*server.player(), "effectState").set("500003", ServerTime::now() + 3 * ServerTime::day);
+    int reports = countMails(MailType::Battle);
+    callMonsters();
+    skip(300);
+    EXPECT_GT(countMails(MailType::Battle), reports);
+}
+
 TEST_F(AllianceEventsTest, TheSiegeBeginsWithoutAnOfficerWhoHasGoneOn) {
     takeRank(server, AllianceRank::Officer);
     openAnew(AllianceActivityView::create());

@@ -185,7 +185,8 @@ TEST_F(CityInfoStory, BuildersWhoWouldLeaveTooSoonAreHiredForLonger) {
 
 TEST_F(CityInfoStory, TheListOfBonusesCountsThemDownAndLeadsToTheirItems) {
     open(ItemStatusView::create());
-    EXPECT_THAT(screen(), IsSupersetOf({"City defence", "No enemy holds your city"}));
+    EXPECT_THAT(screen(), Contains("City defence"));
+    EXPECT_THAT(screen(), Not(Contains(HasSubstr("conqueror"))));
     tapText("Attack");
     ASSERT_TRUE(front<UseItemStatusView>());
     EXPECT_THAT(screen(), Contains(CCCommonUtils::getNameById("200611")));
@@ -280,7 +281,6 @@ TEST_F(CityInfoStory, TheWorkshopMakesWhatIsDraggedIntoIt) {
     EXPECT_EQ(ToolCreateView::create(), nullptr);
     begin(addWorkshop);
     int itemId = tools().m_makeTools.front(), before = countOf(itemId);
-    KeyValueStore::shared().set("firstOpenToolCreateView", std::string("seen"));
     openPopup(ToolCreateView::create());
     pass(0.4f);
 

@@ -115,6 +115,8 @@ TEST_F(EquipmentTest, KnowsWhatCanBeForged) {
     state().imperialInfo.insert(std::move(forge));
     EquipmentController::rememberWorn(boots);
     EXPECT_FALSE(equipment().isShowEquipTips(any));
+    player().uid = "another";
+    EXPECT_TRUE(equipment().isShowEquipTips(any)) << "a second lord on the device";
 }
 
 TEST_F(EquipmentTest, NoPlaceGlowsForAPieceThatTheLordCannotWearOrHas) {

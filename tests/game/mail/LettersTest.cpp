@@ -111,12 +111,36 @@ void typeInto(size_t box, std::string_view text) {
     TextInput::shared().getTarget()->insertText(text);
 }
 
-TEST_F(Letters, ALetterWaitsUntilItIsSent) {
-    auto typed = [] {
-        std::string all;
-        for (auto* box : allShown<InputFieldMultiLine>()) all += box->getText() + "|";
-        return all;
+std::string typed() {
+    std::string all;
+    for (auto* box : allShown<InputFieldMultiLine>()) all += box->getText() + "|";
+    return all;
+}
+
+TEST_F(Letters, ALetterOnItsWayIsNotWrittenAnewUnlessItComesBack) {
+    auto sendAndLeave = [&](const char* name) {
+        openFullView(MailWritePopUpView::create());
+        typeInto(0, name);
+        typeInto(1, "Make haste");
+        server.delay = 2;
+        tapPicture("icon_op_mail.png");
+        hurry(0.5f);
+        popups().removeAllPopupView();
+        openFullView(MailWritePopUpView::create());
+        EXPECT_EQ(typed(), "||");
+        hurry(3);
+        server.delay = 0;
+        popups().removeAllPopupView();
+        openFullView(MailWritePopUpView::create());
     };
+    sendAndLeave("osmund");
+    EXPECT_EQ(typed(), "||");
+    popups().removeAllPopupView();
+    sendAndLeave("rowena");
+    EXPECT_EQ(typed(), "rowena|Make haste|") << "she can't write to herself";
+}
+
+TEST_F(Letters, ALetterWaitsUntilItIsSent) {
     auto send = [] {
         tapPicture("icon_op_mail.png");
         hurry(1);

@@ -1,6 +1,7 @@
 #include "game/base/LocalController.h"
 #include "game/battle/RoleConfig.h"
 #include "game/chat/ChatController.h"
+#include "game/chat/ModerationCommands.h"
 #include "game/chat/rooms/RoomMessage.h"
 #include "game/initdata/InitSteps.h"
 #include "game/mail/letters/MailDialogView.h"
@@ -230,6 +231,42 @@ TEST_F(ThreadViews, WhatWasSaidInARoomMeanwhileComesWithTheConnection) {
     ChatRooms::sendChatRoomMsg("Still there?", id);
     settle();
     EXPECT_TRUE(MailStore::findMail(id));
+}
+
+TEST_F(ThreadViews, ABlockedMemberOfARoomIsNotHeardHoweverHisWordsCome) {
+    auto id = makeRoom().chatRoomId;
+    auto say = [&](const char* uid, const char* words, bool isHeardAtOnce) {
+        auto* said = recordOf({{"roomId", id}, {"body", recordOf({{"type", +RoomMessage::Said}, {"msg", words}})}});
+        addLine(server, *roomOf(server, id), *lordOf(server, uid), *said);
+        if (isHeardAtOnce) server.push("push.chat.room.msg", said);
+        pass(0.1f);
+    };
+    deliver(new ChatLockCommand(osmund));
+    int unread = MailStore::findMail(id)->unread;
+    say(edda, "Well met", true);
+    say(osmund, "Fools", true);
+    say(osmund, "Knaves", false);
+    fetchState();
+    EXPECT_EQ(MailStore::findMail(id)->title, "Well met");
+
+    state().mailList.clear();
+    fetchState();  // as after the next log-in, when only the newest line comes
+    EXPECT_EQ(MailStore::findMail(id)->title, "");
+    MailOpening::openConversation(*MailStore::findMail(id));
+    settle();
+    EXPECT_THAT(screen(), Contains("Well met"));
+    EXPECT_THAT(screen(), Not(testing::AnyOf(Contains("Fools"), Contains("Knaves"))));
+    EXPECT_EQ(MailStore::findMail(id)->title, "Well met");
+    EXPECT_EQ(unread, 1);
+
+    deliver(new ChatUnLockCommand(state().chatShieldInfo.getUuid(osmund)));
+    pass(0.1f);
+    EXPECT_THAT(screen(), IsSupersetOf({"Fools", "Knaves"}));
+    EXPECT_EQ(MailStore::findMail(id)->title, "Knaves");
+    deliver(new ChatLockCommand(osmund));
+    pass(0.1f);
+    EXPECT_THAT(screen(), Not(Contains("Knaves")));
+    EXPECT_EQ(MailStore::findMail(id)->title, "Well met");
 }
 
 TEST_F(ThreadViews, ARoomIsNotSavedAsTheConversationWithOneOfItsMembers) {

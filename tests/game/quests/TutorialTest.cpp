@@ -404,9 +404,7 @@ const Lesson lessons[] = {
      }},
     {"Workshop", "3120100",
      [] {
-         int key = FunBuildController::getBuildKey(BuildingType::MaterialWorkshop, 19);
-         state().imperialInfo[key] = FunBuildInfo(itemFor(int(BuildingType::MaterialWorkshop)));
-         state().imperialInfo[key].level = 1;
+         city().findHighest(BuildingType::MaterialWorkshop)->level = 1;
          openPopup(ToolCreateView::create());
      }},
 };
@@ -451,6 +449,16 @@ TEST_P(VeteranTest, IsNotLedThroughFirstLessonsOnANewPhone) {
     dismissGreetings();
     std::ranges::find(lessons, GetParam(), &Lesson::name)->begin();
     EXPECT_EQ(step(), "");
+}
+
+TEST_F(Pupil, TheWorkshopIsExplainedOnlyToWhoseWorkshopIsNew) {
+    begin(rowena);
+    dismissGreetings();
+    openPopup(ToolCreateView::create());
+    EXPECT_EQ(step(), "");
+    popups().removeAllPopupView();
+    std::ranges::find(lessons, std::string_view("Workshop"), &Lesson::name)->begin();
+    EXPECT_EQ(step(), "3120100") << "however far the castle has come";
 }
 
 INSTANTIATE_TEST_SUITE_P(, VeteranTest, testing::Values("Hospital", "Alliance", "Campaign", "SpeedUp"),

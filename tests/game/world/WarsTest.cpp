@@ -4,8 +4,10 @@
 #include "game/alliance/members/AllianceInfoMembersView.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
+#include "game/events/ActivityController.h"
 #include "game/kingdom/KingdomCommands.h"
 #include "game/kingdom/ThroneCommands.h"
+#include "game/models/city/ResourceInfo.h"
 #include "game/models/State.h"
 #include "game/models/world/OfficeInfo.h"
 #include "game/texts/alliance/AllianceHome.h"
@@ -238,6 +240,10 @@ TEST_F(WarsTest, NobodyWinsAWarThatHasBeenDecidedMeanwhile) {
     skip(60);
     EXPECT_EQ(Realm(server).at(throne)->text("oid"), "");
     EXPECT_TRUE(March::stayingAt(server, throne).empty());
+    skip(10 * 3600);
+    auto* mail = findRecord(*server.player()->array("mails"), "title", textFor("mail_no_fight"));
+    ASSERT_TRUE(mail);
+    EXPECT_THAT(mail->text("contents"), HasSubstr("The war was over"));
 }
 
 TEST_F(WarsTest, AWarEndsAlsoForWhoWasAwayWhileAnotherLordPlayed) {
@@ -288,6 +294,15 @@ TEST_F(WarsTest, APalaceGetsItsGuardian) {
     pass(0.3f);
     tapPicture("icon_flag.png");
     EXPECT_TRUE(passUntil([] { return menu() && menu()->tile().cityType == WorldCityType::ZodiacBuilding; }));
+}
+
+TEST_F(WarsTest, ThePrizeOfAPalaceIsNamedAsTheEventGivesIt) {
+    auto& event = *events().getActObj("57011");
+    event.reward = listOf({recordOf({{"type", +Resource::Gold}, {"value", 1234}})});
+    openPopup(ZodiacAllInfoPopUpView::create(true, false));
+    pass(0.3f);
+    tapText("Prizes");
+    EXPECT_THAT(screen(), Contains(HasSubstr("1,234 gold")));
 }
 
 TEST_F(WarsTest, TheListOfPalacesOutlastsAnAnswerAboutTheThrone) {

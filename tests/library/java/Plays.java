@@ -181,6 +181,18 @@ public final class Plays {
         playUntil(calls::isDone, "another thread is heard");
         check(calls.get().equals("elsewhere"), "its calls keep their order");
 
+        FutureTask<String> duringLongCall = new FutureTask<>(() -> {
+            Native.nativeSetConfig("from", "far");
+            return Native.nativeGetConfig("from");
+        });
+        Core.setLogListener((level, line) -> {
+            new Thread(duringLongCall).start();
+            LockSupport.parkNanos(500_000_000);
+        });
+        Core.launch(WIDTH, HEIGHT, 80);  // which is refused
+        Core.setLogListener((level, line) -> log.add(level + " " + line));
+        check(duringLongCall.get().equals("far"), "also when one call of the game's takes long");
+
         FutureTask<String> question = new FutureTask<>(Native::nativeGetNickname);
         new Thread(question).start();
         check(question.get().equals(Net.PLAYER), "it needs no frame for an answer");

@@ -8,6 +8,7 @@
 #include "game/world/model/TileKinds.h"
 #include "game/world/WorldController.h"
 
+#include <cmath>
 #include <limits>
 
 using enum WorldCityType;
@@ -98,8 +99,8 @@ MarchActivity activityOf(const MarchInfo& march) {
     return way;
 }
 
-/// The map's clock may have been corrected since the log-in: what is left counts.
-double onGameClock(double mapTime) { return gameTime() + (mapTime - world().getTime()) / 1000; }
+/// In whole seconds. The map's clock may have been corrected since the log-in: what is left counts.
+double onGameClock(double mapTime) { return gameTime() + std::floor((mapTime - world().getTime()) / 1000); }
 
 }  // namespace
 

@@ -44,7 +44,7 @@ TEST_F(WorldPushes, AMarchSetsOutAndKeepsItsTag) {
     auto& march = world().marches.at("m");
     EXPECT_EQ(std::tie(march.marchTime, march.tct, march.officer, march.needRedraw), std::make_tuple(3000, -1, "216001", true));
     EXPECT_EQ(world().marchAtTile.at(9), "m");
-    EXPECT_NEAR(secondsFor("m"), 3, 1e-5);
+    EXPECT_EQ(secondsFor("m"), 3);
     EXPECT_EQ(player().protectEndTime, 0);
     EXPECT_TRUE(posted.has("msg_march_update", R"("m")"));
 
@@ -106,7 +106,7 @@ TEST_F(WorldPushes, AWinnerBringsNewsHome) {
     addMarch("gather", R"("tType": 3)");
     push("push.world.march.win", R"("uuid": "gather", "o": "Rowena", "q": 600, "spd": 2, "sdt": 1000)");
     EXPECT_EQ(queueOf("gather")->type, QueueType::Gathering);
-    EXPECT_NEAR(secondsFor("gather"), 300, 1e-5);
+    EXPECT_EQ(secondsFor("gather"), 300);
     EXPECT_TRUE(shows("The troops of Rowena have reached"));
 
     auto& tile = addTile(indexOf(550, 640), R"("t": 9)");
@@ -140,7 +140,7 @@ TEST_F(WorldPushes, NewsOfARallyAreNewsOfThePlayersMarchInIt) {
     push("push.world.march.spd", R"("uuid": "r", "team": "r", "et": 300)");
     EXPECT_EQ(leader.endTime, 500);
     push("push.world.march.spd", fmt::format(R"("uuid": "m", "et": {:.0f})", member.startTime + 90'000));
-    EXPECT_NEAR(secondsFor("m"), 90, 1e-5);
+    EXPECT_EQ(secondsFor("m"), 90);
     push("push.world.march.win", R"("uuid": "r")");
     EXPECT_EQ(std::tie(leader.stateType, member.stateType), std::make_tuple(Outbound, Returning));
     EXPECT_TRUE(shows("have reached")) << "it was a strike, and no help for an ally";

@@ -7,6 +7,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/income/ResourceIncome.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/buildings/queues/QueueProgress.h"
 #include "game/buildings/upgrade/BuildMoreInfoView.h"
 #include "game/buildings/upgrade/BuildResCell.h"
 #include "game/buildings/upgrade/NextLevelBenefits.h"
@@ -211,7 +212,7 @@ void FunBuildView::onLastCancelQueue() {
 bool FunBuildView::canCancel() {
     auto* queue = QueueController::findQueue(m_qid);
     if (!queue) return false;
-    if (queue->updateTime > queue->getTime()) return true;
+    if (QueueProgress(queue).secondsLeft > 0) return true;
     CCCommonUtils::flyWarning(textFor(endOfWork(queue->type)));
     m_qid.reset();
     return false;

@@ -17,6 +17,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/BuildQueueCell.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/buildings/queues/QueueProgress.h"
 #include "game/buildings/status/ItemStatusView.h"
 #include "game/buildings/status/NewCityDefense.h"
 #include "game/buildings/unlocks/UnlockSystemView.h"
@@ -72,9 +73,8 @@ void stopMovingBuilding() { hud().onCancelMoveBuild(); }
 
 void finishVillageQueueIfFree() {
     auto* queue = QueueController::findQueue(BuildQueueCell::villageQueue);
-    if (!queue) return;
-    double remaining = queue->updateTime - double(state().getWorldTime());
-    if (remaining <= 0 || remaining > double(state().freeSpdT)) return;
+    int secondsLeft = QueueProgress(queue).secondsLeft;
+    if (secondsLeft == 0 || secondsLeft > state().freeSpdT) return;
     city().costCD(intOf(queue->key), "", 0, 0);
 }
 

@@ -7,6 +7,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/buildings/queues/QueueProgress.h"
 #include "game/common/Queues.h"
 #include "game/common/texts/Names.h"
 #include "game/items/ToolController.h"
@@ -32,6 +33,8 @@
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
+#include <cmath>
+
 using namespace engine;
 using namespace QueueType;
 
@@ -41,29 +44,11 @@ constexpr auto speedUpSkill = "610003";
 
 bool isOnItsWay(const QueueInfo& queue) { return queue.type == March || queue.type == LeavingVillage; }
 
-bool digsForTreasure(const MarchInfo& march) {
-    return march.treasureMapTime > 0 && march.treasureMapFinishTime > world().getTime();
-}
+/// Whether the march stays until it is recalled.
+bool isEndless(const QueueInfo& queue) { return std::isinf(queue.updateTime); }
 
-/// Nothing for a stay without an end.
-std::optional<MarchInfo::Period> periodOf(const QueueInfo& queue, const MarchInfo& march) {
-    switch (queue.type) {
-        case Gathering:
-        case AtSuperMine: return {{march.digStartTime, march.digSpeed > 0 ? march.getDigEndTime() : 0}};
-        case Exploring: return {{march.exploreStart, march.exploreEnd}};
-        case Fishing: return {{march.fishStart, march.fishEnd}};
-        case BuildingTerritory:
-        case RepairingTerritory:
-        case RazingTerritory: return {{march.territoryStartTime, march.territoryUpdateTime}};
-        case Stationed:
-            if (!digsForTreasure(march)) return std::nullopt;
-            return {{march.treasureMapFinishTime - march.treasureMapTime * 1000.0, march.treasureMapFinishTime}};
-        case Supporting:
-        case GuardingTerritory:
-        case AtVillage: return std::nullopt;
-        default: return {{queue.startTime, queue.updateTime}};
-    }
-}
+/// Other camps have no end.
+bool digsForTreasure(const QueueInfo& queue) { return queue.type == Stationed && !isEndless(queue); }
 
 /// The march that is seen for one: a rally goes as its leader's, where that is on the map.
 const MarchInfo& shownFor(const MarchInfo& march, const MarchSprites& sprites) {
@@ -79,8 +64,7 @@ void goToTarget(const MarchInfo& march, bool opensMenu) {
 }
 
 void confirmReturn(const QueueInfo& queue, const MarchInfo& march) {
-    auto question = textFor(queue.type == Stationed && digsForTreasure(march) ? Text::askToRecallDiggers
-                                                                              : Text::askToRecallTroops);
+    auto question = textFor(digsForTreasure(queue) ? Text::askToRecallDiggers : Text::askToRecallTroops);
     YesNoDialog::show(question, [uuid = march.uuid, tile = march.targetIndex] { TileActions::recall(uuid, tile); });
 }
 
@@ -133,19 +117,14 @@ const QueueInfo* BuildQueueView::queue() const { return QueueController::findQue
 void BuildQueueView::showTime() {
     auto* work = queue();
     if (!work) return;
-    double now = world().getTime();
     auto* march = world().findMarch(work->uuid);
-    if (auto period = march ? periodOf(*work, *march) : MarchInfo::Period{}) {
-        double total = std::max(period->end - period->start, 1.0), left = std::clamp(period->end - now, 0.0, total);
-        m_timeLabel->setString(CC_SECTOA(int64_t(left / 1000)));
-        m_bar->setPercent(100 * float(1 - left / total));
-    } else {
-        m_timeLabel->setString(placeText(march->targetIndex));
-        m_bar->setPercent(0);
-    }
+    bool isStay = march && isEndless(*work);
+    QueueProgress progress(work);
+    m_timeLabel->setString(isStay ? placeText(march->targetIndex) : CC_SECTOA(progress.secondsLeft));
+    m_bar->setPercent(isStay ? 0 : progress.percent);
     m_nameLabel->setString(work->key);
     setBtnStr();
-    if (now > work->updateTime) post("msg_queue_refresh_update");
+    if (progress.secondsLeft == 0) post("msg_queue_refresh_update");
 }
 
 void BuildQueueView::setBtnStr() {

@@ -9,6 +9,7 @@
 #include "game/base/PlayerObjects.h"
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/queues/QueueProgress.h"
 #include "game/buildings/status/CityFall.h"
 #include "game/common/PushSettings.h"
 #include "game/common/Queues.h"
@@ -297,7 +298,7 @@ void QueueController::removeQueueByType(int type) {
 }
 
 void QueueController::announceEnd(const QueueInfo& queue) {
-    int seconds = int(queue.updateTime - gameTime());
+    int seconds = QueueProgress(&queue).secondsLeft;
     auto notice = noticeFor(queue);
     if (seconds > 0 && !notice.empty()) pushQueueNotify(queue.qid, seconds, notice);
 }
@@ -310,9 +311,8 @@ void QueueController::pushQueueNotify(int qid, int seconds, const std::string& b
 void QueueController::ResetNoticeParam(int on, int audio) {
     constexpr int shortestWait = 60;
     for (auto& [qid, queue] : allQueues()) {
-        if (QueueType::isMarch(queue.type)) continue;
         CCDevice::cancelNotice(qid);
-        int seconds = int(queue.updateTime - gameTime());
+        int seconds = QueueProgress(&queue).secondsLeft;
         auto notice = on == 1 && hasWork(queue) && seconds > shortestWait ? noticeFor(queue) : std::string();
         if (!notice.empty()) CCDevice::pushNotice(qid, seconds, notice, std::to_string(audio), noticeCategory(queue.type));
     }
@@ -330,7 +330,8 @@ void QueueController::endDueWork() {
     for (auto& [qid, queue] : allQueues()) ids.push_back(qid);
     for (int qid : ids) {
         auto* queue = findQueue(qid);
-        if (queue && isOver(*queue)) endWork(*queue);
+        bool isWork = queue && !QueueType::isMarch(queue->type);  // what becomes of a march the map decides
+        if (isWork && isOver(*queue)) endWork(*queue);
     }
 }
 

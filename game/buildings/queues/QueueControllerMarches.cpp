@@ -8,13 +8,16 @@
 #include "game/world/model/TileKinds.h"
 #include "game/world/WorldController.h"
 
+#include <cmath>
 #include <limits>
 
 using enum WorldCityType;
 
 namespace {
 
-/// What a march is doing, and from when to when.
+constexpr double never = std::numeric_limits<double>::infinity();
+
+/// What a march is doing, and from when to when on the map's clock.
 struct MarchActivity {
     int type;
     std::string status;
@@ -23,11 +26,20 @@ struct MarchActivity {
 
 enum TerritoryState : int { UnderConstruction = 0, Guarded = 2, UnderRepair = 5, BeingRazed = 6, BeingMined = 6 };
 
-MarchActivity endless(int type, const char* status) {
-    return {type, textFor(status), world().getTime(), std::numeric_limits<double>::max()};
-}
+MarchActivity endless(int type, const char* status) { return {type, textFor(status), world().getTime(), never}; }
 
 MarchActivity supporting(const char* status) { return endless(QueueType::Supporting, status); }
+
+MarchActivity digging(const MarchInfo& march, int type, const char* status) {
+    return {type, textFor(status), march.digStartTime, march.digSpeed > 0 ? march.getDigEndTime() : never};
+}
+
+MarchActivity encamped(const MarchInfo& march) {
+    bool digsForTreasure = march.treasureMapTime > 0 && march.treasureMapFinishTime > world().getTime();
+    if (!digsForTreasure) return endless(QueueType::Stationed, Text::marchEncamped);
+    double start = march.treasureMapFinishTime - march.treasureMapTime * 1000.0;
+    return {QueueType::Stationed, textFor(Text::marchEncamped), start, march.treasureMapFinishTime};
+}
 
 MarchActivity onTerritory(const MarchInfo& march, int type, const char* status) {
     return {type, textFor(status), march.territoryStartTime, march.territoryUpdateTime};
@@ -52,19 +64,14 @@ MarchActivity inRally(const MarchInfo& march) {
 std::optional<MarchActivity> atTarget(const MarchInfo& march) {
     if (march.marchType == MethodRallyStart || march.marchType == MethodRallyJoin) return inRally(march);
     switch (march.targetType) {
-        case ResourcePoint:
-            return MarchActivity{QueueType::Gathering, textFor(Text::stateGathering), march.digStartTime, march.getDigEndTime()};
+        case ResourcePoint: return digging(march, QueueType::Gathering, Text::stateGathering);
         case Village:
             if (march.marchType == MethodReinforce) return supporting(Text::marchReinforcing);
-            return MarchActivity{QueueType::AtVillage,
-                                 textFor(march.marchType == MethodType11 ? Text::stateGuarding : Text::marchCollecting),
-                                 march.digStartTime, MarchInfo::getDigResourceEndTime()};
+            return endless(QueueType::AtVillage, march.marchType == MethodType11 ? Text::stateGuarding : Text::marchCollecting);
         case AllianceFortress:
         case AllianceBanner: return atStronghold(march);
         case AllianceSuperMine:
-            if (march.territoryStat == BeingMined)
-                return MarchActivity{QueueType::AtSuperMine, textFor(Text::marchCollecting), march.digStartTime,
-                                     march.getDigEndTime()};
+            if (march.territoryStat == BeingMined) return digging(march, QueueType::AtSuperMine, Text::marchCollecting);
             [[fallthrough]];
         case AllianceTower:
         case AllianceWarehouse: return march.territoryStat == UnderConstruction ? atStronghold(march) : std::nullopt;
@@ -75,7 +82,7 @@ std::optional<MarchActivity> atTarget(const MarchInfo& march) {
         case Trebuchet:
         case Throne:
         case ZodiacBuilding: return endless(QueueType::Stationed, Text::marchStationed);
-        default: return endless(QueueType::Stationed, Text::marchEncamped);
+        default: return encamped(march);
     }
 }
 
@@ -92,6 +99,9 @@ MarchActivity activityOf(const MarchInfo& march) {
     return way;
 }
 
+/// In whole seconds. The map's clock may have been corrected since the log-in: what is left counts.
+double onGameClock(double mapTime) { return gameTime() + std::floor((mapTime - world().getTime()) / 1000); }
+
 }  // namespace
 
 void QueueController::addMarchQueueInfo(const std::string& uuid) {
@@ -104,8 +114,8 @@ void QueueController::addMarchQueueInfo(const std::string& uuid) {
     queue.uuid = uuid;
     queue.type = activity.type;
     queue.key = activity.status;
-    queue.startTime = activity.start;
-    queue.updateTime = march->isLost ? 1 : activity.end;
+    queue.startTime = onGameClock(activity.start);
+    queue.updateTime = march->isLost ? 0 : onGameClock(activity.end);
     if (queue.type == QueueType::LeavingVillage) {
         if (auto* village = city().getVillageByWorldPoint(march->startIndex)) queue.itemId = village->itemId;
     }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/models/city/QueueInfo.h"
+#include "game/models/State.h"
 
 #include <algorithm>
 #include <climits>
@@ -9,9 +9,10 @@
 struct QueueProgress {
     explicit QueueProgress(const QueueInfo* queue) {
         if (!queue || queue->updateTime <= 0) return;
-        secondsLeft = int(std::clamp<double>(queue->updateTime - queue->getTime(), 0, INT_MAX));
+        double now = std::max(gameTime(), queue->startTime);  // the server's clock may be ahead
+        secondsLeft = int(std::clamp<double>(queue->updateTime - now, 0, INT_MAX));
         double total = queue->updateTime - queue->startTime;
-        if (total > 0) percent = float(100 * (1 - std::min(secondsLeft / total, 1.0)));
+        if (total > 0) percent = float(100 * (1 - secondsLeft / total));
     }
 
     int secondsLeft = 0;

@@ -3,6 +3,7 @@
 #include "game/base/Lists.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/buildings/queues/QueueProgress.h"
 #include "game/buildings/queues/SpeedUp.h"
 #include "game/city/rooms/CastleRoom.h"
 #include "game/common/Queues.h"
@@ -202,7 +203,7 @@ RoomSound soundOf(const RoomOccupant& room) {
 std::optional<RoomSpeedUp> speedUpOf(const RoomOccupant& room) {
     auto* queue = queueOf(room);
     if (!queue) return std::nullopt;
-    int seconds = int(queue->updateTime - queue->getTime());
+    int seconds = QueueProgress(queue).secondsLeft;
     auto price = workPriceOf(queue->type);
     return RoomSpeedUp{queue->qid, seconds, price, goldToFinish(seconds, price), queue->key};
 }

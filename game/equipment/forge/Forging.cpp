@@ -31,7 +31,7 @@ int buildingKey() { return city().getMaxLvBuildByType(BuildingType::Forge); }
 std::optional<Work> work() {
     auto* queue = queues().findBusy(QueueType::Forging);
     if (!queue) return std::nullopt;
-    if (queue->startTime == 0) queue->startTime = queue->getTime();
+    if (queue->startTime == 0) queue->startTime = gameTime();
     QueueProgress progress(queue);
     return Work{queue->qid, QueueController::getItemId(queue->key), progress.secondsLeft, progress.percent};
 }

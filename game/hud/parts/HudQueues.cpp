@@ -6,6 +6,7 @@
 #include "game/base/LocalController.h"
 #include "game/buildings/queues/BuildQueueCell.h"
 #include "game/buildings/queues/BuildQueueView.h"
+#include "game/buildings/queues/QueueProgress.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/city/MarchQueueType.h"
 #include "game/models/State.h"
@@ -27,7 +28,7 @@ constexpr float rowHeight = 59;
 bool isUnderWay(const QueueInfo& queue) {
     auto march = world().findMarch(queue.uuid);
     bool needsNoRow = march && march->marchType == MethodType8;
-    return QueueType::isMarch(queue.type) && !needsNoRow && queue.updateTime - world().getTime() >= 1000;
+    return QueueType::isMarch(queue.type) && !needsNoRow && QueueProgress(&queue).secondsLeft > 0;
 }
 
 bool isTileMenuOpen() { return WorldMapView::instance() && WorldMapView::instance()->panels().getMenu(); }

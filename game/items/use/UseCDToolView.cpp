@@ -5,6 +5,7 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/buildings/queues/QueueProgress.h"
 #include "game/common/Bonuses.h"
 #include "game/items/ToolController.h"
 #include "game/models/city/TrainInfo.h"
@@ -36,8 +37,6 @@ bool isConstruction(const QueueInfo* queue) {
     return queue && (queue->type == QueueType::Building || queue->type == QueueType::VillageBuilding);
 }
 
-int64_t secondsLeftOf(const QueueInfo* queue) { return queue ? int64_t(queue->updateTime) - state().getWorldTime() : 0; }
-
 int64_t wholeSecondsOf(const QueueInfo& queue) {
     auto span = int64_t(queue.updateTime - queue.startTime);
     if (!isConstruction(&queue)) return span;
@@ -63,7 +62,7 @@ public:
 
 private:
     void showLock() {
-        int64_t untilFree = secondsLeftOf(QueueController::findQueue(m_queueId)) - state().freeSpdT;
+        int64_t untilFree = QueueProgress(QueueController::findQueue(m_queueId)).secondsLeft - state().freeSpdT;
         m_useBtn->setEnabled(untilFree <= 0);
         m_lockNode->setVisible(untilFree > 0);
         m_desLabel->setString(untilFree > 0 ? textFor(Text::freeSpeedUpIn, CC_SECTOA(untilFree)) : "");
@@ -126,7 +125,7 @@ int64_t UseCDToolView::getTimeLeft() const {
         auto training = state().trainList.find(state().currentTrainId);
         return training == state().trainList.end() ? 0 : int64_t(training->second->end - world().getTime()) / 1000;
     }
-    if (m_kind != March) return secondsLeftOf(queue());
+    if (m_kind != March) return QueueProgress(queue()).secondsLeft;
     if (m_useGivenTimes) return int64_t(m_endTime) - state().getWorldTime();
     auto* march = world().findMarch(m_key);
     return march ? int64_t(march->endTime - world().getTime()) / 1000 : 0;

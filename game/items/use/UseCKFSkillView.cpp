@@ -4,6 +4,7 @@
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/queues/BuildQueueView.h"
+#include "game/buildings/queues/QueueProgress.h"
 #include "game/common/texts/Names.h"
 #include "game/items/bag/BagItemUse.h"
 #include "game/items/ToolController.h"
@@ -55,9 +56,8 @@ void sureToUsePoint(int skill) {
 
 bool isMarchToSpeedUp(const QueueInfo& queue) {
     constexpr int beyondHelp = 8;  // a march's state
-    bool isOfMarch = queue.type == QueueType::March || (queue.type >= QueueType::Gathering && queue.type <= QueueType::Fishing);
     auto* march = world().findMarch(queue.uuid);
-    return isOfMarch && queue.updateTime >= world().getTime() + 1000 && !(march && march->stateType == beyondHelp);
+    return QueueType::isMarch(queue.type) && QueueProgress(&queue).secondsLeft > 0 && !(march && march->stateType == beyondHelp);
 }
 
 class UseCKFSkillCell : public ListRow {

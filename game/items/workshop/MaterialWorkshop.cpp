@@ -4,6 +4,7 @@
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/buildings/queues/QueueProgress.h"
 #include "game/common/Resources.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
@@ -37,7 +38,7 @@ int secondsToMake(const ToolInfo& item) {
 QueueInfo* runningQueue() { return queues().findBusy(QueueType::Material); }
 
 int itemInMaking(const QueueInfo& queue) { return QueueController::getItemId(queue.key); }
-int secondsLeft(const QueueInfo& queue) { return int(std::max(queue.updateTime - queue.getTime(), 0.0)); }
+int secondsLeft(const QueueInfo& queue) { return QueueProgress(&queue).secondsLeft; }
 
 int goldToFinish(const QueueInfo& queue) {
     auto& item = toolOf(itemInMaking(queue));

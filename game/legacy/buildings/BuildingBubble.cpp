@@ -1,6 +1,7 @@
 #include "game/legacy/buildings/BuildingBubble.h"
 
 #include "game/base/text/TimeTexts.h"
+#include "game/buildings/queues/QueueProgress.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -59,17 +60,15 @@ void BuildingBubble::onEnterFrame() {
 }
 
 void BuildingBubble::showTime(QueueInfo& queue) {
-    double now = double(state().getWorldTime());
-    if (queue.startTime == 0 && queue.updateTime > 0) queue.startTime = now;
-    int left = queue.updateTime > 0 ? int(std::max(queue.updateTime - now, 0.0)) : 0;
-    int whole = std::max(int(queue.updateTime - queue.startTime), 1);
-    m_timeLabel->setString(CC_SECTOA(left));
-    for (auto& bar : {m_bar, m_bar2}) bar->setPercent(100 - 100 * float(left) / float(whole));
+    if (queue.startTime == 0 && queue.updateTime > 0) queue.startTime = gameTime();
+    QueueProgress progress(&queue);
+    m_timeLabel->setString(CC_SECTOA(progress.secondsLeft));
+    for (auto& bar : {m_bar, m_bar2}) bar->setPercent(progress.percent);
 
-    m_upNode->setVisible(left > 0);
+    m_upNode->setVisible(progress.secondsLeft > 0);
     if (!queue.canHelp) m_helpNode->setVisible(false);
-    if (left > 0) {
-        if (isBuildingWork() && left <= state().freeSpdT) offerFreeEnd();
+    if (progress.secondsLeft > 0) {
+        if (isBuildingWork() && progress.secondsLeft <= state().freeSpdT) offerFreeEnd();
         return;
     }
     m_freeTouchNode->removeAllChildren();

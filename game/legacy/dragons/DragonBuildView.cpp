@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/buildings/BuildingTitle.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/buildings/queues/QueueProgress.h"
 #include "game/buildings/upgrade/BuildMoreInfoView.h"
 #include "game/legacy/dragons/DragonGround.h"
 #include "game/texts/army/Barracks.h"
@@ -81,7 +82,7 @@ void DragonBuildView::onLastCancelQueue() {
 
 bool DragonBuildView::workGoesOn() {
     auto* queue = QueueController::findQueue(m_queueId);
-    if (queue && queue->key == std::to_string(m_key) && queue->updateTime > queue->getTime()) return true;
+    if (queue && queue->key == std::to_string(m_key) && QueueProgress(queue).secondsLeft > 0) return true;
     onResetDesBtn();
     return false;
 }

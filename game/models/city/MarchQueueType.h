@@ -20,7 +20,6 @@ enum : int {
     Fishing = 34,
 };
 
-/// The times of these queues are milliseconds of the world clock.
 inline bool isMarch(int type) { return type == March || (type >= Gathering && type <= Fishing); }
 
 }  // namespace QueueType

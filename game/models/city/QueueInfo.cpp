@@ -5,10 +5,8 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/equipment/EquipmentController.h"
-#include "game/models/city/MarchQueueType.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
-#include "game/world/WorldController.h"
 
 using namespace engine;
 
@@ -64,8 +62,6 @@ void QueueInfo::takeWork(const Dictionary* work) {
                 key = QueueController::getKey(itemId, type);
     }
 }
-
-double QueueInfo::getTime() const { return QueueType::isMarch(type) ? world().getTime() : double(state().getWorldTime()); }
 
 bool QueueInfo::isBuilding() const {
     return type == QueueType::Building || type == QueueType::Building2 || type == QueueType::VillageBuilding ||

@@ -33,7 +33,8 @@ enum : int {
 };
 }
 
-/// One of the player's work queues: what it works on and until when.
+/// One of the player's queues: what is worked on, or a march is out for, and until when. All its times are seconds on the game
+/// clock; `QueueProgress` tells how much is left.
 class QueueInfo : public engine::Object {
 public:
     QueueInfo() = default;
@@ -42,8 +43,6 @@ public:
     /// Takes news of the queue. The end of its rent stays unless they name one.
     void refresh(const engine::Dictionary* data);
 
-    /// Now, on the clock that this queue's times are compared with: marches run on the world's milliseconds.
-    double getTime() const;
     /// Whether it builds, upgrades or demolishes buildings.
     bool isBuilding() const;
 
@@ -52,7 +51,7 @@ public:
     int itemId = 0;         // the building, soldier, research or item worked on
     bool canHelp = false;   // the alliance may still be asked for help
     double endTime = 0;     // when a rented queue is given back; 0 for one that stays
-    double updateTime = 0;  // when the work is done; 0 for none
+    double updateTime = 0;  // when the work is done; 0 for none, infinity for a march that stays until it is recalled
     double startTime = 0;
     std::string key;  // the work's key in its controller; empty when idle
     std::string uuid;

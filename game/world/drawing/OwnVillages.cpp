@@ -4,6 +4,7 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/buildings/queues/QueueProgress.h"
 #include "game/common/texts/Names.h"
 #include "game/models/city/MarchQueueType.h"
 #include "game/models/items/ToolInfo.h"
@@ -50,7 +51,7 @@ void OwnVillages::updateSelfVillage() {
 void OwnVillages::noteWork(const FunBuildInfo& village, CountDowns& due) {
     auto* work = queues().findBusyBuilder(village.pos);
     if (!work || work->key != std::to_string(city().getBuildIdByPos(village.pos))) return;
-    if (double left = work->updateTime - gameTime(); left > 0)
+    if (int left = QueueProgress(work).secondsLeft; left > 0)
         due[{Subject::Work, tileOf(village), village.pic.empty() ? "icon_myvillage.png" : village.pic + ".png"}] = left;
 }
 
@@ -62,11 +63,9 @@ void OwnVillages::noteArtifact(int key, const FunBuildInfo& village, CountDowns&
 }
 
 void OwnVillages::noteExploration(const QueueInfo& queue, CountDowns& due) {
-    if (queue.type != QueueType::Exploring || queue.updateTime < world().getTime() + 1000) return;
-    auto* march = world().findMarch(queue.uuid);
-    if (!march) return;
-    double left = std::min(march->exploreEnd - world().getTime(), march->exploreEnd - march->exploreStart);
-    due[{Subject::Exploration, march->targetIndex, {}}] = std::max(left, 0.0) / 1000;
+    auto* march = queue.type == QueueType::Exploring ? world().findMarch(queue.uuid) : nullptr;
+    if (int left = QueueProgress(&queue).secondsLeft; march && left > 0)
+        due[{Subject::Exploration, march->targetIndex, {}}] = left;
 }
 
 /// A village whose yield is being carried away produces anew from the moment it left.
@@ -74,10 +73,10 @@ void OwnVillages::copyMarchTimes() {
     for (auto& [uuid, march] : world().marches) {
         if (!march.isOwn()) continue;
         auto* queue = findIn(state().allQueuesInfo, queues().getMarchQueueQid(uuid));
-        if (!queue || queue->type != QueueType::LeavingVillage || queue->updateTime <= world().getTime()) continue;
+        if (!queue || queue->type != QueueType::LeavingVillage || QueueProgress(queue).secondsLeft == 0) continue;
         auto* village = findIn(state().imperialInfo, queue->itemId);
         if (!village) continue;
-        village->refreshTime = double(state().changeTime(int64_t(queue->startTime / 1000)));
+        village->refreshTime = double(state().changeTime(int64_t(march.startTime / 1000)));
         if (march.updateTime != 0) village->artifactStart = march.updateTime;
     }
 }

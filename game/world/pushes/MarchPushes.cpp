@@ -128,6 +128,7 @@ void WorldMarchPush::handleResponse(Dictionary* message) {
     auto [entry, isNew] = world().marches.try_emplace(params->text("uuid"));
     auto& march = entry->second;
     readMarch(march, params);
+    correctClock(march.startTime);
     if (auto* view = WorldMapView::instance(); view && march.updateTime > 0) view->updateSelfVillage();
     if (march.stateType == MarchState::Outbound) world().bindToTile(march);
     if (march.stateType == MarchState::Returning) turnHome(march, params->has("empty"));
@@ -137,7 +138,6 @@ void WorldMarchPush::handleResponse(Dictionary* message) {
         if (march.stateType == MarchState::Outbound && isOrdinary(march) && isShieldDrawn()) refetchMap();
         tellOfChange(march);
     }
-    correctClock(params->number("st"));
 }
 
 void WorldMarchAddPush::handleResponse(Dictionary* message) {

@@ -3,6 +3,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/income/VillageYield.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/buildings/queues/QueueProgress.h"
 #include "game/buildings/status/CityFire.h"
 #include "game/common/Bonuses.h"
 #include "game/common/prices/Prices.h"
@@ -61,8 +62,8 @@ bool Village::isAtHighestLevel(int type) const {
 
 std::optional<Village::Work> Village::work() const {
     auto* queue = queues().findBusyBuilder(m_record->pos);
-    int seconds = queue ? int(queue->updateTime - gameTime()) : 0;
-    if (seconds <= 0) return std::nullopt;
+    int seconds = QueueProgress(queue).secondsLeft;
+    if (seconds == 0) return std::nullopt;
     return Work{queue->qid, intOf(queue->key), seconds};
 }
 

@@ -4,6 +4,7 @@
 #include "game/buildings/income/TaxCommands.h"
 #include "game/buildings/income/Taxes.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/buildings/queues/QueueProgress.h"
 #include "game/buildings/status/CityFire.h"
 #include "game/common/prices/Prices.h"
 #include "game/items/ToolController.h"
@@ -91,7 +92,7 @@ const Whim speedUp("speeds up work on a building", [](Dice& dice) {
     constexpr int forBuildings = 2;
     int key = intOf(queue->key), item = tools().getSPDItem(forBuildings);
     if (item > 0 && dice.percent(60)) city().costCD(key, std::to_string(item), 0, 1 + dice.below(3));
-    else city().costCD(key, "", CCCommonUtils::getGoldByTime(int(queue->updateTime - queue->getTime())), 0);
+    else city().costCD(key, "", CCCommonUtils::getGoldByTime(QueueProgress(queue).secondsLeft), 0);
 });
 
 const Whim levy("collects taxes", [](Dice&) { sendAndThen(new WorldImposeCommand(Taxes::goldForEarlyOne()), Taxes::take); });

@@ -75,11 +75,4 @@ TEST_F(QueueInfoTest, HandsRewardsAndForgingCostToTheirOwners) {
     EXPECT_EQ(equipment().forgeCost, "3;900");
 }
 
-TEST_F(QueueInfoTest, MarchesRunOnTheWorldClock) {
-    state().setWorldTime(1'000'000, 0);
-    QueueInfo research(queue(QueueType::Research)), march(queue(QueueType::March));
-    EXPECT_NEAR(research.getTime(), 1'000'000, 1);
-    EXPECT_GT(march.getTime(), 1e12);  // milliseconds
-}
-
 }  // namespace

@@ -29,6 +29,7 @@ void push(std::string_view name, std::string_view keys) {
 class WorldPushes : public WorldGame {
 protected:
     static QueueInfo* queueOf(const std::string& uuid) { return QueueController::findQueue(queues().getMarchQueueQid(uuid)); }
+    static double secondsFor(const std::string& uuid) { return queueOf(uuid)->updateTime - queueOf(uuid)->startTime; }
 };
 
 TEST_F(WorldPushes, AMarchSetsOutAndKeepsItsTag) {
@@ -39,11 +40,11 @@ TEST_F(WorldPushes, AMarchSetsOutAndKeepsItsTag) {
     EXPECT_EQ(posted.count("msg_march_update"), 0);
 
     push("push.world.march",
-         R"("uuid": "m", "o": "Rowena", "tType": 6, "dp": 9, "st": 100, "et": 400, "prt": 1, "officer": "216001")");
+         R"("uuid": "m", "o": "Rowena", "tType": 6, "dp": 9, "st": 1000, "et": 4000, "prt": 1, "officer": "216001")");
     auto& march = world().marches.at("m");
-    EXPECT_EQ(std::tie(march.marchTime, march.tct, march.officer, march.needRedraw), std::make_tuple(300, -1, "216001", true));
+    EXPECT_EQ(std::tie(march.marchTime, march.tct, march.officer, march.needRedraw), std::make_tuple(3000, -1, "216001", true));
     EXPECT_EQ(world().marchAtTile.at(9), "m");
-    EXPECT_EQ(queueOf("m")->updateTime, 400);
+    EXPECT_EQ(secondsFor("m"), 3);
     EXPECT_EQ(player().protectEndTime, 0);
     EXPECT_TRUE(posted.has("msg_march_update", R"("m")"));
 
@@ -104,7 +105,8 @@ TEST_F(WorldPushes, TheTargetDecidesWhatAWinnerDoes) {
 TEST_F(WorldPushes, AWinnerBringsNewsHome) {
     addMarch("gather", R"("tType": 3)");
     push("push.world.march.win", R"("uuid": "gather", "o": "Rowena", "q": 600, "spd": 2, "sdt": 1000)");
-    EXPECT_EQ(std::tie(queueOf("gather")->type, queueOf("gather")->updateTime), std::make_tuple(QueueType::Gathering, 301'000));
+    EXPECT_EQ(queueOf("gather")->type, QueueType::Gathering);
+    EXPECT_EQ(secondsFor("gather"), 300);
     EXPECT_TRUE(shows("The troops of Rowena have reached"));
 
     auto& tile = addTile(indexOf(550, 640), R"("t": 9)");
@@ -137,8 +139,8 @@ TEST_F(WorldPushes, NewsOfARallyAreNewsOfThePlayersMarchInIt) {
     auto& member = addMarch("m", R"("tType": 1, "mType": 4, "team": "r")");
     push("push.world.march.spd", R"("uuid": "r", "team": "r", "et": 300)");
     EXPECT_EQ(leader.endTime, 500);
-    push("push.world.march.spd", R"("uuid": "m", "et": 300)");
-    EXPECT_EQ(queueOf("m")->updateTime, 300);
+    push("push.world.march.spd", fmt::format(R"("uuid": "m", "et": {:.0f})", member.startTime + 90'000));
+    EXPECT_EQ(secondsFor("m"), 90);
     push("push.world.march.win", R"("uuid": "r")");
     EXPECT_EQ(std::tie(leader.stateType, member.stateType), std::make_tuple(Outbound, Returning));
     EXPECT_TRUE(shows("have reached")) << "it was a strike, and no help for an ally";

@@ -257,7 +257,7 @@ TEST_F(MarchMapTest, ARowCountsDownOrNamesItsPlace) {
         {endingIn(90'001), "1d 01:00:00"},
         {R"("sType": 1, "tType": 1)", "X:566 Y:637"},
         {R"("sType": 1, "tType": 24)", "X:566 Y:637"},
-        {R"("sType": 1, "tType": 3, "q": 500, "spd": 0)", "00:00:00"},
+        {R"("sType": 1, "tType": 3, "q": 500, "spd": 0)", "X:566 Y:637"},
     };
     frame();
     for (auto& [keys, time] : cases) {

@@ -1,6 +1,7 @@
 #include "game/base/Settings.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/buildings/queues/QueueProgress.h"
 #include "game/lord/GeneralManager.h"
 #include "game/models/city/MarchQueueType.h"
 #include "game/texts/world/Marches.h"
@@ -89,6 +90,14 @@ TEST_F(MarchesTest, QueuesTellWhatMarchesAreDoing) {
         EXPECT_EQ(world().getCurrentMarchCount(), takesAMarch) << keys;
     }
     queues().ResetNoticeParam(1, 1);  // an endless stay is no number of seconds
+}
+
+TEST_F(MarchesTest, AMarchIsAtWorkUntilItArrives) {
+    addMarch("m", R"("sType": 0)" + at("et", 600));
+    EXPECT_EQ(queues().getQueueNumByType(QueueType::March), 1);
+    EXPECT_NEAR(QueueProgress(queueOf("m")).secondsLeft, 600, 1);
+    wait(602);
+    EXPECT_EQ(queues().getQueueNumByType(QueueType::March), 0);
 }
 
 TEST_F(MarchesTest, LateMarchesLeaveTheOtherQueuesAlone) {

@@ -73,6 +73,14 @@ TEST_F(CareStory, ABuilderWhoseTimeIsUpCanBeHiredAgain) {
     EXPECT_GT(queue.integer64("endTime"), ServerTime::now());
 }
 
+TEST_F(CareStory, WhoCannotUpgradeYetIsNotAskedForGold) {
+    ASSERT_TRUE(queues().findBusy(QueueType::Research));
+    setStock("wood", 0);
+    open(RoomBuild::create(FunBuildController::posOfKey(city().getItemIdByType(BuildingType::Research))));
+    tapAndWait(textFor(Text::upgradeBuilding));
+    EXPECT_THAT(screen(), Not(Contains(textFor(Text::askGoldForUpgrade))));
+}
+
 TEST_F(CareStory, GoldIsPaidForTheWorkThatWasAskedAboutAndForNoOther) {
     constexpr int storehouse = 410000011;
     auto& store = city().getFunbuildById(storehouse);

@@ -8,7 +8,6 @@
 #include "game/models/State.h"
 #include "game/texts/city/RoomBuild.h"
 #include "game/ui/dialogs/ConfirmDialogView.h"
-#include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -58,7 +57,6 @@ void BuildingOrder::onOkUp(Callback* send) const {
 void BuildingOrder::showWarningInstantUp(Callback* send) const {
     playSound();
     if (!isInOldCity && step.instantGold < 1) return send->run();
-    if (!checkGold(step.instantGold)) return;
     YesNoDialog::showButtonAndGold(textFor(Text::askToBuildInstantly, textFor(building.name)), send,
                                    textFor(isNew() ? Text::constructBuildingNow : Text::upgradeBuildingNow), step.instantGold);
 }

@@ -13,7 +13,7 @@ class Callback;
 struct BuildingOrder {
     const BuildingStep& step;  // the view's, which follows what the player has while he is asked
     FunBuildInfo building;
-    bool isInOldCity = false;
+    bool isInOldCity = false;  // or in its dragon village
 
     /// With resources, and gold for what is missing. False when the player has been told to wait for a queue.
     bool place(engine::Callback* send) const;

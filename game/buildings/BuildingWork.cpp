@@ -70,9 +70,10 @@ int stateWhenDone(const FunBuildInfo& building) {
 AdvancePayment* pay(const FunBuildInfo& building) {
     auto* payment = AdvancePayment::create();
     for (auto& need : BuildingStep(building).requirements) {
-        int used = int(std::min(need.owned(), need.amount));
         if (need.kind == Requirement::Resource) payment->take(need.id, need.amount);  // silver is left to the server
-        if (need.kind == Requirement::Item && tools().useTool(need.id, used, false, false)) payment->addItems(need.id, used);
+        if (need.kind != Requirement::Item) continue;
+        int used = int(std::min(need.owned(), need.amount));
+        if (tools().useTool(need.id, used, false)) payment->addItems(need.id, used);
     }
     post("city_resources_update");
     return payment;

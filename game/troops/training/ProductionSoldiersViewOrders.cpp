@@ -133,7 +133,7 @@ void ProductionSoldiersView::train(Payment payment) {
         return;
     }
     order(payment == Payment::GoldAlone ? getTrainMax() : count(), payment != Payment::Resources);
-    if (payment == Payment::GoldAlone) popups().goBackPopupView();
+    if (payment == Payment::GoldAlone && m_isBusy) popups().goBackPopupView();
 }
 
 void ProductionSoldiersView::instantCallBack() {

@@ -9,6 +9,7 @@
 #include "game/buildings/upgrade/UpgradeCellNew.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/controls/Prices.h"
+#include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/villages/VillageActions.h"
@@ -142,6 +143,7 @@ void VillageUp::onLastUp(const Village& village) {
 }
 
 void VillageUp::onInstantClick(const Village& village) {
+    if (!checkGold(m_step.instantGold)) return;
     order(village).placeAtOnce(upgradeOf(village.building(m_type).itemId, m_step.instantGold, true));
 }
 

@@ -3,7 +3,7 @@
 #include "engine/base/Callback.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/buildings/DragonBuildingTypes.h"
+#include "game/buildings/BuildingWork.h"
 #include "game/buildings/queues/QueueRent.h"
 #include "game/models/State.h"
 #include "game/texts/city/RoomBuild.h"
@@ -13,28 +13,30 @@
 #include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
+using BuildingWork::checkUnused;
 
 bool BuildingOrder::place(Callback* send) const {
+    if (!isNew() && !checkUnused(building)) return true;
     if (!hasFreeQueue()) return offerRent(step, building);
     afterShieldWarning(&BuildingOrder::onOkUp, send);
     return true;
 }
 
 void BuildingOrder::placeAtOnce(Callback* send) const {
+    if (!isNew() && !checkUnused(building)) return;
     if (endsNewcomersShield()) playSound();
     afterShieldWarning(&BuildingOrder::showWarningInstantUp, send);
 }
 
 /// A village of the castle has a queue of its own, and the start of the work tells whether that is busy.
 bool BuildingOrder::hasFreeQueue() const {
-    if (scene == Castle && building.pos >= FunBuildInfo::firstVillagePos) return true;
-    return scene == DragonVillage ? queues().findFree(QueueType::DragonBuilding, step.seconds)
-                                  : queues().findFreeBuilder(building.pos, step.seconds);
+    if (isDragons()) return queues().findFree(QueueType::DragonBuilding, step.seconds);
+    return building.pos >= FunBuildInfo::firstVillagePos || queues().findFreeBuilder(building.pos, step.seconds);
 }
 
 bool BuildingOrder::endsNewcomersShield() const {
-    int mainType = scene == DragonVillage ? int(DragonBuilding::Nest) : int(BuildingType::Main);
-    return !isNew && building.type == mainType && building.level + 1 == state().shieldBase2;
+    int mainType = isDragons() ? int(DragonBuilding::Nest) : int(BuildingType::Main);
+    return !isNew() && building.type == mainType && building.level + 1 == state().shieldBase2;
 }
 
 void BuildingOrder::afterShieldWarning(Question next, Callback* send) const {
@@ -48,18 +50,18 @@ void BuildingOrder::onOkUp(Callback* send) const {
     if (step.missingGold < 1) return send->run();
     playSound();
     openPopup(ConfirmDialogView::create(step.missing, step.missingGold, send,
-                                        textFor(isNew ? Text::askGoldForBuilding : Text::askGoldForUpgrade),
-                                        textFor(isNew ? Text::constructBuilding : Text::upgradeBuilding)));
+                                        textFor(isNew() ? Text::askGoldForBuilding : Text::askGoldForUpgrade),
+                                        textFor(isNew() ? Text::constructBuilding : Text::upgradeBuilding)));
 }
 
 void BuildingOrder::showWarningInstantUp(Callback* send) const {
     playSound();
-    if (scene == Castle && step.instantGold < 1) return send->run();
+    if (!isInOldCity && step.instantGold < 1) return send->run();
     YesNoDialog::showButtonAndGold(textFor(Text::askToBuildInstantly, textFor(building.name)), send,
-                                   textFor(isNew ? Text::constructBuildingNow : Text::upgradeBuildingNow), step.instantGold);
+                                   textFor(isNew() ? Text::constructBuildingNow : Text::upgradeBuildingNow), step.instantGold);
 }
 
 /// The old city takes orders in silence.
 void BuildingOrder::playSound() const {
-    if (scene == Castle) playSoundEffect("currency");
+    if (!isInOldCity) playSoundEffect("currency");
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/buildings/BuildingStep.h"
+#include "game/buildings/DragonBuildingTypes.h"
 #include "game/models/city/BuildingInfo.h"
 
 namespace engine {
@@ -10,12 +11,9 @@ class Callback;
 /// The player's order to construct or upgrade a building. It asks him all that only he can answer, and then runs `send`, a call
 /// of the view that takes the order: what follows is up to that.
 struct BuildingOrder {
-    enum Scene { Castle, OldCity, DragonVillage };
-
-    Scene scene;
     const BuildingStep& step;  // the view's, which follows what the player has while he is asked
     FunBuildInfo building;
-    bool isNew = false;  // nothing stands there yet
+    bool isInOldCity = false;  // or in its dragon village
 
     /// With resources, and gold for what is missing. False when the player has been told to wait for a queue.
     bool place(engine::Callback* send) const;
@@ -25,6 +23,8 @@ struct BuildingOrder {
 private:
     using Question = void (BuildingOrder::*)(engine::Callback* send) const;
 
+    bool isNew() const { return building.level == 0; }
+    bool isDragons() const { return DragonBuilding::isOne(building.type); }
     bool hasFreeQueue() const;
     bool endsNewcomersShield() const;
     void afterShieldWarning(Question next, engine::Callback* send) const;

@@ -1,13 +1,21 @@
 #include "game/buildings/BuildingStep.h"
 
+#include "game/buildings/DragonBuildingTypes.h"
 #include "game/common/prices/Prices.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 
 #include <algorithm>
 
-BuildingStep::BuildingStep(const FunBuildInfo& building, int pos, Site site) {
-    seconds = site == VillageSite ? 0 : building.secondsOfWork();
+namespace {
+
+/// A village is founded at once, and without builders.
+bool isVillageSite(const FunBuildInfo& building) { return building.type == BuildingType::Village && building.level == 0; }
+
+}  // namespace
+
+BuildingStep::BuildingStep(const FunBuildInfo& building) {
+    seconds = isVillageSite(building) ? 0 : building.secondsOfWork();
     addResource(Resource::Silver, building.silver, missing.silver);
     addResource(Resource::Stone, building.stone, missing.stone);
     addResource(Resource::Iron, building.iron, missing.iron);
@@ -15,9 +23,13 @@ BuildingStep::BuildingStep(const FunBuildInfo& building, int pos, Site site) {
     addResource(Resource::Wood, building.wood, missing.wood);
     addItems(building);
     instantGold = missingGold + goldToFinish(seconds, WorkPrice::FreeAtLast);
-    findQueue(pos, site);
-    addBuildings(building, pos, site);
+    findQueue(building);
+    addBuildings(building);
     if (building.level >= state().playerMaxK3) canStart = canFinishAtOnce = false;
+}
+
+bool BuildingStep::has(Requirement::Kind kind) const {
+    return std::ranges::all_of(requirements, [=](auto& needed) { return needed.kind != kind || needed.isMet(); });
 }
 
 void BuildingStep::addResource(int resource, int64_t needed, int& missing) {
@@ -37,24 +49,25 @@ void BuildingStep::addItems(const FunBuildInfo& building) {
     }
 }
 
-/// In the castle work waits for a free queue, or for one whose rent is over. A village can always be founded, and its upgrades
-/// wait for its own queue.
-void BuildingStep::findQueue(int pos, Site site) {
-    if (site == VillageSite) return;
-    bool isDragons = site == DragonVillage;
+/// In the castle work waits for a free queue, or for one whose rent is over; in a village for its own queue.
+void BuildingStep::findQueue(const FunBuildInfo& building) {
+    if (isVillageSite(building)) return;
+    int pos = building.pos;
+    bool isDragons = DragonBuilding::isOne(building.type);
     queueId = QueueController::idOf(isDragons ? queues().findFree(QueueType::DragonBuilding, 1)
                                               : queues().findFreeBuilder(pos, 1));
     if (queueId) return;
     queueId = QueueController::idOf(isDragons ? queues().findBusy(QueueType::DragonBuilding) : queues().findBusyBuilder(pos));
     requirements.emplace_back(isDragons ? Requirement::DragonQueue : Requirement::Queue, Requirement::Queue, queueId.value_or(0));
-    if (site == Village) canFinishAtOnce = false;
-    else canStart = site == Room && queues().getRentableQueue(QueueType::Building, {});  // the start then offers to rent it
+    if (isDragons) canStart = false;
+    else if (pos >= FunBuildInfo::firstVillagePos) canFinishAtOnce = false;
+    else canStart = queues().getRentableQueue(QueueType::Building, {});  // the start then offers to rent it
 }
 
-void BuildingStep::addBuildings(const FunBuildInfo& building, int pos, Site site) {
+void BuildingStep::addBuildings(const FunBuildInfo& building) {
     for (auto& [type, level] : building.neededBuildings()) {
-        requirements.push_back(site == DragonVillage ? Requirement{Requirement::DragonBuilding, type + level}
-                                                     : Requirement::ofBuilding(type, level, pos));
+        requirements.push_back(DragonBuilding::isOne(building.type) ? Requirement{Requirement::DragonBuilding, type + level}
+                                                                    : Requirement::ofBuilding(type, level, building.pos));
         if (!requirements.back().isMet()) canStart = canFinishAtOnce = false;
     }
 }

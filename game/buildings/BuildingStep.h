@@ -12,11 +12,11 @@ class FunBuildInfo;
 /// make up for.
 class BuildingStep {
 public:
-    enum Site { Room, VillageSite, Village, DragonVillage };  // a village site has no village yet
-
     BuildingStep() = default;
-    /// `pos` is where the building stands or is to stand.
-    BuildingStep(const FunBuildInfo& building, int pos, Site site);
+    explicit BuildingStep(const FunBuildInfo& building);
+
+    /// Whether the player has all that it takes of a kind.
+    bool has(Requirement::Kind kind) const;
 
     std::vector<Requirement> requirements;
     int seconds = 0;
@@ -29,6 +29,6 @@ public:
 private:
     void addResource(int resource, int64_t needed, int& missing);
     void addItems(const FunBuildInfo& building);
-    void findQueue(int pos, Site site);
-    void addBuildings(const FunBuildInfo& building, int pos, Site site);
+    void findQueue(const FunBuildInfo& building);
+    void addBuildings(const FunBuildInfo& building);
 };

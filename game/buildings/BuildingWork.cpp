@@ -2,17 +2,46 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/buildings/BuildingStep.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/prices/AdvancePayment.h"
+#include "game/common/Queues.h"
+#include "game/common/texts/Names.h"
 #include "game/items/ToolController.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/State.h"
+#include "game/texts/city/Buildings.h"
+#include "game/troops/ArmyController.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/villages/Village.h"
 
 using engine::Dictionary;
+
+namespace {
+
+/// The kind of work that a building has to end before it can be upgraded; nothing when it goes on meanwhile.
+std::optional<int> workBeforeUpgrade(int type) {
+    if (type == BuildingType::Forge) return QueueType::Forging;  // the materials that it makes can wait
+    if (type == BuildingType::Research || type == BuildingType::MaterialWorkshop || BuildingType::isCamp(type))
+        return CCCommonUtils::getQueueTypeByBuildType(type);
+    return std::nullopt;
+}
+
+/// Why a building can't be upgraded while it is in use; nothing when it isn't.
+std::optional<std::string> useOf(const FunBuildInfo& building) {
+    if (building.type == BuildingType::Hospital && army().getTotalTreat() > 0) return textFor(Text::woundedBlockUpgrade);
+    auto work = workBeforeUpgrade(building.type);
+    if (!work) return std::nullopt;
+    auto* queue = queues().findBusy(*work);
+    if (!queue) return std::nullopt;
+    auto product = CCCommonUtils::getNameById(std::to_string(QueueController::getItemId(queue->key)));
+    return BuildingType::isCamp(building.type) ? textFor(Text::trainingBlocksUpgrade, product, textFor(building.name))
+                                               : textFor(Text::workBlocksUpgrade, product);
+}
+
+}  // namespace
 
 namespace BuildingWork {
 
@@ -22,10 +51,10 @@ std::map<int, FunBuildInfo>& buildingsAround(int key) {
 
 void tell(const char* text) { CCCommonUtils::tellInDialog(textFor(text)); }
 
-static int owned(int itemId) { return tools().getToolInfoById(itemId).getCNT(); }
-
-bool hasItemsFor(const FunBuildInfo& building) {
-    return std::ranges::all_of(building.neededItems(), [](auto& needed) { return owned(needed.id) >= needed.amount; });
+bool checkUnused(const FunBuildInfo& building) {
+    auto use = useOf(building);
+    if (use) CCCommonUtils::tellInDialog(*use);
+    return !use;
 }
 
 int stateWhenDone(const FunBuildInfo& building) {
@@ -40,13 +69,11 @@ int stateWhenDone(const FunBuildInfo& building) {
 
 AdvancePayment* pay(const FunBuildInfo& building) {
     auto* payment = AdvancePayment::create();
-    payment->take(Resource::Wood, building.wood);
-    payment->take(Resource::Food, building.food);
-    payment->take(Resource::Stone, building.stone);
-    payment->take(Resource::Iron, building.iron);
-    for (auto& [id, count] : building.neededItems()) {
-        int used = std::min(owned(id), count);
-        if (used > 0 && tools().useTool(id, used, false, false)) payment->addItems(id, used);
+    for (auto& need : BuildingStep(building).requirements) {
+        if (need.kind == Requirement::Resource) payment->take(need.id, need.amount);  // silver is left to the server
+        if (need.kind != Requirement::Item) continue;
+        int used = int(std::min(need.owned(), need.amount));
+        if (tools().useTool(need.id, used, false)) payment->addItems(need.id, used);
     }
     post("city_resources_update");
     return payment;

@@ -17,7 +17,8 @@ std::map<int, FunBuildInfo>& buildingsAround(int key);
 
 /// Tells the player, by a text's key, what is in the way.
 void tell(const char* text);
-bool hasItemsFor(const FunBuildInfo& building);
+/// Whether a building rests, as it has to for its upgrade; if not, the player is told what it is used for.
+bool checkUnused(const FunBuildInfo& building);
 /// Takes what the work costs, as far as it is there: gold pays for the rest.
 AdvancePayment* pay(const FunBuildInfo& building);
 

@@ -1,6 +1,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/BuildingCommands.h"
+#include "game/buildings/BuildingStep.h"
 #include "game/buildings/BuildingWork.h"
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/KeptBuildings.h"
@@ -25,7 +26,7 @@ QueueInfo* queueFor(const FunBuildInfo& building, GoldMode mode) {
 /// Whether the work can begin; the player is told why not.
 bool canBegin(const FunBuildInfo& building, const QueueInfo* queue, int64_t gold, GoldMode mode) {
     if (mode != GoldMode::All && !queue) tell(Text::allWorkersAreBusy);
-    else if (gold <= 0 && !hasItemsFor(building)) tell(Text::notEnoughItems);
+    else if (gold <= 0 && !BuildingStep(building).has(Requirement::Item)) tell(Text::notEnoughItems);
     else return checkGold(gold);
     return false;
 }

@@ -4,27 +4,24 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/BuildingCommands.h"
+#include "game/buildings/BuildingStep.h"
 #include "game/buildings/BuildingWork.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/KeptBuildings.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/channel/AppLibHelper.h"
 #include "game/common/prices/AdvancePayment.h"
-#include "game/common/Queues.h"
-#include "game/common/texts/Names.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TutorialBuildings.h"
 #include "game/texts/city/Buildings.h"
-#include "game/troops/ArmyController.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/hints/Hints.h"
 
 #include <algorithm>
 #include <fmt/format.h>
-#include <optional>
 
 using namespace engine;
 using namespace BuildingWork;
@@ -39,41 +36,17 @@ struct FunBuildController::SpeedUp {
 
 namespace {
 
-bool hasResourcesFor(const FunBuildInfo& building) {
-    auto& has = state().resourceInfo;
-    return has.wood >= building.wood && has.food >= building.food && has.stone >= building.stone && has.iron >= building.iron;
-}
-
 /// Whether the player can begin work on a building; he is told why not. Gold stands in for resources, items and a free queue.
 bool canBegin(const FunBuildInfo& building, bool hasQueue, int64_t gold) {
+    BuildingStep step(building);
     const char* obstacle = nullptr;
     if (gold <= 0 && !hasQueue) obstacle = Text::allWorkersAreBusy;
-    else if (gold <= 0 && !hasResourcesFor(building)) obstacle = Text::notEnoughResources;
-    else if (!building.isUnLock()) obstacle = Text::otherBuildingsComeFirst;
+    else if (gold <= 0 && !step.has(Requirement::Resource)) obstacle = Text::notEnoughResources;
+    else if (!step.has(Requirement::Building)) obstacle = Text::otherBuildingsComeFirst;
     else if (!checkGold(gold)) return false;
-    else if (gold <= 0 && !hasItemsFor(building)) obstacle = Text::notEnoughItems;
+    else if (gold <= 0 && !step.has(Requirement::Item)) obstacle = Text::notEnoughItems;
     if (obstacle) tell(obstacle);
     return !obstacle;
-}
-
-/// The kind of work that a building has to end before it can be upgraded; nothing when it goes on meanwhile.
-std::optional<int> workBeforeUpgrade(int type) {
-    if (type == BuildingType::Forge) return QueueType::Forging;  // the materials that it makes can wait
-    if (type == BuildingType::Research || type == BuildingType::MaterialWorkshop || BuildingType::isCamp(type))
-        return CCCommonUtils::getQueueTypeByBuildType(type);
-    return std::nullopt;
-}
-
-/// Why a building can't be upgraded while it is in use; nothing when it isn't.
-std::optional<std::string> useOf(const FunBuildInfo& building) {
-    if (building.type == BuildingType::Hospital && army().getTotalTreat() > 0) return textFor(Text::woundedBlockUpgrade);
-    auto work = workBeforeUpgrade(building.type);
-    if (!work) return std::nullopt;
-    auto* queue = queues().findBusy(*work);
-    if (!queue) return std::nullopt;
-    auto product = CCCommonUtils::getNameById(std::to_string(QueueController::getItemId(queue->key)));
-    return BuildingType::isCamp(building.type) ? textFor(Text::trainingBlocksUpgrade, product, textFor(building.name))
-                                               : textFor(Text::workBlocksUpgrade, product);
 }
 
 }  // namespace
@@ -111,10 +84,7 @@ bool FunBuildController::startUpFunBuild(int key, int64_t gold, bool payNow, int
     }
     auto& building = *found;
     if (!isKnownToServer(building) || building.state != BuildingState::Idle) return false;
-    if (auto use = useOf(building)) {
-        CCCommonUtils::tellInDialog(*use);
-        return false;
-    }
+    if (!checkUnused(building)) return false;
     int seconds = building.secondsOfWork();
     bool hasQueue = queues().findFreeBuilder(building.pos, seconds);
     if (!canBegin(building, hasQueue, gold)) return false;

@@ -1,5 +1,6 @@
 #include "game/base/Lists.h"
 #include "game/base/text/Strings.h"
+#include "game/buildings/status/CityShield.h"
 #include "game/initdata/InitSteps.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
@@ -14,9 +15,9 @@ namespace {
 
 /// Shields that are over may still stand beside the one that protects the city.
 double endOfProtection(const Dictionary& ends) {
-    constexpr int firstShield = 500000, lastShield = 500009;
     double latest = 0;
-    for (int status = firstShield; status <= lastShield; ++status) latest = std::max(latest, ends.number(status));
+    for (auto& [status, end] : ends)
+        if (isCityShield(intOf(status))) latest = std::max(latest, ends.number(status));
     return latest;
 }
 

@@ -4,6 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/base/text/TimeTexts.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/ResourceLevels.h"
 #include "game/buildings/status/CityShield.h"
@@ -14,6 +15,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
+#include "game/texts/items/Bag.h"
 #include "game/texts/items/Items.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
@@ -90,6 +92,16 @@ std::optional<std::string> obstacleTo(const ToolInfo& item) {
     return std::nullopt;
 }
 
+/// Whether the item is a shield and the last one has ended too short a time ago; the player is told so.
+bool mustWaitForShield(const ToolInfo& item) {
+    constexpr double minute = 60'000;
+    double wait = state().shieldReleaseTime + state().shieldBase * minute - world().getTime();
+    if (!item.isShield() || wait <= 0) return false;
+    YesNoDialog::showYesDialog(
+        textFor(Text::nextShieldMustWait, std::to_string(state().shieldBase), CC_SECTOA(int64_t(wait / 1000))));
+    return true;
+}
+
 }  // namespace
 
 void takeEffect(const ToolInfo& item, const Dictionary* effect) {
@@ -128,9 +140,11 @@ void takeForces(const Dictionary* effect) {
 }
 
 bool checkUsable(const ToolInfo& item) {
-    auto obstacle = obstacleTo(item);
-    if (obstacle) CCCommonUtils::flyWarning(*obstacle);
-    return !obstacle;
+    if (auto obstacle = obstacleTo(item)) {
+        CCCommonUtils::flyWarning(*obstacle);
+        return false;
+    }
+    return !tools().isNewVersionGoods(item.getVersion()) && !mustWaitForShield(item);
 }
 
 bool isRested() { return world().stamina >= state().worldConfig.monsterCount; }

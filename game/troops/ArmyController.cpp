@@ -9,8 +9,11 @@
 #include "game/common/Bonuses.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
+#include "game/net/Sent.h"
+#include "game/troops/training/TrainingCosts.h"
 #include "game/troops/TrainingCommands.h"
 #include "game/troops/TroopRules.h"
+#include "game/ui/dialogs/GoldCheck.h"
 
 #include <algorithm>
 #include <cmath>
@@ -118,6 +121,17 @@ int64_t ArmyController::getTrainStone(int64_t count, const ArmyInfo& type) const
 
 float ArmyController::getLoad(const ArmyInfo& type, bool withGenerals, int64_t count) const {
     return float(double(count) * double(type.load) * (1 + getEffectValueByNum(Effect::Load, withGenerals) / 100.0));
+}
+
+bool ArmyController::startTraining(const ArmyInfo& type, int count, bool buysMissing, Callback* onEnd) {
+    if (buysMissing && !checkGold(TrainingCost(type, count).gold())) return false;
+    if (buysMissing) writeLastGoldBuyCount(type, count);
+    CommandBase* order = nullptr;
+    if (type.isArmy) order = new TrainSoldierWithCommand(type.armyId, count, buysMissing);
+    else if (buysMissing) order = new FortStartUseGoldCommand(type.armyId, count, true);
+    else order = new FortStartCommand(type.armyId, count, false);
+    order->setCallback(onEnd);
+    return sent(order);
 }
 
 std::vector<std::string> ArmyController::getCreateSoldierIds(std::string_view openArms, bool isFort) {

@@ -10,6 +10,9 @@
 
 class ArmyInfo;
 class TreatInfo;
+namespace engine {
+class Callback;
+}
 
 /// Numbers of soldiers by their type.
 using SoldierCounts = std::map<std::string, int64_t>;
@@ -52,6 +55,9 @@ public:
     int64_t getTrainStone(int64_t count, const ArmyInfo& type) const;
     /// What so many can carry.
     float getLoad(const ArmyInfo& type, bool withGenerals, int64_t count) const;
+    /// Orders soldiers or forts, and says whether the order went out; the player is told why not. `buysMissing` lets gold pay for
+    /// what he lacks. `onEnd` hears how the order has ended.
+    bool startTraining(const ArmyInfo& type, int count, bool buysMissing, engine::Callback* onEnd);
     /// The types that a building's "open_arms" names, those of the highest level first. Each learns the level that opens it.
     std::vector<std::string> getCreateSoldierIds(std::string_view openArms, bool isFort);
     /// The soldiers that the barracks open next, above a level.

@@ -9,7 +9,7 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/ui/controls/Prices.h"
-#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/text/TextColors.h"
 
@@ -43,10 +43,7 @@ void MoveBuildView::bindLayout(LayoutBinder& layout) {
 }
 
 void MoveBuildView::onOKClick() {
-    if (CCCommonUtils::isLackOfGold(m_gold)) {
-        YesNoDialog::gotoPayTips();
-        return hud().onCancelMoveBuild();
-    }
+    if (!checkGold(m_gold)) return hud().onCancelMoveBuild();
     city().StartMoveBuild(m_gold);
     closeSelf();
 }

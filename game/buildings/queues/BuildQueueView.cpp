@@ -28,6 +28,7 @@
 #include "game/world/commands/MoveCommands.h"
 #include "game/world/DynamicTiledMap.h"
 #include "game/world/marches/MarchSprites.h"
+#include "game/world/model/WinPointSkill.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/TileTexts.h"
 #include "game/world/WorldController.h"
@@ -39,8 +40,6 @@ using namespace engine;
 using namespace QueueType;
 
 namespace {
-
-constexpr auto speedUpSkill = "610003";
 
 bool isOnItsWay(const QueueInfo& queue) { return queue.type == March || queue.type == LeavingVillage; }
 
@@ -70,16 +69,16 @@ void confirmReturn(const QueueInfo& queue, const MarchInfo& march) {
 
 // A speed-up takes win points, or else the item that stands in for them
 
-int pointsForSpeedUp() { return itemFor(speedUpSkill)->integer("skill_point"); }
+int pointsForSpeedUp() { return itemFor(WinPointSkill::SpeedUp)->integer("skill_point"); }
 bool hasPoints() { return player().winPoint >= pointsForSpeedUp(); }
-ToolInfo& speedUpItem() { return tools().getToolInfoById(itemFor(speedUpSkill)->integer("item_id")); }
+ToolInfo& speedUpItem() { return tools().getToolInfoById(itemFor(WinPointSkill::SpeedUp)->integer("item_id")); }
 
 void speedUpForPoints(const std::string& uuid, Node* button) {
     Waiting waiting(button);
     auto& item = speedUpItem();
     auto onUseTool = [uuid, itemId = item.itemId](Object* = nullptr) { MarchRequests::afterMarchSpeedUp(uuid, itemId); };
     if (hasPoints()) {
-        (new WinPointsUseCommand(speedUpSkill, uuid))->sendAndRelease();
+        (new WinPointsUseCommand(WinPointSkill::SpeedUp, uuid))->sendAndRelease();
     } else if (item.getCNT() > 0) {
         onUseTool();
     } else {

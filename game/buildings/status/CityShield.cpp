@@ -8,8 +8,6 @@
 
 namespace {
 
-constexpr int firstShield = 500000, lastShield = 500004;  // statuses
-
 bool hasRaisedShield(const ToolInfo& item) {
     if (item.type != ToolType::Status || !item.paras.contains(1)) return false;
     int status = engine::intOf(item.paras.at(1));
@@ -18,11 +16,10 @@ bool hasRaisedShield(const ToolInfo& item) {
 
 }  // namespace
 
-bool isCityShield(int status) { return status >= firstShield && status <= lastShield; }
-
 void endCityShield() {
     player().protectEndTime = 0;
-    for (int status = firstShield; status <= lastShield; ++status) state().statusEndTime[status] = 0;
+    for (auto& [status, end] : state().statusEndTime)
+        if (isCityShield(status)) end = 0;
 }
 
 void endNewcomersShield() {

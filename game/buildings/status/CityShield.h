@@ -1,7 +1,7 @@
 #pragma once
 
 /// Whether a status is one of those that keep attackers off the city.
-bool isCityShield(int status);
+constexpr bool isCityShield(int status) { return status >= 500000 && status <= 500009; }
 /// Takes every shield off the player's city.
 void endCityShield();
 /// His castle has outgrown a newcomer's protection. A shield that he has raised with an item stays.

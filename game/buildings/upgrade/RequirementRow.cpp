@@ -19,6 +19,7 @@
 #include "game/models/State.h"
 #include "game/texts/city/City.h"
 #include "game/texts/city/Requirements.h"
+#include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -147,10 +148,8 @@ void RequirementRow::spdCallBack(const std::string& job) {
         if (!dragonBuildings().costCD(key, "", gold)) return;
     } else if (queue->isBuilding()) {
         if (!city().costCD(key, "", gold, 0)) return;
-    } else if (CCCommonUtils::isLackOfGold(gold)) {
-        YesNoDialog::gotoPayTips();
-        return;
     } else {
+        if (!checkGold(gold)) return;
         queues().finishForGold(queue->qid, gold, SpeedUpFor::Need);
     }
     removeFromParent();

@@ -193,11 +193,7 @@ void RoomBuild::updateType() {
 }
 
 void RoomBuild::updateInfo() {
-    bool isRoom = m_position < FunBuildInfo::firstVillagePos;
-    m_step = BuildingStep(building(), m_position,
-                          isRoom    ? BuildingStep::Room
-                          : m_isNew ? BuildingStep::VillageSite
-                                    : BuildingStep::Village);
+    m_step = BuildingStep(building());
     m_time->setString(CC_SECTOA(m_step.seconds));
     showGoldPrice(m_gold, m_step.instantGold);
     m_buildButton->setEnabled(m_step.canStart);

@@ -13,9 +13,7 @@ using namespace engine;
 
 // What the player asks for in the build popup.
 
-BuildingOrder RoomBuild::order() const {
-    return {.scene = BuildingOrder::Castle, .step = m_step, .building = building(), .isNew = m_isNew};
-}
+BuildingOrder RoomBuild::order() const { return {.step = m_step, .building = building()}; }
 
 // With resources
 

@@ -3,7 +3,6 @@
 #include "game/alliance/territory/AllianceMoveCityConfirmView.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/text/TimeTexts.h"
 #include "game/buildings/BuildingCommands.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/status/CityFire.h"
@@ -37,7 +36,6 @@
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/map/CityMoves.h"
 #include "game/world/popups/TreasureMapView.h"
-#include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
 using namespace engine;
@@ -94,9 +92,7 @@ void BagItemUse::begin() {
 
 ToolInfo& BagItemUse::item() const { return toolOf(m_itemId); }
 
-bool BagItemUse::isAllowed() const {
-    return item().getCNT() > 0 && checkUsable(item()) && !tools().isNewVersionGoods(item().getVersion());
-}
+bool BagItemUse::isAllowed() const { return item().getCNT() > 0 && checkUsable(item()); }
 
 bool BagItemUse::isUsedInNumbers() const { return item().useall == 1 && item().getCNT() > 1; }
 
@@ -117,7 +113,7 @@ void BagItemUse::offerRepair() {
 
 void BagItemUse::sureToUseTool() {
     playSoundEffect("determine");
-    if (!isAllowed() || mustWaitForShield(item())) return;
+    if (!isAllowed()) return;
     onUseTool();
     tellGuide("GD_use");
     if (m_itemId == ItemId::Fireworks || m_itemId == ItemId::GrandFireworks) popups().removeAllPopupView();
@@ -185,13 +181,4 @@ bool useInItsOwnWay(const ToolInfo& item) {
             return true;
         default: return false;
     }
-}
-
-bool mustWaitForShield(const ToolInfo& item) {
-    constexpr double minute = 60'000;
-    double wait = state().shieldReleaseTime + state().shieldBase * minute - world().getTime();
-    if (!item.isShield() || wait <= 0) return false;
-    YesNoDialog::showYesDialog(
-        textFor(Text::nextShieldMustWait, std::to_string(state().shieldBase), CC_SECTOA(int64_t(wait / 1000))));
-    return true;
 }

@@ -34,6 +34,3 @@ private:
 /// Uses the items that begin with a screen or a request of their own wherever they are offered: a new name, a new portrait, a
 /// random move. False for all others.
 bool useInItsOwnWay(const ToolInfo& item);
-
-/// Whether the item is a shield and the last one has ended too short a time ago; the player is told so.
-bool mustWaitForShield(const ToolInfo& item);

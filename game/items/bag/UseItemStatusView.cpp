@@ -5,7 +5,6 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/common/Items.h"
 #include "game/hud/UIComponent.h"
-#include "game/items/bag/BagItemUse.h"
 #include "game/items/ItemEffects.h"
 #include "game/items/ToolController.h"
 #include "game/net/Waiting.h"
@@ -26,7 +25,6 @@ namespace {
 
 /// `confirmed` when the player has agreed to replace a status.
 void use(int itemId, bool confirmed) {
-    if (mustWaitForShield(toolOf(itemId))) return;
     Waiting waiting;
     tools().useTool(itemId, 1, true, confirmed);
 }
@@ -89,7 +87,7 @@ private:
     }
 
     void onClickBuyBtn() {
-        if (mustWaitForShield(item()) || !checkUsable(item())) return;
+        if (!checkUsable(item())) return;
         if (item().type == ToolType::Status && tools().checkUseStateTool(m_itemId, buyingAndUsing(m_itemId, true))) return;
         YesNoDialog::showButtonAndGold(textFor(Text::askToBuyItem), buyingAndUsing(m_itemId, false), textFor(Text::buyAndUse),
                                        int(item().price));

@@ -19,15 +19,15 @@
 #include "game/ui/text/TextColors.h"
 #include "game/world/commands/MoveCommands.h"
 #include "game/world/MapUpdates.h"
+#include "game/world/model/WinPointSkill.h"
 #include "game/world/placing/MoveCityPopUpView.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
 using namespace engine;
+using namespace WinPointSkill;
 
 namespace {
-
-enum Skill { RandomMove = 610001, Move = 610002, SpeedUp = 610003, Protection = 610004 };
 
 bool canAfford(int skill) { return player().winPoint >= itemFor(skill)->integer("skill_point"); }
 ToolInfo& itemOfSkill(int skill) { return toolOf(itemFor(skill)->integer("item_id")); }
@@ -41,7 +41,7 @@ void successCallBack(const Dictionary* params) {
 }
 
 void spendPoints(int skill) {
-    auto* command = new WinPointsUseCommand(std::to_string(skill));
+    auto* command = new WinPointsUseCommand(skill);
     command->waitOver();
     if (skill == RandomMove) sendAndThen(command, successCallBack);
     else command->sendAndRelease();

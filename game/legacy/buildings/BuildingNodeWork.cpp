@@ -1,13 +1,11 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/Strings.h"
-#include "game/buildings/upgrade/Requirement.h"
+#include "game/buildings/BuildingStep.h"
 #include "game/common/Bonuses.h"
-#include "game/common/Resources.h"
 #include "game/hud/UIComponent.h"
 #include "game/legacy/buildings/BuildingNode.h"
 #include "game/legacy/buildings/BuildingScene.h"
-#include "game/models/city/ResourceInfo.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/city/Buildings.h"
@@ -142,14 +140,8 @@ void BuildingNode::onUpdateUpIcon() {
 
 bool BuildingNode::canUpgrade() const {
     auto& record = building();
-    if (record.state != BuildingState::Idle || !record.isUnLock()) return false;
-    bool hasQueue = queues().findFree(m_ground.workQueueType(), record.secondsOfWork());
-    auto has = CCCommonUtils::isEnoughResourceByType;
-    return hasQueue && has(Resource::Silver, record.silver) && has(Resource::Wood, record.wood) &&
-           has(Resource::Food, record.food) && has(Resource::Stone, record.stone) && has(Resource::Iron, record.iron) &&
-           std::ranges::all_of(record.neededItems(), [](auto& item) {
-               return Requirement{Requirement::Item, item.id, item.amount}.isMet();
-           });
+    return record.state == BuildingState::Idle && queues().findFree(m_ground.workQueueType(), record.secondsOfWork()) &&
+           std::ranges::all_of(BuildingStep(record).requirements, &Requirement::isMet);
 }
 
 void BuildingNode::onPlayUpIcon() {

@@ -12,7 +12,6 @@ public:
 
 private:
     const BuildingGround& ground() const override { return dragonGround(); }
-    BuildingOrder::Scene scene() const override { return BuildingOrder::DragonVillage; }
     void showBenefits() override {}
     bool send(int gold, bool atOnce) override;
 };

@@ -12,7 +12,6 @@
 #include <array>
 #include <optional>
 
-class CommandBase;
 class NetResult;
 class QueueInfo;
 
@@ -80,10 +79,7 @@ private:
     void onTrainBtnClick();
     void offerMissing(const ArmyInfo& type);
     void onImmediateBtnClick();
-    void trainWithResources(const ArmyInfo& type);
-    void trainToppedUp(const ArmyInfo& type);
-    void orderWithGold(int count);
-    void send(CommandBase* order);
+    void order(int count, bool buysMissing);
     void onOrderAnswered(NetResult* result);
 
     int queueType() const;

@@ -13,7 +13,8 @@
 #include "game/common/texts/Names.h"
 #include "game/login/LogoutCommand.h"
 #include "game/models/GlobalData.h"
-#include "game/net/SendAndThen.h"
+#include "game/net/NetResult.h"
+#include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/army/Barracks.h"
 #include "game/texts/city/RoomBuild.h"
@@ -24,7 +25,6 @@
 #include "game/troops/MilitiaCall.h"
 #include "game/troops/training/ProductionSoldiersView.h"
 #include "game/troops/training/TrainingCosts.h"
-#include "game/troops/TrainingCommands.h"
 #include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/ConfirmDialogView.h"
 #include "game/ui/dialogs/GoldCheck.h"
@@ -122,7 +122,7 @@ void ProductionSoldiersView::offerMissing(const ArmyInfo& type) {
 
 void ProductionSoldiersView::onImmediateBtnClick() {
     playSoundEffect("currency");
-    if (!m_isBusy) orderWithGold(count());
+    continueTrain();
 }
 
 void ProductionSoldiersView::train(Payment payment) {
@@ -132,48 +132,23 @@ void ProductionSoldiersView::train(Payment payment) {
                                        textFor(Text::speedUpTraining));
         return;
     }
-    auto* type = getCurArmy();
-    if (!type) return;
-    switch (payment) {
-        case Payment::Resources: return trainWithResources(*type);
-        case Payment::ToppedUpWithGold: return trainToppedUp(*type);
-        case Payment::GoldAlone: orderWithGold(getTrainMax()); popups().goBackPopupView();
-    }
-}
-
-void ProductionSoldiersView::trainWithResources(const ArmyInfo& type) {
-    int gold = TrainingCost(type, count()).goldForResources();
-    if (CCCommonUtils::isLackOfGold(gold)) {
-        YesNoDialog::showYesDialog(textFor(Text::notEnoughGold));
-        return;
-    }
-    if (gold > 0) writeLastGoldBuyCount(type, count());
-    if (m_isFort) send(new FortStartCommand(m_typeId, count(), gold > 0));
-    else send(new TrainSoldierWithCommand(m_typeId, count(), gold > 0));
-}
-
-void ProductionSoldiersView::trainToppedUp(const ArmyInfo& type) {
-    if (!checkGold(TrainingCost(type, count()).goldForResources() + CCCommonUtils::getGoldByTime(1))) return;
-    writeLastGoldBuyCount(type, count());
-    orderWithGold(count());
+    order(payment == Payment::GoldAlone ? getTrainMax() : count(), payment != Payment::Resources);
+    if (payment == Payment::GoldAlone && m_isBusy) popups().goBackPopupView();
 }
 
 void ProductionSoldiersView::instantCallBack() {
-    if (m_isFort) orderWithGold(count());
-    else send(new TrainSoldierWithCommand(m_typeId, count(), false));
+    order(count(), m_isFort);
     m_count->setCount(getTrainMax());
     refreshTrainNumText();
 }
 
-void ProductionSoldiersView::orderWithGold(int count) {
-    if (m_isFort) send(new FortStartUseGoldCommand(m_typeId, count, true));
-    else send(new TrainSoldierWithCommand(m_typeId, count, true));
-}
-
-void ProductionSoldiersView::send(CommandBase* order) {
+void ProductionSoldiersView::order(int count, bool buysMissing) {
+    auto* type = getCurArmy();
+    if (m_isBusy || !type) return;
+    Waiting waiting(m_trainBtn);
     m_isBusy = true;
-    order->setCallback(Callback::create(this, &ProductionSoldiersView::onOrderAnswered));
-    sendAndWait(order, m_trainBtn);
+    auto* onEnd = Callback::create(this, &ProductionSoldiersView::onOrderAnswered);
+    if (!army().startTraining(*type, count, buysMissing, onEnd)) m_isBusy = false;
 }
 
 void ProductionSoldiersView::onOrderAnswered(NetResult* result) {

@@ -50,13 +50,10 @@ bool TrainingCost::isShort() const {
     return wood.isShort() || food.isShort() || iron.isShort() || militia.isShort() || std::ranges::any_of(gear, &Need::isShort);
 }
 
-int TrainingCost::goldForResources() const {
-    return goldFor(Resource::Wood, wood) + goldFor(Resource::Food, food) + goldFor(Resource::Iron, iron);
-}
-
 int TrainingCost::gold() const {
     int64_t militiaPrice = state().playerMaxK4;
-    int64_t sum = goldForResources() + militia.missing() * militiaPrice;
+    int64_t sum = int64_t(goldFor(Resource::Wood, wood)) + goldFor(Resource::Food, food) + goldFor(Resource::Iron, iron) +
+                  militia.missing() * militiaPrice;
     for (auto& need : gear) sum += goldForItems(need);
     return limited(sum);
 }

@@ -9,8 +9,6 @@ struct TrainingCost {
     TrainingCost(const ArmyInfo& type, int count);
 
     bool isShort() const;
-    /// The price of the missing wood, food and iron.
-    int goldForResources() const;
     /// The price of all that is missing.
     int gold() const;
 

@@ -93,8 +93,8 @@ void WorldCrossCityMoveCommand::handleFailure() {
     if (auto* view = WorldMapView::instance()) view->cancelCrossCityMove();
 }
 
-WinPointsUseCommand::WinPointsUseCommand(const std::string& skillId) : DialogCommand("winpoints.use") {
-    putParam("skillId", skillId);
+WinPointsUseCommand::WinPointsUseCommand(int skill) : DialogCommand("winpoints.use") {
+    putParam("skillId", std::to_string(skill));
 }
 
 void WinPointsUseCommand::handleSuccess(Dictionary* params) {

@@ -53,16 +53,14 @@ protected:
     void handleFailure() override;
 };
 
-/// Spends win points on a skill of the fights between kingdoms. "msg.win.point_change" tells everybody.
+/// Spends win points on a `WinPointSkill`. "msg.win.point_change" tells everybody.
 class WinPointsUseCommand : public DialogCommand {
 public:
-    explicit WinPointsUseCommand(const std::string& skillId);
+    explicit WinPointsUseCommand(int skill);
     /// To move the city to a tile.
-    WinPointsUseCommand(const std::string& skillId, int point) : WinPointsUseCommand(skillId) { putParam("point", point); }
+    WinPointsUseCommand(int skill, int point) : WinPointsUseCommand(skill) { putParam("point", point); }
     /// To speed a queue up.
-    WinPointsUseCommand(const std::string& skillId, const std::string& uuid) : WinPointsUseCommand(skillId) {
-        putParam("uuid", uuid);
-    }
+    WinPointsUseCommand(int skill, const std::string& uuid) : WinPointsUseCommand(skill) { putParam("uuid", uuid); }
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;

@@ -23,6 +23,7 @@
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/MoveCommands.h"
 #include "game/world/DynamicTiledMap.h"
+#include "game/world/model/WinPointSkill.h"
 #include "game/world/placing/PlacementChecks.h"
 #include "game/world/ShakeController.h"
 #include "game/world/tiles/menus/TileActions.h"
@@ -34,16 +35,14 @@ using enum MoveCityType;
 
 namespace {
 
-constexpr int moveSkill = 610002;
-
 int countOf(int itemId) { return std::max(toolOf(itemId).getCNT(), 0); }
 int goldPriceOf(int itemId) { return CCCommonUtils::getGoldBuyItem(std::to_string(itemId)); }
-int winPointPrice() { return itemFor(moveSkill)->integer("skill_point"); }
+int winPointPrice() { return itemFor(WinPointSkill::Move)->integer("skill_point"); }
 std::string pictureOfMonster(const Dictionary* monster) { return "icon_" + monster->text("monster") + ".png"; }
 
 MoveCityType typeOfItem(int itemId) {
     auto* item = tools().findTool(itemId);
-    if (!item || itemId == moveSkill) return City;
+    if (!item || itemId == WinPointSkill::Move) return City;
     return item->type == ToolType::AllianceMonster ? AllianceMonster : MoveCityType(item->type2 + 1);
 }
 
@@ -123,7 +122,9 @@ int MoveCityPopUpView::getItemNum() const {
     return countOf(getMoveItemId()) + (isWorldItem() ? 0 : countOf(getFreeMoveItemId()));
 }
 
-bool MoveCityPopUpView::canPayWithWinPoints() const { return m_itemId == moveSkill && player().winPoint >= winPointPrice(); }
+bool MoveCityPopUpView::canPayWithWinPoints() const {
+    return m_itemId == WinPointSkill::Move && player().winPoint >= winPointPrice();
+}
 
 void MoveCityPopUpView::showPriceLine() {
     if (m_alMoveType >= 1) showPrice(CCCommonUtils::getIcon(ItemId::AllianceMove), 1);
@@ -172,7 +173,7 @@ void MoveCityPopUpView::confirmMove() {
 void MoveCityPopUpView::confirmCityMove() {
     int price = goldPriceOf(getMoveItemId());
     if (canPayWithWinPoints()) {
-        (new WinPointsUseCommand(std::to_string(moveSkill), getTileIndex()))->sendAndRelease();
+        (new WinPointsUseCommand(WinPointSkill::Move, getTileIndex()))->sendAndRelease();
         closeSelf();
     } else if (m_alMoveType >= 1) {
         useTool();

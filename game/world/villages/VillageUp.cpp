@@ -7,14 +7,10 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/income/VillageYield.h"
 #include "game/buildings/upgrade/UpgradeCellNew.h"
-#include "game/common/prices/Prices.h"
 #include "game/quests/tutorial/GuideController.h"
-#include "game/texts/city/RoomBuild.h"
 #include "game/ui/controls/Prices.h"
-#include "game/ui/dialogs/ConfirmDialogView.h"
-#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/villages/VillageActions.h"
 #include "game/world/villages/VillagePieces.h"
@@ -135,28 +131,20 @@ void VillageUp::showOffer(const Village& village) {
 }
 
 void VillageUp::addUpNeedCell(const FunBuildInfo& building) {
-    m_step = BuildingStep(building, building.pos, BuildingStep::Village);
+    m_step = BuildingStep(building);
     m_needs->show(UpgradeCellNew::rowsOf(m_step.requirements, building.itemId, true));
 }
 
+BuildingOrder VillageUp::order(const Village& village) const { return {.step = m_step, .building = village.building(m_type)}; }
+
 void VillageUp::onLastUp(const Village& village) {
-    auto* upgrade = upgradeOf(village.building(m_type).itemId, m_step.missingGold, false);
     closeSelf();
-    if (m_step.missingGold <= 0) upgrade->run();
-    else
-        openPopup(ConfirmDialogView::create(m_step.missing, m_step.missingGold, upgrade, textFor(Text::askGoldForBuilding),
-                                            textFor(Text::constructBuilding)));
+    order(village).place(upgradeOf(village.building(m_type).itemId, m_step.missingGold, false));
 }
 
 void VillageUp::onInstantClick(const Village& village) {
-    auto& building = village.building(m_type);
-    int gold = m_step.instantGold;
-    auto* upgrade = upgradeOf(building.itemId, gold, true);
-    if (CCCommonUtils::isLackOfGold(gold)) YesNoDialog::gotoPayTips();
-    else if (gold <= 0) upgrade->run();
-    else
-        YesNoDialog::showButtonAndGold(textFor(Text::askToBuildInstantly, textFor(building.name)), upgrade,
-                                       textFor(Text::upgradeBuildingNow), gold);
+    if (!checkGold(m_step.instantGold)) return;
+    order(village).placeAtOnce(upgradeOf(village.building(m_type).itemId, m_step.instantGold, true));
 }
 
 void VillageUp::closeView() {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/widgets/ProgressBar.h"
-#include "game/buildings/BuildingStep.h"
+#include "game/buildings/BuildingOrder.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/ArcPopupBaseView.h"
 #include "game/world/villages/Village.h"
@@ -25,6 +25,7 @@ private:
     void showWork(const Village::Work& work, const FunBuildInfo& building);
     void showOffer(const Village& village);
     void addUpNeedCell(const FunBuildInfo& building);
+    BuildingOrder order(const Village& village) const;
     void onLastUp(const Village& village);
     void onInstantClick(const Village& village);
     void closeView();

@@ -6,6 +6,7 @@
 #include "game/items/ItemId.h"
 #include "game/models/items/ToolInfo.h"
 #include "game/troops/march/MarchPlan.h"
+#include "game/world/model/WinPointSkill.h"
 #include "host/answers/marches/Errand.h"
 #include "host/answers/troops/Troops.h"
 #include "host/server/player/Deeds.h"
@@ -26,8 +27,6 @@ constexpr auto MarchMissing = "march_missing";
 }  // namespace Refusal
 
 namespace {
-
-constexpr int speedUpSkill = 610003;
 
 Army soldiersIn(const Dictionary& request) {
     Army army;
@@ -154,7 +153,7 @@ void speedUp(PracticeServer& server, const Dictionary& request, Reply& reply) {
 
 void speedUpByWinPoints(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (auto march = marchToSpeedUp(server, request, reply))
-        march->speedUp(timeSavedBy(itemFor(speedUpSkill)->integer("item_id")));
+        march->speedUp(timeSavedBy(itemFor(WinPointSkill::SpeedUp)->integer("item_id")));
 }
 
 const Answers answers([](PracticeServer& server) {
@@ -163,7 +162,7 @@ const Answers answers([](PracticeServer& server) {
     server.on("world.march.check", check);
     server.on("world.march.retreat", recall);
     server.on("world.march.spd", speedUp);
-    server.part<WinPointSkills>()[speedUpSkill] = speedUpByWinPoints;
+    server.part<WinPointSkills>()[WinPointSkill::SpeedUp] = speedUpByWinPoints;
 });
 
 }  // namespace

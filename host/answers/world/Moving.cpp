@@ -1,6 +1,7 @@
 #include "game/base/LocalController.h"
 #include "game/items/ItemId.h"
 #include "game/texts/world/Realm.h"
+#include "game/world/model/WinPointSkill.h"
 #include "host/server/Characters.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
@@ -22,8 +23,6 @@ constexpr auto LeaveAllianceFirst = "world_leave_alliance_first";
 }  // namespace Refusal
 
 namespace {
-
-constexpr int randomMoveSkill = 610001, moveSkill = 610002;
 
 struct Move {
     Place from, to;
@@ -160,8 +159,8 @@ void declineInvitation(PracticeServer& server, const Dictionary& request, Reply&
 const Answers answers([](PracticeServer& server) {
     server.on("world.mv", moveByItem);
     server.on("world.mv.gold", moveByGold);
-    server.part<WinPointSkills>()[randomMoveSkill] = driftByWinPoints;
-    server.part<WinPointSkills>()[moveSkill] = moveByWinPoints;
+    server.part<WinPointSkills>()[WinPointSkill::RandomMove] = driftByWinPoints;
+    server.part<WinPointSkills>()[WinPointSkill::Move] = moveByWinPoints;
     server.on("cross.world.mv", emigrate);
     onAlliance(server, "al.invite.move", inviteToMove);
     server.on("al.invite.move.refuse", declineInvitation);

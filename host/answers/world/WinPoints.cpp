@@ -1,5 +1,6 @@
 #include "host/server/world/WinPoints.h"
 #include "game/base/LocalController.h"
+#include "game/world/model/WinPointSkill.h"
 #include "host/server/player/ItemUses.h"
 #include "host/server/PracticeServer.h"
 
@@ -23,17 +24,16 @@ void useSkill(PracticeServer& server, const Dictionary& request, Reply& reply) {
     reply.set("remainPoints", addTo(assets, "winPoint", -price));
 }
 
-constexpr int protectionSkill = 610004;
-
 /// Does what the skill's item does.
 void protectCity(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    ItemUse use{*itemFor(itemFor(protectionSkill)->text("item_id")), 1, request, recordAt(*reply.params, "itemEffectObj"), reply};
+    ItemUse use{*itemFor(itemFor(WinPointSkill::Protection)->text("item_id")), 1, request,
+                recordAt(*reply.params, "itemEffectObj"), reply};
     if (!applyItem(server, use) && !reply.isRefusal()) reply.refuse(Refusal::NotAllowed);
 }
 
 const Answers answers([](PracticeServer& server) {
     server.on("winpoints.use", useSkill);
-    server.part<WinPointSkills>()[protectionSkill] = protectCity;
+    server.part<WinPointSkills>()[WinPointSkill::Protection] = protectCity;
 });
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/income/VillageYield.h"
+#include "game/buildings/status/CityShield.h"
 #include "game/common/Bonuses.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/ResourceInfo.h"
@@ -77,17 +78,12 @@ std::vector<Ref<Dictionary>> villagesOf(const Dictionary& player) {
     return villages;
 }
 
-bool isShield(const std::string& statusId) {
-    constexpr int firstShield = 500000, lastShield = 500199;
-    return integerOf(statusId) >= firstShield && integerOf(statusId) <= lastShield;
-}
-
 int64_t shieldEndOf(PracticeServer& server, const std::string& uid) {
     int64_t ends = changesIfAny(server, uid).integer64("shieldEnds");
     if (auto* player = playerRecordOf(server, uid)) {
         auto* statuses = player->dictionary("effectState");
         for (auto& [id, end] : *statuses)
-            if (isShield(id)) ends = std::max(ends, statuses->integer64(id));
+            if (isCityShield(intOf(id))) ends = std::max(ends, statuses->integer64(id));
     }
     return ends > ServerTime::now() ? ends : 0;
 }
@@ -96,7 +92,7 @@ bool dropShield(PracticeServer& server) {
     if (shieldEndOf(server, server.uid()) == 0) return false;
     auto* statuses = server.player()->dictionary("effectState");
     for (auto& id : statuses->keys())
-        if (isShield(id)) statuses->remove(id);
+        if (isCityShield(intOf(id))) statuses->remove(id);
     return true;
 }
 

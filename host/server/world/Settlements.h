@@ -21,8 +21,6 @@ engine::Dictionary* ownVillageOn(PracticeServer& server, int index);
 int productOf(const engine::Dictionary& village);
 /// The figure of a village's fields, houses, barn, palisade or watch, as the castle furthers it.
 double figureOfPart(PracticeServer& server, const engine::Dictionary& village, int partType);
-/// Whether a status is one of the shields.
-bool isShield(const std::string& statusId);
 /// When the shield over a lord's city and villages ends; 0 for none. A made-up lord has "shieldEnds" and "fireEnds" in
 /// `changesOf`.
 int64_t shieldEndOf(PracticeServer& server, const std::string& uid);

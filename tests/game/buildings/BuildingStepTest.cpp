@@ -7,8 +7,6 @@ using testing::ElementsAre;
 
 namespace {
 
-constexpr int room = 4, village = 21;
-
 struct BuildingStepTest : StateTest {
     BuildingStepTest() {
         state().resourceInfo.wood = 300;
@@ -37,7 +35,7 @@ TEST_F(BuildingStepTest, PricesWhatIsMissing) {
     addItem(200370, 1, 2.5f);
     addItem(200371, 2, 2.5f);
     addItem(200372, 1, 99);
-    BuildingStep step(building, room, BuildingStep::Room);
+    BuildingStep step(building);
     EXPECT_EQ(step.missing.wood, 200);
     EXPECT_EQ(step.missing.food, 0);
     EXPECT_EQ(step.missingGold, CCCommonUtils::getResGlodByType(Resource::Wood, 200) + 5 + 5);
@@ -50,21 +48,23 @@ TEST_F(BuildingStepTest, PricesWhatIsMissing) {
 TEST_F(BuildingStepTest, LeavesTheLastMinutesOfTheWorkForFree) {
     state().freeSpdT = 300;
     building.time = 300;
-    EXPECT_EQ(BuildingStep(building, room, BuildingStep::Room).instantGold, 0);
+    EXPECT_EQ(BuildingStep(building).instantGold, 0);
     building.time = 4000;
-    EXPECT_EQ(BuildingStep(building, room, BuildingStep::Room).instantGold, CCCommonUtils::getGoldByTime(3700));
-    EXPECT_EQ(BuildingStep(building, village, BuildingStep::VillageSite).instantGold, 0) << "a village is founded at once";
+    EXPECT_EQ(BuildingStep(building).instantGold, CCCommonUtils::getGoldByTime(3700));
+    building.type = BuildingType::Village;
+    EXPECT_EQ(BuildingStep(building).instantGold, 0) << "it is founded at once";
 }
 
 TEST_F(BuildingStepTest, WaitsForAQueue) {
     addQueue(1, QueueType::Building, 900);
     addQueue(2, QueueType::Building, 60);
-    BuildingStep step(building, room, BuildingStep::Room);
+    BuildingStep step(building);
     EXPECT_EQ(step.queueId, 2);
     EXPECT_FALSE(step.canStart);
     EXPECT_TRUE(step.canFinishAtOnce) << "gold needs no queue";
     EXPECT_THAT(kinds(step), ElementsAre(Requirement::Queue));
-    EXPECT_TRUE(BuildingStep(building, village, BuildingStep::VillageSite).canStart);
+    building.type = BuildingType::Village;
+    EXPECT_TRUE(BuildingStep(building).canStart);
 }
 
 TEST_F(BuildingStepTest, NeedsOtherBuildingsWhateverIsPaid) {
@@ -73,7 +73,7 @@ TEST_F(BuildingStepTest, NeedsOtherBuildingsWhateverIsPaid) {
     castle.type = BuildingType::Main;
     castle.level = 8;
     castle.state = BuildingState::Idle;
-    BuildingStep step(building, room, BuildingStep::Room);
+    BuildingStep step(building);
     EXPECT_FALSE(step.canStart || step.canFinishAtOnce);
     EXPECT_TRUE(step.requirements[0].isMet());
     EXPECT_FALSE(step.requirements[1].isMet());

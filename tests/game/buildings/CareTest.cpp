@@ -34,6 +34,7 @@
 
 using namespace engine;
 using testing::Contains;
+using testing::HasSubstr;
 using testing::Not;
 
 namespace {
@@ -71,6 +72,27 @@ TEST_F(CareStory, ABuilderWhoseTimeIsUpCanBeHiredAgain) {
     tapAndWait("Upgrade");
     tapAndWait("Hire");
     EXPECT_GT(queue.integer64("endTime"), ServerTime::now());
+}
+
+TEST_F(CareStory, WhoCannotUpgradeYetIsNotAskedForGold) {
+    ASSERT_TRUE(queues().findBusy(QueueType::Research));
+    setStock("wood", 0);
+    open(RoomBuild::create(FunBuildController::posOfKey(city().getItemIdByType(BuildingType::Research))));
+    tapAndWait(textFor(Text::upgradeBuilding));
+    EXPECT_THAT(screen(), Not(Contains(textFor(Text::askGoldForUpgrade))));
+    EXPECT_THAT(screen(), Contains(HasSubstr("is under way. Wait for its end")));
+}
+
+TEST_F(CareStory, WhoAgreesToAPriceThatHeCannotPayIsShownTheStore) {
+    setStock("wood", 0);
+    auto gold = std::exchange(player().gold, 0);
+    open(RoomBuild::create(13));
+    tapAndWait("Upgrade now");
+    EXPECT_THAT(screen(), Not(Contains(textFor(Text::buyGold))));
+    tapAndWait("Upgrade now");
+    EXPECT_THAT(screen(), Contains(textFor(Text::buyGold)));
+    EXPECT_EQ(sent.count("build.upgrade"), 0);
+    player().gold = gold;
 }
 
 TEST_F(CareStory, GoldIsPaidForTheWorkThatWasAskedAboutAndForNoOther) {

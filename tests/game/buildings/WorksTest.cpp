@@ -98,7 +98,7 @@ TEST_F(WorksTest, GoldEndsWorkAtOnce) {
     pass(1);
     ASSERT_GT(state().freeSpdT, city().settings.freeSpeedUpSeconds) << "a VIP has more minutes for free";
     theirs.building(building(storehouse).uuid)->set("time", building(storehouse).time = 3600);
-    int price = BuildingStep(building(storehouse), building(storehouse).pos, BuildingStep::Room).instantGold;
+    int price = BuildingStep(building(storehouse)).instantGold;
     int level = building(storehouse).level;
     auto gold = player().gold;
     ASSERT_TRUE(city().startUpFunBuild(storehouse, price, true, 0));

@@ -33,7 +33,7 @@ using testing::Not;
 
 namespace {
 
-constexpr int woodItem = 200402, shield = 200601, longDrums = 200612;
+constexpr int woodItem = 200402, shield = 200601;
 
 struct BagTest : Story {
     static void sayYes() {
@@ -137,15 +137,17 @@ TEST_F(BagTest, WhatSpeaksAgainstAUseIsToldAndNothingIsSent) {
         std::function<void()> prepare;
         const char* told;
     };
-    auto justUnshielded = [&] {
-        state().shieldBase = 5;
-        state().shieldReleaseTime = world().getTime();
-    };
     const Case cases[] = {
         {ItemId::GatheringBoost, [&] { toolOf(ItemId::GatheringBoost).lvLimit = 99; }, "from level 99"},
         {ItemId::WallRepair, [&] { state().cityDefValue = 1'000'000; }, "needs no repair"},
         {200043, [&] { state().isCrossFight = true; }, "War of Kingdoms"},
         {ItemId::AllianceMove, [&] { player().allianceId.clear(); }, "an alliance"},
+        {shield,
+         [&] {
+             state().shieldBase = 5;
+             state().shieldReleaseTime = world().getTime();
+         },
+         "must wait"},
     };
     for (auto& [itemId, prepare, told] : cases) {
         popups().removeAllPopupView();
@@ -155,9 +157,6 @@ TEST_F(BagTest, WhatSpeaksAgainstAUseIsToldAndNothingIsSent) {
         pass(0.3f);
         EXPECT_THAT(screen(), Contains(HasSubstr(told)));
     }
-    justUnshielded();
-    EXPECT_TRUE(mustWaitForShield(toolOf(shield)));
-    EXPECT_FALSE(mustWaitForShield(toolOf(longDrums)));
     EXPECT_EQ(sent.count("item.use"), 0);
 }
 

@@ -98,9 +98,14 @@ TEST_F(BarracksStory, GoldBuysMissingMilitiaAtThePriceShownAndARefusalBlocksNoth
     EXPECT_EQ(soldiers("107003").free, 0);
 
     world().militiaMan = 7;
-    auto gold = player().gold;
+    auto gold = std::exchange(player().gold, 2);
     tapAndWait("Train");
     tapAndWait("3");  // the price
+    EXPECT_THAT(screen(), Contains(textFor(Text::buyGold)));
+    popups().removeLastPopupView();
+    player().gold = gold;
+    tapAndWait("Train");
+    tapAndWait("3");
     EXPECT_EQ(soldiers("107003").free, 10);
     EXPECT_EQ(player().gold, gold - 3);
 }

@@ -64,8 +64,8 @@ TEST_F(WorldCommands, SayWhatTheyWantAndHearOfARefusal) {
         {command<WorldCityMoveGoldCommand>(8), "world.mv.gold", R"({"point": 8, "index": 2})"},
         {command<WorldCrossCityMoveCommand>(8, "i", 3), "cross.world.mv", R"({"point": 8, "itemUUid": "i", "serverId": 3})"},
         {command<WorldAddItemCommand>(8, "i"), "world.use", R"({"point": 8, "itemUUid": "i"})"},
-        {command<WinPointsUseCommand>("610002", 8), "winpoints.use", R"({"skillId": "610002", "point": 8})"},
-        {command<WinPointsUseCommand>("610003", "q"), "winpoints.use", R"({"skillId": "610003", "uuid": "q"})"},
+        {command<WinPointsUseCommand>(610002, 8), "winpoints.use", R"({"skillId": "610002", "point": 8})"},
+        {command<WinPointsUseCommand>(610003, "q"), "winpoints.use", R"({"skillId": "610003", "uuid": "q"})"},
         {command<InviteTeleportCommand>("u", "a", 0), "al.invite.move",
          R"({"targetUid": "u", "allianceId": "a", "targetPoint": 0})"},
         {command<RefuseTeleportCommand>("l"), "al.invite.move.refuse", R"({"mailId": "l"})"},
@@ -208,7 +208,7 @@ TEST_F(WorldCommands, RepliesChangeTheGame) {
     outcomeOf(new WorldAddItemCommand(8, "i"), R"({"pointId": 8, "itemid": 200002})");
     EXPECT_EQ(countOf(ItemId::Move), 1);
 
-    outcomeOf(new WinPointsUseCommand("610001"),
+    outcomeOf(new WinPointsUseCommand(610001),
               R"({"remainPoints": 30.7, "itemEffectObj": {"effectState": {"startTime": 1000, "500002": 4102444800000}}})");
     EXPECT_EQ(player().winPoint, 30);
     EXPECT_EQ(player().protectEndTime, 4102444800000);

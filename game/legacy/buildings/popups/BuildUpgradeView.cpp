@@ -66,8 +66,7 @@ FunBuildInfo BuildUpgradeView::building() const { return isNew() ? FunBuildInfo:
 void BuildUpgradeView::updateInfo() {
     constexpr float left = 30, rowHeight = 46;
     auto shown = building();
-    m_step = BuildingStep(shown, shown.pos,
-                          scene() == BuildingOrder::DragonVillage ? BuildingStep::DragonVillage : BuildingStep::Room);
+    m_step = BuildingStep(shown);
     m_nameLabel->setString(textFor(shown.name));
     if (!isNew()) showLevel(shown.level);
     m_timeLabel->setString(CC_SECTOA(m_step.seconds));

@@ -23,7 +23,6 @@ public:
 protected:
     // What differs in the dragon village
     virtual const BuildingGround& ground() const { return BuildingGround::ofCity(); }
-    virtual BuildingOrder::Scene scene() const { return BuildingOrder::OldCity; }
     virtual void showBenefits();
     /// False when nothing was sent.
     virtual bool send(int gold, bool atOnce);
@@ -55,7 +54,7 @@ private:
 
     void onCreateOrUpClick();
     void onInstantClick();
-    BuildingOrder order() const { return {.scene = scene(), .step = m_step, .building = building(), .isNew = isNew()}; }
+    BuildingOrder order() const { return {.step = m_step, .building = building(), .isInOldCity = true}; }
     void onLastUp() { start(m_step.missingGold, false); }
     void onOkInstantUp() { start(m_step.instantGold, true); }
     void start(int gold, bool atOnce);

@@ -106,7 +106,7 @@ TEST_F(VillagesTest, WhatIsMissingIsBoughtAfterTheViewHasClosed) {
     tapAndWait(textFor(Text::villageWatch));
     tapAndWait(textFor("building_clickbtn_upgrade"));
     EXPECT_EQ(sent.count("build.upgrade"), 0);
-    tapAndWait(textFor(Text::constructBuilding));
+    tapAndWait(textFor(Text::upgradeBuilding));
     EXPECT_TRUE(Village::at(ownVillage)->workOn(BuildingType::VillageWatch));
 }
 

@@ -48,13 +48,13 @@ public:
     /// How a message has come. All but the older ones are news, which the room's line in the mailbox and its members follow.
     /// Pushed and missed ones are unread.
     enum class Arrival { Push, Missed, Newest, Older };
-    /// Adds a message to its room, which is made if need be, and answers its record. Null while rooms are switched off, without a
+    /// Adds a message to its room, which is made if need be, and returns its record. Null while rooms are switched off, without a
     /// room, and for a line that the player has removed with its room.
     MailDialogInfo* addLine(const engine::Dictionary* message, Arrival arrival) const;
     MailDialogInfo* parseChatRoomDic(const engine::Dictionary* message, bool refresh, bool, bool isPush) const {
         return addLine(message, isPush ? Arrival::Push : refresh ? Arrival::Newest : Arrival::Older);
     }
-    /// Adds a page of messages, be they records or JSON texts. Answers them as the Java chat takes them, the last one first.
+    /// Adds a page of messages, be they records or JSON texts. Returns them as the Java chat takes them, the last one first.
     engine::Array* addOlderRoomMessages(const std::string& roomId, const engine::Array* page) const;
 
     /// After a lost connection lines may be missing among those that are held. They count as unread, and are asked for.

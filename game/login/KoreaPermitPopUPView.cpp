@@ -1,33 +1,56 @@
 #include "game/login/KoreaPermitPopUPView.h"
 
+#include "engine/widgets/TableView.h"
 #include "game/base/DeviceStore.h"
 #include "game/models/State.h"
 #include "game/ui/controls/Buttons.h"
-#include "game/ui/lists/ListView.h"
 
 using namespace engine;
 
 namespace {
 
 /// One paragraph.
-class KoreaTextCell : public ListRow {
+class KoreaTextCell : public TableViewCell {
 public:
-    static constexpr bool variesInHeight = true;
-
     KoreaTextCell() : m_label(Label::create({}, "Helvetica", 22)) {
         constexpr float width = 500;
-        setContentSize({width, 0});
-        m_label->setAnchorPoint({0, 1});
+        m_label->setAnchorPoint({});
         m_label->setDimensions({width, 0});
         addChild(m_label);
     }
     void setData(const std::string& text) {
         m_label->setString(text);
-        setHeight(m_label->getContentSize().height);
+        setContentSize(m_label->getContentSize());
     }
 
 private:
     CCSafeObject<Label> m_label;
+};
+
+/// Paragraphs below each other, which scroll within a node.
+class KoreaTextTab : public Node, public TableViewDataSource {
+public:
+    KoreaTextTab(const KoreaPermitPopUPView::Lines& lines, Size size) : m_lines(lines) {
+        CCSafeObject<KoreaTextCell> pattern = make<KoreaTextCell>();
+        for (auto& line : lines) {
+            pattern->setData(line);
+            m_rowSizes.push_back(pattern->getContentSize());
+        }
+        addChild(TableView::create(this, size));
+    }
+
+private:
+    ssize_t numberOfCellsInTableView(TableView*) override { return ssize_t(m_lines.size()); }
+    Size tableCellSizeForIndex(TableView*, ssize_t index) override { return m_rowSizes[size_t(index)]; }
+    TableViewCell* tableCellAtIndex(TableView* table, ssize_t index) override {
+        auto* cell = static_cast<KoreaTextCell*>(table->dequeueCell());
+        if (!cell) cell = make<KoreaTextCell>();
+        cell->setData(m_lines[size_t(index)]);
+        return cell;
+    }
+
+    const KoreaPermitPopUPView::Lines m_lines;
+    std::vector<Size> m_rowSizes;
 };
 
 }  // namespace
@@ -35,8 +58,8 @@ private:
 bool KoreaPermitPopUPView::init(std::string_view title, const Lines& terms, const Lines& privacy) {
     if (!setLayout("permit")) return false;
     state().isLeavingForExternal = true;
-    ListView::create(m_viewContainer1)->show<KoreaTextCell>(terms);
-    ListView::create(m_viewContainer2)->show<KoreaTextCell>(privacy);
+    m_viewContainer1->addChild(make<KoreaTextTab>(terms, m_viewContainer1->getContentSize()));
+    m_viewContainer2->addChild(make<KoreaTextTab>(privacy, m_viewContainer2->getContentSize()));
     m_title->setString(title);
     m_title1->setString("게임서비스이용약관");
     m_title2->setString("개인정보취급방침");

@@ -134,7 +134,7 @@ void run(engine::Window& window, GameDelegate& game, const Options& options) {
     }
 }
 
-/// Finds what the program reads and writes. Like `fail`, it answers the program's result, which is 0 when all is well.
+/// Finds what the program reads and writes. Like `fail`, it returns the program's result, which is 0 when all is well.
 int arrangeFiles(const Options& options, const std::string& dataFolder) {
     if (dataFolder.empty() || !engine::setLogFile((dataFolder + "/log.txt").c_str()))
         return fail("The game can't write to \"{}\": {}. Name another folder with --data.", dataFolder, std::strerror(errno));
@@ -145,7 +145,7 @@ int arrangeFiles(const Options& options, const std::string& dataFolder) {
     return 0;
 }
 
-/// Lets the server have the saved game, or the player who was asked for. The answer is as above.
+/// Lets the server have the saved game, or the player who was asked for. The result is as above.
 int choosePlayer(const Options& options, PracticeServer& server, const SavedGame& saved) {
     if (!saved.obstacle().empty()) return fail("{}", saved.obstacle());
     if (saved.savedAt() == 0) server.offerServerOf("newcomer");

@@ -10,7 +10,7 @@
 #include <string>
 #include <string_view>
 
-/// How the texts in layout files are read as values. Each `read` answers whether the text makes sense.
+/// How the texts in layout files are read as values. Each `read` returns whether the text makes sense.
 namespace engine::layout {
 
 /// One number for both directions, or one for each.

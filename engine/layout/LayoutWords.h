@@ -10,7 +10,7 @@ namespace engine {
 /// One attribute of an element: its name, and how its text becomes something done to a node.
 struct LayoutAttribute {
     std::string_view name;
-    std::function<LayoutSetter(std::string_view text)> read;  // answers nothing when the text makes no sense
+    std::function<LayoutSetter(std::string_view text)> read;  // returns nothing when the text makes no sense
 };
 
 /// The pictures that a widget is made of, in the order in which its kind lists them; null where one is not given.

@@ -117,7 +117,7 @@ private:
         }
     }
 
-    /// Answers less than came to end the exchange.
+    /// Returns less than came to end the exchange.
     size_t receive(const char* data, size_t size) {
         m_received += int64_t(size);
         if (m_received > m_request.mostBytes) return 0;

@@ -230,7 +230,7 @@ void ScriptEngine::addSearchPath(std::string_view directory) {
     if (std::find(m_searchPaths.begin(), m_searchPaths.end(), path) == m_searchPaths.end()) m_searchPaths.push_back(path);
 }
 
-/// Answers what a module has returned when it was asked for first, or true. No object of ours lives here when an error leaves.
+/// Returns what a module has returned when it was asked for first, or true. No object of ours lives here when an error leaves.
 int ScriptEngine::require(lua_State* lua) {
     constexpr int modules = 2;
     auto* name = luaL_checkstring(lua, 1);

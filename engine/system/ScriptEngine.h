@@ -44,7 +44,7 @@ public:
     }
     Array* callWith(const std::string& function, const Array& arguments);
 
-    /// Gives scripts a global function of ours. It may answer with null.
+    /// Gives scripts a global function of ours. It may return null.
     void addFunction(const std::string& name, Function function);
 
 private:

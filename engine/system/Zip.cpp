@@ -18,7 +18,7 @@ using Archive = std::unique_ptr<void, Close>;
 constexpr uint64_t mostBytes = 512 << 20;  // that an archive may unpack to
 constexpr uint64_t diskBlock = 4096;       // which also the smallest file takes
 
-/// Calls a function with each entry's name and size while it answers true. Whether all were seen.
+/// Calls a function with each entry's name and size while it returns true. Whether all were seen.
 template <class Visit>
 bool visitEntries(const Archive& archive, Visit visit) {
     if (!archive) return false;

@@ -8,6 +8,7 @@
 #include "game/common/texts/Names.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/events/ActivityController.h"
+#include "game/hud/notices/FlySystemUpdateHint.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
@@ -18,7 +19,6 @@
 #include "game/texts/world/WorldNews.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
-#include "game/world/pushes/Announcements.h"
 
 using namespace engine;
 

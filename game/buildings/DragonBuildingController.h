@@ -36,7 +36,7 @@ public:
     int getCurTotalNum(int type) const;
     bool bReachLimit(int type) const;
 
-    // What the player asks for; each answers whether the request was sent.
+    // What the player asks for; each returns whether the request was sent.
     bool startOpenFunBuild(int type, int pos, int64_t gold, GoldMode mode);
     bool startUpFunBuild(int key, int64_t gold, GoldMode mode);
     bool startDestroyBuild(int key);

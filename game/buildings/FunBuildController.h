@@ -110,7 +110,7 @@ public:
     /// The types that the castle opens next.
     std::vector<int> getAllNextLVCanLockBuild() const;
 
-    // What the player asks for. Each checks, tells him why not, and answers whether the request was sent. When the server
+    // What the player asks for. Each checks, tells him why not, and returns whether the request was sent. When the server
     // refuses, everything is as before. A `gold` price above 0 pays what is missing; `payNow` pays for everything, so that the
     // work is done at once.
 

@@ -23,7 +23,7 @@ public:
           m_nextLevel(state().buildingsInSetUp.extract(key)),
           m_qid(QueueController::idOf(queues().findWorkOn(key))) {}
 
-    /// Answers its new key; 0 when nothing stood where it was lifted.
+    /// Returns its new key; 0 when nothing stood where it was lifted.
     int setDown(int pos) {
         if (m_building.empty()) return 0;
         int key = FunBuildController::getBuildKey(m_building.mapped().type, pos);

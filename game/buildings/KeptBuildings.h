@@ -36,7 +36,7 @@ public:
     /// refuses, the building is as before, and `onRefused` takes back what else has changed. False when nothing was sent.
     bool speedUp(int key, std::string_view itemId, int64_t gold, int count, engine::Callback* onRefused) const;
 
-    // The server has agreed to some work. Both answer the building's key.
+    // The server has agreed to some work. Both return the building's key.
     /// Builders are at it from now on.
     int beginWork(const engine::Dictionary* reply) const;
     /// It is paid for in gold: `done` is the state that brings the new level.

@@ -29,7 +29,7 @@ public:
     bool exists() const;
     bool isFunctionSupported(std::string_view function) const;
 
-    /// Calls a function by its name, with numbers, texts and `PluginValues`. Answers its result, if that is a text.
+    /// Calls a function by its name, with numbers, texts and `PluginValues`. Returns its result, if that is a text.
     template <class... Arguments>
     std::string call(std::string_view function, const Arguments&... arguments) const {
         auto* list = engine::Array::create();

@@ -30,7 +30,7 @@ public:
     /// The field has moved or changed its scale; with its new position.
     void addMoveCall(PointCallback onMove) { m_onMove = std::move(onMove); }
 
-    /// Brings a point of the field to the middle of the screen, as far as the field's edges allow. Answers how many seconds the
+    /// Brings a point of the field to the middle of the screen, as far as the field's edges allow. Returns how many seconds the
     /// way takes.
     float movePosToMid(engine::Vec2 point, bool animated);
     /// Holds place and scale within their limits and tells of changes: to be called after each change from outside.

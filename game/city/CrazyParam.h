@@ -41,7 +41,7 @@ struct CitySettingsTable {
     float initCameraPosX = 0, initCameraPosY = 0, initCameraScale = 0;
 };
 
-/// The tables of the castle city, and the pictures and workers of its rooms.
+/// The parameters of the castle city: its tables, and the pictures and workers of its rooms.
 class CrazyParam : public engine::Object {
 public:
     static CrazyParam* getInstance();

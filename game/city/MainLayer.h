@@ -32,7 +32,7 @@ public:
 
     // Moving the view to a room, and opening its buttons there
     void onMoveToBuildAndPlay(int buildingKey, bool open = true);
-    /// Answers how many seconds the way takes; 0 when there is no such room.
+    /// Returns how many seconds the way takes; 0 when there is no such room.
     float onMoveToBuildAndPlayByPos(int position, bool open);
     /// Opens the room of a building, or an empty one for it while it does not stand yet.
     void openRoomFor(int buildingType);

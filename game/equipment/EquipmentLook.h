@@ -13,7 +13,7 @@ class EquipmentInfo;
 
 // How the screens of equipment show a piece or a material.
 
-/// Its icon on the frame of its colour, in place of all that the holder held. Answers the icon.
+/// Its icon on the frame of its colour, in place of all that the holder held. Returns the icon.
 engine::Sprite* showInFrame(engine::Node* holder, int itemId, float size);
 /// A row of stars around the holder's origin.
 void showStars(engine::Node* holder, int count);

@@ -3,7 +3,7 @@
 #include "game/base/News.h"
 #include "game/events/ActivityController.h"
 #include "game/events/ChristmasActController.h"
-#include "game/world/pushes/Announcements.h"
+#include "game/hud/notices/FlySystemUpdateHint.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;

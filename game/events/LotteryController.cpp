@@ -30,7 +30,7 @@ std::vector<LotteryPrize> wheelOf(const std::string& text, std::initializer_list
     return wheel;
 }
 
-/// Gives the player a list of rewards, and answers the last as a prize.
+/// Gives the player a list of rewards, and returns the last as a prize.
 LotteryPrize give(const Array* rewards) {
     auto last = Reward::granted(CCCommonUtils::castDict(rewards->last()));
     rewardFlights().retReward2(rewards, false);

@@ -12,7 +12,7 @@ class HudTouches : public engine::Object {
 public:
     HudTouches(const HudNodes& nodes, HudEntries& entries, HudChat& chat) : m_nodes(nodes), m_entries(entries), m_chat(chat) {}
 
-    /// Answers whether the touch is the HUD's.
+    /// Returns whether the touch is the HUD's.
     bool onTouchBegan(engine::Touch* touch);
     void onTouchEnded(engine::Touch* touch);
     void onTouchCancelled(const engine::Touch* touch) { letGo(touch); }
@@ -23,7 +23,7 @@ private:
 
     bool canBeTapped(const Target& target) const;
     bool isOnBar(const engine::Touch* touch) const;
-    /// Answers what the finger has left; null for one that held nothing.
+    /// Returns what the finger has left; null for one that held nothing.
     const Target* letGo(const engine::Touch* finger);
 
     const HudNodes& m_nodes;

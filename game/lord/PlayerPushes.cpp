@@ -24,7 +24,7 @@ using namespace engine;
 
 namespace {
 
-/// Gives the lord the energy that comes with a level. Answers what the news of the level carries.
+/// Gives the lord the energy that comes with a level. Returns what the news of the level carries.
 Dictionary* takeLevelGifts(const Dictionary* params) {
     auto* gifts = Dictionary::create();
     if (int energy = 0; params->readIfPresent("gift_AP", energy)) {

@@ -50,7 +50,7 @@ public:
 protected:
     Connection();
 
-    /// A new line stands. Answers whether a log-in goes out over it already.
+    /// A new line stands. Returns whether a log-in goes out over it already.
     virtual bool onLineMade() = 0;
     virtual void onLineLost() = 0;
     /// The command that has waited for the line for the shortest time; empty for none.

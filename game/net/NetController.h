@@ -43,7 +43,7 @@ public:
     // How game and server get to agree again (NetControllerFreshState.cpp)
     /// The game state may differ from the server's: it is fetched again as soon as no command is under way.
     void doubtState();
-    /// The log-in data have come to a running game, as reply or as push. Answers whether they count: only if they were asked for,
+    /// The log-in data have come to a running game, as reply or as push. Returns whether they count: only if they were asked for,
     /// and nothing has outdated them meanwhile.
     bool takeFreshState(engine::Dictionary* data);
     /// Connected, with nothing under way and nothing in doubt.

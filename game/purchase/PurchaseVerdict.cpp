@@ -53,7 +53,7 @@ void showRewards(const Dictionary* verdict, const std::string& packId, bool isGi
     if (rewards) rewardKeeper().retReward(rewards, true);
 }
 
-/// Hands out what a pack of the store brings. Answers the price that the player has read last.
+/// Hands out what a pack of the store brings. Returns the price that the player has read last.
 std::string deliverPack(const Dictionary* verdict, bool isGift) {
     auto packId = verdict->text("itemId");
     CCSafeObject<GoldExchangeItem> pack = GoldPacks::find(packId);

@@ -19,7 +19,7 @@ using List = std::vector<CCSafeObject<GoldExchangeItem>>;
 GoldExchangeItem* find(const std::string& id);
 /// The month card that a pack sells, or null.
 MonthCardInfo* monthCardOf(const std::string& packId);
-/// Puts a pack of the server's on offer, and answers it.
+/// Puts a pack of the server's on offer, and returns it.
 GoldExchangeItem* add(const engine::Dictionary* data);
 /// In the order of their ids.
 List where(const std::function<bool(const GoldExchangeItem&)>& isWanted);

@@ -74,7 +74,7 @@ public:
     /// How many wounded are being healed, and how many wait.
     int64_t getTotalTreat() const;
     int64_t getTotalDead() const;
-    /// Chooses all who wait, and answers how many they are.
+    /// Chooses all who wait, and returns how many they are.
     int64_t getTreatSolidierMaxNum();
     int getTreatTime(int64_t count, const TreatInfo& wounded) const;
     int64_t getTreatWood(int64_t count, const TreatInfo& wounded) const;

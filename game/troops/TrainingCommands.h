@@ -70,7 +70,7 @@ protected:
     void handleRefusal(engine::Dictionary* params) override;
 };
 
-/// Dismisses soldiers or wounded, or tears forts down.
+/// Dismisses ("fires") soldiers or wounded, or tears forts down.
 class fireandcomman : public UnitCommand {
 public:
     static constexpr auto soldiers = "army.fire", forts = "fort.destory", wounded = "hospital.fire";

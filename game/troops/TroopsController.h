@@ -23,7 +23,7 @@ public:
     int getMaxSoilder() const;
     /// How many marches the castle allows.
     int getMaxSendTime() const;
-    /// Chooses so many of a type, as far as they are at home, and answers how many that is.
+    /// Chooses so many of a type, as far as they are at home, and returns how many that is.
     int updateTmpBattleData(const std::string& soldierId, int count);
     void makeLoadNum(bool withGenerals);
     /// Finds the slowest of the chosen.

@@ -19,7 +19,7 @@ public:
     engine::Dictionary& world(std::string_view subject);
     /// The player with this "uid" plays from now on. Says whether there is one.
     bool change(std::string_view uid);
-    /// Adds a player who begins as the newcomer does, and answers his "uid".
+    /// Adds a player who begins as the newcomer does, and returns his "uid".
     std::string addNewcomer();
 
     /// All of it, as it is saved: "players" and "kept" by uid, and "world".

@@ -28,7 +28,7 @@ void update(engine::Dictionary& record, const engine::Dictionary& changes);
 /// What stands at a key, put there if need be. What is written to a missing `dictionary(key)` or `array(key)` is lost.
 engine::Dictionary& recordAt(engine::Dictionary& parent, const engine::DictionaryKey& key);
 engine::Array& listAt(engine::Dictionary& parent, const engine::DictionaryKey& key);
-/// Answers the new number.
+/// Returns the new number.
 int64_t addTo(engine::Dictionary& record, const engine::DictionaryKey& key, int64_t amount);
 
 /// The records in a list or dictionary, which may change while they are walked.

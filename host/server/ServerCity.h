@@ -57,9 +57,9 @@ public:
     /// All or nothing, like the next.
     bool takeGold(int64_t amount);
     bool takeItem(engine::Dictionary& item, int count);
-    /// The same by its id. Answers the item with its new count; null when there are too few.
+    /// The same by its id. Returns the item with its new count; null when there are too few.
     engine::Dictionary* spendItem(int itemId, int count = 1);
-    /// Answers the item with its new count.
+    /// Returns the item with its new count.
     engine::Dictionary& addItem(int itemId, int count);
     /// Takes items such as "200370;2|200032;1".
     bool takeItems(const std::string& items);

@@ -8,7 +8,7 @@ class MembersOnlyView : public PopupBaseView {
 protected:
     void bindLayout(engine::LayoutBinder& layout) override;
     /// For the method that fills the screen. A member sees what the layout has for members, anybody else the invitation: the
-    /// player may have left the alliance since the screen opened. Answers `isMember`.
+    /// player may have left the alliance since the screen opened. Returns `isMember`.
     bool admit(bool isMember);
 
 private:

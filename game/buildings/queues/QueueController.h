@@ -71,7 +71,7 @@ public:
     std::string getLoginFinishQueueUuId(int type) const;
 
     // What the server says of queues
-    /// Adds a queue, or refreshes it, and answers what it works on. `forcedKey` is a building that it works on in any case.
+    /// Adds a queue, or refreshes it, and returns what it works on. `forcedKey` is a building that it works on in any case.
     std::string addQueueInfo(const engine::Dictionary* data, int forcedKey = 0);
     void initQueueData(const engine::Dictionary* data);
     /// The queues of the log-in data take the place of all but those of marches.
@@ -133,7 +133,7 @@ public:
     /// Tells the player of a building whose work is done and of what its new level opens.
     void showHintByType(int buildingKey, int levelOffset);
 
-    // The same look-ups, answering ids: `noQueue` when none fits, and 0 in the last two
+    // The same look-ups, returning ids: `noQueue` when none fits, and 0 in the last two
     static constexpr int noQueue = 0x7fff;
     int getQidByType(int type) const { return idOf(findOfType(type)).value_or(noQueue); }
     int canMakeItemByType(int type, int needSeconds, int pos = anywhere) const {

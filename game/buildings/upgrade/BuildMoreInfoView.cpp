@@ -39,7 +39,7 @@ void addBehind(Node* parent, std::string_view picture, Size size) {
 
 void addStripe(Node* parent, Size size) { parent->addChild(ColorLayer::create({inkColor, 30}, size), -1); }
 
-/// Lets a row's texts hang from its upper edge, and answers its height.
+/// Lets a row's texts hang from its upper edge, and returns its height.
 float fitToTexts(Node* row) {
     float height = 0;
     for (auto& label : row->getChildren()) height = std::max(height, label->getContentSize().height);

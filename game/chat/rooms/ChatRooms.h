@@ -49,7 +49,7 @@ public:
     /// How a message has come. All but the older ones are news, which the room's line in the mailbox and its members follow.
     /// Pushed and missed ones are unread.
     enum class Arrival { Push, Missed, Newest, Older };
-    /// Adds a message to its room, which is made if need be, and answers its record. Null while rooms are switched off, without a
+    /// Adds a message to its room, which is made if need be, and returns its record. Null while rooms are switched off, without a
     /// room, for a line that the player has removed with its room, and for one that he doesn't hear.
     MailDialogInfo* addLine(const engine::Dictionary* message, Arrival arrival) const;
     MailDialogInfo* parseChatRoomDic(const engine::Dictionary* message, bool refresh, bool, bool isPush) const {
@@ -60,7 +60,7 @@ public:
     static bool isHeard(const MailDialogInfo& line);
     /// Shows the rooms anew after the player has blocked or unblocked somebody.
     static void showWhoIsHeard();
-    /// Adds a page of messages, be they records or JSON texts. Answers them as the Java chat takes them, the last one first.
+    /// Adds a page of messages, be they records or JSON texts. Returns them as the Java chat takes them, the last one first.
     engine::Array* addOlderRoomMessages(const std::string& roomId, const engine::Array* page) const;
 
     /// After a lost connection lines may be missing among those that are held. They count as unread, and are asked for.

@@ -24,7 +24,7 @@ constexpr Store stores[] = {{"wood", &ResourceInfo::wood},
 
 int64_t& owned(int resource) { return state().resourceInfo.*stores[resource].amount; }
 
-/// Answers how much was there.
+/// Returns how much was there.
 int64_t takeFromStore(int resource, int64_t price) {
     auto taken = std::max<int64_t>(std::min(owned(resource), price), 0);
     owned(resource) -= taken;

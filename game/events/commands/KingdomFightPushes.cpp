@@ -5,9 +5,9 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/NameTexts.h"
+#include "game/hud/notices/FlySystemUpdateHint.h"
 #include "game/quests/QuestController.h"
 #include "game/texts/events/Events.h"
-#include "game/world/pushes/Announcements.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 

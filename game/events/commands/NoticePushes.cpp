@@ -6,11 +6,12 @@
 #include "game/common/texts/NameTexts.h"
 #include "game/events/ActivityController.h"
 #include "game/events/SocialController.h"
+#include "game/hud/notices/FlySystemUpdateHint.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/events/Events.h"
-#include "game/world/pushes/Announcements.h"
+#include "game/ui/hints/Hints.h"
 
 using namespace engine;
 

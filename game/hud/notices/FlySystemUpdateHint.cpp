@@ -9,6 +9,7 @@
 #include "game/models/State.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/hints/FlyRollingText.h"
+#include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/WorldController.h"
@@ -39,6 +40,11 @@ void openChat() {
 }
 
 }  // namespace
+
+void announce(std::string_view text, FlyHintType type, int seconds, std::string_view icon) {
+    double until = double(state().getTimeStamp() + seconds) * 1000;
+    if (!text.empty()) CCCommonUtils::flySystemUpdateHint(until, true, text, type, icon);
+}
 
 FlySystemUpdateHint* FlySystemUpdateHint::create(double until, bool rollsAtOnce, std::string_view text, FlyHintType type,
                                                  std::string_view icon) {

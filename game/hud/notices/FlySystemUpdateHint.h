@@ -19,6 +19,9 @@ enum class FlyHintType : int {
     Alliance = 4,
 };
 
+/// Lets news roll across the top of the screen for so many seconds.
+void announce(std::string_view text, FlyHintType type, int seconds, std::string_view icon = {});
+
 /// A banner at the upper edge on which a text passes by: news of the server, of the kingdom, or a tip.
 class FlySystemUpdateHint : public CCAniNode {
 public:

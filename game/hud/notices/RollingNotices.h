@@ -59,7 +59,7 @@ private:
     bool replaceWaitingMarks(const ChatNotice& notice);
     /// False when the notice can't be shown, and is dropped.
     bool createChatNotice(const Notice& notice, Channel& channel);
-    // These answer for how many seconds the notice rolls.
+    // These return for how many seconds the notice rolls.
     std::optional<float> draw(const SystemNotice& notice, Channel& channel);
     std::optional<float> draw(const ChatNotice& notice, Channel& channel);
     void showNext(Channel& channel);

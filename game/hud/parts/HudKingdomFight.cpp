@@ -7,12 +7,12 @@
 #include "game/events/ActivityController.h"
 #include "game/events/commands/KingdomFightCommands.h"
 #include "game/events/kingdoms/CSAWorldBtn.h"
+#include "game/hud/notices/FlySystemUpdateHint.h"
 #include "game/models/State.h"
 #include "game/store/RechargeACTVCell.h"
 #include "game/texts/Hud.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
-#include "game/world/pushes/Announcements.h"
 
 using namespace engine;
 

@@ -11,9 +11,9 @@ class GCMRewardController : public engine::Object {
 public:
     static GCMRewardController* getInstance();
 
-    /// Applies a reply that names new totals by key, and answers the gains as pairs. Nothing flies.
+    /// Applies a reply that names new totals by key, and returns the gains as pairs. Nothing flies.
     engine::Array* retReward(const engine::Dictionary* totals);
-    /// Applies a list of rewards, and answers the gains as pairs. In the list each item's "count" becomes the number gained.
+    /// Applies a list of rewards, and returns the gains as pairs. In the list each item's "count" becomes the number gained.
     engine::Array* retReward2(const engine::Array* rewards, bool fly);
 
     /// What of a list of rewards can fly: pairs, and the records of items. Both flights take either.

@@ -11,7 +11,7 @@ class RewardController : public engine::Object {
 public:
     static RewardController* getInstance();
 
-    /// Applies a list of rewards and empties it. With `fly` it answers a line that tells what was gained.
+    /// Applies a list of rewards and empties it. With `fly` it returns a line that tells what was gained.
     std::string retReward(engine::Array* rewards, bool fly = true);
 
     // `value` is the id of an item or a piece of equipment; other types ignore it.

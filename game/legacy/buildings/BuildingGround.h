@@ -50,7 +50,7 @@ inline bool isInnerPlace(int place) { return (place >= 6 && place <= 16) || plac
 inline bool isOuterPlace(int place) { return place >= 17 && place <= 51; }
 
 /// The first type that is lower than an item's "guard" advises for the level of the main building: "level,id;id|level,…". 0 for
-/// none. `levelOf` answers -1 for a type that does not count.
+/// none. `levelOf` returns -1 for a type that does not count.
 int typeBehind(std::string_view itemId, int mainLevel, const std::function<int(int type)>& levelOf);
 
 /// What the types of building have in common in these scenes.

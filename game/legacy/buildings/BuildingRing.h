@@ -17,7 +17,7 @@ protected:
 
     explicit BuildingRing(const BuildingGround& ground);
 
-    /// Fills the buttons of the building's own features, and answers their numbers.
+    /// Fills the buttons of the building's own features, and returns their numbers.
     virtual std::vector<int> showFeatures() = 0;
     /// From left to right.
     virtual std::vector<int> buttonOrder(bool offersItem) const;

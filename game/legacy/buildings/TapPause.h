@@ -6,9 +6,9 @@
 /// late it is lifted.
 class TapPause : public engine::Node {
 public:
-    /// A finger has come down, on the map or on what covers it. Answers whether it counts.
+    /// A finger has come down, on the map or on what covers it. Returns whether it counts.
     bool begin(bool isCovered = false) { return m_counts = m_touchEnabled && !isCovered; }
-    /// The finger is lifted. Answers whether that was a tap, after which the next pause begins.
+    /// The finger is lifted. Returns whether that was a tap, after which the next pause begins.
     bool end() {
         constexpr float seconds = 0.5f;
         if (!std::exchange(m_counts, false)) return false;

@@ -14,7 +14,7 @@ public:
     explicit HelpCharacter(ImperialScene& scene);
     ~HelpCharacter() override;
 
-    /// Answers whether the tap was its own.
+    /// Returns whether the tap was its own.
     bool tap(engine::Touch* touch);
 
     int replyCount = 0;  // of the help desk: the bubble shows a letter instead of its text

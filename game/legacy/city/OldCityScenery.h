@@ -19,7 +19,7 @@ public:
     void onDragonFly();
     void playWatchGlow();
 
-    /// These answer whether the tap was theirs.
+    /// These return whether the tap was theirs.
     bool tapHelp(engine::Touch* touch);
     bool tapFountain(engine::Touch* touch);
 

@@ -24,7 +24,7 @@ public:
     void removeJian();
 
 private:
-    /// Turns the picture as it sets out, and answers how it will be turned in the end.
+    /// Turns the picture as it sets out, and returns how it will be turned in the end.
     float aim(engine::Vec2 start, engine::Vec2 target);
 
     engine::Weak<engine::Sprite> m_jian;

@@ -13,7 +13,7 @@ Vec2 placeOn(const Node* layer, const Node* node) {
     return layer->toNode(node->toWorld({width / 2, height / 2}));
 }
 
-/// Sends a ball off after a wait, in a bow to either side. Answers its picture, which is not yet seen.
+/// Sends a ball off after a wait, in a bow to either side. Returns its picture, which is not yet seen.
 Sprite* launch(Node* layer, Vec2 from, Vec2 to, float wait, float seconds) {
     float side = CCMathUtils::getRandomInt(1, 99) % 2 == 1 ? -1 : 1, angle = CCMathUtils::getAngle(from, to);
     auto bowed = [=](Vec2 point) { return Vec2{point.x + side * float(CCMathUtils::getRandomInt(30, 59)), point.y}; };

@@ -25,7 +25,7 @@ void tellSuccess(CommandBase& command, Dictionary* params) {
     post("mailListChange");
 }
 
-/// Answers what the Java part is to have instead of the conversation.
+/// Returns what the Java part is to have instead of the conversation.
 Array* addOlderMessages(MailInfo& mail, const Array* page) {
     auto* entries = Array::create();
     for (auto* element : recordsOf(page)) {

@@ -52,7 +52,7 @@ private:
 
     static constexpr float iconSize = 84;
 
-    /// Answers its name.
+    /// Returns its name.
     std::string showThing(const Reward& reward) {
         if (reward.type == RewardType::Equipment) return showEquipment(reward);
         auto* item = tools().findTool(reward.id);

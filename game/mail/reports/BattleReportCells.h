@@ -49,7 +49,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    /// Adds a row below `y`, and answers where the next one goes.
+    /// Adds a row below `y`, and returns where the next one goes.
     float createContent(const std::string& name, const std::string& value, float y);
 
     CCSafeObject<engine::NineSlice> m_sprBG;

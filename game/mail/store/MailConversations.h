@@ -24,7 +24,7 @@ public:
     /// The newest message of the conversation under this uid, which is made if need be. `channel` is a `ServiceChannel`.
     static void addOneDialogToMailEnd(const engine::Dictionary* message, const std::string& uid,
                                       int channel = ServiceChannel::Conversation);
-    /// An older message, unless it is there already. Answers its record.
+    /// An older message, unless it is there already. Returns its record.
     static MailDialogInfo* addOlderMessage(MailInfo& mail, const engine::Dictionary* message);
     /// The same, which screens and the Java part are told.
     static void addOneDialogToMail(const engine::Dictionary* message, const std::string& uid);

@@ -26,7 +26,7 @@ public:
     static MailInfo* parseMail(const engine::Dictionary* data);
     /// In the place of any other under its key. Nothing is counted, like in the next.
     static void storeMail(MailInfo* mail);
-    /// Answers what was stored.
+    /// Returns what was stored.
     static CCSafeObject<MailInfo> takeMail(const std::string& uid);
     /// Takes mails out, whose uids are joined by ","; a saved one just loses its mark.
     static void forgetMails(const std::string& uids);

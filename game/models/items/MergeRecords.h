@@ -8,7 +8,7 @@
 #include <vector>
 
 /// Appends a record for each dictionary of a reply's list. One that is held already, as its `identity()` tells, is filled anew
-/// in its place: the same list may come twice. The answer is the records of this list in its order.
+/// in its place: the same list may come twice. Returns the records of this list in its order.
 template <class Record>
 std::vector<Record*> mergeRecords(std::vector<CCSafeObject<Record>>& records, const engine::Array* list) {
     std::map<decltype(records.front()->identity()), Record*> known;

@@ -175,7 +175,7 @@ void UserBindCancelCommand::handleSuccess(Dictionary*) {
     if (!platform.empty()) post("UserBindCancel", TextValue::create(platform));
 }
 
-/// Forgets the account, and answers its platform's short name.
+/// Forgets the account, and returns its platform's short name.
 std::string UserBindCancelCommand::letGo() const {
     switch (m_type) {
         case BindType::Device: remember("device_uid", ""); return "de";

@@ -27,7 +27,7 @@ std::string getPic(std::string_view key);
 std::string getTypeName(std::string_view key);
 std::string getTypeValStr(std::string_view key, int value);
 
-/// Remembers on the device when the VIP state ends, and answers true once when it has.
+/// Remembers on the device when the VIP state ends, and returns true once when it has.
 bool showVIPActiveView();
 
 }  // namespace VipUtil

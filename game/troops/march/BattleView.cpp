@@ -66,7 +66,7 @@ const char* nameKeyOf(int marchType) {
     return marchType == MethodRallyStart || marchType == MethodRallyJoin ? Text::rallyMarch : nullptr;
 }
 
-/// Answers the key of what the player should be told; null when all has gone well.
+/// Returns the key of what the player should be told; null when all has gone well.
 const char* apply(const Formation& formation, SoldierChoice& choice) {
     auto entries = formation.entries();
     const char* notice = entries.empty() ? Text::formationIsEmpty : nullptr;

@@ -24,7 +24,7 @@ public:
     int total() const;
     int limit() const;
 
-    /// Answers how many are chosen: no more than there are, or than there is room for.
+    /// Returns how many are chosen: no more than there are, or than there is room for.
     int choose(const std::string& soldierId, int count);
     void clear();
     /// Fills the march from the first type on.

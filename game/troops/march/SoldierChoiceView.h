@@ -12,7 +12,7 @@ public:
     const SoldierChoice& choice() const { return m_choice; }
 
     // For the rows
-    /// The player asks for so many of a type. Answers how many he gets.
+    /// The player asks for so many of a type. Returns how many he gets.
     virtual int onCountChosen(const std::string& soldierId, int count) { return m_choice.choose(soldierId, count); }
     virtual void onHeadTapped(const std::string& soldierId) {}
 

@@ -5,7 +5,7 @@
 // Particle effects that are drawn together: a holder has one batch for each picture and way of blending.
 
 void addToBatch(engine::Node* holder, engine::ParticleSystem* effect);
-/// Answers the new effect; null where effects are not shown.
+/// Returns the new effect; null where effects are not shown.
 engine::ParticleSystem* addBatchedEffect(engine::Node* holder, std::string_view name, engine::Vec2 place = {});
 /// The effects "NAME_1", "NAME_2" and on.
 void addBatchedEffects(engine::Node* holder, std::string_view name, int count, engine::Vec2 place = {});

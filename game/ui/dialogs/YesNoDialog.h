@@ -16,7 +16,7 @@
 ///     if (dialog) dialog->showCancelButton();
 ///
 /// Its cross and a tap beside it say neither yes nor no, unless `setCloseCallback` says so. Those that come over the Java chat
-/// close that first and answer null.
+/// close that first and return null.
 class YesNoDialog : public PopupBaseView {
 public:
     using Closure = std::function<void()>;

@@ -6,7 +6,7 @@
 
 namespace SpriteEffects {
 
-/// Another way to draw a picture: a shader with its values. Each `create` answers null when its shader's file is missing.
+/// Another way to draw a picture: a shader with its values. Each `create` returns null when its shader's file is missing.
 ///
 ///     effect->setTarget(sprite);
 ///     sprite->setShader(effect->getShader());

@@ -24,7 +24,7 @@ public:
     void setAnimationManager(engine::LayoutAnimation* animation) override { m_animation = animation; }
 
 protected:
-    /// Shows a layout, named as for `CCBLoadFile`, and takes its size. Answers its root, or null when there is none.
+    /// Shows a layout, named as for `CCBLoadFile`, and takes its size. Returns its root, or null when there is none.
     engine::Node* setLayout(std::string_view name, engine::Size room = {});
 
     // See Observing.h and Taps.h.

@@ -146,7 +146,7 @@ Node* MapItems::glideToPiece(int index, Node* layer, int tag) {
     return layer->getChildByTag(tag);
 }
 
-/// Looks for free ground in ever wider squares around the city, and answers with the city.
+/// Looks for free ground in ever wider squares around the city, and returns the city.
 Node* MapItems::findSpace() {
     constexpr int widestReach = 99;
     for (int reach = 1; reach <= widestReach; ++reach) {

@@ -15,7 +15,7 @@ protected:
     };
 
     Missile(engine::Node* parent, std::string_view picture);
-    /// Stands ready at `from`, unseen, and answers the flight.
+    /// Stands ready at `from`, unseen, and returns the flight.
     engine::TimedAction* flight(engine::Vec2 from, engine::Vec2 to, const Arc& arc);
 };
 

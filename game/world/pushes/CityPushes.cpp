@@ -7,6 +7,7 @@
 #include "game/common/texts/Names.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/events/ActivityController.h"
+#include "game/hud/notices/FlySystemUpdateHint.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
@@ -14,7 +15,6 @@
 #include "game/texts/world/WorldNews.h"
 #include "game/world/EnemyInfoController.h"
 #include "game/world/MapUpdates.h"
-#include "game/world/pushes/Announcements.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 

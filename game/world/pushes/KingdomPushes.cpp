@@ -5,6 +5,7 @@
 #include "game/common/texts/Names.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/common/texts/ResourceTexts.h"
+#include "game/hud/notices/FlySystemUpdateHint.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/models/world/OfficeInfo.h"
@@ -12,7 +13,6 @@
 #include "game/texts/world/WorldNews.h"
 #include "game/world/MapUpdates.h"
 #include "game/world/model/Palaces.h"
-#include "game/world/pushes/Announcements.h"
 #include "game/world/WorldController.h"
 
 #include <fmt/format.h>

@@ -5,10 +5,10 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
+#include "game/hud/notices/FlySystemUpdateHint.h"
 #include "game/models/Fields.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/world/MapUpdates.h"
-#include "game/world/pushes/Announcements.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 

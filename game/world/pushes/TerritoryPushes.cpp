@@ -4,12 +4,12 @@
 #include "game/base/News.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/texts/NameTexts.h"
+#include "game/hud/notices/FlySystemUpdateHint.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/texts/world/WorldNews.h"
 #include "game/world/MapUpdates.h"
 #include "game/world/model/TileKinds.h"
-#include "game/world/pushes/Announcements.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 

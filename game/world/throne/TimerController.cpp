@@ -3,8 +3,8 @@
 #include "game/base/LocalController.h"
 #include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
+#include "game/hud/notices/FlySystemUpdateHint.h"
 #include "game/texts/world/World.h"
-#include "game/world/pushes/Announcements.h"
 #include "game/world/WorldController.h"
 
 namespace {

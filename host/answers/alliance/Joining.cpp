@@ -17,7 +17,7 @@ constexpr int64_t timeToInvite = 30 * ServerTime::minute;
 constexpr auto invitingAlliance = "al_lance";
 constexpr size_t onPage = 10;
 
-/// The alliance of an id, if the player could enter it; else it refuses and answers null.
+/// The alliance of an id, if the player could enter it; else it refuses and returns null.
 Dictionary* allianceToEnter(PracticeServer& server, const std::string& allianceId, Reply& reply) {
     auto* alliance = allianceOf(server, allianceId);
     if (ownAlliance(server)) reply.refuse(Refusal::InAlliance);

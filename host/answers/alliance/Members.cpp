@@ -21,7 +21,7 @@ void listMembers(PracticeServer& server, const Dictionary& request, Reply& reply
         if (alliance->has(rankNameKeys[i])) names.set(i + 1, alliance->text(rankNameKeys[i]));
 }
 
-/// The member that a request names, if he is below the player; else it refuses and answers none.
+/// The member that a request names, if he is below the player; else it refuses and returns none.
 std::optional<Lord> subordinate(PracticeServer& server, const Dictionary& alliance, const Dictionary& request, Reply& reply) {
     auto member = lordOf(server, request.text("playerId"));
     if (!member || member->allianceId != alliance.text("uid")) reply.refuse(Refusal::NotFound);

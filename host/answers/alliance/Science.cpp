@@ -48,7 +48,7 @@ Dictionary* describeOptions(PracticeServer& server, const Dictionary& row) {
     return options;
 }
 
-/// The table's row of the research that a request names, if the alliance can still work on it; else it refuses and answers null.
+/// The table's row of the research that a request names, if the alliance can still work on it; else it refuses and returns null.
 Dictionary* openResearch(const Dictionary& alliance, const Dictionary& request, Reply& reply) {
     auto* row = groupFor("alliancescience")->as<Dictionary>(request.text("scienceId"));
     if (!row) reply.refuse(Refusal::NotFound);

@@ -38,7 +38,7 @@ Ref<Dictionary> addVillage(PracticeServer& server, int point) {
     return village;
 }
 
-/// A village begins with all its parts. Answers it and them.
+/// A village begins with all its parts. Returns it and them.
 Array* addParts(PracticeServer& server, const Dictionary& village) {
     auto* told = listOf({copyOf(village)});
     for (int part = BuildingType::VillageFields; part <= BuildingType::VillageWatch; part += 1000) {

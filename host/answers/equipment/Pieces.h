@@ -9,7 +9,7 @@ class PracticeServer;
 engine::Array& piecesOf(PracticeServer& server);
 /// Null for a piece that is worn, or not his.
 engine::Dictionary* pieceInBag(PracticeServer& server, const std::string& uuid);
-/// Answers the new piece.
+/// Returns the new piece.
 engine::Dictionary& addPiece(PracticeServer& server, int itemId);
 /// Empty for an id that is no equipment.
 EquipmentInfo equipmentKind(int itemId);

@@ -24,7 +24,7 @@ namespace {
 
 EquipmentInfo kindOf(const Dictionary& piece) { return equipmentKind(piece.integer("itemId")); }
 
-/// Answers the power that the player gains by it.
+/// Returns the power that the player gains by it.
 int64_t wear(Dictionary& piece, bool isOn) {
     piece.set("on", int(isOn));
     return kindOf(piece).power * (isOn ? 1 : -1);
@@ -66,7 +66,7 @@ double wornBonus(PracticeServer& server, int effect) {
     return sum;
 }
 
-/// Takes a crystal or another piece from the bag, and answers its kind; an empty one when there is no such piece.
+/// Takes a crystal or another piece from the bag, and returns its kind; an empty one when there is no such piece.
 EquipmentInfo takeFromBag(PracticeServer& server, const Dictionary& request, bool isCrystal) {
     auto* piece = pieceInBag(server, request.text("uuid"));
     auto kind = piece ? kindOf(*piece) : EquipmentInfo();

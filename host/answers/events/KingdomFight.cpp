@@ -30,7 +30,7 @@ const Dictionary& rulesOf(PracticeServer& server) { return *server.settings().di
 /// Where the player and his villages are at home; empty while he is there.
 Dictionary& journeyOf(PracticeServer& server) { return server.kept("abroad"); }
 
-/// Answers the way there. `from` is the kingdom that he leaves for the fight; none when he comes home.
+/// Returns the way there. `from` is the kingdom that he leaves for the fight; none when he comes home.
 Dictionary* travel(PracticeServer& server, Place to, int from, const Dictionary* villagesBefore = nullptr) {
     Place left = Realm(server).home();
     settleIn(server, to, villagesBefore);

@@ -65,7 +65,7 @@ void turnWheel(PracticeServer& server, const Dictionary& request, Reply& reply) 
     reply.set("rewards", isItem(prize) ? recordOf({{"rewardId", prize.id}, {"items", given}}) : given->dictionary(0));
 }
 
-/// Gives what a card shows, or has the next ones count more. Answers the card as the game reads it.
+/// Gives what a card shows, or has the next ones count more. Returns the card as the game reads it.
 Dictionary* playCard(PracticeServer& server, const LotteryPrize& prize) {
     auto& game = server.kept("cards");
     int factor = LotteryPrize::factorOf(prize.id), times = std::max(game.integer("factor"), 1);

@@ -150,7 +150,7 @@ void storm(March& march, Dictionary& city) {
 
 // The course of a siege
 
-/// Answers the refusal, if any.
+/// Returns the refusal, if any.
 const char* callMonsters(PracticeServer& server) {
     auto run = runOf(server, EventId::Siege);
     if (isCalled(server)) return Refusal::AlreadyDone;

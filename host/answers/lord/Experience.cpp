@@ -23,7 +23,7 @@ void giveEnergy(PracticeServer& server, int64_t amount) {
     lord.set("energy", std::min(lord.integer64("energy") + amount, energyRules(server).integer64("k1")));
 }
 
-/// Turns the player's experience into levels, and answers how many. At the highest level it grows no further.
+/// Turns the player's experience into levels, and returns how many. At the highest level it grows no further.
 int spendExperience(PracticeServer& server) {
     auto& user = userOf(server);
     int before = user.integer("level"), level = before, highest = server.settings().dictionary("player_max")->integer("k1");

@@ -90,7 +90,7 @@ void recallMarches(PracticeServer& server) {
         march.turnBack();
 }
 
-/// Answers what has come; null when the player does not know the skill's kind of forts.
+/// Returns what has come; null when the player does not know the skill's kind of forts.
 Dictionary* raiseForts(PracticeServer& server, const Dictionary& skill) {
     auto* forts = fortsOf(server, skill.text("para1"));
     if (!forts) return nullptr;

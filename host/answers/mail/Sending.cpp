@@ -50,7 +50,7 @@ Dictionary* findPartner(PracticeServer& server, const Dictionary& request, Reply
     return reply.isRefusal() ? nullptr : *found;
 }
 
-/// Keeps what the player has written, tells him under which uid, and answers its conversation.
+/// Keeps what the player has written, tells him under which uid, and returns its conversation.
 Dictionary& keepOwnMessage(PracticeServer& server, const Dictionary& partner, int type, const Dictionary& request, Reply& reply) {
     auto* message = copyOf(partner);
     update(*message, *copyOf(request, {"title", "contents", "sendLocalTime"}));

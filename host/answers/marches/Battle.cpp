@@ -63,7 +63,7 @@ std::vector<std::pair<int, int64_t>> bestFirst(const Army& army) {
     return soldiers;
 }
 
-/// Answers how many have fallen.
+/// Returns how many have fallen.
 int64_t suffer(PracticeServer& server, Band& band, double share) {
     bool isOwn = band.uid == server.uid() && !band.isWatch;
     bool isWild = band.uid.empty() || (band.march && (*band.march)->has("lair"));

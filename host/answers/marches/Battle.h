@@ -60,7 +60,7 @@ public:
     /// The player's band among the attackers; null when he has none.
     const Band* ownAttackers() const;
 
-    /// The winners load what they can of a stock; answers what that is.
+    /// The winners load what they can of a stock; returns what that is.
     Cargo plunder(const Cargo& stock);
     /// "atkReport" and "defReport", and the same of the helpers.
     Dictionary* troopLists() const;

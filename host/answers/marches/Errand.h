@@ -51,7 +51,7 @@ bool isFriend(PracticeServer& server, const Lord& lord, const std::string& other
 bool isProtected(PracticeServer& server, const engine::Dictionary& tile);
 /// Sends a march home that may not attack what it has come for. Its lord is told why, in a text that names the place.
 void turnBackUnfought(March& march, const char* reason = "mail_no_fight_text");
-/// Makes the holder of a thing, if it has one, the march's foe. Refuses and answers false when he may not be attacked.
+/// Makes the holder of a thing, if it has one, the march's foe. Refuses and returns false when he may not be attacked.
 bool declareWar(March& march, const engine::Dictionary& tile, Reply& reply);
-/// Refuses and answers false when the player has used up today's "attv", "attm" or "attruins".
+/// Refuses and returns false when the player has used up today's "attv", "attm" or "attruins".
 bool mayAttackToday(PracticeServer& server, const std::string& counter, Reply& reply);

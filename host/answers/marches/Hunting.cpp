@@ -115,7 +115,7 @@ bool noteKill(PracticeServer& server, int monsterId) {
     return true;
 }
 
-/// Answers the rewards as the game applies them.
+/// Returns the rewards as the game applies them.
 Array* settleHunt(const March& march, const Battle& battle, const Dictionary& monster) {
     auto& server = march.server;
     int id = monster.integer("t1");

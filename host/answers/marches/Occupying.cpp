@@ -55,7 +55,7 @@ void acceptCamp(March& march, const Dictionary& tile, const Dictionary&, Reply& 
     else if (!realm.isFree(realm.place(march.targetIndex()))) reply.refuse(Refusal::WrongTarget);
 }
 
-/// Uses up the map that leads to the camp, if the player has one. Answers the keys of the stay.
+/// Uses up the map that leads to the camp, if the player has one. Returns the keys of the stay.
 Dictionary* beginDigging(const March& march, Dictionary& news) {
     auto& maps = listAt(*march.server.player(), "treasureMap");
     auto* map = findRecord(maps, "targetId", march.targetIndex());

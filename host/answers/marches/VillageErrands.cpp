@@ -88,7 +88,7 @@ void conquer(March& march, const Dictionary& tile) {
     refreshMap(server);
 }
 
-/// Takes the harvest and sets fire to the rest. Answers what the push of the victory tells of that.
+/// Takes the harvest and sets fire to the rest. Returns what the push of the victory tells of that.
 Dictionary* sack(const March& march, Dictionary& tile, Battle& battle) {
     auto& server = march.server;
     auto* fire = recordOf({{"startFireTime", now()}, {"stopFireTime", now() + fireLasts}});

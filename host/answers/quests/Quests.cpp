@@ -114,7 +114,7 @@ void tellProgress(PracticeServer& server, Goal goal, int64_t amount) {
     if (!news->empty()) server.push("task.push", news);
 }
 
-/// Answers the rewards. The end of a road closes when it has paid for all of its tasks.
+/// Returns the rewards. The end of a road closes when it has paid for all of its tasks.
 Array* close(PracticeServer& server, const Quest& quest) {
     auto* rewards = rewardsFor(server, quest);
     int64_t progress = progressOf(server, quest.goal);

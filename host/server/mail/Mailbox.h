@@ -9,7 +9,7 @@
 
 class PracticeServer;
 
-/// Puts a mail into the mailbox of the one who plays, pushes it, and answers its new "uid". What it is, its "type" says:
+/// Puts a mail into the mailbox of the one who plays, pushes it, and returns its new "uid". What it is, its "type" says:
 ///
 /// - A notice or a report has "title" and "contents" (words, or "key|argument|…" with "itemIdFlag" 1), perhaps a "rewardId" such
 ///   as "wood,0,500|goods,200201,2", and in "detail" all that only its reading view needs. A battle's "contents" are {"win",
@@ -45,7 +45,7 @@ public:
     engine::Dictionary* group(int type) const;
     engine::Dictionary* conversationWith(const std::string& partnerUid, bool isModerators) const;
 
-    /// Keeps a mail without telling the game. Answers the mail that it has become or joined.
+    /// Keeps a mail without telling the game. Returns the mail that it has become or joined.
     engine::Dictionary& keep(engine::Dictionary& mail);
     /// Marks an invitation or an application as answered. False when there is no such mail.
     bool settle(const std::string& uid);

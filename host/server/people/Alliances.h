@@ -19,7 +19,7 @@ engine::Dictionary* ownAlliance(PracticeServer& server);
 engine::Dictionary& membership(PracticeServer& server);
 
 /// The player's alliance when his rank has a right, an attribute of the table's group "rank" such as "kick"; without a right,
-/// when he has one. Else it refuses and answers null.
+/// when he has one. Else it refuses and returns null.
 engine::Dictionary* allianceWithRight(PracticeServer& server, Reply& reply, std::string_view right = {});
 /// The same when he is one of its officers.
 engine::Dictionary* ledAlliance(PracticeServer& server, Reply& reply);

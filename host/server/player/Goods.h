@@ -10,5 +10,5 @@ void pushResources(PracticeServer& server);
 void pushGold(PracticeServer& server);
 /// How many of an item he has now.
 void pushItem(PracticeServer& server, const engine::Dictionary& item);
-/// Adds items to the player's, and tells the game. Answers them with their new count.
+/// Adds items to the player's, and tells the game. Returns them with their new count.
 engine::Dictionary& giveItem(PracticeServer& server, int itemId, int count = 1);

@@ -15,7 +15,7 @@ engine::Dictionary* rewardOf(int type, int64_t amount, int id = 0);
 /// The promises of a text of types, ids and amounts such as "0,0,500|7,200201,2".
 engine::Array* rewardsOf(std::string_view text);
 
-/// Gives the player what is promised, so many times over. Answers the list that the game applies: amounts with their new "total",
+/// Gives the player what is promised, so many times over. Returns the list that the game applies: amounts with their new "total",
 /// items with their new "count". The game learns of them only from this list.
 engine::Array* grant(PracticeServer& server, const engine::Array& promised, int times = 1);
 /// Such a list in the other form that the game applies: {"wood": total, "goods": [item], "equip": […], "general": […]}.

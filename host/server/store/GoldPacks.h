@@ -10,7 +10,7 @@ engine::Array* goldPacks(PracticeServer& server);
 /// Null for none.
 engine::Dictionary* goldPack(PracticeServer& server, const std::string& id);
 
-/// Gives what an order has paid for, and answers the verdict that tells the game. Null for an unknown pack, and for an order that
+/// Gives what an order has paid for, and returns the verdict that tells the game. Null for an unknown pack, and for an order that
 /// has been delivered before.
 engine::Dictionary* deliverOrder(PracticeServer& server, const Order& order);
 /// A step that adds to each such verdict, after its deed has been told.

@@ -23,7 +23,7 @@ protected:
     /// Sends a new command, or has the server push, and waits until that has been dealt with. The journals start anew.
     void deliver(class CommandBase* command);
     void deliverPush(std::string_view name, std::string_view json = "{}");
-    /// Delivers a command, and answers what its sender hears. To hear nothing is a failure.
+    /// Delivers a command, and returns what its sender hears. To hear nothing is a failure.
     engine::Ref<class NetResult> ask(CommandBase* command);
     /// Waits for the server's answer, and until what it brings has slid in.
     static void settle() { hurry(0.6f); }

@@ -68,7 +68,7 @@ private:
 
 inline int keyOfType(int type) { return city().getMaxLvBuildByType(type); }
 
-/// Waits for the builders, and answers the key of a room that they can raise.
+/// Waits for the builders, and returns the key of a room that they can raise.
 inline int roomToUpgrade() {
     PlayedGame::skip(3600);
     popups().removeAllPopupView();

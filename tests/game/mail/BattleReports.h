@@ -56,7 +56,7 @@ inline MailInfo* mailOf(int type, std::string_view json, std::string_view change
     return mail;
 }
 
-/// Puts such a report into the server's mailbox, and opens it before its contents have come. Answers its uid.
+/// Puts such a report into the server's mailbox, and opens it before its contents have come. Returns its uid.
 inline std::string openReport(PlayedGame& game, int type, std::string_view json, std::string_view changes = "{}") {
     auto* detail = detailOf(json, changes);
     auto* mail = recordOf({{"type", type}, {"detail", detail}, {"pointType", detail->integer("pointType")}});

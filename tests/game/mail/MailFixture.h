@@ -23,7 +23,7 @@ protected:
 
     static MailCountObj& counts() { return state().mailCountObj; }
 
-    /// Has the server send a mail, and answers its uid.
+    /// Has the server send a mail, and returns its uid.
     std::string receive(std::string_view text) {
         auto uid = sendMail(server, json(text));
         settle();

@@ -31,7 +31,7 @@ std::function<CommandBase*()> command(Arguments... arguments) {
 
 class WorldCommands : public WorldGame {
 protected:
-    /// Hands a command a reply, and answers with the code that its sender hears; -1 when it does not take the reply.
+    /// Hands a command a reply, and returns the code that its sender hears; -1 when it does not take the reply.
     static int outcomeOf(CommandBase* command, std::string_view params) {
         auto code = std::make_shared<int>(-1);
         command->setCallback(

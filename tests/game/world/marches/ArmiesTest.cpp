@@ -52,7 +52,7 @@ struct ArmiesTest : AskingServer {
     static Dictionary* footmen(int count) { return recordOf({{"107001", count}}); }
     static Array* someWood(int amount) { return listOf({recordOf({{"t", 0}, {"v", amount}})}); }
 
-    /// Answers the refusal, if any.
+    /// Returns the refusal, if any.
     std::string send(const MarchOrder& order) {
         deliver(new WorldMarchCommand(order));
         return told.at("world.march")->text("errorCode");

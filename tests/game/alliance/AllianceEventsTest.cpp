@@ -61,8 +61,7 @@ struct AllianceEventsTest : Story {
     static AllianceActivityInfo& siege() { return events().allianceActivity; }
     static void openAnew(PopupBaseView* view) {
         popups().removeAllPopupView();
-        openPopup(view);
-        settle();
+        openAsPopup(view);
     }
     void callMonsters() {
         takeRank(server, AllianceRank::Officer);

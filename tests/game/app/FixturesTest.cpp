@@ -56,8 +56,7 @@ TEST_F(FingerTest, FindsWhatStandsFarDownAList) {
         std::vector<ssize_t> tapped;
     };
     Ref list = make<LongList>();
-    openPopup(list);
-    pass(0.1f);
+    openAsPopup(list.get());
     tapText("Row 39");
     tapText("Row 20");
     tapPicture("loading_1.png");

@@ -22,10 +22,7 @@ using testing::Not;
 namespace {
 
 struct WatchtowerViewTest : Story {
-    static void open() {
-        openFullView(WatchtowerView::create(watchtowerKey()));
-        pass(0.3f);
-    }
+    static void open() { Story::open(WatchtowerView::create(watchtowerKey())); }
     static bool showsList() { return front<WatchtowerView>(); }
 };
 

@@ -195,8 +195,7 @@ TEST_F(Trial, TheTrophiesShownAreThoseGranted) {
     stage("{}");
     EXPECT_EQ(TrainingRwdView::create(), nullptr);
     stage(R"({"monster": "57405", "freeAtk": 0})");
-    openPopup(TrainingRwdView::create());
-    pass(0.2f);
+    openAsPopup(TrainingRwdView::create());
     EXPECT_THAT(screen(), testing::IsSupersetOf({"×3", "×1"}));
     tapAndWait("Claim");
     EXPECT_EQ(tools().findTool(209183)->getCNT(), 3);

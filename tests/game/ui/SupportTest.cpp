@@ -40,8 +40,7 @@ TEST_F(SupportTest, AQuestionMarkIsAnsweredOnItsScreen) {
         popups().removeAllPopupView();
         pass(0.3f);
     }
-    openPopup(WarNoticeInfoView::create());
-    pass(0.3f);
+    openAsPopup(WarNoticeInfoView::create());
     tapText("Help");
     EXPECT_THAT(screen(), Contains(answerTo(HelpTopic::Kingdom)));
 }

@@ -114,8 +114,8 @@ bool ServerCity::canPay(const Dictionary& price) const {
 }
 
 void ServerCity::take(const Dictionary& price) {
-    for (auto* name : resourceNames)
-        addTo(resourcesOf(m_server), name, -std::min(resourcesOf(m_server).integer64(name), price.integer64(name)));
+    auto& store = resourcesOf(m_server);
+    for (auto* name : resourceNames) addTo(store, name, -std::min(store.integer64(name), price.integer64(name)));
 }
 
 void ServerCity::give(const Dictionary& resources) {

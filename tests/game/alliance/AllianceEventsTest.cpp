@@ -11,7 +11,6 @@
 #include "game/models/State.h"
 #include "game/texts/alliance/AllianceEvents.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ViewOpening.h"
 #include "game/world/EnemyInfoController.h"
 #include "host/answers/alliance/Roster.h"
 #include "host/answers/events/Calendar.h"

@@ -25,7 +25,6 @@
 #include "game/texts/city/City.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/lists/ListView.h"
-#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/text/InputFieldMultiLine.h"
 #include "host/answers/city/Harvest.h"
 #include "host/server/people/Alliances.h"

@@ -2,7 +2,6 @@
 #include "game/net/CommandBase.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "tests/game/app/Story.h"
 

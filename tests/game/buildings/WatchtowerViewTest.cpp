@@ -9,7 +9,6 @@
 #include "game/models/State.h"
 #include "game/texts/city/Watchtower.h"
 #include "game/texts/Dialogs.h"
-#include "game/ui/popups/ViewOpening.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/buildings/Sightings.h"
 

@@ -6,7 +6,6 @@
 #include "game/legacy/dragon_battle/DragonBattleRewardView.h"
 #include "game/legacy/dragon_battle/DragonManageView.h"
 #include "game/texts/Dialogs.h"
-#include "host/server/Records.h"
 #include "host/server/WebServer.h"
 #include "tests/game/alliance/Ranks.h"
 #include "tests/game/app/Story.h"

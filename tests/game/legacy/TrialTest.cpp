@@ -8,7 +8,6 @@
 #include "game/legacy/trial/TrialRules.h"
 #include "game/models/State.h"
 #include "game/texts/Dialogs.h"
-#include "game/ui/popups/ViewOpening.h"
 #include "host/server/Records.h"
 #include "tests/game/app/Story.h"
 

@@ -3,7 +3,6 @@
 #include "game/alliance/economy/AllianceShopView.h"
 #include "game/base/LocalController.h"
 #include "game/ui/dialogs/Support.h"
-#include "game/ui/popups/ViewOpening.h"
 #include "game/world/throne/WarNoticeInfoView.h"
 #include "tests/game/app/Story.h"
 

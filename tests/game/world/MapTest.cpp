@@ -1,4 +1,3 @@
-#include "engine/input/EventDispatcher.h"
 #include "engine/system/Clock.h"
 #include "engine/system/Json.h"
 #include "game/base/LocalController.h"

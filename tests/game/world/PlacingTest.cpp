@@ -134,8 +134,7 @@ TEST_F(PlacingTest, ATakenPlaceCannotBeConfirmedAndATapBesideItCloses) {
 }
 
 TEST_F(PlacingTest, AtTheWindowsSideThePlayerReadsWhyAPlaceIsBad) {
-    openFullView(TerritoryBannerPopupView::create(world().getOwnCityIndex(), "US"));  // not on ground that is held already
-    pass(0.5f);
+    open(TerritoryBannerPopupView::create(world().getOwnCityIndex(), "US"));  // not on ground that is held already
     for (int pull = 0; pull < 4; ++pull) dragMap(placeOf(overlay()->getTilePoint()), {-60, 0});
     auto labels = allShown<Label>();
     auto refusal = std::ranges::find(labels, textFor("place_refused"), &Label::getString);

@@ -191,7 +191,7 @@ TEST_F(MarchMapTest, ABlackKnightIsTappedButDoesNotHoldTheMap) {
 }
 
 TEST_F(MarchMapTest, GatherersAreRecalledFromTheirRowAndTakeTheirFlagAlong) {
-    lookAtTile(gatheredWood);
+    lookAtTile(gatheredField);
     auto& march = *world().findMarch("march_1");
     frame();
     EXPECT_TRUE(layers().m_markLineNode->getChildByTag(march.marchTag));
@@ -211,8 +211,8 @@ TEST_F(MarchMapTest, GatherersAreRecalledFromTheirRowAndTakeTheirFlagAlong) {
 }
 
 TEST_F(MarchMapTest, AStrangersFlagGoesWhenTheNewsOfHisLeavingWasLost) {
-    lookAtTile(gatheredWood);
-    int tag = showMarch("gone", away, world().getPointByIndex(gatheredWood), R"("sType": 1, "tType": 3)").marchTag;
+    lookAtTile(gatheredField);
+    int tag = showMarch("gone", away, world().getPointByIndex(gatheredField), R"("sType": 1, "tType": 3)").marchTag;
     frame();
     ASSERT_TRUE(layers().m_markLineNode->getChildByTag(tag));
 

@@ -57,7 +57,7 @@ ServerCity::ServerCity(PracticeServer& server) : m_server(server) {}
 Array& ServerCity::list(const char* name) const { return listAt(*m_server.player(), name); }
 
 Dictionary* ServerCity::building(const std::string& uuid) const {
-    auto* found = findRecord(list("building"), "uuid", uuid);
+    auto* found = findRecord(buildingsOf(m_server), "uuid", uuid);
     return found ? found : findRecord(*m_server.player()->array("dragonBuilding"), "uuid", uuid);
 }
 
@@ -67,13 +67,13 @@ Dictionary* ServerCity::buildingOf(const Dictionary& work) const {
     return findRecord(listFor(work.integer("itemId")), [&](auto& building) { return isSameBuilding(work, building); });
 }
 
-Dictionary* ServerCity::queue(const std::string& uuid) const { return findRecord(list("queue"), "uuid", uuid); }
+Dictionary* ServerCity::queue(const std::string& uuid) const { return findRecord(queuesOf(m_server), "uuid", uuid); }
 
 Dictionary* ServerCity::item(int itemId) const { return findRecord(list("items"), "itemId", itemId); }
 
 Dictionary* ServerCity::itemCalled(const std::string& uuid) const { return findRecord(list("items"), "uuid", uuid); }
 
-Dictionary* ServerCity::queueOf(int type) const { return findRecord(list("queue"), "type", type); }
+Dictionary* ServerCity::queueOf(int type) const { return findRecord(queuesOf(m_server), "type", type); }
 
 Array* ServerCity::contentsOf(int chestId) const {
     auto* chest = findRecord(list("store"), "id", chestId);
@@ -99,9 +99,7 @@ int ServerCity::levelOf(int type) const {
     return building ? building->integer("level") : 0;
 }
 
-bool ServerCity::hasBuildingAt(int pos) const { return findRecord(list("building"), "pos", pos); }
-
-Dictionary& ServerCity::store() const { return *m_server.player()->dictionary("resource"); }
+bool ServerCity::hasBuildingAt(int pos) const { return findRecord(buildingsOf(m_server), "pos", pos); }
 
 Dictionary* ServerCity::priceOf(const std::string& text, int64_t times) {
     auto* price = Dictionary::create();
@@ -111,22 +109,24 @@ Dictionary* ServerCity::priceOf(const std::string& text, int64_t times) {
 }
 
 bool ServerCity::canPay(const Dictionary& price) const {
-    return std::ranges::all_of(resourceNames, [&](auto* name) { return store().integer64(name) >= price.integer64(name); });
+    return std::ranges::all_of(resourceNames,
+                               [&](auto* name) { return resourcesOf(m_server).integer64(name) >= price.integer64(name); });
 }
 
 void ServerCity::take(const Dictionary& price) {
-    for (auto* name : resourceNames) addTo(store(), name, -std::min(store().integer64(name), price.integer64(name)));
+    auto& store = resourcesOf(m_server);
+    for (auto* name : resourceNames) addTo(store, name, -std::min(store.integer64(name), price.integer64(name)));
 }
 
 void ServerCity::give(const Dictionary& resources) {
-    for (auto* name : resourceNames) addTo(store(), name, resources.integer64(name));
+    for (auto* name : resourceNames) addTo(resourcesOf(m_server), name, resources.integer64(name));
 }
 
 void ServerCity::refundHalf(const Dictionary& price) {
-    for (auto* name : resourceNames) addTo(store(), name, price.integer64(name) / 2);
+    for (auto* name : resourceNames) addTo(resourcesOf(m_server), name, price.integer64(name) / 2);
 }
 
-void ServerCity::give(int type, int64_t amount) { addTo(store(), resourceNames.at(size_t(type)), amount); }
+void ServerCity::give(int type, int64_t amount) { addTo(resourcesOf(m_server), resourceNames.at(size_t(type)), amount); }
 
 int64_t ServerCity::goldForMissing(const Dictionary& price) const {
     auto& settings = m_server.settings();
@@ -134,7 +134,7 @@ int64_t ServerCity::goldForMissing(const Dictionary& price) const {
                           curveOf(settings, "resource_num2"), curveOf(settings, "resource_num3")};
     int64_t gold = 0;
     for (int type = 0; type < int(resourceNames.size()); ++type) {
-        int64_t missing = price.integer64(resourceNames[type]) - store().integer64(resourceNames[type]);
+        int64_t missing = price.integer64(resourceNames[type]) - resourcesOf(m_server).integer64(resourceNames[type]);
         if (missing > 0) gold += goldForResource(prices, type, within32Bits(missing));
     }
     return gold;
@@ -192,12 +192,12 @@ bool ServerCity::takeItems(const std::string& text) {
 
 Dictionary* ServerCity::resources() const {
     auto* told = Dictionary::create();
-    for (auto* name : resourceNames) told->set(name, store().integer64(name));
+    for (auto* name : resourceNames) told->set(name, resourcesOf(m_server).integer64(name));
     return told;
 }
 
 Dictionary* ServerCity::idleQueue(int type, int64_t seconds, int villagePos) const {
-    return findRecord(list("queue"), [=, this](auto& queue) {
+    return findRecord(queuesOf(m_server), [=, this](auto& queue) {
         int64_t end = queue.integer64("endTime");
         bool lasts = end == 0 || end >= now() + seconds * second;
         return queue.integer("type") == type && !isBusy(queue) && serves(queue, villagePos) && lasts;
@@ -205,18 +205,18 @@ Dictionary* ServerCity::idleQueue(int type, int64_t seconds, int villagePos) con
 }
 
 Dictionary& ServerCity::openQueue(int type) {
-    if (!queueOf(type)) list("queue").add(recordOf({{"type", type}, {"qid", 1}, {"uuid", m_server.newId("queue")}}));
+    if (!queueOf(type)) queuesOf(m_server).add(recordOf({{"type", type}, {"qid", 1}, {"uuid", m_server.newId("queue")}}));
     return *queueOf(type);
 }
 
 void ServerCity::hireVillageBuilders(int villagePos) {
-    list("queue").add(recordOf({{"type", int(QueueType::VillageBuilding)},
-                                {"qid", queueNumberOf(villagePos)},
-                                {"uuid", fmt::format("queue_village_{}", villagePos)}}));
+    queuesOf(m_server).add(recordOf({{"type", int(QueueType::VillageBuilding)},
+                                     {"qid", queueNumberOf(villagePos)},
+                                     {"uuid", fmt::format("queue_village_{}", villagePos)}}));
 }
 
 Dictionary* ServerCity::queueAt(const Dictionary& building) const {
-    return findRecord(list("queue"), [&](auto& queue) { return isSameBuilding(*queue.dictionary("itemObj"), building); });
+    return findRecord(queuesOf(m_server), [&](auto& queue) { return isSameBuilding(*queue.dictionary("itemObj"), building); });
 }
 
 int64_t ServerCity::secondsLeft(const Dictionary& queue) const { return queue.integer64("updateTime") / second - now() / second; }

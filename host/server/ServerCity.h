@@ -81,7 +81,6 @@ public:
 
 private:
     engine::Array& list(const char* name) const;
-    engine::Dictionary& store() const;
 
     PracticeServer& m_server;
 };

@@ -65,7 +65,7 @@ Dictionary* newsOf(const Dictionary& channel, int serviceChannel, const Dictiona
 }
 
 bool isBlocked(PracticeServer& server, const std::string& uid) {
-    return findRecord(*server.player()->array("chatShield"), "other", uid) != nullptr;
+    return findRecord(blockListOf(server), "other", uid) != nullptr;
 }
 
 Dictionary* banOf(PracticeServer& server, const std::string& uid) {

@@ -26,11 +26,9 @@ void liftBan(PracticeServer& server, const Dictionary& request, Reply& reply) {
     setBan(server, request.text("uid"), 0, PlayerGrade::HighModerator, reply);
 }
 
-Array& blockList(PracticeServer& server) { return listAt(*server.player(), "chatShield"); }
-
 void block(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto lord = lordOf(server, request.text("uid"));
-    auto& list = blockList(server);
+    auto& list = blockListOf(server);
     if (!lord || lord->uid == server.uid()) return reply.refuse(Refusal::NotFound);
     if (findRecord(list, "other", lord->uid)) return reply.refuse(Refusal::AlreadyDone);
     if (int(list.size()) >= server.settings().integer("chatShieldMax")) return reply.refuse(Refusal::LimitReached);
@@ -42,9 +40,9 @@ void block(PracticeServer& server, const Dictionary& request, Reply& reply) {
 }
 
 void unblock(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto* entry = findRecord(blockList(server), "uuid", request.text("uuid"));
+    auto* entry = findRecord(blockListOf(server), "uuid", request.text("uuid"));
     if (!entry) return reply.refuse(Refusal::NotFound);
-    blockList(server).remove(entry);
+    blockListOf(server).remove(entry);
     reply.set("uuid", request.text("uuid"));
 }
 
@@ -57,7 +55,7 @@ const Answers answers([](PracticeServer& server) {
     server.on("chat.unban", liftBan);
     server.on("chat.lock", block);
     server.on("chat.unlock", unblock);
-    server.on("chat.shield.list", [&server](auto&, Reply& reply) { reply.set("chatShield", blockList(server).clone()); });
+    server.on("chat.shield.list", [&server](auto&, Reply& reply) { reply.set("chatShield", blockListOf(server).clone()); });
     server.on("chat.test", sendTestMail);
 });
 

@@ -4,8 +4,9 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/QueueInfo.h"
-#include "host/answers/city/Buildings.h"
+#include "host/answers/city/BuildingWork.h"
 #include "host/server/player/Deeds.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 
@@ -33,7 +34,7 @@ Ref<Dictionary> addVillage(PracticeServer& server, int point) {
     int pos = freeVillagePos(server);
     auto* village = buildingAt(BuildingType::Village, pos, 0);
     update(*village, *recordOf({{"worldPointId", point}, {"properDegree", 100}, {"startOccupyTime", now()}}));
-    server.player()->array("building")->add(village);
+    buildingsOf(server).add(village);
     if (!city.idleQueue(QueueType::VillageBuilding, 0, pos)) city.hireVillageBuilders(pos);
     return village;
 }
@@ -43,7 +44,7 @@ Array* addParts(PracticeServer& server, const Dictionary& village) {
     auto* told = listOf({copyOf(village)});
     for (int part = BuildingType::VillageFields; part <= BuildingType::VillageWatch; part += 1000) {
         auto* building = buildingAt(part, FunBuildController::keyOfVillagePart(part, village.integer("pos")) % 1000, 1);
-        server.player()->array("building")->add(building);
+        buildingsOf(server).add(building);
         told->add(building->clone());
     }
     tellDeed(server, {Deed::VillageFounded});
@@ -61,7 +62,7 @@ void foundVillage(PracticeServer& server, const Dictionary& request, Reply& repl
     auto village = addVillage(server, request.integer("pointId"));
     if (beginRaising(server, *village, GoldMode(request.integer("gold")), reply))
         reply.set("building", addParts(server, *village));
-    else server.player()->array("building")->remove(village);
+    else buildingsOf(server).remove(village);
 }
 
 Dictionary* takeOverVillage(PracticeServer& server, int point, int level) {

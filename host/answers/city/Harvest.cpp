@@ -10,6 +10,7 @@
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Goods.h"
 #include "host/server/player/Strength.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/Records.h"
 #include "host/server/ServerCity.h"
@@ -63,7 +64,7 @@ void countYield(PracticeServer& server) {
     if (takePeriods(harvest, "delivered", betweenDeliveries) == 0) return;
     auto& counted = recordAt(harvest, "counted");
     bool isFull = true;
-    for (auto& building : recordsIn(*server.player()->array("building"))) {
+    for (auto& building : recordsIn(buildingsOf(server))) {
         auto product = products.find(building->integer("itemId"));
         if (product == products.end() || building->integer("level") == 0) continue;
         double stored = storedIn(server, *building, product->second);
@@ -81,7 +82,7 @@ void deliver(PracticeServer& server) {
     takePeriods(harvest, "delivered", betweenDeliveries);  // of full stores
     harvest.remove("isFull");
     auto* emptied = Array::create();
-    for (auto& building : recordsIn(*server.player()->array("building")))
+    for (auto& building : recordsIn(buildingsOf(server)))
         if (building->integer("level") > 0 && emptyProducer(server, *building)) emptied->add(building->clone());
     harvest.remove("counted");
     if (emptied->empty()) return;

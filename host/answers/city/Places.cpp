@@ -42,7 +42,7 @@ bool payForMove(PracticeServer& server, int64_t goldOffered, Reply& reply) {
 
 void move(PracticeServer& server, const Dictionary& request, Reply& reply) {
     int pos1 = request.integer("pos1"), pos2 = request.integer("pos2");
-    auto& buildings = *server.player()->array("building");
+    auto& buildings = buildingsOf(server);
     auto *first = findRecord(buildings, "pos", pos1), *second = findRecord(buildings, "pos", pos2);
     if (!isRoom(pos1) || !isRoom(pos2) || first == second || !fits(first, pos2) || !fits(second, pos1))
         return reply.refuse(Refusal::CannotMove);
@@ -53,7 +53,7 @@ void move(PracticeServer& server, const Dictionary& request, Reply& reply) {
         if (record.has("pos") && (pos == pos1 || pos == pos2)) record.set("pos", pos1 + pos2 - pos);
     };
     for (auto& building : recordsIn(buildings)) changeOver(*building);
-    for (auto& queue : recordsIn(*server.player()->array("queue")))
+    for (auto& queue : recordsIn(queuesOf(server)))
         if (queue->integer("type") == QueueType::Building) changeOver(*queue->dictionary("itemObj"));
 }
 

@@ -4,6 +4,7 @@
 #include "game/models/city/BuildingInfo.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Goods.h"
+#include "host/server/player/User.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Settlements.h"
 
@@ -23,13 +24,13 @@ void takeAway(PracticeServer& server, Dictionary& village) {
 
 int64_t nextEndOfArtifact(PracticeServer& server) {
     int64_t next = ServerTime::never;
-    for (auto& building : recordsIn(*server.player()->array("building")))
+    for (auto& building : recordsIn(buildingsOf(server)))
         if (building->integer("goodsId") > 0) next = std::min(next, building->integer64("effectTime"));
     return next;
 }
 
 void endArtifacts(PracticeServer& server) {
-    for (auto& building : recordsIn(*server.player()->array("building")))
+    for (auto& building : recordsIn(buildingsOf(server)))
         if (building->integer("goodsId") > 0 && building->integer64("effectTime") <= now()) takeAway(server, *building);
 }
 

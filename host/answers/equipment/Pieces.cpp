@@ -3,11 +3,10 @@
 #include "game/base/LocalController.h"
 #include "game/models/items/RewardInfo.h"
 #include "host/server/player/Rewards.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 
 using namespace engine;
-
-Array& piecesOf(PracticeServer& server) { return listAt(*server.player(), "equip"); }
 
 Dictionary* pieceInBag(PracticeServer& server, const std::string& uuid) {
     auto* piece = findRecord(piecesOf(server), "uuid", uuid);

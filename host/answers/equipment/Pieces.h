@@ -4,9 +4,8 @@
 
 class PracticeServer;
 
-// The player's equipment: records with "uuid", "itemId" and "on".
+// The player's equipment.
 
-engine::Array& piecesOf(PracticeServer& server);
 /// Null for a piece that is worn, or not his.
 engine::Dictionary* pieceInBag(PracticeServer& server, const std::string& uuid);
 /// Returns the new piece.

@@ -83,9 +83,8 @@ void leave(PracticeServer& server, const Dictionary&, Reply& reply) {
 
 /// Troops that are still out would be left on a map that the player no longer has.
 void bringTroopsHome(PracticeServer& server) {
-    auto isOwn = [](auto& march) { return march.isOwn(); };
-    for (auto& march : March::where(server, isOwn)) march.turnBack();
-    for (auto& march : March::where(server, isOwn)) march.comeHome();
+    for (auto& march : March::ofPlayer(server)) march.turnBack();
+    for (auto& march : March::ofPlayer(server)) march.comeHome();
 }
 
 int64_t endOfFight(PracticeServer& server) {

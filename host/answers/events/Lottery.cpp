@@ -3,6 +3,7 @@
 #include "host/server/Luck.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Rewards.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 
@@ -14,8 +15,6 @@ constexpr auto deck = "3:20000|4:2000|5:50|12:200|200204:2|200403:1|200503:1|200
 constexpr double chanceOfChest = 0.25;
 
 Dictionary& lotteryOf(PracticeServer& server) { return recordAt(*server.player(), "lottery"); }
-
-Dictionary& storeOf(PracticeServer& server) { return recordAt(*server.player(), "resource"); }
 
 const Dictionary& cardPrices(PracticeServer& server) { return *server.settings().dictionary("lottery_cost2"); }
 
@@ -31,10 +30,10 @@ Array* give(PracticeServer& server, const LotteryPrize& prize, int times = 1) {
 
 /// Takes chips or diamonds, and gold for those that are missing if the player agrees; else it refuses.
 bool payDraw(PracticeServer& server, const char* money, int64_t price, double goldEach, const Dictionary& request, Reply& reply) {
-    int64_t missing = std::max<int64_t>(price - storeOf(server).integer64(money), 0);
+    int64_t missing = std::max<int64_t>(price - resourcesOf(server).integer64(money), 0);
     bool isPaid = missing == 0 ||
                   (request.flag("useGold") && ServerCity(server).takeGold(int64_t(std::ceil(double(missing) * goldEach))));
-    if (isPaid) addTo(storeOf(server), money, missing - price);
+    if (isPaid) addTo(resourcesOf(server), money, missing - price);
     else reply.refuse(request.flag("useGold") ? Refusal::NoGold : Refusal::NoResources);
     return isPaid;
 }
@@ -104,7 +103,7 @@ void draw(PracticeServer& server, const Dictionary& request, Reply& reply) {
     (type == LotteryActInfo::Wheel ? turnWheel : turnCard)(server, request, reply);
     if (reply.isRefusal()) return;
 
-    auto* money = copyOf(storeOf(server), {"chip", "diamond"});
+    auto* money = copyOf(resourcesOf(server), {"chip", "diamond"});
     money->set("gold", ServerCity(server).gold());
     reply.set("resource", money);
     update(*reply.params, *copyOf(lotteryOf(server), {"times1", "times2"}));

@@ -89,7 +89,7 @@ void listBest(PracticeServer& server, const Dictionary&, Reply& reply) {
 
 bool isSpared(PracticeServer& server) {
     auto& siege = siegeOf(server);
-    bool isNewcomer = server.player()->dictionary("effectState")->integer64(newcomersShield) > now();
+    bool isNewcomer = statusEndsOf(server).integer64(newcomersShield) > now();
     return siege.integer("failed") >= mostFailures || (isNewcomer && !siege.flag("isOwnCall"));
 }
 

@@ -1,5 +1,6 @@
 #include "host/server/Luck.h"
 #include "host/server/player/Deeds.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 
@@ -51,7 +52,7 @@ void wish(PracticeServer& server, const Dictionary& request, Reply& reply) {
     city.give(resource, amount * factor);
     reply.params = copyOf(pool);
     update(*reply.params, *recordOf({{"hit", factor}, {"resource", resource}, {"num", amount}, {"goldRemain", city.gold()}}));
-    reply.set(good.total, server.player()->dictionary("resource")->integer64(good.inStore));
+    reply.set(good.total, resourcesOf(server).integer64(good.inStore));
     tellDeed(server, {Deed::Wished});
 }
 

@@ -36,7 +36,7 @@ bool useResource(PracticeServer& server, ItemUse& use) {
         case ResourceItem::Chips:
         case ResourceItem::Diamonds:
             grant(server, *listOf({rewardOf(type == ResourceItem::Chips ? RewardType::Chip : RewardType::Diamond, amount)}));
-            server.push("push.city.refresh", copyOf(*server.player()->dictionary("resource"), {"chip", "diamond"}));
+            server.push("push.city.refresh", copyOf(resourcesOf(server), {"chip", "diamond"}));
             return true;
         case Resource::Wood:
         case Resource::Stone:

@@ -3,6 +3,7 @@
 #include "game/models/items/ToolInfo.h"
 #include "host/server/player/ItemUses.h"
 #include "host/server/player/Strength.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 
 using namespace engine;
@@ -20,7 +21,7 @@ bool useStatus(PracticeServer& server, ItemUse& use) {
     auto id = CCCommonUtils::split(use.kind.text("para"), ";").front();
     auto* status = itemFor(id);
     if (!status->has("group")) return false;
-    auto& running = recordAt(*server.player(), "effectState");
+    auto& running = statusEndsOf(server);
     int64_t begin = std::max(running.integer64(id), now());
     for (auto& other : running.keys()) {
         bool isReplaced = other != id && running.integer64(other) > now() &&
@@ -35,7 +36,7 @@ bool useStatus(PracticeServer& server, ItemUse& use) {
     use.effect.set("effectState", recordOf({{"startTime", now()}, {id, running.integer64(id)}}));
     if (status->integer("effNum") == 0) return true;
     auto* bonus = recordOf({{"effNum", status->integer("effNum")}, {"effVal", status->integer("effVal")}, {"stateId", id}});
-    auto& bonuses = listAt(*server.player(), "status");
+    auto& bonuses = statusBonusesOf(server);
     bonuses.remove(findRecord(bonuses, "stateId", id));
     bonuses.add(bonus);
     use.effect.set("status", listOf({bonus}));
@@ -43,20 +44,20 @@ bool useStatus(PracticeServer& server, ItemUse& use) {
 }
 
 double statusBonus(PracticeServer& server, int effect) {
-    auto* ends = server.player()->dictionary("effectState");
+    auto& ends = statusEndsOf(server);
     double sum = 0;
-    for (auto& status : recordsIn(*server.player()->array("status")))
-        if (status->integer("effNum") == effect && ends->integer64(status->text("stateId")) > now())
+    for (auto& status : recordsIn(statusBonusesOf(server)))
+        if (status->integer("effNum") == effect && ends.integer64(status->text("stateId")) > now())
             sum += status->number("effVal");
     return sum;
 }
 
 void listStatuses(PracticeServer& server, const Dictionary&, Reply& reply) {
-    auto* ends = server.player()->dictionary("effectState");
+    auto& ends = statusEndsOf(server);
     auto& inForce = listAt(*reply.params, "statusItems");
-    for (auto& id : ends->keys()) {
+    for (auto& id : ends.keys()) {
         auto* status = itemFor(id);
-        int64_t end = ends->integer64(id), start = std::min(end - status->integer64("time") * ServerTime::second, now());
+        int64_t end = ends.integer64(id), start = std::min(end - status->integer64("time") * ServerTime::second, now());
         if (end > now() && status->has("type2"))
             inForce.add(recordOf({{"id", id}, {"type2", status->integer("type2")}, {"startTime", start}, {"endTime", end}}));
     }
@@ -64,14 +65,14 @@ void listStatuses(PracticeServer& server, const Dictionary&, Reply& reply) {
 
 /// The game reports a status in its last second; one that has been lengthened meanwhile stays.
 void forgetStatus(PracticeServer& server, const Dictionary& request, Reply&) {
-    auto* ends = server.player()->dictionary("effectState");
-    if (ends->integer64(request.text("statusId")) < now() + ServerTime::second) ends->remove(request.text("statusId"));
+    auto& ends = statusEndsOf(server);
+    if (ends.integer64(request.text("statusId")) < now() + ServerTime::second) ends.remove(request.text("statusId"));
 }
 
 void cancelSkin(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto id = request.text("statusId");
     if (itemFor(id)->integer("type2") != StatusKind::CitySkin) return reply.refuse(Refusal::NotAllowed);
-    server.player()->dictionary("effectState")->remove(id);
+    statusEndsOf(server).remove(id);
 }
 
 const Answers answers([](PracticeServer& server) {

@@ -9,6 +9,7 @@
 #include "host/server/people/Alliances.h"
 #include "host/server/people/Offices.h"
 #include "host/server/player/Strength.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/world/Settlements.h"
 
@@ -125,12 +126,12 @@ void followFavour(PracticeServer& server) {
     if (!kingdom(server).has("resIndex")) return;
     constexpr int favour = 502000, percent = 10;
     int effect = Effect::WoodOutput + kingdom(server).integer("resIndex");
-    auto& bonuses = listAt(*server.player(), "status");
+    auto& bonuses = statusBonusesOf(server);
     auto* former = findRecord(bonuses, "stateId", favour);
     if (former && former->integer("effNum") == effect) return;
     bonuses.remove(former);
     bonuses.add(recordOf({{"stateId", favour}, {"effNum", effect}, {"effVal", percent}}));
-    recordAt(*server.player(), "effectState").set(favour, ServerTime::now() + 5000 * ServerTime::week);
+    statusEndsOf(server).set(favour, ServerTime::now() + 5000 * ServerTime::week);
 }
 
 const Answers answers([](PracticeServer& server) {

@@ -35,7 +35,7 @@ int spendExperience(PracticeServer& server) {
 
 /// The lord's general grows with him; the news of it says how strong he is now.
 void raiseGeneral(PracticeServer& server, int levels, Dictionary& news) {
-    auto* general = server.player()->array("userGenerals")->dictionary(0);
+    auto* general = generalsOf(server).dictionary(0);
     general->set("level", userOf(server).integer("level"));
     for (auto* key : {"att", "defence"}) news.set(key, addTo(*general, key, levels));
 }

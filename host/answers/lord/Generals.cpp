@@ -30,8 +30,6 @@ namespace SkillType {
 enum { Passive = 0, Recall = 10, Forts = 15, Stamina = 20 };
 }
 
-Array& generalsOf(PracticeServer& server) { return listAt(*server.player(), "userGenerals"); }
-
 /// The levels of all that a general has learned, by skill.
 Dictionary& skillsOf(const Dictionary& general) {
     auto* levels = Dictionary::create();

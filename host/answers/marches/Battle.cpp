@@ -28,17 +28,16 @@ double strengthOfSide(PracticeServer& server, const std::vector<Band>& side, con
 int64_t freeBeds(PracticeServer& server) {
     if (isAbroad(server)) return std::numeric_limits<int64_t>::max();
     int beds = 0;
-    for (auto& building : recordsIn(*server.player()->array("building")))
+    for (auto& building : recordsIn(buildingsOf(server)))
         if (building->integer("itemId") == BuildingType::Hospital) beds += building->integer("para1");
     int64_t free = woundedCapacity(beds, float(bonusOf(server, Effect::WoundedCapacity)),
                                    float(bonusOf(server, Effect::WoundedCapacityPercent)));
-    for (auto& wounded : recordsIn(*server.player()->array("hospital")))
-        free -= wounded->integer64("dead") + wounded->integer64("heal");
+    for (auto& wounded : recordsIn(hospitalOf(server))) free -= wounded->integer64("dead") + wounded->integer64("heal");
     return std::max<int64_t>(free, 0);
 }
 
 void takeOwnLosses(PracticeServer& server, const Band& band) {
-    auto& hospital = listAt(*server.player(), "hospital");
+    auto& hospital = hospitalOf(server);
     for (auto [id, count] : band.soldiers) {
         auto name = std::to_string(id);
         auto* type = soldiersOf(server, name);

@@ -15,7 +15,7 @@ using namespace engine;
 
 namespace {
 
-void acceptHelp(March& caravan, const Dictionary& city, const Dictionary& request, Reply& reply) {
+void accept(March& caravan, const Dictionary& city, const Dictionary& request, Reply& reply) {
     auto& server = caravan.server;
     auto* post = ServerCity(server).bestBuilding(BuildingType::TradingPost);
     bool isAlly = city.text("oid") != server.uid() && isFriend(server, caravan.owner(), city.text("oid"));
@@ -33,26 +33,30 @@ Cargo taxed(PracticeServer& server, Cargo cargo) {
     return cargo;
 }
 
-void receiveHelp(const March& caravan) {
+Dictionary* noticeOfGift(const March& caravan, const Cargo& received) {
+    auto sender = caravan.owner();
+    return recordOf({{"type", +MailType::ResourceHelpFolder},
+                     {"title", textFor("mail_resources_arrived")},
+                     {"createTime", ServerTime::now()},
+                     {"fromName", sender.name},
+                     {"pic", sender.pic},
+                     {"level", sender.level},
+                     {"pointId", sender.point},
+                     {"alliance", caravan->text("asn")},
+                     {"traderAlliance", caravan->text("asn")},
+                     {"reward", listResources(received)}});
+}
+
+void receiveGift(const March& caravan) {
     auto& server = caravan.server;
     auto received = taxed(server, resourcesIn(*caravan->array("res")));
     for (auto [type, amount] : received) ServerCity(server).give(type, amount);
     pushResources(server);
-    auto sender = caravan.owner();
-    sendMail(server, recordOf({{"type", +MailType::ResourceHelpFolder},
-                               {"title", textFor("mail_resources_arrived")},
-                               {"createTime", ServerTime::now()},
-                               {"fromName", sender.name},
-                               {"pic", sender.pic},
-                               {"level", sender.level},
-                               {"pointId", sender.point},
-                               {"alliance", caravan->text("asn")},
-                               {"traderAlliance", caravan->text("asn")},
-                               {"reward", listResources(received)}}));
+    sendMail(server, noticeOfGift(caravan, received));
 }
 
-void deliverHelp(March& caravan, Dictionary&) {
-    if (!caravan.isOwn()) receiveHelp(caravan);
+void arrive(March& caravan, Dictionary&) {
+    if (!caravan.isOwn()) receiveGift(caravan);
     else
         for (auto [type, amount] : resourcesIn(*caravan->array("res")))
             tellDeed(caravan.server, {Deed::ResourceSent, type, amount});
@@ -61,7 +65,7 @@ void deliverHelp(March& caravan, Dictionary&) {
 }
 
 const Answers answers([](PracticeServer& server) {
-    defineErrand(server, MethodResourceHelp, {.accept = acceptHelp, .arrive = deliverHelp, .hasSoldiers = false});
+    defineErrand(server, MethodResourceHelp, {.accept = accept, .arrive = arrive, .hasSoldiers = false});
 });
 
 }  // namespace

@@ -28,6 +28,9 @@ public:
             if (fits(march)) found.push_back(march);
         return found;
     }
+    static std::vector<March> ofPlayer(PracticeServer& server) {
+        return where(server, [](auto& march) { return march.isOwn(); });
+    }
     static std::optional<March> find(PracticeServer& server, const std::string& uuid);
     /// Those that work or stand guard on a main tile.
     static std::vector<March> stayingAt(PracticeServer& server, int index);

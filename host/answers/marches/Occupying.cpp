@@ -5,6 +5,7 @@
 #include "host/answers/marches/Cargo.h"
 #include "host/answers/marches/Errand.h"
 #include "host/server/mail/Mailbox.h"
+#include "host/server/player/User.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Wars.h"
 
@@ -57,7 +58,7 @@ void acceptCamp(March& march, const Dictionary& tile, const Dictionary&, Reply& 
 
 /// Uses up the map that leads to the camp, if the player has one. Returns the keys of the stay.
 Dictionary* beginDigging(const March& march, Dictionary& news) {
-    auto& maps = listAt(*march.server.player(), "treasureMap");
+    auto& maps = treasureMapsOf(march.server);
     auto* map = findRecord(maps, "targetId", march.targetIndex());
     if (!map || !ServerCity(march.server).spendItem(map->integer("treasureId"))) return Dictionary::create();
 

@@ -22,21 +22,7 @@ constexpr auto RallyFull = Text::marchRoomLeft;
 
 namespace {
 
-/// Nothing once the rally has left.
-std::optional<March> waitingLeaderOf(PracticeServer& server, const std::string& team) {
-    for (auto& march : marchesIn(server, team))
-        if (march.leadsRally() && march.isStaying()) return march;
-    return {};
-}
-
-int64_t roomBehind(const March& leader) {
-    return leader->integer64("maxSoldiers") - soldiersIn(marchesIn(leader.server, leader->text("team")));
-}
-
-void aimAt(March& member, const March& leader) {
-    update(*member,
-           *recordOf({{"team", leader->text("team")}, {"dp", leader->integer("sp")}, {"tType", int(WorldCityType::PlayerCity)}}));
-}
+// The leader calls
 
 void acceptRally(March& leader, const Dictionary& tile, const Dictionary& request, Reply& reply) {
     auto& server = leader.server;
@@ -57,14 +43,19 @@ int64_t roomForFollowers(const March& leader) {
     return hall ? hall->integer64("para1") : 0;
 }
 
+int64_t roomBehind(const March& leader) {
+    return leader->integer64("maxSoldiers") - soldiersIn(marchesIn(leader.server, leader->text("team")));
+}
+
+void aimAt(March& member, const March& leader) {
+    update(*member,
+           *recordOf({{"team", leader->text("team")}, {"dp", leader->integer("sp")}, {"tType", int(WorldCityType::PlayerCity)}}));
+}
+
 /// The player's nearest allies answer his call at once, and share the room.
-void call(March& leader) {
+void sendAllies(const March& leader) {
     constexpr int usualHelpers = 2;
     auto& server = leader.server;
-    leader->set("team", server.newId("team"));
-    leader->set("maxSoldiers", sizeOf(leader.army()) + roomForFollowers(leader));
-    leader.setOut(leader->integer64("wait"));
-    if (!leader.isOwn()) return;
     auto allies = nearestAllies(server, size_t(usualHelpers + bonusOf(server, Effect::RallyHelpers)));
     for (auto toCome = int64_t(allies.size()); auto& ally : allies) {
         auto member = marchOf(server, ally, MethodRallyJoin, *Realm(server).at(leader->integer("sp")));
@@ -74,22 +65,20 @@ void call(March& leader) {
     }
 }
 
-/// Those who are still on their way to the leader will find him gone.
-void moveOff(March& leader) {
-    leader->set("begun", 1);
-    leader.goOn();
-    for (auto& member : marchesIn(leader.server, leader->text("team"))) {
-        if (!member.isStaying()) continue;
-        update(*member, *copyOf(*leader, {"mType", "tType", "sType", "sp", "dp", "st", "et", "mt2", "begun"}));
-        member->set("follows", leader.uuid());
-        member.tell(March::changed);
-    }
+void call(March& leader) {
+    leader->set("team", leader.server.newId("team"));
+    leader->set("maxSoldiers", sizeOf(leader.army()) + roomForFollowers(leader));
+    leader.setOut(leader->integer64("wait"));
+    if (leader.isOwn()) sendAllies(leader);
 }
 
-void disband(March& leader) {
-    if (auto callOff = errandAt(leader.server, leader.targetType()).callOff; callOff && leader.isOwn()) callOff(leader);
-    for (auto& member : marchesIn(leader.server, leader->text("team")))
-        if (!member.leadsRally()) member.turnBack();
+// The others join him
+
+/// Nothing once the rally has left.
+std::optional<March> waitingLeaderOf(PracticeServer& server, const std::string& team) {
+    for (auto& march : marchesIn(server, team))
+        if (march.leadsRally() && march.isStaying()) return march;
+    return {};
 }
 
 void acceptMember(March& member, const Dictionary&, const Dictionary& request, Reply& reply) {
@@ -109,6 +98,26 @@ void join(March& member, Dictionary&) {
     if (!leader) return member.turnBack(March::lost);
     if (member.isOwn()) tellDeed(member.server, {Deed::RallyJoined});
     member.stay(copyOf(**leader, {"team", "tct", "st", "et"}));
+}
+
+// They leave together, or go home
+
+/// Those who are still on their way to the leader will find him gone.
+void moveOff(March& leader) {
+    leader->set("begun", 1);
+    leader.goOn();
+    for (auto& member : marchesIn(leader.server, leader->text("team"))) {
+        if (!member.isStaying()) continue;
+        update(*member, *copyOf(*leader, {"mType", "tType", "sType", "sp", "dp", "st", "et", "mt2", "begun"}));
+        member->set("follows", leader.uuid());
+        member.tell(March::changed);
+    }
+}
+
+void disband(March& leader) {
+    if (auto callOff = errandAt(leader.server, leader.targetType()).callOff; callOff && leader.isOwn()) callOff(leader);
+    for (auto& member : marchesIn(leader.server, leader->text("team")))
+        if (!member.leadsRally()) member.turnBack();
 }
 
 void cancel(PracticeServer& server, const Dictionary& request, Reply& reply) {

@@ -86,9 +86,9 @@ Dictionary* warningOf(const Lord& spy, const Dictionary& tile) {
 /// Whether fog lies over the player's city, and this is it. The scouts may have come while he was away.
 bool isInFog(const March& march, const Dictionary& tile) {
     if (tile.text("oid") != march.server.uid() || typeOf(tile) != PlayerCity) return false;
-    auto* ends = march.server.player()->dictionary("effectState");
-    return std::ranges::any_of(ends->keys(), [&](auto& status) {
-        return itemFor(status)->integer("type2") == StatusKind::Fog && ends->integer64(status) > ServerTime::now();
+    auto& ends = statusEndsOf(march.server);
+    return std::ranges::any_of(ends.keys(), [&](auto& status) {
+        return itemFor(status)->integer("type2") == StatusKind::Fog && ends.integer64(status) > ServerTime::now();
     });
 }
 

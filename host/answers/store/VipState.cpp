@@ -7,6 +7,7 @@
 #include "host/server/player/Goods.h"
 #include "host/server/player/ItemUses.h"
 #include "host/server/player/Strength.h"
+#include "host/server/player/User.h"
 #include "host/server/player/Vip.h"
 #include "host/server/PracticeServer.h"
 
@@ -14,8 +15,6 @@ using namespace engine;
 using CCCommonUtils::splitString;
 
 namespace {
-
-Dictionary& vipOf(PracticeServer& server) { return recordAt(*server.player(), "vip"); }
 
 /// The items of the level that has just been reached: "200204;1;7|200432;2;7".
 void giveGifts(PracticeServer& server) {

@@ -7,6 +7,7 @@
 #include "host/server/player/Abroad.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Strength.h"
+#include "host/server/player/User.h"
 #include "host/server/player/Works.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
@@ -73,7 +74,7 @@ bool admit(PracticeServer& server, const Cure& cure, int64_t goldForTime, Reply&
 /// Those in bed get up, and are handed to a step with their number.
 template <class Step>
 void emptyBeds(PracticeServer& server, Step step) {
-    for (auto& wounded : recordsIn(*server.player()->array("hospital"))) {
+    for (auto& wounded : recordsIn(hospitalOf(server))) {
         int64_t count = wounded->integer64("heal");
         wounded->set("heal", 0);
         wounded->remove("finish");

@@ -1,6 +1,7 @@
 #include "host/answers/troops/Troops.h"
 
 #include "host/server/player/Strength.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 
 #include <cmath>
@@ -13,9 +14,7 @@ Dictionary* soldiersOf(PracticeServer& server, const std::string& id) {
 Dictionary* fortsOf(PracticeServer& server, const std::string& id) {
     return findRecord(*server.player()->array("fort"), "id", id);
 }
-Dictionary* woundedOf(PracticeServer& server, const std::string& id) {
-    return findRecord(*server.player()->array("hospital"), "id", id);
-}
+Dictionary* woundedOf(PracticeServer& server, const std::string& id) { return findRecord(hospitalOf(server), "id", id); }
 
 void addUnits(PracticeServer& server, Dictionary& type, int64_t count) {
     addTo(type, "free", count);

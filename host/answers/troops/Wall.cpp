@@ -85,7 +85,7 @@ void rebuild(PracticeServer& server, const Dictionary&, Reply& reply) {
 /// Generals who are at home may stand on the wall, and those who are named do.
 void man(PracticeServer& server, const Dictionary& request, bool takesAll, Reply& reply) {
     auto* lineUp = Dictionary::create();
-    for (auto& general : recordsIn(*server.player()->array("userGenerals"))) {
+    for (auto& general : recordsIn(generalsOf(server))) {
         if (general->integer("status") == GeneralStatus::Marching) continue;
         bool stands = takesAll || request.integer(general->text("uuid")) > 0;
         general->set("status", int(stands ? GeneralStatus::OnWall : GeneralStatus::Idle));

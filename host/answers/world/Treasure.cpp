@@ -1,5 +1,6 @@
 #include "game/base/LocalController.h"
 #include "game/items/ItemId.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Realm.h"
@@ -7,9 +8,6 @@
 using namespace engine;
 
 namespace {
-
-/// The maps that have been unrolled. Their "treasureId" is their item, which stays in the bag until they are used up.
-Array& mapsOf(PracticeServer& server) { return listAt(*server.player(), "treasureMap"); }
 
 /// Each treasure lies in another direction from the city.
 std::optional<Place> hidingPlace(PracticeServer& server, const Realm& realm) {
@@ -27,7 +25,8 @@ void unroll(PracticeServer& server, const Dictionary& request, Reply& reply) {
         return reply.refuse(Refusal::NoItems);
 
     Realm realm(server);
-    auto known = std::ranges::count(recordsIn(mapsOf(server)), itemId, [](auto& map) { return map->integer("treasureId"); });
+    auto known = std::ranges::count(recordsIn(treasureMapsOf(server)), itemId,
+                                    [](auto& map) { return map->integer("treasureId"); });
     auto& told = listAt(*reply.params, "treasureMap");
     for (auto left = std::min<int64_t>(item->integer("count") - known, mostAtOnce); left > 0; --left) {
         auto place = hidingPlace(server, realm);
@@ -40,21 +39,21 @@ void unroll(PracticeServer& server, const Dictionary& request, Reply& reply) {
                               {"time", ServerTime::now() / ServerTime::second},
                               {"colour", itemFor(itemId)->integer("color")},
                               {"state", 0}});
-        mapsOf(server).add(map);
+        treasureMapsOf(server).add(map);
         told.add(map->clone());
     }
 }
 
 void destroy(PracticeServer& server, const Dictionary& request, Reply& reply) {
     ServerCity city(server);
-    auto* map = findRecord(mapsOf(server), "uuid", request.text("treasureuuid"));
+    auto* map = findRecord(treasureMapsOf(server), "uuid", request.text("treasureuuid"));
     if (!map) return reply.refuse(Refusal::NotFound);
     if (auto* item = city.item(map->integer("treasureId"))) {
         city.takeItem(*item, 1);
         reply.params = copyOf(*item, {"uuid", "itemId", "count"});
     }
     reply.set("treasureuuid", map->text("uuid"));
-    mapsOf(server).remove(map);
+    treasureMapsOf(server).remove(map);
 }
 
 const Answers answers([](PracticeServer& server) {

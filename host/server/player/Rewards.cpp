@@ -4,6 +4,7 @@
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/items/RewardInfo.h"
 #include "host/server/player/Strength.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 
@@ -49,14 +50,14 @@ Dictionary* giveItems(PracticeServer& server, int id, int count) {
 
 Dictionary* giveEquipment(PracticeServer& server, int id) {
     auto* piece = recordOf({{"uuid", server.newId("equip")}, {"itemId", id}, {"on", 0}});
-    listAt(*server.player(), "equip").add(piece);
+    piecesOf(server).add(piece);
     return recordOf({{"type", int(RewardType::Equipment)}, {"value", copyOf(*piece)}});
 }
 
 Dictionary* giveGeneral(PracticeServer& server, int id) {
     // The game takes the first of the uuids for the lord's, which begins with "general"
     auto* general = recordOf({{"uuid", server.newId("recruit")}, {"generalId", id}, {"level", 1}, {"exp", 0}, {"status", 0}});
-    listAt(*server.player(), "userGenerals").add(general);
+    generalsOf(server).add(general);
     return recordOf({{"type", int(RewardType::General)}, {"general", listOf({copyOf(*general)})}});
 }
 

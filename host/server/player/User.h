@@ -16,5 +16,27 @@ inline engine::Dictionary& worldOf(PracticeServer& server) { return recordAt(*se
 inline engine::Dictionary& lordRecordOf(PracticeServer& server) { return recordAt(*server.player(), "lord"); }
 /// His powers, and how he has fared in battle.
 inline engine::Dictionary& figuresOf(PracticeServer& server) { return recordAt(*server.player(), "playerInfo"); }
+/// What he has of each resource.
+inline engine::Dictionary& resourcesOf(PracticeServer& server) { return recordAt(*server.player(), "resource"); }
+/// His city's buildings and his villages with theirs. The dragons' stand apart, see `ServerCity::listFor`.
+inline engine::Array& buildingsOf(PracticeServer& server) { return listAt(*server.player(), "building"); }
+/// Whoever works for him, busy or idle: builders, smiths, healers.
+inline engine::Array& queuesOf(PracticeServer& server) { return listAt(*server.player(), "queue"); }
+/// His generals, the lord himself first.
+inline engine::Array& generalsOf(PracticeServer& server) { return listAt(*server.player(), "userGenerals"); }
+/// His equipment: records with "uuid", "itemId" and "on".
+inline engine::Array& piecesOf(PracticeServer& server) { return listAt(*server.player(), "equip"); }
+/// Which soldiers lie wounded, and which of them are being healed.
+inline engine::Array& hospitalOf(PracticeServer& server) { return listAt(*server.player(), "hospital"); }
+/// The treasure maps that he has unrolled. Their "treasureId" is their item, which stays in his bag until they are used up.
+inline engine::Array& treasureMapsOf(PracticeServer& server) { return listAt(*server.player(), "treasureMap"); }
+/// Whose words he does not want to read.
+inline engine::Array& blockListOf(PracticeServer& server) { return listAt(*server.player(), "chatShield"); }
+/// Until when he is a VIP, and of which level.
+inline engine::Dictionary& vipOf(PracticeServer& server) { return recordAt(*server.player(), "vip"); }
+/// What his statuses add, each with its "stateId".
+inline engine::Array& statusBonusesOf(PracticeServer& server) { return listAt(*server.player(), "status"); }
+/// When each status that he has used ends, by its id.
+inline engine::Dictionary& statusEndsOf(PracticeServer& server) { return recordAt(*server.player(), "effectState"); }
 /// His switches, and other small things that he has chosen or bought.
 inline engine::Dictionary& choicesOf(PracticeServer& server) { return recordAt(*server.player(), "mixedInfo"); }

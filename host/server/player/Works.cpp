@@ -1,5 +1,6 @@
 #include "host/server/player/Works.h"
 
+#include "host/server/player/User.h"
 #include "host/server/player/Vip.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
@@ -58,7 +59,7 @@ int64_t nextEndOfWork(PracticeServer& server) {
     using ServerTime::second;
     ServerCity city(server);
     int64_t next = ServerTime::never;
-    for (auto& queue : recordsIn(*server.player()->array("queue")))
+    for (auto& queue : recordsIn(queuesOf(server)))
         if (city.isBusy(*queue) && endsWithoutPlayer(server, *queue))
             next = std::min(next, queue->integer64("updateTime") / second * second);  // as `secondsLeft` counts
     return next;
@@ -66,7 +67,7 @@ int64_t nextEndOfWork(PracticeServer& server) {
 
 void finishDueWork(PracticeServer& server) {
     ServerCity city(server);
-    for (auto& queue : recordsIn(*server.player()->array("queue"))) {
+    for (auto& queue : recordsIn(queuesOf(server))) {
         if (!city.isBusy(*queue) || city.secondsLeft(*queue) > 0 || !endsWithoutPlayer(server, *queue)) continue;
         Reply unread(Dictionary::create());
         finishWork(server, *queue, unread);

@@ -9,6 +9,7 @@
 #include "host/server/people/Alliances.h"
 #include "host/server/people/Offices.h"
 #include "host/server/player/Strength.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Territory.h"
@@ -50,13 +51,11 @@ int nativeKingdomOf(const Dictionary& player) {
     return left > 0 ? left : kingdomOf(player);
 }
 
-Dictionary* ownVillageOn(PracticeServer& server, int index) {
-    return findRecord(*server.player()->array("building"), "worldPointId", index);
-}
+Dictionary* ownVillageOn(PracticeServer& server, int index) { return findRecord(buildingsOf(server), "worldPointId", index); }
 
 double figureOfPart(PracticeServer& server, const Dictionary& village, int partType) {
     auto* castle = ServerCity(server).bestBuilding(BuildingType::Main);
-    auto* part = findRecord(*server.player()->array("building"), [&](const Dictionary& building) {
+    auto* part = findRecord(buildingsOf(server), [&](const Dictionary& building) {
         return building.integer("itemId") == partType &&
                building.integer("pos") == FunBuildController::keyOfVillagePart(partType, village.integer("pos")) % 1000;
     });
@@ -90,9 +89,9 @@ int64_t shieldEndOf(PracticeServer& server, const std::string& uid) {
 
 bool dropShield(PracticeServer& server) {
     if (shieldEndOf(server, server.uid()) == 0) return false;
-    auto* statuses = server.player()->dictionary("effectState");
-    for (auto& id : statuses->keys())
-        if (isCityShield(intOf(id))) statuses->remove(id);
+    auto& statuses = statusEndsOf(server);
+    for (auto& id : statuses.keys())
+        if (isCityShield(intOf(id))) statuses.remove(id);
     return true;
 }
 

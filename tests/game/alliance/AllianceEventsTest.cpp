@@ -11,7 +11,6 @@
 #include "game/models/State.h"
 #include "game/texts/alliance/AllianceEvents.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ViewOpening.h"
 #include "game/world/EnemyInfoController.h"
 #include "host/answers/alliance/Roster.h"
 #include "host/answers/events/Calendar.h"
@@ -61,8 +60,7 @@ struct AllianceEventsTest : Story {
     static AllianceActivityInfo& siege() { return events().allianceActivity; }
     static void openAnew(PopupBaseView* view) {
         popups().removeAllPopupView();
-        openPopup(view);
-        settle();
+        openAsPopup(view);
     }
     void callMonsters() {
         takeRank(server, AllianceRank::Officer);

@@ -25,7 +25,6 @@
 #include "game/texts/city/City.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/lists/ListView.h"
-#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/text/InputFieldMultiLine.h"
 #include "host/answers/city/Harvest.h"
 #include "host/server/people/Alliances.h"
@@ -116,7 +115,7 @@ TEST_F(AllianceEconomyStory, OnlyOfficersWriteToAllMembers) {
     takeRank(server, AllianceRank::Officer);
     tapText("Write to all members");
     EXPECT_NE(front(), home);
-    ownAlliance().rank = 3;
+    takeRank(server, 3);
     hurry(3);
     tapText("Send");
     EXPECT_THAT(screen(), Contains(textFor(Text::needsLeaderOrOfficer))) << "he has lost his rank since";
@@ -333,10 +332,9 @@ TEST_F(AllianceEconomyStory, ABlockIsLiftedOnlyWhenTheServerAgrees) {
 TEST_F(AllianceEconomyStory, AnOfficerRewritesTheAnnouncement) {
     takeRank(server, AllianceRank::Officer);
     auto old = ownAlliance().announce;
-    openPopup(AllianceEditAnnounceView::create(old, true));
-    pass(0.5f);
+    openAsPopup(AllianceEditAnnounceView::create(old, true));
     tapText(old);
-    shown<InputFieldMultiLine>()->insertText(" Bring axes.");
+    type(" Bring axes.");
     shown<InputFieldMultiLine>()->closeIME();
     tapText("Save");
     EXPECT_EQ(ownAlliance().announce, old + " Bring axes.");

@@ -46,9 +46,7 @@ protected:
         deliver(new WorldMarchCommand(order));
         EXPECT_EQ(ownMarches().size(), before + 1);
     }
-    std::vector<March> ownMarches() {
-        return March::where(server, [](auto& march) { return march.isOwn(); });
-    }
+    std::vector<March> ownMarches() { return March::ofPlayer(server); }
     /// The ally whose city is nearest sets out to her.
     void expect(MarchMethodType kind) {
         auto march = marchOf(server, m_ally, kind, *Realm(server).at(ownCity));

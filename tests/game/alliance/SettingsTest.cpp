@@ -1,4 +1,3 @@
-#include "engine/input/EventDispatcher.h"
 #include "game/alliance/joining/ApplicationViews.h"
 #include "game/alliance/settings/AllianceChangeFunCell.h"
 #include "game/alliance/settings/FlagChoosers.h"
@@ -26,8 +25,7 @@ protected:
 
     static void open(int kind = UpdateAllianceInfoView::noRow) {
         popups().removeAllPopupView();
-        openFullView(UpdateAllianceInfoView::create(kind));
-        pass(0.5f);
+        Story::open(UpdateAllianceInfoView::create(kind));
     }
 
     /// For the rows that no rank is offered.
@@ -59,7 +57,7 @@ TEST_F(AllianceSettings, ARefusedAnnouncementStaysADraft) {
     open();
     tapText("Announcement");
     tapText("Edit");
-    EventDispatcher::shared().textTyped(" Or at nine.");  // without a tap on the box
+    type(" Or at nine.");  // without a tap on the box
     takeRank(server, 1);
     tapText("Save");
     tapText("Confirm");
@@ -158,16 +156,14 @@ TEST_F(AllianceSettings, ARankWithTheRightChangesFlagAndEmblem) {
     for (int rank : {4, 5}) {
         takeRank(server, rank);
         popups().removeAllPopupView();
-        openPopup(AllianceCheckView::create());
-        pass(0.5f);
+        openAsPopup(AllianceCheckView::create());
         tapPicture("Knight.png");
         tapText("Change");
         EXPECT_EQ(ownAlliance().icon, rank == 5 ? "Knight" : "Snow");
     }
     EXPECT_FALSE(isAnyViewOpen());
 
-    openPopup(ChangeAllianceFlagView::create());
-    pass(0.5f);
+    openAsPopup(ChangeAllianceFlagView::create());
     tapPicture("Alliance_symbol007.png");
     tapText("200");
     EXPECT_EQ(onServer().text("icon"), "Alliance_symbol007");

@@ -50,7 +50,7 @@ void openBuildersRow(PlayedGame& game) {
 
 /// Its menu asks for the stock.
 void openMinesMenu() {
-    tapTile(world().getPointByIndex(mine));
+    tapTile(mine);
     closeTilePanels();
 }
 

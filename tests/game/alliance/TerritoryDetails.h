@@ -7,7 +7,7 @@
 
 /// The game's record of a tile, fetched if need be.
 inline WorldCityInfo& fetchedTile(int index) {
-    lookAtTile(world().getPointByIndex(index));
+    lookAtTile(index);
     return *world().findTile(index);
 }
 

@@ -46,7 +46,7 @@ protected:
     static int64_t inSeconds(int seconds) { return int64_t(world().getTime()) + seconds * 1000; }
 
     static void choose(int index, TileButtonState button) {
-        tapTile(world().getPointByIndex(index));
+        tapTile(index);
         hurry(0.3f);
         tapButton(button);
         hurry(0.8f);
@@ -57,8 +57,7 @@ protected:
         popups().removeAllPopupView();
         hurry(0.5f);
         answerWith("territory.detail", "{" + keys + "}");
-        openFullView(View::create(fetchedTile(index)));
-        hurry(0.5f);
+        Story::open(View::create(fetchedTile(index)));
     }
     static void sendCaravanWithMostWood() {
         auto* slider = shown<Slider>();
@@ -69,7 +68,7 @@ protected:
     }
     void bringMarchHome() {
         for (int legs = 0; legs < 4; ++legs)
-            for (auto& march : March::where(server, [](auto& march) { return march.isOwn(); }))
+            for (auto& march : March::ofPlayer(server))
                 skip(double(march->integer64(march.isStaying() ? "due" : "et") - ServerTime::now()) / 1000 + 1);
         hurry(2);
         ASSERT_EQ(world().getCurrentMarchCount(), 0);
@@ -187,7 +186,7 @@ TEST_F(TerritoryDetails, DurabilityAndStockFollowTheClock) {
 TEST_F(TerritoryDetails, AnOfficerSendsABuilderHomeUnlessTheServerRefuses) {
     update(*Territory(server, 1).on(tower), *recordOf({{"stat", 1}, {"curDef", 0}}));
     auto ally = stationAlly(server, tower);
-    tapTile(world().getPointByIndex(tower));
+    tapTile(tower);
     hurry(0.5f);
     EXPECT_DOUBLE_EQ(world().findTile(tower)->tower.rate, Territory(server, 1).on(tower)->number("buildingSpd"));
     tapButton(Details);
@@ -195,7 +194,7 @@ TEST_F(TerritoryDetails, AnOfficerSendsABuilderHomeUnlessTheServerRefuses) {
     tapText(ally.owner().name);
     EXPECT_THAT(screen(), Not(Contains("Send home")));
 
-    ownAlliance().rank = AllianceRank::Officer;
+    ownAlliance().rank = AllianceRank::Officer;  // the server knows better
     tapAll({ally.owner().name, ally.owner().name, "Send home", textFor(Text::confirm)});
     EXPECT_TRUE(ally.isStaying());
 

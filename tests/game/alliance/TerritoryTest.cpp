@@ -285,8 +285,7 @@ TEST_F(TerritoryStory, TheTeleportLeadsToTheTerritoryIfThereIsOne) {
     auto& teleport = toolOf(ItemId::AllianceMove);
     auto ask = [&](int held) {
         teleport.setCNT(held);
-        openPopup(AllianceMoveCityConfirmView::create());
-        pass(0.5f);
+        openAsPopup(AllianceMoveCityConfirmView::create());
         tapAndWait("Into the territory");
     };
     ask(0);
@@ -304,8 +303,7 @@ TEST_F(TerritoryStory, TheTeleportLeadsToTheTerritoryIfThereIsOne) {
 
 TEST_F(TerritoryStory, APlaceThatIsFoundLateCallsNobodyAwayFromWhatHeHasGoneOnTo) {
     toolOf(ItemId::AllianceMove).setCNT(1);
-    openPopup(AllianceMoveCityConfirmView::create());
-    pass(0.5f);
+    openAsPopup(AllianceMoveCityConfirmView::create());
     server.delay = 25;
     tapText("Into the territory");
     hurry(21);
@@ -342,7 +340,7 @@ TEST_F(TerritoryStory, AnEffectTellsItsValueNowAndNext) {
 using TerritoryOnMap = MapGame;
 
 TEST_F(TerritoryOnMap, TheTipOfAForeignTowerLeadsToItsOwners) {
-    tapTile(world().getPointByIndex(wolvesTower));
+    tapTile(wolvesTower);
     pass(0.5f);
     tapButton(TileButtonState::TerritoryEffects);
     pass(0.5f);

@@ -56,7 +56,7 @@ struct RallyStory : Agreeing<MapGame> {
     bool isOut() { return std::ranges::any_of(March::all(server), &March::isOwn); }
     /// Rowena calls her allies against Baldur's city. They set out in ten minutes.
     void callRally() {
-        tapTile(world().getPointByIndex(lordOf(server, baldur)->point));
+        tapTile(lordOf(server, baldur)->point);
         tapButton(TileButtonState::Rally);
         hurry(1);
         tapText("Rally");  // for all the warning
@@ -77,7 +77,7 @@ TEST_F(RallyStory, ThePlayerCallsARallyAlliesJoinItFightsAndHeReadsItsReport) {
     EXPECT_THAT(screen(), Contains(StartsWith("Marching ")));
     EXPECT_THAT(screen(), Not(Contains("Recall the rally")));
     EXPECT_EQ(warCount(), 1);
-    auto leader = March::where(server, [](auto& march) { return march.isOwn(); }).at(0);
+    auto leader = March::ofPlayer(server).at(0);
     int64_t arrival = leader->integer64("et");
     deliver(new WorldMarchSpeedUpCommand(leader->text("team"), ServerCity(server).addItem(200211, 1).text("uuid")));
     EXPECT_NE(leader->integer64("et"), arrival) << "the game speeds a rally up by its team";
@@ -159,7 +159,7 @@ TEST_F(WarRoomTest, WhoHasJoinedARallyMayLeaveItUntilItSetsOut) {
     openRally();
     tapText("Tap to send your troops");
     sendTroops();
-    auto own = March::where(server, [](auto& march) { return march.isOwn(); }).at(0);
+    auto own = March::ofPlayer(server).at(0);
     openRally();
     EXPECT_THAT(screen(), Not(Contains("Send home"))) << "on its way it takes an item to call them back";
     skip(double(own->integer64("et") - ServerTime::now()) / 1000 + 1);

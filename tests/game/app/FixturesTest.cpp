@@ -2,7 +2,6 @@
 #include "game/net/CommandBase.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "tests/game/app/Story.h"
 
@@ -56,8 +55,7 @@ TEST_F(FingerTest, FindsWhatStandsFarDownAList) {
         std::vector<ssize_t> tapped;
     };
     Ref list = make<LongList>();
-    openPopup(list);
-    pass(0.1f);
+    openAsPopup(list.get());
     tapText("Row 39");
     tapText("Row 20");
     tapPicture("loading_1.png");

@@ -172,6 +172,11 @@ void PlayedGame::press(Key key) {
     pass(0.02f);
 }
 
+void PlayedGame::type(std::string_view text) {
+    EventDispatcher::shared().textTyped(std::string(text));
+    pass(0.02f);
+}
+
 Vec2 PlayedGame::middleOf(const Node* node) {
     Size size = node->getContentSize();
     return node->toWorld({size.width / 2, size.height / 2});

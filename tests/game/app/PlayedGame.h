@@ -52,6 +52,8 @@ public:
     static void tap(engine::Vec2 place) { touch(place, place); }
     static void tap(const engine::Node* node) { tap(middleOf(node)); }
     static void press(engine::Key key);
+    /// On the keyboard, for the box that listens to it.
+    static void type(std::string_view text);
     /// In the window.
     static engine::Vec2 middleOf(const engine::Node* node);
     /// The view in front, if it is one of this kind; else null.

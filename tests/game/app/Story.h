@@ -32,4 +32,11 @@ protected:
         settle();
         return view;
     }
+    /// The same for a popup.
+    template <class View>
+    static View* openAsPopup(View* view) {
+        openPopup(view);
+        settle();
+        return view;
+    }
 };

@@ -360,8 +360,7 @@ TEST_F(CareStory, TheWorkshopMakesAnotherKindAtOnceAndOffersMissingWood) {
 
 TEST_F(CareStory, ATableOfLevelsTakesEveryFormOfLine) {
     state().imperialInfo.at(workshopKey).information = "building_level;102147|1,1;102144,1500,2000*102147*1,2,3,4|102284||";
-    openPopup(BuildMoreInfoView::create(workshopKey));
-    hurry(0.3f);
+    openAsPopup(BuildMoreInfoView::create(workshopKey));
     EXPECT_THAT(screen(), testing::IsSupersetOf({"Wounded: 1,500/2,000\nHeal\n", "Nobody is wounded."}));
     tapPicture("red_no.png");
     EXPECT_FALSE(isAnyViewOpen());

@@ -231,8 +231,7 @@ TEST_F(CityInfoStory, ThePoolCountsAWishWhoseAnswerWasLost) {
 TEST_F(CityInfoStory, TheCargoIsCollected) {
     begin(landCargo);
     int before = countOf(200201);
-    openPopup(TimeRwdShowView::create());
-    pass(0.3f);
+    openAsPopup(TimeRwdShowView::create());
     EXPECT_THAT(screen(), Contains(EndsWith(" ×3")));
     tapAndWait("Claim");
     EXPECT_EQ(countOf(200201), before + 3);
@@ -261,8 +260,7 @@ TEST_F(CityInfoStory, AChestOpensWhenItsTimeHasBeenSpent) {
 
 TEST_F(CityInfoStory, TheNextChestIsAtTheTopFromTheFirstTime) {
     server.kept("online").set("use", 15 * 60);
-    openPopup(PortActView::create());
-    hurry(0.5f);
+    openAsPopup(PortActView::create());
     for (int openings = 0; openings < 2; ++openings) {
         tapAndWait("Time gifts");
         EXPECT_THAT(screen(), testing::AllOf(Contains("Chest 3"), Not(Contains("Chest 1"))));
@@ -281,8 +279,7 @@ TEST_F(CityInfoStory, TheWorkshopMakesWhatIsDraggedIntoIt) {
     EXPECT_EQ(ToolCreateView::create(), nullptr);
     begin(addWorkshop);
     int itemId = tools().m_makeTools.front(), before = countOf(itemId);
-    openPopup(ToolCreateView::create());
-    pass(0.4f);
+    openAsPopup(ToolCreateView::create());
 
     EventDispatcher::shared().touchDown(0, recipe);
     pass(0.1f);

@@ -9,7 +9,6 @@
 #include "game/models/State.h"
 #include "game/texts/city/Watchtower.h"
 #include "game/texts/Dialogs.h"
-#include "game/ui/popups/ViewOpening.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/buildings/Sightings.h"
 
@@ -22,10 +21,7 @@ using testing::Not;
 namespace {
 
 struct WatchtowerViewTest : Story {
-    static void open() {
-        openFullView(WatchtowerView::create(watchtowerKey()));
-        pass(0.3f);
-    }
+    static void open() { Story::open(WatchtowerView::create(watchtowerKey())); }
     static bool showsList() { return front<WatchtowerView>(); }
 };
 

@@ -12,6 +12,7 @@
 #include "host/answers/chat/Channels.h"
 #include "host/server/Delivery.h"
 #include "host/server/WebServer.h"
+#include "tests/game/alliance/Ranks.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/chat/ChatFixture.h"
@@ -328,7 +329,7 @@ TEST_F(ChatNewsTest, ASilencedPlayerReadsForHowLong) {
 
 TEST_F(ChatNewsTest, ACallForMembersIsPaidForAndReadInTheGamesWords) {
     auto gold = player().gold;
-    server.player()->dictionary("alliance")->set("rank", 4);
+    takeRank(server, AllianceRank::Officer);
     chat().sendCountryChat("Viens!", kingdom, ChatPost::Recruitment);
     pass(0.5f);
     EXPECT_EQ(player().gold, gold - 50);

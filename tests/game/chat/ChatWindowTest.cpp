@@ -1,4 +1,3 @@
-#include "engine/input/TextInput.h"
 #include "game/alliance/AllianceCommentView.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/base/java/CCDevice.h"
@@ -23,6 +22,7 @@
 #include "game/world/navigation/BookmarkRules.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
+#include "tests/game/alliance/Ranks.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
@@ -44,8 +44,7 @@ protected:
     using Story::Story;
 
     static void open(int mode, std::string_view board = {}, int hornMode = 0) {
-        openFullView(ChatView::create(mode, board, hornMode));
-        pass(0.3f);
+        Story::open(ChatView::create(mode, board, hornMode));
     }
     static bool isMenuOpen() { return front<ChatFunView>(); }
     /// Lines "Line 1", "Line 2" … of which the game gets no news, as when the line is lost.
@@ -93,8 +92,7 @@ TEST_F(ChatWindow, WordsForSomeStandInNoOthersBox) {
     EXPECT_EQ(box(), "");
     press(Key::Back);
     pass(1);
-    openFullView(AllianceCommentView::create("al_lance"));
-    pass(0.3f);
+    Story::open(AllianceCommentView::create("al_lance"));
     EXPECT_EQ(box(), "");
     write("Well fought!");
     press(Key::Back);
@@ -457,7 +455,7 @@ TEST_F(ChatWindow, ReadsAndWritesOnABoard) {
     settle();
     EXPECT_EQ(looks(), written);
 
-    ownAlliance().rank = AllianceRank::Officer;
+    takeRank(server, AllianceRank::Officer);
     shown<InputFieldMultiLine>()->closeIME();
     tapText(comments[0]);
     tapText("Block alliance");

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/input/TextInput.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/text/InputFieldMultiLine.h"
@@ -13,7 +12,7 @@
 inline void write(std::string_view text) {
     PlayedGame::tap(shown<InputFieldMultiLine>());
     PlayedGame::pass(0.1f);
-    engine::TextInput::shared().getTarget()->insertText(text);
+    PlayedGame::type(text);
 }
 
 /// Drags a list upwards, or downwards for a negative way, and waits until it rests.

@@ -114,7 +114,7 @@ struct BonusPromises : RunningGame {
     double marchesAtOnce() {
         for (int tries = 0; tries < 4; ++tries)
             deliver(new WorldMarchCommand({.point = wood, .soldiers = recordOf({{"107001", 1}})}));
-        auto count = March::where(server, [](auto& march) { return march.isOwn(); }).size();
+        auto count = March::ofPlayer(server).size();
         Wars::quietWorld(server);
         return double(count);
     }

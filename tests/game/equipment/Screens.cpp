@@ -15,7 +15,7 @@
 #include "game/equipment/forge/LongJingStoreView.h"
 #include "game/equipment/forge/MatetialAni.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "host/answers/equipment/Pieces.h"
+#include "host/server/player/User.h"
 #include "tests/game/world/Places.h"
 
 using namespace engine;

@@ -119,8 +119,7 @@ TEST_F(EventViews, RanksAreToldAsFarAsTheyAreKnownAndTheViewEndsWithTheEvent) {
     event.totalRankReward->clear();
     EXPECT_EQ(totalRankText(7, event), noFigure);
 
-    openPopup(ActivityBeginView::create());
-    settle();
+    openAsPopup(ActivityBeginView::create());
     tapAndWait("Total rank");
     EXPECT_THAT(screen(), Contains(textFor("115240")));
     event.endTime = state().getWorldTime();
@@ -145,8 +144,7 @@ TEST_F(EventViews, EveryListedEventOpensSomething) {
 }
 
 TEST_F(EventViews, AnOpenListFollowsTheEvents) {
-    openFullView(ActivityListView::create());
-    settle();
+    open(ActivityListView::create());
     events().activityList->clear();
     post(freshState);
     settle();
@@ -156,16 +154,14 @@ TEST_F(EventViews, AnOpenListFollowsTheEvents) {
 TEST_F(EventViews, HistoriesAreFlattenedByTheirKind) {
     answerWith("score.history", R"({"list": [{"round": 0}, {"round": 1}, 5,
         {"round": 2, "rankList": [{"rank": 2, "num": 70, "name": "Kay", "allianceAbbr": "A", "abbr": "B", "serverId": 4}]}]})");
-    openPopup(ActivityHistoryView::create(ActivityHistoryView::OwnScores));
-    settle();
+    openAsPopup(ActivityHistoryView::create(ActivityHistoryView::OwnScores));
     EXPECT_THAT(screen(), IsSupersetOf({"Stage 2", "(B)Kay#4", "70"}));
     EXPECT_THAT(screen(), Not(Contains(AnyOf("Stage 0", "Stage 1"))));
     tapAndWait("Past winners");
     EXPECT_THAT(screen(), Contains("Nobody has scored yet."));
 
     answerWith("ckf.get.top.info", R"({"list": [{"roundList": [{"rank": 1, "name": "Ashmoor", "serverId": 4}]}]})");
-    openPopup(ActivityHistoryView::create(ActivityHistoryView::FightKingdoms));
-    settle();
+    openAsPopup(ActivityHistoryView::create(ActivityHistoryView::FightKingdoms));
     EXPECT_THAT(screen(), Contains("Ashmoor"));
 }
 
@@ -293,8 +289,7 @@ TEST_F(EventViewStory, FriendsDigInEachOthersMines) {
 
 TEST_F(EventViews, EveryFriendWhoPlaysHasAMine) {
     SocialNetworks networks;
-    openPopup(MineFriendsView::create());
-    settle();
+    openAsPopup(MineFriendsView::create());
     tapText("Connect");
     ASSERT_TRUE(passUntil([] { return isFacebookConnected(); }));
     hurry(1);

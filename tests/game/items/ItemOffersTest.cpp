@@ -122,8 +122,7 @@ TEST_F(ItemOffersTest, ALearnedSkillIsUsedAndCoolsDown) {
     auto had = state().fortList.at("107411").free;
 
     for (int visit = 0; visit < 2; ++visit) {
-        openPopup(UseSkillPopUpView::create());
-        pass(0.5f);
+        openAsPopup(UseSkillPopUpView::create());
         tapPicture("skill_traps.png");
         tapAndWait(textFor(Text::useNow));
     }
@@ -134,8 +133,7 @@ TEST_F(ItemOffersTest, ALearnedSkillIsUsedAndCoolsDown) {
 TEST_F(ItemOffersTest, WinPointsBuyProtection) {
     server.player()->dictionary("assets")->set("winPoint", player().winPoint = 300);
     server.player()->dictionary("world")->array("m")->clear();
-    openPopup(UseCKFSkillView::create());
-    pass(0.5f);
+    openAsPopup(UseCKFSkillView::create());
     tapPicture("item_200601.png");
     pass(0.5f);
     tapAndWait(textFor(Text::confirm));

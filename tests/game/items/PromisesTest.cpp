@@ -70,7 +70,7 @@ struct PromisesTest : AskingServer {
         if (player.dictionary("user")->integer("serverId") != homeKingdom) ask("ckf.leave");
         recordAt(server.kept("quests"), "claimed").set(CampaignStage{1, 1}.questId(), 1);
         for (auto* running : {"effectState", "status"}) player.remove(running);
-        for (auto& march : March::where(server, [](auto& march) { return march.isOwn(); })) march.comeHome();
+        for (auto& march : March::ofPlayer(server)) march.comeHome();
         update(*player.dictionary("world"), *recordOf({{"cityDefValue", 10},
                                                        {"stamina", 0},
                                                        {"sweepAccount", 1},

@@ -20,8 +20,7 @@ struct WorkshopStory : Agreeing<Story> {
         fetchState();
         for (int item : {ingot, leather, linen, feather}) tools().startMakeTool(item);
         settle();
-        openPopup(ToolCreateView::create());
-        pass(0.5f);
+        openAsPopup(ToolCreateView::create());
     }
 
     static void withdraw(int place) { tap({float(16 + 114 * place), 372}); }
@@ -34,8 +33,7 @@ TEST_F(WorkshopStory, OnASlowLineEachTapWithdrawsWhatItPointsAt) {
     withdraw(2);
     press(engine::Key::Back);
     pass(0.5f);
-    openPopup(ToolCreateView::create());
-    pass(0.5f);
+    openAsPopup(ToolCreateView::create());
     withdraw(1);
     hurry(5);
     EXPECT_THAT(MaterialWorkshop::waitingItems(), ElementsAre(linen, feather));

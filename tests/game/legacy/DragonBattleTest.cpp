@@ -6,8 +6,8 @@
 #include "game/legacy/dragon_battle/DragonBattleRewardView.h"
 #include "game/legacy/dragon_battle/DragonManageView.h"
 #include "game/texts/Dialogs.h"
-#include "host/server/Records.h"
 #include "host/server/WebServer.h"
+#include "tests/game/alliance/Ranks.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/login/Downloading.h"
 
@@ -18,7 +18,7 @@ using testing::Not;
 namespace {
 
 struct DragonBattle : Story {
-    DragonBattle() { recordAt(*server.player(), "alliance").set("rank", 5); }
+    DragonBattle() { takeRank(server, AllianceRank::Leader); }
 };
 
 TEST_F(DragonBattle, SigningUpLeadsToTheOpponentAndTheTeam) {

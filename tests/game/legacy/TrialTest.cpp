@@ -8,7 +8,6 @@
 #include "game/legacy/trial/TrialRules.h"
 #include "game/models/State.h"
 #include "game/texts/Dialogs.h"
-#include "game/ui/popups/ViewOpening.h"
 #include "host/server/Records.h"
 #include "tests/game/app/Story.h"
 
@@ -195,8 +194,7 @@ TEST_F(Trial, TheTrophiesShownAreThoseGranted) {
     stage("{}");
     EXPECT_EQ(TrainingRwdView::create(), nullptr);
     stage(R"({"monster": "57405", "freeAtk": 0})");
-    openPopup(TrainingRwdView::create());
-    pass(0.2f);
+    openAsPopup(TrainingRwdView::create());
     EXPECT_THAT(screen(), testing::IsSupersetOf({"×3", "×1"}));
     tapAndWait("Claim");
     EXPECT_EQ(tools().findTool(209183)->getCNT(), 3);

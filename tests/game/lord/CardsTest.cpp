@@ -43,6 +43,7 @@
 #include "host/server/people/Lords.h"
 #include "host/server/player/Rewards.h"
 #include "host/server/WebServer.h"
+#include "tests/game/alliance/Ranks.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/login/Downloading.h"
 #include "tests/game/ui/Finding.h"
@@ -56,11 +57,11 @@ namespace {
 
 struct CardsTest : Story {
     Dictionary& user() { return *server.player()->dictionary("user"); }
-    static void type(std::string_view text, size_t index = 0) {
+    static void write(std::string_view text, size_t index = 0) {
         auto* box = allShown<EditBox>().at(index);
         tap(box);
         box->setText("");
-        box->insertText(text);
+        type(text);
         box->closeKeyboard();
         settle();
     }
@@ -79,7 +80,7 @@ TEST_F(CardsTest, ARefusedNameCostsNothingAndAnAcceptedOneItsItem) {
     pass(1);
     tapAndWait(textFor("profile_details"));
     tapAndWait(nameWithAlliance(ownAlliance().abbr, player().name));
-    type("Wren");
+    write("Wren");
     user().set("name", "Wren");  // taken between the check and the change
     tapAndWait(textFor(Text::renameLord));
     EXPECT_THAT(screen(), Contains(textFor("name_taken")));
@@ -87,7 +88,7 @@ TEST_F(CardsTest, ARefusedNameCostsNothingAndAnAcceptedOneItsItem) {
     EXPECT_EQ(countOf(ItemId::Rename), 1);
 
     tapAndWait(textFor(Text::confirm));
-    type("Robin");
+    write("Robin");
     auto gold = player().gold;
     tapAndWait(textFor(Text::renameLord));
     EXPECT_TRUE(front<RoleInfoView>());
@@ -113,25 +114,24 @@ TEST_F(CardsTest, UnfitNamesAreExplainedAndNotSent) {
                              {"王王王王王王", Text::inputIsTooLong},
                              {" Wren ", Text::nameIsTaken},
                              {"\u3000  ", Text::charactersLeft}}) {
-        type(name);
+        write(name);
         EXPECT_THAT(screen(), Contains(textFor(why, "10"))) << name;
         tapAndWait(textFor(Text::renameLord));
     }
     EXPECT_EQ(sent.count("user.modify.nickName"), 0);
-    type("Rosalind");
+    write("Rosalind");
     EXPECT_THAT(screen(), Contains(textFor(Text::charactersLeft, "2")));
-    type("王王王王王");
+    write("王王王王王");
     EXPECT_THAT(screen(), Contains(textFor(Text::charactersLeft, "0")));
 }
 
 TEST_F(CardsTest, AVerdictCountsOnlyForTheNameThatItAnswers) {
     user().set("name", "Wren");
-    openPopup(ChangeNickNameView::create());
-    settle();
+    openAsPopup(ChangeNickNameView::create());
     server.delay = 2;
-    type("Wre");
+    write("Wre");
     pass(0.8f);
-    type("Wren");
+    write("Wren");
     pass(0.6f);
     tapText(textFor(Text::renameLord));
     hurry(3);
@@ -140,8 +140,7 @@ TEST_F(CardsTest, AVerdictCountsOnlyForTheNameThatItAnswers) {
 
 TEST_F(CardsTest, APortraitCostsItsItemAndIsThenOfferedForGold) {
     auto choose = [](const std::string& picture) {
-        openPopup(ChangePicView::create());
-        settle();
+        openAsPopup(ChangePicView::create());
         tapPicture(picture + ".png");
         tapAndWait(textFor(Text::confirm));
     };
@@ -162,8 +161,7 @@ TEST_F(CardsTest, APortraitCostsItsItemAndIsThenOfferedForGold) {
 }
 
 TEST_F(CardsTest, ALordsWordsGiveWayToTheirOwnTranslationOnly) {
-    openPopup(QoSupermanTip::create(false, "Arma virumque cano"));
-    settle();
+    openAsPopup(QoSupermanTip::create(false, "Arma virumque cano"));
     post("superManDes", boxed("Of another lord"s));  // asked for on his card, which is closed
     EXPECT_THAT(screen(), Contains("Arma virumque cano"));
     tapPicture("card_translate.png");
@@ -173,12 +171,11 @@ TEST_F(CardsTest, ALordsWordsGiveWayToTheirOwnTranslationOnly) {
 
 TEST_F(CardsTest, CitiesAreSigned) {
     toolOf(ItemId::Rename).setCNT(0);
-    openPopup(ChangeAutograghView::create());
-    settle();
+    openAsPopup(ChangeAutograghView::create());
     EXPECT_THAT(screen(), Not(Contains("500"))) << "only a name has a price";
-    type("(no");
+    write("(no");
     EXPECT_THAT(screen(), Contains(textFor(Text::nameBeginsWithBracket)));
-    type("Keep out");
+    write("Keep out");
     tapAndWait(textFor(Text::signProfile));
     EXPECT_EQ(player().autograph, "Keep out");
 
@@ -194,7 +191,7 @@ TEST_F(CardsTest, AGiftCodeIsSentOnceAndThePromptNever) {
         sent.clear();
         openPopup(CDkeyPopUpView::create());
         tapAndWait(textFor(Text::ok));
-        type("WELCOME");
+        write("WELCOME");
         tap(shown<EditBox>());
         press(Key::Enter);
         settle();
@@ -205,7 +202,7 @@ TEST_F(CardsTest, AGiftCodeIsSentOnceAndThePromptNever) {
 }
 
 TEST_F(CardsTest, AnInvitationIsAnnouncedOnlyWhenTheServerAgrees) {
-    ownAlliance().rank = 3;
+    takeRank(server, 3);
     openCardOf(lordWhere([](auto& lord) { return lord.allianceId.empty(); }));
     refuse("al.invite", "name_taken");
     tapAndWait(textFor(Text::invitePlayer));
@@ -225,7 +222,7 @@ TEST_F(CardsTest, ARefusedDescriptionIsNotShown) {
     for (int flagOnServer : {11, 0}) {
         user().set("gmFlag", flagOnServer);
         tapAndWait(textFor("115034"));
-        type(flagOnServer ? "Singer" : "Impostor");
+        write(flagOnServer ? "Singer" : "Impostor");
         tapAndWait(textFor("115035"));
     }
     tapAndWait(textFor(Text::confirm));
@@ -241,8 +238,7 @@ TEST_F(CardsTest, TheMenuBlocksUnblocksAndRemoves) {
         member->update(describeLord(server, ally), 0);
         auto* menu = PlayerInfoBtnPopUpView::create(expectedName);
         menu->InitBtns(member);
-        openPopup(menu);
-        settle();
+        openAsPopup(menu);
     };
     openMenu();
     tapAndWait(textFor(Text::blockPlayer));
@@ -252,13 +248,13 @@ TEST_F(CardsTest, TheMenuBlocksUnblocksAndRemoves) {
     tapAndWait(textFor(Text::unblockPlayer));
     EXPECT_FALSE(state().chatShieldInfo.isShield(ally.uid));
 
-    ownAlliance().rank = AllianceRank::Officer;
+    takeRank(server, AllianceRank::Officer);
     openMenu();
     tapAndWait(textFor(Text::removeMember));
     tapAndWait(textFor(Text::confirm));
     EXPECT_TRUE(sent.has("al.kick", fmt::format(R"({{"playerId": "{}"}})", ally.uid)));
 
-    ownAlliance().rank = 3;
+    takeRank(server, 3);
     openMenu("Somebody else");
     EXPECT_THAT(screen(), Not(Contains(textFor(Text::removeMember))));
     tapAndWait(textFor(Text::writeMail));
@@ -300,7 +296,7 @@ TEST_F(CardsTest, OnlyTestersChangeServerOrAccount) {
 
     player().gmFlag = PlayerGrade::Tester;
     openFullView(ChangeServeView::create());
-    type(newcomer, 3);
+    write(newcomer, 3);
     tapText("change");
     EXPECT_EQ(ServerAccount::stored().gameUid, newcomer);
     EXPECT_EQ(moderatorLogin().gmLogin, 1);
@@ -311,8 +307,7 @@ TEST_F(CardsTest, AChestGivesAllOnceAndOverwritesNothingLater) {
     auto& wood = state().resourceInfo.wood;
     int had = countOf(minuteItem);
     auto* found = grant(server, *rewardsOf("7,200201,2|0,0,1234567|7,200201,3"));
-    openPopup(ChestUseView::create(recordOf({{"itemEffectObj", recordOf({{"reward", found}})}})));
-    settle();
+    openAsPopup(ChestUseView::create(recordOf({{"itemEffectObj", recordOf({{"reward", found}})}})));
     EXPECT_THAT(screen(), Contains("+1,234,567"));
     EXPECT_THAT(screen(), Contains(toolOf(minuteItem).getName()).Times(1));
     auto delivered = wood += 100;

@@ -42,6 +42,7 @@
 #include "host/server/player/Rewards.h"
 #include "host/server/player/Strength.h"
 #include "host/server/WebServer.h"
+#include "tests/game/alliance/Ranks.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/login/Downloading.h"
@@ -244,7 +245,7 @@ TEST_F(ProfileTest, AnotherLordIsFetchedShownAndInvited) {
     auto lords = allLords(server);
     auto lord = *std::ranges::find_if(lords, [](auto& lord) { return lord.allianceId.empty() && lord.uid != newcomer; });
     answerWith("al.invite", "{}");
-    ownAlliance().rank = 3;
+    takeRank(server, 3);
     RoleInfoView::createInfoByUid(lord.uid);
     hurry(0.5f);
     EXPECT_THAT(screen(), Contains(lord.name));

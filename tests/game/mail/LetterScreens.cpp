@@ -13,6 +13,7 @@
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
 #include "host/server/mail/Mailbox.h"
+#include "tests/game/alliance/Ranks.h"
 #include "tests/game/screens/Screens.h"
 
 using namespace engine;
@@ -64,7 +65,7 @@ const Screens letters{
     {"MailReadPopUpView_application",
      receive(R"({"type": 25, "title": "An application", "fromName": "Warin", "contents": "Have you room?",
         "detail": {"deal": 0, "applicantName": "Warin", "applicantPower": 21000}})"),
-     {.prepare = [] { ownAlliance().rank = AllianceRank::Officer; }}},
+     {.prepare = [](PlayedGame& game) { takeRank(game.server, AllianceRank::Officer); }}},
     {"MailReadPopUpView_everything", show<MailReadPopUpView>(R"({"type": 1, "fromName": "Osmund", "pic": "g015", "like": 1,
         "donate": 1, "share": 1, "contents": "See <a href=\"https://example.org\">our page</a>!\nOsmund",
         "rewardId": "wood,0,12000|goods,200201,3|honor,0,50|general,240001,1|exp,0,400"})")},

@@ -29,6 +29,7 @@
 #include "game/world/WorldMapView.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/Records.h"
+#include "tests/game/alliance/Ranks.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/ui/Finding.h"
@@ -108,7 +109,7 @@ TEST_F(Letters, ARewardIsCollectedBeforeItsMailCanGo) {
 void typeInto(size_t box, std::string_view text) {
     PlayedGame::tap(allShown<InputFieldMultiLine>().at(box));
     PlayedGame::pass(0.1f);
-    TextInput::shared().getTarget()->insertText(text);
+    PlayedGame::type(text);
 }
 
 std::string typed() {
@@ -288,8 +289,7 @@ TEST_F(Letters, AGiftIsChosenFromWhatThePlayerMayGiveAway) {
     toolOf(200202).giftFlag = 0;
     EXPECT_THAT(giftableItems(), testing::AllOf(Contains(200201), Not(Contains(200202)), Not(Contains(ItemId::Gift))));
 
-    openFullView(MailWritePopUpView::createWithGift("Osmund", -1, ItemId::Gift));
-    hurry(0.3f);
+    Story::open(MailWritePopUpView::createWithGift("Osmund", -1, ItemId::Gift));
     tapPicture("icon_kuang.png");
     hurry(0.3f);
     tapPicture("item_200201.png");
@@ -312,11 +312,11 @@ TEST_F(Letters, AnInvitationThatCannotBeFollowedStaysOpen) {
 TEST_F(Letters, OnlyOfficersAnswerApplications) {
     answerWith("al.acceptapply", "{}");
     auto uid = receive(R"({"type": 25, "contents": "May I?", "detail": {"deal": 0, "applicantId": "100000134"}})");
-    ownAlliance().rank = 3;
+    takeRank(server, 3);
     open(uid);
     EXPECT_THAT(screen(), Not(Contains("Accept")));
     popups().removeAllPopupView();
-    ownAlliance().rank = AllianceRank::Officer;
+    takeRank(server, AllianceRank::Officer);
     open(receive(R"({"type": 25, "contents": "May I?", "detail": {"deal": 0, "allianceId": "al_before", "applicantId": "7"}})"));
     EXPECT_THAT(screen(), Not(Contains("Accept"))) << "he wrote to the alliance that the player had before";
     popups().removeAllPopupView();
@@ -326,7 +326,7 @@ TEST_F(Letters, OnlyOfficersAnswerApplications) {
 }
 
 TEST_F(Letters, WhatHasBeenAnsweredElsewhereAsksNoMore) {
-    ownAlliance().rank = AllianceRank::Officer;
+    takeRank(server, AllianceRank::Officer);
     for (auto* text : {R"({"type": 25, "contents": "May I?", "detail": {"deal": 0, "applicantId": "100000134"}})",
                        R"({"type": 17, "contents": "Come!", "detail": {"deal": 0, "allianceId": "al_wolves"}})"}) {
         auto uid = receive(text);
@@ -342,7 +342,7 @@ TEST_F(Letters, WhatHasBeenAnsweredElsewhereAsksNoMore) {
 }
 
 TEST_F(Letters, ARefusedAnswerTellsWhy) {
-    ownAlliance().rank = AllianceRank::Officer;
+    takeRank(server, AllianceRank::Officer);
     struct Case {
         const char *command, *button, *mail;
     };
@@ -371,8 +371,7 @@ TEST_F(Letters, NobodyIsLedToALetterToHimself) {
         {[=] { return SearchPlayerInfoBtnView::create(make<PlayerSearchInfo>(self)); }, "105308"},
         {[=] { return SearchAllianceInfoView::create(led); }, "115026"}};
     for (auto& [card, button] : cards) {
-        openFullView(card());
-        hurry(0.3f);
+        Story::open(card());
         tapAndWait(textFor(button));
         EXPECT_FALSE(front<MailDialogView>()) << button;
         popups().removeAllPopupView();
@@ -396,8 +395,7 @@ TEST_F(Letters, AnInvitationToMoveIsDeclinedForGoodOrLeadsToTheMap) {
 
 TEST_F(Letters, AChestGivesTheReward) {
     auto uid = receive(R"({"type": 2, "contents": "Loot", "rewardId": "wood,0,500"})");
-    openFullView(MonsterAttackPopUpView::create(mail(uid)));
-    hurry(0.3f);
+    Story::open(MonsterAttackPopUpView::create(mail(uid)));
     tapPicture("mail_chest.png");
     hurry(0.6f);
     EXPECT_FALSE(Mailbox::hasRewardToTake(*Mailbox(server).find(uid)));

@@ -68,8 +68,7 @@ protected:
     }
     static void write(Vec2 box, std::string_view text) {
         tap(box);
-        ASSERT_TRUE(TextInput::shared().getTarget());
-        TextInput::shared().getTarget()->insertText(text);
+        type(text);
         TextInput::shared().detach(TextInput::shared().getTarget());
         pass(0.1f);
     }
@@ -280,8 +279,7 @@ TEST_F(MailboxStory, AGiftGoesToAsManyAlliesAsSheHasOfIt) {
 }
 
 TEST_F(MailboxStory, WhoPutsAGiftAwayReadsHisGoldAboveTheItemsAgain) {
-    openFullView(StoreView::create());
-    hurry(0.5f);
+    open(StoreView::create());
     auto gold = CC_CMDITOA(player().gold);
     ASSERT_THAT(screen(), Contains(gold));
     popups().addPopupInViewWithAnim(MailWritePopUpView::createWithGift("", 0, ItemId::Gift));

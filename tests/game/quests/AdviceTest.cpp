@@ -32,8 +32,7 @@ TEST_F(AdviceTest, LeadsToResearchUnlessTheAcademyIsBeingBuilt) {
 }
 
 TEST_F(AdviceTest, LeadsToASearchOnTheMap) {
-    openPopup(PromoteInfoView::create(PromoteInfoView::Lord));
-    pass(0.1f);
+    openAsPopup(PromoteInfoView::create(PromoteInfoView::Lord));
     for (auto [advice, kind] :
          {std::pair{Advice::Fish, SearchInfoView::FishingWater}, {Advice::HuntGoblins, SearchInfoView::Goblin}}) {
         Advice::of(advice).follow();
@@ -44,8 +43,7 @@ TEST_F(AdviceTest, LeadsToASearchOnTheMap) {
 
 TEST_F(AdviceTest, PointsAtTheVillageOnTheMapAndFromTheCity) {
     for (auto* from : {"city", "map"}) {
-        openPopup(PromoteInfoView::create(PromoteInfoView::Resources));
-        pass(0.1f);
+        openAsPopup(PromoteInfoView::create(PromoteInfoView::Resources));
         Advice::of(Advice::CollectFromVillages).follow();
         EXPECT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::World; }));
         hurry(2);

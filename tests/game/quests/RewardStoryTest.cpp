@@ -346,8 +346,7 @@ TEST_F(RewardStory, SignsInWithFriendsWhoCannotBeInvited) {
     FBUtilies::fbLogin();
     pass(0.1f);
     KeyValueStore::shared().set("facebookUserID", KeyValueStore::shared().text("tmpFaceBook_uid"));
-    openPopup(PortActView::create());
-    pass(0.5f);
+    openAsPopup(PortActView::create());
     tapText("Invite friends");
     EXPECT_THAT(screen(), testing::IsSupersetOf({"Sam Neighbour", "Kim Cousin"}));
 

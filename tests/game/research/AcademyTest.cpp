@@ -153,8 +153,7 @@ TEST_F(AcademyTest, LockedResearchCannotBeBegun) {
 
 TEST_F(AcademyTest, OnlyATapBesideTheBoardClosesIt) {
     constexpr Vec2 onBoard{30, 480}, beside{5, 480};
-    openPopup(SciencePopupView::create(first));
-    pass(0.3f);
+    openAsPopup(SciencePopupView::create(first));
     touch(onBoard, beside);
     EXPECT_TRUE(front<SciencePopupView>());
     tap(beside);
@@ -164,8 +163,7 @@ TEST_F(AcademyTest, OnlyATapBesideTheBoardClosesIt) {
 TEST_F(AcademyTest, ResearchThatWaitsForAGreaterAcademyLeadsThere) {
     auto& waiting = research(first);
     waiting.buildingCondition = "411030";
-    openPopup(SciencePopupView::create(first));
-    pass(0.2f);
+    openAsPopup(SciencePopupView::create(first));
     tapText("Go there");
     pass(1);
     EXPECT_FALSE(front());

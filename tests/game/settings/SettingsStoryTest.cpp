@@ -1,4 +1,3 @@
-#include "engine/input/TextInput.h"
 #include "engine/system/Audio.h"
 #include "engine/system/Files.h"
 #include "engine/system/KeyValueStore.h"
@@ -61,7 +60,7 @@ protected:
 
     static void write(std::string_view placeholder, std::string_view text) {
         tapText(placeholder);
-        TextInput::shared().getTarget()->insertText(text);
+        type(text);
     }
 
     /// The first row of the dialog in front.
@@ -311,8 +310,7 @@ TEST_F(SettingsStory, AnAccountThatIsLetGoStaysSoAtTheNextLogIn) {
 }
 
 TEST_F(SettingsStory, AnAccountIsShownAsBoundThoughTheAnswerWasLost) {
-    openPopup(SetAccountNextView::create(BindAction::Bind));
-    pass(0.5f);
+    openAsPopup(SetAccountNextView::create(BindAction::Bind));
     loseAnswerTo(server, [] { (new UserBindCommand({.googlePlayId = "g7"}, BindAction::Bind))->sendAndRelease(); });
     EXPECT_THAT(screen(), Contains("Google " + textFor(Text::networkToUnbind)));
 }
@@ -441,8 +439,7 @@ TEST_F(SettingsStory, ARefusedPayLeavesTheGoldAndTheButton) {
 
 TEST_F(SettingsStory, AModeratorWhoAnswersLateDisturbsNobody) {
     auto ask = [] {
-        openFullView(MODContactView::create());
-        pass(0.5f);
+        open(MODContactView::create());
         tapText("Write to a moderator");
     };
     answerLate(server, ask, [] { press(Key::Back); });

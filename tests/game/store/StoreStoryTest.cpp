@@ -224,8 +224,7 @@ struct ScriptedOffer : Story {
 TEST_F(ScriptedOffer, ClosesByItsCrossAndBesideIt) {
     auto below = [] { tap({320, 150}); };
     for (std::function<void()> close : {std::function<void()>([] { tapPicture("red_no.png"); }), {below}}) {
-        openPopup(RechargeACTVCell::create(RechargeACTVCell::Script));
-        pass(0.5f);
+        openAsPopup(RechargeACTVCell::create(RechargeACTVCell::Script));
         ASSERT_THAT(screen(), Contains("1,500 gold"));
         tap({320, 568});
         ASSERT_TRUE(isAnyViewOpen()) << "a tap on the offer is no wish to close it";

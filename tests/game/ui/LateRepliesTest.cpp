@@ -40,8 +40,7 @@ TEST_F(LateReplies, ANewNameClosesOnlyThePopupThatAskedForIt) {
     toolOf(ItemId::Rename).setCNT(1);
     CCSafeObject<PopupBaseView> asker = ChangeNickNameView::create(), other = TipsView::create("Wait for me");
     auto before = player().name;
-    openPopup(asker);
-    hurry(0.5f);
+    openAsPopup(asker.get());
     server.delay = 1;
     tapText("Rename");
     openPopup(other);

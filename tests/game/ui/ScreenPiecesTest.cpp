@@ -349,8 +349,7 @@ TEST_F(ScreenPiecesTest, ACountIsSteppedSlidAndTypedWithinItsRange) {
     tap(box);
     for (int digit = 0; digit < 2; ++digit) press(Key::Backspace);
     for (auto [typed, count] : {std::pair<const char*, int64_t>{"2", 10}, {"5", 25}, {"0000000", most}}) {
-        EventDispatcher::shared().textTyped(typed);
-        pass(0.02f);
+        type(typed);
         EXPECT_EQ(slider->getCount(), count);
     }
     EXPECT_THAT(textsOn(slider), Contains("123456789")) << "as it is typed";

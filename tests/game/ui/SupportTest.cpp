@@ -3,7 +3,6 @@
 #include "game/alliance/economy/AllianceShopView.h"
 #include "game/base/LocalController.h"
 #include "game/ui/dialogs/Support.h"
-#include "game/ui/popups/ViewOpening.h"
 #include "game/world/throne/WarNoticeInfoView.h"
 #include "tests/game/app/Story.h"
 
@@ -40,8 +39,7 @@ TEST_F(SupportTest, AQuestionMarkIsAnsweredOnItsScreen) {
         popups().removeAllPopupView();
         pass(0.3f);
     }
-    openPopup(WarNoticeInfoView::create());
-    pass(0.3f);
+    openAsPopup(WarNoticeInfoView::create());
     tapText("Help");
     EXPECT_THAT(screen(), Contains(answerTo(HelpTopic::Kingdom)));
 }

@@ -104,10 +104,7 @@ struct MonsterPopupsTest : MapGame {
         tile.monster.id = id;
         return tile;
     }
-    static void openMonster(const char* id) {
-        openPopup(WildMonsterPopUp::create(monster(id)));
-        pass(0.2f);
-    }
+    static void openMonster(const char* id) { openAsPopup(WildMonsterPopUp::create(monster(id))); }
     static std::string actions() {
         std::string offered;
         for (auto& text : textsOn(front()))
@@ -115,7 +112,7 @@ struct MonsterPopupsTest : MapGame {
         return offered;
     }
     void sendExplorers() {
-        tapTile(world().getPointByIndex(relic));
+        tapTile(relic);
         tapButton(TileButtonState::AttackMonster);
         pass(0.5f);
         tapText("Vaults");
@@ -166,8 +163,7 @@ TEST_F(MonsterPopupsTest, NoMarchWithoutTheMeansOrWithoutTheMonster) {
 
 TEST_F(MonsterPopupsTest, ABossShowsTheHealthThatTheServerTells) {
     answerWith("world.get.detail", R"({"point": 771606, "mmhp": 1000, "mchp": 250})");
-    openPopup(ActBossPopUp::create(monster("9801")));
-    pass(0.2f);
+    openAsPopup(ActBossPopUp::create(monster("9801")));
     EXPECT_THAT(screen(), Contains("25.0%"));
     EXPECT_EQ(world().findTile(wolf)->monster.currentHp, 250);
     world().resetStaime(state().worldConfig.bossDecr - 1, world().getTime());
@@ -177,7 +173,7 @@ TEST_F(MonsterPopupsTest, ABossShowsTheHealthThatTheServerTells) {
 
 TEST_F(MonsterPopupsTest, ARelicIsExploredToItsEnd) {
     sendExplorers();
-    tapTile(world().getPointByIndex(relic));
+    tapTile(relic);
     pass(0.5f);
     ASSERT_TRUE(front<MonsterAttackDetailView>());
     EXPECT_THAT(screen(), Contains(world().explorationResults.front()->description));
@@ -198,8 +194,7 @@ TEST_F(MonsterPopupsTest, FindsThatWereToldWhileTheLineWasDownAreShownToo) {
 
 TEST_F(MonsterPopupsTest, TheRuinsTellWhichSoldiersExploreThemUntilTheseHaveLeft) {
     sendExplorers();
-    openPopup(TipsWithPicView::create("MonsterIng", *world().findTile(relic)));
-    pass(0.3f);
+    openAsPopup(TipsWithPicView::create("MonsterIng", *world().findTile(relic)));
     EXPECT_THAT(screen(), Contains("Troop details"));
     loseAnswerTo(server, [] { skip(300); });
     EXPECT_THAT(screen(), Not(Contains("Troop details")));
@@ -226,7 +221,7 @@ TEST_F(MonsterPopupsTest, RuinsWhoseExplorersHaveTurnedBackOnTheWayAreFreeForOth
         ASSERT_TRUE(world().marchAtTile.contains(relic));
         deliverPush(fmt::format("push.world.march.{}", news),
                     fmt::format(R"({{{}, "sp": {}, "dp": {}}})", march, relic, ownCity));
-        tapTile(world().getPointByIndex(relic));
+        tapTile(relic);
         pass(0.5f);
         EXPECT_TRUE(menu() && menu()->getButtonByState(TileButtonState::AttackMonster)) << news;
         EXPECT_FALSE(isAnyViewOpen()) << news;
@@ -236,7 +231,7 @@ TEST_F(MonsterPopupsTest, RuinsWhoseExplorersHaveTurnedBackOnTheWayAreFreeForOth
 }
 
 TEST_F(MonsterPopupsTest, ARelicThatIsAboutToVanishIsNotExplored) {
-    lookAtTile(world().getPointByIndex(relic));
+    lookAtTile(relic);
     for (int seconds : {1800, -1}) {
         world().findTile(relic)->endTime = world().getTime() + seconds * 1000;
         player().attruinsmax = 3;
@@ -260,8 +255,7 @@ TEST_F(MonsterPopupsTest, AShakesFindLeadsToTheMarchScreen) {
 TEST_F(MonsterPopupsTest, AShakesFindThatTheMapDoesNotShowIsLookedAtFirst) {
     lookAtTile({900, 300});
     world().tiles.erase(wolf);  // as after a long journey
-    openPopup(QoShakeLayer::create(wolf, 9651));
-    pass(0.5f);
+    openAsPopup(QoShakeLayer::create(wolf, 9651));
     tapText("Attack");
     EXPECT_TRUE(passUntil([] { return front<WildMonsterPopUp>(); }));
 }
@@ -269,7 +263,7 @@ TEST_F(MonsterPopupsTest, AShakesFindThatTheMapDoesNotShowIsLookedAtFirst) {
 TEST_F(MonsterPopupsTest, ARelicsPriceIsToldAlsoWhenItsDetailComesLate) {
     constexpr int scroll = 200318;
     toolOf(scroll).setCNT(0);
-    lookAtTile(world().getPointByIndex(relic));
+    lookAtTile(relic);
     openPopup(MonsterDetailView::create(relic));
     EXPECT_THAT(screen(), Contains("Explore"));
     answerWith("world.get.detail", R"({"point": 760800, "attruins": 1, "attruinsmax": 3, "attruinsone": 75})");
@@ -291,7 +285,7 @@ TEST_F(MonsterPopupsTest, AShakeGuideWithoutItsPictureLeavesUnseen) {
 TEST_F(MonsterPopupsTest, ScoutsNeedTheirWoodAndFishermenTheirBait) {
     answerWith("world.scout.detail", R"({"point": 775211, "scoutTime": 61900, "scoutCost": 700})");
     for (int wood : {699, 700}) {
-        tapTile(world().getPointByIndex(strangersCamp));
+        tapTile(strangersCamp);
         tapButton(TileButtonState::Scout);
         pass(0.5f);
         if (front<YesNoDialog>()) tapText("Confirm");
@@ -300,7 +294,7 @@ TEST_F(MonsterPopupsTest, ScoutsNeedTheirWoodAndFishermenTheirBait) {
         tapText("Send scouts");
         EXPECT_EQ(sent.count("world.march"), wood - 699);
     }
-    tapTile(world().getPointByIndex(pond));
+    tapTile(pond);
     tapButton(TileButtonState::Fish);
     pass(0.5f);
     tapText("Cast the nets");
@@ -317,8 +311,7 @@ TEST_F(MonsterPopupsTest, EachFishingTripShowsItsWholeCatch) {
     pass([&] { return caught.size() == 3; });
     ASSERT_EQ(caught.size(), 3u);
     caught.erase(caught.begin());  // it came while the player was away
-    openPopup(FishInfoView::create());
-    hurry(0.5f);
+    openAsPopup(FishInfoView::create());
     ASSERT_EQ(caught.size(), 3u);
     EXPECT_THAT(screen(), Contains(caught.front()->description));
 

@@ -1,4 +1,3 @@
-#include "engine/input/EventDispatcher.h"
 #include "engine/system/Clock.h"
 #include "engine/system/Json.h"
 #include "game/base/LocalController.h"
@@ -26,15 +25,17 @@
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/ui/Reading.h"
 #include "tests/game/world/MapGame.h"
+#include "tests/game/world/Places.h"
 
 #include <gmock/gmock.h>
 
 using namespace engine;
 using enum WorldCityType;
+using namespace Tiles;
 
 namespace {
 
-constexpr Vec2 city{560, 640}, windowMiddle{320, 568};
+constexpr Vec2 windowMiddle{320, 568};
 
 class MapTest : public MapGame {
 protected:
@@ -53,8 +54,8 @@ protected:
         return fmt::format(R"([{{"i": {}, {}}}])", indexOf(tile), keys);
     }
 
-    NewBaseTileInfo* openRing(Vec2 tile, int buttons) {
-        auto* ring = make<NewBaseTileInfo>(world().tiles.at(indexOf(tile)));
+    NewBaseTileInfo* openRing(int tile, int buttons) {
+        auto* ring = make<NewBaseTileInfo>(world().tiles.at(tile));
         ring->init();
         for (int number = 1; number <= buttons; ++number)
             ring->setNewButtonNSC(
@@ -69,9 +70,9 @@ protected:
 
 TEST_F(MapTest, OpensOnTheCityWithItsSurroundingsAndLeavesNothingBehind) {
     EXPECT_TRUE(sent.has("world.get", R"({"x": 560, "y": 640, "type": 0, "serverId": 1})"));
-    EXPECT_EQ(view().getViewCenterTilePoint(), city);
-    EXPECT_EQ(world().tiles.at(indexOf({559, 639})).parentCityIndex, indexOf(city));
-    EXPECT_EQ(typeAt({563, 642}), WildMonster);
+    EXPECT_EQ(view().getViewCenterTilePoint(), home);
+    EXPECT_EQ(world().tiles.at(indexOf({559, 639})).parentCityIndex, ownCity);
+    EXPECT_EQ(world().tiles.at(wolf).cityType, WildMonster);
     EXPECT_FALSE(view().overlay().isLoading());
 
     Weak<WorldMapView> left = &view();
@@ -98,10 +99,10 @@ TEST_F(MapTest, FindsEachTileAgainFromAnyPlaceOnIt) {
 
 TEST_F(MapTest, FetchesOnlyWhenItHasMovedFarEnough) {
     sent.clear();
-    lookAtTile(city + Vec2{5, 0});
+    lookAtTile(home + Vec2{5, 0});
     EXPECT_EQ(sent.count("world.get"), 0);
     EXPECT_EQ(hud().m_xCoordText->getString(), "565");
-    lookAtTile(city + Vec2{6, 0});
+    lookAtTile(home + Vec2{6, 0});
     EXPECT_EQ(sent.count("world.get"), 1);
 
     map().updateDynamicMap({3, 1400});
@@ -154,7 +155,7 @@ TEST_F(MapTest, AMenuThatComesLateDoesNotCallThePlayerBack) {
 }
 
 TEST_F(MapTest, APanelThatIsOnItsWayDoesNotCoverWhatThePlayerHasOpenedSince) {
-    view().openTilePanel(indexOf({563, 642}));
+    view().openTilePanel(wolf);
     pass(0.2f);
     open(FavoriteList::create());
     pass(1);
@@ -232,7 +233,7 @@ TEST_F(MapTest, ARefusedFetchEndsTheWheel) {
 TEST_F(MapTest, KeepsOnlyTheLandAroundItOnALongJourney) {
     for (float x = 100; x < 400; x += 30) lookAtTile({x, 100});
     EXPECT_LT(world().tiles.size(), 3700u);
-    EXPECT_EQ(typeAt(city), PlayerCity);
+    EXPECT_EQ(typeAt(home), PlayerCity);
 }
 
 TEST_F(MapTest, IsDraggedIntoTheNextKingdomButNotIntoNowhere) {
@@ -242,7 +243,7 @@ TEST_F(MapTest, IsDraggedIntoTheNextKingdomButNotIntoNowhere) {
     EXPECT_GT(view().getViewCenterTilePoint().y, 1202);
 
     lookAtTile({600, 0});
-    Ref ring = openRing({600, 0}, 2);
+    Ref ring = openRing(indexOf({600, 0}), 2);
     for (int times = 0; times < 4; ++times) dragMap(windowMiddle, {-300, -150});
     EXPECT_EQ(player().currentServerId, 2);
     EXPECT_NEAR(view().getViewCenterTilePoint().y, 1198, 1);
@@ -255,12 +256,12 @@ TEST_F(MapTest, IsDraggedIntoTheNextKingdomButNotIntoNowhere) {
 
     tap(hud().m_goHomeBtn);
     EXPECT_EQ(player().currentServerId, 1);
-    EXPECT_EQ(view().getViewCenterTilePoint(), city);
+    EXPECT_EQ(view().getViewCenterTilePoint(), home);
 }
 
 TEST_F(MapTest, APlaceLiesInThePlayersOwnKingdomWhateverHeLooksAt) {
     lookAtTile({600, 600}, 2);
-    openWorldTile(indexOf(city));
+    openWorldTile(ownCity);
     ASSERT_TRUE(passUntil([] { return menu(); }));
     EXPECT_EQ(player().currentServerId, 1);
     EXPECT_EQ(menu()->tile().playerName, player().name);
@@ -302,20 +303,20 @@ TEST_F(MapTest, ATileBeyondTheBorderIsMarkedOnlyOnce) {
 TEST_F(MapTest, AnArrowLeadsHome) {
     auto* arrow = view().getHomePointer();
     EXPECT_FALSE(arrow->isVisible());
-    lookAtTile(city - Vec2{10, 10});
+    lookAtTile(home - Vec2{10, 10});
     EXPECT_EQ(arrow->getRotation(), 0);
     EXPECT_EQ(arrow->getPosition(), (Vec2{320, 275})) << "above the offers";
     EXPECT_THAT(screen(), testing::Contains("19 km"));
-    auto* ring = openRing(city - Vec2{10, 10}, 3);
+    auto* ring = openRing(indexOf(home - Vec2{10, 10}), 3);
     EXPECT_FALSE(arrow->isVisible()) << "it makes way for a menu";
     ring->closeImmediately();
     tap(arrow);
-    EXPECT_EQ(view().getViewCenterTilePoint(), city);
+    EXPECT_EQ(view().getViewCenterTilePoint(), home);
     EXPECT_FALSE(arrow->isVisible());
 }
 
 TEST_F(MapTest, ARingKeepsItsSizeTakesTapsAndClosesForATapOnGround) {
-    Weak ring = openRing(city, 3);
+    Weak ring = openRing(ownCity, 3);
     EXPECT_EQ(ring->getAnimationManager()->current(), "FadeIn3");
     EXPECT_THAT(screen(), testing::Contains("X:560 Y:640"));
     auto spread = [&] { return middleOf(ring->getButton(1)).distance(middleOf(ring->getButton(3))); };
@@ -340,16 +341,15 @@ TEST_F(MapTest, ARingKeepsItsSizeTakesTapsAndClosesForATapOnGround) {
 }
 
 TEST_F(MapTest, TheLeaderOfAnAllianceMayMarkOthersTiles) {
-    constexpr Vec2 wood{563, 639};
     ownAlliance().leaderUid = player().uid;
-    EXPECT_FALSE(openRing(city, 2)->getButtonByState(TileButtonState::RallyPoint));
+    EXPECT_FALSE(openRing(ownCity, 2)->getButtonByState(TileButtonState::RallyPoint));
     EXPECT_FALSE(openRing(wood, 6)->getButtonByState(TileButtonState::RallyPoint));
     EXPECT_EQ(openRing(wood, 5)->getAnimationManager()->current(), "FadeIn6");
     answerWith("leader.rally.point", "{}");
     tapText(textFor(Text::markPlace));
-    EXPECT_TRUE(sent.has("leader.rally.point", fmt::format(R"({{"rallyPoint": {}}})", indexOf(wood))));
+    EXPECT_TRUE(sent.has("leader.rally.point", fmt::format(R"({{"rallyPoint": {}}})", wood)));
 
-    ownAlliance().rallyPoint = indexOf(wood);
+    ownAlliance().rallyPoint = wood;
     openRing(wood, 1);
     tapText(textFor(Text::removePlaceMark));
     EXPECT_TRUE(sent.has("leader.rally.point", R"({"rallyPoint": 0})"));
@@ -357,7 +357,7 @@ TEST_F(MapTest, TheLeaderOfAnAllianceMayMarkOthersTiles) {
 
 TEST_F(MapTest, ADialogClosesForATapOutsideAndForTheBackKey) {
     auto open = [] {
-        auto* dialog = make<BaseTileInfo>(world().tiles.at(indexOf(city)));
+        auto* dialog = make<BaseTileInfo>(world().tiles.at(ownCity));
         dialog->init(true);
         view().panels().addPopupView(dialog);
         return Weak(dialog);
@@ -397,7 +397,7 @@ TEST_F(MapTest, MovesTheCityAndShowsItArrive) {
     EXPECT_TRUE(sent.has("world.mv", R"({"itemUUid": "other", "mailId": "invitation"})"));
     EXPECT_EQ(view().getViewCenterTilePoint(), (Vec2{570, 650}));
 
-    view().doTeleport(Ground, indexOf(city), "Rowena");
+    view().doTeleport(Ground, ownCity, "Rowena");
     view().doTeleport(PlayerCity, target, "Rowena");
     EXPECT_EQ(typeAt({559, 639}), Ground);
     EXPECT_EQ(world().tiles.at(indexOf({569, 649})).parentCityIndex, target);
@@ -412,7 +412,7 @@ TEST_F(MapTest, AMovedCityStandsOnceOnTheMapUnderItsAlliancesTag) {
     world().playerTiles.clear();  // he comes from his city, and has not seen it on the map
     deliver(new WorldCityMoveGoldCommand(indexOf({561, 642})));
     hurry(6);
-    EXPECT_EQ(typeAt(city), Ground);
+    EXPECT_EQ(typeAt(home), Ground);
     EXPECT_THAT(textsOn(&view()), testing::Contains("(RVN)My city").Times(1));
 
     setMembership(server, server.uid(), "", 0);
@@ -421,9 +421,9 @@ TEST_F(MapTest, AMovedCityStandsOnceOnTheMapUnderItsAlliancesTag) {
 }
 
 TEST_F(MapTest, AMonsterLeavesWhenItsTimeIsUp) {
-    world().tiles.at(indexOf({563, 642})).endTime = world().getTime() + 100;
+    world().tiles.at(wolf).endTime = world().getTime() + 100;
     pass(0.3f);
-    EXPECT_EQ(typeAt({563, 642}), Ground);
+    EXPECT_EQ(world().tiles.at(wolf).cityType, Ground);
 }
 
 TEST_F(MapTest, TheMapOfAFightNeedsItsDownload) {

@@ -23,7 +23,7 @@ using namespace Tiles;
 namespace {
 
 ScreenSetting near(int tile, ScreenStep close = {}) {
-    return {.scene = SceneController::World, .prepare = [tile] { lookAtTile(world().getPointByIndex(tile)); }, .close = close};
+    return {.scene = SceneController::World, .prepare = [tile] { lookAtTile(tile); }, .close = close};
 }
 
 WorldCityInfo& monster(const char* id) {
@@ -44,7 +44,7 @@ void openRelic() {
 }
 
 void explore() {
-    lookAtTile(world().getPointByIndex(relic));
+    lookAtTile(relic);
     auto* soldiers = recordOf({{"107101", 500}});
     (new WorldMarchCommand({.point = relic, .ownerFlag = 0, .soldiers = soldiers, .ept = 1}))->sendAndRelease();
     PlayedGame::pass(0.3f);

@@ -32,12 +32,10 @@ struct NavigationTest : MapGame {
     static void answer(std::string_view key) { tapAndWait(textFor(key)); }
 
     /// Into the box that shows a text.
-    static void type(std::string_view shown, std::string_view text) {
+    static void write(std::string_view shown, std::string_view text) {
         tapText(shown);
-        auto* box = dynamic_cast<EditBox*>(TextInput::shared().getTarget());
-        ASSERT_TRUE(box);
-        box->insertText(text);
-        box->closeKeyboard();
+        type(text);
+        TextInput::shared().detach(TextInput::shared().getTarget());
     }
 };
 
@@ -106,7 +104,7 @@ TEST_F(NavigationTest, TheMapOfAllKingdomsLeadsToTheMiddleOfOne) {
 
 TEST_F(NavigationTest, TypedCoordinatesAreHeldWithinTheMapAndRemembered) {
     openPopup(MoveToView::create());
-    type("560", "5000");
+    write("560", "5000");
     world().mapWidth = 801;
     answer("119069");
     EXPECT_THAT(screen(), Contains(textFor(Text::coordinatesOutsideMap, "800")));
@@ -152,7 +150,7 @@ TEST_F(NavigationTest, ABookmarkOfAnotherKingdomIsRenamedSharedOnceAndDeleted) {
     hurry(3);
     openFullView(FavoriteList::create());
     answer("108524");
-    type("A long name", "Dragon's lair");
+    write("A long name", "Dragon's lair");
     tapPicture("world_enemy_icon.png");
     answer(Text::confirm);
     ASSERT_EQ(world().favorites.size(), 1u);

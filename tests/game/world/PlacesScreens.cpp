@@ -37,7 +37,7 @@ void holdCover() {
 }
 
 ScreenSetting lookingAt(int index) {
-    return {.scene = SceneController::World, .prepare = [index] { lookAtTile(world().getPointByIndex(index)); }};
+    return {.scene = SceneController::World, .prepare = [index] { lookAtTile(index); }};
 }
 
 void offerMoveAbroad() {

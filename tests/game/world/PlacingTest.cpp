@@ -125,8 +125,7 @@ TEST_F(PlacingTest, ACityStandsWhollyOnNeutralGroundOrWhollyOffIt) {
 
 TEST_F(PlacingTest, ATakenPlaceCannotBeConfirmedAndATapBesideItCloses) {
     popups().setTouchPos(placeOf(world().ownCityPoint));
-    openPopup(MoveCityPopUpView::create(MoveCityType::City));
-    pass(0.3f);
+    openAsPopup(MoveCityPopUpView::create(MoveCityType::City));
     EXPECT_FALSE(overlay()->isPlaceGood());
     tapConfirmButton();
     ASSERT_TRUE(overlay());
@@ -135,8 +134,7 @@ TEST_F(PlacingTest, ATakenPlaceCannotBeConfirmedAndATapBesideItCloses) {
 }
 
 TEST_F(PlacingTest, AtTheWindowsSideThePlayerReadsWhyAPlaceIsBad) {
-    openFullView(TerritoryBannerPopupView::create(world().getOwnCityIndex(), "US"));  // not on ground that is held already
-    pass(0.5f);
+    open(TerritoryBannerPopupView::create(world().getOwnCityIndex(), "US"));  // not on ground that is held already
     for (int pull = 0; pull < 4; ++pull) dragMap(placeOf(overlay()->getTilePoint()), {-60, 0});
     auto labels = allShown<Label>();
     auto refusal = std::ranges::find(labels, textFor("place_refused"), &Label::getString);
@@ -145,8 +143,7 @@ TEST_F(PlacingTest, AtTheWindowsSideThePlayerReadsWhyAPlaceIsBad) {
 }
 
 TEST_F(PlacingTest, ADragBesideTheFootprintCancelsNothing) {
-    openPopup(QoAddTowerPopup::create("t", world().getOwnCityIndex()));
-    pass(0.3f);
+    openAsPopup(QoAddTowerPopup::create("t", world().getOwnCityIndex()));
     dragMap({320, 1000}, {100, 0});
     EXPECT_TRUE(overlay());
 }
@@ -198,8 +195,7 @@ TEST_F(PlacingTest, AMoveToTheLeaderCannotBeDragged) {
     Vec2 site = findPlace({520, 700}, 2, maySettle);
     auto* move = MoveCityPopUpView::create(MoveCityType::City);
     move->setAlMoveType(WorldJump::ToLeader);
-    openPopup(move);
-    pass(0.3f);
+    openAsPopup(move);
     popups().removeAllFlyHints();
     touch(placeOf(site), placeOf(site + Vec2{1, 1}));
     EXPECT_EQ(move->getTilePoint(), site);

@@ -219,7 +219,7 @@ TEST_F(TileDrawingTest, TheTutorialIsLedToItsTargets) {
 
     GuideController::share()->isReady = true;
     view().goHome();
-    tapTile(world().getPointByIndex(wood));  // a resource point
+    tapTile(wood);  // a resource point
     EXPECT_TRUE(targets.getNodeByType("caiji"));
     EXPECT_FALSE(targets.getNodeByType("build"));
     closeTilePanels();

@@ -11,15 +11,14 @@ using namespace Tiles;
 namespace {
 
 ScreenEntry menuOf(const char* name, int index) {
-    return {
-        name, [index] { tapTile(world().getPointByIndex(index)); }, {.scene = SceneController::World, .close = closeTilePanels}};
+    return {name, [index] { tapTile(index); }, {.scene = SceneController::World, .close = closeTilePanels}};
 }
 
 /// With the one that gathers there are two, which the HUD lists beside the menu's title.
 void openBesideMarches() {
     (new WorldMarchCommand({.point = ground, .soldiers = recordOf({{"107001", 50}})}))->sendAndRelease();
     PlayedGame::passUntil([] { return world().marchAtTile.contains(ground); });
-    tapTile(world().getPointByIndex(fortress));
+    tapTile(fortress);
 }
 
 void offerBanner() {

@@ -40,7 +40,7 @@ struct TileMenusTest : Story {
     static NewBaseTileInfo* menu() { return WorldMapView::instance()->panels().getMenu(); }
     void open(int index) {
         closeTilePanels();
-        tapTile(world().getPointByIndex(index));
+        tapTile(index);
         pass(0.3f);
     }
     /// Without the mark for the alliance, which every menu may have.
@@ -75,7 +75,7 @@ TEST_F(TileMenusTest, EachTileOffersWhatCanBeDoneThere) {
 TEST_F(TileMenusTest, AbroadNoOrderIsGivenThatWouldReachTheSamePlaceAtHome) {
     auto openAbroad = [](int index) {
         closeTilePanels();
-        tapTile(world().getPointByIndex(index), 2);
+        tapTile(index, 2);
         pass(0.3f);
     };
     openAbroad(pond);
@@ -165,7 +165,7 @@ TEST_F(TileMenusTest, AFreeVillageTellsWhoDefendsIt) {
 TEST_F(TileMenusTest, ADoubleTapOpensAndALaterTapCloses) {
     for (int index : {ground, wood, ownVillage}) {
         closeTilePanels();
-        lookAtTile(world().getPointByIndex(index));
+        lookAtTile(index);
         auto* map = WorldMapView::instance()->getMap();
         Vec2 place = map->toWorld(map->getViewPointByTilePoint(world().getPointByIndex(index)));
         tap(place);
@@ -204,7 +204,7 @@ TEST_F(TileMenusTest, NoButtonLiesUnderTheHudsEntries) {
 }
 
 TEST_F(TileMenusTest, AMonsterThatFallsCanNotBeAttacked) {
-    lookAtTile(world().getPointByIndex(wolf));
+    lookAtTile(wolf);
     world().findTile(wolf)->monster.currentHp = 0;
     WorldMapView::instance()->openTilePanel(wolf);
     pass(1);

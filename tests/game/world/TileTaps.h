@@ -16,10 +16,11 @@ inline void lookAtTile(engine::Vec2 tile, int kingdom = ownKingdom()) {
     if (!PlayedGame::passUntil([=] { return world().hasFirstTiles && world().getisAsyEnd(); }))
         throw std::runtime_error("the tiles don't come");
 }
+inline void lookAtTile(int index, int kingdom = ownKingdom()) { lookAtTile(world().getPointByIndex(index), kingdom); }
 
 /// Looks at a tile, taps it, and waits for its menu or popup. Entries in the table of screens use it too:
 ///
-///     {"ResourceTile", [] { tapTile({563, 639}); }, {.scene = SceneController::World, .close = closeTilePanels}},
+///     {"ResourceTile", [] { tapTile(Tiles::wood); }, {.scene = SceneController::World, .close = closeTilePanels}},
 inline void tapTile(engine::Vec2 tile, int kingdom = ownKingdom()) {
     lookAtTile(tile, kingdom);
     auto* view = WorldMapView::instance();
@@ -27,6 +28,7 @@ inline void tapTile(engine::Vec2 tile, int kingdom = ownKingdom()) {
     PlayedGame::passUntil(
         [=] { return view->isMiniMapModel() || (view->panels().getMenu() && view->panels().getMenu()->isOpened()); }, 1.5f);
 }
+inline void tapTile(int index, int kingdom = ownKingdom()) { tapTile(world().getPointByIndex(index), kingdom); }
 
 /// Moves the map with a finger that comes to rest before it is lifted.
 inline void dragMap(engine::Vec2 from, engine::Vec2 way) {

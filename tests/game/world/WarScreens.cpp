@@ -24,7 +24,7 @@ constexpr ScreenSetting (*onMap)(ScreenStep) = [](ScreenStep prepare) {
 };
 
 WorldCityInfo& tileAt(int index) {
-    lookAtTile(world().getPointByIndex(index));
+    lookAtTile(index);
     return *world().findTile(index);
 }
 

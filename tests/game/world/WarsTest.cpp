@@ -1,4 +1,3 @@
-#include "engine/input/TextInput.h"
 #include "engine/system/Json.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/alliance/members/AllianceInfoMembersView.h"
@@ -58,7 +57,7 @@ struct WarsTest : MapGame {
     using Buttons = std::vector<TileButtonState>;
 
     static WorldCityInfo& lookAt(int index) {
-        lookAtTile(world().getPointByIndex(index));
+        lookAtTile(index);
         return *world().findTile(index);
     }
     static void openMenuOf(int index) {
@@ -103,7 +102,7 @@ TEST_F(WarsTest, TheButtonsFollowThePhaseAndTheHolder) {
         {palace, Peace, true, true, {Instructions, Details}},
         {palace, War, false, false, {Attack, Rally, Scout, Details}},
     };
-    ownAlliance().rank = AllianceRank::Leader;
+    takeRank(server, AllianceRank::Leader);
     for (auto& [index, phase, isOwn, mayAppoint, expected] : cases) {
         auto& tile = lookAt(index);
         double now = world().getTime() / 1000;
@@ -290,8 +289,7 @@ TEST_F(WarsTest, APalaceGetsItsGuardian) {
     skip(24 * 3600);
     EXPECT_EQ(player().guardian, "90001");
 
-    openPopup(ZodiacAllInfoPopUpView::create());
-    pass(0.3f);
+    openAsPopup(ZodiacAllInfoPopUpView::create());
     tapPicture("icon_flag.png");
     EXPECT_TRUE(passUntil([] { return menu() && menu()->tile().cityType == WorldCityType::ZodiacBuilding; }));
 }
@@ -306,8 +304,7 @@ TEST_F(WarsTest, ThePrizeOfAPalaceIsNamedAsTheEventGivesIt) {
 }
 
 TEST_F(WarsTest, TheListOfPalacesOutlastsAnAnswerAboutTheThrone) {
-    openPopup(ZodiacAllInfoPopUpView::create());
-    pass(0.3f);
+    openAsPopup(ZodiacAllInfoPopUpView::create());
     int palaces = shown<ListView>()->count();
     EXPECT_GT(palaces, 0);
     deliver(new CrossWorldActivityGetCommand(throne));
@@ -336,8 +333,7 @@ TEST_F(WarsTest, ALateAnswerNamesNoHolderOfAnotherBuilding) {
 }
 
 TEST_F(WarsTest, TheBattlesAreToldThoughTheirAnswerWasLost) {
-    openPopup(WarBuildInfoPopUpView::create(lookAt(throne)));
-    pass(0.3f);
+    openAsPopup(WarBuildInfoPopUpView::create(lookAt(throne)));
     loseAnswerTo(server, [] { tapText("History"); });
     EXPECT_THAT(screen(), Contains(HasSubstr("has held the Throne")));
 }
@@ -368,17 +364,13 @@ struct TileTipsTest : MapGame {};
 
 TEST_F(TileTipsTest, ASlowGathererCountsToo) {
     answerWith("world.get.detail", R"({"point": 768003, "hasMyMarch": true, "collectSpd": 1800, "collectResNum": 700})");
-    openPopup(TipsWithPicView::create("Resource", *world().findTile(wood)));
-    pass(0.1f);
+    openAsPopup(TipsWithPicView::create("Resource", *world().findTile(wood)));
     skip(20);
     EXPECT_THAT(screen(), Contains("710"));
 }
 
 struct TreasureMapTest : MapGame {
-    void open() {
-        openPopup(TreasureMapView::create(2, 200043));
-        pass(0.3f);
-    }
+    void open() { openAsPopup(TreasureMapView::create(2, 200043)); }
 };
 
 TEST_F(TreasureMapTest, ThePlayerLeafsThroughHisMapsDestroysOneAndFollowsAnother) {
@@ -402,7 +394,7 @@ TEST_F(TreasureMapTest, DiggingIsOfferedNowhereElseWhenSomebodyCampsOnTheTreasur
     tapText(placeText(world().getPointByIndex(strangersCamp)));
     ASSERT_TRUE(passUntil([] { return menu() && menu()->getButtonByState(Scout); }));
     closeTilePanels();
-    tapTile(world().getPointByIndex(ground));
+    tapTile(ground);
     ASSERT_TRUE(menu());
     EXPECT_FALSE(menu()->getButtonByState(DigTreasure));
 }
@@ -411,7 +403,7 @@ TEST_F(TreasureMapTest, DiggingIsNotOfferedNextToTheTreasureWhileTheMapIsAwaited
     open();
     server.player()->array("treasureMap")->dictionary(0)->set("targetId", ground);
     fetchState();
-    lookAtTile(world().getPointByIndex(ground));
+    lookAtTile(ground);
     server.delay = 3;
     tapText(placeText(world().getPointByIndex(ground)));
     pass(0.5f);
@@ -430,7 +422,7 @@ TEST_F(TreasureMapTest, FreshDataLeaveThePlayerAtHisMapAndHisTyping) {
     tap(front()->find<Node>("m_preBtn"));
     int target = world().getTreasureList(2).at(1).targetId;
     tapText("2/3");
-    TextInput::shared().getTarget()->insertText("7");
+    type("7");
 
     auto& maps = listAt(*server.player(), "treasureMap");
     loseAnswerTo(server, [&] {

@@ -57,9 +57,7 @@ struct ArmiesTest : AskingServer {
         deliver(new WorldMarchCommand(order));
         return told.at("world.march")->text("errorCode");
     }
-    std::vector<March> ownMarches() {
-        return March::where(server, [](auto& march) { return march.isOwn(); });
-    }
+    std::vector<March> ownMarches() { return March::ofPlayer(server); }
     static MarchInfo& shown(const March& march) { return world().marches.at(march.uuid()); }
     void goTo(int64_t time) {
         wait(std::max(double(time - ServerTime::now()) / 1000, 0.0) + 0.01);

@@ -32,7 +32,7 @@ using testing::ElementsAre;
 
 namespace {
 
-constexpr Vec2 home{560, 640}, away{566, 637};
+constexpr Vec2 away{566, 637};
 struct MarchMapTest : MapGame {
     static MapLayers& layers() { return view().layers(); }
     static Node* figureOf(const MarchInfo& march) { return layers().m_marchTopNode->getChildByTag(march.marchTag); }
@@ -191,7 +191,7 @@ TEST_F(MarchMapTest, ABlackKnightIsTappedButDoesNotHoldTheMap) {
 }
 
 TEST_F(MarchMapTest, GatherersAreRecalledFromTheirRowAndTakeTheirFlagAlong) {
-    lookAtTile(world().getPointByIndex(gatheredWood));
+    lookAtTile(gatheredField);
     auto& march = *world().findMarch("march_1");
     frame();
     EXPECT_TRUE(layers().m_markLineNode->getChildByTag(march.marchTag));
@@ -211,8 +211,8 @@ TEST_F(MarchMapTest, GatherersAreRecalledFromTheirRowAndTakeTheirFlagAlong) {
 }
 
 TEST_F(MarchMapTest, AStrangersFlagGoesWhenTheNewsOfHisLeavingWasLost) {
-    lookAtTile(world().getPointByIndex(gatheredWood));
-    int tag = showMarch("gone", away, world().getPointByIndex(gatheredWood), R"("sType": 1, "tType": 3)").marchTag;
+    lookAtTile(gatheredField);
+    int tag = showMarch("gone", away, world().getPointByIndex(gatheredField), R"("sType": 1, "tType": 3)").marchTag;
     frame();
     ASSERT_TRUE(layers().m_markLineNode->getChildByTag(tag));
 

@@ -14,7 +14,6 @@ using namespace Tiles;
 namespace {
 
 const ScreenSetting onMap{.scene = SceneController::World, .close = closeTilePanels};
-constexpr Vec2 home{560, 640};
 
 WorldMapView& view() { return *WorldMapView::instance(); }
 
@@ -84,7 +83,7 @@ const Screens marches{
     {"Marches_far", [] { showAllKinds(0.6f); }, onMap},
     {"Marches_near", [] { showAllKinds(1.5f); }, onMap},
     {"Marches_battle", showBattle, onMap},
-    {"Marches_flag", [] { lookAtTile(world().getPointByIndex(gatheredWood)); }, onMap},
+    {"Marches_flag", [] { lookAtTile(gatheredField); }, onMap},
     {"Marches_tower", showTowerAndMark, onMap},
     {"Marches_menu", openMenuOfMarch, onMap},
     {"Marches_troops", [] { view().panels().addPopupView(TroopInformationView::create("march_1")); }, onMap},

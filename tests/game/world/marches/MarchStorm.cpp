@@ -5,6 +5,7 @@
 #include "game/world/WorldController.h"
 #include "host/answers/marches/March.h"
 #include "tests/game/storm/Agreement.h"
+#include "tests/game/world/Places.h"
 
 #include <span>
 
@@ -33,13 +34,13 @@ const Agreement marches([](PracticeServer& server, Ledger& inGame, Ledger& onSer
 });
 
 const Whim send("sends a march", [](Dice& dice) {
-    constexpr std::pair<Vec2, MarchMethodType> targets[] = {{{563, 639}, MethodNormal}, {{563, 642}, MethodMonster},
-                                                            {{565, 645}, MethodNormal}, {{565, 645}, MethodScout},
-                                                            {{557, 636}, MethodNormal}, {{563, 642}, MethodRallyStart}};
-    auto [point, kind] = *dice.oneOf(std::span(targets));
+    using namespace Tiles;
+    constexpr std::pair<int, MarchMethodType> targets[] = {{wood, MethodNormal},          {wolf, MethodMonster},
+                                                           {strangersCamp, MethodNormal}, {strangersCamp, MethodScout},
+                                                           {fortress, MethodNormal},      {wolf, MethodRallyStart}};
+    auto [target, kind] = *dice.oneOf(std::span(targets));
     auto* soldiers = kind == MethodScout ? nullptr : recordOf({{"107001", 1 + dice.below(200)}});
-    (new WorldMarchCommand({.point = world().getIndexByPoint(point), .type = kind, .soldiers = soldiers, .wtIndex = 1}))
-        ->sendAndRelease();
+    (new WorldMarchCommand({.point = target, .type = kind, .soldiers = soldiers, .wtIndex = 1}))->sendAndRelease();
 });
 
 const Whim hasten("hastens a march", [](Dice& dice) {

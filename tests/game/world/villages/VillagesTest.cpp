@@ -44,7 +44,7 @@ using VillageStory = Agreeing<VillagesTest>;
 
 TEST_F(VillageStory, ThePlayerTakesAVillageAndUpgradesIt) {
     server.settings().dictionary("village_count")->set("k2", state().villageOpenLevel2 = 1);
-    tapTile(world().getPointByIndex(wildVillage));
+    tapTile(wildVillage);
     tapButton(TileButtonState::Attack);
     pass(0.5f);
     tapText("March");
@@ -53,7 +53,7 @@ TEST_F(VillageStory, ThePlayerTakesAVillageAndUpgradesIt) {
     int level = levelOf(BuildingType::Village, wildVillage);
 
     skip(120);  // until the army no longer stands in front of it
-    tapTile(world().getPointByIndex(wildVillage));
+    tapTile(wildVillage);
     tapButton(TileButtonState::Build);
     pass(0.5f);
     tapAndWait(textFor(Text::villageHall));
@@ -174,14 +174,14 @@ int effectsOn(Node* node) {
 }
 
 TEST_F(VillagesTest, NewsOfAVillageShowsAFireOnlyWhereOneBurns) {
-    lookAtTile(world().getPointByIndex(ownVillage));
+    lookAtTile(ownVillage);
     int atPeace = effectsOn(&view());
     for (bool burns : {false, true}) {
         if (burns) world().villageFireTimes[ownVillage] = world().getTime() + 600'000;
         deliverPush("push.village.res.change", fmt::format(R"({{"villageId": {}}})", ownVillage));
         EXPECT_EQ(effectsOn(&view()) > atPeace, burns);
     }
-    lookAtTile(world().getPointByIndex(ownVillage), 2);
+    lookAtTile(ownVillage, 2);
     EXPECT_FALSE(world().isVillageBurning(ownVillage)) << "the same place in another kingdom burns, too";
 }
 
@@ -221,8 +221,7 @@ TEST_F(VillagesTest, OnlyAYieldThatThePlayerHasChosenIsSent) {
 
 TEST_F(VillagesTest, TheChoiceOfWhatMovesCountsOnlyWhenConfirmed) {
     for (bool confirms : {false, true}) {
-        openPopup(VillageMoveView::create());
-        pass(0.1f);
+        openAsPopup(VillageMoveView::create());
         tapAndWait(textFor("building_406000"));
         tapPicture("cunzhuang_jianying.png");
         confirms ? tapAndWait(textFor("105260")) : tap(Vec2{320, 100});

@@ -8,6 +8,7 @@
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/player/Rewards.h"
+#include "host/server/player/User.h"
 #include "host/server/world/Settlements.h"
 
 using namespace engine;

@@ -30,7 +30,6 @@
 #include "game/net/SendAndThen.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/city/Rooms.h"
-#include "game/troops/march/MarchPlan.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/MoveCommands.h"
@@ -225,8 +224,7 @@ void AllianceManager::openAllianceMassView(int tileIndex) {
 }
 
 void AllianceManager::onAttackView(int tileIndex) {
-    world().openMarchDeploy(
-        {.targetIndex = tileIndex, .haveOwner = 1, .marchType = MethodNormal, .mode = MarchMode::WantsToFight});
+    world().openMarchDeploy({.point = tileIndex, .mode = MarchMode::WantsToFight});
 }
 
 void AllianceManager::openMarketView() {

@@ -59,15 +59,16 @@ void explainRefusal(const Dictionary* params) {
     }
 }
 
+void changeStamina(int change) {
+    if (change != 0) world().resetStaime(world().stamina + change, world().lastStaminaTime);
+}
+
 void soundHorn() { playSoundEffect("march_1"); }
 
 }  // namespace
 
 WorldMarchCommand::WorldMarchCommand(const MarchOrder& order)
-    : CommandBase("world.march"),
-      m_type(order.type),
-      m_point(order.point),
-      m_staminaCost(order.staminaCost.value_or(m_type == MethodMonster ? WorldController::getMonsterUsePower(m_point) : 0)) {
+    : CommandBase("world.march"), m_type(order.type), m_point(order.point), m_staminaCost(order.staminaCost) {
     putParam("point", order.point);
     putParam("type", int(order.type));
     putParam("ownerFlag", order.ownerFlag);
@@ -86,6 +87,7 @@ WorldMarchCommand::WorldMarchCommand(const MarchOrder& order)
 
 void WorldMarchCommand::send() {
     if (auto* soldiers = getData()->dictionary("soldiers"); !soldiers->empty()) troops().awaitBattle(soldiers);
+    changeStamina(-m_staminaCost);
     CommandBase::send();
 }
 
@@ -105,7 +107,7 @@ void WorldMarchCommand::handleRefusal(Dictionary* params) {
 
 void WorldMarchCommand::handleFailure() {
     troops().forgetBattle(getData()->dictionary("soldiers"));
-    if (m_staminaCost > 0) world().resetStaime(world().stamina + m_staminaCost, world().lastStaminaTime);
+    changeStamina(m_staminaCost);
 }
 
 WorldMarchCheck::WorldMarchCheck(int point, WorldCityType cityType, int wantToFight) : CommandBase("world.march.check") {

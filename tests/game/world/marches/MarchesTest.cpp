@@ -194,7 +194,7 @@ TEST_F(MarchesTest, WithAllMarchesOutOnlyOwnTilesAreOpen) {
     addTile(5, R"("t": 24, "o": "Rowena")");
     addTile(6, R"("t": 14, "o": "Rowena")");
     for (auto [tile, isRefused] : {std::pair(5, false), std::pair(6, true), std::pair(7, true)}) {
-        world().openMarchDeploy(tile, 1);
+        world().openMarchDeploy({.point = tile});
         EXPECT_EQ(shows("at a time"), isRefused) << tile;
         popups().removeAllPopupView();
         hurry(0.5f);
@@ -251,9 +251,12 @@ TEST_F(MarchesTest, ARefusalGivesBackJustTheStaminaThatWasTaken) {
     for (auto [code, taken, text] : {Case{Text::targetIsGone, 0, ""}, Case{Text::bossAlreadyDefeated, 15, "defeated already"},
                                      Case{Text::newcomersCannotSendResources, 5, "cannot send"},
                                      Case{Text::marchRoomLeft, 0, "Room left for soldiers: 300"}}) {
-        world().stamina = 50 - taken;
+        world().stamina = 50;
         answerWith("world.march", fmt::format(R"({{"errorCode": "{}", "max": 300}})", code));
-        deliver(new WorldMarchCommand({.point = 5000, .staminaCost = taken}));
+        auto* command = new WorldMarchCommand({.point = 5000, .staminaCost = taken});
+        command->sendAndRelease();
+        EXPECT_EQ(world().stamina, 50 - taken) << code;
+        pass(0.1f);
         EXPECT_EQ(world().stamina, 50) << code;
         EXPECT_TRUE(!*text || shows(text)) << code;
     }

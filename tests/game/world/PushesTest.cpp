@@ -365,7 +365,6 @@ TEST_F(Proclamations, NoNameHoldsThemUpOrColoursThem) {
         {"push.zodiac.owner", R"("name": @, "l": 1)"},
         {"push.kingdom.throne.pic", R"("kingName": @)"},
         {"push.kingdom.banner", R"("kingName": @)"},
-        {"push.kingdom.res", R"("kingName": @, "resType": 0)"},
         {"push.kingdom.officer.add", R"("o": @, "officer": 216008)"},
         {"push.zodiac.officer.add", R"("o": @, "guardian": 90003)"},
         {"push.territory.flag.crash", R"("defAlliance": @, "atkAlliance": @)"},
@@ -374,6 +373,7 @@ TEST_F(Proclamations, NoNameHoldsThemUpOrColoursThem) {
         {"push.common.notice", R"("msgId": "110006", "para": [@])"},
         {"push.streak.all", R"("abbr": @, "name": @, "streakNum": 3)"},
         {"shut.down.streak", R"("streakId": 57201, "srcName": @, "dstName": @)"},
+        {"push.kingdom.res", R"("kingName": @, "resType": 0)"},  // last: the game fetches its own names anew
     };
     for (auto [push, keys] : cases) {
         scripts().clearChatNotice();

@@ -102,12 +102,13 @@ void BattleView::march() {
         return sendAndWait(new CarbonCommand(order.point, order.soldiers), this, &BattleView::callCarbonSuccess);
 
     auto* command = MarchDeparture::afterMarchDeploy(order);
-    if (!command) return;
-    bool leadsOn = !isInWorld() || order.type == MethodRallyStart;  // to the map or to the rally, once it has set out
-    if (leadsOn) return sendAndWait(command, this, &BattleView::callSuccess);
-    reportNinjaHunt(order.target());
-    command->sendAndRelease();
-    popups().removeAllPopupView();
+    if (isInWorld() && order.type != MethodRallyStart) {
+        reportNinjaHunt(order.target());
+        if (command) command->sendAndRelease();
+        popups().removeAllPopupView();
+    } else if (command) {
+        sendAndWait(command, this, &BattleView::callSuccess);  // which leads to the map or to the rally
+    }
 }
 
 /// Else the player is told why not.

@@ -59,10 +59,6 @@ void explainRefusal(const Dictionary* params) {
     }
 }
 
-void changeStamina(int change) {
-    if (change != 0) world().resetStaime(world().stamina + change, world().lastStaminaTime);
-}
-
 void soundHorn() { playSoundEffect("march_1"); }
 
 }  // namespace
@@ -87,7 +83,6 @@ WorldMarchCommand::WorldMarchCommand(const MarchOrder& order)
 
 void WorldMarchCommand::send() {
     if (auto* soldiers = getData()->dictionary("soldiers"); !soldiers->empty()) troops().awaitBattle(soldiers);
-    changeStamina(-m_staminaCost);
     CommandBase::send();
 }
 
@@ -107,7 +102,7 @@ void WorldMarchCommand::handleRefusal(Dictionary* params) {
 
 void WorldMarchCommand::handleFailure() {
     troops().forgetBattle(getData()->dictionary("soldiers"));
-    changeStamina(m_staminaCost);
+    if (m_staminaCost > 0) world().resetStaime(world().stamina + m_staminaCost, world().lastStaminaTime);
 }
 
 WorldMarchCheck::WorldMarchCheck(int point, WorldCityType cityType, int wantToFight) : CommandBase("world.march.check") {

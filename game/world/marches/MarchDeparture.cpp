@@ -57,17 +57,21 @@ void showStaminaSpent(int cost) {
     level->addChild(price);
 }
 
+bool takeStamina(int cost) {
+    if (world().stamina < cost) {
+        CCCommonUtils::flyWarning(textFor(Text::marchNeedsStamina));
+        return false;
+    }
+    world().resetStaime(world().stamina - cost, world().lastStaminaTime);
+    showStaminaSpent(cost);
+    return true;
+}
+
 }  // namespace
 
 WorldMarchCommand* MarchDeparture::afterMarchDeploy(MarchOrder order) {
     auto stamina = staminaFor(order);
-    if (stamina > 0) {
-        if (world().stamina < *stamina) {
-            CCCommonUtils::flyWarning(textFor(Text::marchNeedsStamina));
-            return nullptr;
-        }
-        showStaminaSpent(*stamina);
-    }
+    if (stamina > 0 && !takeStamina(*stamina)) return nullptr;
     order.staminaCost = stamina.value_or(0);
     if (order.type == MethodNormal && stamina) order.type = MethodMonster;
     if (order.type == MethodNormal && isPlayersVillage(order.target())) order.type = MethodType11;

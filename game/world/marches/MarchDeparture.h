@@ -9,8 +9,8 @@ class WorldMarchCommand;
 /// The last steps before a march sets out.
 namespace MarchDeparture {
 
-/// The command for an order whose soldiers are chosen, with the type and the stamina that its target asks for. Null when the
-/// player has too little; he is told.
+/// Takes the stamina that the target costs, and answers the command to send, with the type that the target asks for. Null when
+/// the player has too little; he is told.
 WorldMarchCommand* afterMarchDeploy(MarchOrder order);
 /// A callback for marches that are sent without the march screen: a refusal fetches the land around their target anew.
 void onMarchCallback(engine::Object* result);

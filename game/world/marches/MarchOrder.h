@@ -33,7 +33,7 @@ struct MarchOrder {
     std::optional<int> wtIndex;  // how long a rally waits, 1 to 4
     std::string team;            // the rally to join
     int resourceMode = Bring;
-    int staminaCost = 0;  // taken when it is sent, and given back if it does not set out
+    int staminaCost = 0;  // has been taken ahead, and is given back if the march does not set out
 
     // What the choice of the soldiers depends on
     int maxSoldiers = 0;

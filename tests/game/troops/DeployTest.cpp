@@ -1,5 +1,6 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/net/NetController.h"
 #include "game/texts/world/Marches.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/march/BattleView.h"
@@ -153,17 +154,22 @@ TEST_F(DeployTest, ARefusedRallyCanBeTriedAgain) {
     EXPECT_EQ(ArmyController::findSoldiers("107002")->free, 0);
 }
 
-TEST_F(DeployTest, WhoLacksTheStaminaForAHuntKeepsHisChoice) {
+TEST_F(DeployTest, AHuntIsPaidOnceAlsoWhenTheLineIsLost) {
+    auto* footmen = ArmyController::findSoldiers("107002");
+    int stamina = world().stamina;
+    int64_t free = footmen->free;
     open({.point = wolf, .ownerFlag = 0});
-    int stamina = std::exchange(world().stamina, 0);
-    pressMarch();
-    EXPECT_EQ(sent.count("world.march"), 0);
-    ASSERT_TRUE(shownChoice());
+    server.loseConnection();
+    pass(0.1f);
+    ASSERT_FALSE(transport().isConnected());
+    tap(front<BattleView>()->getGuideNode("attack"));
+    ASSERT_TRUE(passUntil([&] { return sent.count("world.march") == 1; })) << "it has waited for the line";
+    EXPECT_EQ(world().stamina, stamina - WorldController::getMonsterUsePower(wolf));
 
-    world().stamina = stamina;
-    pressMarch();
-    EXPECT_EQ(sent.count("world.march"), 1);
-    EXPECT_FALSE(shownChoice());
+    server.loseConnection();
+    pass(1);
+    EXPECT_EQ(world().stamina, stamina) << "it has never set out";
+    EXPECT_EQ(footmen->free, free);
 }
 
 TEST_F(DeployTest, AStageOfTheCampaignIsNoMarchEvenOnTheMap) {

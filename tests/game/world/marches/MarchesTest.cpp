@@ -251,12 +251,9 @@ TEST_F(MarchesTest, ARefusalGivesBackJustTheStaminaThatWasTaken) {
     for (auto [code, taken, text] : {Case{Text::targetIsGone, 0, ""}, Case{Text::bossAlreadyDefeated, 15, "defeated already"},
                                      Case{Text::newcomersCannotSendResources, 5, "cannot send"},
                                      Case{Text::marchRoomLeft, 0, "Room left for soldiers: 300"}}) {
-        world().stamina = 50;
+        world().stamina = 50 - taken;
         answerWith("world.march", fmt::format(R"({{"errorCode": "{}", "max": 300}})", code));
-        auto* command = new WorldMarchCommand({.point = 5000, .staminaCost = taken});
-        command->sendAndRelease();
-        EXPECT_EQ(world().stamina, 50 - taken) << code;
-        pass(0.1f);
+        deliver(new WorldMarchCommand({.point = 5000, .staminaCost = taken}));
         EXPECT_EQ(world().stamina, 50) << code;
         EXPECT_TRUE(!*text || shows(text)) << code;
     }

@@ -4,6 +4,7 @@
 #include "game/alliance/commands/HelpCommands.h"
 #include "game/alliance/commands/HomeCommands.h"
 #include "game/alliance/commands/SearchCommands.h"
+#include "game/alliance/economy/AllianceLevelText.h"
 #include "game/alliance/economy/AllianceResourceTradeView.h"
 #include "game/alliance/home/AllianceInfoView.h"
 #include "game/alliance/members/AllianceInfoMembersView.h"
@@ -28,9 +29,9 @@
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
+#include "game/research/ScienceController.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/city/Rooms.h"
-#include "game/troops/march/MarchPlan.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/MoveCommands.h"
@@ -97,15 +98,31 @@ void AllianceManager::connectChat() {
 
 void AllianceManager::exitAlliance() {
     player().setAllianceId("");
-    ownAlliance().reset();
+    endMembership();
     deviceStore().set("alliance_member_btn_status", "");
     post("msg_alliance_help_num_change");
     post("msg_mark_line_al");
 }
 
+void AllianceManager::endMembership() {
+    forgetAlliance();
+    academy().onQuitAlliance();
+    if (state().isHudCreated) hud().changeChatChannel(ChatChannel::Country);
+    chat().forgetAllianceMessages();
+    player().isfirstJoin = 0;
+    ChatServiceVantor::resetPlayerFirstJoinAlliance();
+    ChatServiceVantor::resetPlayerIsInAlliance();
+}
+
+/// Level, titles, funds and history of an earlier alliance must not show in the next one.
 void AllianceManager::forgetAlliance() {
-    ownAlliance() = AllianceInfo();
+    ownAlliance().reset();
     clearEvents();
+}
+
+void AllianceManager::tellNewLevel() {
+    auto title = allianceLevelName(ownAlliance().allianceLevel);
+    if (!title.empty()) CCCommonUtils::flyHint("icon_lianmeng.png", "", textFor(Text::allianceTitleReached, title));
 }
 
 void AllianceManager::addEvent(const Dictionary* data) {
@@ -225,8 +242,7 @@ void AllianceManager::openAllianceMassView(int tileIndex) {
 }
 
 void AllianceManager::onAttackView(int tileIndex) {
-    world().openMarchDeploy(
-        {.targetIndex = tileIndex, .haveOwner = 1, .marchType = MethodNormal, .mode = MarchMode::WantsToFight});
+    world().openMarchDeploy({.point = tileIndex, .mode = MarchMode::WantsToFight});
 }
 
 void AllianceManager::openMarketView() {

@@ -41,10 +41,12 @@ public:
     void enterAlliance(const engine::Dictionary* alliance);
     /// Tells the chat service of the player's alliance, and has its channel filled.
     static void connectChat();
-    /// Posts what screens and map need to forget the alliance.
+    /// The player has no alliance any more: ends his membership, and has screens and map forget it.
     void exitAlliance();
-    /// Level, titles, funds and history of an earlier alliance must not show in the next one.
-    void forgetAlliance();
+    /// Takes what he has had as a member: record, history, research and chat.
+    void endMembership();
+    /// Tells the player of the title that goes with his alliance's level.
+    static void tellNewLevel();
 
     // History
     /// Takes a line of the history; one that is known is filled again.
@@ -113,6 +115,7 @@ public:
     int worldJumpBusy = 0;         // 1 while the map moves there
 
 private:
+    void forgetAlliance();
     void askForDonationsLeft();
 
     bool m_isOpenInMainUI = false;

@@ -72,7 +72,6 @@ void AllianceJoinPush::handleResponse(Dictionary* message) {
 
 void AllianceLeavelPush::handleResponse(Dictionary*) {
     alliances().exitAlliance();
-    alliances().clearEvents();
     YesNoDialog::showConfirmCloseAllView(textFor(Text::allianceHasRemovedYou), textFor(Text::confirm));
 }
 

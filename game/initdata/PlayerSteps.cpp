@@ -150,10 +150,8 @@ void CCCommonUtils::initPlayerInfo(const Dictionary* data) {
     city().initOpenTile(user->text("openedPos"));
     CCDevice::setTestinUser(player().uid);
     if (user->has("noticeBanTime")) chat().setNoticeBanTime(user->number("noticeBanTime") / 1000);
-    if (!ownAlliance().uid.empty() && ownAlliance().uid != player().getAllianceId()) {  // he has left unheard
-        ownAlliance().reset();
-        alliances().forgetAlliance();
-    }
+    if (!ownAlliance().uid.empty() && ownAlliance().uid != player().getAllianceId())
+        alliances().endMembership();  // he has left unheard
     ownAlliance().updateAllianceInfo(data->dictionary("alliance"));
     readPresent(user, {{"signIn", port().signedToday}});
     player().updateInfo(data->dictionary("playerInfo"));

@@ -10,10 +10,13 @@
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Sent.h"
+#include "game/texts/army/Soldiers.h"
+#include "game/troops/soldiers/SoldierTypes.h"
 #include "game/troops/training/TrainingCosts.h"
 #include "game/troops/TrainingCommands.h"
 #include "game/troops/TroopRules.h"
 #include "game/ui/dialogs/GoldCheck.h"
+#include "game/ui/hints/Hints.h"
 
 #include <algorithm>
 #include <cmath>
@@ -64,6 +67,16 @@ ArmyController* ArmyController::getInstance() { return PlayerObjects::get<ArmyCo
 ArmyInfo* ArmyController::findSoldiers(const std::string& id) { return findIn(state().armyList, id); }
 ArmyInfo* ArmyController::findForts(const std::string& id) { return findIn(state().fortList, id); }
 TreatInfo* ArmyController::findWounded(const std::string& id) { return findIn(state().treatList, id); }
+
+void ArmyController::tellOf(const ArmyInfo& type, const char* title, const char* text) {
+    Sheets picture{type.isArmy ? sheetOfSoldier(type.armyIdNum) : sheetOfForts};
+    CCCommonUtils::flyHint(type.getIcon(), textFor(title), textFor(text, type.getName()));
+}
+
+void ArmyController::tellReady(const ArmyInfo& type) {
+    if (type.isArmy) tellOf(type, Text::trainingDone, Text::trainedSoldiersReady);
+    else tellOf(type, Text::trapsAreSet, Text::trapsReadyOnWall);
+}
 
 void ArmyController::tellOfChange() {
     post("armyNumChange");

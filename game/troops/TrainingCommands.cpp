@@ -12,7 +12,6 @@
 #include "game/troops/ArmyController.h"
 #include "game/troops/TroopReplies.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/sheets/Sheets.h"
 #include "game/world/WorldController.h"
 
 #include <utility>
@@ -20,12 +19,6 @@
 using namespace engine;
 
 namespace {
-
-void tellOf(const ArmyInfo& type, const char* title, const char* text) {
-    constexpr int firstKind = 1070, firstSheet = 200, fortSheet = 504;  // each kind of soldier has a sheet of its own
-    Sheets pictures{Sheet::common(type.isArmy ? type.armyIdNum / 100 - firstKind + firstSheet : fortSheet)};
-    CCCommonUtils::flyHint(type.getIcon(), textFor(title), textFor(text, type.getName()));
-}
 
 /// Takes the soldiers at home that a reply names under a key, and answers how many more they are.
 int64_t takeFree(ArmyInfo& type, const Dictionary* params, const char* key) {
@@ -81,7 +74,7 @@ void TrainSoldierWithCommand::handleSuccess(Dictionary* params) {
     ResultParser::parseResult(params);
     if (auto* type = ArmyController::findSoldiers(m_id); type && !params->text("free").empty()) {
         int64_t trained = takeFree(*type, params, "free");
-        tellOf(*type, Text::trainingDone, Text::trainedSoldiersReady);
+        ArmyController::tellReady(*type);
         gainPower(float(trained) * type->power);
     }
     readPresent(params, {{"militia_man", world().militiaMan}, {"lastMilitiaManTime", world().lastMilitiaTime}});
@@ -101,7 +94,7 @@ void TrainSoldiertimeCommand::handleSuccess(Dictionary* params) {
     auto* type = ArmyController::findSoldiers(m_id);
     if (!type) return;
     endBatch(*type, params);
-    tellOf(*type, Text::trainingDone, Text::trainedSoldiersReady);
+    ArmyController::tellReady(*type);
     post("armyNumChange");
     post("msg_update_army_data");
     post("msg_quick_troops_harvest");
@@ -129,7 +122,7 @@ void TrainSoldierAdvanceCommand::handleSuccess(Dictionary* params) {
     if (before) takeFree(*before, params, "oldSoldierfree");
     if (after && !params->text("newSoldierfree").empty()) {
         power = float(takeFree(*after, params, "newSoldierfree")) * (after->power - (before ? before->power : 0));
-        tellOf(*after, Text::promotionDone, Text::promotedTo);
+        ArmyController::tellOf(*after, Text::promotionDone, Text::promotedTo);
     }
     gainPower(power);
     settleOrder(params);
@@ -183,7 +176,7 @@ FortEndCommand::FortEndCommand(const std::string& id, const std::string& queueUu
 void FortEndCommand::handleSuccess(Dictionary* params) {
     if (auto* type = ArmyController::findForts(m_id)) {
         endBatch(*type, params);
-        tellOf(*type, Text::trapsAreSet, Text::trapsReadyOnWall);
+        ArmyController::tellReady(*type);
     }
     ResultParser::parseResult(params);
     ArmyController::tellOfChange();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/world/marches/MarchOrder.h"
 #include "game/world/model/Bookmarks.h"
 #include "game/world/model/KingdomList.h"
 #include "game/world/model/MarchRoutes.h"
@@ -52,6 +53,14 @@ public:
     void doWhenBackToGame(const engine::Array* list = nullptr, bool keepView = false);
     /// Tells everybody that the player is back.
     void doResumeForGLSource(float);
+
+    // Sending soldiers (WorldControllerMarches.cpp)
+    /// Opens the screen on which they are chosen, if the player has a march to spare.
+    static void openMarchDeploy(const MarchOrder& order);
+    /// Says that all marches are out, and which research would allow one more.
+    static void showMarchAlert(int most);
+    /// The player has understood: closes the screen from which he wanted to march.
+    static void startVIPGuide();
 
     /// False while tiles are being fetched.
     bool getisAsyEnd() const { return m_isAsyEnd; }

@@ -27,8 +27,8 @@ const std::set<fs::path> calledFromBelow = {
     "ChatServiceVantor", "GuideStep", "UIComponent", "VipUtil", "WorldMapView", "PushBase",
     // How the transport logs in, catches up and logs out
     "InitCommand", "LoginCommand", "LoginPushes", "LogoutCommand",
-    // What records need to tell and show themselves
-    "CCLoadSprite", "Hints", "VqUrlImageCache", "WorldCityType"};
+    // What records need to show themselves
+    "VqUrlImageCache", "WorldCityType"};
 
 bool isCalledFromBelow(const fs::path& header) {
     auto name = header.stem().string();

@@ -29,11 +29,6 @@ void takePage(const Dictionary* params, AllianceManager::ById<AllianceInfo>& lis
     for (auto& alliance : alliancesIn(params->array("list"))) list[alliance->uid] = alliance;
 }
 
-void leave() {
-    alliances().exitAlliance();
-    alliances().clearEvents();
-}
-
 }  // namespace
 
 void ApplyAllianceCommand::handleSuccess(Dictionary* params) {
@@ -90,5 +85,5 @@ LeaveAllianceCommand::LeaveAllianceCommand() : DialogCommand("al.leave.v2") {
     putParam("dialog", farewell.key);
 }
 
-void LeaveAllianceCommand::handleSuccess(Dictionary*) { leave(); }
-void DismissAllianceCommand::handleSuccess(Dictionary*) { leave(); }
+void LeaveAllianceCommand::handleSuccess(Dictionary*) { alliances().exitAlliance(); }
+void DismissAllianceCommand::handleSuccess(Dictionary*) { alliances().exitAlliance(); }

@@ -4,7 +4,6 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/events/ActivityController.h"
 #include "game/models/State.h"
-#include "game/troops/march/MarchPlan.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/WorldController.h"
@@ -56,5 +55,5 @@ void AllianceMassTeamView::choose(int choice, const Node* box) {
 void AllianceMassTeamView::startRally(int choice) {
     playSoundEffect("currency");
     closeSelf();
-    world().openMarchDeploy({.targetIndex = m_tileIndex, .haveOwner = 1, .marchType = MethodRallyStart, .waitIndex = choice + 1});
+    world().openMarchDeploy({.point = m_tileIndex, .type = MethodRallyStart, .wtIndex = choice + 1});
 }

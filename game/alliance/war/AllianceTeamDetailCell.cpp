@@ -15,7 +15,6 @@
 #include "game/texts/world/MarchMap.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/texts/world/Wars.h"
-#include "game/troops/march/MarchPlan.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -45,12 +44,11 @@ void attendRally(const RallyJoining& rally) {
     if (int most = state().worldConfig.bossMaxMember; rally.target == ActivityBoss && rally.members >= most)
         return flyWarning(textFor(Text::bossRallyIsFull, CC_CMDITOA(most)));
     warnFirstTime(rally.target, Text::rallyMarch, [rally] {
-        world().openMarchDeploy({.targetIndex = rally.leadersTile,
-                                 .haveOwner = 1,
+        world().openMarchDeploy({.point = rally.leadersTile,
+                                 .type = MethodRallyJoin,
+                                 .team = rally.teamId,
                                  .maxSoldiers = rally.room,
-                                 .marchType = MethodRallyJoin,
-                                 .teamUuid = rally.teamId,
-                                 .rallyTargetType = int(rally.target)});
+                                 .rallyTargetType = rally.target});
     });
 }
 

@@ -5,7 +5,6 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/alliance/AllianceJoining.h"
-#include "game/troops/march/MarchPlan.h"
 #include "game/ui/text/TextColors.h"
 #include "game/world/WorldController.h"
 
@@ -41,5 +40,5 @@ void YuanJunTipView::showRoom(NetResult* result) {
 
 void YuanJunTipView::onSendClick() {
     closeSelf();
-    world().openMarchDeploy({.targetIndex = m_tileIndex, .haveOwner = 1, .maxSoldiers = m_room, .marchType = MethodReinforce});
+    world().openMarchDeploy({.point = m_tileIndex, .type = MethodReinforce, .maxSoldiers = m_room});
 }

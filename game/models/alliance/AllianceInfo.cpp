@@ -1,33 +1,24 @@
 #include "game/models/alliance/AllianceInfo.h"
 
+#include "game/alliance/AllianceManager.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
-#include "game/chat/ChatController.h"
-#include "game/chat/service/ChatServiceVantor.h"
 #include "game/common/Bonuses.h"
-#include "game/hud/UIComponent.h"
 #include "game/models/alliance/AllianceTerritoryInfo.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/research/ScienceController.h"
-#include "game/texts/alliance/Alliance.h"
-#include "game/ui/hints/Hints.h"
 
 using namespace engine;
 
 namespace {
 
-/// What the data table has for an alliance level; empty for a level that it does not know.
-std::string forLevel(int level, const char* attribute) {
-    auto levels = CCCommonUtils::splitString(itemFor("alliance_level")->text(attribute), ";");
-    return level >= 1 && size_t(level) <= levels.size() ? levels[level - 1] : std::string();
-}
-
-void tellNewLevel() {
-    auto name = forLevel(ownAlliance().allianceLevel, "name");
-    if (!name.empty()) CCCommonUtils::flyHint("icon_lianmeng.png", "", textFor(Text::allianceTitleReached, textFor(name)));
+/// The flag that the data table has for an alliance level; empty for a level that it does not know.
+std::string flagOfLevel(int level) {
+    auto flags = CCCommonUtils::splitString(itemFor("alliance_level")->text("icon"), ";");
+    return level >= 1 && size_t(level) <= flags.size() ? flags[level - 1] : std::string();
 }
 
 void readFortresses(const Array* list, std::map<int, AllianceInfo::Fortress>& fortresses) {
@@ -99,26 +90,15 @@ void AllianceInfo::updateAllianceInfo(const Dictionary* data) {
     readFortresses(data->array("territory"), territory);
 
     if (data->has("territoryNum")) post("al.data.back");
-    if (oldLevel > 0 && allianceLevel != oldLevel) tellNewLevel();
+    if (oldLevel > 0 && allianceLevel != oldLevel) AllianceManager::tellNewLevel();
     if (data->has("allianceScience") && uid == ownAlliance().uid)
         academy().initAllianceScienceData(data->as<Array>("allianceScience"));
 }
 
 void AllianceInfo::reset() {
-    for (auto* text : {&name, &uid, &abbr, &language, &icon, &leaderName, &leaderUid, &country, &intro, &announce}) text->clear();
-    curMember = maxMember = rank = helpcount = castleRestriction = 0;
-    fightpower = createTime = powerRestriction = 0;
+    *this = AllianceInfo();
     applied = true;
     recruit = 1;
-    serverId = -1;
-    territory.clear();
-
-    academy().onQuitAlliance();
-    if (state().isHudCreated) hud().changeChatChannel(ChatChannel::Country);
-    chat().forgetAllianceMessages();
-    player().isfirstJoin = 0;
-    ChatServiceVantor::resetPlayerFirstJoinAlliance();
-    ChatServiceVantor::resetPlayerIsInAlliance();
 }
 
 int AllianceInfo::getSelfAllianceNum() const {
@@ -126,4 +106,4 @@ int AllianceInfo::getSelfAllianceNum() const {
     return isOwn ? int(float(maxMember) + CCCommonUtils::getEffectValueByNum(Effect::AllianceMembers)) : maxMember;
 }
 
-std::string AllianceInfo::getAllianceIcon() const { return flagPicture(icon.empty() ? forLevel(allianceLevel, "icon") : icon); }
+std::string AllianceInfo::getAllianceIcon() const { return flagPicture(icon.empty() ? flagOfLevel(allianceLevel) : icon); }

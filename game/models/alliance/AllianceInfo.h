@@ -16,7 +16,7 @@ class AllianceInfo : public engine::Object {
 public:
     /// Merges what a reply names.
     void updateAllianceInfo(const engine::Dictionary* data);
-    /// Empties the player's own record when the player leaves, and tells those who show the alliance.
+    /// Empties the record: the player has left.
     void reset();
 
     /// The most members, with the bonus of the player's own alliance.

@@ -5,10 +5,7 @@
 #include "game/base/text/Strings.h"
 #include "game/common/texts/Names.h"
 #include "game/models/Fields.h"
-#include "game/texts/army/Soldiers.h"
 #include "game/troops/ArmyController.h"
-#include "game/ui/hints/Hints.h"
-#include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
 
@@ -62,23 +59,11 @@ void ArmyInfo::setEndTime(double time, bool silent) {
     if (time == 0) {
         if (!silent) {
             free += train;
-            tellTrained();
+            ArmyController::tellReady(*this);
         }
         train = 0;
     }
     finishTime = int64_t(time);
-}
-
-void ArmyInfo::tellTrained() const {
-    auto tell = [this](const char* title, const char* text) {
-        CCCommonUtils::flyHint(getBodyIcon(), textFor(title), textFor(text, getName()));
-    };
-    if (!isArmy) return tell(Text::trapsAreSet, Text::trapsReadyOnWall);
-
-    int sheet = int(integerOf(armyId) / 100 - 1070 + 200);  // each kind of soldier has its pictures on one of its own
-    CCLoadSprite::doResourceByCommonIndex(sheet, true);
-    tell(Text::trainingDone, Text::trainedSoldiersReady);
-    CCLoadSprite::doResourceByCommonIndex(sheet, false);
 }
 
 std::string ArmyInfo::getName() const { return CCCommonUtils::getNameById(armyId); }

@@ -66,9 +66,6 @@ public:
     double attackAdd = 0;             // "attack_add"
     double defenceAdd = 0;            // "defence_add"
     std::vector<std::string> strong;  // what each step of strengthening costs
-
-private:
-    void tellTrained() const;
 };
 
 /// The wounded of one type of soldier.

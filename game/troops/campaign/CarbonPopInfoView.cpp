@@ -74,6 +74,6 @@ void CarbonPopInfoView::onFightClick() {
     playSoundEffect("currency");
     if (!m_canFight) return CCCommonUtils::flyWarning(textFor(Text::clearEarlierStagesFirst));
     closeSelf();
-    openFullView(BattleView::create({.ownIndex = m_questId, .targetIndex = m_questId}));
+    openFullView(BattleView::create({.point = m_questId}));
     tellGuide("carbonshow_in");
 }

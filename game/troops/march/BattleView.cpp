@@ -12,6 +12,7 @@
 #include "game/texts/Dialogs.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/troops/ArmyController.h"
+#include "game/troops/campaign/Campaign.h"
 #include "game/troops/march/Formation.h"
 #include "game/troops/march/MarchFormationView.h"
 #include "game/troops/overview/ArmySummary.h"
@@ -38,32 +39,39 @@ struct Figure {
 
 std::string attacksLeft(int most, int used) { return textFor(Text::marchUpTo) + CC_ITOA(std::max(most - used, 0)); }
 
-Figure costOf(const MarchPlan& plan) {
+Figure costOf(const MarchOrder& order) {
     auto caption = textFor(Text::attackCost);
-    if (plan.isAgainstBoss()) return {"icon_cishu.png", caption + CC_ITOA(state().worldConfig.bossDecr), Figure::Stamina};
-    if (plan.targetType() == Relic)
+    if (order.isAgainstBoss()) return {"icon_cishu.png", caption + CC_ITOA(state().worldConfig.bossDecr), Figure::Stamina};
+    if (order.targetType() == Relic)
         return {"icon_cishu.png", caption + attacksLeft(player().attruinsmax, player().attruins), Figure::Stamina};
-    if (plan.target() && MonsterType(plan.target()->monster.id).kind() == MonsterType::Counted)
+    if (order.target() && MonsterType(order.target()->monster.id).kind() == MonsterType::Counted)
         return {"icon_cishu.png", caption + attacksLeft(player().attmmax, player().attm), Figure::Help};
-    int stamina = WorldController::getMonsterUsePower(plan.targetIndex);
+    int stamina = WorldController::getMonsterUsePower(order.point);
     return {"Ui_tili.png", caption + CC_ITOA(stamina != 0 ? stamina : state().worldConfig.monsterDecr), Figure::Stamina};
 }
 
-Figure figureOf(const MarchPlan& plan) {
+Figure figureOf(const MarchOrder& order) {
     constexpr WorldCityType anotherLair{7};
-    if (plan.isCopy()) return {};
-    auto type = plan.targetType();
-    if (plan.isAgainstBoss() || type == Relic || type == anotherLair || type == WildMonster) return costOf(plan);
-    if (type == Village && plan.target() && plan.target()->playerName == player().name) return {.extra = Figure::GarrisonNote};
+    if (CampaignStage::isOne(order.point)) return {};
+    auto type = order.targetType();
+    if (order.isAgainstBoss() || type == Relic || type == anotherLair || type == WildMonster) return costOf(order);
+    if (type == Village && order.target() && order.target()->playerName == player().name) return {.extra = Figure::GarrisonNote};
     bool yields = type == Ground || type == PlayerCity || type == ResourcePoint || type == WelfareTown || type == Village;
     auto load = CC_CMDITOA(int64_t(troops().m_loadNum));
     return {"load_car.png", yields ? load : textFor(Text::marchUpTo) + load};
 }
 
+/// At the speed of the soldiers who are chosen; 0 while there are none.
+int64_t secondsOf(const MarchOrder& order) {
+    if (CampaignStage::isOne(order.point) || troops().m_minSpeed == 0) return 0;
+    double time = WorldController::getMarchTime(world().getOwnCityIndex(), order.point, order.targetType(), order.type);
+    return int64_t(float(int64_t(time / 1000)) * order.timeFactor);
+}
+
 /// Null for a march that has no name of its own.
-const char* nameKeyOf(int marchType) {
-    if (marchType == MethodReinforce) return Text::sendReinforcements;
-    return marchType == MethodRallyStart || marchType == MethodRallyJoin ? Text::rallyMarch : nullptr;
+const char* nameKeyOf(MarchMethodType type) {
+    if (type == MethodReinforce) return Text::sendReinforcements;
+    return type == MethodRallyStart || type == MethodRallyJoin ? Text::rallyMarch : nullptr;
 }
 
 /// Returns the key of what the player should be told; null when all has gone well.
@@ -79,34 +87,19 @@ const char* apply(const Formation& formation, SoldierChoice& choice) {
 
 }  // namespace
 
-BattleView* BattleView::create(int ownIndex, int targetIndex, int haveOwner, float timeFactor, int maxSoldiers, int marchType,
-                               int waitIndex, const std::string& teamUuid, int rallyTargetType) {
-    MarchPlan plan{.ownIndex = ownIndex,
-                   .targetIndex = targetIndex,
-                   .timeFactor = timeFactor,
-                   .maxSoldiers = maxSoldiers,
-                   .marchType = marchType,
-                   .teamUuid = teamUuid,
-                   .rallyTargetType = rallyTargetType};
-    plan.setOwnerFlag(haveOwner);
-    if (waitIndex != -1) plan.waitIndex = waitIndex;
-    return create(plan);
-}
-
-BattleView* BattleView::create(MarchPlan plan) {
-    plan.maxSoldiers = std::max(plan.maxSoldiers, 0);
-    auto* view = make<BattleView>(std::move(plan));
+BattleView* BattleView::create(const MarchOrder& order) {
+    auto* view = make<BattleView>(order);
     return view->init() ? view : nullptr;
 }
 
-BattleView::BattleView(MarchPlan plan)
-    : SoldierChoiceView(SoldierChoice(SoldierChoice::From::Home, plan.joinsOthers() ? plan.maxSoldiers : INT_MAX)),
-      m_plan(std::move(plan)) {}
+BattleView::BattleView(const MarchOrder& order)
+    : SoldierChoiceView(SoldierChoice(SoldierChoice::From::Home, order.joinsOthers() ? std::max(order.maxSoldiers, 0) : INT_MAX)),
+      m_order(order) {}
 
 bool BattleView::init() {
     troops().resetGeneralToSend();
     if (!SoldierChoiceView::init("March02")) return false;
-    auto* name = nameKeyOf(m_plan.marchType);
+    auto* name = nameKeyOf(m_order.type);
     setTitleName(textFor(name ? name : Text::sendSoldiers));
     m_timeText->setString(textFor(name ? name : Text::sendMarch));
     m_formationBtn1->setVisible(areFormationsOpen());
@@ -150,7 +143,7 @@ void BattleView::onEnter() {
 void BattleView::updateLoadInfo() {
     SoldierChoiceView::updateLoadInfo();
     zhanli_march->setString(CC_CMDITOA(troops().retArmyForces()));
-    auto figure = figureOf(m_plan);
+    auto figure = figureOf(m_order);
     if (figure.icon.empty()) m_iconContainer->removeAllChildren();
     else showIcon(m_iconContainer, figure.icon, 40);
     m_msg2Label->setString(figure.text);
@@ -159,7 +152,7 @@ void BattleView::updateLoadInfo() {
     txt_shouming->setVisible(figure.extra == Figure::GarrisonNote);
 }
 
-void BattleView::updateMarchTime() { m_timeLabel->setString(CC_SECTOA(m_plan.seconds())); }
+void BattleView::updateMarchTime() { m_timeLabel->setString(CC_SECTOA(secondsOf(m_order))); }
 
 void BattleView::onClickQuickBtn() {
     if (m_choice.types().empty()) return;
@@ -180,7 +173,7 @@ void BattleView::useFormation(int number) {
         YesNoDialog::showVariableTitle(textFor(Text::formationIsEmpty), edit, textFor(Text::confirm));
         return;
     }
-    if (m_plan.joinsOthers() && formation.total() > m_choice.limit())
+    if (m_order.joinsOthers() && formation.total() > m_choice.limit())
         return CCCommonUtils::flyWarning(textFor(Text::noRoomForFormation));
     m_choice.clear();
     auto* notice = formation.eraseIfAbove(m_choice.limit()) ? nullptr : apply(formation, m_choice);

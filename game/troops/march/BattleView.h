@@ -1,17 +1,15 @@
 #pragma once
 
-#include "game/troops/march/MarchPlan.h"
 #include "game/troops/march/SoldierChoiceView.h"
+#include "game/world/marches/MarchOrder.h"
 
 class NetResult;
 
-/// Lets the player choose the soldiers of a march, and sends it.
+/// Lets the player choose the soldiers of a march, and sends it. The point of the order may also be a stage of the campaign.
 class BattleView : public SoldierChoiceView {
 public:
-    static BattleView* create(int ownIndex, int targetIndex, int haveOwner, float timeFactor, int maxSoldiers, int marchType,
-                              int waitIndex, const std::string& teamUuid, int rallyTargetType);
-    static BattleView* create(MarchPlan plan);
-    explicit BattleView(MarchPlan plan);
+    static BattleView* create(const MarchOrder& order);
+    explicit BattleView(const MarchOrder& order);
     bool init();
 
     /// "attack" or "quick".
@@ -41,13 +39,10 @@ private:
     void checkCanMarch(NetResult* result);
     void march();
     bool mayLeave();
-    void handToMap(engine::Dictionary* soldiers);
-    void sendMarch(engine::Dictionary* soldiers);
-    void send(class CommandBase* command, void (BattleView::*onSuccess)(NetResult*));
     void callSuccess(NetResult* result);
     void callCarbonSuccess(NetResult* result);
 
-    MarchPlan m_plan;
+    const MarchOrder m_order;
     CCSafeObject<engine::Label> m_timeLabel, m_timeText, zhanli_march;
     CCSafeObject<engine::Node> m_iconContainer, m_helpBtn, m_stamineNode, txt_shouming;
 };

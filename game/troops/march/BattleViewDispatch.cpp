@@ -14,6 +14,7 @@
 #include "game/texts/army/Deploy.h"
 #include "game/texts/world/Marches.h"
 #include "game/texts/world/TileMenus.h"
+#include "game/troops/campaign/Campaign.h"
 #include "game/troops/march/BattleView.h"
 #include "game/troops/TroopsController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -62,12 +63,12 @@ void openRally(const Dictionary* data) {
 
 void BattleView::onClickMarchBtn() {
     playSoundEffect("attack");
-    if (m_plan.isCopy()) return march();
+    if (CampaignStage::isOne(m_order.point)) return march();
     if (troops().isHaveDefHeroInBattle() && troops().m_defenceNotice) {
         YesNoDialog::show(textFor(Text::askToSendGuards), Callback::create(this, &BattleView::march), 0, nullptr,
                           Callback::create(this, &BattleView::notice));
-    } else if (m_plan.target() && changesHands(m_plan.targetType())) {
-        askServer(m_plan.targetType());
+    } else if (m_order.target() && changesHands(m_order.targetType())) {
+        askServer(m_order.targetType());
     } else {
         march();
     }
@@ -76,7 +77,7 @@ void BattleView::onClickMarchBtn() {
 void BattleView::notice() { troops().m_defenceNotice = !troops().m_defenceNotice; }
 
 void BattleView::askServer(WorldCityType target) {
-    auto* command = new WorldMarchCheck(m_plan.targetIndex, target, int(m_plan.mode));
+    auto* command = new WorldMarchCheck(m_order.point, target, int(m_order.mode));
     command->waitOver();
     sendAndHear(command, this, &BattleView::checkCanMarch);
 }
@@ -93,55 +94,37 @@ void BattleView::checkCanMarch(NetResult* result) {
 void BattleView::march() {
     if (isFirstTime("sbTyMacrchCBK")) hud().onMoveAndPlay(HudGuide::Home);
     tellGuide("ED_attack");
-    auto* soldiers = troops().saveBattle();
+    auto order = m_order;
+    order.soldiers = troops().saveBattle();
+    order.generals = Array::create();
     if (!mayLeave()) return;
-    if (m_plan.isCopy()) send(new CarbonCommand(m_plan.ownIndex, soldiers), &BattleView::callCarbonSuccess);
-    else if (isInWorld() && m_plan.marchType != MethodRallyStart) handToMap(soldiers);
-    else if (m_plan.marchType != MarchPlan::asTargetHasIt) sendMarch(soldiers);
+    if (CampaignStage::isOne(order.point))
+        return sendAndWait(new CarbonCommand(order.point, order.soldiers), this, &BattleView::callCarbonSuccess);
+
+    auto* command = MarchDeparture::afterMarchDeploy(order);
+    if (isInWorld() && order.type != MethodRallyStart) {
+        reportNinjaHunt(order.target());
+        if (command) command->sendAndRelease();
+        popups().removeAllPopupView();
+    } else if (command) {
+        sendAndWait(command, this, &BattleView::callSuccess);  // which leads to the map or to the rally
+    }
 }
 
 /// Else the player is told why not.
 bool BattleView::mayLeave() {
     std::string objection;
     if (troops().m_battleTotal == 0) objection = textFor(Text::chooseSoldiersFirst);
-    else if (m_plan.joinsOthers() && troops().m_battleTotal > m_plan.maxSoldiers)
-        objection = textFor(m_plan.marchType == MethodRallyJoin ? Text::rallyRoomLeft : Text::marchRoomLeft,
-                            CC_CMDITOA(m_plan.maxSoldiers));
+    else if (m_order.joinsOthers() && troops().m_battleTotal > m_order.maxSoldiers)
+        objection = textFor(m_order.type == MethodRallyJoin ? Text::rallyRoomLeft : Text::marchRoomLeft,
+                            CC_CMDITOA(m_order.maxSoldiers));
     if (!objection.empty()) CCCommonUtils::tellInDialog(objection);
     return objection.empty();
 }
 
-void BattleView::handToMap(Dictionary* soldiers) {
-    reportNinjaHunt(m_plan.target());
-    MarchChoice choice{.targetIndex = m_plan.targetIndex,
-                       .haveOwner = m_plan.haveOwner,
-                       .exploreLevel = m_plan.exploreLevel,
-                       .soldiers = soldiers,
-                       .generals = Array::create(),
-                       .team = m_plan.teamUuid,
-                       .targetType = WorldCityType(m_plan.rallyTargetType)};
-    if (m_plan.marchType != MarchPlan::asTargetHasIt) choice.kind = MarchMethodType(m_plan.marchType);
-    MarchDeparture::afterMarchDeploy(choice);
-    popups().removeAllPopupView();
-}
-
-void BattleView::sendMarch(Dictionary* soldiers) {
-    auto* command = new WorldMarchCommand({.point = m_plan.targetIndex,
-                                           .type = MarchMethodType(m_plan.marchType),
-                                           .soldiers = soldiers,
-                                           .generals = Array::create(),
-                                           .wtIndex = m_plan.waitIndex,
-                                           .team = m_plan.teamUuid,
-                                           .staminaCost = 0});
-    send(command, &BattleView::callSuccess);
-}
-
-void BattleView::send(CommandBase* command, void (BattleView::*onSuccess)(NetResult*)) { sendAndWait(command, this, onSuccess); }
-
 void BattleView::callSuccess(NetResult* result) {
-    if (m_plan.isAgainstBoss()) world().resetStaime(world().stamina - state().worldConfig.bossDecr, world().lastStaminaTime);
     if (!leaveAllViews(this)) return;
-    if (m_plan.marchType != MethodRallyStart) openWorld();
+    if (m_order.type != MethodRallyStart) openWorld();
     else if (auto* rally = result->getParams()->as<Dictionary>("allianceBattleTeam")) openRally(rally);
 }
 
@@ -152,7 +135,7 @@ void BattleView::callCarbonSuccess(NetResult* result) {
     playSoundEffect("cancel");
     auto& replay = *RoleConfig::shareConfig();
     replay.reportUid = replay.memberUid = replay.defenderName = "";
-    replay.copyId = m_plan.ownIndex;
+    replay.copyId = m_order.point;
     replay.pveResult = result;
     scenes().gotoScene(SceneController::Battle);
 }

@@ -10,7 +10,7 @@
 using namespace engine;
 
 SoldierSheets::SoldierSheets()
-    : Sheets{Sheet::common(200), Sheet::common(201), Sheet::common(202), Sheet::common(203), Sheet::common(504)} {}
+    : Sheets{Sheet::common(200), Sheet::common(201), Sheet::common(202), Sheet::common(203), sheetOfForts} {}
 
 ArmyInfo* findUnits(const std::string& id, bool isFort) {
     return isFort ? ArmyController::findForts(id) : ArmyController::findSoldiers(id);

@@ -13,6 +13,10 @@ class Node;
 
 // What the screens about soldiers and forts ask of a type.
 
+/// The soldiers of each arm have a sheet of pictures of their own, and all forts share one.
+constexpr Sheet sheetOfSoldier(int typeId) { return Sheet::common(typeId / 100 - 1070 + 200); }
+inline constexpr Sheet sheetOfForts = Sheet::common(504);
+
 /// Keeps the pictures of all soldiers and forts loaded.
 struct SoldierSheets : Sheets {
     SoldierSheets();

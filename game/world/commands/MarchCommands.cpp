@@ -64,10 +64,7 @@ void soundHorn() { playSoundEffect("march_1"); }
 }  // namespace
 
 WorldMarchCommand::WorldMarchCommand(const MarchOrder& order)
-    : CommandBase("world.march"),
-      m_type(order.type),
-      m_point(order.point),
-      m_staminaCost(order.staminaCost.value_or(m_type == MethodMonster ? WorldController::getMonsterUsePower(m_point) : 0)) {
+    : CommandBase("world.march"), m_type(order.type), m_point(order.point), m_staminaCost(order.staminaCost) {
     putParam("point", order.point);
     putParam("type", int(order.type));
     putParam("ownerFlag", order.ownerFlag);

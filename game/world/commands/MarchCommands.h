@@ -2,29 +2,7 @@
 
 #include "game/net/BannerCommand.h"
 #include "game/net/SelectiveCommand.h"
-#include "game/world/model/MarchInfo.h"
-
-#include <optional>
-#include <string>
-
-/// A march that is to set out: `new WorldMarchCommand({.point = tile, .type = MethodScout})`.
-struct MarchOrder {
-    enum ResourceMode : int { Bring = -1, Retrieve = 0 };
-
-    int point = 0;  // the target's tile
-    MarchMethodType type = MethodNormal;
-    int ownerFlag = 1;
-    engine::Dictionary* soldiers = nullptr;  // how many, by type
-    engine::Array* resources = nullptr;      // "v" of type "t" each; they travel without soldiers
-    std::optional<int> ept;                  // how deep to explore, 1 to 4
-    engine::Array* generals = nullptr;
-    std::optional<int> wtIndex;  // how long a rally waits, 1 to 4
-    std::string team;            // the rally to join
-    int resourceMode = Bring;
-    /// What the sender has taken off the stamina ahead, to be given back if the march does not set out. Unless it is named: the
-    /// monster's own price in a hunt, and else nothing.
-    std::optional<int> staminaCost;
-};
+#include "game/world/marches/MarchOrder.h"
 
 /// Sends a march, with a signature over what it says. The march itself comes with a push. The player is told why it is refused.
 class WorldMarchCommand : public CommandBase {

@@ -18,19 +18,18 @@ using enum WorldCityType;
 namespace {
 
 /// Nothing for a target that is not hunted, and 0 for the monsters that cost no stamina.
-std::optional<int> staminaFor(const MarchChoice& choice) {
+std::optional<int> staminaFor(const MarchOrder& order) {
     auto& rules = state().worldConfig;
-    auto* tile = findTileAtHome(choice.targetIndex);
-    auto type = tile ? tile->cityType : Ground;
-    if (type == WildMonster && MonsterType(tile->monster.id).kind() != MonsterType::Ordinary) return 0;
-    if (type == ActivityBoss || choice.targetType == ActivityBoss) return rules.bossDecr;
-    if (type != WildMonster) return std::nullopt;
-    int own = WorldController::getMonsterUsePower(choice.targetIndex);
+    auto* tile = order.target();
+    bool isMonster = tile && tile->cityType == WildMonster;
+    if (isMonster && MonsterType(tile->monster.id).kind() != MonsterType::Ordinary) return 0;
+    if (order.isAgainstBoss()) return rules.bossDecr;
+    if (!isMonster) return std::nullopt;
+    int own = WorldController::getMonsterUsePower(order.point);
     return own != 0 ? own : rules.monsterDecr;
 }
 
-bool isPlayersVillage(int index) {
-    auto* tile = findTileAtHome(index);
+bool isPlayersVillage(const WorldCityInfo* tile) {
     return tile && tile->cityType == Village && tile->playerName == player().name;
 }
 
@@ -70,24 +69,13 @@ bool takeStamina(int cost) {
 
 }  // namespace
 
-bool MarchDeparture::afterMarchDeploy(const MarchChoice& choice) {
-    auto stamina = staminaFor(choice);
-    if (stamina > 0 && !takeStamina(*stamina)) return false;
-
-    auto kind = choice.kind.value_or(stamina                                ? MethodMonster
-                                     : isPlayersVillage(choice.targetIndex) ? MethodType11
-                                                                            : MethodNormal);
-    auto* command = new WorldMarchCommand({.point = choice.targetIndex,
-                                           .type = kind,
-                                           .ownerFlag = choice.haveOwner,
-                                           .soldiers = choice.soldiers,
-                                           .ept = choice.exploreLevel,
-                                           .generals = choice.generals,
-                                           .wtIndex = kind == MethodRallyStart ? choice.waitIndex : std::nullopt,
-                                           .team = kind == MethodRallyJoin ? choice.team : "",
-                                           .staminaCost = stamina.value_or(0)});
-    command->sendAndRelease();
-    return true;
+WorldMarchCommand* MarchDeparture::afterMarchDeploy(MarchOrder order) {
+    auto stamina = staminaFor(order);
+    if (stamina > 0 && !takeStamina(*stamina)) return nullptr;
+    order.staminaCost = stamina.value_or(0);
+    if (order.type == MethodNormal && stamina) order.type = MethodMonster;
+    if (order.type == MethodNormal && isPlayersVillage(order.target())) order.type = MethodType11;
+    return new WorldMarchCommand(order);
 }
 
 void MarchDeparture::onMarchCallback(Object* result) {

@@ -1,27 +1,17 @@
 #pragma once
 
-#include "game/world/model/MarchInfo.h"
+namespace engine {
+class Object;
+}
+struct MarchOrder;
+class WorldMarchCommand;
 
-#include <optional>
-
-/// What the player has chosen on the march screen.
-struct MarchChoice {
-    int targetIndex = 0;
-    int haveOwner = 0;                // 1 when somebody holds the target
-    std::optional<int> exploreLevel;  // of ruins
-    engine::Dictionary* soldiers = nullptr;
-    engine::Array* generals = nullptr;
-    std::optional<MarchMethodType> kind;  // else it follows from the target
-    std::optional<int> waitIndex;         // of a rally that he starts
-    std::string team;                     // of one that he joins
-    WorldCityType targetType = WorldCityType::Ground;
-};
-
-/// Sending marches from the world map.
+/// The last steps before a march sets out.
 namespace MarchDeparture {
 
-/// Takes the stamina that a hunt costs and sends the march. False, and the player is told, when he has too little.
-bool afterMarchDeploy(const MarchChoice& choice);
+/// Takes the stamina that the target costs, and answers the command to send, with the type that the target asks for. Null when
+/// the player has too little; he is told.
+WorldMarchCommand* afterMarchDeploy(MarchOrder order);
 /// A callback for marches that are sent without the march screen: a refusal fetches the land around their target anew.
 void onMarchCallback(engine::Object* result);
 

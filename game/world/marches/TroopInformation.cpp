@@ -7,6 +7,7 @@
 #include "game/common/texts/Names.h"
 #include "game/models/State.h"
 #include "game/texts/world/MarchMap.h"
+#include "game/troops/soldiers/SoldierTypes.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/text/FittedText.h"
@@ -56,8 +57,7 @@ ListView* showList(Node* holder, ListRows rows, float height) {
 TroopArmyCell::TroopArmyCell(std::string_view layout, float iconSize) : m_iconSize(iconSize) { setLayout(layout); }
 
 void TroopArmyCell::setData(const std::string& id, int64_t count, bool hasBackground) {
-    constexpr int firstFamily = 1070, itsSheet = 200;
-    Sheets pictures{Sheet::common(int(integerOf(id) / 100) - firstFamily + itsSheet)};
+    Sheets picture{sheetOfSoldier(intOf(id))};
     showIcon(m_iconNode, CCCommonUtils::getIcon(id), m_iconSize);
     m_nameTxt->setString(CCCommonUtils::getNameById(id));
     m_numTxt->setString(CC_CMDITOA(count));

@@ -2,6 +2,7 @@
 
 #include "game/base/Lists.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/common/Bonuses.h"
 #include "game/models/city/MarchQueueType.h"
 #include "game/models/State.h"
 #include "game/troops/ArmyController.h"
@@ -16,6 +17,12 @@ using namespace engine;
 namespace {
 
 WorldMapView* shownMap() { return world().isViewOpen ? WorldMapView::instance() : nullptr; }
+
+bool countsTowardsLimit(const MarchInfo& march) {
+    if (!march.isOwn() || march.marchType == MethodFishing) return false;
+    auto* queue = QueueController::findQueue(queues().getMarchQueueQid(march.uuid));
+    return !queue || (queue->type != QueueType::LeavingVillage && queue->type != QueueType::AtVillage);
+}
 
 void takeOffMap(MarchInfo& march, WorldMapView& view) {
     view.removeMarchNode(march.marchTag);
@@ -75,6 +82,12 @@ void WorldMarches::removeAllQueue() {
     for (auto& [id, queue] : state().allQueuesInfo)
         if (QueueType::isMarch(queue.type)) ids.push_back(id);
     for (int id : ids) queues().removeQueue(id);
+}
+
+int WorldMarches::getMaxMarchCount() { return int(CCCommonUtils::getEffectValueByNum(Effect::Marches)) + 1; }
+
+int WorldMarches::getCurrentMarchCount() const {
+    return int(std::ranges::count_if(marches, [](auto& entry) { return countsTowardsLimit(entry.second); }));
 }
 
 bool WorldMarches::isHasAttackMarch(WorldCityType target) const {

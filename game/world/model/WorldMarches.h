@@ -7,7 +7,6 @@
 #include <string>
 
 class WorldMapView;
-struct MarchPlan;
 
 /// The player's marches, and those of others that the map shows.
 class WorldMarches {
@@ -27,23 +26,13 @@ public:
     static void removeAllQueue();
     int getMarchTag() { return m_nextTag++; }
 
+    /// How many marches the player may have out at a time, and how many of his count towards that.
+    static int getMaxMarchCount();
+    int getCurrentMarchCount() const;
     /// Whether a march of the player holds a tile of this kind.
     bool isHasAttackMarch(WorldCityType target) const;
     /// How many soldiers stand on a tile.
     int64_t getSoldierNumByPoint(int index) const;
-
-    // Setting out (WorldMarchesDispatch.cpp)
-    static int getMaxMarchCount();
-    /// The player's marches that count towards the most.
-    int getCurrentMarchCount() const;
-    /// Opens the screen on which soldiers are chosen, if the player has a march to spare. The march sets out from his city.
-    void openMarchDeploy(MarchPlan plan) const;
-    void openMarchDeploy(int targetIndex, int haveOwner, int maxSoldiers = 0, int marchType = -1, int waitIndex = -1,
-                         const std::string& teamUuid = {}, int rallyTargetType = 0, float timeFactor = 1) const;
-    /// Says that all marches are out, and which research would allow one more.
-    static void showMarchAlert(int most);
-    /// The player has understood: closes the screen from which he wanted to march.
-    static void startVIPGuide();
 
     // Coming home (WorldMarchesSupervision.cpp)
     /// Whether a march has ended. One of the player's that has long been due to turn back does so now.

@@ -34,7 +34,7 @@ void WelfareCityPopUp::bindLayout(LayoutBinder& layout) {
 
 void WelfareCityPopUp::onAttackButton() {
     closeSelf();
-    world().openMarchDeploy(m_target, 0);
+    world().openMarchDeploy({.point = m_target, .ownerFlag = 0});
 }
 
 void WelfareCityPopUp::onAggClick() {

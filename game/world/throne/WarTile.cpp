@@ -68,7 +68,7 @@ WarTile::Action WarTile::thenClose(Action action) {
 }
 
 WarTile::Action WarTile::marchWith(int ownerFlag) {
-    return thenClose([=, index = tile().getMainIndex()] { world().openMarchDeploy(index, ownerFlag); });
+    return thenClose([=, index = tile().getMainIndex()] { world().openMarchDeploy({.point = index, .ownerFlag = ownerFlag}); });
 }
 
 void WarTile::onTroopClick() const {

@@ -5,7 +5,7 @@
 #include "game/common/Bonuses.h"
 #include "game/items/ItemId.h"
 #include "game/models/items/ToolInfo.h"
-#include "game/troops/march/MarchPlan.h"
+#include "game/world/marches/MarchOrder.h"
 #include "game/world/model/WinPointSkill.h"
 #include "host/answers/marches/Errand.h"
 #include "host/answers/troops/Troops.h"

@@ -163,7 +163,7 @@ TEST_F(AllianceCommandsTest, PushesKeepTheRecordUpToDate) {
         {"al.shop.update", R"({"allianceId": "al_ravens", "goodsId": 200202, "num": 6})", READ(toolOf(200202).allianceShopValue),
          6},
         {"al.point.push", R"({"alliancePoint": 5000000000})", READ(ownAlliance().alliancepoint), 5'000'000'000},
-        {"push.al.dismiss", "{}", READ(alliances().events.size()), 2, "msg_alliance_help_num_change"},
+        {"push.al.dismiss", "{}", READ(alliances().events.size()), 0, "msg_alliance_help_num_change"},
         {"push.rally.point", R"({"rallyPoint": 9})", READ(ownAlliance().rallyPoint), 0, "msg_mark_line_al"},
         {"push.al.join", R"({"alliance": {"uid": "new", "alliancename": "New"}})", READ(player().allianceId == "new"), 1,
          "msg_mark_line_al"},

@@ -80,8 +80,10 @@ TEST_F(Leaving, TurnsBackAllThatAlliesHaveOutForEachOther) {
     skip(hour / 2);
     EXPECT_THAT(March::all(server), Each(Property(&March::isStaying, true)));
 
+    player().isfirstJoin = 1;
     leave();
     EXPECT_FALSE(player().isInAlliance());
+    EXPECT_EQ(player().isfirstJoin, 0);
     EXPECT_THAT(March::all(server), Each(Property(&March::isReturning, true)));
     EXPECT_EQ(state().territoryStorageTotal, 0);
     skip(hour);

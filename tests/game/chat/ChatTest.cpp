@@ -2,6 +2,7 @@
 #include "engine/system/HttpClient.h"
 #include "engine/system/Json.h"
 #include "engine/system/KeyValueStore.h"
+#include "game/alliance/AllianceManager.h"
 #include "game/base/Settings.h"
 #include "game/battle/RoleConfig.h"
 #include "game/chat/ChatCommands.h"
@@ -68,7 +69,7 @@ TEST_F(ChatStory, ANewcomerJoinsAnAllianceAndTalksInIt) {
     chat().sendRequestChat(alliance);
     settle();
     EXPECT_EQ(wordsIn(alliance).size(), 2u);
-    ownAlliance().reset();
+    alliances().endMembership();
     EXPECT_THAT(wordsIn(alliance), IsEmpty());
     EXPECT_TRUE(chat().m_allianceHasMore) << "the next alliance has a history of its own";
 }

@@ -72,7 +72,6 @@ TEST_F(AllianceInfoTest, TheFlagGrowsWithTheLevelUnlessOneWasChosen) {
 TEST_F(AllianceInfoTest, WhoLeavesKeepsNothingOfIt) {
     update(
         R"({"uid": "a", "alliancename": "Lions", "fightpower": "7", "maxMember": "50", "territory": [{"uid": "f", "count": "1"}]})");
-    player().isfirstJoin = 1;
     own.reset();
     EXPECT_EQ(own.uid + own.name, "");
     EXPECT_EQ(own.fightpower + own.maxMember + own.createTime, 0);
@@ -80,7 +79,6 @@ TEST_F(AllianceInfoTest, WhoLeavesKeepsNothingOfIt) {
     EXPECT_TRUE(own.applied);
     EXPECT_EQ(own.recruit, 1);
     EXPECT_EQ(own.serverId, -1);
-    EXPECT_EQ(player().isfirstJoin, 0);
 }
 
 }  // namespace

@@ -11,12 +11,18 @@ using namespace Tiles;
 namespace {
 
 ScreenEntry marchTo(const char* name, int tile) {
-    return {name, [tile] { world().openMarchDeploy(tile, 0); }, {.scene = SceneController::World, .prepare = [] {
-                                                                     lookAtTile(world().ownCityPoint);
-                                                                 }}};
+    return {name,
+            [tile] { world().openMarchDeploy({.point = tile, .ownerFlag = 0}); },
+            {.scene = SceneController::World, .prepare = [] { lookAtTile(world().ownCityPoint); }}};
 }
 
-void joinRally() { openFullView(BattleView::create(ownCity, giant, 1, 1, 300, MethodRallyJoin, -1, "team", 9)); }
+void joinRally() {
+    openFullView(BattleView::create({.point = giant,
+                                     .type = MethodRallyJoin,
+                                     .team = "team",
+                                     .maxSoldiers = 300,
+                                     .rallyTargetType = WorldCityType::WildMonster}));
+}
 
 const Screens screens{
     marchTo("BattleView", wood),

@@ -1,5 +1,6 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/net/NetController.h"
 #include "game/texts/world/Marches.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/march/BattleView.h"
@@ -26,9 +27,9 @@ struct DeployTest : MapGame {
     }
     static std::string keyOf(const char* word) { return rowena + std::string(word); }
 
-    static void open(int tile = wood, int room = 0, int kind = -1, int wait = -1) {
+    static void open(const MarchOrder& order = {.point = wood, .ownerFlag = 0}) {
         popups().removeAllPopupView();
-        world().openMarchDeploy(tile, 0, room, kind, wait);
+        world().openMarchDeploy(order);
         pass(0.1f);
     }
     static void pressMarch() {
@@ -38,7 +39,7 @@ struct DeployTest : MapGame {
 };
 
 TEST_F(DeployTest, TheBestAreChosenAsFarAsThereIsRoom) {
-    open(wood, 400, MethodReinforce);
+    open({.point = wood, .type = MethodReinforce, .maxSoldiers = 400});
     EXPECT_THAT(shownChoice()->choice().types(), ElementsAre("107002", "107102", "107202", "107001", "107101", "107201"));
     EXPECT_EQ(chosen("107002"), 380);
     EXPECT_EQ(chosen("107102"), 20);
@@ -56,12 +57,11 @@ TEST_F(DeployTest, TheBestAreChosenAsFarAsThereIsRoom) {
 
 TEST_F(DeployTest, WhoJoinsARallyReadsWhatHeCanCarryHoweverFarItsLeaderLives) {
     constexpr int farAway = 1000;
-    world().openMarchDeploy({.targetIndex = farAway,
-                             .haveOwner = 1,
+    world().openMarchDeploy({.point = farAway,
+                             .type = MethodRallyJoin,
+                             .team = "team",
                              .maxSoldiers = 400,
-                             .marchType = MethodRallyJoin,
-                             .teamUuid = "team",
-                             .rallyTargetType = int(WorldCityType::WildMonster)});
+                             .rallyTargetType = WorldCityType::WildMonster});
     pass(0.1f);
     EXPECT_THAT(screen(), Contains(CC_CMDITOA(int64_t(troops().m_loadNum))));
 }
@@ -89,7 +89,7 @@ TEST_F(DeployTest, AFormationIsSetUpFromTheMarchScreenAndThenUsed) {
 
 TEST_F(DeployTest, FormationsThatDoNotFit) {
     Formation(1).save({{"107001", 500}});
-    open(wood, 300, MethodRallyJoin);
+    open({.point = wood, .type = MethodRallyJoin, .maxSoldiers = 300});
     tapText("Formation 1");
     EXPECT_EQ(total(), 300);
     EXPECT_EQ(Formation(1).total(), 500) << "a small rally erases nothing";
@@ -124,7 +124,7 @@ TEST_F(DeployTest, TheServerIsAskedAboutTheTargetFirst) {
 
 TEST_F(DeployTest, WhatATilesMenuWantsIsForgottenByTheNextMarch) {
     TileActions::marchAgainstHolder(wood);
-    open(wood, 400, MethodReinforce);
+    open({.point = wood, .type = MethodReinforce, .maxSoldiers = 400});
     pressMarch();
     EXPECT_TRUE(sent.has("world.march.check", R"({"wantToFight": -1})"));
 }
@@ -140,7 +140,7 @@ TEST_F(DeployTest, TheWarningAboutTheWallCanBeSwitchedOff) {
 }
 
 TEST_F(DeployTest, ARefusedRallyCanBeTriedAgain) {
-    open(giant, 0, MethodRallyStart, 2);
+    open({.point = giant, .type = MethodRallyStart, .wtIndex = 2});
     server.player()->dictionary("world")->set("stamina", 0);
     pressMarch();
     tapText("Confirm");
@@ -154,10 +154,28 @@ TEST_F(DeployTest, ARefusedRallyCanBeTriedAgain) {
     EXPECT_EQ(ArmyController::findSoldiers("107002")->free, 0);
 }
 
+TEST_F(DeployTest, AHuntIsPaidOnceAlsoWhenTheLineIsLost) {
+    auto* footmen = ArmyController::findSoldiers("107002");
+    int stamina = world().stamina;
+    int64_t free = footmen->free;
+    open({.point = wolf, .ownerFlag = 0});
+    server.loseConnection();
+    pass(0.1f);
+    ASSERT_FALSE(transport().isConnected());
+    tap(front<BattleView>()->getGuideNode("attack"));
+    ASSERT_TRUE(passUntil([&] { return sent.count("world.march") == 1; })) << "it has waited for the line";
+    EXPECT_EQ(world().stamina, stamina - WorldController::getMonsterUsePower(wolf));
+
+    server.loseConnection();
+    pass(1);
+    EXPECT_EQ(world().stamina, stamina) << "it has never set out";
+    EXPECT_EQ(footmen->free, free);
+}
+
 TEST_F(DeployTest, AStageOfTheCampaignIsNoMarchEvenOnTheMap) {
     constexpr int stage = 2601001;
     refuse("task.battle.monster", Text::targetIsGone);
-    openFullView(BattleView::create(stage, stage, 0, 1, 0, -1, -1, "", 0));
+    openFullView(BattleView::create({.point = stage}));
     pressMarch();
     EXPECT_TRUE(sent.has("task.battle.monster", R"({"taskid": "2601001"})"));
     EXPECT_EQ(sent.count("world.march"), 0);

@@ -54,7 +54,7 @@ void TerritoryCrewCell::onTapped() {
 }
 
 void TerritoryCrewCell::attendRally() const {
-    if (m_entry->canUse || checkFreeMarch()) world().openMarchDeploy(m_tileIndex, 0);
+    if (m_entry->canUse || checkFreeMarch()) world().openMarchDeploy({.point = m_tileIndex, .ownerFlag = 0});
 }
 
 void TerritoryCrewCell::onQianfanClick() { post(m_news.sendHome, boxed(m_entry->uuid)); }

@@ -7,7 +7,6 @@
 #include "game/models/State.h"
 #include "game/texts/army/Deploy.h"
 #include "game/texts/world/TileMenus.h"
-#include "game/troops/march/MarchPlan.h"
 #include "game/troops/TroopsController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
@@ -119,7 +118,7 @@ void MonsterDetailView::onClickButtonyiji() {
 }
 
 void MonsterDetailView::openMarchPanel(int level) {
-    if (secondsLeft() > secondsToExplore) world().openMarchDeploy({.targetIndex = m_index, .exploreLevel = level});
+    if (secondsLeft() > secondsToExplore) world().openMarchDeploy({.point = m_index, .ownerFlag = 0, .ept = level});
     else TileActions::refuse(Text::ruinsVanishTooSoon);
     closeSelf();
 }

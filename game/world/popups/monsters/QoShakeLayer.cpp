@@ -69,7 +69,7 @@ void QoShakeLayer::shakePhone() {
 /// The march screen learns from the map that this is a hunt, and what it costs. A monster that the map lacks is looked at first.
 void QoShakeLayer::onGotoPoint() {
     if (!world().findTile(m_tileIndex)) return openWorldTile(m_tileIndex);
-    world().openMarchDeploy(m_tileIndex, 0);
+    world().openMarchDeploy({.point = m_tileIndex, .ownerFlag = 0});
     closeSelf();
 }
 

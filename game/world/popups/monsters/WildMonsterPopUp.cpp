@@ -82,7 +82,7 @@ std::string WildMonsterPopUp::lockText() const {
 void WildMonsterPopUp::onAttackButton() {
     playSoundEffect("attack");
     if (closeIfGone() || !canPay(monster().kind() != MonsterType::Ordinary)) return;
-    world().openMarchDeploy(m_tile.getMainIndex(), 0);
+    world().openMarchDeploy({.point = m_tile.getMainIndex(), .ownerFlag = 0});
     closeSelf();
     tellGuide("WildMonster_attack");
 }

@@ -6,7 +6,6 @@
 #include "game/models/State.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/texts/world/Wars.h"
-#include "game/troops/march/MarchPlan.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
@@ -71,8 +70,7 @@ void CityAttack::isPlayerUseSlowDownSkill() const {
 }
 
 void CityAttack::gotoOpenMarchDeploy() const {
-    world().openMarchDeploy(
-        {.targetIndex = index, .haveOwner = 1, .timeFactor = slowsDown ? 5.f : 1.f, .mode = MarchMode::WantsToFight});
+    world().openMarchDeploy({.point = index, .timeFactor = slowsDown ? 5.f : 1.f, .mode = MarchMode::WantsToFight});
 }
 
 void CityAttack::openAllianceMassView() const {

@@ -5,7 +5,6 @@
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/world/TileMenus.h"
-#include "game/troops/march/MarchPlan.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/commands/MarchCommands.h"
@@ -74,12 +73,11 @@ void marchToFreeTile(int index) {
     bool isTakenMeanwhile = tile && !tile->playerName.empty();
     if (isTakenMeanwhile) return atCostOfShield([index] { marchAgainstHolder(index); });
     bool isFollowing = ownMarchTo(index, [](auto& march) { return march.stateType == MarchState::Outbound; });
-    world().openMarchDeploy({.targetIndex = index, .mode = isFollowing ? MarchMode::FollowsOwn : MarchMode::ExpectsNobody});
+    world().openMarchDeploy(
+        {.point = index, .ownerFlag = 0, .mode = isFollowing ? MarchMode::FollowsOwn : MarchMode::ExpectsNobody});
 }
 
-void marchAgainstHolder(int index) {
-    world().openMarchDeploy({.targetIndex = index, .haveOwner = 1, .mode = MarchMode::WantsToFight});
-}
+void marchAgainstHolder(int index) { world().openMarchDeploy({.point = index, .mode = MarchMode::WantsToFight}); }
 
 bool mayScout() {
     bool hasTower = city().getMaxLvByType(BuildingType::Watchtower) > 0;

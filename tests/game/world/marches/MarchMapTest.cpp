@@ -8,8 +8,8 @@
 #include "game/texts/army/Deploy.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/Hud.h"
-#include "game/troops/march/MarchPlan.h"
 #include "game/ui/lines/CCLineBatchedSprite.h"
+#include "game/world/commands/MarchCommands.h"
 #include "game/world/map/MapLayers.h"
 #include "game/world/marches/AllianceAreas.h"
 #include "game/world/marches/MarchCourse.h"
@@ -52,7 +52,7 @@ struct MarchMapTest : MapGame {
 
 TEST_F(MarchMapTest, AHuntIsSentFoughtAndComesHomeWithItsRowInTheHud) {
     int stamina = world().stamina;
-    ASSERT_TRUE(MarchDeparture::afterMarchDeploy({.targetIndex = wolf, .soldiers = recordOf({{"107001", 500}})}));
+    MarchDeparture::afterMarchDeploy({.point = wolf, .soldiers = recordOf({{"107001", 500}})})->sendAndRelease();
     EXPECT_EQ(world().stamina, stamina - world().getMonsterUsePower(wolf));
     ASSERT_TRUE(passUntil([] { return world().marches.size() == 2; }));
     EXPECT_TRUE(sent.has("world.march", R"({"type": 6})"));
@@ -74,28 +74,26 @@ TEST_F(MarchMapTest, AHuntIsSentFoughtAndComesHomeWithItsRowInTheHud) {
 }
 
 TEST_F(MarchMapTest, WhatIsSentFollowsFromTheTarget) {
-    auto send = [this](const MarchChoice& choice) {
+    auto send = [this](const MarchOrder& order) {
         sent.clear();
-        MarchDeparture::afterMarchDeploy(choice);
+        if (auto* command = MarchDeparture::afterMarchDeploy(order)) command->sendAndRelease();
         frame();
     };
     refuse("world.march", Text::notEnoughStamina);
     int stamina = world().stamina;
-    send({.targetIndex = wolf});
+    send({.point = wolf});
     EXPECT_EQ(world().stamina, stamina);
-    send({.targetIndex = ownVillage, .haveOwner = 1});
+    send({.point = ownVillage});
     EXPECT_TRUE(sent.has("world.march", R"({"type": 11, "ownerFlag": 1})"));
-    MarchPlan intoRuins;
-    intoRuins.setOwnerFlag(3);
-    send({.targetIndex = relic, .haveOwner = intoRuins.haveOwner, .exploreLevel = intoRuins.exploreLevel});
+    send({.point = relic, .ownerFlag = 0, .ept = 2});
     EXPECT_TRUE(sent.has("world.march", R"({"type": 0, "ownerFlag": 0, "ept": 2})"));
 
     world().stamina = 0;
     world().lastStaminaTime = world().getTime();
-    send({.targetIndex = wolf});
+    send({.point = wolf});
     EXPECT_EQ(sent.count("world.march"), 0);
     world().tiles[wolf].monster.id = "9703";
-    send({.targetIndex = wolf});
+    send({.point = wolf});
     EXPECT_TRUE(sent.has("world.march", R"({"type": 6})"));
 }
 

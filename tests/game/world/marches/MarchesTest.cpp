@@ -203,7 +203,7 @@ TEST_F(MarchesTest, WithAllMarchesOutOnlyOwnTilesAreOpen) {
     addTile(5, R"("t": 24, "o": "Rowena")");
     addTile(6, R"("t": 14, "o": "Rowena")");
     for (auto [tile, isRefused] : {std::pair(5, false), std::pair(6, true), std::pair(7, true)}) {
-        world().openMarchDeploy(tile, 1);
+        world().openMarchDeploy({.point = tile});
         EXPECT_EQ(shows("at a time"), isRefused) << tile;
         popups().removeAllPopupView();
         hurry(0.5f);

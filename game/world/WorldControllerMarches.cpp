@@ -1,8 +1,7 @@
+#include "game/world/WorldController.h"
+
 #include "game/base/LocalController.h"
-#include "game/buildings/queues/QueueController.h"
-#include "game/common/Bonuses.h"
 #include "game/common/texts/Names.h"
-#include "game/models/city/MarchQueueType.h"
 #include "game/models/State.h"
 #include "game/quests/advice/PromoteInfoView.h"
 #include "game/research/ScienceController.h"
@@ -10,9 +9,7 @@
 #include "game/troops/march/BattleView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
-#include "game/world/MapUpdates.h"
 #include "game/world/MarchLimit.h"
-#include "game/world/WorldController.h"
 
 using namespace engine;
 
@@ -20,41 +17,18 @@ namespace {
 
 constexpr std::array moreMarchesResearch{731000, 731600, 733200, 734800};
 
-bool countsTowardsLimit(const MarchInfo& march) {
-    if (!march.isOwn() || march.marchType == MethodFishing) return false;
-    auto* queue = QueueController::findQueue(queues().getMarchQueueQid(march.uuid));
-    return !queue || (queue->type != QueueType::LeavingVillage && queue->type != QueueType::AtVillage);
-}
-
 /// The player may always send more soldiers to where his own stand, except into the alliance's strongholds.
 bool isAlwaysOpen(const WorldCityInfo* tile) {
     return tile && tile->playerName == player().name && !isStronghold(tile->cityType);
 }
 
-/// Else the player is told.
-bool checkFreeMarchTo(int index) { return isAlwaysOpen(findTileAtHome(index)) || checkFreeMarch(); }
-
 }  // namespace
 
-int WorldMarches::getMaxMarchCount() { return int(CCCommonUtils::getEffectValueByNum(Effect::Marches)) + 1; }
-
-int WorldMarches::getCurrentMarchCount() const {
-    return int(std::ranges::count_if(marches, [](auto& entry) { return countsTowardsLimit(entry.second); }));
+void WorldController::openMarchDeploy(const MarchOrder& order) {
+    if (isAlwaysOpen(order.target()) || checkFreeMarch()) popups().addPopupInView(BattleView::create(order));
 }
 
-void WorldMarches::openMarchDeploy(int targetIndex, int haveOwner, int maxSoldiers, int marchType, int waitIndex,
-                                   const std::string& teamUuid, int rallyTargetType, float timeFactor) const {
-    if (checkFreeMarchTo(targetIndex))
-        popups().addPopupInView(BattleView::create(world().getOwnCityIndex(), targetIndex, haveOwner, timeFactor, maxSoldiers,
-                                                   marchType, waitIndex, teamUuid, rallyTargetType));
-}
-
-void WorldMarches::openMarchDeploy(MarchPlan plan) const {
-    plan.ownIndex = world().getOwnCityIndex();
-    if (checkFreeMarchTo(plan.targetIndex)) popups().addPopupInView(BattleView::create(std::move(plan)));
-}
-
-void WorldMarches::showMarchAlert(int most) {
+void WorldController::showMarchAlert(int most) {
     auto research = std::ranges::find_if(moreMarchesResearch, [](int id) { return academy().getScienceLevel(id) == 0; });
     if (research == moreMarchesResearch.end()) {
         YesNoDialog::showYesDialog(textFor(Text::tooManyMarches, std::to_string(most)));
@@ -74,4 +48,4 @@ void WorldMarches::showMarchAlert(int most) {
     }));
 }
 
-void WorldMarches::startVIPGuide() { popups().removeLastPopupView(); }
+void WorldController::startVIPGuide() { popups().removeLastPopupView(); }

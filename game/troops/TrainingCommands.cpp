@@ -20,7 +20,7 @@ using namespace engine;
 
 namespace {
 
-/// Takes the soldiers at home that a reply names under a key, and answers how many more they are.
+/// Takes the soldiers at home that a reply names under a key, and returns how many more they are.
 int64_t takeFree(ArmyInfo& type, const Dictionary* params, const char* key) {
     int64_t before = type.free;
     readFilled(params, {{key, type.free}});

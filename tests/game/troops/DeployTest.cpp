@@ -141,10 +141,12 @@ TEST_F(DeployTest, TheWarningAboutTheWallCanBeSwitchedOff) {
 
 TEST_F(DeployTest, ARefusedRallyCanBeTriedAgain) {
     open({.point = giant, .type = MethodRallyStart, .wtIndex = 2});
+    int stamina = world().stamina;
     server.player()->dictionary("world")->set("stamina", 0);
     pressMarch();
     tapText("Confirm");
     ASSERT_TRUE(shownChoice());
+    EXPECT_EQ(world().stamina, stamina);
     EXPECT_EQ(ArmyController::findSoldiers("107002")->free, 380);
 
     server.player()->dictionary("world")->set("stamina", 50);
@@ -152,6 +154,7 @@ TEST_F(DeployTest, ARefusedRallyCanBeTriedAgain) {
     EXPECT_TRUE(sent.has("world.march", R"({"type": 4, "wtIndex": 2, "ownerFlag": 1})"));
     EXPECT_FALSE(shownChoice());
     EXPECT_EQ(ArmyController::findSoldiers("107002")->free, 0);
+    EXPECT_EQ(world().stamina, server.player()->dictionary("world")->integer("stamina"));
 }
 
 TEST_F(DeployTest, AHuntIsPaidOnceAlsoWhenTheLineIsLost) {

@@ -1,4 +1,5 @@
 #include "engine/scene/Director.h"
+#include "engine/system/Window.h"
 #include "game/ui/effects/CCSpriteWithHue.h"
 #include "game/ui/effects/SpriteEffects.h"
 #include "game/ui/pictures/FilterSprite.h"
@@ -97,6 +98,30 @@ void expectShown(Sprite* sprite, Color3 color, int tolerance = 1) {
 }
 
 Texture* green() { return Texture::create(Image{1, 1, {100, 210, 0, 255}}); }
+
+TEST(ScreenshotTest, ShowsTheWholeWindowWhoeverElseWouldOpenOne) {
+    auto& director = Director::shared();
+    Size size = director.getWinSize();
+    director.setWinSize(tallWindow);
+    auto* sprite = Sprite::create(green());
+    sprite->setAnchorPoint({});
+    sprite->setScale(tallWindow.height);
+    auto* scene = Scene::create();
+    scene->addChild(sprite);
+    director.runScene(scene);
+    screenshot();
+
+    EXPECT_FALSE(Window::open({.title = "", .width = 64, .height = 64, .headless = true}));
+    auto shown = screenshot();
+    EXPECT_EQ(shown.width, int(tallWindow.width));
+    EXPECT_EQ(shown.height, int(tallWindow.height));
+    auto greenAt = [&](size_t pixel) { return int(shown.pixels.at(pixel * 4 + 1)); };
+    EXPECT_NEAR(greenAt(size_t(shown.width) - 1), 210, 1) << "the corner farthest from where a smaller window would lie";
+
+    director.runScene(Scene::create());
+    director.step();
+    director.setWinSize(size);
+}
 
 TEST(SpritesTest, FiltersColours) {
     expectShown(graylightWithCCSprite(Sprite::create(green()), true), {150, 255, 50});

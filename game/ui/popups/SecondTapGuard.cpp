@@ -21,6 +21,7 @@ SecondTapGuard& SecondTapGuard::shared() {
 }
 
 SecondTapGuard::SecondTapGuard() {
+    takesQuickTaps = true;
     onBegan = [this](Touch* touch) {
         touch->setQuick(isSoonAfterLast(*touch));
         return true;

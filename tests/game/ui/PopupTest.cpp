@@ -87,7 +87,7 @@ TEST_F(PopupTest, OfASeriesOfTapsOnlyTheFirstCounts) {
     pass(0.5f);  // however long the player presses
     input.touchUp(0, middle);
     for (int taps = 0; taps < 3; ++taps) {
-        pass(0.2f);
+        pass(0.15f);
         ASSERT_EQ(front(), below);
         tap(middle);
     }

@@ -69,6 +69,9 @@ private:
     std::unordered_multimap<const Object*, std::list<Place>::iterator> m_ofNode;
 };
 
+using FingerHandler = std::function<void(Touch*)> TouchListener::*;
+using FingersHandler = std::function<void(const MultiTouchListener::Touches&)> MultiTouchListener::*;
+
 struct Finger {
     Ref<Touch> touch;
     std::vector<Place> owners;  // who took it at its landing
@@ -154,7 +157,7 @@ struct EventDispatcher::Implementation {
         }
     }
 
-    void tellOwners(Finger& finger, std::function<void(Touch*)> TouchListener::*handler) {
+    void tellOwners(Finger& finger, FingerHandler handler) {
         auto owners = finger.owners;
         Ref<Touch> touch = finger.touch;
         for (auto& place : owners) {
@@ -162,7 +165,9 @@ struct EventDispatcher::Implementation {
             auto* listener = static_cast<TouchListener*>(place->listener.get());
             Ref<Node> node = place->node;
             if (place->hears()) {
-                if (listener->*handler) (listener->*handler)(touch);
+                bool isKeptFrom = handler == &TouchListener::onEnded && touch->isQuick() && !listener->takesQuickTaps;
+                auto& told = listener->*(isKeptFrom ? &TouchListener::onCancelled : handler);
+                if (told) told(touch);
                 continue;
             }
             // Its node left under the finger, and may come back: it must not wait for the end of this touch then.
@@ -171,8 +176,7 @@ struct EventDispatcher::Implementation {
         }
     }
 
-    void tellAll(const MultiTouchListener::Touches& touches,
-                 std::function<void(const MultiTouchListener::Touches&)> MultiTouchListener::*handler) {
+    void tellAll(const MultiTouchListener::Touches& touches, FingersHandler handler) {
         if (touches.empty()) return;
         for (auto& place : inOrder(multiTouchListeners)) {
             if (!place->hears()) continue;
@@ -192,7 +196,7 @@ struct EventDispatcher::Implementation {
 
     void deliver(const Report& report) {
         endPinch();
-        MultiTouchListener::Touches free;
+        MultiTouchListener::Touches free, quick;
         for (auto [id, place] : report.fingers) {
             if (report.phase == Phase::Began) fingers[id] = {make<Touch>(id, place), {}, false};
             auto found = fingers.find(id);
@@ -204,13 +208,14 @@ struct EventDispatcher::Implementation {
             if (report.phase == Phase::Moved) tellOwners(finger, &TouchListener::onMoved);
             if (report.phase == Phase::Ended) tellOwners(finger, &TouchListener::onEnded);
             if (report.phase == Phase::Cancelled) tellOwners(finger, &TouchListener::onCancelled);
-            if (!finger.swallowed) free.push_back(finger.touch);
+            bool isQuickTap = report.phase == Phase::Ended && finger.touch->isQuick();
+            if (!finger.swallowed) (isQuickTap ? quick : free).push_back(finger.touch);
             if (report.phase == Phase::Ended || report.phase == Phase::Cancelled) fingers.erase(id);
         }
-        constexpr std::function<void(const MultiTouchListener::Touches&)> MultiTouchListener::*handlers[] = {
-            &MultiTouchListener::onBegan, &MultiTouchListener::onMoved, &MultiTouchListener::onEnded,
-            &MultiTouchListener::onCancelled};
+        constexpr FingersHandler handlers[] = {&MultiTouchListener::onBegan, &MultiTouchListener::onMoved,
+                                               &MultiTouchListener::onEnded, &MultiTouchListener::onCancelled};
         tellAll(free, handlers[int(report.phase)]);
+        tellAll(quick, &MultiTouchListener::onCancelled);
     }
 
     /// Whether the turn has ended at a listener. Behind one that swallows, only the lists around it still hear of it.

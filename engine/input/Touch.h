@@ -21,6 +21,11 @@ public:
     Vec2 getLocation() const { return m_place; }
     Vec2 getDelta() const { return m_place - m_previous; }
 
+    /// Whether the finger taps right after another tap, perhaps without knowing what that has done. Its end is then kept from all
+    /// who don't take such taps: for them it is cancelled.
+    bool isQuick() const { return m_isQuick; }
+    void setQuick(bool quick) { m_isQuick = quick; }
+
     void moveTo(Vec2 place) {
         m_previous = m_place;
         m_place = place;
@@ -29,6 +34,7 @@ public:
 private:
     int m_id;
     Vec2 m_start, m_previous, m_place;
+    bool m_isQuick = false;
 };
 
 /// Takes part in the distribution of touches, one finger at a time. It decides at the landing whether the finger is its
@@ -51,10 +57,12 @@ public:
     /// Whether it would take a finger at a place. Without this, the wheel finds out with one that lands and is cancelled.
     std::function<bool(Vec2 place)> covers;
     bool swallows = false;
+    /// Whether it is made for taps in quick succession.
+    bool takesQuickTaps = false;
     bool enabled = true;
 };
 
-/// Hears of all fingers that one-at-a-time listeners have not swallowed, together, once a frame.
+/// Hears of all fingers that one-at-a-time listeners have not swallowed, together, once a frame. It takes no quick taps.
 class MultiTouchListener : public Object {
 public:
     using Touches = std::vector<Ref<Touch>>;

@@ -127,6 +127,7 @@ const Attributes widgetAttributes{
     attribute("enabled", &Widget::setEnabled),
     attribute("touch", &Widget::setTouchEnabled),
     attribute("swallow", &Widget::setSwallowsTouches),
+    attribute("quickTaps", &Widget::setTakesQuickTaps),
 };
 
 const Attributes scrollAttributes{

@@ -15,6 +15,7 @@ CheckBox::CheckBox() : m_background(Sprite::create()), m_tick(Sprite::create()) 
     addChild(m_background);
     addChild(m_tick);
     setSelected(false);
+    setTakesQuickTaps(true);
 }
 
 void CheckBox::setContentSize(Size size) {

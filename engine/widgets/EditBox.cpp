@@ -47,6 +47,7 @@ EditBox::EditBox()
       m_cursor(ColorLayer::create({255, 255, 255}, {cursorWidth, 0})),
       m_selection(ColorLayer::create(selectionColor, {})) {
     setTouchEnabled(true);
+    setTakesQuickTaps(true);
     m_placeholder->setColor({160, 160, 160});
     m_cursor->setVisible(false);
     m_window->setAnchorPoint({});

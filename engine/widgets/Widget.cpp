@@ -19,6 +19,7 @@ void Widget::setTouchEnabled(bool enabled) {
         if (!enabled) return;
         m_touchListener = TouchListener::create();
         m_touchListener->swallows = m_swallows;
+        m_touchListener->takesQuickTaps = m_takesQuickTaps;
         m_touchListener->onBegan = [this](Touch* touch) { return onTouchBegan(touch); };
         m_touchListener->onMoved = [this](Touch* touch) { onTouchMoved(touch); };
         m_touchListener->onEnded = [this](Touch* touch) { onTouchEnded(touch); };
@@ -33,6 +34,11 @@ void Widget::setTouchEnabled(bool enabled) {
 void Widget::setSwallowsTouches(bool swallows) {
     m_swallows = swallows;
     if (m_touchListener) m_touchListener->swallows = swallows;
+}
+
+void Widget::setTakesQuickTaps(bool takes) {
+    m_takesQuickTaps = takes;
+    if (m_touchListener) m_touchListener->takesQuickTaps = takes;
 }
 
 bool Widget::hitTest(Vec2 world) const { return Rect({}, getContentSize()).contains(toNode(world)); }

@@ -31,6 +31,8 @@ public:
     bool isTouchEnabled() const { return m_touchListener && m_touchListener->enabled; }
     /// Whether a touch on the widget is kept from all behind it (the default).
     void setSwallowsTouches(bool swallows);
+    /// Whether the widget is made for taps in quick succession, as minus and plus are. All others miss a tap right after another.
+    void setTakesQuickTaps(bool takes);
 
     virtual void setEnabled(bool enabled) { m_enabled = enabled; }
     bool isEnabled() const { return m_enabled; }
@@ -68,6 +70,7 @@ private:
     bool m_enabled = true;
     bool m_highlighted = false;
     bool m_swallows = true;
+    bool m_takesQuickTaps = false;
     Vec2 m_touchBegan, m_touchEnded;
     Ref<Touch> m_touch;  // the finger that presses
     Weak<ScrollView> m_scrollView;

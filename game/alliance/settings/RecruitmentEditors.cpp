@@ -82,6 +82,7 @@ RecruitmentEditor::RecruitmentEditor() {
     addChild(m_restrictions);
 
     auto* touches = TouchListener::createSwallowing();
+    touches->takesQuickTaps = true;
     touches->onBegan = [this](Touch* touch) { return grabSwitch(touch); };
     touches->onMoved = [this](Touch* touch) { dragSwitch(touch); };
     touches->onEnded = [this](Touch*) { releaseSwitch(); };

@@ -47,6 +47,7 @@ bool NewPlotView::init(const std::string& lines) {
     refreshWord();
 
     auto* touches = TouchListener::create();
+    touches->takesQuickTaps = true;
     touches->onBegan = [this](Touch*) { return isVisible() && !m_iconNode->hasRunningActions(); };
     touches->onEnded = [this](Touch*) { onTapAnywhere(); };
     EventDispatcher::shared().addListener(touches, this);

@@ -17,6 +17,7 @@ CheckBoxZem::CheckBoxZem() : m_frame(NineSlice::create()), m_tick(CCLoadSprite::
     addChild(m_frame);
     addChild(m_tick);
     m_tick->setVisible(false);
+    setTakesQuickTaps(true);
 }
 
 void CheckBoxZem::setContentSize(Size size) {

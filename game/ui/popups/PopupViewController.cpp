@@ -71,8 +71,8 @@ PopupViewController::PopupViewController() {
     touches->onBegan = [](Touch*) { return true; };
     touches->onEnded = [this](Touch* touch) { m_touchPoint = touch->getLocation(); };
     constexpr int beforeAll = std::numeric_limits<int>::min();  // knows the place before anybody opens a view there
+    EventDispatcher::shared().addListener(&SecondTapGuard::shared(), beforeAll);
     EventDispatcher::shared().addListener(touches, beforeAll);
-    EventDispatcher::shared().addListener(make<SecondTapGuard>(), beforeAll);
 }
 
 int PopupViewController::addPopupView(PopupBaseView* view, bool animated, bool centred) {

@@ -4,20 +4,24 @@
 
 #include <optional>
 
-/// Keeps the second tap of a double tap from what the first has opened or uncovered: it would answer a question that nobody has
-/// read yet, or open what lay behind. Whoever has seen what came up taps later than that.
+/// Players tap twice when an answer is slow, or by habit. The second tap would pay twice, or answer a question that nobody has
+/// read yet: what isn't made for quick taps misses it, whatever has come up or stayed. Each tap of a series starts the time anew;
+/// fingers that pull or spread do as they like.
 class SecondTapGuard : public engine::TouchListener {
 public:
+    static SecondTapGuard& shared();
     SecondTapGuard();
+
+    /// Something has changed under the player's finger by itself, as when a wheel ends. That counts as another tap.
+    void startAnew();
 
 private:
     struct Tap {
         engine::Vec2 place;
-        int aim;          // the view in front, or the way back from it
-        double lastHeld;  // when the finger was last known to be down
+        double time;  // when the finger was lifted
     };
 
-    bool isSecond(const Tap& tap) const;
+    bool isSoonAfterLast(const engine::Touch& touch) const;
 
-    std::optional<Tap> m_first;
+    std::optional<Tap> m_last;
 };

@@ -6,6 +6,7 @@
 #include "game/base/WindowSize.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/popups/SecondTapGuard.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
@@ -43,3 +44,6 @@ WaitInterface* WaitInterface::showOverScreen() {
     auto size = windowSize();
     return show(Director::shared().getRunningScene(), {size.width / 2, size.height / 2}, size, usualOpacity);
 }
+
+/// The answer may come between two taps.
+void WaitInterface::onExit() { SecondTapGuard::shared().startAnew(); }

@@ -14,4 +14,7 @@ public:
     static WaitInterface* showOver(engine::Node* node, int maskOpacity = usualOpacity);
     static WaitInterface* showOverScreen();
     void remove() { removeFromParent(); }
+
+private:
+    void onExit() override;
 };

@@ -39,6 +39,7 @@ CCEditText::CCEditText(bool multiLine, bool inputBar)
     addChild(m_background);
     addChild(m_shown);
     setTouchEnabled(true);
+    setTakesQuickTaps(true);
     Events::shared().add(TextInput::keyboardWillShow, this, [this](Object*) { standOnKeyboard(); });
 }
 

@@ -25,6 +25,7 @@ DTCursorTextField* DTCursorTextField::textFieldWithPlaceHolder(std::string_view 
 DTCursorTextField::DTCursorTextField() {
     initCursorSprite(getFontSize());
     setTouchEnabled(true);
+    setTakesQuickTaps(true);
     setSwallowsTouches(false);  // it hears of touches elsewhere, which close the keyboard
 }
 

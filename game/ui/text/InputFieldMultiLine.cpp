@@ -46,6 +46,7 @@ InputFieldMultiLine::InputFieldMultiLine() : m_background(NineSlice::create(null
     m_background->setAnchorPoint({});
     addChild(m_background, -1);
     setTouchEnabled(true);
+    setTakesQuickTaps(true);
     listenElsewhere();
     auto& events = Events::shared();
     events.add(TextInput::keyboardWillShow, this, [this](Object*) { avoidKeyboard(); });

@@ -2,7 +2,6 @@
 
 #include "engine/base/Log.h"
 #include "engine/scene/Actions.h"
-#include "engine/system/Clock.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/WindowSize.h"
@@ -51,7 +50,6 @@ using enum WorldCityType;
 namespace {
 
 constexpr float pulseSeconds = 0.5f;
-constexpr double doubleTapSeconds = 0.25;
 constexpr int selectionZ = 9;
 
 // A tile with a menu keeps away from the window's edges: its buttons stay clear of the HUD's entries at the left and of its
@@ -108,7 +106,6 @@ void TilePanels::openTilePanel(int index) {
     auto* tile = world().findTile(index);
     if (!doesTutorialAllow(tile)) return;
     if (m_menu && m_menu->getParent() && !m_menu->isClosing()) {
-        if (Clock::shared().frameTime() - m_menuSince < doubleTapSeconds) return;  // nobody has seen it yet
         closeMenu();
         if (!tile || tile->cityType == Ground) return;
     }
@@ -245,7 +242,6 @@ void TilePanels::addPopupView3(NewBaseTileInfo* menu) {
     if (m_menu.get() != menu) onCloseTilePopup();
     resetClickState();
     m_menu = menu;
-    m_menuSince = Clock::shared().frameTime();
     Vec2 place = middleOf(menu->tile());
     menu->resetPos(place);
     m_layers.m_popupLayer->addChild(menu);

@@ -66,7 +66,6 @@ private:
     void bringIntoView(engine::Vec2 place);
 
     engine::Ref<NewBaseTileInfo> m_menu;
-    double m_menuSince = 0;  // when it came up, by the frames' clock
     engine::Ref<NewBaseTileInfo> m_troopMenu;
     engine::Ref<engine::Sprite> m_selection;
     std::string m_showTroopUuid;

@@ -55,4 +55,31 @@ TEST(EventDispatcher, AFingerThatIsTakenAwayAsItLandsIsCancelled) {
     EXPECT_EQ(heard, "began cancelled began ") << "what was lifted before has ended";
 }
 
+/// Their landing and their moves are no secret: the finger may still drag.
+TEST(EventDispatcher, AQuickTapEndsOnlyForThoseWhoTakeSuchTaps) {
+    EventDispatcher dispatcher;
+    std::string heard;
+    auto add = [&](bool takesQuickTaps) {
+        auto* listener = TouchListener::create();
+        listener->takesQuickTaps = takesQuickTaps;
+        listener->onBegan = [](Touch* touch) {
+            touch->setQuick(true);
+            return true;
+        };
+        listener->onEnded = [&, takesQuickTaps](Touch*) { heard += takesQuickTaps ? "ended " : "wrong "; };
+        listener->onCancelled = [&](Touch*) { heard += "cancelled "; };
+        dispatcher.addListener(listener, 1);
+    };
+    add(false);
+    add(true);
+    auto* map = MultiTouchListener::create();
+    map->onEnded = [&](auto&) { heard += "wrong"; };
+    map->onCancelled = [&](auto&) { heard += "all cancelled"; };
+    dispatcher.addListener(map, 2);
+    dispatcher.touchDown(0, {10, 10});
+    dispatcher.touchUp(0, {10, 10});
+    dispatcher.deliver();
+    EXPECT_EQ(heard, "cancelled ended all cancelled");
+}
+
 }  // namespace

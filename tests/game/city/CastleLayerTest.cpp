@@ -73,8 +73,10 @@ TEST_F(CastleLayerTest, HandsOutWhatAWorkshopHasMadeOnce) {
     EXPECT_EQ(sent.count("equip.q.finish"), 1);
     EXPECT_TRUE(workshop.goods) << "the server has refused";
     answerWith("equip.q.finish", "{}");
-    tapRoom(workshop.position);
-    tapRoom(workshop.position);
+    for (int taps = 0; taps < 2; ++taps) {
+        pass(0.3f);
+        tapRoom(workshop.position);
+    }
     EXPECT_EQ(sent.count("equip.q.finish"), 2);
 
     queue.startTime = queue.updateTime = 0;

@@ -331,6 +331,7 @@ TEST_F(LoadingSceneTest, WhoHasLoggedInAtFacebookAfterAllGoesInAsItsLord) {
     facebook.answer();
     tapText(textFor(enter));  // before the account's lord is known
     passUntil([] { return std::ranges::count(seen(), "Oakhaven") > 0; });
+    pass(0.3f);
     tapText(textFor(enter));
     passUntil(isStoryTold);
     tapText(textFor(skip));

@@ -4,6 +4,7 @@
 #include "game/ui/hints/FlyHint.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/popups/WaitInterface.h"
 #include "tests/game/app/RunningGame.h"
 
 using namespace engine;
@@ -77,7 +78,7 @@ TEST_F(PopupTest, APopupThatShrinksAwayHearsNoSecondTap) {
     EXPECT_EQ(DoorView::taps, 1);
 }
 
-TEST_F(PopupTest, TheSecondTapOfADoubleTapMissesWhatTheFirstHasBroughtUp) {
+TEST_F(PopupTest, OfASeriesOfTapsOnlyTheFirstCounts) {
     auto* below = DoorView::create();
     openPopup(below);
     openPopup(DoorView::create());
@@ -85,13 +86,27 @@ TEST_F(PopupTest, TheSecondTapOfADoubleTapMissesWhatTheFirstHasBroughtUp) {
     input.touchDown(0, middle);
     pass(0.5f);  // however long the player presses
     input.touchUp(0, middle);
-    pass(0.1f);
-    ASSERT_EQ(front(), below);
-    tap(middle);
-    EXPECT_EQ(front(), below);
-    pass(0.1f);  // he has seen it by now
+    for (int taps = 0; taps < 3; ++taps) {
+        pass(0.15f);
+        ASSERT_EQ(front(), below);
+        tap(middle);
+    }
+    pass(0.3f);  // he has seen it by now
     tap(middle);
     EXPECT_EQ(front(), nullptr);
+}
+
+TEST_F(PopupTest, ATapRightAfterAWheelDoesNothing) {
+    tap(middle);
+    openPopup(DoorView::create());
+    auto* wheel = WaitInterface::showOverScreen();
+    pass(1);
+    wheel->remove();
+    tap(middle);
+    EXPECT_EQ(DoorView::taps, 0);
+    pass(0.3f);
+    tap(middle);
+    EXPECT_EQ(DoorView::taps, 1);
 }
 
 TEST_F(PopupTest, TheWayBackMayBeTappedForOneViewAfterTheOther) {

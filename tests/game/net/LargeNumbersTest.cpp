@@ -1,11 +1,14 @@
 #include "game/chat/ChatController.h"
+#include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/research/ScienceCommands.h"
 #include "game/research/ScienceController.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/HospitalCommands.h"
+#include "game/world/WorldController.h"
 #include "host/server/Delivery.h"
 #include "host/server/Records.h"
+#include "host/server/ServerCity.h"
 #include "host/server/ServerTime.h"
 #include "tests/game/alliance/Ranks.h"
 #include "tests/game/app/Story.h"
@@ -56,6 +59,20 @@ TEST_F(LargeNumbersTest, HealingAndAllianceResearchTakeTheirTime) {
     EXPECT_EQ(academy().findResearchingAlSc(), food);
     skip(minutes * 60);
     EXPECT_EQ(academy().findResearchingAlSc(), 0);
+}
+
+TEST_F(LargeNumbersTest, ABoostLastsAsLongAsItsItemSays) {
+    constexpr int dayOfAttack = 200612, forADay = 500201;
+    tools().addTool(dayOfAttack, 1, ServerCity(server).addItem(dayOfAttack, 1).text("uuid"));
+    ASSERT_TRUE(tools().useTool(dayOfAttack));
+    settle();
+    auto end = server.player()->dictionary("effectState")->integer64(std::to_string(forADay));
+    EXPECT_EQ(tools().m_statusItems.at(2)->integer64("endTime"), end);
+}
+
+TEST_F(LargeNumbersTest, TheMapKnowsItsTilesByTheTimeOfTheirRequest) {
+    tapText("World");
+    EXPECT_TRUE(passUntil([] { return world().hasFirstTiles && world().getisAsyEnd(); }));
 }
 
 TEST_F(LargeNumbersTest, ASilencedPlayerReadsForHowLong) {

@@ -54,7 +54,7 @@ void AdvancePayment::take(int resource, int64_t price) {
 }
 
 void AdvancePayment::takeGold(int64_t price) {
-    m_gold = std::clamp<int64_t>(price, 0, player().gold);
+    m_gold = std::max<int64_t>(std::min(price, player().gold), 0);
     m_goldLeft = player().gold -= m_gold;
     post("city_resources_update");
 }

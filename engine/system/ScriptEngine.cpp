@@ -12,6 +12,11 @@ namespace {
 constexpr const char *objectKind = "engine.Object", *modulesKey = "engine.modules";
 constexpr int deepestTable = 32;  // ends the walk through a table that contains itself
 
+bool isNumber(const Object* value) {
+    return isExactly<IntValue>(value) || isExactly<LongValue>(value) || isExactly<FloatValue>(value) ||
+           isExactly<DoubleValue>(value);
+}
+
 void push(lua_State* lua, Object* value, int depth = 0) {
     if (!value || depth > deepestTable || !lua_checkstack(lua, 4)) {
         lua_pushnil(lua);
@@ -30,10 +35,11 @@ void push(lua_State* lua, Object* value, int depth = 0) {
         }
     } else if (auto* flag = dynamic_cast<BoolValue*>(value)) {
         lua_pushboolean(lua, flag->value());
-    } else if (auto* text = dynamic_cast<TextValue*>(value)) {
-        lua_pushlstring(lua, text->string().data(), text->string().size());
-    } else if (auto* number = dynamic_cast<Value*>(value)) {
-        lua_pushnumber(lua, number->number());
+    } else if (isNumber(value)) {
+        lua_pushnumber(lua, static_cast<Value*>(value)->number());
+    } else if (auto* other = dynamic_cast<Value*>(value)) {
+        auto text = other->text();
+        lua_pushlstring(lua, text.data(), text.size());
     } else {
         *static_cast<Object**>(lua_newuserdata(lua, sizeof(Object*))) = value;
         value->retain();

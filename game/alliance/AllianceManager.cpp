@@ -126,7 +126,7 @@ void AllianceManager::tellNewLevel() {
 }
 
 void AllianceManager::addEvent(const Dictionary* data) {
-    auto& event = events[data->text("ct")];
+    auto& event = events[std::to_string(data->integer64("ct"))];
     if (!event) event = AllianceEventInfo::create();
     event->parse(data);
 }

@@ -4,6 +4,7 @@
 #include "game/base/News.h"
 #include "game/events/ActivityController.h"
 #include "game/models/State.h"
+#include "game/net/NetController.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 #include "game/world/WorldTravel.h"
@@ -29,7 +30,9 @@ void GetAct6ExcDataCommand::handleFailure() { post("msg.get.act6.data.fail"); }
 
 void Act6RefreshCommand::handleSuccess(Dictionary* params) {
     params->set("m_actId", m_actId);
-    if (!events().endAct6Refresh(params)) callFail(NetResult::createWithFail(params));
+    if (events().endAct6Refresh(params)) return;
+    transport().doubtState();  // without new offers, were they paid for?
+    callFail(NetResult::createWithFail(params));
 }
 
 void Act6RefreshCommand::handleFailure() { post("msg.act6.refresh.fail", boxed(m_actId)); }

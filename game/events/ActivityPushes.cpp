@@ -18,7 +18,7 @@ void ActivityScorePush::handleResponse(Dictionary* message) {
 void ActivityEventPush::handleResponse(Dictionary* message) {
     constexpr int secondsShown = 59;
     auto* params = message->dictionary("params");
-    auto& news = events().newEvents[params->text("ct")];
+    auto& news = events().newEvents[std::to_string(params->integer64("ct"))];
     if (!news) news = make<ActivityNewEventInfo>();
     news->parse(params);
     announce(news->getContent(), FlyHintType::Tip, secondsShown);

@@ -108,7 +108,10 @@ void initQueue(const Dictionary* data) {
 
 void initBuilding(const Dictionary* data) { city().replaceBuildings(data); }
 
-void initDragonBuilding(const Dictionary* data) { dragonBuildings().retDataFromServer(data); }
+void initDragonBuilding(const Dictionary* data) {
+    dragonBuildings().retDataFromServer(data);
+    queues().announceAllWork();  // all buildings are there now, and say what is done to them
+}
 
 void initDragonsInfo(const Dictionary* data) { dragons().setDragonDataFromServer(data); }
 

@@ -49,7 +49,7 @@ void takeStatusTimes(const ToolInfo& item, const Dictionary* times) {
         if (item.type != ToolType::Status || key.empty()) continue;
         auto& entry = held[item.type2];
         if (!entry) entry = Dictionary::create();
-        entry->set(isStart ? "startTime" : "endTime", times->text(key));
+        entry->set(isStart ? "startTime" : "endTime", value.get());
         if (!isStart) entry->set("id", status);  // by which the server is told of its end
     }
     auto entry = held.find(item.type2);

@@ -7,6 +7,7 @@
 #include "game/login/LoginCommand.h"
 #include "game/models/State.h"
 #include "game/net/CCAsyncTask.h"
+#include "game/net/OneWayCommand.h"
 #include "game/net/SelectiveCommand.h"
 #include "game/net/SocketClient.h"
 #include "game/push/PushBase.h"
@@ -106,6 +107,8 @@ void NetController::dispatch(CommandBase* command) {
         if (!state().isInitFinish && !asksForState(command)) return wait(command);
         if (getIsLogout()) return command->endWaiting();
     }
+
+    if (dynamic_cast<OneWayCommand*>(command)) return SocketClient::send(name, command->getData());
 
     command->setTimeSended(now());
     if (isOpen(name)) m_crowded.insert(name);

@@ -6,27 +6,36 @@ using namespace engine;
 
 namespace {
 
-class OutsizedNumber final : public Value {
+/// `TextValue` counts the leading digits of a text, which would make 1 of "1.7E12".
+class NumberText final : public Value {
 public:
-    explicit OutsizedNumber(std::string_view text) : m_text(text) {}
+    explicit NumberText(std::string_view text) : m_text(text) {}
 
     std::string text() const override { return m_text; }
-    bool flag() const override { return true; }
-    Value* clone() const override { return make<OutsizedNumber>(m_text); }
+    int64_t integer64() const override { return int64_t(number()); }
+    double number() const override {
+        double number = numberOf(m_text);
+        return std::abs(number) < 0x1p63 ? number : 0;
+    }
+    bool flag() const override { return numberOf(m_text) != 0; }
+    Value* clone() const override { return make<NumberText>(m_text); }
 
 private:
     std::string m_text;
 };
 
-bool isOutsized(std::string_view text) {
+/// Whole numbers of up to 64 bits stay texts, which lose none of their digits.
+bool isDoubleOrOutsized(std::string_view text) {
     constexpr size_t digitsOfTheLimit = 19;
-    if (text.size() < digitsOfTheLimit && text.find_first_of("eE") == text.npos) return false;
-    return text.find_first_not_of("0123456789+-.eE") == text.npos && std::abs(numberOf(text)) >= 0x1p63;
+    if (text.find_first_not_of("0123456789+-.eE") != text.npos) return false;
+    return text.find_first_of(".eE") != text.npos || (text.size() >= digitsOfTheLimit && std::abs(numberOf(text)) >= 0x1p63);
 }
 
 }  // namespace
 
 Value* serverText(std::string_view text) {
-    if (isOutsized(text)) return new OutsizedNumber(text);
+    if (isDoubleOrOutsized(text)) return new NumberText(text);
     return new TextValue(text);
 }
+
+bool isText(const Object* value) { return isExactly<TextValue>(value) || isExactly<NumberText>(value); }

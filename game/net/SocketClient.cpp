@@ -1,6 +1,7 @@
 #include "game/net/SocketClient.h"
 
 #include "game/base/java/JavaCall.h"
+#include "game/net/ServerText.h"
 
 using namespace engine;
 
@@ -47,7 +48,7 @@ bool handOver(const JavaObject& container, const std::string& verb, const Object
     };
     auto callWith = [&](const char* kind, const auto& object) { return !object || call(kind, *object); };
 
-    if (auto* text = dynamic_cast<const TextValue*>(value)) return call("UtfString", text->string());
+    if (isText(value)) return call("UtfString", static_cast<const Value*>(value)->text());
     if (auto* number = dynamic_cast<const IntValue*>(value)) return call("Int", number->value());
     if (auto* flag = dynamic_cast<const BoolValue*>(value)) return call("Bool", flag->value());
     if (auto* number = dynamic_cast<const LongValue*>(value)) return call("Long", number->value());

@@ -10,6 +10,7 @@
 #include "game/events/ActivityController.h"
 #include "game/hud/notices/RollingNotices.h"
 #include "game/models/items/PurchaseInfo.h"
+#include "game/net/ServerText.h"
 #include "game/scripts/LuaCommand.h"
 #include "game/scripts/ScriptFunctions.h"
 #include "game/scripts/ScriptPackage.h"
@@ -133,7 +134,7 @@ Node* LuaController::getChatNoticeContainer(int channel) { return m_notices->get
 Dictionary* LuaController::textsOf(const Dictionary& record) {
     auto* texts = Dictionary::create();
     for (auto& [key, value] : record)
-        if (!key.empty() && isExactly<TextValue>(value)) texts->set(key, value.get());
+        if (!key.empty() && isText(value)) texts->set(key, value.get());
     return texts;
 }
 

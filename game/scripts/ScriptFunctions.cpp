@@ -17,6 +17,7 @@
 #include "game/items/mall/StoreView.h"
 #include "game/items/rewards/RewardController.h"
 #include "game/models/State.h"
+#include "game/net/ServerText.h"
 #include "game/purchase/PayController.h"
 #include "game/scripts/LuaController.h"
 #include "game/scripts/ScriptPackage.h"
@@ -202,7 +203,7 @@ void addTextFunctions(Bindings& lua) {
 }
 
 std::string getObjectType(Object* object) {
-    if (isExactly<TextValue>(object)) return "CCString";
+    if (isText(object)) return "CCString";
     if (isExactly<Array>(object)) return "CCArray";
     if (isExactly<Dictionary>(object)) return "CCDictionary";
     return isExactly<IntValue>(object) ? "CCInteger" : "NULL";

@@ -4,11 +4,29 @@
 #include "game/net/ServerText.h"
 #include "host/java/Machine.h"
 
+#include <charconv>
+#include <cmath>
+
 using namespace engine;
 
 namespace {
 
-int shortcuts = 0;
+int shortcuts = 0, sendersOfDoubles = 0;
+
+/// A double as Java writes it from ten millions on.
+std::string scientific(double number) {
+    char digits[64];
+    std::string_view text(digits, std::to_chars(digits, std::end(digits), number, std::chars_format::scientific).ptr);
+    size_t exponent = text.find("e+");
+    std::string mantissa(text.substr(0, exponent));
+    if (mantissa.find('.') == mantissa.npos) mantissa += ".0";
+    return mantissa + "E" + std::to_string(intOf(text.substr(exponent + 2)));
+}
+
+std::string onTheLine(const Value& value) {
+    bool isLarge = !isExactly<TextValue>(&value) && std::abs(value.number()) >= 1e7;
+    return sendersOfDoubles > 0 && isLarge ? scientific(value.number()) : value.text();
+}
 
 jlong built(const Dictionary& dictionary);
 jlong built(const Array& array);
@@ -20,7 +38,7 @@ void add(AddObject addObject, AddText addText, jlong container, const Object* va
     if (auto* dictionary = dynamic_cast<const Dictionary*>(value))
         java::callNative(addObject, container, key..., built(*dictionary));
     else if (auto* array = dynamic_cast<const Array*>(value)) java::callNative(addObject, container, key..., built(*array));
-    else if (auto* plain = dynamic_cast<const Value*>(value)) java::callNative(addText, container, key..., plain->text());
+    else if (auto* plain = dynamic_cast<const Value*>(value)) java::callNative(addText, container, key..., onTheLine(*plain));
 }
 
 jlong built(const Dictionary& dictionary) {
@@ -56,7 +74,7 @@ Object* asTexts(const Object* value) {
     }
     auto* plain = dynamic_cast<const Value*>(value);
     if (!plain) return nullptr;
-    auto* text = serverText(plain->text());
+    auto* text = serverText(onTheLine(*plain));
     text->releaseAtFrameEnd();
     return text;
 }
@@ -78,3 +96,6 @@ void deliver(const std::string& name, Dictionary* params) {
 
 DeliveryShortcut::DeliveryShortcut() { ++shortcuts; }
 DeliveryShortcut::~DeliveryShortcut() { --shortcuts; }
+
+LargeNumbersAsDoubles::LargeNumbersAsDoubles() { ++sendersOfDoubles; }
+LargeNumbersAsDoubles::~LargeNumbersAsDoubles() { --sendersOfDoubles; }

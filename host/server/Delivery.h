@@ -11,3 +11,10 @@ struct DeliveryShortcut {
     ~DeliveryShortcut();
     DeliveryShortcut(const DeliveryShortcut&) = delete;
 };
+
+/// While one lives, the server sends its large numbers as doubles, which Java turns into texts such as "1.7E12".
+struct LargeNumbersAsDoubles {
+    LargeNumbersAsDoubles();
+    ~LargeNumbersAsDoubles();
+    LargeNumbersAsDoubles(const LargeNumbersAsDoubles&) = delete;
+};

@@ -20,7 +20,7 @@ AllianceEventCommand::AllianceEventCommand() : DialogCommand("al.event") {
     for (auto& [key, event] : alliances().events) {
         if (event->type != AllianceEventInfo::announcement && (!oldest || event->time < oldest->time)) oldest = event;
     }
-    putParam("lastEventTime", oldest ? oldest->ct : "0");
+    putParam("lastEventTime", std::to_string(oldest ? oldest->ct : 0));
 }
 
 void GetAllianceUrlCommand::handleSuccess(Dictionary* params) { alliances().endGetAllianceUrl(params); }

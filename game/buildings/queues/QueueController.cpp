@@ -297,6 +297,13 @@ void QueueController::removeQueueByType(int type) {
     }
 }
 
+void QueueController::announceAllWork() {
+    for (auto& [qid, queue] : allQueues()) {
+        CCDevice::cancelNotice(qid);  // planned by an earlier game, maybe for work that is over
+        if (hasWork(queue)) announceEnd(queue);
+    }
+}
+
 void QueueController::announceEnd(const QueueInfo& queue) {
     int seconds = QueueProgress(&queue).secondsLeft;
     auto notice = noticeFor(queue);

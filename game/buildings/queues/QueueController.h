@@ -95,6 +95,8 @@ public:
 
     // Notices on the device when work is done
     void pushQueueNotify(int qid, int seconds, const std::string& body);
+    /// Schedules them as the log-in data tell, once these are read.
+    void announceAllWork();
     /// Schedules all of them anew after a change of the settings.
     void ResetNoticeParam(int on, int audio);
 

@@ -53,6 +53,12 @@ void AdvancePayment::take(int resource, int64_t price) {
     if (price > 0) m_resources[resource] += takeFromStore(resource, price);
 }
 
+void AdvancePayment::takeGold(int64_t price) {
+    m_gold = std::max<int64_t>(std::min(price, player().gold), 0);
+    m_goldLeft = player().gold -= m_gold;
+    post("city_resources_update");
+}
+
 void AdvancePayment::addItems(int itemId, int count) {
     if (count > 0) m_items[itemId] += count;
 }
@@ -60,24 +66,28 @@ void AdvancePayment::addItems(int itemId, int count) {
 void AdvancePayment::settle() {
     std::erase(unanswered(), this);
     // An amount that came in between may have held the payment after all: only the server can tell.
-    if (std::exchange(m_isCrossed, false)) transport().doubtState();
+    bool isGoldToldAnew = m_gold > 0 && player().gold != m_goldLeft;
+    if (std::exchange(m_isCrossed, false) || isGoldToldAnew) transport().doubtState();
     m_resources.clear();
     m_items.clear();
+    m_gold = 0;
 }
 
 void AdvancePayment::refund() {
     auto resources = std::move(m_resources);
     auto items = std::move(m_items);
+    auto gold = std::exchange(m_gold, 0);
     // What else was done ahead can't be undone for certain when other commands have been at work on it, too.
     m_isCrossed |= m_followsOthers || transport().countUnderWay() > 1;
     settle();
     for (auto [resource, amount] : resources) owned(resource) += amount;
+    if (player().gold == m_goldLeft) player().gold += gold;
     for (auto [id, count] : items) {
         auto& item = tools().getToolInfoById(id);
         item.setCNT(item.getCNT() + count);
         Events::shared().dispatch("msg.tool.change", boxed(id));
     }
-    if (!resources.empty()) post("city_resources_update");
+    if (!resources.empty() || gold > 0) post("city_resources_update");
 }
 
 void AdvancePayment::takeAgain(const Dictionary* amounts) {

@@ -20,6 +20,8 @@ public:
 
     /// Takes wood, stone, iron, food or silver, as far as it is there.
     void take(int resource, int64_t price);
+    /// Takes gold. What the server meanwhile tells of it counts as it is: nothing of that is taken or given back.
+    void takeGold(int64_t price);
     /// Counts items that the caller has taken out of the bag.
     void addItems(int itemId, int count);
 
@@ -36,6 +38,7 @@ public:
 private:
     std::map<int, int64_t> m_resources;  // by type
     std::map<int, int> m_items;          // by id
-    bool m_followsOthers;                // other commands were under way when it was made
+    int64_t m_gold = 0, m_goldLeft = 0;
+    bool m_followsOthers;  // other commands were under way when it was made
     bool m_isCrossed = false;
 };

@@ -140,7 +140,7 @@ void ActivityExcNewView::refreshTabView() {
 }
 
 void ActivityExcNewView::refreshRefBtn() {
-    if (auto* info = refreshInfo()) showGoldPrice(m_goldLabel, info->refresh < info->freeNum ? 0 : info->refreshCost);
+    if (auto* info = refreshInfo()) showGoldPrice(m_goldLabel, info->price());
 }
 
 void ActivityExcNewView::toggleRow(int row) {

@@ -3,6 +3,7 @@
 #include "game/base/Lists.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
+#include "game/common/prices/AdvancePayment.h"
 #include "game/events/ActivityCommands.h"
 #include "game/events/PortActController.h"
 #include "game/items/ItemNews.h"
@@ -29,7 +30,16 @@ void ActExc2Info::update(const Dictionary* data) {
     }
 }
 
-void ExchangeOffers::startAct6Refresh(const std::string& actId) { (new Act6RefreshCommand(actId))->sendAndRelease(); }
+void ExchangeOffers::startAct6Refresh(const std::string& actId) {
+    auto* command = new Act6RefreshCommand(actId);
+    auto event = exchangeRefresh.find(actId);
+    if (int price = event == exchangeRefresh.end() ? 0 : event->second.price(); price > 0) {
+        auto* payment = AdvancePayment::create();
+        payment->takeGold(price);
+        command->setAdvance(payment);
+    }
+    command->sendAndRelease();
+}
 
 bool ExchangeOffers::startAct6Exchange(const std::string& actId, int entry) {
     auto* offer = findOffer(actId, entry);
@@ -74,13 +84,7 @@ bool ExchangeOffers::endGetAct6Data(const Dictionary* params) {
 bool ExchangeOffers::endAct6Refresh(const Dictionary* params) {
     auto actId = params->text("m_actId");
     auto* offers = params->as<Dictionary>("flush");
-    int price = exchangeRefresh.contains(actId) ? exchangeRefresh[actId].refreshCost : 0;
     if (!offers || !takeOffers(actId, offers)) return false;
-    if (exchangeRefresh[actId].refresh > exchangeRefresh[actId].freeNum) {
-        auto& gold = player().gold;
-        gold -= std::min<int64_t>(gold, price);
-        post("city_resources_update");
-    }
     post("msg.act6.refresh.success", boxed(actId));
     return true;
 }

@@ -14,6 +14,9 @@ struct Act2RefrshInfo {
     int freeNum = 0;                       // how often that is free
     int refreshCost = 0;                   // in gold
     int64_t updateTime = 0;                // server time
+
+    /// What the next offers cost.
+    int price() const { return refresh < freeNum ? 0 : refreshCost; }
 };
 
 /// One offer: some items for a reward.

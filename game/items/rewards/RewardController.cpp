@@ -190,7 +190,7 @@ Array* RewardController::getRewardArr(const Dictionary* amounts) const {
         if (!amounts->has(key)) continue;
         auto* reward = Dictionary::create();
         reward->set("type", std::to_string(getTypeByName(key)));
-        reward->set("value", amounts->text(key));
+        reward->set("value", std::to_string(amounts->integer64(key)));
         reward->set("notCollect", std::to_string(amounts->integer64(key + "_not_collected")));
         rewards->add(reward);
     }

@@ -23,7 +23,7 @@ public:
     int posX = 0, posY = 0;
     std::string content;
     bool viewFlag = false;
-    std::string ct;
+    int64_t ct = 0;                                         // as the server tells it, in milliseconds
     PROPERTY(CCSafeObject<engine::Array>, Params, params);  // "p"
 };
 

@@ -134,7 +134,7 @@ void ActivityInfo::takeSteps(const Dictionary* data) {
         for (auto* prize : recordsOf(prizes->array(step))) {
             auto* reward = Dictionary::create();
             reward->set("type", prize->text("type"));
-            reward->set("value", prize->text("value"));
+            reward->set("value", prize->object("value"));
             reward->set("need", scores->integer(step));
             rewards->add(reward);
         }

@@ -1,8 +1,7 @@
 #include "game/settings/community/SuggestionView.h"
 
 #include "game/base/LocalController.h"
-#include "game/net/BannerCommand.h"
-#include "game/net/SendAndThen.h"
+#include "game/net/OneWayCommand.h"
 #include "game/texts/lord/Community.h"
 #include "game/ui/hints/Hints.h"
 
@@ -10,9 +9,9 @@ using namespace engine;
 
 namespace {
 
-class SuggestionCommand : public BannerCommand {
+class SuggestionCommand : public OneWayCommand {
 public:
-    explicit SuggestionCommand(const std::string& contents) : BannerCommand("suggestion.make") { putParam("contents", contents); }
+    explicit SuggestionCommand(const std::string& contents) : OneWayCommand("suggestion.make") { putParam("contents", contents); }
 };
 
 }  // namespace
@@ -29,17 +28,14 @@ bool SuggestionView::init() {
 }
 
 void SuggestionView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_editText, m_sendBtn));
+    layout.members(BY_NAME(m_editText));
     layout.handler("onPostBtnClick", this, &SuggestionView::onPostBtnClick);
 }
 
 void SuggestionView::onPostBtnClick() {
     auto text = m_editText->getText();
     if (m_editText->isBlank() || text == textFor(Text::tapToWriteIdea)) return CCCommonUtils::flyText(textFor(Text::ideaIsEmpty));
-    sendAndWait(new SuggestionCommand(text), m_sendBtn, this, &SuggestionView::onSent);
-}
-
-void SuggestionView::onSent() {
+    (new SuggestionCommand(text))->sendAndRelease();
     m_editText->setText("");
     CCCommonUtils::flyText(textFor(Text::ideaReceived));
 }

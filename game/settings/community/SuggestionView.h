@@ -12,8 +12,6 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void onPostBtnClick();
-    void onSent();
 
     CCSafeObject<InputFieldMultiLine> m_editText;
-    CCSafeObject<engine::ControlButton> m_sendBtn;
 };

@@ -6,8 +6,10 @@
 #include "game/models/city/MarchQueueType.h"
 #include "game/models/State.h"
 #include "game/texts/Dialogs.h"
+#include "host/java/Class.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Settlements.h"
+#include "tests/game/app/Restart.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/Reading.h"
 
@@ -118,6 +120,18 @@ TEST_F(WorksTest, GoldEndsWorkAtOnce) {
                 testing::Each(2200));
     EXPECT_EQ(sent.count("queue.finish"), 1);
     expectSamePurse();
+}
+
+TEST_F(WorksTest, TheDeviceKnowsOfTheHelpThatCameWhileThePlayerWasAway) {
+    std::map<int, int> planned;  // seconds by notice
+    java::Class device("org/jor/Qo/Jni");
+    device.method("pushNotification", [&](int id, int seconds, std::string, std::string, std::string) { planned[id] = seconds; });
+    device.method("cancelNotification", [&](int id) { planned.erase(id); });
+    auto& work = *theirs.queue(state().allQueuesInfo.at(firstQueue).uuid);
+    work.set("updateTime", work.integer64("updateTime") - 10 * ServerTime::minute);
+    restartApp(*this, 60);
+    logIn();
+    EXPECT_NEAR(planned[firstQueue], theirs.secondsLeft(work), 1);
 }
 
 TEST_F(WorksTest, AnArmyThatGathersKeepsItsQueueThroughTheLogIn) {

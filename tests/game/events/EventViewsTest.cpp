@@ -3,6 +3,7 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/events/ActivityCommands.h"
 #include "game/events/ActivityController.h"
 #include "game/events/commands/MineCommands.h"
 #include "game/events/exchange/ActivityExcNewView.h"
@@ -180,7 +181,7 @@ TEST_F(EventViewStory, AnOfferIsExchangedForAllThatItShows) {
     EXPECT_EQ(sent.count("act.ex.flush"), 1);
 }
 
-TEST_F(EventViews, NewOffersCostGoldOnlyWhenTheyComeAndNoAnswerBlocksTheExchange) {
+TEST_F(EventViews, NewOffersArePaidForOnceAndNoAnswerBlocksTheExchange) {
     tapAll({"Events", "Great Exchange"});
     auto gold = player().gold;
     auto refresh = [](std::initializer_list<std::string_view> taps) {
@@ -189,6 +190,12 @@ TEST_F(EventViews, NewOffersCostGoldOnlyWhenTheyComeAndNoAnswerBlocksTheExchange
     };
     for (int times = 0; times < 2; ++times) refresh({"New goods"});
     EXPECT_EQ(player().gold, gold);
+
+    refuse("act.ex.flush", Refusal::LimitReached);
+    tapAll({"New goods", "Confirm"});
+    EXPECT_EQ(player().gold, gold);
+    popups().removeAllPopupView();
+    tapAll({"Events", "Great Exchange"});
 
     answerWith("act.ex.flush", "{}");
     tapAll({"New goods", "Confirm"});
@@ -200,6 +207,23 @@ TEST_F(EventViews, NewOffersCostGoldOnlyWhenTheyComeAndNoAnswerBlocksTheExchange
     refresh({"New goods", "Confirm"});
     refresh({"New goods"});
     EXPECT_EQ(player().gold, gold - 40);
+}
+
+TEST_F(EventViews, TheGoldForNewOffersMayBeToldBeforeTheyCome) {
+    for (int times = 0; times < 2; ++times) deliver(new Act6RefreshCommand("57005"));
+    tapAll({"Events", "Great Exchange"});
+    auto gold = player().gold;
+    Ref<Dictionary> offers;
+    server.carrier = [&](const std::string& name, Dictionary* params, bool isReply) {
+        if (isReply) offers = static_cast<Dictionary*>(params->clone());
+        else ::deliver(name, params);
+    };
+    tapAll({"New goods", "Confirm"});
+    EXPECT_EQ(player().gold, gold - 20);
+    server.carrier = nullptr;
+    ASSERT_TRUE(offers);
+    ::deliver("act.ex.flush", offers);
+    EXPECT_EQ(player().gold, gold - 20);
 }
 
 TEST_F(EventViews, TheExchangeStaysOpenUntilItsOrdersAreAnswered) {

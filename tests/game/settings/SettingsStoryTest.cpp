@@ -341,17 +341,18 @@ TEST_F(SettingsStory, NoPasswordTokenOrDeviceIdStandsInTheLog) {
         EXPECT_EQ(log.find(secret), log.npos) << secret;
 }
 
-TEST_F(SettingsStory, ASuggestionIsThankedForOnlyWhenItHasArrived) {
+TEST_F(SettingsStory, ASuggestionNeedsNoAnswer) {
+    server.on("suggestion.make", [](const Dictionary&, Reply& reply) { reply.withhold(); });
     tapText("Ideas");
     write("Tap to write", "More dragons");
-    refuse("suggestion.make", Refusal::LimitReached);
-    tapText("Send");
-    EXPECT_THAT(screen(), Contains("More dragons"));
-
-    answerWith("suggestion.make", "{}");
     tapText("Send");
     EXPECT_TRUE(sent.has("suggestion.make", R"({"contents": "More dragons"})"));
+    EXPECT_THAT(screen(), Contains(textFor(Text::ideaReceived)));
     EXPECT_THAT(screen(), Not(Contains("More dragons")));
+    EXPECT_TRUE(transport().isAtRest());
+    skip(61);
+    hurry(6);
+    EXPECT_EQ(sent.count("login.init"), 0);
 }
 
 TEST_F(SettingsStory, ThreeFriendsAreWorthTwoRewards) {

@@ -81,10 +81,15 @@ void GameController::removeWaitInterface() {
 
 WaitInterface* GameController::showWaitInterface(Node* node, int opacity) { return WaitInterface::showOver(node, opacity); }
 
-void GameController::showDownLoadInterface() {
+void GameController::showDownLoadInterface(Callback* onEnd) {
     if (m_downloadInterface) return;
     m_downloadInterface = DownLoadInterface::show(Director::shared().getRunningScene(), windowMiddle(), windowSize(),
                                                   WaitInterface::usualOpacity);
+    if (!m_downloadInterface) return;
+    m_downloadInterface->setEndCallback(Callback::create(this, [this, next = Ref<Callback>(onEnd)](Object*) {
+        removeDownLoadInterface();
+        if (next) next->run();
+    }));
 }
 
 void GameController::removeDownLoadInterface() {

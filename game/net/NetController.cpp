@@ -101,7 +101,8 @@ void NetController::dispatch(CommandBase* command) {
     logInfo("sending request {} {}", name, fmt::ptr(command));
     if (!isConnected()) {
         wait(command);
-        return connect();
+        if (isLogin(command) || !getIsLogout()) connect();
+        return;
     }
     if (!isLogin(command)) {
         if (!state().isInitFinish && !asksForState(command)) return wait(command);

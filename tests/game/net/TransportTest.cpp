@@ -434,7 +434,9 @@ TEST_F(TransportTest, ALineIsRepairedAlsoWhenItsMakingWasDisturbed) {
 TEST_F(TransportTest, WhoHasLeftIsNotCalledBack) {
     logIn();
     transport().leave();
+    caller.send("a");  // as a view may that closes last
     pass(31);
+    EXPECT_FALSE(transport().isConnected());
     EXPECT_THAT(logged, Not(Contains(HasSubstr("no connection to"))));
 }
 

@@ -210,6 +210,9 @@ void LoadingScene::readServerList(const std::string& answer) {
     if (auto account = ServerAccount::stored(); account.isChosen) m_serverList.goOnWith(account);
     if (m_serverList.find(m_serverId)) m_serverList.prefer(chosenLord);
     else m_serverId = m_serverList.lastServer;
+    if (!m_serverListView) return;
+    closeServerList();  // he was choosing just now
+    onClickServer();
 }
 
 /// The way in leads to the chosen server now.

@@ -576,10 +576,16 @@ TEST_F(LoadingSceneTest, AKingdomThatOpensAgainCanBeEntered) {
     openKestrel("busy");
     tapText(textFor(Text::confirm));
     passUntil([] { return std::ranges::count(seen(), textFor(Text::kingdomIsBusy)) > 0; });
+    tapText(textFor(change));
+    pass(0.5f);
+    auto busyPlaces = [] { return std::ranges::count(seen(), textFor(Text::kingdomIsBusy)); };
+    auto before = busyPlaces();
     openKestrel("free");
     game.applicationDidEnterBackground();
     game.applicationWillEnterForeground();
-    passUntil([] { return std::ranges::count(seen(), textFor(Text::kingdomIsOpen)) > 0; });
+    passUntil([&] { return busyPlaces() == before - 2; });  // in the list, and below it
+    pass(0.5f);
+    tapText("Old Kestrel");
     tapText(textFor(enter));
     tapText(textFor(skip));
     passUntilSceneIs(SceneController::City);

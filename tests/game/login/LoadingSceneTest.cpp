@@ -10,6 +10,7 @@
 #include "game/channel/FBUtilies.h"
 #include "game/city/GameConfig.h"
 #include "game/login/LogoutCommand.h"
+#include "game/login/ServerChangeCommand.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/settings/accounts/BindCommands.h"
@@ -209,6 +210,20 @@ TEST_F(LoadingSceneTest, WhoIsRefusedByOneKingdomIsConnectedToTheNext) {
     EXPECT_EQ(posted.count("NConnected"), 2);
 }
 
+TEST_F(LoadingSceneTest, WhoIsRefusedOnHisWayToAnotherKingdomStandsAtTheGate) {
+    goIn("Ashmoor");
+    passUntilSceneIs(SceneController::City);
+    refuse("login", Text::serversCannotBeReached);
+    auto* other = recordOf({{"ip", "127.0.0.1"}, {"zone", "ZEM2"}, {"port", 9934}});
+    ServerChangeCommand::follow(recordOf({{"uid", newcomer}, {"serverInfo", other}}));
+    passUntil([] { return front() && isInScene(SceneController::Loading); });
+    EXPECT_THAT(textsOn(front()), Contains(textFor(Text::serversCannotBeReached)));
+    popups().removeAllPopupView();
+    pass(5);
+    EXPECT_THAT(seen(), Contains(textFor(play)));
+    EXPECT_EQ(sent.count("login"), 2);
+}
+
 TEST_F(LoadingSceneTest, ALogOutAtTheGateDisturbsNoLaterLogIn) {
     server.doorkeeper = [](const std::string& command, Reply& reply) {
         if (command == "login") reply.refuse(Text::serversCannotBeReached);
@@ -373,6 +388,22 @@ TEST_F(LoadingSceneTest, WhoFindsNoServerGetsInAsSoonAsItAnswers) {
     tapText(textFor(skip));
     passUntilSceneIs(SceneController::City);
     EXPECT_EQ(player().serverName, "Oakhaven");
+}
+
+TEST_F(LoadingSceneTest, WhoseLineDiesBeforeHisDataComeGetsInOnANewOne) {
+    server.carrier = [](const std::string& name, Dictionary* params, bool) {
+        if (name == "login") ::deliver(name, params);
+    };
+    goIn("Ashmoor");
+    passUntil([this] { return sent.count("login.init") == 1; });
+    int lines = posted.count("NConnected");
+    pass(60);
+    server.carrier = [&](const std::string& name, Dictionary* params, bool) {
+        if (posted.count("NConnected") > lines) ::deliver(name, params);
+    };
+    passUntilSceneIs(SceneController::City);
+    server.carrier = nullptr;
+    EXPECT_EQ(player().name, "Rowena");
 }
 
 TEST_F(LoadingSceneTest, ALordWithoutALevelCannotEnterAndIsToldSo) {

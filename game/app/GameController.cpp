@@ -86,8 +86,9 @@ void GameController::showDownLoadInterface(Callback* onEnd) {
     m_downloadInterface = DownLoadInterface::show(Director::shared().getRunningScene(), windowMiddle(), windowSize(),
                                                   WaitInterface::usualOpacity);
     if (!m_downloadInterface) return;
-    m_downloadInterface->setEndCallback(Callback::create(this, [this, next = Ref<Callback>(onEnd)](Object*) {
-        removeDownLoadInterface();
+    // Without a target: the picture would keep the controller alive that keeps it.
+    m_downloadInterface->setEndCallback(Callback::create(nullptr, [next = Ref<Callback>(onEnd)](Object*) {
+        theGame().removeDownLoadInterface();
         if (next) next->run();
     }));
 }

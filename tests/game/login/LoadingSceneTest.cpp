@@ -502,7 +502,9 @@ TEST_F(UpdateTest, ThatComesAsAPackageIsFetchedAndAskedAboutAgainWhenNothingCame
     EXPECT_TRUE(isDownloadShown());
     comeBack();
     EXPECT_FALSE(isDownloadShown()) << "the installer was cancelled";
-    EXPECT_TRUE(front());
+    tapText(textFor(Text::confirm));
+    pass(1);
+    EXPECT_TRUE(isDownloadShown());  // and so the game ends
 }
 
 TEST_F(UpdateTest, WithoutALinkIsForcedOnNobodyWhoMayGoWithoutIt) {

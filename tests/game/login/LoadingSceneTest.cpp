@@ -586,11 +586,12 @@ TEST_F(LateLogInTest, WhoIsRefusedAfterHeHasTriedAgainIsNotLedInByTheOtherLogIn)
     EXPECT_EQ(server.uid(), newcomer);
 }
 
-TEST_F(LateLogInTest, WhoFindsTheServerDownMayChooseAnotherKingdom) {
+TEST_F(LoadingSceneTest, WhoFindsTheServerDownMayChooseAnotherKingdom) {
+    server.isOpen = false;
     goIn("Ashmoor");
     pass(46);
     tapText(textFor(Text::chooseYourKingdom));
-    isHolding = false;
+    server.isOpen = true;
     goIn("Oakhaven");
     tapText(textFor(skip));
     passUntilSceneIs(SceneController::City);

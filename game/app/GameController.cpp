@@ -81,10 +81,16 @@ void GameController::removeWaitInterface() {
 
 WaitInterface* GameController::showWaitInterface(Node* node, int opacity) { return WaitInterface::showOver(node, opacity); }
 
-void GameController::showDownLoadInterface() {
+void GameController::showDownLoadInterface(Callback* onEnd) {
     if (m_downloadInterface) return;
     m_downloadInterface = DownLoadInterface::show(Director::shared().getRunningScene(), windowMiddle(), windowSize(),
                                                   WaitInterface::usualOpacity);
+    if (!m_downloadInterface) return;
+    // Without a target: the picture would keep the controller alive that keeps it.
+    m_downloadInterface->setEndCallback(Callback::create(nullptr, [next = Ref<Callback>(onEnd)](Object*) {
+        theGame().removeDownLoadInterface();
+        if (next) next->run();
+    }));
 }
 
 void GameController::removeDownLoadInterface() {

@@ -35,7 +35,8 @@ public:
     void removeWaitInterface();
     /// Blocks one node. The caller keeps the overlay and removes it.
     WaitInterface* showWaitInterface(engine::Node* node, int maskOpacity = 64);
-    void showDownLoadInterface();
+    /// Until the download ends without a new app, which `onEnd` hears.
+    void showDownLoadInterface(engine::Callback* onEnd = nullptr);
     void removeDownLoadInterface();
 
     // What the way into the game looked like, step by step, for the support

@@ -28,6 +28,7 @@
 #include "game/login/InitCommand.h"
 #include "game/login/LoginCommand.h"
 #include "game/login/LoginNotice.h"
+#include "game/login/LogoutCommand.h"
 #include "game/login/ServerListView.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
@@ -66,8 +67,6 @@ bool isAsked() { return dynamic_cast<YesNoDialog*>(popups().getCurrentPopupView(
 /// The player comes from one kingdom's server and goes to another's, which the transport knows already.
 bool isChangingKingdom() { return scenes().screenCapture != nullptr; }
 
-bool isAddress(const std::string& text) { return !text.empty() && text != "nullptr"; }
-
 }  // namespace
 
 LoadingScene::LoadingScene() {
@@ -93,6 +92,7 @@ void LoadingScene::observeNews() {
     observe(this, "msg_onRelogin", &LoadingScene::onRelogin);
     observe(this, "msg_show_loadings_fqa", &LoadingScene::onEnterFrame);
     observe(this, "InitFinish", &LoadingScene::stepLoading);
+    observe(this, "applicationWillEnterForeground", &LoadingScene::refreshServerList);
 }
 
 bool LoadingScene::isJP() {
@@ -137,14 +137,17 @@ void LoadingScene::onExit() {
 void LoadingScene::doLogin() {
     constexpr float longestWait = 45;
     unschedule(&LoadingScene::resendGetServerList);
+    HttpClient::shared().cancel(m_serverListRequest);
     sendCmdLogin();
     schedule(&LoadingScene::show45SecondAlert, longestWait);
     advanceTo(50);
 }
 
+/// Each try has a line of its own: that of an earlier one may be dead, or bring its answer after all.
 void LoadingScene::sendCmdLogin() {
     state().isManualLogin = true;
     transport().cancelForTarget(this);  // an earlier try is no failure
+    if (transport().isConnected()) transport().disconnect();
     transport().clearRequestQueue();
     auto* login = new LoginCommand;
     login->setDefaultUserName();
@@ -168,11 +171,11 @@ void LoadingScene::doResourceUpdate() {
 void LoadingScene::show45SecondAlert(float) {
     if (isAsked()) return;
     auto* dialog = YesNoDialog::show(textFor(Text::askToReloadCity), Callback::create(this, &LoadingScene::doLogin), 0,
-                                     Callback::create(this, &LoadingScene::onGoToHelpShift));
+                                     Callback::create(nullptr, [](Object*) { LogoutCommand::leadToGate(); }));
     if (!dialog) return;
     dialog->showCancelButton();
     dialog->setYesButtonTitle(textFor(Text::tryAgain));
-    dialog->setNoButtonTitle(textFor(Text::getSupport));
+    dialog->setNoButtonTitle(textFor(Text::chooseYourKingdom));
 }
 
 /// Asks for the log-in data until they come.
@@ -231,10 +234,11 @@ void LoadingScene::offerUpdate() {
 }
 
 void LoadingScene::forceUpdate() {
-    if (!isAddress(state().updateUrl) && !isAddress(state().updateApk)) return theGame().quitGame();
+    if (state().updateUrl.empty() && state().updateApk.empty()) return theGame().quitGame();
     theGame().updateVersion();
-    if (!state().updateApk.empty()) theGame().showDownLoadInterface();
-    else stepLoading();  // who comes back from the store with the old app is asked again
+    // Whoever still has the old app then is asked again.
+    if (state().updateApk.empty()) stepLoading();
+    else theGame().showDownLoadInterface(Callback::create(this, &LoadingScene::stepLoading));
 }
 
 // The bar climbs one percent a frame and waits where something is still to come.

@@ -46,7 +46,9 @@ private:
     void FacebookCallback();
     void sendCmdGetServerList();
     void resendGetServerList(float) { sendCmdGetServerList(); }
+    void refreshServerList();
     void onGetServerList(const engine::HttpAnswer& answer);
+    void readServerList(const std::string& answer);
     void onGoInGame();
     void showServer(bool show);
     void onClickServer();

@@ -15,6 +15,7 @@
 #include "game/login/ServerListView.h"
 #include "game/models/State.h"
 #include "game/settings/accounts/OutsideAccount.h"
+#include "game/texts/Dialogs.h"
 #include "game/texts/Login.h"
 #include "game/texts/lord/Community.h"
 #include "game/texts/Network.h"
@@ -119,6 +120,7 @@ void LoadingScene::showSelGate() {
     unschedule(&LoadingScene::doLoginInit);
     unschedule(&LoadingScene::show45SecondAlert);
     m_remainPercent = 100;
+    m_serverId.clear();
     m_serverListReady = false;
     m_ignoreFacebookId = true;
     showServer(false);
@@ -164,6 +166,7 @@ void LoadingScene::FacebookCallback() {
     deviceStore().set("changePlayer", false);
     m_ignoreFacebookId = false;
     m_serverListReady = false;  // it may be there for the guest
+    m_serverId.clear();
     sendCmdGetServerList();
 }
 
@@ -178,6 +181,11 @@ void LoadingScene::sendCmdGetServerList() {
     if (++m_serverListSendCount < requestsWithoutAnswer) scheduleOnce(&LoadingScene::resendGetServerList, secondsForAnswer);
 }
 
+/// A closed kingdom may have opened while the player was away.
+void LoadingScene::refreshServerList() {
+    if (m_serverListReady && m_gatePanel->isVisible()) sendCmdGetServerList();
+}
+
 void LoadingScene::onGetServerList(const HttpAnswer& answer) {
     unschedule(&LoadingScene::resendGetServerList);
     if (!answer.succeeded()) {
@@ -186,14 +194,25 @@ void LoadingScene::onGetServerList(const HttpAnswer& answer) {
         YesNoDialog::showVariableTitle(textFor(Text::connectionWasLost), again, textFor(Text::tryAgain), true);
         return;
     }
-    if (answer.body.empty()) return tellFailure(Text::kingdomListIsEmpty);
-    if (!m_serverList.read(answer.body)) logWarning("the answer is no list of servers");
-    if (auto account = ServerAccount::stored(); account.isChosen) m_serverList.goOnWith(account);
-    m_serverId = m_serverList.lastServer;
+    if (!answer.body.empty()) readServerList(answer.body);
+    if (answer.body.empty() || m_serverList.servers.empty()) return tellFailure(Text::kingdomListIsEmpty);
     if (m_serverList.find(m_serverId)) return onGoInGame();
     logWarning("big error! lastLoggedServer ={} not exsit", m_serverId);
     showBelow(m_gatePanel, wayIn, true);
-    showServer(!m_serverList.servers.empty());  // the player may still choose one
+    showServer(true);  // the player may still choose one
+}
+
+/// Kingdom and lord that the player has chosen from an earlier list stay chosen.
+void LoadingScene::readServerList(const std::string& answer) {
+    auto* character = m_serverList.characterOn(m_serverId);
+    auto chosenLord = character ? character->gameUid : "";
+    if (!m_serverList.read(answer)) logWarning("the answer is no list of servers");
+    if (auto account = ServerAccount::stored(); account.isChosen) m_serverList.goOnWith(account);
+    if (m_serverList.find(m_serverId)) m_serverList.prefer(chosenLord);
+    else m_serverId = m_serverList.lastServer;
+    if (!m_serverListView) return;
+    closeServerList();  // he was choosing just now
+    onClickServer();
 }
 
 /// The way in leads to the chosen server now.
@@ -238,7 +257,8 @@ void LoadingScene::serverSelect(const std::string& id) {
 
 void LoadingScene::showLoading() {
     if (auto refusal = m_serverList.refusal(m_serverId); !refusal.empty()) {
-        YesNoDialog::showYesDialog(textFor(refusal));
+        auto* seeWhetherItIsOver = Callback::create(this, &LoadingScene::sendCmdGetServerList);
+        YesNoDialog::showVariableTitle(textFor(refusal), seeWhetherItIsOver, textFor(Text::confirm), true);
         return;
     }
     m_gatePanel->setVisible(false);

@@ -14,7 +14,6 @@
 #include "game/login/GmController.h"
 #include "game/login/LogoutCommand.h"
 #include "game/models/State.h"
-#include "game/net/CCAsyncTask.h"
 #include "game/net/NetController.h"
 #include "game/scripts/LuaController.h"
 #include "game/settings/accounts/OutsideAccount.h"
@@ -38,10 +37,18 @@ void forgetAccount() {
     store.flush();
 }
 
-/// Whom the server doesn't let in reads why at the gate: on his way there, out of a running game, all dialogs close.
-void turnAway(const std::string& reason) {
-    LogoutCommand::leadToGate();
-    CCAsyncTask::sharedTaskManager()->push(Callback::create(nullptr, [=](Object*) { YesNoDialog::showYesDialog(reason); }));
+/// The server writes "nullptr" where there is no link.
+std::string linkIn(const Dictionary* params, std::string_view key) {
+    auto link = params->text(key);
+    return link == "nullptr" ? "" : link;
+}
+
+/// The text that a refusal names, or the server's own words. A code that has no text only helps the support.
+std::string wordsFor(const std::string& refusal) {
+    auto text = textFor(refusal);
+    if (!text.empty()) return text;
+    bool isCode = refusal.find(' ') == std::string::npos;
+    return isCode ? textFor(Text::logInFailedWithCode, refusal) : refusal;
 }
 
 }  // namespace
@@ -102,9 +109,7 @@ std::string LoginCommand::refusalIn(const Dictionary* params) const {
 }
 
 void LoginCommand::handleSuccess(Dictionary* params) {
-    state().updateUrl = params->text("downloadurl");
-    state().updateApk = params->text("downloadapk");
-    state().updateType = state().updateUrl.empty() && state().updateApk.empty() ? 0 : params->integer("updateType");
+    readUpdate(params);
     state().xmlVersion = params->text("xmlVersion");
     state().serverVersion = params->text("serverVersion");
     state().loginNotice = params->text("noticeMessage");
@@ -118,6 +123,18 @@ void LoginCommand::handleSuccess(Dictionary* params) {
     post("LoginSucess");
 }
 
+void LoginCommand::readUpdate(const Dictionary* params) {
+    constexpr int offered = 1;
+    state().updateUrl = linkIn(params, "downloadurl");
+    state().updateApk = linkIn(params, "downloadapk");
+    if (state().isInitFinish) return;  // only the line is new: the player has been asked already
+
+    bool isAnnounced = !params->text("downloadurl").empty() || !params->text("downloadapk").empty();
+    bool canBeFetched = !state().updateUrl.empty() || !state().updateApk.empty();
+    int type = isAnnounced ? params->integer("updateType") : 0;
+    state().updateType = type == offered && !canBeFetched ? 0 : type;
+}
+
 void LoginCommand::handleRefusal(Dictionary* params) { handleError(refusalIn(params)); }
 
 void LoginCommand::handleError(const std::string& error) {
@@ -125,7 +142,7 @@ void LoginCommand::handleError(const std::string& error) {
     if (error == "E001" || error == "E002") {  // the server no longer knows the account that this device remembers
         cancel();
         forgetAccount();
-        turnAway(textFor(Text::accountIsUnknown));
+        LogoutCommand::leadToGate(textFor(Text::accountIsUnknown));
     } else if (error == "4" || error == Text::accountIsClosed) {
         cancel();  // its sender would try again
         auto* dialog = YesNoDialog::show(textFor(Text::accountIsClosed), Callback::create(&theGame(), &GameController::quitGame),
@@ -137,8 +154,7 @@ void LoginCommand::handleError(const std::string& error) {
         dialog->setNoButtonTitle(textFor(Text::getSupport));
     } else {
         callFail(NetResult::create(NetResult::LoginRefused));
-        auto text = textFor(error);
-        turnAway(text.empty() ? error : text);
+        LogoutCommand::leadToGate(wordsFor(error));
     }
 }
 

@@ -25,6 +25,8 @@ protected:
 private:
     void putDevice();
     void putAccount();
+    /// Whether there is a newer app, where, and whether this one still lets the player in.
+    static void readUpdate(const engine::Dictionary* params);
     void handleError(const std::string& error);
     /// Tells a banned player where to complain. After that there is nothing left for him but to leave.
     void feedBack();

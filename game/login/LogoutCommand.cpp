@@ -71,9 +71,10 @@ void LogoutCommand::logOutHere(const std::string& reason) { make<LogoutCommand>(
 
 bool LogoutCommand::isAtGate() { return isInScene(SceneController::Loading) && !state().isInitRunning && !state().isInitFinish; }
 
-void LogoutCommand::leadToGate() {
+void LogoutCommand::leadToGate(const std::string& reason) {
     post("msg_onRelogin");
-    if (!isAtGate()) logOutHere();  // with data, the loading scene would go on into a city whose server answers nothing
+    transport().clearAllRequest();  // at once: among them may be another log-in, which is about to be accepted
+    logOutHere(reason);
 }
 
 std::string LogoutCommand::refusalIn(const Dictionary* params) const { return params->has("zoneName") ? "" : "no zone"; }

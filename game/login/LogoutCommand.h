@@ -18,8 +18,9 @@ public:
     static void endSession();
     /// Whether there is nobody to log out: the player stands before the loading scene's gate, or waits for his data there.
     static bool isAtGate();
-    /// Opens the gate to a player whom the server doesn't let in, also out of a running game: there he can try again.
-    static void leadToGate();
+    /// Opens the gate to a player whom the server doesn't let in, also out of a running game: there he can try again. He leaves
+    /// everything behind, also what he has asked the server for while he waited.
+    static void leadToGate(const std::string& reason = "");
 
     explicit LogoutCommand(std::string reason = "") : CommandBase("logout"), m_reason(std::move(reason)) {}
 

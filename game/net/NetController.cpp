@@ -18,7 +18,8 @@ using namespace engine;
 
 namespace {
 
-constexpr int secondsForReply = 60;
+/// How long a command waits for its reply. Who leaves has nothing to wait for but a farewell.
+int secondsForReply(const CommandBase& command) { return command.getCommand() == "logout" ? 10 : 60; }
 
 CCSafeObject<NetController>& instance() {
     static auto& controller = *new CCSafeObject<NetController>;  // outlives whatever dies at the program's end
@@ -101,7 +102,8 @@ void NetController::dispatch(CommandBase* command) {
     logInfo("sending request {} {}", name, fmt::ptr(command));
     if (!isConnected()) {
         wait(command);
-        return connect();
+        if (isLogin(command) || !getIsLogout()) connect();
+        return;
     }
     if (!isLogin(command)) {
         if (!state().isInitFinish && !asksForState(command)) return wait(command);
@@ -146,6 +148,7 @@ bool NetController::checkIsAlreadyInQueue(const CommandBase& command) const {
 }
 
 void NetController::handleRecieve(Dictionary* reply) {
+    m_heardAt = now();
     const Commands open = m_sent;  // handlers send and clear commands
     auto answered = std::ranges::find_if(open, [=](auto& command) { return command->handleRecieve(reply); });
     if (answered == open.end()) return PushBase::handleResponse(reply);
@@ -200,7 +203,9 @@ std::string NetController::lastWaiting() const { return m_pending.empty() ? "" :
 void NetController::checkSendTimeout(float) {
     if (getIsLogout()) return;
     for (auto& command : Commands(m_sent)) {
-        if (command->getTimeSended() >= now() - secondsForReply) continue;
+        if (command->getTimeSended() >= now() - secondsForReply(*command)) continue;
+        if (asksForState(command) && m_heardAt <= command->getTimeSended())
+            return disconnect();  // the line is dead; that it is lost fails all that is open, and has it made anew
         std::erase(m_sent, command);
         if (asksForState(command)) {
             sendLater(command);  // nothing works before it is answered

@@ -75,6 +75,7 @@ private:
     Commands m_pending;
     Commands m_sent;
     bool m_isSending = false;
+    int64_t m_heardAt = 0;  // when the server's last message came, by the device's clock
 
     bool m_isInDoubt = false;
     std::set<std::string> m_crowded;  // names of which several requests have been open at once, while any of them is

@@ -29,6 +29,7 @@ void endGame(std::string_view reason, std::string_view button) {
 }  // namespace
 
 void PushInit::handleResponse(Dictionary* message) {
+    if (transport().getIsLogout() && !transport().isOpen("login")) return;  // they were for whoever has left
     auto* data = message->dictionary("params");
     bool isFirst = !state().isInitFinish;
     if (!isFirst && transport().takeFreshState(data)) CCCommonUtils::refreshData(data);

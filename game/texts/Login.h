@@ -26,6 +26,7 @@ inline constexpr const char* kingdomListIsEmpty = "E100092";
 inline constexpr const char* accountIsClosed = "E100094";
 inline constexpr const char* kingdomCannotBeEntered = "E100111";
 inline constexpr const char* accountIsUnknown = "102384";
+inline constexpr const char* logInFailedWithCode = "login_failed_with_code";
 inline constexpr const char* cityCouldNotLoad = "114141";
 inline constexpr const char* askToReloadCity = "E100093";
 

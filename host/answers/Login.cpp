@@ -3,6 +3,7 @@
 #include "host/server/Characters.h"
 #include "host/server/Downloads.h"
 #include "host/server/people/Offices.h"
+#include "host/server/player/Bindings.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/User.h"
 #include "host/server/player/Works.h"
@@ -58,6 +59,13 @@ std::string whoLogsIn(PracticeServer& server, const Dictionary& request) {
     return (known ? *known : characters.found(kingdom)).text("gameUid");
 }
 
+/// Who has come by way of Facebook will find his lord there again, unless one of the two is bound already.
+void bindFacebook(PracticeServer& server, const Dictionary& request) {
+    auto* account = recordOf({{"facebook", request.text("fbId")}, {"facebookAccountName", request.text("fbName")}});
+    bool isBound = server.world("bindings").has(accountIn(*account)) || !userOf(server).text("facebook").empty();
+    if (!request.text("fbId").empty() && !isBound) bindAccount(server, *account);
+}
+
 bool isTester(PracticeServer& server) { return gradeOf(server) == PlayerGrade::Tester; }
 
 /// Only testers may step from their own account into another.
@@ -71,6 +79,7 @@ void logIn(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (isIntruder(server, request)) return reply.set("errorMessage", Refusal::UnknownAccount);
     if (!server.changePlayer(whoLogsIn(server, request))) return reply.set("errorMessage", Refusal::UnknownAccount);
     remember(server);
+    bindFacebook(server, request);
     server.part<Downloads>().announce(*reply.params);
     reply.push("init", logInDataAfterAbsence(server));
 }

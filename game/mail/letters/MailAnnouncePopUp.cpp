@@ -10,12 +10,6 @@
 
 using namespace engine;
 
-namespace {
-
-bool isAddress(const std::string& text) { return !text.empty() && text != "nullptr"; }
-
-}  // namespace
-
 bool MailAnnouncePopUp::init(MailInfo* mail) {
     setDeleteSound("cancel");
     return initWithMail(mail, textFor(Text::updateMailTitle));
@@ -41,6 +35,6 @@ void MailAnnouncePopUp::addContents(ListRows& rows) {
 
 MailReadingView::MainAction MailAnnouncePopUp::mainAction() {
     if (isKeptForReward()) return MailReadingView::mainAction();
-    if (app() != App::Older || (!isAddress(state().updateUrl) && !isAddress(state().updateApk))) return {};
+    if (app() != App::Older || (state().updateUrl.empty() && state().updateApk.empty())) return {};
     return {textFor(Text::updateMailInstall), [] { theGame().updateVersion(); }};
 }

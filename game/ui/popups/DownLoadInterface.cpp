@@ -1,6 +1,7 @@
 #include "game/ui/popups/DownLoadInterface.h"
 
 #include "game/base/java/CCDevice.h"
+#include "game/base/Observing.h"
 #include "game/ui/layout/Layouts.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -23,11 +24,23 @@ bool DownLoadInterface::init(Vec2 centre, Size size, int maskOpacity) {
     addChild(layout);
     setVisible(false);
     schedule(&DownLoadInterface::showProgress, 0.5f);
+    awaitProgress();
+    observe(this, "applicationWillEnterForeground", [this] { end(); });
     return true;
+}
+
+void DownLoadInterface::awaitProgress() {
+    constexpr float longestPause = 60;
+    scheduleOnce(&DownLoadInterface::end, longestPause);
+}
+
+void DownLoadInterface::end(float) {
+    if (CCSafeObject<Callback> onEnd = std::exchange(m_onEnd, nullptr)) onEnd->run();
 }
 
 void DownLoadInterface::showProgress(float) {
     float percent = CCDevice::getDownLoadPercent() * 100;
+    if (percent != m_bar->getPercent()) awaitProgress();
     m_bar->setPercent(percent);
     m_percent->setString(fmt::format("{}%", int(percent)));
     setVisible(true);

@@ -1,21 +1,27 @@
 #pragma once
 
+#include "engine/base/Callback.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ProgressBar.h"
 #include "game/base/CCSafeObject.h"
 
-/// Covers the screen while a new version of the app is downloaded, and shows how far that is.
+/// Covers the screen while a new version of the app is downloaded, and shows how far that is. Java tells of no failure, nor of an
+/// installer that was cancelled: it has ended when nothing comes any more, and when the player returns with the old app.
 class DownLoadInterface : public engine::Layer {
 public:
     /// As `WaitInterface::show`. It is seen from the first news of the download on.
     static DownLoadInterface* show(engine::Node* parent, engine::Vec2 centre, engine::Size size, int maskOpacity);
     bool init(engine::Vec2 centre, engine::Size size, int maskOpacity);
     void remove() { removeFromParent(); }
+    void setEndCallback(engine::Callback* callback) { m_onEnd = callback; }
 
 private:
     void showProgress(float);
+    void awaitProgress();
+    void end(float = 0);
 
     CCSafeObject<engine::ProgressBar> m_bar;
     CCSafeObject<engine::Label> m_percent;
+    CCSafeObject<engine::Callback> m_onEnd;
 };

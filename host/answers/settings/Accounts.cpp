@@ -1,30 +1,14 @@
 #include "host/server/Characters.h"
 #include "host/server/people/Lords.h"
+#include "host/server/player/Bindings.h"
 #include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 
 using namespace engine;
 
-// The world's "bindings" lead from "network:account" to a character's uid.
-
 namespace {
 
 constexpr int toBind = 1;
-
-std::string accountIn(const Dictionary& request) {
-    for (std::string network : {"facebook", "googlePlay"})
-        if (auto id = request.text(network); !id.empty()) return network + ":" + id;
-    return request.text("bindId").empty() ? "" : request.text("bindPf") + ":" + request.text("bindId");
-}
-
-/// The log-in tells the game what the player is bound to.
-void noteBinding(PracticeServer& server, const Dictionary& request) {
-    auto& user = userOf(server);
-    user.set("bindFlag", true);
-    if (!request.text("facebook").empty()) update(user, *copyOf(request, {"facebook", "facebookAccountName"}));
-    else if (!request.text("googlePlay").empty()) update(user, *copyOf(request, {"googlePlay", "googleAccountName"}));
-    else listAt(user, "bindInfo").add(copyOf(request, {"bindPf", "bindId"}));
-}
 
 bool isAnythingBoundTo(PracticeServer& server, const std::string& uid) {
     auto& bindings = server.world("bindings");
@@ -56,9 +40,7 @@ void bind(PracticeServer& server, const Dictionary& request, Reply& reply) {
         reply.set("gameUserName", lord->name);
         reply.set("gameUserLevel", lord->level);
     } else if (isBinding) {
-        bindings.set(account, server.uid());
-        noteBinding(server, request);
-        Characters(server).publish();
+        bindAccount(server, request);
     }
 }
 

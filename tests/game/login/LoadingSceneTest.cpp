@@ -1,6 +1,7 @@
 #include "engine/base/Log.h"
 #include "engine/system/Files.h"
 #include "engine/system/HttpClient.h"
+#include "engine/system/Json.h"
 #include "engine/system/KeyValueStore.h"
 #include "engine/widgets/Label.h"
 #include "game/base/LocalController.h"
@@ -9,7 +10,9 @@
 #include "game/channel/FBUtilies.h"
 #include "game/city/GameConfig.h"
 #include "game/login/LogoutCommand.h"
+#include "game/login/ServerChangeCommand.h"
 #include "game/models/State.h"
+#include "game/net/NetController.h"
 #include "game/settings/accounts/BindCommands.h"
 #include "game/settings/accounts/OutsideAccount.h"
 #include "game/texts/Dialogs.h"
@@ -22,6 +25,7 @@
 #include "host/java/Machine.h"
 #include "host/java/SocialNetworks.h"
 #include "host/server/Characters.h"
+#include "host/server/Delivery.h"
 #include "host/server/SavedGame.h"
 #include "tests/game/app/Portrait.h"
 #include "tests/game/app/Restart.h"
@@ -183,8 +187,7 @@ TEST_F(LoadingSceneTest, WhoIsRefusedOnANewLineBeforeHisDataCameStandsAtTheGateA
     passUntil([] { return front(); });
     EXPECT_THAT(textsOn(front()), Contains(textFor(Text::serversCannotBeReached)));
     popups().removeAllPopupView();
-    pass(0.5f);
-    EXPECT_THAT(seen(), Contains(textFor(play)));
+    passUntil([] { return std::ranges::count(seen(), textFor(play)) > 0; });
 }
 
 TEST_F(LoadingSceneTest, WhoLogsInBeforeTheServersRestIsToldInTheCity) {
@@ -205,6 +208,20 @@ TEST_F(LoadingSceneTest, WhoIsRefusedByOneKingdomIsConnectedToTheNext) {
     pass(1);
     EXPECT_EQ(sent.count("login"), 2);
     EXPECT_EQ(posted.count("NConnected"), 2);
+}
+
+TEST_F(LoadingSceneTest, WhoIsRefusedOnHisWayToAnotherKingdomStandsAtTheGate) {
+    goIn("Ashmoor");
+    passUntilSceneIs(SceneController::City);
+    refuse("login", Text::serversCannotBeReached);
+    auto* other = recordOf({{"ip", "127.0.0.1"}, {"zone", "ZEM2"}, {"port", 9934}});
+    ServerChangeCommand::follow(recordOf({{"uid", newcomer}, {"serverInfo", other}}));
+    passUntil([] { return front() && isInScene(SceneController::Loading); });
+    EXPECT_THAT(textsOn(front()), Contains(textFor(Text::serversCannotBeReached)));
+    popups().removeAllPopupView();
+    pass(5);
+    EXPECT_THAT(seen(), Contains(textFor(play)));
+    EXPECT_EQ(sent.count("login"), 2);
 }
 
 TEST_F(LoadingSceneTest, ALogOutAtTheGateDisturbsNoLaterLogIn) {
@@ -279,6 +296,7 @@ TEST_F(LoadingSceneTest, TellsWhyThereIsNoWayInYet) {
     const Case cases[] = {
         {"", "500 Internal Server Error", Text::connectionWasLost},
         {"", "200 OK", Text::kingdomListIsEmpty},
+        {R"({"serverList": []})", "200 OK", Text::kingdomListIsEmpty},
     };
     for (auto& [list, status, reason] : cases) {
         server.showServerList(list, status);
@@ -346,14 +364,11 @@ TEST_F(LoadingSceneTest, AskedAgainWhenTheCastleIsLongInComing) {
     goIn("Ashmoor");
     pass(44);
     EXPECT_EQ(front(), nullptr) << testing::PrintToString(seen());
-    for (auto* answer : {Text::getSupport, Text::tryAgain}) {
+    for (bool isPatient : {true, false}) {
         pass(46);
         ASSERT_THAT(textsOn(front()), Contains(textFor(Text::askToReloadCity)));
-        tapText(textFor(answer));
-        pass(0.5f);
-        if (answer != std::string_view(Text::getSupport)) continue;
-        EXPECT_THAT(seen(), Contains(textFor("help_login")));
-        tapText(textFor(Text::confirm));
+        if (isPatient) tap({20, 40});
+        else tapText(textFor(Text::tryAgain));
     }
     pass(1);
     EXPECT_EQ(logins, 2);
@@ -374,6 +389,22 @@ TEST_F(LoadingSceneTest, WhoFindsNoServerGetsInAsSoonAsItAnswers) {
     tapText(textFor(skip));
     passUntilSceneIs(SceneController::City);
     EXPECT_EQ(player().serverName, "Oakhaven");
+}
+
+TEST_F(LoadingSceneTest, WhoseLineDiesBeforeHisDataComeGetsInOnANewOne) {
+    server.carrier = [](const std::string& name, Dictionary* params, bool) {
+        if (name == "login") ::deliver(name, params);
+    };
+    goIn("Ashmoor");
+    passUntil([this] { return sent.count("login.init") == 1; });
+    int lines = posted.count("NConnected");
+    pass(60);
+    server.carrier = [&](const std::string& name, Dictionary* params, bool) {
+        if (posted.count("NConnected") > lines) ::deliver(name, params);
+    };
+    passUntilSceneIs(SceneController::City);
+    server.carrier = nullptr;
+    EXPECT_EQ(player().name, "Rowena");
 }
 
 TEST_F(LoadingSceneTest, ALordWithoutALevelCannotEnterAndIsToldSo) {
@@ -406,25 +437,211 @@ TEST_F(LoadingSceneTest, AClosedKingdomCantBeEntered) {
     EXPECT_FALSE(server.isConnected());
 }
 
-TEST_F(LoadingSceneTest, AnUpdateIsOfferedOrForced) {
-    for (int type : {1, 2}) {
-        server.on("login", [&, type](const Dictionary&, Reply& reply) {
-            reply.set("updateType", type);
-            reply.set("downloadurl", "https://store.example.com/game");
+/// What the reply to a log-in says of a newer app.
+struct Update {
+    int type;
+    std::string store, package;
+};
+
+/// The way in while there is a newer app.
+class UpdateTest : public LoadingSceneTest {
+protected:
+    static constexpr auto store = "https://store.example.com/game", package = "https://example.com/game.apk", none = "nullptr";
+
+    void announce(const Update& update) {
+        server.on("login", [&, update](const Dictionary&, Reply& reply) {
+            reply.set("updateType", update.type);
+            reply.set("downloadurl", update.store);
+            reply.set("downloadapk", update.package);
             reply.push("init", server.player());
         });
+    }
+    void goInAsFarAsTheQuestion(const Update& update) {
+        announce(update);
         goIn("Ashmoor");
         passUntil([] { return front(); });
+    }
+    static bool isDownloadShown() { return std::ranges::count(seen(), textFor(Text::newVersionIsComing)) > 0; }
+    void comeBack() {
+        game.applicationDidEnterBackground();
+        game.applicationWillEnterForeground();
+        pass(0.5f);
+    }
+};
+
+TEST_F(UpdateTest, IsOfferedOrForced) {
+    for (int type : {1, 2}) {
+        goInAsFarAsTheQuestion({type, store, none});
         pass(5);
         EXPECT_EQ(scenes().currentSceneId, SceneController::Loading) << "nobody is let in before he has decided";
         tapText(textFor(Text::confirm));
         pass(0.5f);
+        EXPECT_FALSE(isDownloadShown());
         ASSERT_TRUE(front()) << "who comes back from the store without a new app is asked again";
         if (type == 2) break;
         tapText(textFor(Text::cancel));
         passUntilSceneIs(SceneController::City);
         logOut();
     }
+}
+
+TEST_F(UpdateTest, ThatComesAsAPackageIsFetchedAndAskedAboutAgainWhenNothingCameOfIt) {
+    float percent = 0;
+    java::Class downloads("org/jor/Qo/Qo");
+    downloads.method("getDownLoadPercent", [&] { return percent; }).method("downloadApk", [](std::string) {});
+    java::CallRecorder calls;
+    goInAsFarAsTheQuestion({2, none, package});
+    tapText(textFor(Text::confirm));
+    EXPECT_THAT(calls.take(), Contains(testing::AllOf(HasSubstr("downloadApk"), HasSubstr(package))));
+    for (; percent < 0.9f; percent += 0.3f) pass(50);
+    EXPECT_TRUE(isDownloadShown()) << "a slow line is no end";
+    EXPECT_FALSE(front());
+    pass(61);
+    EXPECT_FALSE(isDownloadShown());
+    tapText(textFor(Text::confirm));
+    pass(1);
+    EXPECT_TRUE(isDownloadShown());
+    comeBack();
+    EXPECT_FALSE(isDownloadShown()) << "the installer was cancelled";
+    tapText(textFor(Text::confirm));
+    pass(1);
+    EXPECT_TRUE(isDownloadShown());  // and so the game ends
+}
+
+TEST_F(UpdateTest, WithoutALinkIsForcedOnNobodyWhoMayGoWithoutIt) {
+    int quits = 0;
+    java::Class app("org/jor/Qo/Jni");
+    app.method("finishGame", [&] { ++quits; });
+    announce({1, none, none});
+    goIn("Ashmoor");
+    passUntilSceneIs(SceneController::City);
+    logOut();
+    EXPECT_EQ(quits, 0);
+    goInAsFarAsTheQuestion({2, none, none});
+    tapText(textFor(Text::confirm));
+    EXPECT_EQ(quits, 1);
+}
+
+TEST_F(UpdateTest, ThatWasDeclinedStaysDeclinedWhenTheLineIsMadeAnew) {
+    goInAsFarAsTheQuestion({1, store, none});
+    server.delay = 0.3f;
+    server.loseConnection();
+    passUntil([this] { return posted.count("NConnected") == 2; });
+    pass(0.15f);  // the bar is full a moment after the reply
+    tapText(textFor(Text::cancel));
+    EXPECT_EQ(posted.count("LoginSucess"), 1);
+    passUntilSceneIs(SceneController::City);
+    EXPECT_EQ(posted.count("LoginSucess"), 2);
+}
+
+/// The server's answer to a log-in, whenever the test gives it.
+class LateLogInTest : public LoadingSceneTest {
+protected:
+    LateLogInTest() {
+        server.carrier = [this](const std::string& name, Dictionary* params, bool) {
+            if (isHolding && (name == "login" || name == "init")) held.emplace_back(name, params);
+            else ::deliver(name, params);
+        };
+    }
+    ~LateLogInTest() override { server.carrier = nullptr; }
+
+    static void refuseNow() { ::deliver("login", recordOf({{"errorMessage", Text::serversCannotBeReached}})); }
+    /// He reads why, and after that there is nothing but the gate.
+    void expectOnlyTheGate() {
+        passUntil([] { return std::ranges::count(textsOn(front()), textFor(Text::serversCannotBeReached)) > 0; });
+        tapText(textFor(Text::confirm));
+        passUntil([] { return std::ranges::count(seen(), textFor(play)) > 0; });
+        EXPECT_FALSE(front());
+        EXPECT_FALSE(server.isConnected());
+        for (auto& [name, params] : held) ::deliver(name, params);
+        pass(5);
+        EXPECT_THAT(seen(), Contains(textFor(play)));
+        EXPECT_EQ(player().uid, "");
+    }
+
+    bool isHolding = true;
+    std::vector<std::pair<std::string, Ref<Dictionary>>> held;
+};
+
+TEST_F(LateLogInTest, WhoIsRefusedWhileHeIsAskedWhetherToTryAgainStandsAtTheGate) {
+    goIn("Ashmoor");
+    pass(46);
+    ASSERT_THAT(textsOn(front()), Contains(textFor(Text::askToReloadCity)));
+    refuseNow();
+    expectOnlyTheGate();
+}
+
+TEST_F(LateLogInTest, WhoIsRefusedAfterHeHasTriedAgainIsNotLedInByTheOtherLogIn) {
+    goIn("Ashmoor");
+    pass(46);
+    tapText(textFor(Text::tryAgain));
+    pass(1);
+    refuseNow();
+    expectOnlyTheGate();
+
+    isHolding = false;
+    goIn("Oakhaven");
+    tapText(textFor(skip));
+    passUntilSceneIs(SceneController::City);
+    EXPECT_EQ(player().name, "Lord900");
+    EXPECT_EQ(server.uid(), newcomer);
+}
+
+TEST_F(LoadingSceneTest, WhoFindsTheServerDownMayChooseAnotherKingdom) {
+    server.isOpen = false;
+    goIn("Ashmoor");
+    pass(46);
+    tapText(textFor(Text::chooseYourKingdom));
+    server.isOpen = true;
+    goIn("Oakhaven");
+    tapText(textFor(skip));
+    passUntilSceneIs(SceneController::City);
+    EXPECT_EQ(player().serverName, "Oakhaven");
+}
+
+TEST_F(LoadingSceneTest, AKingdomThatOpensAgainCanBeEntered) {
+    auto openKestrel = [this](const char* state) {
+        auto* list = server.answerTo("getserverlist.php");
+        for (auto& kingdom : recordsIn(*list->array("serverList")))
+            if (kingdom->text("name") == "Old Kestrel") update(*kingdom, *recordOf({{"state", state}, {"repairMessage", ""}}));
+        server.showServerList(writeJson(list));
+    };
+    goIn("Old Kestrel");
+    passUntil([] { return front(); });
+    openKestrel("busy");
+    tapText(textFor(Text::confirm));
+    passUntil([] { return std::ranges::count(seen(), textFor(Text::kingdomIsBusy)) > 0; });
+    tapText(textFor(change));
+    pass(0.5f);
+    auto busyPlaces = [] { return std::ranges::count(seen(), textFor(Text::kingdomIsBusy)); };
+    auto before = busyPlaces();
+    openKestrel("free");
+    game.applicationDidEnterBackground();
+    game.applicationWillEnterForeground();
+    passUntil([&] { return busyPlaces() == before - 2; });  // in the list, and below it
+    pass(0.5f);
+    tapText("Old Kestrel");
+    tapText(textFor(enter));
+    tapText(textFor(skip));
+    passUntilSceneIs(SceneController::City);
+    EXPECT_EQ(player().serverName, "Old Kestrel");
+}
+
+TEST_F(LoadingSceneTest, AFacebookLogInAtTheGateLeadsToTheLordWhoEnters) {
+    SocialNetworks networks;
+    tapText(textFor(Text::enterWithFacebook));
+    tapText(textFor(enter));
+    passUntilSceneIs(SceneController::City);
+    auto account = "facebook:" + networks.accountId;
+    EXPECT_EQ(server.world("bindings").text(account), player().uid);
+    EXPECT_TRUE(player().bindFlag);
+
+    logOut();
+    server.world("bindings").set(account, newcomer);  // who is bound already stays so
+    passUntil([] { return std::ranges::count(seen(), "Ashmoor") > 0; });
+    tapText(textFor(enter));
+    passUntilSceneIs(SceneController::City);
+    EXPECT_EQ(server.world("bindings").text(account), newcomer);
 }
 
 }  // namespace

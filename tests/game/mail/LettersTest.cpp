@@ -265,7 +265,7 @@ TEST_F(Letters, AnAnnouncementOffersWhatFitsTheApp) {
     };
     for (auto [version, address, collects, updates] :
          {Case{"1.0.0", "market://x", true, false}, Case{"0.100.0", "", true, false}, Case{"1.3.0", "market://x", false, true},
-          Case{"1.3.0", "nullptr", false, false}, Case{"1.2", "market://x", false, false}}) {
+          Case{"1.3.0", "", false, false}, Case{"1.2", "market://x", false, false}}) {
         state().updateUrl = address;
         state().updateApk.clear();
         open(receive(fmt::format(R"({{"type": 16, "version": "{}", "contents": "News", "rewardId": "gold,0,5"}})", version)));

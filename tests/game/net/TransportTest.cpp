@@ -9,6 +9,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Settings.h"
+#include "game/login/InitCommand.h"
 #include "game/login/LoginCommand.h"
 #include "game/login/LogoutCommand.h"
 #include "game/login/ServerAccount.h"
@@ -284,10 +285,9 @@ TEST_F(TransportTest, CommandsWithoutAnswerFailAfterAMinute) {
     isSilent = true;
     caller.send("a");
     caller.send("b");
-    caller.send("login.init");
     pass(59);
     EXPECT_THAT(caller.outcomes, IsEmpty());
-    EXPECT_THAT(takeReceived(), ElementsAre("a", "b", "login.init"));
+    EXPECT_THAT(takeReceived(), ElementsAre("a", "b"));
     pass(7);
     EXPECT_THAT(caller.take(), ElementsAre("a 24", "b 24"));
     EXPECT_THAT(takeReceived(), ElementsAre("login.init"));
@@ -296,6 +296,27 @@ TEST_F(TransportTest, CommandsWithoutAnswerFailAfterAMinute) {
     server.push("a");  // the answer comes after all
     pass(0.2f);
     EXPECT_THAT(caller.outcomes, IsEmpty());
+}
+
+TEST_F(TransportTest, ALineOnWhichNothingComesAnyMoreIsMadeAnew) {
+    for (bool isDead : {false, true}) {
+        logIn();
+        isSilent = true;
+        (new InitCommand)->sendAndRelease();
+        for (int time = 0; time < 6; ++time) {
+            pass(10);
+            if (!isDead) server.push("a");
+        }
+        isSilent = false;
+        takeReceived();
+        pass(12);
+        if (isDead) EXPECT_THAT(takeReceived(), ElementsAre("login", "login.init"));
+        else EXPECT_THAT(takeReceived(), ElementsAre("login.init")) << "only this answer was lost";
+        transport().leave();
+        transport().clearAllRequest();
+        transport().setIsLogout(false);
+        pass(1);
+    }
 }
 
 TEST_F(TransportTest, ALostReplyIsMissedAlsoWhenTheSameIsAskedAgainAndAgain) {
@@ -413,7 +434,9 @@ TEST_F(TransportTest, ALineIsRepairedAlsoWhenItsMakingWasDisturbed) {
 TEST_F(TransportTest, WhoHasLeftIsNotCalledBack) {
     logIn();
     transport().leave();
+    caller.send("a");  // as a view may that closes last
     pass(31);
+    EXPECT_FALSE(transport().isConnected());
     EXPECT_THAT(logged, Not(Contains(HasSubstr("no connection to"))));
 }
 
@@ -585,6 +608,14 @@ TEST_F(TransportTest, WhoLogsOutStaysOutWhenTheServerHangsUpWithoutAnAnswer) {
     server.loseConnection();
     pass(8);
     EXPECT_THAT(takeReceived(), IsEmpty());
+    EXPECT_FALSE(state().isInitFinish);
+}
+
+TEST_F(TransportTest, WhoLogsOutDoesNotWaitLongForAServerThatIsSilent) {
+    logIn();
+    server.on("logout", [](const Dictionary&, Reply& reply) { reply.withhold(); });
+    LogoutCommand::logOut();
+    pass(16);
     EXPECT_FALSE(state().isInitFinish);
 }
 

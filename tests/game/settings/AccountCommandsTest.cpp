@@ -53,6 +53,9 @@ TEST_F(AccountCommandsTest, WhoIsTurnedAwayIsNotLoggedIn) {
     const Case cases[] = {
         {R"({"params": {"errorMessage": "110093"}})", {"failed 6", "msg_onRelogin"}, textFor("110093")},
         {R"({"params": {"errorMessage": "The moon is full"}})", {"failed 6", "msg_onRelogin"}, "The moon is full"},
+        {R"({"params": {"errorMessage": "E999999"}})",
+         {"failed 6", "msg_onRelogin"},
+         "You can't log in at the moment. Please try again later. If it goes on, tell our support this code: E999999"},
         {R"({"params": {"errorMessage": "4"}})", {}, textFor("E100094")},
         {R"({"params": {"errorMessage": "E100094"}})", {}, textFor("E100094")},
         {R"({})", {"failed 6", "msg_onRelogin"}, textFor("E100048")},

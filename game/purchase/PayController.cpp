@@ -8,12 +8,14 @@
 #include "game/channel/AppLibHelper.h"
 #include "game/models/State.h"
 #include "game/purchase/Billing.h"
+#include "game/purchase/OrderCache.h"
 #include "game/purchase/PaymentCommands.h"
 #include "game/quests/AchievementController.h"
 #include "game/store/gold/RechargePopupView.h"
 #include "game/store/GoldPacks.h"
 #include "game/texts/items/Purchase.h"
 #include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
@@ -33,6 +35,7 @@ void PayController::initGoogle() {
 }
 
 void PayController::callPayment(const GoldExchangeItem* pack) {
+    if (!beginOrder(*pack, "")) return;
     m_placeOfPurchase = {};
     m_donateUID.clear();
     if (integerOf(pack->id) > 0) recordAttempt(pack->id);
@@ -41,6 +44,7 @@ void PayController::callPayment(const GoldExchangeItem* pack) {
 }
 
 void PayController::callPaymentToFriend(GoldExchangeItem* pack, String toUid) {
+    if (!beginOrder(*pack, toUid)) return;
     m_donateUID = toUid;
     recordAttempt(pack->id);
     setItemId(pack->id);
@@ -85,6 +89,22 @@ void PayController::payAtChannelStore(String itemId, String dollar, const std::f
     if (isOneAtATime && !beginPayment()) return;
     AppLibHelper::triggerEventPurchaseInit(dollar, itemId);
     if (!leaveFor(openStore) && isOneAtATime) m_payState = Idle;
+}
+
+bool PayController::beginOrder(const GoldExchangeItem& pack, String toUid) {
+    auto order = toUid.empty() ? pack.id : pack.id + OrderCache::beforeReceiver + toUid;
+    if (isUnconfirmed(order)) {
+        CCCommonUtils::flyText(textFor(Text::purchaseNotConfirmedYet));
+        checkPurchaseInfoList();
+        return false;
+    }
+    OrderCache::expect(order);
+    return true;
+}
+
+void PayController::endWithoutPayment() {
+    m_payState = Idle;
+    OrderCache::expectNone();
 }
 
 bool PayController::leaveFor(const std::function<bool()>& openStore) {

@@ -61,14 +61,14 @@ protected:
     void loseRequests() {
         server.doorkeeper = [](auto&, Reply& reply) { return reply.withhold(), false; };
     }
-    /// A month card at each channel's store, and one at Google's, of which the server learns nothing.
+    /// A month card at each channel's store, and gold at Google's, of which the server learns nothing.
     void buyUnheard(std::initializer_list<const char*> channels) {
         loseRequests();
         for (auto* channel : channels) {
             publishOn(channel);
             buyAtChannel(monthCard);
         }
-        buy(monthCard);
+        buy(handful);
     }
 };
 
@@ -186,7 +186,7 @@ TEST_F(PurchaseTest, UnconfirmedOrdersAreSentAgainAfterARestart) {
     buyUnheard({"tstore", "amazon", "tencent"});
     EXPECT_EQ(player().gold, before);
     restartAs(rowena);
-    EXPECT_EQ(player().gold, before + 4 * 300);
+    EXPECT_EQ(player().gold, before + 3 * 300 + 1000);
     EXPECT_THAT(OrderCache::orders(), IsEmpty());
     EXPECT_THAT(stores.openOrders, IsEmpty());
 }
@@ -197,8 +197,86 @@ TEST_F(PurchaseTest, AnUnconfirmedOrderWaitsForWhoHasPaid) {
     restartAs(newcomer);
     EXPECT_EQ(player().gold, 200) << "another lord on the same device";
     restartAs(rowena);
-    EXPECT_EQ(player().gold, before + 4 * 300);
+    EXPECT_EQ(player().gold, before + 3 * 300 + 1000);
     EXPECT_THAT(OrderCache::orders(), IsEmpty());
+}
+
+/// The store's receipt is there when another lord plays, or nobody.
+TEST_F(PurchaseTest, AReceiptIsForWhoHasSetOutToPayHoweverLateItComes) {
+    struct Case {
+        const char* name;
+        void (*report)(const Order&);
+    };
+    static constexpr Case stores_[] = {
+        {"google",
+         [](const Order& order) {
+             callNative(Java_com_example_android_trivialdrivesample_pay_GooglePayUtil_nativeGetGooglePayInfo, order.id(), "1",
+                        "org.jor.tavrel." + order.packId, "org.jor.tavrel", order.receipt(), false);
+         }},
+        {"nstore",
+         [](const Order& order) {
+             callNative(Java_org_vantor_ext_Native_nativeNstorePaymentSuccess, order.id(), order.receipt(), order.packId);
+         }},
+        {"cafebazaar",
+         [](const Order& order) {
+             callNative(Java_org_vantor_ext_Native_nativeCafebazaarPaymentSuccess, order.id(), order.receipt(), "sku",
+                        order.packId);
+         }},
+    };
+    auto gold = player().gold;
+    for (auto& [name, report] : stores_) {
+        for (bool isAtGate : {true, false}) {
+            stores.outcome = Stores::Outcome::Hangs;
+            buy(monthCard);
+            Order order{fmt::format("{}{}", name, isAtGate), monthCard};
+            LogoutCommand::logOutHere();
+            pass(0.2f);
+            if (isAtGate) report(order);
+            restartAs(newcomer);
+            if (!isAtGate) report(order);
+            hurry(1);
+            EXPECT_EQ(player().gold, 200) << name;
+            restartAs(rowena);
+            EXPECT_EQ(player().gold, gold += 300) << name;
+            EXPECT_THAT(OrderCache::orders(), IsEmpty()) << name;
+        }
+    }
+}
+
+TEST_F(PurchaseTest, AGooglePurchaseWhoseCheckIsLostIsCheckedAgainAndNotSoldTwice) {
+    auto before = player().gold;
+    loseRequests();
+    buy(monthCard);
+    buy(monthCard);
+    EXPECT_EQ(stores.openOrders.size(), 1u) << "he would pay twice";
+    server.doorkeeper = nullptr;
+    server.loseConnection();
+    hurry(8);
+    EXPECT_EQ(player().gold, before + 300);
+    EXPECT_THAT(stores.openOrders, IsEmpty());
+    buy(monthCard);
+    EXPECT_EQ(player().gold, before + 600);
+}
+
+TEST_F(PurchaseTest, ASaleStaysSoldWhileItsReceiptIsChecked) {
+    loseRequests();
+    buy(offer);
+    for (bool isAskedFor : {true, false}) {
+        server.doorkeeper = [](auto& command, Reply& reply) { return command != "pay" || (reply.withhold(), false); };
+        if (isAskedFor) deliver(new GoldExchangeInfoCommand);
+        else replaceGoldPacks(json(R"({"exchange": [{"id": "9020", "type": "3"}]})"));
+        EXPECT_TRUE(pack(offer)->saleBought);
+    }
+}
+
+TEST_F(PurchaseTest, AGiftThatWasPaidWithoutALineIsSentWithTheNext) {
+    publishOn("tstore");
+    server.loseConnection();
+    pass(0.1f);
+    Order gift{"1", offer, newcomer};
+    payments().callPaymentTstoreSendGoods(gift.id(), gift.receipt(), offer + std::string("_") + newcomer);
+    hurry(8);
+    EXPECT_TRUE(OrderCache::isFinished(gift.id()));
 }
 
 TEST_F(PurchaseTest, AnOrderWhoseReplyWasLostIsCreditedOnce) {

@@ -17,6 +17,7 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "host/java/CallRecorder.h"
 #include "host/java/Machine.h"
+#include "host/server/Delivery.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/RunningGame.h"
 
@@ -258,6 +259,37 @@ TEST_F(PurchaseTest, AGooglePurchaseWhoseCheckIsLostIsCheckedAgainAndNotSoldTwic
     EXPECT_EQ(player().gold, before + 600);
 }
 
+/// Its totals may be old by then.
+TEST_F(PurchaseTest, APaymentToldWhileTheGameSleepsIsHandledForItsBuyerAlone) {
+    for (auto* next : {rowena, newcomer}) {
+        game.applicationDidEnterBackground();
+        ::deliver("push.pay", json(R"({"status": 0, "orderId": "web", "itemId": "9020", "gold": 1, "buy_gold_pack": 1})"));
+        ASSERT_EQ(state().pendingPayPushes.size(), 1u);
+        posted.clear();
+        if (next == newcomer) {
+            Clock::shared().step(601);
+            game.applicationWillEnterForeground();
+            restartAs(newcomer);
+        } else {
+            game.applicationWillEnterForeground();
+        }
+        hurry(7);
+        EXPECT_EQ(posted.count("pay_return"), next == rowena ? 1 : 0);
+        EXPECT_EQ(player().gold, ServerCity(server).gold());
+    }
+    restartAs(rowena);
+    EXPECT_EQ(posted.count("pay_return"), 1) << "it has waited for her";
+}
+
+TEST_F(PurchaseTest, APackThatHasLeftTheStoreBringsItsItemsNevertheless) {
+    int before = countOf(200370);
+    server.delay = 1;
+    buy(offer);
+    state().goldExchangeList.erase(offer);
+    hurry(3);
+    EXPECT_EQ(countOf(200370), before + 3);
+}
+
 TEST_F(PurchaseTest, ASaleStaysSoldWhileItsReceiptIsChecked) {
     loseRequests();
     buy(offer);
@@ -446,6 +478,9 @@ TEST_F(PurchaseTest, AMonthCardPaysOnceADay) {
 
 TEST_F(PurchaseTest, TheListOfPacksIsReplacedUnlessRefused) {
     refuse("exchange.info", "refusal_not_yet");
+    deliver(new GoldExchangeInfoCommand);
+    EXPECT_TRUE(state().goldExchangeList.contains(offer));
+    answerWith("exchange.info", "{}");
     deliver(new GoldExchangeInfoCommand);
     EXPECT_TRUE(state().goldExchangeList.contains(offer));
     answerWith("exchange.info", R"({"exchange": [{"id": "1", "dollar": "1"}, {"id": "1", "dollar": "2"}]})");

@@ -95,8 +95,8 @@ private:
     /// False while another is under way.
     bool beginPayment();
     void payAtChannelStore(String itemId, String dollar, const std::function<bool()>& openStore);
-    /// False, with a word to the player, for a pack that he may have paid for already.
-    bool beginOrder(const GoldExchangeItem& pack, String toUid);
+    /// False, with a word to the player, for a pack whose payment is unconfirmed.
+    bool checkUnpaid(String pack);
 
     /// Keeps what a store says was paid, and has the server verify it. Somebody else's order waits until he plays.
     void takeReceipt(CachedOrder order);

@@ -105,7 +105,10 @@ void PayController::callPaymentTencentSendGoods(String orderId, String openId, S
 
 void PayController::takeReceipt(CachedOrder order) {
     order = OrderCache::add(std::move(order));
-    if (!OrderCache::isOwn(order) || !verifyCached(order)) return theGame().removeWaitInterface();
+    if (!OrderCache::isOwn(order) || !verifyCached(order)) {
+        m_payState = Idle;
+        return theGame().removeWaitInterface();
+    }
     if (isGift(order.pack)) return;
     setGoldExchangeSaleBoughtFlag(order.pack, true);
     if (order.store == CachingStore::AppStore) theGame().showWaitInterface();

@@ -1,4 +1,5 @@
 #include "engine/base/Log.h"
+#include "engine/system/Clock.h"
 #include "engine/system/Files.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
@@ -202,13 +203,11 @@ TEST_F(PurchaseTest, AnUnconfirmedOrderWaitsForWhoHasPaid) {
     EXPECT_THAT(OrderCache::orders(), IsEmpty());
 }
 
-/// The store's receipt is there when another lord plays, or nobody.
 TEST_F(PurchaseTest, AReceiptIsForWhoHasSetOutToPayHoweverLateItComes) {
-    struct Case {
+    static constexpr struct {
         const char* name;
         void (*report)(const Order&);
-    };
-    static constexpr Case stores_[] = {
+    } shops[] = {
         {"google",
          [](const Order& order) {
              callNative(Java_com_example_android_trivialdrivesample_pay_GooglePayUtil_nativeGetGooglePayInfo, order.id(), "1",
@@ -224,22 +223,26 @@ TEST_F(PurchaseTest, AReceiptIsForWhoHasSetOutToPayHoweverLateItComes) {
                         order.packId);
          }},
     };
+    enum Moment { AfterElevenMinutes, AtTheGate, WhileAnotherPlays };
     auto gold = player().gold;
-    for (auto& [name, report] : stores_) {
-        for (bool isAtGate : {true, false}) {
+    for (auto& [name, report] : shops) {
+        for (auto moment : {AfterElevenMinutes, AtTheGate, WhileAnotherPlays}) {
             stores.outcome = Stores::Outcome::Hangs;
             buy(monthCard);
-            Order order{fmt::format("{}{}", name, isAtGate), monthCard};
-            LogoutCommand::logOutHere();
+            Order order{fmt::format("{}{}", name, int(moment)), monthCard};
+            game.applicationDidEnterBackground();
+            Clock::shared().step(660);
+            game.applicationWillEnterForeground();
+            if (moment == AfterElevenMinutes) report(order);
             pass(0.2f);
-            if (isAtGate) report(order);
+            if (moment == AtTheGate) report(order);
             restartAs(newcomer);
-            if (!isAtGate) report(order);
+            if (moment == WhileAnotherPlays) report(order);
             hurry(1);
-            EXPECT_EQ(player().gold, 200) << name;
+            EXPECT_EQ(player().gold, 200) << order.number;
             restartAs(rowena);
-            EXPECT_EQ(player().gold, gold += 300) << name;
-            EXPECT_THAT(OrderCache::orders(), IsEmpty()) << name;
+            EXPECT_EQ(player().gold, gold += 300) << order.number;
+            EXPECT_THAT(OrderCache::orders(), IsEmpty()) << order.number;
         }
     }
 }

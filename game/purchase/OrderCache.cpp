@@ -62,7 +62,7 @@ void nameBuyer(CachedOrder& order) {
     auto ways = read(waysToStore);
     auto way = std::ranges::find_if(ways, [&](auto& way) {
         auto pack = way.substr(0, way.find(betweenFields));
-        return pack == order.pack || pack.starts_with(order.pack + beforeReceiver);
+        return order.pack.empty() || pack == order.pack || pack.starts_with(order.pack + beforeReceiver);
     });
     if (way == ways.end()) return;
     auto fields = split(*way, betweenFields);

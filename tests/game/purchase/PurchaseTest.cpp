@@ -215,7 +215,7 @@ TEST_F(PurchaseTest, AReceiptIsForWhoHasSetOutToPayHoweverLateItComes) {
          }},
         {"nstore",
          [](const Order& order) {
-             callNative(Java_org_vantor_ext_Native_nativeNstorePaymentSuccess, order.id(), order.receipt(), order.packId);
+             callNative(Java_org_vantor_ext_Native_nativeNstorePaymentSuccess, order.id(), order.receipt(), "");
          }},
         {"cafebazaar",
          [](const Order& order) {

@@ -9,6 +9,7 @@
 #include "game/base/DeviceStore.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/Observing.h"
 #include "game/base/Settings.h"
 #include "game/base/WindowSize.h"
@@ -60,6 +61,7 @@ GameController::GameController() : m_loadingLogTime(Clock::shared().wallTime()) 
     observe(this, "applicationWillEnterForeground", &GameController::doAppForegroundEvent);
     observe(this, "sfs_connect_error", &GameController::onConnectError);
     observe(this, "xiaomiChangeAccount", &GameController::changeAccount);
+    observe(this, freshState, [] { payments().checkLostOrders(); });
     if (!state().pendingPayPushes.empty()) Scheduler::shared().schedule(this, &GameController::redoPushData, 5);
 }
 
@@ -133,7 +135,7 @@ void GameController::enableQueryHistoryPurchase() {
 }
 
 void GameController::checkPurchaseInfoList(float) {
-    if (!transport().isConnected()) return;
+    if (!transport().isConnected() || player().uid.empty()) return;
     Scheduler::shared().unschedule(this, &GameController::checkPurchaseInfoList);
     payments().checkPurchaseInfoList();
 }
@@ -147,7 +149,7 @@ void GameController::recordPushData() {
 void GameController::redoPushData(float) {
     if (!state().pendingPayPushes.empty() && !state().isInitPushReady) return;  // nobody could handle it yet
     Scheduler::shared().unschedule(this, &GameController::redoPushData);
-    for (auto& push : std::exchange(state().pendingPayPushes, {})) PushBase::handleResponse(push);
+    if (PushBase::handlePaymentsOfPause()) transport().doubtState();  // the gold that they tell may have been spent since
 }
 
 void GameController::sendURLRequest(std::string_view url) {

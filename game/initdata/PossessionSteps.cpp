@@ -98,7 +98,7 @@ void initGeneral(const Dictionary* data) {
     if (auto* entries = data->as<Array>("userGenerals")) generals().initGenerals(entries);
 }
 
-void initExchange(const Dictionary* data) { replaceGoldPacks(*data->array("exchange")); }
+void initExchange(const Dictionary* data) { replaceGoldPacks(data); }
 
 void initFBShare(const Dictionary* data) {
     for (auto& element : *data->array("fbShare")) {

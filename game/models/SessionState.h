@@ -25,7 +25,7 @@ struct SessionState {
 
     bool isPaying = false;
     bool isCheckingPurchase = false;
-    std::map<std::string, std::string> purchaseRecords;              // what the check of earlier purchases has sent again
+    std::map<std::string, std::string> purchaseRecords;              // orders that wait for the next log-in to be checked
     std::vector<CCSafeObject<engine::Dictionary>> pendingPayPushes;  // each "push.pay" that came while the app was paused
     int64_t goldExchangeDataTime = 0;                                // when the gold packs came, game clock
 

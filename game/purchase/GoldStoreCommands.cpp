@@ -9,14 +9,16 @@
 
 using namespace engine;
 
-void replaceGoldPacks(const Array& packs) {
+void replaceGoldPacks(const Dictionary* data) {
+    auto* packs = data->as<Array>("exchange");
+    if (!packs) return;
     state().goldExchangeList.clear();
-    for (auto* pack : recordsOf(&packs)) GoldPacks::add(pack);
+    for (auto* pack : recordsOf(packs)) GoldPacks::add(pack);
     state().goldExchangeDataTime = state().getWorldTime();
 }
 
 void GoldExchangeInfoCommand::handleSuccess(Dictionary* params) {
-    replaceGoldPacks(*params->array("exchange"));
+    replaceGoldPacks(params);
     post("exchange.info");
 }
 

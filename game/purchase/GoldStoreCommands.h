@@ -2,8 +2,8 @@
 
 #include "game/net/DialogCommand.h"
 
-/// Makes a list of the server's the gold packs that are on offer.
-void replaceGoldPacks(const engine::Array& packs);
+/// Makes the server's list of gold packs those that are on offer. Data without one change nothing.
+void replaceGoldPacks(const engine::Dictionary* data);
 
 /// Fetches the gold packs anew. "exchange.info" is posted when they have come.
 class GoldExchangeInfoCommand : public DialogCommand {

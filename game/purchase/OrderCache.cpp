@@ -13,7 +13,7 @@ namespace OrderCache {
 
 namespace {
 
-constexpr auto openOrders = "ZEMPurchaseInfoList", finishedOrders = "ZEM_PURCHASE_SUCCESSED_KEY";
+constexpr auto openOrders = "ZEMPurchaseInfoList", finishedOrders = "ZEM_PURCHASE_SUCCESSED_KEY", waysToStore = "ways_to_store";
 constexpr auto betweenEntries = "|*|", betweenFields = "|#|";
 
 using Texts = std::vector<std::string>;
@@ -48,23 +48,64 @@ std::vector<CachedOrder> allOrders() {
     return whole;
 }
 
+void putFirst(const char* key, const std::string& entry) {
+    auto entries = read(key);
+    std::erase(entries, entry);
+    entries.insert(entries.begin(), entry);
+    write(key, entries);
+}
+
+/// Completes an order by the way to the store that has led to it. Of several to one pack it is the latest: those before may have
+/// ended without a word.
+void nameBuyer(CachedOrder& order) {
+    order.buyer = player().uid;
+    auto ways = read(waysToStore);
+    auto way = std::ranges::find_if(ways, [&](auto& way) {
+        auto pack = way.substr(0, way.find(betweenFields));
+        return order.pack.empty() || pack == order.pack || pack.starts_with(order.pack + beforeReceiver);
+    });
+    if (way == ways.end()) return;
+    auto fields = split(*way, betweenFields);
+    order.pack = fields.front();
+    order.buyer = fields.back();
+    ways.erase(way);
+    write(waysToStore, ways);
+}
+
 }  // namespace
+
+void expect(const std::string& pack) { putFirst(waysToStore, joined(std::array{pack, player().uid}, betweenFields)); }
+
+void expectNone() {
+    auto ways = read(waysToStore);
+    if (ways.empty() || !ways.front().ends_with(betweenFields + player().uid)) return;
+    ways.erase(ways.begin());
+    write(waysToStore, ways);
+}
+
+bool isOwn(const CachedOrder& order) { return !player().uid.empty() && (order.buyer.empty() || order.buyer == player().uid); }
 
 std::vector<CachedOrder> orders() {
     auto own = allOrders();
-    std::erase_if(own, [](auto& order) { return !order.buyer.empty() && order.buyer != player().uid; });
+    std::erase_if(own, std::not_fn(isOwn));
     return own;
 }
 
-void add(CachedOrder order) {
+CachedOrder add(CachedOrder order) {
     logInfo("---------------add order cache---------------");
-    if (order.orderId.empty()) return;  // no answer could ever settle it
-    if (isFinished(order.orderId)) return logInfo("---------------order already fulfilled---------------");
-    if (std::ranges::count(allOrders(), order.orderId, &CachedOrder::orderId) > 0) return logInfo("info already exist");
-    order.buyer = player().uid;
-    auto records = read(openOrders);
-    records.insert(records.begin(), recordOf(order));
-    write(openOrders, records);
+    if (order.orderId.empty()) return order;  // no answer could ever settle it
+    if (isFinished(order.orderId)) {
+        logInfo("---------------order already fulfilled---------------");
+        return order;
+    }
+    auto kept = allOrders();
+    if (auto same = std::ranges::find(kept, order.orderId, &CachedOrder::orderId); same != kept.end()) {
+        logInfo("info already exist");
+        return *same;
+    }
+    nameBuyer(order);
+    putFirst(openOrders, recordOf(order));
+    return order;
 }
 
 void remove(const std::string& orderId) {

@@ -8,12 +8,14 @@
 #include "game/channel/AppLibHelper.h"
 #include "game/models/State.h"
 #include "game/purchase/Billing.h"
+#include "game/purchase/OrderCache.h"
 #include "game/purchase/PaymentCommands.h"
 #include "game/quests/AchievementController.h"
 #include "game/store/gold/RechargePopupView.h"
 #include "game/store/GoldPacks.h"
 #include "game/texts/items/Purchase.h"
 #include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
@@ -21,6 +23,11 @@ using namespace engine;
 namespace {
 
 const std::string& channel() { return state().analyticID; }
+
+/// As an order names what it is for.
+std::string packFor(const std::string& receiver, const std::string& packId) {
+    return receiver.empty() ? packId : packId + OrderCache::beforeReceiver + receiver;
+}
 
 void recordAttempt(const std::string& packId) {
     if (!PayRecordCommand::isSendRecord) (new PayRecordCommand(packId, channel()))->sendAndRelease();
@@ -33,14 +40,17 @@ void PayController::initGoogle() {
 }
 
 void PayController::callPayment(const GoldExchangeItem* pack) {
+    if (!checkUnpaid(pack->id)) return;
     m_placeOfPurchase = {};
     m_donateUID.clear();
     if (integerOf(pack->id) > 0) recordAttempt(pack->id);
     m_itemId = pack->id;
+    OrderCache::expect(m_itemId);
     AchievementController::doGooglePay(pack->id, player().uid);
 }
 
 void PayController::callPaymentToFriend(GoldExchangeItem* pack, String toUid) {
+    if (!checkUnpaid(packFor(toUid, pack->id))) return;
     m_donateUID = toUid;
     recordAttempt(pack->id);
     setItemId(pack->id);
@@ -70,6 +80,8 @@ void PayController::payGoogle(String productId, Callback* done) {
 }
 
 void PayController::payAndroid(String itemId, String dollar, String goldDollar, String uid) {
+    m_itemId = itemId;
+    m_donateUID.clear();
     payAtChannelStore(itemId, dollar,
                       [&] { return callJava(Billing::channelStore, "payClicked", itemId, dollar, goldDollar, uid); });
 }
@@ -90,7 +102,9 @@ void PayController::payAtChannelStore(String itemId, String dollar, const std::f
 bool PayController::leaveFor(const std::function<bool()>& openStore) {
     m_placeOfPurchase = {};
     state().isLeavingForExternal = state().isPaying = true;
+    OrderCache::expect(packFor(m_donateUID, m_itemId));
     if (openStore()) return true;
+    OrderCache::expectNone();
     state().isLeavingForExternal = state().isPaying = false;
     return false;
 }
@@ -102,6 +116,18 @@ bool PayController::beginPayment() {
     }
     m_payState = Started;
     return true;
+}
+
+bool PayController::checkUnpaid(String pack) {
+    if (!isUnconfirmed(pack)) return true;
+    CCCommonUtils::flyText(textFor(Text::purchaseNotConfirmedYet));
+    checkPurchaseInfoList();
+    return false;
+}
+
+void PayController::endWithoutPayment() {
+    m_payState = Idle;
+    OrderCache::expectNone();
 }
 
 void PayController::setItemId(String packId) {

@@ -35,6 +35,11 @@ public:
     void payGoogle(String productId, engine::Callback* done = nullptr);
     void payAndroid(String itemId, String dollar, String goldDollar, String uid);
     void payAndroidToUid(String itemId, String dollar, String goldDollar, String uid, String toUid);
+    /// Whether the player has paid for a pack, and the server has not said yet what becomes of that. Until then he can't buy it
+    /// again. For a gift the pack is named as in `CachedOrder`.
+    bool isUnconfirmed(String pack) const;
+    /// The store has told that nothing was paid.
+    void endWithoutPayment();
     /// Remembers the pack, for the stores whose receipts don't name it.
     void setItemId(String packId);
     /// A one-time offer can't be bought while this is set. Other packs have no such flag.
@@ -62,8 +67,10 @@ public:
     void callPaymentTencentSendGoods(String orderId, String openId, String packId);
 
     // What was paid for but never confirmed, see `OrderCache`
-    /// Sends the next such order again, each once a log-in. When none is left, the store is asked for its own.
+    /// Sends the next such order again. When none is left, the store is asked for its own.
     void checkPurchaseInfoList();
+    /// The game has caught up with its server, which may never have heard of some orders.
+    void checkLostOrders();
     /// Has Google Play look for its own.
     void checkPurchaseAgain();
     /// The server has settled an order, so the next has its turn.
@@ -88,7 +95,11 @@ private:
     /// False while another is under way.
     bool beginPayment();
     void payAtChannelStore(String itemId, String dollar, const std::function<bool()>& openStore);
+    /// False, with a word to the player, for a pack whose payment is unconfirmed.
+    bool checkUnpaid(String pack);
 
+    /// Keeps what a store says was paid, and has the server verify it. Somebody else's order waits until he plays.
+    void takeReceipt(CachedOrder order);
     void verify(CommandBase* command, void (PayController::*onReply)(NetResult*) = &PayController::onCallPaymentAndroidCallback);
     /// False for an order that can't be sent: of an unknown store, or a gift for nobody.
     bool verifyCached(const CachedOrder& order);

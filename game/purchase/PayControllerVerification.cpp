@@ -13,14 +13,14 @@
 #include "game/purchase/OrderCache.h"
 #include "game/purchase/PayController.h"
 #include "game/purchase/PaymentCommands.h"
+#include "game/texts/items/Purchase.h"
 #include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
 
 using namespace engine;
 using namespace CCCommonUtils;
 
 namespace {
-
-constexpr auto beforeReceiver = "_";
 
 std::string orRemembered(const std::string& packId) {
     return packId.empty() ? deviceStore().text(Billing::rememberedPack) : packId;
@@ -28,11 +28,15 @@ std::string orRemembered(const std::string& packId) {
 
 bool isKnown(std::string_view store) {
     constexpr std::string_view stores[] = {CachingStore::AppStore, CachingStore::Tstore, CachingStore::Nstore,
-                                           CachingStore::Amazon};
+                                           CachingStore::Amazon,   CachingStore::Google, CachingStore::Cafebazaar,
+                                           CachingStore::Tencent};
     return std::ranges::count(stores, store) > 0;
 }
 
-bool isGift(const std::string& pack) { return pack.find(beforeReceiver) != pack.npos; }
+bool isGift(const std::string& pack) { return pack.find(OrderCache::beforeReceiver) != pack.npos; }
+
+/// The server has refused to settle an order during this log-in, or it can't be sent at all.
+bool isPassedOver(const CachedOrder& order) { return state().purchaseRecords.contains(order.orderId); }
 
 struct Delivery {
     std::string packId, receiver;
@@ -41,22 +45,24 @@ struct Delivery {
 /// Nothing for a gift that lacks its pack or its receiver.
 std::optional<Delivery> deliveryOf(const std::string& pack) {
     if (!isGift(pack)) return Delivery{pack, ""};
-    auto parts = split(pack, beforeReceiver);
+    auto parts = split(pack, OrderCache::beforeReceiver);
     if (parts[0].empty() || parts[1].empty()) return std::nullopt;
     return Delivery{parts[0], parts[1]};
 }
 
-CommandBase* androidCommand(const char* store, const std::string& orderId, const std::string& packId,
-                            const std::map<std::string_view, std::string>& proof) {
-    auto* command = new PaymentAndroidCommand(orderId, packId);
+CommandBase* androidCommand(const CachedOrder& order, const std::map<std::string_view, std::string>& proof) {
+    auto* command = new PaymentAndroidCommand(order.orderId, order.pack);
     for (auto& [key, value] : proof) command->putParam(key, value);
-    command->putParam("pf", store);
+    command->putParam("pf", order.store);
     return command;
 }
 
-std::string errorOf(const NetResult* result) {
+/// The order is kept: it is checked again once the game has fresh data, or after a refusal with the next log-in.
+void tellFailure(const NetResult* result) {
     auto* error = dynamic_cast<TextValue*>(result->getData());
-    return error ? error->string() : "Unknow Error!";
+    auto reason = error ? textFor(error->string()) : "";
+    if (result->getErrorCode() == NetResult::ConnectionLost) flyText(textFor(Text::purchaseNotConfirmedYet));
+    else YesNoDialog::showYesDialog(reason.empty() ? textFor(Text::purchaseNotConfirmedYet) : reason);
 }
 
 }  // namespace
@@ -65,20 +71,11 @@ void PayController::callPaymentCheck(String orderId, String purchaseTime, String
                                      String signature) {
     logInfo("callPaymentCheck productId: {}", productId);
     auto packId = orRemembered(productId.substr(productId.rfind('.') + 1));
-    setGoldExchangeSaleBoughtFlag(packId, true);
-    verify(new PaymentCommand(orderId, productId, purchaseTime, packId, purchaseData, signature),
-           &PayController::onCallPaymentCheckCallback);
+    takeReceipt({CachingStore::Google, orderId, signature, productId, packId, purchaseData, purchaseTime});
 }
 
 void PayController::callPaymentIOSSendGoods(String orderId, String signedData, String productId, String packId) {
-    CachedOrder order{CachingStore::AppStore, orderId, signedData, productId, orRemembered(packId)};
-    if (!isGift(order.pack) && !m_donateUID.empty()) order.pack += beforeReceiver + m_donateUID;
-    OrderCache::add(order);
-    if (!isGift(order.pack)) {
-        setGoldExchangeSaleBoughtFlag(order.pack, true);
-        theGame().showWaitInterface();
-    }
-    verifyCached(order);
+    takeReceipt({CachingStore::AppStore, orderId, signedData, productId, orRemembered(packId)});
 }
 
 void PayController::callPaymentTstoreSendGoods(String txid, String receipt, String packId) {
@@ -86,35 +83,35 @@ void PayController::callPaymentTstoreSendGoods(String txid, String receipt, Stri
     store.set("tstore_txid_cache", txid);
     store.set("tstore_receipt_cache", receipt);
     store.set(Billing::rememberedPack, packId);
-    CachedOrder order{CachingStore::Tstore, txid, receipt, "", packId};
-    OrderCache::add(order);
-    setGoldExchangeSaleBoughtFlag(packId, true);
-    if (transport().isConnected()) verifyCached(order);
+    takeReceipt({CachingStore::Tstore, txid, receipt, "", packId});
 }
 
 void PayController::callPaymentNstoreSendGoods(String paymentSeq, String nonce, String packId) {
-    CachedOrder order{CachingStore::Nstore, paymentSeq, nonce, "", packId};
-    OrderCache::add(order);
-    setGoldExchangeSaleBoughtFlag(packId, true);
-    verifyCached(order);
+    takeReceipt({CachingStore::Nstore, paymentSeq, nonce, "", packId});
 }
 
 void PayController::callPaymentAmazonSendGoods(String productType, String purchaseTime, String sku, String amazonUserId,
                                                String orderId, String packId) {
-    CachedOrder order{CachingStore::Amazon, orderId, amazonUserId, sku, orRemembered(packId), productType, purchaseTime};
-    OrderCache::add(order);
-    if (!isGift(order.pack)) setGoldExchangeSaleBoughtFlag(order.pack, true);
-    verifyCached(order);
+    takeReceipt({CachingStore::Amazon, orderId, amazonUserId, sku, orRemembered(packId), productType, purchaseTime});
 }
 
 void PayController::callPaymentCafebazaarSendGoods(String orderId, String purchaseToken, String sku, String packId) {
-    setGoldExchangeSaleBoughtFlag(packId, true);
-    verify(androidCommand("cafebazaar", orderId, packId, {{"purchaseToken", purchaseToken}, {"sku", sku}}));
+    takeReceipt({CachingStore::Cafebazaar, orderId, purchaseToken, sku, packId});
 }
 
 void PayController::callPaymentTencentSendGoods(String orderId, String openId, String packId) {
-    setGoldExchangeSaleBoughtFlag(packId, true);
-    verify(androidCommand("tencent", orderId, packId, {{"openid", openId}}));
+    takeReceipt({CachingStore::Tencent, orderId, openId, "", packId});
+}
+
+void PayController::takeReceipt(CachedOrder order) {
+    order = OrderCache::add(std::move(order));
+    if (!OrderCache::isOwn(order) || !verifyCached(order)) {
+        m_payState = Idle;
+        return theGame().removeWaitInterface();
+    }
+    if (isGift(order.pack)) return;
+    setGoldExchangeSaleBoughtFlag(order.pack, true);
+    if (order.store == CachingStore::AppStore) theGame().showWaitInterface();
 }
 
 void PayController::verify(CommandBase* command, void (PayController::*onReply)(NetResult*)) {
@@ -127,12 +124,19 @@ bool PayController::verifyCached(const CachedOrder& order) {
     if (store == CachingStore::Tstore) {
         verify(new PaymentTstoreCommand(orderId, proof, pack));
     } else if (store == CachingStore::Nstore) {
-        verify(androidCommand(CachingStore::Nstore, orderId, pack, {{"nonce", proof}, {"paymentSeq", orderId}}));
+        verify(androidCommand(order, {{"nonce", proof}, {"paymentSeq", orderId}}));
+    } else if (store == CachingStore::Cafebazaar) {
+        verify(androidCommand(order, {{"purchaseToken", proof}, {"sku", product}}));
+    } else if (store == CachingStore::Tencent) {
+        verify(androidCommand(order, {{"openid", proof}}));
     } else if (!isKnown(store)) {
         return false;
     } else if (!delivery) {
         logWarning("order {} is a gift for nobody, or of nothing", orderId);
         return false;
+    } else if (store == CachingStore::Google) {
+        verify(new PaymentCommand(orderId, product, purchaseTime, delivery->packId, productType, proof),
+               &PayController::onCallPaymentCheckCallback);
     } else if (store == CachingStore::Amazon) {
         verify(
             new PaymentAmazonCommand(productType, purchaseTime, product, proof, orderId, delivery->packId, delivery->receiver));
@@ -146,25 +150,23 @@ bool PayController::verifyCached(const CachedOrder& order) {
 void PayController::onCallPaymentCheckCallback(NetResult* result) {
     m_payState = Idle;
     theGame().removeWaitInterface();
-    if (!result->isSuccess()) return logInfo("onCallPaymentCheckCallback error:{}", errorOf(result));
+    if (!result->isSuccess()) return tellFailure(result);
     auto* outcome = castDict(result->getData());
     logInfo("onConsumeCallback:{}", outcome->text("orderId"));
     callJava(Billing::googlePlay, "onConsumeCallback", outcome->text("orderId"), player().uid, outcome->integer("status"));
 }
 
-void PayController::onCallPaymentServerCallback(NetResult*) {
+void PayController::onCallPaymentServerCallback(NetResult* result) {
     deviceStore().set(Billing::rememberedPack, "");
     m_donateUID.clear();
     m_payState = Idle;
     theGame().removeWaitInterface();
+    if (!result->isSuccess()) tellFailure(result);
 }
 
 void PayController::onCallPaymentAndroidCallback(NetResult* result) {
     m_payState = Idle;
-    if (!result->isSuccess()) {
-        YesNoDialog::showYesDialog(textFor(errorOf(result)));
-        return;
-    }
+    if (!result->isSuccess()) return tellFailure(result);
     auto* outcome = castDict(result->getData());
     callJava(Billing::channelStore, "onConsumeCallback", outcome->text("orderId"), outcome->integer("status"));
 }
@@ -173,13 +175,21 @@ void PayController::checkPurchaseInfoList() {
     logInfo("---------------purchase history redo---------------");
     bool hasMetUnknownStore = false;
     for (auto& order : OrderCache::orders()) {
-        bool isFirstTime = state().purchaseRecords.emplace(order.orderId, order.orderId).second;
-        if (!isFirstTime) continue;
+        if (isPassedOver(order)) continue;
         logInfo("order {} of {}", order.orderId, order.store);
         if (verifyCached(order)) return;
+        state().purchaseRecords[order.orderId] = order.orderId;
         hasMetUnknownStore |= !isKnown(order.store);
     }
     if (!hasMetUnknownStore) checkHistoryPurchase();
+}
+
+void PayController::checkLostOrders() {
+    if (!std::ranges::all_of(OrderCache::orders(), isPassedOver)) checkPurchaseInfoList();
+}
+
+bool PayController::isUnconfirmed(String pack) const {
+    return std::ranges::any_of(OrderCache::orders(), [&](auto& order) { return order.pack == pack && !isPassedOver(order); });
 }
 
 void PayController::checkHistoryPurchase() {

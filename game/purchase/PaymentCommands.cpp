@@ -48,6 +48,12 @@ PaymentCommand::PaymentCommand(const std::string& orderId, const std::string& pr
     putParam("purchaseToken", purchaseToken);
 }
 
+bool PaymentCommand::applyVerdict(const Dictionary* params) {
+    if (params->integer("status") != 0) return VerificationCommand::applyVerdict(params);
+    payments().addToPurchaseIdList(params->text("orderId"));
+    return true;
+}
+
 PaymentAndroidCommand::PaymentAndroidCommand(const std::string& orderId, const std::string& itemId)
     : VerificationCommand("pay.android", orderId, itemId) {
     putPack();

@@ -22,14 +22,14 @@ private:
     std::string m_orderId, m_itemId;
 };
 
-/// For Google Play, whose purchases are delivered by "push.pay".
+/// For Google Play, whose purchases are delivered by "push.pay". The reply tells only what can't be.
 class PaymentCommand : public VerificationCommand {
 public:
     PaymentCommand(const std::string& orderId, const std::string& productId, const std::string& purchaseTime,
                    const std::string& itemId, const std::string& packageName, const std::string& purchaseToken);
 
 protected:
-    bool applyVerdict(const engine::Dictionary*) override { return true; }
+    bool applyVerdict(const engine::Dictionary* params) override;
 };
 
 /// For the stores whose sender adds "pf" and what proves the purchase there.

@@ -31,10 +31,10 @@ void handIn(JNIEnv* java, const char* store, jstring orderId, Method take, Texts
     });
 }
 
-void endPayment() {
+void endWithoutPayment() {
     onceLaunched([] {
         endVisitToStore();
-        payments().setPayState(PayController::Idle);
+        payments().endWithoutPayment();
     });
 }
 
@@ -72,7 +72,7 @@ void Java_com_example_android_trivialdrivesample_pay_GooglePayUtil_nativeRemoveW
 void Java_org_jor_Qo_Payment_nativeCallPayFailed(JNIEnv*, jclass, jint type, jstring) {
     constexpr int outOfOrder = -1;
     logInfo("JNI: payment callback failed, type:{}", type);
-    endPayment();
+    endWithoutPayment();
     if (type == outOfOrder) onceLaunched([] { post("pay_failed"); });
 }
 
@@ -81,7 +81,7 @@ void Java_com_brask_of_PayGoogle_nativeCallPayInfo(JNIEnv* java, jclass, jstring
 }
 
 void Java_org_vantor_ext_Native_nativeTstorePaymentSuccess(JNIEnv* java, jclass, jstring txid, jstring receipt, jstring packId) {
-    endPayment();
+    onceLaunched([] { payments().setPayState(PayController::Idle); });
     handIn(java, "tstore", txid, &PayController::callPaymentTstoreSendGoods, txid, receipt, packId);
 }
 
@@ -108,7 +108,7 @@ void Java_org_vantor_ext_Native_nativeTencentPaymentSuccess(JNIEnv* java, jclass
 
 void Java_org_vantor_ext_Native_nativeAndroidPaymentFail(JNIEnv*, jclass) {
     logInfo("JNI: payment android callback failed");
-    endPayment();
+    endWithoutPayment();
 }
 
 void Java_org_vantor_ext_Native_nativeEnableQueryHistoryPurchase(JNIEnv*, jclass) {

@@ -44,8 +44,8 @@ void markBought(GoldExchangeItem& pack) {
     if (auto* card = GoldPacks::monthCardOf(pack.id)) card->buyCard();
 }
 
-void showRewards(const Dictionary* verdict, const std::string& packId, bool isGift) {
-    if (isGift && !verdict->has("reward")) return;
+void showRewards(const Dictionary* verdict, const std::string& packId, bool closesStore) {
+    if (!closesStore && !verdict->has("reward")) return;
     auto* rewards = verdict->as<Array>("reward");
     payments().placeOfPurchase().replaceViews([&] {
         if (rewards) openPopup(FreeListView::create(intOf(packId), Reward::allGranted(rewards)));
@@ -53,21 +53,28 @@ void showRewards(const Dictionary* verdict, const std::string& packId, bool isGi
     if (rewards) rewardKeeper().retReward(rewards, true);
 }
 
-/// Hands out what a pack of the store brings. Returns the price that the player has read last.
+/// Hands out what a pack of the store brings, also when the store has it no more. Returns the price that the player has read
+/// last.
 std::string deliverPack(const Dictionary* verdict, bool isGift) {
     auto packId = verdict->text("itemId");
     CCSafeObject<GoldExchangeItem> pack = GoldPacks::find(packId);
+    if (pack && !isGift) markBought(*pack);
+    showRewards(verdict, packId, pack && !isGift);
+    if (auto* pieces = verdict->as<Array>("equip")) equipment().addEquip(pieces);
     if (!pack) return {};
 
     tools().m_exchangeSwitch = false;
-    if (!isGift) markBought(*pack);
-    showRewards(verdict, packId, isGift);
     post("pay_return", boxed(packId));
     auto price = pack->price;
     if (auto* offer = verdict->as<Dictionary>("exchange")) price = GoldPacks::add(offer)->price;  // in its place
-    if (auto* pieces = verdict->as<Array>("equip")) equipment().addEquip(pieces);
     post("GoldExchange.Change");
     return price;
+}
+
+/// Says whether this is the first word of it: the verdict on a purchase at Google Play comes as a reply and as a push.
+bool giveUp(const std::string& order) {
+    OrderCache::remove(order);
+    return order.empty() || state().purchaseRecords.emplace(order, order).second;
 }
 
 /// Tells the receiver of a gift, and remembers when it was sent.
@@ -113,12 +120,12 @@ bool CCCommonUtils::payParseData(const Dictionary* verdict) {
     switch (status) {
         case Verdict::Success: applySuccess(verdict); break;
         case Verdict::Refused:
-            OrderCache::remove(order);
-            flyText(textFor(Text::purchaseNotConfirmed));
+            if (giveUp(order)) flyText(textFor(Text::purchaseNotConfirmed));
             Analytics::getInstance()->onChargeFail(order, "pay check fail");
             payments().checkPurchaseInfoList();
             break;
         case Verdict::UnknownOrder:
+            if (!OrderCache::isFinished(order)) tellInDialog(textFor(Text::purchaseNotKnown));
             payments().addToPurchaseIdList(order);
             Analytics::getInstance()->onChargeFail(order, "order not exist");
             break;

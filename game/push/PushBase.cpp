@@ -240,11 +240,19 @@ struct EarlyPushes : Object {
     std::vector<Ref<Dictionary>> messages;
 };
 
+constexpr auto buyerKey = "buyer";
+
+/// Another lord may have logged in when the app is back.
+void keepPayment(Dictionary* message) {
+    message->set(buyerKey, player().uid);
+    state().pendingPayPushes.push_back(message);
+}
+
 /// Whether the game can use the message now. A payment that comes while the app sleeps is kept for its return.
 bool isWanted(std::string_view name, Dictionary* message) {
     if (name == "push.chat") return true;
     if (state().isPause) {
-        if (name == "push.pay") state().pendingPayPushes.push_back(message);
+        if (name == "push.pay") keepPayment(message);
         return false;
     }
     if (!state().isInitPushReady) {
@@ -265,6 +273,15 @@ void PushBase::handleResponse(Dictionary* message) {
     logInfo("cmd == {}", name);
     auto handler = handlers.find(name);
     if (isWanted(name, message) && handler != handlers.end()) handler->second(message);
+}
+
+bool PushBase::handlePaymentsOfPause() {
+    auto messages = std::exchange(state().pendingPayPushes, {});
+    auto isOthers = [](auto& message) { return message->has(buyerKey) && message->text(buyerKey) != player().uid; };
+    std::ranges::copy_if(messages, std::back_inserter(state().pendingPayPushes), isOthers);
+    std::erase_if(messages, isOthers);
+    for (auto& message : messages) handleResponse(message);
+    return !messages.empty();
 }
 
 void PushBase::handleEarlyPushes() {

@@ -14,4 +14,6 @@ public:
     static void handleResponse(engine::Dictionary* message);
     /// Makes up for those that came while the log-in data were being read: they are newer than the data.
     static void handleEarlyPushes();
+    /// The same for the payments of the lord who plays that were told while the app slept. Says whether there were any.
+    static bool handlePaymentsOfPause();
 };

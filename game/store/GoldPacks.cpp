@@ -42,6 +42,7 @@ MonthCardInfo* monthCardOf(const std::string& packId) { return findObjectIn(stat
 GoldExchangeItem* add(const Dictionary* data) {
     auto* pack = make<GoldExchangeItem>(data);
     state().goldExchangeList[pack->id] = pack;
+    payments().setGoldExchangeSaleBoughtFlag(pack->id, payments().isUnconfirmed(pack->id));
     return pack;
 }
 
@@ -79,7 +80,7 @@ void fetchIfOld() {
 void buy(const std::string& id) {
     playSoundEffect("currency");
     auto* pack = find(id);
-    if (!pack || (pack->type == PackType::LimitedSale && pack->saleBought)) return;
+    if (!pack || (pack->type == PackType::LimitedSale && pack->bought)) return;
     logInfo("pay for id = {}", id);
     payments().callPayment(pack);
 }

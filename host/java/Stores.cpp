@@ -12,6 +12,9 @@ namespace {
 
 std::string now() { return std::to_string(ServerTime::now()); }
 
+/// The lord who plays, whom the game tells when it is asked.
+std::string lordAtPlay() { return callNative(Java_org_jor_Qo_Pay_nativeGetUserUid); }
+
 std::string productOf(const Order& order) { return "org.jor.tavrel." + order.packId; }
 
 }  // namespace
@@ -30,7 +33,8 @@ void Stores::defineGooglePlay() {
             callNative(Java_com_brask_of_PayGoogle_nativeCallPayInfo, prices);
         });
     });
-    m_payment.method("callBuyGold", [this](String, String pack, String receiver) { sell(Shop::Google, pack, "", receiver); });
+    m_payment.method("callBuyGold",
+                     [this](String, String pack, String receiver) { sell(Shop::Google, pack, lordAtPlay(), receiver); });
     m_googlePlay.method("doGooglePay", [this](String pack, String buyer) { sell(Shop::Google, pack, buyer); });
     m_googlePlay.method("getPriceforPay", [this](String pack) { return priceOf(pack); });
     m_googlePlay.method("onConsumeCallback", [this](String order, String, int) { close(order); });
@@ -47,7 +51,7 @@ void Stores::defineChannelStore() {
         sell(Shop::Channel, pack, buyer, receiver);
     });
     m_platform.method("onConsumeCallback", [this](String order, int) { close(order); });
-    m_platform.method("queryHistoryPurchase", [this] { reportAgain(Shop::Channel); });
+    m_platform.method("queryHistoryPurchase", [this] { reportAgain(Shop::Channel, lordAtPlay()); });
 
     m_platform.method("payClicked", [this](String pack, String, String, String buyer, String) {
         isWebPageOpen = true;
@@ -84,12 +88,10 @@ void Stores::report(Shop shop, const Order& order) {
     }
 }
 
-/// To another player than its buyer no order is reported, where both are known.
 void Stores::reportAgain(Shop shop, const std::string& player) {
-    auto mayBeOf = [=](auto& buyer) { return buyer.empty() || player.empty() || buyer == player; };
     m_later.add([=, this] {
         for (auto& open : std::vector(openOrders))
-            if (open.shop == shop && mayBeOf(open.buyer)) report(shop, open.order);
+            if (open.shop == shop && open.buyer == player) report(shop, open.order);
     });
 }
 

@@ -15,7 +15,7 @@ public:
     struct OpenOrder {
         Shop shop;
         Order order;
-        std::string buyer;  // empty where the game has not named him
+        std::string buyer;  // his uid: nobody else hears of it again
     };
 
     /// `channel` is where the app was published.
@@ -32,7 +32,7 @@ private:
     void sell(Shop shop, const std::string& packId, const std::string& buyer, const std::string& receiver = {});
     void close(const std::string& orderId);
     void report(Shop shop, const Order& order);
-    void reportAgain(Shop shop, const std::string& player = {});
+    void reportAgain(Shop shop, const std::string& player);
     void tellOfFailure(Shop shop);
 
     void reportToGoogle(const Order& order);

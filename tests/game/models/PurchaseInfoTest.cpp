@@ -24,7 +24,7 @@ TEST_F(PurchaseInfoTest, SomeStoresSendPacksByMail) {
     constexpr auto reply =
         R"({"id": "9001", "type": "1", "gold_doller": "500", "price": "5.99", "bought": "1", "send_mail": "yes", "equipment": "7;1"})";
     constexpr auto text = "9001,1,500,,,,,,5.99,,,0,0,0,1,0,5,0,1,7;1";
-    const std::pair<const char*, bool> cases[] = {{"cn1", false}, {"AppStore", true}};
+    const std::pair<const char*, bool> cases[] = {{"cn1", false}, {"ovrinTelvo", false}, {"AppStore", true}};
     for (auto& [store, sends] : cases) {
         state().analyticID = store;
         EXPECT_EQ(pack(reply).sendMail, sends) << store;

@@ -1,4 +1,5 @@
 #include "engine/base/Log.h"
+#include "engine/system/Clock.h"
 #include "engine/system/Files.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
@@ -17,6 +18,7 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "host/java/CallRecorder.h"
 #include "host/java/Machine.h"
+#include "host/server/Delivery.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/RunningGame.h"
 
@@ -61,14 +63,14 @@ protected:
     void loseRequests() {
         server.doorkeeper = [](auto&, Reply& reply) { return reply.withhold(), false; };
     }
-    /// A month card at each channel's store, and one at Google's, of which the server learns nothing.
+    /// A month card at each channel's store, and gold at Google's, of which the server learns nothing.
     void buyUnheard(std::initializer_list<const char*> channels) {
         loseRequests();
         for (auto* channel : channels) {
             publishOn(channel);
             buyAtChannel(monthCard);
         }
-        buy(monthCard);
+        buy(handful);
     }
 };
 
@@ -186,7 +188,7 @@ TEST_F(PurchaseTest, UnconfirmedOrdersAreSentAgainAfterARestart) {
     buyUnheard({"tstore", "amazon", "tencent"});
     EXPECT_EQ(player().gold, before);
     restartAs(rowena);
-    EXPECT_EQ(player().gold, before + 4 * 300);
+    EXPECT_EQ(player().gold, before + 3 * 300 + 1000);
     EXPECT_THAT(OrderCache::orders(), IsEmpty());
     EXPECT_THAT(stores.openOrders, IsEmpty());
 }
@@ -197,8 +199,119 @@ TEST_F(PurchaseTest, AnUnconfirmedOrderWaitsForWhoHasPaid) {
     restartAs(newcomer);
     EXPECT_EQ(player().gold, 200) << "another lord on the same device";
     restartAs(rowena);
-    EXPECT_EQ(player().gold, before + 4 * 300);
+    EXPECT_EQ(player().gold, before + 3 * 300 + 1000);
     EXPECT_THAT(OrderCache::orders(), IsEmpty());
+}
+
+TEST_F(PurchaseTest, AReceiptIsForWhoHasSetOutToPayHoweverLateItComes) {
+    static constexpr struct {
+        const char* name;
+        void (*report)(const Order&);
+    } shops[] = {
+        {"google",
+         [](const Order& order) {
+             callNative(Java_com_example_android_trivialdrivesample_pay_GooglePayUtil_nativeGetGooglePayInfo, order.id(), "1",
+                        "org.jor.tavrel." + order.packId, "org.jor.tavrel", order.receipt(), false);
+         }},
+        {"nstore",
+         [](const Order& order) {
+             callNative(Java_org_vantor_ext_Native_nativeNstorePaymentSuccess, order.id(), order.receipt(), "");
+         }},
+        {"cafebazaar",
+         [](const Order& order) {
+             callNative(Java_org_vantor_ext_Native_nativeCafebazaarPaymentSuccess, order.id(), order.receipt(), "sku",
+                        order.packId);
+         }},
+    };
+    enum Moment { AfterElevenMinutes, AtTheGate, WhileAnotherPlays };
+    auto gold = player().gold;
+    for (auto& [name, report] : shops) {
+        for (auto moment : {AfterElevenMinutes, AtTheGate, WhileAnotherPlays}) {
+            stores.outcome = Stores::Outcome::Hangs;
+            buy(monthCard);
+            Order order{fmt::format("{}{}", name, int(moment)), monthCard};
+            game.applicationDidEnterBackground();
+            Clock::shared().step(660);
+            game.applicationWillEnterForeground();
+            if (moment == AfterElevenMinutes) report(order);
+            pass(0.2f);
+            if (moment == AtTheGate) report(order);
+            restartAs(newcomer);
+            if (moment == WhileAnotherPlays) report(order);
+            hurry(1);
+            EXPECT_EQ(player().gold, 200) << order.number;
+            restartAs(rowena);
+            EXPECT_EQ(player().gold, gold += 300) << order.number;
+            EXPECT_THAT(OrderCache::orders(), IsEmpty()) << order.number;
+        }
+    }
+}
+
+TEST_F(PurchaseTest, AGooglePurchaseWhoseCheckIsLostIsCheckedAgainAndNotSoldTwice) {
+    auto before = player().gold;
+    loseRequests();
+    buy(monthCard);
+    buy(monthCard);
+    EXPECT_EQ(stores.openOrders.size(), 1u) << "he would pay twice";
+    server.doorkeeper = nullptr;
+    server.loseConnection();
+    hurry(8);
+    EXPECT_EQ(player().gold, before + 300);
+    EXPECT_THAT(stores.openOrders, IsEmpty());
+    buy(monthCard);
+    EXPECT_EQ(player().gold, before + 600);
+}
+
+/// Its totals may be old by then.
+TEST_F(PurchaseTest, APaymentToldWhileTheGameSleepsIsHandledForItsBuyerAlone) {
+    for (auto* next : {rowena, newcomer}) {
+        game.applicationDidEnterBackground();
+        ::deliver("push.pay", json(R"({"status": 0, "orderId": "web", "itemId": "9020", "gold": 1, "buy_gold_pack": 1})"));
+        ASSERT_EQ(state().pendingPayPushes.size(), 1u);
+        posted.clear();
+        if (next == newcomer) {
+            Clock::shared().step(601);
+            game.applicationWillEnterForeground();
+            restartAs(newcomer);
+        } else {
+            game.applicationWillEnterForeground();
+        }
+        hurry(7);
+        EXPECT_EQ(posted.count("pay_return"), next == rowena ? 1 : 0);
+        EXPECT_EQ(player().gold, ServerCity(server).gold());
+    }
+    restartAs(rowena);
+    EXPECT_EQ(posted.count("pay_return"), 1) << "it has waited for her";
+}
+
+TEST_F(PurchaseTest, APackThatHasLeftTheStoreBringsItsItemsNevertheless) {
+    int before = countOf(200370);
+    server.delay = 1;
+    buy(offer);
+    state().goldExchangeList.erase(offer);
+    hurry(3);
+    EXPECT_EQ(countOf(200370), before + 3);
+}
+
+TEST_F(PurchaseTest, ASaleStaysSoldWhileItsReceiptIsChecked) {
+    loseRequests();
+    buy(offer);
+    for (bool isAskedFor : {true, false}) {
+        server.doorkeeper = [](auto& command, Reply& reply) { return command != "pay" || (reply.withhold(), false); };
+        if (isAskedFor) deliver(new GoldExchangeInfoCommand);
+        else replaceGoldPacks(json(R"({"exchange": [{"id": "9020", "type": "3"}]})"));
+        EXPECT_TRUE(pack(offer)->saleBought);
+    }
+}
+
+TEST_F(PurchaseTest, AGiftThatWasPaidWithoutALineIsSentWithTheNext) {
+    publishOn("tstore");
+    server.loseConnection();
+    pass(0.1f);
+    Order gift{"1", offer, newcomer};
+    payments().callPaymentTstoreSendGoods(gift.id(), gift.receipt(), offer + std::string("_") + newcomer);
+    hurry(8);
+    EXPECT_TRUE(OrderCache::isFinished(gift.id()));
 }
 
 TEST_F(PurchaseTest, AnOrderWhoseReplyWasLostIsCreditedOnce) {
@@ -368,6 +481,9 @@ TEST_F(PurchaseTest, AMonthCardPaysOnceADay) {
 
 TEST_F(PurchaseTest, TheListOfPacksIsReplacedUnlessRefused) {
     refuse("exchange.info", "refusal_not_yet");
+    deliver(new GoldExchangeInfoCommand);
+    EXPECT_TRUE(state().goldExchangeList.contains(offer));
+    answerWith("exchange.info", "{}");
     deliver(new GoldExchangeInfoCommand);
     EXPECT_TRUE(state().goldExchangeList.contains(offer));
     answerWith("exchange.info", R"({"exchange": [{"id": "1", "dollar": "1"}, {"id": "1", "dollar": "2"}]})");

@@ -1,3 +1,4 @@
+#include "engine/system/Json.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/items/ToolController.h"
@@ -11,7 +12,9 @@
 #include "game/store/RechargeACTVCell.h"
 #include "game/texts/items/Bag.h"
 #include "game/texts/items/GoldStore.h"
+#include "game/texts/items/Purchase.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/popups/WaitInterface.h"
 #include "host/java/Stores.h"
 #include "host/server/player/Rewards.h"
 #include "tests/game/app/PoorLine.h"
@@ -101,6 +104,43 @@ TEST_F(StoreStory, APurchaseThatTheServerRefusesChangesNothing) {
     EXPECT_EQ(player().gold, before);
     EXPECT_EQ(items(), held);
     EXPECT_FALSE(GoldPacks::find("9020")->bought);
+}
+
+TEST_F(StoreStory, APurchaseThatDoesNotArriveIsExplained) {
+    static constexpr struct {
+        const char *verdict, *explanation;
+    } cases[] = {{R"({"errorCode": "refusal_not_yet"})", "refusal_not_yet"},
+                 {R"({"errorCode": "E000000"})", Text::purchaseNotConfirmedYet},
+                 {R"({"status": 7})", Text::purchaseNotConfirmedYet},
+                 {R"({"status": 1})", Text::purchaseNotConfirmed},
+                 {R"({"status": 2})", Text::purchaseNotKnown}};
+    for (auto& [verdict, explanation] : cases) {
+        server.on("pay", [=](auto& request, Reply& reply) {
+            reply.params = engine::parseJsonDictionary(verdict);
+            reply.set("orderId", request.text("orderId"));
+        });
+        buyFirstOffer();
+        EXPECT_THAT(screen(), Contains(textFor(explanation))) << verdict;
+        popups().removeAllPopupView();
+        pass(2);
+    }
+}
+
+TEST_F(StoreStory, APackIsNotSoldAgainWhileItsPaymentIsUnconfirmed) {
+    server.doorkeeper = [](auto& command, Reply& reply) { return command != "pay" || (reply.withhold(), false); };
+    buyFirstOffer();
+    hurry(WaitInterface::longestOverScreen);
+    tapText(GoldPacks::priceOf(*GoldPacks::find("9020")));
+    pass(0.2f);
+    EXPECT_THAT(screen(), Contains(textFor(Text::purchaseNotConfirmedYet)));
+    EXPECT_EQ(stores.openOrders.size(), 1u);
+
+    server.doorkeeper = nullptr;
+    auto before = player().gold;
+    skip(61);
+    hurry(12);
+    EXPECT_EQ(player().gold, before + 1500);
+    EXPECT_THAT(screen(), Contains("Congratulations!"));
 }
 
 TEST_F(StoreStory, ThePayBackShowsItsLowestStepToo) {

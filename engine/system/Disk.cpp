@@ -1,0 +1,16 @@
+#include "engine/system/Disk.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+namespace engine {
+
+bool saveToDisk(const std::string& path) {
+    int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    if (file < 0) return false;
+    bool isSaved = fsync(file) == 0;
+    close(file);
+    return isSaved;
+}
+
+}  // namespace engine

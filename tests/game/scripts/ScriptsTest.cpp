@@ -117,6 +117,23 @@ TEST_F(Scripts, ABadPackageLeavesTheOldOneAndIsTriedAgainLater) {
     EXPECT_FALSE(Files::shared().exists(stored("no script")));
 }
 
+TEST_F(Scripts, APackageThatCameOnlyHalfWayInIsFetchedWhole) {
+    install();
+    auto blocked = stored("lua/cards.lua"), script = *readFile(blocked);
+    std::filesystem::remove(blocked);
+    std::filesystem::create_directories(blocked + "/in the way");
+    announce("1.2.0", withMain("function getActTips() return 'new' end"));
+    EXPECT_FALSE(fetch());
+
+    std::filesystem::remove_all(blocked);
+    writeFile(blocked, script);
+    LuaController::purgeData();
+    announce("1.1.0", withMain(""));  // the server has thought better of it
+    EXPECT_TRUE(fetch());
+    EXPECT_EQ(downloads.requestsFor("/lz/1.1.0.zip"), 2);
+    EXPECT_NE(scripts().getActTips("1"), "new");
+}
+
 TEST_F(Scripts, AGoldPackBringsItsLayoutAndNewerScripts) {
     install();
     auto bring = [&](const std::string& layout, const char* version) {

@@ -1,6 +1,7 @@
 #include "engine/system/Disk.h"
 
 #include <fcntl.h>
+#include <filesystem>
 #include <unistd.h>
 
 namespace engine {
@@ -11,6 +12,12 @@ bool saveToDisk(const std::string& path) {
     bool isSaved = fsync(file) == 0;
     close(file);
     return isSaved;
+}
+
+bool hasContent(const std::string& path) {
+    std::error_code error;
+    auto size = std::filesystem::file_size(path, error);
+    return !error && size > 0;
 }
 
 }  // namespace engine

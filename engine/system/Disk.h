@@ -8,4 +8,7 @@ namespace engine {
 /// itself: a phone may lose its power at any time. Callable from any thread.
 bool saveToDisk(const std::string& path);
 
+/// Whether a file is there, and was not emptied by a power cut.
+bool hasContent(const std::string& path);
+
 }  // namespace engine

@@ -1,6 +1,7 @@
 #include "game/login/DynamicResourceController.h"
 
 #include "engine/draw/SpriteFrame.h"
+#include "engine/system/Disk.h"
 #include "engine/system/Files.h"
 #include "game/base/Lists.h"
 #include "game/common/Display.h"
@@ -47,7 +48,7 @@ std::vector<std::string> filesOf(const std::string& pack, bool withAlpha) {
 bool checkResourceFile(const DynamicResource& pack) {
     logDebug("checkResourceFile:{}", pack.name);
     return std::ranges::all_of(filesOf(pack.name, pack.withPlatform),
-                               [](auto& file) { return isFileHere(std::filesystem::path(inPacks(file)).lexically_normal()); });
+                               [](auto& file) { return hasContent(std::filesystem::path(inPacks(file)).lexically_normal()); });
 }
 
 DynamicResource checkedByName(const std::string& name, const std::string& checksum) {
@@ -130,7 +131,7 @@ void DynamicResourceController::downLoadAllCommon() {
 }
 
 bool DynamicResourceController::checkCommonResource(std::string_view name) const {
-    return m_versions->isCommonCurrent(name) && isFileHere(inPacks(name) + ".plist") && isFileHere(inPacks(textureOf(name)));
+    return m_versions->isCommonCurrent(name) && hasContent(inPacks(name) + ".plist") && hasContent(inPacks(textureOf(name)));
 }
 
 bool DynamicResourceController::checkMainCityResource(const std::string& name, const std::string& checksum) {

@@ -1,5 +1,6 @@
 #include "game/scripts/ScriptPackage.h"
 
+#include "engine/system/Disk.h"
 #include "engine/system/Files.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/java/CCDevice.h"
@@ -27,7 +28,7 @@ std::string archivePath() { return Files::shared().getWritablePath() + "luaTmp.z
 bool isScriptFile(std::string_view file) { return file.starts_with("lua/"); }
 
 bool allExist(const std::vector<std::string>& files) {
-    return std::ranges::all_of(files, [](auto& file) { return isFileHere(inScripts(file)); });
+    return std::ranges::all_of(files, [](auto& file) { return hasContent(inScripts(file)); });
 }
 
 /// The number in a file's first line; 0 without one.

@@ -94,12 +94,6 @@ bool isPlainName(std::string_view name) {
     return !name.empty() && name.front() != '.' && std::ranges::all_of(name, isPlain);
 }
 
-bool isFileHere(const std::string& path) {
-    std::error_code error;
-    auto size = filesystem::file_size(path, error);
-    return !error && size > 0;
-}
-
 FileEntries readEntries(const std::string& path) {
     FileEntries entries;
     for (auto& line : CCCommonUtils::splitString(readFile(path).value_or(""), "\r\n"))

@@ -11,9 +11,6 @@
 /// Whether a name from outside may become part of a path or an address: letters, digits, "_", "-" and points, none in front.
 bool isPlainName(std::string_view name);
 
-/// Whether a file that a package has brought is here. One that a power cut has emptied isn't.
-bool isFileHere(const std::string& path);
-
 /// The lines KEY=VALUE of a file, in which packages say what they are. Other lines are passed over.
 using FileEntries = std::map<std::string, std::string, std::less<>>;
 FileEntries readEntries(const std::string& path);

@@ -1,5 +1,6 @@
 #include "game/login/packages/UpdateManager.h"
 
+#include "engine/system/Disk.h"
 #include "engine/system/Files.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
@@ -56,7 +57,7 @@ bool UpdateManager::checkUpdate() {
     }
 
     auto version = state().xmlVersion.empty() ? getVersion() : state().xmlVersion;
-    if (!isPlainName(version) || (version == getVersion() && isFileHere(stored(textFile)))) {
+    if (!isPlainName(version) || (version == getVersion() && hasContent(stored(textFile)))) {
         logInfo("there is no new version");
         sendErrorMessage(UMErrorCode::NoNewVersion);
         return false;

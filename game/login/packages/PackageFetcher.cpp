@@ -35,6 +35,11 @@ bool isIntact(const PackageFetcher::Archive& archive) {
 
 std::string stagingOf(const PackageFetcher::Archive& archive) { return archive.path + ".unpacked"; }
 
+void removeStaging(const PackageFetcher::Archive& archive) {
+    std::error_code ignored;
+    filesystem::remove_all(stagingOf(archive), ignored);
+}
+
 using Names = std::vector<filesystem::path>;
 
 /// The files to move. Their folders are made now, which can still fail on a full disk.
@@ -58,8 +63,7 @@ std::optional<Names> prepareMove(const filesystem::path& from, const filesystem:
 }
 
 std::optional<Names> layReady(const PackageFetcher::Archive& archive, const std::string& directory) {
-    std::error_code ignored;
-    filesystem::remove_all(stagingOf(archive), ignored);
+    removeStaging(archive);
     logInfo("start uncompressing");
     if (!isIntact(archive) || !unpackZip(archive.path, stagingOf(archive))) return std::nullopt;
     return prepareMove(stagingOf(archive), directory, archive.isWanted);
@@ -78,13 +82,6 @@ bool moveIn(const Names& files, const PackageFetcher::Archive& archive, const fi
         folders.insert((directory / name).parent_path());
     }
     return std::ranges::all_of(folders, [](auto& folder) { return saveToDisk(folder); });
-}
-
-void tidyUp(const PackageFetcher::Archive& archive, bool isDone) {
-    std::error_code ignored;
-    filesystem::remove_all(stagingOf(archive), ignored);
-    if (isDone) logInfo("end uncompressing");
-    else filesystem::remove(archive.path, ignored);
 }
 
 }  // namespace
@@ -109,7 +106,9 @@ std::string entryLines(const FileEntries& entries) {
 
 PackageFetcher::~PackageFetcher() {
     if (m_request) HttpClient::shared().cancel(m_request);
-    if (m_unpacking) finishBackgroundWork();  // or the next fetcher would meet this one in the same files
+    if (!m_unpacking) return;
+    finishBackgroundWork();  // or the next fetcher would meet this one in the same files
+    removeStaging(m_unpacking->archive);
 }
 
 void PackageFetcher::download(const std::string& address, const std::string& path, Done done,
@@ -131,15 +130,17 @@ void PackageFetcher::download(const std::string& address, const std::string& pat
 }
 
 void PackageFetcher::unpack(Archive archive, Done done) {
-    m_unpacking = std::make_shared<Done>(std::move(done));
+    m_unpacking = std::make_shared<Unpacking>(archive, std::move(done));
     auto ready = std::make_shared<std::optional<Names>>();
     auto directory = Files::shared().getWritablePath();
     runInBackground([=] { *ready = layReady(archive, directory); },
                     [=, this, waiting = std::weak_ptr(m_unpacking)] {
                         if (waiting.expired()) return;
                         bool isDone = *ready && moveIn(**ready, archive, directory);
-                        tidyUp(archive, isDone);
-                        (*std::exchange(m_unpacking, nullptr))(isDone);
+                        removeStaging(archive);
+                        if (isDone) logInfo("end uncompressing");
+                        else std::remove(archive.path.c_str());
+                        std::exchange(m_unpacking, nullptr)->done(isDone);
                     });
 }
 

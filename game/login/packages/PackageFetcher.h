@@ -46,8 +46,13 @@ public:
     bool isBusy() const { return m_request != 0 || m_unpacking; }
 
 private:
+    struct Unpacking {
+        Archive archive;
+        Done done;
+    };
+
     uint64_t m_request = 0;
-    std::shared_ptr<Done> m_unpacking;
+    std::shared_ptr<Unpacking> m_unpacking;
 };
 
 enum class FetchEnd { Installed, Damaged, NotArrived };

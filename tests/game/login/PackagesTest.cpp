@@ -339,6 +339,7 @@ TEST_F(TableUpdateTest, AManagerMayGoWhileItWorks) {
     manager = nullptr;
     finishDownloads();
     EXPECT_THAT(outcomes, ElementsAre());
+    EXPECT_FALSE(std::filesystem::exists(stored("xml_7.zip.unpacked")));
 }
 
 }  // namespace

@@ -67,7 +67,7 @@ TEST_F(Scripts, ComeWhenFirstAskedForAndOnlyOnce) {
     EXPECT_TRUE(scripts().checkActLuaValid(activity));
     EXPECT_EQ(downloads.requestsFor("/lz/1.1.0.zip"), 1);
 
-    std::remove(stored("lua/cards.lua").c_str());
+    writeFile(stored("lua/cards.lua"), "");  // as a power cut leaves it
     EXPECT_TRUE(fetch());
     activity->id = "57002";  // which no download will bring
     EXPECT_FALSE(fetch());

@@ -21,7 +21,7 @@ namespace {
 
 constexpr int transitionTag = 3479;
 constexpr int aboveAllLevels = 10000;
-constexpr float longestWait = 30;
+constexpr float longestWait = 30;  // seconds
 
 void moveHud(bool in) {
     if (state().isHudCreated) hud().UIMove(in);

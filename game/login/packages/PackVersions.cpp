@@ -35,6 +35,7 @@ void PackVersions::forgetVerdictsOfOtherApp() {
     if (app.empty() || deviceStore().text(appKey) == app) return;
     deviceStore().set(commonStatusKey, "");
     remember(appKey, app);
+    m_versionMap.set(commonStatusKey, "");
 }
 
 bool PackVersions::isInstalled(const DynamicResource& pack) const { return deviceStore().text(clientKey(pack)) == pack.version; }

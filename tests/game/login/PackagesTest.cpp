@@ -122,6 +122,10 @@ TEST_F(ResourcePackTest, GoodsComeWhenAskedForAndAgainAfterAFailure) {
     finishPack();
     EXPECT_TRUE(resourcePacks().checkGoodsResource());
     EXPECT_EQ(deviceStore().text("DRVersion_client_goods"), "2.0");
+
+    downloads.offerPack("goods", "0.0.0", sheet("goods"));
+    resourcePacks().readLoginReply(announcement());
+    EXPECT_FALSE(resourcePacks().checkGoodsResource()) << "the server has withdrawn it";
 }
 
 TEST_F(ResourcePackTest, AWaitingArchiveNeedsNoDownload) {

@@ -3,9 +3,56 @@
 #include "engine/system/Files.h"
 #include "engine/system/Tasks.h"
 
+#include <fcntl.h>
 #include <GLES2/gl2.h>
+#include <sys/stat.h>
+#include <unistd.h>
 
 namespace engine {
+
+namespace {
+
+/// A picture below the writable path, whose file a download may replace while frames of the old one are on the screen. It holds
+/// on to the file that it was made from.
+class DownloadedTexture : public Texture {
+public:
+    DownloadedTexture(Image image, std::string path, int file)
+        : Texture(Size{float(image.width), float(image.height)}),
+          m_image(std::move(image)),
+          m_path(std::move(path)),
+          m_file(file) {}
+    ~DownloadedTexture() override { close(m_file); }
+
+    void prepare() const override {
+        if (m_name) return;
+        if (m_image.empty()) m_image = Image::decode(readFile(fmt::format("/proc/self/fd/{}", m_file)).value_or(""));
+        handOver(m_image.empty() ? nullptr : m_image.pixels.data());
+        m_image = {};
+    }
+    bool isReplaced() const {
+        struct stat own, present;
+        return fstat(m_file, &own) == 0 && stat(m_path.c_str(), &present) == 0 && own.st_ino != present.st_ino;
+    }
+
+private:
+    mutable Image m_image;  // until the chip has it
+    const std::string m_path;
+    const int m_file;
+};
+
+Texture* createFromFile(Image image, std::string_view path) {
+    auto fullPath = Files::shared().fullPath(path);
+    bool isDownloaded = fullPath.starts_with(Files::shared().getWritablePath());
+    int file = isDownloaded ? open(fullPath.c_str(), O_RDONLY | O_CLOEXEC) : -1;
+    return file < 0 ? Texture::create(std::move(image), path) : make<DownloadedTexture>(std::move(image), fullPath, file);
+}
+
+bool isReplaced(const Texture* texture) {
+    auto* downloaded = dynamic_cast<const DownloadedTexture*>(texture);
+    return downloaded && downloaded->isReplaced();
+}
+
+}  // namespace
 
 Texture::Texture(Image image, std::string_view path)
     : m_size{float(image.width), float(image.height)}, m_image(std::move(image)), m_path(path) {}
@@ -66,10 +113,10 @@ TextureCache& TextureCache::shared() {
 
 Texture* TextureCache::get(std::string_view path) {
     std::string key(path);
-    if (auto found = m_textures.find(key); found != m_textures.end()) return found->second;
+    if (auto found = m_textures.find(key); found != m_textures.end() && !isReplaced(found->second)) return found->second;
     Image image = Image::load(path);
     if (image.empty()) return nullptr;
-    auto* texture = Texture::create(std::move(image), path);
+    auto* texture = createFromFile(std::move(image), path);
     m_textures[key] = texture;
     return texture;
 }

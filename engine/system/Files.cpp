@@ -1,5 +1,7 @@
 #include "engine/system/Files.h"
 
+#include "engine/system/Disk.h"
+
 #include <cstring>
 #include <fcntl.h>
 #include <filesystem>
@@ -27,14 +29,6 @@ bool writeThrough(const std::string& path, std::string_view content) {
     }
     written = written && fsync(file) == 0;
     return close(file) == 0 && written;
-}
-
-/// A renamed file is safe from a power cut only when its directory has been written too.
-void saveDirectory(const std::filesystem::path& path) {
-    int directory = open(path.empty() ? "." : path.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-    if (directory < 0) return;
-    fsync(directory);
-    close(directory);
 }
 
 }  // namespace
@@ -114,7 +108,8 @@ bool writeFile(const std::string& fullPath, std::string_view content) {
         errno = reason;  // callers have more to say about it
         return false;
     }
-    saveDirectory(std::filesystem::path(fullPath).parent_path());
+    auto directory = directoryOf(fullPath);
+    saveToDisk(directory.empty() ? "." : directory);  // only then is the new name safe from a power cut
     return true;
 }
 

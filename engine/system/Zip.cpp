@@ -1,5 +1,7 @@
 #include "engine/system/Zip.h"
 
+#include "engine/system/Disk.h"
+
 #include <filesystem>
 #include <fstream>
 #include <minizip/unzip.h>
@@ -61,7 +63,7 @@ bool unpackEntry(const Archive& archive, const filesystem::path& path) {
                    info.uncompressed_size == size;
     bool isIntact = unzCloseCurrentFile(archive.get()) == UNZ_OK;  // compares the checksum, of whole files only
     file.close();
-    return isWhole && isIntact && file.good();
+    return isWhole && isIntact && file.good() && saveToDisk(path);
 }
 
 }  // namespace

@@ -21,6 +21,7 @@ namespace {
 
 constexpr int transitionTag = 3479;
 constexpr int aboveAllLevels = 10000;
+constexpr float longestWait = 30;  // seconds
 
 void moveHud(bool in) {
     if (state().isHudCreated) hud().UIMove(in);
@@ -72,8 +73,10 @@ void SceneTransition::onTransitionMiddleFinish() {
     else changeScene();
 }
 
-void SceneTransition::update(float) {
-    if (resourcePacks().isServerFightResourceLoading()) return;
+/// Behind the clouds there is nothing to see or to tap. A slow download goes on without the player.
+void SceneTransition::update(float seconds) {
+    m_waited += seconds;
+    if (resourcePacks().isServerFightResourceLoading() && m_waited < longestWait) return;
     unscheduleUpdate();
     if (resourcePacks().checkServerFightResource() && WorldMapView::hasMapFile(MapType::KingdomFight)) return changeScene();
     CCCommonUtils::flyWarning(textFor(Text::mapDownloadFailed));

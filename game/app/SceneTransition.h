@@ -30,4 +30,5 @@ private:
 
     SceneRequest m_request;
     bool m_animated;
+    float m_waited = 0;  // for the download
 };

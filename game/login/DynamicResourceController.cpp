@@ -1,6 +1,7 @@
 #include "game/login/DynamicResourceController.h"
 
 #include "engine/draw/SpriteFrame.h"
+#include "engine/system/Disk.h"
 #include "engine/system/Files.h"
 #include "game/base/Lists.h"
 #include "game/common/Display.h"
@@ -39,14 +40,15 @@ std::vector<std::string> filesOf(const std::string& pack, bool withAlpha) {
     if (pack == "thorne") return sheetFiles("Common_301.plist", "", "Common_301", withAlpha);
     if (pack == "hdres") return sheetFiles(isTablet ? "Common/Common_101_hd.plist" : list, "Common/", "Common_101_hd", withAlpha);
     if (pack == "hdccb") return {isTablet ? "ccbi/gameUI_HD.ccbi" : list, "hdccbi/gameUI_HD.ccbi"};
-    return sheetFiles(list, "", pack, withAlpha);
+    auto files = sheetFiles(list, "", pack, withAlpha);
+    if (pack == "ckf_map") files.push_back("ServerFight.tmx");
+    return files;
 }
 
 bool checkResourceFile(const DynamicResource& pack) {
     logDebug("checkResourceFile:{}", pack.name);
-    return std::ranges::all_of(filesOf(pack.name, pack.withPlatform), [](auto& file) {
-        return Files::shared().exists(std::filesystem::path(inPacks(file)).lexically_normal().string());
-    });
+    return std::ranges::all_of(filesOf(pack.name, pack.withPlatform),
+                               [](auto& file) { return hasContent(std::filesystem::path(inPacks(file)).lexically_normal()); });
 }
 
 DynamicResource checkedByName(const std::string& name, const std::string& checksum) {
@@ -96,7 +98,7 @@ void DynamicResourceController::initMonsterLayerInfo(const Dictionary* params) {
 void DynamicResourceController::readPack(const Dictionary& params, const std::string& name, const LoginKeys& keys) {
     if (!params.has(keys.version) || (keys.alsoRequired && !params.has(keys.alsoRequired))) return;
     DynamicResource pack{.name = name, .version = params.text(keys.version), .md5 = params.text(keys.checksum)};
-    if (pack.version == "0.0.0") return;
+    if (pack.version == "0.0.0") return forget(name);
     announce(pack);
     if (name != "goods") hasResource(pack);
 }
@@ -121,12 +123,15 @@ void DynamicResourceController::initCommonInfo(const Array* packs) {
 
 void DynamicResourceController::downLoadAllCommon() {
     if (!CCCommonUtils::useDownloadResource()) return;
-    for (int number : CCCommonUtils::SmallCommonList)
-        if (auto* pack = find(fmt::format("Common_{}", number))) m_versions->saveCommonStatus(pack->name, hasResource(*pack));
+    for (int number : CCCommonUtils::SmallCommonList) {
+        auto name = fmt::format("Common_{}", number);
+        if (auto* pack = find(name)) m_versions->saveCommonStatus(name, hasResource(*pack));
+        else if (checkCommonResource(name)) m_versions->saveCommonStatus(name, false);  // the server has withdrawn it
+    }
 }
 
 bool DynamicResourceController::checkCommonResource(std::string_view name) const {
-    return m_versions->isCommonCurrent(name) && Files::shared().exists(inPacks(textureOf(name)));
+    return m_versions->isCommonCurrent(name) && hasContent(inPacks(name) + ".plist") && hasContent(inPacks(textureOf(name)));
 }
 
 bool DynamicResourceController::checkMainCityResource(const std::string& name, const std::string& checksum) {
@@ -159,8 +164,12 @@ const DynamicResource* DynamicResourceController::find(std::string_view name) co
     return found == m_announced.end() ? nullptr : &*found;
 }
 
+void DynamicResourceController::forget(std::string_view name) {
+    std::erase_if(m_announced, [&](auto& known) { return known.name == name; });
+}
+
 void DynamicResourceController::announce(const DynamicResource& pack) {
-    std::erase_if(m_announced, [&](auto& known) { return known.name == pack.name; });
+    forget(pack.name);
     m_announced.push_back(pack);
 }
 

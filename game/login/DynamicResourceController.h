@@ -72,6 +72,7 @@ private:
 
     void readPack(const engine::Dictionary& params, const std::string& name, const LoginKeys& keys);
     const DynamicResource* find(std::string_view name) const;
+    void forget(std::string_view name);
     void announce(const DynamicResource& pack);
     bool check(std::string_view name);
     bool hasResource(const DynamicResource& pack);

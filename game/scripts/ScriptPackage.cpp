@@ -1,5 +1,6 @@
 #include "game/scripts/ScriptPackage.h"
 
+#include "engine/system/Disk.h"
 #include "engine/system/Files.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/java/CCDevice.h"
@@ -24,12 +25,10 @@ std::string inScripts(std::string_view file) { return fmt::format("{}/{}", Scrip
 std::string versionFile() { return inScripts("luaVersion.bin"); }
 std::string archivePath() { return Files::shared().getWritablePath() + "luaTmp.zip"; }
 
-PackageFetcher::Archive archive(const std::string& checksum) {
-    return {archivePath(), checksum, [](std::string_view file) { return file.starts_with("lua/"); }};
-}
+bool isScriptFile(std::string_view file) { return file.starts_with("lua/"); }
 
 bool allExist(const std::vector<std::string>& files) {
-    return std::ranges::all_of(files, [](auto& file) { return Files::shared().exists(inScripts(file)); });
+    return std::ranges::all_of(files, [](auto& file) { return hasContent(inScripts(file)); });
 }
 
 /// The number in a file's first line; 0 without one.
@@ -142,19 +141,26 @@ void ScriptPackage::startDownload(const Release& release) {
     auto address = packages + release.name + ".zip";
     logInfo("lua_package_url [{}]", address);
     m_fetcher.download(address, archivePath(), [this, release](bool arrived) {
-        auto fail = [this, release] { m_pauses.rest(release.identity(), false); };
-        if (!arrived) return fail();
+        if (!arrived) return m_pauses.rest(release.identity(), FetchEnd::NotArrived);
         saveDownloadVersion(release.name);
         logInfo("lua___download_____end:{},{}", m_clientVersion, m_downloadedVersion);
-        unpackPackage(release, fail);
+        unpackPackage(release, [this, release] { m_pauses.rest(release.identity(), FetchEnd::Damaged); });
     });
 }
 
 void ScriptPackage::unpackPackage(const Release& release, std::function<void()> onFailure) {
-    m_fetcher.unpack(archive(release.checksum), [this, release, onFailure](bool succeeded) {
+    unpack(release, [this, release, onFailure](bool succeeded) {
         if (succeeded) return saveClientVersion(release);
         saveDownloadVersion("");
         onFailure();
+    });
+}
+
+/// While files are moved in, the device remembers no version. `finishInstallation` ends that.
+void ScriptPackage::unpack(const Release& release, PackageFetcher::Done done) {
+    m_fetcher.unpack({archivePath(), release.checksum, isScriptFile, clientKey}, [this, done](bool succeeded) {
+        if (!succeeded) m_clientVersion = deviceStore().text(clientKey);
+        done(succeeded);
     });
 }
 
@@ -167,7 +173,6 @@ void ScriptPackage::saveClientVersion(const Release& release) {
     initMD5Info();
     m_pauses = {};  // another server may want back what has just been replaced
     m_clientVersion = release.name;
-    deviceStore().set(clientKey, m_clientVersion);
     saveDownloadVersion("");
     finishInstallation(release, getVersionData(versionFile()));
 }
@@ -177,9 +182,10 @@ void ScriptPackage::updateNewResource(const Release& pack) {
     auto address = getWebService() + "getfile?luaVersion=" + pack.name;
     logInfo("lua_package_pack_url [{}]", address);
     m_fetcher.download(address, archivePath(), [this, pack](bool arrived) {
-        if (!arrived) return m_pauses.rest(pack.identity(), false);
-        m_fetcher.unpack(archive(pack.checksum),
-                         [this, pack](bool succeeded) { succeeded ? installPack(pack) : m_pauses.rest(pack.identity(), false); });
+        if (!arrived) return m_pauses.rest(pack.identity(), FetchEnd::NotArrived);
+        unpack(pack, [this, pack](bool succeeded) {
+            succeeded ? installPack(pack) : m_pauses.rest(pack.identity(), FetchEnd::Damaged);
+        });
     });
 }
 
@@ -200,7 +206,7 @@ void ScriptPackage::replaceNewLuaFile() const {
 bool ScriptPackage::hasRoom(int64_t size, const Release& release) {
     if (CCDevice::hasEnoughSpace(int(std::clamp<int64_t>(size, 0, INT32_MAX)))) return true;
     logError("do not has enough space to unzip lua file!");
-    m_pauses.rest(release.identity(), false);
+    m_pauses.rest(release.identity(), FetchEnd::NotArrived);
     return false;
 }
 
@@ -212,8 +218,9 @@ void ScriptPackage::initMD5Info() {
 
 void ScriptPackage::finishInstallation(const Release& release, int64_t scriptVersion) {
     writeFile(versionFile(), fmt::format("{}\n{}", scriptVersion, entryLines(m_fileCodes)));
+    remember(clientKey, m_clientVersion);
     std::remove(archivePath().c_str());
     logInfo("lua___unzip_____end:{},{}", m_clientVersion, release.name);
-    m_pauses.rest(release.identity(), true);
+    m_pauses.rest(release.identity(), FetchEnd::Installed);
     m_onInstalled();
 }

@@ -48,6 +48,7 @@ private:
     void checkUpdate();
     void startDownload(const Release& release);
     void unpackPackage(const Release& release, std::function<void()> onFailure);
+    void unpack(const Release& release, PackageFetcher::Done done);
     void saveDownloadVersion(const std::string& version);
     void saveClientVersion(const Release& release);
 

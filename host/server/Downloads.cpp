@@ -135,7 +135,7 @@ Downloads::Files Downloads::goldLayoutFiles(const std::string& name) {
 }
 
 Downloads::Files Downloads::packFiles(const std::string& name, const std::string& sheet) {
-    Files files{{"dresource/_alpha_" + name + "_alpha.pkm", ""}};  // these pictures need no mask
+    Files files{{"dresource/_alpha_" + name + "_alpha.pkm", "none"}};  // these pictures need no mask
     addSheet(files, sheet, "dresource/", name, "_alpha_" + name + ".pkm");
     return files;
 }

@@ -41,7 +41,7 @@ void PackQueue::add(const DynamicResource& pack) {
 bool PackQueue::has(std::string_view name) const { return std::ranges::count(m_queue, name, &DynamicResource::name) > 0; }
 
 void PackQueue::popFromQueue() {
-    m_succeeded = false;
+    m_end = FetchEnd::NotArrived;
     if (!CCDevice::hasEnoughSpace(current().size)) {
         logError("Do not has enough space to unzip DynamicResource file!");
         return finishAndtryNext();
@@ -57,6 +57,7 @@ void PackQueue::unpackWaitingArchive() {
 
 void PackQueue::startDownload() {
     logDebug("download::{}", current().name);
+    m_end = FetchEnd::NotArrived;
     auto address = addressOf(current());
     if (address.empty()) return finishAndtryNext();
     logInfo("DynamicResource_package_url [{}]", address);
@@ -68,9 +69,12 @@ void PackQueue::startDownload() {
 }
 
 void PackQueue::unZipFile(PackageFetcher::Done done) {
-    m_fetcher.unpack({.path = archiveOf(current()), .checksum = current().md5, .isWanted = isOfPacks},
+    m_fetcher.unpack({.path = archiveOf(current()),
+                      .checksum = current().md5,
+                      .isWanted = isOfPacks,
+                      .versionKey = PackVersions::clientKey(current())},
                      [this, done](bool succeeded) {
-                         m_succeeded = succeeded;
+                         m_end = succeeded ? FetchEnd::Installed : FetchEnd::Damaged;
                          if (succeeded) m_versions.saveClientVersion(current());
                          else m_versions.forgetDownloadVersion(current());
                          std::remove(archiveOf(current()).c_str());
@@ -83,8 +87,8 @@ void PackQueue::finishLater() { Scheduler::shared().scheduleOnce(this, &PackQueu
 /// The news come last: those who hear them find the pack out of the queue, and may add another.
 void PackQueue::finishAndtryNext(float) {
     auto pack = current();
-    bool succeeded = m_succeeded;
-    m_pauses.rest(identityOf(pack), succeeded);
+    bool succeeded = m_end == FetchEnd::Installed;
+    m_pauses.rest(identityOf(pack), m_end);
     m_queue.pop_front();
     if (!m_queue.empty()) popFromQueue();
     if (succeeded) post("msg.dynamic.download.finish", TextValue::create(pack.name));

@@ -25,7 +25,7 @@ private:
 
     PackVersions& m_versions;
     std::deque<DynamicResource> m_queue;  // the first is being worked on
-    bool m_succeeded = false;             // with that one
+    FetchEnd m_end{};                     // of that one
     FetchPauses m_pauses;
     PackageFetcher m_fetcher;
 };

@@ -2,16 +2,16 @@
 
 #include "engine/system/Files.h"
 #include "game/base/DeviceStore.h"
+#include "game/base/java/CCDevice.h"
 
 using namespace engine;
 using CCCommonUtils::SmallCommonList;
 
 namespace {
 
-constexpr auto commonStatusKey = "dr_common_oldv";
+constexpr auto commonStatusKey = "dr_common_oldv", appKey = "dr_common_app_version";
 constexpr char isCurrent = '0', isOld = '1';
 
-std::string clientKey(const DynamicResource& pack) { return "DRVersion_client_" + pack.name; }
 std::string downloadKey(const DynamicResource& pack) { return "DRVersion_download_" + pack.name; }
 
 }  // namespace
@@ -26,7 +26,17 @@ std::optional<size_t> smallCommonIndex(std::string_view pack) {
 }
 
 PackVersions::PackVersions(const std::string& folder)
-    : m_versionMap(folder + "dynamicmd5version.bin"), m_unzipMap(folder + "dynamicmd5UnzipVersion.bin") {}
+    : m_versionMap(folder + "dynamicmd5version.bin"), m_unzipMap(folder + "dynamicmd5UnzipVersion.bin") {
+    forgetVerdictsOfOtherApp();
+}
+
+void PackVersions::forgetVerdictsOfOtherApp() {
+    auto app = CCDevice::getVersionName();
+    if (app.empty() || deviceStore().text(appKey) == app) return;
+    deviceStore().set(commonStatusKey, "");
+    remember(appKey, app);
+    m_versionMap.set(commonStatusKey, "");
+}
 
 bool PackVersions::isInstalled(const DynamicResource& pack) const { return deviceStore().text(clientKey(pack)) == pack.version; }
 

@@ -33,6 +33,8 @@ class PackVersions {
 public:
     explicit PackVersions(const std::string& folder);
 
+    /// Where the device remembers the version of a pack that is in use.
+    static std::string clientKey(const DynamicResource& pack) { return "DRVersion_client_" + pack.name; }
     bool isInstalled(const DynamicResource& pack) const;
     bool isWaiting(const DynamicResource& pack) const;
     void saveDownloadVersion(const DynamicResource& pack);
@@ -41,7 +43,8 @@ public:
     /// Brings the two files up to date.
     void mirror(const DynamicResource& pack);
 
-    // The small common packs are asked for before any log-in, so the last verdict on each is kept.
+    // The small common packs are asked for before any log-in, so the last verdict on each is kept. A new version of the app
+    // forgets them all: its own sheets may be newer.
     bool isCommonCurrent(std::string_view pack) const;
     void saveCommonStatus(std::string_view pack, bool current);
 
@@ -54,6 +57,7 @@ private:
         FileEntries entries;
     };
 
+    void forgetVerdictsOfOtherApp();
     void setDownloadVersion(const DynamicResource& pack, std::string_view version);
 
     Mirror m_versionMap, m_unzipMap;

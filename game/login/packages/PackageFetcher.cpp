@@ -1,20 +1,23 @@
 #include "game/login/packages/PackageFetcher.h"
 
 #include "engine/scene/Scheduler.h"
+#include "engine/system/Disk.h"
 #include "engine/system/Files.h"
 #include "engine/system/HttpClient.h"
 #include "engine/system/Tasks.h"
 #include "engine/system/Zip.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/text/Strings.h"
 
 #include <filesystem>
+#include <set>
 
 using namespace engine;
 namespace filesystem = std::filesystem;
 
 namespace {
 
-constexpr double pauseAfterFailure = 10, pauseAfterSuccess = 600;  // seconds
+constexpr double shortPause = 10, longPause = 600;  // seconds
 constexpr int64_t largestArchive = 256 << 20;
 
 bool isIntact(const PackageFetcher::Archive& archive) {
@@ -30,10 +33,19 @@ bool isIntact(const PackageFetcher::Archive& archive) {
     return false;
 }
 
-/// Folders come first, for making them can still fail on a full disk.
-bool moveFiles(const filesystem::path& from, const filesystem::path& to, PackageFetcher::IsWanted isWanted) {
+std::string stagingOf(const PackageFetcher::Archive& archive) { return archive.path + ".unpacked"; }
+
+void removeStaging(const PackageFetcher::Archive& archive) {
+    std::error_code ignored;
+    filesystem::remove_all(stagingOf(archive), ignored);
+}
+
+using Names = std::vector<filesystem::path>;
+
+/// The files to move. Their folders are made now, which can still fail on a full disk.
+std::optional<Names> prepareMove(const filesystem::path& from, const filesystem::path& to, PackageFetcher::IsWanted isWanted) {
     std::error_code error;
-    std::vector<filesystem::path> files;
+    Names files;
     for (auto& entry : filesystem::recursive_directory_iterator(from, error)) {
         if (entry.is_directory(error)) continue;
         auto name = entry.path().lexically_relative(from);
@@ -45,25 +57,31 @@ bool moveFiles(const filesystem::path& from, const filesystem::path& to, Package
         filesystem::create_directories((to / name).parent_path(), error);
         if (!error) continue;
         logError("can not create directory {}", name.parent_path().string());
-        return false;
+        return std::nullopt;
     }
-    return !error && std::ranges::all_of(files, [&](auto& name) {
-        filesystem::rename(from / name, to / name, error);
-        if (error) logError("can not open destination file {}", name.string());
-        return !error;
-    });
+    return error ? std::nullopt : std::optional(files);
 }
 
-bool unpackInto(const std::string& directory, const PackageFetcher::Archive& archive) {
-    std::error_code ignored;
-    auto staging = archive.path + ".unpacked";
-    filesystem::remove_all(staging, ignored);
+std::optional<Names> layReady(const PackageFetcher::Archive& archive, const std::string& directory) {
+    removeStaging(archive);
     logInfo("start uncompressing");
-    bool isDone = isIntact(archive) && unpackZip(archive.path, staging) && moveFiles(staging, directory, archive.isWanted);
-    filesystem::remove_all(staging, ignored);
-    if (isDone) logInfo("end uncompressing");
-    else filesystem::remove(archive.path, ignored);
-    return isDone;
+    if (!isIntact(archive) || !unpackZip(archive.path, stagingOf(archive))) return std::nullopt;
+    return prepareMove(stagingOf(archive), directory, archive.isWanted);
+}
+
+bool moveIn(const Names& files, const PackageFetcher::Archive& archive, const filesystem::path& directory) {
+    if (!archive.versionKey.empty()) remember(archive.versionKey, "");
+    std::set<filesystem::path> folders;
+    for (auto& name : files) {
+        std::error_code error;
+        filesystem::rename(stagingOf(archive) / name, directory / name, error);
+        if (error) {
+            logError("can not open destination file {}", name.string());
+            return false;
+        }
+        folders.insert((directory / name).parent_path());
+    }
+    return std::ranges::all_of(folders, [](auto& folder) { return saveToDisk(folder); });
 }
 
 }  // namespace
@@ -88,7 +106,9 @@ std::string entryLines(const FileEntries& entries) {
 
 PackageFetcher::~PackageFetcher() {
     if (m_request) HttpClient::shared().cancel(m_request);
-    if (m_unpacking) finishBackgroundWork();  // or the next fetcher would meet this one in the same files
+    if (!m_unpacking) return;
+    finishBackgroundWork();  // or the next fetcher would meet this one in the same files
+    removeStaging(m_unpacking->archive);
 }
 
 void PackageFetcher::download(const std::string& address, const std::string& path, Done done,
@@ -110,19 +130,32 @@ void PackageFetcher::download(const std::string& address, const std::string& pat
 }
 
 void PackageFetcher::unpack(Archive archive, Done done) {
-    m_unpacking = std::make_shared<Done>(std::move(done));
-    auto succeeded = std::make_shared<bool>();
-    runInBackground([=, directory = Files::shared().getWritablePath()] { *succeeded = unpackInto(directory, archive); },
-                    [this, succeeded, waiting = std::weak_ptr(m_unpacking)] {
-                        if (!waiting.expired()) (*std::exchange(m_unpacking, nullptr))(*succeeded);
+    m_unpacking = std::make_shared<Unpacking>(archive, std::move(done));
+    auto ready = std::make_shared<std::optional<Names>>();
+    auto directory = Files::shared().getWritablePath();
+    runInBackground([=] { *ready = layReady(archive, directory); },
+                    [=, this, waiting = std::weak_ptr(m_unpacking)] {
+                        if (waiting.expired()) return;
+                        bool isDone = *ready && moveIn(**ready, archive, directory);
+                        removeStaging(archive);
+                        if (isDone) logInfo("end uncompressing");
+                        else std::remove(archive.path.c_str());
+                        std::exchange(m_unpacking, nullptr)->done(isDone);
                     });
 }
 
 bool FetchPauses::isResting(const std::string& archive) const {
-    auto until = m_until.find(archive);
-    return until != m_until.end() && Scheduler::shared().now() < until->second;
+    auto pause = m_pauses.find(archive);
+    return pause != m_pauses.end() && Scheduler::shared().now() < pause->second.until;
 }
 
-void FetchPauses::rest(const std::string& archive, bool succeeded) {
-    m_until[archive] = Scheduler::shared().now() + (succeeded ? pauseAfterSuccess : pauseAfterFailure);
+void FetchPauses::rest(const std::string& archive, FetchEnd end) {
+    auto& [until, lastFailure] = m_pauses[archive];
+    double doubled = lastFailure * 2;
+    switch (end) {
+        case FetchEnd::Installed: lastFailure = 0; break;
+        case FetchEnd::Damaged: lastFailure = std::max(doubled, longPause); break;
+        case FetchEnd::NotArrived: lastFailure = std::clamp(doubled, shortPause, longPause); break;
+    }
+    until = Scheduler::shared().now() + (lastFailure > 0 ? lastFailure : longPause);
 }

@@ -29,6 +29,9 @@ public:
         std::string path;
         std::optional<std::string> checksum;  // its MD5, where the server names one
         IsWanted isWanted = nullptr;
+        /// Where the device remembers the installed version. That is forgotten before the first file is replaced, so that a game
+        /// which ends meanwhile takes no mixture of old and new for either; who unpacks writes it anew.
+        std::string versionKey = {};
     };
 
     PackageFetcher() = default;
@@ -37,22 +40,36 @@ public:
 
     void download(const std::string& address, const std::string& path, Done done,
                   std::function<void(int percent)> onProgress = {});
-    /// No installed file is touched before all new ones lie ready. An archive that fails is deleted.
+    /// No installed file is touched before all new ones lie ready, and then all are replaced between two frames. An archive that
+    /// fails is deleted.
     void unpack(Archive archive, Done done);
     bool isBusy() const { return m_request != 0 || m_unpacking; }
 
 private:
+    struct Unpacking {
+        Archive archive;
+        Done done;
+    };
+
     uint64_t m_request = 0;
-    std::shared_ptr<Done> m_unpacking;
+    std::shared_ptr<Unpacking> m_unpacking;
 };
+
+enum class FetchEnd { Installed, Damaged, NotArrived };
 
 /// Keeps those who ask again and again for a missing file from fetching the same archive again and again.
 class FetchPauses {
 public:
     bool isResting(const std::string& archive) const;
-    /// A failure is soon tried again. What came whole and still lacks the file won't have it the next time either.
-    void rest(const std::string& archive, bool succeeded);
+    /// What did not arrive is soon tried again. What came and still lacks the file, or is damaged, won't be better the next time.
+    /// Each failure doubles the pause.
+    void rest(const std::string& archive, FetchEnd end);
 
 private:
-    std::map<std::string, double> m_until;
+    struct Pause {
+        double until = 0;
+        double lastFailure = 0;  // the length of the pause after it; 0 after a success
+    };
+
+    std::map<std::string, Pause> m_pauses;
 };

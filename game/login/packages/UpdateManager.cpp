@@ -1,5 +1,6 @@
 #include "game/login/packages/UpdateManager.h"
 
+#include "engine/system/Disk.h"
 #include "engine/system/Files.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
@@ -56,7 +57,7 @@ bool UpdateManager::checkUpdate() {
     }
 
     auto version = state().xmlVersion.empty() ? getVersion() : state().xmlVersion;
-    if (!isPlainName(version) || (version == getVersion() && Files::shared().exists(stored(textFile)))) {
+    if (!isPlainName(version) || (version == getVersion() && hasContent(stored(textFile)))) {
         logInfo("there is no new version");
         sendErrorMessage(UMErrorCode::NoNewVersion);
         return false;
@@ -104,13 +105,14 @@ void UpdateManager::downLoad() {
 
 void UpdateManager::uncompress() {
     auto archive = stored(archiveName());
-    m_fetcher.unpack({.path = archive, .checksum = std::nullopt, .isWanted = isTable}, [this, archive](bool succeeded) {
-        if (succeeded) deviceStore().set(installedKey, m_version);
-        remember(downloadedKey, "");
-        if (!succeeded) return sendErrorMessage(UMErrorCode::Uncompress);
-        if (std::remove(archive.c_str()) != 0) logWarning("can not remove downloaded zip file {}", archive);
-        if (m_delegate) m_delegate->onSuccess();
-    });
+    m_fetcher.unpack({.path = archive, .checksum = std::nullopt, .isWanted = isTable, .versionKey = installedKey},
+                     [this, archive](bool succeeded) {
+                         if (succeeded) deviceStore().set(installedKey, m_version);
+                         remember(downloadedKey, "");
+                         if (!succeeded) return sendErrorMessage(UMErrorCode::Uncompress);
+                         if (std::remove(archive.c_str()) != 0) logWarning("can not remove downloaded zip file {}", archive);
+                         if (m_delegate) m_delegate->onSuccess();
+                     });
 }
 
 void UpdateManager::sendErrorMessage(UMErrorCode code) {

@@ -31,6 +31,16 @@ std::string packOf(std::string_view sheet) {
     return std::string(sheet.substr(0, sheet.rfind('.')));
 }
 
+std::string listInPack(std::string_view sheet) { return DynamicResourceController::getDownloadPath() + packOf(sheet) + ".plist"; }
+
+/// False, too, for a pack whose picture can't be read: the app's own sheet then stands in.
+bool loadFromPack(std::string_view sheet) {
+    auto pack = packOf(sheet);
+    if (!resourcePacks().checkCommonResource(pack)) return false;
+    resourcePacks().loadNameTypeResource(pack, false);
+    return FrameCache::shared().isSheetLoaded(listInPack(sheet));
+}
+
 const char* packOf(CCLoadSpriteType type) {
     switch (type) {
         case CCLoadSpriteType::Goods: return "goods";
@@ -91,8 +101,8 @@ void doResourceByPathIndex(std::string_view path, int index, bool load) {
 void doLoadResource(std::string_view path, int index, bool spread) {
     auto sheet = CCCommonUtils::numbered(path, index);
     if (CCCommonUtils::useDownloadResource()) {
-        if (resourcePacks().checkCommonResource(packOf(sheet))) resourcePacks().loadNameTypeResource(packOf(sheet), false);
-        else if (Files::shared().exists(sheet)) FrameCache::shared().addSheet(sheet);  // else its pack has not come yet
+        if (!loadFromPack(sheet) && Files::shared().exists(sheet))
+            FrameCache::shared().addSheet(sheet);  // else its pack has not come yet
     } else if (spread) {
         FrameSpriteLoader::getInstance()->addToLoadArr(sheet);
     } else {
@@ -105,7 +115,7 @@ void doReleaseResource(std::string_view path, int index) {
     auto sheet = CCCommonUtils::numbered(path, index);
     FrameCache::shared().removeSheet(sheet);
     if (!CCCommonUtils::useDownloadResource()) return;
-    auto downloaded = DynamicResourceController::getDownloadPath() + packOf(sheet) + ".plist";
+    auto downloaded = listInPack(sheet);
     if (!Files::shared().exists(downloaded)) return;
     FrameCache::shared().removeSheet(downloaded);
     TextureCache::shared().removeUnused();

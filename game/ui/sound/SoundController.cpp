@@ -1,12 +1,11 @@
 #include "game/ui/sound/SoundController.h"
 
 #include "engine/scene/Scheduler.h"
+#include "engine/system/Disk.h"
 #include "engine/system/Files.h"
 #include "game/base/DeviceStore.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/login/DynamicResourceController.h"
-
-#include <filesystem>
 
 using namespace engine;
 
@@ -30,7 +29,7 @@ bool isEffectOn() { return deviceStore().flag("isEffectOn", true); }
 std::string newestFile(std::string_view folder, std::string_view name) {
     auto path = fmt::format("sounds/{}/{}.ogg", folder, name);
     auto downloaded = Files::shared().getWritablePath() + path;
-    return std::filesystem::exists(downloaded) ? downloaded : path;
+    return hasContent(downloaded) ? downloaded : path;
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "engine/draw/ShaderState.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scheduler.h"
+#include "engine/system/Files.h"
 #include "tests/engine/draw/Screen.h"
 
 #include <filesystem>
@@ -86,6 +87,36 @@ TEST(Renderer, BringsEverythingBackAfterTheContextWasLost) {
     EXPECT_EQ(after.pixels, before.pixels);
     TextureCache::shared().remove(file.string());
     std::filesystem::remove(file);
+}
+
+TEST(Renderer, ADownloadLeavesThePictureOnTheScreenAsItWas) {
+    auto usualPath = Files::shared().getWritablePath();
+    Files::shared().setWritablePath(testing::TempDir() + "renderer-test");
+    auto file = Files::shared().getWritablePath() + "downloaded.png";
+    auto download = [&](const Image& image) {
+        ASSERT_TRUE(writeFile(file + ".new", ""));
+        ASSERT_TRUE(image.savePng(file + ".new"));
+        std::filesystem::rename(file + ".new", file);
+    };
+    auto show = [&](Vec2 place) {
+        auto* sprite = Sprite::create(file);
+        sprite->setScale(50);
+        sprite->setPosition(place);
+        return sprite;
+    };
+    download({1, 1, {0, 255, 0, 255}});
+    auto* older = show({100, 100});
+    shown(older);
+    download({1, 1, {255, 0, 0, 255}});
+    older->getParent()->addChild(show({300, 100}));
+    window().capture();
+    ASSERT_TRUE(window().renewContext());
+    Image after = window().capture();
+    EXPECT_EQ(colorAt(after, 100, 100), green);
+    EXPECT_EQ(colorAt(after, 300, 100), red);
+    TextureCache::shared().remove(file);
+    std::filesystem::remove_all(Files::shared().getWritablePath());
+    Files::shared().setWritablePath(usualPath);
 }
 
 TEST(ShaderState, TakesUniformsTexturesAndTimeWithoutANewPicture) {

@@ -1,3 +1,5 @@
+#include "engine/draw/SpriteFrame.h"
+#include "engine/scene/Director.h"
 #include "engine/scene/Scheduler.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
@@ -5,13 +7,19 @@
 #include "game/login/packages/UpdateManager.h"
 #include "game/models/State.h"
 #include "game/texts/Dialogs.h"
+#include "game/texts/Scenes.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/model/WorldGeometry.h"
 #include "game/world/WorldMapView.h"
 #include "host/server/WebServer.h"
 #include "tests/game/login/Downloading.h"
+#include "tests/game/ui/Reading.h"
+
+#include <future>
 
 using namespace engine;
+using namespace std::string_view_literals;
+using testing::Contains;
 using testing::ElementsAre;
 
 namespace {
@@ -27,6 +35,13 @@ protected:
         finishDownloads();
         Scheduler::shared().step(2.1f);
     }
+    /// The next start of the game, up to the server's list of common packs.
+    void startAnew() {
+        DynamicResourceController::purgeData();
+        resourcePacks().initCommonInfo(downloads.commonPacks());
+        finishPack();
+    }
+    static bool isInUse(const char* commonPack) { return resourcePacks().checkCommonResource(commonPack); }
 
     const std::string goods = "/gameservice/getfile?drVersion=goods2.0_android";
 };
@@ -39,6 +54,33 @@ TEST_F(ResourcePackTest, TheDownloadedMapOfAFightCanBeEntered) {
     scenes().gotoScene(SceneController::World, false, true, 1, MapType::KingdomFight);
     ASSERT_TRUE(passUntil([] { return WorldMapView::instance() != nullptr; }));
     EXPECT_EQ(WorldMapView::instance()->getViewCenterTilePoint(), Vec2{});
+}
+
+TEST_F(ResourcePackTest, AMapThatIsSlowToComeHoldsNobodyUp) {
+    auto files = sheet("ckf_map");
+    files["dresource/ServerFight.tmx"] = *Files::shared().read("downloads/ServerFight.tmx");
+    downloads.offerPack("ckf_map", "1.0.0", files);
+    std::promise<void> end;
+    downloads.show("/gameservice/getfile?drVersion=ckf_map1.0.0_android",
+                   [pack = WebServer::page("200 OK", Downloads::zip(files)), held = end.get_future().share()](auto&) {
+                       held.wait();
+                       return pack;
+                   });
+    logIn();
+    auto enterFight = [] { scenes().gotoScene(SceneController::World, false, true, 1, MapType::KingdomFight); };
+    auto isOnTheWay = [] { return Director::shared().getRunningScene()->getChildByTag(3479) != nullptr; };
+    enterFight();
+    hurry(28);
+    EXPECT_TRUE(isOnTheWay());
+    hurry(4);
+    EXPECT_FALSE(isOnTheWay());
+    EXPECT_TRUE(isInCity());
+    EXPECT_THAT(textsOn(Director::shared().getRunningScene()), Contains(textFor(Text::mapDownloadFailed)));
+
+    end.set_value();
+    finishPack();
+    enterFight();
+    EXPECT_TRUE(passUntil([] { return WorldMapView::instance() != nullptr; }));
 }
 
 TEST_F(ResourcePackTest, TheLogInBringsTheMapBetweenKingdoms) {
@@ -75,11 +117,15 @@ TEST_F(ResourcePackTest, GoodsComeWhenAskedForAndAgainAfterAFailure) {
     EXPECT_FALSE(Files::shared().exists(stored("dresource/others.plist")));
 
     downloads.offerPack("goods", "2.0", sheet("goods"));
-    Scheduler::shared().step(11);
+    Scheduler::shared().step(601);
     resourcePacks().checkGoodsResource();
     finishPack();
     EXPECT_TRUE(resourcePacks().checkGoodsResource());
     EXPECT_EQ(deviceStore().text("DRVersion_client_goods"), "2.0");
+
+    downloads.offerPack("goods", "0.0.0", sheet("goods"));
+    resourcePacks().readLoginReply(announcement());
+    EXPECT_FALSE(resourcePacks().checkGoodsResource()) << "the server has withdrawn it";
 }
 
 TEST_F(ResourcePackTest, AWaitingArchiveNeedsNoDownload) {
@@ -112,6 +158,106 @@ TEST_F(ResourcePackTest, CommonSheetsAndSoundsComeOneAfterTheOther) {
     EXPECT_TRUE(resourcePacks().checkCommonResource("Common_500"));
     deviceStore().set("dr_common_oldv", "0000000000");
     EXPECT_FALSE(resourcePacks().checkCommonResource("Common_500"));
+}
+
+TEST_F(ResourcePackTest, AWithdrawnCommonPackGivesWayToTheAppsOwnSheet) {
+    downloads.offerNamedPack("Common_500", sheet("Common_500"));
+    logInWithoutScene();
+    startAnew();
+    startAnew();
+    EXPECT_TRUE(isInUse("Common_500"));
+
+    downloads.commonPacks()->clear();
+    startAnew();
+    EXPECT_FALSE(isInUse("Common_500"));
+    DynamicResourceController::purgeData();
+    EXPECT_FALSE(isInUse("Common_500")) << "the next start knows it before the server says it again";
+    downloads.offerNamedPack("Common_500", sheet("Common_500"));
+    resourcePacks().initCommonInfo(downloads.commonPacks());
+    EXPECT_TRUE(isInUse("Common_500"));
+}
+
+TEST_F(ResourcePackTest, ANewerAppShowsItsOwnSheetsUntilTheServerHasANewerPack) {
+    downloads.offerNamedPack("Common_500", sheet("Common_500"));
+    logInWithoutScene();
+    startAnew();
+    server.part<Device>().versionName = "1.0.1";
+    DynamicResourceController::purgeData();
+    EXPECT_FALSE(isInUse("Common_500"));
+    startAnew();
+    EXPECT_TRUE(isInUse("Common_500"));
+    DynamicResourceController::purgeData();
+    EXPECT_TRUE(isInUse("Common_500"));
+}
+
+TEST_F(ResourcePackTest, TheAppsOwnSheetStandsInForAPackWithoutAPicture) {
+    auto files = sheet("Common_500");
+    files["dresource/_alpha_Common_500.pkm"] = "no picture";
+    downloads.offerNamedPack("Common_500", files);
+    logInWithoutScene();
+    startAnew();
+    EXPECT_TRUE(isInUse("Common_500"));
+    CCLoadSprite::doResourceByCommonIndex(500, false);
+    CCLoadSprite::doResourceByCommonIndex(500, true);
+    EXPECT_TRUE(FrameCache::shared().isSheetLoaded("Common/Common_500.plist"));
+    CCLoadSprite::doResourceByCommonIndex(500, false);
+}
+
+TEST_F(ResourcePackTest, ANewerPackBringsItsListAndItsPictureTogether) {
+    logInWithoutScene();
+    auto bring = [&](const std::string& art) {
+        downloads.offerNamedPack("Common_500", Downloads::packFiles("Common_500", art));
+        startAnew();
+    };
+    bring("downloads/ckf_map");
+    CCLoadSprite::doResourceByCommonIndex(500, true);
+    Ref onScreen = CCLoadSprite::createSprite("ckf_map_emblem.png");
+    bring("downloads/scripted");
+    CCLoadSprite::doResourceByCommonIndex(500, false);
+    CCLoadSprite::doResourceByCommonIndex(500, true);
+    auto* fresh = CCLoadSprite::getSF("scripted_chest.png");
+    ASSERT_TRUE(fresh);
+    EXPECT_EQ(fresh->texture->getSize(), TextureCache::shared().get("downloads/scripted.png")->getSize());
+    EXPECT_NE(fresh->texture->getSize(), onScreen->getTexture()->getSize());
+    CCLoadSprite::doResourceByCommonIndex(500, false);
+}
+
+TEST_F(ResourcePackTest, WhatFailsIsFetchedLessAndLessOften) {
+    struct Case {
+        const char* name;
+        std::string answer;
+        int mostRequests;  // in ten minutes
+    };
+    const Case cases[] = {
+        {"goods", WebServer::page("200 OK", Downloads::zip(sheet("others"))), 1},
+        {"monster", cutAnswer, 6},
+    };
+    for (auto& [name, answer, most] : cases) {
+        auto address = fmt::format("/gameservice/getfile?drVersion={}2.0_android", name);
+        downloads.offerPack(name, "2.0", sheet(name));
+        spoil(address, answer);
+        resourcePacks().readLoginReply(announcement());
+        for (int time = 0; time < 590; time += 10) {
+            name == "goods"sv ? resourcePacks().checkGoodsResource() : resourcePacks().checkMonsterResource();
+            finishPack();
+            Scheduler::shared().step(7.9f);
+        }
+        EXPECT_EQ(downloads.requestsFor(address), most) << name;
+    }
+}
+
+TEST_F(ResourcePackTest, WhatAPowerCutHasEmptiedIsFetchedAgain) {
+    downloads.offerPack("goods", "2.0", sheet("goods"));
+    resourcePacks().readLoginReply(announcement());
+    int fetched = 0;
+    for (auto* file : {"", "dresource/goods.plist", "dresource/_alpha_goods.pkm"}) {
+        if (*file) writeFile(stored(file), "");
+        EXPECT_FALSE(resourcePacks().checkGoodsResource()) << file;
+        finishPack();
+        EXPECT_TRUE(resourcePacks().checkGoodsResource()) << file;
+        EXPECT_EQ(downloads.requestsFor(goods), ++fetched);
+        Scheduler::shared().step(601);
+    }
 }
 
 TEST_F(ResourcePackTest, ASkinComesByItsPlainName) {
@@ -197,6 +343,7 @@ TEST_F(TableUpdateTest, AManagerMayGoWhileItWorks) {
     manager = nullptr;
     finishDownloads();
     EXPECT_THAT(outcomes, ElementsAre());
+    EXPECT_FALSE(std::filesystem::exists(stored("xml_7.zip.unpacked")));
 }
 
 }  // namespace

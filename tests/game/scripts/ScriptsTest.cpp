@@ -67,7 +67,7 @@ TEST_F(Scripts, ComeWhenFirstAskedForAndOnlyOnce) {
     EXPECT_TRUE(scripts().checkActLuaValid(activity));
     EXPECT_EQ(downloads.requestsFor("/lz/1.1.0.zip"), 1);
 
-    std::remove(stored("lua/cards.lua").c_str());
+    writeFile(stored("lua/cards.lua"), "");  // as a power cut leaves it
     EXPECT_TRUE(fetch());
     activity->id = "57002";  // which no download will bring
     EXPECT_FALSE(fetch());
@@ -115,6 +115,23 @@ TEST_F(Scripts, ABadPackageLeavesTheOldOneAndIsTriedAgainLater) {
     EXPECT_TRUE(fetch());
     EXPECT_EQ(scripts().getActTips("1"), "new");
     EXPECT_FALSE(Files::shared().exists(stored("no script")));
+}
+
+TEST_F(Scripts, APackageThatCameOnlyHalfWayInIsFetchedWhole) {
+    install();
+    auto blocked = stored("lua/cards.lua"), script = *readFile(blocked);
+    std::filesystem::remove(blocked);
+    std::filesystem::create_directories(blocked + "/in the way");
+    announce("1.2.0", withMain("function getActTips() return 'new' end"));
+    EXPECT_FALSE(fetch());
+
+    std::filesystem::remove_all(blocked);
+    writeFile(blocked, script);
+    LuaController::purgeData();
+    announce("1.1.0", withMain(""));  // the server has thought better of it
+    EXPECT_TRUE(fetch());
+    EXPECT_EQ(downloads.requestsFor("/lz/1.1.0.zip"), 2);
+    EXPECT_NE(scripts().getActTips("1"), "new");
 }
 
 TEST_F(Scripts, AGoldPackBringsItsLayoutAndNewerScripts) {

@@ -40,6 +40,7 @@ protected:
 };
 
 TEST_F(SoundTest, PrefersDownloadedSounds) {
+    writeFile(folder + "sounds/effects/attack.ogg", "");  // a power cut has emptied it
     EXPECT_EQ(sound->getMusicFileName("castle"), folder + "sounds/background/castle.ogg");
     EXPECT_EQ(sound->getEffectFileName("attack"), "sounds/effects/attack.ogg");
 }

@@ -1,6 +1,7 @@
 #include "game/world/DynamicTiledMap.h"
 
 #include "engine/base/Log.h"
+#include "engine/scene/Scheduler.h"
 #include "engine/system/Clock.h"
 #include "engine/widgets/Label.h"
 #include "game/base/WindowSize.h"
@@ -177,6 +178,15 @@ void DynamicTiledMap::refetch() {
     fetch(m_fetchCentre, Reload, player().currentServerId);
     fetchBorders();
 }
+
+void DynamicTiledMap::refetchLater() {
+    constexpr float shortest = 2, longest = 60;
+    if (Scheduler::shared().isScheduled(this, &DynamicTiledMap::endPause)) return;
+    m_pause = std::clamp(2 * m_pause, shortest, longest);
+    scheduleOnce(&DynamicTiledMap::endPause, m_pause);
+}
+
+void DynamicTiledMap::endPause(float) { refetch(); }
 
 bool DynamicTiledMap::fillsWindow(Vec2 tile, int kingdom) const {
     return kingdom == player().currentServerId && isNear(withinMap(tile), withinMap(m_fetchCentre));

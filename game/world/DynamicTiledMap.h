@@ -33,6 +33,9 @@ public:
     void updateDynamicMap(engine::Vec2 tile);
     /// Fetches the edge of a neighbouring kingdom.
     void updataBoderMap(engine::Vec2 tile, int kingdom);
+    /// A fetch has brought no tiles: after a pause, which grows until some come, asks for all that is shown.
+    void refetchLater();
+    void onTilesCame() { m_pause = 0; }
     /// Darkens the kingdoms that are not the player's.
     void onShowMapMask();
 
@@ -45,10 +48,12 @@ private:
     void crossInto(int kingdom);
     void centreGround();
     void fetchBorders();
+    void endPause(float);
     void fetch(engine::Vec2 tile, int type, int kingdom);
 
     engine::TileMap* m_neighbourMapNode = nullptr;  // the strips between kingdoms
     engine::Vec2 m_lastShownTile;                   // in the HUD's coordinates
     engine::Vec2 m_fetchCentre;
     bool m_fetchPending = false;  // the move that is being made has fetched
+    float m_pause = 0;            // after the latest fetch that failed, in seconds
 };

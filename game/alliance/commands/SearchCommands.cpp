@@ -9,6 +9,7 @@ GetAllianceListCommand::GetAllianceListCommand(const std::string& key, int page,
     putParam("key", key);
     putParam("page", page);
     putParam("type", kind);
+    if (kind != Recommended) setRefusalNotice(RefusalNotice::Banner);  // the player waits for a list
     if (kind == InOwnLanguage) putParam("language", CCCommonUtils::getLanguageKey(localization().getLanguageFileName()));
 }
 

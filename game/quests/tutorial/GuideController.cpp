@@ -18,6 +18,7 @@
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/quests/DailyActiveInfo.h"
 #include "game/models/State.h"
+#include "game/net/NetController.h"
 #include "game/quests/daily/DailyActiveController.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuidePointer.h"
@@ -45,16 +46,22 @@ constexpr auto FirstVillage = "3030870";  // is praised
 constexpr auto Story = "3010100";         // in the city
 constexpr auto Barracks = "3070901";      // is built
 constexpr auto Training = "3071404";      // when it stands
-constexpr auto CallMonster = "3030100";   // the server names one
+constexpr auto Army = "3071440";          // of three kinds of soldiers
+constexpr auto ArmyStands = "3071430";
+constexpr auto Hunt = "3080100";         // for the first monster
+constexpr auto CallMonster = "3030100";  // the server names one
+constexpr auto Departure = "3030800";    // of the first march
+constexpr auto Farewells = "3030710";
+constexpr auto Absence = "3030705";
 constexpr auto CastleGrown = "3140100";
 constexpr auto Farewell = "3077500";
 }  // namespace Step
 
 constexpr auto savedStepName = "guideStep", castleKey = "guide_maincity_lv_up";
-constexpr float tickSeconds = 0.1f;
+constexpr float tickSeconds = 0.1f, waitSeconds = 2;
 constexpr float longestLock = 5, longestCartoon = 10, marchesSeconds = 15, cameraSeconds = 1;
-constexpr float longestSearch = 15, longestLoss = 1;
-constexpr int mostTapsInVain = 8;
+constexpr float longestSearch = 15, longestLoss = 1, longestDeparture = 5;
+constexpr int mostTapsInVain = 8, mostRounds = 20;
 constexpr int ticksBeforePopups = 2;
 
 template <int position>
@@ -69,6 +76,23 @@ bool lacksVillage() { return GlobalData::getVillageCurrentNum() == 0 && city().g
 
 /// Others know how to go on without, and may have to earn its price first.
 bool needsVillage() { return isNewcomer() && lacksVillage(); }
+
+/// Until the server has had its say no tap is vain, and nothing is known to have failed.
+bool isAnswerDue() { return !transport().isAtRest(); }
+
+/// Nothing else makes a lost line anew during the tutorial.
+void mendLine() {
+    if (!transport().isConnected() && !isAnyViewOpen() && transport().checkNetWork()) transport().connect();
+}
+
+bool hasBarracks() { return city().getMaxLvByType(BuildingType::Barracks) > 0; }
+
+/// No army has left for the first monster, which is still to be beaten.
+bool isHuntToCome() {
+    auto* quest = findObjectIn(quests().currentQuests, "2102201");
+    bool isUnderWay = std::ranges::any_of(world().marches, [](auto& entry) { return entry.second.isOwn(); });
+    return quest && quest->state == QuestState::Open && !isUnderWay;
+}
 
 bool isFirstChestShut() {
     auto& chests = dailyTasks().boxInfoMap;
@@ -94,10 +118,17 @@ std::string detourFor(std::string next) {
 
 std::string successorOf(const std::string& id) {
     auto next = GuideStep(id).next;
-    if (id == "3031000" && !CCCommonUtils::isTestPlatformAndServer("guide_3")) next = "3080100";
-    bool hasBarracks = city().getMaxLvByType(BuildingType::Barracks) > 0;
-    if (isAmong(id, {"3071401", "3071402", "3071403"}) && hasBarracks) next = Step::Training;
+    if (id == "3031000" && !CCCommonUtils::isTestPlatformAndServer("guide_3")) next = Step::Hunt;
     return detourFor(next);
+}
+
+/// Where a player goes on who has left at a saved step. What he has done since is not asked for again, nor spoken of as news.
+std::string resumptionOf(const std::string& saved) {
+    if (isAmong(saved, {Step::Story, Step::Barracks}) && hasBarracks()) return Step::Training;
+    if (saved == Step::Training && !hasBarracks()) return Step::Barracks;
+    if (saved == Step::Army && hasSoldiers<1>() && hasSoldiers<2>() && hasSoldiers<3>()) return Step::ArmyStands;
+    if (saved == Step::Departure) return isHuntToCome() ? Step::Hunt : Step::Absence;
+    return saved == Step::Welcome ? "" : saved;
 }
 
 bool isAnyRewardMissing() { return quests().getCompleteQuestNum() == 0 || dailyTasks().getRewardNum() == 0; }
@@ -108,6 +139,7 @@ GuideController* GuideController::share() { return PlayerObjects::get<GuideContr
 
 GuideController::GuideController() {
     observe(this, "guide_index_change", &GuideController::checkUserAction);
+    observe(this, freshState, [this] { m_recoveredAt.clear(); });  // an order was lost, and not refused
     observe(this, "plot_play_over", [this] {
         if (isInTutorial()) next();
     });
@@ -146,13 +178,11 @@ std::string GuideController::keyOfPlayer(std::string_view name) { return player(
 std::string GuideController::firstStep() {
     auto saved = deviceStore().text(keyOfPlayer(savedStepName));
     bool isNew = isNewcomer() && saved.empty();
-    bool hasBarracks = city().getBuildNumByType(BuildingType::Barracks) > 0;
     if (isNew) clearGuideData();
 
     if (GlobalData::getVillageCurrentNum() == 0) return Step::Welcome;
-    if (isNew) return hasBarracks ? "" : Step::Story;
-    if (hasBarracks && isAmong(saved, {Step::Story, Step::Barracks})) return Step::Training;
-    return saved == Step::Welcome ? "" : saved;
+    if (isNew) return hasBarracks() ? "" : Step::Story;
+    return resumptionOf(saved);
 }
 
 void GuideController::setGuide(const std::string& stepId) {
@@ -162,7 +192,7 @@ void GuideController::setGuide(const std::string& stepId) {
     GuideStep step(stepId);
     if (!step.number.empty()) lastStep = step.number;
     if (step.mark || stepId.empty()) {
-        m_way.clear();
+        beginWay();
         saveCurrentStepToLocal();
     }
     theGame().removeWaitInterface();
@@ -198,8 +228,8 @@ void GuideController::clearGuideData() {
 
 /// Nothing of a step may reach into the next: no timer, and no hold on the world map.
 void GuideController::dropStep() {
-    Scheduler::shared().unschedule(this, &GuideController::next);
-    Scheduler::shared().unschedule(this, &GuideController::clearLock);
+    for (auto timer : {&GuideController::next, &GuideController::endLag, &GuideController::clearLock})
+        Scheduler::shared().unschedule(this, timer);
     if (auto pointer = std::exchange(m_pointer, nullptr)) pointer->stop();
     if (auto view = std::exchange(m_gView, nullptr)) view->removeFromParent();
     m_soughtSeconds = 0;
@@ -228,7 +258,7 @@ void GuideController::doGuide() {
     createGuideView();
     if (!step.lag.empty()) {
         m_gView->setModelLayerOpacity(0);
-        after(float(numberOf(step.lag)), &GuideController::next);
+        after(float(numberOf(step.lag)), &GuideController::endLag);
     }
     m_gView->doPlot(step.plot, true);
     if (!step.explanation.empty()) m_gView->doPlot1(step.explanation);
@@ -236,10 +266,17 @@ void GuideController::doGuide() {
     playCartoon(step.cartoon);
 
     if (step.area.whole.empty()) return;
-    m_way.erase(std::ranges::find(m_way, m_curGuideId), m_way.end());  // he may be here for the second time
+    auto earlier = std::ranges::find(m_way, m_curGuideId);
+    if (earlier != m_way.end() && ++m_rounds > mostRounds) return recover();
+    m_way.erase(earlier, m_way.end());
     m_way.push_back(m_curGuideId);
     auto pointer = m_pointer = make<GuidePointer>(step, m_gView.get());
     pointer->start();  // last, for asking a view may end the step
+}
+
+void GuideController::beginWay() {
+    m_way.clear();
+    m_rounds = 0;
 }
 
 void GuideController::createGuideView() {
@@ -282,6 +319,15 @@ void GuideController::after(float seconds, void (GuideController::*step)(float))
 
 // Waiting for its end
 
+/// A step that depends on what the server says lets the player look around until that is known.
+void GuideController::endLag(float) {
+    bool isOpen = isAnswerDue() || (m_curGuideId == Step::Absence && isHuntToCome());
+    if (GuideStep(m_curGuideId).then.empty() || !isOpen) return next();
+    clearLock(0);
+    mendLine();
+    after(waitSeconds, &GuideController::endLag);
+}
+
 void GuideController::checkUserAction(const std::string& key) {
     if (!isInTutorial()) return;
     if (GuideStep(m_curGuideId).isEndedBy(key)) return next();
@@ -305,32 +351,43 @@ void GuideController::onEnterFrame(float seconds) {
 
 void GuideController::watchStep(float seconds) {
     if (GuideStep step(m_curGuideId); step.isOvertaken()) return setGuide(step.then);
-    if (!m_pointer) return;
-    if (m_gView->tapsInHole > mostTapsInVain) return recover();
-    if (hasGuide()) {
-        m_soughtSeconds = 0;
-        return;
-    }
-    auto* front = popups().getCurrentPopupView();
-    bool isPlayerReading = front && !front->getInFlag();
-    if (!isPlayerReading) m_soughtSeconds += seconds;
-    if (m_pointer->hasLostTarget() && m_soughtSeconds > longestLoss && goBack()) return;
-    if (m_soughtSeconds > longestSearch) recover();
+    if (isInVain(seconds)) return isAnswerDue() ? beginSearch() : recover();
+    if (m_pointer && m_pointer->hasLostTarget() && m_soughtSeconds > longestLoss) goBack();
 }
 
-/// The player has left what the step points into, such as a menu: he is shown the way there again. False when none is in reach.
-bool GuideController::goBack() {
+/// Whether the player does as he is told, or would do so, and nothing comes of it.
+bool GuideController::isInVain(float seconds) {
+    if (isAmong(m_curGuideId, {Step::Farewells, Step::Absence})) {
+        m_soughtSeconds = isHuntToCome() ? m_soughtSeconds + seconds : 0;
+        return m_soughtSeconds > longestDeparture;
+    }
+    if (!m_pointer) return false;
+    auto* front = popups().getCurrentPopupView();
+    bool isPlayerReading = front && !front->getInFlag();
+    if (hasGuide()) m_soughtSeconds = 0;
+    else if (!isPlayerReading) m_soughtSeconds += seconds;
+    return m_soughtSeconds > longestSearch || m_gView->tapsInHole > mostTapsInVain;
+}
+
+/// The player has not been in vain: the answer may change what he sees.
+void GuideController::beginSearch() {
+    m_soughtSeconds = 0;
+    m_gView->tapsInHole = 0;
+    mendLine();
+}
+
+/// The player has left what the step points into, such as a menu: he is shown the way there again, if any of it is in reach.
+void GuideController::goBack() {
     auto isInReach = [this](auto& id) { return id != m_curGuideId && GuideTargets::getNode(GuideStep(id).area); };
     auto latest = std::ranges::find_if(m_way.rbegin(), m_way.rend(), isInReach);
-    if (latest == m_way.rend()) return false;
-    setGuide(std::string(*latest));  // a copy: the way changes with the step
-    return true;
+    if (latest != m_way.rend()) setGuide(std::string(*latest));  // a copy: the way changes with the step
 }
 
 /// What the step waits for does not come: the server has refused, or the player has strayed. Begins the chapter anew, once, and
 /// then lets him go, unless he is a newcomer without a village.
 void GuideController::recover() {
     logInfo("Guide>>step {} does not go on", m_curGuideId);
+    beginWay();
     auto next = firstStep();
     auto* map = WorldMapView::instance();
     bool canBegin = next == Step::Welcome ? map != nullptr : !next.empty();

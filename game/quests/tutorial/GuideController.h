@@ -82,16 +82,20 @@ private:
     void dropStep();
 
     void doGuide();
+    void beginWay();
     void createGuideView();
     void playCartoon(const std::string& cue);
     void lockFor(float seconds);
     void clearLock(float);
     void after(float seconds, void (GuideController::*step)(float));
 
+    void endLag(float);
     void checkUserAction(const std::string& key);
     void onEnterFrame(float seconds);
     void watchStep(float seconds);
-    bool goBack();
+    bool isInVain(float seconds);
+    void beginSearch();
+    void goBack();
     void recover();
 
     bool isUntaught(std::string_view lesson) const;
@@ -107,8 +111,9 @@ private:
     CCSafeObject<UserUpgradeView> m_levelUpPop;
     int m_delayedBuildKey = 0;
     int m_idleTicks = 0;             // since the last step
-    float m_soughtSeconds = 0;       // for which the step has had nothing to point at
+    float m_soughtSeconds = 0;       // for which the step has had nothing to point at, or no army has left
     std::vector<std::string> m_way;  // the steps of this chapter that have pointed at something
+    int m_rounds = 0;                // how often it has led back to one of them
     std::string m_recoveredAt;       // the saved step to which the tutorial has last gone back
     bool m_scienceGuideFlag = false;
 };

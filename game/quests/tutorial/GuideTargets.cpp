@@ -83,10 +83,15 @@ Node* inView(const GuideArea& area) {
     else return view->getGuideNode();
 }
 
+/// The buttons of a room hide what lies in their place.
 Node* onHud(const GuideArea& area) {
     auto* front = popups().getCurrentPopupView();
     bool isOutOfReach = shownScene<BattleScene>() || (front && !front->getInFlag());
-    return isOutOfReach ? nullptr : hud().getNodeByIndex(area.whole);
+    if (isOutOfReach) return nullptr;
+    auto* node = hud().getNodeByIndex(area.whole);
+    bool isUnderButtons = shownCity() && shownCity()->isShowingButtons() && !GuideTargets::isShown(node);
+    if (isUnderButtons) shownCity()->hideButtons(true);
+    return node;
 }
 
 Node* wayBack(const GuideArea& area) { return viewInFront<PopupBaseView>() ? hud().getNodeByIndex(area.whole) : nullptr; }

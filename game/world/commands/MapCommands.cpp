@@ -6,6 +6,7 @@
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/world/DynamicTiledMap.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -69,7 +70,11 @@ void WorldCommand::handleSuccess(Dictionary* params) {
     if (auto* view = WorldMapView::instance()) view->callBackMapInfo(params);
 }
 
-void WorldCommand::handleFailure() { giveFetchUp(); }
+/// Nothing else would fill the place until the player goes elsewhere.
+void WorldCommand::handleFailure() {
+    giveFetchUp();
+    if (auto* view = WorldMapView::instance()) view->getMap()->refetchLater();
+}
 
 WorldDetailCommand::WorldDetailCommand(int point, int serverId) : TileCommand("world.get.detail", point) {
     logDebug("detail of tile {} in kingdom {}", point, serverId);

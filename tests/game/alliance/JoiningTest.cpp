@@ -9,6 +9,7 @@
 #include "game/alliance/search/SearchResultViews.h"
 #include "game/alliance/search/SearchView.h"
 #include "game/alliance/war/YuanJunTipView.h"
+#include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/hud/UIComponent.h"
@@ -17,6 +18,7 @@
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
 #include "game/texts/alliance/Alliance.h"
+#include "game/texts/mail/Mailbox.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/ShakeController.h"
 #include "host/server/people/Alliances.h"
@@ -144,6 +146,13 @@ TEST_F(Joining, TheListLoadsItsNextPageAndASearchHasNone) {
     tapText("Search");
     pull(list, 300);
     EXPECT_EQ(list->count(), 1);
+}
+
+TEST_F(Joining, ARefusedListSaysWhy) {
+    refuse("al.search", Text::cannotBeDoneHere);
+    state().isJoinAllianceFromMail = true;
+    open(JoinAllianceView::create());
+    EXPECT_THAT(screen(), Contains(textFor(Text::cannotBeDoneHere)));
 }
 
 TEST_F(Joining, EachShakeAfterTheFirstOffersAnotherAlliance) {

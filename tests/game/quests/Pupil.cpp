@@ -26,7 +26,7 @@ void Pupil::quitAndComeBack() {
 }
 
 bool Pupil::doStep(int taps) {
-    constexpr int patience = 150;
+    constexpr int patience = 250;
     auto before = step();
     for (int glances = 0; glances < patience; ++glances) {
         Ref<GuideView> view = guide().getGView();

@@ -25,6 +25,7 @@
 #include "game/texts/city/Buildings.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/quests/Tutorial.h"
+#include "game/texts/Scenes.h"
 #include "game/troops/BuildingHospitalPopUpView.h"
 #include "game/troops/campaign/CarbonPopView.h"
 #include "game/troops/training/ProductionSoldiersView.h"
@@ -36,6 +37,7 @@
 #include "game/world/villages/Village.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
+#include "host/server/Delivery.h"
 #include "tests/game/app/Restart.h"
 #include "tests/game/quests/Pupil.h"
 #include "tests/game/storm/Agreement.h"
@@ -127,6 +129,26 @@ TEST_F(TutorialTest, ItGoesOnWhenTheGameIsEndedAtEachStep) {
     }
     EXPECT_TRUE(left.contains(farewell));
     expectAllIsLearnt();
+}
+
+TEST_F(TutorialTest, WhoComesBackHearsNothingOfWhatIsLongDone) {
+    constexpr std::pair<const char*, const char*> returns[] = {
+        {"3071420", "3071430"},  // all three kinds of soldiers stand
+        {"3030710", "3030705"},  // the army has left
+        {"3076700", "3076700"},  // and has won
+    };
+    begin();
+    for (auto& [leaving, coming] : returns) {
+        ASSERT_TRUE(playUntil(leaving));
+        quitAndComeBack();
+        EXPECT_EQ(step(), coming);
+    }
+    expectAllIsLearnt();
+}
+
+TEST_F(TutorialTest, WhoWasToldToClaimTheRewardForBarracksThatNeverCameBuildsThem) {
+    resumeAt("3071404");
+    EXPECT_EQ(step(), "3070901");
 }
 
 TEST_F(TutorialTest, OnlyTheHoleTakesTapsAndADialogOverItIsNotCovered) {
@@ -343,6 +365,60 @@ TEST_F(TutorialTest, AStepCanPointAtTheNearestRuins) {
     itemFor("3031200")->set("area", "WL_wood");
 }
 
+/// One order in each chapter meets with the same fate.
+struct BadLineTest : TutorialTest, testing::WithParamInterface<std::string_view> {
+    BadLineTest() {
+        if (GetParam() == "LateAnswer") answerLate();
+        else spoilAnswers();
+    }
+
+private:
+    void spoilAnswers() {
+        server.doorkeeper = [this](auto& command, Reply& reply) {
+            m_isStruck = isItsTurn(command);
+            if (m_isStruck && GetParam() == "Refusal") reply.refuse(Text::connectionWasLost);
+            if (m_isStruck && GetParam() == "LostOrder") reply.withhold();
+            return !reply.isRefusal() && !reply.isWithheld;
+        };
+        server.carrier = [this](auto& name, Dictionary* params, bool isReply) {
+            bool isLost = isReply && std::exchange(m_isStruck, false) && GetParam() != "Refusal";
+            if (!isLost) ::deliver(name, params);
+            else if (GetParam() == "LostLine") server.loseConnection();
+        };
+    }
+
+    void answerLate() {
+        server.wiretap = [this, listen = server.wiretap](auto& command, Dictionary* request) {
+            listen(command, request);
+            server.delay = isItsTurn(command) ? 20 : 0;
+        };
+    }
+
+    bool isItsTurn(const std::string& command) {
+        static const std::map<std::string, int> turns{{"world.get", 1},  {"task.reward.get", 1}, {"build.upgrade", 1},
+                                                      {"queue.ccd", 3},  {"build.create", 4},    {"army.cd", 2},
+                                                      {"world.march", 1}};
+        auto turn = turns.find(command);
+        return turn != turns.end() && ++m_orders[command] == turn->second;
+    }
+
+    std::map<std::string, int> m_orders;
+    bool m_isStruck = false;
+};
+
+TEST_P(BadLineTest, CostsNoLesson) {
+    begin();
+    expectAllIsLearnt();
+}
+
+struct Refusing : TutorialTest, testing::WithParamInterface<std::string_view> {};
+
+TEST_P(Refusing, HoldsNobodyForEver) {
+    refuse(GetParam(), Text::notEnoughGold);
+    resumeAt("3070720");
+    EXPECT_TRUE(playUntil(""));
+}
+
 struct Lesson {
     const char *name, *firstStep;
     void (*begin)();
@@ -461,6 +537,15 @@ TEST_F(Pupil, TheWorkshopIsExplainedOnlyToWhoseWorkshopIsNew) {
     EXPECT_EQ(step(), "3120100") << "however far the castle has come";
 }
 
+const auto nameOfText = [](auto& info) {
+    std::string name(info.param);
+    std::ranges::replace(name, '.', '_');
+    return name;
+};
+INSTANTIATE_TEST_SUITE_P(, BadLineTest, testing::Values("Refusal", "LostOrder", "LostAnswer", "LateAnswer", "LostLine"),
+                         nameOfText);
+INSTANTIATE_TEST_SUITE_P(, Refusing, testing::Values("build.upgrade", "queue.ccd", "task.reward.get", "army.cd", "world.march"),
+                         nameOfText);
 INSTANTIATE_TEST_SUITE_P(, VeteranTest, testing::Values("Hospital", "Alliance", "Campaign", "SpeedUp"),
                          [](auto& info) { return std::string(info.param); });
 INSTANTIATE_TEST_SUITE_P(, LessonTest, testing::ValuesIn(lessons), [](auto& info) { return info.param.name; });

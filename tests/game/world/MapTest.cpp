@@ -230,6 +230,25 @@ TEST_F(MapTest, ARefusedFetchEndsTheWheel) {
     EXPECT_FALSE(view().overlay().isLoading());
 }
 
+TEST_F(MapTest, AsksAgainForTilesThatWereRefusedAndLessAndLessOften) {
+    server.doorkeeper = [](auto& command, Reply& reply) {
+        if (command == "world.get") reply.refuse(Text::cannotBeDoneHere);
+        return !reply.isRefusal();
+    };
+    view().gotoTilePoint({300, 300});
+    hurry(1);
+    int refused = sent.count("world.get");
+    hurry(60);
+    EXPECT_THAT(sent.count("world.get") - refused, testing::AllOf(testing::Ge(3), testing::Le(5)));
+
+    server.doorkeeper = nullptr;
+    hurry(60);
+    EXPECT_TRUE(world().findTile(indexOf({300, 300})));
+    int fetched = sent.count("world.get");
+    hurry(60);
+    EXPECT_EQ(sent.count("world.get"), fetched);
+}
+
 TEST_F(MapTest, KeepsOnlyTheLandAroundItOnALongJourney) {
     for (float x = 100; x < 400; x += 30) lookAtTile({x, 100});
     EXPECT_LT(world().tiles.size(), 3700u);

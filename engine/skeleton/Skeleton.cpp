@@ -173,6 +173,7 @@ SkeletonData* SkeletonData::create(const Dictionary& json, SkeletonAtlas* atlas)
 
 void SkeletonData::read(const Dictionary& json) {
     m_prefix = json.text("prefix");
+    m_isMirrored = json.flag("mirrored");
     readBones(json);
     readSlots(json);
     for (auto& [name, motion] : *json.dictionary("animations"))

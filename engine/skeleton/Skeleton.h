@@ -112,6 +112,8 @@ public:
     const std::vector<Bone>& bones() const { return m_bones; }
     const std::vector<Slot>& slots() const { return m_slots; }
     const SkeletonPose& setupPose() const { return m_setup; }
+    /// Whether the figure is shown the other way round than it is built.
+    bool isMirrored() const { return m_isMirrored; }
     const SkeletonMotion* findMotion(std::string_view name) const;
     int findBone(std::string_view name) const;
     int findSlot(std::string_view name) const;
@@ -140,6 +142,7 @@ private:
 
     Ref<SkeletonAtlas> m_atlas;
     std::string m_prefix;
+    bool m_isMirrored = false;
     std::vector<Bone> m_bones;
     std::vector<Slot> m_slots;
     SkeletonPose m_setup;

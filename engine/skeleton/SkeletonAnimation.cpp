@@ -154,7 +154,8 @@ void SkeletonAnimation::refresh() const {
 
     auto& bones = m_data->bones();
     m_bones.resize(bones.size());
-    m_bones[0] = Transform{m_mirrored ? -m_figureScale : m_figureScale, 0, 0, m_figureScale, 0, 0} * m_pose.bones[0].transform();
+    float facing = m_mirrored == m_data->isMirrored() ? 1 : -1;
+    m_bones[0] = Transform{facing * m_figureScale, 0, 0, m_figureScale, 0, 0} * m_pose.bones[0].transform();
     for (size_t i = 1; i < bones.size(); ++i) m_bones[i] = m_bones[size_t(bones[i].parent)] * m_pose.bones[i].transform();
 }
 

@@ -50,5 +50,6 @@ void moveOwnCity(int index) {
 void announceTile(int index, const std::string& textKey, const std::string& linkKey) {
     auto [x, y] = world().getPointByIndex(index);
     auto line = ChatLine::ofGame(ChatPost::Place, textKey.c_str(), std::to_string(int(x)), std::to_string(int(y)));
+    if (state().isCrossFight) line.arguments->add(std::to_string(ownKingdom()));  // for allies at home
     chat().say(ChatChannel::Alliance, line.withHint(linkKey));
 }

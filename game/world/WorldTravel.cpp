@@ -2,7 +2,10 @@
 
 #include "game/app/SceneController.h"
 #include "game/base/DeviceStore.h"
+#include "game/base/LocalController.h"
 #include "game/models/State.h"
+#include "game/texts/world/WorldMap.h"
+#include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -22,11 +25,17 @@ void goToWorldTile(int index, int kingdom) {
     auto* map = WorldMapView::instance();
     // In a fight between kingdoms the player's city stands on a map of its own.
     bool isOnOtherMap = kingdom == ownKingdom() && world().mapType != WorldGeometry::getMapTypeByDefault();
-    if (map && !isOnOtherMap) map->gotoTilePoint(world().getPointByIndex(index), kingdom);
-    else openWorld(index);
+    if (map && !isOnOtherMap) return map->gotoTilePoint(world().getPointByIndex(index), kingdom);
+    player().currentServerId = kingdom;  // there the map opens
+    openWorld(index);
 }
 
 void openWorldTile(int index, int kingdom) {
     world().openTileIndex = index;
     goToWorldTile(index, kingdom);
+}
+
+void openWorldTileAtHome(int index) {
+    if (state().isCrossFight) CCCommonUtils::flyWarning(textFor(Text::placeLiesAtHome));
+    else openWorldTile(index);
 }

@@ -12,3 +12,5 @@ void enterWorldAt(int index);
 void goToWorldTile(int index, int kingdom = ownKingdom());
 /// The tile's menu opens once the map has fetched it.
 void openWorldTile(int index, int kingdom = ownKingdom());
+/// The same for what lies where the player is at home. While he fights in another kingdom he is told that instead.
+void openWorldTileAtHome(int index);

@@ -255,7 +255,8 @@ void AllianceInfoView::updateAnnounce() {
 
 void AllianceInfoView::onEventTapped(int index) {
     auto& event = *m_events[size_t(index)];
-    if (event.posX != 0 || event.posY != 0) return openWorldTile(world().getIndexByPoint({float(event.posX), float(event.posY)}));
+    if (event.posX != 0 || event.posY != 0)
+        return openWorldTileAtHome(world().getIndexByPoint({float(event.posX), float(event.posY)}));
     if (event.type == EventType::Left || (event.type == AllianceEventInfo::announcement && !mayEditAnnouncement())) return;
     m_eventList->rowAt<AllianceEventCell>(index)->flash([this, type = event.type] { clickEventCell(type); });
 }

@@ -45,7 +45,7 @@ public:
         setLayout("Tower_overviewcell.csb");
         m_textBeilunxian->setString("(" + textFor(Text::bannerOnResource) + ")");
         onTap(m_textBeilunxian, [] { YesNoDialog::showYesDialog(textFor(Text::bannerOnResourceHint)); });
-        onTap(m_imageFangdajing, [this] { openWorldTile(m_tileIndex); });
+        onTap(m_imageFangdajing, [this] { openWorldTileAtHome(m_tileIndex); });
     }
 
     void setData(const AllianceTerritoryInfo* banner) {
@@ -58,7 +58,7 @@ public:
         m_textZuobiao->setString(placeText(m_tileIndex));
         m_textZhandouli->setString(CC_CMDITOA(banner->power));
         m_textBuduishu->setString(CC_CMDITOA(banner->troopNum));
-        m_textJullishu->setString(player().isInSelfServer() ? distanceTo(m_tileIndex) : "");
+        m_textJullishu->setString(player().isInSelfServer() && !state().isCrossFight ? distanceTo(m_tileIndex) : "");
     }
 
 private:

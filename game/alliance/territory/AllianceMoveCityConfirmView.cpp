@@ -5,6 +5,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/items/ToolInfo.h"
 #include "game/net/SendAndThen.h"
+#include "game/ui/dialogs/CrossFightNotice.h"
 
 using namespace engine;
 
@@ -24,6 +25,7 @@ void AllianceMoveCityConfirmView::onClickTerMoveBtn() { findPlace(AlPointFindCom
 void AllianceMoveCityConfirmView::onClickHeadMoveBtn() { findPlace(AlPointFindCommand::NearLeader); }
 
 void AllianceMoveCityConfirmView::findPlace(int place) {
-    if (tools().getToolInfoById(ItemId::AllianceMove).getCNT() > 0) sendAndWait(new AlPointFindCommand(place));
+    bool hasItem = tools().getToolInfoById(ItemId::AllianceMove).getCNT() > 0;
+    if (!tellIfInCrossFight() && hasItem) sendAndWait(new AlPointFindCommand(place));
     closeSelf();
 }

@@ -15,6 +15,7 @@
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/alliance/Territory.h"
 #include "game/texts/city/RoomBuild.h"
+#include "game/texts/items/Bag.h"
 #include "game/texts/world/Realm.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/texts/world/Wars.h"
@@ -84,7 +85,10 @@ std::string valueOf(const AllianceTerritoryInfo& building) {
 
 // What speaks against placing something; empty for nothing.
 
-std::string obstacleOfRank() { return isAllianceOfficer() ? "" : textFor(Text::needsLeaderOrOfficer); }
+std::string obstacleOfOfficer() {
+    if (state().isCrossFight) return textFor(Text::notDuringKingdomWar);
+    return isAllianceOfficer() ? "" : textFor(Text::needsLeaderOrOfficer);
+}
 
 std::string obstacleToGrowth() {
     return ownAlliance().territoryNum < territoryForNextLevel() ? "" : textFor(Text::territoryLimitReached);
@@ -92,7 +96,7 @@ std::string obstacleToGrowth() {
 
 std::string obstacleToBanner(bool hasFortress) {
     auto& alliance = ownAlliance();
-    if (auto obstacle = obstacleOfRank(); !obstacle.empty()) return obstacle;
+    if (auto obstacle = obstacleOfOfficer(); !obstacle.empty()) return obstacle;
     if (!hasFortress) return textFor(Text::finishFortressFirst);
     if (alliance.flagNum >= alliance.flagBuildAllMax) return textFor(Text::allianceHasAllBanners);
     if (alliance.flagBuildCount >= alliance.flagBuildMax) return textFor(Text::finishBannersFirst);
@@ -101,7 +105,7 @@ std::string obstacleToBanner(bool hasFortress) {
 
 std::string obstacleToBoss(bool hasFortress) {
     auto& alliance = ownAlliance();
-    if (auto obstacle = obstacleOfRank(); !obstacle.empty()) return obstacle;
+    if (auto obstacle = obstacleOfOfficer(); !obstacle.empty()) return obstacle;
     if (!hasFortress) return textFor(Text::finishFortressFirst);
     if (alliance.bossPutCount >= alliance.bossPutMax) return textFor(Text::bossCallsUsedUp);
     return alliance.alliancepoint < alliance.bossPrice ? textFor(Text::notEnoughAlliancePoints) : "";
@@ -156,7 +160,7 @@ void AllianceTerritoryInfoCell::onTapped() {
 AllianceTerritoryCell::AllianceTerritoryCell() {
     setLayout("AllianceTerritoryCell");
     for (auto& slot : m_slots) {
-        onTap(slot.coordinatesNode, [&slot] { openWorldTile(slot.building->pointId); });
+        onTap(slot.coordinatesNode, [&slot] { openWorldTileAtHome(slot.building->pointId); });
         onTap(slot.lock, [&slot] { slot.explainLock(); });
     }
 }
@@ -235,7 +239,7 @@ void AllianceTerritoryCell::Slot::showLocked() {
 void AllianceTerritoryCell::Slot::showFree() {
     freeLine->setString(textFor(whereToPlace(building->type)));
     placeNode->setVisible(true);
-    offer(placeButton, obstacleOfRank());
+    offer(placeButton, obstacleOfOfficer());
     price->setString(isFortress() ? CC_CMDITOA(priceOfFortress()) : "");
     priceIcon->setVisible(isFortress());
     placeNode->setPositionX(isFortress() ? 24 : 77);

@@ -10,6 +10,7 @@
 #include "game/base/text/Strings.h"
 #include "game/chat/ChatCommands.h"
 #include "game/chat/ChatController.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/chat/window/ChatFunView.h"
 #include "game/chat/window/CommentBoard.h"
 #include "game/common/texts/AgeText.h"
@@ -32,6 +33,7 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/text/TextColors.h"
 #include "game/world/WorldController.h"
+#include "game/world/WorldTravel.h"
 
 using namespace engine;
 
@@ -79,11 +81,24 @@ bool isReadTranslated(const ChatInfo& line) {
            deviceStore().text("LanguageTranslation.set." + line.originalLang).empty();
 }
 
-/// 0 for none on the map.
-int tileOf(const std::string& place) {
-    auto point = CCCommonUtils::splitString(place, ":");
-    return point.size() == 2 ? world().getIndexByPoint({float(intOf(point[0])), float(intOf(point[1]))}) : 0;
-}
+/// A place that an ally has shared: "100:200" at home, "K:5 100:200" or "100:200:5" in another kingdom.
+struct SharedPlace {
+    explicit SharedPlace(const std::string& text) {
+        auto numbers = CCCommonUtils::splitString(text.substr(text.find(' ') + 1), ":");
+        if (text.starts_with("K:")) numbers.push_back(text.substr(2));
+        if (numbers.size() < 2) return;
+        tile = world().getIndexByPoint({float(intOf(numbers[0])), float(intOf(numbers[1]))});
+        if (numbers.size() > 2) kingdom = intOf(numbers[2]);
+    }
+    void goThere() const {
+        if (kingdom == 0) return ReportedPlace{tile}.goThere();
+        ChatServiceVantor::stopReturnToChat();
+        openWorldTile(tile, kingdom);
+    }
+
+    int kingdom = 0;  // 0 for home
+    int tile = 0;     // 0 for none on the map
+};
 
 ChatInfo* findLine(int list, const ChatInfo& wanted) {
     auto* lines = chatLinesOf(list);
@@ -228,7 +243,7 @@ bool ChatCell::isBoard() const { return m_list == CommentBoard::list; }
 
 /// A place is a tap away; who has shared it is behind his portrait.
 void ChatCell::onWordsTap() {
-    if (int tile = tileOf(m_line.place)) ReportedPlace{tile}.goThere();
+    if (SharedPlace place(m_line.place); place.tile != 0) place.goThere();
     else onLineTap();
 }
 

@@ -61,5 +61,6 @@ void CrossServiceActivityView::onEnterClick() {
 }
 
 void CrossServiceActivityView::onLeaveClick() {
-    YesNoDialog::show(textFor(Text::askToLeaveWar), [] { sendAndWait(new CSALeaveCommand); });
+    auto pass = toolOf(events().kingdomFight.entryItem()).getName();
+    YesNoDialog::show(textFor(Text::askToLeaveWar, pass), [] { sendAndWait(new CSALeaveCommand); });
 }

@@ -66,7 +66,7 @@ std::string KingChangePalaceView::shownPalace() const { return std::string(palac
 
 void KingChangePalaceView::setButtonState() {
     bool isOwn = shownPalace() == m_palace;
-    m_resetPicBtn->setEnabled(!isOwn);
+    m_resetPicBtn->setEnabled(!isOwn && !m_hasBuilt);
     CCCommonUtils::setButtonTitle(m_resetPicBtn, textFor(isOwn ? Text::thisPalaceIsYours : Text::buildThisPalace));
     m_pageText->setString(shareText(m_scrollContainer->getCurrentPage() + 1, palaces.size()));
 }
@@ -75,6 +75,7 @@ void KingChangePalaceView::onResetPicClick() {
     if (tellIfInCrossFight()) return;
     sendAndWait(KingdomExecCommand::changePalace(shownPalace()), this, [this, chosen = shownPalace()](Object*) {
         m_palace = chosen;
+        m_hasBuilt = true;
         setButtonState();
         post("kingdom_palace_change", boxed(chosen));
     });

@@ -144,6 +144,7 @@ void MailInviteTeleCell::bindLayout(LayoutBinder& layout) {
 
 /// The move itself answers the mail.
 void MailInviteTeleCell::onAcceptBtnClick() {
+    if (tellIfInCrossFight()) return;
     alliances().worldJumpType = WorldJump::Invited;
     alliances().worldJumpMailUid = mail().uid;
     int index = mail().targetPoint;

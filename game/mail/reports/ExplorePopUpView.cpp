@@ -26,7 +26,7 @@ void ExplorePopUpView::addHead(ListRows& rows) {
     MailBanner::Data banner{"Mail_yijitanxian.png", textFor(Text::explorationTitle), textFor(Text::ruinsToExplore),
                             mail().createTime};
     if (mail().isReadContent) {
-        auto point = ReportedPlace{mail().explorePoint}.point();
+        auto point = ReportedPlace::of(mail(), mail().explorePoint).point();
         banner.description = textFor(mail().exploreWon ? Text::explorationReportGuardsBeaten : Text::explorationReport,
                                      CC_SECTOA(mail().exploredTime), textFor(Text::ruinsToExplore) + " " + placeText(point));
     }

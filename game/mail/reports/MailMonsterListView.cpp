@@ -84,7 +84,7 @@ protected:
         constexpr float pictureSize = 150;
         m_report = report;
         m_groupUid = groupUid;
-        showHead(height, report->xy, report->createTime);
+        showHead(height, ReportedPlace::of(*report, report->xy), report->createTime);
         m_titleText->setString(MonsterFight::of(*report).result);
         m_nameText->setString(nameAndLevel());
         auto* picture = CCLoadSprite::createSprite("icon_" + CCCommonUtils::getPropById(report->monsterId, "monster") + ".png",

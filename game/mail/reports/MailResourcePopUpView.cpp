@@ -72,7 +72,7 @@ public:
         m_report = report;
         m_group = group;
         auto gains = gainsOf(*report);
-        showHead(heightFor(gains.size()), report->pointId, report->createTime);
+        showHead(heightFor(gains.size()), ReportedPlace::of(*report, report->pointId), report->createTime);
         m_nameText->setString(placeNameOf(*report));
         showGains(m_PicNode, gains, lineStep);
     }

@@ -4,7 +4,6 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/common/Items.h"
 #include "game/items/ToolController.h"
-#include "game/mail/reports/ReportedPlace.h"
 #include "game/texts/mail/MailThreads.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/ItemIcons.h"
@@ -40,11 +39,10 @@ private:
 
 void ReportRow::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_rewardBG, m_posBG, m_posTxt, m_timeText)); }
 
-void ReportRow::showHead(float height, int index, int64_t time) {
+void ReportRow::showHead(float height, const ReportedPlace& tile, int64_t time) {
     constexpr float gap = 8;
     setHeight(height);
     m_rewardBG->setContentSize({getContentSize().width, height - gap});
-    ReportedPlace tile{index};
     m_posTxt->setString(tile.in(Text::reportRowCoordinates));
     m_timeText->setString(CCCommonUtils::timeStampToDate(time));
     onTap(m_posBG, [tile] { tile.goThere(); });

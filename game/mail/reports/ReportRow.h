@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/widgets/Label.h"
+#include "game/mail/reports/ReportedPlace.h"
 #include "game/ui/lists/ListRows.h"
 
 /// One thing that a report has brought, or a remark among them.
@@ -17,7 +18,7 @@ protected:
     /// For a layout that includes "MailReportHead".
     void bindLayout(engine::LayoutBinder& layout) override;
 
-    void showHead(float height, int index, int64_t time);
+    void showHead(float height, const ReportedPlace& tile, int64_t time);
     /// One below the other, in place of all that the holder had.
     static void showGains(engine::Node* holder, const std::vector<ReportedGain>& gains, float step);
 

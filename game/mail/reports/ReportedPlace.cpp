@@ -4,11 +4,11 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/events/model/KingdomFight.h"
-#include "game/models/mail/MailInfo.h"
+#include "game/models/State.h"
+#include "game/texts/world/WorldMap.h"
+#include "game/ui/hints/Hints.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldTravel.h"
-
-ReportedPlace ReportedPlace::of(const MailInfo& report, int index) { return {index, report.ckf == 1}; }
 
 engine::Vec2 ReportedPlace::point() const {
     return isInKingdomFight ? world().getPointByMapTypeAndIndex(index, MapType::KingdomFight) : world().getPointByIndex(index);
@@ -21,5 +21,7 @@ std::string ReportedPlace::in(std::string_view textKey) const {
 
 void ReportedPlace::goThere() const {
     ChatServiceVantor::stopReturnToChat();
-    openWorldTile(isInKingdomFight ? world().getIndexByPoint(point()) : index);
+    if (!isInKingdomFight) openWorldTileAtHome(index);
+    else if (state().isCrossFight) openWorldTile(world().getIndexByPoint(point()));
+    else CCCommonUtils::flyWarning(textFor(Text::placeLiesInKingdomWar));
 }

@@ -24,7 +24,7 @@ std::string nameOfTile(const MailInfo& report) {
 }  // namespace
 
 void ResourceMailPopUpView::addHead(ListRows& rows) {
-    ReportedPlace tile{mail().pointId};
+    auto tile = ReportedPlace::of(mail(), mail().pointId);
     rows.add<MailBanner>(
         MailBanner::Data{.picture = "Mail_caiji.png",
                          .title = textFor(Text::gatheringReports),

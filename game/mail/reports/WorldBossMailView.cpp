@@ -101,7 +101,7 @@ void WorldBossMailView::addHead(ListRows& rows) {
     MailBanner::Data banner{"worldBossMail.png", textFor(Text::bossReport), "", mail().createTime};
     if (report->has("def"))
         banner.description = textFor(Text::reportOpponents, textFor(Text::reportYou), nameOfBoss(report->dictionary("def")));
-    if (int index = report->integer("xy"); index > 0) banner.place = ReportedPlace{index}.in(Text::reportCoordinates);
+    if (int index = report->integer("xy"); index > 0) banner.place = ReportedPlace::of(mail(), index).in(Text::reportCoordinates);
     rows.add<MailBanner>(banner);
 }
 

@@ -10,7 +10,7 @@ using namespace engine;
 
 void MailMonsterInfo::parse(const Dictionary* data) {
     auto *own = data->dictionary("att"), *monster = data->dictionary("def");
-    readAll(data, {{"uid", uid}, {"type", type}, {"createTime", seconds(createTime)}, {"xy", xy}});
+    readAll(data, {{"uid", uid}, {"type", type}, {"createTime", seconds(createTime)}, {"xy", xy}, {"ckf", ckf}});
     readPresent(data, {{"reportUid", reportUid}});
     readAll(own,
             {{"exp", exp}, {"hurt", hurt}, {"survived", survived}, {"dead", dead}, {"total", total}, {"powerLost", powerLost}});
@@ -46,8 +46,12 @@ void MailMonsterInfo::parse(const Dictionary* data) {
 
 void MailResourceInfo::parse(const Dictionary* data) {
     isResource = data->flag("isResource");
-    readAll(data,
-            {{"uid", uid}, {"level", level}, {"pointId", pointId}, {"reason", reason}, {"createTime", seconds(createTime)}});
+    readAll(data, {{"uid", uid},
+                   {"level", level},
+                   {"pointId", pointId},
+                   {"reason", reason},
+                   {"createTime", seconds(createTime)},
+                   {"ckf", ckf}});
     readPresent(data, {{"reward", reward}, {"drop", drop}});
 }
 

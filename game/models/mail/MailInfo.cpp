@@ -60,7 +60,8 @@ void MailInfo::readLine(const Dictionary* data) {
                    {"userScore", userScore},
                    {"monsterLevel", monsterLevel},
                    {"like", like},
-                   {"save", save}});
+                   {"save", save},
+                   {"ckf", ckf}});
     readPresent(data, {{"pointId", pointId}, {"fromUid", fromUid}, {"donate", donate}, {"contents", contents}});
     attArmy = data->array("attArmy");
     defArmy = data->array("defArmy");
@@ -229,7 +230,6 @@ void MailInfo::forgetContent() {
     for (auto* text : {&winner, &chatReportKey, &displayKey, &allianceLang}) text->clear();
     level = 0;
     shareEndTime = 0;
-    ckf = 0;
     deal = -1;
     isReadContent = isBattleContent = defProtectActivate = isBossReward = hasGeneralLists = false;
 }

@@ -4,9 +4,12 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/models/State.h"
 #include "game/texts/events/Events.h"
+#include "game/texts/world/TileMenus.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/pictures/Icons.h"
+#include "game/world/tiles/menus/TileActions.h"
 #include "game/world/tiles/OnlyAtHome.h"
 #include "game/world/WorldController.h"
 
@@ -39,5 +42,6 @@ void WelfareCityPopUp::onAttackButton() {
 
 void WelfareCityPopUp::onAggClick() {
     closeSelf();
-    alliances().openAllianceMassView(m_target);
+    if (player().isInAlliance()) alliances().openAllianceMassView(m_target);
+    else TileActions::refuse(Text::rallyNeedsAlliance);
 }

@@ -17,14 +17,16 @@ namespace {
 
 constexpr size_t slotCount = 6;
 
+int numberOf(const Village& village) { return village.record().pos - FunBuildInfo::firstVillagePos + 1; }
+
 class ChoiceCell : public ListRow {
 public:
     ChoiceCell() { setLayout("Village_move_choice.csb"); }
 
-    void setData(const std::string& picture, const std::string& name, int chosen) {
+    void setData(const std::string& picture, const std::string& name, bool isChosen) {
         showIcon(m_picture, picture, 124)->setOpacity(name.empty() ? 70 : 255);
         m_name->setString(name);
-        m_tick->setVisible(getIdx() == chosen);
+        m_tick->setVisible(isChosen);
     }
 
 private:
@@ -61,18 +63,19 @@ void VillageMoveView::bindLayout(LayoutBinder& layout) {
 void VillageMoveView::updateNewVillageInfo() {
     ListRows cells;
     cells.add<ChoiceCell>(CCCommonUtils::getCityIconByLevel(city().getMainCityLv()),
-                          CCCommonUtils::getNameById(std::to_string(BuildingType::Main)), m_choice);
+                          CCCommonUtils::getNameById(std::to_string(BuildingType::Main)), m_choice == 0);
     for (auto& village : Village::all())
         cells.add<ChoiceCell>(CCCommonUtils::getVillageIconByLevel(village.record().level), textFor(village.record().name),
-                              m_choice);
-    while (cells.size() < slotCount) cells.add<ChoiceCell>("cunzhuang_jianying.png", "", m_choice);
+                              m_choice == numberOf(village));
+    while (cells.size() < slotCount) cells.add<ChoiceCell>("cunzhuang_jianying.png", "", false);
     m_grid->show(std::move(cells));
 }
 
 void VillageMoveView::choose(int slot) {
-    if (slot > std::ssize(Village::all())) return;
+    auto villages = Village::all();
+    if (slot > std::ssize(villages)) return;
     playSoundEffect("currency");
-    m_choice = slot;
+    m_choice = slot == 0 ? 0 : numberOf(villages[size_t(slot) - 1]);
     updateNewVillageInfo();
 }
 

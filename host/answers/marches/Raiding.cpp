@@ -80,7 +80,7 @@ void raidTown(March& march, Dictionary& town) {
 
 const Answers answers([](PracticeServer& server) {
     defineErrand(server, {PlayerCity}, {.accept = acceptRaid, .arrive = raid, .takesRallies = true});
-    defineErrand(server, {WelfareTown}, {.accept = acceptRaid, .arrive = raidTown});
+    defineErrand(server, {WelfareTown}, {.accept = acceptRaid, .arrive = raidTown, .takesRallies = true});
 });
 
 }  // namespace

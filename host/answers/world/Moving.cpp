@@ -1,5 +1,6 @@
 #include "game/base/LocalController.h"
 #include "game/items/ItemId.h"
+#include "game/models/city/BuildingInfo.h"
 #include "game/texts/world/Realm.h"
 #include "game/world/model/WinPointSkill.h"
 #include "host/server/Characters.h"
@@ -30,17 +31,27 @@ struct Move {
     std::string invitation;  // the mail that it follows
 };
 
+/// A village keeps its number, the first is 1, when another one is lost. Null for none.
+Dictionary* villageWithNumber(PracticeServer& server, int number) {
+    int pos = FunBuildInfo::firstVillagePos + number - 1;
+    return findRecord(buildingsOf(server), [pos](const Dictionary& building) {
+        return building.integer("itemId") == BuildingType::Village && building.integer("pos") == pos;
+    });
+}
+
 /// The move that a request asks for: of the city, or with "index" of a village. It refuses one that can't be.
 std::optional<Move> planMove(PracticeServer& server, const Realm& realm, const Dictionary& request, Reply& reply) {
     reply.params = copyOf(request, {"point", "index"});
-    auto villages = villagesOf(*server.player());
-    auto number = size_t(request.integer("index"));
+    int number = request.integer("index");
     Move move{Realm(server).home(), realm.place(request.integer("point")), number > 0, request.text("mailId")};
-    if (number > villages.size()) {
-        reply.refuse(Refusal::BuildingMissing);
-        return {};
+    if (move.isOfVillage) {
+        auto* village = villageWithNumber(server, number);
+        if (!village) {
+            reply.refuse(Refusal::BuildingMissing);
+            return {};
+        }
+        move.from = realm.place(village->integer("worldPointId"));
     }
-    if (move.isOfVillage) move.from = realm.place(villages[number - 1]->integer("worldPointId"));
 
     int leaving = move.from.kingdom == realm.kingdom() ? move.from.index() : 0;
     if (move.to != move.from && maySettleOn(server, realm, move.to, move.isOfVillage ? 1 : 2, leaving)) return move;
@@ -112,6 +123,14 @@ void driftByWinPoints(PracticeServer& server, const Dictionary&, Reply& reply) {
     carryOut(server, {.to = *place}, reply);
 }
 
+/// Another kingdom admits only so much wood and food.
+void leaveRestBehind(PracticeServer& server) {
+    auto* rules = server.settings().dictionary("account");
+    if (rules->integer("k5") != 1) return;
+    auto& stock = resourcesOf(server);
+    for (auto* name : {"wood", "food"}) stock.set(name, std::min(stock.integer64(name), rules->integer64("k6")));
+}
+
 /// The game logs out after this, and comes back through the other kingdom's door.
 void emigrate(PracticeServer& server, const Dictionary& request, Reply& reply) {
     constexpr int highestCastle = 5;
@@ -127,6 +146,7 @@ void emigrate(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (!payWithItem(server, request, {ItemId::FreeMove, ItemId::Move}, reply)) return;
 
     carryOut(server, *move, reply);
+    leaveRestBehind(server);
     Characters characters(server);
     if (auto* character = characters.find("gameUid", lord.uid)) characters.move(*character, door->text("id"));
     reply.set("uid", lord.uid);

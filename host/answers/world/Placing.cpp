@@ -3,8 +3,10 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/texts/alliance/Territory.h"
+#include "game/texts/items/Bag.h"
 #include "game/texts/world/Realm.h"
 #include "host/server/people/Alliances.h"
+#include "host/server/player/Abroad.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Moves.h"
@@ -16,6 +18,7 @@ using enum WorldCityType;
 
 namespace Refusal {
 constexpr auto WrongGround = "world_wrong_ground";
+constexpr auto NotAbroad = Text::notDuringKingdomWar;
 constexpr auto NoAlliancePoints = Text::notEnoughAlliancePoints;
 constexpr auto BannersUnfinished = Text::finishBannersFirst;
 }  // namespace Refusal
@@ -70,10 +73,14 @@ int64_t countUnfinished(const std::vector<Territory::Building>& buildings) {
     return std::ranges::count_if(buildings, [](auto& building) { return !Territory::isFinished(*building); });
 }
 
-/// The player's alliance when he may build for it; else it refuses. The reply names the point under both its keys.
+/// The player's alliance when he may build for it, which he does at home; else it refuses. The reply names the point under both
+/// its keys.
 Dictionary* buildersAlliance(PracticeServer& server, const Dictionary& request, Reply& reply) {
     for (auto* key : {"point", "pointId"}) reply.set(key, request.integer("point"));
-    return ledAlliance(server, reply);
+    auto* alliance = ledAlliance(server, reply);
+    if (!alliance || !isAbroad(server)) return alliance;
+    reply.refuse(Refusal::NotAbroad);
+    return nullptr;
 }
 
 /// A fortress needs free ground, a banner free ground near its alliance's, and the others the alliance's own.
@@ -168,7 +175,7 @@ int mostAllowed(PracticeServer& server, const Dictionary& alliance, WorldCityTyp
 }
 
 Dictionary* describeLimits(PracticeServer& server, Dictionary& alliance) {
-    auto banners = Territory(server, Realm(server).kingdom()).of(alliance.text("uid"), AllianceBanner);
+    auto banners = Territory(server, kingdomOfAlliance(server, alliance)).of(alliance.text("uid"), AllianceBanner);
     auto& summons = summonsOf(alliance);
     return recordOf({{"flagnum", int(banners.size())},
                      {"flagBuildAllMax", mostAllowed(server, alliance, AllianceBanner)},

@@ -93,7 +93,7 @@ void listNumbered(PracticeServer& server, const Territory& territory, const Dict
 }
 
 void showOverview(PracticeServer& server, Dictionary& alliance, const Dictionary&, Reply& reply) {
-    Territory territory(server, Realm(server).kingdom());
+    Territory territory(server, kingdomOfAlliance(server, alliance));
     auto &buildings = listAt(*reply.params, "territory"), &flags = listAt(*reply.params, "territoryFlag");
     for (auto kind : {AllianceFortress, AllianceTower}) listNumbered(server, territory, alliance, kind, buildings);
     for (auto type : {AllianceSuperMine, AllianceWarehouse})

@@ -73,15 +73,8 @@ void showPalaces(PracticeServer& server, const Dictionary& request, Reply& reply
 }
 
 void listWars(PracticeServer& server, const Dictionary&, Reply& reply) {
-    enum { ThroneWar = 0, ZodiacWar = 9 };
-    auto add = [&](int war, WorldCityType type, int index) {
-        auto* times = warTimesOf(server, type);
-        update(*times, *recordOf({{"t", war}, {"i", index}}));
-        listAt(*reply.params, "act").add(times);
-    };
-    add(ThroneWar, Throne, 0);
-    for (int number = 1; number <= palaces; ++number)
-        add(ZodiacWar, ZodiacBuilding, placeOfPalace(Realm(server).kingdom(), number).index());
+    for (auto war : {Throne, ZodiacBuilding})
+        for (auto* times : describeTimesOf(server, war)) listAt(*reply.params, "act").add(times);
 }
 
 /// The reply begins with the kingdoms' ids and names.

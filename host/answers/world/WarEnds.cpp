@@ -149,6 +149,7 @@ void endWhatIsDue(PracticeServer& server) {
         if (takeEnd(server.world("wars"), war, end)) awardSeats(server, war, end);
         if (!takeEnd(server.kept("wars"), war, end)) continue;
         sendTroopsHome(server, war);
+        for (auto* times : describeTimesOf(server, war)) server.push("push.act.time", times);  // the next one's
         bool isLast = end == server.world("wars").integer64(settledKeyOf(war));
         if (war == ZodiacBuilding && isLast) rewardWinners(server);
     }

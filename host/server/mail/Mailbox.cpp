@@ -1,7 +1,7 @@
 #include "host/server/mail/Mailbox.h"
 
 #include "game/base/text/Strings.h"
-#include "host/server/player/User.h"
+#include "host/server/player/Abroad.h"
 #include "host/server/PracticeServer.h"
 
 using namespace engine;
@@ -30,9 +30,15 @@ Dictionary* newsOfEntry(const Dictionary& mail, const Dictionary& entry) {
     return news;
 }
 
+void markAsFromAbroad(Dictionary& mail) {
+    mail.set("ckf", 1);
+    if (mail.has("detail")) recordAt(mail, "detail").set("ckf", 1);
+}
+
 }  // namespace
 
 std::string sendMail(PracticeServer& server, Dictionary* mail) {
+    if (isAbroad(server)) markAsFromAbroad(*mail);
     auto& kept = Mailbox(server).keep(*mail);
     auto* news = entriesKey(kept) ? newsOfEntry(kept, *mail) : Mailbox::lineOf(kept);
     if (typeOf(kept) == MailType::Battle && kept.has("detail")) news->set("fightContents", Mailbox::detailOf(kept));

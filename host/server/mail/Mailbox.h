@@ -15,6 +15,7 @@ class PracticeServer;
 ///   as "wood,0,500|goods,200201,2", and in "detail" all that only its reading view needs. A battle's "contents" are {"win",
 ///   "atkName", "defName", "npcId"}.
 /// - A report of gathering, of a monster or of an ally's resources is just its own record. It joins the group of its kind.
+/// - What comes in the War of Kingdoms gets "ckf" 1: the places that it names lie where the player fights, not at home.
 /// - A message has "fromUid", "fromName", "pic" and "contents". It joins the conversation with its sender.
 ///
 ///     sendMail(server, recordOf({{"type", +MailType::KeyedNotice}, {"title", "Well done"}, {"contents", "…"}}));

@@ -1,9 +1,11 @@
 #include "host/server/world/Wars.h"
 
 #include "game/models/world/OfficeInfo.h"
+#include "game/world/model/WorldActivities.h"
 #include "host/server/people/Lords.h"
 #include "host/server/people/Offices.h"
 #include "host/server/PracticeServer.h"
+#include "host/server/world/Wilds.h"
 
 using namespace engine;
 using enum WorldCityType;
@@ -36,6 +38,19 @@ Dictionary* warTimesOf(PracticeServer& server, WorldCityType type) {
     int64_t opening = firstEndOf(server, type) - fight - preparation;
     if (type != ZodiacBuilding) opening -= week;  // the throne has its king already
     return recordOf({{"opt", opening / second}, {"st", (end - fight) / second}, {"et", end / second}});
+}
+
+std::vector<Dictionary*> describeTimesOf(PracticeServer& server, WorldCityType war) {
+    auto describe = [&](WorldActivityType activity, int index) {
+        auto* times = warTimesOf(server, war);
+        update(*times, *recordOf({{"t", int(activity)}, {"i", index}}));
+        return times;
+    };
+    if (war != ZodiacBuilding) return {describe(WorldActivityType::ThroneWar, 0)};
+    std::vector<Dictionary*> all;
+    for (int number = 1; number <= palaces; ++number)
+        all.push_back(describe(WorldActivityType::ZodiacWar, placeOfPalace(homeKingdom, number).index()));
+    return all;
 }
 
 bool isWarOn(PracticeServer& server, WorldCityType type) {

@@ -13,6 +13,8 @@ class PracticeServer;
 /// "opt", "st" and "et" in seconds: when the building has opened for good, and the start and end of the war that is on or comes
 /// next.
 engine::Dictionary* warTimesOf(PracticeServer& server, WorldCityType type);
+/// The same as the game keeps them, which tells the wars by their "t" and the palaces by their "i".
+std::vector<engine::Dictionary*> describeTimesOf(PracticeServer& server, WorldCityType war);
 /// A war that has been settled is over for whoever comes to hear later of his army's arrival.
 bool isWarOn(PracticeServer& server, WorldCityType type);
 /// 0 before the first.

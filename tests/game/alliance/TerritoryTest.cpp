@@ -291,6 +291,13 @@ TEST_F(TerritoryStory, TheTeleportLeadsToTheTerritoryIfThereIsOne) {
     ask(0);
     EXPECT_EQ(sent.count("al.point.find"), 0);
     EXPECT_FALSE(isAnyViewOpen());
+    state().isCrossFight = true;
+    ask(1);
+    EXPECT_EQ(sent.count("al.point.find"), 0);
+    EXPECT_THAT(screen(), Contains(textFor(Text::notDuringKingdomWar)));
+    state().isCrossFight = false;
+    popups().removeAllPopupView();
+    pass(0.3f);
 
     ask(1);
     awaitPlacing();

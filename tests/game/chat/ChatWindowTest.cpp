@@ -325,15 +325,20 @@ TEST_F(ChatWindow, OnlyATranslationCanBeTurnedBack) {
 
 TEST_F(ChatWindow, ASharedPlaceIsATapAway) {
     Vec2 tile = world().getPointByIndex(783618);
-    const std::function<void()> ways[] = {[&] { shareWithAlliance(tile, shownKingdom()); },
-                                          [&] { announceTile(783618, Text::joinMyRallyAt); }};
-    for (auto& share : ways) {
+    const std::pair<int, std::function<void()>> ways[] = {
+        {2, [&] { shareWithAlliance(tile, 2); }},
+        {1, [&] { shareWithAlliance(tile, 1); }},
+        {1, [&] { announceTile(783618, Text::joinMyRallyAt); }},
+        {2, [&] { say(server, ChatChannel::Alliance, edda, "Rally!", R"({"post": 8, "msgarr": ["565", "652", "2"]})"); }}};
+    for (auto& [kingdom, share] : ways) {
+        state().lastShareTime = 0;
         share();
         settle();
         popups().removeAllFlyHints();
         open(ChatChannel::Alliance);
         tapText(wordsIn(ChatChannel::Alliance).back());
         ASSERT_TRUE(passUntil([] { return WorldMapView::instance() && WorldMapView::instance()->panels().getMenu(); }));
+        EXPECT_EQ(shownKingdom(), kingdom);
         EXPECT_EQ(world().openTileIndex, -1);
         EXPECT_FALSE(isAnyViewOpen());
         WorldMapView::instance()->panels().closeMenu();

@@ -2,12 +2,14 @@
 #include "game/alliance/members/AllianceInviteView.h"
 #include "game/base/LocalController.h"
 #include "game/common/Bonuses.h"
+#include "game/kingdom/court/KingChangePalaceView.h"
 #include "game/kingdom/court/KingdomAppointView.h"
 #include "game/kingdom/court/ManagerKingdomView.h"
 #include "game/kingdom/RankCommands.h"
 #include "game/kingdom/ranks/AllianceDonateRankView.h"
 #include "game/kingdom/ranks/RankListView.h"
 #include "game/models/world/OfficeInfo.h"
+#include "game/texts/lord/Kingdom.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/people/Lords.h"
 #include "host/server/people/Offices.h"
@@ -16,6 +18,7 @@
 #include "host/server/Records.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/app/Story.h"
+#include "tests/game/ui/Finding.h"
 
 using testing::Contains;
 using testing::Not;
@@ -69,6 +72,16 @@ TEST_F(Court, TheKingChoosesAnAllyWhoseOfficeTellsItsBonus) {
     tapText("Master Builder");
     EXPECT_THAT(screen(), Contains(testing::EndsWith(ally.name)));
     EXPECT_THAT(screen(), Contains("Building speed +10%"));
+}
+
+TEST_F(Court, AKingWhoHasBuiltHisPalaceIsOfferedNoOther) {
+    crownPlayer();
+    open(KingChangePalaceView::create("301"));
+    for (int page : {1, 2}) {
+        shown<engine::PageView>()->setCurrentPage(page);
+        tapAndWait(textFor(Text::buildThisPalace));
+        EXPECT_EQ(sent.count("kingdom.king.exec"), 1);
+    }
 }
 
 TEST_F(Court, TheKingIsNotOfferedHimself) {

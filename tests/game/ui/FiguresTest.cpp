@@ -174,4 +174,12 @@ TEST_F(Figures, TakeTheScaleOfVisibleNodesOnALayer) {
     EXPECT_EQ(nodes[2]->getSkeleton()->getScale(), 1);
 }
 
+TEST_F(Figures, MonstersLookLeftUntilTheirTileTurnsThem) {
+    for (std::string monster : {"monster_wolf", "monster_ogre", "monster_drake", "qiangdao"}) {
+        auto* figure = SkeletonAnimation::create("Spine/World/" + monster + ".json", "Spine/World/" + monster + ".atlas");
+        ASSERT_TRUE(figure) << monster;
+        EXPECT_LT(figure->findBone("head")->tx, 0) << monster;
+    }
+}
+
 }  // namespace

@@ -1,15 +1,31 @@
+#include "game/alliance/territory/AllianceTerritoryView.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/chat/ChatController.h"
 #include "game/events/commands/KingdomFightCommands.h"
+#include "game/mail/MailOpening.h"
 #include "game/models/mail/MailTypes.h"
 #include "game/models/State.h"
+#include "game/texts/alliance/Alliance.h"
+#include "game/texts/alliance/Territory.h"
+#include "game/texts/items/Bag.h"
+#include "game/texts/mail/Letters.h"
+#include "game/texts/world/Marches.h"
+#include "game/texts/world/TileMenus.h"
+#include "game/texts/world/WorldMap.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/world/commands/MoveCommands.h"
+#include "game/world/MapUpdates.h"
+#include "game/world/navigation/BookmarkRules.h"
+#include "game/world/TileTexts.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/player/User.h"
 #include "host/server/world/Realm.h"
+#include "tests/game/alliance/Ranks.h"
 #include "tests/game/alliance/Wars.h"
+#include "tests/game/login/Downloading.h"
 #include "tests/game/storm/Agreeing.h"
 #include "tests/game/world/MapGame.h"
 #include "tests/game/world/Places.h"
@@ -20,7 +36,25 @@ using testing::HasSubstr;
 
 namespace {
 
-using CityMovesStory = Agreeing<MapGame>;
+struct CityMovesStory : Agreeing<MapGame> {
+    static void travelBy(CommandBase* way) {
+        way->sendAndRelease();
+        ASSERT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::Loading; }));
+        ASSERT_TRUE(passUntil([] {
+            finishDownloads();
+            return scenes().currentSceneId != SceneController::Loading;
+        }));
+        pass(2);
+        dismissGreetings();
+    }
+    void goToWar() {
+        Wars::quietWorld(server);
+        server.world("calendar").set("begins", ServerTime::now() - 100 * ServerTime::hour);
+        fetchState();
+        travelBy(new CrossServiceActivityCommand(""));
+        ASSERT_TRUE(state().isCrossFight);
+    }
+};
 
 TEST_F(CityMovesStory, WhoseCityIsDrivenOffItsLandReadsWhereItStandsNow) {
     Wars::quietWorld(server);
@@ -44,21 +78,9 @@ TEST_F(CityMovesStory, WhoseCityIsDrivenOffItsLandReadsWhereItStandsNow) {
 }
 
 TEST_F(CityMovesStory, ALordGoesToWarWithHisVillagesAndComesHomeToWhereTheyWere) {
-    auto travelBy = [](CommandBase* way) {
-        way->sendAndRelease();
-        ASSERT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::Loading; }));
-        ASSERT_TRUE(passUntil([] { return scenes().currentSceneId != SceneController::Loading; }));
-        pass(2);
-        dismissGreetings();
-    };
     auto village = [] { return city().findHighest(BuildingType::Village)->worldPointId; };
-    Wars::quietWorld(server);
-    server.world("calendar").set("begins", ServerTime::now() - 100 * ServerTime::hour);
-    fetchState();
     auto home = world().ownCityPoint;
-
-    travelBy(new CrossServiceActivityCommand(""));
-    ASSERT_TRUE(state().isCrossFight);
+    goToWar();
     int campsite = village();
     EXPECT_LT(world().ownCityPoint.distance(world().getPointByIndex(campsite)), 5);
     auto meadow = Realm(server).freePlaceNear({2, 300, 300});
@@ -71,6 +93,64 @@ TEST_F(CityMovesStory, ALordGoesToWarWithHisVillagesAndComesHomeToWhereTheyWere)
     EXPECT_FALSE(state().isCrossFight);
     EXPECT_EQ(world().ownCityPoint, home);
     EXPECT_EQ(village(), Tiles::ownVillage);
+}
+
+TEST_F(CityMovesStory, AReportLeadsToItsPlaceOnlyInTheKingdomWhereThatLies) {
+    auto receive = [&] {
+        auto* detail = recordOf({{"pointId", Tiles::ground}, {"pointType", int(WorldCityType::OccupiedTile)}});
+        return sendMail(server, recordOf({{"type", +MailType::Occupation}, {"detail", detail}}));
+    };
+    auto goToPlaceOf = [](const std::string& report) {
+        MailOpening::openMailReadPop(report);
+        settle();
+        auto [x, y] = world().getPointByIndex(Tiles::ground);
+        tapAndWait(textFor(Text::reportCoordinates, CC_ITOA(int(x)), CC_ITOA(int(y))));
+    };
+    auto isThere = [] { return WorldMapView::instance() && menu(); };
+    downloadsOf(*this).offerAll();
+    auto fromHome = receive();
+    goToWar();
+    auto fromWar = receive();
+    for (bool isAtWar : {true, false}) {
+        if (!isAtWar) travelBy(new CSALeaveCommand);
+        goToPlaceOf(isAtWar ? fromHome : fromWar);
+        EXPECT_THAT(screen(), Contains(textFor(isAtWar ? Text::placeLiesAtHome : Text::placeLiesInKingdomWar)));
+        EXPECT_FALSE(isThere());
+        popups().removeAllPopupView();
+        goToPlaceOf(isAtWar ? fromWar : fromHome);
+        EXPECT_TRUE(passUntil([&] {
+            finishDownloads();
+            return isThere();
+        }));
+        closeTilePanels();
+    }
+}
+
+TEST_F(CityMovesStory, APlaceThatIsSharedAtWarNamesItsKingdom) {
+    auto newest = [] { return chat().linesOf(ChatChannel::Alliance)->back().place; };
+    goToWar();
+    shareWithAlliance({100, 200}, 2);
+    settle();
+    EXPECT_EQ(newest(), "K:2 100:200");
+    announceTile(world().getIndexByPoint({100, 200}), Text::joinMyRallyAt);
+    settle();
+    EXPECT_EQ(newest(), "100:200:2");
+}
+
+TEST_F(CityMovesStory, AnOfficerAtWarSeesWhatHisAllianceHasAndBuildsNothing) {
+    takeRank(server, AllianceRank::Leader);
+    goToWar();
+    state().territorySelectedIndex = TerritoryKind::Fortresses;
+    open(AllianceTerritoryView::create(Tiles::ground, true));
+    EXPECT_THAT(screen(), Contains(placeText(Tiles::fortress)));
+    tapAndWait(placeText(Tiles::fortress));
+    EXPECT_THAT(screen(), Contains(textFor(Text::placeLiesAtHome)));
+    popups().removeAllFlyHints();
+
+    tapAndWait(textFor(Text::allianceBoss) + " (" + textFor(Text::bossCallsUsed, "0", "2") + ")");
+    tapAndWait(textFor(Text::summonAllianceBoss));
+    EXPECT_THAT(screen(), Contains(textFor(Text::notDuringKingdomWar)));
+    EXPECT_TRUE(front<AllianceTerritoryView>());
 }
 
 }  // namespace

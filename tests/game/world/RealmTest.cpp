@@ -1,5 +1,6 @@
 #include "engine/system/Json.h"
 #include "game/base/LocalController.h"
+#include "game/models/city/BuildingInfo.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Realm.h"
@@ -148,6 +149,29 @@ TEST_F(RealmTest, WhoComesHomeFromAWarOfKingdomsFindsAllWhereItStood) {
     EXPECT_EQ(village(), ownVillage);
 }
 
+TEST_F(RealmTest, AnAllianceBuildsAtHomeWhereverItsOfficerFights) {
+    takeRank(server, AllianceRank::Leader);
+    server.world("calendar").set("begins", ServerTime::now() - 100 * ServerTime::hour);
+    server.player()->dictionary("world")->array("m")->clear();
+    auto atHome = ask("territory.check");
+    ASSERT_FALSE(ask("ckf.access")->has("errorCode"));
+    int64_t funds = ownAlliance(server)->integer64("alliancepoint");
+    Place abroad = *Realm(server, 2).freePlaceNear({2, 300, 300}, 2);
+    for (auto* order : {"territory.create", "boss.put"}) EXPECT_TRUE(askAt(order, abroad)->has("errorCode")) << order;
+    EXPECT_EQ(ownAlliance(server)->integer64("alliancepoint"), funds);
+    auto seen = ask("territory.check");
+    EXPECT_EQ(seen->array("territory")->dictionary(0)->integer("pointId"), fortress);
+    EXPECT_EQ(seen->integer("flagnum"), atHome->integer("flagnum"));
+}
+
+TEST_F(RealmTest, AVillageKeepsItsNumberWhenAnotherIsLost) {
+    villagesOf(*server.player()).at(0)->set("pos", FunBuildInfo::firstVillagePos + 1);
+    Place meadow = freeNear(310, 300, 1);
+    EXPECT_EQ(askAt("world.mv.gold", meadow, R"("index": 1)")->text("errorCode"), Refusal::BuildingMissing);
+    EXPECT_FALSE(askAt("world.mv.gold", meadow, R"("index": 2)")->has("errorCode"));
+    EXPECT_EQ(typeAt(meadow), Village);
+}
+
 TEST_F(RealmTest, AnEmigrantFightsForHisNewKingdom) {
     constexpr int adopted = 2;
     server.world("calendar").set("begins", ServerTime::now() - 100 * ServerTime::hour);
@@ -166,7 +190,11 @@ TEST_F(RealmTest, OnlyAYoungCastleEmigrates) {
     server.changePlayer(newcomer);
     own(server, BuildingType::Village, 20, 1);
     ServerCity(server).bestBuilding(BuildingType::Village)->set("worldPointId", freeNear(300, 300, 1).index());
+    server.player()->dictionary("resource")->set("wood", 100'001);
+    server.player()->dictionary("resource")->set("food", 99'999);
     auto reply = askAt("cross.world.mv", abroad, R"("serverId": 3, "itemUUid": "item_200005")");
+    EXPECT_EQ(city.resources()->integer("wood"), 100'000) << "no more is let in";
+    EXPECT_EQ(city.resources()->integer("food"), 99'999);
     EXPECT_EQ(reply->dictionary("serverInfo")->text("zone"), "ZEM3");
     EXPECT_EQ(realm().home(), abroad);
     EXPECT_EQ(typeAt(abroad), PlayerCity);

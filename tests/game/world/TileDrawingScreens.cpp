@@ -44,7 +44,7 @@ void showMonsters() {
 void showCities() {
     exhibit(2, {R"("t": 1, "o": "Kay", "l": 3, "autograph": "We come in peace.", "userType": 11)",
                 fmt::format(R"("t": 1, "o": "Bors", "l": 12, "asn": "WLF", "aic": "Wolf", "pt": {})", secondIn(60)),
-                fmt::format(R"("t": 1, "o": "Enid", "l": 25, "ft": {}, "officer": "216010")", secondIn(60)),
+                fmt::format(R"("t": 1, "o": "Enid", "l": 25, "ft": {}, "officer": "216010", "guardian": "90004")", secondIn(60)),
                 R"("t": 1, "o": "Lot", "l": 30, "officer": "216000", "guardian": "216003;1", "cross": 1)", R"("t": 6)",
                 R"("t": 25, "l": 1)"});
 }

@@ -72,6 +72,15 @@ TEST_F(TileMenusTest, EachTileOffersWhatCanBeDoneThere) {
     }
 }
 
+TEST_F(TileMenusTest, WhoHasNoAllianceIsToldSoBeforeHePreparesARally) {
+    player().setAllianceId("");
+    tapTile(welfareTown);
+    tapText(textFor(Text::tileRally));
+    pass(0.3f);
+    EXPECT_THAT(screen(), Contains(textFor(Text::rallyNeedsAlliance)));
+    EXPECT_FALSE(front<PopupBaseView>());
+}
+
 TEST_F(TileMenusTest, AbroadNoOrderIsGivenThatWouldReachTheSamePlaceAtHome) {
     auto openAbroad = [](int index) {
         closeTilePanels();

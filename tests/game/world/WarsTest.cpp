@@ -19,6 +19,7 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/map/MapLayers.h"
+#include "game/world/navigation/MinimapView.h"
 #include "game/world/popups/TipsWithPicView.h"
 #include "game/world/popups/TreasureMapView.h"
 #include "game/world/throne/FightInfo.h"
@@ -176,6 +177,12 @@ TEST_F(WarsTest, WhoHoldsTheThroneAtTheEndRulesUnlessAnotherIsChosen) {
     EXPECT_EQ(player().officer, "216000") << "nobody has fought for it";
     tapAndWait(textFor("110134"));
     EXPECT_THAT(screen(), Contains(EndsWith(")Rowena")));
+}
+
+TEST_F(WarsTest, WhenAWarEndsTheMapCountsTheDaysToTheNext) {
+    skipTo(WorldCityType::Throne, "et");
+    open(MinimapView::create(1));
+    EXPECT_THAT(screen(), Contains(HasSubstr("6d"))) << "also where the throne is out of sight";
 }
 
 TEST_F(WarsTest, WhoIsChosenRulesOnWhileNobodyFightsForHisSeat) {

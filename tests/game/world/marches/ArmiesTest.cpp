@@ -166,6 +166,17 @@ TEST_F(ArmiesTest, BeatAMonsterAndGetTheReport) {
     EXPECT_EQ(send({.point = wolf, .type = MethodMonster, .soldiers = footmen(300)}), Text::targetIsGone);
 }
 
+TEST_F(ArmiesTest, AHuntersReportComesAfterHisArrival) {
+    std::vector<std::string> order;
+    server.carrier = [&, carry = server.carrier](const std::string& name, Dictionary* params, bool isReply) {
+        if (name == March::won || name == "push.mail") order.push_back(name);
+        carry(name, params, isReply);
+    };
+    ASSERT_EQ(send({.point = wolf, .type = MethodMonster, .soldiers = footmen(300)}), "");
+    advance(ownMarches().at(0));
+    EXPECT_THAT(order, testing::ElementsAre(March::won, "push.mail"));
+}
+
 TEST_F(ArmiesTest, EveryErrandEndsAtHomeWithItsReport) {
     auto ally = nearestAllies(server, 1).at(0);
     Realm realm(server);
@@ -364,6 +375,18 @@ TEST_F(ArmiesTest, ARallyGathersFightsAndParts) {
     EXPECT_TRUE(std::ranges::all_of(March::all(server), &March::isReturning));
     EXPECT_EQ(world().stamina, stamina) << "it has never left";
     bringHome();
+}
+
+TEST_F(ArmiesTest, ARallyPlundersAMerchantsTown) {
+    own(server, BuildingType::WarHall, 18, 5);
+    deliver(new InitCommand);
+    ASSERT_EQ(send({.point = welfareTown, .type = MethodRallyStart, .soldiers = footmen(1000), .wtIndex = 1}), "");
+    int64_t silver = state().resourceInfo.silver;
+    bringHome();
+    auto* report = newestMail(MailType::Battle);
+    ASSERT_TRUE(report);
+    EXPECT_EQ(report->dictionary("detail")->array("atkHelpReport")->size(), 2u);
+    EXPECT_GT(practice.resources()->integer64("silver"), silver);
 }
 
 TEST_F(ArmiesTest, ARallyAgainstGoblinsThatNeverLeftGivesBackAnAttackOfTodayOnly) {

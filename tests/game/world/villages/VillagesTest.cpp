@@ -232,6 +232,14 @@ TEST_F(VillagesTest, TheChoiceOfWhatMovesCountsOnlyWhenConfirmed) {
     }
 }
 
+TEST_F(VillagesTest, AVillageMovesUnderTheNumberOfItsPlace) {
+    record().pos = FunBuildInfo::firstVillagePos + 2;  // two others have been lost
+    openAsPopup(VillageMoveView::create());
+    tapAndWait(textFor("building_406000"));
+    tapAndWait(textFor("105260"));
+    EXPECT_EQ(state().cityMoveValue, 3);
+}
+
 TEST_F(VillagesTest, AVillageWhoseMoveIsRefusedDoesNotStayChosen) {
     city().getFunbuildById(FunBuildController::getBuildKey(BuildingType::Main, 0)).level = 5;
     tapTile({600, 618});

@@ -142,6 +142,20 @@ TEST(Away, TroopsLeaveAWarThatAnotherLordHasSeenToItsEnd) {
     EXPECT_TRUE(March::all(war.server).empty());
 }
 
+TEST(Away, AGarrisonStaysThroughAWarInAGameOfOld) {
+    PalaceWar war;
+    war.comeBackAt(war.end + 6 * ServerTime::day);
+    war.sendOwn(*Realm(war.server).at(war.palace), war.end + ServerTime::week - 2 * hour);
+    war.comeBackAt(war.end + ServerTime::week - hour);
+    auto& server = war.server;
+    server.kept("wars").clear();  // where a lord's wars were not noted yet
+    server.world("wars").remove("isNotedByLord");
+    size_t mails = Mailbox(server).all().size();
+    war.comeBackAt(now() + minute);
+    EXPECT_EQ(March::stayingAt(server, war.palace.index()).size(), 1u);
+    EXPECT_EQ(Mailbox(server).all().size(), mails) << "the last war's prize has been paid";
+}
+
 TEST(Away, GroundHelpsOnlyWhileTheCityStandsOnIt) {
     Absence absence;
     auto& server = absence.server;

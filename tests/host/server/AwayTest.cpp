@@ -144,15 +144,19 @@ TEST(Away, TroopsLeaveAWarThatAnotherLordHasSeenToItsEnd) {
 
 TEST(Away, AGarrisonStaysThroughAWarInAGameOfOld) {
     PalaceWar war;
-    war.comeBackAt(war.end + 6 * ServerTime::day);
-    war.sendOwn(*Realm(war.server).at(war.palace), war.end + ServerTime::week - 2 * hour);
-    war.comeBackAt(war.end + ServerTime::week - hour);
     auto& server = war.server;
-    server.kept("wars").clear();  // where a lord's wars were not noted yet
+    int64_t nextEnd = war.end + ServerTime::week;
+    Place palace = placeOfPalace(homeKingdom, 2);
+    war.comeBackAt(nextEnd - 7 * hour);
+    war.sendOwn(*Realm(server).at(palace), nextEnd - 2 * hour);
+    war.comeBackAt(nextEnd - hour);
+    ASSERT_EQ(March::stayingAt(server, palace.index()).size(), 1u);
+
+    server.kept("wars").clear();  // which only the world kept then
     server.world("wars").remove("isNotedByLord");
     size_t mails = Mailbox(server).all().size();
     war.comeBackAt(now() + minute);
-    EXPECT_EQ(March::stayingAt(server, war.palace.index()).size(), 1u);
+    EXPECT_EQ(March::stayingAt(server, palace.index()).size(), 1u);
     EXPECT_EQ(Mailbox(server).all().size(), mails) << "the last war's prize has been paid";
 }
 

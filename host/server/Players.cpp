@@ -148,6 +148,7 @@ bool Players::change(std::string_view uid) {
 }
 
 std::string Players::addNewcomer() {
+    beginnings();  // tell who the newcomer is
     int64_t number = addTo(world("ids"), "player", 1);
     auto uid = std::to_string(integerOf(m_newcomer) + number);
     auto& player = complete(uid);

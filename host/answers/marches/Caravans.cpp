@@ -7,6 +7,7 @@
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Goods.h"
 #include "host/server/player/Strength.h"
+#include "host/server/player/User.h"
 #include "host/server/Players.h"
 #include "host/server/ServerCity.h"
 
@@ -57,7 +58,8 @@ void receiveGift(PracticeServer& server, Dictionary* notice) {
     sendMail(server, notice);
 }
 
-/// What has come for a lord of this device while he was away: he gets it as if he had been there, after the taxes of that time.
+// Lords of one device: whoever of them is away gets his gifts when he is back, as of the moment at which they came.
+
 int64_t nextGift(PracticeServer& server) {
     auto* gifts = server.kept("caravans").array("gifts");
     return gifts->empty() ? ServerTime::never : gifts->dictionary(0)->integer64("createTime");
@@ -70,14 +72,43 @@ void receiveNextGift(PracticeServer& server) {
     receiveGift(server, notice);
 }
 
-void bringGift(const March& caravan, const std::string& uid) {
+/// The first caravan that comes to the player while the lord who has sent it is away. Its loot is what it still has to deliver.
+std::optional<March> caravanOfAbsentLord(PracticeServer& server) {
+    std::optional<March> first;
+    int city = worldOf(server).integer("point");
+    for (auto& lord : recordsIn(*server.players().state().dictionary("players"))) {
+        if (lord == server.player()) continue;
+        for (auto& record : recordsIn(*lord->dictionary("world")->array("m"))) {
+            March march(server, record);
+            bool comes = march.kind() == MethodResourceHelp && march.isOutbound() && march.targetIndex() == city &&
+                         march->has("loot");
+            if (!comes || !isFriend(server, ownLord(server), march->text("ouid"))) continue;
+            if (!first || march->integer64("et") < (*first)->integer64("et")) first.emplace(march);
+        }
+    }
+    return first;
+}
+
+int64_t nextArrival(PracticeServer& server) {
+    auto caravan = caravanOfAbsentLord(server);
+    return caravan ? (*caravan)->integer64("et") : ServerTime::never;
+}
+
+void unloadNextArrival(PracticeServer& server) {
+    auto caravan = caravanOfAbsentLord(server);
+    receiveGift(server, noticeOfGift(*caravan));
+    (*caravan)->remove("loot");
+}
+
+void deliver(const March& caravan, const std::string& uid) {
     auto& server = caravan.server;
     for (auto [type, amount] : resourcesIn(*caravan->array("res"))) tellDeed(server, {Deed::ResourceSent, type, amount});
-    if (playerRecordOf(server, uid)) listAt(server.players().keptOf(uid, "caravans"), "gifts").add(noticeOfGift(caravan));
+    if (caravan->has("loot") && playerRecordOf(server, uid))
+        listAt(server.players().keptOf(uid, "caravans"), "gifts").add(noticeOfGift(caravan));
 }
 
 void arrive(March& caravan, Dictionary& city) {
-    if (caravan.isOwn()) bringGift(caravan, city.text("oid"));
+    if (caravan.isOwn()) deliver(caravan, city.text("oid"));
     else receiveGift(caravan.server, noticeOfGift(caravan));
     caravan->remove("loot");
     caravan.turnBack(March::changed);
@@ -86,6 +117,7 @@ void arrive(March& caravan, Dictionary& city) {
 const Answers answers([](PracticeServer& server) {
     defineErrand(server, MethodResourceHelp, {.accept = accept, .arrive = arrive, .hasSoldiers = false});
     server.onDue(nextGift, receiveNextGift);
+    server.onDue(nextArrival, unloadNextArrival);
 });
 
 }  // namespace

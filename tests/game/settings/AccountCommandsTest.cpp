@@ -116,7 +116,7 @@ TEST_F(AccountCommandsTest, WhoBindsAnotherLordsAccountIsToldSo) {
 }
 
 constexpr auto ofBertram = R"({"params": {"gameUid": "8", "uuid": "eight", "ip": "127.0.0.1", "port": "9934", "zone": "ZEM2",
-                                          "gameUserName": "Wolfmunder", "gameUserLevel": "12"}})";
+                                          "gameUserName": "Bertram", "gameUserLevel": "12"}})";
 
 TEST_F(AccountCommandsTest, SwitchesToTheAccountsCharacterWhenThePlayerSaysYesTwice) {
     auto* command = make<UserBindCommand>(PlatformAccount{.facebookId = "fb8"}, BindAction::Switch);

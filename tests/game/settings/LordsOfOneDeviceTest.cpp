@@ -4,6 +4,7 @@
 #include "game/models/mail/MailTypes.h"
 #include "game/models/world/OfficeInfo.h"
 #include "game/world/commands/MarchCommands.h"
+#include "host/answers/city/Harvest.h"
 #include "host/server/Characters.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
@@ -48,15 +49,22 @@ struct LordsOfOneDevice : AskingServer {
 };
 
 TEST_F(LordsOfOneDevice, SendEachOtherResources) {
-    int64_t woodBefore = recordAt(*playerRecordOf(server, newcomer), "resource").integer64("wood");
-    answerTo(new WorldMarchCommand({.point = lordOf(server, newcomer)->point,
-                                    .type = MethodResourceHelp,
-                                    .resources = listOf({recordOf({{"t", 0}, {"v", 1000}})})}));
-    wait(3600);
-    server.catchUp();
-    for (int visit = 0; visit < 2; ++visit) {
-        letPlay(newcomer);
-        EXPECT_EQ(wood(), woodBefore + 700) << "without a trading post a third stays with the tax collectors";
+    stopDeliveries(server);
+    for (bool waitsForArrival : {true, false}) {
+        SCOPED_TRACE(waitsForArrival);
+        letPlay(rowena);
+        int64_t sendersWood = wood(), woodBefore = recordAt(*playerRecordOf(server, newcomer), "resource").integer64("wood");
+        answerTo(new WorldMarchCommand({.point = lordOf(server, newcomer)->point,
+                                        .type = MethodResourceHelp,
+                                        .resources = listOf({recordOf({{"t", 0}, {"v", 1000}})})}));
+        if (!waitsForArrival) letPlay(newcomer);
+        wait(3600);
+        server.catchUp();
+        for (auto* lord : {newcomer, rowena, newcomer}) {
+            letPlay(lord);
+            if (lord == rowena) EXPECT_EQ(wood(), sendersWood - 1000);
+            else EXPECT_EQ(wood(), woodBefore + 700) << "without a trading post a third stays with the tax collectors";
+        }
     }
     EXPECT_EQ(mailOf(MailType::ResourceHelpFolder)->array("collect")->dictionary(0)->text("fromName"), "Rowena");
 }

@@ -8,6 +8,7 @@
 #include "host/server/player/User.h"
 #include "host/server/player/Works.h"
 #include "host/server/PracticeServer.h"
+#include "host/server/world/Moves.h"
 #include "host/server/world/Settlements.h"
 
 using namespace engine;
@@ -78,6 +79,7 @@ void logIn(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (!isSigned(request)) return reply.set("errorMessage", Refusal::NotSigned);
     if (isIntruder(server, request)) return reply.set("errorMessage", Refusal::UnknownAccount);
     if (!server.changePlayer(whoLogsIn(server, request))) return reply.set("errorMessage", Refusal::UnknownAccount);
+    settleApart(server);
     remember(server);
     bindFacebook(server, request);
     server.part<Downloads>().announce(*reply.params);

@@ -5,6 +5,7 @@
 #include "host/server/people/Lords.h"
 #include "host/server/Players.h"
 #include "host/server/PracticeServer.h"
+#include "host/server/world/Moves.h"
 
 using namespace engine;
 
@@ -26,6 +27,7 @@ Dictionary* Characters::find(const char* key, const std::string& value) const {
 
 Dictionary& Characters::found(const std::string& kingdom) {
     auto uid = m_server.players().addNewcomer();
+    settleApart(m_server);
     auto* character = recordOf(
         {{"server", kingdom}, {"gameUid", uid}, {"gameUserLevel", 1}, {"uuid", m_server.newId("account")}});
     all().add(character);

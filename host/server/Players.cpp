@@ -148,14 +148,11 @@ bool Players::change(std::string_view uid) {
 }
 
 std::string Players::addNewcomer() {
-    constexpr int tilesApart = 3;
-    auto* first = beginnings().dictionary(m_newcomer);
+    beginnings();  // tell who the newcomer is
     int64_t number = addTo(world("ids"), "player", 1);
     auto uid = std::to_string(integerOf(m_newcomer) + number);
     auto& player = complete(uid);
     update(recordAt(player, "user"), *recordOf({{"uid", uid}, {"name", "Lord" + uid.substr(uid.size() - 3)}}));
-    int64_t point = first->dictionary("world")->integer64("point") + number * tilesApart;
-    update(recordAt(player, "world"), *recordOf({{"point", point}, {"srcServerPointId", point}}));
     return uid;
 }
 

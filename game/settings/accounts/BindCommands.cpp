@@ -96,7 +96,7 @@ void UserBindCommand::handleOther(const Dictionary* params) {
                .uuid = params->text("uuid"),
                .gameUid = params->text("gameUid")};
     constexpr auto indent = "          ";
-    auto question = fmt::format("{}\n{}{}  {}\n{}{}  {}\n{}\n", textFor(Text::accountHasThisLord), indent,
+    auto question = fmt::format("{}\n{}{}  {}\n{}{}  {}\n{}", textFor(Text::accountHasThisLord), indent,
                                 textFor(Text::boundLordName), params->text("gameUserName"), indent, textFor(Text::boundLordLevel),
                                 params->text("gameUserLevel"), textFor(Text::askToPlayLord));
     askWhetherToChange(question, Callback::create(this, &UserBindCommand::changeAccountOKCallback));

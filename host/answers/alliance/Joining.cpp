@@ -116,11 +116,8 @@ void refuseInvitation(PracticeServer& server, const Dictionary& request, Reply& 
 
 void sendInvitation(PracticeServer& server, Dictionary& alliance) {
     auto* facts = describeAlliance(server, alliance);
-    auto* detail = copyOf(*facts, {"curMember", "maxMember", "fightpower", "learderName", "alliancename"});
-    update(*detail, *recordOf({{"deal", 0},
-                               {"allianceId", facts->text("uid")},
-                               {"iconAlliance", facts->text("icon")},
-                               {"allianceLang", facts->text("language")}}));
+    auto* detail = describeForMail(*facts);
+    detail->set("deal", 0);
     sendMail(server, recordOf({{"type", +MailType::AllianceInvitation},
                                {"alliance", facts->text("alliancename")},
                                {"fromUid", facts->text("learderUid")},

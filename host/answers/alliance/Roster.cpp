@@ -73,6 +73,14 @@ void release(PracticeServer& server, Dictionary& alliance, const Lord& lord) {
     if (&alliance == ownAlliance(server)) pushAllianceUpdate(server);
 }
 
+Dictionary* describeForMail(const Dictionary& description) {
+    auto* detail = copyOf(description, {"curMember", "maxMember", "fightpower", "learderName", "alliancename"});
+    update(*detail, *recordOf({{"allianceId", description.text("uid")},
+                               {"iconAlliance", description.text("icon")},
+                               {"allianceLang", description.text("language")}}));
+    return detail;
+}
+
 Dictionary* welcomeOf(PracticeServer& server) {
     auto* description = describeOwnAlliance(server);
     description->set("allianceScience", describeAllianceResearch(*ownAlliance(server)));

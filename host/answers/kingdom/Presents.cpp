@@ -1,5 +1,8 @@
+#include "game/base/LocalController.h"
 #include "game/models/world/OfficeInfo.h"
 #include "game/texts/lord/Kingdom.h"
+#include "host/server/mail/Mailbox.h"
+#include "host/server/mail/MailedRewards.h"
 #include "host/server/people/Lords.h"
 #include "host/server/people/Offices.h"
 #include "host/server/PracticeServer.h"
@@ -55,6 +58,11 @@ void give(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (findRecord(given(server), "uid", uid)) return reply.refuse(Refusal::HasHadPresent);
     if (timesGiven(server, presentId) >= pack->integer("total")) return reply.refuse(Refusal::LimitReached);
     given(server).insert(0, recordOf({{"presentId", presentId}, {"uid", uid}, {"time", ServerTime::now()}}));
+    sendMailTo(server, uid,
+               recordOf({{"type", +MailType::KeyedNotice},
+                         {"title", textFor(pack->text("pDialogId"))},
+                         {"contents", textFor("present_from_king", ownLord(server).name)},
+                         {"rewardId", attachmentOf(*pack->array("reward"))}}));
 }
 
 const Answers answers([](PracticeServer& server) {

@@ -61,10 +61,20 @@ Dictionary& keepOwnMessage(PracticeServer& server, const Dictionary& partner, in
     return conversation;
 }
 
+/// Brings what the player has written to another lord of this device, unless that one has blocked him.
+void deliverTo(PracticeServer& server, const std::string& uid, int type, const Dictionary& request) {
+    auto* reader = uid == server.uid() ? nullptr : playerRecordOf(server, uid);
+    if (!reader || findRecord(*reader->array("chatShield"), "other", server.uid())) return;
+    auto* message = partnerOf(ownLord(server));
+    update(*message, *copyOf(request, {"title", "contents"}));
+    message->set("type", type);
+    sendMailTo(server, uid, message);
+}
+
 /// Whoever is written to for the first time answers after a minute.
-void expectAnswer(PracticeServer& server, const Dictionary& partner, bool isModerator) {
+void expectAnswer(PracticeServer& server, const Dictionary& partner, int type) {
     auto* answer = copyOf(partner);
-    answer->set("type", int(isModerator ? MailType::Moderator2 : MailType::Conversation));
+    answer->set("type", type);
     answer->set("contents", textFor("mail_first_answer"));
     answer->set("createTime", ServerTime::now() + ServerTime::minute);
     listAt(server.kept("mail"), "answers").add(answer);
@@ -96,7 +106,24 @@ void write(PracticeServer& server, const Dictionary& request, Reply& reply) {
     int messages = int(conversation.array("chats")->size());
     if (request.flag("getUnread"))
         update(*reply.params, *recordOf({{"unread", conversation.integer("unread")}, {"totalNum", messages}}));
-    if (messages == 1 && partner->text("fromUid") != server.uid()) expectAnswer(server, *partner, isForModerator);
+
+    int typeOfOthers = isForModerator ? MailType::Moderator2 : MailType::Conversation;
+    auto uid = partner->text("fromUid");
+    if (isForAllies)
+        for (auto& ally : membersOf(server, request.text("allianceId"))) deliverTo(server, ally.uid, typeOfOthers, request);
+    else if (playerRecordOf(server, uid)) deliverTo(server, uid, typeOfOthers, request);
+    else if (messages == 1) expectAnswer(server, *partner, typeOfOthers);
+}
+
+/// An item as it reaches the one whom the player gives it to.
+Dictionary* wrapped(PracticeServer& server, const Dictionary& request, int count) {
+    auto* mail = partnerOf(ownLord(server));
+    auto* alliance = ownAlliance(server);
+    update(*mail, *recordOf({{"type", +MailType::Gift},
+                             {"alliance", alliance ? alliance->text("abbr") : ""},
+                             {"contents", request.text("contents")},
+                             {"rewardId", fmt::format("goods,{},{}", request.integer("gift_item"), count)}}));
+    return mail;
 }
 
 void sendGift(PracticeServer& server, const Dictionary& request, Reply& reply) {
@@ -114,6 +141,8 @@ void sendGift(PracticeServer& server, const Dictionary& request, Reply& reply) {
     reply.set("remainCount", gift->integer("count") - (gift == wrapping) - count);
     city.takeItem(*wrapping, 1);
     city.takeItem(*gift, count);
+    if (receivers.empty()) sendMailTo(server, partner->text("fromUid"), wrapped(server, request, count));
+    for (auto& uid : receivers) sendMailTo(server, uid, wrapped(server, request, 1));
     if (request.integer("consum_item") != ItemId::AllianceGift)
         keepOwnMessage(server, *partner, MailType::Player, request, reply);
 }

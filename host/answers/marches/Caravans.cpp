@@ -7,6 +7,8 @@
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Goods.h"
 #include "host/server/player/Strength.h"
+#include "host/server/player/User.h"
+#include "host/server/Players.h"
 #include "host/server/ServerCity.h"
 
 using namespace engine;
@@ -33,7 +35,8 @@ Cargo taxed(PracticeServer& server, Cargo cargo) {
     return cargo;
 }
 
-Dictionary* noticeOfGift(const March& caravan, const Cargo& received) {
+/// What the caravan's lord has sent stands in "reward", until it is taxed.
+Dictionary* noticeOfGift(const March& caravan) {
     auto sender = caravan.owner();
     return recordOf({{"type", +MailType::ResourceHelpFolder},
                      {"title", textFor("mail_resources_arrived")},
@@ -44,28 +47,77 @@ Dictionary* noticeOfGift(const March& caravan, const Cargo& received) {
                      {"pointId", sender.point},
                      {"alliance", caravan->text("asn")},
                      {"traderAlliance", caravan->text("asn")},
-                     {"reward", listResources(received)}});
+                     {"reward", listResources(resourcesIn(*caravan->array("res")))}});
 }
 
-void receiveGift(const March& caravan) {
-    auto& server = caravan.server;
-    auto received = taxed(server, resourcesIn(*caravan->array("res")));
+void receiveGift(PracticeServer& server, Dictionary* notice) {
+    auto received = taxed(server, resourcesIn(*notice->array("reward")));
     for (auto [type, amount] : received) ServerCity(server).give(type, amount);
     pushResources(server);
-    sendMail(server, noticeOfGift(caravan, received));
+    notice->set("reward", listResources(received));
+    sendMail(server, notice);
 }
 
-void arrive(March& caravan, Dictionary&) {
-    if (!caravan.isOwn()) receiveGift(caravan);
-    else
-        for (auto [type, amount] : resourcesIn(*caravan->array("res")))
-            tellDeed(caravan.server, {Deed::ResourceSent, type, amount});
+// Lords of one device: whoever of them is away gets his gifts when he is back, as of the moment at which they came.
+
+int64_t nextGift(PracticeServer& server) {
+    auto* gifts = server.kept("caravans").array("gifts");
+    return gifts->empty() ? ServerTime::never : gifts->dictionary(0)->integer64("createTime");
+}
+
+void receiveNextGift(PracticeServer& server) {
+    auto& gifts = listAt(server.kept("caravans"), "gifts");
+    Ref<Dictionary> notice = gifts.dictionary(0);
+    gifts.removeAt(0);
+    receiveGift(server, notice);
+}
+
+/// The first caravan that comes to the player while the lord who has sent it is away. Its loot is what it still has to deliver.
+std::optional<March> caravanOfAbsentLord(PracticeServer& server) {
+    std::optional<March> first;
+    int city = worldOf(server).integer("point");
+    for (auto& lord : recordsIn(*server.players().state().dictionary("players"))) {
+        if (lord == server.player()) continue;
+        for (auto& record : recordsIn(*lord->dictionary("world")->array("m"))) {
+            March march(server, record);
+            bool comes = march.kind() == MethodResourceHelp && march.isOutbound() && march.targetIndex() == city &&
+                         march->has("loot");
+            if (!comes || !isFriend(server, ownLord(server), march->text("ouid"))) continue;
+            if (!first || march->integer64("et") < (*first)->integer64("et")) first.emplace(march);
+        }
+    }
+    return first;
+}
+
+int64_t nextArrival(PracticeServer& server) {
+    auto caravan = caravanOfAbsentLord(server);
+    return caravan ? (*caravan)->integer64("et") : ServerTime::never;
+}
+
+void unloadNextArrival(PracticeServer& server) {
+    auto caravan = caravanOfAbsentLord(server);
+    receiveGift(server, noticeOfGift(*caravan));
+    (*caravan)->remove("loot");
+}
+
+void deliver(const March& caravan, const std::string& uid) {
+    auto& server = caravan.server;
+    for (auto [type, amount] : resourcesIn(*caravan->array("res"))) tellDeed(server, {Deed::ResourceSent, type, amount});
+    if (caravan->has("loot") && playerRecordOf(server, uid))
+        listAt(server.players().keptOf(uid, "caravans"), "gifts").add(noticeOfGift(caravan));
+}
+
+void arrive(March& caravan, Dictionary& city) {
+    if (caravan.isOwn()) deliver(caravan, city.text("oid"));
+    else receiveGift(caravan.server, noticeOfGift(caravan));
     caravan->remove("loot");
     caravan.turnBack(March::changed);
 }
 
 const Answers answers([](PracticeServer& server) {
     defineErrand(server, MethodResourceHelp, {.accept = accept, .arrive = arrive, .hasSoldiers = false});
+    server.onDue(nextGift, receiveNextGift);
+    server.onDue(nextArrival, unloadNextArrival);
 });
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "host/answers/marches/March.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/people/Offices.h"
+#include "host/server/Players.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/Records.h"
 #include "host/server/ServerTime.h"
@@ -131,6 +132,17 @@ bool takeEnd(Dictionary& record, WorldCityType war, int64_t end) {
     return true;
 }
 
+/// Before lords had notes of their own, the wars that the world had settled were over for all of them.
+void noteForEachLord(PracticeServer& server) {
+    auto& world = server.world("wars");
+    world.set("isNotedByLord", true);
+    for (auto& uid : server.players().state().dictionary("players")->keys()) {
+        auto& lord = server.players().keptOf(uid, "wars");
+        for (auto* key : {settledKeyOf(Throne), settledKeyOf(ZodiacBuilding)})
+            if (!lord.has(key)) lord.set(key, world.integer64(key));
+    }
+}
+
 /// When a war or a time to appoint somebody ends next.
 int64_t nextEnd(PracticeServer& server) {
     int64_t next = ServerTime::never;
@@ -178,6 +190,8 @@ void tellVacancies(PracticeServer& server, Dictionary& data) {
 }
 
 const Answers answers([](PracticeServer& server) {
+    server.onDue([](PracticeServer& server) { return server.world("wars").flag("isNotedByLord") ? ServerTime::never : 0; },
+                 noteForEachLord);
     server.onDue(nextEnd, endWhatIsDue);
     server.onLogIn(tellVacancies);
     onAlliance(server, "zodiac.guardian.choose", "transfer", chooseGuardian);

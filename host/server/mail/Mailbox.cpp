@@ -1,7 +1,9 @@
 #include "host/server/mail/Mailbox.h"
 
 #include "game/base/text/Strings.h"
+#include "host/server/people/Lords.h"
 #include "host/server/player/Abroad.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 
 using namespace engine;
@@ -46,11 +48,17 @@ std::string sendMail(PracticeServer& server, Dictionary* mail) {
     return mail->text("uid");
 }
 
+void sendMailTo(PracticeServer& server, const std::string& uid, Dictionary* mail) {
+    if (uid == server.uid()) sendMail(server, mail);
+    else if (auto* player = playerRecordOf(server, uid)) Mailbox(server, *player).keep(*mail);
+}
+
 void addChannelSource(PracticeServer& server, ChannelSource source) {
     server.part<ChannelSources>().push_back(std::move(source));
 }
 
-Mailbox::Mailbox(PracticeServer& server) : m_server(server), m_mails(listAt(*server.player(), "mails")) {}
+Mailbox::Mailbox(PracticeServer& server) : Mailbox(server, *server.player()) {}
+Mailbox::Mailbox(PracticeServer& server, Dictionary& player) : m_server(server), m_mails(listAt(player, "mails")) {}
 
 std::vector<Mailbox::Mail> Mailbox::all() const {
     auto mails = recordsIn(m_mails);

@@ -20,20 +20,23 @@ class PracticeServer;
 ///
 ///     sendMail(server, recordOf({{"type", +MailType::KeyedNotice}, {"title", "Well done"}, {"contents", "…"}}));
 std::string sendMail(PracticeServer& server, engine::Dictionary* mail);
+/// The same for any lord of this device: who is away finds it when he is back. Made-up lords have no mailbox.
+void sendMailTo(PracticeServer& server, const std::string& uid, engine::Dictionary* mail);
 
 /// Adds the chat's channels to the "rooms" that "chat.get.new" answers; `request` has the sequence numbers in "params".
 using ChannelSource = std::function<void(PracticeServer&, const engine::Dictionary& request, engine::Array& rooms)>;
 struct ChannelSources : std::vector<ChannelSource> {};
 void addChannelSource(PracticeServer& server, ChannelSource source);
 
-/// The mails of the one who plays. They stand in his "mails" as `sendMail` takes them, with "uid", "createTime", "status", "save"
-/// and "rewardStatus". A conversation has its messages in "chats", oldest first, a group its reports in "collect" or "monster",
-/// newest first; both count the "unread" ones.
+/// The mails of the one who plays, or of another lord. They stand in his "mails" as `sendMail` takes them, with "uid",
+/// "createTime", "status", "save" and "rewardStatus". A conversation has its messages in "chats", oldest first, a group its
+/// reports in "collect" or "monster", newest first; both count the "unread" ones.
 class Mailbox {
 public:
     using Mail = engine::Ref<engine::Dictionary>;
 
     explicit Mailbox(PracticeServer& server);
+    Mailbox(PracticeServer& server, engine::Dictionary& player);
 
     /// Conversations and groups, then the others; each newest first.
     std::vector<Mail> all() const;

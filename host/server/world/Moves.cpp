@@ -2,6 +2,7 @@
 
 #include "host/server/people/Lords.h"
 #include "host/server/player/User.h"
+#include "host/server/Players.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/world/Realm.h"
 #include "host/server/world/Settlements.h"
@@ -61,6 +62,23 @@ Place roomAgainAt(PracticeServer& server, Place before, int width) {
     Realm realm(server, before.kingdom);
     if (realm.isUnbuilt(before, width)) return before;
     return findNear(before, Place::side, [&](Place near) { return maySettleOn(server, realm, near, width); }).value_or(before);
+}
+
+void settleApart(PracticeServer& server) {
+    auto lords = recordsIn(*server.players().state().dictionary("players"));
+    std::ranges::sort(lords, std::greater(), [&](auto& lord) {
+        auto uid = lord->dictionary("user")->text("uid");
+        return std::pair(server.players().keptOf(uid, "day").empty(), uid);  // who has never been here comes later than all
+    });
+    lords.pop_back();  // whose city all the others have found there
+    for (auto& lord : lords) {
+        auto& world = recordAt(*lord, "world");
+        auto home = Place::of(kingdomOf(*lord), world.integer("point"));
+        world.set("point", 0);  // or his own city would stand in his way
+        int point = roomAgainAt(server, home, 2).index();
+        world.set("point", point);
+        if (point != home.index()) world.set("srcServerPointId", point);
+    }
 }
 
 void settleIn(PracticeServer& server, Place city, const Dictionary* villagesBefore) {

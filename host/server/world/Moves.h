@@ -24,6 +24,10 @@ void settleIn(PracticeServer& server, Place city, const engine::Dictionary* vill
 /// The place on which something has stood before, or one near by when others have built there since.
 Place roomAgainAt(PracticeServer& server, Place before, int width);
 
+/// Moves the city of any lord of this device who lives where another has built, to a free place near by. Who has come later gives
+/// way.
+void settleApart(PracticeServer& server);
+
 /// Moves the player's city, which stops burning and gets its whole defence back. The game is told.
 void moveCity(PracticeServer& server, Place to);
 /// The same for his village on a place.

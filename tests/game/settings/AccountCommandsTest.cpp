@@ -1,5 +1,6 @@
 #include "engine/system/Json.h"
 #include "engine/system/KeyValueStore.h"
+#include "engine/widgets/ScrollView.h"
 #include "game/base/LocalController.h"
 #include "game/login/LoginCommand.h"
 #include "game/models/State.h"
@@ -8,6 +9,7 @@
 #include "game/settings/accounts/OutsideAccount.h"
 #include "game/settings/invitations/InviteCommands.h"
 #include "tests/game/app/RunningGame.h"
+#include "tests/game/ui/Finding.h"
 #include "tests/game/ui/Reading.h"
 
 using namespace engine;
@@ -125,6 +127,7 @@ TEST_F(AccountCommandsTest, SwitchesToTheAccountsCharacterWhenThePlayerSaysYesTw
     EXPECT_EQ(store().text("game_uid"), "");
     for (int question = 0; question < 2; ++question) {
         ASSERT_TRUE(front());
+        EXPECT_FALSE(shown<ScrollView>()) << "the whole question is seen";
         tap({208, 429});
         pass(0.4f);
     }

@@ -142,6 +142,24 @@ TEST(Away, TroopsLeaveAWarThatAnotherLordHasSeenToItsEnd) {
     EXPECT_TRUE(March::all(war.server).empty());
 }
 
+TEST(Away, AGarrisonStaysThroughAWarInAGameOfOld) {
+    PalaceWar war;
+    auto& server = war.server;
+    int64_t nextEnd = war.end + ServerTime::week;
+    Place palace = placeOfPalace(homeKingdom, 2);
+    war.comeBackAt(nextEnd - 7 * hour);
+    war.sendOwn(*Realm(server).at(palace), nextEnd - 2 * hour);
+    war.comeBackAt(nextEnd - hour);
+    ASSERT_EQ(March::stayingAt(server, palace.index()).size(), 1u);
+
+    server.kept("wars").clear();  // which only the world kept then
+    server.world("wars").remove("isNotedByLord");
+    size_t mails = Mailbox(server).all().size();
+    war.comeBackAt(now() + minute);
+    EXPECT_EQ(March::stayingAt(server, palace.index()).size(), 1u);
+    EXPECT_EQ(Mailbox(server).all().size(), mails) << "the last war's prize has been paid";
+}
+
 TEST(Away, GroundHelpsOnlyWhileTheCityStandsOnIt) {
     Absence absence;
     auto& server = absence.server;

@@ -1,0 +1,177 @@
+#include "game/items/ItemId.h"
+#include "game/models/alliance/AllianceInfo.h"
+#include "game/models/city/BuildingInfo.h"
+#include "game/models/mail/MailTypes.h"
+#include "game/models/world/OfficeInfo.h"
+#include "game/world/commands/MarchCommands.h"
+#include "host/answers/city/Harvest.h"
+#include "host/server/Characters.h"
+#include "host/server/mail/Mailbox.h"
+#include "host/server/people/Alliances.h"
+#include "host/server/people/Offices.h"
+#include "host/server/player/User.h"
+#include "host/server/ServerCity.h"
+#include "host/server/world/Realm.h"
+#include "host/server/world/Settlements.h"
+#include "tests/game/alliance/Ranks.h"
+#include "tests/game/world/AskingServer.h"
+
+using namespace engine;
+
+namespace {
+
+/// Rowena plays. The newcomer, her ally, has played before on the same device.
+struct LordsOfOneDevice : AskingServer {
+    LordsOfOneDevice() {
+        server.changePlayer(newcomer);
+        server.logInData();
+        server.changePlayer(rowena);
+        setMembership(server, newcomer, ownLord(server).allianceId, 1);
+    }
+
+    void letPlay(const char* lord) {
+        server.changePlayer(lord);
+        server.logInData();
+    }
+    /// The newest mail of a type that the one who plays has.
+    Dictionary* mailOf(int type) {
+        for (auto& mail : Mailbox(server).all())
+            if (mail->integer("type") == type) return mail;
+        ADD_FAILURE() << server.uid() << " has no mail of type " << type;
+        return Dictionary::create();
+    }
+    int itemsOf(int itemId) {
+        auto* item = ServerCity(server).item(itemId);
+        return item ? item->integer("count") : 0;
+    }
+    void collectFrom(const Dictionary& mail) { ask("mail.reward", fmt::format(R"("uid": "{}")", mail.text("uid"))); }
+    int64_t wood() { return resourcesOf(server).integer64("wood"); }
+};
+
+TEST_F(LordsOfOneDevice, SendEachOtherResources) {
+    stopDeliveries(server);
+    for (bool waitsForArrival : {true, false}) {
+        SCOPED_TRACE(waitsForArrival);
+        letPlay(rowena);
+        int64_t sendersWood = wood(), woodBefore = recordAt(*playerRecordOf(server, newcomer), "resource").integer64("wood");
+        answerTo(new WorldMarchCommand({.point = lordOf(server, newcomer)->point,
+                                        .type = MethodResourceHelp,
+                                        .resources = listOf({recordOf({{"t", 0}, {"v", 1000}})})}));
+        if (!waitsForArrival) letPlay(newcomer);
+        wait(3600);
+        server.catchUp();
+        for (auto* lord : {newcomer, rowena, newcomer}) {
+            letPlay(lord);
+            if (lord == rowena) EXPECT_EQ(wood(), sendersWood - 1000);
+            else EXPECT_EQ(wood(), woodBefore + 700) << "without a trading post a third stays with the tax collectors";
+        }
+    }
+    EXPECT_EQ(mailOf(MailType::ResourceHelpFolder)->array("collect")->dictionary(0)->text("fromName"), "Rowena");
+}
+
+TEST_F(LordsOfOneDevice, WriteToEachOther) {
+    ask("mail.send", R"("name": "Lord900", "contents": "Come and see my walls!")");
+    wait(3600);
+    server.catchUp();
+    EXPECT_EQ(Mailbox(server).conversationWith(newcomer, false)->array("chats")->size(), 1u) << "only he can answer";
+
+    letPlay(newcomer);
+    auto* conversation = Mailbox(server).conversationWith(rowena, false);
+    ASSERT_TRUE(conversation);
+    EXPECT_EQ(conversation->text("contents"), "Come and see my walls!");
+    EXPECT_EQ(conversation->integer("unread"), 1);
+    EXPECT_EQ(conversation->text("fromName"), "Rowena");
+}
+
+TEST_F(LordsOfOneDevice, WriteToAllTheirAllies) {
+    takeRank(server, AllianceRank::Leader);
+    ask("mail.send", fmt::format(R"("name": "All", "contents": "To arms!", "allianceId": "{}")", ownLord(server).allianceId));
+    letPlay(newcomer);
+    EXPECT_EQ(mailOf(MailType::Conversation)->text("contents"), "To arms!");
+}
+
+TEST_F(LordsOfOneDevice, HearNothingOfWhomTheyHaveBlocked) {
+    listAt(*playerRecordOf(server, newcomer), "chatShield").add(recordOf({{"other", rowena}}));
+    ask("mail.send", R"("name": "Lord900", "contents": "Come and see my walls!")");
+    letPlay(newcomer);
+    EXPECT_FALSE(Mailbox(server).conversationWith(rowena, false));
+}
+
+TEST_F(LordsOfOneDevice, GiveEachOtherItems) {
+    constexpr int gift = 200201;
+    struct Case {
+        int wrapping;
+        const char* request;
+        int received;
+    };
+    for (auto [wrapping, request, received] :
+         {Case{ItemId::Gift, R"("name": "Lord900")", 1}, Case{ItemId::GiftBox, R"("name": "Lord900", "gift_count": 3)", 3},
+          Case{ItemId::AllianceGift, R"("uids": "100000900,100000102")", 1}}) {
+        SCOPED_TRACE(wrapping);
+        letPlay(rowena);
+        ServerCity(server).addItem(wrapping, 1);
+        ServerCity(server).addItem(gift, 5);
+        ask("mail.gift.send",
+            fmt::format(R"("consum_item": "{}", "gift_item": "{}", "contents": "For you", {})", wrapping, gift, request));
+        letPlay(newcomer);
+        int before = itemsOf(gift);
+        auto* mail = mailOf(MailType::Gift);
+        EXPECT_EQ(mail->text("fromName"), "Rowena");
+        collectFrom(*mail);
+        EXPECT_EQ(itemsOf(gift), before + received);
+    }
+}
+
+TEST_F(LordsOfOneDevice, HaveTheKingsPresents) {
+    appoint(server, OfficeInfo::king, rowena);
+    ask("Send.King.Present", fmt::format(R"("toUserId": "{}", "presentId": 3)", newcomer));
+    letPlay(newcomer);
+    int before = itemsOf(200202);
+    int64_t foodBefore = resourcesOf(server).integer64("food");
+    collectFrom(*mailOf(MailType::KeyedNotice));
+    EXPECT_EQ(itemsOf(200202), before + 5);
+    EXPECT_EQ(resourcesOf(server).integer64("food"), foodBefore + 20'000);
+}
+
+TEST_F(LordsOfOneDevice, LearnThatTheyHaveBeenSentAway) {
+    takeRank(server, AllianceRank::Leader);
+    ask("al.kick", fmt::format(R"("playerId": "{}")", newcomer));
+    letPlay(newcomer);
+    EXPECT_EQ(mailOf(MailType::AllianceRemoval)->dictionary("detail")->text("kickerName"), "Rowena");
+}
+
+/// Whose city and whose village the map shows where they stand.
+void expectApart(PracticeServer& server, const std::string& lord) {
+    Realm realm(server, homeKingdom);
+    EXPECT_EQ(realm.at(lordOf(server, lord)->point)->text("oid"), lord);
+    for (auto& village : villagesOf(*playerRecordOf(server, PlayedGame::rowena)))
+        EXPECT_EQ(realm.at(village->integer("worldPointId"))->text("oid"), PlayedGame::rowena);
+}
+
+TEST_F(LordsOfOneDevice, BuildTheirCitiesWhereNobodyElseLives) {
+    auto village = villagesOf(*server.player()).at(0);
+    int beginning = lordOf(server, newcomer)->point;
+    for (int tilesOn : {3, 6, 1}) {
+        village->set("worldPointId", beginning + tilesOn);
+        expectApart(server, Characters(server).found("3").text("gameUid"));
+    }
+}
+
+/// A lord who is known from the beginning, but comes when others have long been there.
+struct LateComer : RunningGame {};
+
+TEST_F(LateComer, FindsGroundOfHisOwn) {
+    auto village = villagesOf(*server.player()).at(0);
+    server.logInData();
+    int beginning = 841335;
+    village->set("worldPointId", beginning);
+    logInWithoutScene(newcomer);
+    expectApart(server, newcomer);
+    EXPECT_EQ(village->integer("worldPointId"), beginning);
+
+    village->set("worldPointId", lordOf(server, newcomer)->point);  // as games of old have it
+    logInWithoutScene(rowena);
+    expectApart(server, newcomer);
+}
+
+}  // namespace

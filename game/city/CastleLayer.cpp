@@ -6,6 +6,7 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/Observing.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
@@ -95,7 +96,7 @@ bool CastleLayer::init(MainLayer* city) {
     auto* throneRoom = getMainRoom();
     updateCastleLevel(throneRoom ? throneRoom->level : 1);
     observe(this, "msg_update_castle_level", &CastleLayer::ChangeCastleLevel);
-    observe(this, "msg_finish_move_build", &CastleLayer::onBuildingsMoved);
+    for (auto news : {std::string_view("msg_finish_move_build"), freshState}) observe(this, news, &CastleLayer::clearLeftRooms);
     observe(this, "msg_cancel_build", &CastleLayer::cancelChoseStatus);
     scheduleUpdate();
     return true;
@@ -199,14 +200,14 @@ void CastleLayer::refreshRoomUI(_CASTLE_ROOM& room, bool animate) {
     if (animate) RoomFigures::revealBuilding(room);
 }
 
-/// Both rooms begin anew: one may be empty now.
-void CastleLayer::onBuildingsMoved(Dictionary& move) {
-    for (auto* place : {"pos1", "pos2"}) {
-        auto* room = getRoomByPos(move.integer(place));
-        if (!room) continue;
-        static_cast<RoomOccupant&>(*room) = {.position = room->position};
-        room->setGoods(nullptr);
-        refreshRoomUI(*room, false);
+/// Those whose buildings stand elsewhere now.
+void CastleLayer::clearLeftRooms() {
+    findBuildings();
+    for (auto& room : m_rooms) {
+        if (room.isTavern() || room.level < 0 || buildingIn(room)) continue;
+        static_cast<RoomOccupant&>(room) = {.position = room.position};
+        room.setGoods(nullptr);
+        refreshRoomUI(room, false);
     }
 }
 

@@ -58,7 +58,7 @@ private:
     const FunBuildInfo* buildingIn(const _CASTLE_ROOM& room) const;
     void loadParamByServer(_CASTLE_ROOM& room);
     void refreshRoomUI(_CASTLE_ROOM& room, bool animate);
-    void onBuildingsMoved(engine::Dictionary& move);
+    void clearLeftRooms();
     void ChangeCastleLevel() { updateRoomDisable(); }
 
     // What happens on a tap

@@ -176,6 +176,12 @@ TEST_F(CityInfoStory, ABuildingMovesToTheRoomThatIsTappedAfterIt) {
 
     tapRoom(empty);
     EXPECT_TRUE(castle.isShowingButtons()) << "the move is over";
+
+    city().OpenMoveBuild();
+    for (int room : {empty, home}) tapRoom(room);
+    loseAnswerTo(server, [] { tapText("Move"); });
+    EXPECT_TRUE(looksFree(empty)) << "it has gone back, though nobody heard of it";
+    EXPECT_FALSE(looksFree(home));
 }
 
 TEST_F(CityInfoStory, GroundIsClearedOnlyWithAllItTakes) {

@@ -1,11 +1,22 @@
 #include "game/app/DeviceCommands.h"
 
 #include "game/base/java/CCDevice.h"
+#include "game/base/PlayerObjects.h"
 #include "game/models/State.h"
 
+namespace {
+
+/// Whether the log-in data have named no advertising id: then the server hears of each that the device reports.
+struct MissedGaid : engine::Object {
+    bool isMissed = false;
+};
+
+}  // namespace
+
 void bindMissedGaid() {
-    bool isMissed = (state().isInitRunning || state().isInitFinish) && state().gaid.empty();
-    if (!isMissed || state().gaidFromDevice.empty()) return;
+    bool& isMissed = PlayerObjects::get<MissedGaid>()->isMissed;
+    if ((state().isInitRunning || state().isInitFinish) && state().gaid.empty()) isMissed = true;
+    if (!isMissed || state().gaidFromDevice.empty() || state().gaidFromDevice == state().gaid) return;
     state().gaid = state().gaidFromDevice;
     (new UserBindGaidCommand(state().gaid))->sendAndRelease();
 }

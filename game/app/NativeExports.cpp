@@ -5,7 +5,6 @@
 #include "game/base/DeviceStore.h"
 #include "game/base/java/JavaCall.h"
 #include "game/base/java/JavaEntry.h"
-#include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Settings.h"
 #include "game/buildings/FunBuildController.h"
@@ -13,7 +12,6 @@
 #include "game/login/LogoutCommand.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
-#include "game/texts/events/EventScreens.h"
 
 using namespace engine;
 
@@ -164,7 +162,7 @@ jstring Java_org_vantor_ext_Native_nativeGetGoogleEncodedPublickey(JNIEnv* envir
 }
 
 jstring Java_org_vantor_ext_Native_nativeGetAFKText(JNIEnv* environment, jclass) {
-    return textToJava(environment, askGame([] { return textFor(Text::lotteryTurnWaits); }, StartStage::HasFolders));
+    return textToJava(environment, "You have a free chance on the lottery. Click it to try your luck!");
 }
 
 void Java_org_vantor_ext_Native_nativeShowWaitInterface(JNIEnv*, jclass) {

@@ -57,11 +57,11 @@ void ReplayedBattle::readMonsterFight(const MailInfo& report) {
     isVictory = attackerWon = fight && fight->state != MailMonsterInfo::MonsterSurvived;
     if (fight) addArmies(*fight);
     else addArmies(report);
+    attacker.name = player().name;
+    defender.name = selection().defenderName;
     if (!isVictory) return;
     for (auto& gains : {fight->rateReward, fight->monthReward})
         for (auto& gain : Reward::allPromised(gains)) loot.push_back(gain);
-    attacker.name = player().name;
-    defender.name = selection().defenderName;
 }
 
 template <class Report>

@@ -40,19 +40,22 @@ bool CountryChatCommand::handleRecieve(Dictionary* reply) {
     return CommandBase::handleRecieve(reply);
 }
 
+bool CountryChatCommand::sharesReport() const { return m_post == ChatPost::Battle || m_post == ChatPost::Report; }
+
 void CountryChatCommand::handleSuccess(Dictionary* params) {
     if (m_post == ChatPost::Recruitment) {
         CCCommonUtils::flyWarning(textFor(Text::recruitingCallHeard));
         player().readGold(params, "gold");
-    } else if (m_post == ChatPost::Battle || m_post == ChatPost::Report) {
+    } else if (sharesReport()) {
         CCCommonUtils::flyWarning(textFor(Text::reportIsShared));
     }
 }
 
 void CountryChatCommand::handleRefusal(Dictionary* params) {
     chat().giveBack(m_typed, getCommand() == toKingdom ? ChatChannel::Country : ChatChannel::Alliance);
+    bool isOwnDoing = !m_typed.empty() || sharesReport();  // the game says the others by itself
     if (params->text("errorCode") != bannedFromChat)
-        return setRefusalNotice(m_typed.empty() ? RefusalNotice::None : RefusalNotice::Banner);
+        return setRefusalNotice(isOwnDoing ? RefusalNotice::Banner : RefusalNotice::None);
     auto secondsLeft = std::max<int64_t>(params->integer64("banTime") / 1000 - state().getTimeStamp(), 0);
     CCCommonUtils::tellInDialog(textFor(bannedFromChat, params->text("banGmName"), CC_SECTOA(secondsLeft)));
 }

@@ -21,6 +21,8 @@ protected:
     void handleRefusal(engine::Dictionary* params) override;
 
 private:
+    bool sharesReport() const;
+
     int m_post;
     std::string m_typed;  // empty for a line of the game's own, and for one from the Java part
 };

@@ -6,6 +6,7 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/Observing.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
@@ -95,6 +96,8 @@ bool CastleLayer::init(MainLayer* city) {
     auto* throneRoom = getMainRoom();
     updateCastleLevel(throneRoom ? throneRoom->level : 1);
     observe(this, "msg_update_castle_level", &CastleLayer::ChangeCastleLevel);
+    for (auto news : {std::string_view("msg_finish_move_build"), freshState}) observe(this, news, &CastleLayer::clearLeftRooms);
+    observe(this, "msg_cancel_build", &CastleLayer::cancelChoseStatus);
     scheduleUpdate();
     return true;
 }
@@ -197,6 +200,17 @@ void CastleLayer::refreshRoomUI(_CASTLE_ROOM& room, bool animate) {
     if (animate) RoomFigures::revealBuilding(room);
 }
 
+/// Those whose buildings stand elsewhere now.
+void CastleLayer::clearLeftRooms() {
+    findBuildings();
+    for (auto& room : m_rooms) {
+        if (room.isTavern() || room.level < 0 || buildingIn(room)) continue;
+        static_cast<RoomOccupant&>(room) = {.position = room.position};
+        room.setGoods(nullptr);
+        refreshRoomUI(room, false);
+    }
+}
+
 // The floors
 
 void CastleLayer::updateRoomDisable() {
@@ -257,6 +271,7 @@ _CASTLE_ROOM* CastleLayer::roomAt(Vec2 point) {
 // Taps
 
 void CastleLayer::onTap(Vec2 point) {
+    if (city().isMoving()) return chooseToMove(roomAt(point));
     bool isAnyInFront = m_selected && m_selected->isSelected();  // larger than its place, and so is its bubble
     if (isAnyInFront && followNotice(*m_selected, point)) return;
     auto* room = roomAt(point);
@@ -266,6 +281,19 @@ void CastleLayer::onTap(Vec2 point) {
     } else if (!followNotice(*room, point) && !m_city->bringIntoSight(*room)) {
         showRoomButton(room);
     }
+}
+
+/// The item that moves a building asks for the building, and then for its new place.
+void CastleLayer::chooseToMove(_CASTLE_ROOM* room) {
+    auto& chosen = city().getMovePositions();
+    if (!room || room->isTavern() || std::ranges::count(chosen, room->position) > 0) return;
+    if (chosen.empty()) {
+        if (room->buildingType == RoomOccupant::nothing) return;
+        m_city->hideButtons(true);
+        cancelChoseStatus();
+        highlight(*room);
+    }
+    city().SetMoveBuildPos(room->position);
 }
 
 /// Does at once what the room has offered in its bubble, if that was tapped.
@@ -362,7 +390,7 @@ void CastleLayer::openPort(const _CASTLE_ROOM& room) {
     tellGuide(fmt::format("MC_{}", room.buildingType));
 }
 
-/// Shows the cargo that has arrived, or tells that it has not.
+/// Shows the cargo that has arrived, or tells that it has not. False when the room is to open like any other.
 bool CastleLayer::openCargo() {
     int64_t arrival = port().cargoTime;
     if (arrival <= 0) return false;
@@ -370,7 +398,9 @@ bool CastleLayer::openCargo() {
         CCCommonUtils::flyWarning(textFor(Text::cargoNotArrivedYet));
         return false;
     }
-    popups().addPopupView(TimeRwdShowView::create());
+    auto* cargo = TimeRwdShowView::create();
+    if (!cargo) return false;
+    popups().addPopupView(cargo);
     m_city->hideButtons(true);
     return true;
 }

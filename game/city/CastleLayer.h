@@ -58,10 +58,12 @@ private:
     const FunBuildInfo* buildingIn(const _CASTLE_ROOM& room) const;
     void loadParamByServer(_CASTLE_ROOM& room);
     void refreshRoomUI(_CASTLE_ROOM& room, bool animate);
+    void clearLeftRooms();
     void ChangeCastleLevel() { updateRoomDisable(); }
 
     // What happens on a tap
     _CASTLE_ROOM* roomAt(engine::Vec2 point);
+    void chooseToMove(_CASTLE_ROOM* room);
     bool followNotice(const _CASTLE_ROOM& room, engine::Vec2 point);
     bool collect(_CASTLE_ROOM& room);
     void fetchGoods(_CASTLE_ROOM& room);

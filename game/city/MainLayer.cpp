@@ -26,7 +26,9 @@
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
+#include "game/research/ScienceController.h"
 #include "game/research/ScienceListView.h"
+#include "game/texts/city/Buildings.h"
 #include "game/texts/city/City.h"
 #include "game/troops/campaign/CarbonPopView.h"
 #include "game/troops/MilitiaCall.h"
@@ -283,6 +285,7 @@ void MainLayer::startGuide(float) {
     MilitiaCall::announce();
     if (!GuideController::share()->isInTutorial()) greet();
     showForgedItem();
+    tellOfWorkDone();
 }
 
 /// What a player sees first after log-in: an invitation into an alliance, or the day's events.
@@ -295,6 +298,13 @@ void MainLayer::greet() {
     auto* view = popups().getCurrentPopupView();
     bool hearsOfLevel = view && view->isLevelUp();
     if (!hearsOfLevel && state().analyticID != "common") events().showEnterView();
+}
+
+/// What scholars and healers have finished while the player was away.
+void MainLayer::tellOfWorkDone() {
+    if (auto scholars = queues().getLoginFinishQueueUuId(QueueType::Research); !scholars.empty())
+        ScienceController::tellOfLevel(intOf(queues().loginFinishedQueues[scholars]));
+    if (!queues().getLoginFinishQueueUuId(QueueType::Healing).empty()) CCCommonUtils::flyWarning(textFor(Text::woundedAreWell));
 }
 
 /// What the forge has finished while the player was away.

@@ -91,6 +91,7 @@ private:
     void startGuide(float);
     void greet();
     void showForgedItem();
+    void tellOfWorkDone();
 
     CCSafeObject<BattleFiledLayer> m_camera;
     CCSafeObject<CastleLayer> m_castle;

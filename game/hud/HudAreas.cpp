@@ -70,6 +70,7 @@ void HudAreas::showBattle() {
 
 void HudAreas::showPopupView(HudTitle title) {
     showBadges(false);
+    m_nodes["helpRow"]->setPosition({});  // a view that shows the resources has moved it
     m_nodes.hide({"tongyong_tanhao", "m_newuserHelpNode", "m_testFeedBackNode", "m_lotteryNode", "m_csNode"});
     m_nodes.show({"m_popupTitleBg2", "m_otherPartNode"});
     switch (title) {

@@ -15,6 +15,15 @@ namespace {
 
 void tellWorkshop() { post("mateTool.create.end"); }
 
+/// The answer names the price of a place, not what is left.
+void takePriceOfPlace(const Dictionary& price) {
+    auto& store = state().resourceInfo;
+    for (auto [key, amount] :
+         {std::pair{"wood", &store.wood}, {"stone", &store.stone}, {"iron", &store.iron}, {"food", &store.food}})
+        *amount = std::max<int64_t>(*amount - price.integer64(key), 0);
+    post("city_resources_update");
+}
+
 }  // namespace
 
 bool ToolController::startMakeTool(int itemId) { return sent(new ToolCreateCommand(std::to_string(itemId))); }
@@ -34,6 +43,7 @@ void ToolController::retMakeTool(const Dictionary* params) {
 void ToolController::endAddMakeToolQueue(Dictionary* params) {
     params->readIfPresent("materialBackup", player().materialBackup);
     player().readGold(params, "gold");
+    takePriceOfPlace(*params);
     post("updateLockCell", params);
 }
 

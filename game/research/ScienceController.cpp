@@ -91,7 +91,7 @@ int ScienceController::getGoldForMissing(const ScienceItemInfo& research) {
 }
 
 int ScienceController::getInstantGold(const ScienceItemInfo& research) {
-    return goldToFinish(getResearchTime(research), WorkPrice::FreeAtLast) + getGoldForMissing(research);
+    return goldToFinish(getResearchTime(research), WorkPrice::Full) + getGoldForMissing(research);
 }
 
 void ScienceController::startResearchScience(int researchId, int gold) {
@@ -146,10 +146,16 @@ bool ScienceController::takeLevel(const Dictionary* reached) {
     research->cd = 0;
     updateSciencePower(reached->integer64("sciencePower"));
     raiseEffects(*research, valueBefore);
-    CCCommonUtils::flyHint("science_icon_tishi.png", textFor(Text::researchDone),
-                           textFor(Text::researchReachedLevel, research->getName(), std::to_string(research->level)));
+    tellOfLevel(research->scienceId);
     post("_science_research_finish", boxed(research->scienceId));
     return true;
+}
+
+void ScienceController::tellOfLevel(int researchId) {
+    auto* research = findScience(researchId);
+    if (!research) return;
+    CCCommonUtils::flyHint("science_icon_tishi.png", textFor(Text::researchDone),
+                           textFor(Text::researchReachedLevel, research->getName(), std::to_string(research->level)));
 }
 
 void ScienceController::updateSciencePower(int64_t power) {

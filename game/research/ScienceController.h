@@ -44,6 +44,8 @@ public:
     /// Takes the level that a piece of research has reached.
     void retFinishScience(const engine::Dictionary* reached);
     void updateSciencePower(int64_t power);
+    /// The player reads that research has reached the level that it has.
+    static void tellOfLevel(int researchId);
 
     // The alliance's research. The player's points and his pause between donations stand in his `AllianceInfo`.
 

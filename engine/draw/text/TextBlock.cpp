@@ -86,6 +86,8 @@ void TextBlock::addLetters(std::u32string_view text, const int8_t* levels, uint1
         char32_t character = text[i];
         if (isInvisible(character)) continue;
         Kind kind = kindOf(character);
+        bool isEndMark = std::u32string_view(U".,;:!?)").find(character) != std::u32string_view::npos;
+        if (isEndMark && previous && previous->kind == Kind::Closing) kind = Kind::Closing;  // "【Royal】." is not torn apart
         Letter letter = kind == Kind::LineBreak ? Letter{} : font.letter(character == '\t' ? U' ' : character);
         bool withinWord = previous && previous->kind == Kind::Word && kind == Kind::Word;
         if (withinWord) previous->advance += font.kerning(previous->letter, letter) * size;

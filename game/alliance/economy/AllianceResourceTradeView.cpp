@@ -73,18 +73,23 @@ bool AllianceResourceTradeView::init(const PlayerInfo* ally) {
     m_pointId = ally->pointId;
     setTitleName(textFor(Text::sendResources));
     showFitted(m_tradePlayerTxt, textFor(Text::tradeAllyReceives, ally->name));
-    m_rateTxt->setString(textFor(Text::tradeTax, CC_ITOA(m_caravan.getTaxPercent()) + "%"));
     double marchTime = MarchRoutes::getMarchTime(world().getOwnCityIndex(), m_pointId, WorldCityType::PlayerCity,
                                                  MethodResourceHelp, Footprint::TwoByTwo);
     m_timeTxt->setString(CC_SECTOA(int64_t(marchTime / 1000)));
     ListView::create(m_infoList)->show<AllianceResourceCell>(Caravan::getResources(), ally->mainCityLv, this);
-    updateTradeData();
+    fillBy(&AllianceResourceTradeView::showState);
     return true;
 }
 
 void AllianceResourceTradeView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_tradePlayerTxt, m_infoList, m_loadTxt, m_rateTxt, m_timeTxt, m_btnTrade));
     layout.handler("onBtnTradeClick", this, &AllianceResourceTradeView::onBtnTradeClick);
+}
+
+void AllianceResourceTradeView::showState() {
+    m_caravan.takeStock();
+    m_rateTxt->setString(textFor(Text::tradeTax, CC_ITOA(m_caravan.getTaxPercent()) + "%"));
+    updateTradeData();
 }
 
 void AllianceResourceTradeView::updateTradeValue(int resource, int64_t wanted) {

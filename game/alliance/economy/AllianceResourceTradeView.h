@@ -26,6 +26,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void showState();
     void updateTradeData();
     void onBtnTradeClick();
     void tradeSuccess();

@@ -15,11 +15,12 @@ int weightOf(int resource) { return std::max(CCCommonUtils::getResourceLoadByTyp
 
 }  // namespace
 
-Caravan::Caravan() {
+void Caravan::takeStock() {
     auto* post = city().findHighest(BuildingType::TradingPost);
     if (!post) return;
     m_capacity = std::max<int64_t>(int64_t(double(post->para1) + CCCommonUtils::getEffectValueByNum(Effect::CaravanLoad)), 0);
     m_taxPercent = std::clamp(int(float(post->para2) - CCCommonUtils::getEffectValueByNum(Effect::TaxRelief)), 0, 100);
+    for (auto [resource, amount] : std::exchange(m_amounts, {})) setAmount(resource, amount);
 }
 
 std::vector<int> Caravan::getResources() {

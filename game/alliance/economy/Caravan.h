@@ -3,7 +3,9 @@
 /// What the player is about to send to an ally, within what he has and what his trading post can carry.
 class Caravan {
 public:
-    Caravan();
+    Caravan() { takeStock(); }
+    /// Asks the trading post again what it can carry. What no longer fits stays at home.
+    void takeStock();
 
     /// Those that his castle has opened, in the order in which they are shown.
     static std::vector<int> getResources();

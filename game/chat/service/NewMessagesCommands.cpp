@@ -94,6 +94,7 @@ void GetNewMsgCommand::takeChannels(const Dictionary* params) {
         if (type == ServiceChannel::Country || type == ServiceChannel::Alliance) takeChat(channel, m_heldSeqIds[id]);
         else if (isRoom) takeRoom(channel, m_heldSeqIds[id]);
     }
+    ChatRooms::tellRoomsChanged();
 }
 
 void GetNewMsgCommand::takeChat(const Dictionary* channel, int heldSeqId) const {

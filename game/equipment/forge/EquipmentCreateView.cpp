@@ -1,9 +1,13 @@
 #include "game/equipment/forge/EquipmentCreateView.h"
 
+#include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/city/CityFocus.h"
 #include "game/common/Items.h"
 #include "game/common/Resources.h"
 #include "game/common/texts/Names.h"
@@ -43,6 +47,7 @@ bool EquipmentCreateView::init(int equipmentId) {
     showRecipe();
 
     onTap(m_mateNodes.front(), [] { openPopup(PromoteInfoView::create(PromoteInfoView::Materials)); });
+    for (size_t slot = 1; slot < m_mateNodes.size(); ++slot) onTap(m_mateNodes[slot], [this, slot] { fetchMaterial(slot); });
     onTap(m_resIconNode, [] { openPopup(PromoteInfoView::create(PromoteInfoView::Steel)); });
     fillBy(&EquipmentCreateView::showState);
     observe("equip.create.end", &EquipmentCreateView::onForgingBegun);
@@ -217,6 +222,20 @@ void EquipmentCreateView::offerSpeedUp(std::string_view question, int seconds) {
 void EquipmentCreateView::forge() {
     Waiting waiting(m_equipCrtBtn);
     equipment().startCreateEquipment(std::to_string(m_equipmentId));
+}
+
+/// In the workshop, which leads back here. Who can't go there reads where materials come from.
+void EquipmentCreateView::fetchMaterial(size_t slot) {
+    bool isMissing = !m_showsOwnWork && slot < m_ingredients.materials.size() && m_ingredients.materials[slot] == 0;
+    if (!isMissing) return;
+    int workshop = city().getMaxLvBuildByType(BuildingType::MaterialWorkshop);
+    if (workshop == 0 || !isInCity()) return openPopup(PromoteInfoView::create(PromoteInfoView::Materials));
+    auto* need = Dictionary::create();
+    need->set("itemId", Forging::familiesOf(recipe())[slot]);
+    need->set("equipId", m_equipmentId);
+    popups().removeAllPopupView();
+    visitWorkshop(workshop);
+    post("setViewByEquip", need);
 }
 
 void EquipmentCreateView::onHelpBtnClick() { CCCommonUtils::showHelpShiftFAQ(HelpTopic::Forge); }

@@ -38,6 +38,7 @@ private:
     void onClickEquipCrtBtn();
     void offerSpeedUp(std::string_view question, int seconds);
     void forge();
+    void fetchMaterial(size_t slot);
     void onHelpBtnClick();
 
     int m_equipmentId = 0;

@@ -15,7 +15,7 @@ constexpr int reached = 1;
 /// What an achievement asks for. A few also name the time in which to do it, one only that.
 std::string describe(const Dictionary* item) {
     auto id = item->text("id"), dialog = item->text("dialog"), time = item->text("time");
-    auto target = CC_CMDITOA(item->integer("para1"));
+    auto target = CC_CMDITOA(item->integer64("para1"));
     if (id == "260135") return textFor(dialog, time);
     if (id == "260136" || id == "260137" || id == "260138") return textFor(dialog, time, target);
     return textFor(dialog, target);
@@ -25,7 +25,7 @@ std::string describe(const Dictionary* item) {
 
 void AchievementInfo::setXmlData(const Dictionary* item) {
     readAll(item, {{"series", series}, {"series", seriesNum}, {"id", id}, {"show", show}, {"level", level}, {"medal", medal}});
-    target = item->integer("para1");
+    target = double(item->integer64("para1"));
     name = textFor(item->text("type"));
     description = describe(item);
     iconMain = item->text("icon_main") + ".png";
@@ -40,14 +40,14 @@ void AchievementInfo::updateData(const Dictionary* data) {
     setXmlData(newId);
     id = newId;  // also when the table does not know it
     readAll(data, {{"state", state}, {"start", seconds(start)}, {"end", seconds(end)}});
-    num = data->integer("num");
+    data->readIfPresent("num", num);
     if (num >= target && state == 0) state = reached;
     for (auto& reward : *data->array("reward")) rewards->add(reward.get());
     refreshVisibleFlag();
 }
 
 void AchievementInfo::updateNumData(const Dictionary* data) {
-    if (data->has("num")) num = data->integer("num");
+    data->readIfPresent("num", num);
     if (!visible || state == reached) return;
     state = reached;
     post("achievementVisibleChange");

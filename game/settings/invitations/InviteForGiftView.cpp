@@ -71,6 +71,14 @@ private:
     CCSafeObject<Label> m_nameText, m_timeText;
 };
 
+/// Whether a text lists an id, whatever stands between the ids. "12" is not in "123".
+bool isNamedIn(std::string_view list, std::string_view id) {
+    auto isPartOfId = [&](size_t place) { return place < list.size() && std::isalnum(uint8_t(list[place])); };
+    for (size_t at = list.find(id); !id.empty() && at != list.npos; at = list.find(id, at + 1))
+        if (!isPartOfId(at - 1) && !isPartOfId(at + id.size())) return true;
+    return false;
+}
+
 }  // namespace
 
 bool InviteForGiftView::init() {
@@ -232,10 +240,10 @@ void InviteForGiftView::getRequestFriends(Array* requests) {
 }
 
 void InviteForGiftView::getServerCallBack(NetResult* result) {
-    auto open = CCCommonUtils::splitString(result->getParams()->text("unknown"), ",");
+    auto open = result->getParams()->text("unknown");
     for (auto& request : m_requestFriends) {
         auto id = request->text("fromId");
-        if (std::ranges::count(open, id) && m_seenRequestIds.insert(id).second) m_requestData.push_back(request);
+        if (isNamedIn(open, id) && m_seenRequestIds.insert(id).second) m_requestData.push_back(request);
     }
     refresh();
 }

@@ -60,7 +60,6 @@ inline constexpr const char* kingdomWarNoStreaks = "fight_no_streaks";
 // Lotteries
 inline constexpr const char* lotteryWheel = "lottery_wheel";
 inline constexpr const char* lotteryCards = "lottery_cards";
-inline constexpr const char* lotteryTurnWaits = "lottery_turn_waits";
 inline constexpr const char* lotteryIsFree = "lottery_free";
 inline constexpr const char* lotteryChipsOwned = "lottery_owned";
 inline constexpr const char* lotteryChestWon = "lottery_chest_won";

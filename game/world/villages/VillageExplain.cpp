@@ -175,7 +175,6 @@ void VillageExplain::onEnter() {
     scheduleUpdate();
     auto village = Village::at(m_tile);
     if (!village) return;
-    setTitleName(textFor(Text::myVillage) + " " + levelText(village->record().level));
     getTroopData(village->garrisonMarch());
     update(0);
 }
@@ -183,6 +182,8 @@ void VillageExplain::onEnter() {
 void VillageExplain::update(float) {
     auto village = Village::at(m_tile);
     if (!village) return closeSelf();
+    if (int level = village->record().level; std::exchange(m_level, level) != level)
+        setTitleName(textFor(Text::myVillage) + " " + levelText(level));
     m_artifact->show(Text::artifactTitle, Village::hasIdleArtifact());
     m_manage->showManagement(*village);
     m_inspect->button()->setEnabled(village->mayBeInspected());

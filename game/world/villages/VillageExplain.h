@@ -30,6 +30,7 @@ private:
     void showRows(const engine::Array* soldiers);
 
     int m_tile = 0;
+    int m_level = 0;  // in the title
     Sheets m_sheets{Sheet::newUI(5)};
     SoldierSheets m_soldierSheets;
     CCSafeObject<ListView> m_list;

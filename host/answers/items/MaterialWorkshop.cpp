@@ -79,7 +79,7 @@ void buyPlace(PracticeServer& server, const Dictionary& request, Reply& reply) {
     choicesOf(server).set("materialBackup", places + 1);
     reply.set("materialBackup", places + 1);
     reply.set("gold", ServerCity(server).gold());
-    pushResources(server);
+    update(*reply.params, *ServerCity::priceOf(joined(price, ";")));
 }
 
 void finish(PracticeServer& server, const Dictionary& work, Reply& reply) {

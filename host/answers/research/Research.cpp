@@ -109,7 +109,8 @@ void begin(PracticeServer& server, const Dictionary& request, Reply& reply) {
 void buy(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto* research = researchOf(server, request.integer("itemId"));
     if (auto* obstacle = obstacleTo(server, research)) return reply.refuse(obstacle);
-    if (pay(server, *research, goldBeyondFreeTime(server, secondsOf(server, *research)), reply)) reach(server, request, reply);
+    int64_t goldForTime = ServerCity(server).goldForTime(secondsOf(server, *research));
+    if (pay(server, *research, goldForTime, reply)) reach(server, request, reply);
 }
 
 /// All research, with the end of the one that runs.

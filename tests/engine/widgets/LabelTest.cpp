@@ -30,6 +30,7 @@ TEST(Label, BreaksLines) {
         {"mmm", 0.1f, 3},           // each line holds at least a letter
         {"城堡城堡城堡", 3.5f, 2},  // anywhere between ideographs
         {"城堡城堡。", 4.2f, 2},
+        {"城城【城】. 城城", 5.1f, 3},  // a full stop stays behind its bracket
     };
     for (auto& [text, width, lines] : cases) {
         auto* label = Label::create(text, "Helvetica", 20);

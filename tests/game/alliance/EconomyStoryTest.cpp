@@ -32,6 +32,7 @@
 #include "host/server/ServerCity.h"
 #include "tests/game/alliance/Ranks.h"
 #include "tests/game/app/Story.h"
+#include "tests/game/buildings/CityInfo.h"
 #include "tests/game/ui/Finding.h"
 
 using namespace engine;
@@ -303,7 +304,11 @@ TEST_F(AllianceEconomyStory, ACaravanTakesNoMoreThanFitsAndSetsOut) {
     tapText("Osmund");
     pass(1);
     tapText("Send resources");
+    own(server, BuildingType::TradingPost, tradingPost, city().getMaxLvByType(BuildingType::TradingPost) + 1);
+    int64_t formerCapacity = Caravan().getCapacity();
+    fetchState();
     int64_t capacity = Caravan().getCapacity(), wood = state().resourceInfo.wood;
+    ASSERT_GT(capacity, formerCapacity);
     ASSERT_LT(capacity, wood);
     slideToEnd(0);
     slideToEnd(1);

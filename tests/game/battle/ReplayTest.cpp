@@ -228,6 +228,21 @@ TEST_F(ReplayTest, ShowsTheChosenFightWithAMonsterAndNoReportThatIsGone) {
     EXPECT_FALSE(isNodeVisible(hud().m_buildNode)) << "the HUD leaves it the screen";
 }
 
+TEST_F(ReplayTest, ALostFightWithAMonsterNamesBothSides) {
+    sendMail(server, recordOf({{"type", +MailType::MonsterFolder},
+                               {"def", recordOf({{"id", "9651"}, {"mchp", 60}, {"mmhp", 100}})},
+                               {"atkReport", linesOf({{archers, 0, 12}})},
+                               {"defReport", linesOf({{footmen, 6, 2}})}}));
+    hurry(0.5f);
+    auto& folder = dynamic_cast<MailMonsterCellInfo&>(*MailStore::firstMailOfType(MailType::MonsterFolder));
+    SharedReports::viewBattleReportToBattleScene(folder.uid, "Wolf Level 1", folder.folderList.front()->uid);
+    hurry(3);
+    ASSERT_TRUE(shownReplay());
+    EXPECT_THAT(screen(), IsSupersetOf({"Rowena", "Wolf Level 1"}));
+    shownReplay()->jumpToEnd();
+    EXPECT_THAT(screen(), IsSupersetOf({defeat, "Rowena has lost 12 of 12 soldiers.\nWolf Level 1 has lost 2 of 8 soldiers."}));
+}
+
 TEST_F(ReplayTest, APhalanxKeepsAboutAsManyAsTheReport) {
     struct Case {
         int count, alive;

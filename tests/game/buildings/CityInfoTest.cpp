@@ -10,6 +10,7 @@
 #include "game/buildings/status/ItemStatusView.h"
 #include "game/buildings/status/NewCityDefense.h"
 #include "game/buildings/upgrade/BuildMoreInfoView.h"
+#include "game/city/MainLayer.h"
 #include "game/city/popups/RoomBuild.h"
 #include "game/common/texts/Names.h"
 #include "game/events/PortActController.h"
@@ -39,6 +40,7 @@ using testing::Contains;
 using testing::ElementsAre;
 using testing::EndsWith;
 using testing::HasSubstr;
+using testing::IsEmpty;
 using testing::IsSupersetOf;
 using testing::Not;
 
@@ -155,6 +157,31 @@ TEST_F(CityInfoStory, AMoveIsTakenBackByATapBesideOrTheCrossOrPaidInGold) {
     pass(0.3f);
     tapAndWait("Move");
     EXPECT_TRUE(sent.has("build.move", R"({"pos1": 4, "pos2": 6, "gold": 100})"));
+}
+
+TEST_F(CityInfoStory, ABuildingMovesToTheRoomThatIsTappedAfterIt) {
+    constexpr int home = 3, empty = 19;
+    auto& castle = *MainLayer::getInstance();
+    auto looksFree = [&](int place) { return isNodeVisible(castle.getBuildById(place)->findNode("icon_roomDaijianzao")); };
+    city().OpenMoveBuild();
+    tapRoom(empty);
+    EXPECT_THAT(city().getMovePositions(), IsEmpty()) << "the first is a building";
+    for (int i = 0; i < 2; ++i) tapRoom(home);
+    EXPECT_THAT(city().getMovePositions(), ElementsAre(home));
+    EXPECT_FALSE(castle.isShowingButtons());
+    tapRoom(empty);
+    tapAndWait("Move");
+    EXPECT_TRUE(looksFree(home));
+    EXPECT_FALSE(looksFree(empty));
+
+    tapRoom(empty);
+    EXPECT_TRUE(castle.isShowingButtons()) << "the move is over";
+
+    city().OpenMoveBuild();
+    for (int room : {empty, home}) tapRoom(room);
+    loseAnswerTo(server, [] { tapText("Move"); });
+    EXPECT_TRUE(looksFree(empty)) << "it has gone back, though nobody heard of it";
+    EXPECT_FALSE(looksFree(home));
 }
 
 TEST_F(CityInfoStory, GroundIsClearedOnlyWithAllItTakes) {

@@ -288,6 +288,15 @@ TEST_F(CastleLayerTest, LeavesGoodsWithTheirMakerWhenRoomsChangePlaces) {
     }
 }
 
+TEST_F(CastleLayerTest, CargoThatCannotBeShownLeavesItsRoomOpen) {
+    landCargo(*this);
+    server.player()->dictionary("cargo")->set("rewardInfo", "");
+    logIn();
+    dismissGreetings();
+    tapRoom(room(BuildingType::Stone).position);
+    EXPECT_TRUE(layer().isShowingButtons());
+}
+
 TEST_F(CastleLayerTest, APlaceWhereSomethingIsBuiltIsNeverFree) {
     logIn();
     constexpr int place = 19;

@@ -3,6 +3,7 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Bonuses.h"
+#include "game/common/texts/Names.h"
 #include "game/equipment/ArtifactManagePopView.h"
 #include "game/equipment/bag/EquipInfoView.h"
 #include "game/equipment/bag/EquipmentBagView.h"
@@ -16,11 +17,13 @@
 #include "game/equipment/forge/LongJingStoreView.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
+#include "game/items/workshop/ToolCreateView.h"
 #include "game/lord/profile/GeneralsPopupView.h"
 #include "game/lord/skills/LevelupGift.h"
 #include "game/models/items/ToolInfo.h"
 #include "game/models/lord/EquipInfo.h"
 #include "game/models/State.h"
+#include "game/quests/advice/PromoteInfoView.h"
 #include "game/texts/city/City.h"
 #include "game/texts/items/Equipment.h"
 #include "game/texts/lord/Profile.h"
@@ -116,6 +119,22 @@ TEST_F(EquipmentStory, ForgesAPieceWearsItAndSeesHerBonusChange) {
     tapText("Take off");
     pass(1.5f);
     EXPECT_THAT(screen(), Contains("Weapon: you wear nothing here yet."));
+}
+
+TEST_F(EquipmentStory, AMissingMaterialLeadsToTheWorkshopAndBackToTheAnvil) {
+    constexpr int kingsSword = 1000305;
+    auto missing = CCCommonUtils::getIcon(Forging::familiesOf(equipment().getKind(kingsSword))[2]);
+    open(EquipmentCreateView::create(kingsSword));
+    tapPicture(missing);
+    ASSERT_TRUE(front<ToolCreateView>());
+    press(Key::Back);
+    settle();
+    ASSERT_TRUE(front<EquipmentCreateView>());
+
+    auto workshop = state().imperialInfo.extract(city().getMaxLvBuildByType(BuildingType::MaterialWorkshop));
+    tapPicture(missing);
+    state().imperialInfo.insert(std::move(workshop));
+    EXPECT_TRUE(front<PromoteInfoView>()) << "who has no workshop reads where materials come from";
 }
 
 TEST_F(EquipmentStory, GoldFinishesThePieceOfAnotherRecipe) {

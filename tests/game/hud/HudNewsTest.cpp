@@ -164,6 +164,7 @@ TEST_F(HudNewsTest, AFighterWhoMustLeaveGoesHomeHoweverHeAnswers) {
 }
 
 TEST_F(HudNewsTest, TheTitleBarExplainsTheViewThatAsksForIt) {
+    hud().showResourceBar(true);  // as the page of a building leaves it
     openFullView(make<PopupBaseView>());
     hud().setCopyBtnVisible(true, ViewHelp::Hospital);
     pass(0.5f);

@@ -135,6 +135,8 @@ TEST_F(InitDataTest, TheDevicesAdvertisingIdGoesToAServerThatHasNone) {
             EXPECT_EQ(state().gaid, kept);
         }
     }
+    java::callNative(Java_org_vantor_ext_Native_nativeSetGaid, "another");
+    EXPECT_EQ(state().gaid, "another") << "the player has changed it";
 }
 
 TEST_F(InitDataTest, TheShieldThatEndsLastProtectsTheCity) {

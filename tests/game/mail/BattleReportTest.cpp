@@ -142,12 +142,14 @@ TEST_F(BattleReportTest, IsSharedOnceInTenMinutesUnlessThatFailed) {
     auto uid = read(MailType::Battle, lostCity);
     refuse("al.msg", Refusal::NotFound);
     tapText("Share");
+    EXPECT_THAT(screen(), Contains(textFor(Refusal::NotFound)));
     hurry(4);
     answerWith("al.msg", "{}");
     sent.clear();
     tapText("Share");
     EXPECT_TRUE(sent.has("al.msg",
                          fmt::format(R"({{"post": 4, "dialog": "115280", "msgarr": ["(WLF)Baldur"], "reportUid": "{}"}})", uid)));
+    EXPECT_THAT(screen(), Contains("The report is shared with your alliance."));
     hurry(4);
     skip(586);
     tapText("Share");

@@ -75,7 +75,9 @@ TEST_F(MailServiceTest, NewMessagesAreSortedAndSummedUp) {
     chat().m_countryMsgs.clear();
     chat().m_lastCountryMsg = {};
 
+    posted.clear();
     EXPECT_EQ(summaryOf(new GetNewMsgCommand("k1|8,broken")), "0|k1|1|9,3|r1|-1|-1");
+    EXPECT_GT(posted.count("mailListChange"), 0) << "the open mailbox shows the room's line";
     EXPECT_EQ(chat().m_countryMsgs.front().msg, "old");
     EXPECT_EQ(chat().m_lastCountryMsg.msg, "new");
     EXPECT_EQ(mails().getChatRoomIdArray()->text(0), "r1");

@@ -24,6 +24,7 @@ protected:
                            <ItemSpec id="7" series="2" type="title" dialog="ask" para1="1500" show="5"/>
                            <ItemSpec id="8" dialog="ask" para1="999"/>
                            <ItemSpec id="9" dialog="ask" para1="2000000"/>
+                           <ItemSpec id="10" dialog="ask" para1="9000000000"/>
                            <ItemSpec id="260135" dialog="ask" para1="3" time="noon"/>
                            <ItemSpec id="260136" dialog="both" para1="2000" time="noon"/>
                          </Group>)",
@@ -31,8 +32,9 @@ protected:
 };
 
 TEST_F(AchievementInfoTest, SaysWhatItAsksFor) {
-    const std::pair<const char*, const char*> cases[] = {
-        {"7", "Hunt 1,500"}, {"8", "Hunt 999"}, {"9", "Hunt 2,000,000"}, {"260135", "Hunt noon"}, {"260136", "noon: 2,000"}};
+    const std::pair<const char*, const char*> cases[] = {{"7", "Hunt 1,500"},     {"8", "Hunt 999"},
+                                                         {"9", "Hunt 2,000,000"}, {"10", "Hunt 9,000,000,000"},
+                                                         {"260135", "Hunt noon"}, {"260136", "noon: 2,000"}};
     for (auto& [id, description] : cases) {
         AchievementInfo achievement;
         achievement.initData(id);
@@ -51,6 +53,14 @@ TEST_F(AchievementInfoTest, EnoughIsReachedUnlessItWasClaimed) {
         EXPECT_EQ(achievement.state, expected) << num;
         EXPECT_EQ(achievement.name, "Hunter");
     }
+}
+
+TEST_F(AchievementInfoTest, KeepsItsProgressWhenTheServerTellsNone) {
+    AchievementInfo achievement;
+    achievement.updateData(recordOf({{"id", "10"}, {"num", "8000000000"}}));
+    achievement.updateData(recordOf({{"id", "10"}, {"state", 0}}));
+    EXPECT_EQ(achievement.num, 8e9);
+    EXPECT_EQ(achievement.target, 9e9);
 }
 
 TEST_F(AchievementInfoTest, ShowsOnceTheCastleIsLargeEnough) {

@@ -121,14 +121,17 @@ TEST_F(AcademyTest, WhoLacksGoldSeesTheTreasuryAndComesBackToTheTree) {
     EXPECT_TRUE(front<ScienceView>());
 }
 
-TEST_F(AcademyTest, TheFreeMinutesOfResearchCostNothingAndTheRestTheSameEverywhere) {
+TEST_F(AcademyTest, ALevelAtOnceCostsItsWholeTimeAndTheRestOfOneTheSameEverywhere) {
     openTree();
     auto gold = player().gold;
     ASSERT_LE(ScienceController::getResearchTime(research(second)), state().freeSpdT);
+    int wholeTime = CCCommonUtils::getGoldByTime(ScienceController::getResearchTime(research(second)));
+    ASSERT_GT(wholeTime, 0);
     choose(second);
-    tapAndWait("At once");
-    EXPECT_EQ(research(second).level, 1) << "what is free needs no question";
-    EXPECT_EQ(player().gold, gold);
+    EXPECT_THAT(screen(), Contains(CC_CMDITOA(wholeTime)));
+    tapAll({"At once", "At once"});
+    EXPECT_EQ(research(second).level, 1);
+    EXPECT_EQ(player().gold, gold -= wholeTime);
 
     prolong(second);
     begin(second);

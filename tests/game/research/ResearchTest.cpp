@@ -1,14 +1,19 @@
+#include "game/base/LocalController.h"
 #include "game/battle/RoleConfig.h"
 #include "game/common/Bonuses.h"
 #include "game/models/State.h"
 #include "game/research/ScienceCommands.h"
 #include "game/research/ScienceController.h"
+#include "game/texts/city/Buildings.h"
+#include "game/texts/city/Research.h"
 #include "game/texts/Dialogs.h"
 #include "game/troops/ArmyController.h"
+#include "tests/game/app/Restart.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/buildings/CityInfo.h"
 #include "tests/game/buildings/Queues.h"
 #include "tests/game/storm/Agreeing.h"
+#include "tests/game/ui/Reading.h"
 
 using namespace engine;
 using CCCommonUtils::getEffectValueByNum;
@@ -45,6 +50,21 @@ TEST_F(ResearchStory, ALevelComesByTimeByItemsOrByGold) {
     academy().startDirResearchScience(farming);
     settle();
     EXPECT_EQ(academy().getScienceLevel(farming), 7) << "the academy is too small for more";
+}
+
+TEST_F(ResearchStory, WhatHasEndedMeanwhileIsToldAtLogIn) {
+    logInWithoutScene();
+    restartApp(*this, 8 * 3600);
+    logIn();
+    auto& studied = research(storage);
+    std::set<std::string> read;
+    for (int i = 0; i < 20; ++i) {
+        pass(0.4f);
+        for (auto& text : textsOn(Director::shared().getRunningScene())) read.insert(text);
+    }
+    EXPECT_THAT(read,
+                testing::IsSupersetOf({textFor(Text::researchReachedLevel, studied.getName(), std::to_string(studied.level)),
+                                       textFor(Text::woundedAreWell)}));
 }
 
 TEST_F(ResearchStory, WorkWhoseEndIsRefusedEndsLater) {

@@ -377,7 +377,7 @@ TEST_F(SettingsStory, FriendsWhoPlayAreListed) {
 TEST_F(SettingsStory, OnlyTheInvitationsThatTheServerNamesAreListed) {
     KeyValueStore::shared().set("appRequestFriends",
                                 R"([{"from": {"id": "12", "name": "Sam"}}, {"from": {"id": "123", "name": "Kim"}}])");
-    answerWith("fbId.confirm", R"({"unknown": "123"})");
+    answerWith("fbId.confirm", R"({"unknown": "[123; 7]"})");
     open(InviteForGiftView::create());
     tapText("Invitations");
     KeyValueStore::shared().set("facebookUserID", "900100200");

@@ -6,6 +6,7 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
+#include "game/texts/city/Requirements.h"
 #include "game/texts/city/RoomBuild.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/texts/world/Villages.h"
@@ -143,6 +144,13 @@ TEST_F(VillagesTest, WhoHasAgreedToUseHisLastBucketPaysNoGoldWhenItIsGone) {
     pass(0.5f);
     EXPECT_EQ(sent.count("world.village.outfire"), 0);
     EXPECT_THAT(screen(), Contains(textFor(Text::askToBuyBucket)));
+}
+
+TEST_F(VillagesTest, ItsTitleFollowsItsLevel) {
+    open(VillageExplain::create(ownVillage));
+    int level = ++record().level;
+    pass(0.1f);
+    EXPECT_THAT(screen(), Contains(textFor(Text::myVillage) + " " + levelText(level)));
 }
 
 TEST_F(VillagesTest, ThePlayerPutsOutAFireInspectsAndCollects) {

@@ -13,6 +13,9 @@
 #include "game/base/LocalController.h"
 #include "game/base/Settings.h"
 
+#include <filesystem>
+#include <unistd.h>
+
 using namespace engine;
 
 namespace {
@@ -38,11 +41,20 @@ bool refuseLaunch(std::string_view reason) {
     return false;
 }
 
+/// False when the game can't write there: the log says why.
+bool makeDataFolder(const std::string& folder) {
+    std::error_code failure;
+    std::filesystem::create_directories(folder, failure);
+    if (!failure && access(folder.c_str(), W_OK | X_OK) != 0) failure.assign(errno, std::generic_category());
+    if (failure) logError("The game can't write to {}: {}", folder, failure.message());
+    return !failure;
+}
+
 void letGameLive() {
     if (app.isInBackground) return;
     int due = std::min(app.pacer.framesDue(steadySeconds()), mostFramesForOnePicture);
     for (; due > 0 && !Director::shared().hasEnded(); --due) Director::shared().step();
-    if (GraphicsContext::current()) app.surface->draw();
+    app.surface->draw();
 }
 
 /// The game is upright, and so is its design: an app that is held sideways at first will be turned.
@@ -92,6 +104,7 @@ JNIEXPORT void Java_org_vantor_core_Core_setFolders(JNIEnv* java, jclass, jstrin
     if (assetFolder.empty() || dataFolder.empty()) return logError("Both folders need a name.");
     Files::shared().setSearchPaths({assetFolder});
     if (!GameDelegate::findsAssets()) return logError("The game's packed assets are not in {}.", assetFolder);
+    if (!makeDataFolder(dataFolder)) return;
     Files::shared().setWritablePath(dataFolder);
     app.folders = folders;
     reachStage(StartStage::HasFolders);
@@ -104,8 +117,9 @@ JNIEXPORT jboolean Java_org_vantor_core_Core_setSetting(JNIEnv* java, jclass, js
 
 JNIEXPORT jboolean Java_org_vantor_core_Core_launch(JNIEnv*, jclass, jint width, jint height, jfloat dotsPerInch) {
     DrivingCall call;
-    if (!app.folders) return refuseLaunch("setFolders has not found its assets.");
+    if (!app.folders) return refuseLaunch("no folders are set.");
     if (app.surface) return refuseLaunch("it runs already.");
+    if (!GraphicsContext::current()) return refuseLaunch("contextCreated has not been called.");
     if (width <= 0 || height <= 0) return refuseLaunch(fmt::format("no screen has {} x {} pixels.", width, height));
     if (dotsPerInch > 0) Screen::shared().dotsPerInch = dotsPerInch;
     openSurface({float(width), float(height)});
@@ -131,7 +145,7 @@ JNIEXPORT jboolean Java_org_vantor_core_Core_frame(JNIEnv*, jclass) {
     auto& director = Director::shared();
     if (app.surface && !director.hasEnded()) letGameLive();
     if (app.surface && director.hasEnded()) endGame();
-    return !director.hasEnded();
+    return app.surface.has_value();
 }
 
 JNIEXPORT void Java_org_vantor_core_Core_touch(JNIEnv*, jclass, jint phase, jint finger, jfloat x, jfloat y) {

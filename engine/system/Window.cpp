@@ -40,6 +40,15 @@ void paste() {
     if (text && *text) EventDispatcher::shared().textTyped(text.get());
 }
 
+/// With Alt beside it, Control types further letters on some keyboards.
+bool makesShortcut(Uint16 modifiers) { return (modifiers & KMOD_CTRL) && !(modifiers & KMOD_ALT); }
+
+/// The Latin letter of a key. A keyboard of another alphabet has it where an English one does.
+SDL_Keycode latinLetterOf(SDL_Keysym key) {
+    constexpr SDL_Keycode firstBeyondLatin = 0x370;  // the Greek alphabet, with which Unicode leaves the Latin ones
+    return key.sym < firstBeyondLatin ? key.sym : SDLK_a + (key.scancode - SDL_SCANCODE_A);
+}
+
 /// What a desk's keyboard does with Control. False for a letter that means nothing with it.
 bool handleShortcut(SDL_Keycode letter) {
     switch (letter) {
@@ -56,7 +65,7 @@ bool handleShortcut(SDL_Keycode letter) {
 
 void handleKey(SDL_Keysym key) {
     auto& dispatcher = EventDispatcher::shared();
-    if ((key.mod & KMOD_CTRL) && handleShortcut(key.sym)) return;
+    if (makesShortcut(key.mod) && handleShortcut(latinLetterOf(key))) return;
     bool breaksLine = (key.mod & KMOD_SHIFT) && keyOf(key) == Key::Enter;
     if (breaksLine) dispatcher.textTyped("\n");
     else dispatcher.keyPressed(keyOf(key));
@@ -128,7 +137,8 @@ struct Window::Handles {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
     Fingers fingers;
-    Vec2 pointer;  // where the mouse was seen last
+    Vec2 pointer;                  // where the mouse was seen last
+    Uint16 modifiers = KMOD_NONE;  // which were held at the last key
 
     bool makeContext() {
         context = SDL_GL_CreateContext(window);
@@ -261,8 +271,14 @@ bool Window::readInput() {
                 if (event.wheel.preciseY != 0 && isInDesign(m_handles->pointer))
                     dispatcher.wheelTurned(m_handles->pointer, event.wheel.preciseY);
                 break;
-            case SDL_KEYDOWN: handleKey(event.key.keysym); break;
-            case SDL_TEXTINPUT: dispatcher.textTyped(event.text.text); break;
+            case SDL_KEYDOWN:
+                m_handles->modifiers = event.key.keysym.mod;
+                handleKey(event.key.keysym);
+                break;
+            case SDL_KEYUP: m_handles->modifiers = event.key.keysym.mod; break;
+            case SDL_TEXTINPUT:  // the system tells the letter of a shortcut, too, when it is no Latin one
+                if (!makesShortcut(m_handles->modifiers)) dispatcher.textTyped(event.text.text);
+                break;
         }
     }
     return true;

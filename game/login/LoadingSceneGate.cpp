@@ -189,7 +189,7 @@ void LoadingScene::refreshServerList() {
 void LoadingScene::onGetServerList(const HttpAnswer& answer) {
     unschedule(&LoadingScene::resendGetServerList);
     if (!answer.succeeded()) {
-        logWarning("response failed!\nerror buffer: {}", answer.error);
+        ServerList::logFailure(answer);
         auto* again = Callback::create(this, &LoadingScene::sendCmdGetServerList);
         YesNoDialog::showVariableTitle(textFor(Text::connectionWasLost), again, textFor(Text::tryAgain), true);
         return;

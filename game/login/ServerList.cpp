@@ -64,6 +64,11 @@ std::string ServerList::address(std::string_view socialId) {
     return address;
 }
 
+void ServerList::logFailure(const HttpAnswer& answer) {
+    logWarning("response failed!\nerror buffer: {}", answer.error);
+    logWarning("{}: status {}", page(), answer.status);
+}
+
 bool ServerList::read(std::string_view answer) {
     Ref<Object> parsed = parseJson(answer);
     auto* reply = dynamic_cast<Dictionary*>(parsed.get());

@@ -7,6 +7,10 @@
 #include <string_view>
 #include <vector>
 
+namespace engine {
+struct HttpAnswer;
+}
+
 /// A game server that players can choose.
 struct logoServerListInfo {
     void parse(const engine::Dictionary* data);
@@ -40,6 +44,8 @@ public:
     static std::string page();
     /// Where to ask for it. Without `socialId` the account of the social network, which the device may remember, is left out.
     static std::string address(std::string_view socialId);
+    /// Says in the log why it did not come, and from where. The address as a whole would tell who the player is.
+    static void logFailure(const engine::HttpAnswer& answer);
 
     /// Takes an answer over. False when it is none.
     bool read(std::string_view answer);

@@ -21,6 +21,12 @@ struct Growth {
 constexpr Growth priceGrowth{1.6, 1.25}, timeGrowth{1.45, 1.3};
 constexpr int lastEarlyLevel = 15;
 
+/// A damaged one would ask for prices and times beyond all numbers.
+int levelOf(const Dictionary& record) {
+    constexpr int highest = 99;  // conditions have room for two digits
+    return std::clamp(record.integer("level"), 0, highest);
+}
+
 int64_t grown(int64_t first, Growth growth, int level) {
     int early = std::min(level, lastEarlyLevel);
     return std::llround(double(first) * std::pow(growth.early, early) * std::pow(growth.late, level - early));
@@ -91,7 +97,7 @@ std::string neededToRaise(int type, int level) {
 }  // namespace
 
 void describeBuilding(Dictionary& building) {
-    int type = building.integer("itemId"), level = building.integer("level");
+    int type = building.integer("itemId"), level = levelOf(building);
     auto* item = itemFor(type);
     for (auto* resource : {"wood", "food", "stone", "iron", "silver"})
         building.set(resource, grownPrice(item->integer64(resource), level));
@@ -116,7 +122,7 @@ void describeBuilding(Dictionary& building) {
 
 void describeResearch(Dictionary& research) {
     constexpr int highestAcademy = 30;
-    int level = research.integer("level");
+    int level = levelOf(research);
     auto* item = itemFor(research.integer("itemId"));
     research.set("level", level);
     research.set("para1", item->text("para1"));

@@ -33,6 +33,6 @@ hasty=$(awk '/^Java_/ { last = $0 } /LocalController::init/ { print last; exit }
 app Plays "$build/assets" "$scratch/data"
 grep -q "Jni.recordCmd threw java.lang.IllegalStateException: no room" "$log" || fail "a method that throws is not logged"
 grep -q "Device can't be initialised.*no device" "$log" || fail "an initialiser that throws is not logged"
-grep '^E ' "$log" | grep -vE "recordCmd threw|Device|can't be launched" && fail "other errors were logged"
+grep '^E ' "$log" | grep -vE "recordCmd threw|Device|can't be launched|can't write to /dev/null/data" && fail "other errors were logged"
 [ -z "$(ls -A)" ] || fail "written outside the data folder: $(ls -A); see game/base/JavaEntry.h"
 exit 0

@@ -78,10 +78,7 @@ void LoginServiceView::askForServers() {
 }
 
 void LoginServiceView::onGetServerList(const HttpAnswer& answer) {
-    if (!answer.succeeded()) {
-        logWarning("response failed! {} {}", answer.status, answer.error);
-        return;
-    }
+    if (!answer.succeeded()) return ServerList::logFailure(answer);
     auto* reply = parseJsonDictionary(answer.body);
     auto* servers = reply->array("serverList");
     for (size_t i = 0; i < servers->size(); ++i) {

@@ -32,6 +32,20 @@ SDL_Event finger(Uint32 type, SDL_FingerID id, float x, float y) {
     return event;
 }
 
+SDL_Event key(Uint32 type, SDL_Keycode sym, SDL_Scancode place, Uint16 mod) {
+    SDL_Event event{};
+    event.type = type;
+    event.key.keysym = {.scancode = place, .sym = sym, .mod = mod, .unused = 0};
+    return event;
+}
+
+SDL_Event text(const char* typed) {
+    SDL_Event event{};
+    event.type = SDL_TEXTINPUT;
+    std::strcpy(event.text.text, typed);
+    return event;
+}
+
 TEST(Window, HandsOnWhatThePlayerDoes) {
     auto& window = tests::window();
     auto* scene = Scene::create();
@@ -64,15 +78,11 @@ TEST(Window, HandsOnWhatThePlayerDoes) {
     TextInput::shared().attach(&field);
 
     SDL_FlushEvents(SDL_FIRSTEVENT, SDL_LASTEVENT);
-    SDL_Event back{}, text{};
-    back.type = SDL_KEYDOWN;
-    back.key.keysym.sym = SDLK_AC_BACK;
-    text.type = SDL_TEXTINPUT;
-    std::strcpy(text.text.text, "é");
+    SDL_Event back = key(SDL_KEYDOWN, SDLK_AC_BACK, SDL_SCANCODE_AC_BACK, KMOD_NONE);
     const std::vector<SDL_Event> frames[] = {
         {mouse(SDL_MOUSEMOTION, 5, 5), mouse(SDL_MOUSEBUTTONDOWN, 10, 20), finger(SDL_FINGERDOWN, 7, 0.5f, 0.5f)},
         {mouse(SDL_MOUSEMOTION, 30, 20), mouse(SDL_MOUSEBUTTONUP, 30, 20), finger(SDL_FINGERUP, 7, 0.5f, 0.25f)},
-        {mouse(SDL_MOUSEBUTTONDOWN, -5, 20), finger(SDL_FINGERDOWN, 9, 0, 1), text, back, back},
+        {mouse(SDL_MOUSEBUTTONDOWN, -5, 20), finger(SDL_FINGERDOWN, 9, 0, 1), text("é"), back, back},
     };
     for (auto& events : frames) {
         for (SDL_Event event : events) SDL_PushEvent(&event);
@@ -100,6 +110,48 @@ TEST(Window, HandsOnWhatThePlayerDoes) {
     EventDispatcher::shared().cancelTouches();
     EventDispatcher::shared().deliver();
     Director::shared().runScene(nullptr);
+}
+
+/// A system tells the letter of a key also when Control is held, unless it is one of the English alphabet.
+TEST(Window, ControlCopiesAndPastesOnEveryKeyboard) {
+    auto& window = tests::window();
+    SDL_FlushEvents(SDL_FIRSTEVENT, SDL_LASTEVENT);
+    struct Field : TextInputTarget {
+        void insertText(std::string_view text) override { typed += text; }
+        void deleteBackward() override {}
+        std::string selectedText() const override { return "marked"; }
+        std::string typed;
+    };
+    struct Case {
+        const char* keyboard;
+        SDL_Keycode copy, paste;
+        SDL_Scancode copyPlace, pastePlace;
+        const char *copyLetter, *pasteLetter, *typed;
+    };
+    for (auto& [keyboard, copy, paste, copyPlace, pastePlace, copyLetter, pasteLetter, typed] :
+         {Case{"English", 'c', 'v', SDL_SCANCODE_C, SDL_SCANCODE_V, "", "", "marked"},
+          {"Russian", 0x441, 0x43c, SDL_SCANCODE_C, SDL_SCANCODE_V, "с", "м", "marked"},
+          {"Greek", 0x3c8, 0x3c9, SDL_SCANCODE_C, SDL_SCANCODE_V, "ψ", "ω", "marked"},
+          {"Turkish, with letters of its own where others copy", 0xf6, 0xe7, SDL_SCANCODE_C, SDL_SCANCODE_V, "ö", "ç", ""}}) {
+        SCOPED_TRACE(keyboard);
+        Field field;
+        TextInput::shared().attach(&field);
+        SDL_SetClipboardText("");
+        for (SDL_Event event : {key(SDL_KEYDOWN, copy, copyPlace, KMOD_LCTRL), text(copyLetter),
+                                key(SDL_KEYDOWN, paste, pastePlace, KMOD_LCTRL), text(pasteLetter)})
+            SDL_PushEvent(&event);
+        window.readInput();
+        EventDispatcher::shared().deliver();
+        EXPECT_EQ(field.typed, typed);
+
+        for (SDL_Event event : {key(SDL_KEYUP, SDLK_LCTRL, SDL_SCANCODE_LCTRL, KMOD_NONE), text("é"),
+                                key(SDL_KEYDOWN, SDLK_c, SDL_SCANCODE_C, KMOD_LCTRL | KMOD_RALT), text("ć")})
+            SDL_PushEvent(&event);
+        window.readInput();
+        EventDispatcher::shared().deliver();
+        EXPECT_EQ(field.typed, std::string(typed) + "éć") << "letters that are none of Control's";
+        TextInput::shared().detach(&field);
+    }
 }
 
 }  // namespace

@@ -11,6 +11,7 @@
 #include "game/city/GameConfig.h"
 #include "game/login/LogoutCommand.h"
 #include "game/login/ServerChangeCommand.h"
+#include "game/login/ServerList.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/settings/accounts/BindCommands.h"
@@ -306,6 +307,19 @@ TEST_F(LoadingSceneTest, TellsWhyThereIsNoWayInYet) {
         popups().removeAllPopupView();
         pass(0.5f);
     }
+}
+
+TEST_F(LoadingSceneTest, TheLogNamesThePageThatHadNoServers) {
+    static std::string log;
+    log.clear();
+    setLogLevel(LogLevel::Warning);
+    setLogListener([](LogLevel, std::string_view message) { log += message; });
+    server.showServerList("", "503 Service Unavailable");
+    tapText(textFor(play));
+    passUntil([] { return front(); });
+    setLogListener(nullptr);
+    setLogLevel(LogLevel::Error);
+    EXPECT_THAT(log, HasSubstr(ServerList::page() + ": status 503"));
 }
 
 TEST_F(LoadingSceneTest, WhoeverPlayedNowhereChoosesAKingdom) {

@@ -65,6 +65,19 @@ TEST_F(PlayersTest, KeepsEachPlayerAsHeWas) {
     EXPECT_EQ(server.player()->dictionary("resource")->integer("wood"), 5);
 }
 
+TEST_F(PlayersTest, ADamagedLevelIsTheHighest) {
+    constexpr int barracks = BuildingType::Barracks;
+    for (int level : {99, 170, INT32_MAX}) {
+        auto* building = recordOf({{"itemId", barracks}, {"level", level}});
+        describeBuilding(*building);
+        EXPECT_EQ(building->text("building"), fmt::format("{};100", int(BuildingType::Main))) << level;
+        EXPECT_GT(building->integer64("time"), 0) << level;
+        auto* research = recordOf({{"itemId", 700100}, {"level", level}});
+        describeResearch(*research);
+        EXPECT_EQ(research->integer("nextPara2"), 200) << level;
+    }
+}
+
 TEST_F(PlayersTest, BuildingsYieldNothingWhereTheTableLacksNumbers) {
     std::string buildings;
     constexpr int types[] = {BuildingType::Main, BuildingType::Barracks, BuildingType::Storehouse, BuildingType::Iron,

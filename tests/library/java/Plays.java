@@ -31,7 +31,10 @@ public final class Plays {
         Core.setLogListener((level, line) -> log.add(level + " " + line));
         onNewThread(() -> {
             callTooEarly();
+            Core.setFolders(folders[0], "/dev/null/data");
+            checkRefusal("no folders are set.");
             setUp(folders[0], folders[1]);
+            checkRefusal("contextCreated has not been called.");
             launch();
             logIn();
             city = Phone.pixels(WIDTH, HEIGHT);
@@ -79,9 +82,16 @@ public final class Plays {
         }
     }
 
+    /** The loop of an app that has not noticed it ends at once. */
+    static void checkRefusal(String reason) {
+        log.clear();
+        check(!Core.launch(WIDTH, HEIGHT, 80), "no launch: " + reason);
+        check(log.contains("3 The game can't be launched: " + reason), "the log says why: " + reason + " It says " + log);
+        check(!Core.frame(), "no frames without a game");
+    }
+
     static void callTooEarly() {
-        check(!Core.launch(WIDTH, HEIGHT, 80), "no launch without folders");
-        check(log.remove().equals("3 The game can't be launched: setFolders has not found its assets."), "the log says why");
+        checkRefusal("no folders are set.");
         check(Native.nativeGetLevel() == 0, "no level yet");
         Native.nativeAPKpackageName(EMOJI);
         Native.nativeSetAdReferrer("banner");

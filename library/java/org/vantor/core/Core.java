@@ -35,15 +35,18 @@ public final class Core {
     /** The least level that is logged: LOG_INFO at first. */
     public static native void setLogLevel(int level);
 
-    /** Where the packed assets lie, and where the game may write. Once in the app's process, before the launch. */
+    /**
+     * Where the packed assets lie, and where the game may write. Once in the app's process, before the launch. The log says what
+     * is wrong with a folder; then neither is set.
+     */
     public static native void setFolders(String assets, String data);
 
     /** Sets a member of game/base/Settings.h by its name, before the launch. False when there is none, or it takes no such value. */
     public static native boolean setSetting(String name, String value);
 
     /**
-     * Starts the game on a screen of so many pixels, also again after it has ended. False when it has no folders, finds no assets
-     * or runs already: the log says which.
+     * Starts the game on a screen of so many pixels, also again after it has ended. False when it has no folders or no graphics
+     * context, or runs already: the log says which.
      */
     public static native boolean launch(int width, int height, float dotsPerInch);
 
@@ -52,7 +55,7 @@ public final class Core {
 
     public static native void resize(int width, int height);
 
-    /** Lets the game live up to this moment and draws it: once for each picture of the screen. False once the game has ended. */
+    /** Lets the game live up to this moment and draws it: once for each picture of the screen. False when no game runs. */
     public static native boolean frame();
 
     public static final int TOUCH_DOWN = 0, TOUCH_MOVE = 1, TOUCH_UP = 2, TOUCH_CANCEL = 3;

@@ -276,14 +276,14 @@ void PushBase::handleResponse(Dictionary* message) {
 }
 
 bool PushBase::handlePaymentsOfPause() {
-    bool wereThereAny = false;
+    bool hasHandledAny = false;
     for (auto& message : std::exchange(state().pendingPayPushes, {})) {
         bool isOwn = message->text(buyerKey) == player().uid;
         if (isOwn) handleResponse(message);
         else state().pendingPayPushes.push_back(message);
-        wereThereAny |= isOwn;
+        hasHandledAny |= isOwn;
     }
-    return wereThereAny;
+    return hasHandledAny;
 }
 
 void PushBase::handleEarlyPushes() {

@@ -121,7 +121,9 @@ bool PayController::beginPayment() {
 bool PayController::checkUnpaid(String pack) {
     if (!isUnconfirmed(pack)) return true;
     CCCommonUtils::flyText(textFor(Text::purchaseNotConfirmedYet));
-    checkPurchaseInfoList();
+    for (auto& order : OrderCache::orders())
+        if (order.pack == pack) state().purchaseRecords.erase(order.orderId);  // a refusal need not be the last word
+    checkLostOrders();
     return false;
 }
 

@@ -69,7 +69,7 @@ public:
     // What was paid for but never confirmed, see `OrderCache`
     /// Sends the next such order again. When none is left, the store is asked for its own.
     void checkPurchaseInfoList();
-    /// The game has caught up with its server, which may never have heard of some orders.
+    /// Sends them all again but those that were passed over: the server may never have heard of them.
     void checkLostOrders();
     /// Has Google Play look for its own.
     void checkPurchaseAgain();
@@ -95,7 +95,7 @@ private:
     /// False while another is under way.
     bool beginPayment();
     void payAtChannelStore(String itemId, String dollar, const std::function<bool()>& openStore);
-    /// False, with a word to the player, for a pack whose payment is unconfirmed.
+    /// False for a pack whose payment is unconfirmed. The player is told so, and it is checked again.
     bool checkUnpaid(String pack);
 
     /// Keeps what a store says was paid, and has the server verify it. Somebody else's order waits until he plays.

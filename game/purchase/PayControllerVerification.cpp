@@ -185,11 +185,12 @@ void PayController::checkPurchaseInfoList() {
 }
 
 void PayController::checkLostOrders() {
-    if (!std::ranges::all_of(OrderCache::orders(), isPassedOver)) checkPurchaseInfoList();
+    for (auto& order : OrderCache::orders())
+        if (!isPassedOver(order)) verifyCached(order);
 }
 
 bool PayController::isUnconfirmed(String pack) const {
-    return std::ranges::any_of(OrderCache::orders(), [&](auto& order) { return order.pack == pack && !isPassedOver(order); });
+    return std::ranges::any_of(OrderCache::orders(), [&](auto& order) { return order.pack == pack && isKnown(order.store); });
 }
 
 void PayController::checkHistoryPurchase() {

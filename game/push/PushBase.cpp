@@ -276,12 +276,14 @@ void PushBase::handleResponse(Dictionary* message) {
 }
 
 bool PushBase::handlePaymentsOfPause() {
-    auto messages = std::exchange(state().pendingPayPushes, {});
-    auto isOthers = [](auto& message) { return message->has(buyerKey) && message->text(buyerKey) != player().uid; };
-    std::ranges::copy_if(messages, std::back_inserter(state().pendingPayPushes), isOthers);
-    std::erase_if(messages, isOthers);
-    for (auto& message : messages) handleResponse(message);
-    return !messages.empty();
+    bool hasHandledAny = false;
+    for (auto& message : std::exchange(state().pendingPayPushes, {})) {
+        bool isOwn = message->text(buyerKey) == player().uid;
+        if (isOwn) handleResponse(message);
+        else state().pendingPayPushes.push_back(message);
+        hasHandledAny |= isOwn;
+    }
+    return hasHandledAny;
 }
 
 void PushBase::handleEarlyPushes() {

@@ -262,6 +262,35 @@ TEST_F(PurchaseTest, AGooglePurchaseWhoseCheckIsLostIsCheckedAgainAndNotSoldTwic
     EXPECT_EQ(player().gold, before + 600);
 }
 
+TEST_F(PurchaseTest, ARefusedPurchaseIsNotSoldTwiceButCheckedAgainAtTheNextTap) {
+    auto before = player().gold;
+    server.doorkeeper = [](auto& command, Reply& reply) {
+        if (command != "pay") return true;
+        reply.refuse("E000000");
+        reply.set("orderId", OrderCache::orders().front().orderId);
+        return false;
+    };
+    buy(monthCard);
+    buy(monthCard);
+    EXPECT_EQ(stores.openOrders.size(), 1u) << "he would pay twice";
+    EXPECT_EQ(sent.count("pay"), 2);
+    server.doorkeeper = nullptr;
+    buy(monthCard);
+    EXPECT_EQ(player().gold, before + 300);
+    EXPECT_THAT(stores.openOrders, IsEmpty());
+}
+
+TEST_F(PurchaseTest, AnOrderThatIsNeverAnsweredHoldsUpNoOther) {
+    auto before = player().gold;
+    loseRequests();
+    buy(handful);
+    buyAtChannel(monthCard);
+    server.doorkeeper = [](auto& command, Reply& reply) { return command != "pay.android" || (reply.withhold(), false); };
+    server.loseConnection();
+    hurry(8);
+    EXPECT_EQ(player().gold, before + 1000);
+}
+
 /// Its totals may be old by then.
 TEST_F(PurchaseTest, APaymentToldWhileTheGameSleepsIsHandledForItsBuyerAlone) {
     for (auto* next : {rowena, newcomer}) {

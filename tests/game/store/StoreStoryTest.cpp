@@ -4,6 +4,7 @@
 #include "game/items/ToolController.h"
 #include "game/lord/skills/LevelupGift.h"
 #include "game/models/State.h"
+#include "game/purchase/OrderCache.h"
 #include "game/scripts/LuaController.h"
 #include "game/store/gold/NewGoldChangeView.h"
 #include "game/store/GoldPacks.h"
@@ -121,6 +122,7 @@ TEST_F(StoreStory, APurchaseThatDoesNotArriveIsExplained) {
         });
         buyFirstOffer();
         EXPECT_THAT(screen(), Contains(textFor(explanation))) << verdict;
+        for (auto& order : OrderCache::orders()) OrderCache::finish(order.orderId);
         popups().removeAllPopupView();
         pass(2);
     }

@@ -70,8 +70,8 @@ TEST_F(MailCrossings, GameAndServerHoldTheSameMessagesAfterwards) {
     } cases[] = {
         {"an emptied conversation has nothing unread", {Read, DeleteFirst, DeleteSecond}, {0}},
         {"what comes back is as unread as before", {Read, DeleteFirst}, {0, 1}},
-        {"a conversation keeps its name while the server has a message", {DeleteFirst, Write, DeleteSecond}},
-        {"an older answer does not bring back what is deleted", {FetchContent, DeleteFirst}},
+        {"a conversation keeps its name while the server has a message", {Read, DeleteFirst, Write, DeleteSecond}},
+        {"an older answer does not bring back what is deleted", {Read, FetchContent, DeleteFirst}},
         {"the conversation does not go with a message that is deleted twice", {DeleteFirst, DeleteFirst}},
         {"a message comes back with its conversation", {DeleteFirst, DeleteAll}, {0, 1}},
         {"what was deleted joins what was written since", {Write, DeleteAll}, {1}},
@@ -79,7 +79,8 @@ TEST_F(MailCrossings, GameAndServerHoldTheSameMessagesAfterwards) {
     for (auto& [story, requests, refused] : cases) {
         int answered = 0;
         server.doorkeeper = [&](const std::string& command, Reply& reply) {
-            bool isRefused = command.find("ail.") != std::string::npos && refused.contains(answered++);
+            bool isOurs = command.starts_with("mail.") || command.starts_with("chatMail.");
+            bool isRefused = isOurs && refused.contains(answered++);
             if (isRefused) reply.refuse(Refusal::NotAllowed);
             return !isRefused;
         };

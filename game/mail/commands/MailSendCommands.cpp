@@ -8,7 +8,6 @@
 #include "game/mail/store/MailStore.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
-#include "game/net/NetController.h"
 #include "game/texts/mail/Mail.h"
 #include "game/ui/hints/Hints.h"
 
@@ -27,9 +26,6 @@ Dictionary* sentMessage(const Dictionary* params, const OutgoingMail& mail) {
     message->set("contents", mail.contents);
     message->set("status", 1);
     for (auto* key : {"rewardId", "rewardStatus", "save", "itemIdFlag"}) message->remove(key);
-    bool isCrossed = transport().countUnderWay() > 1;  // by a message's deletion: the server's counts know nothing of that
-    if (isCrossed)
-        for (auto* key : {"unread", "totalNum"}) message->remove(key);
     return message;
 }
 

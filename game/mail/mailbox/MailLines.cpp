@@ -34,7 +34,7 @@ void MailLine::setSelected(bool selected) const {
 }
 
 int MailLine::unreadCount() const {
-    return isFolder ? MailCounters::ofTab(mail->tabType).first : mail->hasEntries() ? mail->unread : 0;
+    return isFolder ? MailCounters::ofTab(mail->tabType).first : mail->hasEntries() ? mail->unreadCount() : 0;
 }
 
 bool isUnread(const MailInfo& mail) { return mail.unreadCount() > 0; }

@@ -12,6 +12,7 @@
 #include "game/models/mail/ChatInfo.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
+#include "game/net/NetController.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/mail/Letters.h"
 #include "game/texts/mail/Mail.h"
@@ -27,10 +28,11 @@ MailDialogInfo* parseMessage(const Dictionary* data) {
     return message;
 }
 
-/// In a chat room a message has no uid of its own.
+/// Or has held it until the player deleted it. In a chat room a message has no uid of its own.
 bool holds(const MailInfo& mail, const MailDialogInfo& message) {
     if (message.uid.empty() || message.type == MailType::ChatRoom) return false;
-    return std::ranges::any_of(mail.dialogs, [&](auto& held) { return held->uid == message.uid; });
+    return mail.deletedEntries.contains(message.uid) ||
+           std::ranges::any_of(mail.dialogs, [&](auto& held) { return held->uid == message.uid; });
 }
 
 /// The conversation's line in the mailbox.
@@ -42,19 +44,29 @@ void showNewest(MailInfo& mail, const MailDialogInfo& message) {
     if (message.picVer != 0) mail.picVer = message.picVer;
 }
 
+/// The server's counts, unless more has been asked of it since: they know nothing of that.
+void readCounts(MailInfo& mail, const Dictionary* reply) {
+    bool isCrossed = transport().countUnderWay() > 1;
+    if (!isCrossed) readPresent(reply, {{"unread", mail.unread}, {"totalNum", mail.totalNum}});
+}
+
 /// Counts that come with the player's own message tell of what the server has counted already.
 void countNewest(MailInfo& mail, const MailDialogInfo& message, const Dictionary* data) {
     bool isReceived = !MailType::isOwnMessage(message.type);
+    int unreadBefore = mail.unreadCount();
     MailCounters::addTo(mail.unread, isReceived);
     MailCounters::addTo(mail.totalNum, 1);
-    if (!isReceived) readPresent(data, {{"unread", mail.unread}, {"totalNum", mail.totalNum}});
-    MailCounters::add(mail, isReceived, mail.totalNum == 1 && mail.dialogs.size() == 1);
+    int newUnread = mail.unreadCount() - unreadBefore;
+    if (!isReceived) readCounts(mail, data);
+    MailCounters::add(mail, newUnread, mail.totalNum == 1 && mail.dialogs.size() == 1);
 }
 
+/// Also while it lies aside, deleted: the server may refuse that.
 void rename(MailInfo& mail, const std::string& uid) {
-    auto moved = MailStore::takeMail(mail.key());
+    bool isStored = MailStore::findMail(mail.key()) == &mail;
+    auto stored = isStored ? MailStore::takeMail(mail.key()) : nullptr;
     mail.uid = uid;
-    MailStore::storeMail(moved);
+    if (stored) MailStore::storeMail(stored);
 }
 
 /// The server names a conversation after its first message. Until then it has its partner's uid here.
@@ -65,10 +77,6 @@ void nameAfterFirst(MailInfo& mail, const MailDialogInfo& message) {
 void tellOfMessage(const MailInfo& mail, const MailDialogInfo& message, bool isNew, int channel) {
     if (ChatServiceVantor::enableNativeMail) mails().handleMailMessage(mail, message, isNew, channel);
     if (!ChatServiceVantor::isChatShowing) MailStore::tellConversationsChanged();
-}
-
-void addUnread(const std::string& uid, int count) {
-    if (auto* mail = MailStore::findMail(uid)) MailCounters::change(*mail, [&] { MailCounters::addTo(mail->unread, count); });
 }
 
 }  // namespace
@@ -152,7 +160,7 @@ void MailConversations::refreshMailDialogContent(MailInfo& mail, const Dictionar
         if (MailService::showsConversations())
             entries->add(ChatMailInfo::create(&mail, message, false, ServiceChannel::Conversation));
     }
-    readPresent(content, {{"totalNum", mail.totalNum}, {"unread", mail.unread}});
+    MailCounters::change(mail, [&] { readCounts(mail, content); });
     if (chats->empty()) return;
     if (ChatServiceVantor::enableNativeMail) mails().notifyMailMsgToAndroid(entries, mail.fromUid, mail.oldName, false);
     if (!MailService::showsConversations()) post("mailPerson_Chat_Change");
@@ -172,8 +180,8 @@ void MailConversations::giveBack(MailInfo* mail, const std::string& words) {
 }
 
 void MailConversations::forgetIfEmptied(MailInfo& mail) {
-    bool isEmpty = mail.totalNum == 0 && mail.dialogs.empty();
-    if (MailType::isMessage(mail.type) && isEmpty && MailStore::findMail(mail.key()) == &mail) rename(mail, mail.fromUid);
+    bool isEmpty = mail.totalNum == 0 && mail.dialogs.empty() && mail.deletedEntries.empty();
+    if (MailType::isMessage(mail.type) && isEmpty) rename(mail, mail.fromUid);
 }
 
 void MailConversations::toggleSaved(const MailInfo& mail) {
@@ -186,15 +194,15 @@ void MailConversations::tellSaved(bool isSaved) {
 }
 
 void MailConversations::exitMailDialog(MailInfo& shown) {
-    auto* mail = MailStore::findMail(shown.key());  // a reply may have put a newer record in its place
+    CCSafeObject<MailInfo> mail = MailStore::findMail(shown.key());  // a reply may have put a newer record in its place
     int unread = mail ? mail->unread : 0;
-    if (unread > 0) addUnread(mail->key(), -unread);
+    if (unread > 0) MailCounters::change(*mail, [&] { mail->unread = 0; });
     shown.unread = 0;
     if (unread <= 0) return;
 
     if (mail->type != MailType::ChatRoom) {
         auto* command = new MailDialogReadCommand(MailThread::of(*mail));
-        command->setTakeBack([uid = mail->uid, unread] { addUnread(uid, unread); });
+        command->setTakeBack([mail, unread] { MailCounters::change(*mail, [&] { MailCounters::addTo(mail->unread, unread); }); });
         command->sendAndRelease();
     }
     post("mailListChange");

@@ -38,7 +38,7 @@ public:
     /// gone on writing.
     static void giveBack(MailInfo* mail, const std::string& words);
 
-    /// The server has deleted a message. It forgets a conversation with its last one: the next begins it anew.
+    /// The server has deleted a message. It forgets a conversation with the last that it has: the next begins it anew.
     static void forgetIfEmptied(MailInfo& mail);
     /// Saves a conversation or a group of reports, or lets it be deleted again. The player is told once the server agrees.
     static void toggleSaved(const MailInfo& mail);

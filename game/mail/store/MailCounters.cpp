@@ -1,5 +1,6 @@
 #include "game/mail/store/MailCounters.h"
 
+#include "game/mail/store/MailStore.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
 
@@ -7,6 +8,12 @@ namespace {
 
 int unreadOf(const MailInfo& mail) { return std::max(mail.unreadCount(), 0); }
 int totalOf(const MailInfo& mail) { return !mail.hasEntries() || mail.totalNum > 0 || !mail.dialogs.empty(); }
+
+/// The server has no more unread entries than entries.
+void limitUnread(MailInfo& mail) {
+    int onServer = mail.totalNum + int(mail.deletedEntries.size());
+    if (mail.type != MailType::ChatRoom) mail.unread = std::min(mail.unread, onServer);
+}
 
 }  // namespace
 
@@ -39,5 +46,6 @@ void MailCounters::uncount(const MailInfo& mail) { add(mail, -unreadOf(mail), -t
 void MailCounters::change(MailInfo& mail, const std::function<void()>& edit) {
     int unread = unreadOf(mail), total = totalOf(mail);
     edit();
-    add(mail, unreadOf(mail) - unread, totalOf(mail) - total);
+    limitUnread(mail);
+    if (MailStore::findMail(mail.key()) == &mail) add(mail, unreadOf(mail) - unread, totalOf(mail) - total);
 }

@@ -18,7 +18,7 @@ void add(const MailInfo& mail, int unread, int total);
 /// Adds all that a mail counts for, or takes it away.
 void count(const MailInfo& mail);
 void uncount(const MailInfo& mail);
-/// Changes a stored mail, and its tab's counts with it.
+/// Changes a mail, and its tab's counts with it, unless it lies aside, deleted: the server may refuse that.
 void change(MailInfo& mail, const std::function<void()>& edit);
 
 }  // namespace MailCounters

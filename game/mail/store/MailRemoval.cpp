@@ -36,9 +36,13 @@ MailInfo* successorOf(const MailInfo& mail) {
     return MailStore::findMail(mail.key());
 }
 
+/// Where a mail with entries has a successor, the server holds both as one.
 void restore(const Mails& removed) {
     for (auto& mail : removed) {
-        if (successorOf(*mail)) continue;
+        if (successorOf(*mail)) {
+            if (mail->hasEntries()) transport().doubtState();
+            continue;
+        }
         MailStore::storeMail(mail);
         MailCounters::count(*mail);
     }
@@ -64,28 +68,30 @@ void sendRemoval(MailCommand* command, const Mails& removed) {
 /// Deletes a message or a report. A mail without any stays in the store, but counts no more.
 template <class Entry>
 void removeEntry(MailInfo& mail, std::vector<CCSafeObject<Entry>>& entries, const std::string& uid) {
+    if (mail.deletedEntries.contains(uid)) return;  // asked again, the server would take the whole mail of that uid
     auto* command = new MailDeleteCommand(uid, 1);
+    CCSafeObject<MailInfo> kept = &mail;
     if (auto found = std::ranges::find_if(entries, [&](auto& entry) { return entry->uid == uid; }); found != entries.end()) {
-        int left = std::max(mail.totalNum, 1) - 1, unread = mail.unread > left;
-        // The server goes by what it has then, and a new message may just be on its way there.
-        if (unread && transport().countUnderWay() > 0) transport().doubtState();
-        command->setTakeBack(
-            [mail = CCSafeObject<MailInfo>(&mail), &entries, entry = *found, place = found - entries.begin(), unread] {
-                if (MailStore::findMail(mail->key()) != mail.get()) return;
+        command->setTakeBack([kept, &entries, entry = *found, place = found - entries.begin()] {
+            MailCounters::change(*kept, [&] {
+                kept->deletedEntries.erase(entry->uid);
                 entries.insert(entries.begin() + std::min(place, std::ssize(entries)), entry);
-                mail->showNewestReport();
-                mail->unread += unread;
-                MailCounters::add(*mail, unread, ++mail->totalNum == 1);
-                post("mailListDelete");
+                kept->showNewestReport();
+                ++kept->totalNum;
             });
+            post("mailListDelete");
+        });
         MailCounters::change(mail, [&] {
             entries.erase(found);
+            mail.deletedEntries.insert(uid);
             mail.showNewestReport();
-            mail.totalNum = left;
-            mail.unread -= unread;
+            mail.totalNum = std::max(mail.totalNum, 1) - 1;
         });
     }
-    sendAndThen(command, [mail = CCSafeObject<MailInfo>(&mail)](auto*) { MailConversations::forgetIfEmptied(*mail); });
+    sendAndThen(command, [kept, uid](auto*) {
+        MailCounters::change(*kept, [&] { kept->deletedEntries.erase(uid); });
+        MailConversations::forgetIfEmptied(*kept);
+    });
     post("mailListDelete");
 }
 

@@ -29,6 +29,11 @@ void MailInfo::parse(const Dictionary* data) {
     forgetContent();
 }
 
+int MailInfo::unreadCount() const {
+    if (type == MailType::ChatRoom) return unread;  // only a few of its lines are held, and none are counted
+    return hasEntries() ? std::min(unread, totalNum) : status == 0;
+}
+
 void MailInfo::readLine(const Dictionary* data) {
     readAll(data, {{"pic", pic},
                    {"picVer", picVer},

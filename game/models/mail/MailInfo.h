@@ -8,6 +8,7 @@
 #include "game/models/mail/MailTypes.h"
 
 #include <cstdint>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -33,8 +34,8 @@ public:
     bool hasEntries() const { return MailType::isMessage(type) || MailType::isGroup(type) || type == MailType::ChatRoom; }
     /// Whether none of a conversation's messages or a group's reports have come.
     virtual bool isEmpty() const { return tabType == MailTab::Personal && dialogs.empty(); }
-    /// Any other mail is one, until it is read.
-    int unreadCount() const { return hasEntries() ? unread : status == 0; }
+    /// How many of them are unread, never more than are left here. Any other mail is one, until it is read.
+    int unreadCount() const;
     /// Has a group's line in the mailbox tell of its newest report.
     virtual void showNewestReport() {}
 
@@ -122,6 +123,7 @@ public:
     std::string dialogContent;                          // typed and not sent
     int totalNum = 0;
     int unread = 0;
+    std::set<std::string> deletedEntries;  // their uids: gone here, but not yet on the server
 
     std::string applicantName;
     std::string applicantPic;

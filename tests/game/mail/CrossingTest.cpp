@@ -1,0 +1,99 @@
+#include "game/initdata/InitSteps.h"
+#include "game/mail/store/MailRemoval.h"
+#include "game/net/NetController.h"
+#include "tests/game/mail/MailFixture.h"
+
+using namespace engine;
+
+namespace {
+
+/// Ada has written twice, and the player does several things with that before the first is answered.
+class MailCrossings : public MailFixture {
+protected:
+    enum Request { Read, DeleteFirst, DeleteSecond, DeleteAll, Write, FetchContent };
+
+    static constexpr auto ada = "7";
+
+    static MailInfo* talk() { return MailConversations::findConversation(ada, MailType::Player); }
+
+    void begin() {
+        server.player()->remove("mails");
+        for (auto& uid : uids) {
+            auto* message = json(R"({"type": 1, "fromUid": "7", "fromName": "Ada", "contents": "Good day"})");
+            Mailbox(server).keep(*message);
+            uid = message->text("uid");
+        }
+        CCCommonUtils::initMails(Mailbox(server).overview());
+    }
+
+    void request(Request what) {
+        auto* mail = talk();
+        ASSERT_TRUE(mail);
+        switch (what) {
+            case Read: return MailConversations::exitMailDialog(*mail);
+            case DeleteFirst: return MailRemoval::removeMailDialog(mail->uid, uids[0]);
+            case DeleteSecond: return MailRemoval::removeMailDialog(mail->uid, uids[1]);
+            case DeleteAll: return MailRemoval::removeDialogMail(mail->uid, 0);
+            case Write: mails().sendMail({.toName = "Ada", .contents = "Hail", .getUnread = true}); return;
+            case FetchContent: return mails().readMailFromServer(mail->uid, "1");
+        }
+    }
+
+    /// The conversation with its counts, and those of its tab.
+    static std::string inGame() {
+        auto text = fmt::format("{} of {}", counts().perR, counts().perT);
+        auto* mail = talk();
+        if (!mail || mail->isEmpty()) return text;
+        text += fmt::format(", {}: {} of {}:", mail->uid, mail->unreadCount(), mail->totalNum);
+        for (auto& message : mail->dialogs) text += " " + message->uid;
+        return text;
+    }
+    std::string onServer() {
+        Mailbox mailbox(server);
+        auto text = fmt::format("{} of {}", mailbox.counts()->integer("perR"), mailbox.counts()->integer("perT"));
+        auto* mail = mailbox.conversationWith(ada, false);
+        if (!mail) return text;
+        auto messages = recordsIn(*mail->array("chats"));
+        text += fmt::format(", {}: {} of {}:", mail->text("uid"), mail->integer("unread"), messages.size());
+        for (auto& message : messages) text += " " + message->text("uid");
+        return text;
+    }
+
+    std::string uids[2];
+};
+
+TEST_F(MailCrossings, GameAndServerHoldTheSameMessagesAfterwards) {
+    const struct {
+        const char* story;
+        std::vector<Request> requests;
+        std::set<int> refused = {};
+    } cases[] = {
+        {"an emptied conversation has nothing unread", {Read, DeleteFirst, DeleteSecond}, {0}},
+        {"what comes back is as unread as before", {Read, DeleteFirst}, {0, 1}},
+        {"a conversation keeps its name while the server has a message", {Read, DeleteFirst, Write, DeleteSecond}},
+        {"an older answer does not bring back what is deleted", {Read, FetchContent, DeleteFirst}},
+        {"the conversation does not go with a message that is deleted twice", {DeleteFirst, DeleteFirst}},
+        {"a message comes back with its conversation", {DeleteFirst, DeleteAll}, {0, 1}},
+        {"what was deleted joins what was written since", {Write, DeleteAll}, {1}},
+    };
+    for (auto& [story, requests, refused] : cases) {
+        int answered = 0;
+        server.doorkeeper = [&](const std::string& command, Reply& reply) {
+            bool isOurs = command.starts_with("mail.") || command.starts_with("chatMail.");
+            bool isRefused = isOurs && refused.contains(answered++);
+            if (isRefused) reply.refuse(Refusal::NotAllowed);
+            return !isRefused;
+        };
+        begin();
+        server.delay = 0.5f;
+        for (auto what : requests) {
+            request(what);
+            pass(0.1f);
+        }
+        EXPECT_TRUE(passUntil([] { return transport().isAtRest(); }));
+        EXPECT_EQ(inGame(), onServer()) << story;
+        server.doorkeeper = nullptr;
+    }
+}
+
+}  // namespace

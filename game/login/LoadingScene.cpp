@@ -70,6 +70,7 @@ bool isChangingKingdom() { return scenes().screenCapture != nullptr; }
 }  // namespace
 
 LoadingScene::LoadingScene() {
+    transport().setIsLogout(true);  // until the player has chosen: what Java asks for meanwhile must not log the last lord in
     observeNews();
     ParticleController::initParticle();
     CCLoadSprite::doResourceByNewUIIndex(0, true);
@@ -149,6 +150,7 @@ void LoadingScene::sendCmdLogin() {
     transport().cancelForTarget(this);  // an earlier try is no failure
     if (transport().isConnected()) transport().disconnect();
     transport().clearRequestQueue();
+    transport().setIsLogout(false);
     auto* login = new LoginCommand;
     login->setDefaultUserName();
     login->setFailCallback(Callback::create(this, &LoadingScene::onConnectionLost));

@@ -139,6 +139,19 @@ TEST_F(LoadingSceneTest, ASecondPlayerFindsNothingOfTheFirst) {
     EXPECT_EQ(portrait(), alone);
 }
 
+TEST_F(LoadingSceneTest, WhatJavaAsksForAtTheGateLetsNobodyIn) {
+    goIn("Ashmoor");
+    passUntilSceneIs(SceneController::City);
+    restartApp(*this, 60);
+    (new CommandBase("chat.get"))->sendAndRelease();  // for the last player, as its own chat may at any time
+    pass(5);
+    goIn("Oakhaven");
+    tapText(textFor(skip));
+    passUntilSceneIs(SceneController::City);
+    EXPECT_EQ(player().name, "Lord900");
+    EXPECT_EQ(server.uid(), newcomer);
+}
+
 TEST_F(LoadingSceneTest, TheStoryIsToldUntilItHasBeenHeardOrSkipped) {
     for (bool isHeard : {false, true}) {
         goIn("Oakhaven");

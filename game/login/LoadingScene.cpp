@@ -70,6 +70,7 @@ bool isChangingKingdom() { return scenes().screenCapture != nullptr; }
 }  // namespace
 
 LoadingScene::LoadingScene() {
+    transport().setIsLogout(true);  // until the player has chosen: what Java asks for meanwhile must not log the last lord in
     observeNews();
     ParticleController::initParticle();
     CCLoadSprite::doResourceByNewUIIndex(0, true);
@@ -149,6 +150,7 @@ void LoadingScene::sendCmdLogin() {
     transport().cancelForTarget(this);  // an earlier try is no failure
     if (transport().isConnected()) transport().disconnect();
     transport().clearRequestQueue();
+    transport().setIsLogout(false);
     auto* login = new LoginCommand;
     login->setDefaultUserName();
     login->setFailCallback(Callback::create(this, &LoadingScene::onConnectionLost));
@@ -158,8 +160,19 @@ void LoadingScene::sendCmdLogin() {
 void LoadingScene::onConnectionLost(NetResult* result) {
     bool isRefused = result->getErrorCode() == NetResult::LoginRefused;
     if (isRefused || state().isPause || isAsked() || !transport().checkNetWork("login 1")) return;
-    YesNoDialog::showVariableTitle(textFor(Text::connectionWasLost), Callback::create(this, &LoadingScene::sendCmdLogin),
-                                   textFor(Text::tryAgain), true);
+    auto* dialog = askToTryAgain(Text::connectionWasLost);
+    if (dialog) dialog->setCloseCallback(dialog->getYesCallback());  // nothing else would try again
+}
+
+/// Who doesn't want to may choose another kingdom: the server of this one may be down for long.
+YesNoDialog* LoadingScene::askToTryAgain(std::string_view reason) {
+    auto* dialog = YesNoDialog::show(textFor(reason), Callback::create(this, &LoadingScene::doLogin), 0,
+                                     Callback::create(nullptr, [](Object*) { LogoutCommand::leadToGate(); }));
+    if (!dialog) return nullptr;
+    dialog->showCancelButton();
+    dialog->setYesButtonTitle(textFor(Text::tryAgain));
+    dialog->setNoButtonTitle(textFor(Text::chooseYourKingdom));
+    return dialog;
 }
 
 void LoadingScene::doResourceUpdate() {
@@ -169,13 +182,7 @@ void LoadingScene::doResourceUpdate() {
 
 /// The castle should long be here.
 void LoadingScene::show45SecondAlert(float) {
-    if (isAsked()) return;
-    auto* dialog = YesNoDialog::show(textFor(Text::askToReloadCity), Callback::create(this, &LoadingScene::doLogin), 0,
-                                     Callback::create(nullptr, [](Object*) { LogoutCommand::leadToGate(); }));
-    if (!dialog) return;
-    dialog->showCancelButton();
-    dialog->setYesButtonTitle(textFor(Text::tryAgain));
-    dialog->setNoButtonTitle(textFor(Text::chooseYourKingdom));
+    if (!isAsked()) askToTryAgain(Text::askToReloadCity);
 }
 
 /// Asks for the log-in data until they come.

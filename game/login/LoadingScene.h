@@ -11,6 +11,7 @@
 class LoginNotice;
 class NetResult;
 class ServerListView;
+class YesNoDialog;
 namespace engine {
 class Label;
 class ProgressBar;
@@ -60,6 +61,7 @@ private:
     void doLogin();
     void sendCmdLogin();
     void onConnectionLost(NetResult* result);
+    YesNoDialog* askToTryAgain(std::string_view reason);
     void doResourceUpdate();
     void doLoginInit(float);
     void doLoginInitError();

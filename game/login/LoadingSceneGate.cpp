@@ -188,6 +188,7 @@ void LoadingScene::refreshServerList() {
 
 void LoadingScene::onGetServerList(const HttpAnswer& answer) {
     unschedule(&LoadingScene::resendGetServerList);
+    if (m_serverListReady && (!answer.succeeded() || answer.body.empty())) return;  // he goes on with the list that he has
     if (!answer.succeeded()) {
         ServerList::logFailure(answer);
         auto* again = Callback::create(this, &LoadingScene::sendCmdGetServerList);

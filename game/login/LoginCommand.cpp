@@ -47,7 +47,7 @@ std::string linkIn(const Dictionary* params, std::string_view key) {
 std::string wordsFor(const std::string& refusal) {
     auto text = textFor(refusal);
     if (!text.empty()) return text;
-    bool isCode = refusal.find(' ') == std::string::npos;
+    bool isCode = std::ranges::all_of(refusal, [](unsigned char letter) { return std::isalnum(letter) || letter == '_'; });
     return isCode ? textFor(Text::logInFailedWithCode, refusal) : refusal;
 }
 

@@ -163,6 +163,10 @@ void UserBindCommand::changeAccountCancelCallback() {
 
 UserBindCancelCommand::UserBindCancelCommand(BindType type) : BannerCommand("bind.cancel"), m_type(type) {
     putParam("type", std::to_string(int(type)));
+    // Without an answer it may be unbound all the same: the next log-in must not bind it anew. Its data tell what is so.
+    setFailCallback(Callback::create(nullptr, [this](Object* result) {
+        if (static_cast<NetResult*>(result)->getErrorCode() == NetResult::ConnectionLost) letGo();
+    }));
 }
 
 void UserBindCancelCommand::handleFailure() { theGame().removeWaitInterface(); }

@@ -6,6 +6,7 @@
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/Settings.h"
+#include "game/login/LoginCommand.h"
 #include "game/models/State.h"
 #include "game/net/CommandBase.h"
 #include "game/net/NetController.h"
@@ -43,7 +44,7 @@ struct GameControllerTest : RunningGame {
 
     void logIn() {
         scenes().currentSceneId = SceneController::City;
-        transport().connect();
+        (new LoginCommand)->sendAndRelease();
         pass(0.5f);
         player().uid = "7";
         state().isInitFinish = state().isInitPushReady = true;

@@ -140,6 +140,19 @@ TEST_F(LoadingSceneTest, ASecondPlayerFindsNothingOfTheFirst) {
     EXPECT_EQ(portrait(), alone);
 }
 
+TEST_F(LoadingSceneTest, WhatJavaAsksForAtTheGateLetsNobodyIn) {
+    goIn("Ashmoor");
+    passUntilSceneIs(SceneController::City);
+    restartApp(*this, 60);
+    (new CommandBase("chat.get"))->sendAndRelease();  // for the last player, as its own chat may at any time
+    pass(5);
+    goIn("Oakhaven");
+    tapText(textFor(skip));
+    passUntilSceneIs(SceneController::City);
+    EXPECT_EQ(player().name, "Lord900");
+    EXPECT_EQ(server.uid(), newcomer);
+}
+
 TEST_F(LoadingSceneTest, TheStoryIsToldUntilItHasBeenHeardOrSkipped) {
     for (bool isHeard : {false, true}) {
         goIn("Oakhaven");
@@ -613,6 +626,22 @@ TEST_F(LoadingSceneTest, WhoFindsTheServerDownMayChooseAnotherKingdom) {
     EXPECT_EQ(player().serverName, "Oakhaven");
 }
 
+TEST_F(LoadingSceneTest, WhoIsCutOffAtEachLogInMayChooseAnotherKingdom) {
+    goIn("Ashmoor");
+    passUntilSceneIs(SceneController::City);
+    logOut();
+    server.on("login", [this](const Dictionary&, Reply& reply) {
+        reply.withhold();
+        server.loseConnection();
+    });
+    goIn("Ashmoor");
+    tapText(textFor(Text::tryAgain));
+    passUntil([] { return std::ranges::count(textsOn(front()), textFor(Text::connectionWasLost)) > 0; });
+    tapText(textFor(Text::chooseYourKingdom));
+    passUntil([] { return std::ranges::count(seen(), textFor(play)) > 0; });
+    EXPECT_FALSE(front());
+}
+
 TEST_F(LoadingSceneTest, AKingdomThatOpensAgainCanBeEntered) {
     auto openKestrel = [this](const char* state) {
         auto* list = server.answerTo("getserverlist.php");
@@ -625,13 +654,22 @@ TEST_F(LoadingSceneTest, AKingdomThatOpensAgainCanBeEntered) {
     openKestrel("busy");
     tapText(textFor(Text::confirm));
     passUntil([] { return std::ranges::count(seen(), textFor(Text::kingdomIsBusy)) > 0; });
+    auto comeBack = [this] {
+        game.applicationDidEnterBackground();
+        game.applicationWillEnterForeground();
+    };
+    server.showServerList("", "500 Internal Server Error");
+    comeBack();
+    pass(1);
+    HttpClient::shared().finishRequests();
+    pass(1);
+    EXPECT_FALSE(front()) << "he can go on with the list that he has";
     tapText(textFor(change));
     pass(0.5f);
     auto busyPlaces = [] { return std::ranges::count(seen(), textFor(Text::kingdomIsBusy)); };
     auto before = busyPlaces();
     openKestrel("free");
-    game.applicationDidEnterBackground();
-    game.applicationWillEnterForeground();
+    comeBack();
     passUntil([&] { return busyPlaces() == before - 2; });  // in the list, and below it
     pass(0.5f);
     tapText("Old Kestrel");
@@ -656,6 +694,21 @@ TEST_F(LoadingSceneTest, AFacebookLogInAtTheGateLeadsToTheLordWhoEnters) {
     tapText(textFor(enter));
     passUntilSceneIs(SceneController::City);
     EXPECT_EQ(server.world("bindings").text(account), newcomer);
+}
+
+TEST_F(LoadingSceneTest, WhoHasUnboundFacebookIsNotBoundAnewWhenTheAnswerWasLost) {
+    SocialNetworks networks;
+    tapText(textFor(Text::enterWithFacebook));
+    tapText(textFor(enter));
+    passUntilSceneIs(SceneController::City);
+    server.carrier = [this](const std::string& name, Dictionary* params, bool) {
+        if (name == "bind.cancel") server.loseConnection();
+        else ::deliver(name, params);
+    };
+    (new UserBindCancelCommand(BindType::Facebook))->sendAndRelease();
+    passUntil([this] { return posted.count("LoginSucess") == 2; });
+    EXPECT_FALSE(server.world("bindings").has("facebook:" + networks.accountId));
+    server.carrier = nullptr;
 }
 
 }  // namespace

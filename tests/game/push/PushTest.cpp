@@ -14,6 +14,7 @@ using testing::ElementsAre;
 namespace {
 
 struct PushTest : RunningGame {
+    PushTest() { transport().setIsLogout(false); }  // as behind the gate
     static void push(std::string_view name, const char* params = "{}") {
         auto* message = recordOf({{"cmd", name}, {"params", parseJsonDictionary(params)}});
         PushBase::handleResponse(message);

@@ -55,6 +55,7 @@ TEST_F(AccountCommandsTest, WhoIsTurnedAwayIsNotLoggedIn) {
     const Case cases[] = {
         {R"({"params": {"errorMessage": "110093"}})", {"failed 6", "msg_onRelogin"}, textFor("110093")},
         {R"({"params": {"errorMessage": "The moon is full"}})", {"failed 6", "msg_onRelogin"}, "The moon is full"},
+        {R"({"params": {"errorMessage": "月が満ちた"}})", {"failed 6", "msg_onRelogin"}, "月が満ちた"},
         {R"({"params": {"errorMessage": "E999999"}})",
          {"failed 6", "msg_onRelogin"},
          "You can't log in at the moment. Please try again later. If it goes on, tell our support this code: E999999"},

@@ -29,6 +29,7 @@ TEST_F(TestFeedBackTest, SendsTheLastCommentOnEachChangeOnce) {
         saved.push_back(request.text("name") + request.text("serverId") + " " + request.text("index") + ": " +
                         request.text("suggestion"));
     });
+    transport().setIsLogout(false);
     transport().connect();
     pass(0.5f);
     state().isInitFinish = true;

@@ -31,7 +31,6 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/layout/Layouts.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
@@ -358,7 +357,7 @@ void CastleLayer::onFetchRefused() {
 
 void CastleLayer::openPort(const _CASTLE_ROOM& room) {
     m_city->hideButtons(true);
-    popups().addPopupView(PortActView::create());
+    openPopup(PortActView::create());
     tellGuide(fmt::format("MC_{}", room.buildingType));
 }
 
@@ -370,7 +369,7 @@ bool CastleLayer::openCargo() {
         CCCommonUtils::flyWarning(textFor(Text::cargoNotArrivedYet));
         return false;
     }
-    popups().addPopupView(TimeRwdShowView::create());
+    openPopup(TimeRwdShowView::create());
     m_city->hideButtons(true);
     return true;
 }

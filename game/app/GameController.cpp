@@ -25,6 +25,7 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/DownLoadInterface.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/popups/WaitInterface.h"
 
 #include <fmt/format.h>
@@ -185,7 +186,7 @@ void GameController::delayLevelUp() {
     auto* view = UserUpgradeView::create();
     if (GuideController::share()->isInTutorial()) GuideController::share()->addLevelUpPop(view);
     else if (popups().getCurrViewCount() > 0) popups().pushPop(view);
-    else popups().addPopupView(view);
+    else openPopup(view);
 }
 
 void GameController::doFlyText(const std::string& text) {

@@ -19,7 +19,7 @@ void getFBFriendList();
 std::vector<engine::Dictionary*> friendsIn(engine::Array* posted, std::string_view storeKey);
 inline bool fbHasGranted(std::string_view) { return false; }
 
-// What the network no longer offers: nothing happens.
+// What the network does not offer: nothing happens.
 void getAppRequestList(const auto&...) {}
 void fbShowFansWall(const auto&...) {}
 bool postFBSelectedFriendList(const auto&...) { return false; }  // whether "MFBRequestResult" will follow

@@ -32,7 +32,6 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/layout/Layouts.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
@@ -386,7 +385,7 @@ void CastleLayer::onFetchRefused() {
 
 void CastleLayer::openPort(const _CASTLE_ROOM& room) {
     m_city->hideButtons(true);
-    popups().addPopupView(PortActView::create());
+    openPopup(PortActView::create());
     tellGuide(fmt::format("MC_{}", room.buildingType));
 }
 
@@ -400,7 +399,7 @@ bool CastleLayer::openCargo() {
     }
     auto* cargo = TimeRwdShowView::create();
     if (!cargo) return false;
-    popups().addPopupView(cargo);
+    openPopup(cargo);
     m_city->hideButtons(true);
     return true;
 }

@@ -258,7 +258,7 @@ void MainLayer::onExit() {
     m_weather->clearDrop();
 }
 
-void MainLayer::showCarbonView() { popups().addPopupInView(CarbonPopView::create()); }
+void MainLayer::showCarbonView() { openFullView(CarbonPopView::create()); }
 
 void MainLayer::showgotoItemTypeView() {
     auto leftReport = std::exchange(RoleConfig::shareConfig()->leftReport, {});
@@ -266,13 +266,13 @@ void MainLayer::showgotoItemTypeView() {
         case DefeatAdvice::None: MailOpening::openMailReadPop(leftReport); break;
         case DefeatAdvice::Train:
             if (int barracks = city().getItemIdByType(BuildingType::Barracks); barracks > 0)
-                popups().addPopupInView(ProductionSoldiersView::create(barracks));
+                openFullView(ProductionSoldiersView::create(barracks));
             break;
         case DefeatAdvice::Equip:
-        case DefeatAdvice::Talents: popups().addPopupInView(GeneralsPopupView::create()); break;
+        case DefeatAdvice::Talents: openFullView(GeneralsPopupView::create()); break;
         case DefeatAdvice::Research:
             if (int library = city().getItemIdByType(BuildingType::Research); library > 0)
-                popups().addPopupInView(ScienceListView::create(library));
+                openFullView(ScienceListView::create(library));
             else CCCommonUtils::flyWarning(textFor(Text::buildAcademyFirst));
             break;
     }
@@ -291,7 +291,7 @@ void MainLayer::startGuide(float) {
 /// What a player sees first after log-in: an invitation into an alliance, or the day's events.
 void MainLayer::greet() {
     if (player().isfirstJoin == 1 && !player().isFromChatJoinAlliance && !player().isInAlliance()) {
-        popups().addPopupView(AlertAddAllianceView::create());
+        openPopup(AlertAddAllianceView::create());
         post("msg_alliance_help_num_change");
         return;
     }
@@ -313,5 +313,5 @@ void MainLayer::showForgedItem() {
     if (queue.empty()) return;
     auto* forged = EquipFinishView::create(intOf(queues().loginFinishedQueues[queue]));
     if (isAnyViewOpen()) popups().pushPop(forged);
-    else popups().addPopupView(forged);
+    else openPopup(forged);
 }

@@ -21,6 +21,7 @@
 #include "game/texts/items/Equipment.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 
 #include <fmt/format.h>
 
@@ -52,7 +53,7 @@ void showForged(int itemId) {
         view->setCurPopType(wardrobe->getSite());
         post("equip.close.view");
     }
-    popups().addPopupView(view);
+    openPopup(view);
 }
 
 std::string nameWithColour(const std::string& itemId) {

@@ -50,6 +50,10 @@ ActivityController* ActivityController::getInstance() { return PlayerObjects::ge
 ActivityController::ActivityController() : ckfMemberReward(Array::create()), ckfKingdomReward(Array::create()) {
     initCatalog();
     everySecond(this, &ActivityController::doWhenTimeOver);
+    observe(this, "msg_day_change", [this] {
+        beginTrialDay();
+        beginExchangeDay();
+    });
 }
 
 void ActivityController::parseActConfig(const Dictionary* settings) {

@@ -77,7 +77,7 @@ void HudTitleBar::onEquipCrtBtnClick() {
     openAlone<EquipSiteView>();
 }
 
-void HudTitleBar::onWriteMailBtnClick() { popups().addPopupInView(MailWritePopUpView::create()); }
+void HudTitleBar::onWriteMailBtnClick() { openFullView(MailWritePopUpView::create()); }
 void HudTitleBar::onDelMailOPClick() { post("mail_edit_msg", IntValue::create(1)); }
 void HudTitleBar::onDelAllMailClick() { post("mail_del_all_msg"); }
 

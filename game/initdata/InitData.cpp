@@ -98,7 +98,7 @@ void resetBatches() {
 
 using Step = void (*)(const Dictionary*);
 
-/// In the order in which they build on each other. Each keeps its number: nothing stands where there is nothing to do any more.
+/// In the order in which they build on each other. Each has its fixed number; some numbers have no step.
 constexpr Step steps[] = {
     nullptr,
     nullptr,

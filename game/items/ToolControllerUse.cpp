@@ -20,7 +20,7 @@
 #include "game/texts/items/Items.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 
 #include <algorithm>
 
@@ -135,7 +135,7 @@ void ToolController::retUseTool(const Dictionary* params) {
     auto& item = getToolInfoById(itemId);
     int64_t used = int64_t(item.getCNT()) - count;
     addTool(itemId, count);
-    if (item.type == ToolType::Chest) popups().addPopupView(ChestUseView::create(params));
+    if (item.type == ToolType::Chest) openPopup(ChestUseView::create(params));
     else tellOfUse(item, used);
 
     if (auto* effect = params->as<Dictionary>("itemEffectObj")) {

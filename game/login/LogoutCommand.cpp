@@ -44,6 +44,7 @@ void renewGameState() {
 void LogoutCommand::endSession() {
     transport().clearAllRequest();
     DataParse::stop();
+    ChatServiceVantor::forgetPlayer();  // or the chat would come back when the views below are closed
     popups().forgetWaitingViews();
     while (isAnyViewOpen()) popups().removeAllPopupView();  // some open others as they close
     scenes().doLastSceneClear(SceneController::Loading);

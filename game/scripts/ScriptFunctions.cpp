@@ -230,16 +230,16 @@ void openBagView(bool toStore) {
     auto* store = StoreView::create();
     if (!store) return;
     toStore ? store->onClickStoreBtn() : store->onClickBagBtn();
-    popups().addPopupInView(store);
+    openFullView(store);
 }
 
 void addPopupFunctions(Bindings& lua) {
-    lua.add("showActRwdViewByActId", [](std::string id) { popups().addPopupView(ActivityRwdView::createByActId(id)); });
+    lua.add("showActRwdViewByActId", [](std::string id) { openPopup(ActivityRwdView::createByActId(id)); });
     lua.add("showTipsView", [](std::string text, int alignment) {
-        popups().addPopupView(TipsView::create(text, HorizontalAlignment(std::clamp(alignment, 0, 2))));
+        openPopup(TipsView::create(text, HorizontalAlignment(std::clamp(alignment, 0, 2))));
     });
     lua.add("showDetailPopup", [](int packId) {
-        popups().addPopupView(GoldExchangeMoreListView::create(packId));
+        openPopup(GoldExchangeMoreListView::create(packId));
         post("goldexchange.advertising.stop.scroll");
     });
     lua.add("openBagView", openBagView);

@@ -43,7 +43,8 @@ int sumOfBuildings(int type, int FunBuildInfo::*value) {
     return sum;
 }
 
-/// Shrinks the squares of the lines to so many in all. The largest line takes what the rounding of the others leaves.
+/// Shrinks the squares of the lines to so many in all. The largest line takes what the rounding of the others leaves, which
+/// is meant to go the other way than usual: a small fraction fills a square, a large one none.
 void shareOut(std::vector<int>& squares, int most) {
     int total = std::accumulate(squares.begin(), squares.end(), 0);
     if (total <= most) return;

@@ -7,6 +7,7 @@
 #include "game/base/PlayerObjects.h"
 #include "game/ui/figures/QoSkeletonDataManager.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/world/DynamicTiledMap.h"
 #include "game/world/marches/TimeUpMarchProcesser.h"
 #include "game/world/popups/monsters/MonsterAttackDetailView.h"
@@ -25,7 +26,7 @@ void reopenExploration(const WorldMarches& world) {
     if (!report) return;
     int tile = report->getIndex();
     popups().removePopupView(report);
-    if (world.marchAtTile.contains(tile)) popups().addPopupInView(MonsterAttackDetailView::create(tile));
+    if (world.marchAtTile.contains(tile)) openFullView(MonsterAttackDetailView::create(tile));
 }
 
 }  // namespace

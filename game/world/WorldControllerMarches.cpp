@@ -9,6 +9,7 @@
 #include "game/troops/march/BattleView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/world/MarchLimit.h"
 
 using namespace engine;
@@ -25,7 +26,7 @@ bool isAlwaysOpen(const WorldCityInfo* tile) {
 }  // namespace
 
 void WorldController::openMarchDeploy(const MarchOrder& order) {
-    if (isAlwaysOpen(order.target()) || checkFreeMarch()) popups().addPopupInView(BattleView::create(order));
+    if (isAlwaysOpen(order.target()) || checkFreeMarch()) openFullView(BattleView::create(order));
 }
 
 void WorldController::showMarchAlert(int most) {
@@ -44,7 +45,7 @@ void WorldController::showMarchAlert(int most) {
     dialog->setNoButtonTitle(textFor(Text::growStronger));
     dialog->setNoCallback(Callback::create(nullptr, [](Object*) {
         popups().removeLastPopupView();
-        popups().addPopupView(PromoteInfoView::create(PromoteInfoView::Marches));
+        openPopup(PromoteInfoView::create(PromoteInfoView::Marches));
     }));
 }
 

@@ -68,7 +68,7 @@ int heirOfCamp(const Array& buildings, const Dictionary& camp) {
     return heir == candidates.end() ? type : *heir;
 }
 
-/// No room takes a camp any more, and each building of the castle needs one: who has built camps finds others there.
+/// No room takes a camp, and each building of the castle needs one: who has camps finds others in their places.
 void replaceCamps(const Array& buildings, const Array& queues) {
     std::map<int, int> replaced;  // by room
     for (auto& building : recordsIn(buildings)) {

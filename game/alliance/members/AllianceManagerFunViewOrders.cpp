@@ -30,6 +30,7 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/world/model/Palaces.h"
 
 using namespace engine;
 

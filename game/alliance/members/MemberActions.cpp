@@ -100,5 +100,3 @@ int palaceToAppointFor() {
     auto* end = findIn(player().palaceTimes, palace);
     return end && liesAhead(*end) ? palace : 0;
 }
-
-std::string nameOfPalace(int palace) { return textFor(palaceRow(palace)->text("name")); }

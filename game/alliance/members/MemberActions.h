@@ -38,5 +38,3 @@ std::vector<MemberAction> actionsOn(const AllianceInfoMember& member, bool toInv
 
 /// The palace for which the player has come to choose a guardian, while he still may; else 0.
 int palaceToAppointFor();
-/// A palace's name.
-std::string nameOfPalace(int palace);

@@ -39,7 +39,6 @@ private:
     }
 
     enum Kind { Rally = 4, Boss = 6, Siege = 8 };
-    enum Winner { Attacker = 0, Defender = 1 };
 
     static const char* iconOf(int kind) {
         return kind == Siege   ? "tile_pop_icon21.png"
@@ -49,7 +48,8 @@ private:
     }
 
     void showOutcome(const AllianceFightInfo& fight) {
-        bool isWon = fight.win == (fight.selfIsAtt ? Attacker : Defender), hasAttackerWon = isWon == fight.selfIsAtt;
+        bool isWon = fight.win == (fight.selfIsAtt ? AllianceFightInfo::Attacker : AllianceFightInfo::Defender);
+        bool hasAttackerWon = isWon == fight.selfIsAtt;
         m_winNode->setVisible(isWon);
         m_lostNode->setVisible(!isWon);
         m_resultTxt1->setString(textFor(hasAttackerWon ? Text::bulletinVictory : Text::bulletinDefeat));

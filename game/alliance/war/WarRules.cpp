@@ -7,6 +7,7 @@
 #include "game/common/texts/NameTexts.h"
 #include "game/models/State.h"
 #include "game/texts/world/World.h"
+#include "game/world/model/Palaces.h"
 
 using namespace engine;
 using enum WorldCityType;
@@ -19,7 +20,7 @@ constexpr int unknownState = -1, beingRazed = 6;
 /// Empty for what is neither throne nor palace.
 std::string landmarkName(const AllianceTeamInfo& war) {
     if (targetOf(war) == Throne) return textFor(Text::kingdomThrone);
-    return targetOf(war) == ZodiacBuilding ? textFor(state().getZodiacSprByPos(war.targetId, "name")) : "";
+    return targetOf(war) == ZodiacBuilding ? nameOfPalaceAt(war.targetId) : "";
 }
 
 std::string huntedName(const AllianceTeamInfo& war) { return isOwn(war) ? CCCommonUtils::getNameById(war.monsterId) : ""; }

@@ -8,7 +8,7 @@
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/pictures/Sprites.h"
-#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
@@ -78,5 +78,5 @@ void BuildResCell::setOtherInfo(std::string_view text) {
 }
 
 void BuildResCell::onHelpBtnClick() {
-    if (auto help = helpFor(m_kind); !help.empty()) popups().addPopupView(TipsView::create(textFor(help)));
+    if (auto help = helpFor(m_kind); !help.empty()) openPopup(TipsView::create(textFor(help)));
 }

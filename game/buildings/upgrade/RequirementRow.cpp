@@ -103,7 +103,7 @@ void RequirementRow::takeOffer() {
         case Requirement::DragonBuilding: goToBuilding(m_requirement.buildingToGrow()); break;
         case Requirement::Queue:
         case Requirement::DragonQueue: offerSpeedUp(); break;
-        case Requirement::Silver: popups().addPopupView(TipsView::create(textFor(Text::silverSourcesExplained))); break;
+        case Requirement::Silver: openPopup(TipsView::create(textFor(Text::silverSourcesExplained))); break;
         default: openResourceItems();
     }
 }

@@ -86,6 +86,13 @@ void ChatServiceVantor::setPlayerAllianceInfo(string_view abbreviation, string_v
 void ChatServiceVantor::resetPlayerFirstJoinAlliance() { tellChat("resetPlayerFirstJoinAlliance"); }
 void ChatServiceVantor::resetPlayerIsInAlliance() { tellChat("resetPlayerIsInAlliance"); }
 void ChatServiceVantor::onPlayerChanged() { tellChat("onPlayerChanged"); }
+
+void ChatServiceVantor::forgetPlayer() {
+    stopReturnToChat();
+    m_channelType = noChannel;
+    isChatDialogNeedBack = m_rememberPosition = m_isNoticItemUsed = false;
+}
+
 void ChatServiceVantor::notifyChangeLanguage() { tellChat("notifyChangeLanguage"); }
 void ChatServiceVantor::setGameLanguage() { tellChat("setGameLanguage", localization().getLanguageFileName()); }
 void ChatServiceVantor::setChatHorn() { tellChat("setChatHorn", chat().getIsNoticeOpen()); }

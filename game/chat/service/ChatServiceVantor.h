@@ -36,6 +36,8 @@ struct ChatServiceVantor {
     static void resetPlayerFirstJoinAlliance();
     static void resetPlayerIsInAlliance();
     static void onPlayerChanged();
+    /// He logs out: the chat does not come back for him, and the next player's begins anew.
+    static void forgetPlayer();
     static void notifyChangeLanguage();
     static void setGameLanguage();
     static void setChatHorn();
@@ -44,7 +46,8 @@ struct ChatServiceVantor {
     // Its screens
     static inline bool isChatShowing = false;
     static inline bool isForumShowing = false;
-    static inline int m_channelType = -1;             // the `ServiceChannel` to show, or shown last
+    static constexpr int noChannel = -1;
+    static inline int m_channelType = noChannel;      // the `ServiceChannel` to show, or shown last
     static inline bool m_isNoticItemUsed = false;     // the chat opens for a horn message that an item pays for
     static inline bool m_rememberPosition = false;    // it opens where it was scrolled to
     static inline bool isChatDialogNeedBack = false;  // it is to come back after what it has asked of the game

@@ -16,7 +16,6 @@ using namespace engine;
 namespace {
 
 constexpr auto popupClosed = "msg_popup_close_event";
-constexpr int noChannel = -1;
 
 bool isChat(int channel) { return channel == ServiceChannel::Country || channel == ServiceChannel::Alliance; }
 bool isMail(int channel) { return channel == ServiceChannel::Conversation || channel == ServiceChannel::ChatRoom; }
@@ -68,7 +67,7 @@ void JNIScheduleObject::goBackToNewMailList() {
     stopReturnToChat();
     ChatServiceVantor::m_rememberPosition = true;
     if (action == "showMailPopup") {
-        ChatServiceVantor::m_channelType = noChannel;
+        ChatServiceVantor::m_channelType = ChatServiceVantor::noChannel;
         ChatServiceVantor::showChannelListFromGame(true);
     } else if (!ChatServiceVantor::isChatShowing) {
         if (action == "showPlayerInfo@mod") ChatServiceVantor::setContactModState();
@@ -97,7 +96,7 @@ void JNIScheduleObject::updateMailCell(float) {
     hud().refreshUIComponent();
     mails().mailMsgBatches->clear();
     ChatServiceVantor::m_curSendMailIndex = 0;
-    if (!ChatServiceVantor::isChatDialogNeedBack) ChatServiceVantor::m_channelType = noChannel;
+    if (!ChatServiceVantor::isChatDialogNeedBack) ChatServiceVantor::m_channelType = ChatServiceVantor::noChannel;
 }
 
 void JNIScheduleObject::getMultiUserInfo(const std::string& uids) {

@@ -36,7 +36,6 @@ bool ActivityExcNewView::init(const ActivityEventObj* event) {
 
     listen();
     fillBy(&ActivityExcNewView::fill);
-    everySecond(&ActivityExcNewView::checkDay);
     return true;
 }
 
@@ -87,14 +86,6 @@ void ActivityExcNewView::setBusy(bool isBusy) {
     m_isBusy = isBusy;
     m_refreshBtn->setEnabled(!isBusy);
     m_buyBtn->setEnabled(!isBusy);
-}
-
-void ActivityExcNewView::checkDay() {
-    auto* info = refreshInfo();
-    if (!info || ActivityController::checkIsToday(info->updateTime)) return;
-    info->updateTime = state().getTimeStamp();
-    info->refresh = 0;
-    refreshRefBtn();
 }
 
 void ActivityExcNewView::showOffers() {

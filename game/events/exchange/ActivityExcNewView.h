@@ -25,7 +25,6 @@ private:
     void fill();
     void requestOffers();
     void setBusy(bool isBusy);
-    void checkDay();
 
     void showOffers();
     void refreshTopIcons();

@@ -107,6 +107,11 @@ bool ExchangeOffers::endAct6Exchange(const Dictionary* params) {
     return true;
 }
 
+void ExchangeOffers::beginExchangeDay() {
+    for (auto& [id, event] : exchangeRefresh)
+        if (!isToday(event.updateTime)) event.refresh = 0;
+}
+
 bool ExchangeOffers::takeOffers(const std::string& actId, const Dictionary* data) {
     auto found = exchangeRefresh.find(actId);
     if (found == exchangeRefresh.end()) return false;

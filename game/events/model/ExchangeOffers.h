@@ -57,6 +57,10 @@ public:
     std::map<std::string, Act2RefrshInfo> exchangeRefresh;
     std::map<std::string, std::map<int, ActExc2Info>> exchangeEntries;
 
+protected:
+    /// New offers are free again, unless the server has told of them since midnight.
+    void beginExchangeDay();
+
 private:
     bool takeOffers(const std::string& actId, const engine::Dictionary* data);
 };

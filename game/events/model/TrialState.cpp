@@ -64,6 +64,12 @@ void TrialState::parseActConfig2(const Dictionary* settings) {
     if (settings->has("k11")) trialOpen = CCCommonUtils::checkVersion(settings->text("k11"));
 }
 
+void TrialState::beginTrialDay() {
+    if (isToday(trialParseTime)) return;
+    trialFreeStarts = 1;
+    trialBoughtStarts = 0;
+}
+
 TrialState::Stage TrialState::getMyTrialState() const {
     if (trialMonster.empty()) return NoTrial;
     if (!trialRewardMonster.empty()) {
@@ -77,10 +83,7 @@ TrialState::Stage TrialState::getMyTrialState() const {
 
 void TrialState::giveUp() { deviceStore().set(restartKey(), true); }
 
-int TrialState::getNewTrialGold() {
-    if (!isToday(trialParseTime)) trialBoughtStarts = 0;
-    return priceAfter(trialBoughtStarts, newTrialGold);
-}
+int TrialState::getNewTrialGold() const { return priceAfter(trialBoughtStarts, newTrialGold); }
 
 int TrialState::getMoredAtkGold() const { return priceAfter(trialBoughtAttacks, moreAttackGold); }
 

@@ -41,7 +41,7 @@ public:
     /// The player wants no more attacks, but to begin anew.
     static void giveUp();
     // What the next start, attack and strong attack cost
-    int getNewTrialGold();
+    int getNewTrialGold() const;
     int getMoredAtkGold() const;
     int getBigStrengthGold() const;
     int getAllMonsterCnt() const;
@@ -69,6 +69,8 @@ public:
 
 protected:
     void readTrialConfig(const engine::Dictionary* settings);
+    /// The starts count anew, unless the server has told of them since midnight.
+    void beginTrialDay();
 
 private:
     void takeTrialField(const engine::Dictionary* params);

@@ -10,7 +10,7 @@
 #include "game/texts/Dialogs.h"
 #include "game/ui/hints/FlyRollingText.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -33,7 +33,7 @@ void visitMiddleOfKingdom() {
 
 void openChat() {
     if (state().android_native_chat != 1) {
-        popups().addPopupInView(ChatView::create(kingdomChat));
+        openFullView(ChatView::create(kingdomChat));
     } else {
         ChatServiceVantor::showChatActivityFromGame(kingdomChat);
     }

@@ -49,7 +49,6 @@ void TrainingConfirmView::bindLayout(LayoutBinder& layout) {
 
 void TrainingConfirmView::showStart() {
     closeOnTapOutside(m_touchNode);
-    if (!ActivityController::checkIsToday(trial().trialParseTime)) trial().trialFreeStarts = 1;
     m_infoLabel->setString(textFor(Text::askTrialEntry));
     m_leftLabel->setString(textFor(Text::trialFree));
     m_leftIcon->setVisible(false);

@@ -32,7 +32,7 @@ namespace {
 constexpr int longestName = 30, longestText = 300;
 constexpr float fontSize = 24;
 
-/// The beginning of the contents, in whole characters.
+/// The beginning of the contents, in whole characters. Titles are measured in bytes: other alphabets have room for fewer.
 std::string titleOf(const std::string& contents) {
     size_t length = 30;
     if (contents.size() <= length) return contents;

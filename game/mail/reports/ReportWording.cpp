@@ -15,6 +15,7 @@
 #include "game/texts/mail/BattleReports.h"
 #include "game/texts/mail/Mail.h"
 #include "game/texts/mail/Mailbox.h"
+#include "game/world/model/Palaces.h"
 #include "game/world/model/WorldTiles.h"
 
 using namespace engine;
@@ -44,8 +45,8 @@ bool isPlaceOfWar(const MailInfo& report) { return warCaptions.contains(WorldCit
 
 /// A text with the name of the palace at a point; empty where none stands.
 std::string textAboutPalace(std::string_view key, int point) {
-    auto name = state().getZodiacSprByPos(point, "name");
-    return name.empty() ? name : textFor(key, textFor(name));
+    auto name = nameOfPalaceAt(point);
+    return name.empty() ? name : textFor(key, name);
 }
 
 /// Empty for a place without a caption.

@@ -33,8 +33,10 @@ public:
     /// Reads one line, a JSON text.
     void parseInfo(const std::string& text);
 
+    enum Winner : int { Attacker = 0, Defender = 1 };
+
     PROPERTY(double, Time, time);
-    PROPERTY(int, Win, win);
+    PROPERTY(int, Win, win);  // a `Winner`
     PROPERTY(int, Type, type);
     PROPERTY(int, Role, role);
     PROPERTY(std::string, AttackName, attackName);

@@ -110,8 +110,10 @@ void MailInfo::describeBattle(const Dictionary* battle) {
     title = isOwnAttack ? textFor(Text::reportOpponents, textFor(Text::reportYou), defender)
                         : textFor(Text::reportOpponents, attacker, textFor(Text::myCity));
 
-    int result = battle->integer("win");
-    oldName = textFor(result == 0 ? Text::reportVictory : result == 1 ? Text::reportDefeat : Text::reportDraw);
+    int outcome = battle->integer("win");
+    oldName = textFor(outcome == BattleOutcome::Victory  ? Text::reportVictory
+                      : outcome == BattleOutcome::Defeat ? Text::reportDefeat
+                                                         : Text::reportDraw);
     contents = textFor(Text::reportOutcome, oldName);
 }
 

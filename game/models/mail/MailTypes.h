@@ -48,6 +48,11 @@ inline bool isGroup(int type) { return type == ResourceFolder || type == Monster
 inline const char* reportsKey(int type) { return type == MonsterFolder ? "monster" : "collect"; }
 }  // namespace MailType
 
+/// How a battle has ended for whom its report is sent: "win" in its "contents". Other numbers are a draw.
+namespace BattleOutcome {
+enum : int { Victory = 0, Defeat = 1 };
+}
+
 /// The tabs of the mailbox.
 namespace MailTab {
 enum : int { Personal = 0, System = 1, Notices = 2, Studio = 3, Reports = 4, Moderator = 5 };

@@ -13,6 +13,7 @@
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 
 #include <cmath>
 
@@ -68,5 +69,5 @@ void MakingSoldierView::killCDClick() {
 void MakingSoldierView::returnToTraining() {
     stopEverySecond(&MakingSoldierView::countDown);
     int buildingKey = m_buildingKey;
-    if (popups().goBackPopupView() == -1) popups().addPopupInView(ProductionSoldiersView::create(buildingKey));
+    if (popups().goBackPopupView() == -1) openFullView(ProductionSoldiersView::create(buildingKey));
 }

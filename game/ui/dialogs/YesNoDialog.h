@@ -52,7 +52,7 @@ public:
                                          std::string_view secondCaption, int seconds, int secondTime,
                                          std::string_view buttonTitle, int gold);
 
-    // News, with one button
+    // News, with one button. They come during the tutorial, too; `tellInDialog` is silent then.
     static YesNoDialog* showYesDialog(std::string_view text, engine::Callback* onYes = nullptr);
     /// Whoever closes it otherwise has also said yes, if `alsoOnClose`. A countdown is shown when there are seconds.
     static YesNoDialog* showVariableTitle(std::string_view text, engine::Callback* onYes, std::string_view buttonTitle,

@@ -31,7 +31,7 @@ void doResourceByNewUIIndex(int index, bool load);
 void doResourceByWorldIndex(int index, bool load);
 void doResourceByGeneralIndex(int index, bool load);
 void doResourceByPathIndex(std::string_view path, int index, bool load);
-/// The sheets of the former city no longer exist: nothing happens.
+/// The old city's screens load their sheets themselves: nothing happens.
 inline void doResourceByImperialIndex(int, bool) {}
 
 /// `spread` leaves the work to the `FrameSpriteLoader`, one sheet a frame.

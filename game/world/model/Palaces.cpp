@@ -12,6 +12,10 @@ engine::Dictionary* palaceRow(int number) {
 
 int tileOfPalace(int number) { return palaceRow(number)->integer("index"); }
 
+std::string nameOfPalace(int number) { return textFor(palaceRow(number)->text("name")); }
+
+std::string nameOfPalaceAt(int tile) { return textFor(state().getZodiacSprByPos(tile, "name")); }
+
 double appointmentEndOf(const WorldCityInfo& building) {
     if (!WorldGeometry::isInSelfServer(building.serverId)) return 0;
     if (building.cityType != WorldCityType::ZodiacBuilding) return player().relinquishEndTime;

@@ -7,6 +7,7 @@
 #include "game/texts/city/Resources.h"
 #include "game/texts/world/Wars.h"
 #include "game/texts/world/World.h"
+#include "game/world/model/Palaces.h"
 #include "game/world/WorldController.h"
 
 const WorldCityInfo* WorldTiles::findTile(int index) const { return findIn(tiles, index); }
@@ -47,7 +48,7 @@ std::string WorldTiles::getWorldNameByType(WorldCityType type, int position) {
         case ResourcePoint: return textFor(Text::placeOfResource);
         case Relic: return textFor(Text::tileRuins);
         case Throne: return textFor(Text::kingdomThrone);
-        case ZodiacBuilding: return textFor(state().getZodiacSprByPos(position, "name"));
+        case ZodiacBuilding: return nameOfPalaceAt(position);
         case AllianceFortress: return textFor(Text::numberedFortress, "");
         case AllianceBanner: return textFor(Text::allianceBanner);
         case Trebuchet: return textFor(Text::throneTrebuchet);

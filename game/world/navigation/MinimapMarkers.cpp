@@ -103,12 +103,13 @@ void MinimapMarkers::addZodiac(int kingdom) {
     constexpr float belowFoot = -20;
     auto* listed = findKingdom(kingdom);
     for (size_t i = 0; i < ServerListInfo::palaceCount; ++i) {
-        auto* row = palaceRow(int(i) + 1);
+        int number = int(i) + 1;
+        auto* row = palaceRow(number);
         auto* palace = addCity(row->integer("index"), "minimap_gongdian.png", 1, Seats);
         palace->setPosition(palace->getPosition() + CCCommonUtils::getPointByString(row->text("minimapPos"), ","));
         Ruler guardian;
         if (listed) guardian = {listed->guardianAllianceAbbrs[i], listed->guardianKingNames[i], listed->guardianStarted[i]};
-        addSeat(palace, textFor(row->text("name")), guardian, belowFoot, 0.4f);
+        addSeat(palace, nameOfPalace(number), guardian, belowFoot, 0.4f);
     }
 }
 

@@ -32,7 +32,7 @@ struct Seat {
     explicit Seat(const Dictionary* params)
         : palace(params->integer("l")),
           isPalace(palace > 0),
-          title(isPalace ? textFor(palaceRow(palace)->text("name")) : ""),
+          title(isPalace ? nameOfPalace(palace) : ""),
           byAlliance(!params->text("allianceName").empty()),
           holder(nameOf(params, byAlliance ? "allianceName" : "name")) {}
 

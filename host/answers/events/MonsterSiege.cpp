@@ -129,7 +129,9 @@ void reportWave(const March& march, const Battle& battle) {
                                                      {"pic", "icon_heiqishi"},
                                                      {"pointId", march->integer("lair")}})},
                                {"defUser", copyOf(*describeLord(server, player), {"uid", "name", "pic", "picVer", "pointId"})}}));
-    auto* contents = recordOf({{"win", int(battle.isWon())}, {"atkName", march->text("o")}, {"defName", player.name}});
+    auto* contents = recordOf({{"win", +(battle.isWon() ? BattleOutcome::Defeat : BattleOutcome::Victory)},
+                               {"atkName", march->text("o")},
+                               {"defName", player.name}});
     update(*line, *recordOf({{"type", +MailType::Battle}, {"contents", contents}, {"detail", detail}}));
     sendMail(server, line);
     battle.addToBulletin(siegeInBulletin, monsters.uid);
@@ -196,7 +198,9 @@ void sumUp(PracticeServer& server) {
                                 {"userScore", siege.integer64("userKill")},
                                 {"createTime", siege.integer64("siegeET")}}));
     auto* mail = copyOf(*summary);
-    update(*mail, *recordOf({{"type", +MailType::Battle}, {"contents", recordOf({{"win", 0}})}, {"detail", summary}}));
+    update(*mail,
+           *recordOf(
+               {{"type", +MailType::Battle}, {"contents", recordOf({{"win", +BattleOutcome::Victory}})}, {"detail", summary}}));
     sendMail(server, mail);
 }
 

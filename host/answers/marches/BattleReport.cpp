@@ -1,4 +1,5 @@
 #include "game/base/LocalController.h"
+#include "game/models/alliance/AllianceEventInfo.h"
 #include "game/texts/events/Events.h"
 #include "host/answers/marches/Battle.h"
 #include "host/server/mail/Mailbox.h"
@@ -94,7 +95,7 @@ void Battle::addToBulletin(int kind, const std::string& monsterId) const {
     };
     auto& fights = listAt(*alliance, "fights");
     fights.insert(0, recordOf({{"time", ServerTime::now()},
-                               {"win", int(!isWon())},
+                               {"win", +(isWon() ? AllianceFightInfo::Attacker : AllianceFightInfo::Defender)},
                                {"type", kind},
                                {"att", sideOf(m_attackers.front())},
                                {"def", sideOf(m_defenders.front())}}));
@@ -125,7 +126,7 @@ void Battle::report() const {
     if (!defender->flag("monster")) addToBulletin(int(m_attackers.size() > 1 ? MethodRallyStart : MethodNormal));
 
     auto* contents = recordOf(
-        {{"win", int(isWon() == hasDefended)},
+        {{"win", +(isWon() == hasDefended ? BattleOutcome::Defeat : BattleOutcome::Victory)},
          {"atkName", attacker->text("name")},
          {"defName", defender->flag("monster") ? textFor(Text::worldEventDragonHunt) : defender->text("name")}});
     update(*line, *recordOf({{"type", +MailType::Battle}, {"contents", contents}, {"detail", detail}}));

@@ -112,7 +112,8 @@ void Territory::found(Dictionary& building) {
     update(building, *recordOf({{"stat", int(Unfinished)}, {"curDef", 0}, {"maxDef", kindOf(building).durability}}));
     if (isA(building, AllianceSuperMine)) building.set("tq", stockOfMine);
     m_buildings.add(&building);
-    announce(building, "create", 1);
+    changeGround(building, 1);
+    announce(building, "create");
 }
 
 void Territory::setState(Dictionary& building, State state, int64_t time, double speed, const std::string& marchUuid) {
@@ -129,7 +130,8 @@ void Territory::setState(Dictionary& building, State state, int64_t time, double
 void Territory::demolish(Dictionary& building) {
     Building kept = &building;
     m_buildings.remove(&building);
-    announce(building, "cancel", -1);
+    changeGround(building, -1);
+    announce(building, "cancel");
     auto place = Place::of(m_kingdom, building.integer("pointId"));
     for (auto& step : m_server.part<RealmSteps>().vacated) step(m_server, place, Place{m_kingdom});
 }
@@ -218,8 +220,13 @@ Dictionary* Territory::describe(const Dictionary& building) const {
     return told;
 }
 
-void Territory::announce(const Dictionary& building, const char* event, int gainedGround) {
+void Territory::changeGround(const Dictionary& building, int gained) {
     m_claims.reset();
+    auto* alliance = allianceOf(m_server, building.text("allianceId"));
+    if (alliance && rangeOf(building) > 0) addTo(*alliance, "territoryNum", gained);
+}
+
+void Territory::announce(const Dictionary& building, const char* event) {
     auto* news = recordOf({{"tid", building.integer("pointId")},
                            {"pointId", building.integer("pointId")},
                            {"range", rangeOf(building)},
@@ -229,7 +236,7 @@ void Territory::announce(const Dictionary& building, const char* event, int gain
                            {"ttcount", building.integer("count")},
                            {"tflag", building.text("flag")}});
     auto* alliance = allianceOf(m_server, building.text("allianceId"));
-    if (alliance && rangeOf(building) > 0) news->set("tnum", addTo(*alliance, "territoryNum", gainedGround));
+    if (alliance && rangeOf(building) > 0) news->set("tnum", alliance->integer("territoryNum"));
     m_server.push(std::string(kindOf(building).pushes) + event, news);
 }
 

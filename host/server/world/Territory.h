@@ -54,7 +54,9 @@ public:
     engine::Dictionary* describe(const engine::Dictionary& building) const;
 
 private:
-    void announce(const engine::Dictionary& building, const char* event, int gainedGround);
+    /// The ground that a building claims is the alliance's, or free again.
+    void changeGround(const engine::Dictionary& building, int gained);
+    void announce(const engine::Dictionary& building, const char* event);
 
     PracticeServer& m_server;
     int m_kingdom;

@@ -2,6 +2,7 @@
 #include "game/chat/service/GameHost.h"
 #include "game/chat/service/MailHandles.h"
 #include "game/items/ToolController.h"
+#include "game/login/LogoutCommand.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
 #include "game/texts/mail/Chat.h"
@@ -288,6 +289,20 @@ TEST_F(ServiceVisitTest, AMailLeadsBackToTheList) {
     Bridge::goBackToNewMailList();
     EXPECT_THAT(calls.take(), ElementsAre("ServiceInterface.showChannelListFromGame(true)"));
     EXPECT_TRUE(Bridge::isChatShowing);
+}
+
+TEST_F(ServiceVisitTest, TheChatDoesNotComeBackForWhoHasLoggedOut) {
+    answerWith("chat.lock", "{}");
+    for (bool comesBack : {true, false}) {
+        leaveAndSeeDialog("banPlayer", comesBack);
+        LogoutCommand::logOutHere();
+        settle();
+        EXPECT_FALSE(service.isOpen) << comesBack;
+        EXPECT_FALSE(Bridge::isChatDialogNeedBack) << comesBack;
+        EXPECT_EQ(Bridge::m_channelType, -1) << comesBack;
+        logIn();
+        dismissGreetings();
+    }
 }
 
 TEST_F(ServiceVisitTest, CoordinatesLeadToTheMap) {

@@ -18,8 +18,7 @@ protected:
         });
     }
     ~ServiceFixture() override {
-        Bridge::isForumShowing = Bridge::isChatDialogNeedBack = false;
-        Bridge::m_rememberPosition = Bridge::m_isNoticItemUsed = false;
+        Bridge::isForumShowing = false;
         Bridge::m_autoTranslateWithGoogle = 0;
     }
 

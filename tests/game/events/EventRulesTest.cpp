@@ -1,5 +1,6 @@
 #include "engine/draw/Sprite.h"
 #include "engine/system/KeyValueStore.h"
+#include "game/events/ActivityCommands.h"
 #include "game/events/ChristmasActController.h"
 #include "game/events/model/MazeController.h"
 #include "game/events/RepayController.h"
@@ -59,7 +60,7 @@ TEST_F(EventRules, TheTrialKnowsItsStageAndPrices) {
         {R"({"freeAtk": 0})", 5},
         {R"({"rewardMonster": ""})", 4},
         {R"({"freeAtk": 2})", 2},
-        {R"({"blood": 0, "buyTrial": 5, "buyAtk": -1})", 7},
+        {R"({"blood": 0, "freeTrial": 0, "buyTrial": 5, "buyAtk": -1})", 7},
     };
     for (auto [change, stage] : cases) {
         events().parseTrialInfo(json(change));
@@ -71,6 +72,15 @@ TEST_F(EventRules, TheTrialKnowsItsStageAndPrices) {
     EXPECT_EQ(events().getBigStrengthGold(), 0);
     skip(day);
     EXPECT_EQ(events().getNewTrialGold(), 10);
+    EXPECT_EQ(events().trialFreeStarts, 1);
+}
+
+TEST_F(EventRules, NewOffersAreFreeAgainOnANewDay) {
+    auto& offers = events().exchangeRefresh["57005"];
+    deliver(new Act6RefreshCommand("57005"));
+    EXPECT_EQ(offers.refresh, 1);
+    skip(day);
+    EXPECT_EQ(offers.refresh, 0);
 }
 
 TEST_F(EventRules, ADayIsTheServersWhereverThePlayerLives) {

@@ -61,10 +61,9 @@ const Agreement trial([](PracticeServer& server, Ledger& inGame, Ledger& onServe
               {"blood", trial.trialBlood},
               {"freeAtk", trial.trialFreeAttacks},
               {"buyAtk", trial.trialBoughtAttacks},
-              {"chargeAtkTimes", trial.trialChargeAttacks}});
-    if (ActivityController::checkIsToday(trial.trialParseTime))  // on a new day both count anew
-        noteBoth(inGame, onServer, "trial", record,
-                 {{"freeTrial", trial.trialFreeStarts}, {"buyTrial", trial.trialBoughtStarts}});
+              {"chargeAtkTimes", trial.trialChargeAttacks},
+              {"freeTrial", trial.trialFreeStarts},
+              {"buyTrial", trial.trialBoughtStarts}});
     inGame.note("trial's board", fmt::to_string(fmt::join(trial.trialScreen, "|")));
     onServer.note("trial's board", record->text("screen"));
 });

@@ -21,7 +21,7 @@ using UpgradeRules::Gain;
 
 namespace {
 
-constexpr int turret = 418000, drillGround = 427000;
+constexpr int drillGround = 418000, arsenal = 427000;
 
 struct Parameter {
     const char* name;  // a text key
@@ -38,7 +38,7 @@ std::vector<Parameter> parametersOf(int type) {
         case BuildingType::TradingPost: return {{Text::transportLoad}, {Text::transportTax}};
         case BuildingType::Hospital: return {{Text::hospitalBeds}};
         case BuildingType::AllianceHall: return {{Text::helpsByAllies}, {Text::minutesPerHelp}, {Text::embassyReinforcements}};
-        case drillGround: return {{Text::musterYardMarchSize}};
+        case arsenal: return {{Text::musterYardMarchSize}};
         case BuildingType::Armoury: return {{Text::forgingSpeed, "%"}, {Text::steelSaved, "%"}};
         default: return {};
     }
@@ -54,18 +54,18 @@ std::string pieceOf(std::string_view text, std::string_view separator, size_t in
     return index < pieces.size() ? pieces[index] : "";
 }
 
-std::vector<Gain> gainsOfTurret(const FunBuildInfo& building) {
+std::vector<Gain> gainsOfDrillGround(const FunBuildInfo& building) {
     auto value = [&](int level, size_t field) {
         return pieceOf(pieceOf(pieceOf(building.information, "|", size_t(level)), ";", field), ",", 1);
     };
-    return {compare(textFor(Text::towerAttack), {}, value(building.level, 1), value(building.level + 1, 1)),
-            compare(textFor(Text::towerAttackSpeed), {"", "%"}, value(building.level, 2), value(building.level + 1, 2))};
+    return {compare(textFor(Text::drillGroundAttack), {}, value(building.level, 1), value(building.level + 1, 1)),
+            compare(textFor(Text::drillGroundAttackSpeed), {"", "%"}, value(building.level, 2), value(building.level + 1, 2))};
 }
 
 }  // namespace
 
 std::vector<Gain> UpgradeRules::gainsOf(const FunBuildInfo& building) {
-    if (building.type == turret) return gainsOfTurret(building);
+    if (building.type == drillGround) return gainsOfDrillGround(building);
     auto next = splitString(building.nextLevelParas, ",");
     size_t known = std::min(next.size(), building.paras.size());
     std::vector<Gain> gains;

@@ -41,6 +41,7 @@ inline constexpr const char* researchWorkDone = "102289";
 inline constexpr const char* workIsDone = "102290";
 inline constexpr const char* safeFromPlunder = "102497";
 inline constexpr const char* constructionDone = "103679";
+inline constexpr const char* buildingNeedsOtherRoom = "building_cannot_move";
 
 // The wishing pool
 inline constexpr const char* freeWishes = "102324";
@@ -68,7 +69,6 @@ inline constexpr const char* clearingGroundTakes = "102112";
 inline constexpr const char* clearGround = "102113";
 inline constexpr const char* askToSwapBuildings = "102369";
 inline constexpr const char* moveBuilding = "104082";
-inline constexpr const char* buildingNeedsOtherRoom = "building_cannot_move";
 inline constexpr const char* aboutBuilding = "qsd0004";
 inline constexpr const char* tapToWish = "102323";
 inline constexpr const char* claimGift = "105036";

@@ -42,6 +42,8 @@ bool CountryChatCommand::handleRecieve(Dictionary* reply) {
 
 bool CountryChatCommand::sharesReport() const { return m_post == ChatPost::Battle || m_post == ChatPost::Report; }
 
+bool CountryChatCommand::isAskedFor() const { return !m_typed.empty() || m_post == ChatPost::Recruitment || sharesReport(); }
+
 void CountryChatCommand::handleSuccess(Dictionary* params) {
     if (m_post == ChatPost::Recruitment) {
         CCCommonUtils::flyWarning(textFor(Text::recruitingCallHeard));
@@ -53,9 +55,8 @@ void CountryChatCommand::handleSuccess(Dictionary* params) {
 
 void CountryChatCommand::handleRefusal(Dictionary* params) {
     chat().giveBack(m_typed, getCommand() == toKingdom ? ChatChannel::Country : ChatChannel::Alliance);
-    bool isOwnDoing = !m_typed.empty() || sharesReport();  // the game says the others by itself
     if (params->text("errorCode") != bannedFromChat)
-        return setRefusalNotice(isOwnDoing ? RefusalNotice::Banner : RefusalNotice::None);
+        return setRefusalNotice(isAskedFor() ? RefusalNotice::Banner : RefusalNotice::None);
     auto secondsLeft = std::max<int64_t>(params->integer64("banTime") / 1000 - state().getTimeStamp(), 0);
     CCCommonUtils::tellInDialog(textFor(bannedFromChat, params->text("banGmName"), CC_SECTOA(secondsLeft)));
 }

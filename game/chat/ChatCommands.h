@@ -22,6 +22,8 @@ protected:
 
 private:
     bool sharesReport() const;
+    /// Whether the player waits for an outcome. The other lines are the game's own.
+    bool isAskedFor() const;
 
     int m_post;
     std::string m_typed;  // empty for a line of the game's own, and for one from the Java part

@@ -27,6 +27,7 @@
 #include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
+#include "game/texts/city/CityInfo.h"
 #include "game/texts/city/Rooms.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -57,6 +58,19 @@ const char* lightOf(int buildingType) {
         case BuildingType::Iron: return "light3.png";
         default: return "light1.png";
     }
+}
+
+bool mayStandAt(int buildingType, int position) {
+    auto allowed = CCCommonUtils::splitString(city().getBuildByPos(position), ";");
+    return std::ranges::count(allowed, std::to_string(buildingType)) > 0;
+}
+
+/// Whether what is in each room, if anything, may be in the other.
+bool mayChangePlaces(const RoomOccupant& a, const RoomOccupant& b) {
+    auto fits = [](auto& guest, auto& room) {
+        return guest.buildingType == RoomOccupant::nothing || mayStandAt(guest.buildingType, room.position);
+    };
+    return fits(a, b) && fits(b, a);
 }
 
 /// The first room that fits; null for none.
@@ -249,9 +263,8 @@ _CASTLE_ROOM* CastleLayer::getRoomByType(int buildingType) {
 
 _CASTLE_ROOM* CastleLayer::getFreeRoomFor(int buildingType) {
     return firstOf(m_rooms, [=](auto& room) {
-        auto allowed = CCCommonUtils::splitString(city().getBuildByPos(room.position), ";");
         return room.buildingType == RoomOccupant::nothing && !room.isWorking() && room.node->getParent()->isVisible() &&
-               std::ranges::count(allowed, std::to_string(buildingType)) > 0;
+               mayStandAt(buildingType, room.position);
     });
 }
 
@@ -287,10 +300,12 @@ void CastleLayer::chooseToMove(_CASTLE_ROOM* room) {
     auto& chosen = city().getMovePositions();
     if (!room || room->isTavern() || std::ranges::count(chosen, room->position) > 0) return;
     if (chosen.empty()) {
-        if (room->buildingType == RoomOccupant::nothing) return;
+        if (room->buildingType == RoomOccupant::nothing || room == getMainRoom()) return;
         m_city->hideButtons(true);
         cancelChoseStatus();
         highlight(*room);
+    } else if (!mayChangePlaces(*getRoomByPos(chosen.front()), *room)) {
+        return CCCommonUtils::flyWarning(textFor(Text::buildingNeedsOtherRoom));
     }
     city().SetMoveBuildPos(room->position);
 }

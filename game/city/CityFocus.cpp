@@ -1,6 +1,9 @@
 #include "game/city/CityFocus.h"
 
+#include "game/app/SceneController.h"
+#include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
+#include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/city/MainLayer.h"
 #include "game/items/workshop/ToolCreateView.h"
@@ -8,13 +11,13 @@
 #include "game/legacy/city/OldCityPart.h"
 #include "game/legacy/ImperialScene.h"
 #include "game/models/State.h"
+#include "game/quests/advice/PromoteInfoView.h"
+#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 
-void focusBuilding(int buildingKey, bool open) {
-    if (auto* oldCity = ImperialScene::current()) oldCity->onMoveToBuildAndPlay(buildingKey, true);
-    else MainLayer::getInstance()->onMoveToBuildAndPlay(buildingKey, open);
-}
+namespace {
 
+/// Turns the city on the screen to the material workshop, and opens that.
 void visitWorkshop(int buildingKey) {
     if (auto* oldCity = ImperialScene::current()) {
         oldCity->clickWorkshop(buildingKey);
@@ -22,6 +25,21 @@ void visitWorkshop(int buildingKey) {
     }
     MainLayer::getInstance()->onMoveToBuildAndPlay(buildingKey, false);
     openPopup(ToolCreateView::create());
+}
+
+}  // namespace
+
+void focusBuilding(int buildingKey, bool open) {
+    if (auto* oldCity = ImperialScene::current()) oldCity->onMoveToBuildAndPlay(buildingKey, true);
+    else MainLayer::getInstance()->onMoveToBuildAndPlay(buildingKey, open);
+}
+
+void seekInWorkshop(std::string_view news, engine::Object* need) {
+    int workshop = city().getMaxLvBuildByType(BuildingType::MaterialWorkshop);
+    if (workshop == 0 || !isInCity()) return openPopup(PromoteInfoView::create(PromoteInfoView::Materials));
+    popups().removeAllPopupView();
+    visitWorkshop(workshop);
+    post(news, need);
 }
 
 void onGoToBuilding() {

@@ -1,9 +1,11 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/common/prices/AdvancePayment.h"
 #include "game/common/texts/Names.h"
 #include "game/items/ToolController.h"
 #include "game/items/workshop/MakingCommands.h"
+#include "game/items/workshop/MaterialWorkshop.h"
 #include "game/models/State.h"
 #include "game/net/Sent.h"
 #include "game/texts/items/Items.h"
@@ -15,20 +17,24 @@ namespace {
 
 void tellWorkshop() { post("mateTool.create.end"); }
 
-/// The answer names the price of a place, not what is left.
-void takePriceOfPlace(const Dictionary& price) {
-    auto& store = state().resourceInfo;
-    for (auto [key, amount] :
-         {std::pair{"wood", &store.wood}, {"stone", &store.stone}, {"iron", &store.iron}, {"food", &store.food}})
-        *amount = std::max<int64_t>(*amount - price.integer64(key), 0);
+/// What the next place takes from the store. Gold is left to the server.
+AdvancePayment* payForPlace() {
+    auto* payment = AdvancePayment::create();
+    if (auto price = MaterialWorkshop::priceOfNextPlace(); price && price->resource < Resource::Gold)
+        payment->take(price->resource, price->amount);
     post("city_resources_update");
+    return payment;
 }
 
 }  // namespace
 
 bool ToolController::startMakeTool(int itemId) { return sent(new ToolCreateCommand(std::to_string(itemId))); }
 
-bool ToolController::addMakeToolQueue(int num) { return sent(new ToolQueueAddCommand(num)); }
+bool ToolController::addMakeToolQueue(int num) {
+    auto* command = new ToolQueueAddCommand(num);
+    command->setAdvance(payForPlace());
+    return sent(command);
+}
 
 bool ToolController::cancelMakeTool(int index) { return sent(new ToolQueueCancelCommand(index)); }
 
@@ -40,10 +46,10 @@ void ToolController::retMakeTool(const Dictionary* params) {
     tellWorkshop();
 }
 
+/// What the answer names of wood, stone, iron and food is the price, which is paid.
 void ToolController::endAddMakeToolQueue(Dictionary* params) {
     params->readIfPresent("materialBackup", player().materialBackup);
     player().readGold(params, "gold");
-    takePriceOfPlace(*params);
     post("updateLockCell", params);
 }
 

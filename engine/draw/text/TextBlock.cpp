@@ -27,6 +27,9 @@ bool isInvisible(char32_t c) {
            (c >= 0x202A && c <= 0x202E) || (c >= 0x2060 && c <= 0x206F) || (c >= 0xFE00 && c <= 0xFE0F) || c == 0xFEFF;
 }
 
+/// Whether a Latin character ends what stands before it.
+bool isEndMark(char32_t c) { return std::u32string_view(U".,;:!?)").find(c) != std::u32string_view::npos; }
+
 /// Letters are made in few sizes while a text grows or shrinks, and in just the right one when it stands still unscaled.
 float steppedScale(float scale) {
     if (std::abs(scale - 1) < 0.01f) return 1;
@@ -86,8 +89,8 @@ void TextBlock::addLetters(std::u32string_view text, const int8_t* levels, uint1
         char32_t character = text[i];
         if (isInvisible(character)) continue;
         Kind kind = kindOf(character);
-        bool isEndMark = std::u32string_view(U".,;:!?)").find(character) != std::u32string_view::npos;
-        if (isEndMark && previous && previous->kind == Kind::Closing) kind = Kind::Closing;  // "【Royal】." is not torn apart
+        bool mayBeLeft = previous && (previous->kind == Kind::Ideograph || previous->kind == Kind::Closing);
+        if (mayBeLeft && isEndMark(character)) kind = Kind::Closing;  // "【Royal】." is not torn apart
         Letter letter = kind == Kind::LineBreak ? Letter{} : font.letter(character == '\t' ? U' ' : character);
         bool withinWord = previous && previous->kind == Kind::Word && kind == Kind::Word;
         if (withinWord) previous->advance += font.kerning(previous->letter, letter) * size;

@@ -8,6 +8,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
+#include "game/net/Waiting.h"
 #include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/pictures/Icons.h"
@@ -44,6 +45,7 @@ void MoveBuildView::bindLayout(LayoutBinder& layout) {
 
 void MoveBuildView::onOKClick() {
     if (!checkGold(m_gold)) return hud().onCancelMoveBuild();
+    Waiting waiting;
     city().StartMoveBuild(m_gold);
     closeSelf();
 }

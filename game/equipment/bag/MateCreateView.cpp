@@ -1,12 +1,9 @@
 #include "game/equipment/bag/MateCreateView.h"
 
 #include "engine/draw/Particles.h"
-#include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
-#include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
-#include "game/buildings/FunBuildController.h"
 #include "game/city/CityFocus.h"
 #include "game/common/texts/Names.h"
 #include "game/equipment/EquipmentController.h"
@@ -14,15 +11,12 @@
 #include "game/equipment/EquipNewUseView.h"
 #include "game/equipment/forge/ForgingOdds.h"
 #include "game/items/ToolController.h"
-#include "game/models/city/BuildingInfo.h"
-#include "game/quests/advice/PromoteInfoView.h"
 #include "game/texts/items/Bag.h"
 #include "game/texts/items/Equipment.h"
 #include "game/ui/animations/BatchedEffects.h"
 #include "game/ui/hints/CCFloatingText.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 
@@ -196,15 +190,7 @@ void MateCreateView::onSlotTap(int index) {
     else openFullView(EquipNewUseView::create(equipment().getKind(m_itemId).site));
 }
 
-void MateCreateView::gotoWorkShop() {
-    int material = m_family.empty() ? m_itemId : m_family.front();
-    int workshop = city().getMaxLvBuildByType(BuildingType::MaterialWorkshop);
-    if (workshop == 0) return openPopup(PromoteInfoView::create(PromoteInfoView::Materials));
-    popups().removeAllPopupView();
-    if (!isInCity()) return;
-    visitWorkshop(workshop);
-    post("setViewByMate", boxed(material));
-}
+void MateCreateView::gotoWorkShop() { seekInWorkshop("setViewByMate", boxed(m_family.empty() ? m_itemId : m_family.front())); }
 
 void MateCreateView::onClickCrtBtn() {
     playSoundEffect("currency");

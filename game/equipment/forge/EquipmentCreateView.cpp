@@ -1,12 +1,9 @@
 #include "game/equipment/forge/EquipmentCreateView.h"
 
-#include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
-#include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
-#include "game/buildings/FunBuildController.h"
 #include "game/city/CityFocus.h"
 #include "game/common/Items.h"
 #include "game/common/Resources.h"
@@ -224,18 +221,13 @@ void EquipmentCreateView::forge() {
     equipment().startCreateEquipment(std::to_string(m_equipmentId));
 }
 
-/// In the workshop, which leads back here. Who can't go there reads where materials come from.
 void EquipmentCreateView::fetchMaterial(size_t slot) {
     bool isMissing = !m_showsOwnWork && slot < m_ingredients.materials.size() && m_ingredients.materials[slot] == 0;
     if (!isMissing) return;
-    int workshop = city().getMaxLvBuildByType(BuildingType::MaterialWorkshop);
-    if (workshop == 0 || !isInCity()) return openPopup(PromoteInfoView::create(PromoteInfoView::Materials));
     auto* need = Dictionary::create();
     need->set("itemId", Forging::familiesOf(recipe())[slot]);
     need->set("equipId", m_equipmentId);
-    popups().removeAllPopupView();
-    visitWorkshop(workshop);
-    post("setViewByEquip", need);
+    seekInWorkshop("setViewByEquip", need);
 }
 
 void EquipmentCreateView::onHelpBtnClick() { CCCommonUtils::showHelpShiftFAQ(HelpTopic::Forge); }

@@ -7,6 +7,7 @@
 #include "game/models/mail/MailInfo.h"
 #include "game/models/mail/MailTypes.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/mail/BattleReports.h"
 #include "game/ui/hints/Hints.h"
 
@@ -28,7 +29,7 @@ void shareReport(MailInfo& report, const std::string& key, const std::optional<s
     if (isBattle) command->putParam("reportLang", key);
     command->setFailCallback(Callback::create(&report, [&report](Object*) { report.shareEndTime = 0; }));
     report.shareEndTime = now + pause - 1;
-    command->sendAndRelease();
+    sendAndWait(command);
 }
 
 bool canBeShared(const MailInfo& report) { return report.isReadContent && !report.isBattleContent && player().isInAlliance(); }

@@ -41,6 +41,7 @@ inline constexpr const char* researchWorkDone = "102289";
 inline constexpr const char* workIsDone = "102290";
 inline constexpr const char* safeFromPlunder = "102497";
 inline constexpr const char* constructionDone = "103679";
+inline constexpr const char* buildingNeedsOtherRoom = "building_cannot_move";
 
 // The wishing pool
 inline constexpr const char* freeWishes = "102324";

@@ -5,6 +5,7 @@
 #include "game/items/ItemId.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/QueueInfo.h"
+#include "game/texts/city/CityInfo.h"
 #include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
@@ -15,7 +16,7 @@ using namespace engine;
 using CCCommonUtils::splitString;
 
 namespace Refusal {
-constexpr auto CannotMove = "building_cannot_move";
+constexpr auto CannotMove = Text::buildingNeedsOtherRoom;
 }  // namespace Refusal
 
 bool mayStandAt(const std::string& type, int pos) {

@@ -31,6 +31,7 @@ TEST(Label, BreaksLines) {
         {"城堡城堡城堡", 3.5f, 2},  // anywhere between ideographs
         {"城堡城堡。", 4.2f, 2},
         {"城城【城】. 城城", 5.1f, 3},  // a full stop stays behind its bracket
+        {"城城城. 城城", 3.1f, 3},      // and behind its word
     };
     for (auto& [text, width, lines] : cases) {
         auto* label = Label::create(text, "Helvetica", 20);

@@ -160,15 +160,17 @@ TEST_F(CityInfoStory, AMoveIsTakenBackByATapBesideOrTheCrossOrPaidInGold) {
 }
 
 TEST_F(CityInfoStory, ABuildingMovesToTheRoomThatIsTappedAfterIt) {
-    constexpr int home = 3, empty = 19;
+    constexpr int home = 3, empty = 19, outer = 9;
     auto& castle = *MainLayer::getInstance();
     auto looksFree = [&](int place) { return isNodeVisible(castle.getBuildById(place)->findNode("icon_roomDaijianzao")); };
     city().OpenMoveBuild();
-    tapRoom(empty);
-    EXPECT_THAT(city().getMovePositions(), IsEmpty()) << "the first is a building";
+    for (int room : {empty, 0}) tapRoom(room);
+    EXPECT_THAT(city().getMovePositions(), IsEmpty()) << "the first is a building, and the throne stays";
     for (int i = 0; i < 2; ++i) tapRoom(home);
     EXPECT_THAT(city().getMovePositions(), ElementsAre(home));
     EXPECT_FALSE(castle.isShowingButtons());
+    tapRoom(outer);
+    EXPECT_THAT(screen(), Contains("This building can't stand there. Choose another room."));
     tapRoom(empty);
     tapAndWait("Move");
     EXPECT_TRUE(looksFree(home));

@@ -330,6 +330,10 @@ TEST_F(ChatNewsTest, ASilencedPlayerReadsForHowLong) {
 
 TEST_F(ChatNewsTest, ACallForMembersIsPaidForAndReadInTheGamesWords) {
     auto gold = player().gold;
+    chat().sendCountryChat("Viens!", kingdom, ChatPost::Recruitment);
+    pass(0.5f);
+    EXPECT_THAT(screen(), Contains(textFor(Refusal::NotAllowed))) << "only officers may";
+
     takeRank(server, AllianceRank::Officer);
     chat().sendCountryChat("Viens!", kingdom, ChatPost::Recruitment);
     pass(0.5f);

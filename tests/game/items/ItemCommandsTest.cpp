@@ -54,12 +54,8 @@ const CommandCase commands[] = {
     {[]() -> CommandBase* { return new ShowStatusItemCommand; }, "show.status.item", "{}",
      R"({"statusItems": [{"type2": 9, "id": 1, "endTime": 9e12}, {"type2": 9, "id": 2, "endTime": 9e12}]})",
      [] { return tools().m_statusItems.size() == 1 && tools().m_statusItems.begin()->second->integer("id") == 1; }},
-    {[]() -> CommandBase* {
-         state().resourceInfo.stone = 500;
-         return new ToolQueueAddCommand(3);
-     },
-     "tool.queue.buy", R"({"num": 3})", R"({"materialBackup": 3, "stone": 200})",
-     [] { return player().materialBackup == 3 && state().resourceInfo.stone == 300; }, "updateLockCell"},
+    {[]() -> CommandBase* { return new ToolQueueAddCommand(3); }, "tool.queue.buy", R"({"num": 3})", R"({"materialBackup": 3})",
+     [] { return player().materialBackup == 3; }, "updateLockCell"},
     {[]() -> CommandBase* { return new ToolHavestCommand("q"); }, "havest.tool", R"({"quuid": "q", "index": 0})",
      R"({"add": {"itemId": 201030, "count": 2}, "queue": {"updateTime": 0}})", [] { return countOf(201030) == 2; },
      "mateTool.create.end"},

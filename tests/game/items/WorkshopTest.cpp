@@ -1,6 +1,9 @@
+#include "game/base/LocalController.h"
 #include "game/items/ToolController.h"
 #include "game/items/workshop/MaterialWorkshop.h"
 #include "game/items/workshop/ToolCreateView.h"
+#include "game/models/State.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/buildings/CityInfo.h"
 #include "tests/game/buildings/Queues.h"
@@ -46,6 +49,27 @@ TEST_F(WorkshopStory, NothingIsWithdrawnWhileTheWorkMovesOn) {
     hurry(5);
     EXPECT_THAT(MaterialWorkshop::waitingItems(), ElementsAre(linen, feather));
     EXPECT_EQ(sent.count("rm.tool"), 0);
+}
+
+TEST_F(WorkshopStory, APlaceIsPaidForOnceWhateverTheServerTellsMeanwhile) {
+    auto& row = *itemFor(100105);
+    auto goldPrice = row.text("queue_unlock");
+    row.set("queue_unlock", "1|300");
+    int64_t stone = state().resourceInfo.stone;
+    answerLate(
+        server,
+        [] {
+            tools().addMakeToolQueue(6);
+            pass(0.2f);
+        },
+        [&] {
+            EXPECT_EQ(state().resourceInfo.stone, stone - 300);
+            state().resourceInfo.setResourceData(ServerCity(server).resources());
+        });
+    settle();
+    row.set("queue_unlock", goldPrice);
+    EXPECT_EQ(player().materialBackup, 6);
+    EXPECT_EQ(state().resourceInfo.stone, stone - 300);
 }
 
 }  // namespace

@@ -160,6 +160,16 @@ TEST_F(BattleReportTest, IsSharedOnceInTenMinutesUnlessThatFailed) {
     EXPECT_EQ(sent.count("al.msg"), 2);
 }
 
+TEST_F(BattleReportTest, OnASlowLineASecondTapOnShareIsNoMistake) {
+    read(MailType::Battle, lostCity);
+    server.delay = 2;
+    for (int i = 0; i < 2; ++i) {
+        tapText("Share");
+        pass(0.5f);
+    }
+    EXPECT_THAT(joined(screen()), Not(HasSubstr("You can share this report again")));
+}
+
 TEST_F(BattleReportTest, ASharedReportCanBeWatchedButNotKeptOrPassedOn) {
     SharedReports::viewBattleReport(baldur, "mail_5");
     pass(1);

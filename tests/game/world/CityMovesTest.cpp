@@ -12,6 +12,7 @@
 #include "game/texts/alliance/Territory.h"
 #include "game/texts/items/Bag.h"
 #include "game/texts/mail/Letters.h"
+#include "game/texts/Scenes.h"
 #include "game/texts/world/Marches.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/texts/world/WorldMap.h"
@@ -146,6 +147,13 @@ TEST_F(CityMovesStory, TheMapOpensWhereTheWarIsAlsoAfterALookAtAnotherKingdom) {
     ASSERT_TRUE(passUntil([] { return !WorldMapView::instance(); }));
     pass(2);
     ASSERT_TRUE(openMap());
+    EXPECT_EQ(shownKingdom(), 2);
+}
+
+TEST_F(CityMovesStory, WithoutTheMapThePlayerStaysInHisKingdom) {
+    goToWar();
+    openWorldTile(Tiles::ground, 3);
+    ASSERT_TRUE(passUntil([] { return testing::Matches(Contains(textFor(Text::mapDownloadFailed)))(screen()); }));
     EXPECT_EQ(shownKingdom(), 2);
 }
 

@@ -3,6 +3,7 @@
 #include "game/models/State.h"
 
 int ownKingdom() { return player().selfServerId; }
+int nativeKingdom() { return state().isCrossFight ? player().crossFightSrcServerId : ownKingdom(); }
 int shownKingdom() { return player().currentServerId; }
 
 bool isFightKingdom(int kingdom) {

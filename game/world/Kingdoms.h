@@ -4,6 +4,8 @@
 
 /// Where the player's city stands.
 int ownKingdom();
+/// Where he is at home, also while he fights in another kingdom.
+int nativeKingdom();
 /// The one that the world map shows; the player's own while he is elsewhere.
 int shownKingdom();
 /// The highest kingdoms exist only for fights.

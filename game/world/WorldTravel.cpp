@@ -26,7 +26,7 @@ void goToWorldTile(int index, int kingdom) {
     // In a fight between kingdoms the player's city stands on a map of its own.
     bool isOnOtherMap = kingdom == ownKingdom() && world().mapType != WorldGeometry::getMapTypeByDefault();
     if (map && !isOnOtherMap) return map->gotoTilePoint(world().getPointByIndex(index), kingdom);
-    player().currentServerId = kingdom;  // there the map opens
+    if (!map) player().currentServerId = kingdom;  // there the map opens
     openWorld(index);
 }
 

@@ -211,8 +211,11 @@ void PracticeServer::send(const std::string& name, Dictionary* params, bool isRe
     else deliver(name, params);
 }
 
+/// The player hears first that his troops have arrived, and then reads how they have fared.
 void PracticeServer::sendNews() {
-    for (auto& [name, news] : std::exchange(m_news, {}))
+    auto all = std::exchange(m_news, {});
+    std::ranges::stable_partition(all, [](auto& entry) { return entry.first != "push.mail"; });
+    for (auto& [name, news] : all)
         if (m_isConnected) send(name, news, false);
 }
 

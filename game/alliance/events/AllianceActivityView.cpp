@@ -25,6 +25,7 @@
 #include "game/texts/items/Bag.h"
 #include "game/texts/mail/BattleReports.h"
 #include "game/ui/controls/Buttons.h"
+#include "game/ui/dialogs/CrossFightNotice.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/lists/ListRows.h"
@@ -182,7 +183,7 @@ void AllianceActivityView::onBattleClick() {
         openFullView(JoinAllianceView::create());
     } else if (!isAllianceOfficer()) {
         explain(Text::siegeNeedsHigherRank);
-    } else {
+    } else if (!tellIfInCrossFight()) {
         YesNoDialog::show(textFor(Text::askToStartSiege), Callback::create(this, &AllianceActivityView::confirmFun));
     }
 }
@@ -197,5 +198,5 @@ void AllianceActivityView::battleCMDCallBack(NetResult* result) {
 
 void AllianceActivityView::goToWorld() {
     int lair = world().getIndexByPoint({float(siege().x), float(siege().y)});
-    WarLooks::flashThen(m_coordinateNode, [lair] { openWorldTile(lair); });
+    WarLooks::flashThen(m_coordinateNode, [lair] { openWorldTileAtHome(lair); });
 }

@@ -33,8 +33,6 @@ void KingdomMasks::show(Node& layer) {
         Vec2 place = centre + world().getChangePointByTypeNum(mask->getTag());
         mask->setserverId(world().getServerIdByServerPoint(place));
         mask->setPosition(world().getServerViewPosByPos(place) + leftCorner);
-        mask->setVisible(mask->getserverId() != clearKingdom());
+        mask->setVisible(mask->getserverId() != nativeKingdom());
     }
 }
-
-int KingdomMasks::clearKingdom() { return state().isCrossFight ? player().crossFightSrcServerId : player().selfServerId; }

@@ -21,9 +21,7 @@ private:
 namespace KingdomMasks {
 
 void build(engine::Node& layer);
-/// Lays them around the kingdom that is looked at.
+/// Lays them around the kingdom that is looked at. The player's native one stays bright.
 void show(engine::Node& layer);
-/// The kingdom that stays bright: the player's, or during a fight between kingdoms the one that he has come from.
-int clearKingdom();
 
 }  // namespace KingdomMasks

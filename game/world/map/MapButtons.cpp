@@ -9,7 +9,6 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
-#include "game/world/map/KingdomMasks.h"
 #include "game/world/map/TilePanels.h"
 #include "game/world/navigation/FavoriteList.h"
 #include "game/world/navigation/MinimapView.h"
@@ -108,6 +107,6 @@ void MapButtons::switchMaps() {
     if (player().uid.empty() || !GuideController::share()->isReady) return;
     if (world().isNormalMap()) return openWorld(-1, MapType::KingdomFight);
     hud().setServerText(player().currentServerId);
-    player().currentServerId = KingdomMasks::clearKingdom();
+    player().currentServerId = nativeKingdom();
     openWorld(-1, MapType::Kingdom);
 }

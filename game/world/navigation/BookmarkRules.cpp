@@ -34,8 +34,7 @@ void shareWithAlliance(Vec2 tile, int kingdom) {
     if (now <= nextAllowed)
         return CCCommonUtils::flyWarning(textFor(Text::sharePlaceAgainIn, std::to_string(std::max(int(nextAllowed - now), 1))));
 
-    int alliesHome = state().isCrossFight ? player().crossFightSrcServerId : ownKingdom();
-    auto position = withKingdom(fmt::format("{}:{}", int(tile.x), int(tile.y)), kingdom, alliesHome);
+    auto position = withKingdom(fmt::format("{}:{}", int(tile.x), int(tile.y)), kingdom, nativeKingdom());
     auto line = ChatLine::ofGame(ChatPost::Place, Text::lookAtPlace, position);
     (new CountryChatCommand(ChatChannel::Alliance, line))->sendAndRelease();
     nextAllowed = now + double(state().delayShareTime);

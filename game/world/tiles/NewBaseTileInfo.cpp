@@ -177,7 +177,7 @@ void NewBaseTileInfo::setButtonEnable(int number, bool enabled) {
 
 bool NewBaseTileInfo::offersRallyMark() const {
     return m_hasRallyMark && player().isInAlliance() && ownAlliance().leaderUid == player().uid &&
-           tile().playerName != player().name && WorldGeometry::isInSelfServer(tile().serverId);
+           tile().playerName != player().name && WorldGeometry::isInSelfServer(tile().serverId) && !state().isCrossFight;
 }
 
 int NewBaseTileInfo::nextRallyPoint() const { return AllianceMarkLineCommand::markFor(tile().cityIndex, tile().parentCityIndex); }

@@ -1,5 +1,6 @@
 #include "host/answers/alliance/Roster.h"
 #include "host/server/mail/Mailbox.h"
+#include "host/server/player/Abroad.h"
 #include "host/server/ServerCity.h"
 
 using namespace engine;
@@ -92,7 +93,8 @@ void sendOrder(PracticeServer& server, Dictionary& alliance, const Dictionary& r
     if (member->rank == AllianceRank::Leader) reply.refuse(Refusal::NotAllowed);
 }
 
-void markRallyPoint(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply&) {
+void markRallyPoint(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
+    if (isAbroad(server)) return reply.refuse(Refusal::NotAbroad);
     alliance.set("rallyPoint", std::max(request.integer("rallyPoint"), 0));
     server.push("push.rally.point", copyOf(*describeOwnAlliance(server), {"rallyPoint", "leaderPoint"}));
 }

@@ -7,6 +7,7 @@
 #include "host/answers/marches/Sightings.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
+#include "host/server/player/Abroad.h"
 #include "host/server/player/Rewards.h"
 #include "host/server/player/User.h"
 #include "host/server/world/Settlements.h"
@@ -91,7 +92,7 @@ void listBest(PracticeServer& server, const Dictionary&, Reply& reply) {
 bool isSpared(PracticeServer& server) {
     auto& siege = siegeOf(server);
     bool isNewcomer = statusEndsOf(server).integer64(newcomersShield) > now();
-    return siege.integer("failed") >= mostFailures || (isNewcomer && !siege.flag("isOwnCall"));
+    return siege.integer("failed") >= mostFailures || (isNewcomer && !siege.flag("isOwnCall")) || isAbroad(server);
 }
 
 void sendWave(PracticeServer& server, int wave) {
@@ -156,6 +157,7 @@ void storm(March& march, Dictionary& city) {
 /// Returns the refusal, if any.
 const char* callMonsters(PracticeServer& server) {
     auto run = runOf(server, EventId::Siege);
+    if (isAbroad(server)) return Refusal::NotAbroad;
     if (isCalled(server)) return Refusal::AlreadyDone;
     if (!run.isOn()) return Refusal::EventOver;
     if (now() + siegeLasts + reckoningLasts > run.end) return Refusal::TooLateForSiege;

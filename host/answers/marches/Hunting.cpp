@@ -115,8 +115,8 @@ bool noteKill(PracticeServer& server, int monsterId) {
     return true;
 }
 
-/// Adds the rewards to the news of the outcome, as the game applies them. Returns the report.
-Dictionary* settleHunt(const March& march, const Battle& battle, const Dictionary& monster, Dictionary& news) {
+/// Returns the rewards as the game applies them.
+Array* settleHunt(const March& march, const Battle& battle, const Dictionary& monster) {
     auto& server = march.server;
     int id = monster.integer("t1");
     auto* report = newReport(march, id);
@@ -135,8 +135,8 @@ Dictionary* settleHunt(const March& march, const Battle& battle, const Dictionar
         report->dictionary("att")->set("exp", experience);
         for (auto& granted : *grant(server, *listOf({rewardOf(Resource::Experience, experience)}))) rewards->add(granted.get());
     }
-    update(news, *recordOf({{"rateReward", rewards}, {"mId", monster.text("t1")}}));
-    return report;
+    sendMail(server, report);
+    return rewards;
 }
 
 /// Whoever has fought the boss finds his prize in the mail. An attacker's "kill" is his share of the life that it has lost.
@@ -176,10 +176,11 @@ void arrive(March& march, Dictionary& monster) {
     auto* news = copyOf(monster, {"mchp"});
     if (battle.ownAttackers() && typeOf(monster) == ActivityBoss)
         reportOnBoss(march, battle, monster, life - monster.number("mchp"));
-    bool isHunt = battle.ownAttackers() && typeOf(monster) == WildMonster;
-    auto* report = isHunt ? settleHunt(march, battle, monster, *news) : nullptr;
+    if (battle.ownAttackers() && typeOf(monster) == WildMonster) {
+        news->set("rateReward", settleHunt(march, battle, monster));
+        news->set("mId", monster.text("t1"));
+    }
     battle.withdraw(news);
-    if (report) sendMail(march.server, report);  // the player first hears that his troops have arrived
 }
 
 const Answers answers([](PracticeServer& server) {

@@ -3,7 +3,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/texts/alliance/Territory.h"
-#include "game/texts/items/Bag.h"
 #include "game/texts/world/Realm.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/player/Abroad.h"
@@ -18,7 +17,6 @@ using enum WorldCityType;
 
 namespace Refusal {
 constexpr auto WrongGround = "world_wrong_ground";
-constexpr auto NotAbroad = Text::notDuringKingdomWar;
 constexpr auto NoAlliancePoints = Text::notEnoughAlliancePoints;
 constexpr auto BannersUnfinished = Text::finishBannersFirst;
 }  // namespace Refusal

@@ -4,6 +4,7 @@
 #include "game/base/text/Strings.h"
 #include "game/common/Bonuses.h"
 #include "game/models/alliance/AllianceInfo.h"
+#include "host/server/player/Abroad.h"
 #include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/world/Settlements.h"
@@ -141,6 +142,7 @@ Dictionary* describeOwnAlliance(PracticeServer& server) {
     for (auto& [key, value] : *alliance)
         if (alliance->as<Value>(key)->isPlain()) description->set(key, alliance->as<Value>(key)->clone());
     update(*description, *describeAlliance(server, *alliance));
+    if (isAbroad(server)) description->remove("rallyPoint");  // which lies at home
     auto& fortresses = listAt(*description, "territory");
     for (auto& fortress : fortressesOf(server, *alliance)) fortresses.add(copyOf(*fortress, {"uid", "count", "name"}));
     description->set("applyCount", int(alliance->array("applicants")->size()));

@@ -70,6 +70,7 @@ TEST_F(LordsOfOneDevice, SendEachOtherResources) {
 }
 
 TEST_F(LordsOfOneDevice, WriteToEachOther) {
+    userOf(server).set("crossFightSrcServerId", 1);  // she is at war
     ask("mail.send", R"("name": "Lord900", "contents": "Come and see my walls!")");
     wait(3600);
     server.catchUp();
@@ -81,6 +82,7 @@ TEST_F(LordsOfOneDevice, WriteToEachOther) {
     EXPECT_EQ(conversation->text("contents"), "Come and see my walls!");
     EXPECT_EQ(conversation->integer("unread"), 1);
     EXPECT_EQ(conversation->text("fromName"), "Rowena");
+    EXPECT_FALSE(conversation->has("ckf")) << "he is at home";
 }
 
 TEST_F(LordsOfOneDevice, WriteToAllTheirAllies) {

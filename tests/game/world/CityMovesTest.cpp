@@ -12,6 +12,7 @@
 #include "game/texts/alliance/Territory.h"
 #include "game/texts/items/Bag.h"
 #include "game/texts/mail/Letters.h"
+#include "game/texts/Scenes.h"
 #include "game/texts/world/Marches.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/texts/world/WorldMap.h"
@@ -20,6 +21,7 @@
 #include "game/world/MapUpdates.h"
 #include "game/world/navigation/BookmarkRules.h"
 #include "game/world/TileTexts.h"
+#include "game/world/WorldTravel.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/player/User.h"
 #include "host/server/world/Realm.h"
@@ -124,6 +126,35 @@ TEST_F(CityMovesStory, AReportLeadsToItsPlaceOnlyInTheKingdomWhereThatLies) {
         }));
         closeTilePanels();
     }
+}
+
+TEST_F(CityMovesStory, TheMapOpensWhereTheWarIsAlsoAfterALookAtAnotherKingdom) {
+    auto openMap = [] {
+        openWorld();
+        return passUntil([] {
+            finishDownloads();
+            return WorldMapView::instance() && world().isViewOpen;
+        });
+    };
+    downloadsOf(*this).offerAll();
+    goToWar();
+    ASSERT_TRUE(openMap());
+    pass(2);
+    WorldMapView::instance()->gotoTilePoint({300, 300}, 3);
+    settle();
+    EXPECT_EQ(shownKingdom(), 3);
+    WorldMapView::instance()->leaveWorld();
+    ASSERT_TRUE(passUntil([] { return !WorldMapView::instance(); }));
+    pass(2);
+    ASSERT_TRUE(openMap());
+    EXPECT_EQ(shownKingdom(), 2);
+}
+
+TEST_F(CityMovesStory, WithoutTheMapThePlayerStaysInHisKingdom) {
+    goToWar();
+    openWorldTile(Tiles::ground, 3);
+    ASSERT_TRUE(passUntil([] { return testing::Matches(Contains(textFor(Text::mapDownloadFailed)))(screen()); }));
+    EXPECT_EQ(shownKingdom(), 2);
 }
 
 TEST_F(CityMovesStory, APlaceThatIsSharedAtWarNamesItsKingdom) {

@@ -1,6 +1,7 @@
 #include "engine/system/Json.h"
 #include "game/base/LocalController.h"
 #include "game/models/city/BuildingInfo.h"
+#include "game/texts/items/Bag.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Realm.h"
@@ -157,7 +158,8 @@ TEST_F(RealmTest, AnAllianceBuildsAtHomeWhereverItsOfficerFights) {
     ASSERT_FALSE(ask("ckf.access")->has("errorCode"));
     int64_t funds = ownAlliance(server)->integer64("alliancepoint");
     Place abroad = *Realm(server, 2).freePlaceNear({2, 300, 300}, 2);
-    for (auto* order : {"territory.create", "boss.put"}) EXPECT_TRUE(askAt(order, abroad)->has("errorCode")) << order;
+    for (auto* order : {"territory.create", "boss.put", "leader.rally.point", "monster.siege.start"})
+        EXPECT_EQ(askAt(order, abroad)->text("errorCode"), Text::notDuringKingdomWar) << order;
     EXPECT_EQ(ownAlliance(server)->integer64("alliancepoint"), funds);
     auto seen = ask("territory.check");
     EXPECT_EQ(seen->array("territory")->dictionary(0)->integer("pointId"), fortress);

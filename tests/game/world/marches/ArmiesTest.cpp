@@ -166,15 +166,19 @@ TEST_F(ArmiesTest, BeatAMonsterAndGetTheReport) {
     EXPECT_EQ(send({.point = wolf, .type = MethodMonster, .soldiers = footmen(300)}), Text::targetIsGone);
 }
 
-TEST_F(ArmiesTest, AHuntersReportComesAfterHisArrival) {
+TEST_F(ArmiesTest, AReportComesAfterTheArrivalThatItTellsOf) {
     std::vector<std::string> order;
     server.carrier = [&, carry = server.carrier](const std::string& name, Dictionary* params, bool isReply) {
-        if (name == March::won || name == "push.mail") order.push_back(name);
+        if (name == March::won || name == March::lost || name == "push.mail") order.push_back(name);
         carry(name, params, isReply);
     };
-    ASSERT_EQ(send({.point = wolf, .type = MethodMonster, .soldiers = footmen(300)}), "");
-    advance(ownMarches().at(0));
-    EXPECT_THAT(order, testing::ElementsAre(March::won, "push.mail"));
+    for (auto [point, kind] : {std::pair(wolf, MethodMonster), {strangersCamp, MethodNormal}, {strangersVillage, MethodNormal}}) {
+        order.clear();
+        ASSERT_EQ(send({.point = point, .type = kind, .soldiers = footmen(300)}), "");
+        advance(ownMarches().at(0));
+        EXPECT_THAT(order, testing::ElementsAre(testing::StartsWith("push.world.march"), "push.mail")) << point;
+        bringHome();
+    }
 }
 
 TEST_F(ArmiesTest, EveryErrandEndsAtHomeWithItsReport) {

@@ -181,12 +181,17 @@ void DynamicTiledMap::refetch() {
 
 void DynamicTiledMap::refetchLater() {
     constexpr float shortest = 2, longest = 60;
+    constexpr double peace = 30;
     if (Scheduler::shared().isScheduled(this, &DynamicTiledMap::endPause)) return;
-    m_pause = std::clamp(2 * m_pause, shortest, longest);
+    bool failsAgain = Clock::shared().frameTime() - m_pauseEndedAt < peace;
+    m_pause = failsAgain ? std::clamp(2 * m_pause, shortest, longest) : shortest;
     scheduleOnce(&DynamicTiledMap::endPause, m_pause);
 }
 
-void DynamicTiledMap::endPause(float) { refetch(); }
+void DynamicTiledMap::endPause(float) {
+    m_pauseEndedAt = Clock::shared().frameTime();
+    refetch();
+}
 
 bool DynamicTiledMap::fillsWindow(Vec2 tile, int kingdom) const {
     return kingdom == player().currentServerId && isNear(withinMap(tile), withinMap(m_fetchCentre));

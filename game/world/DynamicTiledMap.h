@@ -33,9 +33,8 @@ public:
     void updateDynamicMap(engine::Vec2 tile);
     /// Fetches the edge of a neighbouring kingdom.
     void updataBoderMap(engine::Vec2 tile, int kingdom);
-    /// A fetch has brought no tiles: after a pause, which grows until some come, asks for all that is shown.
+    /// A fetch has brought no tiles: asks for all that is shown after a pause, which grows as long as that fails again.
     void refetchLater();
-    void onTilesCame() { m_pause = 0; }
     /// Darkens the kingdoms that are not the player's.
     void onShowMapMask();
 
@@ -56,4 +55,5 @@ private:
     engine::Vec2 m_fetchCentre;
     bool m_fetchPending = false;  // the move that is being made has fetched
     float m_pause = 0;            // after the latest fetch that failed, in seconds
+    double m_pauseEndedAt = 0;
 };

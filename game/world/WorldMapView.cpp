@@ -304,7 +304,6 @@ void WorldMapView::callBackMapInfo(Dictionary* params) {
     int kingdom = params->integer("serverId");
     world().initMarchInfo(params->array("m"), kingdom);
     world().hasFirstTiles = true;
-    m_map->onTilesCame();
     m_drawing->addCityInMainThread(*indexes, kingdom);
     if (m_map->fillsWindow({float(params->integer("x")), float(params->integer("y"))}, kingdom)) runFetchErrands(*this);
     post("worldMapRefresh");

@@ -61,7 +61,8 @@ constexpr auto savedStepName = "guideStep", castleKey = "guide_maincity_lv_up";
 constexpr float tickSeconds = 0.1f, waitSeconds = 2;
 constexpr float longestLock = 5, longestCartoon = 10, marchesSeconds = 15, cameraSeconds = 1;
 constexpr float longestSearch = 15, longestLoss = 1, longestDeparture = 5;
-constexpr int mostTapsInVain = 8, mostRounds = 20;
+constexpr int mostTapsInVain = 8;
+constexpr int mostRounds = 20;  // work that the server will not hurry ends by itself within fewer
 constexpr int ticksBeforePopups = 2;
 
 template <int position>
@@ -188,6 +189,8 @@ std::string GuideController::firstStep() {
 void GuideController::setGuide(const std::string& stepId) {
     if (stepId == m_curGuideId && !stepId.empty()) return;
     if (stepId == Step::CallMonster) (new WorldFlushMonsterCommand)->sendAndRelease();
+    bool isLearnt = stepId == Step::Farewell && isInTutorial();  // whoever comes back to the farewell has been counted
+    if (isLearnt) AppLibHelper::sendAdjustTrack(Settings::shared().tutorialEvent);
     m_curGuideId = stepId;
     GuideStep step(stepId);
     if (!step.number.empty()) lastStep = step.number;
@@ -212,7 +215,6 @@ void GuideController::next(float) {
     auto nextId = successorOf(m_curGuideId);
     if (m_curGuideId == "3031700" && isAnyRewardMissing()) m_curGuideId.clear();  // it may be its own successor
     setGuide(nextId);
-    if (nextId == Step::Farewell) AppLibHelper::sendAdjustTrack(Settings::shared().tutorialEvent);
 }
 
 void GuideController::saveCurrentStepToLocal() const {

@@ -395,7 +395,7 @@ private:
     }
 
     bool isItsTurn(const std::string& command) {
-        static const std::map<std::string, int> turns{{"world.get", 1},  {"task.reward.get", 1}, {"build.upgrade", 1},
+        static const std::map<std::string, int> turns{{"world.get", 1},  {"task.reward.get", 8}, {"build.upgrade", 1},
                                                       {"queue.ccd", 3},  {"build.create", 4},    {"army.cd", 2},
                                                       {"world.march", 1}};
         auto turn = turns.find(command);

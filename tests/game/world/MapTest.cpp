@@ -21,6 +21,7 @@
 #include "game/world/tiles/BaseTileInfo.h"
 #include "game/world/villages/Village.h"
 #include "game/world/WorldTravel.h"
+#include "host/server/Delivery.h"
 #include "host/server/people/Alliances.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/ui/Reading.h"
@@ -247,6 +248,20 @@ TEST_F(MapTest, AsksAgainForTilesThatWereRefusedAndLessAndLessOften) {
     int fetched = sent.count("world.get");
     hurry(60);
     EXPECT_EQ(sent.count("world.get"), fetched);
+}
+
+TEST_F(MapTest, ANeighbourThatAlwaysRefusesIsAskedLessAndLessOften) {
+    int refusals = 0;
+    server.carrier = [&](auto& name, Dictionary* params, bool) {
+        bool isOfNeighbour = name == "world.get" && params->integer("serverId") == 2;
+        if (isOfNeighbour) params->set("errorCode", std::string(Text::cannotBeDoneHere));
+        refusals += isOfNeighbour;
+        ::deliver(name, params);
+    };
+    map().setScale(0.6f);
+    lookAtTile({600, 0});
+    hurry(60);
+    EXPECT_THAT(refusals, testing::AllOf(testing::Ge(4), testing::Le(6)));
 }
 
 TEST_F(MapTest, KeepsOnlyTheLandAroundItOnALongJourney) {

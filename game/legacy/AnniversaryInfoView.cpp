@@ -139,9 +139,8 @@ void AnniversaryInfoView::onEnter() {
     getAnimationManager()->play("FadeIn");
 }
 
-bool AnniversaryInfoView::onTouchBegan(Touch* touch) {
+void AnniversaryInfoView::onTouchEnded(Touch* touch) {
     if (!isTouchInside(m_nodeBG, touch)) fadeOut();
-    return true;
 }
 
 void AnniversaryInfoView::fadeOut() {

@@ -23,7 +23,8 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void onEnter() override;
-    bool onTouchBegan(engine::Touch* touch) override;
+    bool onTouchBegan(engine::Touch*) override { return true; }
+    void onTouchEnded(engine::Touch* touch) override;
     void onFadedIn();
     void askForMilestones();
     void fadeOut();

@@ -27,8 +27,9 @@ SecondTapGuard::SecondTapGuard() {
         return true;
     };
     onEnded = [this](Touch* touch) {
+        bool isSecond = touch->isQuick() || isSoonAfterLast(*touch);  // a broad thumb is taken for two fingers that land at once
+        touch->setQuick(isSecond && isTap(*touch));
         if (isTap(*touch)) m_last = Tap{touch->getLocation(), now()};
-        else touch->setQuick(false);
     };
 }
 

@@ -12,7 +12,8 @@ public:
     static SecondTapGuard& shared();
     SecondTapGuard();
 
-    /// Something has changed under the player's finger by itself, as when a wheel ends. That counts as another tap.
+    /// Something has changed under the player's finger by itself: a wheel has ended, or a view comes up long after the tap
+    /// that has asked for it. That counts as another tap.
     void startAnew();
 
 private:

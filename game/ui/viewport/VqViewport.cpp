@@ -122,8 +122,10 @@ void VqViewport::onTouchesEnded(const Touches& touches) {
 void VqViewport::onTouchesCancelled(const Touches& touches) {
     if (!lift(touches) || !m_target || !m_fingers.empty()) return;
     m_velocity = {};
+    Vec2 place = touches.front()->getLocation();
     if (m_zoomBegan) endZoom();
-    else if (m_scrollBegan) endDrag(touches.front()->getLocation());
+    else if (m_scrollBegan) endDrag(place);
+    else tell([&](ITouchDelegate& delegate) { delegate.onEndScroll(m_target->toNode(place)); });  // it knows of the landing
 }
 
 bool VqViewport::lift(const Touches& touches) {

@@ -9,7 +9,9 @@
 #include "tests/game/buildings/Queues.h"
 #include "tests/game/storm/Agreeing.h"
 
+using testing::Contains;
 using testing::ElementsAre;
+using testing::Not;
 
 namespace {
 
@@ -40,6 +42,18 @@ TEST_F(WorkshopStory, OnASlowLineEachTapWithdrawsWhatItPointsAt) {
     withdraw(1);
     hurry(5);
     EXPECT_THAT(MaterialWorkshop::waitingItems(), ElementsAre(linen, feather));
+}
+
+TEST_F(WorkshopStory, ADoubleTapLeavesARecipeInItsPlace) {
+    constexpr engine::Vec2 third{84, 750};
+    auto name = toolOf(tools().m_makeTools[2]).getName();  // shown while it is dragged
+    engine::EventDispatcher::shared().touchDown(0, third);
+    pass(0.1f);
+    EXPECT_THAT(screen(), Contains(name));
+    engine::EventDispatcher::shared().touchUp(0, third);
+    pass(0.1f);
+    tap(third);
+    EXPECT_THAT(screen(), Not(Contains(name)));
 }
 
 TEST_F(WorkshopStory, NothingIsWithdrawnWhileTheWorkMovesOn) {

@@ -1,6 +1,7 @@
 #include "game/app/SceneController.h"
 #include "game/hud/UIComponent.h"
 #include "game/lord/UserUpgradeView.h"
+#include "game/ui/controls/Taps.h"
 #include "game/ui/hints/FlyHint.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -107,6 +108,24 @@ TEST_F(PopupTest, ATapRightAfterAWheelDoesNothing) {
     pass(0.3f);
     tap(middle);
     EXPECT_EQ(DoorView::taps, 1);
+}
+
+TEST_F(PopupTest, AThumbThatIsTakenForTwoFingersTapsOnce) {
+    int taps = 0;
+    auto* view = DoorView::create();
+    auto* picture = Node::create();
+    picture->setContentSize({100, 60});
+    view->addChild(picture);
+    onTap(view, picture, [&] { ++taps; });
+    openPopup(view);
+    pass(0.3f);
+    Vec2 place = middleOf(picture);
+    auto& input = EventDispatcher::shared();
+    for (int finger : {0, 1}) input.touchDown(finger, place);
+    pass(0.1f);
+    for (int finger : {0, 1}) input.touchUp(finger, place);
+    pass(0.1f);
+    EXPECT_EQ(taps, 1);
 }
 
 TEST_F(PopupTest, TheWayBackMayBeTappedForOneViewAfterTheOther) {

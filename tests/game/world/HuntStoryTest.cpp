@@ -242,6 +242,17 @@ TEST_F(MonsterPopupsTest, ARelicThatIsAboutToVanishIsNotExplored) {
     }
 }
 
+TEST_F(MonsterPopupsTest, AnImpatientTapOnAMonsterGivesNoOrderInThePopupThatComesUp) {
+    lookAtTile(wolf);
+    dragMap({320, 800}, {0, -356});  // to where the popup has its button
+    auto place = map().toWorld(map().getViewPointByTilePoint(world().getPointByIndex(wolf)));
+    tap(place);
+    ASSERT_TRUE(passUntil([] { return front<WildMonsterPopUp>(); }));
+    pass(0.2f);
+    tap(place);
+    EXPECT_TRUE(front<WildMonsterPopUp>());
+}
+
 TEST_F(MonsterPopupsTest, AShakesFindLeadsToTheMarchScreen) {
     openPopup(QoShakeLayer::create(relic, 9657));
     front<QoShakeLayer>()->refreshInfo(wolf, 9651);

@@ -182,6 +182,8 @@ TEST_F(TileMenusTest, ADoubleTapOpensAndALaterTapCloses) {
         tap(place);
         pass(1);
         ASSERT_TRUE(menu()) << index;
+        for (auto& territory : WorldMapView::instance()->layers().m_allianceAreaLabelNode->getChildren())
+            EXPECT_FALSE(territory->isVisible()) << "it is named only while a finger rests on the map";
         tap(Vec2{place.x, place.y - 300});
         pass(1);
         EXPECT_FALSE(menu()) << index;

@@ -1,6 +1,5 @@
 #include "game/items/workshop/RecipeRingView.h"
 
-#include "engine/input/EventDispatcher.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
@@ -43,7 +42,6 @@ bool RecipeRingView::setUp(std::string_view layout) {
     m_recipes.resize(std::min(m_recipes.size(), m_toolNodes.size()));
     for (size_t i = 0; i < m_recipes.size(); ++i) showItem(m_toolNodes[i], m_recipes[i], recipeSize);
 
-    followFinger();
     observe("mateTool.create.end", &RecipeRingView::showWork);
     everySecond(&RecipeRingView::onSecond);
     return true;
@@ -76,6 +74,26 @@ void RecipeRingView::showWork() {
     showTime();
 }
 
+bool RecipeRingView::onTouchBegan(Touch* touch) {
+    putBack();
+    for (int recipe = 0; recipe < std::ssize(m_recipes) && m_dragged == noRecipe; ++recipe)
+        if (isSeenAt(m_toolNodes[size_t(recipe)], touch->getLocation())) pickUp(recipe);
+    return true;
+}
+
+void RecipeRingView::onTouchMoved(Touch* touch) {
+    if (m_dragged == noRecipe) return;
+    m_flyNode->setPosition(m_flyNode->getParent()->toNode(touch->getLocation()));
+    showPreview(isDropTarget(touch->getLocation()));
+}
+
+void RecipeRingView::onTouchEnded(Touch* touch) {
+    if (m_dragged == noRecipe) return tapAt(touch->getLocation());
+    int itemId = m_recipes[size_t(m_dragged)];
+    putBack();
+    if (isDropTarget(touch->getLocation())) make(itemId);
+}
+
 void RecipeRingView::onExit() { hud().showEquipOrBagBtn(0); }
 
 void RecipeRingView::showTime() {
@@ -92,24 +110,6 @@ void RecipeRingView::onSecond() {
     showTime();
 }
 
-void RecipeRingView::followFinger() {
-    auto* touches = TouchListener::createSwallowing();
-    touches->onBegan = [this](Touch* touch) {
-        pickUpAt(touch->getLocation());
-        return true;
-    };
-    touches->onMoved = [this](Touch* touch) { drag(touch->getLocation()); };
-    touches->onEnded = [this](Touch* touch) { drop(touch->getLocation()); };
-    touches->onCancelled = [this](Touch*) { putBack(); };
-    EventDispatcher::shared().addListener(touches, this);
-}
-
-void RecipeRingView::pickUpAt(Vec2 place) {
-    putBack();
-    for (int recipe = 0; recipe < std::ssize(m_recipes) && m_dragged == noRecipe; ++recipe)
-        if (isSeenAt(m_toolNodes[size_t(recipe)], place)) pickUp(recipe);
-}
-
 void RecipeRingView::pickUp(int recipe) {
     m_dragged = recipe;
     auto& slot = m_toolNodes[size_t(recipe)];
@@ -122,19 +122,6 @@ void RecipeRingView::pickUp(int recipe) {
     m_tipTime->setString(CC_SECTOA(secondsToMake(item)));
     m_tipNode->setPosition(tipPlaceOf(recipe));
     m_tipNode->setVisible(true);
-}
-
-void RecipeRingView::drag(Vec2 place) {
-    if (m_dragged == noRecipe) return;
-    m_flyNode->setPosition(m_flyNode->getParent()->toNode(place));
-    showPreview(isDropTarget(place));
-}
-
-void RecipeRingView::drop(Vec2 place) {
-    if (m_dragged == noRecipe) return tapAt(place);
-    int itemId = m_recipes[size_t(m_dragged)];
-    putBack();
-    if (isDropTarget(place)) make(itemId);
 }
 
 /// Shows the dragged recipe in grey where it would land.

@@ -37,14 +37,14 @@ private:
     static constexpr int noRecipe = -1;
 
     void onExit() override;
+    bool onTouchBegan(engine::Touch* touch) override;
+    void onTouchMoved(engine::Touch* touch) override;
+    void onTouchEnded(engine::Touch* touch) override;
+    void onTouchCancelled(engine::Touch*) override { putBack(); }
+
     void showTime();
     void onSecond();
-
-    void followFinger();
-    void pickUpAt(engine::Vec2 place);
     void pickUp(int recipe);
-    void drag(engine::Vec2 place);
-    void drop(engine::Vec2 place);
     void showPreview(bool isOver);
     void putBack();
     void make(int itemId);

@@ -77,10 +77,14 @@ bool Training2View::onTouchBegan(Touch*) {
     return true;
 }
 
-void Training2View::onTouchEnded(Touch* touch) {
+void Training2View::letGo() {
     m_touching = false;
     m_board->onFingerUp();
     noteActivity();
+}
+
+void Training2View::onTouchEnded(Touch* touch) {
+    letGo();
     if (!isChestWaiting()) return followState();  // a purchase that has failed is offered again
     if (!isSeenAt(m_monsterNode, touch->getLocation())) return;
     sendAndWait(new TrialRwdCmd);

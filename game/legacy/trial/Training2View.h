@@ -20,6 +20,8 @@ private:
     bool onTouchBegan(engine::Touch* touch) override;
     void onTouchMoved(engine::Touch*) override { noteActivity(); }
     void onTouchEnded(engine::Touch* touch) override;
+    void onTouchCancelled(engine::Touch*) override { letGo(); }
+    void letGo();
 
     /// Shows the trial as the server has it, with nothing drawn or chosen.
     void refreshInterface();

@@ -34,6 +34,7 @@ PopupBaseView::PopupBaseView() : m_modelLayer(CCModelLayerColor::create()) {
     touches->onBegan = [this](Touch* touch) { return onTouchBegan(touch); };
     touches->onMoved = [this](Touch* touch) { onTouchMoved(touch); };
     touches->onEnded = [this](Touch* touch) { onTouchEnded(touch); };
+    touches->onCancelled = [this](Touch* touch) { onTouchCancelled(touch); };
     EventDispatcher::shared().addListener(touches, this);
 
     for (int sheet : {2, 3}) CCLoadSprite::doResourceByNewUIIndex(sheet, true);

@@ -112,6 +112,7 @@ protected:
     virtual bool onTouchBegan(engine::Touch* touch) { return false; }
     virtual void onTouchMoved(engine::Touch* touch) {}
     virtual void onTouchEnded(engine::Touch* touch) {}
+    virtual void onTouchCancelled(engine::Touch* touch) {}
 
 private:
     void grow();

@@ -26,11 +26,7 @@ int64_t Field::wholeSeconds(Object* milliseconds, bool onGameClock) {
     return onGameClock ? state().changeTime(seconds) : seconds;
 }
 
-int64_t Field::wholeNumber(const Value& value) {
-    double number = value.number();  // servers write large numbers as "1.5E10"
-    if (std::abs(number) < 0x1p53) return int64_t(number);
-    return std::abs(number) < largestNumber ? value.integer64() : 0;
-}
+int64_t Field::wholeNumber(const Value& value) { return std::abs(value.number()) < largestNumber ? value.integer64() : 0; }
 
 int Field::integer(const Value& value, int most) {
     int64_t number = value.integer64();

@@ -18,8 +18,8 @@ protected:
     /// Whether a reply repeats a parameter. A refusal need not: the oldest command takes it then.
     bool echoes(const engine::Dictionary* params, const char* key) const {
         if (!params->has(key)) return isRefusal(params);
-        bool isNumber = !isText(getData()->object(key)) && getData()->number(key) != 0;
-        return isNumber ? params->number(key) == getData()->number(key) : params->text(key) == getData()->text(key);
+        if (isText(getData()->object(key))) return params->text(key) == getData()->text(key);
+        return params->integer64(key) == getData()->integer64(key);
     }
     bool isRefusal(const engine::Dictionary* params) const { return !refusalIn(params).empty(); }
 };

@@ -6,6 +6,11 @@ using namespace engine;
 
 namespace {
 
+double numberWithinLimits(std::string_view text) {
+    double number = numberOf(text);
+    return std::abs(number) < 0x1p63 ? number : 0;
+}
+
 /// `TextValue` counts the leading digits of a text, which would make 1 of "1.7E12".
 class NumberText final : public Value {
 public:
@@ -13,10 +18,7 @@ public:
 
     std::string text() const override { return m_text; }
     int64_t integer64() const override { return int64_t(number()); }
-    double number() const override {
-        double number = numberOf(m_text);
-        return std::abs(number) < 0x1p63 ? number : 0;
-    }
+    double number() const override { return numberWithinLimits(m_text); }
     bool flag() const override { return numberOf(m_text) != 0; }
     Value* clone() const override { return make<NumberText>(m_text); }
 
@@ -36,6 +38,10 @@ bool isDoubleOrOutsized(std::string_view text) {
 Value* serverText(std::string_view text) {
     if (isDoubleOrOutsized(text)) return new NumberText(text);
     return new TextValue(text);
+}
+
+int64_t wholeNumberIn(std::string_view text) {
+    return isDoubleOrOutsized(text) ? int64_t(numberWithinLimits(text)) : integerOf(text);
 }
 
 bool isText(const Object* value) { return isExactly<TextValue>(value) || isExactly<NumberText>(value); }

@@ -24,7 +24,7 @@ std::string scientific(double number) {
 }
 
 std::string onTheLine(const Value& value) {
-    bool isLarge = !isExactly<TextValue>(&value) && std::abs(value.number()) >= 1e7;
+    bool isLarge = !isText(&value) && std::abs(value.number()) >= 1e7;
     return sendersOfDoubles > 0 && isLarge ? scientific(value.number()) : value.text();
 }
 

@@ -76,7 +76,7 @@ void AdvancePayment::settle() {
 void AdvancePayment::refund() {
     auto resources = std::move(m_resources);
     auto items = std::move(m_items);
-    auto gold = std::exchange(m_gold, 0);
+    auto gold = m_gold;  // `settle` has yet to see whether it was told anew
     // What else was done ahead can't be undone for certain when other commands have been at work on it, too.
     m_isCrossed |= m_followsOthers || transport().countUnderWay() > 1;
     settle();

@@ -10,6 +10,7 @@
 #include "game/common/texts/NameTexts.h"
 #include "game/mail/store/MailContents.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/net/ServerText.h"
 #include "game/store/vip/VipUtil.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/mail/Mail.h"
@@ -30,7 +31,7 @@ Parts partsOf(const std::string& contents) {
 }
 
 std::string rank(const std::string& number) { return MailContents::getAllianceName(number); }
-std::string dateOf(const std::string& milliseconds) { return CCCommonUtils::timeStampToDate(integerOf(milliseconds) / 1000); }
+std::string dateOf(const std::string& milliseconds) { return CCCommonUtils::timeStampToDate(wholeNumberIn(milliseconds) / 1000); }
 
 std::string pointText(const std::string& index) { return " (" + placeText(intOf(index)) + ") "; }
 

@@ -197,8 +197,7 @@ TEST_F(ChatTest, TheJavaChatGetsLinesAndPlayersInPages) {
     settle();
     EXPECT_THAT(takeSizes(chat().m_userInfoBatches), ElementsAre(20, 1));
     EXPECT_EQ(chat().m_userInfoByUid->dictionary(osmund)->text("asn"), "RVN");
-    chat().getMultiUserInfoCallback(
-        parseJsonDictionary(R"({"uids": [{"uid": "7", "rank": "4", "vipEndTime": "1.798000001E9"}]})"));
+    chat().getMultiUserInfoCallback(parseJsonDictionary(R"({"uids": [{"uid": "7", "rank": "4", "vipEndTime": 1.798000001E9}]})"));
     EXPECT_EQ(writeJson(chat().m_userInfoByUid->object("7")), R"({"uid":"7","allianceRank":4,"vipEndTime":1798000001})");
 }
 

@@ -226,6 +226,23 @@ TEST_F(EventViews, TheGoldForNewOffersMayBeToldBeforeTheyCome) {
     EXPECT_EQ(player().gold, gold - 20);
 }
 
+TEST_F(EventViews, RefusedOffersCostNothingThoughOtherGoldWasSpentMeanwhile) {
+    for (int times = 0; times < 2; ++times) deliver(new Act6RefreshCommand("57005"));
+    tapAll({"Events", "Great Exchange"});
+    auto gold = player().gold;
+    refuse("act.ex.flush", Refusal::LimitReached);
+    server.carrier = [&](const std::string& name, Dictionary* params, bool) {
+        if (name == "act.ex.flush") {
+            ServerCity(server).takeGold(5);
+            player().gold -= 5;
+        }
+        ::deliver(name, params);
+    };
+    tapAll({"New goods", "Confirm"});
+    pass(1);
+    EXPECT_EQ(player().gold, gold - 5);
+}
+
 TEST_F(EventViews, TheExchangeStaysOpenUntilItsOrdersAreAnswered) {
     auto offer = openExchangeWithTokens();
     tapPicture(Reward::promised(offer.reward->dictionary(0)).picture());

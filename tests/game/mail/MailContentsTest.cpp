@@ -45,6 +45,7 @@ TEST_F(MailContentsTest, KeysAndArgumentsBecomeWords) {
         {2, 0, "Plain words.", "Plain words."},
         {13, 0, "101007|Ada", "101007|Ada"},
         {13, 1, "105719|86400000", "Your protection ends on " + date + "."},
+        {13, 1, "105719|8.64E7", "Your protection ends on " + date + "."},
         {13, 1, "133059|24", "Your alliance has withstood wave XXIV."},
         {13, 1, "133059|30", "Your alliance has withstood wave 30."},
         {13, 1, "101007|133019|9", "News from Stage IX"},

@@ -20,7 +20,7 @@ protected:
 };
 
 TEST_F(AllianceInfoTest, AReplyChangesWhatItNames) {
-    update(R"({"uid": "a", "alliancename": "Lions", "fightpower": "5.5E9", "rallyPoint": "7", "prompt": "3", "rankfive": "King",
+    update(R"({"uid": "a", "alliancename": "Lions", "fightpower": 5.5E9, "rallyPoint": "7", "prompt": "3", "rankfive": "King",
                "donateCDTime": "999", "jointime": "1000"})");
     EXPECT_EQ(own.fightpower, 5'500'000'000);
     EXPECT_EQ(own.donateCDTime, 0);

@@ -25,12 +25,8 @@ TEST(Fields, DifferInWhatMissingAndEmptyKeysDo) {
 
 TEST(Fields, TakeEveryKindOfMember) {
     auto* list = Array::create();
-    auto* data = recordOf({{"text", "a b"},
-                           {"flag", "true"},
-                           {"share", "0.25"},
-                           {"power", "1.5E10"},
-                           {"exact", "9007199254740993"},
-                           {"list", list}});
+    auto* data = recordOf(
+        {{"text", "a b"}, {"flag", "true"}, {"share", "0.25"}, {"power", 1.5e10}, {"exact", "9007199254740993"}, {"list", list}});
     std::string text;
     bool flag = false;
     float share = 0;

@@ -1,12 +1,14 @@
 #include "game/chat/ChatController.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
+#include "game/net/NetController.h"
 #include "game/research/ScienceCommands.h"
 #include "game/research/ScienceController.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/HospitalCommands.h"
 #include "game/world/WorldController.h"
 #include "host/server/Delivery.h"
+#include "host/server/player/User.h"
 #include "host/server/Records.h"
 #include "host/server/ServerCity.h"
 #include "host/server/ServerTime.h"
@@ -81,6 +83,18 @@ TEST_F(LargeNumbersTest, ASilencedPlayerReadsForHowLong) {
     chat().sendCountryChat("Hi", ChatChannel::Country);
     pass(0.5f);
     EXPECT_THAT(screen(), Contains(HasSubstr("Time left: 1d 00:")));
+}
+
+TEST_F(LargeNumbersTest, WordsThatLookLikeNumbersStayAsTheyAre) {
+    userOf(server).set("name", "1E5");
+    ownAlliance(server)->set("abbr", "3E2");
+    transport().doubtState();
+    pass(3);
+    chat().sendCountryChat("12.50", ChatChannel::Country);
+    pass(0.5f);
+    auto& line = chat().m_countryMsgs.front();
+    EXPECT_EQ(std::tie(player().name, ownAlliance().abbr, line.name, line.asn, line.msg),
+              std::tuple("1E5", "3E2", "1E5", "3E2", "12.50"));
 }
 
 }  // namespace

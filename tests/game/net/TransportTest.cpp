@@ -159,11 +159,15 @@ TEST_F(TransportTest, ValuesKeepTheirKindOnTheWayAndRepliesComeAsText) {
     EXPECT_EQ(writeJson(answer), R"({"gold":"5","rows":[{"open":"true"},["1.5"],"x"]})");
 }
 
-TEST_F(TransportTest, OutsizedNumbersKeepTheirTextAndCountAsNothing) {
+TEST_F(TransportTest, WhatLooksLikeANumberKeepsItsTextAndOutsizedOnesCountAsNothing) {
     const std::pair<const char*, int64_t> cases[] = {{"9223372036854775807", 0},
                                                      {"-9223372036854775808", 0},
                                                      {"1e300", 0},
                                                      {"3e40ab", 3},
+                                                     {"1.7E12", 1'700'000'000'000},
+                                                     {"1E5", 100'000},
+                                                     {"12.50", 12},
+                                                     {"007", 7},
                                                      {"5000000000000000001", 5000000000000000001}};
     for (auto [text, number] : cases) {
         auto dictionary = java::callNative(Java_org_jor_Qo_Net_nativeCCDictionary);

@@ -47,9 +47,10 @@ Texture* createFromFile(Image image, std::string_view path) {
     return file < 0 ? Texture::create(std::move(image), path) : make<DownloadedTexture>(std::move(image), fullPath, file);
 }
 
-bool isReplaced(const Texture* texture) {
+/// Whether the cache holds a picture, and its file is still the one that it was made from.
+bool isCurrent(const Texture* texture) {
     auto* downloaded = dynamic_cast<const DownloadedTexture*>(texture);
-    return downloaded && downloaded->isReplaced();
+    return texture && !(downloaded && downloaded->isReplaced());
 }
 
 }  // namespace
@@ -113,7 +114,7 @@ TextureCache& TextureCache::shared() {
 
 Texture* TextureCache::get(std::string_view path) {
     std::string key(path);
-    if (auto found = m_textures.find(key); found != m_textures.end() && !isReplaced(found->second)) return found->second;
+    if (auto found = m_textures.find(key); found != m_textures.end() && isCurrent(found->second)) return found->second;
     Image image = Image::load(path);
     if (image.empty()) return nullptr;
     auto* texture = createFromFile(std::move(image), path);
@@ -122,7 +123,7 @@ Texture* TextureCache::get(std::string_view path) {
 }
 
 void TextureCache::getInBackground(std::string path, std::function<void(Texture*)> done) {
-    if (auto found = m_textures.find(path); found != m_textures.end()) {
+    if (auto found = m_textures.find(path); found != m_textures.end() && isCurrent(found->second)) {
         runOnMainThread([texture = found->second, done = std::move(done)] { done(texture); });
         return;
     }
@@ -137,7 +138,7 @@ void TextureCache::getInBackground(std::string path, std::function<void(Texture*
     runInBackground(read, [this, image, path] {
         // Someone may have asked for it at once meanwhile.
         auto& held = m_textures[path];
-        if (!held && !image->empty()) held = Texture::create(std::move(*image), path);
+        if (!isCurrent(held) && !image->empty()) held = createFromFile(std::move(*image), path);
         Ref<Texture> texture = held;
         if (!texture) {
             m_textures.erase(path);

@@ -192,6 +192,17 @@ TEST_F(ResourcePackTest, AWithdrawnCommonPackGivesWayToTheAppsOwnSheet) {
     EXPECT_TRUE(isInUse("Common_500"));
 }
 
+TEST_F(ResourcePackTest, TheCityLearnsWhichPacksAreWithdrawn) {
+    downloads.offerNamedPack("Common_500", sheet("Common_500"));
+    logInWithoutScene();
+    startAnew();
+    EXPECT_TRUE(isInUse("Common_500"));
+    downloads.commonPacks()->clear();
+    DynamicResourceController::purgeData();
+    logIn();
+    EXPECT_TRUE(passUntil([] { return !isInUse("Common_500"); }));
+}
+
 TEST_F(ResourcePackTest, ANewerAppShowsItsOwnSheetsUntilTheServerHasANewerPack) {
     downloads.offerNamedPack("Common_500", sheet("Common_500"));
     logInWithoutScene();

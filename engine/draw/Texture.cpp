@@ -26,7 +26,8 @@ public:
     void prepare() const override {
         if (m_name) return;
         if (m_image.empty()) m_image = Image::decode(readFile(fmt::format("/proc/self/fd/{}", m_file)).value_or(""));
-        handOver(m_image.empty() ? nullptr : m_image.pixels.data());
+        bool fits = Size{float(m_image.width), float(m_image.height)} == m_size;
+        handOver(fits ? m_image.pixels.data() : nullptr);
         m_image = {};
     }
     bool isReplaced() const {

@@ -26,7 +26,8 @@ public:
     void prepare() const override {
         if (m_name) return;
         if (m_image.empty()) m_image = Image::decode(readFile(fmt::format("/proc/self/fd/{}", m_file)).value_or(""));
-        handOver(m_image.empty() ? nullptr : m_image.pixels.data());
+        bool fits = Size{float(m_image.width), float(m_image.height)} == m_size;
+        handOver(fits ? m_image.pixels.data() : nullptr);
         m_image = {};
     }
     bool isReplaced() const {
@@ -47,9 +48,10 @@ Texture* createFromFile(Image image, std::string_view path) {
     return file < 0 ? Texture::create(std::move(image), path) : make<DownloadedTexture>(std::move(image), fullPath, file);
 }
 
-bool isReplaced(const Texture* texture) {
+/// Whether the cache holds a picture, and its file is still the one that it was made from.
+bool isCurrent(const Texture* texture) {
     auto* downloaded = dynamic_cast<const DownloadedTexture*>(texture);
-    return downloaded && downloaded->isReplaced();
+    return texture && !(downloaded && downloaded->isReplaced());
 }
 
 }  // namespace
@@ -113,7 +115,7 @@ TextureCache& TextureCache::shared() {
 
 Texture* TextureCache::get(std::string_view path) {
     std::string key(path);
-    if (auto found = m_textures.find(key); found != m_textures.end() && !isReplaced(found->second)) return found->second;
+    if (auto found = m_textures.find(key); found != m_textures.end() && isCurrent(found->second)) return found->second;
     Image image = Image::load(path);
     if (image.empty()) return nullptr;
     auto* texture = createFromFile(std::move(image), path);
@@ -122,7 +124,7 @@ Texture* TextureCache::get(std::string_view path) {
 }
 
 void TextureCache::getInBackground(std::string path, std::function<void(Texture*)> done) {
-    if (auto found = m_textures.find(path); found != m_textures.end()) {
+    if (auto found = m_textures.find(path); found != m_textures.end() && isCurrent(found->second)) {
         runOnMainThread([texture = found->second, done = std::move(done)] { done(texture); });
         return;
     }
@@ -137,7 +139,7 @@ void TextureCache::getInBackground(std::string path, std::function<void(Texture*
     runInBackground(read, [this, image, path] {
         // Someone may have asked for it at once meanwhile.
         auto& held = m_textures[path];
-        if (!held && !image->empty()) held = Texture::create(std::move(*image), path);
+        if (!isCurrent(held) && !image->empty()) held = createFromFile(std::move(*image), path);
         Ref<Texture> texture = held;
         if (!texture) {
             m_textures.erase(path);

@@ -19,6 +19,7 @@
 #include "game/city/rooms/RoomButtons.h"
 #include "game/equipment/forge/EquipFinishView.h"
 #include "game/events/ActivityController.h"
+#include "game/login/DynamicResourceController.h"
 #include "game/login/packages/UpdateManager.h"
 #include "game/lord/LordCommands.h"
 #include "game/lord/profile/GeneralsPopupView.h"
@@ -247,6 +248,7 @@ void MainLayer::checkDayTime() { m_weather->checkDayTime(localTime(Clock::shared
 
 void MainLayer::onEnter() {
     if (!GuideController::share()->isInTutorial()) scheduleOnce(&MainLayer::startGuide, 0);
+    resourcePacks().sendGetCommonCMD();  // a pack that the city's screens show may have been withdrawn
     sounds().playBGMusic("castle");
     checkDayTime();
     m_weather->showWeather();

@@ -138,6 +138,11 @@ bool DynamicResourceController::checkMainCityResource(const std::string& name, c
     return isPlainName(name) && hasResource(checkedByName(name, checksum));
 }
 
+bool DynamicResourceController::checkServerFightResource() {
+    if (auto* pack = find("ckf_map")) m_queue->shortenPause(*pack);
+    return check("ckf_map");
+}
+
 bool DynamicResourceController::isServerFightResourceLoading() const { return m_queue->has("ckf_map"); }
 
 void DynamicResourceController::loadNameTypeResource(std::string_view name, bool release) {

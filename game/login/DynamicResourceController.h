@@ -52,8 +52,8 @@ public:
     bool checkMonsterLayerRes() { return check("Common_206"); }
     /// A skin for the city.
     bool checkMainCityResource(const std::string& name, const std::string& checksum);
-    /// The map between kingdoms.
-    bool checkServerFightResource() { return check("ckf_map"); }
+    /// The map between kingdoms, for a player on his way there.
+    bool checkServerFightResource();
     /// Whether that is still on its way.
     bool isServerFightResourceLoading() const;
 

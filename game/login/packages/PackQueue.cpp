@@ -38,6 +38,8 @@ void PackQueue::add(const DynamicResource& pack) {
     if (m_queue.size() == 1) popFromQueue();
 }
 
+void PackQueue::shortenPause(const DynamicResource& pack) { m_pauses.shorten(identityOf(pack)); }
+
 bool PackQueue::has(std::string_view name) const { return std::ranges::count(m_queue, name, &DynamicResource::name) > 0; }
 
 void PackQueue::popFromQueue() {

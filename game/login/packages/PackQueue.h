@@ -12,6 +12,8 @@ public:
 
     /// Nothing happens for a pack that waits already, or was tried a moment ago.
     void add(const DynamicResource& pack);
+    /// A player waits for this pack: if it has failed, it may soon be tried anew.
+    void shortenPause(const DynamicResource& pack);
     bool has(std::string_view name) const;
 
 private:

@@ -7,6 +7,7 @@
 #include "engine/system/Tasks.h"
 #include "engine/system/Zip.h"
 #include "game/base/DeviceStore.h"
+#include "game/base/Lists.h"
 #include "game/base/text/Strings.h"
 
 #include <filesystem>
@@ -145,17 +146,22 @@ void PackageFetcher::unpack(Archive archive, Done done) {
 }
 
 bool FetchPauses::isResting(const std::string& archive) const {
-    auto pause = m_pauses.find(archive);
-    return pause != m_pauses.end() && Scheduler::shared().now() < pause->second.until;
+    auto* pause = findIn(m_pauses, archive);
+    return pause && Scheduler::shared().now() < pause->end;
 }
 
 void FetchPauses::rest(const std::string& archive, FetchEnd end) {
-    auto& [until, lastFailure] = m_pauses[archive];
+    auto& [pauseBegin, pauseEnd, lastFailure] = m_pauses[archive];
     double doubled = lastFailure * 2;
     switch (end) {
         case FetchEnd::Installed: lastFailure = 0; break;
         case FetchEnd::Damaged: lastFailure = std::max(doubled, longPause); break;
         case FetchEnd::NotArrived: lastFailure = std::clamp(doubled, shortPause, longPause); break;
     }
-    until = Scheduler::shared().now() + (lastFailure > 0 ? lastFailure : longPause);
+    pauseBegin = Scheduler::shared().now();
+    pauseEnd = pauseBegin + (lastFailure > 0 ? lastFailure : longPause);
+}
+
+void FetchPauses::shorten(const std::string& archive) {
+    if (auto* pause = findIn(m_pauses, archive)) pause->end = std::min(pause->end, pause->begin + shortPause);
 }

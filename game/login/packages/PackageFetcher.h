@@ -64,10 +64,12 @@ public:
     /// What did not arrive is soon tried again. What came and still lacks the file, or is damaged, won't be better the next time.
     /// Each failure doubles the pause.
     void rest(const std::string& archive, FetchEnd end);
+    /// For a player who waits for it himself, the shortest pause will do.
+    void shorten(const std::string& archive);
 
 private:
     struct Pause {
-        double until = 0;
+        double begin = 0, end = 0;
         double lastFailure = 0;  // the length of the pause after it; 0 after a success
     };
 

@@ -8,6 +8,8 @@
 #include "game/base/Settings.h"
 #include "game/models/State.h"
 
+#include <filesystem>
+
 using namespace engine;
 
 namespace {
@@ -22,6 +24,12 @@ std::string stored(std::string_view name) { return Files::shared().getWritablePa
 bool isTable(std::string_view file) {
     bool isText = file.starts_with("text_") && file.ends_with(".ini") && isPlainName(file);
     return isText || file == tableFile;
+}
+
+/// Every package brings the texts, but not every one the data table.
+bool areTablesWhole(const std::string& textFile) {
+    std::error_code notThere;
+    return hasContent(stored(textFile)) && !std::filesystem::is_empty(stored(tableFile), notThere);
 }
 
 class TableUpdate : public Object, private UpdateManagerDelegateProtocol {
@@ -57,7 +65,7 @@ bool UpdateManager::checkUpdate() {
     }
 
     auto version = state().xmlVersion.empty() ? getVersion() : state().xmlVersion;
-    if (!isPlainName(version) || (version == getVersion() && hasContent(stored(textFile)))) {
+    if (!isPlainName(version) || (version == getVersion() && areTablesWhole(textFile))) {
         logInfo("there is no new version");
         sendErrorMessage(UMErrorCode::NoNewVersion);
         return false;

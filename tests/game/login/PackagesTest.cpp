@@ -83,6 +83,21 @@ TEST_F(ResourcePackTest, AMapThatIsSlowToComeHoldsNobodyUp) {
     EXPECT_TRUE(passUntil([] { return WorldMapView::instance() != nullptr; }));
 }
 
+TEST_F(ResourcePackTest, WhoWantsToGoToWarNeedNotWaitOutALongPause) {
+    auto address = "/gameservice/getfile?drVersion=ckf_map1.0.0_android";
+    downloads.offerPack("ckf_map", "1.0.0", sheet("ckf_map"));
+    spoil(address, WebServer::page("200 OK", "the log-in page of a hotel"));
+    logIn();
+    finishPack();
+    EXPECT_EQ(downloads.requestsFor(address), 1);
+    for (int tap = 0; tap < 3; ++tap) {
+        scenes().gotoScene(SceneController::World, false, true, 1, MapType::KingdomFight);
+        finishPack();
+        hurry(4);
+    }
+    EXPECT_EQ(downloads.requestsFor(address), 2);
+}
+
 TEST_F(ResourcePackTest, TheLogInBringsTheMapBetweenKingdoms) {
     downloads.offerAll();
     logInWithoutScene();
@@ -175,6 +190,17 @@ TEST_F(ResourcePackTest, AWithdrawnCommonPackGivesWayToTheAppsOwnSheet) {
     downloads.offerNamedPack("Common_500", sheet("Common_500"));
     resourcePacks().initCommonInfo(downloads.commonPacks());
     EXPECT_TRUE(isInUse("Common_500"));
+}
+
+TEST_F(ResourcePackTest, TheCityLearnsWhichPacksAreWithdrawn) {
+    downloads.offerNamedPack("Common_500", sheet("Common_500"));
+    logInWithoutScene();
+    startAnew();
+    EXPECT_TRUE(isInUse("Common_500"));
+    downloads.commonPacks()->clear();
+    DynamicResourceController::purgeData();
+    logIn();
+    EXPECT_TRUE(passUntil([] { return !isInUse("Common_500"); }));
 }
 
 TEST_F(ResourcePackTest, ANewerAppShowsItsOwnSheetsUntilTheServerHasANewerPack) {
@@ -313,6 +339,8 @@ TEST_F(TableUpdateTest, NewTablesAreFetchedOnceAndRead) {
     localization().init();
     EXPECT_EQ(textFor(Text::confirm), "Aye");
 
+    writeFile(stored("database.local.xml"), "");  // as a power cut leaves it
+    EXPECT_TRUE(manager->checkUpdate());
     state().version = "1.0.1";
     EXPECT_TRUE(manager->checkUpdate());
     localization().init();

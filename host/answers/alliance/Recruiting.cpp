@@ -1,4 +1,5 @@
 #include "game/base/LocalController.h"
+#include "host/answers/alliance/Letters.h"
 #include "host/answers/alliance/Roster.h"
 #include "host/server/mail/Mailbox.h"
 
@@ -40,6 +41,7 @@ void answerApplicant(PracticeServer& server, Dictionary& alliance, const Diction
     Mailbox(server).settle(application->text("mailId"));
     alliance.array("applicants")->remove(application);
     if (accepts) admit(server, alliance, *lord);
+    else sendRejection(server, alliance, *lord, turnedDown);
     tellApplicants(server, "push.alliance.apply.handle", alliance);
 }
 
@@ -50,11 +52,16 @@ void invite(PracticeServer& server, Dictionary& alliance, const Dictionary& requ
     if (findRecord(*alliance.array("invited"), "uid", lord->uid)) return reply.refuse(Refusal::AlreadyDone);
     auto* invitation = recordOf({{"uid", lord->uid}});
     if (lord->isMadeUp) invitation->set("answered", ServerTime::now() + timeToAnswer);
+    else invitation->set("mailId", sendInvitation(server, alliance, ownLord(server), lord->uid));
     listAt(alliance, "invited").add(invitation);
 }
 
-void cancelInvitation(PracticeServer&, Dictionary& alliance, const Dictionary& request, Reply& reply) {
-    if (!removeRecords(*alliance.array("invited"), "uid", request.text("playerId"))) reply.refuse(Refusal::NotFound);
+void cancelInvitation(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
+    auto uid = request.text("playerId");
+    Ref<Dictionary> invitation = findRecord(*alliance.array("invited"), "uid", uid);
+    if (!invitation) return reply.refuse(Refusal::NotFound);
+    alliance.array("invited")->remove(invitation);
+    if (auto* guest = playerRecordOf(server, uid)) Mailbox(server, *guest).settle(invitation->text("mailId"));
 }
 
 void followInvitations(PracticeServer& server, Dictionary& alliance) {

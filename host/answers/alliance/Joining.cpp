@@ -139,7 +139,6 @@ void courtPlayer(PracticeServer& server) {
     auto* alliance = allianceOf(server, invitingAlliance);
     auto members = membersOf(server, invitingAlliance);
     if (!alliance || members.empty() || !isInOwnKingdom(server, *alliance)) return;
-    listAt(*alliance, "invited").add(recordOf({{"uid", server.uid()}}));
     sendInvitation(server, *alliance, members.front(), server.uid());
 }
 

@@ -19,14 +19,14 @@ Dictionary* factsAbout(PracticeServer& server, const Dictionary& alliance) {
 
 }  // namespace
 
-std::string sendInvitation(PracticeServer& server, const Dictionary& alliance, const Lord& inviter, const std::string& uid) {
+void sendInvitation(PracticeServer& server, Dictionary& alliance, const Lord& inviter, const std::string& uid) {
     auto *mail = asSender(inviter), *detail = factsAbout(server, alliance);
     detail->set("deal", 0);
     update(*mail, *recordOf({{"type", +MailType::AllianceInvitation},
                              {"alliance", alliance.text("alliancename")},
                              {"contents", alliance.text("intro")},
                              {"detail", detail}}));
-    return sendMailTo(server, uid, mail);
+    listAt(alliance, "invited").add(recordOf({{"uid", uid}, {"mailId", sendMailTo(server, uid, mail)}}));
 }
 
 void sendRejection(PracticeServer& server, const Dictionary& alliance, const Lord& lord, const Rejection& rejection) {

@@ -5,9 +5,8 @@
 
 // What alliances write to lords. Who is away reads it when he is back; the made-up ones have no mailbox.
 
-/// Invites a lord in the name of a member. Returns the mail's uid.
-std::string sendInvitation(PracticeServer& server, const engine::Dictionary& alliance, const Lord& inviter,
-                           const std::string& uid);
+/// Invites a lord in the name of a member, and notes that in the alliance's "invited".
+void sendInvitation(PracticeServer& server, engine::Dictionary& alliance, const Lord& inviter, const std::string& uid);
 
 /// Why an alliance is closed to a lord: the keys of a title, of the same with the alliance's tag, and of what an officer has
 /// done.

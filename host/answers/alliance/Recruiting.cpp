@@ -45,15 +45,21 @@ void answerApplicant(PracticeServer& server, Dictionary& alliance, const Diction
     tellApplicants(server, "push.alliance.apply.handle", alliance);
 }
 
+/// Who has deleted the mail can't answer any more.
+bool hasInvitation(PracticeServer& server, const Dictionary& alliance, const Lord& lord) {
+    auto* invitation = findRecord(*alliance.array("invited"), "uid", lord.uid);
+    auto* player = playerRecordOf(server, lord.uid);
+    return invitation && (!player || Mailbox(server, *player).find(invitation->text("mailId")));
+}
+
 void invite(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
     auto lord = lordOf(server, request.text("playerId"));
     if (!lord) return reply.refuse(Refusal::NotFound);
     if (!lord->allianceId.empty()) return reply.refuse(Refusal::HasAlliance);
-    if (findRecord(*alliance.array("invited"), "uid", lord->uid)) return reply.refuse(Refusal::AlreadyDone);
-    auto* invitation = recordOf({{"uid", lord->uid}});
-    if (lord->isMadeUp) invitation->set("answered", ServerTime::now() + timeToAnswer);
-    else invitation->set("mailId", sendInvitation(server, alliance, ownLord(server), lord->uid));
-    listAt(alliance, "invited").add(invitation);
+    if (hasInvitation(server, alliance, *lord)) return reply.refuse(Refusal::AlreadyDone);
+    removeRecords(*alliance.array("invited"), "uid", lord->uid);
+    if (!lord->isMadeUp) return sendInvitation(server, alliance, ownLord(server), lord->uid);
+    listAt(alliance, "invited").add(recordOf({{"uid", lord->uid}, {"answered", ServerTime::now() + timeToAnswer}}));
 }
 
 void cancelInvitation(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {

@@ -146,6 +146,8 @@ TEST_F(LordsOfOneDevice, InviteEachOtherIntoTheirAlliance) {
     takeRank(server, AllianceRank::Leader);
     auto alliance = ownLord(server).allianceId, toNewcomer = fmt::format(R"("playerId": "{}")", newcomer);
     setMembership(server, newcomer, "", 0);
+    ask("al.invite", toNewcomer);
+    playerRecordOf(server, newcomer)->array("mails")->clear();  // he has not even read it
     for (bool isTakenBack : {true, false}) {
         ask("al.invite", toNewcomer);
         if (isTakenBack) ask("al.cancelinvite", toNewcomer);

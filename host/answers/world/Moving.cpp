@@ -21,6 +21,7 @@ using namespace engine;
 namespace Refusal {
 constexpr auto YoungCastlesOnly = Text::onlySmallCastlesMove;
 constexpr auto LeaveAllianceFirst = "world_leave_alliance_first";
+constexpr auto AllyIsElsewhere = "world_ally_elsewhere";
 }  // namespace Refusal
 
 namespace {
@@ -175,8 +176,9 @@ void findPlaceNearAllies(PracticeServer& server, Dictionary& alliance, const Dic
 void inviteToMove(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
     auto guest = lordOf(server, request.text("targetUid"));
     if (!guest || guest->allianceId != alliance.text("uid")) return reply.refuse(Refusal::NotFound);
-    if (guest->isMadeUp) return;
     auto host = ownLord(server);
+    if (guest->kingdom != host.kingdom) return reply.refuse(Refusal::AllyIsElsewhere);
+    if (guest->isMadeUp) return;
     int point = request.integer("targetPoint");
     if (point <= 0) point = placeForCityNear(server, Realm(server), host.point).value_or(Realm(server).home()).index();
     auto* mail = asSender(host);

@@ -174,6 +174,9 @@ TEST_F(LordsOfOneDevice, InviteEachOtherToMove) {
         EXPECT_EQ(ownLord(server).point, offered);
         EXPECT_EQ(mail->dictionary("detail")->integer("deal"), 1);
     }
+    userOf(server).set("serverId", homeKingdom + 1);
+    letPlay(rowena);
+    EXPECT_EQ(ask("al.invite.move", fmt::format(R"("targetUid": "{}")", newcomer))->text("errorCode"), "world_ally_elsewhere");
 }
 
 TEST_F(LordsOfOneDevice, LearnWhyAnAllianceIsClosedToThem) {

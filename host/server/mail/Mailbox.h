@@ -20,7 +20,8 @@ class PracticeServer;
 ///
 ///     sendMail(server, recordOf({{"type", +MailType::KeyedNotice}, {"title", "Well done"}, {"contents", "…"}}));
 std::string sendMail(PracticeServer& server, engine::Dictionary* mail);
-/// The same for any lord of this device: who is away finds it when he is back. Made-up lords have no mailbox, and no "uid" comes.
+/// The same for any lord of this device: who is away finds it when he is back. Made-up lords have no mailbox, and their mails no
+/// "uid".
 std::string sendMailTo(PracticeServer& server, const std::string& uid, engine::Dictionary* mail);
 
 /// A lord as his mails name him: "fromUid", "fromName", "pic" and "picVer".

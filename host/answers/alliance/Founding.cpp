@@ -2,6 +2,7 @@
 #include "game/base/text/Strings.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/texts/alliance/Alliance.h"
+#include "host/answers/alliance/Letters.h"
 #include "host/answers/alliance/Roster.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Territory.h"
@@ -67,7 +68,10 @@ void leave(PracticeServer& server, Dictionary& alliance, const Dictionary&, Repl
 void dissolve(PracticeServer& server, Dictionary& alliance, const Dictionary&, Reply&) {
     auto uid = alliance.text("uid");
     Territory territory(server, kingdomOfAlliance(server, alliance));
-    for (auto& member : membersOf(server, uid)) release(server, alliance, member);
+    auto members = membersOf(server, uid);
+    for (auto& member : members)
+        if (member.uid != server.uid()) sendRejection(server, alliance, member, dissolved);
+    for (auto& member : members) release(server, alliance, member);
     for (auto& building : territory.all())
         if (building->text("allianceId") == uid) territory.demolish(*building);
     server.world("alliances").remove(uid);

@@ -1,4 +1,5 @@
 #include "game/texts/alliance/Alliance.h"
+#include "host/answers/alliance/Letters.h"
 #include "host/answers/alliance/Roster.h"
 #include "host/server/mail/Mailbox.h"
 
@@ -114,18 +115,6 @@ void refuseInvitation(PracticeServer& server, const Dictionary& request, Reply& 
     removeRecords(*alliance->array("invited"), "uid", server.uid());
 }
 
-void sendInvitation(PracticeServer& server, Dictionary& alliance) {
-    auto* facts = describeAlliance(server, alliance);
-    auto* detail = describeForMail(*facts);
-    detail->set("deal", 0);
-    sendMail(server, recordOf({{"type", +MailType::AllianceInvitation},
-                               {"alliance", facts->text("alliancename")},
-                               {"fromUid", facts->text("learderUid")},
-                               {"fromName", facts->text("learderName")},
-                               {"contents", facts->text("intro")},
-                               {"detail", detail}}));
-}
-
 int64_t nextVerdict(PracticeServer& server) {
     auto& joining = server.kept("joining");
     return joining.has("answered") && !ownAlliance(server) ? joining.integer64("answered") : ServerTime::never;
@@ -147,10 +136,10 @@ void courtPlayer(PracticeServer& server) {
     auto& joining = server.kept("joining");
     if (ownAlliance(server) || joining.flag("wasInvited") || takePeriods(joining, "alone", timeToInvite) == 0) return;
     joining.set("wasInvited", true);
-    if (auto* alliance = allianceOf(server, invitingAlliance); alliance && isInOwnKingdom(server, *alliance)) {
-        listAt(*alliance, "invited").add(recordOf({{"uid", server.uid()}}));
-        sendInvitation(server, *alliance);
-    }
+    auto* alliance = allianceOf(server, invitingAlliance);
+    auto members = membersOf(server, invitingAlliance);
+    if (!alliance || members.empty() || !isInOwnKingdom(server, *alliance)) return;
+    sendInvitation(server, *alliance, members.front(), server.uid());
 }
 
 const Answers answers([](PracticeServer& server) {

@@ -1,5 +1,5 @@
+#include "host/answers/alliance/Letters.h"
 #include "host/answers/alliance/Roster.h"
-#include "host/server/mail/Mailbox.h"
 #include "host/server/player/Abroad.h"
 #include "host/server/ServerCity.h"
 
@@ -31,27 +31,11 @@ std::optional<Lord> subordinate(PracticeServer& server, const Dictionary& allian
     return reply.isRefusal() ? std::nullopt : member;
 }
 
-/// A lord of this device reads who has sent him away when he is back.
-void tellRemoval(PracticeServer& server, const Dictionary& alliance, const Lord& member) {
-    auto officer = ownLord(server);
-    auto* detail = describeForMail(*describeAlliance(server, alliance));
-    update(*detail, *recordOf({{"kickerName", officer.name}, {"kickerPic", officer.pic}, {"dialog", "mail_sent_away_by"}}));
-    sendMailTo(server, member.uid,
-               recordOf({{"type", +MailType::AllianceRemoval},
-                         {"title", "mail_sent_away"},
-                         {"fromUid", officer.uid},
-                         {"fromName", officer.name},
-                         {"pic", officer.pic},
-                         {"alliance", alliance.text("abbr")},
-                         {"contents", "mail_sent_away_from|" + alliance.text("abbr")},
-                         {"detail", detail}}));
-}
-
 void kick(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
     auto member = subordinate(server, alliance, request, reply);
     if (!member) return;
     release(server, alliance, *member);
-    tellRemoval(server, alliance, *member);
+    sendRejection(server, alliance, *member, sentAway);
 }
 
 void setRank(PracticeServer& server, const Dictionary& request, Reply& reply) {

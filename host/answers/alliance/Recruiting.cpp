@@ -1,4 +1,5 @@
 #include "game/base/LocalController.h"
+#include "host/answers/alliance/Letters.h"
 #include "host/answers/alliance/Roster.h"
 #include "host/server/mail/Mailbox.h"
 
@@ -40,21 +41,33 @@ void answerApplicant(PracticeServer& server, Dictionary& alliance, const Diction
     Mailbox(server).settle(application->text("mailId"));
     alliance.array("applicants")->remove(application);
     if (accepts) admit(server, alliance, *lord);
+    else sendRejection(server, alliance, *lord, turnedDown);
     tellApplicants(server, "push.alliance.apply.handle", alliance);
+}
+
+/// Who has deleted the mail can't answer any more.
+bool hasInvitation(PracticeServer& server, const Dictionary& alliance, const Lord& lord) {
+    auto* invitation = findRecord(*alliance.array("invited"), "uid", lord.uid);
+    auto* player = playerRecordOf(server, lord.uid);
+    return invitation && (!player || Mailbox(server, *player).find(invitation->text("mailId")));
 }
 
 void invite(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
     auto lord = lordOf(server, request.text("playerId"));
     if (!lord) return reply.refuse(Refusal::NotFound);
     if (!lord->allianceId.empty()) return reply.refuse(Refusal::HasAlliance);
-    if (findRecord(*alliance.array("invited"), "uid", lord->uid)) return reply.refuse(Refusal::AlreadyDone);
-    auto* invitation = recordOf({{"uid", lord->uid}});
-    if (lord->isMadeUp) invitation->set("answered", ServerTime::now() + timeToAnswer);
-    listAt(alliance, "invited").add(invitation);
+    if (hasInvitation(server, alliance, *lord)) return reply.refuse(Refusal::AlreadyDone);
+    removeRecords(*alliance.array("invited"), "uid", lord->uid);
+    if (!lord->isMadeUp) return sendInvitation(server, alliance, ownLord(server), lord->uid);
+    listAt(alliance, "invited").add(recordOf({{"uid", lord->uid}, {"answered", ServerTime::now() + timeToAnswer}}));
 }
 
-void cancelInvitation(PracticeServer&, Dictionary& alliance, const Dictionary& request, Reply& reply) {
-    if (!removeRecords(*alliance.array("invited"), "uid", request.text("playerId"))) reply.refuse(Refusal::NotFound);
+void cancelInvitation(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
+    auto uid = request.text("playerId");
+    Ref<Dictionary> invitation = findRecord(*alliance.array("invited"), "uid", uid);
+    if (!invitation) return reply.refuse(Refusal::NotFound);
+    alliance.array("invited")->remove(invitation);
+    if (auto* guest = playerRecordOf(server, uid)) Mailbox(server, *guest).settle(invitation->text("mailId"));
 }
 
 void followInvitations(PracticeServer& server, Dictionary& alliance) {

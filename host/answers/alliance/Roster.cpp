@@ -43,6 +43,7 @@ int64_t changeOfPlayer(PracticeServer& server) { return server.part<LastPlayer>(
 void welcomeBack(PracticeServer& server) {
     server.part<LastPlayer>().uid = server.uid();
     followAlliances(server);
+    if (ownAlliance(server) && userOf(server).integer("isfirstJoin") == 1) greetPlayer(server);  // he was taken in while away
 }
 
 const Answers answers([](PracticeServer& server) { server.onDue(changeOfPlayer, welcomeBack); });
@@ -71,14 +72,6 @@ void release(PracticeServer& server, Dictionary& alliance, const Lord& lord) {
     setMembership(server, lord.uid, "", 0);
     addAllianceEvent(server, alliance, AllianceEvent::Left, {lord.uid, lord.name});
     if (&alliance == ownAlliance(server)) pushAllianceUpdate(server);
-}
-
-Dictionary* describeForMail(const Dictionary& description) {
-    auto* detail = copyOf(description, {"curMember", "maxMember", "fightpower", "learderName", "alliancename"});
-    update(*detail, *recordOf({{"allianceId", description.text("uid")},
-                               {"iconAlliance", description.text("icon")},
-                               {"allianceLang", description.text("language")}}));
-    return detail;
 }
 
 Dictionary* welcomeOf(PracticeServer& server) {

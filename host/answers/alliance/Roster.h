@@ -34,8 +34,6 @@ bool hasRoom(PracticeServer& server, const engine::Dictionary& alliance);
 void admit(PracticeServer& server, engine::Dictionary& alliance, const Lord& lord, int rank = AllianceRank::Lowest);
 /// Ends his membership, whoever has decided that, and settles what he and the others have out in the world for each other.
 void release(PracticeServer& server, engine::Dictionary& alliance, const Lord& lord);
-/// What `describeAlliance` says, in the words in which a mail about an alliance has it.
-engine::Dictionary* describeForMail(const engine::Dictionary& description);
 /// The player's alliance as one who has just joined is told of it.
 engine::Dictionary* welcomeOf(PracticeServer& server);
 

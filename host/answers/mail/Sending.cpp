@@ -20,15 +20,10 @@ constexpr auto ToYourself = Text::noLetterToOneself;
 
 namespace {
 
-/// Somebody to write to, as his messages name him: "fromUid", "fromName", "pic".
-Dictionary* partnerOf(const Lord& lord) {
-    return recordOf({{"fromUid", lord.uid}, {"fromName", lord.name}, {"pic", lord.pic}, {"picVer", lord.picVer}});
-}
-
 /// Everybody who can be written to: the lords of the kingdom, then those who have written before.
 std::vector<Dictionary*> allPartners(PracticeServer& server) {
     std::vector<Dictionary*> partners;
-    for (auto& lord : allLords(server)) partners.push_back(partnerOf(lord));
+    for (auto& lord : allLords(server)) partners.push_back(asSender(lord));
     for (auto& mail : Mailbox(server).all())
         if (MailType::isMessage(mail->integer("type")))
             partners.push_back(copyOf(*mail, {"fromUid", "fromName", "pic", "picVer"}));
@@ -65,7 +60,7 @@ Dictionary& keepOwnMessage(PracticeServer& server, const Dictionary& partner, in
 void deliverTo(PracticeServer& server, const std::string& uid, int type, const Dictionary& request) {
     auto* reader = uid == server.uid() ? nullptr : playerRecordOf(server, uid);
     if (!reader || findRecord(*reader->array("chatShield"), "other", server.uid())) return;
-    auto* message = partnerOf(ownLord(server));
+    auto* message = asSender(ownLord(server));
     update(*message, *copyOf(request, {"title", "contents"}));
     message->set("type", type);
     sendMailTo(server, uid, message);
@@ -97,7 +92,7 @@ void write(PracticeServer& server, const Dictionary& request, Reply& reply) {
     bool isForAllies = !request.text("allianceId").empty(), isForModerator = MailType::isModerators(request.integer("type"));
     if (isForAllies && request.text("allianceId") != ownLord(server).allianceId) return reply.refuse(Refusal::NoAlliance);
     if (isForAllies && !allianceWithRight(server, reply, "allmail")) return;
-    auto* partner = isForAllies ? partnerOf(ownLord(server)) : findPartner(server, request, reply);
+    auto* partner = isForAllies ? asSender(ownLord(server)) : findPartner(server, request, reply);
     if (!partner) return;
     if (isForAllies) partner->set("fromName", request.text("name"));
 
@@ -110,14 +105,15 @@ void write(PracticeServer& server, const Dictionary& request, Reply& reply) {
     int typeOfOthers = isForModerator ? MailType::Moderator2 : MailType::Conversation;
     auto uid = partner->text("fromUid");
     if (isForAllies)
-        for (auto& ally : membersOf(server, request.text("allianceId"))) deliverTo(server, ally.uid, typeOfOthers, request);
+        for (auto& ally : membersOf(server, request.text("allianceId")))
+            deliverTo(server, ally.uid, MailType::Conversation2, request);
     else if (playerRecordOf(server, uid)) deliverTo(server, uid, typeOfOthers, request);
     else if (messages == 1) expectAnswer(server, *partner, typeOfOthers);
 }
 
 /// An item as it reaches the one whom the player gives it to.
 Dictionary* wrapped(PracticeServer& server, const Dictionary& request, int count) {
-    auto* mail = partnerOf(ownLord(server));
+    auto* mail = asSender(ownLord(server));
     auto* alliance = ownAlliance(server);
     update(*mail, *recordOf({{"type", +MailType::Gift},
                              {"alliance", alliance ? alliance->text("abbr") : ""},
@@ -131,7 +127,7 @@ void sendGift(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto receivers = CCCommonUtils::splitString(request.text("uids"), ",");
     for (auto& uid : receivers)
         if (!lordOf(server, uid)) return reply.refuse(Refusal::NoSuchPlayer);
-    auto* partner = receivers.empty() ? findPartner(server, request, reply) : partnerOf(ownLord(server));
+    auto* partner = receivers.empty() ? findPartner(server, request, reply) : asSender(ownLord(server));
     if (!partner) return;
 
     int count = std::max({request.integer("gift_count"), int(receivers.size()), 1});

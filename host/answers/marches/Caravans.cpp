@@ -17,6 +17,13 @@ using namespace engine;
 
 namespace {
 
+/// In percent. A trading post keeps it low.
+int taxOf(PracticeServer& server) {
+    constexpr double taxWithoutPost = 30;
+    auto* post = ServerCity(server).bestBuilding(BuildingType::TradingPost);
+    return std::clamp(int((post ? post->number("para2") : taxWithoutPost) - bonusOf(server, Effect::TaxRelief)), 0, 100);
+}
+
 void accept(March& caravan, const Dictionary& city, const Dictionary& request, Reply& reply) {
     auto& server = caravan.server;
     auto* post = ServerCity(server).bestBuilding(BuildingType::TradingPost);
@@ -24,18 +31,17 @@ void accept(March& caravan, const Dictionary& city, const Dictionary& request, R
     if (typeOf(city) != WorldCityType::PlayerCity || !isAlly) return reply.refuse(Refusal::WrongTarget);
     if (!post) return reply.refuse(Refusal::BuildingMissing);
     loadUp(caravan, request, int64_t(post->number("para1") + bonusOf(server, Effect::CaravanLoad)), reply);
+    caravan->set("tax", taxOf(server));
 }
 
-/// What reaches the player of a gift: his trading post keeps the tax low.
-Cargo taxed(PracticeServer& server, Cargo cargo) {
-    constexpr double taxWithoutPost = 30;
-    auto* post = ServerCity(server).bestBuilding(BuildingType::TradingPost);
-    double tax = (post ? post->number("para2") : taxWithoutPost) - bonusOf(server, Effect::TaxRelief);
-    for (auto& [type, amount] : cargo) amount = std::llround(double(amount) * (100 - std::clamp(tax, 0.0, 100.0)) / 100);
+/// What reaches the receiver: as much as the sender was told. Made-up lords have no trading post, so there his own one counts.
+Cargo taxed(const March& caravan) {
+    int tax = caravan->has("tax") ? caravan->integer("tax") : taxOf(caravan.server);
+    auto cargo = resourcesIn(*caravan->array("res"));
+    for (auto& [type, amount] : cargo) amount = std::llround(double(amount * (100 - tax)) / 100);
     return cargo;
 }
 
-/// What the caravan's lord has sent stands in "reward", until it is taxed.
 Dictionary* noticeOfGift(const March& caravan) {
     auto sender = caravan.owner();
     return recordOf({{"type", +MailType::ResourceHelpFolder},
@@ -47,14 +53,12 @@ Dictionary* noticeOfGift(const March& caravan) {
                      {"pointId", sender.point},
                      {"alliance", caravan->text("asn")},
                      {"traderAlliance", caravan->text("asn")},
-                     {"reward", listResources(resourcesIn(*caravan->array("res")))}});
+                     {"reward", listResources(taxed(caravan))}});
 }
 
 void receiveGift(PracticeServer& server, Dictionary* notice) {
-    auto received = taxed(server, resourcesIn(*notice->array("reward")));
-    for (auto [type, amount] : received) ServerCity(server).give(type, amount);
+    for (auto [type, amount] : resourcesIn(*notice->array("reward"))) ServerCity(server).give(type, amount);
     pushResources(server);
-    notice->set("reward", listResources(received));
     sendMail(server, notice);
 }
 

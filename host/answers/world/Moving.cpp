@@ -21,6 +21,7 @@ using namespace engine;
 namespace Refusal {
 constexpr auto YoungCastlesOnly = Text::onlySmallCastlesMove;
 constexpr auto LeaveAllianceFirst = "world_leave_alliance_first";
+constexpr auto AllyIsElsewhere = "world_ally_elsewhere";
 }  // namespace Refusal
 
 namespace {
@@ -153,23 +154,44 @@ void emigrate(PracticeServer& server, const Dictionary& request, Reply& reply) {
     reply.set("serverInfo", copyOf(*door, {"ip", "zone", "port"}));
 }
 
+std::optional<Place> placeForCityNear(PracticeServer& server, const Realm& realm, int index) {
+    constexpr int reach = 20;
+    return findNear(realm.place(index), reach, [&](Place near) { return maySettleOn(server, realm, near, 2); });
+}
+
 /// A place for the city beside the alliance's leader, or with "op" on its ground.
 void findPlaceNearAllies(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
-    constexpr int reach = 20, noRoom = 0, noTerritory = -1;
+    constexpr int noRoom = 0, noTerritory = -1;
     Realm realm(server);
     auto fortresses = Territory(server, realm.kingdom()).of(alliance.text("uid"), WorldCityType::AllianceFortress);
     if (request.flag("op") && fortresses.empty()) return reply.set("targetPoint", noTerritory);
     auto leader = membersOf(server, alliance.text("uid")).front();
     if (!request.flag("op") && leader.kingdom != realm.kingdom()) return reply.set("targetPoint", noRoom);
     int aim = request.flag("op") ? fortresses.front()->integer("pointId") : leader.point;
-    auto place = findNear(realm.place(aim), reach, [&](Place near) { return maySettleOn(server, realm, near, 2); });
+    auto place = placeForCityNear(server, realm, aim);
     reply.set("targetPoint", place ? place->index() : noRoom);
 }
 
-/// The made-up lords like it where they are.
+/// To the place that the player has chosen, or else beside him. The made-up lords like it where they are.
 void inviteToMove(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
     auto guest = lordOf(server, request.text("targetUid"));
-    if (!guest || guest->allianceId != alliance.text("uid")) reply.refuse(Refusal::NotFound);
+    if (!guest || guest->allianceId != alliance.text("uid")) return reply.refuse(Refusal::NotFound);
+    auto host = ownLord(server);
+    if (guest->kingdom != host.kingdom) return reply.refuse(Refusal::AllyIsElsewhere);
+    if (guest->isMadeUp) return;
+    int point = request.integer("targetPoint");
+    if (point <= 0) point = placeForCityNear(server, Realm(server), host.point).value_or(Realm(server).home()).index();
+    auto* mail = asSender(host);
+    update(*mail, *recordOf({{"type", +MailType::TeleportInvitation},
+                             {"title", textFor("mail_move_title")},
+                             {"detail", recordOf({{"deal", 0},
+                                                  {"inviterUid", host.uid},
+                                                  {"inviterName", host.name},
+                                                  {"inviteeUid", guest->uid},
+                                                  {"inviteeName", guest->name},
+                                                  {"message", "mail_move_invitation"},
+                                                  {"targetPoint", point}})}}));
+    sendMailTo(server, guest->uid, mail);
 }
 
 void declineInvitation(PracticeServer& server, const Dictionary& request, Reply& reply) {

@@ -48,9 +48,14 @@ std::string sendMail(PracticeServer& server, Dictionary* mail) {
     return mail->text("uid");
 }
 
-void sendMailTo(PracticeServer& server, const std::string& uid, Dictionary* mail) {
-    if (uid == server.uid()) sendMail(server, mail);
-    else if (auto* player = playerRecordOf(server, uid)) Mailbox(server, *player).keep(*mail);
+std::string sendMailTo(PracticeServer& server, const std::string& uid, Dictionary* mail) {
+    if (uid == server.uid()) return sendMail(server, mail);
+    if (auto* player = playerRecordOf(server, uid)) Mailbox(server, *player).keep(*mail);
+    return mail->text("uid");
+}
+
+Dictionary* asSender(const Lord& lord) {
+    return recordOf({{"fromUid", lord.uid}, {"fromName", lord.name}, {"pic", lord.pic}, {"picVer", lord.picVer}});
 }
 
 void addChannelSource(PracticeServer& server, ChannelSource source) {

@@ -20,8 +20,12 @@ class PracticeServer;
 ///
 ///     sendMail(server, recordOf({{"type", +MailType::KeyedNotice}, {"title", "Well done"}, {"contents", "…"}}));
 std::string sendMail(PracticeServer& server, engine::Dictionary* mail);
-/// The same for any lord of this device: who is away finds it when he is back. Made-up lords have no mailbox.
-void sendMailTo(PracticeServer& server, const std::string& uid, engine::Dictionary* mail);
+/// The same for any lord of this device: who is away finds it when he is back. Made-up lords have no mailbox, and their mails no
+/// "uid".
+std::string sendMailTo(PracticeServer& server, const std::string& uid, engine::Dictionary* mail);
+
+/// A lord as his mails name him: "fromUid", "fromName", "pic" and "picVer".
+engine::Dictionary* asSender(const struct Lord& lord);
 
 /// Adds the chat's channels to the "rooms" that "chat.get.new" answers; `request` has the sequence numbers in "params".
 using ChannelSource = std::function<void(PracticeServer&, const engine::Dictionary& request, engine::Array& rooms)>;

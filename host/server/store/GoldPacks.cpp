@@ -5,7 +5,8 @@
 #include "game/models/items/PurchaseInfo.h"
 #include "game/models/items/RewardInfo.h"
 #include "host/server/Downloads.h"
-#include "host/server/people/Lords.h"
+#include "host/server/mail/Mailbox.h"
+#include "host/server/people/Alliances.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Rewards.h"
 #include "host/server/player/User.h"
@@ -67,8 +68,18 @@ void giveToBuyer(PracticeServer& server, const Dictionary& pack, Dictionary& ver
     if (pack.text("type") == PackType::Plain) verdict.set("exchange", goldPack(server, pack.text("id")));
 }
 
-void giveAway(PracticeServer& server, const Order& order, Dictionary& verdict) {
+/// The receiver has what is in the pack when he is back, and reads whom he owes it.
+void announceGift(PracticeServer& server, const std::string& receiver, const Dictionary& pack) {
+    auto buyer = ownLord(server);
+    auto* alliance = allianceOf(server, buyer.allianceId);
+    auto contents = fmt::format("mail_pack_from_ally|{}|{}|{}|{}", buyer.name, alliance ? alliance->text("abbr") : "",
+                                pack.text("name"), pack.text("dollar"));
+    sendMailTo(server, receiver, recordOf({{"type", +MailType::FormattedNotice}, {"contents", contents}}));
+}
+
+void giveAway(PracticeServer& server, const Order& order, const Dictionary& pack, Dictionary& verdict) {
     listAt(server.world("gold_gifts"), order.receiver).add(order.packId);
+    announceGift(server, order.receiver, pack);
     auto* gift = recordOf(
         {{"uid", server.uid()}, {"receiverId", order.receiver}, {"exchangeId", order.packId}, {"sendTime", ServerTime::now()}});
     listAt(*server.player(), "exchange_gift").add(copyOf(*gift));
@@ -104,7 +115,7 @@ Dictionary* deliverOrder(PracticeServer& server, const Order& order) {
 
     auto* verdict = recordOf({{"status", 0}, {"orderId", order.id()}, {"itemId", order.packId}});
     if (order.receiver.empty()) giveToBuyer(server, *pack, *verdict);
-    else giveAway(server, order, *verdict);
+    else giveAway(server, order, *pack, *verdict);
     int64_t paidFor = pack->integer64("gold_doller");
     tellDeed(server, {Deed::GoldBought, 0, paidFor});
     verdict->set("payTotal", addTo(userOf(server), "payTotal", paidFor));

@@ -1,3 +1,4 @@
+#include "game/alliance/economy/Caravan.h"
 #include "game/items/ItemId.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/city/BuildingInfo.h"
@@ -11,6 +12,8 @@
 #include "host/server/people/Offices.h"
 #include "host/server/player/User.h"
 #include "host/server/ServerCity.h"
+#include "host/server/store/GoldPacks.h"
+#include "host/server/store/Orders.h"
 #include "host/server/world/Realm.h"
 #include "host/server/world/Settlements.h"
 #include "tests/game/alliance/Ranks.h"
@@ -63,7 +66,7 @@ TEST_F(LordsOfOneDevice, SendEachOtherResources) {
         for (auto* lord : {newcomer, rowena, newcomer}) {
             letPlay(lord);
             if (lord == rowena) EXPECT_EQ(wood(), sendersWood - 1000);
-            else EXPECT_EQ(wood(), woodBefore + 700) << "without a trading post a third stays with the tax collectors";
+            else EXPECT_EQ(wood(), woodBefore + 1000 - 10 * Caravan().getTaxPercent()) << "as the sender was told";
         }
     }
     EXPECT_EQ(mailOf(MailType::ResourceHelpFolder)->array("collect")->dictionary(0)->text("fromName"), "Rowena");
@@ -89,7 +92,7 @@ TEST_F(LordsOfOneDevice, WriteToAllTheirAllies) {
     takeRank(server, AllianceRank::Leader);
     ask("mail.send", fmt::format(R"("name": "All", "contents": "To arms!", "allianceId": "{}")", ownLord(server).allianceId));
     letPlay(newcomer);
-    EXPECT_EQ(mailOf(MailType::Conversation)->text("contents"), "To arms!");
+    EXPECT_EQ(mailOf(MailType::Conversation2)->text("contents"), "To arms!");
 }
 
 TEST_F(LordsOfOneDevice, HearNothingOfWhomTheyHaveBlocked) {
@@ -135,11 +138,81 @@ TEST_F(LordsOfOneDevice, HaveTheKingsPresents) {
     EXPECT_EQ(resourcesOf(server).integer64("food"), foodBefore + 20'000);
 }
 
-TEST_F(LordsOfOneDevice, LearnThatTheyHaveBeenSentAway) {
-    takeRank(server, AllianceRank::Leader);
-    ask("al.kick", fmt::format(R"("playerId": "{}")", newcomer));
+TEST_F(LordsOfOneDevice, KnowWhoHasBoughtThemGold) {
+    ASSERT_TRUE(deliverOrder(server, {"G1", "9001", newcomer}));
     letPlay(newcomer);
-    EXPECT_EQ(mailOf(MailType::AllianceRemoval)->dictionary("detail")->text("kickerName"), "Rowena");
+    EXPECT_EQ(mailOf(MailType::FormattedNotice)->text("contents"), "mail_pack_from_ally|Rowena|RVN|gold_pack_1|4.99");
+}
+
+TEST_F(LordsOfOneDevice, InviteEachOtherIntoTheirAlliance) {
+    takeRank(server, AllianceRank::Leader);
+    auto alliance = ownLord(server).allianceId, toNewcomer = fmt::format(R"("playerId": "{}")", newcomer);
+    setMembership(server, newcomer, "", 0);
+    ask("al.invite", toNewcomer);
+    playerRecordOf(server, newcomer)->array("mails")->clear();  // he has not even read it
+    for (bool isTakenBack : {true, false}) {
+        ask("al.invite", toNewcomer);
+        if (isTakenBack) ask("al.cancelinvite", toNewcomer);
+        letPlay(newcomer);
+        ask("al.acceptinvite", fmt::format(R"("mailId": "{}")", mailOf(MailType::AllianceInvitation)->text("uid")));
+        EXPECT_EQ(ownLord(server).allianceId, isTakenBack ? "" : alliance);
+        letPlay(rowena);
+    }
+}
+
+TEST_F(LordsOfOneDevice, InviteEachOtherToMove) {
+    Realm realm(server);
+    int chosen = realm.freePlaceNear({homeKingdom, 600, 600}, 2)->index();
+    for (int target : {chosen, 0}) {
+        letPlay(rowena);
+        takeRank(server, AllianceRank::Leader);
+        ask("al.invite.move", fmt::format(R"("targetUid": "{}", "targetPoint": {})", newcomer, target));
+        letPlay(newcomer);
+        auto* mail = mailOf(MailType::TeleportInvitation);
+        int offered = mail->dictionary("detail")->integer("targetPoint");
+        EXPECT_TRUE(target == 0 || offered == target);
+        ServerCity(server).giveGold(10'000);
+        ask("world.mv.gold", fmt::format(R"("point": {}, "mailId": "{}")", offered, mail->text("uid")));
+        EXPECT_EQ(ownLord(server).point, offered);
+        EXPECT_EQ(mail->dictionary("detail")->integer("deal"), 1);
+    }
+    userOf(server).set("serverId", homeKingdom + 1);
+    letPlay(rowena);
+    EXPECT_EQ(ask("al.invite.move", fmt::format(R"("targetUid": "{}")", newcomer))->text("errorCode"), "world_ally_elsewhere");
+}
+
+TEST_F(LordsOfOneDevice, LearnWhyAnAllianceIsClosedToThem) {
+    takeRank(server, AllianceRank::Leader);
+    auto alliance = ownLord(server).allianceId, toNewcomer = fmt::format(R"("playerId": "{}")", newcomer);
+    auto expectTold = [&](int type, const char* deed) {
+        letPlay(newcomer);
+        EXPECT_EQ(ownLord(server).allianceId, "");
+        auto* detail = mailOf(type)->dictionary("detail");
+        EXPECT_EQ(detail->text("kickerName"), "Rowena");
+        EXPECT_EQ(detail->text("dialog"), deed);
+        letPlay(rowena);
+    };
+    ask("al.kick", toNewcomer);
+    expectTold(MailType::AllianceRemoval, "mail_sent_away_by");
+    listAt(*allianceOf(server, alliance), "applicants").add(recordOf({{"uid", newcomer}}));
+    ask("al.refuseapply", toNewcomer);
+    expectTold(MailType::AllianceRefusal, "mail_turned_down_by");
+    setMembership(server, newcomer, alliance, 1);
+    ask("al.dismiss");
+    expectTold(MailType::AllianceRemoval, "mail_dissolved_by");
+}
+
+TEST_F(LordsOfOneDevice, HaveTheGoldForTheirFirstAllianceAlsoWhenTheyAreAcceptedLater) {
+    takeRank(server, AllianceRank::Leader);
+    setMembership(server, newcomer, "", 0);
+    listAt(*ownAlliance(server), "applicants").add(recordOf({{"uid", newcomer}}));
+    ask("al.acceptapply", fmt::format(R"("playerId": "{}")", newcomer));
+    int64_t before = playerRecordOf(server, newcomer)->dictionary("user")->integer64("gold");
+    for (int visits = 0; visits < 2; ++visits) {
+        letPlay(newcomer);
+        EXPECT_EQ(ServerCity(server).gold(), before + 50);
+        letPlay(rowena);
+    }
 }
 
 /// Whose city and whose village the map shows where they stand.

@@ -59,6 +59,7 @@ void endSession() {
     state().referrer = told.referrer;
     state().connectMode = told.connectMode;
     state().platformToken = told.platformToken;
+    state().platformMessage = told.platformMessage;
 }
 
 }  // namespace

@@ -16,7 +16,9 @@ import java.util.stream.IntStream;
 import org.jor.Qo.Jni;
 import org.jor.Qo.Net;
 import org.vantor.core.Core;
+import org.vantor.cpp.AppActivity;
 import org.vantor.ext.Native;
+import org.vantor.sdk.Plugins;
 
 /** Visits of a player, from loading the library to leaving the game for good. */
 public final class Plays {
@@ -95,6 +97,7 @@ public final class Plays {
         check(Native.nativeGetLevel() == 0, "no level yet");
         Native.nativeAPKpackageName(EMOJI);
         Native.nativeSetAdReferrer("banner");
+        AppActivity.nativeInitPlugins();
         Net.deliver("push.nothing", Map.of());
     }
 
@@ -152,6 +155,7 @@ public final class Plays {
         tapUntil(320, 150, () -> Net.login != null, "the way in logs in");
         check(EMOJI.equals(Net.login.get("packageName")), "an emoji reaches the server");
         check("banner".equals(Net.login.get("referrer")), "what Java tells once holds for each game");
+        check(Plugins.TICKET.equals(Net.login.get("ext")), "so does the channel's log-in");
         playUntil(() -> Native.nativeGetLevel() == 2, "the castle arrives");
         check(Native.nativeGetNickname().equals(Net.PLAYER), "an emoji comes from the server and back");
         playUntil(Plays::hasLeftLoadingScene, "the city is entered");

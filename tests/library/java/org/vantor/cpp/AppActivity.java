@@ -1,0 +1,5 @@
+package org.vantor.cpp;
+
+public final class AppActivity {
+    public static native void nativeInitPlugins();
+}

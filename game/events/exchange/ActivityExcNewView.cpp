@@ -159,7 +159,7 @@ void ActivityExcNewView::startRefresh() {
 void ActivityExcNewView::confirmFun() {
     auto* info = refreshInfo();
     if (!info || m_isBusy) return;
-    if (player().gold >= info->refreshCost) return startRefresh();
+    if (player().gold >= info->price()) return startRefresh();
     replaceAllViews([] { YesNoDialog::gotoPayTips(); });
 }
 
@@ -191,7 +191,6 @@ void ActivityExcNewView::endAfter(float seconds, const char* news, int row) {
 void ActivityExcNewView::onClickRefreshBtn() {
     auto* info = refreshInfo();
     if (!info) requestOffers();
-    else if (info->refresh < info->freeNum) startRefresh();
     else if (info->refresh == info->freeNum)
         YesNoDialog::show(textFor(Text::askGoldForOffers), Callback::create(this, &ActivityExcNewView::confirmFun));
     else confirmFun();

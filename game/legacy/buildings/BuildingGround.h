@@ -56,6 +56,9 @@ int typeBehind(std::string_view itemId, int mainLevel, const std::function<int(i
 /// What the types of building have in common in these scenes.
 namespace BuildingKind {
 
+// Types that matter only to the old city
+inline constexpr int DrillGround = 418000, Arsenal = 427000;
+
 /// The resource that a type yields; -1 for all but the four producers.
 int resourceOf(int type);
 inline bool isProducer(int type) { return resourceOf(type) >= 0; }

@@ -35,8 +35,8 @@ bool TrainingConfirmView::init(int mode) {
     if (mode == MoreAttacks && trial().trialFreeAttacks > 0) return false;
     if (!setLayout("TrainingConfirmView")) return false;
     m_mode = mode;
-    if (mode == Start) showStart();
-    else showMoreAttacks();
+    if (mode == Start) closeOnTapOutside(m_touchNode);
+    fillBy(mode == Start ? &TrainingConfirmView::showStart : &TrainingConfirmView::showMoreAttacks);
     return true;
 }
 
@@ -48,17 +48,15 @@ void TrainingConfirmView::bindLayout(LayoutBinder& layout) {
 }
 
 void TrainingConfirmView::showStart() {
-    closeOnTapOutside(m_touchNode);
     m_infoLabel->setString(textFor(Text::askTrialEntry));
-    m_leftLabel->setString(textFor(Text::trialFree));
-    m_leftIcon->setVisible(false);
-    if (trial().trialFreeStarts < 1) showGold(textFor(Text::trialEnter), trial().getNewTrialGold());
-    else CCCommonUtils::setButtonSprite(m_leftBtn, "btn_green3.png");
+    if (trial().trialFreeStarts > 0) showFree();
+    else showGold(textFor(Text::trialEnter), trial().getNewTrialGold());
 
+    m_iconNode->removeAllChildren();
     ActivityController::createGoodsIcon(m_iconNode, CC_ITOA(TrialState::trialTicket), 35);
     m_numLabel->setString("1");
     m_rightLabel->setString(textFor(Text::trialEnter));
-    m_rightLabel->setPositionY(m_rightLabel->getPositionY() + abovePrice);
+    m_rightLabel->setPositionY(m_rightBtn->getPositionY() + abovePrice);
     m_rightBtn->setEnabled(hasTicket());
 }
 
@@ -70,10 +68,19 @@ void TrainingConfirmView::showMoreAttacks() {
     m_rightLabel->setString(textFor(Text::trialGiveUp));
 }
 
+void TrainingConfirmView::showFree() {
+    m_leftLabel->setString(textFor(Text::trialFree));
+    m_leftLabel->setPositionY(m_leftBtn->getPositionY());
+    m_leftNumLabel->setString("");
+    m_leftIcon->setVisible(false);
+    CCCommonUtils::setButtonSprite(m_leftBtn, "btn_green3.png");
+}
+
 void TrainingConfirmView::showGold(std::string_view title, int gold) {
     m_leftLabel->setString(title);
-    m_leftLabel->setPositionY(m_leftLabel->getPositionY() + abovePrice);
+    m_leftLabel->setPositionY(m_leftBtn->getPositionY() + abovePrice);
     showGoldPrice(m_leftNumLabel, gold);
+    CCCommonUtils::setButtonSprite(m_leftBtn, "bnt_02.png");
 }
 
 void TrainingConfirmView::onClickLeftBtn() {

@@ -15,6 +15,7 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void showStart();
     void showMoreAttacks();
+    void showFree();
     void showGold(std::string_view title, int gold);
     void onClickLeftBtn();
     void onClickRightBtn();

@@ -47,14 +47,14 @@ constexpr auto Story = "3010100";         // in the city
 constexpr auto Barracks = "3070901";      // is built
 constexpr auto Training = "3071404";      // when it stands
 constexpr auto Army = "3071440";          // of three kinds of soldiers
-constexpr auto ArmyStands = "3071430";
-constexpr auto Hunt = "3080100";         // for the first monster
-constexpr auto CallMonster = "3030100";  // the server names one
-constexpr auto Departure = "3030800";    // of the first march
-constexpr auto Farewells = "3030710";
-constexpr auto Absence = "3030705";
+constexpr auto ArmyStands = "3071430";    // its reward waits
+constexpr auto Hunt = "3080100";          // for the first monster
+constexpr auto CallMonster = "3030100";   // the server names one
+constexpr auto Departure = "3030800";     // of the first march
+constexpr auto SendOff = "3030710";       // what is said as it leaves
+constexpr auto ArmyAway = "3030705";      // until the monster is beaten
 constexpr auto CastleGrown = "3140100";
-constexpr auto Farewell = "3077500";
+constexpr auto Farewell = "3077500";  // to the pupil
 }  // namespace Step
 
 constexpr auto savedStepName = "guideStep", castleKey = "guide_maincity_lv_up";
@@ -128,7 +128,7 @@ std::string resumptionOf(const std::string& saved) {
     if (isAmong(saved, {Step::Story, Step::Barracks}) && hasBarracks()) return Step::Training;
     if (saved == Step::Training && !hasBarracks()) return Step::Barracks;
     if (saved == Step::Army && hasSoldiers<1>() && hasSoldiers<2>() && hasSoldiers<3>()) return Step::ArmyStands;
-    if (saved == Step::Departure) return isHuntToCome() ? Step::Hunt : Step::Absence;
+    if (saved == Step::Departure) return isHuntToCome() ? Step::Hunt : Step::ArmyAway;
     return saved == Step::Welcome ? "" : saved;
 }
 
@@ -323,7 +323,7 @@ void GuideController::after(float seconds, void (GuideController::*step)(float))
 
 /// A step that depends on what the server says lets the player look around until that is known.
 void GuideController::endLag(float) {
-    bool isOpen = isAnswerDue() || (m_curGuideId == Step::Absence && isHuntToCome());
+    bool isOpen = isAnswerDue() || (m_curGuideId == Step::ArmyAway && isHuntToCome());
     if (GuideStep(m_curGuideId).then.empty() || !isOpen) return next();
     clearLock(0);
     mendLine();
@@ -359,7 +359,7 @@ void GuideController::watchStep(float seconds) {
 
 /// Whether the player does as he is told, or would do so, and nothing comes of it.
 bool GuideController::isInVain(float seconds) {
-    if (isAmong(m_curGuideId, {Step::Farewells, Step::Absence})) {
+    if (isAmong(m_curGuideId, {Step::SendOff, Step::ArmyAway})) {
         m_soughtSeconds = isHuntToCome() ? m_soughtSeconds + seconds : 0;
         return m_soughtSeconds > longestDeparture;
     }

@@ -209,6 +209,16 @@ TEST_F(EventViews, NewOffersArePaidForOnceAndNoAnswerBlocksTheExchange) {
     EXPECT_EQ(player().gold, gold - 40);
 }
 
+TEST_F(EventViews, WhoIsAskedToPayForNewOffersOverMidnightHasThemFree) {
+    for (int times = 0; times < 2; ++times) deliver(new Act6RefreshCommand("57005"));
+    tapAll({"Events", "Great Exchange", "New goods"});
+    skip(double(state().getTomorrowTime() - state().getTimeStamp()));
+    player().gold = 0;
+    sent.clear();
+    tapText("Confirm");
+    EXPECT_EQ(sent.count("act.ex.flush"), 1);
+}
+
 TEST_F(EventViews, TheGoldForNewOffersMayBeToldBeforeTheyCome) {
     for (int times = 0; times < 2; ++times) deliver(new Act6RefreshCommand("57005"));
     tapAll({"Events", "Great Exchange"});

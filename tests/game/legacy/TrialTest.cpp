@@ -14,6 +14,7 @@
 using namespace engine;
 using namespace TrialRules;
 using testing::Contains;
+using testing::Not;
 
 namespace {
 
@@ -144,6 +145,20 @@ TEST_F(Trial, AttacksAreBoughtAtRisingPricesOrHeGivesUpAndPaysForAnotherStart) {
     EXPECT_EQ(trial().getMyTrialState(), TrialState::Fighting);
     EXPECT_EQ(player().gold, before - 70);
     EXPECT_EQ(player().gold, serversGold());
+}
+
+TEST_F(Trial, AtMidnightTheOpenQuestionOffersTheFreeStart) {
+    stage(R"({"monster": "", "blood": 0, "freeTrial": 0})");
+    open(Training1View::create());
+    tapText("Begin");
+    EXPECT_THAT(screen(), testing::AllOf(Contains("50"), Not(Contains("Free"))));
+    skip(24 * 60 * 60);
+    pass(0.5f);
+    EXPECT_THAT(screen(), testing::AllOf(Contains("Free"), Not(Contains("50"))));
+    auto gold = player().gold;
+    tapAndWait("Free");
+    EXPECT_EQ(trial().getMyTrialState(), TrialState::Fighting);
+    EXPECT_EQ(player().gold, gold);
 }
 
 TEST_F(Trial, WhoGivesUpDoesSoForHimselfAlone) {

@@ -16,11 +16,10 @@ namespace {
 
 std::string iconOfBuilding(int type) {
     using namespace BuildingType;
-    constexpr int drillGround = 418000;
     static const std::map<int, const char*> icons{
         {TradingPost, "quest_Market_icon1.png"},   {Hospital, "quest_Hospital_icon1.png"},
         {Storehouse, "quest_Depot_icon1.png"},     {Research, "quest_College_icon1.png"},
-        {Forts, "quest_Fortress_icon1.png"},       {drillGround, "quest_Turret_icon1.png"},
+        {Forts, "quest_Fortress_icon1.png"},       {BuildingKind::DrillGround, "quest_Turret_icon1.png"},
         {AllianceHall, "quest_Embassy_icon1.png"}, {InfantryCamp, "quest_Barrack_icon1.png"},
         {CavalryCamp, "quest_Stable_icon1.png"},   {ArcheryCamp, "quest_Range_icon1.png"},
         {Armoury, "quest_Blacksmith_icon1.png"},

@@ -21,8 +21,6 @@ using UpgradeRules::Gain;
 
 namespace {
 
-constexpr int drillGround = 418000, arsenal = 427000;
-
 struct Parameter {
     const char* name;  // a text key
     const char* unit = "";
@@ -38,7 +36,7 @@ std::vector<Parameter> parametersOf(int type) {
         case BuildingType::TradingPost: return {{Text::transportLoad}, {Text::transportTax}};
         case BuildingType::Hospital: return {{Text::hospitalBeds}};
         case BuildingType::AllianceHall: return {{Text::helpsByAllies}, {Text::minutesPerHelp}, {Text::embassyReinforcements}};
-        case arsenal: return {{Text::musterYardMarchSize}};
+        case BuildingKind::Arsenal: return {{Text::musterYardMarchSize}};
         case BuildingType::Armoury: return {{Text::forgingSpeed, "%"}, {Text::steelSaved, "%"}};
         default: return {};
     }
@@ -65,7 +63,7 @@ std::vector<Gain> gainsOfDrillGround(const FunBuildInfo& building) {
 }  // namespace
 
 std::vector<Gain> UpgradeRules::gainsOf(const FunBuildInfo& building) {
-    if (building.type == drillGround) return gainsOfDrillGround(building);
+    if (building.type == BuildingKind::DrillGround) return gainsOfDrillGround(building);
     auto next = splitString(building.nextLevelParas, ",");
     size_t known = std::min(next.size(), building.paras.size());
     std::vector<Gain> gains;

@@ -50,15 +50,16 @@ void readCounts(MailInfo& mail, const Dictionary* reply) {
     if (!isCrossed) readPresent(reply, {{"unread", mail.unread}, {"totalNum", mail.totalNum}});
 }
 
-/// Counts that come with the player's own message tell of what the server has counted already.
-void countNewest(MailInfo& mail, const MailDialogInfo& message, const Dictionary* data) {
-    bool isReceived = !MailType::isOwnMessage(message.type);
-    int unreadBefore = mail.unreadCount();
-    MailCounters::addTo(mail.unread, isReceived);
-    MailCounters::addTo(mail.totalNum, 1);
-    int newUnread = mail.unreadCount() - unreadBefore;
-    if (!isReceived) readCounts(mail, data);
-    MailCounters::add(mail, newUnread, mail.totalNum == 1 && mail.dialogs.size() == 1);
+/// With the player's own message come the server's counts.
+void addNewest(MailInfo& mail, MailDialogInfo* message, const Dictionary* data) {
+    bool isReceived = !MailType::isOwnMessage(message->type);
+    MailCounters::change(mail, [&] {
+        mail.dialogs.emplace_back(message);
+        MailCounters::addTo(mail.unread, isReceived);
+        MailCounters::addTo(mail.totalNum, 1);
+        if (!isReceived) readCounts(mail, data);
+    });
+    showNewest(mail, *message);
 }
 
 /// Also while it lies aside, deleted: the server may refuse that.
@@ -132,9 +133,7 @@ void MailConversations::addOneDialogToMailEnd(const Dictionary* data, const std:
     }
     if (holds(*mail, *message)) return;
     nameAfterFirst(*mail, *message);
-    mail->dialogs.emplace_back(message);
-    showNewest(*mail, *message);
-    countNewest(*mail, *message, data);
+    addNewest(*mail, message, data);
     tellOfMessage(*mail, *message, true, channel);
 }
 
@@ -201,8 +200,12 @@ void MailConversations::exitMailDialog(MailInfo& shown) {
     if (unread <= 0) return;
 
     if (mail->type != MailType::ChatRoom) {
+        bool isCrossed = !mail->deletedEntries.empty();  // how many were unread then, only the server knows
         auto* command = new MailDialogReadCommand(MailThread::of(*mail));
-        command->setTakeBack([mail, unread] { MailCounters::change(*mail, [&] { MailCounters::addTo(mail->unread, unread); }); });
+        command->setTakeBack([mail, unread, isCrossed] {
+            MailCounters::change(*mail, [&] { MailCounters::addTo(mail->unread, unread); });
+            if (isCrossed) transport().doubtState();
+        });
         command->sendAndRelease();
     }
     post("mailListChange");

@@ -29,9 +29,13 @@ bool appendReport(Group& group, const Dictionary* report) {
 
 const char* newsOf(int type) { return type == MailType::MonsterFolder ? "mailMonster_List_Change" : "mailResource_List_Change"; }
 
+/// The server forgets a group with its last report: the next begins another.
+bool isForgotten(const MailInfo& group) { return group.isEmpty() && group.totalNum == 0 && group.deletedEntries.empty(); }
+
 /// The server may have older reports, and has then counted the group already.
 void beginGroup(const Dictionary* push) {
     auto* group = MailStore::parseMail(push);
+    if (auto* forgotten = MailStore::firstMailOfType(group->type)) MailStore::takeMail(forgotten->key());
     group->unread = std::max(group->unread, int(group->status == 0));
     group->totalNum = std::max(group->totalNum, 1);
     MailStore::storeMail(group);
@@ -59,7 +63,7 @@ void addNewest(Group& group, const Dictionary* report) {
 void MailGroups::addPushedReport(const Dictionary* push) {
     int type = push->integer("type");
     auto* stored = MailStore::firstMailOfType(type);
-    if (!stored) return beginGroup(push);
+    if (!stored || isForgotten(*stored)) return beginGroup(push);
     withGroup(*stored,
               [&](auto& group) { addNewest(group, push->array(MailType::reportsKey(type))->template as<Dictionary>(0)); });
     post("mailListChange");

@@ -68,26 +68,27 @@ void sendRemoval(MailCommand* command, const Mails& removed) {
 /// Deletes a message or a report. A mail without any stays in the store, but counts no more.
 template <class Entry>
 void removeEntry(MailInfo& mail, std::vector<CCSafeObject<Entry>>& entries, const std::string& uid) {
-    if (mail.deletedEntries.contains(uid)) return;  // asked again, the server would take the whole mail of that uid
-    auto* command = new MailDeleteCommand(uid, 1);
+    auto found = std::ranges::find_if(entries, [&](auto& entry) { return entry->uid == uid; });
+    if (found == entries.end()) return;  // asked again, the server would take the whole mail of that uid
+
     CCSafeObject<MailInfo> kept = &mail;
-    if (auto found = std::ranges::find_if(entries, [&](auto& entry) { return entry->uid == uid; }); found != entries.end()) {
-        command->setTakeBack([kept, &entries, entry = *found, place = found - entries.begin()] {
-            MailCounters::change(*kept, [&] {
-                kept->deletedEntries.erase(entry->uid);
-                entries.insert(entries.begin() + std::min(place, std::ssize(entries)), entry);
-                kept->showNewestReport();
-                ++kept->totalNum;
-            });
-            post("mailListDelete");
+    auto* command = new MailDeleteCommand(uid, 1);
+    command->setTakeBack([kept, &entries, entry = *found, place = found - entries.begin(), left = entries.size() - 1] {
+        if (entries.size() != left) transport().doubtState();  // the server knows its place among what has come since
+        MailCounters::change(*kept, [&] {
+            kept->deletedEntries.erase(entry->uid);
+            entries.insert(entries.begin() + std::min(place, std::ssize(entries)), entry);
+            kept->showNewestReport();
+            ++kept->totalNum;
         });
-        MailCounters::change(mail, [&] {
-            entries.erase(found);
-            mail.deletedEntries.insert(uid);
-            mail.showNewestReport();
-            mail.totalNum = std::max(mail.totalNum, 1) - 1;
-        });
-    }
+        post("mailListDelete");
+    });
+    MailCounters::change(mail, [&] {
+        entries.erase(found);
+        mail.deletedEntries.insert(uid);
+        mail.showNewestReport();
+        mail.totalNum = std::max(mail.totalNum, 1) - 1;
+    });
     sendAndThen(command, [kept, uid](auto*) {
         MailCounters::change(*kept, [&] { kept->deletedEntries.erase(uid); });
         MailConversations::forgetIfEmptied(*kept);

@@ -10,16 +10,17 @@ namespace {
 /// Ada has written twice, and the player does several things with that before the first is answered.
 class MailCrossings : public MailFixture {
 protected:
-    enum Request { Read, DeleteFirst, DeleteSecond, DeleteAll, Write, FetchContent };
+    enum Request { Read, DeleteFirst, DeleteSecond, DeleteAll, Write, FetchContent, HearFromAda, AwaitAnswers };
 
     static constexpr auto ada = "7";
+    static constexpr auto letter = R"({"type": 1, "fromUid": "7", "fromName": "Ada", "contents": "Good day"})";
 
     static MailInfo* talk() { return MailConversations::findConversation(ada, MailType::Player); }
 
     void begin() {
         server.player()->remove("mails");
         for (auto& uid : uids) {
-            auto* message = json(R"({"type": 1, "fromUid": "7", "fromName": "Ada", "contents": "Good day"})");
+            auto* message = json(letter);
             Mailbox(server).keep(*message);
             uid = message->text("uid");
         }
@@ -36,6 +37,8 @@ protected:
             case DeleteAll: return MailRemoval::removeDialogMail(mail->uid, 0);
             case Write: mails().sendMail({.toName = "Ada", .contents = "Hail", .getUnread = true}); return;
             case FetchContent: return mails().readMailFromServer(mail->uid, "1");
+            case HearFromAda: sendMail(server, json(letter)); return;
+            case AwaitAnswers: passUntil([] { return transport().isAtRest(); }); return;
         }
     }
 
@@ -72,9 +75,12 @@ TEST_F(MailCrossings, GameAndServerHoldTheSameMessagesAfterwards) {
         {"what comes back is as unread as before", {Read, DeleteFirst}, {0, 1}},
         {"a conversation keeps its name while the server has a message", {Read, DeleteFirst, Write, DeleteSecond}},
         {"an older answer does not bring back what is deleted", {Read, FetchContent, DeleteFirst}},
-        {"the conversation does not go with a message that is deleted twice", {DeleteFirst, DeleteFirst}},
+        {"the conversation does not go with a message that is deleted twice",
+         {DeleteFirst, DeleteFirst, AwaitAnswers, DeleteFirst}},
         {"a message comes back with its conversation", {DeleteFirst, DeleteAll}, {0, 1}},
         {"what was deleted joins what was written since", {Write, DeleteAll}, {1}},
+        {"what is unread again has not been deleted", {DeleteFirst, Write, Read}, {2}},
+        {"the tab counts no more unread messages than its conversations", {Read, HearFromAda, Write}},
     };
     for (auto& [story, requests, refused] : cases) {
         int answered = 0;

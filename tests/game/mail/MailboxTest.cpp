@@ -4,6 +4,7 @@
 #include "game/mail/commands/MailRewardCommands.h"
 #include "game/mail/commands/MailSendCommands.h"
 #include "game/models/State.h"
+#include "game/net/NetController.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/mail/MailFixture.h"
@@ -205,6 +206,24 @@ TEST_F(MailboxTest, ReportsOfAKindShareOneMail) {
     mails().removeOneMailResource(group.uid, newest);
     settle();
     expectCounts({});
+    receive(gathering);
+    EXPECT_TRUE(Mailbox(server).find(mails().firstMailOfType(MailType::ResourceFolder)->uid)) << "can be marked and deleted";
+    expectCounts({{0, 0}, {1, 1}});
+}
+
+TEST_F(MailboxTest, ARefusedReportReturnsToItsPlaceAmongNewerOnes) {
+    receive(gathering);
+    auto deleted = receive(gathering);
+    refuse("mail.delete", Refusal::NotAllowed);
+    server.delay = 1;
+    auto group = mails().firstMailOfType(MailType::ResourceFolder)->uid;
+    mails().removeOneMailResource(group, deleted);
+    auto newest = receive(gathering);
+    EXPECT_TRUE(passUntil([] { return transport().isAtRest(); }));
+    auto& reports = dynamic_cast<MailResourceCellInfo&>(*mails().findMail(group)).folderList;
+    ASSERT_EQ(reports.size(), 3);
+    EXPECT_EQ(reports[0]->uid, newest);
+    EXPECT_EQ(reports[1]->uid, deleted);
 }
 
 TEST_F(MailboxTest, AConversationIsBegunAnsweredReadAndDeleted) {

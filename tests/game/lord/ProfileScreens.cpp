@@ -17,11 +17,14 @@ using namespace engine;
 
 namespace {
 
-void openTree() { openFullView(GeneralSkillListPopUpView::create(GeneralManager::getLord()->uuid, "50001")); }
+// In damaged data the player has no lord.
+
+void openTree() {
+    if (auto* lord = GeneralManager::getLord()) openFullView(GeneralSkillListPopUpView::create(lord->uuid, "50001"));
+}
 
 void openSkill(const char* skillId) {
-    auto* lord = GeneralManager::getLord();  // none in damaged data
-    if (lord) openPopup(GeneralSkillUpdatePopUpView::create(lord->getSkill("50001", skillId)));
+    if (auto* lord = GeneralManager::getLord()) openPopup(GeneralSkillUpdatePopUpView::create(lord->getSkill("50001", skillId)));
 }
 
 void openOther(const char* json) {

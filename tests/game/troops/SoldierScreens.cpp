@@ -31,7 +31,10 @@ const Screens soldiers{
     {"ProductionSoldiersView_strengthening",
      [] { openFullView(ProductionSoldiersView::create(barracks, ProductionSoldiersView::Mode::Strengthening)); }},
     {"MakingSoldierView",
-     [] { openFullView(MakingSoldierView::create("107002", *queues().findBusy(QueueType::Training), barracks)); }},
+     [] {
+         auto* queue = queues().findBusy(QueueType::Training);  // none after some storms, nor below
+         if (queue) openFullView(MakingSoldierView::create("107002", *queue, barracks));
+     }},
     {"SoldierStrengthenView", [] { openPopup(SoldierStrengthenView::create(footmen())); }},
     {"AdvanceSoldierView", [] { openFullView(AdvanceSoldierView::create(), false); }},
     {"AdvanceSoliderInfoView", [] { openPopup(AdvanceSoliderInfoView::create("107001")); }},
@@ -41,7 +44,7 @@ const Screens soldiers{
     {"SoldierRestrain", [] { openPopup(SoldierRestrain::create()); }},
     {"PropSpeedupView",
      [] {
-         auto* queue = queues().findBusy(QueueType::Building);  // none after some storms
+         auto* queue = queues().findBusy(QueueType::Building);
          if (queue) PropSpeedupView::show(SpeedUp::Building, wall, queue->qid);
      }},
 };

@@ -38,6 +38,13 @@ protected:
                 figures.insert(figures.end(), phalanx->soldiers().begin(), phalanx->soldiers().end());
         return figures;
     }
+    /// The one whose report has just been sent.
+    static void watchFightWithWolf() {
+        hurry(0.5f);
+        auto& folder = dynamic_cast<MailMonsterCellInfo&>(*MailStore::firstMailOfType(MailType::MonsterFolder));
+        SharedReports::viewBattleReportToBattleScene(folder.uid, "Wolf Level 1", folder.folderList.front()->uid);
+        hurry(3);
+    }
     static void leave() {
         press(Key::Back);
         hurry(1.5f);
@@ -210,10 +217,7 @@ TEST_F(ReplayTest, ShowsTheChosenFightWithAMonsterAndNoReportThatIsGone) {
                                {"rateReward", listOf({recordOf({{"type", 7}, {"value", loot}})})},
                                {"atkReport", linesOf({{archers, 12, 0}})},
                                {"defReport", linesOf({{footmen, 0, 8}})}}));
-    hurry(0.5f);
-    auto& folder = dynamic_cast<MailMonsterCellInfo&>(*MailStore::firstMailOfType(MailType::MonsterFolder));
-    SharedReports::viewBattleReportToBattleScene(folder.uid, "Wolf Level 1", folder.folderList.front()->uid);
-    hurry(3);
+    watchFightWithWolf();
     ASSERT_TRUE(shownReplay());
     EXPECT_THAT(screen(), IsSupersetOf({"Rowena", "Wolf Level 1"}));
     EXPECT_THAT(figuresOf(shownReplay(), true), SizeIs(12));
@@ -233,10 +237,7 @@ TEST_F(ReplayTest, ALostFightWithAMonsterNamesBothSides) {
                                {"def", recordOf({{"id", "9651"}, {"mchp", 60}, {"mmhp", 100}})},
                                {"atkReport", linesOf({{archers, 0, 12}})},
                                {"defReport", linesOf({{footmen, 6, 2}})}}));
-    hurry(0.5f);
-    auto& folder = dynamic_cast<MailMonsterCellInfo&>(*MailStore::firstMailOfType(MailType::MonsterFolder));
-    SharedReports::viewBattleReportToBattleScene(folder.uid, "Wolf Level 1", folder.folderList.front()->uid);
-    hurry(3);
+    watchFightWithWolf();
     ASSERT_TRUE(shownReplay());
     EXPECT_THAT(screen(), IsSupersetOf({"Rowena", "Wolf Level 1"}));
     shownReplay()->jumpToEnd();

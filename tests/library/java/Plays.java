@@ -263,7 +263,7 @@ public final class Plays {
         float scale = WIDTH / 640f;
         playUntil(() -> {
             for (int phase : List.of(Core.TOUCH_DOWN, Core.TOUCH_UP)) Core.touch(phase, 0, x * scale, HEIGHT - y * scale);
-            play(20);
+            play(40);  // of taps in quick succession only the first counts
             return isDone.getAsBoolean();
         }, what);
     }

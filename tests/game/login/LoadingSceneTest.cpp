@@ -107,6 +107,14 @@ protected:
         tapText(kingdom);
         tapText(textFor(enter));
     }
+    /// Through the gate and past the story, as he alone lives in Oakhaven.
+    void expectLord900GetsIn() {
+        goIn("Oakhaven");
+        tapText(textFor(skip));
+        passUntilSceneIs(SceneController::City);
+        EXPECT_EQ(player().name, "Lord900");
+        EXPECT_EQ(server.uid(), newcomer);
+    }
     static bool isStoryTold() { return std::ranges::count(seen(), textFor(skip)) > 0; }
     void logOut() {
         (new LogoutCommand)->sendAndRelease();
@@ -146,11 +154,7 @@ TEST_F(LoadingSceneTest, WhatJavaAsksForAtTheGateLetsNobodyIn) {
     restartApp(*this, 60);
     (new CommandBase("chat.get"))->sendAndRelease();  // for the last player, as its own chat may at any time
     pass(5);
-    goIn("Oakhaven");
-    tapText(textFor(skip));
-    passUntilSceneIs(SceneController::City);
-    EXPECT_EQ(player().name, "Lord900");
-    EXPECT_EQ(server.uid(), newcomer);
+    expectLord900GetsIn();
 }
 
 TEST_F(LoadingSceneTest, TheStoryIsToldUntilItHasBeenHeardOrSkipped) {
@@ -607,11 +611,7 @@ TEST_F(LateLogInTest, WhoIsRefusedAfterHeHasTriedAgainIsNotLedInByTheOtherLogIn)
     expectOnlyTheGate();
 
     isHolding = false;
-    goIn("Oakhaven");
-    tapText(textFor(skip));
-    passUntilSceneIs(SceneController::City);
-    EXPECT_EQ(player().name, "Lord900");
-    EXPECT_EQ(server.uid(), newcomer);
+    expectLord900GetsIn();
 }
 
 TEST_F(LoadingSceneTest, WhoFindsTheServerDownMayChooseAnotherKingdom) {

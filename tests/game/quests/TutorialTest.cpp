@@ -223,6 +223,15 @@ TEST_F(TutorialTest, ItDoesNotEndBeforeThereIsAVillage) {
     EXPECT_EQ(GlobalData::getVillageCurrentNum(), 1);
 }
 
+/// As after damaged data, in which he had none.
+TEST_F(TutorialTest, WhoTurnsOutToHaveAVillageIsNotToldToFoundOne) {
+    begin();
+    ASSERT_TRUE(playUntil("3070720"));
+    guide().setGuide("3030840");
+    fetchState();
+    EXPECT_EQ(step(), "3070720");
+}
+
 TEST_F(TutorialTest, WhoKnowsTheGameMayEarnTheVillagesPriceFirst) {
     server.changePlayer(newcomer);
     server.player()->dictionary("user")->set("exp", 50);

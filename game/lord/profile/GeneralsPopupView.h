@@ -29,6 +29,7 @@ private:
     void onEnter() override;
     bool onTouchBegan(engine::Touch* touch) override;
     void onTouchEnded(engine::Touch*) override { m_staminaTip->setVisible(false); }
+    void onTouchCancelled(engine::Touch*) override { m_staminaTip->setVisible(false); }
 
     PlayerInfo& shown() const;
     void readOther(const engine::Dictionary* reply);

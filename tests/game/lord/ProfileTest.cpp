@@ -205,12 +205,14 @@ TEST_F(ProfileTest, ALevelIsShownThoughTheAnswerWasLost) {
 TEST_F(ProfileTest, StaminaIsExplainedWhileItIsPressed) {
     auto explains = Contains(testing::HasSubstr(textFor(Text::attacksUseStamina)));
     open(GeneralsPopupView::create());
-    EventDispatcher::shared().touchDown(0, {226, 180});
-    pass(0.05f);
-    EXPECT_THAT(screen(), explains);
-    EventDispatcher::shared().touchUp(0, {226, 180});
-    pass(0.05f);
-    EXPECT_THAT(screen(), Not(explains));
+    for (int presses = 0; presses < 2; ++presses) {  // the second right after the first
+        EventDispatcher::shared().touchDown(0, {226, 180});
+        pass(0.05f);
+        EXPECT_THAT(screen(), explains);
+        EventDispatcher::shared().touchUp(0, {226, 180});
+        pass(0.05f);
+        EXPECT_THAT(screen(), Not(explains));
+    }
 }
 
 TEST_F(ProfileTest, TheLeaderboardsAreOpenToAMiddlingCastle) {

@@ -42,6 +42,7 @@ namespace Step {
 constexpr auto Welcome = "3030801";       // on the world map, for whoever has no village
 constexpr auto OwnCity = "3030810";       // the map looks at it
 constexpr auto Meadow = "3030830";        // where a village is to stand
+constexpr auto VillageMenu = "3030840";   // offers to build it
 constexpr auto VillageOrder = "3030850";  // begins it
 constexpr auto FirstVillage = "3030870";  // is praised
 constexpr auto Story = "3010100";         // in the city
@@ -143,8 +144,8 @@ GuideController::GuideController() {
     observe(this, "guide_index_change", &GuideController::checkUserAction);
     observe(this, freshState, [this] {
         m_recoveredAt.clear();  // an order was lost, and not refused
-        bool isOnWayToVillage = m_curGuideId >= Step::Welcome && m_curGuideId <= Step::VillageOrder;
-        if (isOnWayToVillage && GlobalData::getVillageCurrentNum() > 0) recover();
+        bool isToldToFound = isAmong(m_curGuideId, {Step::Meadow, Step::VillageMenu, Step::VillageOrder});
+        if (isToldToFound && !lacksVillage()) recover();
     });
     observe(this, "plot_play_over", [this] {
         if (isInTutorial()) next();

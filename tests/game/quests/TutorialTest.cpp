@@ -227,11 +227,9 @@ TEST_F(TutorialTest, ItDoesNotEndBeforeThereIsAVillage) {
 TEST_F(TutorialTest, WhoTurnsOutToHaveAVillageIsNotToldToFoundOne) {
     begin();
     ASSERT_TRUE(playUntil("3070720"));
-    for (auto* misled : {"3030820", "3030840"}) {
-        guide().setGuide(misled);
-        fetchState();
-        EXPECT_EQ(step(), "3070720") << misled;
-    }
+    guide().setGuide("3030840");
+    fetchState();
+    EXPECT_EQ(step(), "3070720");
 }
 
 TEST_F(TutorialTest, WhoKnowsTheGameMayEarnTheVillagesPriceFirst) {

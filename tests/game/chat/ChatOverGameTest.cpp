@@ -78,12 +78,17 @@ TEST_F(ChatOverGameTest, WhatOthersSayIsReadAtOnce) {
 }
 
 TEST_F(ChatOverGameTest, ALineThatBreaksIsMadeAnewForTheChat) {
+    auto isRead = [&](const char* text) {
+        return passUntil([&] { return std::ranges::count(wordsOf(service.country), text) > 0; }, 20);
+    };
     server.loseConnection();
     settle();
     say(server, ChatChannel::Country, osmund, "Who is awake?");
+    EXPECT_TRUE(isRead("Who is awake?"));
+    server.loseConnection();
+    settle();
     write("I am");
-    for (auto* text : {"I am", "Who is awake?"})
-        EXPECT_TRUE(passUntil([&] { return std::ranges::count(wordsOf(service.country), text) > 0; })) << text;
+    EXPECT_TRUE(isRead("I am"));
     EXPECT_TRUE(service.isOpen);
 }
 

@@ -2,12 +2,14 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/BuildQueueView.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/texts/army/Deploy.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/Hud.h"
+#include "game/texts/items/ItemUse.h"
 #include "game/ui/lines/CCLineBatchedSprite.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/map/MapLayers.h"
@@ -248,6 +250,33 @@ TEST_F(MarchMapTest, ATapOnAnArmyOpensTheMenuThatFitsIt) {
     world().marches.erase("a");
     pass(0.5f);
     EXPECT_EQ(layers().m_tilePopupNode->getChildrenCount(), 0u);
+}
+
+TEST_F(MarchMapTest, WhoIsOnHisWayBackIsNotCalledBackForGold) {
+    constexpr auto turnsBack = "push.world.march.retreat";
+    toolOf(ItemId::Recall).setCNT(0);
+    auto gold = player().gold;
+    auto wayBack = fmt::format(R"({{"uuid": "a", "sp": {}, "dp": {}, {}}})", indexOf(away), ownCity, endingIn(600));
+
+    showMarch("a", Tiles::home, away, R"("oType": 0, )" + endingIn(600));
+    view().showTroopInfo("a");
+    pass(0.5f);
+    deliverPush(turnsBack, wayBack);
+    pass(0.5f);
+    EXPECT_THAT(screen(), testing::AllOf(Contains("Speed up"), testing::Not(Contains("Recall"))));
+    closeTilePanels();
+
+    showMarch("a", Tiles::home, away, R"("oType": 0, )" + endingIn(600));
+    view().showTroopInfo("a");
+    pass(0.5f);
+    tapAndWait("Recall");
+    tapAndWait(textFor(Text::buyAndUse));
+    deliverPush(turnsBack, wayBack);
+    tapAndWait(textFor(Text::buyAndUse));
+    EXPECT_EQ(player().gold, gold);
+    EXPECT_EQ(sent.count("item.buy") + sent.count("world.march.retreat"), 0);
+    EXPECT_THAT(screen(), Contains(textFor(Text::nobodyToRecall)));
+    EXPECT_FALSE(isAnyViewOpen());
 }
 
 TEST_F(MarchMapTest, ARowCountsDownOrNamesItsPlace) {

@@ -37,6 +37,13 @@ void forgetAccount() {
     store.flush();
 }
 
+/// Whether the server keeps the player out with its message. It may also have a word for one whom it lets in: his answer holds
+/// more than that.
+bool turnsAway(std::string_view message, const Dictionary& answer) {
+    static const std::set<std::string_view> refusals = {"4", "E001", "E002", "110093", Text::accountIsClosed};
+    return !message.empty() && (answer.size() == 1 || refusals.contains(message));
+}
+
 /// The server writes "nullptr" where there is no link.
 std::string linkIn(const Dictionary* params, std::string_view key) {
     auto link = params->text(key);
@@ -105,7 +112,7 @@ bool LoginCommand::handleRecieve(Dictionary* reply) {
 
 std::string LoginCommand::refusalIn(const Dictionary* params) const {
     auto message = params->text("errorMessage");
-    return message.empty() ? CommandBase::refusalIn(params) : message;
+    return turnsAway(message, *params) ? message : CommandBase::refusalIn(params);
 }
 
 void LoginCommand::handleSuccess(Dictionary* params) {

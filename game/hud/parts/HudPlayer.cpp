@@ -56,9 +56,18 @@ void HudPlayer::showLevel() {
 
 void HudPlayer::showExperience() {
     m_expBar.show(shareOf(double(player().exp), double(player().maxExp)));
-    if (player().exp <= player().maxExp || m_levelRequests >= mostLevelRequests) return;
+    if (std::exchange(m_levelOfRequests, player().level) != player().level) m_levelRequests = 0;
+    if (player().exp > player().maxExp && !m_isAskingForLevel && m_levelRequests < mostLevelRequests) askForLevel();
+}
+
+/// The news of the level may come before the answer, and there may be enough experience for another.
+void HudPlayer::askForLevel() {
     ++m_levelRequests;
-    (new UserLevelCommand)->sendAndRelease();
+    m_isAskingForLevel = true;
+    sendAndHear(new UserLevelCommand, this, [this](NetResult* result) {
+        m_isAskingForLevel = false;
+        if (result->isSuccess()) showExperience();
+    });
 }
 
 void HudPlayer::onUpdateStamine() {

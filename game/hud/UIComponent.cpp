@@ -164,7 +164,6 @@ void UIComponent::listenToNews() {
     observe("InitFinish", this, &UIComponent::refreshInit);
     observe("scene_changed", this, &UIComponent::onSceneChanged);
     observe("city_resources_update", m_resources.get(), &HudResources::onCityResoureceUpdate);
-    observe("city_resources_update", m_player.get(), &HudPlayer::showExperience);  // rewards bring it, too
     observe("msg_currentMilitiaMan", m_resources.get(), &HudResources::onUpdateMilitiaMan);
     observe("msg_queue_add", m_queues.get(), &HudQueues::onCreateCropSceneUI);
     observe("msg_queue_remove", m_queues.get(), &HudQueues::onCreateCropSceneUI);

@@ -3,6 +3,7 @@
 #include "engine/scene/Actions.h"
 #include "engine/scene/Scheduler.h"
 #include "game/base/LocalController.h"
+#include "game/base/Observing.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/equipment/EquipmentController.h"
@@ -11,6 +12,7 @@
 #include "game/lord/identity/IdentityItems.h"
 #include "game/lord/LordCommands.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/store/vip/VipUtil.h"
 #include "game/texts/Hud.h"
 #include "game/ui/pictures/Icons.h"
@@ -41,6 +43,7 @@ bool canLearnSkills() {
 HudPlayer::HudPlayer(const HudNodes& nodes)
     : m_nodes(nodes), m_expBar(nodes.get<Sprite>("m_expBar")), m_stamineBar(nodes.get<Sprite>("m_stamineBar")) {
     nodes.bind("m_level", m_level, "m_vipText", m_vipText);
+    observe(this, "city_resources_update", &HudPlayer::showExperience);  // a reward may have brought some
 }
 
 void HudPlayer::Bar::show(double share) {
@@ -60,13 +63,12 @@ void HudPlayer::showExperience() {
     if (player().exp > player().maxExp && !m_isAskingForLevel && m_levelRequests < mostLevelRequests) askForLevel();
 }
 
-/// The news of the level may come before the answer, and there may be enough experience for another.
 void HudPlayer::askForLevel() {
     ++m_levelRequests;
     m_isAskingForLevel = true;
-    sendAndHear(new UserLevelCommand, this, [this](NetResult* result) {
+    sendAndHear(new UserLevelCommand, this, [this, level = player().level](auto*) {
         m_isAskingForLevel = false;
-        if (result->isSuccess()) showExperience();
+        if (player().level > level) showExperience();  // news of it came first: there may be enough for another
     });
 }
 

@@ -1,6 +1,8 @@
 #include "engine/system/Json.h"
+#include "game/base/News.h"
 #include "game/common/Bonuses.h"
 #include "game/items/ItemId.h"
+#include "game/items/rewards/RewardController.h"
 #include "game/items/ToolController.h"
 #include "game/lord/GeneralCommands.h"
 #include "game/lord/GeneralManager.h"
@@ -267,8 +269,11 @@ TEST_F(LordTest, EachLevelIsAskedForHoweverManyThereAre) {
         EXPECT_EQ(player().level, level);
     }
 
-    constexpr int severalLevels = 1000;
-    rewardKeeper().retReward(listOf({recordOf({{"type", Resource::Experience}, {"value", 1}, {"total", severalLevels}})}), true);
+    auto* reward = recordOf({{"type", +Resource::Experience}, {"value", 1}, {"total", player().maxExp + 1}});
+    sent.clear();
+    rewardKeeper().retReward(listOf({reward}), true);
+    post("city_resources_update");
+    settle();
     EXPECT_EQ(sent.count("user.lv"), 1) << "one at a time";
 }
 

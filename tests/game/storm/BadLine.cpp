@@ -29,7 +29,7 @@ bool isLoading() { return scenes().currentSceneId == SceneController::Loading; }
 
 BadLine::BadLine(PracticeServer& server, unsigned seed)
     : m_server(server), m_dice(seed), m_manners(server, seed), m_vandal(seed) {
-    Diary::write(m_manners.description());
+    Diary::writeHead(m_manners.description());
     server.doorkeeper = [this](const std::string& command, Reply& reply) { return admit(command, reply); };
     server.carrier = [this](const std::string& name, Dictionary* params, bool isReply) { carry(name, params, isReply); };
     Scheduler::shared().scheduleUpdate(this, 1, [this](float) { update(); });
@@ -70,10 +70,11 @@ void BadLine::carry(const std::string& name, Dictionary* params, bool isReply) {
     queue({name, message, now() + delay, isReply, now()});
 }
 
-/// News that a request has caused may come before its reply, save the log-in's: nobody is told anything who is not in.
+/// News that a request has caused may come before its reply. Not of a log-in: nobody is told anything who is not in. Nor of
+/// power, which the game counts itself when the reply comes.
 void BadLine::queue(Message message) {
     auto place = m_underWay.end();
-    if (!message.isReply && m_manners.has(Manners::NewsAhead) && !m_underWay.empty()) {
+    if (m_manners.has(Manners::NewsAhead) && !message.isReply && message.name != "player.info" && !m_underWay.empty()) {
         auto& last = m_underWay.back();
         if (last.isReply && last.sent == message.sent && !isLetIn(last.name)) --place;
     }

@@ -39,7 +39,7 @@ Dictionary* unknownLike(const Dictionary& thing) {
 
 Manners::Manners(PracticeServer& server, unsigned seed) : m_dice(seed) {
     for (size_t manner = 0; manner < count; ++manner) m_has[manner] = m_dice.percent(chanceOfEach);
-    if (has(LargeNumbersAsDoubles)) m_doubles.emplace();
+    if (has(NumbersAsDoubles)) m_doubles.emplace();
     if (has(OtherTimeZone)) {
         int hours = m_dice.below(25) - 11;
         server.onLogIn([hours](PracticeServer&, Dictionary& data) { data.set(timeZoneKey, hours); });

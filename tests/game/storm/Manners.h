@@ -11,7 +11,7 @@
 class Manners {
 public:
     enum Manner {
-        LargeNumbersAsDoubles,
+        NumbersAsDoubles,
         KeysInAnyOrder,
         RecordsInAnyOrder,
         KeysOfLaterVersions,

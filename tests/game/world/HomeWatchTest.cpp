@@ -1,3 +1,4 @@
+#include "game/base/LocalController.h"
 #include "game/models/State.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/world/WorldPlaces.h"

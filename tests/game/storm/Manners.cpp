@@ -79,11 +79,11 @@ Dictionary* Manners::worded(const Dictionary& record) {
     return result;
 }
 
-/// A record gets one more field; a table by ids gets one more id.
+/// A record gets one more field; a table by the ids of things gets one more thing.
 void Manners::addUnknownKey(Dictionary& record) {
     auto& [key, value] = *record.begin();
     bool isById = integerOf(key) > 0;
-    if (!isById && has(KeysOfLaterVersions)) record.set("laterVersions", "1");
+    if (!isById && has(KeysOfLaterVersions)) record.set(unknownId, "1");
     if (isById && has(ThingsOfLaterVersions) && !itemFor(key)->empty()) record.set(unknownId, Ref<Object>(value).get());
 }
 

@@ -39,7 +39,7 @@ bool holds(const MailInfo& mail, const MailDialogInfo& message) {
 void showNewest(MailInfo& mail, const MailDialogInfo& message) {
     mail.createTime = message.createTime;
     mail.title = mail.showContent = message.contents;
-    if (MailType::isMessage(message.type)) mail.type = message.type;  // a damaged one must not make it a group of reports
+    mail.type = message.type;
     if (!message.pic.empty()) mail.pic = message.pic;
     if (message.picVer != 0) mail.picVer = message.picVer;
 }

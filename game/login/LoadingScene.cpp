@@ -79,7 +79,6 @@ LoadingScene::LoadingScene() {
     theGame().setLoadingLog("", "");
     state().version = CCDevice::getVersionName();
     if (auto& capture = scenes().screenCapture) showLastScene(capture);
-    else if (isJP()) return;
     else if (itemFor("game_platform")->integer("on") < 1) getServerListInfo();
     else showPartner();
 }
@@ -95,12 +94,8 @@ void LoadingScene::observeNews() {
     observe(this, "msg_onRelogin", &LoadingScene::onRelogin);
     observe(this, "msg_show_loadings_fqa", &LoadingScene::onEnterFrame);
     observe(this, "InitFinish", &LoadingScene::stepLoading);
+    observe(this, "msg_platformUID", &LoadingScene::onChannelAccount);
     observe(this, "applicationWillEnterForeground", &LoadingScene::refreshServerList);
-}
-
-bool LoadingScene::isJP() {
-    auto& country = state().fromCountry;
-    return country == "JA" || country == "ja";
 }
 
 /// The player moves to another kingdom: he goes on seeing what he has left.
@@ -136,6 +131,7 @@ void LoadingScene::enter(Stage stage) {
     keepRunning(&LoadingScene::show45SecondAlert, 45, isAwaitingCastle);
     keepRunning(&LoadingScene::doLoginInit, 5, stage == Stage::Fetching);
     keepRunning(&LoadingScene::loadingAni, 0, !isBarAtRest);
+    if (stage == Stage::Opening) scheduleOnce(&LoadingScene::selectLogin, 0);
     if (stage == Stage::Leaving) scheduleOnce(&LoadingScene::gotoMainScene, 0);
     showWheel(stage == Stage::Listing);
 }

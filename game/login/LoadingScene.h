@@ -33,7 +33,7 @@ protected:
 private:
     /// How far the player is on his way in.
     enum class Stage {
-        Opening,      // there is nothing to choose yet
+        Opening,      // the gate is about to open
         Identifying,  // the channel's log-in, or the player's consent, is awaited
         Choosing,     // he stands at the gate
         Listing,      // the same, and waits for the list of kingdoms
@@ -49,7 +49,6 @@ private:
     static constexpr float secondsForServerList = 30;
 
     void observeNews();
-    static bool isJP();
     void showPartner();
     void showLastScene(engine::Node* capture);
 
@@ -60,6 +59,7 @@ private:
     static bool waitingForLogin();
     static bool showServiceTerms();
     void showSelGate();
+    void onChannelAccount();
     void showLoginButtons();
     void onClickEnter();
     void onClickFacebook();
@@ -107,7 +107,8 @@ private:
 
     Stage m_stage = Stage::Opening;
     ServerList m_serverList;
-    std::string m_serverId;  // the chosen one, at first the last
+    std::string m_serverId;   // the chosen one, at first the last
+    std::string m_accountId;  // the channel's, for which the gate has opened
     engine::HttpClient::RequestId m_serverListRequest = 0;
     int m_serverListSendCount = 0;
     bool m_serverListReady = false;   // the way in leads to the chosen server, no longer to the list

@@ -114,12 +114,24 @@ void LoadingScene::showSelGate() {
     m_loadingPanel->setVisible(false);
     m_gatePanel->setVisible(true);
     enter(Stage::Choosing);
+    HttpClient::shared().cancel(m_serverListRequest);
+    closeServerList();
     m_remainPercent = 100;
+    m_accountId = state().platformUID;
+    m_serverList = {};
     m_serverId.clear();
     m_serverListReady = false;
     m_ignoreFacebookId = true;
     showServer(false);
     showLoginButtons();
+}
+
+/// A channel may tell only now who the player is, and the list was another's. The next frame knows all that the app tells of him.
+void LoadingScene::onChannelAccount() {
+    bool isGateOpen = m_gatePanel && m_gatePanel->isVisible();
+    if (!isGateOpen || m_accountId == state().platformUID) return;
+    HttpClient::shared().cancel(m_serverListRequest);
+    enter(Stage::Opening);
 }
 
 void LoadingScene::onTap(std::string_view button, void (LoadingScene::*method)()) {

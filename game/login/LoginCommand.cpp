@@ -34,7 +34,7 @@ std::string stored(std::string_view key) { return deviceStore().text(key); }
 /// Whether the server keeps the player out with its message. It may also have a word for one whom it lets in: his answer holds
 /// more than that.
 bool turnsAway(std::string_view message, const Dictionary& answer) {
-    static const std::set<std::string_view> refusals = {"4", "E001", "E002", "110093", Text::accountIsClosed};
+    static const std::set<std::string_view> refusals = {"4", "E001", "E002", Text::deviceCannotLogIn, Text::accountIsClosed};
     return !message.empty() && (answer.size() == 1 || refusals.contains(message));
 }
 

@@ -10,12 +10,15 @@
 
 namespace {
 
+/// Stands for the player, who may take another name while a menu is open.
+const std::string& ownSide() { return player().uid; }
+
 /// Whom an army would meet there, as far as that matters to its lord.
 std::string holderOf(const WorldCityInfo& tile) {
     if (isMonster(tile.cityType)) return tile.monster.id;
     if (isAllianceBuilding(tile.cityType)) return tile.territoryAllianceId;
-    if (isWarBuilding(tile.cityType)) return WorldActivities::isHeldByOwnSide(tile.warBuilding()) ? player().name : "";
-    return tile.playerName;
+    if (isWarBuilding(tile.cityType)) return WorldActivities::isHeldByOwnSide(tile.warBuilding()) ? ownSide() : "";
+    return world().holderOf(tile.playerName).relation == Relation::Own ? ownSide() : tile.playerName;
 }
 
 /// The map may draw it for some time more.
@@ -46,7 +49,7 @@ bool MarchTarget::isGone() const {
     if (!tile) return false;
     if (tile->cityType != m_type || hasLeft(*tile)) return true;
     auto holder = holderOf(*tile);
-    bool isOwnNow = m_holder.empty() && holder == player().name;  // an army that he sent before has come there
+    bool isOwnNow = m_holder.empty() && holder == ownSide();  // an army that he sent before has come there
     return holder != m_holder && !isOwnNow;
 }
 

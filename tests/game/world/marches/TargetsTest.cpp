@@ -16,7 +16,6 @@
 using namespace engine;
 using namespace Tiles;
 using testing::Contains;
-using testing::Not;
 using enum TileButtonState;
 
 namespace {

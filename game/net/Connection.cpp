@@ -14,7 +14,6 @@
 #include "game/net/NetResult.h"
 #include "game/net/SocketClient.h"
 #include "game/push/LoginPushes.h"
-#include "game/quests/tutorial/GuideController.h"
 #include "game/texts/Network.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -129,7 +128,7 @@ void Connection::onConnectionLost() {
     }
 }
 
-bool Connection::isMissed() const { return !isConnected() && !state().isPause && !GuideController::share()->isInTutorial(); }
+bool Connection::isMissed() const { return !isConnected() && !state().isPause; }
 
 void Connection::checkReConnection(float) {
     constexpr int triesBeforeAsking = 3;

@@ -318,7 +318,10 @@ void GuideController::endLag(float) {
 
 void GuideController::checkUserAction(const std::string& key) {
     if (!isInTutorial()) return;
-    if (GuideStep(m_curGuideId).isEndedBy(key)) return next();
+    if (GuideStep(m_curGuideId).isEndedBy(key)) {
+        if (m_gView) m_gView->joinFront();  // what his tap has opened is no interruption
+        return next();
+    }
     if (key != "BU_424000_cd" || !isAmong(m_curGuideId, {"3073700", "3073800", "3073900"})) return;
     m_curGuideId = "3073900";
     next();

@@ -490,6 +490,19 @@ TEST_F(TutorialTest, WhoLosesTheNetworkUnderANoticeIsAskedWhetherToTryAgain) {
     EXPECT_TRUE(playUntil("3070720"));
 }
 
+TEST_F(TutorialTest, AServerThatIsDownForMinutesCostsNoLesson) {
+    resumeAt("3070720");
+    for (auto* at : {"3070724", "3070729", "3070744"}) {
+        ASSERT_TRUE(playUntil(at));
+        server.isOpen = false;
+        server.loseConnection();
+        auto until = Clock::shared().frameTime() + 180;
+        while (Clock::shared().frameTime() < until) doStep();
+        server.isOpen = true;
+    }
+    expectAllIsLearnt();
+}
+
 /// Wherever he is.
 struct SentAwayTest : TutorialTest, testing::WithParamInterface<std::string_view> {};
 

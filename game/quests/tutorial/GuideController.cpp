@@ -230,6 +230,7 @@ void GuideController::dropStep() {
     if (view) view->removeFromParent();
     auto isPast = [now = Clock::shared().frameTime()](auto& request) { return request.sentAt < now; };
     std::erase_if(m_requests, isPast);  // what the player has just sent ends this step, and is answered in the next
+    m_isDoubtOld = transport().isInDoubt();
     m_isTimeUp = false;
     m_idleTicks = 0;
 }
@@ -342,6 +343,7 @@ void GuideController::onEnterFrame(float seconds) {
 
 void GuideController::watchStep(float seconds) {
     if (GuideStep step(m_curGuideId); step.isOvertaken()) return setGuide(step.then);
+    m_isDoubtOld &= transport().isInDoubt();
     auto advice = m_watch.advise(look(), seconds);
     switch (advice.kind) {
         case PupilWatch::Advice::GoOn: return next();
@@ -379,7 +381,8 @@ void GuideController::hasSent(CommandBase* request) {
 
 /// What else is open, such as a list, is none of the pupil's business.
 bool GuideController::isAnswerDue() const {
-    return transport().isInDoubt() || std::ranges::any_of(m_requests, [](auto& request) { return request.command; });
+    bool isLost = transport().isInDoubt() && !m_isDoubtOld;  // fresh data will tell what has become of it
+    return isLost || std::ranges::any_of(m_requests, [](auto& request) { return request.command; });
 }
 
 /// What the player has done may come to light only now: he is not told to do it again.

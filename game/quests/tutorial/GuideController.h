@@ -46,7 +46,7 @@ public:
     void next(float = 0);
     /// Forgets how far the player has come.
     void clearGuideData();
-    /// A request leaves the game while a step runs: the pupil may have to wait for the answer.
+    /// A request leaves the game: the pupil may have to wait for the answer.
     void hasSent(CommandBase* request);
 
     /// Keeps the news of a new level until the tutorial is over.
@@ -123,6 +123,7 @@ private:
     int m_idleTicks = 0;  // since the last step
     PupilWatch m_watch;
     std::vector<Request> m_requests;  // of this step
+    bool m_isDoubtOld = false;        // what the server has left open was sent before this step
     bool m_isTimeUp = false;          // the step has lasted as long as it should
     bool m_isInterrupted = false;     // by a dialog that the player has still to close
     bool m_isLetGo = false;           // in the middle of a chapter

@@ -20,11 +20,11 @@ public:
     ~GuideView() override;
     bool init(bool isInterrupted);
 
-    /// The view in front is the one that the step points into. It steps aside for any dialog that comes up besides.
+    /// The step is about the view that is in front now. For any other dialog it steps aside, until that is closed.
     void joinFront();
-    bool isCovered() const;
-    /// Whether the player has a dialog to close first.
     bool isAside() const { return m_isAside; }
+    /// Whether another view has come in front.
+    bool isCovered() const;
     /// Nothing is seen of it, and no tap kept, while its target is out of reach: nothing could be tapped else.
     void setReachable(bool reachable);
 

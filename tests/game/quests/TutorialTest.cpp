@@ -378,12 +378,14 @@ TEST_F(TutorialTest, AStepCanPointAtTheNearestRuins) {
     itemFor("3031200")->set("area", "WL_wood");
 }
 
-/// Asks for a list again and again.
+/// Asks for two lists again and again, in turn.
 struct Asker : Object {
     Asker() { everySecond(this, &Asker::ask); }
     void ask() {
-        if (!transport().isOpen("mail.get.more")) (new CommandBase("mail.get.more"))->sendAndRelease();
+        auto* name = m_seconds++ % 60 < 30 ? "list.a" : "list.b";
+        if (!transport().isOpen(name)) (new CommandBase(name))->sendAndRelease();
     }
+    int m_seconds = 0;
 };
 
 /// Some orders meet with no answer.
@@ -391,7 +393,7 @@ struct SilentServerTest : TutorialTest {
     /// Leaves as many orders of a name without an answer as they say.
     void ignore(std::string_view name, int count) {
         server.doorkeeper = [this, name = std::string(name), count](auto& command, Reply& reply) {
-            if (command != name || m_ignored == count) return true;
+            if (!command.starts_with(name) || m_ignored == count) return true;
             ++m_ignored;
             reply.withhold();
             return false;
@@ -409,14 +411,19 @@ TEST_F(SilentServerTest, IsWaitedForInVainOnlyOnce) {
 }
 
 TEST_F(SilentServerTest, HoldsNobodyByAListThatItNeverSends) {
-    resumeAt("3070720");
-    ASSERT_TRUE(playUntil("3071410"));
-    ignore("mail.get.more", -1);
-    refuse("army.cd", Text::notEnoughGold);
+    auto secondsUntil = [](auto* stepId) {
+        auto began = Clock::shared().frameTime();
+        EXPECT_TRUE(playUntil(stepId));
+        return Clock::shared().frameTime() - began;
+    };
+    ignore("list.", -1);
+    begin();
     Ref<Asker> asker = make<Asker>();
-    auto began = Clock::shared().frameTime();
-    while (step() == "3071410") doStep();
-    EXPECT_LT(Clock::shared().frameTime() - began, 150);
+    hurry(130);
+    EXPECT_LT(secondsUntil("3070720"), 100);
+    ASSERT_TRUE(playUntil("3071410"));
+    refuse("army.cd", Text::notEnoughGold);
+    EXPECT_LT(secondsUntil("3071440"), 150) << "from the beginning of the chapter";
 }
 
 TEST_F(SilentServerTest, LosesTheOrderForTheFirstVillageWhichIsPraisedOnlyWhenItStands) {

@@ -44,7 +44,7 @@ protected:
     }
     void endTrouble() {
         server.doorkeeper = nullptr;
-        server.isOpen = true;
+        server.isOpen = server.hasNetwork = true;
         server.delay = 0;
     }
     void passUntilAsked(float mostSeconds) {
@@ -74,9 +74,10 @@ TEST_F(LogInLineTest, WhoWaitsForTheKingdomsSeesSoAndReadsWhy) {
         EXPECT_TRUE(PlayedGame::passUntil(std::not_fn(isTold), 10));
     }
     EXPECT_FALSE(front());
+    EXPECT_GE(page.requests, 2) << "the game has tried again by itself";
 
     page.giveWay();
-    pass(31);
+    beAwayForAMinute();  // an open request may not outlive that
     tapText(textFor(enter));
     EXPECT_FALSE(isWheelTurning());
     passUntilSceneIs(SceneController::City);
@@ -138,13 +139,14 @@ TEST_F(LogInLineTest, WhoPlaysReadsAgainAndAgainThatTheServerIsGone) {
 
 /// What is wrong from the tap on "Enter game" on, and with what.
 struct Trouble {
-    enum Kind { Refused, Silent, Cut } kind;
+    enum Kind { Refused, Silent, Cut, Offline } kind;  // the last: the device has lost its network
     std::string stage;  // the first command that isn't answered as it should be; empty for the line itself
     float secondsToQuestion;
 };
 
 void PrintTo(const Trouble& trouble, std::ostream* out) {
-    *out << std::array{"refused", "silent", "cut"}[trouble.kind] << " at " << (trouble.stage.empty() ? "line" : trouble.stage);
+    *out << std::array{"refused", "silent", "cut", "offline"}[trouble.kind] << " at "
+         << (trouble.stage.empty() ? "line" : trouble.stage);
 }
 
 class LogInTrouble : public LogInLineTest, public testing::WithParamInterface<std::tuple<Trouble, bool>> {};
@@ -158,7 +160,8 @@ TEST_P(LogInTrouble, EndsWithAQuestionThatLeadsIn) {
         if (command == "login" && trouble.stage != command) return false;  // the log-in alone, without data
         if (trouble.kind == Trouble::Refused) reply.refuse(Text::notEnoughGold);
         else reply.withhold();
-        if (trouble.kind == Trouble::Cut) server.loseConnection();
+        server.hasNetwork = trouble.kind != Trouble::Offline;
+        if (trouble.kind == Trouble::Cut || trouble.kind == Trouble::Offline) server.loseConnection();
         return false;
     };
     goIn("Ashmoor");
@@ -176,8 +179,9 @@ INSTANTIATE_TEST_SUITE_P(
     Each, LogInTrouble,
     testing::Combine(testing::Values(Trouble{Trouble::Refused, "", 46}, Trouble{Trouble::Silent, "", 46},
                                      Trouble{Trouble::Silent, "login", 46}, Trouble{Trouble::Cut, "login", 1},
-                                     Trouble{Trouble::Refused, "login.init", 46}, Trouble{Trouble::Silent, "login.init", 46},
-                                     Trouble{Trouble::Cut, "login.init", 46}),
+                                     Trouble{Trouble::Offline, "login", 1}, Trouble{Trouble::Refused, "login.init", 46},
+                                     Trouble{Trouble::Silent, "login.init", 46}, Trouble{Trouble::Cut, "login.init", 46},
+                                     Trouble{Trouble::Offline, "login.init", 7}),
                      testing::Bool()));
 
 }  // namespace

@@ -60,7 +60,10 @@ void PayController::payTelvo(String itemId, String dollar, String goldDollar, St
     m_placeOfPurchase = {};
     auto& isAway = state().isLeavingForExternal;
     isAway = true;
-    if (!callJava(Billing::channelStore, "payClicked", itemId, dollar, goldDollar, uid, channel)) isAway = false;
+    StoreVisits::begin(itemId, "");
+    if (callJava(Billing::channelStore, "payClicked", itemId, dollar, goldDollar, uid, channel)) return;
+    StoreVisits::endLatest();
+    isAway = false;
 }
 
 void PayController::removeWebView() {

@@ -49,16 +49,20 @@ void write(const Visits& visits) {
     KeptEntries::write(waysToStore, entries);
 }
 
-/// When an order was paid, or else the present: not every store tells the time, nor all in milliseconds.
-int64_t timeOf(const CachedOrder& order) {
+/// When an order was paid. Not every store tells that, nor all in milliseconds.
+std::optional<int64_t> timeOf(const CachedOrder& order) {
     constexpr int64_t leastMilliseconds = 1'000'000'000'000;
     auto time = integerOf(order.purchaseTime);
-    return time >= leastMilliseconds ? time / 1000 : state().getTimeStamp();
+    return time >= leastMilliseconds ? std::optional(time / 1000) : std::nullopt;
 }
 
-bool isOpenAt(int64_t time, const StoreVisit& visit) {
+/// Whether a visit still waits for its order, and this one was paid after it. At the gate only the device's clock tells the
+/// present: it may be slow, and says nothing of the order.
+bool mayHaveLedTo(const CachedOrder& order, const StoreVisit& visit) {
     constexpr int64_t differenceOfClocks = 2;
-    return visit.order.empty() && visit.time <= time + differenceOfClocks && time <= visit.time + longestWait;
+    auto paid = timeOf(order);
+    if (!visit.order.empty() || (paid && visit.time > *paid + differenceOfClocks)) return false;
+    return paid.value_or(state().getTimeStamp()) <= visit.time + longestWait;
 }
 
 /// Whether an order names the pack of a visit, or none. Its id tells also whether it is a gift, and for whom.
@@ -101,8 +105,7 @@ std::optional<StoreVisit> of(const std::string& orderId) {
 std::optional<StoreVisit> claimFor(const CachedOrder& order) {
     auto visits = read();
     for (auto* isIts : {&isFor, &mayBeGiftOf}) {
-        auto found = std::ranges::find_if(
-            visits, [&, time = timeOf(order)](auto& visit) { return isOpenAt(time, visit) && isIts(order, visit); });
+        auto found = std::ranges::find_if(visits, [&](auto& visit) { return mayHaveLedTo(order, visit) && isIts(order, visit); });
         if (found == visits.end()) continue;
         found->order = order.orderId;
         write(visits);

@@ -180,6 +180,8 @@ TEST_F(PurchaseTest, AReceiptIsForWhoHasSetOutToPayHoweverLateItComes) {
          }},
     };
     enum Moment { AfterElevenMinutes, AtTheGate, WhileAnotherPlays };
+    ServerTime::lead = ServerTime::hour;  // the device's clock is slow
+    restartAs(rowena);
     auto gold = player().gold;
     for (auto& [name, report] : shops) {
         for (auto moment : {AfterElevenMinutes, AtTheGate, WhileAnotherPlays}) {
@@ -201,6 +203,7 @@ TEST_F(PurchaseTest, AReceiptIsForWhoHasSetOutToPayHoweverLateItComes) {
             EXPECT_THAT(OrderCache::orders(), IsEmpty()) << order.number;
         }
     }
+    ServerTime::lead = 0;
 }
 
 TEST_F(PurchaseTest, ASlowPaymentStaysWithItsPayerWhenTheNextTapIsCancelled) {
@@ -209,12 +212,25 @@ TEST_F(PurchaseTest, ASlowPaymentStaysWithItsPayerWhenTheNextTapIsCancelled) {
     buy(monthCard);
     stores.outcome = Stores::Outcome::IsCancelled;
     buy(monthCard);
+    payments().payTelvo(monthCard, "4.99", "300", rowena, "card");
     restartAs(newcomer);
     stores.confirmSlowSales();
     hurry(1);
     EXPECT_EQ(player().gold, 200);
     restartAs(rowena);
     EXPECT_EQ(player().gold, gold + 300);
+}
+
+TEST_F(PurchaseTest, WhatWasBegunInAnOlderVersionKeepsItsPayer) {
+    values().set("ways_to_store", fmt::format("9020_{}|#|{}|*|9010|#|{}", newcomer, rowena, rowena));
+    restartAs(newcomer);
+    loseRequests();
+    payments().callPaymentCheck("own", std::to_string(ServerTime::now() - ServerTime::day), "month_card", "", "");
+    payments().callPaymentAmazonSendGoods("", "", "sku", "", "gift", offer + std::string("_") + newcomer);
+    EXPECT_THAT(OrderCache::orders(), IsEmpty());
+    restartAs(rowena);
+    EXPECT_TRUE(sent.has("pay", R"({"orderId": "own", "itemId": "month_card"})"));
+    EXPECT_TRUE(sent.has("pay.amazon", R"({"orderId": "gift", "itemId": "9020", "toUID": "100000900"})"));
 }
 
 TEST_F(PurchaseTest, WhoHasGivenUpGetsNothingThatAnotherPaysFor) {

@@ -45,7 +45,10 @@ private:
     bool tellsTime() const { return channel == "market_global" || channel == "amazon"; }
 
     void goToStore() {
-        if (!tellsTime()) stores.confirmSlowSales();  // nobody could tell these from what is paid now
+        if (!tellsTime()) {  // nobody could tell what was paid before from what is paid now
+            stores.confirmSlowSales();
+            pass(0.1f);
+        }
         stores.outcome = Stores::Outcome(dice.below(5));
         server.doorkeeper = [this](auto& command, Reply& reply) {
             return !command.starts_with("pay") || isWilling(command, reply);

@@ -51,17 +51,6 @@ void playSceneMusic() {
     if (isInWorld()) sounds().playBGMusic("field");
 }
 
-/// Java tells some things only once in its process, which a log-out forgets: the next game needs them again.
-void endSession() {
-    AccountState told = state();
-    LogoutCommand::endSession();
-    state().parseRegisterId = told.parseRegisterId;
-    state().referrer = told.referrer;
-    state().connectMode = told.connectMode;
-    state().platformToken = told.platformToken;
-    state().platformMessage = told.platformMessage;
-}
-
 }  // namespace
 
 bool GameDelegate::findsAssets() { return Files::shared().exists("local/database.local.xml"); }
@@ -94,7 +83,9 @@ void GameDelegate::applicationDidEnterBackground() {
     Audio::shared().pauseAllEffects();
     state().isPause = true;
     state().pauseTime = state().getWorldTime();
-    if (!isInScene(SceneController::Loading)) CCDevice::pushNotice(comeBackNotice, 60, "");
+    ChatServiceVantor::isOverGame = ChatServiceVantor::isChatShowing;
+    if (ChatServiceVantor::isOverGame) transport().liveOn();
+    else if (!isInScene(SceneController::Loading)) CCDevice::pushNotice(comeBackNotice, 60, "");
     Analytics::getInstance()->startSession();
     Attribution::onPause();
     deviceStore().flush();  // a phone may end the process from here on
@@ -115,11 +106,13 @@ void GameDelegate::applicationWillEnterForeground() {
     Attribution::onResume();
 }
 
+bool GameDelegate::livesInBackground() const { return ChatServiceVantor::isOverGame; }
+
 void GameDelegate::applicationWillTerminate() {
     if (!m_searchPathsBefore) return;
     logInfo("applicationWillTerminate");
     Director::shared().resume();
-    endSession();
+    LogoutCommand::endSession();
     scenes().setRootScene(nullptr);
     scenes().screenCapture = nullptr;
     scenes().currentSceneId = SceneController::Loading;
@@ -130,7 +123,7 @@ void GameDelegate::applicationWillTerminate() {
     LuaController::purgeData();
     DynamicResourceController::purgeData();
     VqUrlImageCache::purge();  // or the next game would wait for answers that are forgotten below
-    ChatServiceVantor::isChatShowing = ChatServiceVantor::isForumShowing = false;
+    ChatServiceVantor::isChatShowing = ChatServiceVantor::isForumShowing = ChatServiceVantor::isOverGame = false;
     Audio::shared().end();
     deviceStore().flush();
     Files::shared().setSearchPaths(*std::exchange(m_searchPathsBefore, std::nullopt));

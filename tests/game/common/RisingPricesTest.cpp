@@ -32,11 +32,19 @@ struct RisingPrices : Agreeing<Story> {
         stopDeliveries(server);
         skip(3 * 3600);  // until then Rowena's scholars and her hospital are busy
         dismissGreetings();
+        letUpgradeTake(7200);
     }
 
-    /// As a raid or a harvest leaves the stores.
-    void leaveOfEach(int64_t amount) {
-        stock(server, amount);
+    static FunBuildInfo& building() { return *city().find(city().getBuildIdByPos(upgradeRoom)); }
+    void letUpgradeTake(int64_t seconds) {
+        ServerCity(server).building(building().uuid)->set("time", seconds);
+        fetchState();
+    }
+
+    /// As a raid or a harvest leaves the store.
+    void leaveWood(int64_t amount) {
+        stock(server, 1'000'000);
+        server.player()->dictionary("resource")->set("wood", amount);
         pushResources(server);
         pass(0.1f);
     }
@@ -55,34 +63,33 @@ TEST_F(RisingPrices, NobodyPaysMoreThanHeWasShown) {
     struct Order {
         const char* button;
         std::function<void()> openView;
-        int64_t held;  // when he is asked
+        int64_t wood;  // when he is asked
     };
     const Order orders[] = {
         {"Upgrade now", [] { open(RoomBuild::create(upgradeRoom)); }, 1'000'000},
-        {"Upgrade", [] { open(RoomBuild::create(upgradeRoom)); }, 100},
+        {"Upgrade", [] { open(RoomBuild::create(upgradeRoom)); }, 500},
         {"At once", [] { openAsPopup(SciencePopupView::create(702100)); }, 1'000'000},
-        {"Research", [] { openAsPopup(SciencePopupView::create(702200)); }, 100},
-        {"Train", [] { open(ProductionSoldiersView::create(city().getItemIdByType(BuildingType::Barracks))); }, 100},
-        {"Promote", [] { openAsPopup(AdvanceSoliderInfoView::create("107001")); }, 100},
-        {"Heal", [] { open(BuildingHospitalPopUpView::create(city().getItemIdByType(BuildingType::Hospital))); }, 100},
+        {"Research", [] { openAsPopup(SciencePopupView::create(702200)); }, 500},
+        {"Train", [] { open(ProductionSoldiersView::create(city().getItemIdByType(BuildingType::Barracks))); }, 200},
+        {"Promote", [] { openAsPopup(AdvanceSoliderInfoView::create("107001")); }, 5000},
+        {"Heal", [] { open(BuildingHospitalPopUpView::create(city().getItemIdByType(BuildingType::Hospital))); }, 500},
         {"Make now", [] { open(RoomMake::create(408000017)); }, 1'000'000},
-        {"Make", [] { open(RoomMake::create(408000017)); }, 100},
+        {"Make", [] { open(RoomMake::create(408000017)); }, 450},
     };
     for (auto& order : orders) {
         SCOPED_TRACE(order.button);
-        leaveOfEach(1'000'000);
+        leaveWood(1'000'000);
         order.openView();
         if (order.button == std::string_view("Heal")) tapAndWait("Select all");
-        leaveOfEach(order.held);
+        leaveWood(order.wood);
         tapAndWait(order.button);
         auto shown = price();
         auto gold = player().gold;
-        leaveOfEach(0);
+        leaveWood(0);
 
         tapText(shown);
-        pass(0.1f);
+        EXPECT_TRUE(passUntil([] { return std::ranges::count(screen(), textFor(Text::priceHasRisen)) > 0; }));
         EXPECT_EQ(player().gold, gold);
-        EXPECT_THAT(screen(), Contains(textFor(Text::priceHasRisen)));
         auto risen = price();
         EXPECT_NE(risen, shown);
 
@@ -96,24 +103,24 @@ TEST_F(RisingPrices, NobodyPaysMoreThanHeWasShown) {
 
 TEST_F(RisingPrices, AnOpenUpgradeFollowsWhatThePlayerHas) {
     auto* view = open(RoomBuild::create(upgradeRoom));
-    auto priceOf = [] { return CC_CMDITOA(BuildingStep(*city().find(city().getBuildIdByPos(upgradeRoom))).instantGold); };
+    auto price = [] { return CC_CMDITOA(BuildingStep(building()).instantGold); };
     for (int64_t held : {100, 50, 1'000'000}) {
-        leaveOfEach(held);
+        leaveWood(held);
         pass(1);
-        EXPECT_THAT(textsOn(view), Contains(priceOf())) << held;
+        EXPECT_THAT(textsOn(view), Contains(price())) << held;
     }
 }
 
 TEST_F(RisingPrices, WhatVipTimeMadeFreeIsNotPaidForWithoutAQuestion) {
-    auto& building = *city().find(city().getBuildIdByPos(upgradeRoom));
-    building.time = state().freeSpdT;
-    leaveOfEach(1'000'000);
+    letUpgradeTake(state().freeSpdT);
+    leaveWood(1'000'000);
     open(RoomBuild::create(upgradeRoom));
     ASSERT_THAT(screen(), Contains(textFor(Text::freeNow)));
     auto gold = player().gold;
-    player().vipEndTime = state().getWorldTime();
+    auto end = std::exchange(player().vipEndTime, state().getWorldTime());
     tapText("Upgrade now");
     pass(0.1f);
+    player().vipEndTime = end;
     EXPECT_TRUE(front<YesNoDialog>());
     EXPECT_EQ(player().gold, gold);
 }

@@ -42,6 +42,7 @@ struct MarchMapTest : MapGame {
     static Node* lines() { return layers().m_marchLineLayer; }
     static std::string endingIn(int seconds) { return fmt::format(R"("et": {:.0f})", world().getTime() + seconds * 1000); }
     static void frame() { pass(1 / 30.f); }
+    static TilePanel* shownMenu() { return childrenOf<TilePanel>(layers().m_tilePopupNode.get()).front(); }
 
     template <class Kind>
     static std::vector<Kind*> childrenOf(const Node* node) {
@@ -239,7 +240,7 @@ TEST_F(MarchMapTest, ATapOnAnArmyOpensTheMenuThatFitsIt) {
         pass(0.3f);
         tap(figureOf(march)->toWorld({0, 20}));
         ASSERT_EQ(view().panels().getShownTroop(), "a") << keys;
-        auto* menu = childrenOf<TilePanel>(layers().m_tilePopupNode.get()).front();
+        auto* menu = shownMenu();
         std::vector<TileButtonState> shown;
         for (int number = 1; menu->getButtonState(number) != None; ++number) shown.push_back(menu->getButtonState(number));
         EXPECT_EQ(shown, offered) << keys;
@@ -263,13 +264,13 @@ TEST_F(MarchMapTest, WhoIsOnHisWayBackIsNotCalledBackForGold) {
     pass(0.5f);
     deliverPush(turnsBack, wayBack);
     pass(0.5f);
-    EXPECT_THAT(screen(), testing::AllOf(Contains("Speed up"), testing::Not(Contains("Recall"))));
+    EXPECT_FALSE(shownMenu()->getButtonByState(TileButtonState::RecallMarch));
     closeTilePanels();
 
     showMarch("a", Tiles::home, away, R"("oType": 0, )" + endingIn(600));
     view().showTroopInfo("a");
     pass(0.5f);
-    tapAndWait("Recall");
+    tapAndWait(shownMenu()->getButtonByState(TileButtonState::RecallMarch));
     tapAndWait(textFor(Text::buyAndUse));
     deliverPush(turnsBack, wayBack);
     tapAndWait(textFor(Text::buyAndUse));

@@ -4,10 +4,12 @@
 #include "game/net/NetController.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/WaitInterface.h"
+#include "host/answers/marches/Army.h"
 #include "host/answers/quests/Progress.h"
 #include "host/server/Delivery.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
+#include "host/server/player/Goods.h"
 #include "host/server/player/Rewards.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/Lords.h"
@@ -255,6 +257,24 @@ void passMidnight(PracticeServer&) {
     PlayedGame::hurry(2.5f);
 }
 
+/// Loot and wounded come home from a raid, and hours later all has ended that the player's people have worked on: the server
+/// tells of each, or the clock does.
+void bringNews(PracticeServer& server) {
+    constexpr double longestWork = 130 * 60;
+    giveGoods(server);
+    pushResources(server);
+    pushGold(server);
+    for (auto& item : recordsIn(listAt(*server.player(), "items"))) pushItem(server, *item);
+    changeArmy(server);
+    pushUnits(server);
+    server.push("hospital.receive", recordOf({{"hospital", listAt(*server.player(), "hospital").clone()}}));
+    PlayedGame::hurry(1);
+    PlayedGame::skip(longestWork);
+    PlayedGame::hurry(2);
+    ASSERT_TRUE(PlayedGame::passUntil([] { return transport().isAtRest(); }));
+    PlayedGame::hurry(0.5f);
+}
+
 bool openOnGoodLine(ScreenVisit& visit, Opening&) {
     bool isOpen = visit.open();
     visit.settle();
@@ -326,6 +346,8 @@ TEST_P(EveryOpenScreen, IsRightAfterMidnight) {
     expectRight(afterABusyDay(Screens::all()[GetParam()]), openOnGoodLine, passMidnight);
     PlayedGame::beginning = evening;
 }
+
+TEST_P(EveryOpenScreen, IsRightAfterNews) { expectRight(Screens::all()[GetParam()], openOnGoodLine, bringNews); }
 
 INSTANTIATE_TEST_SUITE_P(, EveryOpenScreen, testing::Range(size_t(0), Screens::all().size()),
                          [](auto& test) { return Screens::all()[test.param].name; });

@@ -232,7 +232,7 @@ TEST_F(WarRoomTest, TheOpenListHearsOfAnAttackAndOfItsEnd) {
     EXPECT_THAT(screen(), Contains("Nobody is attacking your alliance."));
     Wars::bringOn(server, Wars::RaidAndHelp);
     hurry(1);
-    EXPECT_THAT(screen(), AllOf(Contains("Rowena"), Not(Contains("Nobody is attacking your alliance."))));
+    EXPECT_THAT(screen(), AllOf(Contains("(RVN)Rowena"), Not(Contains("Nobody is attacking your alliance."))));
     Wars::quietWorld(server);
     hurry(2);
     EXPECT_THAT(screen(), Contains("Nobody is attacking your alliance."));

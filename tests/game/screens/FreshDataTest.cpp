@@ -273,6 +273,7 @@ void bringNews(PracticeServer& server) {
     PlayedGame::hurry(2);
     ASSERT_TRUE(PlayedGame::passUntil([] { return transport().isAtRest(); }));
     PlayedGame::hurry(0.5f);
+    popups().removeAllFlyHints();  // of what has ended
 }
 
 bool openOnGoodLine(ScreenVisit& visit, Opening&) {

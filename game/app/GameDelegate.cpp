@@ -51,17 +51,6 @@ void playSceneMusic() {
     if (isInWorld()) sounds().playBGMusic("field");
 }
 
-/// Java tells some things only once in its process, which a log-out forgets: the next game needs them again.
-void endSession() {
-    AccountState told = state();
-    LogoutCommand::endSession();
-    state().parseRegisterId = told.parseRegisterId;
-    state().referrer = told.referrer;
-    state().connectMode = told.connectMode;
-    state().platformToken = told.platformToken;
-    state().platformMessage = told.platformMessage;
-}
-
 }  // namespace
 
 bool GameDelegate::findsAssets() { return Files::shared().exists("local/database.local.xml"); }
@@ -119,7 +108,7 @@ void GameDelegate::applicationWillTerminate() {
     if (!m_searchPathsBefore) return;
     logInfo("applicationWillTerminate");
     Director::shared().resume();
-    endSession();
+    LogoutCommand::endSession();
     scenes().setRootScene(nullptr);
     scenes().screenCapture = nullptr;
     scenes().currentSceneId = SceneController::Loading;

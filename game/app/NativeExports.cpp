@@ -35,19 +35,6 @@ void keep(std::string GlobalData::*member, std::string text) {
 /// Whether the socket client says this of its line.
 bool isOfLine(std::string_view news) { return news == "NConnected" || news == "NConnectionLost" || news == "LoginKick"; }
 
-void setPlatformUid(const std::string& uid) {
-    state().platformUID = uid;
-    logInfo("platformUID");
-    if (uid.empty()) return;
-    auto& values = deviceStore();
-    if (values.text("platformUid") != uid) {
-        values.set("game_uid", "");
-        values.set("account_uuid", "");
-    }
-    store("platformUid", uid);
-    post("msg_platformUID");
-}
-
 void setGaid(const std::string& id) {
     state().gaidFromDevice = id;
     logInfo("gaid");
@@ -118,7 +105,8 @@ void Java_org_vantor_ext_Native_nativeSetPlatformToken(JNIEnv* environment, jcla
 }
 
 void Java_org_vantor_ext_Native_nativeSetPlatformUID(JNIEnv* environment, jclass, jstring uid) {
-    onceFoldersAreSet([uid = textFromJava(environment, uid)] { setPlatformUid(uid); });
+    logInfo("platformUID");
+    onceFoldersAreSet([uid = textFromJava(environment, uid)] { PluginChannel::takeAccount(uid); });
 }
 
 void Java_org_vantor_ext_Native_nativeSetGaid(JNIEnv* environment, jclass, jstring gaid) {

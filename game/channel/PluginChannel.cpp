@@ -3,12 +3,14 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Scheduler.h"
 #include "game/app/GameController.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Settings.h"
 #include "game/channel/AdTracking.h"
 #include "game/channel/Analytics.h"
 #include "game/channel/Push.h"
+#include "game/login/ServerAccount.h"
 #include "game/models/State.h"
 #include "game/texts/items/Purchase.h"
 #include "game/texts/Network.h"
@@ -20,6 +22,7 @@ using ChannelSdk::user;
 namespace {
 
 constexpr auto accountChanged = "xiaomiChangeAccount";
+constexpr auto lastAccount = "platformUid";
 constexpr int mostLoginTries = 3;
 constexpr float secondsBetweenLogins = 2;
 
@@ -56,6 +59,19 @@ void PluginChannel::unloadPlugins() {
 std::string PluginChannel::getResourceId(std::string_view name) const {
     logInfo("getResourceId:{}", name);
     return {};
+}
+
+/// The first account of a device goes on with the lord who is played there already. Another one has lords of its own, to whom the
+/// gate leads.
+void PluginChannel::takeAccount(const std::string& id) {
+    state().platformUID = id;
+    if (id.empty()) return;
+    auto last = deviceStore().text(lastAccount);
+    bool isAnother = !last.empty() && last != id;
+    if (isAnother) ServerAccount::forgetCharacter();
+    remember(lastAccount, id);
+    post("msg_platformUID");
+    if (isAnother) post(accountChanged);
 }
 
 void PluginChannel::login() {
@@ -111,8 +127,8 @@ void PluginChannel::onActionResult(const PluginResult& result) {
         case UserAction::LoginNotNeeded:
         case UserAction::LoginFail:
         case UserAction::LoginCancel: return onLoginFailed();
-        case UserAction::LogoutSuccess: return post(accountChanged);
-        case UserAction::AccountSwitchSuccess: return onAccountSwitch();
+        case UserAction::LogoutSuccess: return onLogout();
+        case UserAction::AccountSwitchSuccess: return onAccountSwitch(result.message);
         case UserAction::AccountSwitchFail: return Analytics::getInstance()->logError("changeAccount", "fail");
     }
 }
@@ -121,7 +137,7 @@ void PluginChannel::onLogin(const std::string& message) {
     m_failedLogins = 0;
     Scheduler::shared().unschedule(this, &PluginChannel::retryLogin);
     state().platformMessage = message;
-    takeAccount("kLoginSuccess");
+    readAccount("kLoginSuccess");
     Push::getInstance()->setAlias(state().platformUID);
     Push::getInstance()->setTags(state().platform);
     constexpr int middleLeft = 3;
@@ -140,15 +156,22 @@ void PluginChannel::onLoginFailed() {
                                    textFor(Text::tryAgain), true);
 }
 
-void PluginChannel::onAccountSwitch() {
-    bool isAnother = state().platformUID != getUserId();
-    takeAccount("kAccountSwitchSuccess");
-    if (isAnother) post(accountChanged);
+/// The channel asks who plays next, once the game has left the player's city.
+void PluginChannel::onLogout() {
+    takeAccount("");
+    state().platformMessage.clear();
+    post(accountChanged);
+    Scheduler::shared().scheduleOnce(this, &PluginChannel::retryLogin, secondsBetweenLogins);
 }
 
-void PluginChannel::takeAccount(std::string_view occasion) {
-    state().platformUID = getUserId();
+void PluginChannel::onAccountSwitch(const std::string& message) {
+    if (state().platformUID != getUserId()) state().platformMessage = message;  // one account's ticket lets no other in
+    readAccount("kAccountSwitchSuccess");
+}
+
+void PluginChannel::readAccount(std::string_view occasion) {
     state().platform = getChannelId();
+    takeAccount(getUserId());
     logInfo("{},GlobalData::shared()->platform ={}", occasion, state().platform);
     logInfo("{},GlobalData::shared()->platformUID ={}", occasion, state().platformUID);
 }

@@ -37,6 +37,9 @@ public:
     std::string getCustomParam() const { return ChannelSdk::customParam(); }
     std::string getResourceId(std::string_view name) const;
 
+    /// The player has this account at the channel, whichever part of the app says so. Empty for none.
+    static void takeAccount(const std::string& id);
+
     // The account. Nothing happens on a channel that has none.
     void login();
     void logout();
@@ -80,8 +83,9 @@ private:
     void onLogin(const std::string& message);
     void onLoginFailed();
     void retryLogin(float) { login(); }
-    void onAccountSwitch();
-    void takeAccount(std::string_view occasion);
+    void onLogout();
+    void onAccountSwitch(const std::string& message);
+    void readAccount(std::string_view occasion);
 
     PluginValues describePayment(const std::string& descriptionKey) const;
     void onPayResult(const PluginResult& result);

@@ -77,7 +77,6 @@ LoadingScene::LoadingScene() {
     theGame().setLoadingLog("", "");
     state().version = CCDevice::getVersionName();
     if (auto& capture = scenes().screenCapture) showLastScene(capture);
-    else if (isJP()) return;
     else if (itemFor("game_platform")->integer("on") < 1) getServerListInfo();
     else showPartner();
 }
@@ -93,12 +92,8 @@ void LoadingScene::observeNews() {
     observe(this, "msg_onRelogin", &LoadingScene::onRelogin);
     observe(this, "msg_show_loadings_fqa", &LoadingScene::onEnterFrame);
     observe(this, "InitFinish", &LoadingScene::stepLoading);
+    observe(this, "msg_platformUID", &LoadingScene::onChannelAccount);
     observe(this, "applicationWillEnterForeground", &LoadingScene::refreshServerList);
-}
-
-bool LoadingScene::isJP() {
-    auto& country = state().fromCountry;
-    return country == "JA" || country == "ja";
 }
 
 /// The player moves to another kingdom: he goes on seeing what he has left.

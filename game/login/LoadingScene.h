@@ -30,7 +30,6 @@ protected:
 
 private:
     void observeNews();
-    static bool isJP();
     void showPartner();
     void showLastScene(engine::Node* capture);
 
@@ -41,6 +40,7 @@ private:
     static bool waitingForLogin();
     static bool showServiceTerms();
     void showSelGate();
+    void onChannelAccount();
     void showLoginButtons();
     void onClickEnter();
     void onClickFacebook();
@@ -86,7 +86,8 @@ private:
     void onGoToHelpShift();
 
     ServerList m_serverList;
-    std::string m_serverId;  // the chosen one, at first the last
+    std::string m_serverId;   // the chosen one, at first the last
+    std::string m_accountId;  // the channel's, for which the gate has opened
     engine::HttpClient::RequestId m_serverListRequest = 0;
     int m_serverListSendCount = 0;
     bool m_serverListReady = false;     // the way in leads to the chosen server, no longer to the list

@@ -119,12 +119,23 @@ void LoadingScene::showSelGate() {
     m_gatePanel->setVisible(true);
     unschedule(&LoadingScene::doLoginInit);
     unschedule(&LoadingScene::show45SecondAlert);
+    HttpClient::shared().cancel(m_serverListRequest);
+    unschedule(&LoadingScene::resendGetServerList);
+    closeServerList();
     m_remainPercent = 100;
+    m_accountId = state().platformUID;
+    m_serverList = {};
     m_serverId.clear();
     m_serverListReady = false;
     m_ignoreFacebookId = true;
     showServer(false);
     showLoginButtons();
+}
+
+/// A channel may tell only now who the player is, and the list was another's. The next frame knows all that the app tells of him.
+void LoadingScene::onChannelAccount() {
+    bool isGateOpen = m_gatePanel && m_gatePanel->isVisible();
+    if (isGateOpen && m_accountId != state().platformUID) scheduleOnce(&LoadingScene::selectLogin, 0);
 }
 
 void LoadingScene::onTap(std::string_view button, void (LoadingScene::*method)()) {

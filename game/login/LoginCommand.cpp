@@ -13,6 +13,7 @@
 #include "game/login/DynamicResourceController.h"
 #include "game/login/GmController.h"
 #include "game/login/LogoutCommand.h"
+#include "game/login/ServerAccount.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/scripts/LuaController.h"
@@ -29,13 +30,6 @@ using namespace engine;
 namespace {
 
 std::string stored(std::string_view key) { return deviceStore().text(key); }
-
-void forgetAccount() {
-    auto& store = deviceStore();
-    store.set("game_uid", "");
-    store.set("account_uuid", "");
-    store.flush();
-}
 
 /// The server writes "nullptr" where there is no link.
 std::string linkIn(const Dictionary* params, std::string_view key) {
@@ -141,7 +135,7 @@ void LoginCommand::handleError(const std::string& error) {
     logInfo("LoginCommand::handleRecieve::error:{}", error);
     if (error == "E001" || error == "E002") {  // the server no longer knows the account that this device remembers
         cancel();
-        forgetAccount();
+        ServerAccount::forgetCharacter();
         LogoutCommand::leadToGate(textFor(Text::accountIsUnknown));
     } else if (error == "4" || error == Text::accountIsClosed) {
         cancel();  // its sender would try again

@@ -19,23 +19,24 @@ using namespace engine;
 
 namespace {
 
-/// Begins a new game state on the same device and account. A payment that came while the game slept is still to be handled.
+/// What Java tells of the device, the app and the channel's account, much of it only once in its process.
+constexpr std::string AccountState::*toldByJava[] = {
+    &AccountState::version,       &AccountState::platform,        &AccountState::platformUID,    &AccountState::platformToken,
+    &AccountState::analyticID,    &AccountState::platformMessage, &AccountState::gaidFromDevice, &AccountState::referrer,
+    &AccountState::gcmRegisterId, &AccountState::parseRegisterId, &AccountState::fromCountry,    &AccountState::connectMode,
+};
+
+/// Begins a new game state on the same device. A payment that came while the game slept is still to be handled.
 void renewGameState() {
     SessionState session = state();
     AccountState account = state();
     int cityStyle = state().cityStyle;
     GlobalData::purgeData();
 
+    for (auto member : toldByJava) state().*member = account.*member;
+    state().isChannelLogin = account.isChannelLogin;
     state().isManualLogin = session.isManualLogin;
     state().pendingPayPushes = session.pendingPayPushes;
-    state().isChannelLogin = account.isChannelLogin;
-    state().version = account.version;
-    state().platform = account.platform;
-    state().platformUID = account.platformUID;
-    state().analyticID = account.analyticID;
-    state().gcmRegisterId = account.gcmRegisterId;
-    state().gaidFromDevice = account.gaidFromDevice;
-    state().fromCountry = account.fromCountry;
     state().cityStyle = cityStyle;
 }
 

@@ -33,3 +33,10 @@ void ServerAccount::moveThere() const {
     store();
     use();
 }
+
+void ServerAccount::forgetCharacter() {
+    auto& store = deviceStore();
+    store.set("game_uid", "");
+    store.set("account_uuid", "");
+    store.flush();
+}

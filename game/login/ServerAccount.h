@@ -9,6 +9,8 @@ struct ServerAccount {
     /// The next connection goes there.
     void use() const;
     void moveThere() const;  // both
+    /// The next log-in is nobody's whom this device remembers.
+    static void forgetCharacter();
     /// Whether a connection could go there at all.
     bool hasAddress() const { return !ip.empty() && !zone.empty() && port > 0 && port <= 65535; }
 

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "game/channel/ChannelExports.h"
+#include "game/channel/PluginChannel.h"
 #include "host/java/Machine.h"
 
 using engine::logDebug;
@@ -10,9 +11,8 @@ using Text = std::string;
 ChannelPlugins::ChannelPlugins() {
     m_framework.method("init", [](Text, Text, Text, Text) {});
     m_framework.method("loadAllPlugins", [this] {
-        constexpr int ready = 0;
         m_isLoaded = true;
-        if (has("user")) report("user", ready);
+        if (has("user")) report("user", UserAction::InitSuccess);
     });
     m_framework.method("unloadAllPlugins", [this] { m_isLoaded = false; });
     m_framework.method("resetPayState", [] {});
@@ -28,6 +28,21 @@ ChannelPlugins::ChannelPlugins() {
 
 void ChannelPlugins::report(const std::string& plugin, int code, const std::string& message, const std::string& info) {
     java::callNative(Java_org_vantor_sdk_Plugins_nativeOnResult, plugin, code, message, info);
+}
+
+void ChannelPlugins::logIn(const std::string& id) { changeUser(id, UserAction::LoginSuccess); }
+
+/// A channel vouches for its players by tickets, each for one account.
+void ChannelPlugins::changeUser(const std::string& id, int code) {
+    m_userId = id;
+    report("user", code, id.empty() ? "" : "ticket of " + id);
+}
+
+void ChannelPlugins::answerForUser(const std::string& function) {
+    if (function == "login" && loginResult == UserAction::LoginSuccess) logIn(account);
+    else if (function == "login" && loginResult) report("user", *loginResult);
+    if (function == "logout") changeUser("", UserAction::LogoutSuccess);
+    if (function == "accountSwitch") changeUser(account, UserAction::AccountSwitchSuccess);
 }
 
 void ChannelPlugins::defineAttribution() {
@@ -48,13 +63,13 @@ std::string ChannelPlugins::paymentIds() const {
 }
 
 std::string ChannelPlugins::call(const std::string& plugin, const std::string& function, const std::string& arguments) {
-    if (function == "getUserID") return userId;
+    if (function == "getUserID") return m_userId;
     if (function == "getPluginId") return plugin;
     if (function == "getOrderId") return m_orders > 0 ? fmt::format("order {}", m_orders) : "";
 
     logDebug("plug-in {}: {}", plugin, function);
     if (wiretap) wiretap(plugin, function, arguments);
-    if (function == "login" && loginResult) report(plugin, *loginResult, "ticket of " + userId);
+    if (plugin == "user") answerForUser(function);
     if (function == "payForProduct") {
         ++m_orders;
         if (payResult) report(plugin, *payResult);

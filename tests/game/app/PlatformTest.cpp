@@ -27,13 +27,13 @@ protected:
     Newsreader posted;
 };
 
-TEST_F(PlatformTest, NewChannelAccountsBeginAnew) {
+TEST_F(PlatformTest, OnlyAnotherChannelAccountBeginsAnew) {
     struct Case {
         const char* uid;
         const char* gameUid;
         bool isPosted;
     };
-    for (auto& [uid, gameUid, isPosted] : {Case{"anna", "", true}, {"anna", "7", true}, {"", "7", false}, {"berta", "", true}}) {
+    for (auto& [uid, gameUid, isPosted] : {Case{"anna", "7", true}, {"anna", "7", true}, {"", "7", false}, {"berta", "", true}}) {
         store.set("game_uid", "7");
         java::callNative(Java_org_vantor_ext_Native_nativeSetPlatformUID, uid);
         EXPECT_EQ(state().platformUID, uid);

@@ -54,14 +54,13 @@ TEST_F(ChannelTest, AFailedLogInIsTriedAgainAFewTimes) {
 
 TEST_F(ChannelTest, OnlyAnotherAccountOrNoneEndsTheSession) {
     load({"user"});
-    ChannelPlugins::report("user", UserAction::AccountSwitchSuccess);
-    channel().logout();
-    EXPECT_EQ(told.count("user.logout"), 1);
+    channel().accountSwitch();
     EXPECT_EQ(posted.count("xiaomiChangeAccount"), 0);
 
-    sdk.userId = "another";
-    ChannelPlugins::report("user", UserAction::AccountSwitchSuccess);
+    sdk.account = "another";
+    channel().accountSwitch();
     EXPECT_EQ(state().platformUID, "another");
+    EXPECT_EQ(state().platformMessage, "ticket of another");
     EXPECT_EQ(posted.count("xiaomiChangeAccount"), 1);
     sdk.unsupported = {"logout"};
     channel().logout();

@@ -257,10 +257,10 @@ void passMidnight(PracticeServer&) {
     PlayedGame::hurry(2.5f);
 }
 
-/// Loot and wounded come home from a raid, and hours later all has ended that the player's people have worked on: the server
-/// tells of each, or the clock does.
+/// Loot and wounded come home from a raid, and before midnight most has ended that the player's people work on: the server tells
+/// of each, or the clock does.
 void bringNews(PracticeServer& server) {
-    constexpr double longestWork = 130 * 60;
+    constexpr double longestWork = 100 * 60;
     giveGoods(server);
     pushResources(server);
     pushGold(server);

@@ -16,7 +16,8 @@ enum class StateKind : unsigned {
     Buildings = 1 << 3,
     Queues = 1 << 4,
     Research = 1 << 5,
-    Lord = 1 << 6,  // level and VIP
+    Lord = 1 << 6,      // level and VIP
+    Alliance = 1 << 7,  // the player's: its points and research, and his rank
 };
 
 constexpr StateKind operator|(StateKind one, StateKind other) { return StateKind(unsigned(one) | unsigned(other)); }
@@ -34,6 +35,8 @@ public:
     void setFill(engine::Node* node, std::function<void()> fill);
     /// A node without a function of its own is filled as `fillBy` says.
     void add(engine::Node* node, StateKind kinds, std::function<void()> fill = {});
+    /// For a change of which no news tell.
+    void note(StateKind kind);
 
 private:
     struct Reader {
@@ -43,7 +46,6 @@ private:
     };
 
     void onDeath(engine::Object* node) override { m_fills.erase(node); }
-    void note(StateKind kind);
     void refill(float);
     void fill(const Reader& reader) const;
 

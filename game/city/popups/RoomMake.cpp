@@ -81,6 +81,7 @@ bool RoomMake::init(int buildingKey) {
 
     fillBy(&RoomMake::updateItemNum);
     observe("msg_room_make_item_update", &RoomMake::updateItemNum);
+    refillAfter(this, StateKind::Goods);
     refillAfter(this, StateKind::Resources | StateKind::Queues, &RoomMake::refresh);
     schedule(&RoomMake::onSecond, 1);
     return true;

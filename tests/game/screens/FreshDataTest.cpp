@@ -257,10 +257,10 @@ void passMidnight(PracticeServer&) {
     PlayedGame::hurry(2.5f);
 }
 
-/// Loot and wounded come home from a raid, and before midnight most has ended that the player's people work on: the server tells
-/// of each, or the clock does.
+/// Loot and wounded come home from a raid, and half an hour later most has ended that the player's people work on: the server
+/// tells of each, or the clock does.
 void bringNews(PracticeServer& server) {
-    constexpr double longestWork = 100 * 60;
+    constexpr double halfAnHour = 30 * 60;
     giveGoods(server);
     pushResources(server);
     pushGold(server);
@@ -269,7 +269,7 @@ void bringNews(PracticeServer& server) {
     pushUnits(server);
     server.push("hospital.receive", recordOf({{"hospital", listAt(*server.player(), "hospital").clone()}}));
     PlayedGame::hurry(1);
-    PlayedGame::skip(longestWork);
+    PlayedGame::skip(halfAnHour);
     PlayedGame::hurry(2);
     ASSERT_TRUE(PlayedGame::passUntil([] { return transport().isAtRest(); }));
     PlayedGame::hurry(0.5f);

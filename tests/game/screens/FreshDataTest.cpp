@@ -171,7 +171,7 @@ bool hasWheel(const Node& node) {
 /// What can be read in the view in front, or in the scene where none is open, without dates and the times that run.
 std::vector<std::string> readScreen() {
     waitForMomentOfReading();
-    static const std::regex time(R"((\d{4}-\d\d-\d\d +)?(\d+d ?)?\d+:\d\d(:\d\d)?)");
+    static const std::regex time(R"((\d{4}-\d\d-\d\d +)?(\d+d ?)?\d+:\d\d(:\d\d)?|\d+[dhm] ago)");
     const Node* view = PlayedGame::front();
     auto texts = textsOn(view ? view : Director::shared().getRunningScene());
     if (hasWheel(*Director::shared().getRunningScene())) texts.push_back("a waiting wheel");
@@ -312,6 +312,15 @@ const std::set<std::string_view> differentAfterMidnight{"AllianceWarDetailView",
                                                         "BattleScene_beginning", "Marches_winPoints",
                                                         "QoShakeGuideLayer",     "UserUpgradeView"};
 
+const std::set<std::string_view> differentAfterNews{
+    // Only the server knows how others, their marches and the ranks have got on, and tells it to whoever opens the screen
+    "ActivityBeginView", "AllianceHome_history", "DragonManageView", "RoleInfoView", "SearchView_alliances", "YuanJunDetailView",
+    // They come to their end meanwhile, or are made up by their tables for the moment of opening
+    "AllianceWarDetailView", "AllianceWarDetailView_defence", "AllianceWarView", "AllianceWarView_defence", "DragonScene",
+    "Guide_interlude", "TerritoryTile_marches", "TipsWithPicView_ruins", "UseCDToolView", "YesNoDialog_time",
+    // They open with what the player has received last
+    "StoreBagView", "StoreMallView_newcomer"};
+
 /// Opens a screen, lets something happen, and compares what is read then with the same screen opened anew.
 class EveryOpenScreen : public testing::TestWithParam<size_t> {
 protected:
@@ -348,7 +357,10 @@ TEST_P(EveryOpenScreen, IsRightAfterMidnight) {
     PlayedGame::beginning = evening;
 }
 
-TEST_P(EveryOpenScreen, IsRightAfterNews) { expectRight(Screens::all()[GetParam()], openOnGoodLine, bringNews); }
+TEST_P(EveryOpenScreen, IsRightAfterNews) {
+    if (differentAfterNews.contains(Screens::all()[GetParam()].name)) return;
+    expectRight(Screens::all()[GetParam()], openOnGoodLine, bringNews);
+}
 
 INSTANTIATE_TEST_SUITE_P(, EveryOpenScreen, testing::Range(size_t(0), Screens::all().size()),
                          [](auto& test) { return Screens::all()[test.param].name; });

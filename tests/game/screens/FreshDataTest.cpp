@@ -317,9 +317,9 @@ const std::set<std::string_view> differentAfterNews{
     "ActivityBeginView", "AllianceHome_history", "DragonManageView", "RoleInfoView", "SearchView_alliances", "YuanJunDetailView",
     // They come to their end meanwhile, or are made up by their tables for the moment of opening
     "AllianceWarDetailView", "AllianceWarDetailView_defence", "AllianceWarView", "AllianceWarView_defence", "DragonScene",
-    "Guide_interlude", "TerritoryTile_marches", "TipsWithPicView_ruins", "UseCDToolView", "YesNoDialog_time",
-    // They open with what the player has received last
-    "StoreBagView", "StoreMallView_newcomer"};
+    "Guide_interlude", "Marches_winPoints", "TerritoryTile_marches", "TipsWithPicView_ruins", "UseCDToolView", "YesNoDialog_time",
+    // They open with what the player has received last, or ask what that is
+    "StoreBagView", "StoreMallView_newcomer", "TreasureMapView"};
 
 /// Opens a screen, lets something happen, and compares what is read then with the same screen opened anew.
 class EveryOpenScreen : public testing::TestWithParam<size_t> {

@@ -311,4 +311,10 @@ TEST_F(ServiceVisitTest, CoordinatesLeadToTheMap) {
     EXPECT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::World; }));
 }
 
+TEST_F(ServiceVisitTest, CoordinatesAreThoseOfTheKingdomInWhichThePlayerFights) {
+    state().isCrossFight = true;
+    service.leaveFor("gotoCoordinate", "100", "200");
+    EXPECT_TRUE(passUntil([&] { return world().openTileIndex == world().getIndexByPoint({100, 200}); }, 1));
+}
+
 }  // namespace

@@ -218,5 +218,5 @@ void CCCommonUtils::refreshData(Dictionary* data) {
     Events::shared().dispatch("msg.tool.change");
     post(freshState);
     if (wasInAlliance && !player().isInAlliance()) tellOfLostAlliance();
-    if (ownKingdom() != kingdom) followCity(wasAtWar);
+    if (kingdom > 0 && ownKingdom() != kingdom) followCity(wasAtWar);
 }

@@ -109,10 +109,12 @@ void rankDonors(PracticeServer& server, const Dictionary& alliance, const Period
     if (period.length > 0) reply.set("refreshTime", period.end());
 }
 
-/// Who has left is in the rankings no more.
+/// Who has left begins anew in the rankings of his next alliance.
 void forgetDonations(PracticeServer& server) {
-    if (ownAlliance(server)) return;
-    for (auto& period : periods) server.kept("donations").remove(period.key);
+    for (auto& player : recordsIn(*server.players().state().dictionary("players"))) {
+        auto* user = player->dictionary("user");
+        if (user->text("allianceId").empty()) server.players().keptOf(user->text("uid"), "donations").clear();
+    }
 }
 
 const Answers answers([](PracticeServer& server) {

@@ -188,6 +188,7 @@ int main(int count, char** arguments) {
     ChannelPlugins plugins;
     java::callNative(Java_org_vantor_cpp_AppActivity_nativeInitPlugins);
     GameDelegate game;
+    chatService.lieOver(game, server);
     game.applicationDidFinishLaunching();
     SDL_AddEventWatch(shakePhone, nullptr);
     run(*window, game, *options);

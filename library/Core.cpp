@@ -51,10 +51,10 @@ bool makeDataFolder(const std::string& folder) {
 }
 
 void letGameLive() {
-    if (app.isInBackground) return;
+    if (app.isInBackground && !app.game.livesInBackground()) return;
     int due = std::min(app.pacer.framesDue(steadySeconds()), mostFramesForOnePicture);
     for (; due > 0 && !Director::shared().hasEnded(); --due) Director::shared().step();
-    app.surface->draw();
+    if (!app.isInBackground) app.surface->draw();
 }
 
 /// The game is upright, and so is its design: an app that is held sideways at first will be turned.

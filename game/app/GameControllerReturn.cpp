@@ -4,6 +4,7 @@
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/login/InitCommand.h"
 #include "game/login/LogoutCommand.h"
 #include "game/models/State.h"
@@ -53,16 +54,19 @@ void GameController::doAppForegroundEvent() {
     state().isLeavingForExternal = false;
     state().isPaying = false;
     state().pauseTime = 0;
+    ChatServiceVantor::isOverGame = false;
     if (!state().pendingPayPushes.empty()) Scheduler::shared().schedule(this, &GameController::redoPushData, 5);
 }
 
 bool GameController::wasAwayTooLong() const {
-    return !state().isLeavingForExternal && !state().isPaying && !isInScene(SceneController::Loading) && state().pauseTime != 0 &&
+    bool wasBusy = state().isLeavingForExternal || state().isPaying || ChatServiceVantor::isOverGame;
+    return !wasBusy && !isInScene(SceneController::Loading) && state().pauseTime != 0 &&
            state().getWorldTime() > state().pauseTime + longestPause;
 }
 
 void GameController::refreshAfterPause() {
-    if (!state().isPaying) transport().clearRequestQueue();  // a purchase goes on
+    bool goesOn = state().isPaying || ChatServiceVantor::isOverGame;  // what he has bought or written is still to be sent
+    if (!goesOn) transport().clearRequestQueue();
     recordPushData();
     world().doWhenBackToGame();
     (new InitCommand)->sendAndRelease();

@@ -83,7 +83,9 @@ void GameDelegate::applicationDidEnterBackground() {
     Audio::shared().pauseAllEffects();
     state().isPause = true;
     state().pauseTime = state().getWorldTime();
-    if (!isInScene(SceneController::Loading)) CCDevice::pushNotice(comeBackNotice, 60, "");
+    ChatServiceVantor::isOverGame = ChatServiceVantor::isChatShowing;
+    if (ChatServiceVantor::isOverGame) transport().liveOn();
+    else if (!isInScene(SceneController::Loading)) CCDevice::pushNotice(comeBackNotice, 60, "");
     Analytics::getInstance()->startSession();
     Attribution::onPause();
     deviceStore().flush();  // a phone may end the process from here on
@@ -104,6 +106,8 @@ void GameDelegate::applicationWillEnterForeground() {
     Attribution::onResume();
 }
 
+bool GameDelegate::livesInBackground() const { return ChatServiceVantor::isOverGame; }
+
 void GameDelegate::applicationWillTerminate() {
     if (!m_searchPathsBefore) return;
     logInfo("applicationWillTerminate");
@@ -119,7 +123,7 @@ void GameDelegate::applicationWillTerminate() {
     LuaController::purgeData();
     DynamicResourceController::purgeData();
     VqUrlImageCache::purge();  // or the next game would wait for answers that are forgotten below
-    ChatServiceVantor::isChatShowing = ChatServiceVantor::isForumShowing = false;
+    ChatServiceVantor::isChatShowing = ChatServiceVantor::isForumShowing = ChatServiceVantor::isOverGame = false;
     Audio::shared().end();
     deviceStore().flush();
     Files::shared().setSearchPaths(*std::exchange(m_searchPathsBefore, std::nullopt));

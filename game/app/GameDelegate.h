@@ -20,6 +20,9 @@ public:
     /// The player has left for another app, or the screen went dark.
     void applicationDidEnterBackground();
     void applicationWillEnterForeground();
+    /// Whether the game needs its frames also in the background, though nobody sees a picture: for the line to the server, over
+    /// which the player chats.
+    bool livesInBackground() const;
     /// Takes the game down. It can be launched again, and then knows no more than the device's files, and what Java has told of
     /// the device.
     void applicationWillTerminate();

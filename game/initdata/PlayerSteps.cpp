@@ -104,6 +104,14 @@ void rememberAccount(const PlayerInfo& player, const Dictionary* user) {
     store.flush();
 }
 
+/// Another lord may have played on this device, and be told of his city when this one's is open.
+void cancelNoticesOfOthers(const PlayerInfo& player) {
+    constexpr auto owner = "notices_of";
+    if (deviceStore().text(owner) == player.uid) return;
+    CCDevice::cancelAllNotices();
+    remember(owner, player.uid);
+}
+
 /// How far the player is in the tutorial: "3030700", or "3030700+2" with a part of that step.
 void readTutorialStep(const Dictionary* user) {
     if (!user->has("guideStep")) return;
@@ -163,6 +171,7 @@ void CCCommonUtils::initPlayerInfo(const Dictionary* data) {
     readBindings(state(), user);
     readAll(data, {{"roomName", player().roomName}});
     rememberAccount(player(), user);
+    cancelNoticesOfOthers(player());
 
     state().cityStyle = player().country >= 1 && player().country <= 3 ? player().country - 1 : 0;
     theGame().addMidnightObserver();

@@ -19,12 +19,17 @@ void CCAsyncTask::push(Callback* task) {
     m_tasks.push_back(task);
 }
 
+void CCAsyncTask::goOn() {
+    if (!isIdle()) Scheduler::shared().resumeTarget(this);
+}
+
 void CCAsyncTask::clear() {
     m_tasks.clear();
     Scheduler::shared().pauseTarget(this);
 }
 
 void CCAsyncTask::runNext() {
+    if (isIdle()) return Scheduler::shared().pauseTarget(this);  // it was woken with all that stood still
     CCSafeObject<Callback> task = std::move(m_tasks.front());
     m_tasks.pop_front();
     if (m_tasks.empty()) Scheduler::shared().pauseTarget(this);

@@ -12,6 +12,8 @@ public:
     static CCAsyncTask* sharedTaskManager();
 
     void push(engine::Callback* task);
+    /// Does what waits although the game stands still.
+    void goOn();
     /// Forgets what still waits.
     void clear();
     bool isIdle() const { return m_tasks.empty(); }

@@ -9,6 +9,7 @@
 #include "game/base/News.h"
 #include "game/base/Observing.h"
 #include "game/base/Settings.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/login/LoginCommand.h"
 #include "game/models/State.h"
 #include "game/net/NetResult.h"
@@ -119,7 +120,8 @@ void Connection::onConnectionLost() {
     if (!isOfEarlierLine) m_isConnecting = false;  // it could not be made
     if (m_isChangingServer || m_isGetServerList) return;
     onLineLost();
-    if (m_isReconnecting || m_reconnectFailures != 0 || !isMissed()) return;
+    bool isNeededByChat = ChatServiceVantor::isOverGame && !isConnected();
+    if (m_isReconnecting || m_reconnectFailures != 0 || !(isMissed() || isNeededByChat)) return;
     m_isReconnecting = true;
     if (!isInScene(SceneController::Loading)) {
         Scheduler::shared().schedule(this, &Connection::checkReConnection, 5);

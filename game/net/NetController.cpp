@@ -159,6 +159,11 @@ void NetController::handleRecieve(Dictionary* reply) {
     catchUpLater();
 }
 
+void NetController::liveOn() {
+    Scheduler::shared().resumeTarget(this);
+    CCAsyncTask::sharedTaskManager()->goOn();
+}
+
 void NetController::cancelForTarget(const Object* target) {
     for (auto& command : m_pending) cancelCallbacks(*command, target);
     for (auto& command : m_sent) cancelCallbacks(*command, target);

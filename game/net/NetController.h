@@ -29,6 +29,9 @@ public:
     /// Whether commands wait to be sent: a good moment to leave out what is not needed.
     bool isProcessing() const { return m_isSending || !m_pending.empty(); }
 
+    /// The game stands still in the background, but its player is still talking over this line.
+    void liveOn();
+
     /// No outcome of any command reaches the target any more.
     void cancelForTarget(const engine::Object* target);
     /// Fails all commands that wait to be sent.

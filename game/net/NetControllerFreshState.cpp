@@ -1,6 +1,7 @@
 // How the game gets to agree with its server again when it may have missed something.
 
 #include "engine/system/Clock.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/login/InitCommand.h"
 #include "game/models/ServerClock.h"
 #include "game/models/State.h"
@@ -54,7 +55,8 @@ void NetController::catchUpLater() {
 
 void NetController::catchUp() {
     if (getIsLogout() || !hasState()) m_isInDoubt = false;
-    if (!m_isInDoubt || !state().isInitFinish || state().isPause || !isConnected() || !m_sent.empty()) return;
+    bool isAsleep = state().isPause && !ChatServiceVantor::isOverGame;
+    if (!m_isInDoubt || !state().isInitFinish || isAsleep || !isConnected() || !m_sent.empty()) return;
     if (!m_pending.empty()) return sendWaiting();
     if (secondsSince(m_caughtUpAt) < m_pause) return;  // `checkSendTimeout` comes back to it
     lengthenPause();

@@ -3,6 +3,7 @@
 #include "game/alliance/AlliancePushes.h"
 #include "game/base/PlayerObjects.h"
 #include "game/chat/ChatPushes.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/equipment/EquipScrollPush.h"
 #include "game/events/ActivityPushes.h"
 #include "game/events/commands/KingdomFightPushes.h"
@@ -240,6 +241,15 @@ struct EarlyPushes : Object {
     std::vector<Ref<Dictionary>> messages;
 };
 
+/// Whether the chat service's screens can show it, or the player who is chatting there can't go on.
+bool concernsChat(std::string_view name) {
+    static constexpr std::string_view all[] = {
+        "push.mail",          "push.chat.room.msg", "push.chat.ban", "push.al.join", "push.al.leave", "push.al.dismiss",
+        "push.server.tostop", "push.server.stop",   "init",          "user.same",    "push.user.off", "push.user.gm.off",
+    };
+    return std::ranges::count(all, name) > 0;
+}
+
 constexpr auto buyerKey = "buyer";
 
 /// Another lord may have logged in when the app is back.
@@ -251,7 +261,8 @@ void keepPayment(Dictionary* message) {
 /// Whether the game can use the message now. A payment that comes while the app sleeps is kept for its return.
 bool isWanted(std::string_view name, Dictionary* message) {
     if (name == "push.chat") return true;
-    if (state().isPause) {
+    bool isAsleep = state().isPause && !(ChatServiceVantor::isOverGame && concernsChat(name));
+    if (isAsleep) {
         if (name == "push.pay") keepPayment(message);
         return false;
     }

@@ -1,13 +1,16 @@
 #include "host/java/ChatService.h"
 
+#include "engine/scene/Scheduler.h"
+#include "game/app/GameDelegate.h"
 #include "game/base/text/Joined.h"
 #include "game/chat/service/GameHost.h"
 #include "game/mail/MailService.h"
 #include "host/java/Machine.h"
+#include "host/server/PracticeServer.h"
 
 using namespace chatservice;
 using java::callNative;
-using Text = const std::string&;
+using String = const std::string&;
 
 namespace {
 
@@ -30,21 +33,28 @@ ChatService::ChatService() {
     defineMail();
 }
 
-void ChatService::close() {
-    isOpen = false;
-    callNative(GAME_HOST(onResume), shownChannel);
+void ChatService::lieOver(GameDelegate& game, PracticeServer& server) {
+    m_game = &game;
+    m_server = &server;
 }
 
-void ChatService::leaveFor(Text action, Text uid, Text name, Text attachmentId, bool comesBack) {
+void ChatService::close() {
+    isOpen = false;
+    if (!reportsBeforeReturn) uncoverGame();
+    callNative(GAME_HOST(onResume), shownChannel);
+    uncoverGame();
+}
+
+void ChatService::leaveFor(String action, String uid, String name, String attachmentId, bool comesBack) {
     callNative(GAME_HOST(setActionAfterResume), action, uid, name, attachmentId, comesBack);
     close();
 }
 
 void ChatService::definePlayer() {
-    m_service.method("setPlayerInfo", [this](int serverId, int, int, int, Text, Text, Text, int, int, int, int) {
+    m_service.method("setPlayerInfo", [this](int serverId, int, int, int, String, String, String, int, int, int, int) {
         m_serverId = std::to_string(serverId);
     });
-    m_service.method("setPlayerAllianceInfo", [this](Text, Text id, int, bool) {
+    m_service.method("setPlayerAllianceInfo", [this](String, String id, int, bool) {
         if (std::exchange(m_allianceId, id) != id) alliance = {};
     });
     m_activity.method("initDatabase", [this](bool isAccountChanged) {
@@ -60,14 +70,17 @@ void ChatService::definePlayer() {
 void ChatService::defineScreens() {
     m_service.method("showChatActivityFromGame", [this](int, int channel, int, bool, bool, bool) { open(channel); });
     m_service.method("showChannelListFromGame", [this](bool) { open(-1); });
-    m_service.method("showForumFromGame", [this](Text) { open(-1); });
-    m_service.method("exitChatActivityFromGame", [this] { isOpen = false; });
+    m_service.method("showForumFromGame", [this](String) { open(-1); });
+    m_service.method("exitChatActivityFromGame", [this] {
+        isOpen = false;
+        m_later.add([this] { uncoverGame(); });
+    });
     m_inputBar.method("getChatInputText", [this] { return inputText; });
 }
 
 void ChatService::defineChannels() {
     m_service.method("notifyMessageIndex",
-                     [this](int index, Text id, Text, bool) { m_later.add([=, this] { fetchMessages(index, id); }); });
+                     [this](int index, String id, String, bool) { m_later.add([=, this] { fetchMessages(index, id); }); });
     m_service.method("getChannelInfo", [this] { return channelInfo(); });
     m_service.method("postChannelNoMoreData", [this](int channel, bool noMore) {
         // The alliance's chat also comes as 2, its number in the game; a conversation that is shown is meant by that too.
@@ -77,17 +90,17 @@ void ChatService::defineChannels() {
         else if (isAlliance) alliance.hasOlder = !noMore;
     });
     for (auto* name : {"removeAllMailByUid", "deleteChatRoom"})
-        m_service.method(name, [this](Text id) { conversations.erase(id); });
+        m_service.method(name, [this](String id) { conversations.erase(id); });
 }
 
 void ChatService::defineMail() {
     m_service.method("notifyMailDataIndex", [this](int index, bool) { m_later.add([=, this] { fetchMails(index); }); });
     m_service.method("getLastMailUpdateTime", [this] { return lastMailTime(); });
-    m_service.method("deleteMail", [this](Text uid, int, int) { mails.erase(uid); });
-    m_service.method("setMailSave", [this](Text uid, int, int saved) {
+    m_service.method("deleteMail", [this](String uid, int, int) { mails.erase(uid); });
+    m_service.method("setMailSave", [this](String uid, int, int saved) {
         if (mails.contains(uid)) mails[uid].save = saved;
     });
-    m_service.method("setMailRewardStatus", [this](Text uid, int) {
+    m_service.method("setMailRewardStatus", [this](String uid, int) {
         if (mails.contains(uid)) mails[uid].rewardStatus = 1;
     });
 }
@@ -95,10 +108,21 @@ void ChatService::defineMail() {
 void ChatService::open(int channel) {
     isOpen = true;
     shownChannel = channel;
+    m_later.add([this] { coverGame(); });
     if (!staysOpen) m_later.add([this] { close(); });
 }
 
-void ChatService::fetchMessages(int index, Text id) {
+void ChatService::coverGame() {
+    if (!m_game || !isOpen || std::exchange(m_coversGame, true)) return;
+    m_game->applicationDidEnterBackground();
+    engine::Scheduler::shared().resumeTarget(m_server);  // it is elsewhere, and does not sleep with the game
+}
+
+void ChatService::uncoverGame() {
+    if (!isOpen && std::exchange(m_coversGame, false)) m_game->applicationWillEnterForeground();
+}
+
+void ChatService::fetchMessages(int index, String id) {
     bool isChat = id == chatPage;
     for (auto& message :
          recordsIn<MsgItem>(callNative(GAME_HOST(getChatInfoArray), index, isChat ? chatPage : conversationPage))) {
@@ -120,7 +144,7 @@ void ChatService::fetchUsers(int index) {
 /// Id, newest sequence number and kind of each chat and room.
 std::string ChatService::channelInfo() const {
     std::vector<std::string> entries;
-    auto describe = [&](Text id, const Channel& channel, int type) {
+    auto describe = [&](String id, const Channel& channel, int type) {
         entries.push_back(fmt::format("{}|{}|{}", id, channel.messages.empty() ? 0 : channel.messages.back().sequenceId, type));
     };
     describe(m_serverId, country, ServiceChannel::Country);

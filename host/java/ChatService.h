@@ -5,6 +5,9 @@
 
 #include <map>
 
+class GameDelegate;
+class PracticeServer;
+
 /// The app's chat service without its screens: it fetches and keeps what the game parks for it, and says what it holds. The
 /// practice server leaves chat and mail to the game's own screens, unless its settings are changed.
 class ChatService {
@@ -16,6 +19,9 @@ public:
 
     ChatService();
 
+    /// On a phone the screens are an activity of their own: while they are open, the game behind them is in the background.
+    void lieOver(GameDelegate& game, PracticeServer& server);
+
     /// The player leaves the screens.
     void close();
     /// The same by tapping something that the game has to show, see `DeferredAction`.
@@ -25,6 +31,7 @@ public:
     bool staysOpen = false;  // with nothing to see, the screens close again by themselves
     bool isOpen = false;
     int shownChannel = -1;
+    bool reportsBeforeReturn = false;  // the game hears that the screens are closed while it is still in the background
 
     Channel country, alliance;
     std::map<std::string, Channel> conversations;        // by partner or room
@@ -38,12 +45,17 @@ private:
     void defineChannels();
     void defineMail();
     void open(int channel);
+    void coverGame();
+    void uncoverGame();
     void fetchMessages(int index, const std::string& id);
     void fetchMails(int index);
     void fetchUsers(int index);
     std::string channelInfo() const;
     std::string lastMailTime() const;
 
+    GameDelegate* m_game = nullptr;
+    PracticeServer* m_server = nullptr;
+    bool m_coversGame = false;
     std::string m_serverId, m_allianceId;
     engine::LaterWork m_later;  // the service acts when the call that has told it has long returned
     chatservice::Models m_models;

@@ -90,6 +90,7 @@ public:
             return value && value->l ? std::optional<Result>(std::in_place, keep(value->l)) : std::nullopt;
         }
     }
+    bool findsClass() const { return m_class; }
     /// Tells a method that has given null from one that is missing or has thrown.
     bool hasReturned() const { return m_hasReturned; }
 

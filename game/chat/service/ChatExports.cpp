@@ -20,7 +20,7 @@ int showHornBan() {
 }
 
 void tellListener(std::function<void(ChatServiceMessageListener&)> tell) {
-    onceLaunched([tell] {
+    forPlayer([tell] {
         if (auto* listener = ChatServiceVantor::sendMessageListener) tell(*listener);
     });
 }
@@ -28,26 +28,26 @@ void tellListener(std::function<void(ChatServiceMessageListener&)> tell) {
 }  // namespace
 
 void GAME_HOST(sendChatMessage)(JNIEnv* java, jclass, jstring message, jint channel, jint sendLocalTime) {
-    onceLaunched([=, message = readText(java, message)] {
+    forPlayer([=, message = readText(java, message)] {
         if (channel != ServiceChannel::Country && channel != ServiceChannel::Alliance) return;
         chat().say(ServiceChannel::chatTypeOf(channel), {.text = message, .sendLocalTime = std::to_string(sendLocalTime)});
     });
 }
 
 void GAME_HOST(requestChatMsg)(JNIEnv*, jclass, jint chatType) {
-    onceLaunched([=] { chat().sendRequestChatFromAndroid(chatType); });
+    forPlayer([=] { chat().sendRequestChatFromAndroid(chatType); });
 }
 
 void GAME_HOST(getMsgBySeqId)(JNIEnv* java, jclass, jint start, jint end, jint channel, jstring id) {
-    onceLaunched([=, id = readText(java, id)] { (new GetMsgBySeqIdCommand(start, end, channel, id))->sendAndRelease(); });
+    forPlayer([=, id = readText(java, id)] { (new GetMsgBySeqIdCommand(start, end, channel, id))->sendAndRelease(); });
 }
 
 void GAME_HOST(postCurChannel)(JNIEnv*, jclass, jint channel) {
-    onceLaunched([=] { ChatServiceVantor::m_channelType = channel; });
+    forPlayer([=] { ChatServiceVantor::m_channelType = channel; });
 }
 
 void GAME_HOST(sendHornMessage)(JNIEnv* java, jclass, jstring message, jboolean paysWithGold, jint sendLocalTime) {
-    onceLaunched([=, message = readText(java, message)] {
+    forPlayer([=, message = readText(java, message)] {
         chat().sendNotice(message, ItemId::Horn, paysWithGold, std::to_string(sendLocalTime));
     });
 }
@@ -63,47 +63,47 @@ jboolean GAME_HOST(isCornEnough)(JNIEnv*, jclass, jint gold) {
 jint GAME_HOST(getHornBanedTime)(JNIEnv*, jclass) { return askGame(showHornBan); }
 
 void GAME_HOST(shieldPlayer)(JNIEnv* java, jclass, jstring uid) {
-    onceLaunched([uid = readText(java, uid)] { chat().shieldPlayer(uid); });
+    forPlayer([uid = readText(java, uid)] { chat().shieldPlayer(uid); });
 }
 
 void GAME_HOST(unShieldPlayer)(JNIEnv* java, jclass, jstring uid, jstring name) {
-    onceLaunched([uid = readText(java, uid), name = readText(java, name)] { chat().unShieldPlayer(uid, name); });
+    forPlayer([uid = readText(java, uid), name = readText(java, name)] { chat().unShieldPlayer(uid, name); });
 }
 
 void GAME_HOST(banPlayerByIndex)(JNIEnv* java, jclass, jstring uid, jint banTimeIndex) {
-    onceLaunched([=, uid = readText(java, uid)] { chat().banPlayer(uid, banTimeIndex); });
+    forPlayer([=, uid = readText(java, uid)] { chat().banPlayer(uid, banTimeIndex); });
 }
 
 void GAME_HOST(unBanPlayer)(JNIEnv* java, jclass, jstring uid) {
-    onceLaunched([uid = readText(java, uid)] { chat().unBanPlayer(uid); });
+    forPlayer([uid = readText(java, uid)] { chat().unBanPlayer(uid); });
 }
 
 void GAME_HOST(joinAnnounceInvitation)(JNIEnv* java, jclass, jstring allianceId) {
-    onceLaunched([allianceId = readText(java, allianceId)] { chat().joinAnnounceInvitation(allianceId); });
+    forPlayer([allianceId = readText(java, allianceId)] { chat().joinAnnounceInvitation(allianceId); });
 }
 
 void GAME_HOST(reportCustomHeadImg)(JNIEnv* java, jclass, jstring uid) {
-    onceLaunched([uid = readText(java, uid)] { chat().reportCustomHeadPic(uid); });
+    forPlayer([uid = readText(java, uid)] { chat().reportCustomHeadPic(uid); });
 }
 
 void GAME_HOST(searchPlayer)(JNIEnv* java, jclass, jstring name) {
-    onceLaunched([name = readText(java, name)] { mails().searchPlayer(name); });
+    forPlayer([name = readText(java, name)] { mails().searchPlayer(name); });
 }
 
 void GAME_HOST(getMultiUserInfo)(JNIEnv* java, jclass, jstring uids) {
-    onceLaunched([uids = readText(java, uids)] { JNIScheduleObject::getInstance()->getMultiUserInfo(uids); });
+    forPlayer([uids = readText(java, uids)] { JNIScheduleObject::getInstance()->getMultiUserInfo(uids); });
 }
 
 void GAME_HOST(testMailCommand)(JNIEnv*, jclass) {
-    onceLaunched([] { chat().testMailCommand(); });
+    forPlayer([] { chat().testMailCommand(); });
 }
 
 void GAME_HOST(callZtApi)(JNIEnv*, jclass) {
-    onceLaunched([] { chat().callZtApiForGoogleTranslate(); });
+    forPlayer([] { chat().callZtApiForGoogleTranslate(); });
 }
 
 void GAME_HOST(translateMsgByLua)(JNIEnv* java, jclass, jstring message, jstring language) {
-    onceLaunched([message = readText(java, message), language = readText(java, language)] {
+    forPlayer([message = readText(java, message), language = readText(java, language)] {
         scripts().translate(message, language, 0, 0);
     });
 }
@@ -128,9 +128,9 @@ void GAME_HOST(setActionAfterResume)(JNIEnv* java, jclass, jstring name, jstring
                                      jboolean returnToChatAfterPopup) {
     DeferredAction action{readText(java, name), readText(java, uid), readText(java, playerName), readText(java, attachmentId),
                           bool(returnToChatAfterPopup)};
-    onceLaunched([action] { JNIScheduleObject::getInstance()->setActionAfterResume(action); });
+    forPlayer([action] { JNIScheduleObject::getInstance()->setActionAfterResume(action); });
 }
 
 void GAME_HOST(onResume)(JNIEnv*, jclass, jint channel) {
-    onceLaunched([=] { JNIScheduleObject::getInstance()->onResume(channel); });
+    ifLaunched([=] { JNIScheduleObject::getInstance()->onResume(isPlayerIn() ? channel : ChatServiceVantor::noChannel); });
 }

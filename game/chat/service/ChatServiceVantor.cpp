@@ -66,6 +66,8 @@ ChatServiceMessageListener::~ChatServiceMessageListener() {
     if (ChatServiceVantor::sendMessageListener == this) ChatServiceVantor::setSendMessageListener(nullptr);
 }
 
+bool ChatServiceVantor::isInstalled() { return JavaCall(service).findsClass(); }
+
 void ChatServiceVantor::setCurrentUserId(string_view uid) { tellChat("setCurrentUserId", uid); }
 
 void ChatServiceVantor::initDatabase() {
@@ -88,6 +90,7 @@ void ChatServiceVantor::resetPlayerIsInAlliance() { tellChat("resetPlayerIsInAll
 void ChatServiceVantor::onPlayerChanged() { tellChat("onPlayerChanged"); }
 
 void ChatServiceVantor::forgetPlayer() {
+    if (isChatShowing) exitChatActivityFromGame();
     stopReturnToChat();
     m_channelType = noChannel;
     isChatDialogNeedBack = m_rememberPosition = m_isNoticItemUsed = false;
@@ -138,7 +141,7 @@ void ChatServiceVantor::showForumFromGame(std::optional<string_view> address) {
 }
 
 void ChatServiceVantor::showMemberSelectorFromGame() {
-    if (!isChatShowing) tellChat("showMemberSelectorFromGame");
+    if (!isChatShowing && tellChat("showMemberSelectorFromGame")) state().isLeavingForExternal = true;
 }
 
 void ChatServiceVantor::exitChatActivityFromGame() {

@@ -21,6 +21,9 @@ protected:
 /// All that the game tells and asks the screens of chat and mail in the app's Java part, the chat service. Where the server has
 /// switched it off, or the app has none, nothing happens and answers are empty. Its calls into the game are in GameHost.h.
 struct ChatServiceVantor {
+    /// Whether the app has a chat service at all.
+    static bool isInstalled();
+
     // What the server has switched on
     static inline bool enableNativeChat = true;
     static inline bool enableNativeMail = false;      // for conversations
@@ -36,7 +39,7 @@ struct ChatServiceVantor {
     static void resetPlayerFirstJoinAlliance();
     static void resetPlayerIsInAlliance();
     static void onPlayerChanged();
-    /// He logs out: the chat does not come back for him, and the next player's begins anew.
+    /// He logs out: the chat closes and does not come back for him, and the next player's begins anew.
     static void forgetPlayer();
     static void notifyChangeLanguage();
     static void setGameLanguage();
@@ -46,6 +49,8 @@ struct ChatServiceVantor {
     // Its screens
     static inline bool isChatShowing = false;
     static inline bool isForumShowing = false;
+    /// They have put the game into the background, until the player is back in it. Its line to the server lives on for them.
+    static inline bool isOverGame = false;
     static constexpr int noChannel = -1;
     static inline int m_channelType = noChannel;      // the `ServiceChannel` to show, or shown last
     static inline bool m_isNoticItemUsed = false;     // the chat opens for a horn message that an item pays for

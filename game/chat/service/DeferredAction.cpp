@@ -1,12 +1,25 @@
 #include "game/chat/service/DeferredAction.h"
 
+#include "game/base/LocalController.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/MailController.h"
+#include "game/texts/mail/Letters.h"
+#include "game/ui/hints/Hints.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldTravel.h"
 
 using namespace engine;
+
+namespace {
+
+/// The chat service may still list a mail that the game no longer has.
+void openMail(const std::string& uid) {
+    if (auto* mail = MailStore::findMail(uid)) MailOpening::showMailPopupFromAnroid(mail);
+    else CCCommonUtils::tellInDialog(textFor(Text::mailIsGone));
+}
+
+}  // namespace
 
 bool DeferredAction::run() {
     auto& action = actionAfterResume;
@@ -20,7 +33,7 @@ bool DeferredAction::run() {
     else if (action == "viewDetectReport") chat().viewDetectReport(uid, attachmentId);
     else if (action == "banPlayer") chat().shieldPlayer(uid);
     else if (action == "gotoCoordinate") openWorldTile(world().getIndexByPoint({float(integerOf(uid)), float(integerOf(name))}));
-    else if (action == "showMailPopup") MailOpening::showMailPopupFromAnroid(MailStore::findMail(uid));
+    else if (action == "showMailPopup") openMail(uid);
     else if (action == "showEquipment") chat().viewEquipment(attachmentId);
     else return false;
     return true;

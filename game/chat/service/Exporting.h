@@ -6,6 +6,12 @@
 #include <source_location>
 #include <string>
 
+/// Whether somebody is logged in whom the service's screens serve.
+bool isPlayerIn();
+/// For what is done in those screens, which a log-out may find open. Without a player it is dropped: whoever comes next would say
+/// it, and pay for it.
+void forPlayer(std::function<void()> work);
+
 /// Reports that the chat service has given null where a text was due. From any thread, like the next.
 void reportUnreadableText(const std::source_location& place);
 

@@ -7,6 +7,7 @@
 #include "game/base/text/Strings.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/service/ChatServiceVantor.h"
+#include "game/chat/service/Exporting.h"
 #include "game/hud/UIComponent.h"
 #include "game/mail/MailController.h"
 #include "game/net/NetController.h"
@@ -44,6 +45,7 @@ void JNIScheduleObject::onResume(int channel) {
 }
 
 void JNIScheduleObject::handleResume(float) {
+    if (!isPlayerIn()) return;  // he has been logged out meanwhile
     logInfo("JNIScheduleObject::handleResume {}", m_action.actionAfterResume);
     ChatServiceVantor::isChatDialogNeedBack = true;
     auto action = m_action;

@@ -42,23 +42,23 @@ bool planRoom(const std::string& name, const Members& members) {
 }  // namespace
 
 void GAME_HOST(transportMailInfo)(JNIEnv*, jclass, jint handle) {
-    onceLaunched([=] { takeMail(handle); });
+    forPlayer([=] { takeMail(handle); });
 }
 
 void GAME_HOST(readMail)(JNIEnv* java, jclass, jstring uid, jint type) {
-    onceLaunched([=, uid = readText(java, uid)] { mails().notyfyReadMail(uid, type); });
+    forPlayer([=, uid = readText(java, uid)] { mails().notyfyReadMail(uid, type); });
 }
 
 void GAME_HOST(readChatMail)(JNIEnv* java, jclass, jstring partnerUid, jboolean isModerators) {
-    onceLaunched([=, partnerUid = readText(java, partnerUid)] { mails().notyfyReadChatMail(partnerUid, isModerators); });
+    forPlayer([=, partnerUid = readText(java, partnerUid)] { mails().notyfyReadChatMail(partnerUid, isModerators); });
 }
 
 void GAME_HOST(getUpdateMail)(JNIEnv* java, jclass, jstring since) {
-    onceLaunched([since = readText(java, since)] { mails().getUpdateMail(since); });
+    forPlayer([since = readText(java, since)] { mails().getUpdateMail(since); });
 }
 
 void GAME_HOST(requestMoreMail)(JNIEnv* java, jclass, jstring partnerUid, jstring uid, jint held) {
-    onceLaunched([=, partnerUid = readText(java, partnerUid), uid = readText(java, uid)] {
+    forPlayer([=, partnerUid = readText(java, partnerUid), uid = readText(java, uid)] {
         mails().requestMoreMail(partnerUid, uid, held);
     });
 }
@@ -74,83 +74,83 @@ void GAME_HOST(sendMailMsg)(JNIEnv* java, jclass, jstring toName, jstring title,
                         .type = type,
                         .sendLocalTime = readText(java, sendLocalTime),
                         .targetUid = readText(java, targetUid)};
-    onceLaunched([letter] { mails().sendMail(letter); });
+    forPlayer([letter] { mails().sendMail(letter); });
 }
 
 void GAME_HOST(deleteSingleMail)(JNIEnv* java, jclass, jint channel, jint type, jstring uid, jstring partnerUid) {
-    onceLaunched([=, uid = readText(java, uid), partnerUid = readText(java, partnerUid)] {
+    forPlayer([=, uid = readText(java, uid), partnerUid = readText(java, partnerUid)] {
         mails().deleteMailFromAndroid(channel, type, uid, partnerUid);
     });
 }
 
 void GAME_HOST(deleteMutiMail)(JNIEnv* java, jclass, jstring uids, jstring types) {
-    onceLaunched([uids = readText(java, uids), types = readText(java, types)] {
+    forPlayer([uids = readText(java, uids), types = readText(java, types)] {
         if (!uids.empty() || !types.empty()) mails().deleteMailBySelectFromAndroid(uids, types);
     });
 }
 
 void GAME_HOST(postUnreadMailNum)(JNIEnv*, jclass, jint count) {
-    onceLaunched([=] {
+    forPlayer([=] {
         mails().setNewMailUnreadNum(count);
         JNIScheduleObject::getInstance()->refreshUISoon();
     });
 }
 
 void GAME_HOST(changeMailListSwitch)(JNIEnv*, jclass, jboolean isOn) {
-    onceLaunched([=] { mails().setIsNewMailListEnable(isOn); });
+    forPlayer([=] { mails().setIsNewMailListEnable(isOn); });
 }
 
-void GAME_HOST(getAllianceMember)(JNIEnv*, jclass) { onceLaunched(MailService::getAllianceMember); }
+void GAME_HOST(getAllianceMember)(JNIEnv*, jclass) { forPlayer(MailService::getAllianceMember); }
 
 void GAME_HOST(createChatRoom)(JNIEnv* java, jclass, jstring memberNames, jstring memberUids, jstring roomName,
                                jstring firstMessage) {
     Members members{readText(java, memberNames), readText(java, memberUids)};
-    onceLaunched([members, name = readText(java, roomName), message = readText(java, firstMessage)] {
+    forPlayer([members, name = readText(java, roomName), message = readText(java, firstMessage)] {
         if (planRoom(name, members)) mails().createChatRoom(message);
     });
 }
 
 void GAME_HOST(selectChatRoomMember)(JNIEnv* java, jclass, jstring roomName, jstring memberNames, jstring memberUids) {
     Members members{readText(java, memberNames), readText(java, memberUids)};
-    onceLaunched([members, name = readText(java, roomName)] {
+    forPlayer([members, name = readText(java, roomName)] {
         if (planRoom(name, members)) JNIScheduleObject::getInstance()->refreshMailWriteNameSoon();
     });
 }
 
 void GAME_HOST(inviteChatRoomMember)(JNIEnv* java, jclass, jstring roomId, jstring memberNames, jstring memberUids) {
     Members members{readText(java, memberNames), readText(java, memberUids)};
-    onceLaunched([members, roomId = readText(java, roomId)] {
+    forPlayer([members, roomId = readText(java, roomId)] {
         if (!roomId.empty() && !members.isEmpty()) mails().inviteChatRoomMembers(members.uidList(), roomId);
     });
 }
 
 void GAME_HOST(kickChatRoomMember)(JNIEnv* java, jclass, jstring roomId, jstring memberNames, jstring memberUids) {
     Members members{readText(java, memberNames), readText(java, memberUids)};
-    onceLaunched([members, roomId = readText(java, roomId)] {
+    forPlayer([members, roomId = readText(java, roomId)] {
         if (!roomId.empty() && !members.isEmpty()) mails().kickChatRoomMembers(members.uidList(), roomId);
     });
 }
 
 void GAME_HOST(quitChatRoom)(JNIEnv* java, jclass, jstring roomId) {
-    onceLaunched([roomId = readText(java, roomId)] {
+    forPlayer([roomId = readText(java, roomId)] {
         if (!roomId.empty()) mails().quitChatRoom(roomId);
     });
 }
 
 void GAME_HOST(modifyChatRoomName)(JNIEnv* java, jclass, jstring roomId, jstring name) {
-    onceLaunched([roomId = readText(java, roomId), name = readText(java, name)] {
+    forPlayer([roomId = readText(java, roomId), name = readText(java, name)] {
         if (!roomId.empty() && !name.empty()) mails().modifyChatRoomName(name, roomId);
     });
 }
 
 void GAME_HOST(getChatRoomMsgRecord)(JNIEnv* java, jclass, jstring roomId, jint start, jint count) {
-    onceLaunched([=, roomId = readText(java, roomId)] {
+    forPlayer([=, roomId = readText(java, roomId)] {
         if (!roomId.empty() && start > 0 && count > 0) mails().requestChatRoomMsgRecord(start, count, roomId);
     });
 }
 
 void GAME_HOST(sendChatRoomMsg)(JNIEnv* java, jclass, jstring roomId, jstring message, jstring sendLocalTime) {
-    onceLaunched([roomId = readText(java, roomId), message = readText(java, message), time = readText(java, sendLocalTime)] {
+    forPlayer([roomId = readText(java, roomId), message = readText(java, message), time = readText(java, sendLocalTime)] {
         if (!roomId.empty() && !message.empty()) mails().sendChatRoomMsg(message, roomId, time);
     });
 }

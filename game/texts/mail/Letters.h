@@ -13,6 +13,7 @@ inline constexpr const char* mailCollectAll = "mail_collect_all";
 inline constexpr const char* askToBlockPlayer = "105313";
 inline constexpr const char* senderIsBlocked = "101219";
 inline constexpr const char* noLetterToOneself = "mail_to_oneself";
+inline constexpr const char* mailIsGone = "mail_gone";
 inline constexpr const char* mailDonate = "115495";
 inline constexpr const char* mailLikePage = "107113";
 inline constexpr const char* mailFollowPage = "4100010";

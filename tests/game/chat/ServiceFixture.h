@@ -4,6 +4,13 @@
 #include "host/java/Machine.h"
 #include "tests/game/chat/ChatFixture.h"
 
+/// The server's settings, by which chat and conversations are the chat service's.
+inline void giveChatToService(PracticeServer&, engine::Dictionary& logInData) {
+    auto* settings = logInData.dictionary("dataConfig");
+    settings->dictionary("function_on")->set("k2", 1);
+    settings->dictionary("function_on2")->set("k6", 1);
+}
+
 /// A game whose server gives chat and conversations to the chat service. Nobody has logged in yet.
 class ServiceFixture : public ChatFixture {
 protected:
@@ -11,11 +18,8 @@ protected:
 
     ServiceFixture() {
         service.staysOpen = true;
-        server.onLogIn([](PracticeServer&, engine::Dictionary& data) {
-            auto* settings = data.dictionary("dataConfig");
-            settings->dictionary("function_on")->set("k2", 1);
-            settings->dictionary("function_on2")->set("k6", 1);
-        });
+        service.lieOver(game, server);
+        server.onLogIn(giveChatToService);
     }
     ~ServiceFixture() override {
         Bridge::isForumShowing = false;

@@ -1,3 +1,4 @@
+import com.ovrin.chatservice.controller.ServiceInterface;
 import com.ovrin.chatservice.host.GameHost;
 import com.ovrin.chatservice.model.LanguageItem;
 import com.sun.net.httpserver.HttpServer;
@@ -218,7 +219,12 @@ public final class Plays {
 
     /** The chat service's screens are in front meanwhile. */
     static void chatFromAnotherThread() throws Exception {
+        tapUntil(320, 116, () -> ServiceInterface.isOpen, "the chat opens");
         Core.enterBackground();
+        check(Jni.notices.isEmpty(), "who chats is not asked to come back");
+        Net.breakLine();
+        playUntil(() -> !Net.isConnected(), "the line breaks");
+        playUntil(Net::isConnected, "it is made anew for the chat");
         FutureTask<Object[]> visit = new FutureTask<>(() -> {
             GameHost.sendChatMessage(EMOJI, 0, 1);
             chat();
@@ -229,7 +235,7 @@ public final class Plays {
         Object[] texts = visit.get();
         LanguageItem confirm = (LanguageItem) texts[38];
         check(texts.length == 253 && confirm.key.equals("confirm") && !confirm.langValue.isEmpty(), "the chat's texts");
-        check(Net.commands.contains("chat.country"), "its message is sent");
+        playUntil(() -> Net.commands.contains("chat.country"), "its message is sent");
         Core.enterForeground();
     }
 

@@ -30,6 +30,12 @@ public final class Net {
 
     static void disconnect() { isConnected = false; }
 
+    /** The server is out of reach for a moment. */
+    public static void breakLine() {
+        isConnected = false;
+        socket.execute(() -> Native.nativePostNotification("NConnectionLost"));
+    }
+
     static void login(ISFSObject params, String user, String password) {
         login = params;
         socket.execute(() -> deliver("login", Map.of()));
@@ -41,12 +47,14 @@ public final class Net {
         socket.execute(() -> deliver(command, command.equals("login.init") ? player() : Map.of()));
     }
 
-    /** The least that lets a player in, as docs/embedding.md has it. */
+    /** Little more than lets a player into his city, as docs/embedding.md has it. */
     public static Map<String, ?> player() {
         return Map.of(
             "db_timezone_offset", System.currentTimeMillis() / 1000,
             "user", Map.of("uid", "7", "name", PLAYER, "level", 2, "serverId", 1),
-            "building", List.of(Map.of("uuid", "castle", "itemId", 400000, "pos", 0, "level", 2)));
+            "dataConfig", Map.of("function_on", Map.of("k2", 1)),  // the app shows the chat
+            "building", List.of(Map.of("uuid", "castle", "itemId", 400000, "pos", 0, "level", 2),
+                                Map.of("uuid", "village", "itemId", 406000, "pos", 20, "level", 1)));
     }
 
     public static void deliver(String command, Map<String, ?> params) {

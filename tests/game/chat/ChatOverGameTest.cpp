@@ -1,0 +1,185 @@
+#include "game/app/GameController.h"
+#include "game/chat/service/GameHost.h"
+#include "game/chat/window/ChatView.h"
+#include "game/hud/UIComponent.h"
+#include "game/login/LogoutCommand.h"
+#include "game/mail/letters/MailDialogView.h"
+#include "game/models/mail/MailInfo.h"
+#include "game/net/NetController.h"
+#include "game/texts/mail/Letters.h"
+#include "host/server/mail/Mailbox.h"
+#include "tests/game/app/Lords.h"
+#include "tests/game/app/Story.h"
+#include "tests/game/chat/ServiceFixture.h"
+#include "tests/game/chat/Talk.h"
+#include "tests/game/ui/Reading.h"
+
+using namespace chatservice;
+using namespace engine;
+using namespace testing;
+using java::callNative;
+
+namespace {
+
+constexpr double elevenMinutes = 660;
+
+/// The player is in the service's screens, and the game behind them in the background.
+class ChatOverGameTest : public ServiceFixture {
+protected:
+    ChatOverGameTest() {
+        logIn();
+        dismissGreetings();
+        openChat();
+    }
+
+    void openChat(int channel = ServiceChannel::Country) {
+        Bridge::showChatActivityFromGame(channel);
+        settle();
+        EXPECT_TRUE(service.isOpen && state().isPause);
+        sent.clear();
+    }
+    static void write(const char* text) { callNative(GAME_HOST(sendChatMessage), text, ServiceChannel::Country, 42); }
+    static Texts wordsOf(const ChatService::Channel& channel) {
+        Texts words;
+        for (auto& message : channel.messages) words.push_back(message.msg);
+        return words;
+    }
+};
+
+TEST_F(ChatOverGameTest, HoweverLongHeChatsThePlayerStaysInTheGame) {
+    for (bool reportsBeforeReturn : {false, true}) {
+        service.reportsBeforeReturn = reportsBeforeReturn;
+        if (!service.isOpen) openChat();
+        skip(elevenMinutes);
+        service.close();
+        settle();
+        EXPECT_FALSE(state().isPause);
+        EXPECT_TRUE(isInCity()) << reportsBeforeReturn;
+        EXPECT_THAT(sent.names(), AllOf(Contains("login.init"), Not(Contains("logout")))) << "the data are fetched";
+    }
+    game.applicationDidEnterBackground();
+    Clock::shared().step(elevenMinutes);
+    game.applicationWillEnterForeground();
+    settle();
+    EXPECT_TRUE(sent.has("logout")) << "a pause is still one";
+}
+
+TEST_F(ChatOverGameTest, WhatOthersSayIsReadAtOnce) {
+    sendMail(server, json(R"({"type": 1, "fromUser": "7", "fromName": "Ann", "contents": "Are you there?"})"));
+    settle();
+    EXPECT_THAT(wordsOf(service.conversations["7"]), ElementsAre("Are you there?"));
+
+    callNative(GAME_HOST(createChatRoom), "Osmund", osmund, "Council", "Welcome");
+    settle();
+    auto room = mails().getChatRoomIdArray()->text(0);
+    callNative(GAME_HOST(sendChatRoomMsg), room, "At dawn", "42");
+    settle();
+    EXPECT_THAT(wordsOf(service.conversations[room]), Contains("At dawn"));
+}
+
+TEST_F(ChatOverGameTest, ALineThatBreaksIsMadeAnewForTheChat) {
+    auto isRead = [&](const char* text) {
+        return passUntil([&] { return std::ranges::count(wordsOf(service.country), text) > 0; }, 20);
+    };
+    server.loseConnection();
+    settle();
+    say(server, ChatChannel::Country, osmund, "Who is awake?");
+    EXPECT_TRUE(isRead("Who is awake?"));
+    server.loseConnection();
+    settle();
+    write("I am");
+    EXPECT_TRUE(isRead("I am"));
+    EXPECT_TRUE(service.isOpen);
+}
+
+TEST_F(ChatOverGameTest, WhatWasWrittenWithoutANetworkIsSentLater) {
+    server.hasNetwork = false;
+    server.loseConnection();
+    write("Hold the gate");
+    hurry(60);
+    EXPECT_TRUE(service.isOpen) << "nothing has called him away";
+    service.close();
+    pass(0.1f);
+    server.hasNetwork = true;
+    EXPECT_TRUE(passUntil([&] { return sent.has("chat.country", R"({"msg": "Hold the gate"})"); }, 40));
+    EXPECT_EQ(sent.count("chat.country"), 1);
+}
+
+TEST_F(ChatOverGameTest, ALogOutClosesTheChatAndNothingIsSaidAsTheNextLord) {
+    LogoutCommand::logOutHere();
+    settle();
+    EXPECT_FALSE(service.isOpen);
+    EXPECT_FALSE(state().isPause);
+
+    sent.clear();
+    write("Still me");
+    callNative(GAME_HOST(sendHornMessage), "Hear me", true, 42);
+    callNative(GAME_HOST(sendMailMsg), "Ann", "", "It is me", "", "", false, 0, "42", "7");
+    service.leaveFor("gotoCoordinate", "100", "200");
+    settle();
+    EXPECT_TRUE(isInScene(SceneController::Loading));
+
+    logIn(newcomer);
+    hurry(3);
+    for (auto* command : {"chat.country", "chat.notice", "mail.send"}) EXPECT_EQ(sent.count(command), 0) << command;
+    EXPECT_TRUE(isInCity());
+}
+
+TEST_F(ChatOverGameTest, WhoIsLoggedInElsewhereReadsSoInTheGame) {
+    server.push("user.same");
+    settle();
+    EXPECT_FALSE(service.isOpen);
+    EXPECT_FALSE(transport().isConnected());
+    EXPECT_TRUE(front());
+}
+
+TEST_F(ChatOverGameTest, AMailThatOnlyTheServiceStillHasIsSaidToBeGone) {
+    service.leaveFor("showMailPopup", "burnt", "", "", true);
+    settle();
+    EXPECT_THAT(textsOn(front()), Contains(textFor(Text::mailIsGone)));
+}
+
+TEST_F(ChatOverGameTest, OnlyWhoIsAwayIsAskedToComeBack) {
+    constexpr int comeBack = 987;
+    std::set<int> planned;
+    java::Class device("org/jor/Qo/Jni");
+    device.method("pushNotification", [&](int id, int, std::string, std::string, std::string) { planned.insert(id); });
+    service.close();
+    openChat();
+    EXPECT_FALSE(planned.contains(comeBack));
+    service.close();
+    game.applicationDidEnterBackground();
+    EXPECT_TRUE(planned.contains(comeBack));
+}
+
+TEST_F(ChatOverGameTest, NoticesEndWithTheNextLord) {
+    int ended = 0;
+    java::Class device("org/jor/Qo/Jni");
+    device.method("cancelNotification", [&](int id) { ended += id == -1; });
+    for (auto [lord, count] : {std::pair(rowena, 0), {newcomer, 1}}) {
+        LogoutCommand::logOutHere();
+        settle();
+        logInWithoutScene(lord);
+        EXPECT_EQ(ended, count) << lord;
+    }
+}
+
+/// The server leaves chat and mail to a service that this app doesn't have.
+struct ChatWithoutServiceTest : Story {
+    ChatWithoutServiceTest() : Story(nobody) {
+        server.onLogIn(giveChatToService);
+        logIn();
+        dismissGreetings();
+    }
+};
+
+TEST_F(ChatWithoutServiceTest, TheGameShowsChatAndLettersItself) {
+    tap({320, 116});  // the chat bar
+    settle();
+    EXPECT_TRUE(front<ChatView>());
+    mails().openMailDialogViewFirst("Ann", "7");
+    settle();
+    EXPECT_TRUE(front<MailDialogView>());
+}
+
+}  // namespace

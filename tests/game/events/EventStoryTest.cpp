@@ -14,7 +14,6 @@
 #include "game/login/LogoutCommand.h"
 #include "game/login/ServerAccount.h"
 #include "game/mail/MailController.h"
-#include "game/models/mail/MailTypes.h"
 #include "game/models/quests/QuestInfo.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
@@ -274,7 +273,7 @@ TEST_F(EventRuns, TheFightHasFoesAndLeavesNoTroopsBehind) {
     skip(60);
     EXPECT_GT(ask(new CrossServerScoreCommand("user"))->getParams()->integer("userScore"), 100);
     ASSERT_TRUE(hasMarchesOut(server));
-    auto* report = findRecord(*server.player()->array("mails"), "type", +MailType::Battle)->dictionary("detail");
+    auto* report = findRecord(*server.player()->array("mails"), "ckf", 1)->dictionary("detail");
     EXPECT_EQ(report->dictionary("atkUser")->integer("pointId"), world().getOwnCityIndex());
     EXPECT_FALSE(report->dictionary("defUser")->has("pointId")) << "his home is on another map";
 

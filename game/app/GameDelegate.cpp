@@ -106,7 +106,9 @@ void GameDelegate::applicationWillEnterForeground() {
     Attribution::onResume();
 }
 
-bool GameDelegate::livesInBackground() const { return ChatServiceVantor::isOverGame; }
+bool GameDelegate::livesInBackground() const {
+    return ChatServiceVantor::isOverGame && ChatServiceVantor::isChatShowing;  // what follows the chat waits for the return
+}
 
 void GameDelegate::applicationWillTerminate() {
     if (!m_searchPathsBefore) return;

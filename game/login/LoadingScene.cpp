@@ -2,6 +2,7 @@
 
 #include "engine/layout/Layout.h"
 #include "engine/scene/Actions.h"
+#include "engine/scene/Scheduler.h"
 #include "engine/widgets/ControlButton.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ProgressBar.h"
@@ -45,6 +46,7 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/layout/Layouts.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/WaitInterface.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundController.h"
 
@@ -61,8 +63,8 @@ std::string openingKey() { return player().uid + "firstInGame"; }
 /// The store that has the newer version.
 std::string storeName() { return GlobalData::isGoogle() ? "GOOGLE" : state().analyticID; }
 
-/// Whether the player has a question to answer already.
-bool isAsked() { return dynamic_cast<YesNoDialog*>(popups().getCurrentPopupView()); }
+/// What the player has to answer first, if anything.
+YesNoDialog* openQuestion() { return dynamic_cast<YesNoDialog*>(popups().getCurrentPopupView()); }
 
 /// The player comes from one kingdom's server and goes to another's, which the transport knows already.
 bool isChangingKingdom() { return scenes().screenCapture != nullptr; }
@@ -115,6 +117,32 @@ void LoadingScene::showPartner() {
                                           actions::call(this, &LoadingScene::getServerListInfo), actions::removeSelf()}));
 }
 
+/// Alone starts and stops the timers. One that is still due runs on, unless the player has gone back.
+void LoadingScene::enter(Stage stage) {
+    bool hasGoneBack = stage <= std::exchange(m_stage, stage);
+    auto keepRunning = [&](void (LoadingScene::*timer)(float), float interval, bool isDue) {
+        if (!isDue) unschedule(timer);
+        else if (hasGoneBack || !Scheduler::shared().isScheduled(this, timer)) schedule(timer, interval);
+    };
+    bool isAwaitingCastle = stage == Stage::LoggingIn || stage == Stage::Fetching;
+    bool isBarAtRest = stage == Stage::Updating || stage > Stage::Entering;
+    keepRunning(&LoadingScene::selectLogin, 0.5f, stage == Stage::Identifying);
+    keepRunning(&LoadingScene::resendGetServerList, secondsForServerList, stage == Stage::Listing);
+    keepRunning(&LoadingScene::show45SecondAlert, 45, isAwaitingCastle);
+    keepRunning(&LoadingScene::doLoginInit, 5, stage == Stage::Fetching);
+    keepRunning(&LoadingScene::loadingAni, 0, !isBarAtRest);
+    if (stage == Stage::Opening) scheduleOnce(&LoadingScene::selectLogin, 0);
+    if (stage == Stage::Leaving) scheduleOnce(&LoadingScene::gotoMainScene, 0);
+    showWheel(stage == Stage::Listing);
+}
+
+/// The wheel turns over the way in, which leads nowhere before the list is there.
+void LoadingScene::showWheel(bool show) {
+    if (show == bool(m_wheel)) return;
+    if (show) m_wheel = WaitInterface::showOver(m_gatePanel->findNode("Button_1"));
+    else std::exchange(m_wheel, nullptr)->remove();
+}
+
 void LoadingScene::onEnter() {
     remember("day_load_count", deviceStore().integer("day_load_count") + 1);
     if (isChangingKingdom()) post("GameStart");
@@ -131,11 +159,9 @@ void LoadingScene::onExit() {
 // The log-in
 
 void LoadingScene::doLogin() {
-    constexpr float longestWait = 45;
-    unschedule(&LoadingScene::resendGetServerList);
     HttpClient::shared().cancel(m_serverListRequest);
+    enter(Stage::LoggingIn);
     sendCmdLogin();
-    schedule(&LoadingScene::show45SecondAlert, longestWait);
     advanceTo(50);
 }
 
@@ -143,7 +169,7 @@ void LoadingScene::doLogin() {
 void LoadingScene::sendCmdLogin() {
     state().isManualLogin = true;
     transport().cancelForTarget(this);  // an earlier try is no failure
-    if (transport().isConnected()) transport().disconnect();
+    transport().disconnect();
     transport().clearRequestQueue();
     transport().setIsLogout(false);
     auto* login = new LoginCommand;
@@ -154,40 +180,38 @@ void LoadingScene::sendCmdLogin() {
 
 void LoadingScene::onConnectionLost(NetResult* result) {
     bool isRefused = result->getErrorCode() == NetResult::LoginRefused;
-    if (isRefused || state().isPause || isAsked() || !transport().checkNetWork("login 1")) return;
+    if (isRefused || state().isPause || openQuestion() || !transport().checkNetWork("login 1")) return;
     auto* dialog = askToTryAgain(Text::connectionWasLost);
     if (dialog) dialog->setCloseCallback(dialog->getYesCallback());  // nothing else would try again
 }
 
 /// Who doesn't want to may choose another kingdom: the server of this one may be down for long.
 YesNoDialog* LoadingScene::askToTryAgain(std::string_view reason) {
-    auto* dialog = YesNoDialog::show(textFor(reason), Callback::create(this, &LoadingScene::doLogin), 0,
-                                     Callback::create(nullptr, [](Object*) { LogoutCommand::leadToGate(); }));
+    auto* dialog = ask(textFor(reason), Callback::create(this, &LoadingScene::doLogin), textFor(Text::tryAgain));
     if (!dialog) return nullptr;
     dialog->showCancelButton();
-    dialog->setYesButtonTitle(textFor(Text::tryAgain));
     dialog->setNoButtonTitle(textFor(Text::chooseYourKingdom));
+    dialog->setNoCallback(Callback::create(nullptr, [](Object*) { LogoutCommand::leadToGate(); }));
     return dialog;
 }
 
+/// Also when only the line is made anew, wherever the player is by then.
 void LoadingScene::doResourceUpdate() {
-    schedule(&LoadingScene::doLoginInit, 5);
+    if (m_stage == Stage::LoggingIn) enter(Stage::Fetching);
     advanceTo(70);
 }
 
 /// The castle should long be here.
-void LoadingScene::show45SecondAlert(float) {
-    if (!isAsked()) askToTryAgain(Text::askToReloadCity);
-}
+void LoadingScene::show45SecondAlert(float) { askToTryAgain(Text::askToReloadCity); }
 
 /// Asks for the log-in data until they come.
 void LoadingScene::doLoginInit(float) {
-    if (state().isInitFinish || state().isInitRunning) unschedule(&LoadingScene::doLoginInit);
-    else (new InitCommand)->sendAndRelease();
+    if (!state().isInitFinish && !state().isInitRunning) (new InitCommand)->sendAndRelease();
 }
 
+/// Only another log-in can help.
 void LoadingScene::doLoginInitError() {
-    unschedule(&LoadingScene::doLoginInit);
+    if (m_stage == Stage::Fetching) enter(Stage::LoggingIn);
     tellFailure(Text::cityCouldNotLoad);
 }
 
@@ -195,9 +219,13 @@ void LoadingScene::onRelogin() { selectLogin(0); }
 
 void LoadingScene::onEnterFrame() { tellFailure(Text::stillLookingForServer); }
 
+/// Every question of this scene. Whoever has one to answer is not asked another: this returns null then.
+YesNoDialog* LoadingScene::ask(std::string_view question, Callback* onAnswer, std::string_view answer, bool alsoOnClose) {
+    return openQuestion() ? nullptr : YesNoDialog::showVariableTitle(question, onAnswer, answer, alsoOnClose);
+}
+
 void LoadingScene::tellFailure(std::string_view text) {
-    YesNoDialog::showVariableTitle(textFor(text), Callback::create(this, &LoadingScene::onGoToHelpShift),
-                                   textFor(Text::getSupport));
+    ask(textFor(text), Callback::create(this, &LoadingScene::onGoToHelpShift), textFor(Text::getSupport));
 }
 
 void LoadingScene::onGoToHelpShift() { CCCommonUtils::showHelpShiftFAQ(HelpTopic::LogIn); }
@@ -209,23 +237,23 @@ void LoadingScene::stepLoading() {
         logError("The log-in data have no level of the player's: nobody can enter the city with them");
         return doLoginInitError();
     }
-    unschedule(&LoadingScene::doLoginInit);
-    unschedule(&LoadingScene::show45SecondAlert);
+    if (auto* settled = openQuestion()) popups().removePopupView(settled);  // whether to try again
     state().language = CCDevice::getLanguage();
     auto offer = textFor(state().updateApk.empty() ? Text::newVersionInStore : Text::askToFetchUpdate, storeName());
     auto* update = Callback::create(this, &LoadingScene::forceUpdate);
     if (state().updateType == 1) {
-        unschedule(&LoadingScene::loadingAni);
-        auto* dialog = YesNoDialog::show(offer, update, 0, Callback::create(this, &LoadingScene::offerUpdate));
+        enter(Stage::Updating);
+        auto* dialog = ask(offer, update, textFor(Text::confirm));
         if (!dialog) return;
         dialog->showCancelButton();
+        dialog->setNoCallback(Callback::create(this, &LoadingScene::offerUpdate));
         dialog->setCloseCallback(dialog->getNoCallback());
     } else if (state().updateType == 2) {
-        unschedule(&LoadingScene::loadingAni);
-        YesNoDialog::showVariableTitle(offer, update, textFor(Text::confirm), true);
+        enter(Stage::Updating);
+        ask(offer, update, textFor(Text::confirm), true);
     } else {
         logInfo("stepLoading::gotoMainScene");
-        schedule(&LoadingScene::loadingAni);
+        enter(Stage::Entering);
     }
 }
 
@@ -261,15 +289,16 @@ void LoadingScene::setLoadingTips() {
 }
 
 void LoadingScene::loadingAni(float) {
-    if (m_waitingSelectLogin && PluginChannel::getInstance()->userActionCode() == UserAction::LoginSuccess) return selectLogin(0);
+    bool isIdentifying = m_stage == Stage::Identifying;
+    if (isIdentifying && PluginChannel::getInstance()->userActionCode() == UserAction::LoginSuccess) return selectLogin(0);
     if (m_loadingPanel ? !m_loadingPanel->isVisible() : !isChangingKingdom()) return;
     RoleConfig::shareConfig()->initSoldierConfig();
     if (m_remainPercent < 1 && state().isInitFinish && player().level > 0 && state().updateType == 0) {
-        unschedule(&LoadingScene::loadingAni);
+        enter(Stage::Greeting);
         return addNotic();
     }
     showProgress(std::min(101 - m_remainPercent, 100.f));
-    float least = m_waitingSelectLogin ? 90 : state().isInitFinish ? 0 : 10;
+    float least = isIdentifying ? 90 : state().isInitFinish ? 0 : 10;
     m_remainPercent = std::max(m_remainPercent - 1, least);
 }
 
@@ -292,7 +321,7 @@ void LoadingScene::addNotic() {
 
 /// Tells a new player, once, how he came to his castle.
 void LoadingScene::showOpenAnimation() {
-    if (!isNewcomer() || !deviceStore().flag(openingKey(), true)) return schedule(&LoadingScene::gotoMainScene);
+    if (!isNewcomer() || !deviceStore().flag(openingKey(), true)) return enter(Stage::Leaving);
 
     for (int sheet : {10, 11}) CCLoadSprite::doResourceByNewUIIndex(sheet, true);
     m_openAniMask = ColorLayer::create({0, 0, 0, 255});
@@ -320,11 +349,10 @@ void LoadingScene::showOpenAnimation() {
 void LoadingScene::endOpenAnimation() {
     remember(openingKey(), false);
     if (m_openAniNode) m_openAniNode->removeFromParent();
-    schedule(&LoadingScene::gotoMainScene);
+    enter(Stage::Leaving);
 }
 
 void LoadingScene::gotoMainScene(float) {
-    unschedule(&LoadingScene::gotoMainScene);
     showProgress(100);
     if (m_serverList.find(m_serverId) && m_serverList.characters.empty())
         AppLibHelper::sendAdjustTrack(Settings::shared().newCharacterEvent);

@@ -11,8 +11,10 @@
 class LoginNotice;
 class NetResult;
 class ServerListView;
+class WaitInterface;
 class YesNoDialog;
 namespace engine {
+class Callback;
 class Label;
 class ProgressBar;
 }  // namespace engine
@@ -29,6 +31,23 @@ protected:
     void onExit() override;
 
 private:
+    /// How far the player is on his way in.
+    enum class Stage {
+        Opening,      // the gate is about to open
+        Identifying,  // the channel's log-in, or the player's consent, is awaited
+        Choosing,     // he stands at the gate
+        Listing,      // the same, and waits for the list of kingdoms
+        LoggingIn,
+        Fetching,  // the log-in data
+        Updating,  // he is asked about a newer app
+        Entering,  // the bar fills
+        Greeting,  // he reads the notice, or hears the story
+        Leaving,
+    };
+    void enter(Stage stage);
+    void showWheel(bool show);
+    static constexpr float secondsForServerList = 30;
+
     void observeNews();
     void showPartner();
     void showLastScene(engine::Node* capture);
@@ -46,7 +65,7 @@ private:
     void onClickFacebook();
     void FacebookCallback();
     void sendCmdGetServerList();
-    void resendGetServerList(float) { sendCmdGetServerList(); }
+    void resendGetServerList(float);
     void refreshServerList();
     void onGetServerList(const engine::HttpAnswer& answer);
     void readServerList(const std::string& answer);
@@ -82,23 +101,25 @@ private:
     void endOpenAnimation();
     void gotoMainScene(float);
 
+    YesNoDialog* ask(std::string_view question, engine::Callback* onAnswer, std::string_view answer, bool alsoOnClose = false);
     void tellFailure(std::string_view text);
     void onGoToHelpShift();
 
+    Stage m_stage = Stage::Opening;
     ServerList m_serverList;
     std::string m_serverId;   // the chosen one, at first the last
     std::string m_accountId;  // the channel's, for which the gate has opened
     engine::HttpClient::RequestId m_serverListRequest = 0;
     int m_serverListSendCount = 0;
-    bool m_serverListReady = false;     // the way in leads to the chosen server, no longer to the list
-    bool m_ignoreFacebookId = true;     // the player goes in as a guest
-    bool m_waitsForFacebook = false;    // for the log-in that he has begun there
-    bool m_waitingSelectLogin = false;  // for the channel's log-in or the player's consent
+    bool m_serverListReady = false;   // the way in leads to the chosen server, no longer to the list
+    bool m_ignoreFacebookId = true;   // the player goes in as a guest
+    bool m_waitsForFacebook = false;  // for the log-in that he has begun there
 
     CCSafeObject<engine::Node> m_logoRoot;
     CCSafeObject<engine::Node> m_gatePanel, m_loadingPanel;
     CCSafeObject<engine::Label> m_progressLabel, m_tipLabel;
     CCSafeObject<engine::ProgressBar> m_progressBar;
+    CCSafeObject<WaitInterface> m_wheel;
     CCSafeObject<ServerListView> m_serverListView;
     engine::Weak<LoginNotice> m_notice;
     CCSafeObject<engine::Node> m_openAniNode, m_openAniMask;

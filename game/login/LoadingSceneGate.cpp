@@ -40,8 +40,6 @@ constexpr std::string_view socialLogin[] = {"Button_3", "Text_9"};
 constexpr std::string_view serverChoice[] = {"Button_2", "Text_4", "Text_5", "Text_6", "Text_7"};
 
 constexpr float besideTheOther = -130;  // where the way in stands while there are two buttons
-constexpr int requestsWithoutAnswer = 4;
-constexpr float secondsForAnswer = 30;
 
 void setTextBelow(Node* panel, std::string_view name, std::string_view text) {
     if (auto* label = panel->find<Label>(name)) label->setString(text);
@@ -71,7 +69,6 @@ void LoadingScene::getServerListInfo() {
     addChild(background);
     if (auto* logo = CCCommonUtils::createNode(state().cityStyle == 1 ? "logo_new_haiwai.csb" : "logo_new.csb")) addChild(logo);
     selectLogin(0);
-    schedule(&LoadingScene::loadingAni);
 }
 
 bool LoadingScene::waitingForLogin() { return state().needLogin() && !state().isPlatForm(); }
@@ -85,9 +82,9 @@ bool LoadingScene::showServiceTerms() {
 void LoadingScene::selectLogin(float) {
     bool areTermsDue = showServiceTerms();
     if (areTermsDue || waitingForLogin()) {
-        if (std::exchange(m_waitingSelectLogin, true)) return;
+        if (m_stage == Stage::Identifying) return;
         logInfo("select login wait");
-        schedule(&LoadingScene::selectLogin, 0.5f);
+        enter(Stage::Identifying);
         if (areTermsDue) {
             popups().addPopupView(
                 KoreaPermitPopUPView::create("", AppLibHelper::getServiceTerms(1), AppLibHelper::getServiceTerms(2)), false,
@@ -95,7 +92,6 @@ void LoadingScene::selectLogin(float) {
         }
         return;
     }
-    if (std::exchange(m_waitingSelectLogin, false)) unschedule(&LoadingScene::selectLogin);
     showSelGate();
 }
 
@@ -117,10 +113,8 @@ void LoadingScene::showSelGate() {
     }
     m_loadingPanel->setVisible(false);
     m_gatePanel->setVisible(true);
-    unschedule(&LoadingScene::doLoginInit);
-    unschedule(&LoadingScene::show45SecondAlert);
+    enter(Stage::Choosing);
     HttpClient::shared().cancel(m_serverListRequest);
-    unschedule(&LoadingScene::resendGetServerList);
     closeServerList();
     m_remainPercent = 100;
     m_accountId = state().platformUID;
@@ -135,7 +129,9 @@ void LoadingScene::showSelGate() {
 /// A channel may tell only now who the player is, and the list was another's. The next frame knows all that the app tells of him.
 void LoadingScene::onChannelAccount() {
     bool isGateOpen = m_gatePanel && m_gatePanel->isVisible();
-    if (isGateOpen && m_accountId != state().platformUID) scheduleOnce(&LoadingScene::selectLogin, 0);
+    if (!isGateOpen || m_accountId == state().platformUID) return;
+    HttpClient::shared().cancel(m_serverListRequest);
+    enter(Stage::Opening);
 }
 
 void LoadingScene::onTap(std::string_view button, void (LoadingScene::*method)()) {
@@ -186,24 +182,32 @@ void LoadingScene::FacebookCallback() {
 void LoadingScene::sendCmdGetServerList() {
     HttpClient::shared().cancel(m_serverListRequest);
     HttpRequest request{.url = ServerList::address(m_ignoreFacebookId ? "" : OutsideAccount::facebook.id()), .method = "POST"};
-    request.connectMilliseconds = int(secondsForAnswer * 1000);
+    request.connectMilliseconds = int(secondsForServerList * 1000);
     m_serverListRequest = HttpClient::shared().send(std::move(request), this,
                                                     [this](const HttpAnswer& answer) { onGetServerList(answer); });
-    if (++m_serverListSendCount < requestsWithoutAnswer) scheduleOnce(&LoadingScene::resendGetServerList, secondsForAnswer);
+    ++m_serverListSendCount;
+    if (!m_serverListReady) enter(Stage::Listing);
 }
 
-/// A closed kingdom may have opened while the player was away.
+/// Tells the player why he still waits, also when there are no tries left.
+void LoadingScene::resendGetServerList(float) {
+    constexpr int requestsWithoutAnswer = 4;
+    CCCommonUtils::flyWarning(textFor(Text::stillLookingForServer));
+    if (m_serverListSendCount < requestsWithoutAnswer) sendCmdGetServerList();
+}
+
+/// While the player was away a closed kingdom may have opened, and an open request have died.
 void LoadingScene::refreshServerList() {
-    if (m_serverListReady && m_gatePanel->isVisible()) sendCmdGetServerList();
+    if (m_stage == Stage::Listing || (m_stage == Stage::Choosing && m_serverListReady)) sendCmdGetServerList();
 }
 
 void LoadingScene::onGetServerList(const HttpAnswer& answer) {
-    unschedule(&LoadingScene::resendGetServerList);
+    enter(Stage::Choosing);
     if (m_serverListReady && (!answer.succeeded() || answer.body.empty())) return;  // he goes on with the list that he has
     if (!answer.succeeded()) {
         ServerList::logFailure(answer);
         auto* again = Callback::create(this, &LoadingScene::sendCmdGetServerList);
-        YesNoDialog::showVariableTitle(textFor(Text::connectionWasLost), again, textFor(Text::tryAgain), true);
+        ask(textFor(Text::connectionWasLost), again, textFor(Text::tryAgain), true);
         return;
     }
     if (!answer.body.empty()) readServerList(answer.body);
@@ -270,7 +274,7 @@ void LoadingScene::serverSelect(const std::string& id) {
 void LoadingScene::showLoading() {
     if (auto refusal = m_serverList.refusal(m_serverId); !refusal.empty()) {
         auto* seeWhetherItIsOver = Callback::create(this, &LoadingScene::sendCmdGetServerList);
-        YesNoDialog::showVariableTitle(textFor(refusal), seeWhetherItIsOver, textFor(Text::confirm), true);
+        ask(textFor(refusal), seeWhetherItIsOver, textFor(Text::confirm), true);
         return;
     }
     m_gatePanel->setVisible(false);

@@ -18,6 +18,7 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/Network.h"
 #include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 
 using namespace engine;
@@ -104,6 +105,7 @@ void Connection::checkSFSConnectTimeout(float) {
     m_isConnecting = false;
     if (isConnected()) return;
     logWarning("Net>>no connection to {} in time", m_ip);
+    if (isMissed()) tellThatServerIsSought();
     post("sfs_connect_error");
 }
 
@@ -116,15 +118,16 @@ void Connection::onConnection() {
 }
 
 void Connection::onConnectionLost() {
-    bool isOfEarlierLine = std::exchange(m_hasLine, false);
+    bool isOfEarlierLine = std::exchange(m_hasLine, isConnected());
     if (!isOfEarlierLine) m_isConnecting = false;  // it could not be made
-    if (m_isChangingServer || m_isGetServerList) return;
+    if (m_isChangingServer) return;
     onLineLost();
     bool isNeededByChat = ChatServiceVantor::isOverGame && !isConnected();
-    if (m_isReconnecting || m_reconnectFailures != 0 || !(isMissed() || isNeededByChat)) return;
+    if (m_isGetServerList || m_isReconnecting || m_reconnectFailures != 0 || !(isMissed() || isNeededByChat)) return;
     m_isReconnecting = true;
     if (!isInScene(SceneController::Loading)) {
-        Scheduler::shared().schedule(this, &Connection::checkReConnection, 5);
+        if (!Scheduler::shared().isScheduled(this, &Connection::checkReConnection))  // each order that finds no line leads here
+            Scheduler::shared().schedule(this, &Connection::checkReConnection, 5);
     } else if (!dynamic_cast<YesNoDialog*>(popups().getCurrentPopupView())) {
         changeAddress();
         checkNetWork();
@@ -167,6 +170,8 @@ void Connection::onLoginFailed(NetResult* result) {
     } else if (!m_isReconnecting && isMissed()) {
         m_isReconnecting = true;
         checkNetWork("login 2");
+    } else {
+        tellThatServerIsSought();
     }
 }
 
@@ -176,9 +181,17 @@ void Connection::onReLogin() { PushUserOff::handleResponse(Dictionary::create())
 
 bool Connection::checkNetWork(std::string_view commandName) {
     sendLog(commandName.empty() ? lastWaiting() : commandName);
-    if (SocketClient::isNetWorkOK()) return true;
+    if (SocketClient::isNetWorkOK()) {
+        tellThatServerIsSought();
+        return true;
+    }
     offerRetry(Text::noLongerConnected, Text::quitGame, &Connection::funQuitGame);
     return false;
+}
+
+/// The loading scene has questions of its own.
+void Connection::tellThatServerIsSought() {
+    if (!isInScene(SceneController::Loading)) CCCommonUtils::flyWarning(textFor(Text::serverIsSought));
 }
 
 void Connection::offerRetry(std::string_view question, std::string_view otherAnswer, void (Connection::*onOther)()) {

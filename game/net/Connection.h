@@ -41,7 +41,8 @@ public:
     void setIsLogout(bool loggedOut) { m_isLogout = loggedOut; }
     bool getIsLogout() const { return m_isLogout; }
 
-    /// Tells the player when the device has no network, and the crash log in any case. Says whether there is a network.
+    /// Tells the player that the server is out of reach, and asks what to do when the device has no network; tells the crash log
+    /// in any case. Says whether there is a network.
     bool checkNetWork(std::string_view commandName = {});
     /// Asks the status service why the game server is out of reach, and tells the player (ConnectionServerStatus.cpp).
     void getServerStatus();
@@ -75,6 +76,7 @@ private:
     void onReLogin();
 
     void sendLog(std::string_view command) const;
+    static void tellThatServerIsSought();
     /// Asks whether to try again, or what else to do: both are keys of texts.
     void offerRetry(std::string_view question, std::string_view otherAnswer, void (Connection::*onOther)());
     void doReconnection();

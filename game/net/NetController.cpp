@@ -30,6 +30,9 @@ int64_t now() { return Clock::shared().wallTime() / 1000; }
 
 bool isLogin(const CommandBase* command) { return command->getCommand() == "login"; }
 
+/// Nothing works before it is answered.
+bool opensTheWay(const CommandBase* command) { return isLogin(command) || asksForState(command); }
+
 void cancelCallbacks(CommandBase& command, const Object* target) {
     auto leadsToTarget = [=](const Callback* callback) { return callback && callback->target() == target; };
     if (leadsToTarget(command.getSuccessCallback())) command.setSuccessCallback(nullptr);
@@ -197,9 +200,14 @@ bool NetController::onLineMade() {
     return true;
 }
 
+/// The news may be late: a log-in that is under way by then went out over the next line.
 void NetController::onLineLost() {
-    Scheduler::shared().unschedule(this, &NetController::checkSendTimeout);
-    for (auto& command : std::exchange(m_sent, {})) failLater(command);
+    bool hasNextLine = isConnected();
+    if (!hasNextLine) Scheduler::shared().unschedule(this, &NetController::checkSendTimeout);
+    for (auto& command : std::exchange(m_sent, {})) {
+        if (hasNextLine && isLogin(command)) m_sent.push_back(command);
+        else failLater(command);
+    }
     doubtState();
 }
 
@@ -209,11 +217,11 @@ void NetController::checkSendTimeout(float) {
     if (getIsLogout()) return;
     for (auto& command : Commands(m_sent)) {
         if (command->getTimeSended() >= now() - secondsForReply(*command)) continue;
-        if (asksForState(command) && m_heardAt <= command->getTimeSended())
+        if (opensTheWay(command) && m_heardAt <= command->getTimeSended())
             return disconnect();  // the line is dead; that it is lost fails all that is open, and has it made anew
         std::erase(m_sent, command);
         if (asksForState(command)) {
-            sendLater(command);  // nothing works before it is answered
+            sendLater(command);
         } else {
             failLater(command);
             m_overdue.insert(command->getCommand());

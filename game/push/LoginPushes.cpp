@@ -4,6 +4,8 @@
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/chat/ChatController.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/initdata/DataParse.h"
 #include "game/initdata/InitData.h"
 #include "game/models/State.h"
@@ -26,6 +28,9 @@ void endGame(std::string_view reason, std::string_view button) {
     YesNoDialog::showVariableTitle(textFor(reason), quit, textFor(button), true);
 }
 
+/// Before the player's own words go out: the chat service only asks for what is newer than all that it knows.
+void fetchMissedMessages() { chat().getNewMsg(ChatServiceVantor::getChannelInfo()); }
+
 }  // namespace
 
 void PushInit::handleResponse(Dictionary* message) {
@@ -33,6 +38,7 @@ void PushInit::handleResponse(Dictionary* message) {
     auto* data = message->dictionary("params");
     bool isFirst = !state().isInitFinish;
     if (!isFirst && transport().takeFreshState(data)) CCCommonUtils::refreshData(data);
+    else if (!isFirst && ChatServiceVantor::isOverGame) fetchMissedMessages();
     post("LoginInit");
     if (isFirst) DataParse::parseObject(data);
 }

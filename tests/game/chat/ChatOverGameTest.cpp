@@ -87,8 +87,9 @@ TEST_F(ChatOverGameTest, ALineThatBreaksIsMadeAnewForTheChat) {
     EXPECT_TRUE(isRead("Who is awake?"));
     server.loseConnection();
     settle();
-    write("I am");
-    EXPECT_TRUE(isRead("I am"));
+    say(server, ChatChannel::Country, edda, "So am I");
+    write("Good");
+    for (auto* text : {"Good", "So am I"}) EXPECT_TRUE(isRead(text)) << text;
     EXPECT_TRUE(service.isOpen);
 }
 

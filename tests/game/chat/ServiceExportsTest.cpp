@@ -7,7 +7,9 @@
 #include "game/models/State.h"
 #include "game/texts/mail/Chat.h"
 #include "game/ui/dialogs/YesNoDialog.h"
+#include "game/world/DynamicTiledMap.h"
 #include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
 #include "host/answers/chat/Channels.h"
 #include "host/java/CallRecorder.h"
 #include "host/server/mail/Mailbox.h"
@@ -306,9 +308,18 @@ TEST_F(ServiceVisitTest, TheChatDoesNotComeBackForWhoHasLoggedOut) {
 }
 
 TEST_F(ServiceVisitTest, CoordinatesLeadToTheMap) {
-    service.leaveFor("gotoCoordinate", "100", "200");
-    EXPECT_TRUE(passUntil([&] { return world().openTileIndex == world().getIndexByPoint({100, 200}); }, 1));
-    EXPECT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::World; }));
+    for (bool reportsBeforeReturn : {false, true}) {
+        service.reportsBeforeReturn = reportsBeforeReturn;
+        Bridge::showChatActivityFromGame(ServiceChannel::Country);
+        settle();
+        Vec2 place{100, reportsBeforeReturn ? 210.f : 200.f};
+        service.leaveFor("gotoCoordinate", "100", std::to_string(int(place.y)));
+        EXPECT_TRUE(passUntil([&] { return world().openTileIndex == world().getIndexByPoint(place); }, 1));
+        EXPECT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::World; }));
+        settle();
+        auto* map = WorldMapView::instance()->getMap();
+        EXPECT_LT(map->toWorld(map->getViewPointByTilePoint(place)).distance({320, 568}), 200) << "it is in the middle";
+    }
 }
 
 TEST_F(ServiceVisitTest, CoordinatesAreThoseOfTheKingdomInWhichThePlayerFights) {

@@ -1,3 +1,4 @@
+#include "tests/game/login/LoadingSceneTest.h"
 #include "engine/base/Log.h"
 #include "engine/system/Files.h"
 #include "engine/system/HttpClient.h"
@@ -30,8 +31,6 @@
 #include "host/server/SavedGame.h"
 #include "tests/game/app/Portrait.h"
 #include "tests/game/app/Restart.h"
-#include "tests/game/app/RunningGame.h"
-#include "tests/game/ui/Reading.h"
 
 #include <filesystem>
 #include <ranges>
@@ -58,68 +57,6 @@ struct SlowFacebook {
 private:
     bool m_isLoggedIn = false;
     java::Class m_network{"org/jor/drel/halvend/sns/FBUtil"};
-};
-
-/// The road from the castle at dusk into the game, as a player's finger goes it.
-class LoadingSceneTest : public RunningGame {
-protected:
-    ~LoadingSceneTest() override {
-        auto& config = *GameConfig::getInstance();
-        config.town = config.map = config.battle = {};
-        config.purgeData();
-        world().zoom = 1;
-    }
-    static constexpr auto play = Text::playAsGuest, enter = Text::enterGame, skip = "qsd0059", change = "login_change_server";
-
-    void passUntil(const std::function<bool()>& isSo) {
-        for (int frame = 0; frame < 1500 && !isSo(); ++frame) {
-            HttpClient::shared().finishRequests();
-            Director::shared().step();
-        }
-        ASSERT_TRUE(isSo()) << testing::PrintToString(seen());
-    }
-    void passUntilSceneIs(int id) {
-        passUntil([id] { return scenes().currentSceneId == id; });
-    }
-    static std::vector<std::string> seen() { return textsOn(Director::shared().getRunningScene()); }
-
-    /// The label in front that reads so.
-    static Label* labelOf(Node* node, std::string_view text) {
-        if (!node->isVisible()) return nullptr;
-        auto* label = dynamic_cast<Label*>(node);
-        if (label && label->getString() == text) return label;
-        for (auto& child : node->getChildren() | std::views::reverse)
-            if (auto* found = labelOf(child, text)) return found;
-        return nullptr;
-    }
-    /// Taps on what reads so, as soon as it is there.
-    void tapText(const std::string& text) {
-        Label* label = nullptr;
-        passUntil([&] { return (label = labelOf(Director::shared().getRunningScene(), text)); });
-        if (!label) return;
-        auto [width, height] = label->getContentSize();
-        tap(label->toWorld({width / 2, height / 2}));
-    }
-    void goIn(const std::string& kingdom) {
-        tapText(textFor(play));
-        tapText(textFor(change));
-        pass(0.5f);
-        tapText(kingdom);
-        tapText(textFor(enter));
-    }
-    /// Through the gate and past the story, as he alone lives in Oakhaven.
-    void expectLord900GetsIn() {
-        goIn("Oakhaven");
-        tapText(textFor(skip));
-        passUntilSceneIs(SceneController::City);
-        EXPECT_EQ(player().name, "Lord900");
-        EXPECT_EQ(server.uid(), newcomer);
-    }
-    static bool isStoryTold() { return std::ranges::count(seen(), textFor(skip)) > 0; }
-    void logOut() {
-        (new LogoutCommand)->sendAndRelease();
-        passUntilSceneIs(SceneController::Loading);
-    }
 };
 
 TEST_F(LoadingSceneTest, ASecondPlayerFindsNothingOfTheFirst) {
@@ -691,6 +628,7 @@ TEST_F(LoadingSceneTest, AFacebookLogInAtTheGateLeadsToTheLordWhoEnters) {
     logOut();
     server.world("bindings").set(account, newcomer);  // who is bound already stays so
     passUntil([] { return std::ranges::count(seen(), "Ashmoor") > 0; });
+    pass(0.3f);  // he has to see that the wheel has gone
     tapText(textFor(enter));
     passUntilSceneIs(SceneController::City);
     EXPECT_EQ(server.world("bindings").text(account), newcomer);

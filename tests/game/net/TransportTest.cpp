@@ -323,6 +323,18 @@ TEST_F(TransportTest, ALineOnWhichNothingComesAnyMoreIsMadeAnew) {
     }
 }
 
+TEST_F(TransportTest, ALogInWithoutAnswerIsTriedOnANewLine) {
+    logIn();
+    isSilent = true;
+    server.loseConnection();
+    pass(6);
+    EXPECT_THAT(takeReceived(), ElementsAre("login"));
+    pass(60);
+    isSilent = false;
+    pass(12);
+    EXPECT_THAT(takeReceived(), ElementsAre("login", "login.init"));
+}
+
 TEST_F(TransportTest, ALostReplyIsMissedAlsoWhenTheSameIsAskedAgainAndAgain) {
     logIn();
     isSilent = true;

@@ -1,0 +1,187 @@
+#include "engine/system/Clock.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/Settings.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/net/NetController.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/Network.h"
+#include "game/texts/Scenes.h"
+#include "game/ui/popups/WaitInterface.h"
+#include "host/server/WebServer.h"
+#include "tests/game/login/LoadingSceneTest.h"
+#include "tests/game/ui/Finding.h"
+
+#include <atomic>
+
+using namespace engine;
+
+namespace {
+
+/// Where the list of kingdoms should be, and nobody answers.
+struct SilentPage {
+    SilentPage() { Settings::shared().serverListPort = web.port; }
+    ~SilentPage() { giveWay(); }
+    void giveWay() const { Settings::shared().serverListPort = usualPort; }
+
+    const int usualPort = Settings::shared().serverListPort;
+    std::atomic<int> requests = 0;
+    WebServer web{[this](const std::string&) {
+        ++requests;
+        return "";
+    }};
+};
+
+/// The way in on a bad line. Whoever waits sees so, reads what is wrong, and gets in as soon as the line is good again.
+class LogInLineTest : public LoadingSceneTest {
+protected:
+    static bool isRead(const char* text) { return std::ranges::count(seen(), textFor(text)) > 0; }
+    static bool isWheelTurning() { return firstOf<WaitInterface>(Director::shared().getRunningScene()); }
+    static bool isAskedToTryAgain() { return std::ranges::count(textsOn(front()), textFor(Text::tryAgain)) > 0; }
+    static bool keepSilent(const std::string&, Reply& reply) {
+        reply.withhold();
+        return false;
+    }
+    void endTrouble() {
+        server.doorkeeper = nullptr;
+        server.isOpen = server.hasNetwork = true;
+        server.delay = 0;
+    }
+    void passUntilAsked(float mostSeconds) {
+        ASSERT_TRUE(PlayedGame::passUntil(isAskedToTryAgain, mostSeconds)) << testing::PrintToString(seen());
+    }
+    void beAwayForAMinute() {
+        game.applicationDidEnterBackground();
+        Clock::shared().step(60);
+        game.applicationWillEnterForeground();
+        pass(0.1f);
+    }
+};
+
+TEST_F(LogInLineTest, WhoWaitsForTheKingdomsSeesSoAndReadsWhy) {
+    SilentPage page;
+    for (int tap = 0; tap < 3; ++tap) {
+        tapText(textFor(play));
+        pass(0.6f);
+        EXPECT_TRUE(isWheelTurning());
+    }
+    pass(25);
+    EXPECT_LE(page.requests, 1) << "his taps leave the request alone that is under way";
+    auto isTold = [] { return isRead(Text::stillLookingForServer); };
+    EXPECT_FALSE(isTold());
+    for (int time = 0; time < 2; ++time) {
+        EXPECT_TRUE(PlayedGame::passUntil(isTold, 31));
+        EXPECT_TRUE(PlayedGame::passUntil(std::not_fn(isTold), 10));
+    }
+    EXPECT_FALSE(front());
+    EXPECT_GE(page.requests, 2) << "the game has tried again by itself";
+
+    page.giveWay();
+    beAwayForAMinute();  // an open request may not outlive that
+    tapText(textFor(enter));
+    EXPECT_FALSE(isWheelTurning());
+    passUntilSceneIs(SceneController::City);
+}
+
+TEST_F(LogInLineTest, NewsOfALineThatWasHungUpEndNoLaterLogIn) {
+    server.doorkeeper = keepSilent;
+    goIn("Ashmoor");
+    passUntilAsked(46);
+    tapText(textFor(Text::tryAgain));
+    PlayedGame::passUntil([this] { return posted.count("NConnected") == 2; });
+    post("NConnectionLost");
+    pass(1);
+    EXPECT_FALSE(front());
+}
+
+TEST_F(LogInLineTest, OneQuestionAtATimeIsAsked) {
+    server.isOpen = false;
+    goIn("Ashmoor");
+    passUntilAsked(46);
+    pass(60);
+    EXPECT_EQ(popups().getCurrViewCount(), 1);
+    EXPECT_TRUE(isAskedToTryAgain());
+    server.isOpen = true;
+    PlayedGame::passUntil([] { return isInScene(SceneController::City); }, 40);
+    EXPECT_FALSE(isAskedToTryAgain()) << "there is nothing left to try";
+}
+
+TEST_F(LogInLineTest, WhoPlaysReadsAgainAndAgainThatTheServerIsGone) {
+    constexpr int storehouse = 410000011;
+    constexpr float longestSilence = 75;
+    auto isTold = [] { return isRead(Text::serverIsSought); };
+    logIn();
+    dismissGreetings();
+    const std::pair<const char*, std::function<void()>> troubles[] = {
+        {"refused lines", [this] { server.isOpen = false; }},
+        {"lines that are never made", [this] { server.delay = 1000; }},
+        {"silent lines", [this] { server.doorkeeper = keepSilent; }},
+    };
+    for (auto& [trouble, begin] : troubles) {
+        begin();
+        server.loseConnection();
+        if (sent.count("build.upgrade") == 0) ASSERT_TRUE(city().startUpFunBuild(storehouse, 0, false, 0));
+        for (int time = 0; time < 2; ++time) {
+            float seconds = 0;
+            for (; seconds < longestSilence && !isTold(); seconds += 3) {
+                (new CommandBase("chat.get"))->sendAndRelease();  // however often something else asks for a line
+                PlayedGame::passUntil(isTold, 3);
+            }
+            EXPECT_LT(seconds, longestSilence) << trouble;
+            EXPECT_TRUE(PlayedGame::passUntil(std::not_fn(isTold), 10));
+        }
+        endTrouble();
+        EXPECT_TRUE(PlayedGame::passUntil([] { return transport().isAtRest(); }, 90)) << trouble;
+        EXPECT_EQ(sent.count("build.upgrade"), 1) << "his order has waited";
+        EXPECT_EQ(city().getFunbuildById(storehouse).state, BuildingState::Upgrading);
+    }
+}
+
+/// What is wrong from the tap on "Enter game" on, and with what.
+struct Trouble {
+    enum Kind { Refused, Silent, Cut, Offline } kind;  // the last: the device has lost its network
+    std::string stage;  // the first command that isn't answered as it should be; empty for the line itself
+    float secondsToQuestion;
+};
+
+void PrintTo(const Trouble& trouble, std::ostream* out) {
+    *out << std::array{"refused", "silent", "cut", "offline"}[trouble.kind] << " at "
+         << (trouble.stage.empty() ? "line" : trouble.stage);
+}
+
+class LogInTrouble : public LogInLineTest, public testing::WithParamInterface<std::tuple<Trouble, bool>> {};
+
+TEST_P(LogInTrouble, EndsWithAQuestionThatLeadsIn) {
+    auto& [trouble, isAway] = GetParam();
+    bool isLineBad = trouble.stage.empty();
+    server.isOpen = !isLineBad || trouble.kind != Trouble::Refused;
+    server.delay = isLineBad && trouble.kind == Trouble::Silent ? 1000 : 0;
+    server.doorkeeper = [&](const std::string& command, Reply& reply) {
+        if (command == "login" && trouble.stage != command) return false;  // the log-in alone, without data
+        if (trouble.kind == Trouble::Refused) reply.refuse(Text::notEnoughGold);
+        else reply.withhold();
+        server.hasNetwork = trouble.kind != Trouble::Offline;
+        if (trouble.kind == Trouble::Cut || trouble.kind == Trouble::Offline) server.loseConnection();
+        return false;
+    };
+    goIn("Ashmoor");
+    if (isAway) beAwayForAMinute();
+    EXPECT_TRUE(isRead(Text::gatesAreOpening));
+    passUntilAsked(trouble.secondsToQuestion);
+
+    endTrouble();
+    tapText(textFor(Text::tryAgain));
+    passUntilSceneIs(SceneController::City);
+    EXPECT_FALSE(isAskedToTryAgain());
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    Each, LogInTrouble,
+    testing::Combine(testing::Values(Trouble{Trouble::Refused, "", 46}, Trouble{Trouble::Silent, "", 46},
+                                     Trouble{Trouble::Silent, "login", 46}, Trouble{Trouble::Cut, "login", 1},
+                                     Trouble{Trouble::Offline, "login", 1}, Trouble{Trouble::Refused, "login.init", 46},
+                                     Trouble{Trouble::Silent, "login.init", 46}, Trouble{Trouble::Cut, "login.init", 46},
+                                     Trouble{Trouble::Offline, "login.init", 7}),
+                     testing::Bool()));
+
+}  // namespace

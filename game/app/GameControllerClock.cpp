@@ -4,6 +4,7 @@
 #include "game/base/LocalTime.h"
 #include "game/base/News.h"
 #include "game/models/State.h"
+#include "game/net/NetController.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -53,6 +54,7 @@ void GameController::announceNewDay() {
     if (end <= 0 || end > state().getTimeStamp()) return;
     for (auto& [id, card] : state().monthCardList) card->resetCard();
     state().imposeCount = state().sacrificeInfo.prayCount = world().sweepAccount = 0;  // the server does not tell
+    if (transport().countUnderWay() > 0) transport().doubtState();  // replies may still bring yesterday's counts
     post("msg_day_change");
     post(freshState);  // open screens still show yesterday's counts
 }

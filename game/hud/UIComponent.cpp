@@ -276,7 +276,9 @@ void UIComponent::onCancelMoveBuild() {
     m_nodes.hide({"m_MoveBuildMsgNode"});
 }
 
+/// The player has turned to something else than the building that he was about to move.
 void UIComponent::showPopupView(HudTitle title) {
+    onCancelMoveBuild();
     updateTime();
     m_areas->showPopupView(title);
 }

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/Refills.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
@@ -49,6 +50,8 @@ Shortage missingGoods() {
              .food = cost.needs[Resource::Food].missing()},
             cost.goldForMissing()};
 }
+
+int64_t priceAtOnce() { return HealingCost(chosen()).goldAtOnce(); }
 
 /// The wounded of one type, and how many of them are chosen.
 class BuildingHospitalCell : public ListRow {
@@ -105,12 +108,11 @@ bool BuildingHospitalPopUpView::init(int buildingKey) {
     m_list = ListView::create(m_listContainer);
     m_list->setEmptyNote(m_noJnjureTxt);
     arrangeCosts();
+    m_priceAtOnce = priceAtOnce;
 
     fillBy(&BuildingHospitalPopUpView::refreshView);
-    for (auto* news : {"armyNumChange", "msg_queue_remove", "msg_queue_add"})
-        observe(news, &BuildingHospitalPopUpView::refreshView);
+    refillAfter(this, StateKind::Army | StateKind::Queues | StateKind::Buildings | StateKind::Resources);
     observe("treatNumChange", &BuildingHospitalPopUpView::refreshTreatNum);
-    observe("city_resources_update", &BuildingHospitalPopUpView::showCosts);
     observe("resetTreatNum", &BuildingHospitalPopUpView::resetTreatNum);
     observe("go.to.healthing", &BuildingHospitalPopUpView::healthCallBack);
     GuideController::share()->guideHospital();
@@ -160,7 +162,7 @@ void BuildingHospitalPopUpView::refreshView() {
     }
     m_list->show(std::move(rows));
     showTotals();
-    refreshTreatNum();
+    showCosts();
 }
 
 void BuildingHospitalPopUpView::showTotals() {
@@ -172,7 +174,7 @@ void BuildingHospitalPopUpView::showTotals() {
 
 /// What the player has chosen himself has a price of its own.
 void BuildingHospitalPopUpView::refreshTreatNum() {
-    m_priceAtOnce = [] { return HealingCost(chosen()).goldAtOnce(); };
+    m_priceAtOnce = priceAtOnce;
     showCosts();
 }
 
@@ -191,6 +193,7 @@ void BuildingHospitalPopUpView::showCosts() {
 void BuildingHospitalPopUpView::resetTreatNum() {
     chosen().clear();
     refreshView();
+    refreshTreatNum();
 }
 
 void BuildingHospitalPopUpView::onAllClick() {
@@ -201,6 +204,7 @@ void BuildingHospitalPopUpView::onAllClick() {
 void BuildingHospitalPopUpView::onSelectClick() {
     playSoundEffect("currency");
     if (army().getTreatSolidierMaxNum() > 0) refreshView();
+    refreshTreatNum();
     tellGuide("BH_allBtn");
 }
 

@@ -61,6 +61,7 @@ private:
 
     void readBuilding();
     void onFreshState();
+    void onBuildingsChanged();
     void addArc();
     void addGrid();
     void enterLine();

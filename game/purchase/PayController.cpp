@@ -62,7 +62,8 @@ void PayController::buyOnce(const GoldExchangeItem& pack, String receiver, std::
         auto* pack = GoldPacks::find(id);
         if (pack && hasOrder(paidFor)) buy(*pack);  // what was settled meanwhile may have brought it
     };
-    YesNoDialog::show(textFor(Text::askToPayAgain), Callback::create(this, onYes));
+    if (auto* question = YesNoDialog::show(textFor(Text::askToPayAgain), Callback::create(this, onYes)))
+        question->showCancelButton();
 }
 
 void PayController::buyForOneself(const GoldExchangeItem& pack) {

@@ -1,5 +1,6 @@
 // The side of `GameController` that keeps time: who waits for a moment, and what a new day brings.
 #include "engine/scene/Scheduler.h"
+#include "engine/system/Clock.h"
 #include "game/app/GameController.h"
 #include "game/base/LocalTime.h"
 #include "game/base/News.h"
@@ -36,6 +37,7 @@ void GameController::removeTimeObserver(TimeStampType type, const Object* target
 }
 
 void GameController::onTime(float) {
+    followDeviceClock();
     announceNewDay();
     int64_t now = state().getWorldTime();
     for (auto [key, stamp] : std::map(state().timeStamps)) {
@@ -46,6 +48,16 @@ void GameController::onTime(float) {
             if (stamp.finishTime > 0) finishTimeStamp(stamp.type);
         }
     }
+}
+
+/// The game's time goes by the device's clock. When the player sets that, every countdown is wrong until the server tells the
+/// time.
+void GameController::followDeviceClock() {
+    constexpr int64_t unnoticed = 5'000;
+    auto& clock = Clock::shared();
+    int64_t lead = clock.wallTime() - clock.steadyTime(), before = m_clockLead.value_or(lead);
+    m_clockLead = lead;
+    if (std::abs(lead - before) > unnoticed && state().isInitFinish) transport().doubtState();
 }
 
 void GameController::announceNewDay() {

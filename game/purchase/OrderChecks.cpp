@@ -22,11 +22,11 @@ void OrderChecks::begin(const std::string& order) {
 void OrderChecks::missAnswer(const std::string& order) {
     if (!OrderCache::isOpen(order)) return;  // a push has settled it
     if (!std::exchange(m_hasTold, true)) CCCommonUtils::flyText(textFor(Text::purchaseNotConfirmedYet));
-    if (transport().isInDoubt()) return;  // the line was lost: fresh data are on their way, and orders are checked after them
+    m_unanswered.insert(order);
+    bool isCheckedSoon = transport().isInDoubt();  // as when the line was lost: `GameController` has it done after fresh data
+    if (isCheckedSoon || isResting()) return;
 
     constexpr int shortest = 10, longest = 1800;
-    m_unanswered.insert(order);
-    if (isResting()) return;
     m_pause = std::clamp(2 * m_pause, shortest, longest);
     Scheduler::shared().scheduleOnce(this, &OrderChecks::checkAgain, float(m_pause));
 }

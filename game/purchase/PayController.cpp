@@ -60,7 +60,8 @@ void PayController::buyOnce(const GoldExchangeItem& pack, String receiver, std::
     if (!hasOrder(paidFor)) return buy(pack);
     auto onYes = [=, this, id = pack.id](Object*) {
         auto* pack = GoldPacks::find(id);
-        if (pack && hasOrder(paidFor)) buy(*pack);  // what was settled meanwhile may have brought it
+        bool isSettled = !hasOrder(paidFor);  // what that has brought he may not want twice
+        if (pack && !GoldPacks::isPast(*pack) && !isSettled) buy(*pack);
     };
     if (auto* question = YesNoDialog::show(textFor(Text::askToPayAgain), Callback::create(this, onYes)))
         question->showCancelButton();

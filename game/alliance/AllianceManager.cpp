@@ -237,12 +237,13 @@ void AllianceManager::openAllianceTradeView(const std::string& uid, int cityLeve
         AllianceResourceTradeView::createResurceTradeByUid({.uid = uid, .pointId = pointId, .castleLevel = cityLevel});
 }
 
-void AllianceManager::openAllianceMassView(int tileIndex) {
-    if (checkBuilding(BuildingType::WarHall, Text::rallyNeedsWarHall)) openPopup(AllianceMassTeamView::create(tileIndex));
+void AllianceManager::openAllianceMassView(const MarchTarget& target) {
+    if (target.tellIfGone()) return;
+    if (checkBuilding(BuildingType::WarHall, Text::rallyNeedsWarHall)) openPopup(AllianceMassTeamView::create(target));
 }
 
-void AllianceManager::onAttackView(int tileIndex) {
-    world().openMarchDeploy({.point = tileIndex, .mode = MarchMode::WantsToFight});
+void AllianceManager::onAttackView(const MarchTarget& target) {
+    world().openMarchDeploy({.point = target, .mode = MarchMode::WantsToFight});
 }
 
 void AllianceManager::openMarketView() {

@@ -11,6 +11,7 @@
 class AllianceEventInfo;
 class AllianceGiftInfo;
 class AllianceInfo;
+class MarchTarget;
 class NetResult;
 class PlayerInfo;
 
@@ -86,8 +87,8 @@ public:
     // Screens that need a building or a march to spare
     void openYuanYunView(int tileIndex);
     void openAllianceTradeView(const std::string& uid, int cityLevel, int pointId);
-    void openAllianceMassView(int tileIndex);
-    void onAttackView(int tileIndex);
+    void openAllianceMassView(const MarchTarget& target);
+    void onAttackView(const MarchTarget& target);
     void openMarketView();
 
     /// Whether the player has opened the alliance's views from the HUD.

@@ -15,7 +15,6 @@
 #include "game/net/NetResult.h"
 #include "game/net/SocketClient.h"
 #include "game/push/LoginPushes.h"
-#include "game/quests/tutorial/GuideController.h"
 #include "game/texts/Network.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
@@ -145,7 +144,7 @@ void Connection::repairLine() {
     }
 }
 
-bool Connection::isMissed() const { return !isConnected() && !state().isPause && !GuideController::share()->isInTutorial(); }
+bool Connection::isMissed() const { return !isConnected() && !state().isPause; }
 
 void Connection::checkReConnection(float) {
     constexpr int triesBeforeAsking = 3;

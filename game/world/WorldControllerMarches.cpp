@@ -26,6 +26,7 @@ bool isAlwaysOpen(const WorldCityInfo* tile) {
 }  // namespace
 
 void WorldController::openMarchDeploy(const MarchOrder& order) {
+    if (order.point.tellIfGone()) return;
     if (isAlwaysOpen(order.target()) || checkFreeMarch()) openFullView(BattleView::create(order));
 }
 

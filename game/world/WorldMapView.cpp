@@ -194,6 +194,7 @@ void WorldMapView::update(float seconds) {
     GuideController::share()->guideBattleMail();
     m_drawing->drawPending();
     m_timers->update(seconds);
+    m_panels->update();
 }
 
 void WorldMapView::leaveWorld() {

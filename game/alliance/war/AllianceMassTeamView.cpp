@@ -21,9 +21,9 @@ std::array<int, 4> waitingTimes() {
 
 }  // namespace
 
-bool AllianceMassTeamView::init(int tileIndex) {
+bool AllianceMassTeamView::init(const MarchTarget& target) {
     if (!setLayout("AllianceMassTeamView")) return false;
-    m_tileIndex = tileIndex;
+    m_target = target;
     closeOnTapOutside(m_viewBg);
     const std::array boxes{m_box1, m_box2, m_box3, m_box4};
     const std::array buttons{m_btn1, m_btn2, m_btn3, m_btn4};
@@ -55,5 +55,5 @@ void AllianceMassTeamView::choose(int choice, const Node* box) {
 void AllianceMassTeamView::startRally(int choice) {
     playSoundEffect("currency");
     closeSelf();
-    world().openMarchDeploy({.point = m_tileIndex, .type = MethodRallyStart, .wtIndex = choice + 1});
+    world().openMarchDeploy({.point = m_target, .type = MethodRallyStart, .wtIndex = choice + 1});
 }

@@ -3,12 +3,15 @@
 #include "engine/widgets/ImageView.h"
 #include "game/base/CCSafeObject.h"
 #include "game/ui/popups/PopupBaseView.h"
+#include "game/world/marches/MarchTarget.h"
 
 /// Asks how long a rally is to gather, and leads on to the choice of its soldiers.
 class AllianceMassTeamView : public PopupBaseView {
 public:
-    static AllianceMassTeamView* create(int tileIndex) { return engine::makeInitialised<AllianceMassTeamView>(tileIndex); }
-    bool init(int tileIndex);
+    static AllianceMassTeamView* create(const MarchTarget& target) {
+        return engine::makeInitialised<AllianceMassTeamView>(target);
+    }
+    bool init(const MarchTarget& target);
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
@@ -22,7 +25,7 @@ private:
     void onClickConfirm() { startRally(m_choice); }
     void onClickCancel() { closeSelf(); }
 
-    int m_tileIndex = 0;
+    MarchTarget m_target;
     int m_choice = 0;
     CCSafeObject<engine::NineSlice> m_viewBg;
     CCSafeObject<engine::ImageView> m_box1, m_box2, m_box3, m_box4;

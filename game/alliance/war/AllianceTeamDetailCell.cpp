@@ -34,7 +34,7 @@ namespace {
 /// All that joining a rally takes. It is a copy: the row may show something else when a dialog is answered.
 struct RallyJoining {
     std::string teamId;
-    int leadersTile;
+    MarchTarget leadersTile;
     int room;
     int members;
     WorldCityType target;

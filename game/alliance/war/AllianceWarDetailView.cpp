@@ -215,7 +215,8 @@ void AllianceWarDetailView::okJieSan() {
 }
 
 void AllianceWarDetailView::onAttackClick() {
-    TileActions::atCostOfShield(War::targetOf(*m_team), [target = m_team->targetId] { alliances().onAttackView(target); });
+    TileActions::atCostOfShield(War::targetOf(*m_team),
+                                [target = MarchTarget(m_team->targetId)] { alliances().onAttackView(target); });
 }
 
 void AllianceWarDetailView::onSupportClick() {

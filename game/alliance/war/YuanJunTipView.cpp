@@ -12,7 +12,7 @@ using namespace engine;
 
 bool YuanJunTipView::init(int tileIndex) {
     if (!setLayout("YuanJunTipView")) return false;
-    m_tileIndex = tileIndex;
+    m_host = tileIndex;
     closeOnTapOutside(m_bg);
     fillBy(&YuanJunTipView::askForRoom);
     return true;
@@ -25,7 +25,7 @@ void YuanJunTipView::bindLayout(LayoutBinder& layout) {
 }
 
 void YuanJunTipView::askForRoom() {
-    sendAndWait(new AllianceReinforceSoldier(m_tileIndex), this, this, &YuanJunTipView::showRoom);
+    sendAndWait(new AllianceReinforceSoldier(m_host.index), this, this, &YuanJunTipView::showRoom);
 }
 
 void YuanJunTipView::showRoom(NetResult* result) {
@@ -40,5 +40,5 @@ void YuanJunTipView::showRoom(NetResult* result) {
 
 void YuanJunTipView::onSendClick() {
     closeSelf();
-    world().openMarchDeploy({.point = m_tileIndex, .type = MethodReinforce, .maxSoldiers = m_room});
+    world().openMarchDeploy({.point = m_host, .type = MethodReinforce, .maxSoldiers = m_room});
 }

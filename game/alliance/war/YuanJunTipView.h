@@ -3,6 +3,7 @@
 #include "game/base/CCSafeObject.h"
 #include "game/net/NetResult.h"
 #include "game/ui/popups/PopupBaseView.h"
+#include "game/world/marches/MarchTarget.h"
 
 /// Tells how many soldiers an ally's city can still take, and leads on to sending them.
 class YuanJunTipView : public PopupBaseView {
@@ -17,7 +18,7 @@ private:
     void onSendClick();
     void onCancelClick() { closeSelf(); }
 
-    int m_tileIndex = 0;
+    MarchTarget m_host;
     int m_room = 0;
     CCSafeObject<engine::NineSlice> m_bg, m_numNode;
     CCSafeObject<engine::Label> m_tipTxt1, m_numTxt;

@@ -46,13 +46,13 @@ Figure costOf(const MarchOrder& order) {
         return {"icon_cishu.png", caption + attacksLeft(player().attruinsmax, player().attruins), Figure::Stamina};
     if (order.target() && MonsterType(order.target()->monster.id).kind() == MonsterType::Counted)
         return {"icon_cishu.png", caption + attacksLeft(player().attmmax, player().attm), Figure::Help};
-    int stamina = WorldController::getMonsterUsePower(order.point);
+    int stamina = WorldController::getMonsterUsePower(order.point.index);
     return {"Ui_tili.png", caption + CC_ITOA(stamina != 0 ? stamina : state().worldConfig.monsterDecr), Figure::Stamina};
 }
 
 Figure figureOf(const MarchOrder& order) {
     constexpr WorldCityType anotherLair{7};
-    if (CampaignStage::isOne(order.point)) return {};
+    if (CampaignStage::isOne(order.point.index)) return {};
     auto type = order.targetType();
     if (order.isAgainstBoss() || type == Relic || type == anotherLair || type == WildMonster) return costOf(order);
     if (type == Village && order.target() && order.target()->playerName == player().name) return {.extra = Figure::GarrisonNote};
@@ -63,8 +63,8 @@ Figure figureOf(const MarchOrder& order) {
 
 /// At the speed of the soldiers who are chosen; 0 while there are none.
 int64_t secondsOf(const MarchOrder& order) {
-    if (CampaignStage::isOne(order.point) || troops().m_minSpeed == 0) return 0;
-    double time = WorldController::getMarchTime(world().getOwnCityIndex(), order.point, order.targetType(), order.type);
+    if (CampaignStage::isOne(order.point.index) || troops().m_minSpeed == 0) return 0;
+    double time = WorldController::getMarchTime(world().getOwnCityIndex(), order.point.index, order.targetType(), order.type);
     return int64_t(float(int64_t(time / 1000)) * order.timeFactor);
 }
 

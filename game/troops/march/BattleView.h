@@ -34,6 +34,7 @@ private:
 
     // Sending (BattleViewDispatch.cpp)
     void onClickMarchBtn();
+    bool closeIfGone();
     void notice();
     void askServer(WorldCityType target);
     void checkCanMarch(NetResult* result);

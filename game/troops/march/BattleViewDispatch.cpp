@@ -63,7 +63,8 @@ void openRally(const Dictionary* data) {
 
 void BattleView::onClickMarchBtn() {
     playSoundEffect("attack");
-    if (CampaignStage::isOne(m_order.point)) return march();
+    if (CampaignStage::isOne(m_order.point.index)) return march();
+    if (closeIfGone()) return;
     if (troops().isHaveDefHeroInBattle() && troops().m_defenceNotice) {
         YesNoDialog::show(textFor(Text::askToSendGuards), Callback::create(this, &BattleView::march), 0, nullptr,
                           Callback::create(this, &BattleView::notice));
@@ -74,10 +75,17 @@ void BattleView::onClickMarchBtn() {
     }
 }
 
+/// The world goes on while the player chooses.
+bool BattleView::closeIfGone() {
+    bool isGone = m_order.point.tellIfGone();
+    if (isGone) leaveView(this);
+    return isGone;
+}
+
 void BattleView::notice() { troops().m_defenceNotice = !troops().m_defenceNotice; }
 
 void BattleView::askServer(WorldCityType target) {
-    auto* command = new WorldMarchCheck(m_order.point, target, int(m_order.mode));
+    auto* command = new WorldMarchCheck(m_order.point.index, target, int(m_order.mode));
     command->waitOver();
     sendAndHear(command, this, &BattleView::checkCanMarch);
 }
@@ -92,14 +100,15 @@ void BattleView::checkCanMarch(NetResult* result) {
 }
 
 void BattleView::march() {
+    if (closeIfGone()) return;
     if (isFirstTime("sbTyMacrchCBK")) hud().onMoveAndPlay(HudGuide::Home);
     tellGuide("ED_attack");
     auto order = m_order;
     order.soldiers = troops().saveBattle();
     order.generals = Array::create();
     if (!mayLeave()) return;
-    if (CampaignStage::isOne(order.point))
-        return sendAndWait(new CarbonCommand(order.point, order.soldiers), this, &BattleView::callCarbonSuccess);
+    if (CampaignStage::isOne(order.point.index))
+        return sendAndWait(new CarbonCommand(order.point.index, order.soldiers), this, &BattleView::callCarbonSuccess);
 
     auto* command = MarchDeparture::afterMarchDeploy(order);
     if (isInWorld() && order.type != MethodRallyStart) {
@@ -111,15 +120,15 @@ void BattleView::march() {
     }
 }
 
-/// Else the player is told why not.
+/// Else the player is told why not. A bonus may have run out since he has chosen: then as many stay as may go.
 bool BattleView::mayLeave() {
-    std::string objection;
-    if (troops().m_battleTotal == 0) objection = textFor(Text::chooseSoldiersFirst);
-    else if (m_order.joinsOthers() && troops().m_battleTotal > m_order.maxSoldiers)
-        objection = textFor(m_order.type == MethodRallyJoin ? Text::rallyRoomLeft : Text::marchRoomLeft,
-                            CC_CMDITOA(m_order.maxSoldiers));
-    if (!objection.empty()) CCCommonUtils::tellInDialog(objection);
-    return objection.empty();
+    int chosen = troops().m_battleTotal, most = m_choice.limit();
+    if (chosen > 0 && chosen <= most) return true;
+    bool isRallyFull = m_order.type == MethodRallyJoin && most == m_order.maxSoldiers;
+    CCCommonUtils::tellInDialog(chosen == 0 ? textFor(Text::chooseSoldiersFirst)
+                                            : textFor(isRallyFull ? Text::rallyRoomLeft : Text::marchRoomLeft, CC_CMDITOA(most)));
+    showState();
+    return false;
 }
 
 void BattleView::callSuccess(NetResult* result) {
@@ -135,7 +144,7 @@ void BattleView::callCarbonSuccess(NetResult* result) {
     playSoundEffect("cancel");
     auto& replay = *RoleConfig::shareConfig();
     replay.reportUid = replay.memberUid = replay.defenderName = "";
-    replay.copyId = m_order.point;
+    replay.copyId = m_order.point.index;
     replay.pveResult = result;
     scenes().gotoScene(SceneController::Battle);
 }

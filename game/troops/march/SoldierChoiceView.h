@@ -22,6 +22,8 @@ protected:
 
     /// Whether an effect makes marches larger now.
     static bool isMarchEnlarged();
+    /// Shows what there is now. Those chosen stay so, as far as they may go.
+    void showState();
     void showRows();
     virtual void updateLoadInfo();
 
@@ -32,7 +34,6 @@ protected:
     CCSafeObject<engine::ControlButton> m_marchBtn, m_quickBtn, m_formationBtn1, m_formationBtn2;
 
 private:
-    void showState();
     void updateArmyNumber();
 
     SoldierSheets m_soldierSheets;

@@ -111,6 +111,7 @@ void ProductionSoldiersView::readBuilding() {
 }
 
 void ProductionSoldiersView::onFreshState() {
+    m_isBusy = false;
     readBuilding();
     if (m_isFort) addArc();
     showChoice();

@@ -42,7 +42,7 @@ std::string signatureOf(const MarchOrder& order) {
     int64_t typeFigure = (int64_t(order.type) + settings.marchTypeAddend) * settings.marchTypeMultiplier;
     auto soldiers = order.soldiers ? signedSoldiers(order.soldiers) : "";
     return CCCommonUtils::md5(
-        fmt::format("{}{}{}{}{}", order.point, settings.marchPrefix, typeFigure, soldiers, settings.marchSecret));
+        fmt::format("{}{}{}{}{}", order.point.index, settings.marchPrefix, typeFigure, soldiers, settings.marchSecret));
 }
 
 void explainRefusal(const Dictionary* params) {
@@ -64,8 +64,8 @@ void soundHorn() { playSoundEffect("march_1"); }
 }  // namespace
 
 WorldMarchCommand::WorldMarchCommand(const MarchOrder& order)
-    : CommandBase("world.march"), m_type(order.type), m_point(order.point), m_staminaCost(order.staminaCost) {
-    putParam("point", order.point);
+    : CommandBase("world.march"), m_type(order.type), m_point(order.point.index), m_staminaCost(order.staminaCost) {
+    putParam("point", order.point.index);
     putParam("type", int(order.type));
     putParam("ownerFlag", order.ownerFlag);
     putParam("soldiers", order.soldiers);

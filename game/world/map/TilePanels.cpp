@@ -292,6 +292,10 @@ void TilePanels::keepMenuSize() {
     if (m_menu) m_menu->resetScale(1 / m_view.getMap()->getScale());
 }
 
+void TilePanels::update() {
+    if (m_menu && m_menu->target().isGone()) closeMenu();
+}
+
 void TilePanels::closeMenu() {
     if (m_menu) m_menu->closeThis();
 }

@@ -36,6 +36,8 @@ public:
     const std::string& getShownTroop() const { return m_showTroopUuid; }
     /// The map has drawn a tile anew: what the menu over it hides is hidden again.
     void onTileDrawn(const WorldCityInfo& tile);
+    /// Each frame: closes the tile's menu when it is about something that is there no more.
+    void update();
     /// Lets the tile's menu play its closing.
     void closeMenu();
     /// Removes the tile's menu at once.

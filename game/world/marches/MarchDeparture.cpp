@@ -25,7 +25,7 @@ std::optional<int> staminaFor(const MarchOrder& order) {
     if (isMonster && MonsterType(tile->monster.id).kind() != MonsterType::Ordinary) return 0;
     if (order.isAgainstBoss()) return rules.bossDecr;
     if (!isMonster) return std::nullopt;
-    int own = WorldController::getMonsterUsePower(order.point);
+    int own = WorldController::getMonsterUsePower(order.point.index);
     return own != 0 ? own : rules.monsterDecr;
 }
 

@@ -3,7 +3,7 @@
 #include "game/world/MapUpdates.h"
 #include "game/world/model/WorldCityInfo.h"
 
-const WorldCityInfo* MarchOrder::target() const { return findTileAtHome(point); }
+const WorldCityInfo* MarchOrder::target() const { return findTileAtHome(point.index); }
 
 /// Who joins a rally marches to its leader's city, which the map may not have fetched.
 WorldCityType MarchOrder::targetType() const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/world/marches/MarchTarget.h"
 #include "game/world/model/MarchInfo.h"
 
 #include <optional>
@@ -17,13 +18,13 @@ struct MarchOrder {
 
     /// Whether the soldiers go to others, who have room for `maxSoldiers`.
     bool joinsOthers() const { return type == MethodRallyJoin || type == MethodReinforce; }
-    /// Null while the map has not fetched it.
+    /// What stands there now. Null while the map has not fetched it.
     const WorldCityInfo* target() const;
     WorldCityType targetType() const;
     bool isAgainstBoss() const;
 
     // What the server is told
-    int point = 0;  // the target's tile
+    MarchTarget point;
     MarchMethodType type = MethodNormal;
     int ownerFlag = 1;                       // 0 when nobody holds the target
     engine::Dictionary* soldiers = nullptr;  // how many, by type

@@ -24,7 +24,8 @@ void TileMarchDialog::bindLayout(LayoutBinder& layout) {
 }
 
 void TileMarchDialog::sendMarch(MarchMethodType type) const {
-    auto* command = new WorldMarchCommand({.point = getTileIndex(), .type = type});
+    if (target().tellIfGone()) return;
+    auto* command = new WorldMarchCommand({.point = target(), .type = type});
     command->setCallback(Callback::create(nullptr, MarchDeparture::onMarchCallback));
     command->sendAndRelease();
     post("city_resources_update");

@@ -17,7 +17,7 @@ using namespace engine;
 
 bool WelfareCityPopUp::init(const WorldCityInfo& tile) {
     constexpr int highestLevel = 3;
-    m_target = tile.getMainIndex();
+    m_target = MarchTarget(tile);
     if (!setLayout("WelfareCityPopUp")) return false;
     int level = tile.welfareLevel;
     m_name->setString(textFor(Text::worldEventMerchantsTown) + " " + levelText(level));

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/ui/popups/PopupBaseView.h"
+#include "game/world/marches/MarchTarget.h"
 #include "game/world/model/WorldCityInfo.h"
 
 /// Tells what a welfare town still holds, and sends a march or a rally against it.
@@ -14,7 +15,7 @@ private:
     void onAttackButton();
     void onAggClick();
 
-    int m_target = 0;
+    MarchTarget m_target;
     CCSafeObject<engine::Node> m_tileBg, m_picNode;
     CCSafeObject<engine::Label> m_name, m_recoureInfo;
     CCSafeObject<engine::ControlButton> m_attackBtn, m_aggBtn;

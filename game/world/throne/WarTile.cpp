@@ -19,9 +19,15 @@ using enum TileButtonState;
 bool WarTile::init() {
     if (!NewBaseTileInfo::init()) return false;
     m_title->setString(WorldTiles::getWorldNameByType(tile().cityType, tile().getMainIndex()));
-    showButtons(buttonsIn(isAtHome() ? phase() : Phase::Peace));
+    showPhase();
+    everySecond(&WarTile::showPhase);
     addToParent();
     return true;
+}
+
+/// The war may begin or end while the menu is open.
+void WarTile::showPhase() {
+    if (!isClosing()) showButtons(buttonsIn(isAtHome() ? phase() : Phase::Peace));
 }
 
 WarTile::Phase WarTile::phaseIn(WorldActivityState state) const {
@@ -35,12 +41,11 @@ WarTile::Phase WarTile::phaseOfThroneWar() const {
 }
 
 bool WarTile::onClickButton(TileButtonState action) {
-    int index = tile().getMainIndex();
     if (action != Scout) playSoundEffect("currency");
     switch (action) {
         case Details: openPopup(WarBuildInfoPopUpView::create(tile())); return true;
         case Notice: openFullView(ThroneRankListPopUpView::create()); return true;
-        case Scout: TileActions::scout(index); return true;
+        case Scout: TileActions::scout(target()); return true;
         case ViewTroops: onTroopClick(); return false;
         case Attack: onClickOccupy(marchWith(getOwnerFlag())); return false;
         case Reinforce: onClickSurpport(marchWith(1)); return false;
@@ -49,7 +54,7 @@ bool WarTile::onClickButton(TileButtonState action) {
                 TileActions::refuse(Text::rallyNeedsAlliance);
                 return true;
             }
-            onClickRally(thenClose([index] { alliances().openAllianceMassView(index); }));
+            onClickRally(thenClose([seat = target()] { alliances().openAllianceMassView(seat); }));
             return false;
         default:
             popups().removeAllPopupView();
@@ -68,7 +73,7 @@ WarTile::Action WarTile::thenClose(Action action) {
 }
 
 WarTile::Action WarTile::marchWith(int ownerFlag) {
-    return thenClose([=, index = tile().getMainIndex()] { world().openMarchDeploy({.point = index, .ownerFlag = ownerFlag}); });
+    return thenClose([=, seat = target()] { world().openMarchDeploy({.point = seat, .ownerFlag = ownerFlag}); });
 }
 
 void WarTile::onTroopClick() const {

@@ -31,6 +31,7 @@ protected:
     Phase phaseOfThroneWar() const;
 
 private:
+    void showPhase();
     bool onClickButton(TileButtonState action) override;
     int getOwnerFlag() const;
     /// The menu stays open until the player has answered all questions.

@@ -2,6 +2,7 @@
 
 #include "engine/widgets/ControlButton.h"
 #include "game/ui/popups/PopupBaseView.h"
+#include "game/world/marches/MarchTarget.h"
 #include "game/world/model/WorldCityInfo.h"
 
 #include <vector>
@@ -57,6 +58,8 @@ public:
     /// The world's record while it has one, else the tile as it was when the panel opened. Don't keep the reference.
     WorldCityInfo& tile() const;
     int getTileIndex() const { return m_tile.cityIndex; }
+    /// What is shown: the orders that are given here are about that.
+    const MarchTarget& target() const { return m_target; }
 
     int getButtonCount() const { return int(m_buttons.size()); }
     /// Null and `None` for a button that there is not.
@@ -81,7 +84,9 @@ public:
     void keyPressedBtnFavorite();
 
 protected:
-    explicit TilePanel(const WorldCityInfo& tile) : m_tile(tile) {}
+    explicit TilePanel(const WorldCityInfo& tile) : m_tile(tile), m_target(tile) {}
+    /// The panel has been filled again, for what stands there now.
+    void takeNewTarget() { m_target = MarchTarget(tile()); }
 
     struct Button {
         CCSafeObject<engine::ControlButton> control;
@@ -94,4 +99,5 @@ private:
     void bindButton(int number, engine::Control::Handler handler);
 
     mutable WorldCityInfo m_tile;
+    MarchTarget m_target;
 };

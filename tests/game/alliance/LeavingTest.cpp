@@ -105,7 +105,7 @@ TEST_F(Leaving, KeepsWhatHerMinersHaveGathered) {
 TEST_F(Leaving, TurnsBackWhatHasNotArrived) {
     auto owned = belongings();
     auto leaveAfter = [&](const MarchOrder& order) {
-        SCOPED_TRACE(order.point);
+        SCOPED_TRACE(order.point.index);
         send(order);
         release(server, *ownAlliance(server), ownLord(server));
         EXPECT_THAT(ownMarches(), Each(Property(&March::isReturning, true)));

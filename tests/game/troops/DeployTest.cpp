@@ -1,5 +1,7 @@
 #include "engine/system/KeyValueStore.h"
+#include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/common/Bonuses.h"
 #include "game/net/NetController.h"
 #include "game/texts/world/Marches.h"
 #include "game/troops/ArmyController.h"
@@ -184,6 +186,23 @@ TEST_F(DeployTest, AStageOfTheCampaignIsNoMarchEvenOnTheMap) {
     EXPECT_EQ(sent.count("world.march"), 0);
     EXPECT_TRUE(shownChoice());
     EXPECT_EQ(scenes().currentSceneId, SceneController::World) << "a refusal has nothing to replay";
+}
+
+TEST_F(DeployTest, WhenABonusHasRunOutTheArmyIsToldToBeTooLargeAndShrinks) {
+    auto limitMarches = [](int soldiers) {
+        float bonus = CCCommonUtils::getEffectValueByNum(Effect::MarchSize);
+        setBonus(Effect::MarchSize, bonus + float(soldiers - troops().getMaxSoilder()));
+    };
+    limitMarches(300);
+    open();
+    limitMarches(200);
+    pressMarch();
+    EXPECT_EQ(sent.count("world.march"), 0);
+    EXPECT_THAT(screen(), Contains(textFor(Text::marchRoomLeft, "200")));
+    tapText("Confirm");
+    EXPECT_THAT(screen(), Contains("200/"));
+    pressMarch();
+    EXPECT_EQ(sent.count("world.march"), 1);
 }
 
 TEST_F(DeployTest, WhoHasFallenInARaidIsNotOfferedAnyMore) {

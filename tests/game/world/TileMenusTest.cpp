@@ -233,14 +233,6 @@ TEST_F(TileMenusTest, ALargeObjectHasOneBookmark) {
     for (int quarter : quarters) EXPECT_TRUE(world().isInFavorite(world().tiles.at(quarter), 1)) << quarter;
 }
 
-TEST_F(TileMenusTest, ACampThatSomebodyHasTakenMeanwhileIsFoughtFor) {
-    open(ground);
-    world().tiles.at(ground).playerName = "Ulf";
-    tapAndWait(textFor(Text::tileCamp));
-    tapText(textFor(Text::sendMarch));
-    EXPECT_TRUE(sent.has("world.march.check", R"({"wantToFight": 2})"));
-}
-
 TEST_F(TileMenusTest, AFinishedTowerShowsHowStrongItIs) {
     answerWith("world.get.detail", R"({"point": 758395, "territory": {"stat": 3, "curDef": 5, "maxDef": 800}})");
     open(tower);

@@ -118,6 +118,21 @@ TEST_F(WarsTest, TheButtonsFollowThePhaseAndTheHolder) {
     }
 }
 
+TEST_F(WarsTest, AnOpenMenuFollowsTheWar) {
+    for (auto [index, war] : {std::pair{throne, WorldCityType::Throne}, {palace, WorldCityType::ZodiacBuilding}}) {
+        lookAt(index);
+        openMenuOf(index);
+        auto buttons = buttonsOf(menu());
+        EXPECT_THAT(buttons, Not(Contains(Attack))) << index;
+        skipTo(war, "st");
+        pass(0.6f);
+        EXPECT_THAT(buttonsOf(menu()), Contains(Attack)) << index;
+        skipTo(war, "et");
+        pass(0.6f);
+        EXPECT_EQ(buttonsOf(menu()), buttons) << index;
+    }
+}
+
 TEST_F(WarsTest, TheMapTellsWhoHoldsAThroneAndWhenItsWarBeginsAlsoAbroad) {
     for (int kingdom : {1, 2}) {
         lookAtTile(WorldGeometry::thronePoint, kingdom);

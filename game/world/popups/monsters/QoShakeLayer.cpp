@@ -42,8 +42,8 @@ bool QoShakeLayer::onTouchBegan(Touch* touch) {
 }
 
 void QoShakeLayer::initLayerInfo(int tileIndex, int monsterId) {
-    m_tileIndex = tileIndex;
     MonsterType monster(std::to_string(monsterId));
+    m_find = MarchTarget::monster(tileIndex, monster.id());
     m_subTitleLb->setString(levelText(monster.level()) + " " + monster.name());
     m_infoLb->setString(monster.anyDescription());
 
@@ -68,12 +68,12 @@ void QoShakeLayer::shakePhone() {
 
 /// The march screen learns from the map that this is a hunt, and what it costs. A monster that the map lacks is looked at first.
 void QoShakeLayer::onGotoPoint() {
-    if (!world().findTile(m_tileIndex)) return openWorldTile(m_tileIndex);
-    world().openMarchDeploy({.point = m_tileIndex, .ownerFlag = 0});
+    if (!world().findTile(m_find.index)) return openWorldTile(m_find.index);
+    world().openMarchDeploy({.point = m_find, .ownerFlag = 0});
     closeSelf();
 }
 
 void QoShakeLayer::showOnMap() {
-    if (auto* map = WorldMapView::instance()) map->gotoTilePoint(world().getPointByIndex(m_tileIndex));
+    if (auto* map = WorldMapView::instance()) map->gotoTilePoint(world().getPointByIndex(m_find.index));
     closeSelf();
 }

@@ -2,6 +2,7 @@
 
 #include "engine/widgets/Label.h"
 #include "game/ui/popups/PopupBaseView.h"
+#include "game/world/marches/MarchTarget.h"
 
 /// A monster that the player has found by shaking his device.
 class QoShakeLayer : public PopupBaseView {
@@ -23,7 +24,7 @@ private:
     void onGotoPoint();
     void showOnMap();
 
-    int m_tileIndex = 0;
+    MarchTarget m_find;
     Sheets m_sheets{Sheet::common(200), Sheet::common(206)};
     CCSafeObject<engine::Label> m_subTitleLb, m_infoLb, m_disLb, m_pointLb;
     CCSafeObject<engine::Node> m_shakeSp, m_toushSp, m_picNode, m_touchNode;

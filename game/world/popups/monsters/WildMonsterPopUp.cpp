@@ -114,7 +114,7 @@ void WildMonsterPopUp::onClickButton() {
 }
 
 void WildMonsterPopUp::openAllianceMassView() {
-    alliances().openAllianceMassView(m_tile.getMainIndex());
+    alliances().openAllianceMassView(MarchTarget(m_tile));
     closeSelf();
 }
 

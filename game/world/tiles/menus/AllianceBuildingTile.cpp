@@ -84,7 +84,7 @@ bool AllianceBuildingTile::onClickButton(TileButtonState action) {
 void AllianceBuildingTile::garrison() {
     bool isLimited = m_capacity > 0 && m_building.kind() != WorldCityType::AllianceSuperMine;
     if (isLimited && m_garrisoned >= m_capacity) refuse(Text::noRoomForTroops);
-    else if (m_isDetailLoaded) world().openMarchDeploy({.point = index(), .ownerFlag = 0});
+    else if (m_isDetailLoaded) world().openMarchDeploy({.point = target(), .ownerFlag = 0});
 }
 
 // Fortresses and banners
@@ -120,12 +120,12 @@ bool StrongholdTile::onClickButton(TileButtonState action) {
                : action == Scout ? Text::scoutingNeedsAlliance
                                  : Text::rallyNeedsAlliance);
     } else if (action == Attack) {
-        atCostOfShield([at = index()] { world().openMarchDeploy({.point = at}); });
+        atCostOfShield([at = target()] { world().openMarchDeploy({.point = at}); });
     } else if (action == Rally) {
-        atCostOfShield([at = index()] { alliances().openAllianceMassView(at); });
+        atCostOfShield([at = target()] { alliances().openAllianceMassView(at); });
     } else {
         if (!mayScout()) return false;
-        TileActions::scout(index());
+        TileActions::scout(target());
     }
     return true;
 }

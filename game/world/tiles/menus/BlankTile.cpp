@@ -116,7 +116,7 @@ bool BlankTile::selectCityOver() {
 }
 
 bool BlankTile::onClickOccupy() {
-    if (canOccupy()) marchToFreeTile(getTileIndex());
+    if (canOccupy()) marchToFreeTile(target());
     else refuse(Text::noCampPossibleHere);
     return canOccupy();
 }

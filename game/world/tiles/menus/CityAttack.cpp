@@ -70,9 +70,9 @@ void CityAttack::isPlayerUseSlowDownSkill() const {
 }
 
 void CityAttack::gotoOpenMarchDeploy() const {
-    world().openMarchDeploy({.point = index, .timeFactor = slowsDown ? 5.f : 1.f, .mode = MarchMode::WantsToFight});
+    world().openMarchDeploy({.point = target, .timeFactor = slowsDown ? 5.f : 1.f, .mode = MarchMode::WantsToFight});
 }
 
 void CityAttack::openAllianceMassView() const {
-    warnFirstTime(WorldCityType::PlayerCity, Text::rallyMarch, [index = index] { alliances().openAllianceMassView(index); });
+    warnFirstTime(WorldCityType::PlayerCity, Text::rallyMarch, [target = target] { alliances().openAllianceMassView(target); });
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/world/model/WorldCityType.h"
+#include "game/world/marches/MarchTarget.h"
 
 #include <functional>
 #include <string_view>
@@ -11,7 +11,7 @@ struct CityAttack {
     void rally() const;
     bool isOnNewcomer() const;
 
-    int index = 0;
+    MarchTarget target;
     int cityLevel = 0;
     double registerTime = 0;  // the victim's, in seconds
     bool isTooStrong = false;

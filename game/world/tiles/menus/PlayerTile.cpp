@@ -114,7 +114,7 @@ bool PlayerTile::mayAppoint() const { return OfficeInfo::isKing(player().officer
 void PlayerTile::onDetailCallback(const Dictionary* detail) {
     if (!detail) return closeThis();
     m_targetUid = detail->text("uid");
-    m_attack.index = tile().getMainIndex();
+    m_attack.target = target();
     m_attack.cityLevel = holder().level;
     m_attack.registerTime = detail->number("registerTime") / 1000;
     m_attack.isTooStrong = detail->flag("targetTooStrong");
@@ -187,7 +187,7 @@ bool PlayerTile::onClickButton(TileButtonState action) {
         case Scout:
             if (!mayScout()) return false;
             if (isInProtect()) refuse(Text::lordIsUnderProtection, "quest_icon_1.png");
-            else scout(index);
+            else scout(target());
             break;
         case Attack: attack(); break;
         case Rally: rally(); break;

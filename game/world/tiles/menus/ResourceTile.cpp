@@ -89,8 +89,8 @@ bool ResourceTile::gather() {
         YesNoDialog::show(textFor(Text::otherAllianceGathersHere), Callback::create(this, &ResourceTile::closeThis));
         return false;
     }
-    if (tile().playerName.empty()) marchToFreeTile(getTileIndex());
-    else atCostOfShield([index = getTileIndex()] { marchAgainstHolder(index); });
+    if (tile().playerName.empty()) marchToFreeTile(target());
+    else atCostOfShield([field = target()] { marchAgainstHolder(field); });
     tellGuide("WR_attack");
     return true;
 }

@@ -63,5 +63,5 @@ void TerritoryResourceTile::gather() {
     else if (city().getMainCityLv() < forYield)
         YesNoDialog::showYesDialog(textFor(Text::gatheringNeedsCastle, std::to_string(forYield),
                                            textFor(isStone ? Text::allianceQuarry : Text::allianceIronMine)));
-    else world().openMarchDeploy({.point = index(), .ownerFlag = 0});
+    else world().openMarchDeploy({.point = target(), .ownerFlag = 0});
 }

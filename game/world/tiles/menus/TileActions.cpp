@@ -68,16 +68,15 @@ void atCostOfShield(WorldCityType target, std::function<void()> act) {
     else atCostOfShield(std::move(act));
 }
 
-void marchToFreeTile(int index) {
-    auto* tile = world().findTile(index);
-    bool isTakenMeanwhile = tile && !tile->playerName.empty();
-    if (isTakenMeanwhile) return atCostOfShield([index] { marchAgainstHolder(index); });
-    bool isFollowing = ownMarchTo(index, [](auto& march) { return march.stateType == MarchState::Outbound; });
+void marchToFreeTile(const MarchTarget& target) {
+    bool isFollowing = ownMarchTo(target.index, [](auto& march) { return march.stateType == MarchState::Outbound; });
     world().openMarchDeploy(
-        {.point = index, .ownerFlag = 0, .mode = isFollowing ? MarchMode::FollowsOwn : MarchMode::ExpectsNobody});
+        {.point = target, .ownerFlag = 0, .mode = isFollowing ? MarchMode::FollowsOwn : MarchMode::ExpectsNobody});
 }
 
-void marchAgainstHolder(int index) { world().openMarchDeploy({.point = index, .mode = MarchMode::WantsToFight}); }
+void marchAgainstHolder(const MarchTarget& target) {
+    world().openMarchDeploy({.point = target, .mode = MarchMode::WantsToFight});
+}
 
 bool mayScout() {
     bool hasTower = city().getMaxLvByType(BuildingType::Watchtower) > 0;
@@ -85,9 +84,10 @@ bool mayScout() {
     return hasTower;
 }
 
-void scout(int index) {
-    atCostOfShield([index] {
-        if (auto* tile = world().findTile(index)) openTileDialog(ScoutInfo::create(*tile));
+void scout(const MarchTarget& target) {
+    atCostOfShield([target] {
+        auto* tile = target.tellIfGone() ? nullptr : world().findTile(target.index);
+        if (tile) openTileDialog(ScoutInfo::create(*tile));
     });
 }
 

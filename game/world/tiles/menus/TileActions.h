@@ -5,6 +5,7 @@
 #include <string_view>
 
 class BaseTileInfo;
+class MarchTarget;
 struct MarchInfo;
 struct GatheringInfo;
 enum class WorldCityType : int;
@@ -30,11 +31,11 @@ void atCostOfShield(std::function<void()> act);
 /// The same for a fight against a kind of target: hunts and the wars for thrones end no protection.
 void atCostOfShield(WorldCityType target, std::function<void()> act);
 /// Opens the screen that sends soldiers to a tile that nobody holds.
-void marchToFreeTile(int index);
-void marchAgainstHolder(int index);
+void marchToFreeTile(const MarchTarget& target);
+void marchAgainstHolder(const MarchTarget& target);
 /// False, and the player is told, when he has no watchtower.
 bool mayScout();
-void scout(int index);
+void scout(const MarchTarget& target);
 void viewTroopInfo(int index);
 /// Calls the player's march home from a tile. False when he has none there.
 bool recall(int index);

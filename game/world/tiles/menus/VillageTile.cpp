@@ -80,8 +80,10 @@ void VillageTile::onDetailCallback(const Dictionary* detail) {
     if (!detail) return;
     m_holderUid = detail->text("uid");
     tile().gathering.read(detail);
-    if (!detail->has("uid") && !std::exchange(tile().playerName, "").empty())
+    if (!detail->has("uid") && !std::exchange(tile().playerName, "").empty()) {
+        takeNewTarget();
         if (auto* map = WorldMapView::instance()) map->marchSprites().occupations().endAt(getTileIndex());
+    }
     state().territoryCollectEffect = detail->has("territory_positive_effect");
     updateView();
 }
@@ -164,7 +166,7 @@ bool VillageTile::onClickButton(TileButtonState action) {
             break;
         case Scout:
             if (!mayScout()) return false;
-            scout(index);
+            scout(target());
             break;
         case Recall:
             if (recall(index)) break;
@@ -193,17 +195,17 @@ bool VillageTile::march() {
     int index = getTileIndex();
     auto areGuardsOnWay = [](auto& march) { return march.marchType == MethodType11 && march.stateType == MarchState::Outbound; };
     if (tile().playerName.empty()) {
-        marchToFreeTile(index);
+        marchToFreeTile(target());
     } else if (ownMarchTo(index, areGuardsOnWay)) {
         refuse(Text::alreadyMarchingToVillage);
         return false;
     } else if (isOwn()) {
-        marchAgainstHolder(index);
+        marchAgainstHolder(target());
     } else if (world().holderOf(tile().playerName).villageProtectEndTime > world().getTime()) {
         refuse(Text::lordIsUnderProtection, "quest_icon_1.png");
         return true;
     } else {
-        atCostOfShield([index] { marchAgainstHolder(index); });
+        atCostOfShield([village = target()] { marchAgainstHolder(village); });
     }
     tellGuide("WR_attack");
     return true;

@@ -253,7 +253,7 @@ TEST_F(ArmiesTest, RefusesWhatMayNotBe) {
     };
     std::vector<Ref<Object>> kept;  // beyond the frame
     for (auto& [order, refusal] : cases) kept.insert(kept.end(), {order.soldiers, order.resources});
-    for (auto& [order, refusal] : cases) EXPECT_EQ(send(order), refusal) << order.point << " of kind " << order.type;
+    for (auto& [order, refusal] : cases) EXPECT_EQ(send(order), refusal) << order.point.index << " of kind " << order.type;
     EXPECT_THAT(ownMarches(), IsEmpty());
 
     for (int i = 0; i < int(world().getMaxMarchCount()); ++i) EXPECT_EQ(send({.point = wood, .soldiers = footmen(5)}), "");

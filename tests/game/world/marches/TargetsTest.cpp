@@ -1,0 +1,125 @@
+#include "game/base/LocalController.h"
+#include "game/models/State.h"
+#include "game/texts/army/Deploy.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/world/Marches.h"
+#include "game/texts/world/TileMenus.h"
+#include "game/troops/march/BattleView.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/world/popups/monsters/QoShakeLayer.h"
+#include "game/world/popups/WelfareCityPopUp.h"
+#include "host/server/world/Realm.h"
+#include "tests/game/app/Lords.h"
+#include "tests/game/world/MapGame.h"
+#include "tests/game/world/Places.h"
+
+using namespace engine;
+using namespace Tiles;
+using testing::Contains;
+using enum TileButtonState;
+
+namespace {
+
+/// The world goes on while the player chooses.
+struct TargetsTest : MapGame {
+    void leaveOpenGround(int index) {
+        Realm(server).remove(index);
+        tellMap();
+    }
+    void moveIn(const char* lord, int index) {
+        Realm realm(server);
+        auto* tile = realm.at(index);
+        if (!tile) tile = newTile(WorldCityType::OccupiedTile);
+        tile->set("oid", lord);
+        realm.put(index, *tile);
+        tellMap();
+    }
+    void tellMap() {
+        refreshMap(server);
+        pass(1);
+    }
+    static void choose(const char* order) {
+        tapAndWait(textFor(order));
+        if (front<YesNoDialog>()) tapAndWait(textFor(Text::confirmAttack));
+    }
+    void expectNoMarch(int index) {
+        EXPECT_THAT(screen(), Contains(textFor(Text::targetIsGone))) << index;
+        EXPECT_FALSE(isAnyViewOpen()) << index;
+        EXPECT_EQ(sent.count("world.march"), 0) << index;
+        popups().removeAllPopupView();
+        popups().removeAllFlyHints();
+    }
+};
+
+TEST_F(TargetsTest, NoArmySetsOutForWhatHasGoneWhileItsSoldiersWereChosen) {
+    for (auto [index, order] : {std::pair{wolf, Text::attackMonster},
+                                {strangersCamp, Text::tileAttack},
+                                {wood, Text::tileGather},
+                                {welfareTown, Text::tileAttack}}) {
+        tapTile(index);
+        choose(order);
+        ASSERT_TRUE(front<BattleView>()) << index;
+        leaveOpenGround(index);
+        tapAndWait(textFor(Text::sendMarch));
+        expectNoMarch(index);
+    }
+}
+
+TEST_F(TargetsTest, WhoHasMovedInMeanwhileIsNotAttackedUnasked) {
+    for (auto [index, order] : {std::pair{ground, Text::tileCamp},
+                                {wildVillage, Text::tileConquerVillage},
+                                {wood, Text::tileGather},
+                                {strangersCamp, Text::tileAttack}}) {
+        tapTile(index);
+        choose(order);
+        ASSERT_TRUE(front<BattleView>()) << index;
+        moveIn(loner, index);
+        tapAndWait(textFor(Text::sendMarch));
+        expectNoMarch(index);
+    }
+}
+
+TEST_F(TargetsTest, AMenuClosesWhenItsTileHoldsSomethingElse) {
+    for (int index : {ground, wildVillage, wood, strangersCamp}) {
+        tapTile(index);
+        tellMap();
+        EXPECT_TRUE(menu()) << index << " is as it was";
+        moveIn(loner, index);
+        EXPECT_FALSE(menu()) << index;
+    }
+}
+
+TEST_F(TargetsTest, PopupsSendNobodyToWhatHasGone) {
+    tapTile(welfareTown);
+    ASSERT_TRUE(front<WelfareCityPopUp>());
+    leaveOpenGround(welfareTown);
+    tapAndWait(textFor(Text::tileAttack));
+    expectNoMarch(welfareTown);
+
+    lookAtTile(wolf);
+    openAsPopup(QoShakeLayer::create(wolf, 9651));
+    leaveOpenGround(wolf);
+    tapAndWait(textFor(Text::attackMonster));
+    expectNoMarch(wolf);
+}
+
+TEST_F(TargetsTest, AQuestionThatWasAnsweredLateSendsNobodyEither) {
+    player().protectEndTime = world().getTime() + 60'000;
+    tapTile(strangersCamp);
+    tapAndWait(textFor(Text::tileAttack));
+    ASSERT_THAT(screen(), Contains(textFor(Text::askToEndProtection)));
+    leaveOpenGround(strangersCamp);
+    tapAndWait(textFor(Text::confirm));
+    if (front<YesNoDialog>()) tapAndWait(textFor(Text::confirmAttack));
+    expectNoMarch(strangersCamp);
+}
+
+TEST_F(TargetsTest, AFieldThatThePlayersFirstArmyHasReachedTakesHisSecond) {
+    tapTile(wood);
+    choose(Text::tileGather);
+    moveIn(rowena, wood);
+    tapAndWait(textFor(Text::sendMarch));
+    EXPECT_TRUE(sent.has("world.march", R"({"point": 768003})"));
+}
+
+}  // namespace

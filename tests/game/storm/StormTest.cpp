@@ -101,9 +101,9 @@ protected:
         auto& start = starts[size_t(GetParam()) % std::size(starts)];
         itemFor("game_guide")->set("on", int(start.hasTutorial));
         if (start.endow) start.endow(*this);
+        line = make<BadLine>(server, GetParam());
         if (start.hasTutorial) begin(start.player);
         else logIn(start.player);
-        line = make<BadLine>(server, GetParam());
     }
     ~StormTest() override { Diary::end(); }
 

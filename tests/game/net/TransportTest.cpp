@@ -302,8 +302,26 @@ TEST_F(TransportTest, CommandsWithoutAnswerFailAfterAMinute) {
     EXPECT_THAT(caller.outcomes, IsEmpty());
 }
 
+TEST_F(TransportTest, WhatIsNotAnsweredFailsAlsoWhenTheDevicesClockIsSetBack) {
+    logIn();
+    isSilent = true;
+    caller.send("a");
+    Clock::shared().setWallTime(Clock::shared().wallTime() - 3'600'000);
+    caller.send("b");
+    pass(70);
+    EXPECT_THAT(caller.take(), ElementsAre("a 24", "b 24"));
+
+    takeReceived();
+    Clock::shared().setWallTime(Clock::shared().wallTime() - 3'600'000);
+    (new InitCommand)->sendAndRelease();
+    isSilent = false;
+    pass(70);
+    EXPECT_THAT(takeReceived(), Contains("login")) << "the line is dead";
+}
+
 TEST_F(TransportTest, ALineOnWhichNothingComesAnyMoreIsMadeAnew) {
-    for (bool isDead : {false, true}) {
+    std::optional<java::Class> client;
+    for (bool isDead : {false, true, true}) {
         logIn();
         isSilent = true;
         (new InitCommand)->sendAndRelease();
@@ -320,6 +338,8 @@ TEST_F(TransportTest, ALineOnWhichNothingComesAnyMoreIsMadeAnew) {
         transport().clearAllRequest();
         transport().setIsLogout(false);
         pass(1);
+        // Another client says also of a line that the game has hung up that it is lost.
+        if (isDead) client.emplace("org/jor/Qo/Net").method("disconnect", [this] { server.loseConnection(); });
     }
 }
 
@@ -574,6 +594,16 @@ TEST_F(TransportTest, NobodyHearsWhatHeCancelled) {
     EXPECT_THAT(takeReceived(), ElementsAre("a", "b"));
     EXPECT_THAT(caller.outcomes, IsEmpty());
     EXPECT_THAT(other->outcomes, ElementsAre("b 0"));
+}
+
+TEST_F(TransportTest, NobodyHearsOfAFailureThatHeCancelledJustInTime) {
+    logIn();
+    isSilent = true;
+    caller.send("a");
+    transport().disconnect();
+    transport().cancelForTarget(&caller);
+    pass(0.2f);
+    EXPECT_THAT(caller.outcomes, IsEmpty());
 }
 
 TEST_F(TransportTest, ACallbackMayLogOut) {

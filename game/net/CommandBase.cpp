@@ -42,6 +42,7 @@ void CommandBase::sendAndRelease() {
     // Only now: a command that had to wait goes out by `send` again, maybe in a later step.
     auto* guide = GuideController::share();
     if (guide->isInTutorial() && GuideStep::current().reports == m_name) putParam("guideStep", guide->getCurGuideStep());
+    guide->hasSent(this);
     send();
     release();
 }

@@ -15,7 +15,6 @@
 #include "game/net/NetResult.h"
 #include "game/net/SocketClient.h"
 #include "game/push/LoginPushes.h"
-#include "game/quests/tutorial/GuideController.h"
 #include "game/texts/Network.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
@@ -134,7 +133,7 @@ void Connection::onConnectionLost() {
     }
 }
 
-bool Connection::isMissed() const { return !isConnected() && !state().isPause && !GuideController::share()->isInTutorial(); }
+bool Connection::isMissed() const { return !isConnected() && !state().isPause; }
 
 void Connection::checkReConnection(float) {
     constexpr int triesBeforeAsking = 3;

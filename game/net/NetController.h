@@ -49,6 +49,7 @@ public:
     /// The log-in data have come to a running game, as reply or as push. Returns whether they count: only if they were asked for,
     /// and nothing has outdated them meanwhile.
     bool takeFreshState(engine::Dictionary* data);
+    bool isInDoubt() const { return m_isInDoubt; }
     /// Connected, with nothing under way and nothing in doubt.
     bool isAtRest() const;
 

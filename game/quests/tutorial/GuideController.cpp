@@ -1,5 +1,6 @@
 #include "game/quests/tutorial/GuideController.h"
 
+#include "engine/system/Clock.h"
 #include "game/app/GameController.h"
 #include "game/app/SceneController.h"
 #include "game/base/DeviceStore.h"
@@ -60,11 +61,8 @@ constexpr auto Farewell = "3077500";  // to the pupil
 }  // namespace Step
 
 constexpr auto savedStepName = "guideStep", castleKey = "guide_maincity_lv_up";
-constexpr float tickSeconds = 0.1f, waitSeconds = 2;
-constexpr float longestLock = 5, longestCartoon = 10, marchesSeconds = 15, cameraSeconds = 1;
-constexpr float longestSearch = 15, longestLoss = 1, longestDeparture = 5;
-constexpr int mostTapsInVain = 8;
-constexpr int mostRounds = 20;  // work that the server will not hurry ends by itself within fewer
+constexpr float tickSeconds = 0.1f;
+constexpr float longestLock = 5, longestCartoon = 10, marchesSeconds = 15, cameraSeconds = 1, longestDeparture = 5;
 constexpr int ticksBeforePopups = 2;
 
 template <int position>
@@ -79,14 +77,6 @@ bool lacksVillage() { return GlobalData::getVillageCurrentNum() == 0 && city().g
 
 /// Others know how to go on without, and may have to earn its price first.
 bool needsVillage() { return isNewcomer() && lacksVillage(); }
-
-/// Until the server has had its say no tap is vain, and nothing is known to have failed.
-bool isAnswerDue() { return !transport().isAtRest(); }
-
-/// Nothing else makes a lost line anew during the tutorial.
-void mendLine() {
-    if (!transport().isConnected() && !isAnyViewOpen() && transport().checkNetWork()) transport().connect();
-}
 
 bool hasBarracks() { return city().getMaxLvByType(BuildingType::Barracks) > 0; }
 
@@ -110,7 +100,8 @@ std::string detourFor(std::string next) {
         bool (*applies)();
     } detours[] = {
         {Step::FirstVillage, "", lacksVillage},   {Step::Story, "", lacksVillage},        {"", Step::Meadow, needsVillage},
-        {"3071408", "3071412", hasSoldiers<1>},   {"3071412", "3071415", hasSoldiers<2>}, {"3071415", "3071420", hasSoldiers<3>},
+        {"3071408", "3071412", hasSoldiers<1>},   {"3071410", "3071412", hasSoldiers<1>}, {"3071412", "3071415", hasSoldiers<2>},
+        {"3071414", "3071415", hasSoldiers<2>},   {"3071415", "3071420", hasSoldiers<3>}, {"3071417", "3071420", hasSoldiers<3>},
         {"3150823", "3150816", isFirstChestShut}, {"3030830", "3030820", isOffMap},       {"3160050", "3160020", isOffMap},
         {"3160500", "3160550", isOffMap},
     };
@@ -142,11 +133,7 @@ GuideController* GuideController::share() { return PlayerObjects::get<GuideContr
 
 GuideController::GuideController() {
     observe(this, "guide_index_change", &GuideController::checkUserAction);
-    observe(this, freshState, [this] {
-        m_recoveredAt.clear();  // an order was lost, and not refused
-        bool isToldToFound = isAmong(m_curGuideId, {Step::Meadow, Step::VillageMenu, Step::VillageOrder});
-        if (isToldToFound && !lacksVillage()) recover();
-    });
+    observe(this, freshState, &GuideController::followFreshData);
     observe(this, "plot_play_over", [this] {
         if (isInTutorial()) next();
     });
@@ -176,19 +163,19 @@ bool GuideController::start() {
     if (std::exchange(m_started, true)) return true;
     Scheduler::shared().schedule(this, &GuideController::onEnterFrame, tickSeconds);
     m_curGuideId.clear();
+    m_watch = {};
+    m_isLetGo = false;
+    if (isNewcomer() && deviceStore().text(keyOfPlayer(savedStepName)).empty()) clearGuideData();
     setGuide(firstStep());
     return m_curGuideId.empty();
 }
 
 std::string GuideController::keyOfPlayer(std::string_view name) { return player().uid + std::string(name); }
 
-std::string GuideController::firstStep() {
+std::string GuideController::firstStep() const {
     auto saved = deviceStore().text(keyOfPlayer(savedStepName));
-    bool isNew = isNewcomer() && saved.empty();
-    if (isNew) clearGuideData();
-
     if (GlobalData::getVillageCurrentNum() == 0) return Step::Welcome;
-    if (isNew) return hasBarracks() ? "" : Step::Story;
+    if (isNewcomer() && saved.empty()) return hasBarracks() ? "" : Step::Story;
     return resumptionOf(saved);
 }
 
@@ -200,10 +187,9 @@ void GuideController::setGuide(const std::string& stepId) {
     m_curGuideId = stepId;
     GuideStep step(stepId);
     if (!step.number.empty()) lastStep = step.number;
-    if (step.mark || stepId.empty()) {
-        beginWay();
-        saveCurrentStepToLocal();
-    }
+    if (step.mark || stepId.empty()) m_watch.beginChapter();
+    if (step.mark) m_isLetGo = false;
+    if (step.mark || (stepId.empty() && !m_isLetGo)) saveCurrentStepToLocal();
     theGame().removeWaitInterface();
     dropStep();
     if (!m_curGuideId.empty()) return doGuide();
@@ -239,8 +225,13 @@ void GuideController::dropStep() {
     for (auto timer : {&GuideController::next, &GuideController::endLag, &GuideController::clearLock})
         Scheduler::shared().unschedule(this, timer);
     if (auto pointer = std::exchange(m_pointer, nullptr)) pointer->stop();
-    if (auto view = std::exchange(m_gView, nullptr)) view->removeFromParent();
-    m_soughtSeconds = 0;
+    auto view = std::exchange(m_gView, nullptr);
+    m_isInterrupted = view && view->isAside();
+    if (view) view->removeFromParent();
+    auto isPast = [now = Clock::shared().frameTime()](auto& request) { return request.sentAt < now; };
+    std::erase_if(m_requests, isPast);  // what the player has just sent ends this step, and is answered in the next
+    m_isDoubtOld = transport().isInDoubt();
+    m_isTimeUp = false;
     m_idleTicks = 0;
 }
 
@@ -273,22 +264,14 @@ void GuideController::doGuide() {
     else if (step.lag.empty() && step.plot.empty()) lockFor(longestLock);
     playCartoon(step.cartoon);
 
+    m_watch.beginStep(m_curGuideId, !step.area.whole.empty());
     if (step.area.whole.empty()) return;
-    auto earlier = std::ranges::find(m_way, m_curGuideId);
-    if (earlier != m_way.end() && ++m_rounds > mostRounds) return recover();
-    m_way.erase(earlier, m_way.end());
-    m_way.push_back(m_curGuideId);
     auto pointer = m_pointer = make<GuidePointer>(step, m_gView.get());
     pointer->start();  // last, for asking a view may end the step
 }
 
-void GuideController::beginWay() {
-    m_way.clear();
-    m_rounds = 0;
-}
-
 void GuideController::createGuideView() {
-    m_gView = GuideView::create();
+    m_gView = GuideView::create(m_isInterrupted);
     scenes().getCurrentLayerByLevel(SceneController::TutorialLevel)->addChild(m_gView);
 }
 
@@ -329,16 +312,17 @@ void GuideController::after(float seconds, void (GuideController::*step)(float))
 
 /// A step that depends on what the server says lets the player look around until that is known.
 void GuideController::endLag(float) {
-    bool isOpen = isAnswerDue() || (m_curGuideId == Step::ArmyAway && isHuntToCome());
-    if (GuideStep(m_curGuideId).then.empty() || !isOpen) return next();
+    if (GuideStep(m_curGuideId).then.empty()) return next();
     clearLock(0);
-    mendLine();
-    after(waitSeconds, &GuideController::endLag);
+    m_isTimeUp = true;
 }
 
 void GuideController::checkUserAction(const std::string& key) {
     if (!isInTutorial()) return;
-    if (GuideStep(m_curGuideId).isEndedBy(key)) return next();
+    if (GuideStep(m_curGuideId).isEndedBy(key)) {
+        if (m_gView) m_gView->joinFront();  // what his tap has opened is no interruption
+        return next();
+    }
     if (key != "BU_424000_cd" || !isAmong(m_curGuideId, {"3073700", "3073800", "3073900"})) return;
     m_curGuideId = "3073900";
     next();
@@ -359,52 +343,72 @@ void GuideController::onEnterFrame(float seconds) {
 
 void GuideController::watchStep(float seconds) {
     if (GuideStep step(m_curGuideId); step.isOvertaken()) return setGuide(step.then);
-    if (isInVain(seconds)) return isAnswerDue() ? beginSearch() : recover();
-    if (m_pointer && m_pointer->hasLostTarget() && m_soughtSeconds > longestLoss) goBack();
-}
-
-/// Whether the player does as he is told, or would do so, and nothing comes of it.
-bool GuideController::isInVain(float seconds) {
-    if (isAmong(m_curGuideId, {Step::SendOff, Step::ArmyAway})) {
-        m_soughtSeconds = isHuntToCome() ? m_soughtSeconds + seconds : 0;
-        return m_soughtSeconds > longestDeparture;
+    m_isDoubtOld &= transport().isInDoubt();
+    auto advice = m_watch.advise(look(), seconds);
+    switch (advice.kind) {
+        case PupilWatch::Advice::GoOn: return next();
+        case PupilWatch::Advice::Wait: return;
+        case PupilWatch::Advice::GoBack: return setGuide(advice.stepId);
+        case PupilWatch::Advice::BeginAnew: return beginAnew(advice.stepId);
+        case PupilWatch::Advice::LetGo: return letGo();
     }
-    if (!m_pointer) return false;
+}
+
+PupilWatch::Sight GuideController::look() const {
+    using enum PupilWatch::Target;
     auto* front = popups().getCurrentPopupView();
-    bool isPlayerReading = front && !front->getInFlag();
-    if (hasGuide()) m_soughtSeconds = 0;
-    else if (!isPlayerReading) m_soughtSeconds += seconds;
-    return m_soughtSeconds > longestSearch || m_gView->tapsInHole > mostTapsInVain;
+    PupilWatch::Sight sight{.isTimeUp = m_isTimeUp,
+                            .isReading = front && !front->getInFlag(),
+                            .hasLine = transport().isConnected(),
+                            .isAnswerDue = isAnswerDue(),
+                            .chapter = firstStep(),
+                            .isInReach = [](auto& id) { return GuideTargets::getNode(GuideStep(id).area); }};
+    if (m_pointer) {
+        sight.target = hasGuide() ? Shown : m_pointer->hasLostTarget() ? Lost : Sought;
+        sight.tapsInVain = m_gView->tapsInHole;
+    } else if (isAmong(m_curGuideId, {Step::SendOff, Step::ArmyAway}) && isHuntToCome()) {
+        sight.target = Sought;  // the army, which does not leave
+        sight.patience = longestDeparture;
+    }
+    if (sight.chapter == Step::Welcome && !WorldMapView::instance()) sight.chapter.clear();  // it begins on the map
+    return sight;
 }
 
-/// The player has not been in vain: the answer may change what he sees.
-void GuideController::beginSearch() {
-    m_soughtSeconds = 0;
-    m_gView->tapsInHole = 0;
-    mendLine();
+void GuideController::hasSent(CommandBase* request) {
+    std::erase_if(m_requests, [](auto& earlier) { return !earlier.command; });
+    if (isInTutorial()) m_requests.push_back({request, Clock::shared().frameTime()});
 }
 
-/// The player has left what the step points into, such as a menu: he is shown the way there again, if any of it is in reach.
-void GuideController::goBack() {
-    auto isInReach = [this](auto& id) { return id != m_curGuideId && GuideTargets::getNode(GuideStep(id).area); };
-    auto latest = std::ranges::find_if(m_way.rbegin(), m_way.rend(), isInReach);
-    if (latest != m_way.rend()) setGuide(std::string(*latest));  // a copy: the way changes with the step
+/// What else is open, such as a list, is none of the pupil's business.
+bool GuideController::isAnswerDue() const {
+    bool isLost = transport().isInDoubt() && !m_isDoubtOld;  // fresh data will tell what has become of it
+    return isLost || std::ranges::any_of(m_requests, [](auto& request) { return request.command; });
 }
 
-/// What the step waits for does not come: the server has refused, or the player has strayed. Begins the chapter anew, once, and
-/// then lets him go, unless he is a newcomer without a village.
-void GuideController::recover() {
-    logInfo("Guide>>step {} does not go on", m_curGuideId);
-    beginWay();
-    auto next = firstStep();
-    auto* map = WorldMapView::instance();
-    bool canBegin = next == Step::Welcome ? map != nullptr : !next.empty();
-    if (!canBegin || std::exchange(m_recoveredAt, next) == next) next = detourFor("");
-    if (next.empty()) return setGuide({});
+/// What the player has done may come to light only now: he is not told to do it again.
+void GuideController::followFreshData() {
+    m_watch.hearOfLoss();
+    if (!isInTutorial()) return;
+    bool isToldToFound = isAmong(m_curGuideId, {Step::Meadow, Step::VillageMenu, Step::VillageOrder});
+    if (isToldToFound && !lacksVillage()) return beginAnew(firstStep());
+    if (auto stepId = detourFor(m_curGuideId); stepId != m_curGuideId) setGuide(stepId);
+}
+
+void GuideController::beginAnew(const std::string& stepId) {
+    logInfo("Guide>>from step {} back to '{}'", m_curGuideId, stepId);
+    if (stepId.empty()) return setGuide({});
     popups().removeAllPopupView();
-    if (map && !lacksVillage()) map->leaveWorld();
+    if (auto* map = WorldMapView::instance(); map && !lacksVillage()) map->leaveWorld();
     m_curGuideId.clear();
-    setGuide(next);
+    setGuide(stepId);
+}
+
+/// The chapter stays saved, and is begun again at the next start. Only a newcomer can't go on without his village.
+void GuideController::letGo() {
+    logInfo("Guide>>step {} does not go on", m_curGuideId);
+    if (auto next = detourFor(""); !next.empty()) return beginAnew(next);
+    m_isLetGo = true;
+    setGuide({});
 }
 
 void tellGuide(std::string_view place) { post("guide_index_change", boxed(place)); }

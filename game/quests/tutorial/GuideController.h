@@ -1,12 +1,15 @@
 #pragma once
 
 #include "engine/base/Object.h"
+#include "engine/base/Weak.h"
 #include "game/base/CCSafeObject.h"
+#include "game/quests/tutorial/PupilWatch.h"
 
 #include <string>
 #include <string_view>
 #include <vector>
 
+class CommandBase;
 class GuidePointer;
 class GuideView;
 class UserUpgradeView;
@@ -43,6 +46,8 @@ public:
     void next(float = 0);
     /// Forgets how far the player has come.
     void clearGuideData();
+    /// A request leaves the game: the pupil may have to wait for the answer.
+    void hasSent(CommandBase* request);
 
     /// Keeps the news of a new level until the tutorial is over.
     void addLevelUpPop(UserUpgradeView* view);
@@ -75,14 +80,18 @@ public:
     bool skipToEnd = false;  // the player has skipped the opening story
 
 private:
+    struct Request {
+        engine::Weak<engine::Object> command;  // null once it has ended
+        double sentAt;
+    };
+
     static std::string keyOfPlayer(std::string_view name);
-    std::string firstStep();
+    std::string firstStep() const;
     void saveCurrentStepToLocal() const;
     void releaseLevelUp();
     void dropStep();
 
     void doGuide();
-    void beginWay();
     void createGuideView();
     void playCartoon(const std::string& cue);
     void lockFor(float seconds);
@@ -91,12 +100,13 @@ private:
 
     void endLag(float);
     void checkUserAction(const std::string& key);
+    void followFreshData();
     void onEnterFrame(float seconds);
     void watchStep(float seconds);
-    bool isInVain(float seconds);
-    void beginSearch();
-    void goBack();
-    void recover();
+    PupilWatch::Sight look() const;
+    bool isAnswerDue() const;
+    void beginAnew(const std::string& stepId);
+    void letGo();
 
     bool isUntaught(std::string_view lesson) const;
     /// Whether the player has not had a lesson yet, and is free for it.
@@ -110,11 +120,13 @@ private:
     CCSafeObject<GuidePointer> m_pointer;
     CCSafeObject<UserUpgradeView> m_levelUpPop;
     int m_delayedBuildKey = 0;
-    int m_idleTicks = 0;             // since the last step
-    float m_soughtSeconds = 0;       // for which the step has had nothing to point at, or no army has left
-    std::vector<std::string> m_way;  // the steps of this chapter that have pointed at something
-    int m_rounds = 0;                // how often it has led back to one of them
-    std::string m_recoveredAt;       // the saved step to which the tutorial has last gone back
+    int m_idleTicks = 0;  // since the last step
+    PupilWatch m_watch;
+    std::vector<Request> m_requests;  // of this step
+    bool m_isDoubtOld = false;        // what the server has left open was sent before this step
+    bool m_isTimeUp = false;          // the step has lasted as long as it should
+    bool m_isInterrupted = false;     // by a dialog that the player has still to close
+    bool m_isLetGo = false;           // in the middle of a chapter
     bool m_scienceGuideFlag = false;
 };
 

@@ -3,8 +3,6 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/GuideTargets.h"
 #include "game/quests/tutorial/GuideView.h"
-#include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/viewport/VqViewport.h"
 #include "game/world/WorldMapView.h"
 
@@ -15,8 +13,6 @@ namespace {
 constexpr float pollSeconds = 0.05f;
 constexpr float cityPanSeconds = 1, mapGlideSeconds = 1.1f;
 constexpr float slack = 6;  // by which a target may sway within its hole
-
-Node* viewInFront() { return popups().getCurrentPopupView(); }
 
 bool isNear(const Rect& a, const Rect& b) {
     return a.origin.distance(b.origin) < slack && Vec2{a.maxX(), a.maxY()}.distance({b.maxX(), b.maxY()}) < slack;
@@ -47,7 +43,7 @@ void GuidePointer::getPositionNode(float) {
     m_guideNode = GuideTargets::getNode(m_step.area);
     if (!m_guideNode || !m_view) return;
     Scheduler::shared().unschedule(this, &GuidePointer::getPositionNode);
-    m_front = viewInFront();
+    m_view->joinFront();
     if (!m_step.area.isRoom() && !m_step.area.isTile()) return addGuideView();
 
     m_view->swallowAll = true;
@@ -71,11 +67,10 @@ void GuidePointer::addGuideView() {
     follow();
 }
 
-/// The overlay steps aside for a dialog that comes over the target, and while the target is gone: nothing could be tapped else.
 void GuidePointer::follow(float) {
     bool isShown = GuideTargets::isShown(m_guideNode);
-    bool isReachable = isShown && viewInFront() == m_front.get();
-    m_view->setVisible(isReachable);
+    bool isReachable = isShown && !m_view->isCovered();
+    m_view->setReachable(isReachable);
     if (!isShown) return start();
     Rect place = GuideTargets::rectOf(m_step.area, *m_guideNode);
     if (m_place && (!isReachable || isNear(place, *m_place))) return;

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/base/Weak.h"
 #include "engine/scene/Node.h"
 #include "game/base/CCSafeObject.h"
 #include "game/quests/tutorial/GuideStep.h"
@@ -29,6 +28,5 @@ private:
     GuideStep m_step;
     CCSafeObject<GuideView> m_view;  // null once the step is over
     CCSafeObject<engine::Node> m_guideNode;
-    engine::Weak<engine::Node> m_front;  // the view that was in front when the target was found
     std::optional<engine::Rect> m_place;
 };

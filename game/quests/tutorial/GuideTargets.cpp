@@ -94,7 +94,10 @@ Node* onHud(const GuideArea& area) {
     return node;
 }
 
-Node* wayBack(const GuideArea& area) { return viewInFront<PopupBaseView>() ? hud().getNodeByIndex(area.whole) : nullptr; }
+Node* wayBack(const GuideArea& area) {
+    auto* view = viewInFront<PopupBaseView>();
+    return view && view->getInFlag() ? hud().getNodeByIndex(area.whole) : nullptr;
+}
 
 MainLayer* freeCity() { return isAnyViewOpen() ? nullptr : shownCity(); }
 

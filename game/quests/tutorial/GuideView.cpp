@@ -6,6 +6,8 @@
 #include "game/quests/tutorial/GuideStep.h"
 #include "game/quests/tutorial/NewPlotView.h"
 #include "game/ui/animations/BatchedEffects.h"
+#include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/popups/PopupViewController.h"
 
 using namespace engine;
 
@@ -21,7 +23,7 @@ constexpr float upperFlamesInset = 7.5f;
 GuideView::GuideView() = default;
 GuideView::~GuideView() = default;
 
-bool GuideView::init() {
+bool GuideView::init(bool isInterrupted) {
     if (!setLayout("GuideView")) return false;
     setAnchorPoint({0, 0});
     showGoToBtn();
@@ -29,11 +31,14 @@ bool GuideView::init() {
     auto* touches = TouchListener::createSwallowing();
     touches->onBegan = [this](Touch* touch) {
         bool isKept = keeps(touch->getLocation());
-        if (!isKept && isVisible() && hasHole()) ++tapsInHole;
+        if (!isKept && isVisible() && hasHole() && !touch->isQuick()) ++tapsInHole;  // what lies there misses quick taps
         return isKept;
     };
     EventDispatcher::shared().addListener(touches, this);
     for (auto* news : {"popup_view_close", "clearArrow"}) observe(news, &GuideView::clearArrow);
+    for (auto* news : {"popup_view_in", "popup_view_out"}) observe(news, &GuideView::stepAside);
+    if (isInterrupted) stepAside();
+    else joinFront();
     return true;
 }
 
@@ -48,7 +53,27 @@ void GuideView::onEnter() {
         this, [this](Key key) { return key == Key::Back && isVisible() && (swallowAll || m_cover->isVisible()); });
 }
 
+void GuideView::joinFront() {
+    m_front = popups().getCurrentPopupView();
+    stepAside();
+}
+
+bool GuideView::isCovered() const { return popups().getCurrentPopupView() != m_front.get(); }
+
+/// At once, for the game may stand still from now on.
+void GuideView::stepAside() {
+    auto* front = popups().getCurrentPopupView();
+    m_isAside = front && !front->getInFlag() && isCovered();
+    setVisible(m_isReachable && !m_isAside);
+}
+
+void GuideView::setReachable(bool reachable) {
+    m_isReachable = reachable;
+    setVisible(m_isReachable && !m_isAside);
+}
+
 bool GuideView::keeps(Vec2 place) const {
+    if (m_isAside) return false;
     if (swallowAll) return true;
     return isVisible() && m_cover->isVisible() && !(hasHole() && m_holeRect.contains(place));
 }

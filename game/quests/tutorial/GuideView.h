@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Weak.h"
 #include "engine/draw/Particles.h"
 #include "engine/scene/Node.h"
 #include "game/base/CCSafeObject.h"
@@ -7,15 +8,25 @@
 
 class ArrowAni;
 class GuidePlotView;
+class PopupBaseView;
 
 /// What is seen of one step of the tutorial: a cover that keeps all touches but those in its hole, flames and an arrow at the
 /// hole, and the step's words.
 class GuideView : public CCAniNode {
 public:
-    static GuideView* create() { return engine::makeInitialised<GuideView>(); }
+    /// A dialog that lies over the last step lies over this one too.
+    static GuideView* create(bool isInterrupted) { return engine::makeInitialised<GuideView>(isInterrupted); }
     GuideView();
     ~GuideView() override;
-    bool init();
+    bool init(bool isInterrupted);
+
+    /// The step is about the view that is in front now. For any other dialog it steps aside, until that is closed.
+    void joinFront();
+    bool isAside() const { return m_isAside; }
+    /// Whether another view has come in front.
+    bool isCovered() const;
+    /// Nothing is seen of it, and no tap kept, while its target is out of reach: nothing could be tapped else.
+    void setReachable(bool reachable);
 
     /// Covers the screen, from 0 for unseen to 255. A hole stays.
     void setModelLayerOpacity(int opacity);
@@ -45,13 +56,16 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void onEnter() override;
     bool keeps(engine::Vec2 place) const;
+    void stepAside();
     void shapeCover();
     void addFlames(std::string_view name, engine::Vec2 middle, engine::Vec2 reach);
     void showGoToBtn();
     void gotoEnd();
     void clearArrow();
 
-    std::string m_stepAfterSkip;  // empty where the player may not skip
+    std::string m_stepAfterSkip;          // empty where the player may not skip
+    engine::Weak<PopupBaseView> m_front;  // the step's own view
+    bool m_isAside = false, m_isReachable = true;
     engine::Rect m_holeRect;
     CCSafeObject<ArrowAni> m_arrow;
     CCSafeObject<GuidePlotView> m_caption;

@@ -1,6 +1,7 @@
 #include "game/quests/tutorial/NewPlotView.h"
 
 #include "engine/scene/Actions.h"
+#include "engine/widgets/Widget.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
@@ -48,7 +49,7 @@ bool NewPlotView::init(const std::string& lines) {
 
     auto* touches = TouchListener::create();
     touches->takesQuickTaps = true;
-    touches->onBegan = [this](Touch*) { return isVisible() && !m_iconNode->hasRunningActions(); };
+    touches->onBegan = [this](Touch*) { return isReachable(this, {}) && !m_iconNode->hasRunningActions(); };
     touches->onEnded = [this](Touch*) { onTapAnywhere(); };
     EventDispatcher::shared().addListener(touches, this);
     return true;

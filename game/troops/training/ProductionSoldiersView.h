@@ -60,6 +60,7 @@ private:
 
     void readBuilding();
     void onFreshState();
+    void onBuildingsChanged();
     void addArc();
     void addGrid();
     void enterLine();
@@ -100,7 +101,7 @@ private:
     int m_line = 0;
     std::vector<std::string> m_lineIds;
     std::string m_typeId;
-    bool m_isBusy = false;  // an order is on its way
+    bool m_isBusy = false;  // an order is on its way, or nobody knows what has become of it
     bool m_offersRefresh = false;
     std::optional<int> m_shownQueue;
 

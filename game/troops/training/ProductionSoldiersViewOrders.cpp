@@ -151,8 +151,9 @@ void ProductionSoldiersView::order(int count, bool buysMissing) {
     if (!army().startTraining(*type, count, buysMissing, onEnd)) m_isBusy = false;
 }
 
+/// No answer is no refusal: he orders again when fresh data have told whether he has the soldiers.
 void ProductionSoldiersView::onOrderAnswered(NetResult* result) {
-    m_isBusy = false;
+    m_isBusy = result->getErrorCode() == NetResult::ConnectionLost;
     if (!result->isSuccess()) return;
     tellGuide("SO_train");
     setChoseIdx(m_typeId);

@@ -1,7 +1,9 @@
+#include "engine/scene/Director.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/alliance/home/AllianceInfoView.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
+#include "game/base/Observing.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/city/MainLayer.h"
@@ -24,6 +26,8 @@
 #include "game/research/ScienceListView.h"
 #include "game/texts/city/Buildings.h"
 #include "game/texts/Dialogs.h"
+#include "game/texts/Login.h"
+#include "game/texts/Network.h"
 #include "game/texts/quests/Tutorial.h"
 #include "game/texts/Scenes.h"
 #include "game/troops/BuildingHospitalPopUpView.h"
@@ -374,6 +378,152 @@ TEST_F(TutorialTest, AStepCanPointAtTheNearestRuins) {
     itemFor("3031200")->set("area", "WL_wood");
 }
 
+/// Asks for two lists again and again, in turn.
+struct Asker : Object {
+    Asker() { everySecond(this, &Asker::ask); }
+    void ask() {
+        auto* name = m_seconds++ % 60 < 30 ? "list.a" : "list.b";
+        if (!transport().isOpen(name)) (new CommandBase(name))->sendAndRelease();
+    }
+    int m_seconds = 0;
+};
+
+/// Some orders meet with no answer.
+struct SilentServerTest : TutorialTest {
+    /// Leaves as many orders of a name without an answer as they say.
+    void ignore(std::string_view name, int count) {
+        server.doorkeeper = [this, name = std::string(name), count](auto& command, Reply& reply) {
+            if (!command.starts_with(name) || m_ignored == count) return true;
+            ++m_ignored;
+            reply.withhold();
+            return false;
+        };
+    }
+
+    int m_ignored = 0;
+};
+
+TEST_F(SilentServerTest, IsWaitedForInVainOnlyOnce) {
+    resumeAt("3070720");
+    ignore("build.create", -1);
+    ASSERT_TRUE(playUntil(""));
+    EXPECT_LE(m_ignored, 4);
+}
+
+TEST_F(SilentServerTest, HoldsNobodyByAListThatItNeverSends) {
+    auto secondsUntil = [](auto* stepId) {
+        auto began = Clock::shared().frameTime();
+        EXPECT_TRUE(playUntil(stepId));
+        return Clock::shared().frameTime() - began;
+    };
+    ignore("list.", -1);
+    begin();
+    Ref<Asker> asker = make<Asker>();
+    hurry(130);
+    EXPECT_LT(secondsUntil("3070720"), 100);
+    ASSERT_TRUE(playUntil("3071410"));
+    refuse("army.cd", Text::notEnoughGold);
+    EXPECT_LT(secondsUntil("3071440"), 150) << "from the beginning of the chapter";
+}
+
+TEST_F(SilentServerTest, LosesTheOrderForTheFirstVillageWhichIsPraisedOnlyWhenItStands) {
+    ignore("build.create", 1);
+    begin();
+    ASSERT_TRUE(playUntil("3030870"));
+    EXPECT_EQ(m_ignored, 1);
+    EXPECT_FALSE(Village::all().empty());
+    ASSERT_TRUE(playUntil("3070720"));
+    EXPECT_EQ(GlobalData::getVillageCurrentNum(), 1);
+}
+
+TEST_F(SilentServerTest, HasTrainedTheSoldiersThoughItDoesNotSaySo) {
+    resumeAt("3070720");
+    ASSERT_TRUE(playUntil("3071410"));
+    int lost = 0;
+    server.carrier = [&](auto& name, Dictionary* params, bool isReply) {
+        bool isTraining = isReply && name == "army.cd";
+        if (!isTraining || ++lost > 2) return ::deliver(name, params);
+        if (lost == 2) server.loseConnection();
+    };
+    ASSERT_TRUE(playUntil("3071430"));
+    EXPECT_EQ(sent.count("army.cd"), 3) << "each kind once";
+    server.carrier = nullptr;
+}
+
+TEST_F(TutorialTest, WhoIsLetGoAfterRefusalsGoesOnThereTheNextTime) {
+    resumeAt("3070720");
+    server.doorkeeper = [](auto& command, Reply& reply) {
+        if (command != "build.create") return true;
+        reply.refuse(Text::notEnoughGold);
+        return false;
+    };
+    ASSERT_TRUE(playUntil(""));
+    server.doorkeeper = nullptr;
+    guide().setGuide("3120100");  // a lesson
+    ASSERT_TRUE(playUntil(""));
+    quitAndComeBack();
+    EXPECT_EQ(step(), "3070720");
+    expectAllIsLearnt();
+}
+
+TEST_F(TutorialTest, QuickTapsThatMissTheHoleAreNotInVain) {
+    resumeAt("3070720");
+    ASSERT_TRUE(playUntil("3070722"));
+    ASSERT_TRUE(passUntil([] { return guide().getGView()->hasHole(); }));
+    hurry(1);
+    Rect hole = guide().getGView()->getHole();
+    for (int taps = 0; taps < 600; ++taps) {
+        tap(Vec2{hole.minX() + (taps == 0 ? -5.f : 5.f), hole.midY()});
+        pass(0.1f);
+    }
+    EXPECT_EQ(step(), "3070722");
+    EXPECT_EQ(sent.count("build.create"), 0);
+}
+
+TEST_F(TutorialTest, WhoLosesTheNetworkUnderANoticeIsAskedWhetherToTryAgain) {
+    begin();
+    for (auto* at : {"3030801", "3030802", "3030830"}) {
+        ASSERT_TRUE(playUntil(at));
+        YesNoDialog::showYesDialog("News");
+        server.hasNetwork = false;
+        server.loseConnection();
+        hurry(30);
+        server.hasNetwork = true;
+        tapText(textFor(Text::tryAgain));
+        EXPECT_TRUE(passUntil([this] { return server.isConnected(); })) << at;
+        tapText(textFor(Text::confirm));
+        EXPECT_FALSE(front<YesNoDialog>()) << at;
+    }
+    EXPECT_TRUE(playUntil("3070720"));
+}
+
+TEST_F(TutorialTest, AServerThatIsDownForMinutesCostsNoLesson) {
+    resumeAt("3070720");
+    for (auto* at : {"3070724", "3070729", "3070744"}) {
+        ASSERT_TRUE(playUntil(at));
+        server.isOpen = false;
+        server.loseConnection();
+        auto until = Clock::shared().frameTime() + 180;
+        while (Clock::shared().frameTime() < until) doStep();
+        server.isOpen = true;
+    }
+    expectAllIsLearnt();
+}
+
+/// Wherever he is.
+struct SentAwayTest : TutorialTest, testing::WithParamInterface<std::string_view> {};
+
+TEST_P(SentAwayTest, ReadsWhyAndQuits) {
+    begin();
+    ASSERT_TRUE(playUntil(GetParam()));
+    if (GetParam() == "3030830") ASSERT_TRUE(passUntil([] { return guide().getGView()->swallowAll; }));
+    deliverPush("user.same");
+    pass(1);
+    tap(Vec2{320, 429});
+    EXPECT_TRUE(Director::shared().hasEnded());
+    Director::shared().resume();
+}
+
 /// One order in each chapter meets with the same fate.
 struct BadLineTest : TutorialTest, testing::WithParamInterface<std::string_view> {
     BadLineTest() {
@@ -551,6 +701,9 @@ const auto nameOfText = [](auto& info) {
     std::ranges::replace(name, '.', '_');
     return name;
 };
+INSTANTIATE_TEST_SUITE_P(, SentAwayTest,
+                         testing::Values("3030801", "3030802", "3030803", "3030804", "3030830", "3070100", "3070710", "3070721"),
+                         nameOfText);
 INSTANTIATE_TEST_SUITE_P(, BadLineTest, testing::Values("Refusal", "LostOrder", "LostAnswer", "LateAnswer", "LostLine"),
                          nameOfText);
 INSTANTIATE_TEST_SUITE_P(, Refusing, testing::Values("build.upgrade", "queue.ccd", "task.reward.get", "army.cd", "world.march"),

@@ -157,7 +157,6 @@ void PopupViewController::enterAs(int id, PopupBaseView* view, int level) {
     m_open[id] = view;
     takeNewest();
     scenes().getCurrentLayerByLevel(level)->addChild(view);
-    SecondTapGuard::shared().startAnew();
 }
 
 void PopupViewController::putCurrentAside() {

@@ -13,8 +13,8 @@ public:
     static SecondTapGuard& shared();
     SecondTapGuard();
 
-    /// Something has changed under the player's finger, perhaps long after the tap that has asked for it: a wheel has ended, or
-    /// a view has come up or gone. That counts as another tap, but only until he can have seen it.
+    /// Something has changed under the player's finger by itself: a wheel has ended, a view has gone, or one comes up long after
+    /// the tap that has asked for it. That counts as another tap, but only until he can have seen it.
     void startAnew();
 
 private:

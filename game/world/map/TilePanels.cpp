@@ -13,6 +13,7 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/SecondTapGuard.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -201,6 +202,7 @@ void TilePanels::openAfterFlash(const WorldCityInfo& tile, PopupBaseView* view, 
     auto open = [this, view = Ref(view), isFullView] {
         resetClickState();
         if (m_view.isMiniMapModel()) return;  // the player has opened something else meanwhile
+        SecondTapGuard::shared().startAnew();
         if (!isFullView) return openPopup(view.get());
         openFullView(view.get());
         hud().setCopyBtnVisible(true, explorationHelp);

@@ -134,7 +134,7 @@ void PopupBaseView::comeToRest() {
 }
 
 void PopupBaseView::removeFromLayer(bool delayed) {
-    SecondTapGuard::shared().startAnew();
+    SecondTapGuard::shared().prolong();
     TimedAction* closing = nullptr;
     if (m_useAnimation) {
         closing = actions::parallel({actions::easeOut(actions::scaleTo(growSeconds, 0.01f), 2),

@@ -49,6 +49,10 @@ void SecondTapGuard::startAnew() {
     if (m_last) m_last->end = std::max(m_last->end, now() + glance);
 }
 
+void SecondTapGuard::prolong() {
+    if (m_last && now() < m_last->end) startAnew();
+}
+
 bool SecondTapGuard::isTooSoon(const Touch& touch) const {
     return m_last && now() < m_last->end && touch.getLocation().distance(m_last->finger->getLocation()) < widestHabit;
 }

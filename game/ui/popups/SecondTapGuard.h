@@ -13,9 +13,11 @@ public:
     static SecondTapGuard& shared();
     SecondTapGuard();
 
-    /// Something has changed under the player's finger by itself: a wheel has ended, a view has gone, or one comes up long after
-    /// the tap that has asked for it. That counts as another tap, but only until he can have seen it.
+    /// Something has changed under the player's finger by itself: a wheel has ended, or a view comes up long after the tap that
+    /// has asked for it. That counts as another tap, but only until he can have seen it.
     void startAnew();
+    /// A view has gone. Who taps the way back in quick succession may have done that, and not mean what lies behind.
+    void prolong();
 
 private:
     struct Tap {

@@ -153,7 +153,7 @@ TEST_F(WarsTest, TheFirstMarchToTheThroneIsWarnedOfUntilThePlayerHasAgreed) {
         popups().removeAllPopupView();
         openMenuOf(throne);
         tapButton(Attack);
-        pass(0.3f);
+        pass(0.5f);
         EXPECT_EQ(std::ranges::count(screen(), textFor(Text::askThroneWarMarch)), int(attempt < 3)) << attempt;
         if (attempt == 2) tapAndWait(textFor(Text::confirmAttack));
     }

@@ -117,12 +117,16 @@ void Connection::onConnection() {
 }
 
 void Connection::onConnectionLost() {
-    bool isOfEarlierLine = std::exchange(m_hasLine, isConnected());
-    if (!isOfEarlierLine) m_isConnecting = false;  // it could not be made
+    if (isConnected()) return;                                     // late news: the next line stands already
+    if (!std::exchange(m_hasLine, false)) m_isConnecting = false;  // it could not be made
+    repairLine();
+}
+
+void Connection::repairLine() {
     if (m_isChangingServer) return;
     onLineLost();
-    bool isNeededByChat = ChatServiceVantor::isOverGame && !isConnected();
-    if (m_isGetServerList || m_isReconnecting || m_reconnectFailures != 0 || !(isMissed() || isNeededByChat)) return;
+    bool isNeeded = isMissed() || ChatServiceVantor::isOverGame;
+    if (m_isGetServerList || m_isReconnecting || m_reconnectFailures != 0 || !isNeeded) return;
     m_isReconnecting = true;
     if (!isInScene(SceneController::Loading)) {
         if (!Scheduler::shared().isScheduled(this, &Connection::checkReConnection))  // each order that finds no line leads here
@@ -214,7 +218,7 @@ void Connection::sendLog(std::string_view command) const {
 
 void Connection::doReconnection() {
     m_isReconnecting = false;
-    logIn();
+    if (!isConnected()) logIn();  // something else may have brought him back meanwhile
 }
 
 void Connection::funQuitGame() { theGame().quitGame(); }

@@ -57,6 +57,9 @@ protected:
     /// The command that has waited for the line for the shortest time; empty for none.
     virtual std::string lastWaiting() const = 0;
 
+    /// There is no line any more: fails what was under way, and has the next one made if anybody misses it.
+    void repairLine();
+
 private:
     void restoreAddress();
     void rememberAddress() const;

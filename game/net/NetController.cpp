@@ -28,10 +28,9 @@ CCSafeObject<NetController>& instance() {
 
 int64_t now() { return Clock::shared().wallTime() / 1000; }
 
-bool isLogin(const CommandBase* command) { return command->getCommand() == "login"; }
+bool isOverdue(const CommandBase& command) { return command.getTimeSended() < now() - secondsForReply(command); }
 
-/// Nothing works before it is answered.
-bool opensTheWay(const CommandBase* command) { return isLogin(command) || asksForState(command); }
+bool isLogin(const CommandBase* command) { return command->getCommand() == "login"; }
 
 void cancelCallbacks(CommandBase& command, const Object* target) {
     auto leadsToTarget = [=](const Callback* callback) { return callback && callback->target() == target; };
@@ -186,11 +185,12 @@ void NetController::clearAllRequest() {
 }
 
 bool NetController::onLineMade() {
+    std::erase_if(m_sent, isLogin);     // over an earlier line: nobody answers it any more
+    if (!m_sent.empty()) onLineLost();  // nor the others
     Scheduler::shared().schedule(this, &NetController::checkSendTimeout, 5);
     m_crowded.clear();
     m_overdue.clear();
     m_pause = 0;
-    std::erase_if(m_sent, isLogin);  // over an earlier line: nobody answers it any more
 
     Commands logins;
     std::ranges::copy_if(m_pending, std::back_inserter(logins), isLogin);
@@ -200,14 +200,9 @@ bool NetController::onLineMade() {
     return true;
 }
 
-/// The news may be late: a log-in that is under way by then went out over the next line.
 void NetController::onLineLost() {
-    bool hasNextLine = isConnected();
-    if (!hasNextLine) Scheduler::shared().unschedule(this, &NetController::checkSendTimeout);
-    for (auto& command : std::exchange(m_sent, {})) {
-        if (hasNextLine && isLogin(command)) m_sent.push_back(command);
-        else failLater(command);
-    }
+    Scheduler::shared().unschedule(this, &NetController::checkSendTimeout);
+    for (auto& command : std::exchange(m_sent, {})) failLater(command);
     doubtState();
 }
 
@@ -215,10 +210,10 @@ std::string NetController::lastWaiting() const { return m_pending.empty() ? "" :
 
 void NetController::checkSendTimeout(float) {
     if (getIsLogout()) return;
+    if (isLineDead()) disconnect();
+    if (!isConnected()) return repairLine();  // Java need not say so
     for (auto& command : Commands(m_sent)) {
-        if (command->getTimeSended() >= now() - secondsForReply(*command)) continue;
-        if (opensTheWay(command) && m_heardAt <= command->getTimeSended())
-            return disconnect();  // the line is dead; that it is lost fails all that is open, and has it made anew
+        if (!isOverdue(*command)) continue;
         std::erase(m_sent, command);
         if (asksForState(command)) {
             sendLater(command);
@@ -228,6 +223,14 @@ void NetController::checkSendTimeout(float) {
         }
     }
     catchUpLater();
+}
+
+/// Nothing is heard since a request went out without whose answer nothing works.
+bool NetController::isLineDead() const {
+    return std::ranges::any_of(m_sent, [this](auto& command) {
+        bool opensTheWay = isLogin(command) || asksForState(command);
+        return opensTheWay && isOverdue(*command) && m_heardAt <= command->getTimeSended();
+    });
 }
 
 void NetController::onLoginFinish() {

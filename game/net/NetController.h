@@ -66,6 +66,7 @@ private:
     static void failLater(CommandBase* command);
     bool checkIsAlreadyInQueue(const CommandBase& command) const;
     void checkSendTimeout(float);
+    bool isLineDead() const;
     void onLoginFinish();
     void sendWaiting();
     void onSendPendRequest(float);

@@ -431,6 +431,19 @@ TEST_F(TransportTest, WithoutNetworkThePlayerIsAskedAfterThreeFailures) {
     EXPECT_TRUE(transport().isConnected()) << "who waves the question away is not left without a server";
 }
 
+TEST_F(TransportTest, WhoTriesAgainWhenTheLineIsBackAlreadyIsNotLoggedInTwice) {
+    logIn();
+    server.hasNetwork = false;
+    server.loseConnection();
+    pass(21);
+    server.hasNetwork = true;
+    transport().connect();  // something else has needed it
+    pass(1);
+    dynamic_cast<YesNoDialog&>(*popups().getCurrentPopupView()).keypressedBtnOk();
+    pass(1);
+    EXPECT_THAT(takeReceived(), ElementsAre("login", "login.init"));
+}
+
 TEST_F(TransportTest, ALineIsRepairedAlsoWhenItsMakingWasDisturbed) {
     logIn();
     server.hasNetwork = false;

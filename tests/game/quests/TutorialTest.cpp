@@ -497,6 +497,16 @@ TEST_F(TutorialTest, WhoLosesTheNetworkUnderANoticeIsAskedWhetherToTryAgain) {
     EXPECT_TRUE(playUntil("3070720"));
 }
 
+TEST_F(TutorialTest, WhatIsToldByItselfWaitsWhileANoticeIsRead) {
+    resumeAt("3010100");
+    ASSERT_TRUE(playUntil("3070300"));
+    YesNoDialog::showYesDialog("News");
+    hurry(10);
+    EXPECT_EQ(step(), "3070300");
+    tapText(textFor(Text::confirm));
+    EXPECT_TRUE(playUntil("3070600"));
+}
+
 TEST_F(TutorialTest, AServerThatIsDownForMinutesCostsNoLesson) {
     resumeAt("3070720");
     for (auto* at : {"3070724", "3070729", "3070744"}) {

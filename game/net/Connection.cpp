@@ -89,7 +89,14 @@ bool Connection::isConnected() const { return SocketClient::isConnected(); }
 void Connection::disconnect() {
     m_isConnecting = false;
     Scheduler::shared().unschedule(this, &Connection::checkSFSConnectTimeout);
+    bool hadLine = isConnected();
     SocketClient::disconnect();
+    if (hadLine && !m_isChangingServer) onLineLost();
+}
+
+void Connection::renewLine() {
+    disconnect();
+    repairLine();
 }
 
 void Connection::connect() {
@@ -117,16 +124,16 @@ void Connection::onConnection() {
 }
 
 void Connection::onConnectionLost() {
-    if (isConnected()) return;                                     // late news: the next line stands already
-    if (!std::exchange(m_hasLine, false)) m_isConnecting = false;  // it could not be made
+    bool isOfEarlierLine = std::exchange(m_hasLine, isConnected());
+    if (!isOfEarlierLine) m_isConnecting = false;  // it could not be made
+    if (m_isChangingServer) return;
+    onLineLost();
     repairLine();
 }
 
 void Connection::repairLine() {
-    if (m_isChangingServer) return;
-    onLineLost();
-    bool isNeeded = isMissed() || ChatServiceVantor::isOverGame;
-    if (m_isGetServerList || m_isReconnecting || m_reconnectFailures != 0 || !isNeeded) return;
+    bool isNeededByChat = ChatServiceVantor::isOverGame && !isConnected();
+    if (m_isGetServerList || m_isReconnecting || m_reconnectFailures != 0 || !(isMissed() || isNeededByChat)) return;
     m_isReconnecting = true;
     if (!isInScene(SceneController::Loading)) {
         if (!Scheduler::shared().isScheduled(this, &Connection::checkReConnection))  // each order that finds no line leads here
@@ -142,6 +149,7 @@ bool Connection::isMissed() const { return !isConnected() && !state().isPause; }
 void Connection::checkReConnection(float) {
     constexpr int triesBeforeAsking = 3;
     if (m_isLogout || isConnected()) return stopReconnecting();
+    m_hasLine = false;  // by now the client has said of the last one whatever it says
     if (SocketClient::isNetWorkOK()) connect();
     if (isConnected()) return stopReconnecting();
     if (++m_reconnectFailures <= triesBeforeAsking) return;

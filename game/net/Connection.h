@@ -16,6 +16,7 @@ class Connection : public engine::Object {
 public:
     bool isConnected() const;
     void connect();
+    /// Hangs up. What was open on the line is lost with it, whether or not the client says so.
     void disconnect();
     /// The next line leads there. One that leads elsewhere, or is about to, is hung up.
     void moveTo(std::string_view ip, int port, std::string_view zone);
@@ -51,14 +52,13 @@ public:
 protected:
     Connection();
 
+    /// Nothing comes over the line any more, though nobody has said that it is lost.
+    void renewLine();
     /// A new line stands. Returns whether a log-in goes out over it already.
     virtual bool onLineMade() = 0;
     virtual void onLineLost() = 0;
     /// The command that has waited for the line for the shortest time; empty for none.
     virtual std::string lastWaiting() const = 0;
-
-    /// There is no line any more: fails what was under way, and has the next one made if anybody misses it.
-    void repairLine();
 
 private:
     void restoreAddress();
@@ -69,6 +69,7 @@ private:
     void checkSFSConnectTimeout(float);
     void onConnection();
     void onConnectionLost();
+    void repairLine();
     void checkReConnection(float);
     void stopReconnecting();
     /// Whether somebody is there who wants the connection back at once.

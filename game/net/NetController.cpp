@@ -28,9 +28,10 @@ CCSafeObject<NetController>& instance() {
 
 int64_t now() { return Clock::shared().wallTime() / 1000; }
 
-bool isOverdue(const CommandBase& command) { return command.getTimeSended() < now() - secondsForReply(command); }
-
 bool isLogin(const CommandBase* command) { return command->getCommand() == "login"; }
+
+/// Nothing works before it is answered.
+bool opensTheWay(const CommandBase* command) { return isLogin(command) || asksForState(command); }
 
 void cancelCallbacks(CommandBase& command, const Object* target) {
     auto leadsToTarget = [=](const Callback* callback) { return callback && callback->target() == target; };
@@ -136,7 +137,9 @@ void NetController::sendLater(CommandBase* command) {
 }
 
 void NetController::failLater(CommandBase* command) {
+    m_failing.push_back(command);
     CCAsyncTask::sharedTaskManager()->push(Callback::create(command, [command](Object*) {
+        std::erase(shared()->m_failing, command);
         command->callFail(NetResult::create(NetResult::ConnectionLost));
         shared()->doubtState();
     }));
@@ -167,8 +170,8 @@ void NetController::liveOn() {
 }
 
 void NetController::cancelForTarget(const Object* target) {
-    for (auto& command : m_pending) cancelCallbacks(*command, target);
-    for (auto& command : m_sent) cancelCallbacks(*command, target);
+    for (auto* commands : {&m_pending, &m_sent, &m_failing})
+        for (auto& command : *commands) cancelCallbacks(*command, target);
 }
 
 void NetController::clearRequestQueue() {
@@ -185,12 +188,11 @@ void NetController::clearAllRequest() {
 }
 
 bool NetController::onLineMade() {
-    std::erase_if(m_sent, isLogin);     // over an earlier line: nobody answers it any more
-    if (!m_sent.empty()) onLineLost();  // nor the others
     Scheduler::shared().schedule(this, &NetController::checkSendTimeout, 5);
     m_crowded.clear();
     m_overdue.clear();
     m_pause = 0;
+    std::erase_if(m_sent, isLogin);  // over an earlier line: nobody answers it any more
 
     Commands logins;
     std::ranges::copy_if(m_pending, std::back_inserter(logins), isLogin);
@@ -200,9 +202,14 @@ bool NetController::onLineMade() {
     return true;
 }
 
+/// The news may be late: a log-in that is under way by then went out over the next line.
 void NetController::onLineLost() {
-    Scheduler::shared().unschedule(this, &NetController::checkSendTimeout);
-    for (auto& command : std::exchange(m_sent, {})) failLater(command);
+    bool hasNextLine = isConnected();
+    if (!hasNextLine) Scheduler::shared().unschedule(this, &NetController::checkSendTimeout);
+    for (auto& command : std::exchange(m_sent, {})) {
+        if (hasNextLine && isLogin(command)) m_sent.push_back(command);
+        else failLater(command);
+    }
     doubtState();
 }
 
@@ -210,10 +217,9 @@ std::string NetController::lastWaiting() const { return m_pending.empty() ? "" :
 
 void NetController::checkSendTimeout(float) {
     if (getIsLogout()) return;
-    if (isLineDead()) disconnect();
-    if (!isConnected()) return repairLine();  // Java need not say so
     for (auto& command : Commands(m_sent)) {
-        if (!isOverdue(*command)) continue;
+        if (command->getTimeSended() >= now() - secondsForReply(*command)) continue;
+        if (opensTheWay(command) && m_heardAt <= command->getTimeSended()) return renewLine();  // it is dead
         std::erase(m_sent, command);
         if (asksForState(command)) {
             sendLater(command);
@@ -223,14 +229,6 @@ void NetController::checkSendTimeout(float) {
         }
     }
     catchUpLater();
-}
-
-/// Nothing is heard since a request went out without whose answer nothing works.
-bool NetController::isLineDead() const {
-    return std::ranges::any_of(m_sent, [this](auto& command) {
-        bool opensTheWay = isLogin(command) || asksForState(command);
-        return opensTheWay && isOverdue(*command) && m_heardAt <= command->getTimeSended();
-    });
 }
 
 void NetController::onLoginFinish() {

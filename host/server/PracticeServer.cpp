@@ -150,7 +150,7 @@ void PracticeServer::defineClient() {
         .method("connect", [this](std::string, int, std::string) { connect(); })
         .method("disconnect",
                 [this] {
-                    m_isConnected = false;  // the game knows, and is told no news of it
+                    m_isConnected = false;  // as the game knows: nobody tells it
                     loseConnection();
                 })
         .method("login", "(" + object + "Ljava/lang/String;Ljava/lang/String;)V",

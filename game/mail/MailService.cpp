@@ -30,8 +30,8 @@ void MailService::handleMailMessageForOpen(MailInfo& conversation) {
 }
 
 void MailService::refreshOpenConversation() {
-    auto* conversation = showsConversations() ? getOldOpenMailInfo() : nullptr;
-    if (conversation && MailType::isMessage(conversation->type)) handOverMessages(*conversation);
+    if (!showsConversations() || ChatServiceVantor::m_channelType != ServiceChannel::Conversation) return;
+    if (auto* conversation = getOldOpenMailInfo()) handOverMessages(*conversation);
 }
 
 void MailService::handOverMessages(const MailInfo& conversation) {

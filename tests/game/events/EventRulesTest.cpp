@@ -30,7 +30,7 @@ TEST_F(EventRules, EventsAreListedByTypeAndOrderedByState) {
     state().isCrossFirstEnter = false;
     events().paraseEventObj(json(fmt::format(R"({{"list": [{{"id": 1}}, {{"id": 2}},
         {{"id": 3, "exchange": "0", "startTime": {}, "endTime": {}}}, {{"id": 4, "exchange": "1"}},
-        {{"id": 5, "exchange": "2", "startTime": {}, "endTime": {}}}, {{"id": 6, "firstEnter": true, "needOccupyTime": 7}}]}})",
+        {{"id": 5, "exchange": "2", "startTime": {}, "endTime": {}}}, {{"id": 6, "firstEnter": true, "needOccupyTime": 7}}, {{"id": 7}}]}})",
                                              in(-20), in(-10), in(10), in(20)))
                                 ->array("list"));
     EXPECT_THAT(idsIn(events().activityList), ElementsAre("6", "5", "3"));

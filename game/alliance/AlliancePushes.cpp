@@ -3,6 +3,7 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/Refills.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/texts/Names.h"
@@ -48,6 +49,9 @@ std::string helpText(const Dictionary* help) {
     }
 }
 
+/// For what has changed without any news.
+void showAllianceAnew() { Refills::getInstance()->note(StateKind::Alliance); }
+
 void shortenWork(const std::string& queueUuid, int64_t end) {
     auto* queue = queues().findByUuid(queueUuid);
     if (!queue || queue->key.empty()) return;
@@ -87,10 +91,12 @@ void PushAllianceLeaderTrans::handleResponse(Dictionary* message) {
     if (news->readIfPresent("learderUid", ownAlliance().leaderUid) && ownAlliance().leaderUid == player().uid)
         ownAlliance().rank = AllianceRank::Leader;
     news->readIfPresent("curMember", ownAlliance().curMember);
+    showAllianceAnew();
 }
 
 void PushPlayerAllianceRank::handleResponse(Dictionary* message) {
     message->dictionary("params")->readIfPresent("rank", ownAlliance().rank);
+    showAllianceAnew();
 }
 
 void PushAllianceUpdate::handleResponse(Dictionary* message) {
@@ -102,6 +108,7 @@ void PushAllianceUpdate::handleResponse(Dictionary* message) {
     if (alliance.helpcount != calls) post("msg_alliance_help_num_change");
     if (alliance.militaryNum != wars) post("msg_change_alliance_military_num");
     if (alliance.applyCount != applicants) post("msg_change_alliance_apply_num");
+    showAllianceAnew();
 }
 
 void PushAllianceNum::handleResponse(Dictionary* message) {
@@ -168,6 +175,7 @@ void AllianceShopPush::handleResponse(Dictionary* message) {
 
 void AlliancePointPush::handleResponse(Dictionary* message) {
     ownAlliance().alliancepoint = message->dictionary("params")->integer64("alliancePoint");
+    showAllianceAnew();
 }
 
 void PushAllianceScience::handleResponse(Dictionary* message) { academy().pushUpdateAllInfo(message->dictionary("params")); }

@@ -27,6 +27,7 @@
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/popups/WaitInterface.h"
+#include "game/world/HomeWatch.h"
 
 #include <fmt/format.h>
 
@@ -63,6 +64,7 @@ GameController::GameController() : m_loadingLogTime(Clock::shared().wallTime()) 
     observe(this, "sfs_connect_error", &GameController::onConnectError);
     observe(this, "xiaomiChangeAccount", &GameController::changeAccount);
     observe(this, freshState, [] { payments().checkLostOrders(); });
+    observe(this, "msgSceneChangeFinish", [] { homeWatch().showRuins(); });
     if (!state().pendingPayPushes.empty()) Scheduler::shared().schedule(this, &GameController::redoPushData, 5);
 }
 

@@ -7,6 +7,7 @@
 
 #include <functional>
 #include <map>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -85,6 +86,7 @@ private:
 
     void onTime(float);
     void announceNewDay();
+    void followDeviceClock();
     void tickTimeStamp(TimeStampType type, int64_t remaining);
     void finishTimeStamp(TimeStampType type);
     void midnightUpdate();
@@ -108,7 +110,8 @@ private:
     CCSafeObject<WaitInterface> m_waitInterface;
     CCSafeObject<DownLoadInterface> m_downloadInterface;
     std::multimap<TimeStampType, TimeStampObserver> m_timeObservers;
-    int64_t m_endOfDay = 0;  // of the last day that is known to have begun
+    int64_t m_endOfDay = 0;              // of the last day that is known to have begun
+    std::optional<int64_t> m_clockLead;  // of the device's clock before its steady one; nothing after a pause, which halts that
     int m_requestCount = 0;
     int m_connectRetries = 0;
     std::string m_loadingLog;

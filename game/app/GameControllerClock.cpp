@@ -1,9 +1,11 @@
 // The side of `GameController` that keeps time: who waits for a moment, and what a new day brings.
 #include "engine/scene/Scheduler.h"
+#include "engine/system/Clock.h"
 #include "game/app/GameController.h"
 #include "game/base/LocalTime.h"
 #include "game/base/News.h"
 #include "game/models/State.h"
+#include "game/net/NetController.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -35,6 +37,7 @@ void GameController::removeTimeObserver(TimeStampType type, const Object* target
 }
 
 void GameController::onTime(float) {
+    followDeviceClock();
     announceNewDay();
     int64_t now = state().getWorldTime();
     for (auto [key, stamp] : std::map(state().timeStamps)) {
@@ -47,12 +50,23 @@ void GameController::onTime(float) {
     }
 }
 
+/// The game's time goes by the device's clock. When the player sets that, every countdown is wrong until the server tells the
+/// time.
+void GameController::followDeviceClock() {
+    constexpr int64_t unnoticed = 5'000;
+    auto& clock = Clock::shared();
+    int64_t lead = clock.wallTime() - clock.steadyTime(), before = m_clockLead.value_or(lead);
+    m_clockLead = lead;
+    if (std::abs(lead - before) > unnoticed && state().isInitFinish) transport().doubtState();
+}
+
 void GameController::announceNewDay() {
     if (!state().isInitFinish) return;
     int64_t end = std::exchange(m_endOfDay, state().getTomorrowTime());
     if (end <= 0 || end > state().getTimeStamp()) return;
     for (auto& [id, card] : state().monthCardList) card->resetCard();
     state().imposeCount = state().sacrificeInfo.prayCount = world().sweepAccount = 0;  // the server does not tell
+    if (transport().countUnderWay() > 0) transport().doubtState();  // replies may still bring yesterday's counts
     post("msg_day_change");
     post(freshState);  // open screens still show yesterday's counts
 }

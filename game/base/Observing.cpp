@@ -6,6 +6,7 @@
 #include "engine/scene/Scheduler.h"
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/News.h"
+#include "game/base/Refills.h"
 
 using namespace engine;
 
@@ -56,6 +57,7 @@ void followEvent(Node* node, std::string_view event, MethodId id, std::function<
 }
 
 void fillOnEntering(Node* node, MethodId id, std::function<void()> fill) {
+    Refills::getInstance()->setFill(node, fill);
     EntrySteps::shared().add(node, id, fill);
     listenForNews(node, freshState, whileShown(node, [=](Object*) { fill(); }));
 }

@@ -1,6 +1,7 @@
 #include "game/equipment/ArtifactManagePopView.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/Refills.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/BuildingCommands.h"
@@ -69,6 +70,7 @@ bool ArtifactManagePopView::init(int tile) {
     showTab(Placing);
 
     fillBy(&ArtifactManagePopView::updateUI);
+    refillAfter(this, StateKind::Goods);
     observe("msg.mate.crt.end", &ArtifactManagePopView::changeMateCnt);
     everySecond(&ArtifactManagePopView::drawTool);
     return true;

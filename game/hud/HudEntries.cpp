@@ -81,21 +81,14 @@ void finishVillageQueueIfFree() {
 }  // namespace
 
 void HudEntries::onFaceClick() {
-    stopMovingBuilding();
     if (GuideStep::current().about == "portrait") return;
     openFullView(GeneralsPopupView::create());
     tellGuide("UI_head");
 }
 
-void HudEntries::onVipBtnClick() {
-    stopMovingBuilding();
-    openFullView(VipDetailView::create());
-}
+void HudEntries::onVipBtnClick() { openFullView(VipDetailView::create()); }
 
-void HudEntries::onStatusClick() {
-    stopMovingBuilding();
-    openFullView(ItemStatusView::create());
-}
+void HudEntries::onStatusClick() { openFullView(ItemStatusView::create()); }
 
 void HudEntries::onGoldBuyBtnClick() {
     playSoundEffect("currency");
@@ -174,17 +167,13 @@ void HudEntries::showAllianceHelp() {
 }
 
 void HudEntries::onMailClick() {
-    stopMovingBuilding();
     openFullView(MailPopUpView::create(0));
     tellGuide("UI_mail");
 }
 
 void HudEntries::onConfigSetBtnClick() { openAlone<SuggestionView>(); }
 
-void HudEntries::onActivityClick() {
-    stopMovingBuilding();
-    openFullView(SettingPopUpView::create());
-}
+void HudEntries::onActivityClick() { openFullView(SettingPopUpView::create()); }
 
 void HudEntries::onWatchClick() {
     if (city().getMaxLvByType(BuildingType::Watchtower) > 0)

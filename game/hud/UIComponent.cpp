@@ -241,6 +241,7 @@ void UIComponent::refreshUIComponent() {
 void UIComponent::onEnterFrame() {
     PluginChannel::getInstance()->startToPay();
     updateTime();
+    m_kingdomFight->crossServerTip();  // not each time that a view closes: at a log-out none may open
     if (++questPromptSeconds >= questPromptInterval) {
         questPromptSeconds = 0;
         m_questBar->playQuestRect();
@@ -259,7 +260,6 @@ void UIComponent::onEnterFrame() {
 
 void UIComponent::updateTime() {
     m_alerts->check();
-    m_kingdomFight->crossServerTip();
     m_events->updateTime();
 }
 
@@ -276,7 +276,9 @@ void UIComponent::onCancelMoveBuild() {
     m_nodes.hide({"m_MoveBuildMsgNode"});
 }
 
+/// The player has turned to something else than the building that he was about to move.
 void UIComponent::showPopupView(HudTitle title) {
+    onCancelMoveBuild();
     updateTime();
     m_areas->showPopupView(title);
 }

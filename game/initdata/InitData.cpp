@@ -15,6 +15,7 @@
 #include "game/events/PortActController.h"
 #include "game/initdata/InitSteps.h"
 #include "game/items/StatusCommands.h"
+#include "game/login/ServerChangeCommand.h"
 #include "game/mail/MailController.h"
 #include "game/models/State.h"
 #include "game/purchase/PayController.h"
@@ -83,6 +84,13 @@ void beginReading() {
 void tellOfLostAlliance() {
     alliances().exitAlliance();
     YesNoDialog::showConfirmCloseAllView(textFor(Text::notInAlliance), textFor(Text::confirm));
+}
+
+/// The news or the reply that would have told of it was lost. From a war the player is taken home once he has read so.
+void followCity(bool wasAtWar) {
+    auto& wayHome = events().kingdomFight.ckfLeaveData;
+    if (!wasAtWar) ServerChangeCommand::follow(ServerChangeCommand::wayBackIn());
+    else if (!wayHome) wayHome = ServerChangeCommand::wayBackIn();
 }
 
 void takeAll(Dictionary* data) {
@@ -187,7 +195,8 @@ void CCCommonUtils::parseData(Dictionary* data) {
 }
 
 void CCCommonUtils::refreshData(Dictionary* data) {
-    bool wasInAlliance = player().isInAlliance();
+    bool wasInAlliance = player().isInAlliance(), wasAtWar = state().isCrossFight;
+    int kingdom = ownKingdom();
     // The player may be looking at another kingdom, or at another map than that of his city.
     int shownMap = world().mapType;
     state().keepCurrentServer = true;
@@ -209,4 +218,5 @@ void CCCommonUtils::refreshData(Dictionary* data) {
     Events::shared().dispatch("msg.tool.change");
     post(freshState);
     if (wasInAlliance && !player().isInAlliance()) tellOfLostAlliance();
+    if (kingdom > 0 && ownKingdom() != kingdom) followCity(wasAtWar);
 }

@@ -31,8 +31,8 @@
 #include "game/ui/figures/QoSkeletonDataManager.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+#include "game/world/HomeWatch.h"
 #include "game/world/popups/CityCrashView.h"
-#include "game/world/WorldController.h"
 
 using namespace engine;
 
@@ -61,8 +61,7 @@ ImperialScene::ImperialScene() : m_sheets{scenerySheet, buildingSheet, streetShe
 
     observe(this, "msg.talk.open", &ImperialScene::onShowTalkView);
     scheduleOnce(&ImperialScene::downloadXML, 3);
-    bool isInDragonBattle = events().dragonState == DragonStage::SigningUp;
-    if (world().ownCityPoint.x < 0 && !isInDragonBattle)
+    if (HomeWatch::isCityLost())
         if (auto* ruins = CityCrashView::create()) cover(ruins);
     logDebug("ImperialScene::init Complete");
 }

@@ -31,6 +31,13 @@ namespace {
 
 std::string stored(std::string_view key) { return deviceStore().text(key); }
 
+/// Whether the server keeps the player out with its message. It may also have a word for one whom it lets in: his answer holds
+/// more than that.
+bool turnsAway(std::string_view message, const Dictionary& answer) {
+    static const std::set<std::string_view> refusals = {"4", "E001", "E002", Text::deviceCannotLogIn, Text::accountIsClosed};
+    return !message.empty() && (answer.size() == 1 || refusals.contains(message));
+}
+
 /// The server writes "nullptr" where there is no link.
 std::string linkIn(const Dictionary* params, std::string_view key) {
     auto link = params->text(key);
@@ -99,7 +106,7 @@ bool LoginCommand::handleRecieve(Dictionary* reply) {
 
 std::string LoginCommand::refusalIn(const Dictionary* params) const {
     auto message = params->text("errorMessage");
-    return message.empty() ? CommandBase::refusalIn(params) : message;
+    return turnsAway(message, *params) ? message : CommandBase::refusalIn(params);
 }
 
 void LoginCommand::handleSuccess(Dictionary* params) {

@@ -48,6 +48,18 @@ void ServerChangeCommand::follow(const Dictionary* news) {
     LogoutCommand::logOutHere();
 }
 
+Dictionary* ServerChangeCommand::wayBackIn() {
+    auto account = ServerAccount::stored();
+    auto* server = Dictionary::create();
+    server->set("ip", account.ip);
+    server->set("zone", account.zone);
+    server->set("port", account.port);
+    auto* news = Dictionary::create();
+    news->set("uid", account.gameUid);
+    news->set("serverInfo", server);
+    return news;
+}
+
 std::string ServerChangeCommand::refusalIn(const Dictionary* params) const {
     if (auto refusal = CommandBase::refusalIn(params); !refusal.empty()) return refusal;
     return isComplete(accountIn(params)) ? "" : changeFailed;

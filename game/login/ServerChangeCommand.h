@@ -8,6 +8,8 @@ class ServerChangeCommand : public CommandBase {
 public:
     /// The same change by news that no command has asked for. The player is told when they do not say where.
     static void follow(const engine::Dictionary* news);
+    /// Such news for a player whose city has moved unheard: the server that has told so lets him in anew.
+    static engine::Dictionary* wayBackIn();
 
 protected:
     using CommandBase::CommandBase;

@@ -5,28 +5,22 @@
 #include "game/base/text/Joined.h"
 #include "game/base/text/Strings.h"
 #include "game/models/State.h"
+#include "game/purchase/Billing.h"
+#include "game/purchase/KeptEntries.h"
+#include "game/purchase/StoreVisits.h"
+#include "game/store/GoldPacks.h"
 
 using namespace engine;
+using namespace KeptEntries;
 using CCCommonUtils::split;
 
 namespace OrderCache {
 
 namespace {
 
-constexpr auto openOrders = "ZEMPurchaseInfoList", finishedOrders = "ZEM_PURCHASE_SUCCESSED_KEY", waysToStore = "ways_to_store";
-constexpr auto betweenEntries = "|*|", betweenFields = "|#|";
+constexpr auto openOrders = "ZEMPurchaseInfoList", finishedOrders = "ZEM_PURCHASE_SUCCESSED_KEY";
 
-using Texts = std::vector<std::string>;
 using Fields = std::array<std::string, 10>;  // the last two are spare
-
-Texts read(const char* key) {
-    auto text = deviceStore().text(key);
-    return text.empty() ? Texts() : split(text, betweenEntries);
-}
-
-void write(const char* key, const Texts& entries) {
-    if (!remember(key, joined(entries, betweenEntries))) logError("the orders can't be saved");
-}
 
 std::string recordOf(const CachedOrder& order) {
     Fields fields{order.store, order.orderId,     order.proof,        order.product,
@@ -40,47 +34,36 @@ std::optional<CachedOrder> orderOf(const std::string& record) {
     return CachedOrder{fields[0], fields[1], fields[2], fields[3], fields[4], fields[5], fields[6], fields[7]};
 }
 
+/// The id of a pack that may be named by its product. As long as the packs on offer aren't known, only that name is.
+std::string idOfPack(const std::string& name) {
+    auto* pack = GoldPacks::soldAs(name);
+    return pack ? pack->id : name;
+}
+
 /// Those of every lord on this device.
 std::vector<CachedOrder> allOrders() {
     std::vector<CachedOrder> whole;
-    for (auto& record : read(openOrders))
-        if (auto order = orderOf(record)) whole.push_back(*order);
+    for (auto& record : read(openOrders)) {
+        auto order = orderOf(record);
+        if (!order) continue;
+        order->pack = idOfPack(order->pack);
+        whole.push_back(*order);
+    }
     return whole;
 }
 
-void putFirst(const char* key, const std::string& entry) {
-    auto entries = read(key);
-    std::erase(entries, entry);
-    entries.insert(entries.begin(), entry);
-    write(key, entries);
-}
-
-/// Completes an order by the way to the store that has led to it. Of several to one pack it is the latest: those before may have
-/// ended without a word.
-void nameBuyer(CachedOrder& order) {
-    order.buyer = player().uid;
-    auto ways = read(waysToStore);
-    auto way = std::ranges::find_if(ways, [&](auto& way) {
-        auto pack = way.substr(0, way.find(betweenFields));
-        return order.pack.empty() || pack == order.pack || pack.starts_with(order.pack + beforeReceiver);
-    });
-    if (way == ways.end()) return;
-    auto fields = split(*way, betweenFields);
-    order.pack = fields.front();
-    order.buyer = fields.back();
-    ways.erase(way);
-    write(waysToStore, ways);
+/// Completes an order by the visit to its store. Without one it is taken for a purchase of the lord who plays.
+void complete(CachedOrder& order, const std::optional<StoreVisit>& visit) {
+    order.buyer = visit ? visit->lord : player().uid;
+    if (visit) order.pack = packFor(visit->receiver, visit->pack);
+    else if (order.pack.empty() && order.store == CachingStore::Google) order.pack = idOfPack(order.productName());
+    if (order.pack.empty()) order.pack = deviceStore().text(Billing::rememberedPack);
 }
 
 }  // namespace
 
-void expect(const std::string& pack) { putFirst(waysToStore, joined(std::array{pack, player().uid}, betweenFields)); }
-
-void expectNone() {
-    auto ways = read(waysToStore);
-    if (ways.empty() || !ways.front().ends_with(betweenFields + player().uid)) return;
-    ways.erase(ways.begin());
-    write(waysToStore, ways);
+std::string packFor(const std::string& receiver, const std::string& packId) {
+    return receiver.empty() ? packId : packId + beforeReceiver + receiver;
 }
 
 bool isOwn(const CachedOrder& order) { return !player().uid.empty() && (order.buyer.empty() || order.buyer == player().uid); }
@@ -94,17 +77,23 @@ std::vector<CachedOrder> orders() {
 CachedOrder add(CachedOrder order) {
     logInfo("---------------add order cache---------------");
     if (order.orderId.empty()) return order;  // no answer could ever settle it
-    if (isFinished(order.orderId)) {
-        logInfo("---------------order already fulfilled---------------");
-        return order;
-    }
     auto kept = allOrders();
     if (auto same = std::ranges::find(kept, order.orderId, &CachedOrder::orderId); same != kept.end()) {
         logInfo("info already exist");
         return *same;
     }
-    nameBuyer(order);
-    putFirst(openOrders, recordOf(order));
+    bool isSettled = isFinished(order.orderId);
+    auto visit = StoreVisits::of(order.orderId);
+    if (!visit && !isSettled) visit = StoreVisits::claimFor(order);
+    complete(order, visit);
+    if (isSettled) {
+        logInfo("---------------order already fulfilled---------------");
+        order.buyer.clear();
+        return order;
+    }
+    auto records = read(openOrders);
+    records.insert(records.begin(), recordOf(order));
+    write(openOrders, records);
     return order;
 }
 

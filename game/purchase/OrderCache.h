@@ -19,24 +19,24 @@ struct CachedOrder {
     std::string productType;  // at Google Play the name of the app's package
     std::string purchaseTime;
     std::string buyer;  // the uid of the lord who has paid; empty in records of older versions
+
+    /// The name that the store has for the pack; empty where it names no product.
+    std::string productName() const { return product.substr(product.rfind('.') + 1); }
 };
 
-/// Who has set out to pay for what, the orders that the server has not settled yet, and the ids of those that it has. Each
-/// change is on disk when it returns.
+/// The orders that the server has not settled yet, and the ids of those that it has. Each change is on disk when it returns.
 namespace OrderCache {
 
 /// Stands between a gift's pack and the uid of its receiver.
 inline constexpr auto beforeReceiver = "_";
 
-/// The lord who plays goes to the store. Its receipt, which doesn't name him, may come when he has long left the game.
-void expect(const std::string& pack);
-/// He has paid nothing there.
-void expectNone();
+/// How an order names what it is for.
+std::string packFor(const std::string& receiver, const std::string& packId);
 
 /// Those of the lord who plays, the newest first. Damaged records are left out.
 std::vector<CachedOrder> orders();
-/// Keeps an order until it is settled, and returns it with its buyer. One that is there already stays as it is, and one that is
-/// finished is nobody's.
+/// Keeps an order until it is settled, and returns it with its buyer and its pack. One that is there already stays as it is, and
+/// one that is finished is nobody's.
 CachedOrder add(CachedOrder order);
 /// Whether the lord who plays may have an order checked. One without a buyer is for whoever comes first.
 bool isOwn(const CachedOrder& order);

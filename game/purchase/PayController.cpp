@@ -10,6 +10,7 @@
 #include "game/purchase/Billing.h"
 #include "game/purchase/OrderCache.h"
 #include "game/purchase/PaymentCommands.h"
+#include "game/purchase/StoreVisits.h"
 #include "game/quests/AchievementController.h"
 #include "game/store/gold/RechargePopupView.h"
 #include "game/store/GoldPacks.h"
@@ -23,11 +24,6 @@ using namespace engine;
 namespace {
 
 const std::string& channel() { return state().analyticID; }
-
-/// As an order names what it is for.
-std::string packFor(const std::string& receiver, const std::string& packId) {
-    return receiver.empty() ? packId : packId + OrderCache::beforeReceiver + receiver;
-}
 
 void recordAttempt(const std::string& packId) {
     if (!PayRecordCommand::isSendRecord) (new PayRecordCommand(packId, channel()))->sendAndRelease();
@@ -44,13 +40,13 @@ void PayController::callPayment(const GoldExchangeItem* pack) {
     m_placeOfPurchase = {};
     m_donateUID.clear();
     if (integerOf(pack->id) > 0) recordAttempt(pack->id);
-    m_itemId = pack->id;
-    OrderCache::expect(m_itemId);
+    setItemId(pack->id);
+    StoreVisits::begin(pack->id, "");
     AchievementController::doGooglePay(pack->id, player().uid);
 }
 
 void PayController::callPaymentToFriend(GoldExchangeItem* pack, String toUid) {
-    if (!checkUnpaid(packFor(toUid, pack->id))) return;
+    if (!checkUnpaid(OrderCache::packFor(toUid, pack->id))) return;
     m_donateUID = toUid;
     recordAttempt(pack->id);
     setItemId(pack->id);
@@ -64,7 +60,10 @@ void PayController::payTelvo(String itemId, String dollar, String goldDollar, St
     m_placeOfPurchase = {};
     auto& isAway = state().isLeavingForExternal;
     isAway = true;
-    if (!callJava(Billing::channelStore, "payClicked", itemId, dollar, goldDollar, uid, channel)) isAway = false;
+    StoreVisits::begin(itemId, "");
+    if (callJava(Billing::channelStore, "payClicked", itemId, dollar, goldDollar, uid, channel)) return;
+    StoreVisits::endLatest();
+    isAway = false;
 }
 
 void PayController::removeWebView() {
@@ -80,7 +79,7 @@ void PayController::payGoogle(String productId, Callback* done) {
 }
 
 void PayController::payAndroid(String itemId, String dollar, String goldDollar, String uid) {
-    m_itemId = itemId;
+    setItemId(itemId);
     m_donateUID.clear();
     payAtChannelStore(itemId, dollar,
                       [&] { return callJava(Billing::channelStore, "payClicked", itemId, dollar, goldDollar, uid); });
@@ -102,9 +101,9 @@ void PayController::payAtChannelStore(String itemId, String dollar, const std::f
 bool PayController::leaveFor(const std::function<bool()>& openStore) {
     m_placeOfPurchase = {};
     state().isLeavingForExternal = state().isPaying = true;
-    OrderCache::expect(packFor(m_donateUID, m_itemId));
+    StoreVisits::begin(m_itemId, m_donateUID);
     if (openStore()) return true;
-    OrderCache::expectNone();
+    StoreVisits::endLatest();
     state().isLeavingForExternal = state().isPaying = false;
     return false;
 }
@@ -129,7 +128,7 @@ bool PayController::checkUnpaid(String pack) {
 
 void PayController::endWithoutPayment() {
     m_payState = Idle;
-    OrderCache::expectNone();
+    StoreVisits::endLatest();
 }
 
 void PayController::setItemId(String packId) {

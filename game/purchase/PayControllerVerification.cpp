@@ -22,10 +22,6 @@ using namespace CCCommonUtils;
 
 namespace {
 
-std::string orRemembered(const std::string& packId) {
-    return packId.empty() ? deviceStore().text(Billing::rememberedPack) : packId;
-}
-
 bool isKnown(std::string_view store) {
     constexpr std::string_view stores[] = {CachingStore::AppStore, CachingStore::Tstore, CachingStore::Nstore,
                                            CachingStore::Amazon,   CachingStore::Google, CachingStore::Cafebazaar,
@@ -70,12 +66,11 @@ void tellFailure(const NetResult* result) {
 void PayController::callPaymentCheck(String orderId, String purchaseTime, String productId, String purchaseData,
                                      String signature) {
     logInfo("callPaymentCheck productId: {}", productId);
-    auto packId = orRemembered(productId.substr(productId.rfind('.') + 1));
-    takeReceipt({CachingStore::Google, orderId, signature, productId, packId, purchaseData, purchaseTime});
+    takeReceipt({CachingStore::Google, orderId, signature, productId, "", purchaseData, purchaseTime});
 }
 
 void PayController::callPaymentIOSSendGoods(String orderId, String signedData, String productId, String packId) {
-    takeReceipt({CachingStore::AppStore, orderId, signedData, productId, orRemembered(packId)});
+    takeReceipt({CachingStore::AppStore, orderId, signedData, productId, packId});
 }
 
 void PayController::callPaymentTstoreSendGoods(String txid, String receipt, String packId) {
@@ -92,7 +87,7 @@ void PayController::callPaymentNstoreSendGoods(String paymentSeq, String nonce, 
 
 void PayController::callPaymentAmazonSendGoods(String productType, String purchaseTime, String sku, String amazonUserId,
                                                String orderId, String packId) {
-    takeReceipt({CachingStore::Amazon, orderId, amazonUserId, sku, orRemembered(packId), productType, purchaseTime});
+    takeReceipt({CachingStore::Amazon, orderId, amazonUserId, sku, packId, productType, purchaseTime});
 }
 
 void PayController::callPaymentCafebazaarSendGoods(String orderId, String purchaseToken, String sku, String packId) {
@@ -109,9 +104,8 @@ void PayController::takeReceipt(CachedOrder order) {
         m_payState = Idle;
         return theGame().removeWaitInterface();
     }
-    if (isGift(order.pack)) return;
-    setGoldExchangeSaleBoughtFlag(order.pack, true);
-    if (order.store == CachingStore::AppStore) theGame().showWaitInterface();
+    setGoldExchangeSaleBoughtFlag(order.pack, true);  // a gift leaves the pack on sale
+    if (order.store == CachingStore::AppStore && !isGift(order.pack)) theGame().showWaitInterface();
 }
 
 void PayController::verify(CommandBase* command, void (PayController::*onReply)(NetResult*)) {
@@ -131,12 +125,13 @@ bool PayController::verifyCached(const CachedOrder& order) {
         verify(androidCommand(order, {{"openid", proof}}));
     } else if (!isKnown(store)) {
         return false;
+    } else if (store == CachingStore::Google) {
+        auto name = order.productName();
+        verify(new PaymentCommand(order, name.empty() && delivery ? delivery->packId : name),
+               &PayController::onCallPaymentCheckCallback);
     } else if (!delivery) {
         logWarning("order {} is a gift for nobody, or of nothing", orderId);
         return false;
-    } else if (store == CachingStore::Google) {
-        verify(new PaymentCommand(orderId, product, purchaseTime, delivery->packId, productType, proof),
-               &PayController::onCallPaymentCheckCallback);
     } else if (store == CachingStore::Amazon) {
         verify(
             new PaymentAmazonCommand(productType, purchaseTime, product, proof, orderId, delivery->packId, delivery->receiver));

@@ -1,25 +1,26 @@
 #include "game/purchase/PaymentCommands.h"
 
+#include "game/purchase/OrderCache.h"
 #include "game/purchase/PayController.h"
 #include "game/purchase/PurchaseVerdict.h"
 
 using namespace engine;
 
-VerificationCommand::VerificationCommand(std::string_view name, const std::string& orderId, std::string itemId,
+VerificationCommand::VerificationCommand(std::string_view name, const std::string& orderId, std::string packId,
                                          std::string_view orderKey)
-    : CommandBase(name, CheckType::SameValues, Dictionary::create()), m_orderId(orderId), m_itemId(std::move(itemId)) {
+    : CommandBase(name, CheckType::SameValues, Dictionary::create()), m_orderId(orderId), m_packId(std::move(packId)) {
     getCheckDict()->set(orderKey, orderId);
     putParam(orderKey, orderId);
 }
 
 bool VerificationCommand::handleRecieve(Dictionary* reply) {
     if (reply->text("cmd") != getCommand() || reply->dictionary("params")->text("orderId") != m_orderId) return false;
-    payments().setGoldExchangeSaleBoughtFlag(m_itemId, false);
+    payments().setGoldExchangeSaleBoughtFlag(m_packId, false);
     return CommandBase::handleRecieve(reply);
 }
 
 void VerificationCommand::putPack(const std::string& toUid) {
-    putParam("itemId", m_itemId);
+    putParam("itemId", m_packId);
     if (!toUid.empty()) putParam("toUID", toUid);
 }
 
@@ -38,14 +39,13 @@ void VerificationCommand::handleSuccess(Dictionary* params) {
 
 void VerificationCommand::handleRefusal(Dictionary*) { payments().passOver(m_orderId); }
 
-PaymentCommand::PaymentCommand(const std::string& orderId, const std::string& productId, const std::string& purchaseTime,
-                               const std::string& itemId, const std::string& packageName, const std::string& purchaseToken)
-    : VerificationCommand("pay", orderId, itemId) {
-    putPack();
-    putParam("productId", productId);
-    putParam("purchaseTime", purchaseTime);
-    putParam("packageName", packageName);
-    putParam("purchaseToken", purchaseToken);
+PaymentCommand::PaymentCommand(const CachedOrder& order, const std::string& itemId)
+    : VerificationCommand("pay", order.orderId, order.pack) {
+    putParam("itemId", itemId);
+    putParam("productId", order.product);
+    putParam("purchaseTime", order.purchaseTime);
+    putParam("packageName", order.productType);
+    putParam("purchaseToken", order.proof);
 }
 
 bool PaymentCommand::applyVerdict(const Dictionary* params) {

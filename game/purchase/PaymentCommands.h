@@ -2,6 +2,8 @@
 
 #include "game/net/CommandBase.h"
 
+struct CachedOrder;
+
 /// Has the server verify what a store says was paid. Several may be under way, but one for each order: it takes the reply that
 /// repeats its order. Its sender hears "status" and "orderId". A status that means nothing is a failure.
 class VerificationCommand : public CommandBase {
@@ -9,7 +11,7 @@ public:
     bool handleRecieve(engine::Dictionary* reply) override;
 
 protected:
-    VerificationCommand(std::string_view name, const std::string& orderId, std::string itemId,
+    VerificationCommand(std::string_view name, const std::string& orderId, std::string packId,
                         std::string_view orderKey = "orderId");
 
     /// Names the pack, and for a gift its receiver.
@@ -19,14 +21,14 @@ protected:
     void handleRefusal(engine::Dictionary* params) override;
 
 private:
-    std::string m_orderId, m_itemId;
+    std::string m_orderId, m_packId;
 };
 
 /// For Google Play, whose purchases are delivered by "push.pay". The reply tells only what can't be.
 class PaymentCommand : public VerificationCommand {
 public:
-    PaymentCommand(const std::string& orderId, const std::string& productId, const std::string& purchaseTime,
-                   const std::string& itemId, const std::string& packageName, const std::string& purchaseToken);
+    /// `itemId` names the pack as Google Play does.
+    PaymentCommand(const CachedOrder& order, const std::string& itemId);
 
 protected:
     bool applyVerdict(const engine::Dictionary* params) override;

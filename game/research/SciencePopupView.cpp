@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/Refills.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
@@ -89,7 +90,7 @@ bool SciencePopupView::init(int researchId) {
     closeOnTapOutside(m_bigBG);
 
     fillBy(&SciencePopupView::updateInfo);
-    observe("_science_research_finish", &SciencePopupView::updateInfo);
+    refillAfter(this, StateKind::Research | StateKind::Buildings | StateKind::Queues | StateKind::Resources);
     observe("_science_close", &SciencePopupView::closeSelf);
     schedule(&SciencePopupView::onSecond, 1);
     return true;

@@ -37,6 +37,12 @@ void addGifts(std::vector<Reward>& gifts, const std::string& list, bool isEquipm
 
 GoldExchangeItem* find(const std::string& id) { return findObjectIn(state().goldExchangeList, id); }
 
+GoldExchangeItem* soldAs(const std::string& product) {
+    if (product.empty()) return nullptr;
+    auto packs = where([&](auto& pack) { return pack.product_id == product; });
+    return packs.empty() ? nullptr : packs.front().get();
+}
+
 MonthCardInfo* monthCardOf(const std::string& packId) { return findObjectIn(state().monthCardList, packId); }
 
 GoldExchangeItem* add(const Dictionary* data) {

@@ -17,6 +17,8 @@ using List = std::vector<CCSafeObject<GoldExchangeItem>>;
 
 /// Null for none.
 GoldExchangeItem* find(const std::string& id);
+/// The same by the name that the stores have for a pack.
+GoldExchangeItem* soldAs(const std::string& product);
 /// The month card that a pack sells, or null.
 MonthCardInfo* monthCardOf(const std::string& packId);
 /// Puts a pack of the server's on offer, and returns it.

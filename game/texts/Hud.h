@@ -36,7 +36,7 @@ inline constexpr const char* askToHideAdvice = "101202";
 inline constexpr const char* kingdomWarRoundEnds = "138046";
 inline constexpr const char* kingdomWarCityReturns = "138072";
 inline constexpr const char* askForNextRound = "138077";
-inline constexpr const char* kingdomWarGoHome = "138078";
+inline constexpr const char* kingdomWarAgree = "138078";
 inline constexpr const char* kingdomWarStay = "138079";
 inline constexpr const char* kingdomWarIsEnding = "138092";
 

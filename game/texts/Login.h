@@ -24,6 +24,7 @@ inline constexpr const char* accountUsedElsewhere = "E100083";
 inline constexpr const char* stillLookingForServer = "E100085";
 inline constexpr const char* kingdomListIsEmpty = "E100092";
 inline constexpr const char* accountIsClosed = "E100094";
+inline constexpr const char* deviceCannotLogIn = "110093";
 inline constexpr const char* kingdomCannotBeEntered = "E100111";
 inline constexpr const char* accountIsUnknown = "102384";
 inline constexpr const char* logInFailedWithCode = "login_failed_with_code";

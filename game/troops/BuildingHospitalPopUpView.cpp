@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/Refills.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
@@ -98,9 +99,8 @@ bool BuildingHospitalPopUpView::init(int buildingKey) {
     arrangeCosts();
 
     fillBy(&BuildingHospitalPopUpView::refreshView);
-    for (auto* news : {"armyNumChange", "msg_queue_remove", "msg_queue_add"})
-        observe(news, &BuildingHospitalPopUpView::refreshView);
-    for (auto* news : {"treatNumChange", "city_resources_update"}) observe(news, &BuildingHospitalPopUpView::refreshTreatNum);
+    refillAfter(this, StateKind::Army | StateKind::Queues | StateKind::Buildings | StateKind::Resources);
+    observe("treatNumChange", &BuildingHospitalPopUpView::refreshTreatNum);
     observe("resetTreatNum", &BuildingHospitalPopUpView::resetTreatNum);
     observe("go.to.healthing", &BuildingHospitalPopUpView::healthCallBack);
     GuideController::share()->guideHospital();

@@ -15,8 +15,6 @@ std::string now() { return std::to_string(ServerTime::now()); }
 /// The lord who plays, whom the game tells when it is asked.
 std::string lordAtPlay() { return callNative(Java_org_jor_Qo_Pay_nativeGetUserUid); }
 
-std::string productOf(const Order& order) { return "org.jor.tavrel." + order.packId; }
-
 }  // namespace
 
 Stores::Stores(PracticeServer& server, std::string channel) : channel(std::move(channel)), m_server(server) {
@@ -63,10 +61,21 @@ void Stores::defineChannelStore() {
 
 void Stores::sell(Shop shop, const std::string& packId, const std::string& buyer, const std::string& receiver) {
     if (outcome == Outcome::Hangs) return;
-    if (outcome != Outcome::Succeeds) return tellOfFailure(shop);
+    if (outcome == Outcome::IsCancelled || outcome == Outcome::Fails) return tellOfFailure(shop);
     Order order{fmt::format("{}{}-{}", shop == Shop::Google ? "G" : "C", now(), ++m_ordersTaken), packId, receiver};
-    if (shop == Shop::Google || channel == "cafebazaar" || channel == "tencent") openOrders.push_back({shop, order, buyer});
-    m_later.add([=, this] { report(shop, order); });
+    Sale sale{shop, order, buyer, productOf(packId), now()};
+    sold.push_back(sale);
+    if (outcome == Outcome::TakesLong) return slowSales.push_back(sale);
+    confirm(sale);
+}
+
+void Stores::confirm(const Sale& sale) {
+    if (sale.shop == Shop::Google || channel == "cafebazaar" || channel == "tencent") openOrders.push_back(sale);
+    m_later.add([=, this] { report(sale); });
+}
+
+void Stores::confirmSlowSales() {
+    for (auto& sale : std::exchange(slowSales, {})) confirm(sale);
 }
 
 void Stores::tellOfFailure(Shop shop) {
@@ -80,46 +89,53 @@ void Stores::close(const std::string& orderId) {
     std::erase_if(openOrders, [&](auto& open) { return open.order.id() == orderId; });
 }
 
-void Stores::report(Shop shop, const Order& order) {
-    switch (shop) {
-        case Shop::Google: return reportToGoogle(order);
-        case Shop::Channel: return reportToChannel(order);
-        case Shop::Web: return reportToServer(order);
+void Stores::report(const Sale& sale) {
+    switch (sale.shop) {
+        case Shop::Google: return reportToGoogle(sale);
+        case Shop::Channel: return reportToChannel(sale);
+        case Shop::Web: return reportToServer(sale);
     }
 }
 
 void Stores::reportAgain(Shop shop, const std::string& player) {
     m_later.add([=, this] {
         for (auto& open : std::vector(openOrders))
-            if (open.shop == shop && open.buyer == player) report(shop, open.order);
+            if (open.shop == shop && open.buyer == player) report(open);
     });
 }
 
-void Stores::reportToGoogle(const Order& order) {
-    callNative(Java_com_example_android_trivialdrivesample_pay_GooglePayUtil_nativeGetGooglePayInfo, order.id(), now(),
-               productOf(order), "org.jor.tavrel", order.receipt(), false);
+void Stores::reportToGoogle(const Sale& sale) {
+    callNative(Java_com_example_android_trivialdrivesample_pay_GooglePayUtil_nativeGetGooglePayInfo, sale.order.id(), sale.time,
+               sale.product, "org.jor.tavrel", sale.order.receipt(), false);
 }
 
-void Stores::reportToChannel(const Order& order) {
+void Stores::reportToChannel(const Sale& sale) {
+    auto& order = sale.order;
     auto id = order.id(), receipt = order.receipt();
     auto pack = order.receiver.empty() ? order.packId : order.packId + "_" + order.receiver;
+    if (naming != Naming::Pack) pack.clear();
+    auto sku = naming == Naming::Nothing ? "sku" : sale.product;
     if (channel == "tstore") callNative(Java_org_vantor_ext_Native_nativeTstorePaymentSuccess, id, receipt, pack);
     else if (channel == "tencent") callNative(Java_org_vantor_ext_Native_nativeTencentPaymentSuccess, id, receipt, pack);
     else if (channel == "cafebazaar")
-        callNative(Java_org_vantor_ext_Native_nativeCafebazaarPaymentSuccess, id, receipt, productOf(order), pack);
+        callNative(Java_org_vantor_ext_Native_nativeCafebazaarPaymentSuccess, id, receipt, sku, pack);
     else if (channel == "amazon")
-        callNative(Java_org_vantor_ext_Native_nativeAmazonPaymentSuccess, "CONSUMABLE", now(), productOf(order), receipt, id,
-                   pack);
+        callNative(Java_org_vantor_ext_Native_nativeAmazonPaymentSuccess, "CONSUMABLE", sale.time, sku, receipt, id, pack);
     else callNative(Java_org_vantor_ext_Native_nativeNstorePaymentSuccess, id, receipt, pack);
 }
 
 /// The web portal tells the server, not the game.
-void Stores::reportToServer(const Order& order) {
-    close(order.id());
-    auto* verdict = deliverOrder(m_server, order);
+void Stores::reportToServer(const Sale& sale) {
+    close(sale.order.id());
+    auto* verdict = deliverOrder(m_server, sale.order);
     if (!verdict) return;
     verdict->set("buy_gold_pack", 1);
     m_server.push("push.pay", verdict);
+}
+
+std::string Stores::productOf(const std::string& packId) const {
+    auto* pack = goldPack(m_server, packId);
+    return pack ? pack->text("product_id") : "";
 }
 
 std::string Stores::priceOf(const std::string& packId) const {

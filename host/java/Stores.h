@@ -10,12 +10,15 @@ class PracticeServer;
 /// again until the game has closed it, unless the game must keep that store's orders itself.
 class Stores {
 public:
-    enum class Outcome { Succeeds, IsCancelled, Fails, Hangs };
+    enum class Outcome { Succeeds, IsCancelled, Fails, Hangs, TakesLong };
     enum class Shop { Google, Channel, Web };
-    struct OpenOrder {
+    /// What the receipts of the channels' stores name: the pack and its product, the product alone, or neither.
+    enum class Naming { Pack, Product, Nothing };
+    struct Sale {
         Shop shop;
         Order order;
         std::string buyer;  // his uid: nobody else hears of it again
+        std::string product, time;
     };
 
     /// `channel` is where the app was published.
@@ -23,21 +26,28 @@ public:
 
     std::string channel;  // "tstore", "amazon", "cafebazaar" and "tencent" have their own stores; the others use the N-store
     Outcome outcome = Outcome::Succeeds;
-    std::vector<OpenOrder> openOrders;  // paid, and not closed by the game
+    Naming naming = Naming::Pack;
+    std::vector<Sale> sold;
+    std::vector<Sale> openOrders;  // paid, and not closed by the game
+    std::vector<Sale> slowSales;   // paid, but the game doesn't hear of it yet
     bool isWebPageOpen = false;
+
+    void confirmSlowSales();
 
 private:
     void defineGooglePlay();
     void defineChannelStore();
     void sell(Shop shop, const std::string& packId, const std::string& buyer, const std::string& receiver = {});
     void close(const std::string& orderId);
-    void report(Shop shop, const Order& order);
+    void confirm(const Sale& sale);
+    void report(const Sale& sale);
     void reportAgain(Shop shop, const std::string& player);
     void tellOfFailure(Shop shop);
 
-    void reportToGoogle(const Order& order);
-    void reportToChannel(const Order& order);
-    void reportToServer(const Order& order);
+    void reportToGoogle(const Sale& sale);
+    void reportToChannel(const Sale& sale);
+    void reportToServer(const Sale& sale);
+    std::string productOf(const std::string& packId) const;
     std::string priceOf(const std::string& packId) const;
 
     PracticeServer& m_server;

@@ -2,6 +2,7 @@
 
 #include "game/alliance/economy/AllianceSciences.h"
 #include "game/base/LocalController.h"
+#include "game/base/Refills.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
@@ -67,9 +68,9 @@ bool AllianceScienceDonateView::init(int scienceId) {
     if (!setLayout("AllianceScienceDonateView")) return false;
     m_scienceId = scienceId;
     m_shownProgress = science().currentPro;
-    showScience();
-    showForm();
+    addOptions();
     fillBy(&AllianceScienceDonateView::fill);
+    refillAfter(this, StateKind::Alliance, &AllianceScienceDonateView::showState);
     observe("msg_science_donate", &AllianceScienceDonateView::onRefreshData);
     everySecond(&AllianceScienceDonateView::showPause);
     return true;
@@ -98,6 +99,7 @@ void AllianceScienceDonateView::showScience() {
     m_curNumLabel->setString(textFor(bonus, science().para2));
     m_nextLabel->setVisible(!isMastered);
     m_nextNumLabel->setString(isMastered ? "" : textFor(bonus, science().nextPara2));
+    m_starNode->removeAllChildren();
     m_stars = CCStarBar::createStarBar(science().donate);
     m_starNode->addChild(m_stars);
 }
@@ -110,7 +112,10 @@ void AllianceScienceDonateView::showForm() {
     m_shortTouchNode->setVisible(!isLong);
     closeOnTapOutside(isLong ? m_longTouchNode : m_shortTouchNode);
     m_readyLabel->setVisible(AllianceSciences::stageOf(science()) == Stage::StarsFull);
-    if (!isLong) return m_mainNode->setPositionY(-150);
+    m_mainNode->setPositionY(isLong ? 0 : -150);
+}
+
+void AllianceScienceDonateView::addOptions() {
     for (int number : {1, 2, 3}) {
         auto* row = m_options.emplace_back(make<OptionRow>([this, number] { onSendDonate(number); }));
         row->setPositionY(float(1 - number) * row->getContentSize().height);
@@ -119,8 +124,15 @@ void AllianceScienceDonateView::showForm() {
 }
 
 void AllianceScienceDonateView::fill() {
-    onRefreshData();
+    showState();
     if (science().lowNum < 1) academy().startDonateRefresh(m_scienceId);
+}
+
+/// Allies' donations may have filled the stars, or the research may have been done.
+void AllianceScienceDonateView::showState() {
+    showScience();
+    showForm();
+    onRefreshData();
 }
 
 void AllianceScienceDonateView::onRefreshData() {

@@ -24,6 +24,8 @@ private:
     const AllianceScienceInfo& science() const;
     void showScience();
     void showForm();
+    void addOptions();
+    void showState();
     void fill();
     void onRefreshData();
     void showProgress();

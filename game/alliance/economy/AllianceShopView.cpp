@@ -4,6 +4,7 @@
 #include "game/alliance/economy/AllianceLevelText.h"
 #include "game/alliance/economy/AllToolNumSelectView.h"
 #include "game/base/LocalController.h"
+#include "game/base/Refills.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
@@ -84,7 +85,7 @@ bool AllianceShopView::init() {
     m_list = ListView::create(m_infoList);
     m_list->setEmptyNote(m_noMSG);
     fillBy(&AllianceShopView::fill);
-    observe("al.shop.show", &AllianceShopView::updateInfo);
+    refillAfter(this, StateKind::Alliance, &AllianceShopView::updateInfo);
     observe("al.shop.buy.usr", &AllianceShopView::updateInfo);
     observe("al.shop.buy.al", &AllianceShopView::refreshPoint);
     return true;

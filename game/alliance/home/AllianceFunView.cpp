@@ -10,6 +10,7 @@
 #include "game/alliance/settings/FlagChoosers.h"
 #include "game/alliance/settings/UpdateAllianceInfoView.h"
 #include "game/base/LocalController.h"
+#include "game/base/Refills.h"
 #include "game/base/Settings.h"
 #include "game/chat/window/ChatView.h"
 #include "game/chat/window/CommentBoard.h"
@@ -99,6 +100,7 @@ bool AllianceFunView::init() {
     lightLivelyTorches({m_fireNode1, m_fireNode2});
     m_list = ListView::create(m_funList);
     fillBy(&AllianceFunView::fill);
+    refillAfter(this, StateKind::Alliance);
     observe("msg_change_alliance_icon", &AllianceFunView::showFlag);
     return true;
 }

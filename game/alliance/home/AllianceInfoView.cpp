@@ -18,6 +18,7 @@
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/Refills.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/chat/ChatController.h"
@@ -74,6 +75,7 @@ bool AllianceInfoView::init(AllianceInfo* alliance) {
     coverDuringTutorial();
 
     fillBy(&AllianceInfoView::showAlliance);
+    refillAfter(this, StateKind::Alliance, &AllianceInfoView::showCard);
     observe("msg_change_alliance_icon", &AllianceInfoView::changeAllicaneIcon);
     observe("msg_change_alliance_announce", &AllianceInfoView::updateAnnounce);
     observe("msg_add_alliance_event", &AllianceInfoView::updateAllianceEvent);

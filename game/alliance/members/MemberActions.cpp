@@ -70,12 +70,18 @@ void addAppointment(Actions& actions, bool isSelf) {
     }
 }
 
-Actions onAlly(int rank) {
-    Actions actions{{ButtonMail, "guanli_youjian.png", textFor(Text::mailMember), 2},
-                    {ButtonTrade, "guanli_caravan.png", textFor(Text::sendResources), 3},
-                    {ButtonReinforce, "guanli_yuanzhu.png", textFor(Text::reinforceAlly), 4}};
+/// From another kingdom no help reaches the allies at home. Who fights there, too, has it from the menu of his city.
+void addHelp(Actions& actions) {
+    if (state().isCrossFight) return;
+    actions.push_back({ButtonTrade, "guanli_caravan.png", textFor(Text::sendResources), 3});
+    actions.push_back({ButtonReinforce, "guanli_yuanzhu.png", textFor(Text::reinforceAlly), 4});
     if (ownRank() >= AllianceManager::lowestRankToInviteMove)
         actions.push_back({ButtonInviteTeleport, "guanli_qiancheng.png", textFor(Text::inviteToMove), 1});
+}
+
+Actions onAlly(int rank) {
+    Actions actions{{ButtonMail, "guanli_youjian.png", textFor(Text::mailMember), 2}};
+    addHelp(actions);
     addManaging(actions, rank);
     if (CCCommonUtils::isTestPlatformAndServer("al_order") && isAllianceOfficer() && rank < AllianceRank::Leader)
         actions.push_back({ButtonOrder, "al_order_icon.png", textFor(Text::allianceOrder), lastSlot});

@@ -51,6 +51,7 @@ bool AllianceWarDetailView::init(AllianceTeamInfo* team) {
 
     onTap(m_posNode1, [this] { WarLooks::flashThen(m_posNode1, [target = m_team->targetId] { openWorldTile(target); }); });
     follow(freshState, &AllianceWarDetailView::askForTeam);
+    follow("msg_change_alliance_military_num", &AllianceWarDetailView::askForTeam);  // it may have been called off
     observe("msg_alliance_war_detail_cell_click", &AllianceWarDetailView::onCellClick);
     observe("MSG_ALLIANCE_QIANFAN", &AllianceWarDetailView::qianFanCallBack);
     ::observe(m_listener.get(), "msg_change_alliance_team_arrive_time",

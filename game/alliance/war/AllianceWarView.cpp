@@ -26,6 +26,7 @@ bool AllianceWarView::init(int tab) {
     m_tabs.mark(tab == Attacks ? Attacks : Defence);
     fillBy(&AllianceWarView::fill);
     observe("msg_update_alliance_war_cell_data", &AllianceWarView::refresh);
+    observe("msg_change_alliance_military_num", &AllianceWarView::onWarsCounted);
     return true;
 }
 
@@ -67,6 +68,11 @@ void AllianceWarView::refresh() {
     if (std::erase_if(m_wars, [](auto& war) { return War::isOver(*war); }) == 0) return;
     countWars();
     refreshTableView();
+}
+
+/// The server tells of an attack that begins or is called off by the number of wars alone.
+void AllianceWarView::onWarsCounted() {
+    if (m_hasList && player().isInAlliance() && ownAlliance().militaryNum != int(m_wars.size())) askForWars();
 }
 
 void AllianceWarView::countWars() const {

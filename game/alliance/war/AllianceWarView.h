@@ -22,6 +22,7 @@ private:
     void fill();
     void onClickTab(int tab);
     void askForWars();
+    void onWarsCounted();
     void updateInfo(NetResult* result);
     void refresh();
     void countWars() const;

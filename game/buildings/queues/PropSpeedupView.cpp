@@ -2,6 +2,7 @@
 
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
+#include "game/base/Refills.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
@@ -91,7 +92,7 @@ bool PropSpeedupView::init(int propType, int buildingKey, int qid) {
     choose(bestItem());
 
     closeOnTapOutside(m_sprBG);
-    observe("msg_queue_time_update", &PropSpeedupView::onTimeUpdate);
+    refillAfter(this, StateKind::Goods | StateKind::Queues, &PropSpeedupView::onTimeUpdate);
     for (auto* news : {"msg_queue_remove", "updateprop"}) observe(news, &PropSpeedupView::onQueueRemoved);
     everySecond(&PropSpeedupView::showProgress);
     return true;
@@ -190,7 +191,10 @@ void PropSpeedupView::showWaysToPay() {
 
 /// The player's choice stays unless the news are of this very work: what he is about to spend does not grow under his finger.
 void PropSpeedupView::onTimeUpdate() {
-    if (!m_chosen) return;
+    if (!m_chosen) {
+        findItems();
+        return m_itemIds.empty() ? void() : choose(bestItem());
+    }
     int item = chosenItem()->itemId;
     auto* queue = QueueController::findQueue(m_qid);
     double end = queue ? queue->updateTime : 0;

@@ -2,6 +2,7 @@
 
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
+#include "game/base/Refills.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/base/text/TimeTexts.h"
@@ -80,7 +81,8 @@ bool RoomMake::init(int buildingKey) {
 
     fillBy(&RoomMake::updateItemNum);
     observe("msg_room_make_item_update", &RoomMake::updateItemNum);
-    for (auto* news : {"city_resources_update", "msg_queue_add", "msg_queue_remove"}) observe(news, &RoomMake::refresh);
+    refillAfter(this, StateKind::Goods);
+    refillAfter(this, StateKind::Resources | StateKind::Queues, &RoomMake::refresh);
     schedule(&RoomMake::onSecond, 1);
     return true;
 }

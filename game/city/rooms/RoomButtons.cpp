@@ -52,12 +52,14 @@ constexpr float spacing = 120;  // of the row; it parts while it leaves
 constexpr float leavingSpacing = 150;
 constexpr Vec2 rightmost{550, 200};
 constexpr float longestRow = 496;  // from the first button to the last; six move closer together
+constexpr auto goldMark = "goldMark";
 
 /// Tells the button that takes gold from its neighbour, which takes items and has the same picture.
 void addGoldMark(ControlButton* button) {
     auto* gold = CCLoadSprite::createSprite("ui_gold.png");
     auto [width, height] = button->getContentSize();
     gold->setPosition(width * 0.82f, height * 0.82f);
+    gold->setName(goldMark);
     button->addChild(gold);
 }
 
@@ -134,7 +136,20 @@ void RoomButtons::hideButtons() {
 
 /// Buttons for work that has ended leave: there is nothing to speed up any more, and other things can be done in the room.
 void RoomButtons::followWork() {
-    if (isShown() && jobIn(*m_room) != m_job) hideButtons();
+    if (!isShown()) return;
+    if (jobIn(*m_room) == m_job) offerFreeEnd();
+    else hideButtons();
+}
+
+/// The last minutes of some work cost nothing.
+void RoomButtons::offerFreeEnd() {
+    auto look = lookOf(RoomAction::GoldSpeedUp, *m_room);
+    auto* button = dynamic_cast<ControlButton*>(getChildByName(look.name));
+    auto* mark = button ? button->getChildByName(goldMark) : nullptr;
+    auto speedUp = speedUpOf(*m_room);
+    if (!mark || !speedUp || speedUp->gold > 0) return;
+    mark->removeFromParent();
+    CCCommonUtils::setButtonTitle(button, textFor(look.title));
 }
 
 void RoomButtons::press(RoomAction action, const char* name) {

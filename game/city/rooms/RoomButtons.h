@@ -28,6 +28,7 @@ private:
     void sortButtons(float delay);
 
     void followWork();
+    void offerFreeEnd();
 
     void press(RoomAction action, const char* name);
     void act(RoomAction action);

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/Refills.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/city/CrazyParam.h"
 #include "game/common/texts/Names.h"
@@ -128,6 +129,7 @@ bool EquipmentBagView::init() {
     for (auto& torch : {m_fireNode1, m_fireNode2}) lightTorch(torch);
 
     fillBy(&EquipmentBagView::refreshView);
+    refillAfter(this, StateKind::Goods);
     for (auto* news : {"msg.mate.crt.end", "equip.bag.show.des", "equip.close.view"})
         observe(news, &EquipmentBagView::refreshView);
     observe("equip.power.effect.showe", &EquipmentBagView::showPowerChange);

@@ -2,6 +2,7 @@
 
 #include "engine/draw/Particles.h"
 #include "game/base/LocalController.h"
+#include "game/base/Refills.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/city/CityFocus.h"
@@ -55,6 +56,7 @@ bool MateCreateView::init(int itemId, MaterialCreateCommand::Mode mode) {
     for (size_t index = 0; auto& member : m_members) onTap(member, [this, index = index++] { onMemberTap(index); });
     for (int index = 0; auto& place : m_places) onTap(place, [this, index = index++] { onSlotTap(index); });
     fillBy(&MateCreateView::showState);
+    refillAfter(this, StateKind::Goods, &MateCreateView::onGoodsChanged);
     observe("msg.mate.crt.end", &MateCreateView::celebrate);
     return true;
 }
@@ -114,6 +116,16 @@ void MateCreateView::showCounts() {
     showInFrame(m_iconNode2, product, 50);
     m_num1Label->setString(CC_CMDITOA(countOf(m_itemId)));
     m_num2Label->setString(CC_CMDITOA(countOf(product)));
+}
+
+/// What is being combined goes on, and so do the sparks around what has come of it.
+void MateCreateView::onGoodsChanged() {
+    showCounts();
+    auto& timers = Scheduler::shared();
+    bool isCombining = timers.isScheduled(this, &MateCreateView::startMateCrt) ||
+                       timers.isScheduled(this, &MateCreateView::playCanCrtParticle);
+    bool isGlowing = !m_popNode->getChildren().empty();
+    if (!isCombining && isGlowing != canCombine()) playCanCrtParticle(0);
 }
 
 void MateCreateView::showFamily() {

@@ -25,6 +25,7 @@ private:
     void findFamily();
     void select(int itemId);
     void showCounts();
+    void onGoodsChanged();
     void showFamily();
     void showSlots();
 

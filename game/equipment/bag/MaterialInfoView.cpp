@@ -1,6 +1,7 @@
 #include "game/equipment/bag/MaterialInfoView.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/Refills.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/equipment/bag/MateCreateView.h"
 #include "game/equipment/EquipmentLook.h"
@@ -22,6 +23,7 @@ bool MaterialInfoView::init(int itemId) {
     m_info1Label->setString(material.getDescription());
     closeOnTapOutside(m_touchNode);
     fillBy(&MaterialInfoView::showCount);
+    refillAfter(this, StateKind::Goods);
     return true;
 }
 

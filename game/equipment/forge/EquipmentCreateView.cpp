@@ -1,6 +1,7 @@
 #include "game/equipment/forge/EquipmentCreateView.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/Refills.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
@@ -47,6 +48,7 @@ bool EquipmentCreateView::init(int equipmentId) {
     for (size_t slot = 1; slot < m_mateNodes.size(); ++slot) onTap(m_mateNodes[slot], [this, slot] { fetchMaterial(slot); });
     onTap(m_resIconNode, [] { openPopup(PromoteInfoView::create(PromoteInfoView::Steel)); });
     fillBy(&EquipmentCreateView::showState);
+    refillAfter(this, StateKind::Goods, &EquipmentCreateView::onGoodsChanged);
     observe("equip.create.end", &EquipmentCreateView::onForgingBegun);
     everySecond(&EquipmentCreateView::onSecond);
     return true;
@@ -146,13 +148,17 @@ void EquipmentCreateView::showOdds() {
     auto odds = Forging::oddsOf(recipe(), m_ingredients);
     for (size_t colour = 0; colour < odds.size(); ++colour) m_colorCells[colour]->setOdds(odds[colour]);
     int likeliest = int(std::ranges::max_element(odds) - odds.begin());
-    m_rectSpr->setPositionX(colourStep * (float(likeliest) - float(ForgingOdds::colours - 1) / 2));
-    m_rectSpr->stopAllActions();
-    m_rectSpr->setScale(0.1f);
-    m_rectSpr->runAction(scaleTo(0.5f, 1));
+    if (std::exchange(m_likeliest, likeliest) != likeliest) moveFrameTo(likeliest);
     auto mayCome = std::ranges::find_if(odds, [](float chance) { return chance > 0; });
     int worst = mayCome == odds.end() ? 0 : int(mayCome - odds.begin());
     if (auto* version = Forging::versionOf(recipe(), worst)) m_ranges.showRanges(*version, recipe());
+}
+
+void EquipmentCreateView::moveFrameTo(int colour) {
+    m_rectSpr->setPositionX(colourStep * (float(colour) - float(ForgingOdds::colours - 1) / 2));
+    m_rectSpr->stopAllActions();
+    m_rectSpr->setScale(0.1f);
+    m_rectSpr->runAction(scaleTo(0.5f, 1));
 }
 
 void EquipmentCreateView::showPrice() {
@@ -181,6 +187,11 @@ void EquipmentCreateView::onSecond() {
     if (m_showsOwnWork) return;
     getAnimationManager()->play("End");
     addBatchedEffectsAt(m_popNode, "CardOut", 8, m_newEIconNode);
+}
+
+/// The end of the view's own work is shown, not passed over.
+void EquipmentCreateView::onGoodsChanged() {
+    if (m_showsOwnWork == isOwnWorkRunning()) showState();
 }
 
 void EquipmentCreateView::onForgingBegun() {

@@ -30,9 +30,11 @@ private:
     void showState();
     void showIngredients();
     void showOdds();
+    void moveFrameTo(int colour);
     void showPrice();
     void showButton();
     void onSecond();
+    void onGoodsChanged();
     void onForgingBegun();
 
     void onClickEquipCrtBtn();
@@ -43,6 +45,7 @@ private:
 
     int m_equipmentId = 0;
     bool m_showsOwnWork = false;
+    int m_likeliest = -1;  // the colour that is framed
     Forging::Ingredients m_ingredients;
     PropertyLines m_ranges;
     std::vector<CCSafeObject<EquipColorCell>> m_colorCells;

@@ -2,6 +2,7 @@
 
 #include "engine/widgets/ProgressBar.h"
 #include "game/base/LocalController.h"
+#include "game/base/Refills.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/common/texts/Names.h"
 #include "game/equipment/bag/MateCreateView.h"
@@ -101,7 +102,7 @@ bool EquipmentListView::init(int site) {
     m_site = site;
     m_list = ListView::create(m_infoList);
     fillBy(&EquipmentListView::showRecipes);
-    observe("msg_queue_remove", &EquipmentListView::showRecipes);
+    refillAfter(this, StateKind::Goods | StateKind::Queues);
     return true;
 }
 

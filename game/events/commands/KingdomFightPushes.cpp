@@ -5,6 +5,7 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/NameTexts.h"
+#include "game/events/ActivityController.h"
 #include "game/hud/notices/FlySystemUpdateHint.h"
 #include "game/quests/QuestController.h"
 #include "game/texts/events/Events.h"
@@ -62,6 +63,8 @@ void PushCKFTaskComplete::handleResponse(Dictionary* message) {
     quests().updateCKFTask(message->dictionary("params")->as<Array>("ckfTask"));
 }
 
+/// The HUD may be away, as in a replay. It asks when it is back.
 void PushLeaveCrossServiceActivity::handleResponse(Dictionary* message) {
+    events().kingdomFight.ckfLeaveData = message->dictionary("params");
     post("leave_ckf_server", message->dictionary("params"));
 }

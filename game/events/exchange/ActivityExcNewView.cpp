@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/Refills.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/events/ActivityController.h"
 #include "game/events/exchange/ActivityExcNewCell.h"
@@ -36,6 +37,7 @@ bool ActivityExcNewView::init(const ActivityEventObj* event) {
 
     listen();
     fillBy(&ActivityExcNewView::fill);
+    refillAfter(this, StateKind::Goods, &ActivityExcNewView::onGoodsChanged);
     return true;
 }
 
@@ -93,6 +95,11 @@ void ActivityExcNewView::showOffers() {
     refreshTopIcons();
     refreshTabView();
     refreshRefBtn();
+}
+
+/// The end of an exchange shows what it has brought.
+void ActivityExcNewView::onGoodsChanged() {
+    if (!m_isBusy) showOffers();
 }
 
 void ActivityExcNewView::refreshTopIcons() {

@@ -27,6 +27,7 @@ private:
     void setBusy(bool isBusy);
 
     void showOffers();
+    void onGoodsChanged();
     void refreshTopIcons();
     void refreshTabView();
     void refreshRefBtn();

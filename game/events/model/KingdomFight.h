@@ -28,7 +28,7 @@ struct KingdomFight {
 
     int ckfNeedLeave = 0;                           // the fight is over: the player has to go home
     double ckfProtectTime = 0;                      // game clock
-    CCSafeObject<engine::Dictionary> ckfLeaveData;  // the way home, while the player is asked to take it
+    CCSafeObject<engine::Dictionary> ckfLeaveData;  // the way home, until the player has taken it
 
     // "ckf.get.score"
     int64_t ckfUserScore = 0, ckfKingdomScore = 0;

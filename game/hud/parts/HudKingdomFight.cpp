@@ -41,13 +41,6 @@ void snooze() {
              std::to_string(state().getWorldTime() + fight().wbInfoK6 / hoursOfRound(fight()) * hour + fight().wbTimingK2));
 }
 
-/// A dialog that has only one answer, however it is closed.
-YesNoDialog* insist(std::string_view text, Callback* onEnd) {
-    auto* dialog = YesNoDialog::show(text, onEnd);
-    if (dialog) dialog->setCloseCallback(onEnd);
-    return dialog;
-}
-
 }  // namespace
 
 HudKingdomFight::Prompt HudKingdomFight::promptAt(int64_t remaining, const KingdomFight& rules) {
@@ -66,8 +59,10 @@ HudKingdomFight::HudKingdomFight(const HudNodes& nodes) {
 }
 
 void HudKingdomFight::crossServerTip() {
-    if (isInScene(SceneController::Loading) || !state().isCrossFight) return;
-    if (fight().ckfNeedLeave == 1 && !std::exchange(m_hasAskedToLeave, true)) return askToLeave();
+    if (isInScene(SceneController::Loading)) return;
+    if (fight().ckfLeaveData) return askToFollow();
+    if (!state().isCrossFight) return;
+    if (fight().ckfNeedLeave == 1 && !m_hasAgreedToLeave) return askToLeave();
     if (isPlayerBusy()) return;
 
     auto now = state().getWorldTime();
@@ -77,9 +72,18 @@ void HudKingdomFight::crossServerTip() {
     if (auto prompt = promptAt(remaining, fight()); prompt != Prompt::None) askToStay(prompt, remaining);
 }
 
+/// A question that has only one answer, however it is closed. It comes again if all views have closed over it.
+void HudKingdomFight::insist(std::string_view text, Callback* onEnd) {
+    if (popups().getPopupView(m_questionId)) return;
+    auto* dialog = YesNoDialog::show(text, onEnd);
+    if (!dialog) return;
+    m_questionId = dialog->getViewID();
+    dialog->setCloseCallback(onEnd);
+    dialog->setYesButtonTitle(textFor(Text::kingdomWarAgree));
+}
+
 void HudKingdomFight::askToLeave() {
-    if (auto* dialog = insist(textFor(Text::kingdomWarCityReturns), Callback::create(this, &HudKingdomFight::leaveCKF)))
-        dialog->setYesButtonTitle(textFor(Text::kingdomWarGoHome));
+    insist(textFor(Text::kingdomWarCityReturns), Callback::create(this, &HudKingdomFight::leaveCKF));
 }
 
 void HudKingdomFight::askToStay(Prompt prompt, int64_t remaining) {
@@ -95,7 +99,7 @@ void HudKingdomFight::askToStay(Prompt prompt, int64_t remaining) {
     if (!dialog) return;
     dialog->showCancelButton();
     dialog->setYesButtonTitle(textFor(Text::kingdomWarStay));
-    dialog->setNoButtonTitle(textFor(Text::kingdomWarGoHome));
+    dialog->setNoButtonTitle(textFor(Text::kingdomWarAgree));
 }
 
 void HudKingdomFight::continueNextRound() {
@@ -104,10 +108,18 @@ void HudKingdomFight::continueNextRound() {
 }
 
 void HudKingdomFight::cancelTipNextRound() { snooze(); }
-void HudKingdomFight::leaveCKF() { (new CSALeaveCommand)->sendAndRelease(); }
+
+void HudKingdomFight::leaveCKF() {
+    m_hasAgreedToLeave = true;
+    (new CSALeaveCommand)->sendAndRelease();
+}
 
 void HudKingdomFight::leaveCKFServer(Dictionary* wayHome) {
     if (wayHome) fight().ckfLeaveData = wayHome;
+    askToFollow();
+}
+
+void HudKingdomFight::askToFollow() {
     bool isOver = findFight([](auto& event) { return event.endTime < state().getWorldTime(); }) != nullptr;
     insist(textFor(isOver ? Text::kingdomWarIsEnding : Text::kingdomWarCityReturns),
            Callback::create(this, &HudKingdomFight::leaveCKFconfirm));

@@ -21,12 +21,15 @@ public:
     void leaveCKFServer(engine::Dictionary* wayHome);
 
 private:
+    void insist(std::string_view text, engine::Callback* onEnd);
     void askToLeave();
+    void askToFollow();
     void askToStay(Prompt prompt, int64_t remaining);
     void continueNextRound();
     void cancelTipNextRound();
     void leaveCKF();
     void leaveCKFconfirm();
 
-    bool m_hasAskedToLeave = false;
+    bool m_hasAgreedToLeave = false;
+    int m_questionId = 0;  // the view that tells the player to go home
 };

@@ -3,6 +3,7 @@
 #include "engine/scene/Actions.h"
 #include "engine/scene/Scheduler.h"
 #include "game/base/LocalController.h"
+#include "game/base/Observing.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/equipment/EquipmentController.h"
@@ -11,6 +12,7 @@
 #include "game/lord/identity/IdentityItems.h"
 #include "game/lord/LordCommands.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/store/vip/VipUtil.h"
 #include "game/texts/Hud.h"
 #include "game/ui/pictures/Icons.h"
@@ -41,6 +43,7 @@ bool canLearnSkills() {
 HudPlayer::HudPlayer(const HudNodes& nodes)
     : m_nodes(nodes), m_expBar(nodes.get<Sprite>("m_expBar")), m_stamineBar(nodes.get<Sprite>("m_stamineBar")) {
     nodes.bind("m_level", m_level, "m_vipText", m_vipText);
+    observe(this, "city_resources_update", &HudPlayer::showExperience);  // a reward may have brought some
 }
 
 void HudPlayer::Bar::show(double share) {
@@ -56,9 +59,17 @@ void HudPlayer::showLevel() {
 
 void HudPlayer::showExperience() {
     m_expBar.show(shareOf(double(player().exp), double(player().maxExp)));
-    if (player().exp <= player().maxExp || m_levelRequests >= mostLevelRequests) return;
+    if (std::exchange(m_levelOfRequests, player().level) != player().level) m_levelRequests = 0;
+    if (player().exp > player().maxExp && !m_isAskingForLevel && m_levelRequests < mostLevelRequests) askForLevel();
+}
+
+void HudPlayer::askForLevel() {
     ++m_levelRequests;
-    (new UserLevelCommand)->sendAndRelease();
+    m_isAskingForLevel = true;
+    sendAndHear(new UserLevelCommand, this, [this, level = player().level](auto*) {
+        m_isAskingForLevel = false;
+        if (player().level > level) showExperience();  // news of it came first: there may be enough for another
+    });
 }
 
 void HudPlayer::onUpdateStamine() {

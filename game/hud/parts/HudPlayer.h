@@ -30,10 +30,12 @@ private:
         engine::Rect full;
     };
 
+    void askForLevel();
     void onVipEnd(float) { refreshVIPStatus(); }
 
     const HudNodes& m_nodes;
     CCSafeObject<engine::Label> m_level, m_vipText;
     Bar m_expBar, m_stamineBar;
-    int m_levelRequests = 0;
+    int m_levelRequests = 0, m_levelOfRequests = 0;
+    bool m_isAskingForLevel = false;
 };

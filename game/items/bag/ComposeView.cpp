@@ -1,6 +1,7 @@
 #include "game/items/bag/ComposeView.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/Refills.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/equipment/forge/MatetialAni.h"
@@ -38,6 +39,7 @@ bool ComposeView::init(int itemId) {
     CCCommonUtils::createGoodsIcon(m_targetId, m_toCompose, {110, 110}, nullptr, m_target, m_targetdes);
     closeOnTapOutside(m_bg);
     fillBy(&ComposeView::UpdateNumShow);
+    refillAfter(this, StateKind::Goods);
     return true;
 }
 
@@ -82,7 +84,8 @@ void ComposeView::successCall() {
     if (!isRunning()) return;
     m_effects->removeAllChildren();
     AnimationPart();
-    runAction(sequence({delay(0.8f), call([this] { AnimationCom(); }), delay(0.1f), call([this] {
+    auto untilWhole = std::make_shared<RefillPause>();
+    runAction(sequence({delay(0.8f), call([this] { AnimationCom(); }), delay(0.1f), call([this, untilWhole] {
                             ParticalShow();
                             UpdateNumShow();
                         })}));

@@ -3,6 +3,7 @@
 #include "engine/scene/Actions.h"
 #include "engine/widgets/Label.h"
 #include "game/app/SceneController.h"
+#include "game/base/Refills.h"
 #include "game/base/WindowSize.h"
 #include "game/common/texts/Names.h"
 #include "game/models/State.h"
@@ -21,11 +22,16 @@ constexpr int shadeTag = 250;
 constexpr size_t perRow = 5;
 constexpr float spacing = 120, iconSize = 80;
 
+/// What lies below stays as it is until all have landed.
+struct Shade : CCModelLayerColor {
+    RefillPause pause;
+};
+
 /// The dark layer on which rewards fly. Flights at the same time share it.
 Node* shade() {
     auto* stage = scenes().getCurrentLayerByLevel(SceneController::PopupLevel);
     if (auto* shown = stage->getChildByTag(shadeTag)) return shown;
-    auto* layer = CCModelLayerColor::create();
+    auto* layer = make<Shade>();
     layer->setOpacity(125);
     layer->setTag(shadeTag);
     layer->setTouchPriority(-1);

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/Refills.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/items/rewards/RewardTile.h"
@@ -67,6 +68,7 @@ bool LevelupGift::init() {
     buildBoard();
     if (m_cells.empty()) return false;
     fillBy(&LevelupGift::refresh);
+    refillAfter(this, StateKind::Lord);
     observe("generalUnlockSkillUpdate", &LevelupGift::select);
     observe("update_leve_view", &LevelupGift::refresh);
     return true;

@@ -1,6 +1,7 @@
 #include "game/mail/letters/MailGiftItemView.h"
 
 #include "game/base/News.h"
+#include "game/base/Refills.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
@@ -63,6 +64,7 @@ bool MailGiftItemView::init(int giftToolId) {
     m_list->setEmptyNote(m_emptyText);
     closeOnTapOutside(m_touchNode);
     fillBy(&MailGiftItemView::showItems);
+    refillAfter(this, StateKind::Goods);
     observe("msg.mail.gift.choose", &MailGiftItemView::closeSelf);
     return true;
 }

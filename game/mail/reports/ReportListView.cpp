@@ -42,8 +42,9 @@ void ReportListView::bindLayout(LayoutBinder& layout) {
 void ReportListView::scrollViewDidScroll(ScrollView*) { LoadMoreRow::followPull(*m_tabView); }
 
 MailInfo* ReportListView::storedGroup() const {
+    auto isOfThisKind = [this](const MailInfo& mail) { return typeid(mail) == typeid(*m_cellInfo); };
     auto* stored = MailStore::findMail(m_cellInfo->uid);
-    return stored && stored->type == m_cellInfo->type ? stored : MailStore::firstMailOfType(m_cellInfo->type);
+    return stored && isOfThisKind(*stored) ? stored : MailStore::firstMail(isOfThisKind);
 }
 
 void ReportListView::refresh() {

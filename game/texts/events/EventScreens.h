@@ -49,6 +49,7 @@ inline constexpr const char* areaEventNextWave = "area_next_wave";
 inline constexpr const char* askToEnterWar = "fight_enter_question";
 inline constexpr const char* askToReenterWar = "fight_enter_again";
 inline constexpr const char* reenteringWarNeedsPass = "fight_needs_pass";
+inline constexpr const char* kingdomWarGoHome = "fight_leave";
 inline constexpr const char* askToLeaveWar = "fight_leave_question";
 inline constexpr const char* kingdomWarPrizes = "fight_prizes";
 inline constexpr const char* kingdomWarPointSources = "fight_points";

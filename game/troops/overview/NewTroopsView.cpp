@@ -2,6 +2,7 @@
 
 #include "engine/widgets/Label.h"
 #include "game/base/LocalController.h"
+#include "game/base/Refills.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/RomanNumerals.h"
 #include "game/models/State.h"
@@ -108,6 +109,7 @@ bool NewTroopsView::init() {
     setTitleName(textFor(Text::armyOverview));
     m_list = ListView::create(m_listNode);
     fillBy(&NewTroopsView::showArmy);
+    refillAfter(this, StateKind::Army | StateKind::Buildings);
     return true;
 }
 

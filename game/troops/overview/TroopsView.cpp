@@ -3,6 +3,7 @@
 #include "game/alliance/AllianceIntroTip.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/Refills.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/State.h"
@@ -113,6 +114,7 @@ bool TroopsView::init() {
     setTitleName(textFor(Text::armyOverview));
     m_list = ListView::create(m_infoList);
     fillBy(&TroopsView::showTroops);
+    refillAfter(this, StateKind::Army | StateKind::Buildings);
     observe(tipsWanted, &TroopsView::startTips);
     onTap(m_tipLayer, &TroopsView::showNextTip);
     return true;

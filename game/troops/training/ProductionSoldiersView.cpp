@@ -3,6 +3,7 @@
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/Refills.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/battle/RoleConfig.h"
@@ -69,9 +70,9 @@ bool ProductionSoldiersView::init(int buildingKey, Mode mode) {
     else addGrid();
 
     observe(freshState, &ProductionSoldiersView::onFreshState);
-    for (auto* news : {"msg_update_army_data", "armyNumChange"}) observe(news, &ProductionSoldiersView::showChoice);
-    for (auto* news : {"city_resources_update", "msg_currentMilitiaMan"})
-        observe(news, &ProductionSoldiersView::refreshTrainNumText);
+    refillAfter(this, StateKind::Buildings, &ProductionSoldiersView::onBuildingsChanged);
+    refillAfter(this, StateKind::Army, &ProductionSoldiersView::showChoice);
+    refillAfter(this, StateKind::Goods | StateKind::Resources, &ProductionSoldiersView::refreshTrainNumText);
     everySecond(&ProductionSoldiersView::countDown);
     return true;
 }
@@ -114,6 +115,14 @@ void ProductionSoldiersView::onFreshState() {
     m_isBusy = false;
     readBuilding();
     if (m_isFort) addArc();
+    showChoice();
+}
+
+/// A new level may open a type, and make room for more.
+void ProductionSoldiersView::onBuildingsChanged() {
+    int before = m_level;
+    readBuilding();
+    if (m_isFort && m_level != before) addArc();
     showChoice();
 }
 

@@ -60,6 +60,7 @@ private:
 
     void readBuilding();
     void onFreshState();
+    void onBuildingsChanged();
     void addArc();
     void addGrid();
     void enterLine();

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/Refills.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
@@ -26,6 +27,7 @@ bool SoldierStrengthenView::init(const ArmyInfo* type) {
     m_title->setString(type->getName());
     showIcon(m_picture, type->getIcon(), 180);
     fillBy(&SoldierStrengthenView::refresh);
+    refillAfter(this, StateKind::Army | StateKind::Resources);
     return true;
 }
 

@@ -46,4 +46,7 @@ WaitInterface* WaitInterface::showOverScreen() {
 }
 
 /// The answer may come between two taps.
-void WaitInterface::onExit() { SecondTapGuard::shared().startAnew(); }
+void WaitInterface::onExit() {
+    m_pause.reset();
+    SecondTapGuard::shared().startAnew();
+}

@@ -1,6 +1,9 @@
 #pragma once
 
 #include "engine/scene/Scene.h"
+#include "game/base/Refills.h"
+
+#include <optional>
 
 /// A turning wheel over a part of the screen, which takes no touches until the answer is there.
 class WaitInterface : public engine::Layer {
@@ -16,5 +19,8 @@ public:
     void remove() { removeFromParent(); }
 
 private:
+    void onEnter() override { m_pause.emplace(); }
     void onExit() override;
+
+    std::optional<RefillPause> m_pause;
 };

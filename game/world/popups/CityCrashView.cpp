@@ -65,6 +65,7 @@ void CityCrashView::onClickButtonRebuild() {
 
 void CityCrashView::onRebuildCallback(NetResult* result) {
     if (!result || !result->isSuccess()) {
+        if (!getParent()) return;  // fresh data have told of a place meanwhile
         m_buttonRebuild->setEnabled(true);
         return CCCommonUtils::tellInDialog(textFor(Text::cityNotSettled));
     }

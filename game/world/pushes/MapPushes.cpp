@@ -2,12 +2,9 @@
 
 #include "game/app/SceneController.h"
 #include "game/base/Lists.h"
-#include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/text/FigureTexts.h"
-#include "game/hud/notices/FlySystemUpdateHint.h"
 #include "game/models/Fields.h"
-#include "game/texts/world/WorldPlaces.h"
+#include "game/world/HomeWatch.h"
 #include "game/world/MapUpdates.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -45,9 +42,8 @@ void WorldRelicUpdatePush::handleResponse(Dictionary* message) {
 }
 
 void WorldCrashPush::handleResponse(Dictionary*) {
-    constexpr int secondsToRead = 30;
     scenes().gotoScene(SceneController::City);
-    announce(textFor(Text::cityNowStandsAt, placeText(world().ownCityPoint)), FlyHintType::Tip, secondsToRead);
+    homeWatch().onDrivenOff();
 }
 
 void WorldTrebuchetAttPush::handleResponse(Dictionary* message) {

@@ -4,6 +4,7 @@
 #include "host/answers/alliance/Roster.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/User.h"
+#include "host/server/Players.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Place.h"
 
@@ -15,7 +16,7 @@ constexpr int donationsADay = 10;
 enum DonatedKind { Wood, Gold, Item };
 constexpr std::array<const char*, 3> priceKeys = {"wood", "diamond", "stone"};  // by kind
 
-/// What a ranking of donations covers. With its key end the command that asks for it, and the player's own sums are kept at it.
+/// What a ranking of donations covers. With its key end the command that asks for it, and a lord's sums are kept at it.
 struct Period {
     const char* key;
     Span span;
@@ -24,8 +25,16 @@ struct Period {
     int64_t end() const { return beginningOf(span) + length; }
 };
 
-constexpr Period today{"today", Span::Today, ServerTime::day}, thisWeek{"week", Span::ThisWeek, ServerTime::week};
-constexpr Period periods[] = {today, thisWeek, {"all", Span::Ever}};
+constexpr Period periods[] = {
+    {"today", Span::Today, ServerTime::day}, {"week", Span::ThisWeek, ServerTime::week}, {"all", Span::Ever}};
+
+/// What a lord of this device has given in a period, also when another one plays. It begins empty with each.
+Dictionary& sumsOf(PracticeServer& server, const std::string& uid, const Period& period) {
+    auto& sums = recordAt(server.players().keptOf(uid, "donations"), period.key);
+    if (sums.has("ends") && sums.integer64("ends") != period.end()) sums.clear();
+    sums.set("ends", period.end());
+    return sums;
+}
 
 void addStanding(PracticeServer& server, const Dictionary& alliance, Reply& reply) {
     update(*reply.params, *recordOf({{"remainNum", figuresOf(server).integer("remainNum")},
@@ -92,7 +101,7 @@ void rankDonors(PracticeServer& server, const Dictionary& alliance, const Period
         auto city = Place::of(member.kingdom, member.point);
         auto* entry = copyOf(*describeLord(server, member), {"uid", "name", "rank", "pic", "picVer"});
         update(*entry, *recordOf({{"donation", points}, {"alliance_honor", points}, {"x", city.x}, {"y", city.y}}));
-        if (member.uid == server.uid()) update(*entry, *copyOf(*server.kept("donations").dictionary(period.key)));
+        if (!member.isMadeUp) update(*entry, *copyOf(sumsOf(server, member.uid, period), {"donation", "alliance_honor"}));
         list.add(entry);
     }
     auto given = [](auto& entry) { return static_cast<Dictionary*>(entry.get())->integer64("donation"); };
@@ -100,18 +109,12 @@ void rankDonors(PracticeServer& server, const Dictionary& alliance, const Period
     if (period.length > 0) reply.set("refreshTime", period.end());
 }
 
-void beginDay(PracticeServer& server) {
-    figuresOf(server).set("remainNum", donationsADay);
-    auto& donations = server.kept("donations");
-    donations.remove(today.key);
-    if (donations.integer64("weekEnds") != thisWeek.end()) donations.remove(thisWeek.key);
-    donations.set("weekEnds", thisWeek.end());
-}
-
-/// Who has left is in the rankings no more.
+/// Who has left begins anew in the rankings of his next alliance.
 void forgetDonations(PracticeServer& server) {
-    if (ownAlliance(server)) return;
-    for (auto& period : periods) server.kept("donations").remove(period.key);
+    for (auto& player : recordsIn(*server.players().state().dictionary("players"))) {
+        auto* user = player->dictionary("user");
+        if (user->text("allianceId").empty()) server.players().keptOf(user->text("uid"), "donations").clear();
+    }
 }
 
 const Answers answers([](PracticeServer& server) {
@@ -125,7 +128,7 @@ const Answers answers([](PracticeServer& server) {
         onAlliance(server, fmt::format("al.donate.rank.{}", period.key),
                    [&period](auto& server, auto& alliance, auto&, Reply& reply) { rankDonors(server, alliance, period, reply); });
     server.part<AllianceSteps>().push_back(forgetDonations);
-    server.onNewDay(beginDay);
+    server.onNewDay([](PracticeServer& server) { figuresOf(server).set("remainNum", donationsADay); });
 });
 
 }  // namespace
@@ -134,7 +137,7 @@ void countDonation(PracticeServer& server, int64_t points, int64_t honour) {
     addTo(membership(server), "point", points);
     addTo(membership(server), "accPoint", honour);
     for (auto& period : periods) {
-        auto& sums = recordAt(server.kept("donations"), period.key);
+        auto& sums = sumsOf(server, server.uid(), period);
         addTo(sums, "donation", points);
         addTo(sums, "alliance_honor", honour);
     }

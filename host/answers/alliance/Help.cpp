@@ -70,14 +70,31 @@ void listCalls(PracticeServer& server, Dictionary& alliance, const Dictionary&, 
         if (!call->dictionary("helpers")->has(server.uid())) list.add(describeCall(server, *call));
 }
 
+/// The work that a call is about, whichever lord of this device does it; null for a made-up one's, and once it has ended.
+Dictionary* workOf(PracticeServer& server, const Dictionary& call) {
+    auto* caller = playerRecordOf(server, call.text("senderId"));
+    auto* queue = caller ? findRecord(*caller->array("queue"), "uuid", call.text("queueId")) : nullptr;
+    bool goesOn = queue && ServerCity(server).isBusy(*queue) && queue->integer64("startTime") == call.integer64("began");
+    return goesOn ? queue : nullptr;
+}
+
+/// Each helper saves a hundredth of the work.
+void takeHelp(PracticeServer& server, Dictionary& call, const std::string& helper) {
+    recordAt(call, "helpers").set(helper, true);
+    addTo(call, "nowcount", 1);
+    auto* work = workOf(server, call);
+    if (!work || work->integer64("updateTime") <= now()) return;  // or it has ended, and its lord has not been here since
+    int64_t saved = std::max((call.integer64("ends") - call.integer64("began")) / 100, leastTimeSaved);
+    work->set("updateTime", std::max(work->integer64("updateTime") - saved, now()));
+}
+
 /// Helps with all calls, or with the one of a "helpId".
 void help(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
     int helped = 0;
     for (auto& call : recordsIn(*alliance.array("helps"))) {
         if (!needsPlayer(server, *call) || (request.has("helpId") && request.text("helpId") != call->text("helpId"))) continue;
         ++helped;
-        recordAt(*call, "helpers").set(server.uid(), true);
-        addTo(*call, "nowcount", 1);
+        takeHelp(server, *call, server.uid());
         if (isFull(*call)) alliance.array("helps")->remove(call);
     }
     if (helped > 0) {
@@ -105,27 +122,24 @@ int64_t nextHelp(PracticeServer& server) {
     return next;
 }
 
-/// Each helper saves a hundredth of the work. Says whether the call goes on.
+/// The made-up allies help the player one by one. Says whether the call goes on.
 bool shortenWork(PracticeServer& server, const Dictionary& alliance, Dictionary& call) {
-    ServerCity city(server);
-    auto* queue = city.queue(call.text("queueId"));
-    if (!queue || !city.isBusy(*queue) || queue->integer64("startTime") != call.integer64("began")) return false;
+    auto* work = workOf(server, call);
+    if (!work) return false;
     int64_t turns = takePeriods(call, "lastHelped", timeBetweenHelpers);
     if (turns == 0) return true;
 
-    int64_t saved = std::max((call.integer64("ends") - call.integer64("began")) / 100, leastTimeSaved);
     for (auto& helper : madeUpMembers(server, alliance)) {
-        if (turns == 0 || isFull(call) || city.secondsLeft(*queue) <= 0) break;
+        if (turns == 0 || isFull(call) || ServerCity(server).secondsLeft(*work) <= 0) break;
         if (call.dictionary("helpers")->has(helper.uid)) continue;
         --turns;
-        recordAt(call, "helpers").set(helper.uid, true);
-        queue->set("updateTime", std::max(queue->integer64("updateTime") - saved, now()));
+        takeHelp(server, call, helper.uid);
         auto* news = copyOf(call, {"helpId", "senderId", "queueId", "itemId", "level"});
         update(*news, *recordOf({{"helpName", helper.name},
                                  {"type", call.integer("qType")},
-                                 {"nowCount", addTo(call, "nowcount", 1)},
+                                 {"nowCount", call.integer("nowcount")},
                                  {"maxCount", call.integer("maxcount")},
-                                 {"updateTime", queue->integer64("updateTime")}}));
+                                 {"updateTime", work->integer64("updateTime")}}));
         server.push("push.al.help.update", news);
     }
     if (turns > 0) call.set("lastHelped", call.integer64("ends"));  // nobody is left who could help

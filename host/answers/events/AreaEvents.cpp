@@ -29,7 +29,7 @@ void countMonster(PracticeServer& server, const Deed& deed) {
     auto& hunt = huntOf(server);
     if (hunt.integer64("start") != run.start) hunt.clear();
     update(hunt, *recordOf({{"start", run.start}, {"end", run.end}}));
-    addTo(hunt, "score", pointsForLevel * deed.id);
+    noteScore(server, run, addTo(hunt, "score", pointsForLevel * deed.id));
 }
 
 int64_t endOfHunt(PracticeServer& server) {

@@ -47,6 +47,9 @@ void listEvents(PracticeServer& server, Dictionary& data) {
 /// The game greets the player with an event only so many times.
 void countGreeting(PracticeServer& server, const Dictionary&, Reply&) { addTo(choicesOf(server), "popupTimes", 1); }
 
+/// Where `world("scores")` has the "end" of a contest, and by their uid what the lords of this device have scored in it.
+std::string nameOf(const EventRun& contest) { return fmt::format("{}_{}_{}", contest.id, contest.start, contest.end); }
+
 const Answers answers([](PracticeServer& server) {
     server.onLogIn(listEvents);
     server.on("act.popup", countGreeting);
@@ -105,13 +108,25 @@ void rewardTheBest(PracticeServer& server, const EventRun& contest, int64_t ownS
         mailPrize(server, contest.id, itemFor(contest.id)->text("prize"), textFor("event_prize_rank", CC_ITOA(rank)));
 }
 
+void noteScore(PracticeServer& server, const EventRun& contest, int64_t score) {
+    constexpr int64_t isReadFor = 4 * week;  // after its end
+    auto& all = server.world("scores");
+    for (auto& name : all.keys())
+        if (all.dictionary(name)->integer64("end") + isReadFor < now()) all.remove(name);
+    update(recordAt(all, nameOf(contest)), *recordOf({{"end", contest.end}, {server.uid(), score}}));
+}
+
 std::vector<Dictionary*> rankingOf(PracticeServer& server, const EventRun& contest, int64_t ownScore) {
     double days = double(std::clamp(now(), contest.start, contest.end) - contest.start) / day;
     std::minstd_rand dice(uint32_t(contest.start / hour));
+    auto scoreOf = [&, others = server.world("scores").dictionary(nameOf(contest))](const Lord& lord) {
+        double zeal = double(dice() % 40);
+        if (lord.isMadeUp) return int64_t(std::sqrt(lord.power) * zeal * days);
+        return lord.uid == server.uid() ? ownScore : others->integer64(lord.uid);
+    };
     std::vector<Dictionary*> ranking;
     for (auto& lord : allLords(server)) {
-        double zeal = double(dice() % 40);
-        auto score = lord.uid == server.uid() ? ownScore : lord.isMadeUp ? int64_t(std::sqrt(lord.power) * zeal * days) : 0;
+        auto score = scoreOf(lord);
         if (score <= 0) continue;
         auto* alliance = allianceOf(server, lord.allianceId);
         ranking.push_back(recordOf(

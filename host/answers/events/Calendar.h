@@ -55,6 +55,8 @@ engine::Dictionary* prizeForTheBest(int eventId);
 /// Mails it to the player if he was among them.
 void rewardTheBest(PracticeServer& server, const EventRun& contest, int64_t ownScore);
 
+/// Writes down what the player has in a contest now: the device's other lords read it in its ranking.
+void noteScore(PracticeServer& server, const EventRun& contest, int64_t score);
 /// The best first, each with "rank", "num", "uid", "name" and "allianceAbbr". The made-up lords score by their power, the more
 /// the longer a contest has lasted; the player is ranked unless he has nothing.
 std::vector<engine::Dictionary*> rankingOf(PracticeServer& server, const EventRun& contest, int64_t ownScore);

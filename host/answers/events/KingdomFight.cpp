@@ -119,7 +119,9 @@ void count(PracticeServer& server, const Deed& deed) {
     auto* key = deed.kind == Deed::BattleWon ? "k1" : deed.kind == Deed::SoldiersKilled ? "k2" : nullptr;
     if (!key || journeyOf(server).empty()) return;
     if (deed.kind == Deed::BattleWon) lengthenStreak(server);
-    addTo(keptDuring(server, fightOf(server)), "score", deed.amount * server.settings().dictionary("wb_score")->integer(key));
+    auto fight = fightOf(server);
+    int64_t points = deed.amount * server.settings().dictionary("wb_score")->integer(key);
+    noteScore(server, fight, addTo(keptDuring(server, fight), "score", points));
 }
 
 /// The other kingdom does as well as the player's would without him.

@@ -104,7 +104,8 @@ void count(PracticeServer& server, const Deed& deed) {
         if (way->text("deed") != deedNames.at(deed.kind)) continue;
         int64_t points = deed.amount * way->integer("points") / way->integer("per");
         int64_t score = addTo(recordAt(contest.kept, "scores"), contest.phase, points);
-        addTo(contest.kept, "total", points);
+        noteScore(server, contest.runOfPhase(contest.phase), score);
+        noteScore(server, contest.run, addTo(contest.kept, "total", points));
         for (auto& target : targets)
             if (score - points < target.score && target.score <= score)
                 mailPrize(server, contest.run.id, target.reward, textFor("event_prize_goal", CC_CMDITOA(target.score)));

@@ -44,6 +44,8 @@ void listOfficers(PracticeServer& server, const Dictionary& request, Reply& repl
                 update(*entry, *copyOf(reign(server), {"chNameFlag", "chBannerFlag", "chThronePicFlag", "time"}));
             list->add(entry);
         }
+    } else {
+        reply.set("kingdomName", nameOfKingdom(server, asked));
     }
     reply.set("officers", list);
 }

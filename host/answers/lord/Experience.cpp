@@ -40,9 +40,11 @@ void raiseGeneral(PracticeServer& server, int levels, Dictionary& news) {
     for (auto* key : {"att", "defence"}) news.set(key, addTo(*general, key, levels));
 }
 
-void settleExperience(PracticeServer& server) {
+Dictionary* describeLevel(PracticeServer& server) { return copyOf(userOf(server), {"level", "exp", "maxExp"}); }
+
+void raiseLord(PracticeServer& server) {
     int levels = spendExperience(server), level = userOf(server).integer("level");
-    auto* news = copyOf(userOf(server), {"level", "exp", "maxExp"});
+    auto* news = describeLevel(server);
     if (levels == 0) return server.push("push.user.update", news);
 
     raiseGeneral(server, levels, *news);
@@ -54,8 +56,9 @@ void settleExperience(PracticeServer& server) {
     tellDeed(server, {Deed::LordLevelGained, 0, levels});
 }
 
-void tellAllOfLevel(PracticeServer& server, const Dictionary&, Reply& reply) {
-    settleExperience(server);
+/// The lord gains no level before the game asks for it.
+void raiseWhoAsks(PracticeServer& server, const Dictionary&, Reply& reply) {
+    raiseLord(server);
     reply.params = copyOf(*server.player(), {"army", "fort", "queue", "resource", "userGenerals"});
     reply.set("task", questsOf(server, "task"));
     reply.set("gold", ServerCity(server).gold());
@@ -90,10 +93,10 @@ void recoverEnergy(PracticeServer& server) {
 
 const Answers answers([](PracticeServer& server) {
     afterReward(server, Resource::Experience, [](PracticeServer& server, Dictionary& granted) {
-        settleExperience(server);
+        server.push("push.user.update", describeLevel(server));
         granted.set("total", userOf(server).integer64("exp"));
     });
-    server.on("user.lv", tellAllOfLevel);
+    server.on("user.lv", raiseWhoAsks);
     server.on("levelUp.reward", takeGift);
     server.onTime(recoverEnergy);
 });

@@ -18,6 +18,7 @@ Dictionary* describeLeader(PracticeServer& server, const Band& band, int point) 
     auto* described = describeLord(server, *lord);
     auto* leader = copyOf(*described, {"uid", "name", "pic", "picVer", "level", "pointId"});
     if (!lord->allianceId.empty()) leader->set("alliance", described->text("abbr"));
+    if (lord->kingdom != ownLord(server).kingdom) leader->remove("pointId");  // his home is on another map than the battle
     return leader;
 }
 

@@ -8,10 +8,15 @@ namespace {
 
 enum Status : int { Delivered = 0, Forged = 1, NothingToDeliver = 2 };
 
+/// Google Play knows a pack by the name of its product, the other stores by its id, which a gift's receiver may follow.
+bool isNameOf(const Dictionary& pack, const std::string& name, bool isAtGoogle) {
+    return isAtGoogle ? name == pack.text("product_id") : name.substr(0, name.find('_')) == pack.text("id");
+}
+
 /// Whether a request has the order's receipt, and says nothing else of it than the store does.
-bool proves(const Dictionary& request, const std::string& receipt, const Order& order) {
-    auto pack = request.text("itemId");
-    bool isItsPack = !request.has("itemId") || pack.substr(0, pack.find('_')) == order.packId;
+bool proves(PracticeServer& server, const Dictionary& request, const std::string& receipt, const Order& order) {
+    auto* pack = goldPack(server, order.packId);
+    bool isItsPack = !request.has("itemId") || !pack || isNameOf(*pack, request.text("itemId"), request.has("packageName"));
     bool isItsReceiver = !request.has("toUID") || request.text("toUID") == order.receiver;
     return receipt == order.receipt() && isItsPack && isItsReceiver;
 }
@@ -21,7 +26,7 @@ Dictionary* verify(PracticeServer& server, const Dictionary& request, const char
     auto without = [&](int status) { return recordOf({{"status", status}, {"orderId", id}}); };
     auto order = Order::called(id);
     if (!order) return without(NothingToDeliver);
-    if (!proves(request, request.text(receiptKey), *order)) return without(Forged);
+    if (!proves(server, request, request.text(receiptKey), *order)) return without(Forged);
     auto* verdict = deliverOrder(server, *order);
     return verdict ? verdict : without(NothingToDeliver);
 }

@@ -73,13 +73,14 @@ void putFireOut(PracticeServer& server, const Dictionary&, Reply& reply) {
     reply.set("remainGold", city.gold());
 }
 
-/// A city without defence finds another place.
+/// A city without defence finds another place, and so does one that has none.
 void rebuild(PracticeServer& server, const Dictionary&, Reply& reply) {
-    if (worldOf(server).integer64("cityDefValue") > 0) return reply.refuse(Refusal::NotAllowed);
+    auto& world = worldOf(server);
+    if (world.integer("point") != 0 && world.integer64("cityDefValue") > 0) return reply.refuse(Refusal::NotAllowed);
     auto refuge = randomPlaceForCity(server);
     if (!refuge) return reply.refuse(Refusal::NotFound);
     moveCity(server, *refuge);
-    reply.params = copyOf(worldOf(server), {"point", "cityDefValue", "lastCityDefTime"});
+    reply.params = copyOf(world, {"point", "cityDefValue", "lastCityDefTime"});
 }
 
 /// Generals who are at home may stand on the wall, and those who are named do.

@@ -307,6 +307,7 @@ TEST_F(MemberActionsTest, FollowTheRanksOfBoth) {
         int own, other;
         const char* offered;
         const char *uid = "7", *alliance = "al_ravens";
+        bool isAtWarAbroad = false;
     };
     const Case cases[] = {
         {1, 5, "2 Mail, 3 Send resources, 4 Reinforce, "},
@@ -321,8 +322,10 @@ TEST_F(MemberActionsTest, FollowTheRanksOfBoth) {
         {4, 0, "1 Lord, 2 Mail, 3 Accept, 4 Refuse, 7 Message, "},
         {5, 5, "", rowena},
         {5, 1, "3 Mail, ", "7", "al_wolves"},
+        {3, 1, "2 Mail, ", "7", "al_ravens", true},
     };
-    for (auto& [ownRank, otherRank, offered, uid, alliance] : cases) {
+    for (auto& [ownRank, otherRank, offered, uid, alliance, isAtWarAbroad] : cases) {
+        state().isCrossFight = isAtWarAbroad;
         ownAlliance().rank = ownRank;
         auto* member = make<AllianceInfoMember>();
         member->rank = otherRank;

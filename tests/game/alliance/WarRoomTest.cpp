@@ -225,6 +225,27 @@ TEST_F(WarRoomTest, WhatHappenedWhileTheLineWasDownIsSeen) {
     EXPECT_THAT(screen(), Contains("Troops: 3,000/8,000"));
 }
 
+TEST_F(WarRoomTest, TheOpenListHearsOfAnAttackAndOfItsEnd) {
+    Wars::quietWorld(server);
+    fetchState();
+    open(AllianceWarView::create(0));
+    EXPECT_THAT(screen(), Contains("Nobody is attacking your alliance."));
+    Wars::bringOn(server, Wars::RaidAndHelp);
+    hurry(1);
+    EXPECT_THAT(screen(), AllOf(Contains("(RVN)Rowena"), Not(Contains("Nobody is attacking your alliance."))));
+    Wars::quietWorld(server);
+    hurry(2);
+    EXPECT_THAT(screen(), Contains("Nobody is attacking your alliance."));
+}
+
+TEST_F(WarRoomTest, NobodyIsLedToARallyThatHasBeenCalledOff) {
+    Wars::list(server, {});
+    openDetail(Wars::rally());
+    deliverPush("push.alliance.num", R"({"t": 0, "n": 0})");
+    hurry(2);
+    EXPECT_FALSE(isAnyViewOpen());
+}
+
 TEST_F(WarRoomTest, AMarchLeavesTheListOnArrivalUnlessItRazes) {
     openWars({Wars::march(), Wars::razing(100)});
     skip(121);

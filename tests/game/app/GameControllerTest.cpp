@@ -223,6 +223,17 @@ TEST_F(GameControllerTest, ANewDayIsToldOnceHoweverManyHavePassed) {
     }
 }
 
+TEST_F(GameControllerTest, WhoSetsTheDevicesClockIsToldTheTimeAnew) {
+    logIn();
+    pass(2.5f);
+    received.clear();
+    for (int minutes : {-60, 60}) {
+        Clock::shared().setWallTime(Clock::shared().wallTime() + minutes * 60'000);
+        pass(2.5f);
+        EXPECT_THAT(std::exchange(received, {}), ElementsAre("login.init")) << minutes;
+    }
+}
+
 TEST_F(GameControllerTest, MidnightGivesTheDaysDrawsAnew) {
     state().generalConfig.flushHeroK3 = 3;
     state().lordInfo.feedCount = 9;

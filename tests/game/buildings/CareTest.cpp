@@ -3,6 +3,7 @@
 #include "game/buildings/CityDefenseView.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/income/CollectionInfoView.h"
+#include "game/buildings/income/TaxCommands.h"
 #include "game/buildings/income/Taxes.h"
 #include "game/buildings/queues/PropSpeedupView.h"
 #include "game/buildings/queues/QueueController.h"
@@ -14,6 +15,7 @@
 #include "game/items/ToolController.h"
 #include "game/items/workshop/ToolCreateView.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/army/Care.h"
 #include "game/texts/city/City.h"
 #include "game/texts/city/Requirements.h"
@@ -27,6 +29,7 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
 #include "host/answers/city/Harvest.h"
+#include "host/server/Delivery.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/buildings/CityInfo.h"
@@ -311,6 +314,28 @@ TEST_F(CareStory, TaxesThatAreReadyStaySoAfterACollection) {
     tap(view->findNode("Button_1"));
     ASSERT_TRUE(passUntil([=] { return view->find<Label>("Text_064")->getString() != "3/3"; }));
     EXPECT_EQ(view->find<Label>("Text_064")->getString(), "2/3");
+}
+
+TEST_F(CareStory, TaxesOfTheEveningAreNotTheNewDays) {
+    auto& treasury = *server.player()->dictionary("world");
+    treasury.set("lastImposeTime", ServerTime::now() - 30 * ServerTime::hour);
+    treasury.set("imposeCount", 0);
+    fetchState();
+    skip(double(state().getTomorrowTime() - state().getTimeStamp()) - 3);
+    std::function<void()> arrive;
+    server.carrier = [&](const std::string& name, Dictionary* params, bool) {
+        auto deliverIt = [=, kept = Ref<Dictionary>(params)] { ::deliver(name, kept); };
+        if (name == "world.impose") arrive = deliverIt;
+        else deliverIt();
+    };
+    sendAndThen(new WorldImposeCommand(0), Taxes::take);
+    pass(0.2f);
+    ASSERT_TRUE(arrive);
+    skip(5);
+    arrive();
+    hurry(2);
+    EXPECT_EQ(Taxes::leftToday(), state().canImposeCount);
+    server.carrier = nullptr;
 }
 
 TEST_F(CareStory, ADecreeCollectsEarlyWithoutAQuestion) {

@@ -26,6 +26,7 @@
 #include "game/texts/city/City.h"
 #include "game/texts/city/CityInfo.h"
 #include "game/texts/city/RoomBuild.h"
+#include "game/texts/Dialogs.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
 #include "tests/game/app/PoorLine.h"
@@ -36,6 +37,7 @@
 #include <gmock/gmock.h>
 
 using namespace engine;
+using testing::AllOf;
 using testing::Contains;
 using testing::ElementsAre;
 using testing::EndsWith;
@@ -122,6 +124,14 @@ TEST_F(CityInfoStory, ARoomTellsOfItsBuilding) {
     tapAndWait(textFor("102105"));
     EXPECT_TRUE(front<BuildMoreInfoView>()) << "the button lies where the list would have more rows";
     EXPECT_EQ(FunBuildView::create(410000099), nullptr);
+}
+
+TEST_F(CityInfoStory, TheButtonOfARoomSaysWhenTheRestOfItsWorkIsFree) {
+    constexpr int wall = 3;
+    tapRoom(wall);
+    EXPECT_THAT(screen(), Contains(textFor(Text::speedUp)));
+    skip(20 * 60);
+    EXPECT_THAT(screen(), AllOf(Contains(textFor(Text::freeNow)), Not(Contains(textFor(Text::speedUp)))));
 }
 
 TEST_F(CityInfoStory, ASawmillsDetailsNameWhatItsNextLevelAdds) {

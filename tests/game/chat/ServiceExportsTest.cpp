@@ -322,4 +322,10 @@ TEST_F(ServiceVisitTest, CoordinatesLeadToTheMap) {
     }
 }
 
+TEST_F(ServiceVisitTest, CoordinatesAreThoseOfTheKingdomInWhichThePlayerFights) {
+    state().isCrossFight = true;
+    service.leaveFor("gotoCoordinate", "100", "200");
+    EXPECT_TRUE(passUntil([&] { return world().openTileIndex == world().getIndexByPoint({100, 200}); }, 1));
+}
+
 }  // namespace

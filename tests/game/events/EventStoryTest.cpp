@@ -273,6 +273,9 @@ TEST_F(EventRuns, TheFightHasFoesAndLeavesNoTroopsBehind) {
     skip(60);
     EXPECT_GT(ask(new CrossServerScoreCommand("user"))->getParams()->integer("userScore"), 100);
     ASSERT_TRUE(hasMarchesOut(server));
+    auto* report = findRecord(*server.player()->array("mails"), "ckf", 1)->dictionary("detail");
+    EXPECT_EQ(report->dictionary("atkUser")->integer("pointId"), world().getOwnCityIndex());
+    EXPECT_FALSE(report->dictionary("defUser")->has("pointId")) << "his home is on another map";
 
     skip(3 * day);
     EXPECT_FALSE(hasMarchesOut(server));

@@ -42,8 +42,7 @@ struct HudNewsTest : Story {
         events().activityList = Array::create();
         events().activityList->add(fight);
         events().kingdomFight = {};
-        hud().updateTime();
-        pass(0.5f);
+        pass(1.5f);
     }
 };
 
@@ -142,12 +141,12 @@ TEST(HudKingdomFightTest, AsksShortlyBeforeARoundEnds) {
 
 TEST_F(HudNewsTest, AFighterIsAskedToStayOnceADay) {
     answerWith("ckf.next.round", "{}");
-    fightEndsIn(4000);
+    fightEndsIn(4001);
     EXPECT_THAT(screen(), Contains(textFor(Text::askForNextRound)));
     tapText("Stay");
     pass(1);
     EXPECT_EQ(sent.count("ckf.next.round"), 1);
-    fightEndsIn(400);
+    fightEndsIn(401);
     EXPECT_FALSE(isAnyViewOpen());
 }
 
@@ -155,6 +154,8 @@ TEST_F(HudNewsTest, AFighterWhoMustLeaveGoesHomeHoweverHeAnswers) {
     refuse("ckf.leave", Text::notEnoughGold);
     fightEndsIn(9000);
     events().kingdomFight.ckfNeedLeave = 1;
+    pass(1.5f);
+    popups().removeAllPopupView();  // as on the way to another scene
     pass(1.5f);
     EXPECT_THAT(screen(), Contains(textFor(Text::kingdomWarCityReturns)));
     press(Key::Back);

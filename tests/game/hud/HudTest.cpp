@@ -197,6 +197,17 @@ TEST_F(HudTest, ViewsThatSpendGoldShowItAndTheQuestsTellOfTheWayBack) {
     EXPECT_EQ(posted.count("guide_index_change"), 2) << "AC_back, and SO_back as all views";
 }
 
+TEST_F(HudTest, WhoTurnsToAFullViewMovesNoBuildingAnyMore) {
+    city().OpenMoveBuild();
+    city().SetMoveBuildPos(3);
+    hurry(0.5f);
+    auto bar = textFor(Text::tapNewPlace);
+    EXPECT_THAT(texts(), Contains(bar));
+    openFullView(VipDetailView::create());
+    EXPECT_THAT(texts(), Not(Contains(bar)));
+    EXPECT_FALSE(city().isMoving());
+}
+
 TEST_F(HudTest, EntriesOpenByTapsAndNotByDrags) {
     auto takeNews = [this] { return posted.take({"guide_index_change", "msg_close_tile_info"}); };
     posted.clear();

@@ -252,7 +252,8 @@ TEST_F(FreshStateTest, NumbersThatMakeNoSenseOverflowNothing) {
         auto* record = dynamic_cast<Dictionary*>(object);
         for (auto& key : record ? record->keys() : std::vector<std::string>()) {
             bool isNumber = record->text(key).find_first_of("0123456789") == 0;
-            if (isNumber && key != "itemId" && key != "pos") record->set(key, number);
+            bool leadsElsewhere = key == "serverId";  // the game follows the city into another kingdom
+            if (isNumber && key != "itemId" && key != "pos" && !leadsElsewhere) record->set(key, number);
             else self(self, record->object(key), number);
         }
     };

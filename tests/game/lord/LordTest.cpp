@@ -1,6 +1,8 @@
 #include "engine/system/Json.h"
+#include "game/base/News.h"
 #include "game/common/Bonuses.h"
 #include "game/items/ItemId.h"
+#include "game/items/rewards/RewardController.h"
 #include "game/items/ToolController.h"
 #include "game/lord/GeneralCommands.h"
 #include "game/lord/GeneralManager.h"
@@ -43,6 +45,8 @@ struct LordTest : Agreeing<RunningGame> {
         server.on("test.gain", [=, this](auto&, Reply&) { grant(server, *listOf({rewardOf(Resource::Experience, amount)})); });
         deliver(new CommandBase("test.gain"));
     }
+    /// As the HUD does when there is enough experience.
+    void askForLevels() { deliver(new UserLevelCommand); }
 };
 
 TEST_F(LordTest, ASkillCountsOnBothSides) {
@@ -229,8 +233,10 @@ TEST_F(LordTest, TalentsAreRaisedSavedAndCleared) {
 TEST_F(LordTest, ExperienceBringsLevelsAndEachItsGift) {
     logInWithoutScene(newcomer);
     gainExperience(59);
+    askForLevels();
     EXPECT_EQ(posted.count("PlayerLevelup"), 0);
     gainExperience(1 + 81 + 7);
+    askForLevels();
     EXPECT_EQ(std::tuple(player().level, player().exp, player().maxExp), std::tuple(3, 7, 110));
     EXPECT_TRUE(posted.has("PlayerLevelup", R"({"gift2": 20, "has_gift": true})"));
     EXPECT_EQ(std::tuple(lord().level, lord().att, lord().exp), std::tuple(3, 32, 7));
@@ -243,6 +249,7 @@ TEST_F(LordTest, ExperienceBringsLevelsAndEachItsGift) {
     EXPECT_EQ(countOf(200370), 2);
 
     gainExperience(100'000'000);
+    askForLevels();
     EXPECT_EQ(std::tuple(player().level, player().exp), std::tuple(30, player().maxExp));
 }
 
@@ -252,6 +259,22 @@ TEST_F(LordTest, ALevelThatIsOverdueIsAskedFor) {
     settle();
     EXPECT_EQ(sent.count("user.lv"), 1);
     EXPECT_EQ(player().level, 15);
+}
+
+TEST_F(LordTest, EachLevelIsAskedForHoweverManyThereAre) {
+    logIn(newcomer);
+    for (int level = 2; level < 9; ++level) {
+        gainExperience(player().maxExp - player().exp + 1);
+        settle();
+        EXPECT_EQ(player().level, level);
+    }
+
+    auto* reward = recordOf({{"type", +Resource::Experience}, {"value", 1}, {"total", player().maxExp + 1}});
+    sent.clear();
+    rewardKeeper().retReward(listOf({reward}), true);
+    post("city_resources_update");
+    settle();
+    EXPECT_EQ(sent.count("user.lv"), 1) << "one at a time";
 }
 
 TEST_F(LordTest, EnergyComesBackUpToItsLimit) {

@@ -433,7 +433,7 @@ TEST_F(ProfileTest, ANewLevelIsCelebratedAndItsSharingEnds) {
     state().shareConfig["level_up"] = parseJsonDictionary(
         R"({"ON": 1, "name": "107088", "caption": "107088", "linkDescription": "107087"})");
     server.on("test.gain", [this](auto&, Reply&) {
-        grant(server, *listOf({rewardOf(Resource::Experience, player().maxExp - player().exp)}));
+        grant(server, *listOf({rewardOf(Resource::Experience, player().maxExp - player().exp + 1)}));
     });
     deliver(new CommandBase("test.gain"));
     tap({320, 568});

@@ -1,10 +1,14 @@
+#include "game/base/News.h"
 #include "game/initdata/InitSteps.h"
 #include "game/items/ToolController.h"
 #include "game/mail/commands/MailReadCommands.h"
 #include "game/mail/commands/MailRewardCommands.h"
 #include "game/mail/commands/MailSendCommands.h"
+#include "game/mail/reports/MailMonsterListView.h"
+#include "game/mail/reports/MailResourcePopUpView.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/mail/MailFixture.h"
@@ -209,6 +213,17 @@ TEST_F(MailboxTest, ReportsOfAKindShareOneMail) {
     receive(gathering);
     EXPECT_TRUE(Mailbox(server).find(mails().firstMailOfType(MailType::ResourceFolder)->uid)) << "can be marked and deleted";
     expectCounts({{0, 0}, {1, 1}});
+}
+
+TEST_F(MailboxTest, ADamagedMailIsNotTakenForTheReportsThatAreOpen) {
+    store(R"({"contents": "of nobody"})");
+    for (PopupBaseView* view : {static_cast<PopupBaseView*>(MailMonsterListView::create(MailMonsterCellInfo::create())),
+                                static_cast<PopupBaseView*>(MailResourcePopUpView::create(MailResourceCellInfo::create()))}) {
+        openFullView(view);
+        post(freshState);
+        EXPECT_EQ(front(), view);
+        popups().removeAllPopupView();
+    }
 }
 
 TEST_F(MailboxTest, ARefusedReportReturnsToItsPlaceAmongNewerOnes) {

@@ -1,10 +1,8 @@
 #include "engine/base/Log.h"
 #include "engine/system/Clock.h"
-#include "engine/system/Files.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
 #include "game/items/ToolController.h"
-#include "game/login/LogoutCommand.h"
 #include "game/mail/letters/MailWritePopUpView.h"
 #include "game/models/State.h"
 #include "game/purchase/GoldStoreCommands.h"
@@ -20,7 +18,7 @@
 #include "host/java/Machine.h"
 #include "host/server/Delivery.h"
 #include "host/server/ServerCity.h"
-#include "tests/game/app/RunningGame.h"
+#include "tests/game/purchase/Shopping.h"
 
 using namespace engine;
 using java::callNative;
@@ -30,49 +28,7 @@ using testing::Not;
 
 namespace {
 
-constexpr auto handful = "9001", monthCard = "9010", offer = "9020";
-
-class PurchaseTest : public RunningGame {
-protected:
-    PurchaseTest() { logInWithoutScene(); }
-
-    static GoldExchangeItem* pack(const std::string& id) { return state().goldExchangeList.at(id); }
-    static KeyValueStore& values() { return KeyValueStore::shared(); }
-
-    void publishOn(const std::string& channel) { state().analyticID = stores.channel = channel; }
-    static void buy(const std::string& id) {
-        payments().callPayment(pack(id));
-        pass(0.2f);
-    }
-    static void buyAtChannel(const std::string& id) {
-        payments().payAndroid(id, pack(id)->dollar, pack(id)->gold_doller, rowena);
-        pass(0.2f);
-    }
-    /// Nothing is left but what is on disk and in the stores.
-    void restartAs(std::string_view player) {
-        server.doorkeeper = nullptr;
-        server.carrier = nullptr;
-        LogoutCommand::logOutHere();
-        pass(0.2f);
-        PayController::purge();
-        values().open(Files::shared().getWritablePath() + "store.json");
-        logInWithoutScene(player);
-        payments().checkPurchaseAgain();
-        hurry(6);
-    }
-    void loseRequests() {
-        server.doorkeeper = [](auto&, Reply& reply) { return reply.withhold(), false; };
-    }
-    /// A month card at each channel's store, and gold at Google's, of which the server learns nothing.
-    void buyUnheard(std::initializer_list<const char*> channels) {
-        loseRequests();
-        for (auto* channel : channels) {
-            publishOn(channel);
-            buyAtChannel(monthCard);
-        }
-        buy(handful);
-    }
-};
+using PurchaseTest = Shopping;
 
 TEST_F(PurchaseTest, APackIsBoughtFromTheRequestToItsGold) {
     auto before = player().gold;
@@ -80,7 +36,7 @@ TEST_F(PurchaseTest, APackIsBoughtFromTheRequestToItsGold) {
     int itemsBefore = items.getCNT();
     buy(handful);
     EXPECT_TRUE(sent.has("pay.action", R"({"exchangeId": "9001"})"));
-    EXPECT_TRUE(sent.has("pay", R"({"itemId": "9001", "productId": "org.jor.tavrel.9001"})"));
+    EXPECT_TRUE(sent.has("pay", R"({"itemId": "gold_1", "productId": "gold_1"})"));
     EXPECT_EQ(player().gold, before + 1000) << "twice the gold, the first time";
     EXPECT_EQ(items.getCNT(), itemsBefore + 1);
     EXPECT_TRUE(posted.has("pay_return", R"("9001")"));
@@ -210,8 +166,8 @@ TEST_F(PurchaseTest, AReceiptIsForWhoHasSetOutToPayHoweverLateItComes) {
     } shops[] = {
         {"google",
          [](const Order& order) {
-             callNative(Java_com_example_android_trivialdrivesample_pay_GooglePayUtil_nativeGetGooglePayInfo, order.id(), "1",
-                        "org.jor.tavrel." + order.packId, "org.jor.tavrel", order.receipt(), false);
+             callNative(Java_com_example_android_trivialdrivesample_pay_GooglePayUtil_nativeGetGooglePayInfo, order.id(),
+                        std::to_string(ServerTime::now()), "month_card", "org.jor.tavrel", order.receipt(), false);
          }},
         {"nstore",
          [](const Order& order) {
@@ -224,6 +180,8 @@ TEST_F(PurchaseTest, AReceiptIsForWhoHasSetOutToPayHoweverLateItComes) {
          }},
     };
     enum Moment { AfterElevenMinutes, AtTheGate, WhileAnotherPlays };
+    ServerTime::lead = ServerTime::hour;  // the device's clock is slow
+    restartAs(rowena);
     auto gold = player().gold;
     for (auto& [name, report] : shops) {
         for (auto moment : {AfterElevenMinutes, AtTheGate, WhileAnotherPlays}) {
@@ -243,6 +201,71 @@ TEST_F(PurchaseTest, AReceiptIsForWhoHasSetOutToPayHoweverLateItComes) {
             restartAs(rowena);
             EXPECT_EQ(player().gold, gold += 300) << order.number;
             EXPECT_THAT(OrderCache::orders(), IsEmpty()) << order.number;
+        }
+    }
+    ServerTime::lead = 0;
+}
+
+TEST_F(PurchaseTest, ASlowPaymentStaysWithItsPayerWhenTheNextTapIsCancelled) {
+    auto gold = player().gold;
+    stores.outcome = Stores::Outcome::TakesLong;
+    buy(monthCard);
+    stores.outcome = Stores::Outcome::IsCancelled;
+    buy(monthCard);
+    payments().payTelvo(monthCard, "4.99", "300", rowena, "card");
+    restartAs(newcomer);
+    stores.confirmSlowSales();
+    hurry(1);
+    EXPECT_EQ(player().gold, 200);
+    restartAs(rowena);
+    EXPECT_EQ(player().gold, gold + 300);
+}
+
+TEST_F(PurchaseTest, WhatWasBegunInAnOlderVersionKeepsItsPayer) {
+    values().set("ways_to_store", fmt::format("9020_{}|#|{}|*|9010|#|{}", newcomer, rowena, rowena));
+    restartAs(newcomer);
+    loseRequests();
+    payments().callPaymentCheck("own", std::to_string(ServerTime::now() - ServerTime::day), "month_card", "", "");
+    payments().callPaymentAmazonSendGoods("", "", "sku", "", "gift", offer + std::string("_") + newcomer);
+    EXPECT_THAT(OrderCache::orders(), IsEmpty());
+    restartAs(rowena);
+    EXPECT_TRUE(sent.has("pay", R"({"orderId": "own", "itemId": "month_card"})"));
+    EXPECT_TRUE(sent.has("pay.amazon", R"({"orderId": "gift", "itemId": "9020", "toUID": "100000900"})"));
+}
+
+TEST_F(PurchaseTest, WhoHasGivenUpGetsNothingThatAnotherPaysFor) {
+    stores.outcome = Stores::Outcome::Hangs;
+    buy(monthCard);
+    restartAs(newcomer);
+    stores.outcome = Stores::Outcome::Succeeds;
+    server.on("pay", [](auto& request, Reply& reply) {
+        reply.set("status", 1);
+        reply.set("orderId", request.text("orderId"));
+    });
+    buy(monthCard);
+    EXPECT_THAT(OrderCache::orders(), IsEmpty());
+    for (int daysLater : {0, 10}) {
+        skip(daysLater * 86400);
+        Order order{daysLater == 0 ? stores.sold.back().order : Order{"bought elsewhere", monthCard}};
+        payments().callPaymentCheck(order.id(), "", "month_card", "org.jor.tavrel", order.receipt());
+        EXPECT_EQ(OrderCache::orders().size(), 1u) << "it is Lord900's, " << daysLater << " days later";
+        hurry(1);
+    }
+}
+
+TEST_F(PurchaseTest, AfterAGiftThatWasGivenUpOnesOwnPurchaseIsOnesOwn) {
+    publishOn("amazon");
+    for (auto naming : {Stores::Naming::Pack, Stores::Naming::Product, Stores::Naming::Nothing}) {
+        stores.naming = naming;
+        for (auto* own : {offer, monthCard}) {
+            stores.outcome = Stores::Outcome::Hangs;
+            payments().callPaymentToFriend(pack(offer), newcomer);
+            skip(5);
+            stores.outcome = Stores::Outcome::Succeeds;
+            sent.clear();
+            buyAtChannel(own);
+            EXPECT_TRUE(sent.has("pay.amazon", fmt::format(R"({{"itemId": "{}"}})", own))) << int(naming);
+            EXPECT_FALSE(static_cast<Dictionary*>(sent.last("pay.amazon"))->has("toUID")) << int(naming);
         }
     }
 }

@@ -4,10 +4,12 @@
 #include "game/net/NetController.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/WaitInterface.h"
+#include "host/answers/marches/Army.h"
 #include "host/answers/quests/Progress.h"
 #include "host/server/Delivery.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
+#include "host/server/player/Goods.h"
 #include "host/server/player/Rewards.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/Lords.h"
@@ -169,7 +171,7 @@ bool hasWheel(const Node& node) {
 /// What can be read in the view in front, or in the scene where none is open, without dates and the times that run.
 std::vector<std::string> readScreen() {
     waitForMomentOfReading();
-    static const std::regex time(R"((\d{4}-\d\d-\d\d +)?(\d+d ?)?\d+:\d\d(:\d\d)?)");
+    static const std::regex time(R"((\d{4}-\d\d-\d\d +)?(\d+d ?)?\d+:\d\d(:\d\d)?|\d+[dhm] ago)");
     const Node* view = PlayedGame::front();
     auto texts = textsOn(view ? view : Director::shared().getRunningScene());
     if (hasWheel(*Director::shared().getRunningScene())) texts.push_back("a waiting wheel");
@@ -255,6 +257,25 @@ void passMidnight(PracticeServer&) {
     PlayedGame::hurry(2.5f);
 }
 
+/// Loot and wounded come home from a raid, and half an hour later most has ended that the player's people work on: the server
+/// tells of each, or the clock does.
+void bringNews(PracticeServer& server) {
+    constexpr double halfAnHour = 30 * 60;
+    giveGoods(server);
+    pushResources(server);
+    pushGold(server);
+    for (auto& item : recordsIn(listAt(*server.player(), "items"))) pushItem(server, *item);
+    changeArmy(server);
+    pushUnits(server);
+    server.push("hospital.receive", recordOf({{"hospital", listAt(*server.player(), "hospital").clone()}}));
+    PlayedGame::hurry(1);
+    PlayedGame::skip(halfAnHour);
+    PlayedGame::hurry(2);
+    ASSERT_TRUE(PlayedGame::passUntil([] { return transport().isAtRest(); }));
+    PlayedGame::hurry(0.5f);
+    popups().removeAllFlyHints();  // of what has ended
+}
+
 bool openOnGoodLine(ScreenVisit& visit, Opening&) {
     bool isOpen = visit.open();
     visit.settle();
@@ -291,6 +312,15 @@ const std::set<std::string_view> differentAfterMidnight{"AllianceWarDetailView",
                                                         "BattleScene_beginning", "Marches_winPoints",
                                                         "QoShakeGuideLayer",     "UserUpgradeView"};
 
+const std::set<std::string_view> differentAfterNews{
+    // Only the server knows how others, their marches and the ranks have got on, and tells it to whoever opens the screen
+    "ActivityBeginView", "AllianceHome_history", "DragonManageView", "RoleInfoView", "SearchView_alliances", "YuanJunDetailView",
+    // They come to their end meanwhile, or are made up by their tables for the moment of opening
+    "AllianceWarDetailView", "AllianceWarDetailView_defence", "AllianceWarView", "AllianceWarView_defence", "DragonScene",
+    "Guide_interlude", "Marches_winPoints", "TerritoryTile_marches", "TipsWithPicView_ruins", "UseCDToolView", "YesNoDialog_time",
+    // They open with what the player has received last, or ask what that is
+    "StoreBagView", "StoreMallView_newcomer", "TreasureMapView"};
+
 /// Opens a screen, lets something happen, and compares what is read then with the same screen opened anew.
 class EveryOpenScreen : public testing::TestWithParam<size_t> {
 protected:
@@ -325,6 +355,11 @@ TEST_P(EveryOpenScreen, IsRightAfterMidnight) {
     int64_t evening = std::exchange(PlayedGame::beginning, lateEvening);
     expectRight(afterABusyDay(Screens::all()[GetParam()]), openOnGoodLine, passMidnight);
     PlayedGame::beginning = evening;
+}
+
+TEST_P(EveryOpenScreen, IsRightAfterNews) {
+    if (differentAfterNews.contains(Screens::all()[GetParam()].name)) return;
+    expectRight(Screens::all()[GetParam()], openOnGoodLine, bringNews);
 }
 
 INSTANTIATE_TEST_SUITE_P(, EveryOpenScreen, testing::Range(size_t(0), Screens::all().size()),

@@ -70,7 +70,8 @@ TEST_F(AccountCommandsTest, WhoIsTurnedAwayIsNotLoggedIn) {
         popups().removeAllPopupView();
         pass(0.3f);
     }
-    EXPECT_THAT(outcomeOf(make<LoginCommand>(), R"({"params": {}})"), ElementsAre("succeeded", "LoginSucess"));
+    for (auto* welcome : {R"({"params": {}})", R"({"params": {"errorMessage": "OK", "serverVersion": "1.0"}})"})
+        EXPECT_THAT(outcomeOf(make<LoginCommand>(), welcome), ElementsAre("succeeded", "LoginSucess"));
 }
 
 TEST_F(AccountCommandsTest, AnAccountThatTheServerDoesntKnowIsForgotten) {

@@ -2,14 +2,18 @@
 #include "game/items/ItemId.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/city/BuildingInfo.h"
+#include "game/models/city/QueueInfo.h"
 #include "game/models/mail/MailTypes.h"
 #include "game/models/world/OfficeInfo.h"
 #include "game/world/commands/MarchCommands.h"
+#include "host/answers/alliance/Donations.h"
 #include "host/answers/city/Harvest.h"
+#include "host/answers/events/Calendar.h"
 #include "host/server/Characters.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/people/Offices.h"
+#include "host/server/player/Deeds.h"
 #include "host/server/player/User.h"
 #include "host/server/ServerCity.h"
 #include "host/server/store/GoldPacks.h"
@@ -142,6 +146,37 @@ TEST_F(LordsOfOneDevice, KnowWhoHasBoughtThemGold) {
     ASSERT_TRUE(deliverOrder(server, {"G1", "9001", newcomer}));
     letPlay(newcomer);
     EXPECT_EQ(mailOf(MailType::FormattedNotice)->text("contents"), "mail_pack_from_ally|Rowena|RVN|gold_pack_1|4.99");
+}
+
+TEST_F(LordsOfOneDevice, HelpWithEachOthersWork) {
+    auto& building = *findRecord(*server.player()->array("queue"), "type", int(QueueType::Building));
+    ServerCity(server).start(building, recordOf({{"itemId", int(BuildingType::Wall)}, {"level", 9}}), 100 * 3600);
+    int64_t before = building.integer64("updateTime");
+    ASSERT_FALSE(ask("al.callhelp", fmt::format(R"("queueId": "{}")", building.text("uuid")))->has("errorCode"));
+    letPlay(newcomer);
+    ask("al.helpall");
+    EXPECT_EQ(building.integer64("updateTime"), before - 3600 * ServerTime::second) << "a hundredth";
+}
+
+TEST_F(LordsOfOneDevice, ReadWhatTheOtherHasGivenAndWon) {
+    auto given = [this](const char* period) {
+        auto donors = ask(fmt::format("al.donate.rank.{}", period));
+        return findRecord(*donors->array("donateRank"), "uid", rowena)->integer64("donation");
+    };
+    auto scored = [this](const EventRun& contest) -> int64_t {
+        for (auto* entry : rankingOf(server, contest, 0))
+            if (entry->text("uid") == rowena) return entry->integer64("num");
+        return 0;
+    };
+    countDonation(server, 50, 10);
+    tellDeed(server, {Deed::MonsterBeaten, 5, 100});
+    auto contest = runUnder(server, "scoreAct");
+    letPlay(newcomer);
+    EXPECT_EQ(given("today"), 50);
+    EXPECT_EQ(given("all"), 890);
+    EXPECT_GT(scored(contest), 0);
+    wait(86400);
+    EXPECT_EQ(given("today"), 0);
 }
 
 TEST_F(LordsOfOneDevice, InviteEachOtherIntoTheirAlliance) {

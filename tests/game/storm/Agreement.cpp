@@ -1,6 +1,7 @@
 #include "tests/game/storm/Agreement.h"
 
 #include "host/server/ServerTime.h"
+#include "tests/game/storm/Manners.h"
 
 using namespace engine;
 
@@ -27,6 +28,7 @@ std::vector<std::string> Agreement::differences(PracticeServer& server) {
 
     std::vector<std::string> lines;
     for (auto& [what, value] : inGame.entries) {
+        if (what.find(Manners::unknownId) != what.npos) continue;
         auto& truth = onServer.entries[what];
         if (value != truth) lines.push_back(fmt::format("{}: '{}' in the game, '{}' on the server", what, value, truth));
     }

@@ -3,6 +3,7 @@
 #include "engine/base/Values.h"
 #include "game/models/State.h"
 
+#include <algorithm>
 #include <fmt/format.h>
 #include <map>
 #include <random>
@@ -64,6 +65,10 @@ public:
     auto* oneOf(Range&& range) {
         auto count = int(std::ranges::distance(range));
         return count == 0 ? nullptr : &*std::ranges::next(range.begin(), below(count));
+    }
+    template <class T>
+    void shuffle(std::vector<T>& entries) {
+        std::ranges::shuffle(entries, m_random);
     }
 
 private:

@@ -13,6 +13,7 @@ using namespace engine;
 namespace {
 
 constexpr float tooLate = 70;
+constexpr float delayOfNews = 5;
 constexpr float longestOutage = 25;
 
 double now() { return Scheduler::shared().now(); }
@@ -26,7 +27,9 @@ bool isLoading() { return scenes().currentSceneId == SceneController::Loading; }
 
 }  // namespace
 
-BadLine::BadLine(PracticeServer& server, unsigned seed) : m_server(server), m_dice(seed), m_vandal(seed) {
+BadLine::BadLine(PracticeServer& server, unsigned seed)
+    : m_server(server), m_dice(seed), m_manners(server, seed), m_vandal(seed) {
+    Diary::writeHead(m_manners.description());
     server.doorkeeper = [this](const std::string& command, Reply& reply) { return admit(command, reply); };
     server.carrier = [this](const std::string& name, Dictionary* params, bool isReply) { carry(name, params, isReply); };
     Scheduler::shared().scheduleUpdate(this, 1, [this](float) { update(); });
@@ -52,18 +55,30 @@ bool BadLine::admit(const std::string& command, Reply& reply) {
     }
     bool isRefused = m_dice.percent(m_weather.refusals);
     Diary::write("    > " + command);
-    if (isRefused) reply.refuse(Text::connectionWasLost);
+    if (isRefused) reply.refuse(m_manners.errorCode());
     return !isRefused;
 }
 
 void BadLine::carry(const std::string& name, Dictionary* params, bool isReply) {
     if (isReply && m_dice.percent(m_weather.lostReplies)) return Diary::write("    < " + name + " is lost");
     if (m_dice.percent(m_weather.drops)) return drop();
-    auto* copy = static_cast<Dictionary*>(params->clone());
+    auto* message = m_manners.worded(name, *params);
     if (!isLetIn(name) && !isLoading() && m_dice.percent(m_weather.damage))
-        m_vandal.spoil(copy, 1 + m_dice.below(int(copy->size()) + 1));
+        m_vandal.spoil(message, 1 + m_dice.below(int(message->size()) + 1));
     float delay = !isLoading() && m_dice.percent(m_weather.lateReplies) ? tooLate : m_dice.between(0, m_weather.longestDelay);
-    m_underWay.push_back({name, copy, now() + delay});
+    if (!isReply && !isLoading() && m_manners.has(Manners::NewsLate)) delay += delayOfNews;
+    queue({name, message, now() + delay, isReply, now()});
+}
+
+/// News that a request has caused may come before its reply. Not of a log-in: nobody is told anything who is not in. Nor of
+/// power, which the game counts itself when the reply comes.
+void BadLine::queue(Message message) {
+    auto place = m_underWay.end();
+    if (m_manners.has(Manners::NewsAhead) && !message.isReply && message.name != "player.info" && !m_underWay.empty()) {
+        auto& last = m_underWay.back();
+        if (last.isReply && last.sent == message.sent && !isLetIn(last.name)) --place;
+    }
+    m_underWay.insert(place, std::move(message));
 }
 
 void BadLine::drop() {

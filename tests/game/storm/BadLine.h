@@ -3,6 +3,7 @@
 #include "engine/base/Values.h"
 #include "tests/game/initdata/Vandal.h"
 #include "tests/game/storm/Agreement.h"
+#include "tests/game/storm/Manners.h"
 
 #include <deque>
 #include <functional>
@@ -19,7 +20,8 @@ struct Weather {
     int damage = 0;
 };
 
-/// Stands between game and server for as long as it lives. Like a real connection it keeps the order of what it carries.
+/// Stands between game and server for as long as it lives, and has the server speak in the manners of its seed. Like a real
+/// connection it keeps the order of what it carries.
 class BadLine : public engine::Object {
 public:
     BadLine(PracticeServer& server, unsigned seed);
@@ -33,15 +35,19 @@ private:
         std::string name;
         engine::Ref<engine::Dictionary> params;
         double arrival;
+        bool isReply;
+        double sent;
     };
 
     bool admit(const std::string& command, class Reply& reply);
     void carry(const std::string& name, engine::Dictionary* params, bool isReply);
     void drop();
+    void queue(Message message);
     void update();
 
     PracticeServer& m_server;
     Dice m_dice;
+    Manners m_manners;
     Vandal m_vandal;
     Weather m_weather;
     std::deque<Message> m_underWay;

@@ -11,6 +11,7 @@ namespace {
 
 constexpr size_t linesOfAPage = 40;
 
+std::string head;
 std::deque<std::string> page;
 int currentSeed = 0;
 int64_t startTime = 0;
@@ -28,6 +29,11 @@ void Diary::begin(int seed) {
     onCrash([] { fmt::print(stderr, "{}\n", lastPage()); });
 }
 
+void Diary::writeHead(std::string_view line) {
+    head = line;
+    write(line);
+}
+
 void Diary::write(std::string_view line) {
     static const bool isPrinted = std::getenv("DIARY");
     page.push_back(fmt::format("{:8.1f} {}", double(engine::Clock::shared().wallTime() - startTime) / 1000, line));
@@ -36,7 +42,8 @@ void Diary::write(std::string_view line) {
 }
 
 std::string Diary::lastPage() {
-    return fmt::format("{}\nThis storm comes again with SEEDS={}; DIARY=1 tells all of it.", fmt::join(page, "\n"), currentSeed);
+    return fmt::format("{}\n{}\nThis storm comes again with SEEDS={}; DIARY=1 tells all of it.", head, fmt::join(page, "\n"),
+                       currentSeed);
 }
 
 void Diary::end() { onCrash(nullptr); }

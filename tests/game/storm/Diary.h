@@ -7,6 +7,8 @@
 namespace Diary {
 
 void begin(int seed);
+/// Writes what holds for the whole storm: it stands above the last lines, too.
+void writeHead(std::string_view line);
 void write(std::string_view line);
 /// The last lines, and how to see it all again.
 std::string lastPage();

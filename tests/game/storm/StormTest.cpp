@@ -12,6 +12,7 @@
 #include "tests/game/storm/BadLine.h"
 #include "tests/game/storm/Diary.h"
 #include "tests/game/storm/RandomPlayer.h"
+#include "tests/game/storm/Seeds.h"
 #include "tests/game/ui/Reading.h"
 
 #include <fmt/ranges.h>
@@ -33,12 +34,6 @@ const Weather storms[] = {
     {.name = "breaking", .longestDelay = 2, .refusals = 10, .lostReplies = 10, .drops = 12},
 };
 const Weather vandalism{.name = "damaging", .longestDelay = 1, .refusals = 5, .drops = 3, .damage = 70};
-
-/// "7" or "1-500" in SEEDS; else a few.
-auto seeds() {
-    std::string_view range = std::getenv("SEEDS") ? std::getenv("SEEDS") : "1-4";
-    return testing::Range(intOf(range), intOf(range.substr(range.find('-') + 1)) + 1);
-}
 
 bool hasWheel(const Node* node) {
     return node->isVisible() && (dynamic_cast<const WaitInterface*>(node) ||
@@ -106,9 +101,9 @@ protected:
         auto& start = starts[size_t(GetParam()) % std::size(starts)];
         itemFor("game_guide")->set("on", int(start.hasTutorial));
         if (start.endow) start.endow(*this);
+        line = make<BadLine>(server, GetParam());
         if (start.hasTutorial) begin(start.player);
         else logIn(start.player);
-        line = make<BadLine>(server, GetParam());
     }
     ~StormTest() override { Diary::end(); }
 
@@ -208,6 +203,6 @@ TEST_P(StormTest, TheGameAgreesWithTheServerAfterwards) {
     ASSERT_TRUE(isUnblocked());
 }
 
-INSTANTIATE_TEST_SUITE_P(, StormTest, seeds(), [](auto& seed) { return fmt::format("Seed{}", seed.param); });
+INSTANTIATE_TEST_SUITE_P(, StormTest, seeds(), nameOfSeed);
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "game/items/ToolController.h"
 #include "game/items/use/UseResToolView.h"
 #include "game/models/State.h"
+#include "game/texts/army/Barracks.h"
 #include "game/texts/city/City.h"
 #include "game/texts/Dialogs.h"
 #include "game/troops/ArmyController.h"
@@ -32,6 +33,7 @@
 
 using namespace engine;
 using testing::Contains;
+using testing::Not;
 
 namespace {
 
@@ -70,6 +72,22 @@ TEST_F(BarracksStory, ABatchIsSpedUpAndCollectedAndMoreAreTrained) {
     EXPECT_EQ(soldiers("107101").free, 900 + 11);
     EXPECT_THAT(screen(), Contains("911"));
     EXPECT_GT(player().armyPower, power);
+}
+
+TEST_F(BarracksStory, WhatGrownBarracksOpenIsTrainedWithoutComingBack) {
+    own(server, BuildingType::Barracks, barracks, 9);
+    ServerCity city(server);
+    auto* grown = copyOf(*city.bestBuilding(BuildingType::Barracks));
+    grown->set("level", 10);
+    describeBuilding(*grown);
+    city.start(*city.idleQueue(QueueType::Building, 60), grown, 60);
+    fetchState();
+    openTraining();
+    tapAndWait(soldiers("107004").getName());
+    auto lock = textFor(Text::upgradeBuildingToLevel, "Barracks", "10");
+    EXPECT_THAT(screen(), Contains(lock));
+    skip(61);
+    EXPECT_THAT(screen(), Not(Contains(lock)));
 }
 
 TEST_F(BarracksStory, TheHelpIsThereAgainOnceAnotherViewHasClosed) {

@@ -10,6 +10,7 @@
 #include "game/models/State.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/alliance/Territory.h"
+#include "game/texts/Hud.h"
 #include "game/texts/items/Bag.h"
 #include "game/texts/mail/Letters.h"
 #include "game/texts/Scenes.h"
@@ -22,11 +23,13 @@
 #include "game/world/navigation/BookmarkRules.h"
 #include "game/world/TileTexts.h"
 #include "game/world/WorldTravel.h"
+#include "host/server/Delivery.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/player/User.h"
 #include "host/server/world/Realm.h"
 #include "tests/game/alliance/Ranks.h"
 #include "tests/game/alliance/Wars.h"
+#include "tests/game/battle/Reports.h"
 #include "tests/game/login/Downloading.h"
 #include "tests/game/storm/Agreeing.h"
 #include "tests/game/world/MapGame.h"
@@ -41,6 +44,9 @@ namespace {
 struct CityMovesStory : Agreeing<MapGame> {
     static void travelBy(CommandBase* way) {
         way->sendAndRelease();
+        arrive();
+    }
+    static void arrive() {
         ASSERT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::Loading; }));
         ASSERT_TRUE(passUntil([] {
             finishDownloads();
@@ -49,14 +55,83 @@ struct CityMovesStory : Agreeing<MapGame> {
         pass(2);
         dismissGreetings();
     }
-    void goToWar() {
+    void prepareWar() {
         Wars::quietWorld(server);
         server.world("calendar").set("begins", ServerTime::now() - 100 * ServerTime::hour);
         fetchState();
+    }
+    void goToWar() {
+        prepareWar();
         travelBy(new CrossServiceActivityCommand(""));
         ASSERT_TRUE(state().isCrossFight);
     }
+    void endWar() { skip(70 * 3600); }
+    static bool isToldToGoHome() {
+        return passUntil([] { return std::ranges::count(screen(), textFor(Text::kingdomWarAgree)) > 0; }, 30);
+    }
+    /// Agrees, and finds the city on the map of home.
+    static void expectToComeHomeTo(Vec2 city) {
+        ASSERT_TRUE(isToldToGoHome());
+        tapText(textFor(Text::kingdomWarAgree));
+        arrive();
+        EXPECT_FALSE(state().isCrossFight);
+        EXPECT_EQ(shownKingdom(), homeKingdom);
+        EXPECT_EQ(world().mapType, MapType::Kingdom);
+        EXPECT_EQ(world().ownCityPoint, city);
+    }
 };
+
+TEST_F(CityMovesStory, WhoWatchesAReplayWhenAWarEndsIsTakenHomeAfterIt) {
+    auto home = world().ownCityPoint;
+    goToWar();
+    Reports::replay(Reports::ofAttack({{107001, 100, 5}}, {{107001, 0, 100}}, true));
+    settle();
+    endWar();
+    scenes().gotoScene(SceneController::City);
+    expectToComeHomeTo(home);
+}
+
+TEST_F(CityMovesStory, TheWayHomeFromAWarIsOfferedUntilItIsTaken) {
+    auto home = world().ownCityPoint;
+    goToWar();
+    endWar();
+    for (auto close : {+[] { popups().removeAllPopupView(); }, +[] { openWorld(); }}) {
+        ASSERT_TRUE(isToldToGoHome());
+        EXPECT_EQ(popups().getCurrViewCount(), 1);
+        close();
+    }
+    expectToComeHomeTo(home);
+}
+
+TEST_F(CityMovesStory, WhoseLineIsDownWhenAWarEndsLearnsThatHisCityHasGoneHome) {
+    auto home = world().ownCityPoint;
+    goToWar();
+    server.isOpen = false;
+    server.loseConnection();
+    endWar();
+    server.isOpen = true;
+    expectToComeHomeTo(home);
+}
+
+TEST_F(CityMovesStory, ALostReplyLeavesNobodyInAnotherKingdomThanHisCity) {
+    auto home = world().ownCityPoint;
+    auto loseReplyTo = [this](CommandBase* command) {
+        server.carrier = [](const std::string& name, Dictionary* params, bool) {
+            if (!name.starts_with("ckf.")) ::deliver(name, params);
+        };
+        command->sendAndRelease();
+        pass(0.5f);
+        server.carrier = nullptr;
+        skip(60);
+    };
+    prepareWar();
+    loseReplyTo(new CrossServiceActivityCommand(""));
+    arrive();
+    EXPECT_TRUE(state().isCrossFight);
+    EXPECT_EQ(shownKingdom(), 2);
+    loseReplyTo(new CSALeaveCommand);
+    expectToComeHomeTo(home);
+}
 
 TEST_F(CityMovesStory, WhoseCityIsDrivenOffItsLandReadsWhereItStandsNow) {
     Wars::quietWorld(server);

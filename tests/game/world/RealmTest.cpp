@@ -139,6 +139,7 @@ TEST_F(RealmTest, WhoComesHomeFromAWarOfKingdomsFindsAllWhereItStood) {
     int city = realm().home().index();
 
     ASSERT_FALSE(ask("ckf.access")->has("errorCode"));
+    EXPECT_NE(ask("kingdom.officers", R"("serverId": 2)")->text("kingdomName"), "");
     EXPECT_EQ(ask("al.point.find", R"("op": 0)")->integer("targetPoint"), 0) << "the leader has stayed at home";
     EXPECT_EQ(realm().at(village())->text("oid"), server.uid());
     Place meadow = *realm().freePlaceNear({2, 300, 300});

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+struct CachedOrder;
+
+/// A lord's way to a store for one pack. The store's receipt, which doesn't name him, may come when he has long left the game.
+struct StoreVisit {
+    std::string pack, lord;
+    std::string product;   // the pack's name at the store
+    std::string receiver;  // the uid of who gets a gift
+    int64_t time = 0;      // when he went there, on the server's clock
+    std::string order;     // its id, once the store has told of the payment
+};
+
+/// The visits of all lords on this device. Each change is on disk when it returns. One that ends without a word is forgotten
+/// after some days.
+namespace StoreVisits {
+
+/// The lord who plays goes to the store.
+void begin(const std::string& pack, const std::string& receiver);
+/// He has paid nothing there. What he may have paid before is still to come.
+void endLatest();
+
+/// The visit of which an order is known to have come.
+std::optional<StoreVisit> of(const std::string& orderId);
+/// The one from which a new order must have come, by what its store tells of it. It is this order's from now on.
+std::optional<StoreVisit> claimFor(const CachedOrder& order);
+
+}  // namespace StoreVisits

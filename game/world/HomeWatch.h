@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/base/CCSafeObject.h"
+
+/// Follows where the player's city stands, and whether it does: enemies may drive it off its land. Then either the server finds
+/// it another place, or his people wait among the ruins until he has them settle anew.
+class HomeWatch : public engine::Object {
+public:
+    static HomeWatch* getInstance();
+    HomeWatch();
+
+    /// Whether the player has no city. During the sign-up for the dragon battle that says nothing.
+    static bool isCityLost();
+    /// The city has lost its place. Only fresh data tell what has become of it.
+    void onDrivenOff();
+    /// Shows the ruins to a player without a city, and takes them away when he has one.
+    void showRuins();
+
+private:
+    void onFreshState();
+
+    CCSafeObject<engine::Node> m_ruins;
+    bool m_isDrivenOff = false;
+};
+
+inline HomeWatch& homeWatch() { return *HomeWatch::getInstance(); }

@@ -1,0 +1,62 @@
+#include "game/base/News.h"
+#include "game/base/Refills.h"
+#include "game/items/ItemNews.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/popups/WaitInterface.h"
+#include "tests/game/app/RunningGame.h"
+
+using namespace engine;
+
+namespace {
+
+/// Reads items and soldiers.
+struct ReadingView : PopupBaseView {
+    ReadingView() {
+        fillBy(&ReadingView::fill);
+        refillAfter(this, StateKind::Goods | StateKind::Army);
+    }
+    void fill() {
+        ++fills;
+        post("armyNumChange");  // a part of the screen may tell so when it is filled
+    }
+    int fills = 0;
+};
+
+struct RefillsTest : RunningGame {
+    RefillsTest() {
+        openPopup(view);
+        pass(0.1f);
+        view->fills = 0;
+    }
+    /// How often the screen has been filled since the last question.
+    int takeFills() {
+        pass(0.1f);
+        return std::exchange(view->fills, 0);
+    }
+    ReadingView* view = make<ReadingView>();
+};
+
+TEST_F(RefillsTest, AScreenIsFilledOnceForAllThatAFrameBrings) {
+    tellOfItemChange();
+    for (auto* news : {"armyNumChange", "msg_troops_change", "msg_queue_add"}) post(news);
+    EXPECT_EQ(takeFills(), 1);
+    post("msg_queue_add");
+    EXPECT_EQ(takeFills(), 0) << "it reads no queues";
+}
+
+TEST_F(RefillsTest, NothingChangesUnderAFingerOrAWheel) {
+    EventDispatcher::shared().touchDown(0, {320, 400});
+    pass(0.1f);
+    tellOfItemChange();
+    EXPECT_EQ(takeFills(), 0);
+    EventDispatcher::shared().touchUp(0, {320, 400});
+    EXPECT_EQ(takeFills(), 1);
+
+    auto* wheel = WaitInterface::showOver(view);
+    tellOfItemChange();
+    EXPECT_EQ(takeFills(), 0);
+    wheel->remove();
+    EXPECT_EQ(takeFills(), 1);
+}
+
+}  // namespace

@@ -1,0 +1,72 @@
+#include "game/base/LocalController.h"
+#include "game/models/State.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/world/WorldPlaces.h"
+#include "game/world/WorldController.h"
+#include "host/server/world/Moves.h"
+#include "tests/game/app/Story.h"
+#include "tests/game/storm/Agreeing.h"
+
+using namespace engine;
+using testing::Contains;
+using testing::HasSubstr;
+
+namespace {
+
+constexpr Place refuge{1, 300, 400};
+
+struct HomeWatchStory : Agreeing<Story> {
+    HomeWatchStory() : Agreeing(nobody) {}
+
+    /// His wall is down, and the server has not found his people another place.
+    void loseCity() {
+        auto& world = *server.player()->dictionary("world");
+        world.set("point", 0);
+        world.set("cityDefValue", 0);
+    }
+    static bool isAmongRuins() { return testing::Value(screen(), Contains(textFor(Text::cityWasDrivenOff))); }
+    static bool hasCity() { return world().ownCityPoint.x >= 0; }
+};
+
+TEST_F(HomeWatchStory, WhoFindsNoCityHasHisPeopleSettleAnew) {
+    server.changePlayer(rowena);
+    loseCity();
+    logIn();
+    dismissGreetings();
+    int64_t gold = player().gold;
+    ASSERT_TRUE(isAmongRuins());
+
+    server.doorkeeper = [](const std::string&, Reply& reply) {
+        reply.refuse(Refusal::NotYet);
+        return false;
+    };
+    tapAndWait(textFor("108680"));
+    EXPECT_THAT(screen(), Contains(textFor(Text::cityNotSettled)));
+    tapAndWait(textFor(Text::confirm));
+
+    server.doorkeeper = nullptr;
+    tapAndWait(textFor("108680"));
+    hurry(3);
+    EXPECT_TRUE(hasCity());
+    EXPECT_FALSE(isAmongRuins());
+    EXPECT_EQ(player().gold, gold);
+}
+
+TEST_F(HomeWatchStory, WhoIsDrivenOffReadsWhatBecameOfHisCity) {
+    logIn(rowena, SceneController::World);
+    dismissGreetings();
+    moveCity(server, refuge);
+    server.push("push.world.user.crash");
+    hurry(5);
+    EXPECT_THAT(screen(), Contains(HasSubstr("X:300 Y:400")));
+
+    loseCity();
+    server.push("push.world.user.crash");
+    hurry(5);
+    EXPECT_TRUE(isAmongRuins());
+    moveCity(server, refuge);  // from another device
+    fetchState();
+    EXPECT_FALSE(isAmongRuins());
+}
+
+}  // namespace

@@ -66,12 +66,12 @@ TEST_F(EventRules, TheTrialKnowsItsStageAndPrices) {
         events().parseTrialInfo(json(change));
         EXPECT_EQ(events().getMyTrialState(), stage) << change;
     }
-    events().parseActConfig2(json(R"({"k8": "10;20;50", "k9": "3;4", "k10": ""})"));
-    EXPECT_EQ(events().getNewTrialGold(), 50);
+    events().parseActConfig2(json(R"({"k8": "50;100;200", "k9": "3;4", "k10": ""})"));
+    EXPECT_EQ(events().getNewTrialGold(), 200);
     EXPECT_EQ(events().getMoredAtkGold(), 3);
     EXPECT_EQ(events().getBigStrengthGold(), 0);
     skip(day);
-    EXPECT_EQ(events().getNewTrialGold(), 10);
+    EXPECT_EQ(events().getNewTrialGold(), 50);
     EXPECT_EQ(events().trialFreeStarts, 1);
 }
 

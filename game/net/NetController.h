@@ -70,7 +70,7 @@ private:
     void dispatch(CommandBase* command);
     void wait(CommandBase* command);
     static void sendLater(CommandBase* command);
-    static void failLater(CommandBase* command);
+    void failLater(CommandBase* command);
     bool checkIsAlreadyInQueue(const CommandBase& command) const;
     void checkSendTimeout(float);
     void onLoginFinish();
@@ -85,6 +85,7 @@ private:
 
     Commands m_pending;
     Commands m_sent;
+    Commands m_failing;                                             // their senders are about to hear of it
     const CommandBase* m_answered = nullptr;                        // while its reply is being handled
     std::map<std::string, std::set<const CommandBase*>> m_counted;  // what was under way when a push last told a total
     bool m_isSending = false;

@@ -21,7 +21,7 @@ using namespace engine;
 namespace {
 
 enum TouchPhase { Down, Move, Up, Cancel };
-constexpr jint noKeyboard = -1;
+constexpr jint noKeyboard = -1, passwordKeyboard = jint(InputMode::Url) + 1;
 constexpr int mostFramesForOnePicture = 2;  // a phone that is too slow for the game shows it slower, not in jumps
 
 struct App {
@@ -175,7 +175,9 @@ JNIEXPORT void Java_org_vantor_core_Core_text(JNIEnv* java, jclass, jstring type
 JNIEXPORT jint Java_org_vantor_core_Core_wantedKeyboard(JNIEnv*, jclass) {
     DrivingCall call;
     auto* target = TextInput::shared().getTarget();
-    return target ? jint(target->getKeyboardStyle().mode) : noKeyboard;
+    if (!target) return noKeyboard;
+    auto style = target->getKeyboardStyle();
+    return style.secret ? passwordKeyboard : jint(style.mode);
 }
 
 JNIEXPORT void Java_org_vantor_core_Core_keyboardChanged(JNIEnv*, jclass, jint height) {

@@ -12,8 +12,8 @@ namespace engine {
 
 namespace {
 
-/// A picture below the writable path, whose file a download may replace while frames of the old one are on the screen. It holds
-/// on to the file that it was made from.
+/// A picture that did not come with the program: its file may be replaced or deleted while frames of it are on the screen. It
+/// holds on to the file that it was made from.
 class DownloadedTexture : public Texture {
 public:
     DownloadedTexture(Image image, std::string path, int file)
@@ -43,7 +43,7 @@ private:
 
 Texture* createFromFile(Image image, std::string_view path) {
     auto fullPath = Files::shared().fullPath(path);
-    bool isDownloaded = fullPath.starts_with(Files::shared().getWritablePath());
+    bool isDownloaded = path.starts_with('/') || fullPath.starts_with(Files::shared().getWritablePath());
     int file = isDownloaded ? open(fullPath.c_str(), O_RDONLY | O_CLOEXEC) : -1;
     return file < 0 ? Texture::create(std::move(image), path) : make<DownloadedTexture>(std::move(image), fullPath, file);
 }

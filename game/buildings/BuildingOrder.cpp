@@ -1,9 +1,11 @@
 #include "game/buildings/BuildingOrder.h"
 
 #include "engine/base/Callback.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/BuildingWork.h"
+#include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueRent.h"
 #include "game/models/State.h"
 #include "game/texts/city/RoomBuild.h"
@@ -17,7 +19,7 @@ using BuildingWork::checkUnused;
 
 bool BuildingOrder::place(Callback* send) const {
     if (!isNew() && !checkUnused(building)) return true;
-    if (!hasFreeQueue()) return offerRent(step, building);
+    if (!hasFreeQueue()) return offerRent(step(), building);
     afterShieldWarning(&BuildingOrder::onOkUp, send);
     return true;
 }
@@ -28,10 +30,19 @@ void BuildingOrder::placeAtOnce(Callback* send) const {
     afterShieldWarning(&BuildingOrder::showWarningInstantUp, send);
 }
 
+/// Another device of the player's may have raised the building meanwhile.
+BuildingStep BuildingOrder::step() const {
+    city().checkFreeTime(false);  // VIP time may have run out in this very second
+    auto& standing = isDragons() ? state().dragonBuildings : state().imperialInfo;
+    auto* present = isNew() ? nullptr : findIn(standing, building.itemId);
+    return BuildingStep(present ? *present : building);
+}
+
 /// A village of the castle has a queue of its own, and the start of the work tells whether that is busy.
 bool BuildingOrder::hasFreeQueue() const {
-    if (isDragons()) return queues().findFree(QueueType::DragonBuilding, step.seconds);
-    return building.pos >= FunBuildInfo::firstVillagePos || queues().findFreeBuilder(building.pos, step.seconds);
+    int seconds = step().seconds;
+    if (isDragons()) return queues().findFree(QueueType::DragonBuilding, seconds);
+    return building.pos >= FunBuildInfo::firstVillagePos || queues().findFreeBuilder(building.pos, seconds);
 }
 
 bool BuildingOrder::endsNewcomersShield() const {
@@ -47,18 +58,22 @@ void BuildingOrder::afterShieldWarning(Question next, Callback* send) const {
 
 /// Gold can stand in for what is missing.
 void BuildingOrder::onOkUp(Callback* send) const {
-    if (step.missingGold < 1) return send->run();
+    auto missing = [order = *this] {
+        auto step = order.step();
+        return Shortage{step.missing, step.missingGold};
+    };
+    if (missing().gold < 1) return send->run();
     playSound();
-    openPopup(ConfirmDialogView::create(step.missing, step.missingGold, send,
-                                        textFor(isNew() ? Text::askGoldForBuilding : Text::askGoldForUpgrade),
+    openPopup(ConfirmDialogView::create(missing, send, textFor(isNew() ? Text::askGoldForBuilding : Text::askGoldForUpgrade),
                                         textFor(isNew() ? Text::constructBuilding : Text::upgradeBuilding)));
 }
 
 void BuildingOrder::showWarningInstantUp(Callback* send) const {
     playSound();
-    if (!isInOldCity && step.instantGold < 1) return send->run();
+    auto price = [order = *this] { return order.step().instantGold; };
+    if (!isInOldCity && price() < 1) return send->run();
     YesNoDialog::showButtonAndGold(textFor(Text::askToBuildInstantly, textFor(building.name)), send,
-                                   textFor(isNew() ? Text::constructBuildingNow : Text::upgradeBuildingNow), step.instantGold);
+                                   textFor(isNew() ? Text::constructBuildingNow : Text::upgradeBuildingNow), price);
 }
 
 /// The old city takes orders in silence.

@@ -9,9 +9,9 @@ class Callback;
 }
 
 /// The player's order to construct or upgrade a building. It asks him all that only he can answer, and then runs `send`, a call
-/// of the view that takes the order: what follows is up to that.
+/// of the view that takes the order: what follows is up to that. What it takes is worked out anew for each question and answer:
+/// the player's resources change while he thinks.
 struct BuildingOrder {
-    const BuildingStep& step;  // the view's, which follows what the player has while he is asked
     FunBuildInfo building;
     bool isInOldCity = false;  // or in its dragon village
 
@@ -23,6 +23,7 @@ struct BuildingOrder {
 private:
     using Question = void (BuildingOrder::*)(engine::Callback* send) const;
 
+    BuildingStep step() const;
     bool isNew() const { return building.level == 0; }
     bool isDragons() const { return DragonBuilding::isOne(building.type); }
     bool hasFreeQueue() const;

@@ -33,6 +33,7 @@
 #include "game/login/ServerListView.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
+#include "game/net/SocketClient.h"
 #include "game/purchase/PayController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/Dialogs.h"
@@ -95,7 +96,7 @@ void LoadingScene::observeNews() {
     observe(this, "msg_show_loadings_fqa", &LoadingScene::onEnterFrame);
     observe(this, "InitFinish", &LoadingScene::stepLoading);
     observe(this, "msg_platformUID", &LoadingScene::onChannelAccount);
-    observe(this, "applicationWillEnterForeground", &LoadingScene::refreshServerList);
+    observe(this, "applicationWillEnterForeground", &LoadingScene::goOnAfterPause);
 }
 
 /// The player moves to another kingdom: he goes on seeing what he has left.
@@ -178,9 +179,19 @@ void LoadingScene::sendCmdLogin() {
     login->sendAndRelease();
 }
 
+/// Whatever was under way may have died while the player was away, and nobody tells him.
+void LoadingScene::goOnAfterPause() {
+    bool isLoggingIn = m_stage == Stage::LoggingIn || m_stage == Stage::Fetching;
+    if (!isLoggingIn) return refreshServerList();
+    if (!LogoutCommand::isAtGate() || openQuestion()) return;
+    if (SocketClient::isNetWorkOK()) doLogin();
+    else transport().checkNetWork("login 1");  // he is asked what to do
+}
+
 void LoadingScene::onConnectionLost(NetResult* result) {
     bool isRefused = result->getErrorCode() == NetResult::LoginRefused;
-    if (isRefused || state().isPause || openQuestion() || !transport().checkNetWork("login 1")) return;
+    bool isAway = state().pauseTime != 0;  // also in the first moment of his return, which begins the log-in anew
+    if (isRefused || isAway || openQuestion() || !transport().checkNetWork("login 1")) return;
     auto* dialog = askToTryAgain(Text::connectionWasLost);
     if (dialog) dialog->setCloseCallback(dialog->getYesCallback());  // nothing else would try again
 }

@@ -79,6 +79,7 @@ private:
     // The log-in
     void doLogin();
     void sendCmdLogin();
+    void goOnAfterPause();
     void onConnectionLost(NetResult* result);
     YesNoDialog* askToTryAgain(std::string_view reason);
     void doResourceUpdate();

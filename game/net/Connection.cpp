@@ -89,7 +89,14 @@ bool Connection::isConnected() const { return SocketClient::isConnected(); }
 void Connection::disconnect() {
     m_isConnecting = false;
     Scheduler::shared().unschedule(this, &Connection::checkSFSConnectTimeout);
+    bool hadLine = isConnected();
     SocketClient::disconnect();
+    if (hadLine && !m_isChangingServer) onLineLost();
+}
+
+void Connection::renewLine() {
+    disconnect();
+    repairLine();
 }
 
 void Connection::connect() {
@@ -121,6 +128,10 @@ void Connection::onConnectionLost() {
     if (!isOfEarlierLine) m_isConnecting = false;  // it could not be made
     if (m_isChangingServer) return;
     onLineLost();
+    repairLine();
+}
+
+void Connection::repairLine() {
     bool isNeededByChat = ChatServiceVantor::isOverGame && !isConnected();
     if (m_isGetServerList || m_isReconnecting || m_reconnectFailures != 0 || !(isMissed() || isNeededByChat)) return;
     m_isReconnecting = true;
@@ -138,6 +149,7 @@ bool Connection::isMissed() const { return !isConnected() && !state().isPause; }
 void Connection::checkReConnection(float) {
     constexpr int triesBeforeAsking = 3;
     if (m_isLogout || isConnected()) return stopReconnecting();
+    m_hasLine = false;  // by now the client has said of the last one whatever it says
     if (SocketClient::isNetWorkOK()) connect();
     if (isConnected()) return stopReconnecting();
     if (++m_reconnectFailures <= triesBeforeAsking) return;

@@ -16,6 +16,7 @@ class Connection : public engine::Object {
 public:
     bool isConnected() const;
     void connect();
+    /// Hangs up. What was open on the line is lost with it, whether or not the client says so.
     void disconnect();
     /// The next line leads there. One that leads elsewhere, or is about to, is hung up.
     void moveTo(std::string_view ip, int port, std::string_view zone);
@@ -51,6 +52,8 @@ public:
 protected:
     Connection();
 
+    /// Nothing comes over the line any more, though nobody has said that it is lost.
+    void renewLine();
     /// A new line stands. Returns whether a log-in goes out over it already.
     virtual bool onLineMade() = 0;
     virtual void onLineLost() = 0;
@@ -66,6 +69,7 @@ private:
     void checkSFSConnectTimeout(float);
     void onConnection();
     void onConnectionLost();
+    void repairLine();
     void checkReConnection(float);
     void stopReconnecting();
     /// Whether somebody is there who wants the connection back at once.

@@ -137,7 +137,9 @@ void NetController::sendLater(CommandBase* command) {
 }
 
 void NetController::failLater(CommandBase* command) {
+    m_failing.push_back(command);
     CCAsyncTask::sharedTaskManager()->push(Callback::create(command, [command](Object*) {
+        std::erase(shared()->m_failing, command);
         command->callFail(NetResult::create(NetResult::ConnectionLost));
         shared()->doubtState();
     }));
@@ -168,8 +170,8 @@ void NetController::liveOn() {
 }
 
 void NetController::cancelForTarget(const Object* target) {
-    for (auto& command : m_pending) cancelCallbacks(*command, target);
-    for (auto& command : m_sent) cancelCallbacks(*command, target);
+    for (auto* commands : {&m_pending, &m_sent, &m_failing})
+        for (auto& command : *commands) cancelCallbacks(*command, target);
 }
 
 void NetController::clearRequestQueue() {
@@ -217,8 +219,7 @@ void NetController::checkSendTimeout(float) {
     if (getIsLogout()) return;
     for (auto& command : Commands(m_sent)) {
         if (command->getTimeSended() >= now() - secondsForReply(*command)) continue;
-        if (opensTheWay(command) && m_heardAt <= command->getTimeSended())
-            return disconnect();  // the line is dead; that it is lost fails all that is open, and has it made anew
+        if (opensTheWay(command) && m_heardAt <= command->getTimeSended()) return renewLine();  // it is dead
         std::erase(m_sent, command);
         if (asksForState(command)) {
             sendLater(command);

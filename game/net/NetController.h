@@ -63,7 +63,7 @@ private:
     void dispatch(CommandBase* command);
     void wait(CommandBase* command);
     static void sendLater(CommandBase* command);
-    static void failLater(CommandBase* command);
+    void failLater(CommandBase* command);
     bool checkIsAlreadyInQueue(const CommandBase& command) const;
     void checkSendTimeout(float);
     void onLoginFinish();
@@ -78,6 +78,7 @@ private:
 
     Commands m_pending;
     Commands m_sent;
+    Commands m_failing;  // their senders are about to hear of it
     bool m_isSending = false;
     int64_t m_heardAt = 0;  // when the server's last message came, by the device's clock
 

@@ -72,12 +72,13 @@ std::string valueText(const ScienceItemInfo& research, const std::string& values
     return all.empty() ? "" : all.front() + (research.show == 1 ? "%" : "");
 }
 
-MissingGoods missingGoodsOf(const ScienceItemInfo& research) {
+Shortage shortageFor(const ScienceItemInfo& research) {
     auto missing = ScienceController::getMissingResources(research);
-    return {.wood = int(missing[Resource::Wood]),
-            .stone = int(missing[Resource::Stone]),
-            .iron = int(missing[Resource::Iron]),
-            .food = int(missing[Resource::Food])};
+    return {{.wood = int(missing[Resource::Wood]),
+             .stone = int(missing[Resource::Stone]),
+             .iron = int(missing[Resource::Iron]),
+             .food = int(missing[Resource::Food])},
+            ScienceController::getGoldForMissing(research)};
 }
 
 }  // namespace
@@ -204,10 +205,10 @@ void SciencePopupView::onResearchBtnClick() {
         CCCommonUtils::flyHint("icon_time.png", "", textFor(Text::scholarsAreBusy));
         return post("msg_build_cell");
     }
-    int gold = ScienceController::getGoldForMissing(research());
-    if (gold == 0) return lastResearch();
+    if (ScienceController::getGoldForMissing(research()) == 0) return lastResearch();
     playSoundEffect("currency");
-    openPopup(ConfirmDialogView::create(missingGoodsOf(research()), gold, Callback::create(this, &SciencePopupView::lastResearch),
+    openPopup(ConfirmDialogView::create([this] { return shortageFor(research()); },
+                                        Callback::create(this, &SciencePopupView::lastResearch),
                                         textFor(Text::askGoldForResources), textFor(Text::startResearch)));
 }
 
@@ -235,7 +236,8 @@ void SciencePopupView::onInstantClick() {
         askToFinishNow(secondsLeft(), WorkPrice::FreeAtLast, Callback::create(this, &SciencePopupView::buyTimeLeft));
     } else {
         YesNoDialog::showButtonAndGold(textFor(Text::askGoldForResearch), Callback::create(this, &SciencePopupView::buyLevel),
-                                       textFor(Text::researchAtOnce), price());
+                                       textFor(Text::researchAtOnce),
+                                       [this] { return ScienceController::getInstantGold(research()); });
     }
 }
 

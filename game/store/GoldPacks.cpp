@@ -3,6 +3,7 @@
 #include "engine/scene/Actions.h"
 #include "game/base/Lists.h"
 #include "game/base/Observing.h"
+#include "game/base/PlayerObjects.h"
 #include "game/base/text/Strings.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/items/RewardInfo.h"
@@ -19,6 +20,17 @@ namespace {
 
 GoldExchangeItem* mostUrgent(const List& packs) {
     return packs.empty() ? nullptr : std::ranges::max_element(packs, {}, [](auto& pack) { return pack->popup; })->get();
+}
+
+/// The ids of the offers whose time has run out, until the server tells of them again.
+struct PastOffers : Object {
+    std::set<std::string> ids;
+};
+std::set<std::string>& pastOffers() { return PlayerObjects::get<PastOffers>()->ids; }
+
+/// Those that the server does not have any more need no answer.
+bool awaitsNews() {
+    return std::ranges::any_of(pastOffers(), [](auto& id) { return find(id); });
 }
 
 /// "200370;3|0;500": ids of one digit are resources, unless the list is of equipment.
@@ -48,6 +60,7 @@ MonthCardInfo* monthCardOf(const std::string& packId) { return findObjectIn(stat
 GoldExchangeItem* add(const Dictionary* data) {
     auto* pack = make<GoldExchangeItem>(data);
     state().goldExchangeList[pack->id] = pack;
+    pastOffers().erase(pack->id);
     payments().setGoldExchangeSaleBoughtFlag(pack->id, payments().isUnconfirmed(pack->id));
     return pack;
 }
@@ -73,20 +86,29 @@ GoldExchangeItem* bestOffer(const std::function<bool(const GoldExchangeItem&)>& 
 GoldExchangeItem* bestVersionOf(GoldExchangeItem* plain) {
     auto* offer = mostUrgent(where([=](auto& pack) {
         bool isOffer = pack.type == PackType::Activity || (pack.type == PackType::LimitedSale && pack.popup_image != "close");
-        bool isOver = pack.end > 0 && !isOnSale(pack);
+        bool isOver = isPast(pack) || (pack.end > 0 && !isOnSale(pack));
         return isOffer && !isOver && !pack.bought && pack.popup_image != "new_recharge" && pack.dollar == plain->dollar;
     }));
     return offer && offer->popup > plain->popup ? offer : plain;
 }
 
 void fetchIfOld() {
-    if (!isToday(state().resetTime(state().goldExchangeDataTime))) (new GoldExchangeInfoCommand)->sendAndRelease();
+    bool isOld = !isToday(state().resetTime(state().goldExchangeDataTime));
+    if (isOld || awaitsNews()) (new GoldExchangeInfoCommand)->sendAndRelease();
 }
+
+void fetchNextOf(const GoldExchangeItem& offer) {
+    bool isAsked = awaitsNews();
+    pastOffers().insert(offer.id);
+    if (!isAsked) (new GoldExchangeInfoCommand)->sendAndRelease();
+}
+
+bool isPast(const GoldExchangeItem& pack) { return pastOffers().contains(pack.id); }
 
 void buy(const std::string& id) {
     playSoundEffect("currency");
     auto* pack = find(id);
-    if (!pack || (pack->type == PackType::LimitedSale && pack->bought)) return;
+    if (!pack || isPast(*pack) || (pack->type == PackType::LimitedSale && pack->bought)) return;
     logInfo("pay for id = {}", id);
     payments().callPayment(pack);
 }
@@ -96,7 +118,7 @@ bool isOnSale(const GoldExchangeItem& pack) { return state().getWorldTime() < pa
 bool isDaily(const GoldExchangeItem& pack) { return pack.type == "6"; }
 
 bool isOnOffer(const GoldExchangeItem& pack) {
-    if (pack.bought || !isOnSale(pack)) return false;
+    if (pack.bought || isPast(pack) || !isOnSale(pack)) return false;
     if (pack.type == PackType::LimitedSale) return pack.popup_image != "close";
     return pack.type == PackType::Plain && !pack.popup_image.empty() && pack.popup_image != "hide";
 }

@@ -31,8 +31,11 @@ GoldExchangeItem* bestOffer(const std::function<bool(const GoldExchangeItem&)>& 
 /// What a plain pack's row sells: the pack itself, or an offer of the same price that goes before it.
 GoldExchangeItem* bestVersionOf(GoldExchangeItem* plain);
 
-/// Asks the server for the packs unless they came today. "exchange.info" then follows.
+/// Asks the server for the packs unless they came today, and none has run out since. "exchange.info" then follows.
 void fetchIfOld();
+/// Asks the server what follows on an offer whose time has run out. It is past, and nobody can buy it, until the answer has come.
+void fetchNextOf(const GoldExchangeItem& offer);
+bool isPast(const GoldExchangeItem& pack);
 /// Starts the purchase, if the pack is still there to be bought.
 void buy(const std::string& id);
 

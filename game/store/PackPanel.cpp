@@ -89,15 +89,23 @@ void PackPanel::showTheme(const std::string& word) {
 
 void PackPanel::onEnterFrame() {
     auto* pack = GoldPacks::find(m_packId);
-    m_costBtn->setEnabled(pack && (!pack->bought || pack->type == PackType::Plain));
-    if (m_soleOutSpr) m_soleOutSpr->setVisible(!m_costBtn->isEnabled());
+    bool isSoldOut = !pack || (pack->bought && pack->type != PackType::Plain);
+    m_costBtn->setEnabled(!isSoldOut && !GoldPacks::isPast(*pack));
+    if (m_soleOutSpr) m_soleOutSpr->setVisible(isSoldOut);
     if (!pack) return;
     show(m_newPriceLabel, pack->bought && GoldPacks::isDaily(*pack) ? textFor(Text::packBought) : GoldPacks::priceOf(*pack));
     show(m_timeLabel, GoldPacks::isDaily(*pack) ? textFor(Text::packOnceDaily) : CC_SECTOA(GoldPacks::secondsLeft(*pack)));
 
-    if (GoldPacks::isOnSale(*pack)) return;
-    if (m_atEnd == AtEnd::ClosesAll) popups().removeAllPopupView();
-    if (m_atEnd == AtEnd::IsRenewed) std::tie(pack->end, pack->bought) = std::pair(pack->end + 86400, false);
+    bool isRunning = pack->end <= 0 || GoldPacks::isOnSale(*pack);
+    if (std::exchange(m_isRunning, isRunning) && !isRunning) onEnd(*pack);
+}
+
+/// An offer that comes again each day begins its next one. What that brings, only the server knows.
+void PackPanel::onEnd(GoldExchangeItem& pack) {
+    if (m_atEnd == AtEnd::ClosesAll) return popups().removeAllPopupView();
+    if (m_atEnd == AtEnd::IsRenewed) std::tie(pack.end, pack.bought) = std::pair(pack.end + 86400, false);
+    GoldPacks::fetchNextOf(pack);
+    m_costBtn->setEnabled(false);
 }
 
 void PackPanel::onClickGivePackageBtn() { scripts().toSelectUser(m_packId, true, m_backTo); }

@@ -32,6 +32,7 @@ private:
     void showContents(const GoldExchangeItem& pack);
     void showTheme(const std::string& word);
     void onEnterFrame();
+    void onEnd(GoldExchangeItem& pack);
 
     void onClickCostBtn() { GoldPacks::buy(m_packId); }
     void onClickGivePackageBtn();
@@ -40,6 +41,7 @@ private:
     Sheets m_sheets{Sheet::newUI(2)};
     std::string m_packId;
     AtEnd m_atEnd = AtEnd::Stays;
+    bool m_isRunning = true;
     CCSafeObject<engine::Label> m_titleLabel, m_getGoldNumText, m_percentLabel, m_timeLabel, m_oldPriceLabel, m_newPriceLabel;
     CCSafeObject<engine::Node> m_touchNode, m_themeNode, m_listNode, m_gridNode, m_touchMoreNode, m_soleOutSpr, m_btnGivePackage;
     CCSafeObject<engine::ControlButton> m_costBtn;

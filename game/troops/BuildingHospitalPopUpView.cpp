@@ -42,6 +42,17 @@ namespace {
 SoldierCounts& chosen() { return army().chosenWounded; }
 bool isCrossFight() { return state().isCrossFight; }
 
+Shortage missingGoods() {
+    HealingCost cost(chosen());
+    return {{.wood = cost.needs[Resource::Wood].missing(),
+             .stone = cost.needs[Resource::Stone].missing(),
+             .iron = cost.needs[Resource::Iron].missing(),
+             .food = cost.needs[Resource::Food].missing()},
+            cost.goldForMissing()};
+}
+
+int64_t priceAtOnce() { return HealingCost(chosen()).goldAtOnce(); }
+
 /// The wounded of one type, and how many of them are chosen.
 class BuildingHospitalCell : public ListRow {
 public:
@@ -97,6 +108,7 @@ bool BuildingHospitalPopUpView::init(int buildingKey) {
     m_list = ListView::create(m_listContainer);
     m_list->setEmptyNote(m_noJnjureTxt);
     arrangeCosts();
+    m_priceAtOnce = priceAtOnce;
 
     fillBy(&BuildingHospitalPopUpView::refreshView);
     refillAfter(this, StateKind::Army | StateKind::Queues | StateKind::Buildings | StateKind::Resources);
@@ -150,7 +162,7 @@ void BuildingHospitalPopUpView::refreshView() {
     }
     m_list->show(std::move(rows));
     showTotals();
-    refreshTreatNum();
+    showCosts();
 }
 
 void BuildingHospitalPopUpView::showTotals() {
@@ -160,7 +172,13 @@ void BuildingHospitalPopUpView::showTotals() {
     for (auto& button : {m_allBtn, m_selectBtn}) button->setEnabled(std::min(total, beds) > 0);
 }
 
+/// What the player has chosen himself has a price of its own.
 void BuildingHospitalPopUpView::refreshTreatNum() {
+    m_priceAtOnce = priceAtOnce;
+    showCosts();
+}
+
+void BuildingHospitalPopUpView::showCosts() {
     HealingCost cost(chosen());
     for (size_t resource = 0; resource < m_costs.size(); ++resource) {
         m_costs[resource].text->setString(shortAmount(double(cost.needs[resource].needed)));
@@ -169,12 +187,13 @@ void BuildingHospitalPopUpView::refreshTreatNum() {
     for (auto& button : {m_instantBtn, m_healthBtn}) button->setEnabled(cost.soldiers > 0);
     m_yesSprite->setVisible(cost.soldiers > 0 && cost.soldiers == army().getTotalDead());
     m_timeText->setString(CC_SECTOA(cost.seconds));
-    showGoldPrice(m_goldText, cost.goldAtOnce());
+    showGoldPrice(m_goldText, m_priceAtOnce.quote());
 }
 
 void BuildingHospitalPopUpView::resetTreatNum() {
     chosen().clear();
     refreshView();
+    refreshTreatNum();
 }
 
 void BuildingHospitalPopUpView::onAllClick() {
@@ -185,6 +204,7 @@ void BuildingHospitalPopUpView::onAllClick() {
 void BuildingHospitalPopUpView::onSelectClick() {
     playSoundEffect("currency");
     if (army().getTreatSolidierMaxNum() > 0) refreshView();
+    refreshTreatNum();
     tellGuide("BH_allBtn");
 }
 
@@ -202,7 +222,8 @@ void BuildingHospitalPopUpView::onHealthClick() {
 void BuildingHospitalPopUpView::onInstantClick() {
     playSoundEffect("currency");
     if (!isHospitalFree()) return;
-    if (checkGold(HealingCost(chosen()).goldAtOnce())) sendCommand(new TreatStartUseGoldCommand(chosen()));
+    if (!checkPrice(m_priceAtOnce)) return showCosts();
+    if (checkGold(m_priceAtOnce.quote())) sendCommand(new TreatStartUseGoldCommand(chosen()));
 }
 
 bool BuildingHospitalPopUpView::isHospitalFree() const {
@@ -212,14 +233,8 @@ bool BuildingHospitalPopUpView::isHospitalFree() const {
 }
 
 void BuildingHospitalPopUpView::heal() {
-    HealingCost cost(chosen());
-    if (!cost.isShort()) return sendCommand(new TreatStartCommand(chosen(), false));
-    MissingGoods missing{.wood = cost.needs[Resource::Wood].missing(),
-                         .stone = cost.needs[Resource::Stone].missing(),
-                         .iron = cost.needs[Resource::Iron].missing(),
-                         .food = cost.needs[Resource::Food].missing()};
-    openPopup(ConfirmDialogView::create(missing, cost.goldForMissing(),
-                                        Callback::create(this, &BuildingHospitalPopUpView::confirmCallBack),
+    if (!HealingCost(chosen()).isShort()) return sendCommand(new TreatStartCommand(chosen(), false));
+    openPopup(ConfirmDialogView::create(missingGoods, Callback::create(this, &BuildingHospitalPopUpView::confirmCallBack),
                                         textFor(Text::askGoldForHealing), textFor(Text::healWounded)));
 }
 

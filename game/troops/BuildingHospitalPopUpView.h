@@ -2,6 +2,7 @@
 
 #include "engine/widgets/ControlButton.h"
 #include "engine/widgets/Label.h"
+#include "game/common/prices/QuotedPrice.h"
 #include "game/troops/soldiers/SoldierTypes.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
@@ -36,6 +37,7 @@ private:
     void refreshView();
     void showTotals();
     void refreshTreatNum();
+    void showCosts();
     void resetTreatNum();
 
     void onAllClick();
@@ -52,6 +54,7 @@ private:
 
     SoldierSheets m_sheets;
     int m_buildingKey = 0;
+    QuotedPrice m_priceAtOnce{0};
     std::array<CostGroup, 4> m_costs;  // by resource
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::Node> m_listContainer, m_noJnjureTxt, m_tipTxt, m_needNode, m_yesSprite;

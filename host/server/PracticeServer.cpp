@@ -148,7 +148,11 @@ void PracticeServer::defineClient() {
         .method("isNetWorkOK", [this] { return hasNetwork; })
         .method("isConnected", [this] { return m_isConnected; })
         .method("connect", [this](std::string, int, std::string) { connect(); })
-        .method("disconnect", [this] { loseConnection(); })
+        .method("disconnect",
+                [this] {
+                    m_isConnected = false;  // as the game knows: nobody tells it
+                    loseConnection();
+                })
         .method("login", "(" + object + "Ljava/lang/String;Ljava/lang/String;)V",
                 [this](std::shared_ptr<DataObject> params, std::string user, std::string) {
                     params->values->set("user", user);

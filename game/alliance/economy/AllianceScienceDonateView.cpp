@@ -173,7 +173,7 @@ void AllianceScienceDonateView::onSendDonate(int number) {
     if (!ownAlliance().donateAvailable) {
         YesNoDialog::showButtonAndGold(textFor(Text::askToEndPause),
                                        Callback::create(this, &AllianceScienceDonateView::onCostCDDonate),
-                                       textFor(Text::endDonationPause), AllianceSciences::goldToEndPause());
+                                       textFor(Text::endDonationPause), AllianceSciences::goldToEndPause);
         return;
     }
     auto option = AllianceSciences::optionOf(science(), number);

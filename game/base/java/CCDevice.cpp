@@ -30,14 +30,28 @@ const std::string& lasting(std::string& answer, const char* method) {
     return answer;
 }
 
+constexpr auto drawnUid = "uvr";
+constexpr auto knownUid = "anduid";
+
 /// Names a device that has no name of its own: drawn once and kept.
 std::string ownUid() {
-    auto uid = deviceStore().text("uvr");
+    auto uid = deviceStore().text(drawnUid);
     if (uid.empty()) {
         std::random_device random;
         uid = fmt::format("{:08x}{:08x}{:08x}{:08x}", random(), random(), random(), random());
-        remember("uvr", uid);
+        remember(drawnUid, uid);
     }
+    return uid;
+}
+
+/// Java may have no answer for once, or none until the player has allowed it. By another name than the one that the servers know
+/// he would be a stranger.
+std::string lastingUid() {
+    auto known = deviceStore().text(knownUid);
+    bool isDrawn = !known.empty() && known == deviceStore().text(drawnUid);
+    auto uid = isDrawn ? known : textOf(device, "getAnduid");
+    if (uid.empty()) uid = known.empty() ? ownUid() : known;
+    if (uid != known) remember(knownUid, uid);
     return uid;
 }
 
@@ -73,14 +87,13 @@ std::string getPublishChannel() { return textOf(platform, "getPublishChannel"); 
 
 std::string getDeviceUid() {
     auto* table = localization().DBXMLManager();
-    if (!table || table->getObjectByKey("game_platform")->integer("on") == 0) return ownUid();
-    auto uid = callJava<std::string>(device, "getAnduid");
-    return uid ? *uid : ownUid();
+    bool isPlayersBuild = table && table->getObjectByKey("game_platform")->integer("on") != 0;
+    return isPlayersBuild ? lastingUid() : ownUid();
 }
 
 std::string getMacId() {
-    auto id = callJava<std::string>(device, "getMacId");
-    return id ? *id : ownUid();
+    auto id = textOf(device, "getMacId");
+    return id.empty() ? getDeviceUid() : id;
 }
 
 std::string getGaid() { return textOf(platform, "getGaid"); }

@@ -101,7 +101,7 @@ void CollectionInfoView::onCollectClick() {
     if (needGold() == 0) return collecCommand();
     playSoundEffect("currency");
     YesNoDialog::showButtonAndGold(textFor(Text::askToCollectEarly), Callback::create(this, &CollectionInfoView::collecCommand),
-                                   textFor(Text::collectTaxesEarly), needGold());
+                                   textFor(Text::collectTaxesEarly), [this] { return needGold(); });
 }
 
 /// The price is taken anew: a collection may have become ready while the player thought about it.

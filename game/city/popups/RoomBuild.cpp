@@ -87,6 +87,7 @@ bool RoomBuild::init(int position, int villagePoint) {
     onTap(m_next, [this] { turnPage(1); });
     observe("msg_refreash_build_upgrade", &RoomBuild::updateType);
     observe("msg.science.showdata.refresh", &RoomBuild::updateNextInfo);
+    everySecond(&RoomBuild::showStep);
     scheduleUpdate();
     return true;
 }
@@ -170,7 +171,12 @@ void RoomBuild::turnPage(int pages) { m_pages->setCurrentPage(m_pages->getCurren
 
 void RoomBuild::update(float) {
     int type = m_types[size_t(m_pages->getCurrentPage())];
-    if (std::exchange(m_type, type) != type) updateType();
+    if (std::exchange(m_type, type) != type) showPage();
+}
+
+void RoomBuild::showPage() {
+    updateType();
+    for (auto& list : {m_needs, m_benefits}) list->scrollToStart();
 }
 
 int RoomBuild::buildingKey() const { return FunBuildController::getBuildKey(m_type, m_position); }
@@ -192,15 +198,18 @@ void RoomBuild::updateType() {
     else updateNextInfo();
 }
 
-void RoomBuild::updateInfo() {
+/// Raids and harvests change what is missing while the player looks at it.
+void RoomBuild::showStep() {
     m_step = BuildingStep(building());
     m_time->setString(CC_SECTOA(m_step.seconds));
     showGoldPrice(m_gold, m_step.instantGold);
     m_buildButton->setEnabled(m_step.canStart);
     m_instantButton->setEnabled(m_step.canFinishAtOnce);
+}
 
+void RoomBuild::updateInfo() {
+    showStep();
     m_needs->show(UpgradeCellNew::rowsOf(m_step.requirements, buildingKey(), false));
-    m_needs->scrollToStart();
 }
 
 void RoomBuild::updateNextInfo() {
@@ -231,7 +240,6 @@ void RoomBuild::updateNextInfo() {
         rows.addNode(notice, height);
     }
     m_benefits->show(std::move(rows));
-    m_benefits->scrollToStart();
     letNeedsFollow(height);
 }
 
@@ -253,7 +261,7 @@ Node* RoomBuild::getGuideNode(std::string_view name) {
 
 void RoomBuild::onEnter() {
     hud().showResourceBar(true);
-    updateType();
+    showPage();
 }
 
 void RoomBuild::onExit() { hud().onChangeShowRes(UIComponent::CityBars); }

@@ -38,8 +38,10 @@ private:
     void showPurpose();
     void addPages();
     void turnPage(int pages);
+    void showPage();
     void updateType();
     void updateInfo();
+    void showStep();
     void updateNextInfo();
     void letNeedsFollow(float benefitsHeight);
 

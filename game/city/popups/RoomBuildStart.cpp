@@ -13,7 +13,7 @@ using namespace engine;
 
 // What the player asks for in the build popup.
 
-BuildingOrder RoomBuild::order() const { return {.step = m_step, .building = building()}; }
+BuildingOrder RoomBuild::order() const { return {.building = building()}; }
 
 // With resources
 
@@ -21,7 +21,7 @@ void RoomBuild::handleDialogBuildButton() { order().place(Callback::create(this,
 
 void RoomBuild::onLastUp() {
     playSoundEffect("currency");
-    if (start(m_step.missingGold, false)) {
+    if (start(BuildingStep(building()).missingGold, false)) {
         if (m_isNew) popups().removeAllPopupView();
         else leaveUpgrade();
     }
@@ -53,9 +53,10 @@ bool RoomBuild::start(int gold, bool atOnce) {
 void RoomBuild::onInstantClick() { order().placeAtOnce(Callback::create(this, &RoomBuild::onOkInstantUp)); }
 
 void RoomBuild::onOkInstantUp() {
-    playSoundEffect(m_step.instantGold < 1 ? "currency" : "diamonds");
+    int gold = BuildingStep(building()).instantGold;
+    playSoundEffect(gold < 1 ? "currency" : "diamonds");
     Waiting waiting(m_instantButton);
-    if (start(m_step.instantGold, true) && m_isNew) {
+    if (start(gold, true) && m_isNew) {
         popups().removeAllPopupView();
         post("msg_main_scence_goback");
     }

@@ -204,14 +204,19 @@ bool RoomMake::hasGoodsWaiting() const {
     return room && room->goods;
 }
 
+/// What the order takes, whenever it is asked.
+std::function<MakingCost()> RoomMake::costOf(const _MAKE_LEVEL_INFO& recipe) const {
+    return [recipe, count = count()] { return MakingCost(recipe, count); };
+}
+
 void RoomMake::onMakeClick() {
     auto* recipe = getItemInfoById(m_chosen);
     if (!recipe) return;
     playSoundEffect("determine");
-    if (MakingCost cost(*recipe, count()); cost.wood.isShort())
-        openPopup(ConfirmDialogView::create({.wood = cost.wood.missing()}, cost.goldForWood(),
-                                            Callback::create(this, &RoomMake::confirmCallBack), textFor(m_trade->lackText),
-                                            textFor(m_trade->lackCaption)));
+    auto missing = [cost = costOf(*recipe)] { return Shortage{{.wood = cost().wood.missing()}, cost().goldForWood()}; };
+    if (missing().goods.wood > 0)
+        openPopup(ConfirmDialogView::create(missing, Callback::create(this, &RoomMake::confirmCallBack),
+                                            textFor(m_trade->lackText), textFor(m_trade->lackCaption)));
     else confirmCallBack();
     tellGuide("Magic_btn");
 }
@@ -220,10 +225,10 @@ void RoomMake::onInstantClick() {
     auto* recipe = getItemInfoById(m_chosen);
     if (!recipe) return;
     playSoundEffect("determine");
-    int gold = MakingCost(*recipe, count()).goldAtOnce();
-    if (checkGold(gold))
+    auto price = [cost = costOf(*recipe)] { return cost().goldAtOnce(); };
+    if (checkGold(price()))
         YesNoDialog::showButtonAndGold(textFor(Text::askToMakeInstantly, nameOf(recipe->itemId)),
-                                       Callback::create(this, &RoomMake::onOkInstantUp), textFor(Text::makeItemAtOnce), gold);
+                                       Callback::create(this, &RoomMake::onOkInstantUp), textFor(Text::makeItemAtOnce), price);
 }
 
 void RoomMake::onOkInstantUp() {

@@ -2,6 +2,7 @@
 
 #include "engine/widgets/Label.h"
 #include "game/city/CrazyParam.h"
+#include "game/city/popups/MakingCost.h"
 #include "game/ui/controls/CountSlider.h"
 #include "game/ui/controls/Tabs.h"
 #include "game/ui/lists/ListView.h"
@@ -45,6 +46,7 @@ private:
     void onInstantClick();
     void confirmCallBack() { order(false); }
     void onOkInstantUp();
+    std::function<MakingCost()> costOf(const _MAKE_LEVEL_INFO& recipe) const;
     void order(bool atOnce);
     int count() const { return int(m_count->getCount()); }
 

@@ -19,4 +19,11 @@ struct MissingGoods {
     int reserves = 0;  // soldiers
     int item = 0;      // its id
     int itemCount = 0;
+    bool operator==(const MissingGoods&) const = default;
+};
+
+/// What is missing, and what it costs in gold.
+struct Shortage {
+    MissingGoods goods;
+    int gold = 0;
 };

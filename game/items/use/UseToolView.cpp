@@ -15,6 +15,7 @@
 #include "game/texts/city/Resources.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/items/ItemUse.h"
+#include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -50,6 +51,7 @@ bool UseToolView::init(std::string_view kind, Dictionary* params, std::string_vi
     m_list = ListView::create(m_infoList);
 
     everySecond(&UseToolView::onTimer);
+    if (isRecall()) schedule(&UseToolView::onSecond, 1);
     observeEvent("msg_refreash_tool_data", &UseToolView::refreashData);
     refillAfter(this, StateKind::Goods, &UseToolView::refreashData);
     return true;
@@ -109,9 +111,17 @@ void UseToolView::refreashData() {
 
 void UseToolView::onTimer() { m_numTTF->setString(note()); }
 
+bool UseToolView::checkRecall() {
+    if (!isRecall() || MarchRequests::needsRecall(m_params->text("marchId"))) return true;
+    CCCommonUtils::flyText(textFor(Text::nobodyToRecall));
+    leaveView(this);
+    return false;
+}
+
 // Using and buying
 
 void UseToolView::onUseTool(int itemId) {
+    if (!checkRecall()) return;
     if (isByNumber()) {
         playSoundEffect("currency");
         return useOneOrAsk(itemId);
@@ -133,13 +143,14 @@ void UseToolView::onUseTool(int itemId) {
 
 void UseToolView::onClickBuyBtn(int itemId) {
     playSoundEffect("currency");
-    bool asks = m_purpose == Recall || m_purpose == RecallRally || m_purpose == VipTime;
+    bool asks = isRecall() || m_purpose == VipTime;
     if (isByNumber()) askHowMany(itemId);
     else if (asks) askToBuy(Text::askToBuyItem, itemId, [=, this] { onYes(itemId); });
     else onYes(itemId);
 }
 
 void UseToolView::onYes(int itemId) {
+    if (!checkRecall()) return;
     playSoundEffect("diamonds");
     buy(itemId, 1, [=, this] { onUseTool(itemId); });
 }

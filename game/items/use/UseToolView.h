@@ -30,6 +30,11 @@ private:
     void refreashData();
     void onTimer();
 
+    bool isRecall() const { return m_purpose == Recall || m_purpose == RecallRally; }
+    /// Whether there are still troops on their way out to call back. Tells the player if not, and leaves.
+    bool checkRecall();
+    void onSecond(float) { checkRecall(); }
+
     void onUseTool(int itemId);
     void onYes(int itemId);
     void askHowMany(int itemId);

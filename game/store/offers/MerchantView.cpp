@@ -256,7 +256,8 @@ void MerchantView::onRefreshClick() {
     bool losesBest = std::ranges::any_of(tools().m_merchantGoods, isBest);
     if (!losesBest && !(takeCostWarning() && cost > 0)) return onOkRefresh();
     YesNoDialog::showButtonAndGold(textFor(losesBest ? Text::askToLoseBest : Text::askForOtherGoods),
-                                   Callback::create(this, &MerchantView::onOkRefresh), textFor(Text::merchantNewGoods), cost);
+                                   Callback::create(this, &MerchantView::onOkRefresh), textFor(Text::merchantNewGoods),
+                                   [] { return tools().m_merchantRefreshCost; });
 }
 
 void MerchantView::onOkRefresh() {

@@ -15,6 +15,7 @@ inline constexpr const char* askToBuyResource = "102371";
 inline constexpr const char* resourcesTitle = "104904";
 inline constexpr const char* recallTroops = "104039";
 inline constexpr const char* recallRally = "115191";
+inline constexpr const char* nobodyToRecall = "nobody_to_recall";
 inline constexpr const char* changePortrait = "104249";
 inline constexpr const char* vipPointsOwned = "103010";
 inline constexpr const char* activateVip = "103004";

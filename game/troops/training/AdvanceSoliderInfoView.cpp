@@ -76,6 +76,12 @@ std::optional<PromotionCost> AdvanceSoliderInfoView::cost() const {
     return PromotionCost(*source, *target, m_count->getCount());
 }
 
+Shortage AdvanceSoliderInfoView::missing() const {
+    auto price = cost();
+    if (!price) return {};
+    return {{.wood = price->wood.missing(), .item = price->gear.itemId, .itemCount = price->gear.missing()}, price->gold()};
+}
+
 void AdvanceSoliderInfoView::chooseRank(int rank) {
     m_targetRank = rank;
     auto* target = findRankInLine(*ArmyController::findSoldiers(m_sourceId), rank);
@@ -108,10 +114,8 @@ void AdvanceSoliderInfoView::showCosts() {
 }
 
 void AdvanceSoliderInfoView::onPromoteClick() {
-    auto price = cost();
-    if (!price || price->gold() <= 0) return promote();
-    MissingGoods missing{.wood = price->wood.missing(), .item = price->gear.itemId, .itemCount = price->gear.missing()};
-    openPopup(ConfirmDialogView::create(missing, price->gold(), Callback::create(this, &AdvanceSoliderInfoView::promote),
+    if (missing().gold <= 0) return promote();
+    openPopup(ConfirmDialogView::create([this] { return missing(); }, Callback::create(this, &AdvanceSoliderInfoView::promote),
                                         textFor(Text::askGoldForPromotion), textFor(Text::promoteForGold)));
 }
 

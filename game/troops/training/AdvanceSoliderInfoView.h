@@ -21,6 +21,7 @@ private:
     int64_t getMaxNum() const;
     /// Nothing while there is no type to promote to.
     std::optional<PromotionCost> cost() const;
+    Shortage missing() const;
     void chooseRank(int rank);
     void changeRank(int step);
     void showCosts();

@@ -3,6 +3,7 @@
 #include "engine/widgets/ControlButton.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ProgressBar.h"
+#include "game/common/prices/Needs.h"
 #include "game/troops/soldiers/SoldierTypes.h"
 #include "game/ui/controls/CountSlider.h"
 #include "game/ui/lists/ArcScrollView.h"
@@ -78,7 +79,8 @@ private:
     void refreshTrainNumText();
     void showNeeds(const ArmyInfo& type);
     void onTrainBtnClick();
-    void offerMissing(const ArmyInfo& type);
+    Shortage missing() const;
+    void offerMissing();
     void onImmediateBtnClick();
     void order(int count, bool buysMissing);
     void onOrderAnswered(NetResult* result);

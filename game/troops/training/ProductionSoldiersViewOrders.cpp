@@ -99,12 +99,14 @@ void ProductionSoldiersView::onTrainBtnClick() {
     playSoundEffect("determine");
     auto* type = getCurArmy();
     if (m_isBusy || !type) return;
-    if (TrainingCost(*type, count()).isShort()) offerMissing(*type);
+    if (TrainingCost(*type, count()).isShort()) offerMissing();
     else train(Payment::Resources);
 }
 
-void ProductionSoldiersView::offerMissing(const ArmyInfo& type) {
-    TrainingCost cost(type, count());
+Shortage ProductionSoldiersView::missing() const {
+    auto* type = getCurArmy();
+    if (!type) return {};
+    TrainingCost cost(*type, count());
     MissingGoods missing{.wood = cost.wood.missing(),
                          .iron = cost.iron.missing(),
                          .food = cost.food.missing(),
@@ -113,11 +115,15 @@ void ProductionSoldiersView::offerMissing(const ArmyInfo& type) {
         missing.item = gear->itemId;
         missing.itemCount = gear->missing();
     }
+    return {missing, cost.gold()};
+}
+
+void ProductionSoldiersView::offerMissing() {
     auto* buy = Callback::create(this, &ProductionSoldiersView::onImmediateBtnClick);
-    auto hint = missing.reserves > 0 ? MilitiaCall::explanation() : "";
-    openPopup(m_isFort ? ConfirmDialogView::create(missing, cost.gold(), buy, textFor(Text::askGoldForTraps),
-                                                   textFor(Text::constructBuilding))
-                       : ConfirmDialogView::create(missing, cost.gold(), buy, hint));
+    auto lack = [this] { return missing(); };
+    auto hint = missing().goods.reserves > 0 ? MilitiaCall::explanation() : "";
+    openPopup(m_isFort ? ConfirmDialogView::create(lack, buy, textFor(Text::askGoldForTraps), textFor(Text::constructBuilding))
+                       : ConfirmDialogView::create(lack, buy, hint));
 }
 
 void ProductionSoldiersView::onImmediateBtnClick() {

@@ -5,6 +5,7 @@
 #include "game/common/texts/Names.h"
 #include "game/quests/advice/PromoteInfoView.h"
 #include "game/ui/controls/Prices.h"
+#include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -13,20 +14,31 @@
 
 using namespace engine;
 
-ConfirmDialogView* ConfirmDialogView::create(const MissingGoods& missing, int gold, Callback* onBuy, std::string_view text,
+ConfirmDialogView* ConfirmDialogView::create(Missing missing, Callback* onBuy, std::string_view text,
                                              std::string_view buttonTitle) {
-    return makeInitialised<ConfirmDialogView>(missing, gold, onBuy, text, buttonTitle);
+    return makeInitialised<ConfirmDialogView>(std::move(missing), onBuy, text, buttonTitle);
 }
 
-bool ConfirmDialogView::init(const MissingGoods& missing, int gold, Callback* onBuy, std::string_view text,
-                             std::string_view buttonTitle) {
-    constexpr int moreResources = 5, moreItems = 6, moreReserves = 7;
+bool ConfirmDialogView::init(Missing missing, Callback* onBuy, std::string_view text, std::string_view buttonTitle) {
     if (!setLayout("ConfirmDialog")) return false;
+    m_missing = std::move(missing);
+    m_price = [this] { return m_missing().gold; };
     m_onBuy = onBuy;
-    showGoldPrice(m_useGoldTxt, gold);
     if (!text.empty()) m_tipTxt->setString(text);
     if (!buttonTitle.empty()) m_btnTxt->setString(buttonTitle);
+    everySecond(&ConfirmDialogView::showMissing);
+    return true;
+}
 
+void ConfirmDialogView::showMissing() {
+    showGoldPrice(m_useGoldTxt, m_price->quote());
+    auto goods = m_missing().goods;
+    if (std::exchange(m_shown, goods) != goods) showGoods(goods);
+}
+
+void ConfirmDialogView::showGoods(const MissingGoods& missing) {
+    constexpr int moreResources = 5, moreItems = 6, moreReserves = 7;
+    constexpr float iconSize = 56, distance = 74;
     m_goods = {
         {"item400.png", missing.wood, moreResources, {}},
         {"item402.png", missing.stone, moreResources, {}},
@@ -38,23 +50,8 @@ bool ConfirmDialogView::init(const MissingGoods& missing, int gold, Callback* on
         {"ui_steel.png", missing.steel, moreResources, {}},
     };
     std::erase_if(m_goods, [](const Entry& entry) { return entry.amount <= 0; });
-    showGoods();
-    return true;
-}
 
-ConfirmLackSilverView* ConfirmLackSilverView::create(int steel, int gold, Callback* onBuy, std::string_view text,
-                                                     std::string_view buttonTitle) {
-    return makeInitialised<ConfirmLackSilverView>(MissingGoods{.steel = steel}, gold, onBuy, text, buttonTitle);
-}
-
-void ConfirmDialogView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_bg, m_resNode, m_tipTxt, m_btnTxt, m_useGoldTxt));
-    layout.handler("keyPressedBtnOk", this, &ConfirmDialogView::keyPressedBtnOk);
-    layout.handler("keyPressedBtnCancel", this, &ConfirmDialogView::keyPressedBtnCancel);
-}
-
-void ConfirmDialogView::showGoods() {
-    constexpr float iconSize = 56, distance = 74;
+    m_resNode->removeAllChildren();
     float x = -distance * float(m_goods.size() - 1) / 2;
     for (auto& entry : m_goods) {
         entry.icon = CCLoadSprite::createSprite(entry.picture);
@@ -70,12 +67,25 @@ void ConfirmDialogView::showGoods() {
     }
 }
 
+ConfirmLackSilverView* ConfirmLackSilverView::create(int steel, int gold, Callback* onBuy, std::string_view text,
+                                                     std::string_view buttonTitle) {
+    auto missing = [=] { return Shortage{{.steel = steel}, gold}; };
+    return makeInitialised<ConfirmLackSilverView>(missing, onBuy, text, buttonTitle);
+}
+
+void ConfirmDialogView::bindLayout(LayoutBinder& layout) {
+    layout.members(BY_NAME(m_bg, m_resNode, m_tipTxt, m_btnTxt, m_useGoldTxt));
+    layout.handler("keyPressedBtnOk", this, &ConfirmDialogView::keyPressedBtnOk);
+    layout.handler("keyPressedBtnCancel", this, &ConfirmDialogView::keyPressedBtnCancel);
+}
+
 void ConfirmDialogView::keyPressedBtnOk() {
     playSoundEffect("diamonds");
     buy();
 }
 
 void ConfirmDialogView::buy() {
+    if (!checkPrice(*m_price)) return showMissing();
     closeSelf();
     if (m_onBuy) m_onBuy->run();
 }

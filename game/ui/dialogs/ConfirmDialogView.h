@@ -3,22 +3,26 @@
 #include "engine/base/Callback.h"
 #include "engine/widgets/Label.h"
 #include "game/common/prices/Needs.h"
+#include "game/common/prices/QuotedPrice.h"
 #include "game/ui/popups/PopupBaseView.h"
 
 #include <string>
 #include <string_view>
 #include <vector>
 
-/// Offers to buy what is missing for gold, and then to go on. A tap on one of the goods leads to advice on how to get more.
+/// Offers to buy what is missing for gold, and then to go on. It follows what the player has: should it cost more when he agrees,
+/// he is asked again. A tap on one of the goods leads to advice on how to get more.
 ///
-///     openPopup(ConfirmDialogView::create({.wood = 20, .food = 300}, 12, onBuy));
+///     openPopup(ConfirmDialogView::create([this] { return missing(); }, onBuy));
 class ConfirmDialogView : public PopupBaseView {
 public:
+    /// What is missing at present; `onBuy` keeps alive what tells it.
+    using Missing = std::function<Shortage()>;
+
     /// The usual text and button title stand where none are given.
-    static ConfirmDialogView* create(const MissingGoods& missing, int gold, engine::Callback* onBuy, std::string_view text = {},
+    static ConfirmDialogView* create(Missing missing, engine::Callback* onBuy, std::string_view text = {},
                                      std::string_view buttonTitle = {});
-    bool init(const MissingGoods& missing, int gold, engine::Callback* onBuy, std::string_view text,
-              std::string_view buttonTitle);
+    bool init(Missing missing, engine::Callback* onBuy, std::string_view text, std::string_view buttonTitle);
 
 protected:
     virtual void keyPressedBtnOk();
@@ -36,8 +40,12 @@ private:
 
     void bindLayout(engine::LayoutBinder& layout) override;
     void onTouchEnded(engine::Touch* touch) override;
-    void showGoods();
+    void showMissing();
+    void showGoods(const MissingGoods& goods);
 
+    Missing m_missing;
+    std::optional<QuotedPrice> m_price;
+    std::optional<MissingGoods> m_shown;
     std::vector<Entry> m_goods;
     CCSafeObject<engine::Callback> m_onBuy;
     CCSafeObject<engine::Node> m_bg, m_resNode;

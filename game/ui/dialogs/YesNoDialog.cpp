@@ -16,6 +16,7 @@
 #include "game/store/gold/NewGoldChangeView.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/controls/Buttons.h"
+#include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -90,12 +91,12 @@ YesNoDialog* YesNoDialog::show(std::string_view text, Closure onYes, int goldPri
     return dialog;
 }
 
-YesNoDialog* YesNoDialog::showButtonAndGold(std::string_view text, Callback* onYes, std::string_view buttonTitle, int goldPrice,
-                                            std::string_view note) {
+YesNoDialog* YesNoDialog::showButtonAndGold(std::string_view text, Callback* onYes, std::string_view buttonTitle,
+                                            QuotedPrice goldPrice, std::string_view note) {
     auto* dialog = newDialog(text, "");
     if (!dialog) return nullptr;
     dialog->setYesText(buttonTitle);
-    dialog->showPrice(CC_CMDITOA(goldPrice), gold, smallIcon);
+    dialog->quote(std::move(goldPrice));
     dialog->m_timeLabel->setString(note);
     dialog->m_yesCallback = onYes;
     return dialog->open();
@@ -154,7 +155,7 @@ YesNoDialog* YesNoDialog::showTime(std::string_view text, Callback* onYes, int s
     dialog->m_isHealing = isHealing;
     dialog->m_yesCallback = onYes;
     dialog->setYesText(buttonTitle);
-    dialog->showPrice("", gold, smallIcon);
+    dialog->quote([dialog] { return dialog->skipPrice(); });
     dialog->open()->countDown(0);
     return dialog;
 }
@@ -286,6 +287,7 @@ void YesNoDialog::setYesButtonTitle(std::string_view title) { CCCommonUtils::set
 void YesNoDialog::setNoButtonTitle(std::string_view title) { CCCommonUtils::setButtonTitle(m_btnCancel, title); }
 
 void YesNoDialog::setYesText(std::string_view text) {
+    m_yesText = text;
     m_btnText->setString(text);
     m_btnText->setVisible(true);
     arrangeOkButton();
@@ -312,6 +314,23 @@ void YesNoDialog::arrangeOkButton() {
     float shift = m_goldIcon->isVisible() ? (icon + gap) / 2 : 0;
     m_goldNum->setPosition(shift, y);
     m_goldIcon->setPosition(shift - number / 2 - gap - icon / 2, y);
+}
+
+void YesNoDialog::quote(QuotedPrice price) {
+    m_price = std::move(price);
+    showPrice("", gold, smallIcon);
+    showPresentPrice();
+}
+
+/// The player reads on a green button that something has become free.
+void YesNoDialog::showPresentPrice() {
+    auto price = m_price->quote();
+    bool isFree = price < 1;
+    m_goldNum->setString(CC_CMDITOA(price));
+    for (Node* part : {static_cast<Node*>(m_goldNum), static_cast<Node*>(m_goldIcon)}) part->setVisible(!isFree);
+    m_btnText->setString(isFree ? textFor(Text::freeNow) : m_yesText);
+    CCCommonUtils::setButtonSprite(m_btnOk, isFree ? "btn_green3.png" : "bnt_02.png");
+    arrangeOkButton();
 }
 
 void YesNoDialog::showCheckLine(Callback* onCheck) {
@@ -349,26 +368,15 @@ int YesNoDialog::secondsShown() const { return int(std::lround(double(Clock::sha
 
 void YesNoDialog::countDown(float) {
     if (m_updateSeconds > 0) m_timeLabel->setString(CC_SECTOA(m_updateSeconds - secondsShown()));
+    if (m_lifetime > 0 && remaining() <= 1) return closeSelf();
+    if (m_price) showPresentPrice();
     if (m_lifetime <= 0) return;
-    if (remaining() <= 1) return closeSelf();
     if (!m_queueHead.empty()) return showQueueMessage();
-    if (m_goldNum->isVisible()) countSkipPrice();
     m_timeLabel->setString(m_timePrefix + CC_SECTOA(remaining() - 1));
 }
 
-void YesNoDialog::countSkipPrice() {
-    if (m_useFreeTime && state().freeSpdT >= remaining()) {
-        m_goldIcon->setVisible(false);
-        m_goldNum->setVisible(false);
-        setYesText(textFor(Text::freeNow));
-        CCCommonUtils::setButtonSprite(m_btnOk, "btn_green3.png");
-    } else {
-        m_goldNum->setString(CC_CMDITOA(skipPrice()));
-        arrangeOkButton();
-    }
-}
-
 int YesNoDialog::skipPrice() const {
+    if (m_useFreeTime && state().freeSpdT >= remaining()) return 0;
     if (m_totalTime >= 1 && m_totalGold >= 1) return std::max(1, int(double(m_totalGold) * remaining() / m_totalTime + 0.5));
     return goldToFinish(remaining(), m_isHealing ? WorkPrice::Healing : m_useFreeTime ? WorkPrice::FreeAtLast : WorkPrice::Full);
 }
@@ -386,6 +394,7 @@ void YesNoDialog::onEnter() {
 
 void YesNoDialog::keypressedBtnOk() {
     logInfo("---------keypressedBtnOk--------------");
+    if (m_price && !checkPrice(*m_price)) return showPresentPrice();
     if (m_yesClosure) m_yesClosure();
     finish();
 }

@@ -3,6 +3,7 @@
 #include "engine/base/Callback.h"
 #include "engine/widgets/ControlButton.h"
 #include "engine/widgets/Label.h"
+#include "game/common/prices/QuotedPrice.h"
 #include "game/ui/popups/PopupBaseView.h"
 
 #include <array>
@@ -26,9 +27,10 @@ public:
     static YesNoDialog* show(std::string_view text, engine::Callback* onYes, int gold = 0, engine::Callback* onCancel = nullptr,
                              engine::Callback* onCheck = nullptr, std::string_view priceText = {}, std::string_view icon = {});
     static YesNoDialog* show(std::string_view text, Closure onYes, int gold = 0);
-    /// A button with a title and a price; a note stands above it.
-    static YesNoDialog* showButtonAndGold(std::string_view text, engine::Callback* onYes, std::string_view buttonTitle, int gold,
-                                          std::string_view note = {});
+    /// A button with a title and a price; a note stands above it. Who says yes to a price that has risen meanwhile is asked
+    /// again.
+    static YesNoDialog* showButtonAndGold(std::string_view text, engine::Callback* onYes, std::string_view buttonTitle,
+                                          QuotedPrice gold, std::string_view note = {});
     /// As `showButtonAndGold`, priced in a kind of resource; `Resource` numbers with 4 for steel and 5 for gold.
     static YesNoDialog* showResCost(std::string_view text, engine::Callback* onYes, std::string_view buttonTitle,
                                     bool useFreeTime, int cost, int resourceType);
@@ -122,13 +124,14 @@ private:
     void showCheckLine(engine::Callback* onCheck);
     void showPrice(std::string_view price, std::string_view icon, float iconHeight);
     void arrangeOkButton();
+    void quote(QuotedPrice price);
+    void showPresentPrice();
     void chooseMuteTime(int choice);
     void finish();
     void onClickNoticeBtn();
     void doAutoClose(float) { keypressedBtnOk(); }
 
     void countDown(float);
-    void countSkipPrice();
     void showQueueMessage();
     int skipPrice() const;
     int secondsShown() const;
@@ -150,6 +153,9 @@ private:
     Afterwards m_afterwards = Afterwards::JustClose;
     bool m_closeOnNoButton = true;
     bool m_disableWhenTouched = false;
+
+    std::optional<QuotedPrice> m_price;  // in gold, where it may change
+    std::string m_yesText;
 
     int m_updateSeconds = 0;  // a time that is only shown
     int m_lifetime = 0;       // the seconds after which the dialog closes itself; 0 for none

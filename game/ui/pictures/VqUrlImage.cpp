@@ -44,7 +44,7 @@ void VqUrlImage::finish(Image image) {
     if (auto onEnd = std::exchange(m_onEnd, nullptr)) onEnd->runWith(this);
 }
 
-Texture* VqUrlImage::getTexture(std::string_view savedTo) {
-    if (!m_texture && !m_image.empty()) m_texture = Texture::create(std::exchange(m_image, {}), savedTo);
+Texture* VqUrlImage::getTexture() {
+    if (!m_texture && !m_image.empty()) m_texture = Texture::create(std::exchange(m_image, {}));
     return m_texture;
 }

@@ -20,8 +20,8 @@ public:
 
     virtual const std::string& getImageUrl() const { return m_url; }
     virtual LoadState getImageLoadStat() const { return m_state; }
-    /// Null as long as there is no picture. One that has been saved to a file need not stay in memory.
-    engine::Texture* getTexture(std::string_view savedTo = {});
+    /// Null as long as there is no picture.
+    engine::Texture* getTexture();
     /// The picture's file as it came.
     std::shared_ptr<const std::string> getContent() const { return m_content; }
 

@@ -92,9 +92,10 @@ void VqUrlImageCache::imageLoadCompletedCallback(VqUrlImage* picture) {
     auto written = std::make_shared<bool>();
     runInBackground([path, written, content = picture->getContent()] { *written = writeFile(path, *content); },
                     [path, written, picture = Ref(picture)] {
-                        // Who shows the picture next need not read it again, nor sees one that it replaces.
-                        if (*written) TextureCache::shared().add(path, picture->getTexture(path));
-                        shared()->doLoadCompletedCallback(picture, *written ? TextValue::create(path) : nullptr);
+                        if (!*written) return shared()->doLoadCompletedCallback(picture, nullptr);
+                        // Who shows the picture next need not wait for its file.
+                        TextureCache::shared().getInBackground(
+                            path, [=](Texture*) { shared()->doLoadCompletedCallback(picture, TextValue::create(path)); });
                     });
 }
 

@@ -27,3 +27,8 @@ void MarchRequests::afterMarchSpeedUp(const std::string& marchId, int itemId) {
 void MarchRequests::afterMarchCancel(const std::string& marchId, int itemId) {
     sendWithItem<WorldMarchCancelCommand>(marchId, itemId);
 }
+
+bool MarchRequests::needsRecall(const std::string& marchId) {
+    auto* march = world().findMarch(marchId);
+    return march && march->stateType == MarchState::Outbound && march->endTime > world().getTime();
+}

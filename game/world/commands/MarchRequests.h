@@ -9,5 +9,7 @@ namespace MarchRequests {
 /// A member of a rally on its way speeds up the whole rally.
 void afterMarchSpeedUp(const std::string& marchId, int itemId);
 void afterMarchCancel(const std::string& marchId, int itemId);
+/// Whether a march is on its way out, where only an item turns it back.
+bool needsRecall(const std::string& marchId);
 
 }  // namespace MarchRequests

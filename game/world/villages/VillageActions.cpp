@@ -80,6 +80,11 @@ bool finishWork(const Village& village) {
     return work && city().costCD(work->buildingKey, "", work->gold(), 0);
 }
 
+bool finishForFree(const Village& village) {
+    auto work = village.work();
+    return work && work->gold() == 0 && finishWork(village);
+}
+
 void speedUpWithItems(const Village& village) {
     auto work = village.work();
     if (!work) return;

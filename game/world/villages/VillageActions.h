@@ -20,6 +20,8 @@ void collect(const Village& village, int least);
 
 /// Ends its upgrade: for nothing in the last minutes, else for gold. Says whether that was asked for.
 bool finishWork(const Village& village);
+/// The same for a button that says so: nothing happens when it costs gold by now.
+bool finishForFree(const Village& village);
 void speedUpWithItems(const Village& village);
 
 }  // namespace VillageActions

@@ -108,7 +108,7 @@ bool VillageManagePopView::init(int tile) {
     m_grid->show(std::move(cells));
 
     onVillageTap(this, m_free, tile, [](auto& village) {
-        VillageActions::finishWork(village);
+        VillageActions::finishForFree(village);
         tellGuide("VI_free");
     });
     onVillageTap(this, m_paid, tile, VillageActions::finishWork);

@@ -20,9 +20,10 @@ using namespace engine;
 namespace {
 
 /// Begins an upgrade when it is run. It needs no view: the one that asked may be gone when the player has answered.
-Callback* upgradeOf(int key, int gold, bool isInstant) {
+Callback* upgradeOf(int key, bool isInstant) {
     return Callback::create(nullptr, [=](Object*) {
-        city().startUpFunBuild(key, gold, isInstant, 0);
+        BuildingStep step(city().getFunbuildById(key));
+        city().startUpFunBuild(key, isInstant ? step.instantGold : step.missingGold, isInstant, 0);
         if (!isInstant) tellGuide("VU_build");
     });
 }
@@ -43,6 +44,7 @@ bool VillageUp::init(int position, int tile) {
 
     observe("_science_close", &VillageUp::closeSelf);
     for (auto* news : {"msg_refreash_build_upgrade", "city_resources_update"}) observe(news, [this] { m_listed.reset(); });
+    everySecond(&VillageUp::takeStep);
     scheduleUpdate();
     update(0);
     return true;
@@ -84,11 +86,12 @@ void VillageUp::update(float) {
 void VillageUp::wireButtons() {
     onVillageTap(this, m_upgrade, m_tile, functionOf(this, &VillageUp::onLastUp));
     onVillageTap(this, m_instant, m_tile, functionOf(this, &VillageUp::onInstantClick));
-    for (auto& finish : {m_free, m_paid}) {
-        onVillageTap(this, finish, m_tile, [this](auto& village) {
-            if (VillageActions::finishWork(village)) closeSelf();
-        });
-    }
+    onVillageTap(this, m_free, m_tile, [this](auto& village) {
+        if (VillageActions::finishForFree(village)) closeSelf();
+    });
+    onVillageTap(this, m_paid, m_tile, [this](auto& village) {
+        if (VillageActions::finishWork(village)) closeSelf();
+    });
     onVillageTap(this, m_withItems, m_tile, [this](auto& village) {
         closeSelf();
         VillageActions::speedUpWithItems(village);
@@ -130,21 +133,26 @@ void VillageUp::showOffer(const Village& village) {
     for (auto& button : {m_upgrade, m_instant}) button->setEnabled(mayBegin);
 }
 
+/// What it costs also changes without news: VIP time runs out.
+void VillageUp::takeStep() {
+    if (auto village = Village::at(m_tile)) m_step = BuildingStep(village->building(m_type));
+}
+
 void VillageUp::addUpNeedCell(const FunBuildInfo& building) {
-    m_step = BuildingStep(building);
+    takeStep();
     m_needs->show(UpgradeCellNew::rowsOf(m_step.requirements, building.itemId, true));
 }
 
-BuildingOrder VillageUp::order(const Village& village) const { return {.step = m_step, .building = village.building(m_type)}; }
+BuildingOrder VillageUp::order(const Village& village) const { return {.building = village.building(m_type)}; }
 
 void VillageUp::onLastUp(const Village& village) {
     closeSelf();
-    order(village).place(upgradeOf(village.building(m_type).itemId, m_step.missingGold, false));
+    order(village).place(upgradeOf(village.building(m_type).itemId, false));
 }
 
 void VillageUp::onInstantClick(const Village& village) {
-    if (!checkGold(m_step.instantGold)) return;
-    order(village).placeAtOnce(upgradeOf(village.building(m_type).itemId, m_step.instantGold, true));
+    if (!checkGold(BuildingStep(village.building(m_type)).instantGold)) return;
+    order(village).placeAtOnce(upgradeOf(village.building(m_type).itemId, true));
 }
 
 void VillageUp::closeView() {

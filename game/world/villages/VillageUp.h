@@ -24,6 +24,7 @@ private:
     void showValues(const FunBuildInfo& building);
     void showWork(const Village::Work& work, const FunBuildInfo& building);
     void showOffer(const Village& village);
+    void takeStep();
     void addUpNeedCell(const FunBuildInfo& building);
     BuildingOrder order(const Village& village) const;
     void onLastUp(const Village& village);

@@ -80,13 +80,13 @@ TEST(Renderer, BringsEverythingBackAfterTheContextWasLost) {
     int told = 0;
     Ref<Object> observer = make<Object>();
     Events::shared().add("event_renderer_recreated", observer, [&](Object*) { ++told; });
+    std::filesystem::remove(file);  // as a phone does that needs room
     ASSERT_TRUE(window().renewContext());
     EXPECT_EQ(told, 1);
     Image after = window().capture();
     EXPECT_EQ(colorAt(after, 200, 100), green);
     EXPECT_EQ(after.pixels, before.pixels);
     TextureCache::shared().remove(file.string());
-    std::filesystem::remove(file);
 }
 
 TEST(Renderer, ADownloadLeavesThePictureOnTheScreenAsItWas) {

@@ -109,4 +109,30 @@ TEST_F(PlatformTest, GivesEachDeviceANameOfItsOwn) {
     EXPECT_NE(CCDevice::getDeviceUid(), uid);
 }
 
+TEST_F(PlatformTest, ADeviceStaysKnownWhenJavaHasNoAnswerForATime) {
+    using Answer = std::shared_ptr<java::String>;
+    const Answer none, empty = std::make_shared<java::String>(u""), hers = std::make_shared<java::String>(u"hers"),
+                       newer = std::make_shared<java::String>(u"newer");
+    Answer answer;
+    java::Class device("org/vantor/ext/Device");
+    for (auto* method : {"getAnduid", "getMacId"}) device.method(method, "()Ljava/lang/String;", [&] { return answer; });
+    auto namesAfter = [&](std::initializer_list<Answer> answers) {
+        std::vector<std::string> names;
+        for (auto& next : answers) {
+            answer = next;
+            names.push_back(CCDevice::getDeviceUid());
+            EXPECT_FALSE(CCDevice::getMacId().empty());
+        }
+        return names;
+    };
+    EXPECT_THAT(namesAfter({hers, none, empty, hers}), testing::Each("hers"));
+    EXPECT_THAT(namesAfter({newer}), ElementsAre("newer")) << "her files have moved to another phone";
+
+    store.open(path + "2");
+    auto names = namesAfter({none, empty, hers});
+    EXPECT_EQ(names.front().size(), 32u);
+    EXPECT_THAT(names, testing::Each(names.front())) << "by that she has logged in";
+    std::filesystem::remove(path + "2");
+}
+
 }  // namespace

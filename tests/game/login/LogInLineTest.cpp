@@ -184,4 +184,29 @@ INSTANTIATE_TEST_SUITE_P(
                                      Trouble{Trouble::Offline, "login.init", 7}),
                      testing::Bool()));
 
+/// Where the log-in stands when the line breaks, and whether the client says so.
+class LineBrokenMeanwhile : public LogInLineTest, public testing::WithParamInterface<std::tuple<std::string, bool>> {};
+
+TEST_P(LineBrokenMeanwhile, IsMadeAnewWhenThePlayerIsBack) {
+    auto& [stage, isTold] = GetParam();
+    server.delay = stage.empty() ? 1000 : 0;
+    server.doorkeeper = [&](const std::string& command, Reply& reply) {
+        if (command == stage) reply.withhold();
+        return false;
+    };
+    goIn("Ashmoor");
+    pass(6);
+    game.applicationDidEnterBackground();
+    server.loseConnection();
+    if (isTold) post("NConnectionLost");
+    Clock::shared().step(60);
+    endTrouble();
+    game.applicationWillEnterForeground();
+    EXPECT_TRUE(PlayedGame::passUntil([] { return isAskedToTryAgain() || isInScene(SceneController::City); }, 15));
+    EXPECT_FALSE(isAskedToTryAgain());
+}
+
+INSTANTIATE_TEST_SUITE_P(Each, LineBrokenMeanwhile,
+                         testing::Combine(testing::Values("", "login", "login.init"), testing::Bool()));
+
 }  // namespace

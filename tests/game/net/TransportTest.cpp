@@ -303,7 +303,8 @@ TEST_F(TransportTest, CommandsWithoutAnswerFailAfterAMinute) {
 }
 
 TEST_F(TransportTest, ALineOnWhichNothingComesAnyMoreIsMadeAnew) {
-    for (bool isDead : {false, true}) {
+    std::optional<java::Class> client;
+    for (bool isDead : {false, true, true}) {
         logIn();
         isSilent = true;
         (new InitCommand)->sendAndRelease();
@@ -320,6 +321,8 @@ TEST_F(TransportTest, ALineOnWhichNothingComesAnyMoreIsMadeAnew) {
         transport().clearAllRequest();
         transport().setIsLogout(false);
         pass(1);
+        // Another client says also of a line that the game has hung up that it is lost.
+        if (isDead) client.emplace("org/jor/Qo/Net").method("disconnect", [this] { server.loseConnection(); });
     }
 }
 
@@ -574,6 +577,16 @@ TEST_F(TransportTest, NobodyHearsWhatHeCancelled) {
     EXPECT_THAT(takeReceived(), ElementsAre("a", "b"));
     EXPECT_THAT(caller.outcomes, IsEmpty());
     EXPECT_THAT(other->outcomes, ElementsAre("b 0"));
+}
+
+TEST_F(TransportTest, NobodyHearsOfAFailureThatHeCancelledJustInTime) {
+    logIn();
+    isSilent = true;
+    caller.send("a");
+    transport().disconnect();
+    transport().cancelForTarget(&caller);
+    pass(0.2f);
+    EXPECT_THAT(caller.outcomes, IsEmpty());
 }
 
 TEST_F(TransportTest, ACallbackMayLogOut) {

@@ -4,6 +4,7 @@
 #include "game/items/ToolController.h"
 #include "game/lord/skills/LevelupGift.h"
 #include "game/models/State.h"
+#include "game/purchase/GoldStoreCommands.h"
 #include "game/purchase/OrderCache.h"
 #include "game/scripts/LuaController.h"
 #include "game/store/gold/NewGoldChangeView.h"
@@ -72,6 +73,26 @@ TEST_F(StoreStory, TheTreasuryThatIsOpenOverMidnightShowsTheNewDaysOffers) {
     settle();
     tapAll({"Buy gold", "Offers"});
     for (auto* offer : {"9020", "9030"}) EXPECT_THAT(screen(), Contains(textFor(GoldPacks::find(offer)->name)));
+}
+
+TEST_F(StoreStory, AnOfferWhoseDayIsOverIsNotSoldBeforeTheServerHasToldOfTheNext) {
+    tapText("Offers");
+    auto* offer = GoldPacks::find("9020");
+    offer->end = state().getWorldTime() + 1;
+    server.doorkeeper = [](auto& command, Reply& reply) { return command != "exchange.info" || (reply.withhold(), false); };
+    pass(2.5f);
+    EXPECT_EQ(sent.count("exchange.info"), 1);
+    tapText(GoldPacks::priceOf(*offer));
+    pass(1);
+    EXPECT_EQ(stores.openOrders.size(), 0u);
+    EXPECT_EQ(sent.count("pay"), 0);
+
+    server.doorkeeper = nullptr;
+    deliver(new GoldExchangeInfoCommand);
+    pass(1);
+    tapText(GoldPacks::priceOf(*GoldPacks::find("9020")));
+    pass(2);
+    EXPECT_EQ(sent.count("pay"), 1);
 }
 
 TEST_F(StoreStory, AnOfferThatHasEndedStandsInForNoPack) {

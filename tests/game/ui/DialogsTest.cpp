@@ -27,7 +27,7 @@ using testing::Not;
 
 namespace {
 
-constexpr Vec2 middle{320, 568}, yes{208, 429}, no{432, 429}, beside{320, 100}, cross{541, 748};
+constexpr Vec2 middle{320, 568}, ok{320, 429}, yes{208, 429}, no{432, 429}, beside{320, 100}, cross{541, 748};
 
 struct DialogsTest : RunningGame {
     DialogsTest() { scenes().currentSceneId = SceneController::City; }
@@ -98,6 +98,19 @@ TEST_F(DialogsTest, ThePriceOfAWaitFallsUntilItIsFreeAndOver) {
     EXPECT_THAT(take(), IsEmpty());
 }
 
+TEST_F(DialogsTest, WhatWasFreeWhenItWasReadIsAskedAboutAgain) {
+    state().freeSpdT = 3600;
+    YesNoDialog::showTime("Finish now?", tell("yes"), 3600, "Speed up", true, 3600, 3600);
+    ASSERT_THAT(read(), Contains(textFor(Text::freeNow)));
+    state().freeSpdT = 0;
+    tap(ok);
+    EXPECT_THAT(take(), IsEmpty());
+    EXPECT_THAT(read(), testing::IsSupersetOf({std::string("3,600"), std::string("Speed up")}));
+    pass(1);
+    tap(ok);
+    EXPECT_THAT(take(), ElementsAre("yes"));
+}
+
 TEST_F(DialogsTest, ACountdownKnowsHowLongTheGameWasInTheBackground) {
     YesNoDialog::showTime("Finish now?", nullptr, 3600, "Speed up", false, 3600, 3600);
     skip(1800);
@@ -153,7 +166,7 @@ TEST_F(DialogsTest, WhatIsMissingCanBeBought) {
     };
     for (auto& [place, answer, closes] : {Case{buy, {"bought"}, true}, Case{cancel, {}, true}, Case{beside, {}, true},
                                           Case{food, {}, true}, Case{{320, 690}, {}, false}}) {
-        popups().addPopupView(ConfirmDialogView::create(missing, 120, tell("bought"), "", "Build"));
+        popups().addPopupView(ConfirmDialogView::create([&] { return Shortage{missing, 120}; }, tell("bought"), "", "Build"));
         EXPECT_THAT(read(), ElementsAre(textFor("missing_title"), textFor("102177"), textFor("102178"), "12.5K", "20", "2",
                                         "Build", "120", textFor(Text::cancel)));
         tap(place);

@@ -44,7 +44,10 @@ const Screens screens{
     {"YesNoDialog_queue", [] { YesNoDialog::showQueueConfirm(question, nullptr, "Needed: ", "Left: ", 7200, 600, "Rent", 250); }},
     {"YesNoDialog_muteTime", [] { YesNoDialog::show(question, [] {})->showMuteTimeNode(); }},
     {"YesNoDialog_quit", [] { YesNoDialog::showQuitDialog(nullptr); }},
-    {"ConfirmDialogView", [] { openPopup(ConfirmDialogView::create({.wood = 20, .iron = 1500, .food = 300}, 12, nullptr)); }},
+    {"ConfirmDialogView",
+     [] {
+         openPopup(ConfirmDialogView::create([] { return Shortage{{.wood = 20, .iron = 1500, .food = 300}, 12}; }, nullptr));
+     }},
     {"ConfirmLackSilverView", [] { openPopup(ConfirmLackSilverView::create(400, 12, nullptr)); }},
     {"TipsView", [] { openPopup(TipsView::create(question)); }},
     {"TipsNewView", [] { openPopup(TipsNewView::create(title, question, HorizontalAlignment::Left)); }},

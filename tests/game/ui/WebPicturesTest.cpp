@@ -1,4 +1,5 @@
 #include "engine/base/Values.h"
+#include "engine/draw/GraphicsContext.h"
 #include "engine/scene/Director.h"
 #include "engine/system/Files.h"
 #include "game/base/Settings.h"
@@ -9,6 +10,7 @@
 #include "game/ui/pictures/VqUrlImageCache.h"
 #include "host/server/WebServer.h"
 #include "tests/engine/system/RunUntil.h"
+#include "tests/game/screens/Screenshot.h"
 
 #include <filesystem>
 #include <gmock/gmock.h>
@@ -193,6 +195,26 @@ TEST_F(WebPictures, ReplacesDamagedFiles) {
     ASSERT_TRUE(runUntil([&] { return parent->getChildrenCount() == 1; }));
     EXPECT_EQ(parent->getChildren().front()->getScale(), 0.5f);
     EXPECT_EQ(requests, 1);
+}
+
+TEST_F(WebPictures, AreSeenAlsoWhenFileAndGraphicsContextAreGone) {
+    auto url = server.url + "/80";
+    auto* parent = Node::create();
+    auto* scene = Scene::create();
+    scene->addChild(parent);
+    VqHeadImgNode::create()->initHeadImgUrl2(parent, url, 1, 0, false, {100, 100});
+    ASSERT_TRUE(runUntil([&] { return parent->getChildrenCount() == 1; }));
+    Director::shared().runScene(scene);
+    auto brightness = [] {
+        Image seen = screenshot();
+        return int(seen.pixels.at((size_t(seen.height - 100) * size_t(seen.width) + 100) * 4));
+    };
+    EXPECT_EQ(brightness(), 255);
+    fs::remove(VqUrlImageCache::getCachePath(url));  // the phone needs room
+    GraphicsContext::made();
+    EXPECT_EQ(brightness(), 255);
+    Director::shared().runScene(Scene::create());
+    Director::shared().step();
 }
 
 TEST_F(WebPictures, LoadsWithoutAFile) {

@@ -33,6 +33,7 @@ bool BuildUpgradeView::init(int id, int pos) {
     m_mainNode->setOpacity(0);
     m_mainNode->runAction(actions::fadeIn(0.5f));
     observe("msg_refreash_build_upgrade", &BuildUpgradeView::updateInfo);
+    everySecond(&BuildUpgradeView::showStep);
     return true;
 }
 
@@ -63,17 +64,21 @@ void BuildUpgradeView::onExit() {
 
 FunBuildInfo BuildUpgradeView::building() const { return isNew() ? FunBuildInfo::planned(m_id, m_pos) : ground().building(m_id); }
 
-void BuildUpgradeView::updateInfo() {
-    constexpr float left = 30, rowHeight = 46;
-    auto shown = building();
-    m_step = BuildingStep(shown);
-    m_nameLabel->setString(textFor(shown.name));
-    if (!isNew()) showLevel(shown.level);
+void BuildUpgradeView::showStep() {
+    m_step = BuildingStep(building());
     m_timeLabel->setString(CC_SECTOA(m_step.seconds));
     showGoldPrice(m_inBtnGoldNum, m_step.instantGold);
     // Only missing buildings forbid it: for a busy queue the button has an answer.
     m_upBtn->setEnabled(m_step.canFinishAtOnce);
     m_instantBtn->setEnabled(m_step.canFinishAtOnce);
+}
+
+void BuildUpgradeView::updateInfo() {
+    constexpr float left = 30, rowHeight = 46;
+    auto shown = building();
+    m_nameLabel->setString(textFor(shown.name));
+    if (!isNew()) showLevel(shown.level);
+    showStep();
 
     ListRows rows;
     for (auto& requirement : m_step.requirements | std::views::reverse) {

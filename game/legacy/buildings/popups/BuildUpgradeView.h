@@ -47,6 +47,7 @@ private:
     int type() const { return isNew() ? m_id : m_id / 1000; }
     FunBuildInfo building() const;
     void updateInfo();
+    void showStep();
     void showLevel(int level);
     void updateParasInfo();
     bool onShowNextUnlockItem();
@@ -54,9 +55,9 @@ private:
 
     void onCreateOrUpClick();
     void onInstantClick();
-    BuildingOrder order() const { return {.step = m_step, .building = building(), .isInOldCity = true}; }
-    void onLastUp() { start(m_step.missingGold, false); }
-    void onOkInstantUp() { start(m_step.instantGold, true); }
+    BuildingOrder order() const { return {.building = building(), .isInOldCity = true}; }
+    void onLastUp() { start(BuildingStep(building()).missingGold, false); }
+    void onOkInstantUp() { start(BuildingStep(building()).instantGold, true); }
     void start(int gold, bool atOnce);
 
     std::vector<std::string> m_nextUnlocks;

@@ -2,12 +2,14 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/BuildQueueView.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/texts/army/Deploy.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/Hud.h"
+#include "game/texts/items/ItemUse.h"
 #include "game/ui/lines/CCLineBatchedSprite.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/map/MapLayers.h"
@@ -40,6 +42,7 @@ struct MarchMapTest : MapGame {
     static Node* lines() { return layers().m_marchLineLayer; }
     static std::string endingIn(int seconds) { return fmt::format(R"("et": {:.0f})", world().getTime() + seconds * 1000); }
     static void frame() { pass(1 / 30.f); }
+    static TilePanel* shownMenu() { return childrenOf<TilePanel>(layers().m_tilePopupNode.get()).front(); }
 
     template <class Kind>
     static std::vector<Kind*> childrenOf(const Node* node) {
@@ -237,7 +240,7 @@ TEST_F(MarchMapTest, ATapOnAnArmyOpensTheMenuThatFitsIt) {
         pass(0.3f);
         tap(figureOf(march)->toWorld({0, 20}));
         ASSERT_EQ(view().panels().getShownTroop(), "a") << keys;
-        auto* menu = childrenOf<TilePanel>(layers().m_tilePopupNode.get()).front();
+        auto* menu = shownMenu();
         std::vector<TileButtonState> shown;
         for (int number = 1; menu->getButtonState(number) != None; ++number) shown.push_back(menu->getButtonState(number));
         EXPECT_EQ(shown, offered) << keys;
@@ -248,6 +251,33 @@ TEST_F(MarchMapTest, ATapOnAnArmyOpensTheMenuThatFitsIt) {
     world().marches.erase("a");
     pass(0.5f);
     EXPECT_EQ(layers().m_tilePopupNode->getChildrenCount(), 0u);
+}
+
+TEST_F(MarchMapTest, WhoIsOnHisWayBackIsNotCalledBackForGold) {
+    constexpr auto turnsBack = "push.world.march.retreat";
+    toolOf(ItemId::Recall).setCNT(0);
+    auto gold = player().gold;
+    auto wayBack = fmt::format(R"({{"uuid": "a", "sp": {}, "dp": {}, {}}})", indexOf(away), ownCity, endingIn(600));
+
+    showMarch("a", Tiles::home, away, R"("oType": 0, )" + endingIn(600));
+    view().showTroopInfo("a");
+    pass(0.5f);
+    deliverPush(turnsBack, wayBack);
+    pass(0.5f);
+    EXPECT_FALSE(shownMenu()->getButtonByState(TileButtonState::RecallMarch));
+    closeTilePanels();
+
+    showMarch("a", Tiles::home, away, R"("oType": 0, )" + endingIn(600));
+    view().showTroopInfo("a");
+    pass(0.5f);
+    tapAndWait(shownMenu()->getButtonByState(TileButtonState::RecallMarch));
+    tapAndWait(textFor(Text::buyAndUse));
+    deliverPush(turnsBack, wayBack);
+    tapAndWait(textFor(Text::buyAndUse));
+    EXPECT_EQ(player().gold, gold);
+    EXPECT_EQ(sent.count("item.buy") + sent.count("world.march.retreat"), 0);
+    EXPECT_THAT(screen(), Contains(textFor(Text::nobodyToRecall)));
+    EXPECT_FALSE(isAnyViewOpen());
 }
 
 TEST_F(MarchMapTest, ARowCountsDownOrNamesItsPlace) {

@@ -71,9 +71,9 @@ public final class Core {
     public static native void text(String typed);
 
     public static final int KEYBOARD_NONE = -1, KEYBOARD_TEXT = 0, KEYBOARD_NUMBER = 1, KEYBOARD_DECIMAL = 2,
-            KEYBOARD_PHONE = 3, KEYBOARD_EMAIL = 4, KEYBOARD_URL = 5;
+            KEYBOARD_PHONE = 3, KEYBOARD_EMAIL = 4, KEYBOARD_URL = 5, KEYBOARD_PASSWORD = 6;
 
-    /** To be asked after each frame. */
+    /** To be asked after each frame. What is typed on KEYBOARD_PASSWORD the phone must neither suggest nor remember. */
     public static native int wantedKeyboard();
 
     /** The keyboard covers so many pixels of the screen's lower end; 0 when it has gone. */

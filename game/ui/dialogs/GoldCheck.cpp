@@ -1,0 +1,11 @@
+#include "game/ui/dialogs/GoldCheck.h"
+
+#include "game/base/LocalController.h"
+#include "game/texts/Prices.h"
+#include "game/ui/hints/Hints.h"
+
+bool checkPrice(const QuotedPrice& price) {
+    if (!price.hasRisen()) return true;
+    CCCommonUtils::flyWarning(textFor(Text::priceHasRisen));
+    return false;
+}

@@ -1,0 +1,126 @@
+#include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/buildings/BuildingStep.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/city/popups/RoomBuild.h"
+#include "game/city/popups/RoomMake.h"
+#include "game/models/State.h"
+#include "game/research/SciencePopupView.h"
+#include "game/texts/city/RoomBuild.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/Prices.h"
+#include "game/troops/BuildingHospitalPopUpView.h"
+#include "game/troops/training/AdvanceSoliderInfoView.h"
+#include "game/troops/training/ProductionSoldiersView.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "host/answers/city/Harvest.h"
+#include "host/server/player/Goods.h"
+#include "tests/game/app/Story.h"
+#include "tests/game/buildings/CityInfo.h"
+#include "tests/game/storm/Agreeing.h"
+#include "tests/game/ui/Reading.h"
+
+using testing::Contains;
+using testing::Not;
+
+namespace {
+
+constexpr int upgradeRoom = 13;
+
+struct RisingPrices : Agreeing<Story> {
+    RisingPrices() {
+        stopDeliveries(server);
+        skip(3 * 3600);  // until then Rowena's scholars and her hospital are busy
+        dismissGreetings();
+        letUpgradeTake(7200);
+    }
+
+    static FunBuildInfo& building() { return *city().find(city().getBuildIdByPos(upgradeRoom)); }
+    void letUpgradeTake(int64_t seconds) {
+        ServerCity(server).building(building().uuid)->set("time", seconds);
+        fetchState();
+    }
+
+    /// As a raid or a harvest leaves the store.
+    void leaveWood(int64_t amount) {
+        stock(server, 1'000'000);
+        server.player()->dictionary("resource")->set("wood", amount);
+        pushResources(server);
+        pass(0.1f);
+    }
+    /// The last number on the question in front.
+    static std::string price() {
+        std::string price;
+        for (auto& text : textsOn(front()))
+            if (text.find_first_not_of("0123456789,") == std::string::npos) price = text;
+        return price;
+    }
+};
+
+}  // namespace
+
+TEST_F(RisingPrices, NobodyPaysMoreThanHeWasShown) {
+    struct Order {
+        const char* button;
+        std::function<void()> openView;
+        int64_t wood;  // when he is asked
+    };
+    const Order orders[] = {
+        {"Upgrade now", [] { open(RoomBuild::create(upgradeRoom)); }, 1'000'000},
+        {"Upgrade", [] { open(RoomBuild::create(upgradeRoom)); }, 500},
+        {"At once", [] { openAsPopup(SciencePopupView::create(702100)); }, 1'000'000},
+        {"Research", [] { openAsPopup(SciencePopupView::create(702200)); }, 500},
+        {"Train", [] { open(ProductionSoldiersView::create(city().getItemIdByType(BuildingType::Barracks))); }, 200},
+        {"Promote", [] { openAsPopup(AdvanceSoliderInfoView::create("107001")); }, 5000},
+        {"Heal", [] { open(BuildingHospitalPopUpView::create(city().getItemIdByType(BuildingType::Hospital))); }, 500},
+        {"Make now", [] { open(RoomMake::create(408000017)); }, 1'000'000},
+        {"Make", [] { open(RoomMake::create(408000017)); }, 450},
+    };
+    for (auto& order : orders) {
+        SCOPED_TRACE(order.button);
+        leaveWood(1'000'000);
+        order.openView();
+        if (order.button == std::string_view("Heal")) tapAndWait("Select all");
+        leaveWood(order.wood);
+        tapAndWait(order.button);
+        auto shown = price();
+        auto gold = player().gold;
+        leaveWood(0);
+
+        tapText(shown);
+        EXPECT_TRUE(passUntil([] { return std::ranges::count(screen(), textFor(Text::priceHasRisen)) > 0; }));
+        EXPECT_EQ(player().gold, gold);
+        auto risen = price();
+        EXPECT_NE(risen, shown);
+
+        pass(1);
+        tapAndWait(std::string_view(risen));
+        EXPECT_EQ(CC_CMDITOA(gold - player().gold), risen);
+        popups().removeAllPopupView();
+        pass(1);
+    }
+}
+
+TEST_F(RisingPrices, AnOpenUpgradeFollowsWhatThePlayerHas) {
+    auto* view = open(RoomBuild::create(upgradeRoom));
+    auto price = [] { return CC_CMDITOA(BuildingStep(building()).instantGold); };
+    for (int64_t held : {100, 50, 1'000'000}) {
+        leaveWood(held);
+        pass(1);
+        EXPECT_THAT(textsOn(view), Contains(price())) << held;
+    }
+}
+
+TEST_F(RisingPrices, WhatVipTimeMadeFreeIsNotPaidForWithoutAQuestion) {
+    letUpgradeTake(state().freeSpdT);
+    leaveWood(1'000'000);
+    open(RoomBuild::create(upgradeRoom));
+    ASSERT_THAT(screen(), Contains(textFor(Text::freeNow)));
+    auto gold = player().gold;
+    auto end = std::exchange(player().vipEndTime, state().getWorldTime());
+    tapText("Upgrade now");
+    pass(0.1f);
+    player().vipEndTime = end;
+    EXPECT_TRUE(front<YesNoDialog>());
+    EXPECT_EQ(player().gold, gold);
+}

@@ -19,6 +19,7 @@
 #include "game/lord/UserUpgradeView.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
+#include "game/purchase/OrderChecks.h"
 #include "game/purchase/PayController.h"
 #include "game/push/PushBase.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -63,7 +64,9 @@ GameController::GameController() : m_loadingLogTime(Clock::shared().wallTime()) 
     observe(this, "applicationWillEnterForeground", &GameController::doAppForegroundEvent);
     observe(this, "sfs_connect_error", &GameController::onConnectError);
     observe(this, "xiaomiChangeAccount", &GameController::changeAccount);
-    observe(this, freshState, [] { payments().checkLostOrders(); });
+    observe(this, freshState, [] {
+        if (!orderChecks().isResting()) payments().checkLostOrders();
+    });
     observe(this, "msgSceneChangeFinish", [] { homeWatch().showRuins(); });
     if (!state().pendingPayPushes.empty()) Scheduler::shared().schedule(this, &GameController::redoPushData, 5);
 }

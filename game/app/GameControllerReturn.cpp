@@ -51,6 +51,7 @@ void GameController::doAppForegroundEvent() {
     if (wasAwayTooLong()) LogoutCommand::logOut(textFor(Text::loggedOutWhileAway));
     else if (!player().uid.empty()) refreshAfterPause();
 
+    payments().comeBack();
     if (GlobalData::isGoogle()) payments().initGoogle();
     state().isLeavingForExternal = false;
     state().isPaying = false;

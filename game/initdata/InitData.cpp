@@ -206,6 +206,7 @@ void CCCommonUtils::refreshData(Dictionary* data) {
     beginReading();
     port().dailyStale = true;
     takeAll(data);
+    mails().refreshOpenConversation();
     if (world().isViewOpen) {
         world().enterMap(shownMap);
         refetchMap();

@@ -126,12 +126,18 @@ void DynamicResourceController::downLoadAllCommon() {
     for (int number : CCCommonUtils::SmallCommonList) {
         auto name = fmt::format("Common_{}", number);
         if (auto* pack = find(name)) m_versions->saveCommonStatus(name, hasResource(*pack));
-        else if (checkCommonResource(name)) m_versions->saveCommonStatus(name, false);  // the server has withdrawn it
+        else if (checkCommonResource(name) || hasSomeVersion(name)) m_versions->withdrawCommon(name);
     }
 }
 
 bool DynamicResourceController::checkCommonResource(std::string_view name) const {
     return m_versions->isCommonCurrent(name) && hasContent(inPacks(name) + ".plist") && hasContent(inPacks(textureOf(name)));
+}
+
+bool DynamicResourceController::hasSomeVersion(std::string_view name) const {
+    bool isOffered = smallCommonIndex(name) ? !m_versions->isWithdrawn(name) : find(name) != nullptr;
+    auto pack = checkedByName(std::string(name), "");
+    return isOffered && m_versions->isAnyInstalled(pack) && checkResourceFile(pack);
 }
 
 bool DynamicResourceController::checkMainCityResource(const std::string& name, const std::string& checksum) {

@@ -41,6 +41,9 @@ public:
     void downLoadAllCommon();
     /// Whether a common sheet has a pack that is here, and was up to date when that was last known.
     bool checkCommonResource(std::string_view name) const;
+    /// Whether any version of a pack is here and whole. An old one serves until the newer has come, unless the server has
+    /// withdrawn it.
+    bool hasSomeVersion(std::string_view name) const;
 
     // Whether a pack is here and up to date. If not, its download begins.
     bool checkGoodsResource() { return check("goods"); }

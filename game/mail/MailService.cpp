@@ -23,14 +23,22 @@ std::vector<Array*> MailService::pagesOf(const Array* list) {
 bool MailService::showsConversations() { return ChatServiceVantor::isChatShowing && ChatServiceVantor::enableNativeMail; }
 
 void MailService::handleMailMessageForOpen(MailInfo& conversation) {
+    ChatServiceVantor::setMailInfo(conversation.fromUid, conversation.uid, conversation.oldName, conversation.type);
+    handOverMessages(conversation);
+    turnTo(conversation);
+    if (!ChatServiceVantor::isChatShowing) ChatServiceVantor::showChatActivityFromGame();
+}
+
+void MailService::refreshOpenConversation() {
+    if (!showsConversations() || ChatServiceVantor::m_channelType != ServiceChannel::Conversation) return;
+    if (auto* conversation = getOldOpenMailInfo()) handOverMessages(*conversation);
+}
+
+void MailService::handOverMessages(const MailInfo& conversation) {
     auto* entries = Array::create();
     for (auto& message : conversation.dialogs)
         entries->add(ChatMailInfo::create(&conversation, message, true, ServiceChannel::Conversation));
-    ChatServiceVantor::setMailInfo(conversation.fromUid, conversation.uid, conversation.oldName, conversation.type);
     notifyMailMsgToAndroid(entries, conversation.fromUid, conversation.oldName, MailType::isModerators(conversation.type));
-
-    turnTo(conversation);
-    if (!ChatServiceVantor::isChatShowing) ChatServiceVantor::showChatActivityFromGame();
 }
 
 void MailService::turnTo(MailInfo& conversation) {

@@ -35,6 +35,8 @@ public:
 
     /// Hands a whole conversation over and brings it to the front.
     void handleMailMessageForOpen(MailInfo& conversation);
+    /// Hands the conversation that they show over again: its latest messages may have been missed.
+    void refreshOpenConversation();
     /// Has them show a conversation or a room when they come to the front.
     void turnTo(MailInfo& conversation);
     /// The conversation that they show; null when it is no longer stored.
@@ -64,6 +66,8 @@ public:
     CCSafeObject<engine::Dictionary> mailDataBatches = engine::Dictionary::create();
 
 private:
+    void handOverMessages(const MailInfo& conversation);
+
     bool m_isNewMailListEnabled = false;
     bool m_isNewMailUIEnabled = false;
     bool m_isSearching = false;

@@ -1,12 +1,10 @@
 #include "game/models/GameClock.h"
 
-#include "engine/system/Clock.h"
+#include "game/base/DeviceTime.h"
 
 namespace {
 
 constexpr int64_t hour = 3600, day = 24 * hour;
-
-int64_t deviceTime() { return engine::Clock::shared().wallTime() / 1000; }
 
 }  // namespace
 

@@ -1,14 +1,14 @@
 #include "game/net/NetController.h"
 
 #include "engine/scene/Scheduler.h"
-#include "engine/system/Clock.h"
+#include "game/base/DeviceTime.h"
 #include "game/base/Observing.h"
 #include "game/login/InitCommand.h"
 #include "game/login/LoginCommand.h"
 #include "game/models/State.h"
 #include "game/net/CCAsyncTask.h"
 #include "game/net/OneWayCommand.h"
-#include "game/net/SelectiveCommand.h"
+#include "game/net/RepeatedCommand.h"
 #include "game/net/SocketClient.h"
 #include "game/push/PushBase.h"
 
@@ -26,9 +26,9 @@ CCSafeObject<NetController>& instance() {
     return controller;
 }
 
-int64_t now() { return Clock::shared().wallTime() / 1000; }
-
 bool isLogin(const CommandBase* command) { return command->getCommand() == "login"; }
+
+bool isRepeated(const CommandBase* command) { return dynamic_cast<const RepeatedCommand*>(command) != nullptr; }
 
 /// Nothing works before it is answered.
 bool opensTheWay(const CommandBase* command) { return isLogin(command) || asksForState(command); }
@@ -115,7 +115,8 @@ void NetController::dispatch(CommandBase* command) {
 
     if (dynamic_cast<OneWayCommand*>(command)) return SocketClient::send(name, command->getData());
 
-    command->setTimeSended(now());
+    command->setTimeSended(deviceTime());
+    m_heardAt = std::min(m_heardAt, deviceTime());  // the clock may have been set back since
     if (isOpen(name)) m_crowded.insert(name);
     m_sent.push_back(command);
     if (asksForState(command)) m_isInDoubt = false;  // what comes to be doubted from now on, the answer may not know yet
@@ -141,7 +142,7 @@ void NetController::failLater(CommandBase* command) {
     CCAsyncTask::sharedTaskManager()->push(Callback::create(command, [command](Object*) {
         std::erase(shared()->m_failing, command);
         command->callFail(NetResult::create(NetResult::ConnectionLost));
-        shared()->doubtState();
+        if (!isRepeated(command)) shared()->doubtState();
     }));
 }
 
@@ -153,7 +154,7 @@ bool NetController::checkIsAlreadyInQueue(const CommandBase& command) const {
 }
 
 void NetController::handleRecieve(Dictionary* reply) {
-    m_heardAt = now();
+    m_heardAt = deviceTime();
     const Commands open = m_sent;  // handlers send and clear commands
     auto answered = std::ranges::find_if(open, [=](auto& command) { return command->handleRecieve(reply); });
     if (answered == open.end()) return PushBase::handleResponse(reply);
@@ -218,14 +219,14 @@ std::string NetController::lastWaiting() const { return m_pending.empty() ? "" :
 void NetController::checkSendTimeout(float) {
     if (getIsLogout()) return;
     for (auto& command : Commands(m_sent)) {
-        if (command->getTimeSended() >= now() - secondsForReply(*command)) continue;
+        if (secondsSince(command->getTimeSended()) <= secondsForReply(*command)) continue;
         if (opensTheWay(command) && m_heardAt <= command->getTimeSended()) return renewLine();  // it is dead
         std::erase(m_sent, command);
         if (asksForState(command)) {
             sendLater(command);
         } else {
             failLater(command);
-            m_overdue.insert(command->getCommand());
+            if (!isRepeated(command)) m_overdue.insert(command->getCommand());
         }
     }
     catchUpLater();

@@ -1,6 +1,6 @@
 // How the game gets to agree with its server again when it may have missed something.
 
-#include "engine/system/Clock.h"
+#include "game/base/DeviceTime.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/login/InitCommand.h"
 #include "game/models/ServerClock.h"
@@ -21,10 +21,6 @@ bool isOld(const Dictionary* data) {
     int64_t sentAt = data->integer64(serverTimeKey);
     return sentAt > 0 && sentAt < state().getTimeStamp() - longestWay;
 }
-
-int64_t deviceTime() { return Clock::shared().wallTime() / 1000; }
-
-int64_t secondsSince(int64_t moment) { return std::abs(deviceTime() - moment); }  // the clock may have been set back
 
 }  // namespace
 

@@ -97,6 +97,8 @@ CachedOrder add(CachedOrder order) {
     return order;
 }
 
+bool isOpen(const std::string& orderId) { return std::ranges::count(allOrders(), orderId, &CachedOrder::orderId) > 0; }
+
 void remove(const std::string& orderId) {
     auto records = read(openOrders);
     auto isToGo = [&](auto& record) {

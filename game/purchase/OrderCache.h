@@ -40,6 +40,8 @@ std::vector<CachedOrder> orders();
 CachedOrder add(CachedOrder order);
 /// Whether the lord who plays may have an order checked. One without a buyer is for whoever comes first.
 bool isOwn(const CachedOrder& order);
+/// Whether an order waits to be settled, whoever has paid.
+bool isOpen(const std::string& orderId);
 void remove(const std::string& orderId);
 
 void finish(const std::string& orderId);

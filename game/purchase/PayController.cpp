@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "game/base/DeviceStore.h"
+#include "game/base/DeviceTime.h"
 #include "game/base/java/AppActivity.h"
 #include "game/base/java/JavaCall.h"
 #include "game/base/LocalController.h"
@@ -29,6 +30,16 @@ void recordAttempt(const std::string& packId) {
     if (!PayRecordCommand::isSendRecord) (new PayRecordCommand(packId, channel()))->sendAndRelease();
 }
 
+/// Some stores know a pack by its id, others only by the name of its product. Empty when this one has no price for it.
+std::string localPriceOf(const std::string& packId) {
+    auto ask = [](const std::string& name) {
+        return callJava<std::string>(Billing::googlePlay, "getPriceforPay", name).value_or("");
+    };
+    auto price = ask(packId);
+    auto* pack = GoldPacks::find(packId);
+    return price.empty() && pack ? ask(pack->product_id) : price;
+}
+
 }  // namespace
 
 void PayController::initGoogle() {
@@ -36,24 +47,43 @@ void PayController::initGoogle() {
 }
 
 void PayController::callPayment(const GoldExchangeItem* pack) {
-    if (!checkUnpaid(pack->id)) return;
-    m_placeOfPurchase = {};
-    m_donateUID.clear();
-    if (integerOf(pack->id) > 0) recordAttempt(pack->id);
-    setItemId(pack->id);
-    StoreVisits::begin(pack->id, "");
-    AchievementController::doGooglePay(pack->id, player().uid);
+    buyOnce(*pack, "", [this](auto& pack) { buyForOneself(pack); });
 }
 
-void PayController::callPaymentToFriend(GoldExchangeItem* pack, String toUid) {
-    if (!checkUnpaid(OrderCache::packFor(toUid, pack->id))) return;
+void PayController::callPaymentToFriend(const GoldExchangeItem* pack, String toUid) {
+    buyOnce(*pack, toUid, [=, this](auto& pack) { buyForFriend(pack, toUid); });
+}
+
+void PayController::buyOnce(const GoldExchangeItem& pack, String receiver, std::function<void(const GoldExchangeItem&)> buy) {
+    auto paidFor = OrderCache::packFor(receiver, pack.id);
+    if (isUnconfirmed(paidFor)) return tellAndCheckAgain(paidFor);
+    if (!hasOrder(paidFor)) return buy(pack);
+    auto onYes = [=, this, id = pack.id](Object*) {
+        auto* pack = GoldPacks::find(id);
+        bool isSettled = !hasOrder(paidFor);  // what that has brought he may not want twice
+        if (pack && !GoldPacks::isPast(*pack) && !isSettled) buy(*pack);
+    };
+    if (auto* question = YesNoDialog::show(textFor(Text::askToPayAgain), Callback::create(this, onYes)))
+        question->showCancelButton();
+}
+
+void PayController::buyForOneself(const GoldExchangeItem& pack) {
+    m_placeOfPurchase = {};
+    m_donateUID.clear();
+    if (integerOf(pack.id) > 0) recordAttempt(pack.id);
+    setItemId(pack.id);
+    StoreVisits::begin(pack.id, "");
+    AchievementController::doGooglePay(pack.id, player().uid);
+}
+
+void PayController::buyForFriend(const GoldExchangeItem& pack, String toUid) {
     m_donateUID = toUid;
-    recordAttempt(pack->id);
-    setItemId(pack->id);
+    recordAttempt(pack.id);
+    setItemId(pack.id);
     auto& uid = player().uid;
-    if (GlobalData::isGoogle()) return payGoogle(pack->product_id);
-    if (channel() != "ovrinTelvo") return payAndroidToUid(pack->id, pack->dollar, pack->gold_doller, uid, m_donateUID);
-    openAlone<RechargePopupView>(pack, uid);
+    if (GlobalData::isGoogle()) return payGoogle(pack.product_id);
+    if (channel() != "ovrinTelvo") return payAndroidToUid(pack.id, pack.dollar, pack.gold_doller, uid, m_donateUID);
+    openAlone<RechargePopupView>(&pack, uid);
 }
 
 void PayController::payTelvo(String itemId, String dollar, String goldDollar, String uid, String channel) {
@@ -109,21 +139,21 @@ bool PayController::leaveFor(const std::function<bool()>& openStore) {
 }
 
 bool PayController::beginPayment() {
-    if (m_payState != Idle) {
+    constexpr int longestWait = 60;  // for a store that neither opens nor answers; from one that has opened he comes back
+    if (m_payState != Idle && secondsSince(m_startedAt) < longestWait) {
         logInfo("current payment is not finished!");
         return false;
     }
     m_payState = Started;
+    m_startedAt = deviceTime();
     return true;
 }
 
-bool PayController::checkUnpaid(String pack) {
-    if (!isUnconfirmed(pack)) return true;
+void PayController::tellAndCheckAgain(String pack) {
     CCCommonUtils::flyText(textFor(Text::purchaseNotConfirmedYet));
     for (auto& order : OrderCache::orders())
         if (order.pack == pack) state().purchaseRecords.erase(order.orderId);  // a refusal need not be the last word
     checkLostOrders();
-    return false;
 }
 
 void PayController::endWithoutPayment() {
@@ -142,8 +172,7 @@ void PayController::setGoldExchangeSaleBoughtFlag(String packId, bool bought) {
 }
 
 std::string PayController::getDollarText(String dollar, String packId) const {
-    std::string localPrice;
-    if (state().gameVersion == 1) localPrice = callJava<std::string>(Billing::googlePlay, "getPriceforPay", packId).value_or("");
+    auto localPrice = state().gameVersion == 1 ? localPriceOf(packId) : "";
     return localPrice.empty() ? dollar + textFor(Text::dollarsAfterNumber) : localPrice;
 }
 

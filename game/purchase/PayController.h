@@ -27,7 +27,7 @@ public:
     // Starting a purchase
     void initGoogle();
     void callPayment(const GoldExchangeItem* pack);
-    void callPaymentToFriend(GoldExchangeItem* pack, String toUid);
+    void callPaymentToFriend(const GoldExchangeItem* pack, String toUid);
     /// Through the web portal, by one of its ways to pay.
     void payTelvo(String itemId, String dollar, String goldDollar, String uid, String channel);
     /// Closes the web page on which the player has paid.
@@ -35,11 +35,13 @@ public:
     void payGoogle(String productId, engine::Callback* done = nullptr);
     void payAndroid(String itemId, String dollar, String goldDollar, String uid);
     void payAndroidToUid(String itemId, String dollar, String goldDollar, String uid, String toUid);
-    /// Whether the player has paid for a pack, and the server has not said yet what becomes of that. Until then he can't buy it
-    /// again. For a gift the pack is named as in `CachedOrder`.
+    /// Whether the player has paid for a pack since he logged in, and the server has not said yet what becomes of that. Until
+    /// then he can't buy it again. For a gift the pack is named as in `CachedOrder`.
     bool isUnconfirmed(String pack) const;
     /// The store has told that nothing was paid.
     void endWithoutPayment();
+    /// The player is back from a store, which may never answer: he can begin another purchase. A late answer still counts.
+    void comeBack() { m_payState = Idle; }
     /// Remembers the pack, for the stores whose receipts don't name it.
     void setItemId(String packId);
     /// A one-time offer can't be bought while this is set. Other packs have no such flag.
@@ -77,6 +79,8 @@ public:
     void addToPurchaseIdList(String orderId);
     /// The server won't settle an order during this log-in. Those behind it don't wait for that.
     void passOver(String orderId);
+    /// An answer to a check that was given up.
+    void takeLateAnswer(engine::Dictionary* reply);
 
     // Purchases in plain terms. `done` hears the store's result of one for gold, as a number.
     void pay(Purchase purchase, engine::Callback* done, bool chooseCount);
@@ -95,14 +99,22 @@ private:
     /// False while another is under way.
     bool beginPayment();
     void payAtChannelStore(String itemId, String dollar, const std::function<bool()>& openStore);
-    /// False for a pack whose payment is unconfirmed. The player is told so, and it is checked again.
-    bool checkUnpaid(String pack);
+    /// Has `buy` buy a pack, unless the player has just paid for it. If he may have done so at an earlier log-in he is asked.
+    void buyOnce(const GoldExchangeItem& pack, String receiver, std::function<void(const GoldExchangeItem&)> buy);
+    void buyForOneself(const GoldExchangeItem& pack);
+    void buyForFriend(const GoldExchangeItem& pack, String toUid);
+    /// Whether the server has not settled an order for the pack, whenever that was.
+    bool hasOrder(String pack) const;
+    void tellAndCheckAgain(String pack);
 
     /// Keeps what a store says was paid, and has the server verify it. Somebody else's order waits until he plays.
     void takeReceipt(CachedOrder order);
-    void verify(CommandBase* command, void (PayController::*onReply)(NetResult*) = &PayController::onCallPaymentAndroidCallback);
     /// False for an order that can't be sent: of an unknown store, or a gift for nobody.
     bool verifyCached(const CachedOrder& order);
+    /// What has the server verify an order, or null.
+    CommandBase* checkOf(const CachedOrder& order);
+    CommandBase* heard(CommandBase* check,
+                       void (PayController::*onReply)(NetResult*) = &PayController::onCallPaymentAndroidCallback);
     void onCallPaymentCheckCallback(NetResult* result);
     void onCallPaymentServerCallback(NetResult* result);
     void onCallPaymentAndroidCallback(NetResult* result);
@@ -111,6 +123,7 @@ private:
     void payForGoldFinished(int resultType);
 
     PayState m_payState = Idle;
+    int64_t m_startedAt = 0;  // by the device's clock
     Whereabouts m_placeOfPurchase;
     std::string m_itemId;
     std::string m_donateUID;

@@ -40,8 +40,7 @@ void PayController::resetPayStateIOS() {
 }
 
 void PayController::onPayCallback(int type, String message) {
-    if (m_payState != Started) return logInfo("pay callback state error: {} state can't callback!", int(m_payState));
-    m_payState = StoreHasAnswered;
+    if (m_payState == StoreHasAnswered) return logInfo("pay callback state error: {} state can't callback!", int(m_payState));
     switch (type) {
         case NotInitialised: logInfo("pay callback : not init"); break;
         case Failed: logInfo("pay callback : pay failed! with error:{}", message); break;
@@ -49,6 +48,8 @@ void PayController::onPayCallback(int type, String message) {
         case Finished: logInfo("pay callback : pay finished!"); break;
         default: return logInfo("pay callback type error!");
     }
+    if (type != Finished) endWithoutPayment();
+    else if (m_payState == Started) m_payState = StoreHasAnswered;  // its receipt is still to come
     if (m_purchase.productId == plainGold) payForGoldFinished(type);
 }
 

@@ -11,6 +11,7 @@
 #include "game/net/SendAndThen.h"
 #include "game/purchase/Billing.h"
 #include "game/purchase/OrderCache.h"
+#include "game/purchase/OrderChecks.h"
 #include "game/purchase/PayController.h"
 #include "game/purchase/PaymentCommands.h"
 #include "game/texts/items/Purchase.h"
@@ -53,12 +54,12 @@ CommandBase* androidCommand(const CachedOrder& order, const std::map<std::string
     return command;
 }
 
-/// The order is kept: it is checked again once the game has fresh data, or after a refusal with the next log-in.
-void tellFailure(const NetResult* result) {
+/// The order is kept, and checked again with the next log-in.
+void tellRefusal(const NetResult* result) {
+    if (result->getErrorCode() == NetResult::ConnectionLost) return;  // `OrderChecks` tells of it
     auto* error = dynamic_cast<TextValue*>(result->getData());
     auto reason = error ? textFor(error->string()) : "";
-    if (result->getErrorCode() == NetResult::ConnectionLost) flyText(textFor(Text::purchaseNotConfirmedYet));
-    else YesNoDialog::showYesDialog(reason.empty() ? textFor(Text::purchaseNotConfirmedYet) : reason);
+    YesNoDialog::showYesDialog(reason.empty() ? textFor(Text::purchaseNotConfirmedYet) : reason);
 }
 
 }  // namespace
@@ -99,7 +100,9 @@ void PayController::callPaymentTencentSendGoods(String orderId, String openId, S
 }
 
 void PayController::takeReceipt(CachedOrder order) {
+    bool isNew = !OrderCache::isOpen(order.orderId);  // stores repeat what is not settled
     order = OrderCache::add(std::move(order));
+    if (isNew) orderChecks().begin(order.orderId);
     if (!OrderCache::isOwn(order) || !verifyCached(order)) {
         m_payState = Idle;
         return theGame().removeWaitInterface();
@@ -108,44 +111,44 @@ void PayController::takeReceipt(CachedOrder order) {
     if (order.store == CachingStore::AppStore && !isGift(order.pack)) theGame().showWaitInterface();
 }
 
-void PayController::verify(CommandBase* command, void (PayController::*onReply)(NetResult*)) {
-    sendAndHear(command, this, onReply);
+bool PayController::verifyCached(const CachedOrder& order) {
+    auto* check = checkOf(order);
+    if (check) check->sendAndRelease();
+    return check;
 }
 
-bool PayController::verifyCached(const CachedOrder& order) {
+CommandBase* PayController::heard(CommandBase* check, void (PayController::*onReply)(NetResult*)) {
+    check->setCallback(hearing(this, onReply));
+    return check;
+}
+
+CommandBase* PayController::checkOf(const CachedOrder& order) {
     auto& [store, orderId, proof, product, pack, productType, purchaseTime, buyer] = order;
     auto delivery = deliveryOf(pack);
-    if (store == CachingStore::Tstore) {
-        verify(new PaymentTstoreCommand(orderId, proof, pack));
-    } else if (store == CachingStore::Nstore) {
-        verify(androidCommand(order, {{"nonce", proof}, {"paymentSeq", orderId}}));
-    } else if (store == CachingStore::Cafebazaar) {
-        verify(androidCommand(order, {{"purchaseToken", proof}, {"sku", product}}));
-    } else if (store == CachingStore::Tencent) {
-        verify(androidCommand(order, {{"openid", proof}}));
-    } else if (!isKnown(store)) {
-        return false;
-    } else if (store == CachingStore::Google) {
+    if (store == CachingStore::Tstore) return heard(new PaymentTstoreCommand(orderId, proof, pack));
+    if (store == CachingStore::Nstore) return heard(androidCommand(order, {{"nonce", proof}, {"paymentSeq", orderId}}));
+    if (store == CachingStore::Cafebazaar) return heard(androidCommand(order, {{"purchaseToken", proof}, {"sku", product}}));
+    if (store == CachingStore::Tencent) return heard(androidCommand(order, {{"openid", proof}}));
+    if (!isKnown(store)) return nullptr;
+    if (store == CachingStore::Google) {
         auto name = order.productName();
-        verify(new PaymentCommand(order, name.empty() && delivery ? delivery->packId : name),
-               &PayController::onCallPaymentCheckCallback);
-    } else if (!delivery) {
-        logWarning("order {} is a gift for nobody, or of nothing", orderId);
-        return false;
-    } else if (store == CachingStore::Amazon) {
-        verify(
-            new PaymentAmazonCommand(productType, purchaseTime, product, proof, orderId, delivery->packId, delivery->receiver));
-    } else {
-        verify(new PaymentIOSCommand(orderId, proof, product, delivery->packId, delivery->receiver),
-               &PayController::onCallPaymentServerCallback);
+        return heard(new PaymentCommand(order, name.empty() && delivery ? delivery->packId : name),
+                     &PayController::onCallPaymentCheckCallback);
     }
-    return true;
+    if (!delivery) {
+        logWarning("order {} is a gift for nobody, or of nothing", orderId);
+        return nullptr;
+    }
+    auto& [packId, receiver] = *delivery;
+    if (store == CachingStore::Amazon)
+        return heard(new PaymentAmazonCommand(productType, purchaseTime, product, proof, orderId, packId, receiver));
+    return heard(new PaymentIOSCommand(orderId, proof, product, packId, receiver), &PayController::onCallPaymentServerCallback);
 }
 
 void PayController::onCallPaymentCheckCallback(NetResult* result) {
     m_payState = Idle;
     theGame().removeWaitInterface();
-    if (!result->isSuccess()) return tellFailure(result);
+    if (!result->isSuccess()) return tellRefusal(result);
     auto* outcome = castDict(result->getData());
     logInfo("onConsumeCallback:{}", outcome->text("orderId"));
     callJava(Billing::googlePlay, "onConsumeCallback", outcome->text("orderId"), player().uid, outcome->integer("status"));
@@ -156,12 +159,12 @@ void PayController::onCallPaymentServerCallback(NetResult* result) {
     m_donateUID.clear();
     m_payState = Idle;
     theGame().removeWaitInterface();
-    if (!result->isSuccess()) tellFailure(result);
+    if (!result->isSuccess()) tellRefusal(result);
 }
 
 void PayController::onCallPaymentAndroidCallback(NetResult* result) {
     m_payState = Idle;
-    if (!result->isSuccess()) return tellFailure(result);
+    if (!result->isSuccess()) return tellRefusal(result);
     auto* outcome = castDict(result->getData());
     callJava(Billing::channelStore, "onConsumeCallback", outcome->text("orderId"), outcome->integer("status"));
 }
@@ -185,6 +188,11 @@ void PayController::checkLostOrders() {
 }
 
 bool PayController::isUnconfirmed(String pack) const {
+    return std::ranges::any_of(OrderCache::orders(),
+                               [&](auto& order) { return order.pack == pack && orderChecks().isNew(order.orderId); });
+}
+
+bool PayController::hasOrder(String pack) const {
     return std::ranges::any_of(OrderCache::orders(), [&](auto& order) { return order.pack == pack && isKnown(order.store); });
 }
 
@@ -202,6 +210,17 @@ void PayController::addToPurchaseIdList(String orderId) {
     if (orderId.empty()) return;
     OrderCache::finish(orderId);
     checkPurchaseInfoList();
+}
+
+void PayController::takeLateAnswer(Dictionary* reply) {
+    auto orderId = reply->dictionary("params")->text("orderId");
+    for (auto& order : OrderCache::orders()) {
+        if (order.orderId != orderId) continue;
+        CCSafeObject<CommandBase> check = checkOf(order);
+        if (!check) return;
+        check->release();  // it is never sent
+        check->handleRecieve(reply);
+    }
 }
 
 void PayController::passOver(String orderId) {

@@ -1,6 +1,7 @@
 #include "game/purchase/PaymentCommands.h"
 
 #include "game/purchase/OrderCache.h"
+#include "game/purchase/OrderChecks.h"
 #include "game/purchase/PayController.h"
 #include "game/purchase/PurchaseVerdict.h"
 
@@ -8,15 +9,21 @@ using namespace engine;
 
 VerificationCommand::VerificationCommand(std::string_view name, const std::string& orderId, std::string packId,
                                          std::string_view orderKey)
-    : CommandBase(name, CheckType::SameValues, Dictionary::create()), m_orderId(orderId), m_packId(std::move(packId)) {
+    : RepeatedCommand(name, CheckType::SameValues, Dictionary::create()), m_orderId(orderId), m_packId(std::move(packId)) {
     getCheckDict()->set(orderKey, orderId);
     putParam(orderKey, orderId);
 }
 
+bool VerificationCommand::isAnswer(const Dictionary* params) const {
+    auto order = params->text("orderId");
+    return order == m_orderId || (order.empty() && isRefusal(params));
+}
+
 bool VerificationCommand::handleRecieve(Dictionary* reply) {
-    if (reply->text("cmd") != getCommand() || reply->dictionary("params")->text("orderId") != m_orderId) return false;
+    if (reply->text("cmd") != getCommand() || !isAnswer(reply->dictionary("params"))) return false;
+    m_isAnswered = true;
     payments().setGoldExchangeSaleBoughtFlag(m_packId, false);
-    return CommandBase::handleRecieve(reply);
+    return RepeatedCommand::handleRecieve(reply);
 }
 
 void VerificationCommand::putPack(const std::string& toUid) {
@@ -31,6 +38,7 @@ void VerificationCommand::handleSuccess(Dictionary* params) {
         payments().passOver(m_orderId);
         return callFail(NetResult::create(NetResult::CommandFailed));
     }
+    orderChecks().settle(m_orderId);
     auto* outcome = Dictionary::create();
     outcome->set("status", params->integer("status"));
     outcome->set("orderId", m_orderId);
@@ -38,6 +46,10 @@ void VerificationCommand::handleSuccess(Dictionary* params) {
 }
 
 void VerificationCommand::handleRefusal(Dictionary*) { payments().passOver(m_orderId); }
+
+void VerificationCommand::handleFailure() {
+    if (!m_isAnswered) orderChecks().missAnswer(m_orderId);
+}
 
 PaymentCommand::PaymentCommand(const CachedOrder& order, const std::string& itemId)
     : VerificationCommand("pay", order.orderId, order.pack) {

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/RepeatedCommand.h"
 
 struct CachedOrder;
 
 /// Has the server verify what a store says was paid. Several may be under way, but one for each order: it takes the reply that
 /// repeats its order. Its sender hears "status" and "orderId". A status that means nothing is a failure.
-class VerificationCommand : public CommandBase {
+class VerificationCommand : public RepeatedCommand {
 public:
     bool handleRecieve(engine::Dictionary* reply) override;
 
@@ -16,12 +16,15 @@ protected:
 
     /// Names the pack, and for a gift its receiver.
     void putPack(const std::string& toUid = {});
+    bool isAnswer(const engine::Dictionary* params) const override;
     virtual bool applyVerdict(const engine::Dictionary* params);
     void handleSuccess(engine::Dictionary* params) override;
     void handleRefusal(engine::Dictionary* params) override;
+    void handleFailure() override;
 
 private:
     std::string m_orderId, m_packId;
+    bool m_isAnswered = false;
 };
 
 /// For Google Play, whose purchases are delivered by "push.pay". The reply tells only what can't be.

@@ -119,6 +119,11 @@ const std::unordered_map<std::string_view, Handler> handlers{
     {"push.sync.gold", handle<DiamondChangePush>},
     {"push.world.firework", handle<ItemUsePush>},
     {"push.pay", handle<PayPush>},
+    {"pay", handle<LateVerdictPush>},
+    {"pay.ios", handle<LateVerdictPush>},
+    {"pay.android", handle<LateVerdictPush>},
+    {"pay.tstore", handle<LateVerdictPush>},
+    {"pay.amazon", handle<LateVerdictPush>},
     {"exchange.new", handle<GoldExchangePush>},
     {"push.gold", handle<GoldExchangeOldPush>},
 

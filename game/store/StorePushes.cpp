@@ -31,3 +31,5 @@ void PayPush::handleResponse(Dictionary* message) {
 }
 
 void MerchantePush::handleResponse(Dictionary* message) { tools().initMerchanteInfo(message->dictionary("params")); }
+
+void LateVerdictPush::handleResponse(Dictionary* message) { payments().takeLateAnswer(message); }

@@ -25,3 +25,9 @@ class MerchantePush : public PushBase {
 public:
     static void handleResponse(engine::Dictionary* message);
 };
+
+/// The answer to a check of an order that had already been given up.
+class LateVerdictPush : public PushBase {
+public:
+    static void handleResponse(engine::Dictionary* message);
+};

@@ -71,9 +71,12 @@ void ChatService::defineScreens() {
     m_service.method("showChatActivityFromGame", [this](int, int channel, int, bool, bool, bool) { open(channel); });
     m_service.method("showChannelListFromGame", [this](bool) { open(-1); });
     m_service.method("showForumFromGame", [this](String) { open(-1); });
+    m_service.method("showMemberSelectorFromGame", [this] { open(-1); });
     m_service.method("exitChatActivityFromGame", [this] {
         isOpen = false;
-        m_later.add([this] { uncoverGame(); });
+        m_later.add([this] {
+            if (!isOpen) close();
+        });
     });
     m_inputBar.method("getChatInputText", [this] { return inputText; });
 }

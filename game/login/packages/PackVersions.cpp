@@ -13,6 +13,7 @@ constexpr auto commonStatusKey = "dr_common_oldv", appKey = "dr_common_app_versi
 constexpr char isCurrent = '0', isOld = '1';
 
 std::string downloadKey(const DynamicResource& pack) { return "DRVersion_download_" + pack.name; }
+std::string withdrawnKey(std::string_view pack) { return fmt::format("DRVersion_withdrawn_{}", pack); }
 
 }  // namespace
 
@@ -39,6 +40,8 @@ void PackVersions::forgetVerdictsOfOtherApp() {
 }
 
 bool PackVersions::isInstalled(const DynamicResource& pack) const { return deviceStore().text(clientKey(pack)) == pack.version; }
+
+bool PackVersions::isAnyInstalled(const DynamicResource& pack) const { return !deviceStore().text(clientKey(pack)).empty(); }
 
 bool PackVersions::isWaiting(const DynamicResource& pack) const {
     return !pack.version.empty() && deviceStore().text(downloadKey(pack)) == pack.version;
@@ -82,9 +85,17 @@ void PackVersions::saveCommonStatus(std::string_view pack, bool current) {
     auto status = deviceStore().text(commonStatusKey);
     status.resize(std::max(status.size(), SmallCommonList.size()), isCurrent);
     status[*index] = current ? isCurrent : isOld;
+    if (isWithdrawn(pack)) deviceStore().set(withdrawnKey(pack), false);
     remember(commonStatusKey, status);
     m_versionMap.set(commonStatusKey, status);
 }
+
+void PackVersions::withdrawCommon(std::string_view pack) {
+    saveCommonStatus(pack, false);
+    remember(withdrawnKey(pack), true);
+}
+
+bool PackVersions::isWithdrawn(std::string_view pack) const { return deviceStore().flag(withdrawnKey(pack)); }
 
 void PackVersions::Mirror::set(const std::string& key, const std::string& value) {
     if (std::exchange(entries[key], value) != value) writeFile(path, entryLines(entries));

@@ -36,6 +36,8 @@ public:
     /// Where the device remembers the version of a pack that is in use.
     static std::string clientKey(const DynamicResource& pack) { return "DRVersion_client_" + pack.name; }
     bool isInstalled(const DynamicResource& pack) const;
+    /// Whether any version of it is in use. While another one is moved in, none is.
+    bool isAnyInstalled(const DynamicResource& pack) const;
     bool isWaiting(const DynamicResource& pack) const;
     void saveDownloadVersion(const DynamicResource& pack);
     void forgetDownloadVersion(const DynamicResource& pack);
@@ -47,6 +49,9 @@ public:
     // forgets them all: its own sheets may be newer.
     bool isCommonCurrent(std::string_view pack) const;
     void saveCommonStatus(std::string_view pack, bool current);
+    /// The server no longer has a common pack, so what is here of it may be wrong.
+    void withdrawCommon(std::string_view pack);
+    bool isWithdrawn(std::string_view pack) const;
 
 private:
     struct Mirror {

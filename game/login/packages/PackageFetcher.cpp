@@ -10,7 +10,9 @@
 #include "game/base/Lists.h"
 #include "game/base/text/Strings.h"
 
+#include <array>
 #include <filesystem>
+#include <fstream>
 #include <set>
 
 using namespace engine;
@@ -20,6 +22,13 @@ namespace {
 
 constexpr double shortPause = 10, longPause = 600;  // seconds
 constexpr int64_t largestArchive = 256 << 20;
+
+/// What a hotel's log-in page sends in an archive's place begins otherwise.
+bool beginsLikeArchive(const std::string& path) {
+    std::array<char, 2> signature{};
+    std::ifstream(path, std::ios::binary).read(signature.data(), signature.size());
+    return signature == std::array{'P', 'K'};
+}
 
 bool isIntact(const PackageFetcher::Archive& archive) {
     auto content = readFile(archive.path);
@@ -122,11 +131,13 @@ void PackageFetcher::download(const std::string& address, const std::string& pat
             onProgress(expected > 0 ? int(std::min(received, expected) * 100 / expected) : 0);
         };
     }
-    m_request = HttpClient::shared().send(std::move(request), nullptr, [this, address, done](const HttpAnswer& answer) {
+    m_request = HttpClient::shared().send(std::move(request), nullptr, [this, address, path, done](const HttpAnswer& answer) {
         m_request = 0;
-        if (answer.succeeded()) logInfo("succeed downloading package {}", address);
+        bool hasArrived = answer.succeeded() && beginsLikeArchive(path);
+        if (hasArrived) logInfo("succeed downloading package {}", address);
         else logError("error when download package");
-        done(answer.succeeded());
+        if (answer.succeeded() && !hasArrived) std::remove(path.c_str());
+        done(hasArrived);
     });
 }
 

@@ -11,6 +11,7 @@ inline constexpr const char* purchaseNeedsSignIn = "101296";
 inline constexpr const char* purchaseNotConfirmed = "E100042";
 inline constexpr const char* purchaseNotConfirmedYet = "Unknow Error!";
 inline constexpr const char* purchaseNotKnown = "purchase_not_known";
+inline constexpr const char* askToPayAgain = "ask_to_pay_again";
 inline constexpr const char* purchaseArrived = "E100076";
 inline constexpr const char* paymentStillRunning = "S000289";
 inline constexpr const char* paymentCancelled = "S000290";

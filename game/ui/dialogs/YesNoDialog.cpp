@@ -68,6 +68,7 @@ private:
 // How it is shown
 
 YesNoDialog* YesNoDialog::open() {
+    if (ChatServiceVantor::isChatShowing) ChatServiceVantor::exitChatActivityFromGame();  // nobody would see it there
     popups().addPopupView(this, false, true);
     return this;
 }

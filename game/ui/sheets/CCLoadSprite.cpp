@@ -33,10 +33,12 @@ std::string packOf(std::string_view sheet) {
 
 std::string listInPack(std::string_view sheet) { return DynamicResourceController::getDownloadPath() + packOf(sheet) + ".plist"; }
 
-/// False, too, for a pack whose picture can't be read: the app's own sheet then stands in.
+/// False, too, for a pack whose picture can't be read: the app's own sheet then stands in. Where the app has none, an old pack
+/// is better than nothing.
 bool loadFromPack(std::string_view sheet) {
     auto pack = packOf(sheet);
-    if (!resourcePacks().checkCommonResource(pack)) return false;
+    bool isOldOneWanted = !Files::shared().exists(sheet);
+    if (!resourcePacks().checkCommonResource(pack) && !(isOldOneWanted && resourcePacks().hasSomeVersion(pack))) return false;
     resourcePacks().loadNameTypeResource(pack, false);
     return FrameCache::shared().isSheetLoaded(listInPack(sheet));
 }
@@ -50,8 +52,11 @@ const char* packOf(CCLoadSpriteType type) {
     }
 }
 
+/// Has the pack fetched if it is missing or old.
 bool isPackHere(CCLoadSpriteType type) {
-    return type == CCLoadSpriteType::Goods ? resourcePacks().checkGoodsResource() : resourcePacks().checkMonsterLayerRes();
+    auto& packs = resourcePacks();
+    bool isCurrent = type == CCLoadSpriteType::Goods ? packs.checkGoodsResource() : packs.checkMonsterLayerRes();
+    return isCurrent || packs.hasSomeVersion(packOf(type));
 }
 
 }  // namespace

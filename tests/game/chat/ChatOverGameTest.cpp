@@ -6,6 +6,7 @@
 #include "game/mail/letters/MailDialogView.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/net/NetController.h"
+#include "game/texts/Login.h"
 #include "game/texts/mail/Letters.h"
 #include "host/server/mail/Mailbox.h"
 #include "tests/game/app/Lords.h"
@@ -57,6 +58,13 @@ TEST_F(ChatOverGameTest, HoweverLongHeChatsThePlayerStaysInTheGame) {
         EXPECT_TRUE(isInCity()) << reportsBeforeReturn;
         EXPECT_THAT(sent.names(), AllOf(Contains("login.init"), Not(Contains("logout")))) << "the data are fetched";
     }
+    Bridge::showMemberSelectorFromGame();
+    settle();
+    skip(elevenMinutes);
+    service.close();
+    settle();
+    EXPECT_TRUE(isInCity()) << "nor does the choice of a room's members take him away";
+
     game.applicationDidEnterBackground();
     Clock::shared().step(elevenMinutes);
     game.applicationWillEnterForeground();
@@ -91,6 +99,20 @@ TEST_F(ChatOverGameTest, ALineThatBreaksIsMadeAnewForTheChat) {
     write("Good");
     for (auto* text : {"Good", "So am I"}) EXPECT_TRUE(isRead(text)) << text;
     EXPECT_TRUE(service.isOpen);
+}
+
+TEST_F(ChatOverGameTest, AnOpenConversationShowsWhatCameWhileTheLineWasBroken) {
+    auto send = [&](const char* text) {
+        sendMail(server, recordOf({{"type", 1}, {"fromUser", "7"}, {"fromName", "Ann"}, {"contents", text}}));
+        settle();
+    };
+    send("Are you there?");
+    service.leaveFor("sendMail", "7", "Ann");
+    settle();
+    server.loseConnection();
+    settle();
+    send("Hello?");
+    EXPECT_TRUE(passUntil([&] { return wordsOf(service.conversations["7"]) == Texts{"Are you there?", "Hello?"}; }, 20));
 }
 
 TEST_F(ChatOverGameTest, WhatWasWrittenWithoutANetworkIsSentLater) {
@@ -134,6 +156,14 @@ TEST_F(ChatOverGameTest, WhoIsLoggedInElsewhereReadsSoInTheGame) {
     EXPECT_TRUE(front());
 }
 
+TEST_F(ChatOverGameTest, WhoseAccountIsClosedReadsSoInTheGame) {
+    refuse("login", "4");
+    server.loseConnection();
+    hurry(10);
+    EXPECT_FALSE(service.isOpen);
+    EXPECT_THAT(textsOn(front()), Contains(textFor(Text::accountIsClosed)));
+}
+
 TEST_F(ChatOverGameTest, AMailThatOnlyTheServiceStillHasIsSaidToBeGone) {
     service.leaveFor("showMailPopup", "burnt", "", "", true);
     settle();
@@ -168,7 +198,10 @@ TEST_F(ChatOverGameTest, NoticesEndWithTheNextLord) {
 /// The server leaves chat and mail to a service that this app doesn't have.
 struct ChatWithoutServiceTest : Story {
     ChatWithoutServiceTest() : Story(nobody) {
-        server.onLogIn(giveChatToService);
+        server.onLogIn([](PracticeServer& server, Dictionary& data) {
+            giveChatToService(server, data);
+            data.dictionary("dataConfig")->dictionary("chat_switch")->set("k3", "1");  // the list of mails, too
+        });
         logIn();
         dismissGreetings();
     }
@@ -181,6 +214,15 @@ TEST_F(ChatWithoutServiceTest, TheGameShowsChatAndLettersItself) {
     mails().openMailDialogViewFirst("Ann", "7");
     settle();
     EXPECT_TRUE(front<MailDialogView>());
+}
+
+TEST_F(ChatWithoutServiceTest, MarkedMailsLeaveTheGamesOwnMailbox) {
+    answerWith("mail.delete.batch", "{}");
+    auto uid = MailStore::firstMailOfType(MailType::Battle)->uid;
+    mails().addToOpMails(uid, MailTab::Reports);
+    mails().removeAllOpMails();
+    settle();
+    EXPECT_FALSE(MailStore::findMail(uid));
 }
 
 }  // namespace

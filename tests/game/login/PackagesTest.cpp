@@ -86,7 +86,7 @@ TEST_F(ResourcePackTest, AMapThatIsSlowToComeHoldsNobodyUp) {
 TEST_F(ResourcePackTest, WhoWantsToGoToWarNeedNotWaitOutALongPause) {
     auto address = "/gameservice/getfile?drVersion=ckf_map1.0.0_android";
     downloads.offerPack("ckf_map", "1.0.0", sheet("ckf_map"));
-    spoil(address, WebServer::page("200 OK", "the log-in page of a hotel"));
+    spoil(address, WebServer::page("200 OK", "PK, and no archive"));
     logIn();
     finishPack();
     EXPECT_EQ(downloads.requestsFor(address), 1);
@@ -96,6 +96,59 @@ TEST_F(ResourcePackTest, WhoWantsToGoToWarNeedNotWaitOutALongPause) {
         hurry(4);
     }
     EXPECT_EQ(downloads.requestsFor(address), 2);
+}
+
+TEST_F(ResourcePackTest, PicturesComeAsSoonAsTheGuestHasLoggedInAtHisHotel) {
+    downloads.offerPack("goods", "2.0", sheet("goods"));
+    resourcePacks().readLoginReply(announcement());
+    spoil(goods, WebServer::page("200 OK", "<html>Welcome! Your room number, please</html>"));
+    resourcePacks().checkGoodsResource();
+    finishPack();
+    EXPECT_FALSE(std::filesystem::exists(stored("tmpZR_goods.zip")));
+    downloads.offerPack("goods", "2.0", sheet("goods"));
+    Scheduler::shared().step(11);
+    resourcePacks().checkGoodsResource();
+    finishPack();
+    EXPECT_TRUE(resourcePacks().checkGoodsResource());
+}
+
+TEST_F(ResourcePackTest, AnOldPackServesUntilTheNewerOneHasComeOrItIsWithdrawn) {
+    constexpr auto common = "Common_505";  // the app has no such sheet
+    const auto broken = WebServer::page("500 Internal Server Error", "");
+    auto isShown = [&] {
+        CCLoadSprite::doResourceByCommonIndex(505, true);
+        bool isLoaded = FrameCache::shared().isSheetLoaded(stored("dresource/Common_505.plist"));
+        CCLoadSprite::doResourceByCommonIndex(505, false);
+        return isLoaded;
+    };
+    auto startWithGoods = [&](const char* version) {
+        startAnew();
+        downloads.offerPack("goods", version, Downloads::packFiles("goods", "downloads/scripted"));
+        if (version == "2.0"sv) spoil(goods, broken);
+        resourcePacks().readLoginReply(announcement());
+        resourcePacks().checkGoodsResource();
+        finishPack();
+    };
+    logInWithoutScene();
+    downloads.offerNamedPack(common, sheet(common));
+    startWithGoods("1.0");
+    EXPECT_TRUE(isShown());
+
+    auto newer = sheet(common);
+    newer["dresource/more"] = "more";
+    downloads.offerNamedPack(common, newer);
+    spoil("/gameservice/getfile?drVersion=Common_505_android", broken);
+    startWithGoods("2.0");
+    EXPECT_FALSE(isInUse(common) || resourcePacks().checkGoodsResource());
+    EXPECT_TRUE(isShown());
+    CCLoadSprite::createSprite("scripted_chest.png", true, CCLoadSpriteType::Goods);
+    EXPECT_TRUE(CCLoadSprite::getSF("scripted_chest.png"));
+
+    downloads.commonPacks()->clear();
+    startWithGoods("0.0.0");
+    EXPECT_FALSE(isShown() || resourcePacks().hasSomeVersion("goods"));
+    DynamicResourceController::purgeData();
+    EXPECT_FALSE(isShown()) << "the next start knows it before the server says it again";
 }
 
 TEST_F(ResourcePackTest, TheLogInBringsTheMapBetweenKingdoms) {
@@ -350,7 +403,8 @@ TEST_F(TableUpdateTest, NewTablesAreFetchedOnceAndRead) {
 TEST_F(TableUpdateTest, BadPackagesChangeNothing) {
     const std::pair<std::string, int> cases[] = {
         {cutAnswer, 1},
-        {WebServer::page("200 OK", "no archive"), 3},
+        {WebServer::page("200 OK", "no archive"), 1},
+        {WebServer::page("200 OK", "PK, and no archive"), 3},
         {WebServer::page("200 OK", Downloads::zip({{"text_en.ini", "1"}, {"../out", "1"}})), 3},
     };
     for (auto& [answer, error] : cases) {

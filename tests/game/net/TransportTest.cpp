@@ -302,6 +302,23 @@ TEST_F(TransportTest, CommandsWithoutAnswerFailAfterAMinute) {
     EXPECT_THAT(caller.outcomes, IsEmpty());
 }
 
+TEST_F(TransportTest, WhatIsNotAnsweredFailsAlsoWhenTheDevicesClockIsSetBack) {
+    logIn();
+    isSilent = true;
+    caller.send("a");
+    Clock::shared().setWallTime(Clock::shared().wallTime() - 3'600'000);
+    caller.send("b");
+    pass(70);
+    EXPECT_THAT(caller.take(), ElementsAre("a 24", "b 24"));
+
+    takeReceived();
+    Clock::shared().setWallTime(Clock::shared().wallTime() - 3'600'000);
+    (new InitCommand)->sendAndRelease();
+    isSilent = false;
+    pass(70);
+    EXPECT_THAT(takeReceived(), Contains("login")) << "the line is dead";
+}
+
 TEST_F(TransportTest, ALineOnWhichNothingComesAnyMoreIsMadeAnew) {
     std::optional<java::Class> client;
     for (bool isDead : {false, true, true}) {

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/base/Object.h"
+#include "game/base/PlayerObjects.h"
+
+#include <set>
+#include <string>
+
+/// How the checks of a lord's unsettled orders go during one log-in.
+class OrderChecks : public engine::Object {
+public:
+    OrderChecks();
+
+    /// An order of this log-in: its pack is not sold again until the server has settled it.
+    void begin(const std::string& order);
+    bool isNew(const std::string& order) const { return m_new.contains(order); }
+
+    /// The server has said nothing to a check. The player reads that once, and all is checked again after a pause, which is
+    /// longer each time.
+    void missAnswer(const std::string& order);
+    /// Whether the next check waits for that pause to end.
+    bool isResting() const;
+    /// What the server did at a check that it left unanswered is only now to be seen in its data.
+    void settle(const std::string& order);
+
+private:
+    void endPauses();
+    void checkAgain(float);
+
+    std::set<std::string> m_new, m_unanswered;
+    int m_pause = 0;  // the latest, in seconds
+    bool m_hasTold = false;
+};
+
+inline OrderChecks& orderChecks() { return *PlayerObjects::get<OrderChecks>(); }

@@ -69,7 +69,7 @@ bool ProductionSoldiersView::init(int buildingKey, Mode mode) {
     if (m_isFort) addArc();
     else addGrid();
 
-    observe(freshState, &ProductionSoldiersView::onFreshState);
+    follow(freshState, &ProductionSoldiersView::onFreshState);
     refillAfter(this, StateKind::Buildings, &ProductionSoldiersView::onBuildingsChanged);
     refillAfter(this, StateKind::Army, &ProductionSoldiersView::showChoice);
     refillAfter(this, StateKind::Goods | StateKind::Resources, &ProductionSoldiersView::refreshTrainNumText);

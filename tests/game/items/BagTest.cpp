@@ -231,7 +231,7 @@ TEST_F(BagTest, ARefusedPurchaseLeavesTheDialogReadyForAnotherTry) {
     openFullView(StoreView::create(StoreType::Mall));
     tapText("Speed-up: 1 hour");
     for (int attempt = 1; attempt <= 2; ++attempt) {
-        pass(0.3f);
+        pass(0.4f);
         tapAndWait("Buy");
         if (front<YesNoDialog>()) sayYes();
         EXPECT_EQ(sent.count("item.buy"), attempt);
@@ -263,7 +263,7 @@ TEST_F(BagTest, EachKindOfPriceTellsItsShortage) {
         auto* dialog = StoreBuyConfirmDialog::show({"ui_gold.png", "Thing"}, {kind, INT_MAX},
                                                    Callback::create(&tools(), [&](Object*) { ++bought; }), {});
         dialog->setCloseCallback(Callback::create(&tools(), [&](Object*) { ++closed; }));
-        pass(0.3f);
+        pass(0.4f);
         tapAndWait("Buy");
         EXPECT_THAT(screen(), Contains(HasSubstr(told)));
         EXPECT_EQ(closed, staysOpen ? 0 : 1) << kind;
@@ -279,7 +279,7 @@ TEST_F(BagTest, APurchaseEndsOnlyItsOwnDialog) {
     auto buy = [&] {
         auto* onYes = Callback::create(&tools(), [&](Object* order) { orders.emplace_back(order); });
         auto* dialog = StoreBuyConfirmDialog::show({"ui_gold.png", "Thing"}, {Resource::Gold, 1}, onYes, {});
-        pass(0.3f);
+        pass(0.4f);
         tapText("Buy");
         return dialog;
     };

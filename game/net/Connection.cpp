@@ -226,7 +226,7 @@ void Connection::sendLog(std::string_view command) const {
 
 void Connection::doReconnection() {
     m_isReconnecting = false;
-    logIn();
+    if (!isConnected()) logIn();  // something else may have brought him back meanwhile
 }
 
 void Connection::funQuitGame() { theGame().quitGame(); }

@@ -97,6 +97,14 @@ protected:
         applyLoginData();
         ASSERT_THAT(takeReceived(), ElementsAre("login"));
     }
+    /// The player has been without a network for so long that he is asked whether to try again.
+    YesNoDialog& questionAfterOutage() {
+        server.hasNetwork = false;
+        server.loseConnection();
+        pass(21);
+        server.hasNetwork = true;
+        return dynamic_cast<YesNoDialog&>(*popups().getCurrentPopupView());
+    }
     static void applyLoginData() {
         state().isInitFinish = true;
         post("LoginInit");
@@ -451,14 +459,21 @@ TEST_F(TransportTest, WithoutNetworkThePlayerIsAskedAfterThreeFailures) {
     EXPECT_TRUE(transport().isConnected()) << "who waves the question away is not left without a server";
 }
 
+TEST_F(TransportTest, WhoTriesAgainWhenTheLineIsBackAlreadyIsNotLoggedInTwice) {
+    logIn();
+    auto& question = questionAfterOutage();
+    transport().connect();  // something else has needed it
+    pass(1);
+    question.keypressedBtnOk();
+    pass(1);
+    EXPECT_THAT(takeReceived(), ElementsAre("login", "login.init"));
+}
+
 TEST_F(TransportTest, ALineIsRepairedAlsoWhenItsMakingWasDisturbed) {
     logIn();
-    server.hasNetwork = false;
-    server.loseConnection();
-    pass(21);
-    server.hasNetwork = true;
+    auto& question = questionAfterOutage();
     server.delay = 1;
-    dynamic_cast<YesNoDialog&>(*popups().getCurrentPopupView()).keypressedBtnOk();
+    question.keypressedBtnOk();
     transport().clearRequestQueue();  // as when the player has been away for a moment
     pass(3);
     ASSERT_TRUE(transport().isConnected());

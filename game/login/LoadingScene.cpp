@@ -248,7 +248,7 @@ void LoadingScene::stepLoading() {
         logError("The log-in data have no level of the player's: nobody can enter the city with them");
         return doLoginInitError();
     }
-    if (auto* settled = openQuestion()) popups().removePopupView(settled);  // whether to try again
+    popups().removeAllPopupView();  // whether to try again is settled
     state().language = CCDevice::getLanguage();
     auto offer = textFor(state().updateApk.empty() ? Text::newVersionInStore : Text::askToFetchUpdate, storeName());
     auto* update = Callback::create(this, &LoadingScene::forceUpdate);

@@ -136,7 +136,9 @@ void NewPlotView::playMove() {
 
 void NewPlotView::canClick(float) {
     m_clickable = true;
-    if (m_step.plays > 0) onCloseClick();
+    if (m_step.plays == 0) return;
+    if (isReachable(this, {})) onCloseClick();
+    else scheduleOnce(&NewPlotView::canClick, 1);  // he has a notice to read first
 }
 
 void NewPlotView::onTapAnywhere() {

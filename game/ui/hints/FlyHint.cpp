@@ -11,6 +11,7 @@
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/events/LotteryController.h"
 #include "game/login/DynamicResourceController.h"
+#include "game/quests/tutorial/GuideController.h"
 #include "game/ui/hints/HintQueue.h"
 #include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/pictures/Sprites.h"
@@ -37,6 +38,11 @@ constexpr float aboveDialogs = 150;  // below the window's upper edge
 
 /// Dialogs stand in the middle of the window, where hints would.
 bool isDialogOpen() { return !scenes().getCurrentLayerByLevel(SceneController::PopupLevel)->getChildren().empty(); }
+
+/// The tutorial's cover would lie over a hint.
+SceneController::Level levelForHints() {
+    return GuideController::share()->isInTutorial() ? SceneController::TutorialLevel : SceneController::HintLevel;
+}
 
 bool hasParts(std::string_view text) { return text.find(';') != text.npos; }
 
@@ -137,7 +143,7 @@ void FlyHint::standAt(float height) {
 void FlyHint::show() {
     post(clearNews);
     constexpr int inFront = 1000, hintTag = 19999;
-    scenes().getCurrentLayerByLevel(SceneController::HintLevel)->addChild(this, inFront, hintTag);
+    scenes().getCurrentLayerByLevel(levelForHints())->addChild(this, inFront, hintTag);
     if (m_isSeries) return slideRowsIn();
     if (isDialogOpen()) setPositionY(windowSize().height - aboveDialogs);
     setScaleY(0);

@@ -18,6 +18,7 @@
 #include "game/net/JavaExports.h"
 #include "game/net/NetController.h"
 #include "game/net/SendAndThen.h"
+#include "game/net/SocketClient.h"
 #include "game/texts/Network.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupBaseView.h"
@@ -96,6 +97,14 @@ protected:
         pass(1);
         applyLoginData();
         ASSERT_THAT(takeReceived(), ElementsAre("login"));
+    }
+    /// The player has been without a network for so long that he is asked whether to try again.
+    YesNoDialog& questionAfterOutage() {
+        server.hasNetwork = false;
+        server.loseConnection();
+        pass(21);
+        server.hasNetwork = true;
+        return dynamic_cast<YesNoDialog&>(*popups().getCurrentPopupView());
     }
     static void applyLoginData() {
         state().isInitFinish = true;
@@ -343,6 +352,22 @@ TEST_F(TransportTest, ALineOnWhichNothingComesAnyMoreIsMadeAnew) {
     }
 }
 
+TEST_F(TransportTest, ALossThatTheClientKeepsToItselfIsFoundAndTheSlowNextLineLeftInPeace) {
+    logIn();
+    isSilent = true;
+    caller.send("a");
+    (new InitCommand)->sendAndRelease();
+    pass(1);
+    SocketClient::disconnect();
+    isSilent = false;
+    server.delay = 12;
+    takeReceived();
+    pass(68);
+    EXPECT_THAT(caller.outcomes, ElementsAre("a 24"));
+    pass(40);
+    EXPECT_THAT(takeReceived(), Contains("login"));
+}
+
 TEST_F(TransportTest, ALogInWithoutAnswerIsTriedOnANewLine) {
     logIn();
     isSilent = true;
@@ -451,14 +476,21 @@ TEST_F(TransportTest, WithoutNetworkThePlayerIsAskedAfterThreeFailures) {
     EXPECT_TRUE(transport().isConnected()) << "who waves the question away is not left without a server";
 }
 
+TEST_F(TransportTest, WhoTriesAgainWhenTheLineIsBackAlreadyIsNotLoggedInTwice) {
+    logIn();
+    auto& question = questionAfterOutage();
+    transport().connect();  // something else has needed it
+    pass(1);
+    question.keypressedBtnOk();
+    pass(1);
+    EXPECT_THAT(takeReceived(), ElementsAre("login", "login.init"));
+}
+
 TEST_F(TransportTest, ALineIsRepairedAlsoWhenItsMakingWasDisturbed) {
     logIn();
-    server.hasNetwork = false;
-    server.loseConnection();
-    pass(21);
-    server.hasNetwork = true;
+    auto& question = questionAfterOutage();
     server.delay = 1;
-    dynamic_cast<YesNoDialog&>(*popups().getCurrentPopupView()).keypressedBtnOk();
+    question.keypressedBtnOk();
     transport().clearRequestQueue();  // as when the player has been away for a moment
     pass(3);
     ASSERT_TRUE(transport().isConnected());

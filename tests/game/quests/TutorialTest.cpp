@@ -34,6 +34,7 @@
 #include "game/troops/campaign/CarbonPopView.h"
 #include "game/troops/training/ProductionSoldiersView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/map/MapLayers.h"
@@ -495,6 +496,24 @@ TEST_F(TutorialTest, WhoLosesTheNetworkUnderANoticeIsAskedWhetherToTryAgain) {
         EXPECT_FALSE(front<YesNoDialog>()) << at;
     }
     EXPECT_TRUE(playUntil("3070720"));
+}
+
+TEST_F(TutorialTest, NewsAreReadInFrontOfItsCover) {
+    resumeAt("3070720");
+    ASSERT_TRUE(playUntil("3070722"));
+    CCCommonUtils::flyWarning("News");
+    hurry(0.5f);
+    EXPECT_EQ(screen().back(), "News");
+}
+
+TEST_F(TutorialTest, WhatIsToldByItselfWaitsWhileANoticeIsRead) {
+    resumeAt("3010100");
+    ASSERT_TRUE(playUntil("3070300"));
+    YesNoDialog::showYesDialog("News");
+    hurry(10);
+    EXPECT_EQ(step(), "3070300");
+    tapText(textFor(Text::confirm));
+    EXPECT_TRUE(playUntil("3070600"));
 }
 
 TEST_F(TutorialTest, AServerThatIsDownForMinutesCostsNoLesson) {

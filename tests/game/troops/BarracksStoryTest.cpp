@@ -100,6 +100,19 @@ TEST_F(BarracksStory, TheHelpIsThereAgainOnceAnotherViewHasClosed) {
     EXPECT_TRUE(front<SoldierRestrain>());
 }
 
+TEST_F(BarracksStory, WhoseOrderWasLostCanTrainAgainAlsoIfHeHasLookedAtSomethingElse) {
+    skip(21 * 60);
+    openTraining();
+    loseAnswerTo(server, [] {
+        tapAndWait("Train");
+        open(UseResToolView::create(Resource::Food));
+    });
+    press(engine::Key::Back);
+    settle();
+    tapAndWait("Train");
+    EXPECT_EQ(soldiers("107003").free, 20);
+}
+
 TEST_F(BarracksStory, WhoCannotPayForHisBatchIsToldSo) {
     open(MakingSoldierView::create("107002", queueOf(QueueType::Training), 423000'006));
     player().gold = 0;

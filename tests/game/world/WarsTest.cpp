@@ -179,7 +179,7 @@ TEST_F(WarsTest, TheFirstMarchToTheThroneIsWarnedOfUntilThePlayerHasAgreed) {
         popups().removeAllPopupView();
         openMenuOf(throne);
         tapButton(Attack);
-        pass(0.3f);
+        pass(0.5f);
         EXPECT_EQ(std::ranges::count(screen(), textFor(Text::askThroneWarMarch)), int(attempt < 3)) << attempt;
         if (attempt == 2) tapAndWait(textFor(Text::confirmAttack));
     }
@@ -346,7 +346,7 @@ TEST_F(WarsTest, ThePrizeOfAPalaceIsNamedAsTheEventGivesIt) {
     auto& event = *events().getActObj("57011");
     event.reward = listOf({recordOf({{"type", +Resource::Gold}, {"value", 1234}})});
     openPopup(ZodiacAllInfoPopUpView::create(true, false));
-    pass(0.3f);
+    pass(0.4f);
     tapText("Prizes");
     EXPECT_THAT(screen(), Contains(HasSubstr("1,234 gold")));
 }

@@ -236,6 +236,16 @@ TEST_F(CityInfoStory, TheListOfBonusesCountsThemDownAndLeadsToTheirItems) {
     EXPECT_THAT(screen(), Not(Contains(HasSubstr("Time left"))));
 }
 
+TEST_F(CityInfoStory, TheOpenListOfBonusesTellsOfTheFallOfTheCityUntilItIsFree) {
+    open(ItemStatusView::create());
+    deliverPush("push.fall.fail", fmt::format(R"({{"defUid": "{}", "attUid": "ed", "isfall": 1, "updateTime": {}}})", rowena,
+                                              ServerTime::now() + 10 * ServerTime::minute));
+    hurry(1.1f);
+    EXPECT_THAT(screen(), Contains(textFor(Text::cityHasFallen)));
+    skip(601);
+    EXPECT_THAT(screen(), Not(Contains(textFor(Text::cityHasFallen))));
+}
+
 TEST_F(CityInfoStory, GoldForWhatIsLostWhileThePlayerThinksIsAskedFor) {
     auto& castle = city().getFunbuildById(city().getMaxLvBuildByType(BuildingType::Main));
     castle.building.clear();

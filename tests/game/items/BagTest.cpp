@@ -120,15 +120,28 @@ TEST_F(BagTest, ABubbleTellsWhatAChestHoldsWhileTheFingerRests) {
     EXPECT_TRUE(front<StoreView>()) << "a drag buys nothing";
 }
 
-TEST_F(BagTest, TheQuestionKeepsItsItemWhileTheBagChanges) {
+TEST_F(BagTest, ThePlayersChoiceStaysWhileTheBagChanges) {
     constexpr int drums = 200611;
+    auto bringLoot = [this] { deliverPush("push.item.add", R"({"itemId": 200401, "count": 99, "uuid": "item_200401"})"); };
     openFullView(StoreView::create());
     shown<StoreBagView>()->toggle(drums);
+    bringLoot();
     tapText("Use");
-    deliverPush("push.item.add", R"({"itemId": 200401, "count": 99, "uuid": "item_200401"})");
+    bringLoot();
     sayYes();
     EXPECT_TRUE(sent.has("item.use", R"({"uuid": "item_200611"})"));
     EXPECT_EQ(countOf(drums), 0);
+}
+
+TEST_F(BagTest, WhoMovesABuildingChoosesItInTheCity) {
+    toolOf(ItemId::BuildingMove).setCNT(1);
+    openFullView(StoreView::create());
+    shown<StoreBagView>()->toggle(ItemId::BuildingMove);
+    tapText("Use");
+    sayYes();
+    hurry(1);
+    EXPECT_FALSE(isAnyViewOpen());
+    EXPECT_TRUE(city().isMoving());
 }
 
 TEST_F(BagTest, WhatSpeaksAgainstAUseIsToldAndNothingIsSent) {

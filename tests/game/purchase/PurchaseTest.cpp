@@ -215,6 +215,7 @@ TEST_F(PurchaseTest, ASlowPaymentStaysWithItsPayerWhenTheNextTapIsCancelled) {
     buy(monthCard);
     stores.outcome = Stores::Outcome::IsCancelled;
     buy(monthCard);
+    callNative(Java_org_jor_Qo_Pay_nativeOnPayCallback, 3, "the same, told by another of Java's classes");
     payments().payTelvo(monthCard, "4.99", "300", rowena, "card");
     restartAs(newcomer);
     stores.confirmSlowSales();

@@ -59,6 +59,7 @@ public:
     void initMainCityConfig(std::string_view name, std::map<std::string, std::string>& config) const;
 
     // Nothing in the game calls these.
+    /// Learns of a further pack from the answer to "login"; so does the next.
     void initHDCCBInfo(const engine::Dictionary* params);
     void initMonsterLayerInfo(const engine::Dictionary* params);
     bool checkMonsterResource() { return check("monster"); }

@@ -96,6 +96,7 @@ protected:
     }
     static void awaitAndTap(const std::string& text) {
         await([&] { return shows(text); });
+        pass(0.3f);  // he reads it first
         tapText(text);
     }
     /// As soon as the kingdoms are there and he has seen it.

@@ -1,8 +1,10 @@
 #include "engine/widgets/ScrollView.h"
 
+#include "engine/base/Events.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Canvas.h"
 #include "engine/scene/Director.h"
+#include "engine/widgets/ScrollEvents.h"
 
 #include <optional>
 
@@ -257,6 +259,7 @@ void ScrollView::onTouchMoved(Touch* touch) {
 
 void ScrollView::onTouchEnded(Touch* touch) {
     if (touch != m_touch) return;
+    if (m_touchStopped || m_touchMoved) Events::shared().dispatch(fingerHasOnlyScrolled, touch);
     if (auto kept = m_outer.keep()) m_touchMoved ? m_outer->onTouchEnded(touch) : m_outer->onTouchCancelled(touch);
     letGo();
 }

@@ -10,6 +10,7 @@
 #include "game/common/texts/NameTexts.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
+#include "game/net/NetController.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/alliance/AllianceEconomy.h"
 #include "game/texts/alliance/AllianceHome.h"
@@ -87,7 +88,8 @@ void AllianceHelpView::help(const std::string& helpId) {
     command->setFailCallback(Callback::create(this, &AllianceHelpView::fetchHelps));
     sendAndWait(command, this, [this, helpId](Object*) {
         // What has left the list meanwhile was counted by the news of its end.
-        if (std::ranges::count(m_helps, helpId, &AllianceHelp::helpId) > 0) setHelpCount(ownAlliance().helpcount - 1);
+        bool isListed = std::ranges::count(m_helps, helpId, &AllianceHelp::helpId) > 0;
+        if (isListed && !transport().isCounted("helpcount")) setHelpCount(ownAlliance().helpcount - 1);
         post("msg_update_alliance_help_data", TextValue::create(helpId));
     });
 }

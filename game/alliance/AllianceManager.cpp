@@ -28,6 +28,7 @@
 #include "game/models/alliance/AllianceEventInfo.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
+#include "game/net/NetController.h"
 #include "game/net/SendAndThen.h"
 #include "game/research/ScienceController.h"
 #include "game/texts/alliance/Alliance.h"
@@ -150,7 +151,8 @@ void AllianceManager::sendHelpAllToServer(Callback* onFailure) {
     auto* command = new AllianceHelpAllCommand;
     sendAndHear(command, this, [calls, onFailure = Ref(onFailure)](NetResult* result) {
         if (result->isSuccess()) return CCCommonUtils::flyWarning(textFor(Text::allAlliesHelped));
-        if (player().isInAlliance()) ownAlliance().helpcount = std::max(ownAlliance().helpcount, calls);
+        if (player().isInAlliance() && !transport().isCounted("helpcount"))
+            ownAlliance().helpcount = std::max(ownAlliance().helpcount, calls);
         post("msg_alliance_help_num_change");
         if (onFailure) onFailure->run();
     });

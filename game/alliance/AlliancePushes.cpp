@@ -13,6 +13,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
+#include "game/net/NetController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/ScienceController.h"
 #include "game/texts/alliance/Alliance.h"
@@ -101,7 +102,9 @@ void PushPlayerAllianceRank::handleResponse(Dictionary* message) {
 void PushAllianceUpdate::handleResponse(Dictionary* message) {
     auto& alliance = ownAlliance();
     int calls = alliance.helpcount, wars = alliance.militaryNum, applicants = alliance.applyCount;
-    alliance.updateAllianceInfo(message->dictionary("params")->dictionary("alliance"));
+    auto* news = message->dictionary("params")->dictionary("alliance");
+    alliance.updateAllianceInfo(news);
+    if (news->has("helpcount")) transport().noteTotal("helpcount");
     if (alliance.helpcount != calls) post("msg_alliance_help_num_change");
     if (alliance.militaryNum != wars) post("msg_change_alliance_military_num");
     if (alliance.applyCount != applicants) post("msg_change_alliance_apply_num");

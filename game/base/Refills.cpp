@@ -1,6 +1,7 @@
 #include "game/base/Refills.h"
 
 #include "engine/input/EventDispatcher.h"
+#include "engine/scene/EntrySteps.h"
 #include "engine/scene/Scheduler.h"
 #include "game/base/PlayerObjects.h"
 
@@ -51,9 +52,9 @@ void Refills::setFill(Node* node, std::function<void()> fill) {
     m_fills[node] = std::move(fill);
 }
 
-void Refills::add(Node* node, StateKind kinds, std::function<void()> fill) {
+void Refills::add(Node* node, StateKind kinds, MethodId id, std::function<void()> fill) {
     std::erase_if(m_readers, [](const Reader& reader) { return !reader.node; });
-    m_readers.push_back({node, kinds, std::move(fill)});
+    m_readers.push_back({node, kinds, id, std::move(fill)});
 }
 
 /// Filling changes nothing, whatever a row may tell when it is filled.
@@ -73,10 +74,15 @@ void Refills::refill(float) {
     m_isFilling = false;
 }
 
+/// A view behind another one is filled on its return: `fillBy` sees to that, but not for other methods.
 void Refills::fill(const Reader& reader) const {
     auto kept = reader.node.keep();
-    if (!kept || !reader.node->isRunning()) return;
-    if (reader.fill) return reader.fill();
-    auto named = m_fills.find(kept);
-    if (expect(named != m_fills.end(), "a method that fills the screen")) std::function(named->second)();
+    if (!kept) return;
+    if (!reader.node->isRunning()) {
+        if (reader.fill) EntrySteps::shared().addOnce(reader.node, reader.id, reader.fill);
+    } else if (reader.fill) {
+        reader.fill();
+    } else if (auto named = m_fills.find(kept); expect(named != m_fills.end(), "a method that fills the screen")) {
+        std::function(named->second)();
+    }
 }

@@ -33,8 +33,8 @@ public:
 
     /// Takes the method that `fillBy` names.
     void setFill(engine::Node* node, std::function<void()> fill);
-    /// A node without a function of its own is filled as `fillBy` says.
-    void add(engine::Node* node, StateKind kinds, std::function<void()> fill = {});
+    /// A node without a method of its own is filled as `fillBy` says.
+    void add(engine::Node* node, StateKind kinds, engine::MethodId id = {}, std::function<void()> fill = {});
     /// For a change of which no news tell.
     void note(StateKind kind);
 
@@ -42,6 +42,7 @@ private:
     struct Reader {
         engine::Weak<engine::Node> node;
         StateKind kinds;
+        engine::MethodId id;
         std::function<void()> fill;
     };
 
@@ -62,7 +63,7 @@ private:
 inline void refillAfter(engine::Node* node, StateKind kinds) { Refills::getInstance()->add(node, kinds); }
 template <class Target, class Class>
 void refillAfter(Target* node, StateKind kinds, void (Class::*show)()) {
-    Refills::getInstance()->add(node, kinds, functionOf(node, show));
+    Refills::getInstance()->add(node, kinds, engine::MethodId(show), functionOf(node, show));
 }
 
 /// Screens are not filled again while one of these lives.

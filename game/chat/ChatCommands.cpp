@@ -72,7 +72,7 @@ NoticeChatCommand::NoticeChatCommand(const std::string& message, int itemId, boo
 
 void NoticeChatCommand::handleSuccess(Dictionary* params) {
     if (!params->text("gold").empty()) player().readGold(params, "gold");
-    if (auto* horn = tools().findTool(m_itemId); horn && !m_usePoint) horn->setCNT(std::max(horn->getCNT() - 1, 0));
+    if (!m_usePoint) tools().takeOne(m_itemId);
 }
 
 void NoticeChatCommand::handleRefusal(Dictionary* params) {

@@ -3,6 +3,7 @@
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/RefusalText.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/rooms/ChatRooms.h"
 #include "game/models/State.h"
@@ -19,7 +20,7 @@ void showBanner(std::string_view title, std::string_view text) { CCCommonUtils::
 
 }  // namespace
 
-void ModerationCommand::handleRefusal(Dictionary* params) { showBanner("", textFor(params->text("errorCode"))); }
+void ModerationCommand::handleRefusal(Dictionary* params) { showBanner("", refusalText(params->text("errorCode"))); }
 
 void ChatBanCommand::handleSuccess(Dictionary*) { CCCommonUtils::flyWarning(textFor(Text::playerIsSilenced)); }
 

@@ -16,6 +16,7 @@
 #include "game/items/ToolController.h"
 #include "game/items/workshop/ToolCreateView.h"
 #include "game/models/State.h"
+#include "game/net/NetController.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Sent.h"
 #include "game/texts/items/Equipment.h"
@@ -138,7 +139,7 @@ void EquipmentController::retTakeOffEquipment(const std::string& uuid) {
 
 void EquipmentController::showPowerChangeEff(const std::string& offUuid, const std::string& onUuid) {
     auto change = double(getPiece(onUuid).power - getPiece(offUuid).power);
-    player().equipPower += change;
+    if (!transport().isCounted("equipPower")) player().equipPower += change;
     if (state().isHudCreated) hud().setUserData();
     post("equip.power.effect.show", boxed(change));
     post("equip.power.effect.showe", boxed(change));

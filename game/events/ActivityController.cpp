@@ -72,8 +72,10 @@ void ActivityController::paraseEventObj(const Array* events) {
     sortActivityArr();
 }
 
+/// A newer server may tell of events that this app does not know.
 void ActivityController::listEvent(const Dictionary* data) {
     constexpr int palaceWar = 9;
+    if (itemFor(data->text("id"))->empty()) return;
     auto* event = make<ActivityEventObj>();
     event->parse(data);
     if (event->activityEnum == palaceWar) readAll(data, {{"needOccupyTime", state().needOccupyTime}});

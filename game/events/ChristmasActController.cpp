@@ -5,6 +5,7 @@
 #include "game/base/News.h"
 #include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
+#include "game/base/text/RefusalText.h"
 #include "game/common/Resources.h"
 #include "game/common/texts/Names.h"
 #include "game/items/rewards/GCMRewardController.h"
@@ -23,7 +24,7 @@ constexpr auto socksExchanged = "christmas.scoks.exchange";
 
 /// Says whether a reply is a refusal, which the player is then told.
 bool tellRefusal(const Dictionary* params) {
-    if (params->has("errorCode")) CCCommonUtils::flyWarning(textFor(params->text("errorCode")));
+    if (params->has("errorCode")) CCCommonUtils::flyWarning(refusalText(params->text("errorCode")));
     return params->has("errorCode");
 }
 

@@ -8,14 +8,6 @@
 
 using namespace engine;
 
-namespace {
-
-void addToCount(int itemId, int64_t amount) {
-    if (auto* item = tools().findTool(itemId)) item->setCNT(int(std::clamp<int64_t>(item->getCNT() + amount, 0, INT_MAX)));
-}
-
-}  // namespace
-
 ToolUseCommand::ToolUseCommand(std::string_view name, const std::string& uuid, int num) : DialogCommand(name) {
     putParam("uuid", uuid);
     putParam("num", num);
@@ -41,7 +33,7 @@ ItemComposeCommand::ItemComposeCommand(int itemId) : CommandBase("item.compose")
 
 void ItemComposeCommand::handleSuccess(Dictionary*) {
     auto& rule = toolOf(m_itemId);
-    addToCount(intOf(rule.para1), 1);
-    for (auto& piece : piecesNeededWith(rule)) addToCount(piece.itemId, -int64_t(piece.count));
+    tools().changeCount(intOf(rule.para1), 1);
+    for (auto& piece : piecesNeededWith(rule)) tools().changeCount(piece.itemId, -int64_t(piece.count));
     tellOfItemUse();
 }

@@ -10,6 +10,7 @@
 #include "game/common/prices/AdvancePayment.h"
 #include "game/items/ItemNews.h"
 #include "game/models/State.h"
+#include "game/net/NetController.h"
 #include "game/texts/items/Items.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 
@@ -154,9 +155,12 @@ void ToolController::addTool(const Dictionary* item) {
     addTool(item->integer("itemId"), item->integer("count"), item->text("uuid"));
 }
 
-void ToolController::takeOne(int itemId) {
+void ToolController::changeCount(int itemId, int64_t change) {
     auto* item = findTool(itemId);
-    if (item && item->getCNT() > 0) item->setCNT(item->getCNT() - 1);
+    if (!item) return;
+    if (transport().isCounted(std::to_string(itemId)))
+        return transport().doubtState();  // the count may have been told for another reason
+    item->setCNT(int(std::clamp<int64_t>(item->getCNT() + change, 0, INT_MAX)));
 }
 
 void ToolController::pushAddTool(const Dictionary* item) {

@@ -51,8 +51,11 @@ public:
     void addTool(int itemId, int count, const std::string& uuid = {});
     /// The same from a record with "itemId", "count" and "uuid".
     void addTool(const engine::Dictionary* item);
-    /// Takes away one that the server has taken, if the player has any.
-    void takeOne(int itemId);
+    /// Adds what a granted request has brought, or takes what it has cost, unless a push has told the count meanwhile.
+    void changeCount(int itemId, int64_t change);
+    void takeOne(int itemId) { changeCount(itemId, -1); }
+    /// The same for an item that a granted request has used up, with a word to the player. False when he had none.
+    bool takeUsed(int itemId);
     void pushAddTool(const engine::Dictionary* item);
     void pushDelTool(const engine::Dictionary* item);
 
@@ -73,8 +76,8 @@ public:
     int getMateCntByType(int firstId) const;
 
     // Using items
-    /// Uses items, and says whether it came to that. Without `send` they have been spent by another request already. `confirmed`
-    /// when the player has agreed to replace a status of the same family.
+    /// Uses items, and says whether it came to that. Without `send` another request spends them, which is about to go out.
+    /// `confirmed` when the player has agreed to replace a status of the same family.
     bool useTool(int itemId, int num = 1, bool send = true, bool confirmed = false);
     /// Asks whether the item may replace a status that is in force; false when there is nothing to ask.
     bool checkUseStateTool(int itemId, engine::Callback* onOk);
@@ -176,7 +179,6 @@ public:
     std::map<std::string, std::string> m_skinConfig;  // the particles of the city's look
 
 private:
-    void spend(ToolInfo& item, int num);
     void readColors();
     void readStatuses();
     void readGoods();

@@ -57,6 +57,13 @@ MerchantToolInfo bestGoodOf(const Dictionary* data) {
     return good;
 }
 
+/// A newer server may offer what this app does not know: nobody would buy a thing without a name.
+bool isKnown(const MerchantToolInfo& good) {
+    auto name = isItemKind(good.itemId) ? CCCommonUtils::getNameById(std::to_string(good.itemId))
+                                        : CCCommonUtils::getResourceNameByType(good.itemId);
+    return !name.empty();
+}
+
 std::string savedNameOf(const MerchantToolInfo& good) { return fmt::format("{}:{}", good.itemId, good.itemNum); }
 
 /// Nothing when they are not the goods that the player saw last.
@@ -93,9 +100,11 @@ void ToolController::retMerchantItems(const Dictionary* params) {
     m_merchantBuyIndex = 0;
     readPresent(params, {{"refreshTime", m_merchantRefreshTime}, {"goldCost", m_merchantRefreshCost}});
     if (auto* best = params->as<Dictionary>("bestItem")) m_merchantBestItem = bestGoodOf(best);
+    if (!isKnown(m_merchantBestItem)) m_merchantBestItem = MerchantToolInfo();
 
     m_merchantGoods.clear();
     for (auto* good : recordsOf(params->array("hotItem"))) m_merchantGoods.push_back(goodOf(good));
+    std::erase_if(m_merchantGoods, std::not_fn(isKnown));
     if (auto known = inSavedOrder(m_merchantGoods)) {
         m_merchantGoods = std::move(*known);
     } else {
@@ -124,8 +133,7 @@ bool ToolController::buyMerchantTool(MerchantToolInfo good, Callback* done) {
 }
 
 void ToolController::retBuyMerchantTool(const Dictionary* params, const MerchantToolInfo& bought, int position) {
-    if (auto* payment = findTool(bought.priceType))
-        payment->setCNT(int(std::clamp<int64_t>(payment->getCNT() - bought.price * bought.num, 0, INT_MAX)));
+    changeCount(bought.priceType, -bought.price * bought.num);
     if (auto* item = params->as<Dictionary>("item")) pushDelTool(item);
     if (auto* pieces = params->as<Array>("equip")) equipment().addEquip(pieces);
     tellOfTrade(bought);
@@ -135,5 +143,6 @@ void ToolController::retBuyMerchantTool(const Dictionary* params, const Merchant
     auto* next = params->as<Dictionary>("hotItem");
     if (!next || !isStillThere) return;
     m_merchantGoods[index] = goodOf(next);
+    if (!isKnown(m_merchantGoods[index])) m_merchantGoods.erase(m_merchantGoods.begin() + int(index));
     saveMerchanteIndex();
 }

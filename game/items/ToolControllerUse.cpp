@@ -14,6 +14,7 @@
 #include "game/lord/ProfileCommands.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/State.h"
+#include "game/net/NetController.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Sent.h"
 #include "game/texts/city/Resources.h"
@@ -61,11 +62,18 @@ void tellOfUse(const ToolInfo& item, int64_t used) {
     }
 }
 
+void tellSpent(const ToolInfo& item) {
+    CCCommonUtils::flyHint(CCCommonUtils::getIcon(item.itemId), textFor(Text::itemUsedTitle),
+                           textFor(Text::itemUsed, item.getName()));
+    tellOfItemChange();
+    tellOfItemUse(boxed(item.itemId));
+}
+
 /// Sends a request that uses an item up, if the player has one. It goes when the server has agreed.
 void sendWithItem(CommandBase* command, int itemId, Callback* onSuccess = nullptr) {
     command->waitOver();
     sendAndThen(command, [itemId, onSuccess = Ref(onSuccess)](Dictionary*) {
-        tools().useTool(itemId, 1, false);
+        tools().takeUsed(itemId);
         if (onSuccess) onSuccess->run();
     });
 }
@@ -84,7 +92,8 @@ bool ToolController::useTool(int itemId, int num, bool send, bool confirmed) {
     auto& item = getToolInfoById(itemId);
     if (num <= 0 || item.getCNT() < num) return false;
     if (!send) {
-        spend(item, num);
+        item.setCNT(item.getCNT() - num);
+        tellSpent(item);
         return true;
     }
     if (!checkUsable(item)) return false;
@@ -97,13 +106,12 @@ bool ToolController::useTool(int itemId, int num, bool send, bool confirmed) {
     return sent(new ToolUseCommand("item.use", item.uuid, num));
 }
 
-/// Takes away what another request has used up.
-void ToolController::spend(ToolInfo& item, int num) {
-    item.setCNT(item.getCNT() - num);
-    CCCommonUtils::flyHint(CCCommonUtils::getIcon(item.itemId), textFor(Text::itemUsedTitle),
-                           textFor(Text::itemUsed, item.getName()));
-    tellOfItemChange();
-    tellOfItemUse(boxed(item.itemId));
+bool ToolController::takeUsed(int itemId) {
+    auto* item = findTool(itemId);
+    if (!item || (item->getCNT() < 1 && !transport().isCounted(std::to_string(itemId)))) return false;
+    takeOne(itemId);
+    tellSpent(*item);
+    return true;
 }
 
 int ToolController::runningStatusOf(int family) const {

@@ -1,6 +1,7 @@
 #include "game/net/CommandBase.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/RefusalText.h"
 #include "game/common/prices/AdvancePayment.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
@@ -71,9 +72,8 @@ void CommandBase::handleReply(Dictionary* params) {
 }
 
 void CommandBase::showRefusal(const std::string& errorCode) const {
-    if (m_refusalNotice == RefusalNotice::None) return;
-    auto text = textFor(errorCode);
-    CCCommonUtils::flyText(text.empty() ? errorCode : text, m_refusalNotice == RefusalNotice::Banner);
+    if (m_refusalNotice != RefusalNotice::None)
+        CCCommonUtils::flyText(refusalText(errorCode), m_refusalNotice == RefusalNotice::Banner);
 }
 
 void CommandBase::setCallback(Callback* callback) {

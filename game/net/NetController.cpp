@@ -119,6 +119,7 @@ void NetController::dispatch(CommandBase* command) {
     m_heardAt = std::min(m_heardAt, deviceTime());  // the clock may have been set back since
     if (isOpen(name)) m_crowded.insert(name);
     m_sent.push_back(command);
+    for (auto& [total, commands] : m_counted) commands.erase(command);  // one that is gone may have lain at the same address
     if (asksForState(command)) m_isInDoubt = false;  // what comes to be doubted from now on, the answer may not know yet
     auto* params = command->getData();
     if (auto* login = dynamic_cast<LoginCommand*>(command))
@@ -156,13 +157,28 @@ bool NetController::checkIsAlreadyInQueue(const CommandBase& command) const {
 void NetController::handleRecieve(Dictionary* reply) {
     m_heardAt = deviceTime();
     const Commands open = m_sent;  // handlers send and clear commands
-    auto answered = std::ranges::find_if(open, [=](auto& command) { return command->handleRecieve(reply); });
+    auto answered = std::ranges::find_if(open, [=, this](auto& command) {
+        m_answered = command;
+        return command->handleRecieve(reply);
+    });
+    m_answered = nullptr;
     if (answered == open.end()) return PushBase::handleResponse(reply);
     (*answered)->endWaiting();
     std::erase(m_sent, *answered);
     handDownAge(**answered, {std::next(answered), open.end()});
     doubtIfMistaken(reply);
     catchUpLater();
+}
+
+void NetController::noteTotal(const std::string& total) {
+    auto& commands = m_counted[total];
+    commands.clear();
+    for (auto& command : m_sent) commands.insert(command);
+}
+
+bool NetController::isCounted(const std::string& total) const {
+    auto told = m_counted.find(total);
+    return told != m_counted.end() && told->second.contains(m_answered);
 }
 
 void NetController::liveOn() {

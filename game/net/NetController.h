@@ -4,6 +4,7 @@
 #include "game/base/CCSafeObject.h"
 #include "game/net/Connection.h"
 
+#include <map>
 #include <set>
 #include <string>
 #include <string_view>
@@ -43,6 +44,12 @@ public:
     /// The commands that wait to be sent or answered.
     int countUnderWay() const { return int(m_pending.size() + m_sent.size()); }
 
+    /// A push has told how much the player has of something by now: of a power, by its key, or of an item, by its id.
+    void noteTotal(const std::string& total);
+    /// Whether what the reply at hand grants is in a total already, and must not be added to it: a push has told the total since
+    /// the order went out. It may overtake the reply that it belongs to.
+    bool isCounted(const std::string& total) const;
+
     // How game and server get to agree again (NetControllerFreshState.cpp)
     /// The game state may differ from the server's: it is fetched again as soon as no command is under way.
     void doubtState();
@@ -78,7 +85,9 @@ private:
 
     Commands m_pending;
     Commands m_sent;
-    Commands m_failing;  // their senders are about to hear of it
+    Commands m_failing;                                             // their senders are about to hear of it
+    const CommandBase* m_answered = nullptr;                        // while its reply is being handled
+    std::map<std::string, std::set<const CommandBase*>> m_counted;  // what was under way when a push last told a total
     bool m_isSending = false;
     int64_t m_heardAt = 0;  // when the server's last message came, by the device's clock
 

@@ -6,12 +6,27 @@
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
+#include "game/net/NetController.h"
 
 using namespace engine;
 
-void ItemAddPush::handleResponse(Dictionary* message) { tools().pushAddTool(message->dictionary("params")); }
+namespace {
 
-void ItemDelPush::handleResponse(Dictionary* message) { tools().pushDelTool(message->dictionary("params")); }
+void noteCount(const Dictionary* item) { transport().noteTotal(std::to_string(item->integer("itemId"))); }
+
+}  // namespace
+
+void ItemAddPush::handleResponse(Dictionary* message) {
+    auto* item = message->dictionary("params");
+    tools().pushAddTool(item);
+    noteCount(item);
+}
+
+void ItemDelPush::handleResponse(Dictionary* message) {
+    auto* item = message->dictionary("params");
+    tools().pushDelTool(item);
+    noteCount(item);
+}
 
 void ItemUsePush::handleResponse(Dictionary* message) { post("showFirework", message->dictionary("params")); }
 
@@ -27,6 +42,7 @@ void ResourcesPush::handleResponse(Dictionary* message) {
 void PlayerInfoPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     player().updateInfo(params);
+    for (auto& [key, value] : *params) transport().noteTotal(key);
     if (params->has("score")) post("vip.refresh");
     if (state().isHudCreated) hud().setUserData();
 }

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/RefusalText.h"
 #include "game/models/State.h"
 #include "game/research/ScienceController.h"
 #include "game/texts/Dialogs.h"
@@ -78,5 +79,5 @@ void ScienceInstantFinishCommand::handleSuccess(Dictionary* params) {
 void ScienceInstantFinishCommand::handleRefusal(Dictionary* params) {
     constexpr auto noGold = Text::notEnoughGold;
     if (params->text("errorCode") == noGold) YesNoDialog::gotoPayTips();
-    else CCCommonUtils::tellInDialog(textFor(params->text("errorCode")));
+    else CCCommonUtils::tellInDialog(refusalText(params->text("errorCode")));
 }

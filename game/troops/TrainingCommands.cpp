@@ -3,11 +3,13 @@
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/RefusalText.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/channel/Analytics.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
+#include "game/net/NetController.h"
 #include "game/texts/army/Soldiers.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/TroopReplies.h"
@@ -30,7 +32,7 @@ int64_t takeFree(ArmyInfo& type, const Dictionary* params, const char* key) {
 /// Power that the server has granted is shown, but not kept as something that a failed collection may take back.
 void gainPower(double power) {
     player().powerAdded = std::max(std::trunc(power), 0.0);
-    player().armyPower += player().powerAdded;
+    if (!transport().isCounted("armyPower")) player().armyPower += player().powerAdded;
     post("msg_collect_soldier_add_power");
     player().powerAdded = 0;
 }
@@ -49,6 +51,12 @@ void beginBatch(ArmyInfo* type, const Dictionary* params) {
     ResultParser::parseResult(params);
     if (type) type->setFinishiTime(params);
     if (auto* queue = params->as<Dictionary>("queue")) queues().addQueueInfo(queue);
+}
+
+/// What was shown ahead of a collection that has failed. A push that has told the power since knows nothing of it.
+void takeBackPower(double& power, const char* total) {
+    double added = std::exchange(player().powerAdded, 0);
+    if (!transport().isCounted(total)) power -= added;
 }
 
 void endBatch(ArmyInfo& type, const Dictionary* params) {
@@ -101,7 +109,7 @@ void TrainSoldiertimeCommand::handleSuccess(Dictionary* params) {
     player().powerAdded = 0;
 }
 
-void TrainSoldiertimeCommand::handleFailure() { player().armyPower -= std::exchange(player().powerAdded, 0); }
+void TrainSoldiertimeCommand::handleFailure() { takeBackPower(player().armyPower, "armyPower"); }
 
 void ArmyCancelCommand::handleSuccess(Dictionary* params) { state().resourceInfo.setResourceData(params); }
 
@@ -140,7 +148,7 @@ void SoldierStrengthenCommand::handleSuccess(Dictionary* params) {
 }
 
 void SoldierStrengthenCommand::handleRefusal(Dictionary* params) {
-    CCCommonUtils::flyWarning(textFor(params->text("errorCode")));
+    CCCommonUtils::flyWarning(refusalText(params->text("errorCode")));
     callFail(NetResult::create(NetResult::CommandFailed, params));
 }
 
@@ -184,7 +192,7 @@ void FortEndCommand::handleSuccess(Dictionary* params) {
     player().powerAdded = 0;
 }
 
-void FortEndCommand::handleFailure() { player().fortPower -= std::exchange(player().powerAdded, 0); }
+void FortEndCommand::handleFailure() { takeBackPower(player().fortPower, "fortPower"); }
 
 void FortDismissCommand::handleSuccess(Dictionary* params) { ResultParser::parseResult(params); }
 

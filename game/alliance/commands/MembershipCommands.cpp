@@ -4,6 +4,7 @@
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/RefusalText.h"
 #include "game/chat/ChatLine.h"
 #include "game/common/texts/Languages.h"
 #include "game/hud/UIComponent.h"
@@ -44,7 +45,7 @@ void ApplyAllianceCommand::handleSuccess(Dictionary* params) {
 
 void ApplyAllianceCommand::handleRefusal(Dictionary* params) {
     auto code = params->text("errorCode");
-    if (code == allianceFull && params->has("name")) CCCommonUtils::tellInDialog(textFor(code, params->text("name")));
+    if (code == allianceFull && params->has("name")) CCCommonUtils::tellInDialog(refusalText(code, params->text("name")));
     else if (code != silentRefusal) setRefusalNotice(RefusalNotice::Dialog);
 }
 
@@ -72,7 +73,7 @@ void CreateAllianceCommand::handleSuccess(Dictionary* params) {
 void CreateAllianceCommand::handleRefusal(Dictionary* params) {
     auto code = params->text("errorCode");
     if (code == noGold) YesNoDialog::gotoPayTips();
-    else if (code == castleTooLow) CCCommonUtils::tellInDialog(textFor(code, std::to_string(state().allianceCostK8)));
+    else if (code == castleTooLow) CCCommonUtils::tellInDialog(refusalText(code, std::to_string(state().allianceCostK8)));
     else setRefusalNotice(RefusalNotice::Dialog);
 }
 

@@ -4,6 +4,7 @@
 #include "game/alliance/economy/AllianceLevelText.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
+#include "game/base/Refills.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/Resources.h"
 #include "game/common/texts/Names.h"
@@ -110,7 +111,8 @@ bool AllianceDonateView::init() {
     fillBy(&AllianceDonateView::askForLevels);
     observe("al.donate.fresh", &AllianceDonateView::updateDonateInfo);
     observe("al.donate", &AllianceDonateView::updateDonateBack);
-    follow("city_resources_update", &AllianceDonateView::showPrices);
+    refillAfter(this, StateKind::Resources | StateKind::Goods, &AllianceDonateView::showPrices);
+    refillAfter(this, StateKind::Alliance, &AllianceDonateView::showStanding);
     return true;
 }
 

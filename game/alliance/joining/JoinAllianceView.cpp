@@ -34,8 +34,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int alliancesOnPage = 10;
-
 class JoinAlliaceCell : public ListRow {
 public:
     JoinAlliaceCell() {
@@ -84,7 +82,7 @@ bool JoinAllianceView::init() {
     for (auto& torch : {m_fireNode1, m_fireNode2}) lightTorch(torch);
 
     fillBy(&JoinAllianceView::fill);
-    observe("msg_invites_data", [this](NetResult& result) { takePage(result.getParams(), true); });
+    observe("msg_invites_data", [this](NetResult& result) { takePage(result.getParams(), 1); });
     observe("msg_alert_alliance_view_close", [this] { m_allianceList->setVisible(true); });
     observe("MUserShake", &JoinAllianceView::onAllianceShake);
 
@@ -147,25 +145,27 @@ void JoinAllianceView::request(const std::string& key, int page, int kind) {
     sendAndHear(command, this, [this, page, number = ++m_requests](NetResult* result) {
         if (number != m_requests) return;
         m_wheel = nullptr;
-        if (result->isSuccess()) takePage(result->getParams(), page == 1);
+        if (result->isSuccess()) takePage(result->getParams(), page);
     });
 }
 
 void JoinAllianceView::loadMore() {
-    if (!m_hasMore || m_wheel) return;
-    request("", (int(m_alliances.size()) + alliancesOnPage - 1) / alliancesOnPage + 1, GetAllianceListCommand::InOwnLanguage);
+    if (m_hasMore && !m_wheel) request("", m_page + 1, GetAllianceListCommand::InOwnLanguage);
 }
 
-void JoinAllianceView::takePage(const Dictionary* params, bool isFirst) {
-    auto page = alliancesIn(params->array("list"));
-    bool isEnd = params->integer("total") == 0 || page.empty();
-    m_hasMore = m_isBrowsing && !isEnd;
-    if (isFirst) m_alliances.clear();
+/// How many alliances stand on a page is the server's affair. Some may come again when the order has changed since.
+void JoinAllianceView::takePage(const Dictionary* params, int page) {
+    auto list = alliancesIn(params->array("list"));
+    m_page = page;
+    m_hasMore = m_isBrowsing && params->integer("total") != 0 && !list.empty();
+    if (page == 1) m_alliances.clear();
+    auto isListed = [this](auto& alliance) { return std::ranges::count(m_alliances, alliance->uid, &AllianceInfo::uid) > 0; };
+    std::erase_if(list, isListed);
     int firstNew = int(m_alliances.size());
-    if (isFirst || !isEnd) m_alliances.insert(m_alliances.end(), page.begin(), page.end());
+    m_alliances.insert(m_alliances.end(), list.begin(), list.end());
     showAlliances();
-    if (isFirst) m_list->scrollToStart();
-    else if (!isEnd) m_list->reveal(firstNew, true);
+    if (page == 1) m_list->scrollToStart();
+    else if (!list.empty()) m_list->reveal(firstNew, true);
 }
 
 void JoinAllianceView::showAlliances() {

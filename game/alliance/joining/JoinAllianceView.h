@@ -29,7 +29,7 @@ private:
     void showPrompt(float);
     void request(const std::string& key, int page, int kind);
     void loadMore();
-    void takePage(const engine::Dictionary* params, bool isFirst);
+    void takePage(const engine::Dictionary* params, int page);
     void showAlliances();
 
     void onSearchClick();
@@ -40,6 +40,7 @@ private:
     Sheets m_sheets{Sheet::common(7)};
     std::vector<CCSafeObject<AllianceInfo>> m_alliances;
     bool m_isBrowsing = true;  // until the first search
+    int m_page = 0;            // the last that was loaded
     bool m_hasMore = false;
     int m_requests = 0;                    // only the latest is waited for
     CCSafeObject<engine::Object> m_wheel;  // while it is under way

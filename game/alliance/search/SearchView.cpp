@@ -6,6 +6,7 @@
 #include "game/alliance/search/SearchResultViews.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/base/text/RefusalText.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/net/CommandBase.h"
 #include "game/net/SendAndThen.h"
@@ -186,7 +187,7 @@ void SearchView::request(const std::string& key, int page) {
 void SearchView::takeReply(int tab, NetResult* result) {
     m_wheel = nullptr;
     auto* params = result->getParams();
-    if (params->has("errorCode")) CCCommonUtils::flyWarning(textFor(params->text("errorCode")));
+    if (params->has("errorCode")) CCCommonUtils::flyWarning(refusalText(params->text("errorCode")));
     if (!result->isSuccess()) return;
     m_results[size_t(tab)].takePage(params, tab == Players ? readPlayer : readAlliance);
     showResults();

@@ -216,15 +216,16 @@ void AllianceWarCell::setTerritoryNodeInfo() {
 
 void AllianceWarCell::updateTime() {
     if (!m_war) return;
-    if (m_phase == phaseNow()) showTimeLeft();
-    else showWar();
-    if (War::isOver(*m_war)) post("msg_update_alliance_war_cell_data");
+    bool hasChanged = m_phase != phaseNow();
+    if (hasChanged) showWar();
+    else showTimeLeft();
+    if (War::isOver(*m_war) || (hasChanged && War::hasToldNoArrival(*m_war))) post("msg_update_alliance_war_cell_data");
 }
 
 void AllianceWarCell::showTimeLeft() {
     bool gathers = m_phase == Phase::Gathering;
     int64_t left = m_phase == Phase::Razing ? War::secondsToRuin(*m_war)
-                                            : War::secondsTo(gathers ? m_war->waitTime : m_war->marchTime);
+                                            : War::secondsTo(gathers ? m_war->waitTime : War::arrivalOf(*m_war));
     for (auto& label : {m_sTimeTxt, m_teamTimeTxt, m_tTimeTxt}) label->setString(CC_SECTOA(std::max<int64_t>(left, 0)));
     for (auto& label : {m_sStatusTxt, m_teamStatusTxt})
         label->setString(textFor(gathers ? Text::rallyWaiting : Text::rallyMarching, ""));

@@ -131,9 +131,13 @@ void AllianceWarDetailView::showButtons() {
 
 void AllianceWarDetailView::updateTime() {
     auto& team = *m_team;
-    if (m_isGathering != War::isGathering(team)) showTroops();
-    else showButtons();  // the player's own troops may have arrived
-    double start = m_isGathering ? team.createTime : team.waitTime, end = m_isGathering ? team.waitTime : team.marchTime;
+    if (m_isGathering != War::isGathering(team)) {
+        showTroops();
+        if (War::hasToldNoArrival(team)) askForTeam();
+    } else {
+        showButtons();  // the player's own troops may have arrived
+    }
+    double start = m_isGathering ? team.createTime : team.waitTime, end = m_isGathering ? team.waitTime : War::arrivalOf(team);
     if (War::secondsTo(end) <= 0) {
         // Not at once: the view may be just entering.
         stopEverySecond(&AllianceWarDetailView::updateTime);

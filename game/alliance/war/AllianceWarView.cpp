@@ -64,6 +64,7 @@ void AllianceWarView::updateInfo(NetResult* result) {
 }
 
 void AllianceWarView::refresh() {
+    if (std::ranges::any_of(m_wars, [](auto& war) { return War::hasToldNoArrival(*war); })) askForWars();
     if (std::erase_if(m_wars, [](auto& war) { return War::isOver(*war); }) == 0) return;
     countWars();
     refreshTableView();

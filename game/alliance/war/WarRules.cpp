@@ -42,15 +42,22 @@ float percentGone(double start, double end) {
     return end > start ? float(100 * std::clamp(1 - double(secondsTo(end)) / (end - start), 0.0, 1.0)) : 0;
 }
 
+double arrivalOf(const AllianceTeamInfo& war) {
+    constexpr int secondsToTell = 15;
+    return war.marchTime > 0 ? war.marchTime : war.waitTime + secondsToTell;
+}
+
+bool hasToldNoArrival(const AllianceTeamInfo& war) { return war.marchTime <= 0 && !isGathering(war) && !isOver(war); }
+
 bool isRazing(const AllianceTeamInfo& war) {
-    return isForTerritory(war) && war.territoryStat == beingRazed && secondsTo(war.marchTime) <= 0;
+    return isForTerritory(war) && war.territoryStat == beingRazed && secondsTo(arrivalOf(war)) <= 0;
 }
 
 int64_t secondsToRuin(const AllianceTeamInfo& war) { return int64_t(war.territoryCrashTime) - state().getTimeStamp(); }
 
 bool isOver(const AllianceTeamInfo& war) {
     if (isForTerritory(war) && war.territoryStat == beingRazed) return secondsToRuin(war) <= 0;
-    return secondsTo(war.marchTime) <= 0 && !(isForTerritory(war) && war.territoryStat == unknownState);
+    return secondsTo(arrivalOf(war)) <= 0 && !(isForTerritory(war) && war.territoryStat == unknownState);
 }
 
 Troops countedMembers(const AllianceTeamInfo& war) {

@@ -24,6 +24,10 @@ int64_t secondsTo(double time);
 /// How far now lies between two such times, from 0 to 100.
 float percentGone(double start, double end);
 inline bool isGathering(const AllianceTeamInfo& war) { return secondsTo(war.waitTime) > 0; }
+/// When the attackers arrive. Of a rally the server may know it only when that has set out: it has a moment to tell it.
+double arrivalOf(const AllianceTeamInfo& war);
+/// Whether a rally has just set out, and the server must be asked when it arrives.
+bool hasToldNoArrival(const AllianceTeamInfo& war);
 /// Whether the attackers have reached an alliance's building and are tearing it down.
 bool isRazing(const AllianceTeamInfo& war);
 int64_t secondsToRuin(const AllianceTeamInfo& war);

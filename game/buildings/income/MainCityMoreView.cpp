@@ -139,6 +139,7 @@ bool MainCityMoreView::init(int resource) {
     m_list = ListView::create(m_infoList);
     m_list->setBoard(m_board);
     fillBy(&MainCityMoreView::showIncome);
+    everySecond(&MainCityMoreView::followIncome);
     return true;
 }
 
@@ -146,11 +147,17 @@ void MainCityMoreView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME
 
 void MainCityMoreView::showIncome() {
     ResourceIncome income(m_resource);
+    m_shownTotal = income.total();
     ListRows rows;
     rows.add<ResMoreInfoCell>(m_resource, income.total());
     if (m_resource != noResource) addBreakdown(rows, income);
     rows.addAll<TmpBuildCell>(income.producers, income.effect);
     m_list->show(std::move(rows));
+}
+
+/// Boosts run out by themselves.
+void MainCityMoreView::followIncome() {
+    if (ResourceIncome(m_resource).total() != m_shownTotal) showIncome();
 }
 
 void MainCityMoreView::doWhenClose() {

@@ -17,8 +17,10 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void showIncome();
+    void followIncome();
 
     int m_resource = noResource;
+    int64_t m_shownTotal = 0;
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::Node> m_board, m_infoList;
 };

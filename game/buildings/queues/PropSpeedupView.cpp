@@ -191,11 +191,8 @@ void PropSpeedupView::showWaysToPay() {
 
 /// The player's choice stays unless the news are of this very work: what he is about to spend does not grow under his finger.
 void PropSpeedupView::onTimeUpdate() {
-    if (!m_chosen) {
-        findItems();
-        return m_itemIds.empty() ? void() : choose(bestItem());
-    }
-    int item = chosenItem()->itemId;
+    bool hadItems = !m_itemIds.empty();
+    int item = hadItems ? chosenItem()->itemId : 0;
     auto* queue = QueueController::findQueue(m_qid);
     double end = queue ? queue->updateTime : 0;
     bool isOfThisWork = std::exchange(m_end, end) != end;
@@ -205,7 +202,7 @@ void PropSpeedupView::onTimeUpdate() {
     if (isOfThisWork || kept == m_itemIds.end()) choose(bestItem());
     else choose(int(kept - m_itemIds.begin()), m_count->getCount());
     showProgress();
-    if (m_itemIds.empty()) closeSelf();
+    if (hadItems && m_itemIds.empty()) closeSelf();
 }
 
 void PropSpeedupView::onQueueRemoved(int qid) {

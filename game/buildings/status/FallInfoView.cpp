@@ -45,14 +45,16 @@ private:
 }  // namespace
 
 bool FallInfoView::init(std::string_view title) {
+    m_titleWhenFree = title;
     ListRows rows;
     rows.add<FallInfoViewCell>(FallInfoViewCell::ToAttacker);
     rows.add<FallInfoViewCell>(FallInfoViewCell::ToWorld);
-    return CityStatusView::init(CityFall::secondsLeft() > 0 ? textFor(Text::cityHasFallen) : std::string(title), std::move(rows));
+    return CityStatusView::init(title, std::move(rows));
 }
 
 void FallInfoView::showStatus() {
     int64_t left = CityFall::secondsLeft();
+    setTitleName(left > 0 ? textFor(Text::cityHasFallen) : m_titleWhenFree);
     m_timeNode->setVisible(left > 0);
     showBar(textFor(Text::cityFreeAgainIn, CC_SECTOA(left)), double(left), fall().getFallLastTime());
     m_descriptionText->setString(textFor(Text::fallenCityExplained));

@@ -11,4 +11,6 @@ public:
 
 private:
     void showStatus() override;
+
+    std::string m_titleWhenFree;
 };

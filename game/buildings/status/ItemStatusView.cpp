@@ -69,10 +69,15 @@ bool isInEffect(int status) {
 }
 
 /// Most cities are never occupied: their players read nothing of a conqueror.
+bool isUnderWay(const StatusRowKind& kind) {
+    return kind.number == StatusRowKind::Occupation ? CityFall::secondsLeft() > 0 : isInEffect(kind.status);
+}
+
+int64_t countUnderWay() { return std::ranges::count_if(kinds, isUnderWay); }
+
 bool isListed(const StatusRowKind& kind) {
     if (kind.number == StatusRowKind::Defence || kind.number == StatusRowKind::Territory) return true;
-    if (kind.number == StatusRowKind::Occupation) return CityFall::secondsLeft() > 0;
-    if (kind.status != 0) return isInEffect(kind.status);
+    if (kind.number == StatusRowKind::Occupation || kind.status != 0) return isUnderWay(kind);
     auto& items = tools().m_kindArrays[kind.type2()] = ItemStatusView::getTypeArray(kind.type2());
     return items->size() > 0;
 }
@@ -188,6 +193,7 @@ bool ItemStatusView::init() {
     setTitleName(textFor(Text::cityBonuses));
     m_list = ListView::create(m_infoList);
     fillBy(&ItemStatusView::showKinds);
+    everySecond(&ItemStatusView::followKinds);
     return true;
 }
 
@@ -208,8 +214,14 @@ void ItemStatusView::onEnter() {
 }
 
 void ItemStatusView::showKinds() {
+    m_underWay = countUnderWay();
     ListRows rows;
     for (auto& kind : kinds)
         if (isListed(kind)) rows.add<ItemStatusTypeCell>(&kind);
     m_list->show(std::move(rows));
+}
+
+/// The city may fall, and stands again after a while.
+void ItemStatusView::followKinds() {
+    if (m_underWay != countUnderWay()) showKinds();
 }

@@ -18,8 +18,10 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void onEnter() override;
     void showKinds();
+    void followKinds();
 
     Sheets m_sheets{Sheet::common(4), Sheet::common(504), Sheet::world(4)};
+    int64_t m_underWay = 0;  // rows that are listed only for a while
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::Node> m_infoList;
 };

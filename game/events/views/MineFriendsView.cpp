@@ -3,6 +3,7 @@
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Joined.h"
+#include "game/base/text/RefusalText.h"
 #include "game/channel/FBUtilies.h"
 #include "game/events/ActivityController.h"
 #include "game/events/commands/MineCommands.h"
@@ -128,7 +129,7 @@ void MineFriendsView::send(CommandBase* command, const char* thanks) {
     sendAndHear(command, this, [this, thanks](NetResult* result) {
         auto refusal = result->getParams()->text("errorCode");
         if (result->isSuccess()) CCCommonUtils::flyWarning(textFor(thanks));
-        else if (!refusal.empty()) CCCommonUtils::flyWarning(textFor(refusal));
+        else if (!refusal.empty()) CCCommonUtils::flyWarning(refusalText(refusal));
         askForAll();
     });
 }

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/Refills.h"
 #include "game/items/bag/BagItemUse.h"
 #include "game/items/bag/UseBackpackItemView.h"
 #include "game/items/ToolController.h"
@@ -57,7 +58,7 @@ bool BackpackView::init(Page page) {
     m_tabs.bind(this, {m_warBtn, m_spdBtn, m_resBtn, m_othBtn}, [this](int) { updateInfo(); });
     m_tabs.mark(std::clamp(page, War, Other) - War);
     observeEvent("msg_refreash_tool_data", &BackpackView::refreashData);
-    observeEvent("msg.tool.change", &BackpackView::refreashData);
+    refillAfter(this, StateKind::Goods, &BackpackView::refreashData);
     return true;
 }
 

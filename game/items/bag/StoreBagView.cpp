@@ -18,8 +18,6 @@ namespace {
 
 constexpr size_t columns = StoreBagCell::columns, fewestRows = 10;
 
-int& selection() { return tools().m_lastPushToolId; }
-
 /// An item swells and comes to rest again; the last of its kind vanishes.
 TimedAction* useMovement(bool wasLast) {
     using namespace actions;
@@ -42,9 +40,9 @@ bool StoreBagView::init(Size room) {
 
 void StoreBagView::toggle(int itemId) {
     playSoundEffect("currency");
-    selection() = itemId == selection() ? 0 : itemId;
+    m_selectedId = tools().m_lastPushToolId = itemId == m_selectedId ? 0 : itemId;
     finishEffect();
-    if (selection() == 0) return;
+    if (m_selectedId == 0) return;
     m_list->reveal(m_detailsRow);
     tellGuide("GD_first");
 }
@@ -60,7 +58,7 @@ Node* StoreBagView::getGuideNode(std::string_view key) {
         return slot ? slot->frame.get() : nullptr;
     }
     auto* details = m_list->rowAt<StoreBagDetails>(m_detailsRow);
-    return key == "GD_use" && details && selection() == wantedAt("3100400") ? details->getUseButton() : nullptr;
+    return key == "GD_use" && details && m_selectedId == wantedAt("3100400") ? details->getUseButton() : nullptr;
 }
 
 void StoreBagView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_infoList)); }
@@ -74,7 +72,11 @@ void StoreBagView::generateData() {
     std::ranges::sort(held);
     m_shownIds.clear();
     for (auto [order, id] : held) m_shownIds.push_back(id);
-    if (std::ranges::count(m_shownIds, selection()) == 0) selection() = 0;
+
+    // What has come last is selected, unless the player looks at something else.
+    auto isShown = [this](int id) { return std::ranges::count(m_shownIds, id) > 0; };
+    int latest = tools().m_lastPushToolId;
+    if (!isShown(m_selectedId)) m_selectedId = isShown(latest) ? latest : 0;
 }
 
 void StoreBagView::refreashData() {
@@ -84,11 +86,11 @@ void StoreBagView::refreashData() {
     for (size_t first = 0; first < std::max(m_shownIds.size(), fewestRows * columns); first += columns) {
         StoreBagCell::Ids ids{};
         for (size_t i = first; i < std::min(first + columns, m_shownIds.size()); ++i) ids[i - first] = m_shownIds[i];
-        rows.add<StoreBagCell>(ids, selection(), this);
-        auto selected = std::ranges::find(ids, selection());
-        if (selection() == 0 || selected == ids.end()) continue;
+        rows.add<StoreBagCell>(ids, m_selectedId, this);
+        auto selected = std::ranges::find(ids, m_selectedId);
+        if (m_selectedId == 0 || selected == ids.end()) continue;
         m_detailsRow = int(rows.size());
-        rows.add<StoreBagDetails>(selection(), int(selected - ids.begin()));
+        rows.add<StoreBagDetails>(m_selectedId, int(selected - ids.begin()));
     }
     m_list->show(std::move(rows));
 }

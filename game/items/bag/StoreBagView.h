@@ -36,6 +36,7 @@ private:
     void finishEffect();
 
     std::vector<int> m_shownIds;
+    int m_selectedId = 0;
     int m_detailsRow = -1;
     CCSafeObject<engine::Node> m_infoList, m_effect;
     engine::Weak<ListView> m_list;

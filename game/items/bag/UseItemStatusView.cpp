@@ -2,6 +2,7 @@
 
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
+#include "game/base/Refills.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/common/Items.h"
 #include "game/hud/UIComponent.h"
@@ -115,7 +116,7 @@ bool UseItemStatusView::init(int kind, std::string_view title, std::string_view 
     m_bar = SparkBar::create(m_barNode);
     everySecond(&UseItemStatusView::updateTime);
     observe("msg.item.status.time.change", &UseItemStatusView::updateTime);
-    observeEvent("msg.tool.change", &UseItemStatusView::refeashData);
+    refillAfter(this, StateKind::Goods, &UseItemStatusView::refeashData);
     return true;
 }
 

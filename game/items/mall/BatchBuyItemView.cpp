@@ -1,6 +1,7 @@
 #include "game/items/mall/BatchBuyItemView.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/Refills.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/texts/Names.h"
@@ -66,7 +67,7 @@ bool BatchBuyItemView::init(int itemId, int neededCount) {
     setTitleName(textFor(Text::buyMissingItems));
     m_nameLabel->setVisible(itemId != itemWithoutHeading);
     ListView::create(m_infoList)->show<BatchItemCell>(packsIn(toolOf(itemId).sales), itemId);
-    observeEvent("msg.tool.change", &BatchBuyItemView::refreashData);
+    refillAfter(this, StateKind::Goods, &BatchBuyItemView::refreashData);
     return true;
 }
 

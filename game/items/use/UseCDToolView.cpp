@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/Refills.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
@@ -94,7 +95,7 @@ bool UseCDToolView::init(const std::string& key, int kind, bool useGivenTimes, d
 
     observe("msg_refreash_tool_data", &UseCDToolView::refreashData);
     observeEvent("msg_refreash_tool_data", &UseCDToolView::refreashData);
-    followEvent("msg.tool.change", &UseCDToolView::refreashData);
+    refillAfter(this, StateKind::Goods, &UseCDToolView::refreashData);
     observe("msg_change_alliance_team_arrive_time", &UseCDToolView::onArrivalChanged);
     return true;
 }

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/Refills.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/queues/BuildQueueView.h"
 #include "game/buildings/queues/QueueProgress.h"
@@ -103,6 +104,7 @@ bool UseCKFSkillView::init() {
     refreshData();
 
     observe("ckf_cell_click", &UseCKFSkillView::cellClick);
+    refillAfter(this, StateKind::Queues, &UseCKFSkillView::refreshQueue);
     observe("msg_queue_refresh_update", &UseCKFSkillView::refreshQueue);
     observe("msg.win.point_change", &UseCKFSkillView::refreshData);
     return true;

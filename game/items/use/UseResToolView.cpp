@@ -1,6 +1,7 @@
 #include "game/items/use/UseResToolView.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/Refills.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/ResourceLevels.h"
@@ -37,10 +38,9 @@ bool UseResToolView::init(int goods) {
     m_tabs.bind(this, {m_woodBtn, m_stoneBtn, m_foodBtn, m_ironBtn}, &UseResToolView::onTabChosen);
     m_tabs.mark(tabOf(goods));
 
-    for (auto* news : {"city_resources_update", "msg_currentStamine", "msg_currentMilitiaMan"})
-        observe(news, &UseResToolView::updateResInfo);
+    refillAfter(this, StateKind::Resources, &UseResToolView::updateResInfo);
+    refillAfter(this, StateKind::Goods, &UseResToolView::refreashData);
     observeEvent("msg_refreash_tool_data", &UseResToolView::refreashData);
-    observeEvent("msg.tool.change", &UseResToolView::refreashData);
     return true;
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/Refills.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/queues/SpeedUp.h"
@@ -52,7 +53,7 @@ bool UseToolView::init(std::string_view kind, Dictionary* params, std::string_vi
     everySecond(&UseToolView::onTimer);
     if (isRecall()) schedule(&UseToolView::onSecond, 1);
     observeEvent("msg_refreash_tool_data", &UseToolView::refreashData);
-    observeEvent("msg.tool.change", &UseToolView::refreashData);
+    refillAfter(this, StateKind::Goods, &UseToolView::refreashData);
     return true;
 }
 

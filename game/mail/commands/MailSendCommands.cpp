@@ -37,11 +37,6 @@ void addSentMessage(const Dictionary* params, const OutgoingMail& mail) {
     MailConversations::addOneDialogToMailEnd(sentMessage(params, mail), uid);
 }
 
-void takeAway(int itemId, int count) {
-    auto& item = tools().getToolInfoById(itemId);
-    item.setCNT(std::max(item.getCNT() - count, 0));
-}
-
 }  // namespace
 
 MailSendCommand::MailSendCommand(const OutgoingMail& mail)
@@ -103,9 +98,9 @@ void MailGiftSendCommand::handleSuccess(Dictionary* params) {
 void MailGiftSendCommand::handleFailure() { post("mail_send_gift_success", IntValue::create(0)); }
 
 void MailGiftSendCommand::takeItems(const Dictionary* params) const {
-    takeAway(m_wrappingId, 1);
+    tools().takeOne(m_wrappingId);
     if (params->has("remainCount")) tools().getToolInfoById(m_giftId).setCNT(params->integer("remainCount"));
-    else takeAway(m_giftId, std::max(m_giftCount, 1));
+    else tools().changeCount(m_giftId, -std::max(m_giftCount, 1));
 }
 
 void MailGiftSendCommand::addToConversation(const Dictionary* params) const {

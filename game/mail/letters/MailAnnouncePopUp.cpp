@@ -34,7 +34,7 @@ void MailAnnouncePopUp::addContents(ListRows& rows) {
 }
 
 MailReadingView::MainAction MailAnnouncePopUp::mainAction() {
-    if (isKeptForReward()) return MailReadingView::mainAction();
+    if (app() == App::UpToDate && mail().hasRewardToTake()) return MailReadingView::mainAction();
     if (app() != App::Older || (state().updateUrl.empty() && state().updateApk.empty())) return {};
     return {textFor(Text::updateMailInstall), [] { theGame().updateVersion(); }};
 }

@@ -141,6 +141,13 @@ std::string wordInColours(const Parts& parts) {
     return textFor(parts[0], coloured(1), coloured(2), coloured(3), coloured(4));
 }
 
+/// The attacked building may be named by a text or only by its place.
+void nameAfter(MailInfo& mail, const std::string& building) {
+    auto territory = textFor(Text::allianceTerritoryName), name = textFor(building, territory);
+    if (!name.empty()) mail.title = name;
+    else if (mail.title.empty()) mail.title = territory;
+}
+
 std::string wordByKey(MailInfo& mail, const std::string& contents) {
     auto parts = partsOf(contents);
     if (parts.empty()) return contents;
@@ -164,7 +171,7 @@ std::string wordByKey(MailInfo& mail, const std::string& contents) {
             return key == Text::noticeAllianceRose ? wordKeyedNotice(parts) : textFor(key, parts[1], parts[2], parts[3]);
         case 6:
             if (key != Text::noticeTerritoryAttack) return textFor(contents);
-            mail.title = textFor(parts[3], textFor(Text::allianceTerritoryName));
+            nameAfter(mail, parts[3]);
             return textFor(key, parts[1], parts[2], pointText(parts[3]));
         case 7:
             return key == Text::noticeResourcesBrought ? textFor(key, parts[1], parts[2], parts[3], parts[4], parts[5], parts[6])
@@ -178,6 +185,7 @@ std::string wordByKey(MailInfo& mail, const std::string& contents) {
 void MailWording::word(MailInfo& mail, const std::string& contents) {
     mail.showContent = wordByType(mail, contents);
     if (mail.itemIdFlag == 1) mail.showContent = wordByKey(mail, mail.showContent);
+    if (mail.showContent.empty() && !contents.empty()) mail.showContent = mail.title;  // its key has no text
 }
 
 std::string MailWording::getAddDlgByNum(const std::string& effect) {

@@ -123,6 +123,7 @@ void MailInfo::describeScouting(const std::string& sent) {
         if (sent.size() <= keySize || sent.substr(keySize) != "105554") return;
         oldName = textFor(Text::cityWasScouted);
         title = textFor(sent);
+        if (title.empty()) title = oldName;
         return;
     }
     oldName = textFor(Text::scoutReport);

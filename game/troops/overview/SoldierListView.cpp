@@ -1,5 +1,6 @@
 #include "game/troops/overview/SoldierListView.h"
 
+#include "game/base/Refills.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/troops/ArmyController.h"
@@ -15,7 +16,7 @@ bool SoldierListView::init(std::string_view layout, RoomArmyMainItem::Purpose pu
     m_soldierTable->onRowTap([this](int index) {
         if (auto* type = ArmyController::findSoldiers(m_soldierTypeIds[size_t(index)])) onTypeClick(*type);
     });
-    observe("armyNumChange", &SoldierListView::showSoldiers);
+    refillAfter(this, StateKind::Army, &SoldierListView::showSoldiers);
     everySecond(&SoldierListView::showTotals);
     return true;
 }

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/Refills.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/city/ArmyInfo.h"
 #include "game/texts/army/Barracks.h"
@@ -21,7 +22,7 @@ bool FireSoldierView::init(const TreatInfo* wounded) {
     m_count->onChange([this](int64_t) { refresh(); });
     refresh();
     closeOnTapOutside(m_sprBG);
-    observe("armyNumChange", &FireSoldierView::refresh);
+    refillAfter(this, StateKind::Army, &FireSoldierView::refresh);
     return true;
 }
 

@@ -1,6 +1,7 @@
 #include "game/troops/soldiers/SoldierInfoView.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/Refills.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/models/city/ArmyInfo.h"
@@ -61,7 +62,7 @@ bool SoldierInfoView::init(const ArmyInfo* type, int buildingKey) {
     setModelLayerTouchCallback([this](Touch* touch) {
         if (!isSeenAt(m_touchNode, touch->getStartLocation())) closeWithSound();
     });
-    observe("armyNumChange", &SoldierInfoView::showCount);
+    refillAfter(this, StateKind::Army, &SoldierInfoView::showCount);
     return true;
 }
 

@@ -113,16 +113,14 @@ void ProductionSoldiersView::readBuilding() {
 
 void ProductionSoldiersView::onFreshState() {
     m_isBusy = false;
-    readBuilding();
-    if (m_isFort) addArc();
-    showChoice();
+    onBuildingsChanged();
 }
 
 /// A new level may open a type, and make room for more.
 void ProductionSoldiersView::onBuildingsChanged() {
-    int before = m_level;
+    auto before = std::pair(m_level, m_typeIds);
     readBuilding();
-    if (m_isFort && m_level != before) addArc();
+    if (m_isFort && before != std::pair(m_level, m_typeIds)) addArc();
     showChoice();
 }
 

@@ -9,6 +9,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/SecondTapGuard.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundEffects.h"
 
@@ -133,6 +134,7 @@ void PopupBaseView::comeToRest() {
 }
 
 void PopupBaseView::removeFromLayer(bool delayed) {
+    SecondTapGuard::shared().prolong();
     TimedAction* closing = nullptr;
     if (m_useAnimation) {
         closing = actions::parallel({actions::easeOut(actions::scaleTo(growSeconds, 0.01f), 2),

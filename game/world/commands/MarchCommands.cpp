@@ -4,6 +4,7 @@
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/Settings.h"
+#include "game/base/text/RefusalText.h"
 #include "game/base/text/Strings.h"
 #include "game/models/State.h"
 #include "game/texts/army/Deploy.h"
@@ -55,7 +56,7 @@ void explainRefusal(const Dictionary* params) {
     } else if (code == Text::newcomersCannotSendResources) {
         YesNoDialog::showVariableTitle(textFor(code), nullptr, textFor(Text::confirm));
     } else {
-        CCCommonUtils::tellInDialog(code == Text::marchRoomLeft ? textFor(code, params->text("max")) : textFor(code));
+        CCCommonUtils::tellInDialog(code == Text::marchRoomLeft ? refusalText(code, params->text("max")) : refusalText(code));
     }
 }
 

@@ -61,8 +61,8 @@ void WorldCityMoveCommand::spendItem(bool isVillage) const {
         CCCommonUtils::flyHintWithDefault(icon, textFor(Text::itemUsedTitle), textFor(Text::itemUsed, name));
     } else if (getPoint() == 0) {
         tools().takeOne(ItemId::RandomMove);
-    } else if (!tools().useTool(ItemId::FreeMove, 1, false)) {
-        tools().useTool(isVillage ? ItemId::VillageMove : ItemId::Move, 1, false);
+    } else if (!tools().takeUsed(ItemId::FreeMove)) {
+        tools().takeUsed(isVillage ? ItemId::VillageMove : ItemId::Move);
     }
 }
 

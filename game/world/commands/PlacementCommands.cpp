@@ -23,7 +23,7 @@ WorldAddItemCommand::WorldAddItemCommand(int point, const std::string& itemUuid)
 
 void WorldAddItemCommand::handleSuccess(Dictionary* params) {
     auto* item = tools().findTool(params->integer("itemid"));
-    bool isSpent = item && tools().useTool(item->itemId, 1, false);
+    bool isSpent = item && tools().takeUsed(item->itemId);
     if (isSpent && item->type == ToolType::AllianceMonster)
         announceTile(pointIn(params, "pointId"), Text::monsterSummonedAt, Text::tapToGoThere);
     showPlacedItem(getPoint());

@@ -21,7 +21,7 @@ int distanceOf(int index, Vec2 centre) {
     return int(std::abs(x) + std::abs(y));
 }
 
-/// The points come as one text of JSON, or as several.
+/// The points come as one text of JSON, or as several, of which each holds a tile or a list of them.
 std::optional<std::vector<const Dictionary*>> pointsIn(const Dictionary* params) {
     std::vector<std::string> texts;
     if (auto* list = params->as<Array>("points")) {
@@ -32,9 +32,10 @@ std::optional<std::vector<const Dictionary*>> pointsIn(const Dictionary* params)
     std::vector<const Dictionary*> points;
     for (auto& text : texts) {
         if (text.empty()) continue;
-        auto* list = dynamic_cast<Array*>(parseJson(text));
-        if (!list) return std::nullopt;
-        for (auto* point : recordsOf(list)) points.push_back(point);
+        auto* content = parseJson(text);
+        if (auto* tile = dynamic_cast<Dictionary*>(content)) points.push_back(tile);
+        else if (auto* tiles = dynamic_cast<Array*>(content)) std::ranges::copy(recordsOf(tiles), std::back_inserter(points));
+        else return std::nullopt;
     }
     return points;
 }

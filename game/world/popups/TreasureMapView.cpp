@@ -32,6 +32,7 @@ bool TreasureMapView::init(int colour, int itemId) {
     m_stars->setPositionX(float(int(m_stars->getChildrenCount()) - colour) * starSpacing / 2);
     closeOnTapOutside(m_nodeTouch);
     observe("msg.treasure.map.info.change", &TreasureMapView::refreshData);
+    observeEvent("msg.tool.change", &TreasureMapView::onItemsChanged);
     everySecond(&TreasureMapView::showMarch);
 
     fillBy(&TreasureMapView::unrollMaps);
@@ -59,11 +60,12 @@ void TreasureMapView::editBoxReturned(EditBox* box) {
 
 void TreasureMapView::unrollMaps() {
     takeMaps();
-    int held = tools().getToolInfoById(m_itemId).getCNT();
-    if (m_maps.empty() && held == 0) closeSelf();  // the last one was used up while the line was down
+    if (m_maps.empty() && held() == 0) closeSelf();  // the last one was used up while the line was down
     else if (m_maps.empty()) unroll();
-    else if (held > count()) world().sendGetTreasureCMD(m_itemId);
+    else if (held() > count()) world().sendGetTreasureCMD(m_itemId);
 }
+
+int TreasureMapView::held() const { return toolOf(m_itemId).getCNT(); }
 
 void TreasureMapView::unroll() {
     auto* command = new WorldTreasureMapGetCommand(m_itemId);
@@ -78,6 +80,7 @@ void TreasureMapView::onNotUnrolled(NetResult* result) {
 
 /// The player goes on looking at the same map.
 void TreasureMapView::takeMaps() {
+    m_knownHeld = held();
     auto seen = m_maps.empty() ? "" : shown().uuid;
     m_maps = world().getTreasureList(m_colour);
     auto found = std::ranges::find(m_maps, seen, &TreasureInfo::uuid);
@@ -87,6 +90,11 @@ void TreasureMapView::takeMaps() {
 void TreasureMapView::refreshData() {
     takeMaps();
     if (m_maps.empty() && isRunning()) closeSelf();
+}
+
+/// Loot may have brought another map.
+void TreasureMapView::onItemsChanged() {
+    if (std::exchange(m_knownHeld, held()) < held()) world().sendGetTreasureCMD(m_itemId);
 }
 
 void TreasureMapView::turnTo(int index) {

@@ -22,6 +22,7 @@ private:
     void onNotUnrolled(NetResult* result);
     void takeMaps();
     void refreshData();
+    void onItemsChanged();
     void turnTo(int index);
     void addTreasureNode();
     void showDrawing(engine::Vec2 target);
@@ -37,7 +38,10 @@ private:
     int count() const { return int(m_maps.size()); }
     const TreasureInfo& shown() const { return m_maps[size_t(m_index)]; }
 
+    int held() const;
+
     int m_colour = 0, m_itemId = 0, m_index = 0;
+    int m_knownHeld = 0;  // in the bag, when the maps were last taken or asked for
     std::vector<TreasureInfo> m_maps;
     Sheets m_sheets{Sheet::newUI(2), Sheet::common(306)};
     CCSafeObject<engine::NineSlice> m_nodeTouch;

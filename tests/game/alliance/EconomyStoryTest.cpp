@@ -173,6 +173,16 @@ TEST_F(AllianceEconomyStory, ACallThatNeedsNobodyElseBeforeTheAnswerComesIsCount
     EXPECT_EQ(std::pair(shown<ListView>()->count(), ownAlliance().helpcount), std::pair(1, 1));
 }
 
+TEST_F(AllianceEconomyStory, ACountThatIsToldAheadOfTheAnswerHoldsTheHelpAlready) {
+    open(AllianceHelpView::create());
+    answerWith("al.renderhelp", "{}");
+    server.delay = 1;
+    tapButton("Help", 0);
+    deliverPush("push.al.update", R"({"alliance": {"helpcount": 1}})");
+    pass(1);
+    EXPECT_EQ(std::pair(shown<ListView>()->count(), ownAlliance().helpcount), std::pair(1, 1));
+}
+
 TEST_F(AllianceEconomyStory, DonationsCostWhatTheySayAndLockedOnesAreNotSent) {
     toolOf(ItemId::VeteransBadge).setCNT(777);
     open(AllianceDonateView::create());

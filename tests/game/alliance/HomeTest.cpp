@@ -122,10 +122,10 @@ TEST_F(AllianceHomeTest, AnOfficerAcceptsAnApplicantAndPromotesHim) {
     openHome();
     EXPECT_THAT(screen(), Contains("N"));
     tapAll({"Members", applicant.name});
-    pass(0.3f);
+    pass(0.4f);
     tapAll({"Accept", "Fledgling", applicant.name});
     EXPECT_EQ(lord(applicant.uid).allianceId, "al_ravens");
-    pass(0.3f);
+    pass(0.4f);
     tapAll({"Promote", "Confirm"});
     EXPECT_EQ(lord(applicant.uid).rank, 2);
     EXPECT_TRUE(sent.has("al.msg", fmt::format(R"({{"dialog": "115184", "msgarr": ["{}", "1", "2"]}})", applicant.name)));

@@ -148,6 +148,25 @@ TEST_F(Joining, TheListLoadsItsNextPageAndASearchHasNone) {
     EXPECT_EQ(list->count(), 1);
 }
 
+TEST_F(Joining, APageMayHoldAnyNumberOfAlliances) {
+    server.on("al.search", [](const Dictionary& request, Reply& reply) {
+        constexpr int onPage = 13, pages = 3;
+        auto& list = listAt(*reply.params, "list");
+        int first = (request.integer("page") - 1) * (onPage - 1);  // one has sunk to the next page meanwhile
+        for (int number = first; number < first + onPage && request.integer("page") <= pages; ++number)
+            list.add(recordOf({{"uid", fmt::format("al_{}", number)}, {"alliancename", "Owls"}}));
+        reply.set("total", onPage * pages);
+    });
+    state().isJoinAllianceFromMail = true;
+    open(JoinAllianceView::create());
+    auto* list = shown<ListView>();
+    for (int rows : {13 + 1, 25 + 1, 37 + 1, 37}) {
+        EXPECT_EQ(list->count(), rows);
+        list->scrollToEnd();
+        pull(list, 300);
+    }
+}
+
 TEST_F(Joining, ARefusedListSaysWhy) {
     refuse("al.search", Text::cannotBeDoneHere);
     state().isJoinAllianceFromMail = true;

@@ -255,6 +255,23 @@ TEST_F(WarRoomTest, AMarchLeavesTheListOnArrivalUnlessItRazes) {
     EXPECT_EQ(warCount(), 0);
 }
 
+TEST_F(WarRoomTest, ARallyIsListedBeforeItIsKnownWhenItArrives) {
+    auto* rally = Wars::rally();
+    rally->remove("marchTime");
+    openWars({rally});
+    skip(5);
+    EXPECT_EQ(warCount(), 1);
+    EXPECT_THAT(screen(), Contains(HasSubstr("Baldur")));
+
+    rally->set("marchTime", Wars::in(300));
+    Wars::list(server, {rally});
+    skip(60);
+    hurry(1);
+    EXPECT_THAT(screen(), Contains(StartsWith("00:03:5"))) << "it has set out";
+    skip(240);
+    EXPECT_EQ(warCount(), 0);
+}
+
 TEST_F(WarRoomTest, WhoIsLateIsLeftBehind) {
     openDetail(Wars::rally());
     EXPECT_THAT(screen(), IsSupersetOf({"Percy", "Troops: 3,000/9,000"}));

@@ -44,6 +44,27 @@ TEST_F(RefillsTest, AScreenIsFilledOnceForAllThatAFrameBrings) {
     EXPECT_EQ(takeFills(), 0) << "it reads no queues";
 }
 
+TEST_F(RefillsTest, WhatAnotherViewHasCoveredIsFilledOnItsReturn) {
+    struct CountingView : PopupBaseView {
+        CountingView() { refillAfter(this, StateKind::Goods, &CountingView::count); }
+        void count() { ++counts; }
+        int counts = 0;
+    };
+    auto* covered = make<CountingView>();
+    openFullView(covered);
+    pass(0.5f);
+    openFullView(make<PopupBaseView>());
+    pass(0.5f);
+    for (int item = 0; item < 2; ++item) {
+        tellOfItemChange();
+        pass(0.1f);
+    }
+    EXPECT_EQ(covered->counts, 0);
+    popups().goBackPopupView();
+    pass(0.5f);
+    EXPECT_EQ(covered->counts, 1);
+}
+
 TEST_F(RefillsTest, NothingChangesUnderAFingerOrAWheel) {
     EventDispatcher::shared().touchDown(0, {320, 400});
     pass(0.1f);

@@ -29,7 +29,7 @@ void letCityFall() {
     fall.setFallLastTime(7200);
 }
 
-void boostSawmill() { state().imperialInfo[sawmill].effectTime = double(state().getWorldTime() + 3600); }
+void boostSawmill() { state().imperialInfo[sawmill].effectTime = double(state().getWorldTime() + 1200); }
 
 void orderMaterials() {
     for (int itemId : {201010, 201020}) {

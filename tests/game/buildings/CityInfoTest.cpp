@@ -156,15 +156,15 @@ TEST_F(CityInfoStory, AMoveIsTakenBackByATapBesideOrTheCrossOrPaidInGold) {
     toolOf(ItemId::BuildingMove).setCNT(0);
     city().OpenMoveBuild();
     for (int pos : {4, 5}) city().SetMoveBuildPos(pos);
-    pass(0.3f);
+    pass(0.4f);
     tap(Vec2{320, 200});
     EXPECT_THAT(city().getMovePositions(), ElementsAre(4));
     city().SetMoveBuildPos(5);
-    pass(0.3f);
+    pass(0.4f);
     tapPicture("red_no.png");
     EXPECT_THAT(city().getMovePositions(), ElementsAre(4));
     city().SetMoveBuildPos(6);
-    pass(0.3f);
+    pass(0.4f);
     tapAndWait("Move");
     EXPECT_TRUE(sent.has("build.move", R"({"pos1": 4, "pos2": 6, "gold": 100})"));
 }
@@ -234,6 +234,16 @@ TEST_F(CityInfoStory, TheListOfBonusesCountsThemDownAndLeadsToTheirItems) {
     EXPECT_THAT(screen(), Contains(HasSubstr("Time left")));
     skip(2 * 86400);
     EXPECT_THAT(screen(), Not(Contains(HasSubstr("Time left"))));
+}
+
+TEST_F(CityInfoStory, TheOpenListOfBonusesTellsOfTheFallOfTheCityUntilItIsFree) {
+    open(ItemStatusView::create());
+    deliverPush("push.fall.fail", fmt::format(R"({{"defUid": "{}", "attUid": "ed", "isfall": 1, "updateTime": {}}})", rowena,
+                                              ServerTime::now() + 10 * ServerTime::minute));
+    hurry(1.1f);
+    EXPECT_THAT(screen(), Contains(textFor(Text::cityHasFallen)));
+    skip(601);
+    EXPECT_THAT(screen(), Not(Contains(textFor(Text::cityHasFallen))));
 }
 
 TEST_F(CityInfoStory, GoldForWhatIsLostWhileThePlayerThinksIsAskedFor) {

@@ -59,7 +59,7 @@ TEST_F(WatchtowerViewTest, IgnoresOneMarchOrAll) {
 
     press(Key::Back);
     sight("second", EnemyInfo::Scout, 100);
-    pass(0.1f);
+    pass(0.5f);
     tapText("Ignore all");
     tapText(textFor(Text::confirm));
     EXPECT_EQ(ignored(), "first|second");

@@ -41,7 +41,7 @@ protected:
             HttpClient::shared().finishRequests();
             return isRead(text);
         })) << text;
-        pass(0.2f);
+        pass(0.4f);
         tapText(text);
     }
     void enter() {

@@ -74,7 +74,7 @@ TEST_F(CastleLayerTest, HandsOutWhatAWorkshopHasMadeOnce) {
     EXPECT_TRUE(workshop.goods) << "the server has refused";
     answerWith("equip.q.finish", "{}");
     for (int taps = 0; taps < 2; ++taps) {
-        pass(0.3f);
+        pass(0.4f);
         tapRoom(workshop.position);
     }
     EXPECT_EQ(sent.count("equip.q.finish"), 2);

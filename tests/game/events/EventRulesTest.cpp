@@ -30,7 +30,7 @@ TEST_F(EventRules, EventsAreListedByTypeAndOrderedByState) {
     state().isCrossFirstEnter = false;
     events().paraseEventObj(json(fmt::format(R"({{"list": [{{"id": 1}}, {{"id": 2}},
         {{"id": 3, "exchange": "0", "startTime": {}, "endTime": {}}}, {{"id": 4, "exchange": "1"}},
-        {{"id": 5, "exchange": "2", "startTime": {}, "endTime": {}}}, {{"id": 6, "firstEnter": true, "needOccupyTime": 7}}]}})",
+        {{"id": 5, "exchange": "2", "startTime": {}, "endTime": {}}}, {{"id": 6, "firstEnter": true, "needOccupyTime": 7}}, {{"id": 7}}]}})",
                                              in(-20), in(-10), in(10), in(20)))
                                 ->array("list"));
     EXPECT_THAT(idsIn(events().activityList), ElementsAre("6", "5", "3"));
@@ -66,12 +66,12 @@ TEST_F(EventRules, TheTrialKnowsItsStageAndPrices) {
         events().parseTrialInfo(json(change));
         EXPECT_EQ(events().getMyTrialState(), stage) << change;
     }
-    events().parseActConfig2(json(R"({"k8": "10;20;50", "k9": "3;4", "k10": ""})"));
-    EXPECT_EQ(events().getNewTrialGold(), 50);
+    events().parseActConfig2(json(R"({"k8": "50;100;200", "k9": "3;4", "k10": ""})"));
+    EXPECT_EQ(events().getNewTrialGold(), 200);
     EXPECT_EQ(events().getMoredAtkGold(), 3);
     EXPECT_EQ(events().getBigStrengthGold(), 0);
     skip(day);
-    EXPECT_EQ(events().getNewTrialGold(), 10);
+    EXPECT_EQ(events().getNewTrialGold(), 50);
     EXPECT_EQ(events().trialFreeStarts, 1);
 }
 

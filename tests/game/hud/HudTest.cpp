@@ -284,7 +284,7 @@ TEST_F(HudTest, AnIdleBuilderLeadsToTheCastleWhenTheQuestLeadsToTheMap) {
     auto& quest = *quests().getRecommendQuest();
     quest.parse(itemFor(2102402));  // to gather
     quest.order = 1;                // before all others
-    pass(0.2f);
+    pass(0.4f);
     tap(firstOf<BuildQueueCell>(hud().m_buildNode));
     pass(3);
     EXPECT_EQ(scenes().currentSceneId, SceneController::City);

@@ -120,15 +120,28 @@ TEST_F(BagTest, ABubbleTellsWhatAChestHoldsWhileTheFingerRests) {
     EXPECT_TRUE(front<StoreView>()) << "a drag buys nothing";
 }
 
-TEST_F(BagTest, TheQuestionKeepsItsItemWhileTheBagChanges) {
+TEST_F(BagTest, ThePlayersChoiceStaysWhileTheBagChanges) {
     constexpr int drums = 200611;
+    auto bringLoot = [this] { deliverPush("push.item.add", R"({"itemId": 200401, "count": 99, "uuid": "item_200401"})"); };
     openFullView(StoreView::create());
     shown<StoreBagView>()->toggle(drums);
+    bringLoot();
     tapText("Use");
-    deliverPush("push.item.add", R"({"itemId": 200401, "count": 99, "uuid": "item_200401"})");
+    bringLoot();
     sayYes();
     EXPECT_TRUE(sent.has("item.use", R"({"uuid": "item_200611"})"));
     EXPECT_EQ(countOf(drums), 0);
+}
+
+TEST_F(BagTest, WhoMovesABuildingChoosesItInTheCity) {
+    toolOf(ItemId::BuildingMove).setCNT(1);
+    openFullView(StoreView::create());
+    shown<StoreBagView>()->toggle(ItemId::BuildingMove);
+    tapText("Use");
+    sayYes();
+    hurry(1);
+    EXPECT_FALSE(isAnyViewOpen());
+    EXPECT_TRUE(city().isMoving());
 }
 
 TEST_F(BagTest, WhatSpeaksAgainstAUseIsToldAndNothingIsSent) {
@@ -218,7 +231,7 @@ TEST_F(BagTest, ARefusedPurchaseLeavesTheDialogReadyForAnotherTry) {
     openFullView(StoreView::create(StoreType::Mall));
     tapText("Speed-up: 1 hour");
     for (int attempt = 1; attempt <= 2; ++attempt) {
-        pass(0.3f);
+        pass(0.4f);
         tapAndWait("Buy");
         if (front<YesNoDialog>()) sayYes();
         EXPECT_EQ(sent.count("item.buy"), attempt);
@@ -250,7 +263,7 @@ TEST_F(BagTest, EachKindOfPriceTellsItsShortage) {
         auto* dialog = StoreBuyConfirmDialog::show({"ui_gold.png", "Thing"}, {kind, INT_MAX},
                                                    Callback::create(&tools(), [&](Object*) { ++bought; }), {});
         dialog->setCloseCallback(Callback::create(&tools(), [&](Object*) { ++closed; }));
-        pass(0.3f);
+        pass(0.4f);
         tapAndWait("Buy");
         EXPECT_THAT(screen(), Contains(HasSubstr(told)));
         EXPECT_EQ(closed, staysOpen ? 0 : 1) << kind;
@@ -266,7 +279,7 @@ TEST_F(BagTest, APurchaseEndsOnlyItsOwnDialog) {
     auto buy = [&] {
         auto* onYes = Callback::create(&tools(), [&](Object* order) { orders.emplace_back(order); });
         auto* dialog = StoreBuyConfirmDialog::show({"ui_gold.png", "Thing"}, {Resource::Gold, 1}, onYes, {});
-        pass(0.3f);
+        pass(0.4f);
         tapText("Buy");
         return dialog;
     };

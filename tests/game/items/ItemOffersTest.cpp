@@ -12,6 +12,7 @@
 #include "game/texts/Dialogs.h"
 #include "game/texts/items/Items.h"
 #include "game/texts/items/ItemUse.h"
+#include "game/texts/world/TileMenus.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
@@ -128,6 +129,15 @@ TEST_F(ItemOffersTest, ALearnedSkillIsUsedAndCoolsDown) {
     }
     EXPECT_EQ(sent.count("skill.use"), 1);
     EXPECT_EQ(state().fortList.at("107411").free, had + 200);
+}
+
+TEST_F(ItemOffersTest, AnArmyThatHasComeHomeIsOfferedNoOrders) {
+    openAsPopup(UseCKFSkillView::create());
+    post("ckf_cell_click", engine::boxed(std::string("610003")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::tileRecall)));
+    skip(24 * 3600);
+    hurry(2);
+    EXPECT_THAT(screen(), Not(Contains(textFor(Text::tileRecall))));
 }
 
 TEST_F(ItemOffersTest, WinPointsBuyProtection) {

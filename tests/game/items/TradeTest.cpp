@@ -106,7 +106,8 @@ TEST_F(TradeTest, TheMerchantReplacesWhatIsBought) {
 TEST_F(TradeTest, NewGoodsAreSortedAndItemsCanPay) {
     answerWith("hot.item.v2.get",
                R"({"hotItem": [{"itemId": 1, "itemNum": 5, "priceType": 200201, "price": 4}, {"itemId": 2, "itemNum": 6},
-                                                  {"itemId": 200204, "itemNum": 1, "priceType": 1, "price": 9999}, {"itemId": 3, "itemNum": 7}]})");
+                                                  {"itemId": 200204, "itemNum": 1, "priceType": 1, "price": 9999}, {"itemId": 3, "itemNum": 7},
+                                                  {"itemId": 98765432, "itemNum": 1, "price": 1}]})");
     KeyValueStore::shared().set("tool.merchante.save.index", "1:5,2:6");
     deliver(new ToolMerchantGetCommand);
     EXPECT_EQ(KeyValueStore::shared().text("tool.merchante.save.index"), "200204:1,3:7,2:6,1:5");

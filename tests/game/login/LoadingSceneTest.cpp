@@ -317,7 +317,7 @@ TEST_F(LoadingSceneTest, WhoHasLoggedInAtFacebookAfterAllGoesInAsItsLord) {
     facebook.answer();
     tapText(textFor(enter));  // before the account's lord is known
     passUntil([] { return std::ranges::count(seen(), "Oakhaven") > 0; });
-    pass(0.3f);
+    pass(0.5f);
     tapText(textFor(enter));
     passUntil(isStoryTold);
     tapText(textFor(skip));
@@ -628,7 +628,7 @@ TEST_F(LoadingSceneTest, AFacebookLogInAtTheGateLeadsToTheLordWhoEnters) {
     logOut();
     server.world("bindings").set(account, newcomer);  // who is bound already stays so
     passUntil([] { return std::ranges::count(seen(), "Ashmoor") > 0; });
-    pass(0.3f);  // he has to see that the wheel has gone
+    pass(0.4f);  // he has to see that the wheel has gone
     tapText(textFor(enter));
     passUntilSceneIs(SceneController::City);
     EXPECT_EQ(server.world("bindings").text(account), newcomer);

@@ -22,6 +22,7 @@
 #include "game/models/world/RankInfo.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/mail/Letters.h"
+#include "game/texts/mail/Mail.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -271,6 +272,10 @@ TEST_F(Letters, AnAnnouncementOffersWhatFitsTheApp) {
         open(receive(fmt::format(R"({{"type": 16, "version": "{}", "contents": "News", "rewardId": "gold,0,5"}})", version)));
         EXPECT_EQ(std::ranges::count(screen(), "Collect"), collects) << version;
         EXPECT_EQ(std::ranges::count(screen(), "Update"), updates) << version;
+        tapAndWait("Delete");
+        bool isKept = std::ranges::count(screen(), textFor(Text::mailStillHasReward)) > 0;
+        EXPECT_EQ(isKept, std::string_view(version) != "1.2") << version;
+        popups().removeAllFlyHints();
         popups().removeAllPopupView();
     }
 }

@@ -50,6 +50,7 @@ TEST_F(MailContentsTest, KeysAndArgumentsBecomeWords) {
         {13, 1, "133059|30", "Your alliance has withstood wave 30."},
         {13, 1, "101007|133019|9", "News from Stage IX"},
         {13, 1, "115336|Ada|Bo|1204|0", "At (X:2 Y:1) Ada is attacking Bo."},
+        {13, 1, "115336|Ada|Bo|1204|0|0", "At (X:2 Y:1) Ada is attacking Bo."},
         {13, 1, "105547@200013@1010,5", "Gift box vs. \nTroop attack +5%\n"},
         {13, 1, "105547@200013@1010,-5;3,1", "Gift box vs. \nTroop attack -5%"},
         {13, 1, "138068|A|B", "[color=ffA22200]A[/color] has been beaten by [color=ff865200]B[/color] at  and lost ."},
@@ -60,8 +61,10 @@ TEST_F(MailContentsTest, KeysAndArgumentsBecomeWords) {
         auto* letter = MailInfo::create();
         letter->type = type;
         letter->itemIdFlag = itemIdFlag;
+        letter->title = "News";
         MailWording::word(*letter, contents);
         EXPECT_EQ(letter->showContent, shown) << contents;
+        EXPECT_NE(letter->title, "") << contents;
     }
 }
 

@@ -61,6 +61,7 @@ TEST_F(MailInfoTest, EachKindIsWordedInItsOwnWay) {
         {R"({"type":5,"title":"7"})", "", "Level 0 Sawmill", "From Level 0 Sawmill"},
         {R"({"type":6,"title":"1"})", "Scouts", "City seen", ""},
         {R"({"type":6,"title":"3"})", "Scouts", "Troops seen", ""},
+        {R"({"type":6,"contents":"105523105554","itemIdFlag":1})", "City seen", "City seen", ""},
         {R"({"type":8,"contents":"114005","itemIdFlag":1})", "Scouts", "Stopped", "Nothing seen"},
         {R"({"type":29,"title":"t","contents":"gift|Bea|XYZ|Roses|$5","itemIdFlag":1})", "Kingdom", "News from (XYZ)Bea",
          "(XYZ)Bea sends Roses for $5"},

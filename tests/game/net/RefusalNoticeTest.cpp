@@ -1,14 +1,19 @@
+#include "game/alliance/commands/MembershipCommands.h"
 #include "game/app/DeviceCommands.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/queues/QueueCommands.h"
+#include "game/buildings/status/CityFireCommands.h"
+#include "game/chat/ModerationCommands.h"
 #include "game/equipment/EquipmentCommands.h"
 #include "game/events/commands/LotteryCommands.h"
 #include "game/items/PurchaseCommands.h"
 #include "game/lord/GeneralCommands.h"
 #include "game/lord/ProfileCommands.h"
 #include "game/settings/invitations/InviteCommands.h"
+#include "game/troops/TrainingCommands.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/commands/SearchCommands.h"
+#include "game/world/marches/MarchOrder.h"
 #include "host/server/Refusal.h"
 #include "tests/game/app/Story.h"
 
@@ -39,6 +44,27 @@ TEST_F(RefusalNotices, ThePlayerReadsWhyHisOrderIsNotCarriedOut) {
         deliver(order);
         pass(0.3f);
         EXPECT_THAT(screen(), testing::Contains(textFor(Refusal::NotAllowed))) << name;
+        popups().removeAllPopupView();
+        popups().removeAllFlyHints();
+        pass(0.1f);
+    }
+}
+
+/// A newer server may have reasons that this app has no words for.
+TEST_F(RefusalNotices, ACodeWithoutATextIsShownAsItIs) {
+    CommandBase* orders[] = {
+        new AddDefenseCommand,
+        new ApplyAllianceCommand("al_wolves"),
+        new ChatBanCommand("7", 60),
+        new SoldierStrengthenCommand("107001"),
+        new WorldMarchCommand(MarchOrder()),
+    };
+    for (auto* order : orders) {
+        auto name = order->getCommand();
+        refuse(name, "E987654");
+        deliver(order);
+        pass(0.3f);
+        EXPECT_THAT(screen(), testing::Contains("E987654")) << name;
         popups().removeAllPopupView();
         popups().removeAllFlyHints();
         pass(0.1f);

@@ -40,7 +40,7 @@ void openDailyTab() {
 
 void openTimeTab() {
     openPopup(PortActView::create());
-    PlayedGame::pass(0.2f);
+    PlayedGame::pass(0.4f);
     PlayedGame::tap(Vec2{470, Director::shared().getWinSize().height / 2 - 384});
 }
 

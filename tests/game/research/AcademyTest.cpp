@@ -159,7 +159,7 @@ TEST_F(AcademyTest, OnlyATapBesideTheBoardClosesIt) {
     openAsPopup(SciencePopupView::create(first));
     touch(onBoard, beside);
     EXPECT_TRUE(front<SciencePopupView>());
-    pass(0.3f);
+    pass(0.4f);
     tap(beside);
     EXPECT_FALSE(front<SciencePopupView>());
 }

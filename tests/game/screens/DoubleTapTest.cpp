@@ -62,10 +62,10 @@ std::vector<std::string> spent(const Fortune& before, Fortune now) {
     return things;
 }
 
-/// A thumb that taps twice by habit, the second time when the answer to the first has come.
+/// A thumb that taps two or three times by habit, and never quite the same place. The answer to the first tap has come by then.
 struct SpendingScreen : testing::TestWithParam<const char*> {};
 
-TEST_P(SpendingScreen, TakesThePriceOnceForADoubleTap) {
+TEST_P(SpendingScreen, TakesThePriceOnceForATripleTap) {
     ScreenVisit visit(*std::ranges::find(Screens::all(), GetParam(), &ScreenEntry::name), {640, 960});
     auto& server = visit.game().server;
     bool hasPaid = false;
@@ -76,12 +76,15 @@ TEST_P(SpendingScreen, TakesThePriceOnceForADoubleTap) {
         Vec2 place = PlayedGame::middleOf(buttons[index]);
         auto before = fortuneOf(server);
         PlayedGame::tap(place);
-        PlayedGame::pass(1.f / 6);
+        PlayedGame::pass(0.06f);  // six taps a second
         auto between = fortuneOf(server);
-        PlayedGame::tap(place);
+        for (Vec2 aside : {Vec2{60, 0}, Vec2{}}) {
+            PlayedGame::tap(place + aside);
+            PlayedGame::pass(0.06f);  // six taps a second
+        }
         PlayedGame::hurry(0.6f);
         hasPaid |= !spent(before, between).empty();
-        EXPECT_THAT(spent(between, fortuneOf(server)), IsEmpty()) << "by the second tap on button " << index;
+        EXPECT_THAT(spent(between, fortuneOf(server)), IsEmpty()) << "by a further tap on button " << index;
         visit.close();
     }
     EXPECT_TRUE(hasPaid) << "nothing here costs anything";

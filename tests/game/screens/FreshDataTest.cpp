@@ -1,4 +1,5 @@
 #include "game/base/LocalController.h"
+#include "game/base/Refills.h"
 #include "game/base/text/Strings.h"
 #include "game/models/quests/QuestInfo.h"
 #include "game/net/NetController.h"
@@ -15,6 +16,7 @@
 #include "tests/game/app/Lords.h"
 #include "tests/game/mail/Threads.h"
 #include "tests/game/screens/Screens.h"
+#include "tests/game/screens/Traces.h"
 #include "tests/game/ui/Reading.h"
 
 #include <gmock/gmock.h>
@@ -257,6 +259,25 @@ void passMidnight(PracticeServer&) {
     PlayedGame::hurry(2.5f);
 }
 
+/// One calls for help, others donate.
+void letAlliesAct(PracticeServer& server) {
+    auto* alliance = ownAlliance(server);
+    if (!alliance) return;
+    callForHelp(server);
+    auto* call = copyOf(*recordsIn(*alliance->array("helps")).back());
+    update(*call, *copyOf(*describeLord(server, *lordOf(server, edda)), {"name", "pic", "picVer", "allianceId"}));
+    call->set("isValid", true);
+    server.push("push.al.help.new", call);
+
+    for (auto& row : recordsIn(*groupFor("alliancescience"))) {
+        auto& research = recordAt(recordAt(*alliance, "science"), row->text("id"));
+        research.set("scienceId", row->integer("id"));
+        addTo(research, "currentPro", 1);
+        server.push("push.al.science", describeAllianceResearch(*alliance, *row));
+    }
+    addAlliancePoints(server, *alliance, 700);
+}
+
 /// Loot and wounded come home from a raid, and half an hour later most has ended that the player's people work on: the server
 /// tells of each, or the clock does.
 void bringNews(PracticeServer& server) {
@@ -268,6 +289,7 @@ void bringNews(PracticeServer& server) {
     changeArmy(server);
     pushUnits(server);
     server.push("hospital.receive", recordOf({{"hospital", listAt(*server.player(), "hospital").clone()}}));
+    letAlliesAct(server);
     PlayedGame::hurry(1);
     PlayedGame::skip(halfAnHour);
     PlayedGame::hurry(2);
@@ -280,6 +302,19 @@ bool openOnGoodLine(ScreenVisit& visit, Opening&) {
     bool isOpen = visit.open();
     visit.settle();
     return isOpen;
+}
+
+/// Whatever has changed that it reads, a screen asks the server nothing then, and leaves alone what the player has done there.
+void expectCalmRefill(PracticeServer& server) {
+    Traces::leave();
+    auto before = Traces::read();
+    std::vector<std::string> sent;
+    server.wiretap = [&](const std::string& command, Dictionary*) { sent.push_back(command); };
+    Refills::getInstance()->note(StateKind(~0u));
+    PlayedGame::pass(0.1f);
+    server.wiretap = nullptr;
+    EXPECT_THAT(sent, IsEmpty());
+    EXPECT_EQ(Traces::read(), before);
 }
 
 std::vector<std::string> without(const std::vector<std::string>& texts, const std::vector<std::string>& others) {
@@ -318,13 +353,18 @@ const std::set<std::string_view> differentAfterNews{
     // They come to their end meanwhile, or are made up by their tables for the moment of opening
     "AllianceWarDetailView", "AllianceWarDetailView_defence", "AllianceWarView", "AllianceWarView_defence", "DragonScene",
     "Guide_interlude", "Marches_winPoints", "TerritoryTile_marches", "TipsWithPicView_ruins", "UseCDToolView", "YesNoDialog_time",
-    // They open with what the player has received last, or ask what that is
-    "StoreBagView", "StoreMallView_newcomer", "TreasureMapView"};
+    // It shows what the player has received last
+    "StoreMallView_newcomer"};
 
 /// Opens a screen, lets something happen, and compares what is read then with the same screen opened anew.
 class EveryOpenScreen : public testing::TestWithParam<size_t> {
 protected:
-    static void expectRight(const ScreenEntry& entry, bool (*open)(ScreenVisit&, Opening&), void (*happening)(PracticeServer&)) {
+    using Happening = void (*)(PracticeServer&);
+
+    /// With `last` for when the screen has been read.
+    static void expectRight(
+        const ScreenEntry& entry, bool (*open)(ScreenVisit&, Opening&), Happening happening,
+        Happening last = [](PracticeServer&) {}) {
         if (entry.setting.scene == SceneController::Loading || restless.contains(entry.name)) return;
         std::vector<std::string> shown;
         {
@@ -333,6 +373,7 @@ protected:
             ASSERT_TRUE(open(visit, opening));
             happening(visit.game().server);
             shown = readScreen();
+            last(visit.game().server);
             int scene = scenes().currentSceneId;
             visit.close();
             if (scene == scenes().currentSceneId && shown == openAndRead(visit)) return;
@@ -359,7 +400,7 @@ TEST_P(EveryOpenScreen, IsRightAfterMidnight) {
 
 TEST_P(EveryOpenScreen, IsRightAfterNews) {
     if (differentAfterNews.contains(Screens::all()[GetParam()].name)) return;
-    expectRight(Screens::all()[GetParam()], openOnGoodLine, bringNews);
+    expectRight(Screens::all()[GetParam()], openOnGoodLine, bringNews, expectCalmRefill);
 }
 
 INSTANTIATE_TEST_SUITE_P(, EveryOpenScreen, testing::Range(size_t(0), Screens::all().size()),

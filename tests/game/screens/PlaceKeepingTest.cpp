@@ -1,8 +1,6 @@
-#include "engine/widgets/EditBox.h"
-#include "engine/widgets/ScrollView.h"
 #include "game/net/NetController.h"
 #include "tests/game/screens/Screens.h"
-#include "tests/game/ui/Finding.h"
+#include "tests/game/screens/Traces.h"
 
 #include <gmock/gmock.h>
 
@@ -12,20 +10,6 @@ namespace {
 
 constexpr Size window{640, 960};
 
-void scrollHalfWay(ScrollView& list) {
-    Vec2 farthest = list.minContainerOffset();
-    if (farthest.x < 0 || farthest.y < 0) list.setContentOffset(farthest / 2);
-}
-
-/// Where the player has scrolled to, and what he has typed.
-std::vector<std::string> traces() {
-    std::vector<std::string> found;
-    for (auto* list : allShown<ScrollView>())
-        found.push_back(fmt::format("{:.0f} {:.0f}", list->getContentOffset().x, list->getContentOffset().y));
-    for (auto* box : allShown<EditBox>()) found.push_back(box->getText());
-    return found;
-}
-
 /// For screens that are filled in a way of their own when the game has fetched its data anew.
 struct PlaceKeeping : testing::TestWithParam<const char*> {};
 
@@ -33,19 +17,14 @@ TEST_P(PlaceKeeping, FreshDataMoveAndEraseNothing) {
     ScreenVisit visit(*std::ranges::find(Screens::all(), GetParam(), &ScreenEntry::name), window);
     ASSERT_TRUE(visit.open());
     visit.settle();
-    for (auto* list : allShown<ScrollView>()) scrollHalfWay(*list);
-    for (auto* box : allShown<EditBox>()) {
-        box->openKeyboard();
-        box->deleteBackward();
-    }
-    PlayedGame::hurry(0.5f);
-    auto before = traces();
+    Traces::leave();
+    auto before = Traces::read();
 
     transport().doubtState();
     PlayedGame::hurry(0.2f);
     ASSERT_TRUE(PlayedGame::passUntil([] { return transport().isAtRest(); }));
     PlayedGame::hurry(1.5f);
-    EXPECT_EQ(traces(), before);
+    EXPECT_EQ(Traces::read(), before);
 }
 
 INSTANTIATE_TEST_SUITE_P(, PlaceKeeping,

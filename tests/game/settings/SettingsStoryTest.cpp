@@ -96,12 +96,19 @@ protected:
     }
     static void awaitAndTap(const std::string& text) {
         await([&] { return shows(text); });
+        pass(0.3f);  // he reads it first
         tapText(text);
+    }
+    /// As soon as the kingdoms are there and he has seen it.
+    static void tapEnter() {
+        await([] { return shows("Change ›"); });
+        pass(0.3f);
+        tapText(textFor(Text::enterGame));
     }
     static void enterCity() {
         auto skip = textFor("qsd0059");
         auto isInCity = [] { return scenes().currentSceneId == SceneController::City; };
-        awaitAndTap(textFor(Text::enterGame));
+        tapEnter();
         await([&] { return isInCity() || shows(skip); });
         if (!isInCity()) tapText(skip);
         await(isInCity);
@@ -215,7 +222,7 @@ TEST_F(SettingsStory, AGoogleAccountLeadsBackToItsLord) {
     await([] { return shows(textFor(Text::enterGame)); });
     restartApp(*this, 5);
     server.delay = 5;
-    awaitAndTap(textFor(Text::enterGame));
+    tapEnter();
     restartApp(*this, 5);  // before the server has let him in
     server.delay = 0;
     enterCity();

@@ -104,8 +104,9 @@ TEST_F(GameControlsTest, TouchPlacesKnowTheirEdges) {
     button->setTouchDoBegin([&](bool inside) { begun.push_back(inside); });
     button->setTouchDoEnd([&](bool inside) { ended.push_back(inside); });
     tap({250, 200});
-    frames(20);
+    frames(30);
     tap({249, 229});
+    frames(30);
     down({200, 200});
     up({200, 230});
     button->setVisible(false);

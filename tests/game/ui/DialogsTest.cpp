@@ -251,7 +251,7 @@ TEST_F(DialogsTest, WaitingKeepsTouchesFromWhatLiesBelow) {
     EXPECT_THAT(take(), IsEmpty());
     seen->remove();
     WaitInterface::show(dialog, ok, {100, 100}, -1);
-    pass(0.3f);
+    pass(0.4f);
     tap(ok);
     EXPECT_THAT(take(), ElementsAre("yes")) << "neither a wait that nobody sees yet nor one without mask is in the way";
 }

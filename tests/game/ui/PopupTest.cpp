@@ -73,13 +73,13 @@ TEST_F(PopupTest, PopupsGrowFromThePlayersFingerAndShrinkBack) {
 TEST_F(PopupTest, APopupThatShrinksAwayHearsNoSecondTap) {
     tap(middle);
     popups().addPopupView(DoorView::create(), true);
-    pass(0.2f);
+    pass(0.4f);
     tap(middle);
     tap(middle);
     EXPECT_EQ(DoorView::taps, 1);
 }
 
-TEST_F(PopupTest, OfASeriesOfTapsOnlyTheFirstCounts) {
+TEST_F(PopupTest, ATripleTapClosesOnePopup) {
     auto* below = DoorView::create();
     openPopup(below);
     openPopup(DoorView::create());
@@ -87,10 +87,10 @@ TEST_F(PopupTest, OfASeriesOfTapsOnlyTheFirstCounts) {
     input.touchDown(0, middle);
     pass(0.5f);  // however long the player presses
     input.touchUp(0, middle);
-    for (int taps = 0; taps < 3; ++taps) {
-        pass(0.15f);
-        ASSERT_EQ(front(), below);
+    for (int taps = 0; taps < 2; ++taps) {
+        pass(0.06f);
         tap(middle);
+        ASSERT_EQ(front(), below);
     }
     pass(0.3f);  // he has seen it by now
     tap(middle);
@@ -132,7 +132,10 @@ TEST_F(PopupTest, TheWayBackMayBeTappedForOneViewAfterTheOther) {
     logIn();
     for (int views = 0; views < 2; ++views) openFullView(DoorView::create());
     Vec2 wayBack = middleOf(hud().m_popupReturnBtn);
-    for (int taps = 0; taps < 2; ++taps) tap(wayBack);
+    for (int taps = 0; taps < 2; ++taps) {
+        tap(wayBack);
+        pass(0.15f);
+    }
     EXPECT_EQ(front(), nullptr);
     tap(wayBack);
     EXPECT_EQ(front(), nullptr) << "the player's portrait took a tap that was meant for the way back";

@@ -178,7 +178,7 @@ TEST_F(ScreenPiecesTest, ATapCountsWhereTheNodeIsSeenAndADragOnItScrolls) {
     tap({20, 650});
     EXPECT_EQ(taps, 1);
     EXPECT_EQ(rowTaps, 0);
-    tap({80, 650});
+    tap({150, 650});
     icon->setVisible(false);
     tap({20, 650});
     EXPECT_EQ(rowTaps, 2);

@@ -248,7 +248,7 @@ TEST_F(MonsterPopupsTest, AnImpatientTapOnAMonsterGivesNoOrderInThePopupThatCome
     auto place = map().toWorld(map().getViewPointByTilePoint(world().getPointByIndex(wolf)));
     tap(place);
     ASSERT_TRUE(passUntil([] { return front<WildMonsterPopUp>(); }));
-    pass(0.2f);
+    pass(0.4f);
     tap(place);
     EXPECT_TRUE(front<WildMonsterPopUp>());
 }

@@ -165,7 +165,8 @@ TEST_F(MapTest, APanelThatIsOnItsWayDoesNotCoverWhatThePlayerHasOpenedSince) {
 
 TEST_F(MapTest, StoresWhatARepliesPointsSay) {
     takeReply({point({100, 100}, R"("t": 1, "o": "Ulf", "l": 3)"), "[]", point({104, 100}, R"("t": 1)"),
-               point({100, 104}, R"("t": 6, "st": 1, "rt": 2)"), point({600, 600}, R"("t": 10)"), R"([{"i": 0, "t": 2}])"});
+               point({100, 104}, R"("t": 6, "st": 1, "rt": 2)"), fmt::format(R"({{"i": {}, "t": 10}})", indexOf({600, 600})),
+               R"([{"i": 0, "t": 2}])"});
     EXPECT_EQ(world().tiles.at(indexOf({99, 99})).playerName, "Ulf");
     EXPECT_FALSE(world().findTile(indexOf({104, 100})) || world().findTile(indexOf({100, 104})) || world().findTile(0));
     for (Vec2 corner : {Vec2{599, 599}, {601, 601}, {599, 601}}) EXPECT_EQ(typeAt(corner), Throne);

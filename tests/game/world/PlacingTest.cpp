@@ -56,9 +56,9 @@ struct PlacingTest : MapGame {
     }
 
     static void confirm(std::string_view answer = {}) {
-        pass(0.3f);
+        pass(0.4f);
         tapConfirmButton();
-        pass(0.3f);
+        pass(0.4f);
         if (!answer.empty()) tapText(textFor(answer));
         settle();
     }

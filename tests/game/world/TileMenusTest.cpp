@@ -227,7 +227,7 @@ TEST_F(TileMenusTest, ALargeObjectHasOneBookmark) {
     constexpr int quarters[] = {wolvesFortress - 1202, wolvesFortress - 1201, wolvesFortress - 1, wolvesFortress};
     open(quarters[0]);
     menu()->keyPressedBtnFavorite();
-    pass(0.3f);
+    pass(0.4f);
     tapAndWait(textFor(Text::confirm));
     EXPECT_TRUE(sent.has("world.favo.add", R"({"point": 795651})"));
     for (int quarter : quarters) EXPECT_TRUE(world().isInFavorite(world().tiles.at(quarter), 1)) << quarter;

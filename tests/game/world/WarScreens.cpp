@@ -40,7 +40,7 @@ void openThrone(const char* tab = nullptr) {
     auto* view = WarBuildInfoPopUpView::create(tileAt(Place::middleOf(1).index()));
     openPopup(view);
     if (!tab) return;
-    PlayedGame::pass(0.2f);
+    PlayedGame::pass(0.4f);
     PlayedGame::tap(view->find<Node>(tab));
 }
 

@@ -10,12 +10,15 @@
 #include "game/models/State.h"
 #include "game/models/world/OfficeInfo.h"
 #include "game/texts/alliance/AllianceHome.h"
+#include "game/texts/army/Deploy.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/lord/Kingdom.h"
 #include "game/texts/lord/Lord.h"
+#include "game/texts/world/Marches.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/texts/world/Wars.h"
 #include "game/texts/world/WorldTiles.h"
+#include "game/troops/march/BattleView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/map/MapLayers.h"
@@ -133,6 +136,29 @@ TEST_F(WarsTest, AnOpenMenuFollowsTheWar) {
     }
 }
 
+TEST_F(WarsTest, ReinforcementsAttackNobodyWhoHasTakenTheSeatMeanwhile) {
+    auto seat = [this](const std::string& lord) {
+        Realm realm(server);
+        auto* taken = realm.at(throne);
+        taken->set("oid", lord);
+        realm.put(throne, *taken);
+        refreshMap(server);
+        pass(1);
+    };
+    skipTo(WorldCityType::Throne, "st");
+    lookAt(throne);
+    seat(loner);
+    openMenuOf(throne);
+    seat(server.uid());  // her allies' army, say
+    tapAndWait(menu()->getButtonByState(Reinforce));
+    tapAndWait(textFor(Text::tileReinforce));
+    ASSERT_TRUE(front<BattleView>()) << testing::PrintToString(screen());
+    seat(loner);
+    tapAndWait(textFor(Text::sendMarch));
+    EXPECT_EQ(sent.count("world.march"), 0);
+    EXPECT_THAT(screen(), Contains(textFor(Text::targetIsGone)));
+}
+
 TEST_F(WarsTest, TheMapTellsWhoHoldsAThroneAndWhenItsWarBeginsAlsoAbroad) {
     for (int kingdom : {1, 2}) {
         lookAtTile(WorldGeometry::thronePoint, kingdom);
@@ -153,7 +179,7 @@ TEST_F(WarsTest, TheFirstMarchToTheThroneIsWarnedOfUntilThePlayerHasAgreed) {
         popups().removeAllPopupView();
         openMenuOf(throne);
         tapButton(Attack);
-        pass(0.3f);
+        pass(0.5f);
         EXPECT_EQ(std::ranges::count(screen(), textFor(Text::askThroneWarMarch)), int(attempt < 3)) << attempt;
         if (attempt == 2) tapAndWait(textFor(Text::confirmAttack));
     }
@@ -320,7 +346,7 @@ TEST_F(WarsTest, ThePrizeOfAPalaceIsNamedAsTheEventGivesIt) {
     auto& event = *events().getActObj("57011");
     event.reward = listOf({recordOf({{"type", +Resource::Gold}, {"value", 1234}})});
     openPopup(ZodiacAllInfoPopUpView::create(true, false));
-    pass(0.3f);
+    pass(0.4f);
     tapText("Prizes");
     EXPECT_THAT(screen(), Contains(HasSubstr("1,234 gold")));
 }

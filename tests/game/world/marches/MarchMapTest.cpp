@@ -237,7 +237,7 @@ TEST_F(MarchMapTest, ATapOnAnArmyOpensTheMenuThatFitsIt) {
     for (auto& [keys, offered] : cases) {
         auto& march = showMarch("a", home, home + Vec2{2, 2}, keys);
         march.needRedraw = true;
-        pass(0.3f);
+        pass(0.4f);
         tap(figureOf(march)->toWorld({0, 20}));
         ASSERT_EQ(view().panels().getShownTroop(), "a") << keys;
         auto* menu = shownMenu();

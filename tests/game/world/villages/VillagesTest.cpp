@@ -76,7 +76,7 @@ TEST_F(VillageStory, AnUpgradeEndsAtOnceOrEarlyWithoutAVisitToTheCity) {
     tapAndWait(textFor(Text::villageWatch));
     EXPECT_FALSE(static_cast<Widget*>(front<VillageUp>()->getGuideNode("build"))->isEnabled());
     popups().removeLastPopupView();
-    pass(0.2f);
+    pass(0.4f);
     tap(front<VillageManagePopView>()->getGuideNode("free"));
     pass(0.2f);
     EXPECT_EQ(levelOf(BuildingType::VillagePalisade), 3);

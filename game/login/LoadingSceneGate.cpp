@@ -265,6 +265,7 @@ void LoadingScene::closeServerList() {
 
 void LoadingScene::serverSelect(const std::string& id) {
     if (!id.empty()) {
+        enter(Stage::Choosing);  // he need not wait for a newer list
         m_serverId = id;
         onGoInGame();
     }

@@ -64,7 +64,7 @@ LoginCommand::LoginCommand() : CommandBase("login") {
 
 void LoginCommand::putDevice() {
     auto [width, height] = Screen::shared().pixels;
-    auto deviceUid = CCDevice::getDeviceUid();
+    auto deviceUid = CCDevice::getDeviceUidForLogIn();
     deviceStore().set("device_uid", deviceUid);
     putParam("mt", CCDevice::getHandSetInfo());
     putParam("phone_screen", fmt::format("{:f}*{:f}", width, height));

@@ -89,7 +89,7 @@ bool Connection::isConnected() const { return SocketClient::isConnected(); }
 void Connection::disconnect() {
     m_isConnecting = false;
     Scheduler::shared().unschedule(this, &Connection::checkSFSConnectTimeout);
-    bool hadLine = isConnected();
+    bool hadLine = m_hasLine || isConnected();  // the client may have noticed a loss, and not said so
     SocketClient::disconnect();
     if (hadLine && !m_isChangingServer) onLineLost();
 }

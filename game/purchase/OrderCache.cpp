@@ -14,6 +14,11 @@ using namespace engine;
 using namespace KeptEntries;
 using CCCommonUtils::split;
 
+bool CachedOrder::namesProduct() const {
+    auto name = productName();
+    return store == CachingStore::Google ? !name.empty() : GoldPacks::soldAs(name) != nullptr;
+}
+
 namespace OrderCache {
 
 namespace {
@@ -56,7 +61,7 @@ std::vector<CachedOrder> allOrders() {
 void complete(CachedOrder& order, const std::optional<StoreVisit>& visit) {
     order.buyer = visit ? visit->lord : player().uid;
     if (visit) order.pack = packFor(visit->receiver, visit->pack);
-    else if (order.pack.empty() && order.store == CachingStore::Google) order.pack = idOfPack(order.productName());
+    else if (order.pack.empty() && order.namesProduct()) order.pack = idOfPack(order.productName());
     if (order.pack.empty()) order.pack = deviceStore().text(Billing::rememberedPack);
 }
 

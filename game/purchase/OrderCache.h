@@ -22,6 +22,8 @@ struct CachedOrder {
 
     /// The name that the store has for the pack; empty where it names no product.
     std::string productName() const { return product.substr(product.rfind('.') + 1); }
+    /// Whether that tells the pack. At Google Play it always does, though the packs on offer may not be known yet.
+    bool namesProduct() const;
 };
 
 /// The orders that the server has not settled yet, and the ids of those that it has. Each change is on disk when it returns.

@@ -68,11 +68,10 @@ void PayController::buyOnce(const GoldExchangeItem& pack, String receiver, std::
 }
 
 void PayController::buyForOneself(const GoldExchangeItem& pack) {
-    m_placeOfPurchase = {};
     m_donateUID.clear();
     if (integerOf(pack.id) > 0) recordAttempt(pack.id);
     setItemId(pack.id);
-    StoreVisits::begin(pack.id, "");
+    beginVisit(pack.id);
     AchievementController::doGooglePay(pack.id, player().uid);
 }
 
@@ -87,12 +86,11 @@ void PayController::buyForFriend(const GoldExchangeItem& pack, String toUid) {
 }
 
 void PayController::payTelvo(String itemId, String dollar, String goldDollar, String uid, String channel) {
-    m_placeOfPurchase = {};
     auto& isAway = state().isLeavingForExternal;
     isAway = true;
-    StoreVisits::begin(itemId, "");
+    beginVisit(itemId);
     if (callJava(Billing::channelStore, "payClicked", itemId, dollar, goldDollar, uid, channel)) return;
-    StoreVisits::endLatest();
+    endVisit();
     isAway = false;
 }
 
@@ -129,11 +127,10 @@ void PayController::payAtChannelStore(String itemId, String dollar, const std::f
 }
 
 bool PayController::leaveFor(const std::function<bool()>& openStore) {
-    m_placeOfPurchase = {};
     state().isLeavingForExternal = state().isPaying = true;
-    StoreVisits::begin(m_itemId, m_donateUID);
+    beginVisit(m_itemId, m_donateUID);
     if (openStore()) return true;
-    StoreVisits::endLatest();
+    endVisit();
     state().isLeavingForExternal = state().isPaying = false;
     return false;
 }
@@ -158,7 +155,17 @@ void PayController::tellAndCheckAgain(String pack) {
 
 void PayController::endWithoutPayment() {
     m_payState = Idle;
-    StoreVisits::endLatest();
+    endVisit();
+}
+
+void PayController::beginVisit(String packId, String receiver) {
+    m_placeOfPurchase = {};
+    m_customer = player().uid;
+    StoreVisits::begin(packId, receiver);
+}
+
+void PayController::endVisit() {
+    if (std::exchange(m_customer, "") == player().uid) StoreVisits::endLatest();
 }
 
 void PayController::setItemId(String packId) {

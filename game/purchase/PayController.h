@@ -96,6 +96,9 @@ public:
 private:
     /// The time that the player spends in a store is no pause of the game. Says whether the store has opened.
     bool leaveFor(const std::function<bool()>& openStore);
+    void beginVisit(String packId, String receiver = {});
+    /// Nothing was paid there. A store may say so twice, or when somebody else plays: that ends no earlier visit.
+    void endVisit();
     /// False while another is under way.
     bool beginPayment();
     void payAtChannelStore(String itemId, String dollar, const std::function<bool()>& openStore);
@@ -125,6 +128,7 @@ private:
     PayState m_payState = Idle;
     int64_t m_startedAt = 0;  // by the device's clock
     Whereabouts m_placeOfPurchase;
+    std::string m_customer;  // the uid of who has gone to a store last, until that says that he has paid nothing
     std::string m_itemId;
     std::string m_donateUID;
     Purchase m_purchase;

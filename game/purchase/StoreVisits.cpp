@@ -65,16 +65,15 @@ bool mayHaveLedTo(const CachedOrder& order, const StoreVisit& visit) {
     return paid.value_or(state().getTimeStamp()) <= visit.time + longestWait;
 }
 
-/// Whether an order names the pack of a visit, or none. Its id tells also whether it is a gift, and for whom.
-bool isFor(const CachedOrder& order, const StoreVisit& visit) {
+/// Whether an order names what a visit was for. A pack's id tells also whether it is a gift, and for whom.
+bool names(const CachedOrder& order, const StoreVisit& visit) {
     if (!order.pack.empty()) return order.pack == OrderCache::packFor(visit.receiver, visit.pack);
-    auto product = order.productName();
-    bool isKnown = order.store == CachingStore::Google ? !product.empty() : GoldPacks::soldAs(product) != nullptr;
-    return !isKnown || visit.product.empty() || visit.product == product;
+    return !visit.product.empty() && visit.product == order.productName();
 }
 
-/// The App Store may leave out who gets a gift.
-bool mayBeGiftOf(const CachedOrder& order, const StoreVisit& visit) {
+/// Whether it may be for that, as little as it says. The App Store may leave out who gets a gift.
+bool mayMean(const CachedOrder& order, const StoreVisit& visit) {
+    if (order.pack.empty()) return visit.product.empty() || !order.namesProduct();
     return order.store == CachingStore::AppStore && order.pack == visit.pack;
 }
 
@@ -83,7 +82,10 @@ bool mayBeGiftOf(const CachedOrder& order, const StoreVisit& visit) {
 void begin(const std::string& pack, const std::string& receiver) {
     auto now = state().getTimeStamp();
     auto visits = read();
-    std::erase_if(visits, [=](auto& visit) { return now > visit.time + longestWait; });
+    std::erase_if(visits, [=](auto& visit) {
+        bool isUnsettled = !visit.order.empty() && !OrderCache::isFinished(visit.order);  // its store may report it at any time
+        return now > visit.time + longestWait && !isUnsettled;
+    });
     visits.insert(visits.begin(), {pack, player().uid, productOf(pack), receiver, now, ""});
     write(visits);
 }
@@ -104,7 +106,7 @@ std::optional<StoreVisit> of(const std::string& orderId) {
 
 std::optional<StoreVisit> claimFor(const CachedOrder& order) {
     auto visits = read();
-    for (auto* isIts : {&isFor, &mayBeGiftOf}) {
+    for (auto* isIts : {&names, &mayMean}) {
         auto found = std::ranges::find_if(visits, [&](auto& visit) { return mayHaveLedTo(order, visit) && isIts(order, visit); });
         if (found == visits.end()) continue;
         found->order = order.orderId;

@@ -32,6 +32,7 @@ const std::string& lasting(std::string& answer, const char* method) {
 
 constexpr auto drawnUid = "uvr";
 constexpr auto knownUid = "anduid";
+constexpr auto uidOfLastLogIn = "device_uid";  // all that older versions kept; the log-in data may empty it
 
 /// Names a device that has no name of its own: drawn once and kept.
 std::string ownUid() {
@@ -44,15 +45,20 @@ std::string ownUid() {
     return uid;
 }
 
+void keepUid(const std::string& uid) {
+    if (uid != deviceStore().text(knownUid)) remember(knownUid, uid);
+}
+
 /// Java may have no answer for once, or none until the player has allowed it. By another name than the one that the servers know
 /// he would be a stranger.
 std::string lastingUid() {
     auto known = deviceStore().text(knownUid);
+    if (known.empty()) known = deviceStore().text(uidOfLastLogIn);
     bool isDrawn = !known.empty() && known == deviceStore().text(drawnUid);
-    auto uid = isDrawn ? known : textOf(device, "getAnduid");
-    if (uid.empty()) uid = known.empty() ? ownUid() : known;
-    if (uid != known) remember(knownUid, uid);
-    return uid;
+    auto answer = isDrawn ? "" : textOf(device, "getAnduid");
+    if (answer.empty()) return known.empty() ? ownUid() : known;
+    keepUid(answer);
+    return answer;
 }
 
 }  // namespace
@@ -89,6 +95,12 @@ std::string getDeviceUid() {
     auto* table = localization().DBXMLManager();
     bool isPlayersBuild = table && table->getObjectByKey("game_platform")->integer("on") != 0;
     return isPlayersBuild ? lastingUid() : ownUid();
+}
+
+std::string getDeviceUidForLogIn() {
+    auto uid = getDeviceUid();
+    keepUid(uid);
+    return uid;
 }
 
 std::string getMacId() {

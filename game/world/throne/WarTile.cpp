@@ -25,9 +25,11 @@ bool WarTile::init() {
     return true;
 }
 
-/// The war may begin or end while the menu is open.
+/// While the menu is open the war may begin or end, and the player's side may take the seat: then he means to hold it.
 void WarTile::showPhase() {
-    if (!isClosing()) showButtons(buttonsIn(isAtHome() ? phase() : Phase::Peace));
+    if (isClosing()) return;
+    takeNewTarget();
+    showButtons(buttonsIn(isAtHome() ? phase() : Phase::Peace));
 }
 
 WarTile::Phase WarTile::phaseIn(WorldActivityState state) const {

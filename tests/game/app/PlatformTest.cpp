@@ -130,9 +130,18 @@ TEST_F(PlatformTest, ADeviceStaysKnownWhenJavaHasNoAnswerForATime) {
 
     store.open(path + "2");
     auto names = namesAfter({none, empty, hers});
-    EXPECT_EQ(names.front().size(), 32u);
-    EXPECT_THAT(names, testing::Each(names.front())) << "by that she has logged in";
-    std::filesystem::remove(path + "2");
+    EXPECT_EQ(names[0].size(), 32u);
+    EXPECT_THAT(names, ElementsAre(names[0], names[0], "hers")) << "she has allowed it just before she logs in";
+
+    store.open(path + "3");
+    answer = none;
+    auto drawn = CCDevice::getDeviceUidForLogIn();
+    EXPECT_THAT(namesAfter({none, hers}), testing::Each(drawn)) << "by that she has logged in";
+
+    store.open(path + "4");
+    store.set("device_uid", "hers");
+    EXPECT_THAT(namesAfter({none}), ElementsAre("hers")) << "an older version has logged in by that";
+    for (auto* number : {"2", "3", "4"}) std::filesystem::remove(path + number);
 }
 
 }  // namespace

@@ -83,6 +83,25 @@ TEST_F(LogInLineTest, WhoWaitsForTheKingdomsSeesSoAndReadsWhy) {
     passUntilSceneIs(SceneController::City);
 }
 
+TEST_F(LogInLineTest, WhoHasChosenAKingdomNeedNotWaitForANewerList) {
+    server.showServerList(
+        R"({"lastLoggedServer": "9", "serverList": [{"id": "1", "name": "Ashmoor", "ip": "127.0.0.1", "state": "free"}]})",
+        "200 OK");
+    tapText(textFor(play));
+    passUntil([] { return isRead(Text::chooseYourKingdom); });
+    pass(0.5f);
+    SilentPage page;
+    tapText(textFor(play));
+    pass(0.6f);
+    EXPECT_TRUE(isWheelTurning());
+    tapText(textFor(Text::chooseYourKingdom));
+    pass(0.5f);
+    tapText("Ashmoor");
+    EXPECT_FALSE(isWheelTurning());
+    tapText(textFor(enter));
+    EXPECT_TRUE(PlayedGame::passUntil([] { return isRead(Text::gatesAreOpening); }, 3));
+}
+
 TEST_F(LogInLineTest, NewsOfALineThatWasHungUpEndNoLaterLogIn) {
     server.doorkeeper = keepSilent;
     goIn("Ashmoor");

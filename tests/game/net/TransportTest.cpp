@@ -18,6 +18,7 @@
 #include "game/net/JavaExports.h"
 #include "game/net/NetController.h"
 #include "game/net/SendAndThen.h"
+#include "game/net/SocketClient.h"
 #include "game/texts/Network.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupBaseView.h"
@@ -349,6 +350,22 @@ TEST_F(TransportTest, ALineOnWhichNothingComesAnyMoreIsMadeAnew) {
         // Another client says also of a line that the game has hung up that it is lost.
         if (isDead) client.emplace("org/jor/Qo/Net").method("disconnect", [this] { server.loseConnection(); });
     }
+}
+
+TEST_F(TransportTest, ALossThatTheClientKeepsToItselfIsFoundAndTheSlowNextLineLeftInPeace) {
+    logIn();
+    isSilent = true;
+    caller.send("a");
+    (new InitCommand)->sendAndRelease();
+    pass(1);
+    SocketClient::disconnect();
+    isSilent = false;
+    server.delay = 12;
+    takeReceived();
+    pass(68);
+    EXPECT_THAT(caller.outcomes, ElementsAre("a 24"));
+    pass(40);
+    EXPECT_THAT(takeReceived(), Contains("login"));
 }
 
 TEST_F(TransportTest, ALogInWithoutAnswerIsTriedOnANewLine) {

@@ -193,7 +193,10 @@ TEST_F(PurchaseTest, AReceiptIsForWhoHasSetOutToPayHoweverLateItComes) {
             game.applicationWillEnterForeground();
             if (moment == AfterElevenMinutes) report(order);
             pass(0.2f);
-            if (moment == AtTheGate) report(order);
+            if (moment == AtTheGate) {
+                goToGate();
+                report(order);
+            }
             restartAs(newcomer);
             if (moment == WhileAnotherPlays) report(order);
             hurry(1);
@@ -212,6 +215,7 @@ TEST_F(PurchaseTest, ASlowPaymentStaysWithItsPayerWhenTheNextTapIsCancelled) {
     buy(monthCard);
     stores.outcome = Stores::Outcome::IsCancelled;
     buy(monthCard);
+    callNative(Java_org_jor_Qo_Pay_nativeOnPayCallback, 3, "the same, told by another of Java's classes");
     payments().payTelvo(monthCard, "4.99", "300", rowena, "card");
     restartAs(newcomer);
     stores.confirmSlowSales();
@@ -251,6 +255,31 @@ TEST_F(PurchaseTest, WhoHasGivenUpGetsNothingThatAnotherPaysFor) {
         EXPECT_EQ(OrderCache::orders().size(), 1u) << "it is Lord900's, " << daysLater << " days later";
         hurry(1);
     }
+
+    restartAs(rowena);
+    buy(handful);
+    auto& refused = stores.sold.front();
+    payments().callPaymentCheck(refused.order.id(), refused.time, refused.product, "org.jor.tavrel", refused.order.receipt());
+    EXPECT_THAT(OrderCache::orders(), IsEmpty()) << "it is still Lord900's";
+}
+
+TEST_F(PurchaseTest, AtTheGateAProductIsEnoughToFindItsPayer) {
+    auto gold = player().gold;
+    stores.naming = Stores::Naming::Product;
+    publishOn("cafebazaar");
+    stores.outcome = Stores::Outcome::TakesLong;
+    buyAtChannel(monthCard);
+    restartAs(newcomer);
+    publishOn("cafebazaar");
+    stores.outcome = Stores::Outcome::Hangs;
+    buyAtChannel(offer);
+    goToGate();
+    stores.confirmSlowSales();
+    pass(0.2f);
+    restartAs(newcomer);
+    EXPECT_EQ(player().gold, 200);
+    restartAs(rowena);
+    EXPECT_EQ(player().gold, gold + 300);
 }
 
 TEST_F(PurchaseTest, AfterAGiftThatWasGivenUpOnesOwnPurchaseIsOnesOwn) {

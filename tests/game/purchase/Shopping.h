@@ -26,12 +26,15 @@ protected:
         payments().payAndroid(id, pack(id)->dollar, pack(id)->gold_doller, player().uid);
         pass(0.2f);
     }
+    static void goToGate() {
+        LogoutCommand::logOutHere();
+        pass(0.2f);
+    }
     /// Nothing is left but what is on disk and in the stores.
     void restartAs(std::string_view lord) {
         server.doorkeeper = nullptr;
         server.carrier = nullptr;
-        LogoutCommand::logOutHere();
-        pass(0.2f);
+        goToGate();
         PayController::purge();
         values().open(engine::Files::shared().getWritablePath() + "store.json");
         logInWithoutScene(lord);

@@ -473,9 +473,9 @@ TEST_F(TutorialTest, QuickTapsThatMissTheHoleAreNotInVain) {
     ASSERT_TRUE(passUntil([] { return guide().getGView()->hasHole(); }));
     hurry(1);
     Rect hole = guide().getGView()->getHole();
-    for (int taps = 0; taps < 600; ++taps) {
-        tap(Vec2{hole.minX() + (taps == 0 ? -5.f : 5.f), hole.midY()});
-        pass(0.1f);
+    for (int tripleTaps = 0; tripleTaps < 10; ++tripleTaps) {
+        for (float beside : {-5.f, 5.f, 5.f}) tap(Vec2{hole.minX() + beside, hole.midY()});
+        pass(0.5f);
     }
     EXPECT_EQ(step(), "3070722");
     EXPECT_EQ(sent.count("build.create"), 0);

@@ -10,12 +10,15 @@
 #include "game/models/State.h"
 #include "game/models/world/OfficeInfo.h"
 #include "game/texts/alliance/AllianceHome.h"
+#include "game/texts/army/Deploy.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/lord/Kingdom.h"
 #include "game/texts/lord/Lord.h"
+#include "game/texts/world/Marches.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/texts/world/Wars.h"
 #include "game/texts/world/WorldTiles.h"
+#include "game/troops/march/BattleView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/map/MapLayers.h"
@@ -131,6 +134,29 @@ TEST_F(WarsTest, AnOpenMenuFollowsTheWar) {
         pass(0.6f);
         EXPECT_EQ(buttonsOf(menu()), buttons) << index;
     }
+}
+
+TEST_F(WarsTest, ReinforcementsAttackNobodyWhoHasTakenTheSeatMeanwhile) {
+    auto seat = [this](const std::string& lord) {
+        Realm realm(server);
+        auto* taken = realm.at(throne);
+        taken->set("oid", lord);
+        realm.put(throne, *taken);
+        refreshMap(server);
+        pass(1);
+    };
+    skipTo(WorldCityType::Throne, "st");
+    lookAt(throne);
+    seat(loner);
+    openMenuOf(throne);
+    seat(server.uid());  // her allies' army, say
+    tapAndWait(menu()->getButtonByState(Reinforce));
+    tapAndWait(textFor(Text::tileReinforce));
+    ASSERT_TRUE(front<BattleView>()) << testing::PrintToString(screen());
+    seat(loner);
+    tapAndWait(textFor(Text::sendMarch));
+    EXPECT_EQ(sent.count("world.march"), 0);
+    EXPECT_THAT(screen(), Contains(textFor(Text::targetIsGone)));
 }
 
 TEST_F(WarsTest, TheMapTellsWhoHoldsAThroneAndWhenItsWarBeginsAlsoAbroad) {

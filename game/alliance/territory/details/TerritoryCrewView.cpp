@@ -30,7 +30,7 @@ int64_t countMarching(const AllianceTeamInfo::Troops& entries) {
 
 void TerritoryCrewCell::setData(YuanJunInfo* entry, const Setting& setting) {
     m_entry = entry;
-    m_tileIndex = setting.tileIndex;
+    m_building = setting.building;
     switch (entry->index) {
         case FreePlace: return showPlace(setting.invitation);
         case FullPlace: return showPlace(textFor(Text::noRoomForTroops), true);
@@ -54,7 +54,7 @@ void TerritoryCrewCell::onTapped() {
 }
 
 void TerritoryCrewCell::attendRally() const {
-    if (m_entry->canUse || checkFreeMarch()) world().openMarchDeploy({.point = m_tileIndex, .ownerFlag = 0});
+    if (m_entry->canUse || checkFreeMarch()) world().openMarchDeploy({.point = m_building, .ownerFlag = 0});
 }
 
 void TerritoryCrewCell::onQianfanClick() { post(m_news.sendHome, boxed(m_entry->uuid)); }

@@ -3,6 +3,7 @@
 #include "game/alliance/territory/details/TerritoryDetailRow.h"
 #include "game/alliance/territory/details/TerritoryDetailView.h"
 #include "game/models/alliance/AllianceMemberInfo.h"
+#include "game/world/marches/MarchTarget.h"
 
 /// What the rows of a screen post, with the uuid of their march.
 struct TerritoryCrewNews {
@@ -16,7 +17,7 @@ public:
     enum Kind : int { Member = 0, FreePlace = 2, ResearchNote = 3, FullPlace = 4 };
     /// What the building makes of its rows, as it stands.
     struct Setting {
-        int tileIndex = 0;
+        MarchTarget building;
         std::string status, invitation;  // of those who are there; of a free place
         bool offersSendingHome = false;
     };
@@ -34,7 +35,7 @@ private:
     void onQianfanClick() override;
 
     TerritoryCrewNews m_news;
-    int m_tileIndex = 0;
+    MarchTarget m_building;
 };
 
 /// Base of the screens of buildings that troops work at or guard. They follow the clock and the server's news.

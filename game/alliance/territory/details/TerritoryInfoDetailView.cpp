@@ -128,7 +128,7 @@ std::optional<TerritoryDetailView::Summary> TerritoryInfoDetailView::summary() c
 }
 
 void TerritoryInfoDetailView::showRows() {
-    TerritoryCrewCell::Setting setting{.tileIndex = m_building.index(), .offersSendingHome = isOwnOfficer()};
+    TerritoryCrewCell::Setting setting{.building = MarchTarget(m_building.tile()), .offersSendingHome = isOwnOfficer()};
     if (auto* wording = wordingOf(m_building.state())) {
         if (wording->work) setting.status = textFor(wording->work);
         setting.invitation = wording->invitation.textOf(m_building.kind());

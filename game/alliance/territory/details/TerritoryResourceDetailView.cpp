@@ -94,7 +94,7 @@ TerritoryDetailView::Summary TerritoryResourceDetailView::summaryOfGathering() c
 void TerritoryResourceDetailView::showRows() {
     int state = m_building.state();
     TerritoryCrewCell::Setting setting{
-        .tileIndex = m_building.index(),
+        .building = MarchTarget(m_building.tile()),
         .status = state == Rising    ? textFor(Text::stateBuilding)
                   : state == Falling ? textFor(Text::stateGathering)
                                      : "",

@@ -6,11 +6,10 @@
 #include "game/common/texts/Names.h"
 #include "game/models/GlobalData.h"
 #include "game/texts/army/Deploy.h"
-#include "game/texts/world/Marches.h"
-#include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+#include "game/world/marches/MarchTarget.h"
 #include "game/world/tiles/OnlyAtHome.h"
 #include "game/world/WorldController.h"
 
@@ -64,8 +63,7 @@ WorldCityInfo* MonsterPopUp::storedTile() const {
 }
 
 bool MonsterPopUp::closeIfGone() {
-    if (auto* tile = storedTile(); tile && tile->monster.currentHp > 0) return false;
-    CCCommonUtils::flyWarning(textFor(Text::targetIsGone));
-    closeSelf();
-    return true;
+    bool isGone = MarchTarget(m_tile).tellIfGone();
+    if (isGone) closeSelf();
+    return isGone;
 }

@@ -1,5 +1,7 @@
+#include "game/alliance/territory/details/TerritoryResourceDetailView.h"
 #include "game/base/LocalController.h"
 #include "game/models/State.h"
+#include "game/texts/alliance/TerritoryDetails.h"
 #include "game/texts/army/Deploy.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/world/Marches.h"
@@ -9,6 +11,7 @@
 #include "game/world/popups/monsters/QoShakeLayer.h"
 #include "game/world/popups/WelfareCityPopUp.h"
 #include "host/server/world/Realm.h"
+#include "host/server/world/Territory.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/world/MapGame.h"
 #include "tests/game/world/Places.h"
@@ -101,6 +104,17 @@ TEST_F(TargetsTest, PopupsSendNobodyToWhatHasGone) {
     leaveOpenGround(wolf);
     tapAndWait(textFor(Text::attackMonster));
     expectNoMarch(wolf);
+}
+
+TEST_F(TargetsTest, WhoLooksAtABuildingSendsNobodyThereWhenItHasFallen) {
+    lookAtTile(mine);
+    open(TerritoryResourceDetailView::create(*world().findTile(mine)));
+    Territory territory(server, ownKingdom());
+    territory.demolish(*territory.on(mine));
+    tellMap();
+    tapAndWait(textFor(Text::sendToGather));
+    EXPECT_THAT(screen(), Contains(textFor(Text::targetIsGone)));
+    EXPECT_FALSE(front<BattleView>());
 }
 
 TEST_F(TargetsTest, AQuestionThatWasAnsweredLateSendsNobodyEither) {

@@ -37,7 +37,7 @@ inline constexpr const char* kingdomWarRoundEnds = "138046";
 inline constexpr const char* kingdomWarCityReturns = "138072";
 inline constexpr const char* askForNextRound = "138077";
 inline constexpr const char* kingdomWarAgree = "138078";
-inline constexpr const char* kingdomWarStay = "138079";
+inline constexpr const char* kingdomWarFightOn = "138079";
 inline constexpr const char* kingdomWarIsEnding = "138092";
 
 // What the button in the title bar explains

@@ -98,7 +98,7 @@ void HudKingdomFight::askToStay(Prompt prompt, int64_t remaining) {
                                      Callback::create(this, &HudKingdomFight::cancelTipNextRound));
     if (!dialog) return;
     dialog->showCancelButton();
-    dialog->setYesButtonTitle(textFor(Text::kingdomWarStay));
+    dialog->setYesButtonTitle(textFor(Text::kingdomWarFightOn));
     dialog->setNoButtonTitle(textFor(Text::kingdomWarAgree));
 }
 

@@ -143,7 +143,7 @@ TEST_F(HudNewsTest, AFighterIsAskedToStayOnceADay) {
     answerWith("ckf.next.round", "{}");
     fightEndsIn(4001);
     EXPECT_THAT(screen(), Contains(textFor(Text::askForNextRound)));
-    tapText("Stay");
+    tapText("Fight on");
     pass(1);
     EXPECT_EQ(sent.count("ckf.next.round"), 1);
     fightEndsIn(401);

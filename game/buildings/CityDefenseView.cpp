@@ -5,6 +5,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/status/CityFire.h"
+#include "game/models/city/GridType.h"
 #include "game/models/State.h"
 #include "game/texts/army/Care.h"
 #include "game/texts/city/CityInfo.h"
@@ -89,7 +90,7 @@ void CityDefenseView::showFire(bool burns) {
     if (std::exchange(m_showsFire, burns) == burns) return;
     m_wallPicture->setColor(burns ? sooty : white);
     if (!burns) m_smokeNode->removeAllChildren();
-    else if (state().gridType == 0) addFireOfRelicGround(m_smokeNode);
+    else if (state().gridType == GridType::NearThrone) addFireOfRelicGround(m_smokeNode);
     else addFiresOfWar(m_smokeNode);
 }
 

@@ -125,20 +125,6 @@ const char* noticeFor(const FunBuildInfo& building) {
     }
 }
 
-const char* endOfWork(int queueType) {
-    switch (queueType) {
-        case QueueType::Building: return Text::constructionDone;
-        case QueueType::Training:
-        case QueueType::Training2:
-        case QueueType::Training3:
-        case QueueType::Training4: return Text::trainingDone;
-        case QueueType::Fort: return Text::trapsAreSet;
-        case QueueType::Healing: return Text::healingDone;
-        case QueueType::Research: return Text::researchWorkDone;
-        default: return Text::workIsDone;
-    }
-}
-
 void fadeInAll(Node* node) {
     for (auto& child : node->getChildren()) {
         int opacity = child->getOpacity();
@@ -179,14 +165,6 @@ void FunBuildView::updateInfo() {
     m_list->show(std::move(Facts(building).rows));
 }
 
-void FunBuildView::onYesDestroy() {
-    if (city().startDestroyBuild(m_buildingKey)) popups().removeAllPopupView();
-}
-
-void FunBuildView::onFirstCancelQueue() {
-    if (canCancel()) YesNoDialog::show(textFor(Text::askToCancelWork), Callback::create(this, &FunBuildView::onLastCancelQueue));
-}
-
 void FunBuildView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_mainNode, m_yulantu, m_nameLabel, m_lvLabel, m_nextMsgLabel, m_infoList, m_noticeLabel));
     layout.member("listBox", m_listBox);
@@ -202,6 +180,34 @@ void FunBuildView::showPicture() {
 }
 
 void FunBuildView::onMoreClick() { openPopup(BuildMoreInfoView::create(m_buildingKey)); }
+
+// For buttons that the layout does not have
+
+namespace {
+
+const char* endOfWork(int queueType) {
+    switch (queueType) {
+        case QueueType::Building: return Text::constructionDone;
+        case QueueType::Training:
+        case QueueType::Training2:
+        case QueueType::Training3:
+        case QueueType::Training4: return Text::trainingDone;
+        case QueueType::Fort: return Text::trapsAreSet;
+        case QueueType::Healing: return Text::healingDone;
+        case QueueType::Research: return Text::researchWorkDone;
+        default: return Text::workIsDone;
+    }
+}
+
+}  // namespace
+
+void FunBuildView::onYesDestroy() {
+    if (city().startDestroyBuild(m_buildingKey)) popups().removeAllPopupView();
+}
+
+void FunBuildView::onFirstCancelQueue() {
+    if (canCancel()) YesNoDialog::show(textFor(Text::askToCancelWork), Callback::create(this, &FunBuildView::onLastCancelQueue));
+}
 
 void FunBuildView::onLastCancelQueue() {
     if (!canCancel()) return;

@@ -53,22 +53,28 @@ public:
     /// What the player's building will be able to make after the next step that opens something.
     std::vector<_MAKE_LEVEL_INFO> getAllNextLVCanLockItems(int buildingType, int buildingKey) const;
 
-    void getCastleExpByLevel(std::vector<_CASTLE_EXP_STRUCT>& pictures) const;
-
     // Rooms
     /// The picture of a building's room, or of the empty room for what is no building.
     std::string getPicNameByType(int buildingType) const;
     /// The same outside the castle, where that of the castle itself is its throne room.
     std::string roomPictureOf(int buildingType) const;
-    engine::Sprite* getSpriteByType(int buildingType) const;
     /// The level of the player's first building of a type; 0 when there is none.
     int getRoomLevelByType(int buildingType) const;
     /// The figure that works in a room. It has yet to be given something to do. Null when its files are missing.
     engine::SkeletonAnimation* creatNewSpine(int buildingType) const;
-    static void sprAddGray(engine::Sprite* sprite);
-    static void sprRemoveGray(engine::Sprite* sprite);
 
     // Bonuses for the city
+    void updateCityBuff(float seconds);
+
+    // For developers, see `CrazyHttp`; the replies are only logged
+    static void rsp_login(std::string_view reply);
+    static void rsp_common(std::string_view reply);
+
+    // Nothing in the game calls these.
+    void getCastleExpByLevel(std::vector<_CASTLE_EXP_STRUCT>& pictures) const;
+    engine::Sprite* getSpriteByType(int buildingType) const;
+    static void sprAddGray(engine::Sprite* sprite);
+    static void sprRemoveGray(engine::Sprite* sprite);
     /// What is left of the first bonus, in seconds, if it is of that type.
     int getCurBuffTimeByType(int type) const;
     /// How long the longest running bonus of a type lasts altogether.
@@ -77,15 +83,10 @@ public:
     void getBuffInoByType(int type, std::vector<_ZEM_CITY_BUFF_INFO*>& buffs);
     void buyBuff(const _ZEM_CITY_BUFF_INFO& buff, int count);
     void useBuff(const _ZEM_CITY_BUFF_INFO& buff);
-    void updateCityBuff(float seconds);
-
-    // For developers, see `CrazyHttp`; the replies are only logged
     static void req_login();
     static void req_spentWood(int count);
     static void req_spentFood(int count);
     static void req_spentCoin(int count);
-    static void rsp_login(std::string_view reply);
-    static void rsp_common(std::string_view reply);
 
     CitySettingsTable settings;
     std::vector<_ZEM_CITY_BUFF_INFO> cityBuffs;

@@ -58,8 +58,9 @@ public:
     engine::Vec2 getRoomScreenPosByTexture(const engine::Node* roomNode) const;
     /// A button of the selected room, if that has this building type.
     engine::Node* getBuildNameById(int buildingType, std::string_view buttonName) const;
-    /// No free room is ever searched for: the answer names none.
-    int findCanBuildRoom() const { return -1000; }
+    static constexpr int noRoom = -1000;
+    /// No free room is ever searched for.
+    int findCanBuildRoom() const { return noRoom; }
 
     // Swapping rooms
     int getMainLayerType() const { return m_mode; }

@@ -10,21 +10,16 @@ namespace {
 
 constexpr float diamondSize = 56;
 
-struct QualityLook {
-    const char* diamond;
-    Color3 ink;
-};
-constexpr QualityLook looks[] = {{"diamond_white.png", {255, 255, 255}}, {"diamond_green.png", {0, 255, 0}},
-                                 {"diamond_blue.png", {25, 175, 197}},   {"diamond_purple.png", {255, 0, 255}},
-                                 {"diamond_red.png", {255, 127, 0}},     {"diamond_yellow.png", {255, 255, 0}}};
+constexpr const char* diamonds[] = {"diamond_white.png",  "diamond_green.png", "diamond_blue.png",
+                                    "diamond_purple.png", "diamond_red.png",   "diamond_yellow.png"};
 
 }  // namespace
 
 bool EquipColorCell::init(int quality) {
     if (!setLayout("EquipColorCell")) return false;
     setAnchorPoint({});
-    auto [diamond, ink] = looks[quality];
-    m_numLabel->setColor(ink);
+    auto* diamond = diamonds[quality];
+    m_numLabel->setColor(tonesOfQuality(quality)->chance);
     showIcon(m_emptyNode, diamond, diamondSize)->setOpacity(80);
     m_filling = CCClipNode::create({diamondSize, diamondSize});
     showIcon(m_filling, diamond, diamondSize);

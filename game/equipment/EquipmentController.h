@@ -124,11 +124,6 @@ public:
     /// Takes a line such as "Rowena|0|1000104": who, which kind of news, what.
     void insertScrollInfo(const std::string& line);
 
-    /// Whether the player looks at one of the forge's views.
-    bool isForgeOpen() const;
-    /// Whether he looks at the view where a kind of queue works, see QueueType, and it has opened all the way.
-    bool isWorkshopShown(int queueType) const;
-
     std::map<int, EquipmentInfo> m_equipTable;  // by id
     std::vector<int> m_forgeRecipeIds;          // the kinds of the best colour, which stand for their families
     Pieces m_bagEquipMap, m_wornEquipMap;

@@ -6,35 +6,22 @@
 #include "game/common/Resources.h"
 #include "game/equipment/EquipmentCommands.h"
 #include "game/equipment/EquipmentController.h"
-#include "game/equipment/EquipNewUseView.h"
-#include "game/equipment/forge/EquipFinishView.h"
-#include "game/equipment/forge/EquipmentCreateView.h"
-#include "game/equipment/forge/EquipmentListView.h"
-#include "game/equipment/forge/EquipSiteView.h"
+#include "game/equipment/forge/ForgeViews.h"
 #include "game/events/PortActController.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
-#include "game/items/workshop/ToolCreateView.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Sent.h"
 #include "game/texts/items/Equipment.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/popups/PopupViewController.h"
-#include "game/ui/popups/ViewOpening.h"
 
 #include <fmt/format.h>
 
 using namespace engine;
 
 namespace {
-
-/// The view in front, if it is of that class.
-template <class View>
-View* shown() {
-    return dynamic_cast<View*>(popups().getCurrentPopupView());
-}
 
 /// False when it was not there.
 bool movePiece(const std::string& uuid, EquipmentController::Pieces& from, EquipmentController::Pieces& to) {
@@ -43,18 +30,6 @@ bool movePiece(const std::string& uuid, EquipmentController::Pieces& from, Equip
 
 void takeItem(const Dictionary* params, const char* key) {
     if (auto* item = params->as<Dictionary>(key)) tools().pushAddTool(item);
-}
-
-/// A player who is busy with something else sees the piece afterwards.
-void showForged(int itemId) {
-    auto* view = EquipFinishView::create(itemId);
-    if (!view) return;
-    if (popups().getCurrViewCount() > 0 && !equipment().isForgeOpen()) return popups().pushPop(view);
-    if (auto* wardrobe = shown<EquipNewUseView>()) {
-        view->setCurPopType(wardrobe->getSite());
-        post("equip.close.view");
-    }
-    openPopup(view);
 }
 
 std::string nameWithColour(const std::string& itemId) {
@@ -102,7 +77,7 @@ void EquipmentController::retFinishCrtEquip(const Dictionary* piece) {
         queues().startFinishQueue(finished->qid, false);
         post("msg_remove_state", boxed(city().getMaxLvBuildByType(BuildingType::Armoury)));
     }
-    showForged(piece->integer("itemId"));
+    ForgeViews::showForged(piece->integer("itemId"));
 }
 
 bool EquipmentController::startPutOnEquipment(const std::string& uuid) {
@@ -198,14 +173,4 @@ void EquipmentController::insertScrollInfo(const std::string& line) {
     if (news == "0") addLine(equipScrollLines, textFor(Text::newsOfForgedEquipment, player, nameWithColour(subject)));
     if (news == "1") addLine(materialScrollLines, textFor(Text::newsOfCraftedMaterial, player, nameWithColour(subject)));
     if (news == "2") addLine(partyScrollLines, textFor(Text::newsOfCelebration, player, subject));
-}
-
-bool EquipmentController::isForgeOpen() const {
-    return shown<EquipSiteView>() || shown<EquipmentListView>() || shown<EquipmentCreateView>() || shown<EquipNewUseView>();
-}
-
-bool EquipmentController::isWorkshopShown(int queueType) const {
-    auto hasOpened = [](auto* view) { return view && view->hasOpened(); };
-    if (queueType == QueueType::Forging) return hasOpened(shown<EquipmentCreateView>());
-    return queueType == QueueType::Material && hasOpened(shown<ToolCreateView>());
 }

@@ -42,9 +42,21 @@ void showCrystalGlitter(Node* holder, int colour) {
                  2.3f);
 }
 
+const QualityTones* tonesOfQuality(int colour) {
+    static constexpr QualityTones tones[] = {
+        {{173, 175, 172}, {255, 255, 255}, {255, 255, 255}},  // white
+        {{96, 190, 104}, {0, 255, 0}, {0, 255, 0}},           // green
+        {{71, 132, 225}, {25, 175, 197}, {0, 255, 255}},      // blue
+        {{112, 72, 194}, {255, 0, 255}, {255, 0, 255}},       // purple
+        {{193, 129, 72}, {255, 127, 0}, {255, 128, 0}},       // orange
+        {{247, 227, 54}, {255, 255, 0}, {255, 255, 0}},       // golden
+    };
+    return size_t(colour) < std::size(tones) ? &tones[colour] : nullptr;
+}
+
 Color3 inkOfQuality(int colour) {
-    constexpr Color3 inks[] = {{173, 175, 172}, {96, 190, 104}, {71, 132, 225}, {112, 72, 194}, {193, 129, 72}, {247, 227, 54}};
-    return size_t(colour) < std::size(inks) ? inks[colour] : Color3{0, 0, 0};
+    auto* tones = tonesOfQuality(colour);
+    return tones ? tones->ink : Color3{0, 0, 0};
 }
 
 std::string nameAndLevel(const EquipmentInfo& piece) { return textFor(piece.name) + "   " + levelText(piece.level); }

@@ -21,7 +21,13 @@ void showStars(engine::Node* holder, int count);
 void showQuality(engine::Node* holder, int colour);
 /// What glitters on a crystal.
 void showCrystalGlitter(engine::Node* holder, int colour);
-/// The colour in which the name of a quality is written.
+/// The tones in which a quality shows: its name on parchment, its chance on dark ground, the sparks around a new piece.
+struct QualityTones {
+    engine::Color3 ink, chance, sparks;
+};
+/// Null for a colour that does not exist.
+const QualityTones* tonesOfQuality(int colour);
+/// Black for a colour that does not exist.
 engine::Color3 inkOfQuality(int colour);
 
 /// "Knight's Sword   Level 12"

@@ -23,11 +23,7 @@ public:
     ChristmasActController();
 
     // When its parts are on, by the game clock
-    void endGetActTime(const engine::Dictionary* params);
-    /// From 1 before it is announced to 7 when all is over.
-    int checkActState() const;
     int64_t getStartTime() const { return timeOf("checkInStartTime"); }
-    int64_t getSnowTime() const { return timeOf("snowBallStartTime"); }
     int64_t getEndTime() const { return timeOf("checkInEndTime"); }
 
     // The stocking
@@ -35,12 +31,14 @@ public:
     void endGetExchangeData(const engine::Dictionary* params, bool notify);
     void endExchange(const engine::Dictionary* params);
 
-    // The calendar
+    // Nothing in the game calls these.
+    void endGetActTime(const engine::Dictionary* params);
+    /// From 1 before it is announced to 7 when all is over.
+    int checkActState() const;
+    int64_t getSnowTime() const { return timeOf("snowBallStartTime"); }
     void startGetLogin14Day() { loginRewards.clear(); }
     void endGetLogin14Day(const engine::Dictionary* params);
     void endGetLogin14RD(const engine::Dictionary* params);
-
-    // The snowball fight
     /// With kind 1 the next data are also told as the event's first.
     void startGetSnowActData(int kind) { snowRequestKind = kind; }
     void endGetSnowActData(const engine::Dictionary* params);

@@ -57,17 +57,9 @@ public:
     int getLotteryCost2() const;
     /// The sectors of the wheel.
     const std::vector<LotteryPrize>& getLotteryReward() const { return m_wheel; }
-    const std::vector<LotteryPrize>& getSuperLotteryReward() const { return m_superWheel; }
 
-    /// As the how-manieth a card was turned; 0 for one that was not.
-    int getStepByPos(int position) const;
-    /// The position of a turned card with this prize that has not been shown yet; now it counts as shown.
-    std::optional<int> getStep(const LotteryPrize& prize);
-    /// Whether the latest card has this prize.
-    bool isMultiReward(int id) const;
     /// The prize of a turned card, and of a card of the deck.
     std::optional<LotteryPrize> getReward2Map(int position) const;
-    std::optional<LotteryPrize> getRewardInfo(int index) const;
     void setReward2Map(int position, const DrawnCard& card);
 
     // Whether they are offered: 0 for no
@@ -81,11 +73,21 @@ public:
     /// Gold for a missing chip, and for a missing diamond.
     float getRate() const { return m_rate; }
     float getRate2() const { return m_rate2; }
-    /// When the wheel was last turned, in the server's milliseconds.
-    double getUpdateTime() const { return m_updateTime; }
     /// Whether a draw waits for its reply.
     bool getSendCMD() const { return m_isDrawing; }
     void setSendCMD(bool isDrawing) { m_isDrawing = isDrawing; }
+
+    // Nothing in the game calls these.
+    const std::vector<LotteryPrize>& getSuperLotteryReward() const { return m_superWheel; }
+    /// As the how-manieth a card was turned; 0 for one that was not.
+    int getStepByPos(int position) const;
+    /// The position of a turned card with this prize that has not been shown yet; now it counts as shown.
+    std::optional<int> getStep(const LotteryPrize& prize);
+    /// Whether the latest card has this prize.
+    bool isMultiReward(int id) const;
+    std::optional<LotteryPrize> getRewardInfo(int index) const;
+    /// When the wheel was last turned, in the server's milliseconds.
+    double getUpdateTime() const { return m_updateTime; }
 
     LotteryActInfo lotteryInfo;
     int superWheelPrice = 0;

@@ -2,6 +2,7 @@
 #include "game/buildings/income/Taxes.h"
 #include "game/events/ActivityController.h"
 #include "game/initdata/InitSteps.h"
+#include "game/models/city/GridType.h"
 #include "game/models/Fields.h"
 #include "game/models/ServerClock.h"
 #include "game/models/State.h"
@@ -22,7 +23,8 @@ void readCity(CityState& city, const Dictionary* data) {
                    {"lastCityDefTime", city.lastCityDefTime},
                    {"gridType", city.gridType}});
     city.cityDefReadTime = world().getTime();
-    if (city.gridType == 0 && !world().isOnRelicGround(world().ownCityPoint)) city.gridType = 2;
+    if (city.gridType == GridType::NearThrone && !world().isOnRelicGround(world().ownCityPoint))
+        city.gridType = GridType::FarFromThrone;
 }
 
 void readStrength(const Dictionary* data) {

@@ -30,9 +30,6 @@ public:
 
     /// Learns from the answer to "login" which large packs the server offers.
     void readLoginReply(const engine::Dictionary* params);
-    // Two more that such an answer may name
-    void initHDCCBInfo(const engine::Dictionary* params);
-    void initMonsterLayerInfo(const engine::Dictionary* params);
     /// Whether the packs with newer common sheets and sounds are known.
     bool getInitedCommon() const { return m_isCommonKnown; }
     /// Asks the server for them.
@@ -47,11 +44,6 @@ public:
 
     // Whether a pack is here and up to date. If not, its download begins.
     bool checkGoodsResource() { return check("goods"); }
-    bool checkMonsterResource() { return check("monster"); }
-    bool checkThorneResource() { return check("thorne"); }
-    bool checkMinimapViewResource() { return check("miniMapView"); }
-    bool checkHDResource() { return check("hdres"); }
-    bool checkHDCCB() { return check("hdccb"); }
     bool checkMonsterLayerRes() { return check("Common_206"); }
     /// A skin for the city.
     bool checkMainCityResource(const std::string& name, const std::string& checksum);
@@ -65,6 +57,16 @@ public:
     void downloadSoundResource(std::string_view name);
     /// Adds what a skin's pack says about its particles.
     void initMainCityConfig(std::string_view name, std::map<std::string, std::string>& config) const;
+
+    // Nothing in the game calls these.
+    /// Learns of a further pack from the answer to "login"; so does the next.
+    void initHDCCBInfo(const engine::Dictionary* params);
+    void initMonsterLayerInfo(const engine::Dictionary* params);
+    bool checkMonsterResource() { return check("monster"); }
+    bool checkThorneResource() { return check("thorne"); }
+    bool checkMinimapViewResource() { return check("miniMapView"); }
+    bool checkHDResource() { return check("hdres"); }
+    bool checkHDCCB() { return check("hdccb"); }
 
 private:
     /// Where the answer to "login" speaks of a pack.

@@ -21,25 +21,16 @@ public:
     void addGeneral(const GeneralInfo& general);
     /// As the server describes him. His level is the player's.
     void addGeneral(const engine::Dictionary* data);
-    /// Dismisses a general; he is gone when the server agrees.
-    void removeGeneralByUid(const std::string& uuid);
     void endRemoveGeneral(const std::string& uuid);
-    bool isAlreadyGetGeneral(const std::string& generalId) const;
-    int getGeneralNumById(const std::string& generalId) const;
     static int getTotalOpenGeneralPosition();
-    static bool isGeneralFull();
 
     // Ability trees
     /// Builds one, with no points spent, as the data table lays it out.
     void addGeneralAbility(GeneralInfo& general, const std::string& abilityId);
-    void removeGeneralAbility(GeneralInfo& general, const std::string& abilityId);
     /// Replaces those that a general may choose from, by a text such as "50000|50002".
     void resetGeneralAbility(GeneralInfo& general, const std::string& ids);
     /// How many his colour and his level allow.
     int getTotalOpenedAbility(const GeneralInfo& general) const;
-    /// -1 when his colour allows no more; the largest number when no level brings more.
-    int getNextAbilityOpenLevel(const GeneralInfo& general) const;
-    static int getGeneralAbilityNum();
 
     // Skill points
     static int getTotalSkillPoint();
@@ -48,12 +39,8 @@ public:
     int getTotalFreeSkillPoint(const GeneralInfo& general) const {
         return getTotalSkillPoint() - getTotalUsedSkillPoint(general);
     }
-    int getTotalAbilitySkillPoint(const GeneralInfo& general, const std::string& abilityId) const {
-        return general.getUsePoint(abilityId);
-    }
 
     // Learning
-    void updateGeneralSkill(GeneralInfo& general, const std::string& abilityId, const std::string& skillId, int level);
     /// Saves a tree of the lord after a skill was raised, by however many levels. They count at once.
     void saveSkill(const std::string& abilityId, const std::string& skillId);
     /// Saves a tree as it is. A failure takes back only the skill that is named.
@@ -68,19 +55,34 @@ public:
     float getValueByEffect(int effect) const;
     /// Adds that up anew.
     void resetGeneralSkillEffectValue();
-    /// For how many seconds the protecting skill has been ready again.
-    int getProtectTime() const;
 
     // For screens
     std::string getBgBySkill(const std::string& skillId) const;
     int getBustPlistIndex(const std::string& generalId) const;
-    std::string getGeneralArmyIcon(const std::string& generalId) const;
-    std::string getGeneralLevelStr(int level) const;
 
     // What the player has seen; the device remembers it.
+    bool isAbilityLevelClick(const std::string& prefix, int level) const;
+
+    // Nothing in the game calls these.
+    /// Dismisses a general; he is gone when the server agrees.
+    void removeGeneralByUid(const std::string& uuid);
+    bool isAlreadyGetGeneral(const std::string& generalId) const;
+    int getGeneralNumById(const std::string& generalId) const;
+    static bool isGeneralFull();
+    void removeGeneralAbility(GeneralInfo& general, const std::string& abilityId);
+    /// -1 when his colour allows no more; the largest number when no level brings more.
+    int getNextAbilityOpenLevel(const GeneralInfo& general) const;
+    static int getGeneralAbilityNum();
+    int getTotalAbilitySkillPoint(const GeneralInfo& general, const std::string& abilityId) const {
+        return general.getUsePoint(abilityId);
+    }
+    void updateGeneralSkill(GeneralInfo& general, const std::string& abilityId, const std::string& skillId, int level);
+    /// For how many seconds the protecting skill has been ready again.
+    int getProtectTime() const;
+    std::string getGeneralArmyIcon(const std::string& generalId) const;
+    std::string getGeneralLevelStr(int level) const;
     bool isSkillClick(const std::string& ownerId, const std::string& skillId) const;
     void saveSkillClick(const std::string& ownerId, const std::string& skillId);
-    bool isAbilityLevelClick(const std::string& prefix, int level) const;
     void saveAbilityLevelClick(const std::string& prefix, int level);
 
     std::map<std::string, CCSafeObject<SkillCDInfo>> skillCDs;  // by skill

@@ -22,15 +22,17 @@ public:
     /// What the talents add to an effect, see Effect.
     float getValueByEffect(int effect) const;
 
-    /// Spends a point on a talent. The server hears of it when the talents are saved.
-    void updateTalentLevel(int id);
-    void saveTalentData();
     void endSave(const Levels& levels);
     /// Back to what the server has.
     void takeBackUnsaved();
+    void endReset();
+
+    // Nothing in the game calls these.
+    /// Spends a point on a talent. The server hears of it when the talents are saved.
+    void updateTalentLevel(int id);
+    void saveTalentData();
     /// Frees all points for an item, once the server agrees.
     void reSetTalentData(const std::string& goodsUid);
-    void endReset();
 
     std::map<int, TalentInfo> talents;  // by id
     int freePoints = 0;                 // negative when more are spent than granted

@@ -27,9 +27,9 @@ void MailTranslation::localTranslate() {
     if (!m_translatingDialog) return;
     auto* message = findMessage(*m_translatingDialog);
     if (!message) return translateNext();
-    WebTranslation::request(
-        message->contents, static_cast<MailController*>(this),
-        [this, uid = message->uid](const Translation* translation) { onMailLocalTranslate(uid, translation); });
+    WebTranslation::request(message->contents, &mails(), [this, uid = message->uid](const Translation* translation) {
+        onMailLocalTranslate(uid, translation);
+    });
 }
 
 void MailTranslation::onMailLocalTranslate(const std::string& messageUid, const Translation* translation) {

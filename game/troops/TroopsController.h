@@ -21,8 +21,6 @@ public:
 
     /// How many soldiers can go on one march.
     int getMaxSoilder() const;
-    /// How many marches the castle allows.
-    int getMaxSendTime() const;
     /// Chooses so many of a type, as far as they are at home, and returns how many that is.
     int updateTmpBattleData(const std::string& soldierId, int count);
     void makeLoadNum(bool withGenerals);
@@ -37,7 +35,6 @@ public:
     bool isHaveDefHeroInBattle() const;
     /// Counts more or fewer chosen entries; false when they would be too many.
     bool selHero(int delta);
-    bool isFullHero() const { return m_selectedCount >= m_maxGenerals; }
     /// The chosen, as a march's "soldier". Nothing changes until that is sent.
     engine::Dictionary* saveBattle();
 
@@ -56,19 +53,24 @@ public:
     /// Takes who stands on it.
     void initDefenceData(const engine::Dictionary* defence);
     void pushDefenceData(const engine::Dictionary* params);
+    /// Chooses those who man the wall by themselves.
+    void reSetAutoDefHero();
+    void retSaveDefence(const engine::Dictionary* params);
+    void retSaveAutoDefence(const engine::Dictionary* params);
+
+    // Nothing in the game calls these.
+    /// How many marches the castle allows.
+    int getMaxSendTime() const;
+    bool isFullHero() const { return m_selectedCount >= m_maxGenerals; }
     /// Like `updateTmpBattleData`; `freeKey` is the type that they are taken from.
     int updateTmpDefenceData(const std::string& key, int count, const std::string& freeKey);
     void updateTmpDefenceHeroData(const std::string& uid, bool isChosen);
-    /// Chooses those who man the wall by themselves.
-    void reSetAutoDefHero();
     /// Lists the types of soldiers that the generals on the wall lead.
     void makeCurDefenceSoldiersType();
     /// Puts the generals whose soldiers are at home first, or last.
     void sortByIsHaveArmy(std::vector<std::string>& generals, bool reverse) const;
     void saveDefence(int autoType, bool showHint);
     void saveAutoDefence(int autoType);
-    void retSaveDefence(const engine::Dictionary* params);
-    void retSaveAutoDefence(const engine::Dictionary* params);
 
     Counts m_tmpBattleInfos;                    // the chosen
     Counts m_tmpFreeSoldiers;                   // who would stay at home

@@ -1,6 +1,7 @@
 #include <filesystem>
 #include <fstream>
 #include <gtest/gtest.h>
+#include <map>
 #include <set>
 
 namespace fs = std::filesystem;
@@ -40,6 +41,8 @@ bool mayInclude(const std::string& file, const std::string& header) {
     return to <= from || (file.ends_with(".cpp") && from > Base && to < Host && isCalledFromBelow(header));
 }
 
+const fs::path project = fs::path(__FILE__).parent_path().parent_path().parent_path();
+
 std::vector<std::string> includesOf(const fs::path& file) {
     constexpr std::string_view directive = "#include \"";
     std::vector<std::string> headers;
@@ -49,14 +52,66 @@ std::vector<std::string> includesOf(const fs::path& file) {
     return headers;
 }
 
+/// Every source with the headers that it includes, by its path in the project.
+using Sources = std::map<std::string, std::vector<std::string>>;
+
+Sources sourcesIn(std::initializer_list<const char*> folders) {
+    Sources sources;
+    for (auto* folder : folders)
+        for (auto& entry : fs::recursive_directory_iterator(project / folder))
+            if (entry.is_regular_file()) sources[entry.path().lexically_relative(project)] = includesOf(entry);
+    return sources;
+}
+
 TEST(LayersTest, NothingIncludesWhatStandsAboveIt) {
-    auto project = fs::path(__FILE__).parent_path().parent_path().parent_path();
-    for (auto* folder : {"engine", "game"}) {
-        for (auto& entry : fs::recursive_directory_iterator(project / folder)) {
-            if (!entry.is_regular_file()) continue;
-            auto file = entry.path().lexically_relative(project).string();
-            for (auto& header : includesOf(entry)) EXPECT_TRUE(mayInclude(file, header)) << file << " includes " << header;
-        }
+    for (auto& [file, headers] : sourcesIn({"engine", "game"}))
+        for (auto& header : headers) EXPECT_TRUE(mayInclude(file, header)) << file << " includes " << header;
+}
+
+/// The header of the class that a source implements or continues: the longest name that its own begins with. Empty for sources
+/// that stand alone, such as the steps of a log-in.
+std::string headerOf(const std::string& source, const Sources& sources) {
+    auto name = fs::path(source).replace_extension().string();
+    for (auto folder = name.rfind('/') + 1; name.size() > folder; name.pop_back())
+        if (sources.contains(name + ".h")) return name + ".h";
+    return "";
+}
+
+/// Follows the includes from the programs, and from what stands alone in the game, into the sources of each class on the way.
+std::set<std::string> reachedFromEntryPoints(const Sources& sources) {
+    std::multimap<std::string, std::string> sourcesOfHeader;
+    std::vector<std::string> ahead;
+    for (auto& [file, headers] : sources) {
+        auto header = file.ends_with(".cpp") ? headerOf(file, sources) : "";
+        if (!header.empty()) sourcesOfHeader.emplace(header, file);
+        if (!file.starts_with("game/") || (file.ends_with(".cpp") && header.empty())) ahead.push_back(file);
+    }
+
+    std::set<std::string> reached;
+    while (!ahead.empty()) {
+        auto file = ahead.back();
+        ahead.pop_back();
+        if (!sources.contains(file) || !reached.insert(file).second) continue;
+        auto& headers = sources.at(file);
+        ahead.insert(ahead.end(), headers.begin(), headers.end());
+        for (auto [own, end] = sourcesOfHeader.equal_range(file); own != end; ++own) ahead.push_back(own->second);
+    }
+    return reached;
+}
+
+bool saysThatNothingLeadsHere(const std::string& header) {
+    std::ifstream text(project / header);
+    std::string firstLine;
+    return std::getline(text, firstLine) && firstLine == "// Nothing in the game leads here.";
+}
+
+TEST(LayersTest, HeadersSayWhetherAnythingLeadsToThem) {
+    auto sources = sourcesIn({"game", "host", "library"});
+    auto reached = reachedFromEntryPoints(sources);
+    for (auto& [file, headers] : sources) {
+        if (!file.starts_with("game/") || !file.ends_with(".h") || file == "game/Precompiled.h") continue;
+        EXPECT_EQ(saysThatNothingLeadsHere(file), !reached.contains(file))
+            << file << " begins with \"// Nothing in the game leads here.\" as long as no entry point reaches it, and only then.";
     }
 }
 

@@ -188,7 +188,6 @@ void AllianceManagerFunView::askToAppoint() {
 void AllianceManagerFunView::appoint(int palace) {
     auto shanRangSuccess = [this, palace](Dictionary*) {
         (palace ? player().palaceTimes[palace] : player().relinquishEndTime) = 0;
-        state().selectedPalaceId = 0;
         refresh();
     };
     if (palace) send(new ZodiacGuardianChooseCommand(m_member->uid, palace), shanRangSuccess);

@@ -14,7 +14,7 @@
 #include "game/common/PushSettings.h"
 #include "game/common/Queues.h"
 #include "game/common/texts/Names.h"
-#include "game/equipment/EquipmentController.h"
+#include "game/equipment/forge/ForgeViews.h"
 #include "game/events/PortActController.h"
 #include "game/models/city/MarchQueueType.h"
 #include "game/models/State.h"
@@ -361,7 +361,7 @@ void QueueController::endWork(QueueInfo& queue) {
             break;
         case QueueType::Forging:
             // It is asked for each second until it comes, which must not keep a catch-up from its turn.
-            if (equipment().isForgeOpen() && transport().isAtRest()) autoHavestEquip(queue.qid);
+            if (ForgeViews::isForgeOpen() && transport().isAtRest()) autoHavestEquip(queue.qid);
             break;
         case QueueType::Training:
         case QueueType::Training2:

@@ -14,6 +14,7 @@
 #include "game/common/Queues.h"
 #include "game/common/Resources.h"
 #include "game/equipment/EquipmentController.h"
+#include "game/equipment/forge/ForgeViews.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
@@ -70,7 +71,7 @@ void celebrate(int type, const std::string& job, const Dictionary* params) {
         case QueueType::Research: academy().retFinishScience(params->dictionary("itemObj")); break;
         case QueueType::Forging:
         case QueueType::Material: {
-            int isWatched = equipment().isWorkshopShown(type);
+            int isWatched = ForgeViews::isWorkshopShown(type);
             post("msg_quick_troops", boxed(fmt::format("{};{}", workplaceOf(type), isWatched)));
             break;
         }

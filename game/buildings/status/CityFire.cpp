@@ -7,6 +7,7 @@
 #include "game/common/Bonuses.h"
 #include "game/common/prices/Prices.h"
 #include "game/common/texts/AgeText.h"
+#include "game/models/city/GridType.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
@@ -57,7 +58,7 @@ std::string CityFire::roughTimeOfFire() { return roughTime(secondsOfFire()); }
 
 int CityFire::burnPerHour() {
     if (state().isCrossFight) return state().wbFireK1;
-    return state().worldConfig.fire2[state().gridType == 0 ? 2 : 0];
+    return state().worldConfig.fire2[state().gridType == GridType::NearThrone ? 2 : 0];
 }
 
 CityFire::Rate CityFire::burnRate() {

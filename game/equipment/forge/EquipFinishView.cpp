@@ -67,10 +67,10 @@ void EquipFinishView::playBombEff() {
 }
 
 void EquipFinishView::playParticle() {
-    constexpr Color3 tints[] = {{255, 255, 255}, {0, 255, 0}, {0, 255, 255}, {255, 0, 255}, {255, 128, 0}, {255, 255, 0}};
+    auto* tones = tonesOfQuality(piece().color);
     for (auto* name : {"MallBag_1", "MallBag_2", "MallBag_3"}) {
         auto* sparks = addBatchedEffect(m_popNode, name);
-        if (sparks && size_t(piece().color) < std::size(tints)) sparks->settings.startColor.middle = tints[piece().color];
+        if (sparks && tones) sparks->settings.startColor.middle = tones->sparks;
     }
 }
 

@@ -5,6 +5,7 @@
 #include "game/buildings/status/CityFire.h"
 #include "game/events/ActivityController.h"
 #include "game/hud/HudEffects.h"
+#include "game/models/city/GridType.h"
 #include "game/models/State.h"
 #include "game/models/world/OfficeInfo.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -38,7 +39,7 @@ void HudAlerts::checkCityFire() {
     auto* flames = m_nodes["m_fireEffects"];
     if (!burns || !isInCity()) return flames->removeAllChildren();
     if (!flames->getChildren().empty()) return;
-    bool isNearThrone = state().gridType == 0;
+    bool isNearThrone = state().gridType == GridType::NearThrone;
     m_nodes.get<Sprite>("m_fireIcon")->setFrame(CCLoadSprite::getSF(isNearThrone ? "icon_burning2.png" : "icon_burning.png"));
     HudEffects::addParticles(flames, isNearThrone ? "BrokenCityFire_" : "BrokenCity_", 4, {isNearThrone ? 5.f : 0.f, 0});
     HudEffects::addParticles(flames, "CombustionUI_", 2, {-320, 0});

@@ -8,7 +8,8 @@ public:
     static DragonController* getInstance();
 
     void setDragonDataFromServer(const engine::Dictionary* data);
-    // False when the player has no such dragon
+
+    // Nothing in the game calls these. They are false when the player has no such dragon.
     bool startFeedDragon(int dragonId);
     bool startSellDragon(int dragonId);
 };

@@ -1,8 +1,9 @@
+// Nothing in the game leads here.
 #pragma once
 
 #include "game/net/CommandBase.h"
 
-/// Counts a step of the tutorial.
+/// A bare "stat.tt". How far a new player is, the server hears with other commands: see "guideStep" in `CommandBase`.
 class GuideRecordCommand : public CommandBase {
 public:
     GuideRecordCommand() : CommandBase("stat.tt") {}

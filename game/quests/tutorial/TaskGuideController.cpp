@@ -28,12 +28,21 @@ namespace {
 enum GuideWay : int { ToStore = 1, ToBuilding = 2, ToWorld = 3, ToAlliance = 4 };  // "gotype"
 constexpr float handSeconds = 10;
 
+struct Range {
+    int first, last;
+};
+bool isWithin(int number, Range range) { return number >= range.first && number <= range.last; }
+
+// The ids of the tables for what a quest is after
+constexpr Range soldierTypes{107001, 107156}, monsters{9400, 9699}, goblins{9701, 9709}, giants{91001, 91099};
+constexpr Range campaignStages{2601001, 2610010};
+constexpr int relic = 90013;
+
 void closeViews() { popups().removeAllPopupView(); }
-bool isWithin(int number, int first, int last) { return number >= first && number <= last; }
 
 bool isOfVillage(int type) {
     return type == BuildingType::Village ||
-           (isWithin(type, BuildingType::VillageFields, BuildingType::VillageWatch) && type % 1000 == 0);
+           (isWithin(type, {BuildingType::VillageFields, BuildingType::VillageWatch}) && type % 1000 == 0);
 }
 
 void runActionPlay(Node& hand) {
@@ -68,15 +77,15 @@ void TaskGuideController::getTypeByEnum(const std::string& name) {
 
 TaskGuideController::Kind TaskGuideController::kindOf(int first, int second) {
     if (first == -1) return nothing;
-    if (isWithin(second, 107001, 107156)) {
+    if (isWithin(second, soldierTypes)) {
         targetItemId = second;
         return Training;
     }
-    if (isWithin(first, 9400, 9699)) return Monster;
-    if (isWithin(first, 9701, 9709)) return Goblin;
-    if (isWithin(first, 91001, 91099)) return Giant;
-    if (first == 90013) return Relic;
-    if (isWithin(first, 2601001, 2610010)) return Campaign;
+    if (isWithin(first, monsters)) return Monster;
+    if (isWithin(first, goblins)) return Goblin;
+    if (isWithin(first, giants)) return Giant;
+    if (first == relic) return Relic;
+    if (isWithin(first, campaignStages)) return Campaign;
     if (!isOfVillage(first)) return kindOfBuilding(first, second);
     targetBuildType = first;
     return Village;
@@ -135,7 +144,7 @@ void TaskGuideController::goToWorld() {
     auto village = buildings.find(FunBuildController::getBuildKey(BuildingType::Village, FunBuildInfo::firstVillagePos));
     if (isOfVillage(targetValue) && village != buildings.end()) return openWorldTile(village->second.worldPointId);
 
-    bool isSearched = isWithin(targetValue, 1, kindsOfSearch), isInCity = shownCity();
+    bool isSearched = isWithin(targetValue, {1, kindsOfSearch}), isInCity = shownCity();
     if (isSearched || isInCity) world().openSearchType = targetValue;
     if (isInCity) openWorld(world().getOwnCityIndex());
     else closeViews();

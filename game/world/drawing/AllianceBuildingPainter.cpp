@@ -194,4 +194,4 @@ private:
 
 }  // namespace
 
-void paintAllianceBuilding(WorldMapView& view, WorldCityInfo& tile) { AllianceBuildingPainter(view, tile).paint(); }
+void paintAllianceBuilding(WorldMapView& view, const WorldCityInfo& tile) { AllianceBuildingPainter(view, tile).paint(); }

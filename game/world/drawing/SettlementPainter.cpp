@@ -44,12 +44,10 @@ public:
     }
 
     void paintVillage() {
-        if (m_tile.resourceLevel == 0) m_tile.resourceLevel = 1;
         auto [width, height] = addGround(getSpriteName(m_tile))->getContentSize();
         addWindmill(m_at - Vec2{width, height} * 0.5f);
         if (m_tile.playerName.empty()) return addLevel(m_tile.resourceLevel, m_at + Vec2{40, -40});
 
-        if (!m_holder.allianceShortName.empty()) m_tile.allianceShortName = m_holder.allianceShortName;
         addName(isOwnVillage() ? textFor(Text::myVillage) : m_tile.playerName, isOwn() ? -60 : -50, m_tile.resourceLevel);
         if (world().isVillageBurning(m_index)) addItem(CityFire);
         if (m_holder.villageProtectEndTime > m_now) addItem(VillageProtect);
@@ -128,7 +126,7 @@ private:
 
 }  // namespace
 
-void paintSettlement(WorldMapView& view, WorldCityInfo& tile) {
+void paintSettlement(WorldMapView& view, const WorldCityInfo& tile) {
     SettlementPainter painter(view, tile);
     if (tile.cityType == WorldCityType::Village) painter.paintVillage();
     else painter.paintCity();

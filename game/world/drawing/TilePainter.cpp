@@ -5,7 +5,7 @@
 
 using namespace engine;
 
-TilePainter::TilePainter(WorldMapView& view, WorldCityInfo& tile)
+TilePainter::TilePainter(WorldMapView& view, const WorldCityInfo& tile)
     : m_view(view),
       m_layers(view.layers()),
       m_items(view.tileItems()),

@@ -7,7 +7,7 @@
 /// Draws one tile. The painters of the different kinds of tiles are made of this, and live for one drawing.
 class TilePainter {
 public:
-    TilePainter(WorldMapView& view, WorldCityInfo& tile);
+    TilePainter(WorldMapView& view, const WorldCityInfo& tile);
 
 protected:
     /// Puts a node into a layer until the tile is wiped.
@@ -33,15 +33,15 @@ protected:
     WorldMapView& m_view;
     MapLayers& m_layers;
     TileItems& m_items;
-    WorldCityInfo& m_tile;
+    const WorldCityInfo& m_tile;
     const int m_index;
     const engine::Vec2 m_at;  // the tile's middle
     const double m_now;
 };
 
 /// A fortress, banner, tower, super mine or warehouse.
-void paintAllianceBuilding(WorldMapView& view, WorldCityInfo& tile);
+void paintAllianceBuilding(WorldMapView& view, const WorldCityInfo& tile);
 /// The throne or a palace of the zodiac, with the state of the war for it.
-void paintWarBuilding(WorldMapView& view, WorldCityInfo& tile);
+void paintWarBuilding(WorldMapView& view, const WorldCityInfo& tile);
 /// A player's city or a village.
-void paintSettlement(WorldMapView& view, WorldCityInfo& tile);
+void paintSettlement(WorldMapView& view, const WorldCityInfo& tile);

@@ -98,4 +98,4 @@ private:
 
 }  // namespace
 
-void paintWarBuilding(WorldMapView& view, WorldCityInfo& tile) { WarBuildingPainter(view, tile).paint(); }
+void paintWarBuilding(WorldMapView& view, const WorldCityInfo& tile) { WarBuildingPainter(view, tile).paint(); }

@@ -1,9 +1,10 @@
+// Nothing in the game leads here.
 #pragma once
 
 #include "game/world/generators/MapDraft.h"
 
-// Tools for a developer, which the game never runs. They fill the map files of a folder with random land; each operation that
-// touches a file says whether it could.
+// Tools for a developer. They fill the map files of a folder with random land; each operation that touches a file says whether
+// it could.
 
 /// Makes the map for fights between kingdoms, from the empty layers of "orginal.tmx".
 class ServerFightMapGenerater : public MapDraft {

@@ -56,7 +56,8 @@ void Teleports::storeTiles(const Move& move, const std::string& name) {
         tile.kindCode = TileKindCode::City;
         tile.playerName = name;
         tile.allianceShortName = world().playerTiles[name].allianceShortName;
-        if (!move.isVillage) tile.parentCityIndex = tile.mainCityIndex = move.index;
+        if (move.isVillage) tile.resourceLevel = std::max(tile.resourceLevel, 1);
+        else tile.parentCityIndex = tile.mainCityIndex = move.index;
     }
 }
 

@@ -105,6 +105,7 @@ void readVillage(WorldCityInfo& tile, const Dictionary* point) {
     if (timeOf(point, "ft") > 0) world().villageFireTimes[point->integer("i")] = timeOf(point, "ft");
     readStock(tile, point);
     tile.defenceArmy = tile.playerName == player().name ? "" : itemFor(villageItems + tile.resourceLevel)->text("arm");
+    tile.resourceLevel = std::max(tile.resourceLevel, 1);
 }
 
 /// Takes from when to when something is there. Outside that time, and when nothing is left of it, the tile is ground.

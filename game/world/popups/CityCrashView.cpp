@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/city/CityCommands.h"
+#include "game/models/city/GridType.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/world/WorldPlaces.h"
@@ -19,12 +20,11 @@ using namespace engine;
 namespace {
 
 void takeNewCity(const Dictionary* params) {
-    constexpr int farFromThrone = 2;
     moveOwnCity(params->integer("point"));
     state().cityDefValue = params->integer64("cityDefValue");
     state().lastCityDefTime = params->number("lastCityDefTime");
     state().cityDefReadTime = world().getTime();
-    state().gridType = farFromThrone;
+    state().gridType = GridType::FarFromThrone;
     if (state().isCrossFight) watchtower().clearAllEnemy();
 }
 

@@ -21,8 +21,14 @@ using enum WorldCityType;
 
 namespace {
 
+/// A village may have been read before its lord's alliance was known.
+const std::string& allianceOf(const WorldCityInfo& tile) {
+    auto& lords = world().holderOf(tile.playerName).allianceShortName;
+    return tile.cityType == Village && !lords.empty() ? lords : tile.allianceShortName;
+}
+
 std::string nameOf(const WorldCityInfo& tile) {
-    if (!isStronghold(tile.cityType)) return nameWithAlliance(tile.allianceShortName, tile.playerName);
+    if (!isStronghold(tile.cityType)) return nameWithAlliance(allianceOf(tile), tile.playerName);
     auto& occupier = tile.areaOwner;
     return occupier.name.empty() ? nameWithAlliance(tile.territoryAbbr, tile.territoryNickname)
                                  : nameWithAlliance(occupier.abbr, occupier.name);

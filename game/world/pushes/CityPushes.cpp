@@ -9,6 +9,7 @@
 #include "game/events/ActivityController.h"
 #include "game/hud/notices/FlySystemUpdateHint.h"
 #include "game/hud/UIComponent.h"
+#include "game/models/city/GridType.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
@@ -25,12 +26,11 @@ namespace {
 
 /// A city that has moved has left its fire and its damage behind.
 void settleOwnCity(int index) {
-    constexpr int nearThrone = 0, farFromThrone = 2;
     state().cityDefValue = CityFire::defenceOfWall();
     if (transport().countUnderWay() > 0) transport().doubtState();  // a skill that is being learned may count in it already
     state().cityDefFireTime = state().cityDefReadTime = state().lastCityDefTime = 0;
     moveOwnCity(index);
-    state().gridType = WorldGeometry::isOnRelicGround(world().ownCityPoint) ? nearThrone : farFromThrone;
+    state().gridType = WorldGeometry::isOnRelicGround(world().ownCityPoint) ? GridType::NearThrone : GridType::FarFromThrone;
     if (auto* view = WorldMapView::instance()) view->updateSelfCityViewPoint();
 }
 

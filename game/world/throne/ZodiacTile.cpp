@@ -48,7 +48,6 @@ void ZodiacTile::onClickRally(Action rally) {
 
 void ZodiacTile::onClickKing() {
     if (mayChooseGuardian()) openFullView(AllianceInfoMembersView::create(ownAlliance().uid));
-    else state().selectedPalaceId = 0;
 }
 
 bool ZodiacTile::mayChooseGuardian() const {

@@ -9,6 +9,7 @@
 #include "game/common/texts/ResourceTexts.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/items/PurchaseCommands.h"
+#include "game/items/rewards/Reward.h"
 #include "game/items/ToolController.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/Fields.h"
@@ -58,11 +59,7 @@ MerchantToolInfo bestGoodOf(const Dictionary* data) {
 }
 
 /// A newer server may offer what this app does not know: nobody would buy a thing without a name.
-bool isKnown(const MerchantToolInfo& good) {
-    auto name = isItemKind(good.itemId) ? CCCommonUtils::getNameById(std::to_string(good.itemId))
-                                        : CCCommonUtils::getResourceNameByType(good.itemId);
-    return !name.empty();
-}
+bool isKnown(const MerchantToolInfo& good) { return !Reward{good.rewardType(), good.itemId, good.itemNum}.name().empty(); }
 
 std::string savedNameOf(const MerchantToolInfo& good) { return fmt::format("{}:{}", good.itemId, good.itemNum); }
 

@@ -119,7 +119,6 @@ void NetController::dispatch(CommandBase* command) {
     m_heardAt = std::min(m_heardAt, deviceTime());  // the clock may have been set back since
     if (isOpen(name)) m_crowded.insert(name);
     m_sent.push_back(command);
-    for (auto& [total, commands] : m_counted) commands.erase(command);  // one that is gone may have lain at the same address
     if (asksForState(command)) m_isInDoubt = false;  // what comes to be doubted from now on, the answer may not know yet
     auto* params = command->getData();
     if (auto* login = dynamic_cast<LoginCommand*>(command))
@@ -171,14 +170,12 @@ void NetController::handleRecieve(Dictionary* reply) {
 }
 
 void NetController::noteTotal(const std::string& total) {
-    auto& commands = m_counted[total];
-    commands.clear();
-    for (auto& command : m_sent) commands.insert(command);
+    m_counted[total] = std::vector<Weak<CommandBase>>(m_sent.begin(), m_sent.end());
 }
 
 bool NetController::isCounted(const std::string& total) const {
     auto told = m_counted.find(total);
-    return told != m_counted.end() && told->second.contains(m_answered);
+    return m_answered && told != m_counted.end() && std::ranges::count(told->second, m_answered, &Weak<CommandBase>::get) > 0;
 }
 
 void NetController::liveOn() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Values.h"
+#include "engine/base/Weak.h"
 #include "game/base/CCSafeObject.h"
 #include "game/net/Connection.h"
 
@@ -85,9 +86,10 @@ private:
 
     Commands m_pending;
     Commands m_sent;
-    Commands m_failing;                                             // their senders are about to hear of it
-    const CommandBase* m_answered = nullptr;                        // while its reply is being handled
-    std::map<std::string, std::set<const CommandBase*>> m_counted;  // what was under way when a push last told a total
+    Commands m_failing;                       // their senders are about to hear of it
+    const CommandBase* m_answered = nullptr;  // while its reply is being handled
+    /// What was under way when a push last told a total.
+    std::map<std::string, std::vector<engine::Weak<CommandBase>>> m_counted;
     bool m_isSending = false;
     int64_t m_heardAt = 0;  // when the server's last message came, by the device's clock
 

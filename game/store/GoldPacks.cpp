@@ -33,7 +33,8 @@ bool awaitsNews() {
     return std::ranges::any_of(pastOffers(), [](auto& id) { return find(id); });
 }
 
-/// "200370;3|0;500": ids of one digit are resources, unless the list is of equipment.
+/// "200370;3|0;500": ids of one digit are resources, unless the list is of equipment. What this app does not know yet has no name
+/// to promise it by.
 void addGifts(std::vector<Reward>& gifts, const std::string& list, bool isEquipment) {
     constexpr int lastResource = 9;
     for (auto& entry : CCCommonUtils::splitString(list, "|")) {
@@ -41,7 +42,8 @@ void addGifts(std::vector<Reward>& gifts, const std::string& list, bool isEquipm
         if (parts.size() != 2) continue;
         int id = intOf(parts[0]);
         int type = isEquipment ? int(RewardType::Equipment) : id > lastResource ? int(Resource::Item) : id;
-        gifts.push_back({type, id, integerOf(parts[1])});
+        Reward gift{type, id, integerOf(parts[1])};
+        if (!gift.name().empty()) gifts.push_back(gift);
     }
 }
 

@@ -32,7 +32,11 @@ int64_t takeFree(ArmyInfo& type, const Dictionary* params, const char* key) {
 /// Power that the server has granted is shown, but not kept as something that a failed collection may take back.
 void gainPower(double power) {
     player().powerAdded = std::max(std::trunc(power), 0.0);
-    if (!transport().isCounted("armyPower")) player().armyPower += player().powerAdded;
+    if (!transport().isCounted("armyPower")) {
+        player().armyPower += player().powerAdded;
+        // Soldiers whom a push has told already are not new in the reply: only the server knows their power.
+        if (transport().isCounted("soldiers")) transport().doubtState();
+    }
     post("msg_collect_soldier_add_power");
     player().powerAdded = 0;
 }

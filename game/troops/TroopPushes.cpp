@@ -4,6 +4,7 @@
 #include "game/base/News.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
+#include "game/net/NetController.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/TroopsController.h"
 
@@ -27,6 +28,7 @@ void ArmyInfoPush::handleResponse(Dictionary* message) {
     for (auto* soldiers : entriesOf(message, "soldiers")) army().refreshArmyFreeNum(soldiers, false);
     for (auto* forts : entriesOf(message, "fort")) army().refreshFortFreeNum(forts);
     ArmyController::tellOfChange();
+    transport().noteTotal("soldiers");
 }
 
 void ArmyOpenPush::handleResponse(Dictionary* message) { openType(state().armyList, message, true); }

@@ -6,6 +6,7 @@
 #include "game/models/State.h"
 #include "game/world/DynamicTiledMap.h"
 #include "game/world/EnemyInfoController.h"
+#include "game/world/HomeWatch.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -45,6 +46,7 @@ void moveOwnCity(int index) {
     if (index == world().getOwnCityIndex()) return;  // the reply and the push both tell of a move
     watchtower().forgetBoundFor(world().getOwnCityIndex());
     world().ownCityPoint = world().getPointByIndex(index);
+    homeWatch().showRuins();  // hides them: his people may have settled by another device
 }
 
 void announceTile(int index, const std::string& textKey, const std::string& linkKey) {

@@ -156,9 +156,11 @@ void JoinAllianceView::loadMore() {
 /// How many alliances stand on a page is the server's affair. Some may come again when the order has changed since.
 void JoinAllianceView::takePage(const Dictionary* params, int page) {
     auto list = alliancesIn(params->array("list"));
-    m_page = page;
-    m_hasMore = m_isBrowsing && params->integer("total") != 0 && !list.empty();
+    bool isPastEnd = params->integer("total") == 0;
     if (page == 1) m_alliances.clear();
+    else if (isPastEnd) list.clear();
+    m_page = page;
+    m_hasMore = m_isBrowsing && !isPastEnd && !list.empty();
     auto isListed = [this](auto& alliance) { return std::ranges::count(m_alliances, alliance->uid, &AllianceInfo::uid) > 0; };
     std::erase_if(list, isListed);
     int firstNew = int(m_alliances.size());

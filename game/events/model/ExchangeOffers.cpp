@@ -7,12 +7,20 @@
 #include "game/events/ActivityCommands.h"
 #include "game/events/PortActController.h"
 #include "game/items/ItemNews.h"
+#include "game/items/rewards/Reward.h"
 #include "game/items/rewards/RewardController.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 
 using namespace engine;
+
+namespace {
+
+/// A newer server may offer what this app does not know.
+bool bringsKnownThing(const Dictionary* offer) { return !Reward::promised(offer->array("reward")->dictionary(0)).name().empty(); }
+
+}  // namespace
 
 void ActExc2Info::update(const Dictionary* data) {
     readPresent(data, {{"type", type}, {"multiple", multiple}, {"reward", reward}});
@@ -120,7 +128,10 @@ bool ExchangeOffers::takeOffers(const std::string& actId, const Dictionary* data
     if (data->has("exchangeId")) event.exchangeIds = CCCommonUtils::splitString(data->text("exchangeId"), ";");
     event.updateTime = state().getTimeStamp();
 
+    auto& offers = exchangeEntries[actId];
     int entry = 0;
-    for (auto* offer : recordsOf(data->array("info"))) exchangeEntries[actId][++entry] = ActExc2Info(offer);
+    for (auto* offer : recordsOf(data->array("info")))
+        if (bringsKnownThing(offer)) offers[++entry] = ActExc2Info(offer);
+    if (entry > 0) offers.erase(offers.upper_bound(entry), offers.end());
     return true;
 }

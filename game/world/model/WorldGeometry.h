@@ -79,5 +79,5 @@ public:
 
     int mapType = MapType::Default;
     int mapWidth = kingdomSide, mapHeight = kingdomSide;
-    engine::Vec2 ownCityPoint{-1, -1};  // (-1, -1) while the player has no city
+    engine::Vec2 ownCityPoint;  // (-1, -1) when the server has told that the player's city stands nowhere
 };

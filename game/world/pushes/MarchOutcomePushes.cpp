@@ -6,6 +6,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
+#include "game/net/NetController.h"
 #include "game/world/MapUpdates.h"
 #include "game/world/model/MonsterType.h"
 #include "game/world/pushes/MarchNews.h"
@@ -85,6 +86,12 @@ void setVillageOnFire(const WorldCityInfo* target, const Dictionary* params) {
     burnVillage(point, params->number("stopFireTime"));
 }
 
+/// The treasure map that has led a march to its target is used up. Whether its count has been told already, only the server
+/// knows.
+void takeTreasureMap(int itemId) {
+    if (tools().takeUsed(itemId)) transport().doubtState();
+}
+
 /// What a march and its target become when it has won.
 class Victory {
 public:
@@ -161,7 +168,7 @@ private:
         showNewHolder();
         auto* map = m_params->dictionary("treasureMap");
         readPresent(map, {{"finishtime", m_march.treasureMapFinishTime}, {"time", m_march.treasureMapTime}});
-        if (m_march.isOwn() && map->has("useitem")) tools().useTool(map->integer("useitem"), 1, false);
+        if (m_march.isOwn() && map->has("useitem")) takeTreasureMap(map->integer("useitem"));
         if (!map->has("treasureuuid")) return;
         world().removeTreasureInfo(map->text("treasureuuid"));
         post("msg.treasure.map.info.change");

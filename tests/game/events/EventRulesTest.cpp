@@ -40,6 +40,15 @@ TEST_F(EventRules, EventsAreListedByTypeAndOrderedByState) {
     EXPECT_EQ(state().needOccupyTime, 7);
 }
 
+TEST_F(EventRules, OffersOfWhatTheAppDoesNotKnowAreLeftOut) {
+    events().exchangeRefresh["5"] = {};
+    EXPECT_TRUE(events().endGetAct6Data(json(R"({"exchange": [{"actId": "5", "info": [
+        {"type": 1, "reward": [{"type": 7, "value": {"id": 98765432, "num": 1}}]},
+        {"type": 2, "reward": [{"type": 7, "value": {"id": 200043, "num": 1}}]}]}]})")));
+    EXPECT_EQ(events().entryOfOffer("5", 2), 1);
+    EXPECT_FALSE(events().findOffer("5", 2));
+}
+
 TEST_F(EventRules, ScoredActivitiesEndOneAfterTheOther) {
     for (auto [id, seconds] : {std::pair{1, -5}, {2, 1}, {3, 60}, {3, 120}})
         events().addActivity(json(fmt::format(R"({{"id": {}, "et": {}}})", id, in(seconds))));

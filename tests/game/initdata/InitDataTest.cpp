@@ -9,6 +9,7 @@
 #include "game/quests/QuestController.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/TroopsController.h"
+#include "game/world/HomeWatch.h"
 #include "game/world/WorldController.h"
 #include "host/java/Machine.h"
 #include "host/server/Records.h"
@@ -156,7 +157,7 @@ TEST_F(InitDataTest, LogsInWithoutAnyData) {
     EXPECT_EQ(state().playerMaxK1, 99999);
     EXPECT_EQ(state().mixedInfoValue, 7);
     EXPECT_EQ(troops().m_maxGenerals, 1);
-    EXPECT_EQ(world().ownCityPoint, (Vec2{-1, -1}));
+    EXPECT_FALSE(HomeWatch::isCityLost()) << "nobody has said so";
 }
 
 TEST_F(InitDataTest, AReconnectionLeavesThePlayerWhereHeIs) {

@@ -1,5 +1,4 @@
 #include "engine/system/Json.h"
-#include "game/base/News.h"
 #include "game/common/Bonuses.h"
 #include "game/items/ItemId.h"
 #include "game/items/rewards/RewardController.h"
@@ -272,7 +271,6 @@ TEST_F(LordTest, EachLevelIsAskedForHoweverManyThereAre) {
     auto* reward = recordOf({{"type", +Resource::Experience}, {"value", 1}, {"total", player().maxExp + 1}});
     sent.clear();
     rewardKeeper().retReward(listOf({reward}), true);
-    post("city_resources_update");
     settle();
     EXPECT_EQ(sent.count("user.lv"), 1) << "one at a time";
 }

@@ -43,4 +43,17 @@ TEST_F(EarlyNews, WhatHasBeenToldIsNotCountedAgain) {
     carryOut("item.compose", [] { (new ItemComposeCommand(200511))->sendAndRelease(); });
 }
 
+TEST_F(EarlyNews, SoldiersWhoAreToldWithoutTheirPowerHaveItAllTheSame) {
+    server.carrier = [](const std::string& name, Dictionary* params, bool) {
+        if (name == "player.info") return;
+        if (name == "army.cd") {
+            auto* soldiers = recordOf({{"id", "107001"}, {"free", params->integer("free")}});
+            ::deliver("army.info", recordOf({{"soldiers", listOf({soldiers})}}));
+        }
+        ::deliver(name, params);
+    };
+    (new TrainSoldierWithCommand("107001", 10, true))->sendAndRelease();
+    pass(2);
+}
+
 }  // namespace

@@ -95,6 +95,13 @@ TEST_F(StoreStory, AnOfferWhoseDayIsOverIsNotSoldBeforeTheServerHasToldOfTheNext
     EXPECT_EQ(sent.count("pay"), 1);
 }
 
+TEST_F(StoreStory, APackPromisesOnlyWhatTheAppKnows) {
+    GoldExchangeItem pack(engine::parseJsonDictionary(R"({"item": "98765432;1|200370;3"})"));
+    auto gifts = GoldPacks::giftsOf(pack);
+    ASSERT_EQ(gifts.size(), 1);
+    EXPECT_EQ(gifts.front().id, 200370);
+}
+
 TEST_F(StoreStory, AnOfferThatHasEndedStandsInForNoPack) {
     open(NewGoldChangeView::create(NewGoldChangeView::Gold));
     auto *plain = GoldPacks::find("9004"), *offer = GoldPacks::find("9025");

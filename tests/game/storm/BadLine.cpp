@@ -70,11 +70,10 @@ void BadLine::carry(const std::string& name, Dictionary* params, bool isReply) {
     queue({name, message, now() + delay, isReply, now()});
 }
 
-/// News that a request has caused may come before its reply. Not of a log-in: nobody is told anything who is not in. Nor of
-/// power, which the game counts itself when the reply comes.
+/// News that a request has caused may come before its reply. Not of a log-in: nobody is told anything who is not in.
 void BadLine::queue(Message message) {
     auto place = m_underWay.end();
-    if (m_manners.has(Manners::NewsAhead) && !message.isReply && message.name != "player.info" && !m_underWay.empty()) {
+    if (m_manners.has(Manners::NewsAhead) && !message.isReply && !m_underWay.empty()) {
         auto& last = m_underWay.back();
         if (last.isReply && last.sent == message.sent && !isLetIn(last.name)) --place;
     }

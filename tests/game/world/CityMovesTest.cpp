@@ -172,6 +172,22 @@ TEST_F(CityMovesStory, ALordGoesToWarWithHisVillagesAndComesHomeToWhereTheyWere)
     EXPECT_EQ(village(), Tiles::ownVillage);
 }
 
+TEST_F(CityMovesStory, WhoseCityFallsAtWarSettlesAnewWhereTheWarIs) {
+    downloadsOf(*this).offerAll();
+    goToWar();
+    update(worldOf(server), *recordOf({{"point", 0}, {"cityDefValue", 0}}));
+    server.push("push.world.user.crash");
+    pass(5);
+    EXPECT_THAT(screen(), Contains(textFor(Text::kingdomWarCityFell)));
+    tapText(textFor("108680"));
+    EXPECT_TRUE(passUntil([] {
+        finishDownloads();
+        return WorldMapView::instance() && world().isViewOpen;
+    }));
+    EXPECT_EQ(shownKingdom(), 2);
+    EXPECT_EQ(Place::of(2, world().getOwnCityIndex()), Realm(server).home());
+}
+
 TEST_F(CityMovesStory, AReportLeadsToItsPlaceOnlyInTheKingdomWhereThatLies) {
     auto receive = [&] {
         auto* detail = recordOf({{"pointId", Tiles::ground}, {"pointType", int(WorldCityType::OccupiedTile)}});

@@ -65,7 +65,7 @@ TEST_F(HomeWatchStory, WhoIsDrivenOffReadsWhatBecameOfHisCity) {
     hurry(5);
     EXPECT_TRUE(isAmongRuins());
     moveCity(server, refuge);  // from another device
-    fetchState();
+    hurry(1);
     EXPECT_FALSE(isAmongRuins());
 }
 

@@ -535,15 +535,23 @@ TEST_F(ArmiesTest, TakesVillageTreasureAndThrone) {
     EXPECT_EQ(Realm(server).at(wildVillage)->text("oid"), server.uid());
     EXPECT_TRUE(city().getVillageByWorldPoint(wildVillage));
 
-    server.push("push.item.add", copyOf(practice.addItem(200043, 1)));
+    constexpr int mapId = 200043;
+    server.push("push.item.add", copyOf(practice.addItem(mapId, 2)));
     settle();
-    WorldController::sendGetTreasureCMD(200043);
+    WorldController::sendGetTreasureCMD(mapId);
     settle();
+    server.carrier = [this](const std::string& name, Dictionary* params, bool) {
+        if (params->has("treasureMap")) ::deliver("push.item.del", copyOf(*practice.item(mapId)));
+        ::deliver(name, params);
+    };
     int hiding = server.player()->array("treasureMap")->dictionary(0)->integer("targetId");
     int64_t silverBefore = practice.resources()->integer64("silver");
     send({.point = hiding, .soldiers = footmen(10)});
     advance(ownMarches().at(0));
     EXPECT_GT(shown(ownMarches().at(0)).treasureMapFinishTime, now());
+    settle();
+    EXPECT_EQ(toolOf(mapId).getCNT(), practice.item(mapId)->integer("count")) << "told already";
+    server.carrier = nullptr;
     WorldController::speedupTreasureMap(ownMarches().at(0).uuid());
     settle();
     bringHome();

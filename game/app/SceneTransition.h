@@ -13,9 +13,11 @@ public:
     SceneTransition(const SceneRequest& request, bool animated);
 
     void start();
+    void update(float seconds) override;
+
+    // Nothing in the game calls these.
     /// Parts the clouds as if the new scene were there.
     void forceTransitionFinish() { handleFinishMsg(); }
-    void update(float seconds) override;
 
 private:
     /// Plays a part of the clouds' way, then goes on; at once without clouds.

@@ -21,12 +21,9 @@ public:
     void setMinMaxStartScale(float minScale, float maxScale, float startScale);
     /// Begins to listen to the player.
     void startUpdate();
-    void endUpdate();
 
     /// A tap on the field, with its place on the screen.
     void addClicked(PointCallback onTap) { m_onTap = std::move(onTap); }
-    /// A finger has come down, alone, at a place on the screen.
-    void addTouchBegin(PointCallback onTouch) { m_onTouch = std::move(onTouch); }
     /// The field has moved or changed its scale; with its new position.
     void addMoveCall(PointCallback onMove) { m_onMove = std::move(onMove); }
 
@@ -40,6 +37,11 @@ public:
     void setLocked(bool locked) { m_isLocked = locked; }
 
     void update(float seconds) override;
+
+    // Nothing in the game calls these.
+    void endUpdate();
+    /// A finger has come down, alone, at a place on the screen.
+    void addTouchBegin(PointCallback onTouch) { m_onTouch = std::move(onTouch); }
 
 private:
     using Touches = engine::MultiTouchListener::Touches;

@@ -23,6 +23,8 @@ public:
     /// Notes a request, in place of an earlier one with its id. No server is asked: a worker answers the oldest request with an
     /// empty object.
     void httpRequest(std::string_view url, std::string_view body, int id, Listener listener);
+
+    // Nothing in the game calls these.
     Status getHttpStatus(int id) const;
     /// Really sends the last request. It is forgotten once it is answered, and goes on waiting when that fails.
     void threadRunPost();

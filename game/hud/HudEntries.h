@@ -21,7 +21,6 @@ public:
     void onSilverClick();
     void onMonthCardClick();
     void onAchievementClick();
-    void onShowGeneralView();
     /// For testers: another account.
     void gameChange();
 
@@ -60,6 +59,9 @@ public:
     // The world map
     void onFaveBtnClick();
     void onWorldFindClick();
+
+    // Nothing in the game calls these.
+    void onShowGeneralView();
 
 private:
     void showHideNewUserHelpDialog();

@@ -33,7 +33,7 @@ void OrderChecks::missAnswer(const std::string& order) {
 
 bool OrderChecks::isResting() const { return Scheduler::shared().isScheduled(this, &OrderChecks::checkAgain); }
 
-void OrderChecks::settle(const std::string& order) {
+void OrderChecks::hearAnswer(const std::string& order) {
     m_pause = 0;
     if (m_unanswered.erase(order) > 0) transport().doubtState();
 }

@@ -20,8 +20,8 @@ public:
     void missAnswer(const std::string& order);
     /// Whether the next check waits for that pause to end.
     bool isResting() const;
-    /// What the server did at a check that it left unanswered is only now to be seen in its data.
-    void settle(const std::string& order);
+    /// The server speaks again. What it did at an earlier check of the order that it left unanswered is to be seen in its data.
+    void hearAnswer(const std::string& order);
 
 private:
     void endPauses();

@@ -22,6 +22,7 @@ bool VerificationCommand::isAnswer(const Dictionary* params) const {
 bool VerificationCommand::handleRecieve(Dictionary* reply) {
     if (reply->text("cmd") != getCommand() || !isAnswer(reply->dictionary("params"))) return false;
     m_isAnswered = true;
+    orderChecks().hearAnswer(m_orderId);
     payments().setGoldExchangeSaleBoughtFlag(m_packId, false);
     return RepeatedCommand::handleRecieve(reply);
 }
@@ -38,7 +39,6 @@ void VerificationCommand::handleSuccess(Dictionary* params) {
         payments().passOver(m_orderId);
         return callFail(NetResult::create(NetResult::CommandFailed));
     }
-    orderChecks().settle(m_orderId);
     auto* outcome = Dictionary::create();
     outcome->set("status", params->integer("status"));
     outcome->set("orderId", m_orderId);

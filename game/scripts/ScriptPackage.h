@@ -29,6 +29,8 @@ public:
     static bool hasOfferIcon(const std::string& layoutId);
     bool hasActivityLayout(const std::string& activityId);
     bool hasNoticeLayout();
+
+    // Nothing in the game calls these.
     static bool checkSkeletonFile(const std::string& name);
 
 private:

@@ -17,6 +17,7 @@ public:
     }
     bool init(int type, int multiplier);
 
+    // Nothing in the game calls these.
     const std::vector<CCSafeObject<engine::Sprite>>& getItems() const { return m_items; }
 
 protected:

@@ -11,9 +11,11 @@ public:
     static EquipInfoView* create(const std::string& uuid);
     /// A kind, only to be looked at.
     static EquipInfoView* createWithEquipId(int itemId);
+    bool init(int itemId);
+
+    // Nothing in the game calls these.
     /// A kind of which the player has some to combine or to break up.
     static EquipInfoView* createWithBrokenEquip(int itemId, int count);
-    bool init(int itemId);
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;

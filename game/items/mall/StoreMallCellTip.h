@@ -45,6 +45,8 @@ public:
         return engine::makeInitialised<StoreMallCellTipReward>(type, id, count, grey);
     }
     bool init(int type, int id, int64_t count, bool grey);
+
+    // Nothing in the game calls these.
     engine::Node* getPicNode() const { return m_picNode; }
 
 private:

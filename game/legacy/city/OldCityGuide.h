@@ -26,6 +26,7 @@ public:
     /// A button of the ring, or of the bubble over the highest building of a type. Null while the camera moves.
     engine::Node* getBuildNameById(int type, const std::string& name) const;
 
+    // Nothing in the game calls these.
     /// Plays the siege over the city.
     void onPlayBattle();
 

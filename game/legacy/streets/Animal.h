@@ -10,11 +10,13 @@ public:
     Animal();
 
     void setNamePos(int x, int y, engine::Node* layer, engine::Node* batch, int z);
-    void onAnimalDelete() { onBuildDelete(); }
     void onShowParticle() { addLeaves({170, 210}); }
 
     bool onTouchBegan(const engine::Touch* touch) const;
     void onTouchEnded(const engine::Touch*);
+
+    // Nothing in the game calls these.
+    void onAnimalDelete() { onBuildDelete(); }
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override { layout.members(BY_NAME(m_touchNode)); }

@@ -5,6 +5,7 @@
 #include "game/base/java/CCDevice.h"
 #include "game/base/News.h"
 #include "game/base/Settings.h"
+#include "game/login/DynamicResourceController.h"
 #include "game/login/ServerAccount.h"
 
 using namespace engine;
@@ -77,11 +78,17 @@ void PackQueue::unZipFile(PackageFetcher::Done done) {
                       .versionKey = PackVersions::clientKey(current())},
                      [this, done](bool succeeded) {
                          m_end = succeeded ? FetchEnd::Installed : FetchEnd::Damaged;
-                         if (succeeded) m_versions.saveClientVersion(current());
+                         if (succeeded) putInUse();
                          else m_versions.forgetDownloadVersion(current());
                          std::remove(archiveOf(current()).c_str());
                          done(succeeded);
                      });
+}
+
+/// Pictures of an older version may be loaded: whatever is shown from now on comes from this one.
+void PackQueue::putInUse() {
+    m_versions.saveClientVersion(current());
+    resourcePacks().loadNameTypeResource(current().name, true);
 }
 
 void PackQueue::finishLater() { Scheduler::shared().scheduleOnce(this, &PackQueue::finishAndtryNext, pauseBetweenPacks); }

@@ -22,6 +22,7 @@ private:
     void unpackWaitingArchive();
     void startDownload();
     void unZipFile(PackageFetcher::Done done);
+    void putInUse();
     void finishLater();
     void finishAndtryNext(float = 0);
 

@@ -19,6 +19,8 @@ public:
 
     /// That of the installed tables.
     std::string getVersion() const;
+
+    // Nothing in the game calls these.
     void deleteVersion();
 
 private:

@@ -15,6 +15,8 @@ public:
     bool init(const std::string& expectedName);
 
     void InitCommonBtns(const std::string& name, const std::string& uid, bool withMail);
+
+    // Nothing in the game calls these.
     /// For an ally, whom those of a higher rank may remove.
     void InitBtns(const AllianceDonateInfo* member);
 

@@ -10,6 +10,8 @@ public:
     MailCell();
     void setData(const MailLine& line);
     void onTapped() override;
+
+    // Nothing in the game calls these.
     /// Shrinks away, and deletes its mail.
     void onPlayRemove();
 

@@ -12,6 +12,8 @@ public:
     void goBack() override;
     /// The list, whose tag is the row of the monsters' reports; null while it is empty.
     engine::Node* getGuideNode() const;
+
+    // Nothing in the game calls these.
     /// Reads the mails that the check box has marked.
     void onAllReadClick();
 

@@ -35,7 +35,6 @@ public:
     /// Takes words, arrow and flames away too.
     void removeCover();
     bool hasHole() const { return m_holeRect != engine::Rect(); }
-    engine::Rect getHole() const { return m_holeRect; }
     /// Frames a place and points at it from an `ArrowAni::Side`; 0 does neither.
     void setArrow(engine::Rect place, int side);
 
@@ -46,6 +45,8 @@ public:
     /// What is tapped in the dialogue; null without one.
     engine::Node* getGuideNode() const;
 
+    // Nothing in the game calls these.
+    engine::Rect getHole() const { return m_holeRect; }
     void addToFlyContainer(engine::Node* node) { m_flyNode->addChild(node); }
     void clearFlyContainer() { m_flyNode->removeAllChildren(); }
 

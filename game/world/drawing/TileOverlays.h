@@ -18,6 +18,7 @@ public:
     void showAndHideUnBatchLabel();
     void onShowAndHideSpinLb();
 
+    // Nothing in the game calls these.
     /// The layer for the pictures of a numbered pack such as "City_3", which is loaded with it. Null for other names.
     engine::Node* getCityBatchNode(const std::string& pack);
     /// Exchanges the sheet with the throne's looks.

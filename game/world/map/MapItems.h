@@ -14,13 +14,15 @@ public:
 
     /// Asks for monsters when that is due, and shows the next of those that were found.
     void onShake();
-    /// Whether the player may be reminded of shaking: once a day, while he has a march to spare.
-    static bool canShowShakeGuide();
-    static void onShowShakeGuide();
     /// Goes to what a search has found; `markSearchTarget` marks it.
     void callBackMapSearchInfo(const engine::Dictionary* params);
     /// What a step of the tutorial points at, or null. The map may glide there, and then stands still.
     engine::Node* getNodeByType(const std::string& kind);
+
+    // Nothing in the game calls these.
+    /// Whether the player may be reminded of shaking: once a day, while he has a march to spare.
+    static bool canShowShakeGuide();
+    static void onShowShakeGuide();
 
 private:
     engine::Node* findGuideTarget(const std::string& kind);

@@ -36,6 +36,8 @@ public:
 
     /// With `landsAfter` it waits, so as to land when these seconds are over.
     void attack(engine::Vec2 from, engine::Vec2 to, int tile, float landsAfter = 0);
+
+    // Nothing in the game calls these.
     /// Leaves once a trebuchet has swung: in a curve from the throne's sides 2 and 4, else straight.
     void attack2(engine::Vec2 from, engine::Vec2 to, int tile, int side);
 

@@ -9,13 +9,15 @@ public:
     static MinimapView* create(int kingdom) { return engine::makeInitialised<MinimapView>(kingdom); }
     bool init(int kingdom);
 
+    engine::Node* getGuideNode(std::string_view name) const;
+    void goBack() override;
+
+    // Nothing in the game calls these.
     int getViewedKingdom() const { return m_kingdom; }
     /// Where a tile of that kingdom is in the window.
     engine::Vec2 getPlaceOfTile(engine::Vec2 tile) const { return m_markers->toWorld(MinimapMarkers::placeOf(tile)); }
-    engine::Node* getGuideNode(std::string_view name) const;
     /// Goes on to the map of all kingdoms. None of the minimap's own buttons does.
     void openServerList();
-    void goBack() override;
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;

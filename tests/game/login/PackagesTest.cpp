@@ -151,6 +151,21 @@ TEST_F(ResourcePackTest, AnOldPackServesUntilTheNewerOneHasComeOrItIsWithdrawn) 
     EXPECT_FALSE(isShown()) << "the next start knows it before the server says it again";
 }
 
+TEST_F(ResourcePackTest, ANewerPacksPicturesAreShownAsSoonAsItHasCome) {
+    logInWithoutScene();
+    auto show = [&](const char* version, const char* art, const char* picture) {
+        downloads.offerPack("goods", version, Downloads::packFiles("goods", art));
+        resourcePacks().readLoginReply(announcement());
+        for (int time = 0; time < 2; ++time) {
+            CCLoadSprite::createSprite(picture, true, CCLoadSpriteType::Goods);
+            finishPack();
+        }
+        return CCLoadSprite::getSF(picture) != nullptr;
+    };
+    EXPECT_TRUE(show("1.0", "downloads/scripted", "scripted_chest.png"));
+    EXPECT_TRUE(show("2.0", "downloads/ckf_map", "ckf_map_emblem.png"));
+}
+
 TEST_F(ResourcePackTest, TheLogInBringsTheMapBetweenKingdoms) {
     downloads.offerAll();
     logInWithoutScene();

@@ -5,6 +5,7 @@
 #include "game/texts/items/Purchase.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "host/java/Machine.h"
+#include "host/server/Delivery.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/purchase/Shopping.h"
 #include "tests/game/ui/Reading.h"
@@ -120,6 +121,33 @@ TEST_F(UnsettledOrdersTest, APaymentServiceThatIsDownCostsOneWordAndFreshDataOnc
     EXPECT_EQ(player().gold, gold + 1000);
     EXPECT_EQ(sent.count("login.init"), 1);
     EXPECT_THAT(OrderCache::orders(), IsEmpty());
+}
+
+TEST_F(UnsettledOrdersTest, GoldWhoseAnswerWasLostIsSeenAlsoWhenTheNextCheckIsRefused) {
+    enterScene(SceneController::City);
+    hurry(2);
+    auto gold = player().gold;
+    server.carrier = [](auto& name, Dictionary* params, bool) {
+        if (!name.ends_with("pay")) ::deliver(name, params);
+    };
+    buy(handful);
+    server.carrier = nullptr;
+    server.on("pay", [](auto&, Reply& reply) { reply.refuse("E000000"); });
+    hurry(90);
+    EXPECT_EQ(player().gold, gold + 1000);
+}
+
+TEST_F(UnsettledOrdersTest, ANewLineEndsThePause) {
+    enterScene(SceneController::City);
+    hurry(2);
+    auto gold = player().gold;
+    loseChecks();
+    buy(handful);
+    hurry(400);
+    server.doorkeeper = nullptr;
+    server.loseConnection();
+    hurry(15);
+    EXPECT_EQ(player().gold, gold + 1000);
 }
 
 TEST_F(UnsettledOrdersTest, AnAnswerThatTakesLongerThanTheCheckCountsAllTheSame) {

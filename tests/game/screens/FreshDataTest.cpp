@@ -335,24 +335,24 @@ const std::set<std::string_view> restless{
     "TerritoryDetail_store", "ToolNumSelectView",
     // Made up by their tables: the server knows nothing of it
     "ConfirmCoinView_scripted", "EnemyInfoMoreView", "FunBuild_castle", "FunBuild_farm", "FunBuild_upgrading", "Hud_kingdomFight",
-    "LotteryAct2View", "Marches_far", "Marches_menu", "Marches_near", "Offer_payBackFarAlong", "RechargeACTVCell_scripted",
-    "RoomButtons_six", "Tiles_alliance", "Tiles_badges", "Tiles_cities", "Tiles_monsters", "Tiles_palace", "Tiles_wealth",
-    "WatchtowerView_alarm",
+    "LotteryAct2View", "Marches_far", "Marches_menu", "Marches_near", "Marches_winPoints", "Offer_payBackFarAlong",
+    "RechargeACTVCell_scripted", "RoomButtons_six", "Tiles_alliance", "Tiles_badges", "Tiles_cities", "Tiles_monsters",
+    "Tiles_palace", "Tiles_wealth", "WatchtowerView_alarm",
     // Its ring of buttons closes when the building has grown, as it does without fresh data
     "Hud_room"};
 
 /// What these show of time begins when they are opened, goes on by itself, or is new: the day's chests raise the lord's level.
 const std::set<std::string_view> differentAfterMidnight{"AllianceWarDetailView", "AllianceWarDetailView_defence",
                                                         "AllianceWarView",       "AllianceWarView_defence",
-                                                        "BattleScene_beginning", "Marches_winPoints",
-                                                        "QoShakeGuideLayer",     "UserUpgradeView"};
+                                                        "BattleScene_beginning", "QoShakeGuideLayer",
+                                                        "UserUpgradeView"};
 
 const std::set<std::string_view> differentAfterNews{
     // Only the server knows how others, their marches and the ranks have got on, and tells it to whoever opens the screen
     "ActivityBeginView", "AllianceHome_history", "DragonManageView", "RoleInfoView", "SearchView_alliances", "YuanJunDetailView",
     // They come to their end meanwhile, or are made up by their tables for the moment of opening
     "AllianceWarDetailView", "AllianceWarDetailView_defence", "AllianceWarView", "AllianceWarView_defence", "DragonScene",
-    "Guide_interlude", "Marches_winPoints", "TerritoryTile_marches", "TipsWithPicView_ruins", "UseCDToolView", "YesNoDialog_time",
+    "Guide_interlude", "TerritoryTile_marches", "TipsWithPicView_ruins", "UseCDToolView", "YesNoDialog_time",
     // It shows what the player has received last
     "StoreMallView_newcomer"};
 

@@ -156,7 +156,7 @@ TEST_F(MonsterPopupsTest, NoMarchWithoutTheMeansOrWithoutTheMonster) {
     EXPECT_THAT(screen(), Contains("You have no more attempts today."));
 
     openMonster("9701");
-    world().tiles.erase(wolf);
+    world().tiles.at(wolf).monster.currentHp = 0;
     tapText("Attack");
     EXPECT_FALSE(isAnyViewOpen());
 }
@@ -248,7 +248,7 @@ TEST_F(MonsterPopupsTest, AnImpatientTapOnAMonsterGivesNoOrderInThePopupThatCome
     auto place = map().toWorld(map().getViewPointByTilePoint(world().getPointByIndex(wolf)));
     tap(place);
     ASSERT_TRUE(passUntil([] { return front<WildMonsterPopUp>(); }));
-    pass(0.4f);
+    pass(0.2f);
     tap(place);
     EXPECT_TRUE(front<WildMonsterPopUp>());
 }

@@ -18,6 +18,8 @@ public:
 
     /// Shows the loads against their limits. With `flashes`, a limit that is reached draws attention.
     void updateTradeData(bool flashes = false);
+
+    // Nothing in the game calls these.
     /// Points out the resources of which all is chosen.
     void playResourceAni();
 

@@ -39,6 +39,8 @@ public:
 
     /// For those who place their lines themselves, from its lower left corner.
     engine::Node* background() const { return m_bg; }
+
+    // Nothing in the game calls these.
     int getBgCellHeight() const { return int(m_bg->getContentSize().height); }
     /// Never makes it lower.
     void setBgHeight(float height);

@@ -26,12 +26,7 @@ CCSafeObject<NetController>& instance() {
     return controller;
 }
 
-bool isLogin(const CommandBase* command) { return command->getCommand() == "login"; }
-
 bool isRepeated(const CommandBase* command) { return dynamic_cast<const RepeatedCommand*>(command) != nullptr; }
-
-/// Nothing works before it is answered.
-bool opensTheWay(const CommandBase* command) { return isLogin(command) || asksForState(command); }
 
 void cancelCallbacks(CommandBase& command, const Object* target) {
     auto leadsToTarget = [=](const Callback* callback) { return callback && callback->target() == target; };
@@ -119,7 +114,7 @@ void NetController::dispatch(CommandBase* command) {
     m_heardAt = std::min(m_heardAt, deviceTime());  // the clock may have been set back since
     if (isOpen(name)) m_crowded.insert(name);
     m_sent.push_back(command);
-    if (asksForState(command)) m_isInDoubt = false;  // what comes to be doubted from now on, the answer may not know yet
+    if (asksForState(command)) m_doubtedAt.reset();  // what comes to be doubted from now on, the answer may not know yet
     auto* params = command->getData();
     if (auto* login = dynamic_cast<LoginCommand*>(command))
         SocketClient::login(params, login->getUsername(), login->getPassword());
@@ -155,6 +150,7 @@ bool NetController::checkIsAlreadyInQueue(const CommandBase& command) const {
 
 void NetController::handleRecieve(Dictionary* reply) {
     m_heardAt = deviceTime();
+    m_lineDoubtedAt.reset();
     const Commands open = m_sent;  // handlers send and clear commands
     auto answered = std::ranges::find_if(open, [=, this](auto& command) {
         m_answered = command;
@@ -183,6 +179,8 @@ void NetController::liveOn() {
     CCAsyncTask::sharedTaskManager()->goOn();
 }
 
+void NetController::doubtLine() { m_lineDoubtedAt = deviceTime(); }
+
 void NetController::cancelForTarget(const Object* target) {
     for (auto* commands : {&m_pending, &m_sent, &m_failing})
         for (auto& command : *commands) cancelCallbacks(*command, target);
@@ -196,7 +194,7 @@ void NetController::clearAllRequest() {
     Commands pending = std::move(m_pending), sent = std::move(m_sent);  // die last, when the lists are in order
     m_pending.clear();
     m_sent.clear();
-    m_isInDoubt = false;
+    m_doubtedAt.reset();
     for (auto* commands : {&pending, &sent})
         for (auto& command : *commands) command->endWaiting();
 }
@@ -205,6 +203,7 @@ bool NetController::onLineMade() {
     Scheduler::shared().schedule(this, &NetController::checkSendTimeout, 5);
     m_crowded.clear();
     m_overdue.clear();
+    m_lineDoubtedAt.reset();
     m_pause = 0;
     std::erase_if(m_sent, isLogin);  // over an earlier line: nobody answers it any more
 
@@ -230,7 +229,9 @@ void NetController::onLineLost() {
 std::string NetController::lastWaiting() const { return m_pending.empty() ? "" : m_pending.back()->getCommand(); }
 
 void NetController::checkSendTimeout(float) {
+    constexpr int secondsForSignOfLife = 15;
     if (getIsLogout()) return;
+    if (m_lineDoubtedAt && secondsSince(*m_lineDoubtedAt) > secondsForSignOfLife) return renewLine();
     for (auto& command : Commands(m_sent)) {
         if (secondsSince(command->getTimeSended()) <= secondsForReply(*command)) continue;
         if (opensTheWay(command) && m_heardAt <= command->getTimeSended()) return renewLine();  // it is dead

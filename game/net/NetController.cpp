@@ -150,7 +150,7 @@ bool NetController::checkIsAlreadyInQueue(const CommandBase& command) const {
 
 void NetController::handleRecieve(Dictionary* reply) {
     m_heardAt = deviceTime();
-    m_lineDoubtedAt.reset();
+    trustLine();
     const Commands open = m_sent;  // handlers send and clear commands
     auto answered = std::ranges::find_if(open, [=, this](auto& command) {
         m_answered = command;
@@ -179,7 +179,16 @@ void NetController::liveOn() {
     CCAsyncTask::sharedTaskManager()->goOn();
 }
 
-void NetController::doubtLine() { m_lineDoubtedAt = deviceTime(); }
+void NetController::doubtLine() {
+    constexpr float patience = 15;  // on a slow line the log-in data take their time
+    Scheduler::shared().scheduleOnce(this, &NetController::onSilence, patience);
+}
+
+void NetController::trustLine() { Scheduler::shared().unschedule(this, &NetController::onSilence); }
+
+void NetController::onSilence(float) {
+    if (isConnected()) renewLine();
+}
 
 void NetController::cancelForTarget(const Object* target) {
     for (auto* commands : {&m_pending, &m_sent, &m_failing})
@@ -203,7 +212,7 @@ bool NetController::onLineMade() {
     Scheduler::shared().schedule(this, &NetController::checkSendTimeout, 5);
     m_crowded.clear();
     m_overdue.clear();
-    m_lineDoubtedAt.reset();
+    trustLine();
     m_pause = 0;
     std::erase_if(m_sent, isLogin);  // over an earlier line: nobody answers it any more
 
@@ -229,9 +238,7 @@ void NetController::onLineLost() {
 std::string NetController::lastWaiting() const { return m_pending.empty() ? "" : m_pending.back()->getCommand(); }
 
 void NetController::checkSendTimeout(float) {
-    constexpr int secondsForSignOfLife = 15;
     if (getIsLogout()) return;
-    if (m_lineDoubtedAt && secondsSince(*m_lineDoubtedAt) > secondsForSignOfLife) return renewLine();
     for (auto& command : Commands(m_sent)) {
         if (secondsSince(command->getTimeSended()) <= secondsForReply(*command)) continue;
         if (opensTheWay(command) && m_heardAt <= command->getTimeSended()) return renewLine();  // it is dead

@@ -76,6 +76,8 @@ private:
     static void sendLater(CommandBase* command);
     void failLater(CommandBase* command);
     bool checkIsAlreadyInQueue(const CommandBase& command) const;
+    void trustLine();
+    void onSilence(float);
     void checkSendTimeout(float);
     void onLoginFinish();
     void sendWaiting();
@@ -95,9 +97,8 @@ private:
     std::map<std::string, std::vector<engine::Weak<CommandBase>>> m_counted;
     bool m_isSending = false;
     // By the device's clock
-    int64_t m_heardAt = 0;                   // when the server's last message came
-    std::optional<int64_t> m_lineDoubtedAt;  // until the server has been heard since
-    std::optional<int64_t> m_doubtedAt;      // since when fresh data are wanted
+    int64_t m_heardAt = 0;               // when the server's last message came
+    std::optional<int64_t> m_doubtedAt;  // since when fresh data are wanted
     int64_t m_caughtUpAt = 0;
 
     std::set<std::string> m_crowded;  // names of which several requests have been open at once, while any of them is

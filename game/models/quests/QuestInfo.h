@@ -41,6 +41,8 @@ public:
 
     bool isFinished() const { return state == QuestState::Finished; }
     bool asksForBuilding() const { return type1 == buildingLevel; }
+
+    // Nothing in the game calls these.
     /// From 0 to 1.
     float progress() const { return num >= para2 ? 1 : num <= 0 ? 0 : float(num) / float(para2); }
 

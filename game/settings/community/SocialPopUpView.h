@@ -16,6 +16,7 @@ public:
     static QQGroupJoinView* create() { return engine::makeInitialised<QQGroupJoinView>(); }
     bool init();
 
+    // Nothing in the game calls these.
     engine::Node* getGuideNode(std::string_view area) const { return area == "end" ? m_closeBtn.get() : m_panel.get(); }
 
 private:

@@ -27,8 +27,6 @@ public:
     void hideSameBoard(int index);
     /// Shows the names of territories, or hides them.
     void onShowAAreaLb(bool show);
-    /// Draws a glowing outline with its name around the land of a fortress.
-    void addAllianceArea(int index, bool isOwn);
     /// Draws the line from the alliance's leader to its rally point anew.
     void onShowMarkLine();
 
@@ -43,6 +41,10 @@ public:
     static constexpr int towerReach = 2;
     /// Lets the tower that covers a place shoot at a march there, if that is bound for its alliance.
     void onTowerAttack(engine::Vec2 place, const MarchInfo& march);
+
+    // Nothing in the game calls these.
+    /// Draws a glowing outline with its name around the land of a fortress.
+    void addAllianceArea(int index, bool isOwn);
 
 private:
     /// The known tiles from `first` to `last` tiles beside one, both across and down.

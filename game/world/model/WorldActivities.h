@@ -46,6 +46,8 @@ public:
 
     // Whether the player's alliance holds it, or he himself when he has none
     static bool isHeldByOwnSide(const WarBuildingInfo& building);
+
+    // Nothing in the game calls these.
     static bool isSelfThrone(const WorldCityInfo& tile);
     static bool isSelfTrebuchet(const WorldCityInfo& tile);
     static bool isSelfZodiac(const WorldCityInfo& tile);

@@ -2,6 +2,7 @@
 
 #include "game/settings/options/SettingsList.h"
 
+// Nothing in the game uses this class.
 /// The ways to the game's pages in the social networks.
 class SocialPopUpView : public SettingsList {
 public:

@@ -54,6 +54,7 @@ private:
     void onTowerAttackAnimation(const WorldCityInfo& tower, engine::Vec2 target);
 };
 
+// Nothing in the game uses this class.
 /// A layout that fades in where an alliance builds, and fades out and leaves when that is over.
 class AAreaBuildCCB : public CCAniNode {
 public:

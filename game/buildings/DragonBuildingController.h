@@ -66,15 +66,14 @@ public:
 
     // Moving buildings: the places that the player has chosen
     void SetMoveBuildPos(int pos);
+    bool isMoving = false;
+    std::vector<int> movePositions;
 
     // Nothing in the game calls these.
-    /// The same among those whose yield can be raised now.
+    /// The key of the highest building of a type whose yield can be raised now; 0 for none.
     int getCanBoostBuild(int type) const;
     /// 0 for an empty place.
     int getBuildIdByPos(int pos) const;
-
-    bool isMoving = false;
-    std::vector<int> movePositions;
 
     std::map<int, TileInfo> tiles;  // by place
     CityCamera camera;

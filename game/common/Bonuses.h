@@ -54,7 +54,7 @@ float getVipEffectValueByNum(int effect);
 float getOfficerValueByNum(int effect);
 float getTerritoryEffectValueByNum(int effect);
 
-// Bonuses that do not count in the sum
+/// It does not count in the sum.
 float getTerritoryNegativeEffectValueByNum(int effect);
 
 /// Whether an item speeds a kind of queue up at present, and for how many more seconds.

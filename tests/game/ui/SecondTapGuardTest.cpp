@@ -56,6 +56,7 @@ TEST_F(SecondTapGuardTest, AHabitGivesOneOrderAndAnHonestSeriesMany) {
         {"four a second with a heavy thumb", 10, 15, 7, 0, 5, 5},
         {"3.3 a second", 10, 18, 5, 60, 5, 5},
         {"two a second", 10, 30, 5, 0, 10, 10},
+        {"two places in turn", 4, 12, 4, 90, 4, 4},
     };
     auto* button = addButton({320, 500}, {300, 60});
     for (auto& [name, taps, period, length, aside, least, most] : series) {
@@ -85,6 +86,7 @@ TEST_F(SecondTapGuardTest, AnotherButtonIsHeardAtOnceIfThePlayerHasSeenItThere) 
     press(left, 4);
     EXPECT_EQ(plus->orders, 1) << "the thumb of a triple tap goes to and fro";
     EXPECT_EQ(tapBoth(below, right), 1) << "the first tap has missed it";
+    EXPECT_EQ(tapBoth(left + Vec2{25, 0}, right - Vec2{25, 0}), 0) << "a double tap between the two";
 
     plus->addHandler(ControlEvent::TouchUpInside, nullptr, [=](Object*, ControlEvent) { buy->setPosition(right); });
     buy->setPosition(away);

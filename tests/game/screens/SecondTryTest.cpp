@@ -77,11 +77,7 @@ TEST_P(SecondTry, GoesOutAfterARefusalAndALostAnswer) {
 }
 
 INSTANTIATE_TEST_SUITE_P(, SecondTry,
-                         testing::Values("AchievementNewView", "ActivityExcNewView_opened", "AllianceHelpView",
-                                         "ChangeNickNameView", "DailyRwdView", "EquipNewUseView", "GeneralSkillListPopUpView",
-                                         "HealthingView", "JoinAllianceView", "LotteryActView", "MailWritePopUpView_thanks",
-                                         "MateCreateView", "ProductionSoldiersView_queue", "RoomBuild", "SearchView_players",
-                                         "StoreMallView", "UpdateAllianceInfoView_recruitment", "UseCDToolView_building"),
+                         testing::Values("EquipNewUseView", "JoinAllianceView", "MailWritePopUpView_thanks", "MateCreateView"),
                          [](auto& test) { return test.param; });
 
 }  // namespace

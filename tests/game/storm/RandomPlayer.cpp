@@ -38,7 +38,7 @@ void RandomPlayer::wait(float seconds, int frames) {
 
 void RandomPlayer::makeMove() {
     static constexpr std::pair<int, void (RandomPlayer::*)()> habits[] = {
-        {530, &RandomPlayer::tapSomething}, {220, &RandomPlayer::followWhim}, {40, &RandomPlayer::visitScreen},
+        {510, &RandomPlayer::tapSomething}, {200, &RandomPlayer::followWhim}, {80, &RandomPlayer::visitScreen},
         {50, &RandomPlayer::tapAnywhere},   {50, &RandomPlayer::drag},        {50, &RandomPlayer::goBack},
         {35, &RandomPlayer::idle},          {12, &RandomPlayer::pause},       {10, &RandomPlayer::pinch},
         {3, &RandomPlayer::logOut},

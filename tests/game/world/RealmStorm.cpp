@@ -5,6 +5,7 @@
 #include "host/server/PracticeServer.h"
 #include "host/server/world/Realm.h"
 #include "tests/game/storm/Agreement.h"
+#include "tests/game/world/Places.h"
 
 using namespace engine;
 
@@ -43,6 +44,15 @@ const Whim mark("marks a tile, or forgets one", [](Dice& dice) {
 
 const Whim travel("looks at a tile near his city", [](Dice& dice) {
     openWorldTile(world().getIndexByPoint(world().ownCityPoint + Vec2{float(dice.below(13) - 6), float(dice.below(13) - 6)}));
+});
+
+/// Their menus lead on: to marches, rallies, villages and all that stands on the alliance's ground.
+const Whim visit("looks at a place that he knows", [](Dice& dice) {
+    using namespace Tiles;
+    openWorldTile(*dice.oneOf(std::array{ownCity,        wood,        gatheredField, welfareTown, relic,        pond,
+                                         wolf,           giant,       strangersCamp, ownVillage,  allysVillage, strangersVillage,
+                                         wildVillage,    fortress,    tower,         mine,        warehouse,    banner,
+                                         wolvesFortress, wolvesTower, throne,        palace,      trebuchet}));
 });
 
 const Whim move("moves his city", [](Dice& dice) {

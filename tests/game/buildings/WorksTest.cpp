@@ -2,6 +2,7 @@
 #include "engine/scene/Director.h"
 #include "game/buildings/BuildingStep.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/queues/BuildQueueCell.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/status/CityFire.h"
 #include "game/items/ToolController.h"
@@ -16,6 +17,7 @@
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/Finding.h"
 #include "tests/game/ui/Reading.h"
+#include "tests/game/world/Places.h"
 
 using engine::Dictionary;
 
@@ -285,6 +287,13 @@ TEST_F(WorksTest, AVillageIsFoundedWithAllItsParts) {
     EXPECT_TRUE(city().startUpFunBuild(village, 0, false, 0)) << "it has builders of its own";
     pass(0.1f);
     expectSamePurse();
+}
+
+TEST_F(WorksTest, TheHudShowsWhichPartOfAVillageIsBeingUpgraded) {
+    auto* barn = city().getVillageBuild(Tiles::ownVillage, BuildingType::VillageBarn);
+    ASSERT_TRUE(barn && city().startUpFunBuild(city().getBuildKey(barn->type, barn->pos), 0, false, 0));
+    pass(1);
+    EXPECT_FALSE(lacksPicture(BuildQueueCell::create(BuildQueueCell::villageQueue)));
 }
 
 TEST_F(WorksTest, RentCountsWholeUnits) {

@@ -1,10 +1,12 @@
 #include "engine/scene/Director.h"
 #include "engine/system/Clock.h"
 #include "game/base/LocalController.h"
+#include "game/models/world/OfficeInfo.h"
 #include "game/net/NetController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/popups/WaitInterface.h"
 #include "host/server/people/Alliances.h"
+#include "host/server/people/Offices.h"
 #include "host/server/ServerCity.h"
 #include "host/server/ServerTime.h"
 #include "host/server/world/Moves.h"
@@ -66,10 +68,12 @@ void teachActiveSkill(PlayedGame& game) {
         .add(recordOf({{"id", "50002"}, {"622300", 1}}));
 }
 
+/// An alliance, and the kingdom.
 void lead(PlayedGame& game) {
     auto alliance = describeOwnAlliance(game.server)->text("uid");
     setMembership(game.server, membersOf(game.server, alliance).front().uid, alliance, AllianceRank::Officer);
     setMembership(game.server, game.server.uid(), alliance, AllianceRank::Leader);
+    appoint(game.server, OfficeInfo::king, game.server.uid());
 }
 
 void emigrate(PlayedGame& game) { settleIn(game.server, {.kingdom = 3, .x = 400, .y = 400}); }

@@ -284,6 +284,13 @@ TEST_F(TutorialTest, ASlowLineCostsAnImpatientPlayerNoLesson) {
     EXPECT_TRUE(playUntil(farewell));
 }
 
+TEST_F(TutorialTest, OnASlowLineTheMapWaitsAtTheCityForTheLandOfTheVillage) {
+    begin();
+    server.delay = 3;
+    ASSERT_TRUE(playUntil("3030830"));
+    EXPECT_TRUE(passUntil([] { return guide().getGView()->hasHole(); }, 7));
+}
+
 TEST_F(TutorialTest, DoubleTapsCostNoLesson) {
     begin();
     EXPECT_TRUE(playUntil(farewell, 2));

@@ -79,8 +79,8 @@ Dictionary* beginDigging(const March& march, Dictionary& news) {
 }
 
 void pitchCamp(March& march, Dictionary& tile) {
-    if (isCampOfSameLord(march, tile)) return march.stay();
-    if (isFriend(march.server, march.owner(), tile.text("oid"))) return turnBackUnfought(march);
+    bool isFriends = isFriend(march.server, march.owner(), tile.text("oid"));
+    if (isFriends && !isCampOfSameLord(march, tile)) return turnBackUnfought(march);
     auto* news = forceEntry(march, tile);
     if (!news) return;
     hold(march, tile, march->text("ouid"));

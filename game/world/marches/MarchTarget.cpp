@@ -54,14 +54,14 @@ bool MarchTarget::isGone() const {
     return tile->cityType != m_type || hasLeft(*tile) || (holder != m_holder && !isOwnNow);
 }
 
-bool MarchTarget::isOtherKind() const {
-    auto* tile = findTileOf(m_kingdom, index);
-    return tile && tile->cityType != m_type;
-}
-
 bool MarchTarget::tellIfGone() const {
     if (!isGone()) return false;
     CCCommonUtils::flyWarning(textFor(Text::targetIsGone));
     refetchMap();
     return true;
+}
+
+bool MarchTarget::isOtherKind() const {
+    auto* tile = findTileOf(m_kingdom, index);
+    return tile && tile->cityType != m_type;
 }

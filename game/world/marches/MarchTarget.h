@@ -19,10 +19,10 @@ public:
 
     /// Whether something else stands there by now, or is somebody else's. What the map has not fetched counts as unchanged.
     bool isGone() const;
-    /// Whether a menu for it would offer other things by now, even if an army may still go there.
-    bool isOtherKind() const;
     /// The same; the player is told.
     bool tellIfGone() const;
+    /// Whether a menu for it would offer other things by now, even if an army may still go there.
+    bool isOtherKind() const;
 
     int index = 0;  // of its main tile
 

@@ -63,7 +63,7 @@ void Occupations::leave(const MarchInfo& march) {
         if (!isGatheredFrom(target)) return;
         makeBare(*tile);
     } else if (target == OccupiedTile || target == FishingGround) {
-        if (isStillHeld(march.startIndex, march)) return;
+        if (target == OccupiedTile && isStillHeld(march.startIndex, march)) return;
         makeBare(*tile);
     } else if (target == Relic || target == AllianceSuperMine) {
         tile->playerName.clear();

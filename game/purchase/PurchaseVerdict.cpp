@@ -77,7 +77,8 @@ bool giveUp(const std::string& order) {
     return order.empty() || state().purchaseRecords.emplace(order, order).second;
 }
 
-/// Tells the receiver of a gift, and remembers when it was sent.
+/// Tells the receiver of a gift, and remembers when it was sent. A buyer who has not gone on meanwhile may choose the next
+/// friend.
 void deliverGift(const Dictionary* verdict, const std::string& price) {
     auto packId = verdict->text("itemId");
     if (auto* receiver = verdict->as<Dictionary>("exchangeto"); receiver && !price.empty()) {
@@ -88,7 +89,7 @@ void deliverGift(const Dictionary* verdict, const std::string& price) {
         if (receiver->number("sendTime") > 0 && receiver->has("receiverId"))
             scripts().updateExchangeGiftInfo(receiver->text("receiverId"), packId, receiver->number("sendTime") / 1000);
     }
-    scripts().toSelectUser(packId, false, 0);
+    if (!payments().placeOfPurchase().hasGoneOn()) replacePopups([&] { scripts().toSelectUser(packId, false, 0); });
     CCCommonUtils::flyText(textFor(Text::boughtGiftSent));
 }
 

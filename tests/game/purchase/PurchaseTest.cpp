@@ -225,6 +225,28 @@ TEST_F(PurchaseTest, ASlowPaymentStaysWithItsPayerWhenTheNextTapIsCancelled) {
     EXPECT_EQ(player().gold, gold + 300);
 }
 
+TEST_F(PurchaseTest, ALateCancellationTakesNoPaymentFromWhoIsInTheStoreByThen) {
+    auto gold = player().gold;
+    auto goToStore = [this](Stores::Outcome outcome) {
+        stores.outcome = outcome;
+        buy(monthCard);
+        game.applicationDidEnterBackground();
+        callNative(Java_org_jor_Qo_Pay_nativeOnPayCallback, 3, "");
+        stores.confirmSlowSales();
+        pass(0.2f);
+        game.applicationWillEnterForeground();
+        hurry(1);
+    };
+    stores.outcome = Stores::Outcome::Hangs;
+    buy(monthCard);
+    restartAs(newcomer);
+    goToStore(Stores::Outcome::TakesLong);
+    EXPECT_EQ(player().gold, 200 + 300);
+    goToStore(Stores::Outcome::Hangs);
+    restartAs(rowena);
+    EXPECT_EQ(player().gold, gold);
+}
+
 TEST_F(PurchaseTest, WhatWasBegunInAnOlderVersionKeepsItsPayer) {
     values().set("ways_to_store", fmt::format("9020_{}|#|{}|*|9010|#|{}", newcomer, rowena, rowena));
     restartAs(newcomer);

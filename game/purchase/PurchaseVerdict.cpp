@@ -14,6 +14,7 @@
 #include "game/mail/MailController.h"
 #include "game/models/State.h"
 #include "game/purchase/OrderCache.h"
+#include "game/purchase/OrderChecks.h"
 #include "game/purchase/PayController.h"
 #include "game/scripts/LuaController.h"
 #include "game/store/gold/FreeListView.h"
@@ -98,7 +99,8 @@ void applySuccess(const Dictionary* verdict) {
     Analytics::getInstance()->onChargeSuccess(order);
     payments().addToPurchaseIdList(order);
     creditGold(verdict);
-    bool isGift = verdict->flag("exchangegift");
+    bool isGift = verdict->flag("exchangegift"), namesDelivery = isGift || verdict->has("reward");
+    if (namesDelivery && !orderChecks().tellDelivery(order)) return theGame().removeWaitInterface();
     auto price = deliverPack(verdict, isGift);
     if (verdict->has("Token")) AppLibHelper::sendPayLog(verdict->text("Token"), verdict->text("cost"), price);
     if (verdict->has("repay_add")) repayEvents().addPoint(verdict->integer("repay_add"));

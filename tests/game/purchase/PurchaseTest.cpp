@@ -65,6 +65,20 @@ TEST_F(PurchaseTest, ALatePackClosesTheStoreButNoLetter) {
     }
 }
 
+TEST_F(PurchaseTest, APackOfWhichTheServerTellsTwiceIsUnpackedOnce) {
+    enterScene(SceneController::City);
+    hurry(2);
+    popups().removeAllPopupView();
+    server.carrier = [](auto& name, Dictionary* params, bool) {
+        for (int times = name == "push.pay" ? 2 : 1; times > 0; --times) ::deliver(name, params);
+    };
+    int before = countOf(200370);
+    buy(offer);
+    hurry(1);
+    EXPECT_EQ(popups().getCurrViewCount(), 1);
+    EXPECT_EQ(countOf(200370), before + 3);
+}
+
 TEST_F(PurchaseTest, EveryStoresReceiptIsVerifiedAndNeverLogged) {
     static std::string log;
     setLogLevel(LogLevel::Debug);

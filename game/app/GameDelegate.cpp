@@ -83,7 +83,7 @@ void GameDelegate::applicationDidEnterBackground() {
     Audio::shared().pauseAllEffects();
     state().isPause = true;
     state().pauseTime = state().getWorldTime();
-    ChatServiceVantor::isOverGame = ChatServiceVantor::isChatShowing;
+    ChatServiceVantor::isOverGame = ChatServiceVantor::isAnyScreenOpen();
     if (ChatServiceVantor::isOverGame) transport().liveOn();
     else if (!isInScene(SceneController::Loading)) CCDevice::pushNotice(comeBackNotice, 60, "");
     Analytics::getInstance()->startSession();
@@ -99,7 +99,7 @@ void GameDelegate::applicationWillEnterForeground() {
     Audio::shared().resumeAllEffects();
     state().isPause = false;
     state().keepCurrentServer = true;
-    ChatServiceVantor::isChatShowing = ChatServiceVantor::isForumShowing = false;
+    ChatServiceVantor::noteClosed();
     Scheduler::shared().scheduleOnce(&world(), &WorldController::doResumeForGLSource, 0);
     Analytics::getInstance()->stopSession();
     playSceneMusic();
@@ -107,7 +107,7 @@ void GameDelegate::applicationWillEnterForeground() {
 }
 
 bool GameDelegate::livesInBackground() const {
-    return ChatServiceVantor::isOverGame && ChatServiceVantor::isChatShowing;  // what follows the chat waits for the return
+    return ChatServiceVantor::isOverGame && ChatServiceVantor::isAnyScreenOpen();  // what follows the chat waits for the return
 }
 
 void GameDelegate::applicationWillTerminate() {
@@ -125,7 +125,8 @@ void GameDelegate::applicationWillTerminate() {
     LuaController::purgeData();
     DynamicResourceController::purgeData();
     VqUrlImageCache::purge();  // or the next game would wait for answers that are forgotten below
-    ChatServiceVantor::isChatShowing = ChatServiceVantor::isForumShowing = ChatServiceVantor::isOverGame = false;
+    ChatServiceVantor::noteClosed();
+    ChatServiceVantor::isOverGame = false;
     Audio::shared().end();
     deviceStore().flush();
     Files::shared().setSearchPaths(*std::exchange(m_searchPathsBefore, std::nullopt));

@@ -2,6 +2,7 @@
 
 #include "game/alliance/AllianceRights.h"
 #include "game/base/LocalController.h"
+#include "game/base/Refills.h"
 #include "game/models/State.h"
 #include "game/texts/alliance/AllianceSettings.h"
 
@@ -25,19 +26,38 @@ constexpr SettingRow rows[] = {
     {AllianceChangeFunCell::Tag, Text::allianceSettingTag, RankType::BriefName},
 };
 
+int kindOf(const CCSafeObject<AllianceChangeFunCell>& cell) { return cell->kind(); }
+
 }  // namespace
 
 bool UpdateAllianceInfoView::init(int kind) {
     if (!setLayout("UpdateAllianceInfoView")) return false;
     setTitleName(textFor(Text::allianceSettings));
-    for (auto& row : rows)
-        if (hasRight(row.right, ownAlliance().rank)) addRow(textFor(row.title), row.kind);
+    followRank();
     openRow(kind);
+    fillBy(&UpdateAllianceInfoView::followRank);
+    refillAfter(this, StateKind::Alliance);
     observe("msg_alliance_fun_position", [this](IntValue* opened) { updatePosition(opened ? opened->value() : noRow); });
     return true;
 }
 
 void UpdateAllianceInfoView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_scrollView)); }
+
+/// The player may lose or win a rank while this is open. Rows that he keeps stay as they are, with what he has typed.
+void UpdateAllianceInfoView::followRank() {
+    int rank = ownAlliance().rank;
+    if (std::exchange(m_rank, rank) == rank) return;
+    for (auto& row : rows) {
+        auto cell = std::ranges::find(m_cells, row.kind, &kindOf);
+        bool isShown = cell != m_cells.end(), isOffered = hasRight(row.right, rank);
+        if (isOffered && !isShown) addRow(textFor(row.title), row.kind);
+        if (isOffered || !isShown) continue;
+        (*cell)->removeFromParent();
+        m_cells.erase(cell);
+    }
+    std::ranges::stable_sort(m_cells, {}, [](auto& cell) { return std::ranges::find(rows, kindOf(cell), &SettingRow::kind); });
+    updatePosition(m_openKind);
+}
 
 void UpdateAllianceInfoView::addRow(const std::string& title, AllianceChangeFunCell::Kind kind) {
     m_scrollView->addChild(m_cells.emplace_back(AllianceChangeFunCell::create(title, kind)));
@@ -51,6 +71,7 @@ void UpdateAllianceInfoView::openRow(int kind) {
 
 void UpdateAllianceInfoView::updatePosition(int openKind) {
     if (openKind == switchMoved) return;
+    m_openKind = openKind;
     float length = 0;
     for (auto& cell : m_cells) {
         if (cell->kind() != openKind) cell->reset();

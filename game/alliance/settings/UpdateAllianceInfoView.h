@@ -21,9 +21,12 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void followRank();
     void updatePosition(int openKind);
 
     Sheets m_sheets{Sheet::common(7)};
+    int m_rank = 0;  // whose rows are shown
+    int m_openKind = noRow;
     std::vector<CCSafeObject<AllianceChangeFunCell>> m_cells;
     CCSafeObject<engine::ScrollView> m_scrollView;
 };

@@ -90,7 +90,7 @@ void ChatServiceVantor::resetPlayerIsInAlliance() { tellChat("resetPlayerIsInAll
 void ChatServiceVantor::onPlayerChanged() { tellChat("onPlayerChanged"); }
 
 void ChatServiceVantor::forgetPlayer() {
-    if (isChatShowing) exitChatActivityFromGame();
+    if (isAnyScreenOpen()) exitChatActivityFromGame();
     stopReturnToChat();
     m_channelType = noChannel;
     isChatDialogNeedBack = m_rememberPosition = m_isNoticItemUsed = false;
@@ -141,11 +141,11 @@ void ChatServiceVantor::showForumFromGame(std::optional<string_view> address) {
 }
 
 void ChatServiceVantor::showMemberSelectorFromGame() {
-    if (!isChatShowing && tellChat("showMemberSelectorFromGame")) state().isLeavingForExternal = true;
+    if (!isChatShowing && tellChat("showMemberSelectorFromGame")) isChoosingMembers = true;
 }
 
 void ChatServiceVantor::exitChatActivityFromGame() {
-    if (tellChat("exitChatActivityFromGame")) isChatShowing = isForumShowing = false;
+    if (tellChat("exitChatActivityFromGame")) noteClosed();
 }
 
 void ChatServiceVantor::notifyReturnGame() { tellChat("onReturnGame"); }

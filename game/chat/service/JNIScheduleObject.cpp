@@ -37,7 +37,7 @@ void JNIScheduleObject::setActionAfterResume(DeferredAction action) {
 void JNIScheduleObject::onResume(int channel) {
     logInfo("onResume: actionAfterResume={}  chatType={}", m_action.actionAfterResume, channel);
     ChatServiceVantor::m_channelType = channel;
-    ChatServiceVantor::isChatShowing = ChatServiceVantor::isForumShowing = false;
+    ChatServiceVantor::noteClosed();
     if (!m_action.actionAfterResume.empty()) runAfter(0.01f, &JNIScheduleObject::handleResume);
     if (isChat(channel)) runAfter(1, &JNIScheduleObject::showLatestMessage);
     if (isMail(channel)) runAfter(1, &JNIScheduleObject::updateMailCell);
@@ -103,7 +103,7 @@ void JNIScheduleObject::updateMailCell(float) {
 
 void JNIScheduleObject::getMultiUserInfo(const std::string& uids) {
     ChatServiceVantor::uidStr = uids;
-    if (!ChatServiceVantor::isChatShowing) runAfter(0.1f, &JNIScheduleObject::requestUserInfo);
+    if (!ChatServiceVantor::isAnyScreenOpen()) runAfter(0.1f, &JNIScheduleObject::requestUserInfo);
     else if (transport().isProcessing()) logInfo("getMultiUserInfo: 3 aborted, since another command is processing");
     else requestUserInfo();
 }

@@ -20,7 +20,8 @@ namespace {
 
 constexpr auto quietUntil = "crossServerRecordTime";
 constexpr int64_t hour = 3600;
-constexpr int64_t timeToAnswer = 30;  // seconds; nobody is asked later than that before a round ends
+constexpr int64_t timeToAnswer = 30;   // seconds; nobody is asked later than that before a round ends
+constexpr int64_t timeToGoHome = 180;  // seconds; a server that refuses is asked again after them
 
 KingdomFight& fight() { return events().kingdomFight; }
 int hoursOfRound(const KingdomFight& rules) { return std::max(rules.wbInfoK7, 1); }
@@ -62,7 +63,7 @@ void HudKingdomFight::crossServerTip() {
     if (isInScene(SceneController::Loading)) return;
     if (fight().ckfLeaveData) return askToFollow();
     if (!state().isCrossFight) return;
-    if (fight().ckfNeedLeave == 1 && !m_hasAgreedToLeave) return askToLeave();
+    if (fight().ckfNeedLeave == 1 && state().getWorldTime() >= m_askToLeaveAgain) return askToLeave();
     if (isPlayerBusy()) return;
 
     auto now = state().getWorldTime();
@@ -110,7 +111,7 @@ void HudKingdomFight::continueNextRound() {
 void HudKingdomFight::cancelTipNextRound() { snooze(); }
 
 void HudKingdomFight::leaveCKF() {
-    m_hasAgreedToLeave = true;
+    m_askToLeaveAgain = state().getWorldTime() + timeToGoHome;
     (new CSALeaveCommand)->sendAndRelease();
 }
 

@@ -30,6 +30,6 @@ private:
     void leaveCKF();
     void leaveCKFconfirm();
 
-    bool m_hasAgreedToLeave = false;
-    int m_questionId = 0;  // the view that tells the player to go home
+    int64_t m_askToLeaveAgain = 0;  // when, if he is still here then
+    int m_questionId = 0;           // the view that tells the player to go home
 };

@@ -54,8 +54,8 @@ constexpr float pulseSeconds = 0.5f;
 constexpr int selectionZ = 9;
 
 // A tile with a menu keeps away from the window's edges: its buttons stay clear of the HUD's entries at the left and of its
-// offers, its title of the march that the HUD lists.
-constexpr float menuLeft = 300, menuRight = 200, menuBelow = 460, menuAbove = 500;
+// offers, its title of the march that the HUD lists and, with the star at its end, of the round buttons at the right.
+constexpr float menuLeft = 300, menuRight = 250, menuBelow = 460, menuAbove = 500;
 
 void play(std::string_view sound) {
     if (!sound.empty()) playSoundEffect(sound);

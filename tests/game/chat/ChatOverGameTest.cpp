@@ -85,6 +85,17 @@ TEST_F(ChatOverGameTest, WhatOthersSayIsReadAtOnce) {
     EXPECT_THAT(wordsOf(service.conversations[room]), Contains("At dawn"));
 }
 
+TEST_F(ChatOverGameTest, WhoChoosesTheMembersOfARoomReadsTheirNamesAtOnce) {
+    service.close();
+    settle();
+    Bridge::showMemberSelectorFromGame();
+    settle();
+    EXPECT_TRUE(service.isOpen && state().isPause);
+    callNative(GAME_HOST(getMultiUserInfo), osmund);
+    settle();
+    EXPECT_EQ(service.users[osmund].userName, "Osmund");
+}
+
 TEST_F(ChatOverGameTest, ALineThatBreaksIsMadeAnewForTheChat) {
     auto isRead = [&](const char* text) {
         return passUntil([&] { return std::ranges::count(wordsOf(service.country), text) > 0; }, 20);

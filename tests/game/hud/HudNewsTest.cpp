@@ -162,6 +162,10 @@ TEST_F(HudNewsTest, AFighterWhoMustLeaveGoesHomeHoweverHeAnswers) {
     pass(3);
     EXPECT_EQ(sent.count("ckf.leave"), 1);
     EXPECT_THAT(screen(), Not(Contains(textFor(Text::kingdomWarCityReturns))));
+
+    press(Key::Back);
+    pass(180);
+    EXPECT_THAT(screen(), Contains(textFor(Text::kingdomWarCityReturns))) << "he still has to leave";
 }
 
 TEST_F(HudNewsTest, TheTitleBarExplainsTheViewThatAsksForIt) {

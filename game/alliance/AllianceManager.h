@@ -35,8 +35,6 @@ public:
     AllianceManager();
     ~AllianceManager() override;
 
-    static bool checkRight(RankType right, int rank) { return hasRight(right, rank); }
-
     // Coming and going, once the server has agreed
     /// Takes an alliance's record over as the player's own.
     void enterAlliance(const engine::Dictionary* alliance);
@@ -94,6 +92,9 @@ public:
     /// Whether the player has opened the alliance's views from the HUD.
     bool getisOpenInMainUI() const { return m_isOpenInMainUI; }
     void setisOpenInMainUI(bool isOpen) { m_isOpenInMainUI = isOpen; }
+
+    // Nothing in the game calls these.
+    static bool checkRight(RankType right, int rank) { return hasRight(right, rank); }
 
     ById<AllianceInfo> allianceList;        // those that the player is looking through
     ById<AllianceInfo> applyAllianceList;   // those that he has applied to

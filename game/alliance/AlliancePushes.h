@@ -72,6 +72,7 @@ public:
     static void handleResponse(engine::Dictionary* message);
 };
 
+// Nothing in the game uses this class.
 /// A call is over.
 class AlliacnePushHelpRemove : public PushBase {
 public:
@@ -120,6 +121,7 @@ public:
     static void handleResponse(engine::Dictionary* message);
 };
 
+// Nothing in the game uses this class.
 /// How the siege of the monsters goes.
 class PushAllianceActivityMsg : public PushBase {
 public:

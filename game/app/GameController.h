@@ -42,15 +42,11 @@ public:
 
     // What the way into the game looked like, step by step, for the support
     void setLoadingLog(std::string_view step, std::string_view detail);
-    const std::string& getLoadingLogString() const { return m_loadingLog; }
-    void setLoadingLogString(std::string_view log) { m_loadingLog = log; }
 
     /// Each target waits at most once for a type. It is not kept alive.
     void addTimeObserver(TimeStampType type, engine::Object* target, std::function<void(int64_t remaining)> tick,
                          std::function<void()> finish);
     bool timeObserverExisted(TimeStampType type, const engine::Object* target) const;
-    void removeTimeObserver(TimeStampType type, const engine::Object* target);
-    size_t timeObserverCount() const { return m_timeObservers.size(); }
     /// At the end of the day on the game clock, the day's free draws and feedings begin anew.
     void addMidnightObserver(float = 0);
     /// When the server's day ends of which the log-in data tell. They may be yesterday's by the time that they are here. An
@@ -80,6 +76,12 @@ public:
     void callZtApi(std::string_view query);
     void trackVisit();
     void trackUserLocale();
+
+    // Nothing in the game calls these.
+    const std::string& getLoadingLogString() const { return m_loadingLog; }
+    void setLoadingLogString(std::string_view log) { m_loadingLog = log; }
+    void removeTimeObserver(TimeStampType type, const engine::Object* target);
+    size_t timeObserverCount() const { return m_timeObservers.size(); }
 
 private:
     GameController();

@@ -42,7 +42,6 @@ public:
     /// Builds a scene when its pictures are there; they are loaded now, or one a frame.
     void loadScene(const SceneRequest& request);
 
-    engine::Scene* getRootScene() const { return m_root; }
     void setRootScene(engine::Scene* root) { m_root = root; }
     engine::Node* getLevelNode(int level) const;
     /// The layer that a level's content stands on. There is always one.
@@ -59,11 +58,14 @@ public:
     // A layer's tag tells its scene, and what becomes of the layer when the scene ends.
     static void setLayerTag(engine::Node* layer, int id, bool save, bool cleanUp);
     static int getSceneIdByTag(int tag);
-    static bool shouldSaveSceneByTag(int tag);
     static bool shouldCleanUpSceneByTag(int tag);
 
     bool getMaincityCustom() const { return m_hasCustomCity; }
     void setMaincityCustom(bool custom) { m_hasCustomCity = custom; }
+
+    // Nothing in the game calls these.
+    engine::Scene* getRootScene() const { return m_root; }
+    static bool shouldSaveSceneByTag(int tag);
 
     int currentSceneId = Loading;
     CCSafeObject<engine::Node> screenCapture;  // a picture of the last scene, shown while the game reconnects

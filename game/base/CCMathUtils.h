@@ -10,13 +10,15 @@ namespace CCMathUtils {
 float getRandom(float from, float to);
 /// A whole number between two others, both included.
 int getRandomInt(int from, int to);
-/// As above, but the same key always gives the same number.
+
+/// The direction from one point to another in degrees: 0 to the right, 90 upwards.
+float getAngle(engine::Vec2 from, engine::Vec2 to);
+
+// Nothing in the game calls these.
+/// As `getRandom` and `getRandomInt`, but the same key always gives the same number.
 float getRandomWithKey(float from, float to, int key);
 int getRandomIntWithKey(int from, int to, int key);
 /// 1 or -1.
 int getRandomPlusOrMinus();
-
-/// The direction from one point to another in degrees: 0 to the right, 90 upwards.
-float getAngle(engine::Vec2 from, engine::Vec2 to);
 
 }  // namespace CCMathUtils

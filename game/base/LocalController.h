@@ -20,6 +20,8 @@ public:
 
     /// The code of the language whose texts are shown.
     const std::string& getLanguageFileName();
+
+    // Nothing in the game calls these.
     /// The code for the language that the device is set to.
     std::string getLanguageFileNameBasedOnUserSystem() const;
 

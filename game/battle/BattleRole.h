@@ -41,8 +41,10 @@ public:
     double hp() const { return m_hp; }
     int rowIndex() const { return m_cell.row; }
     int columnIndex() const { return m_cell.column; }
-    BattleRole* target() const { return m_target; }
     float getWidth() const { return m_sprite->getContentSize().width; }
+
+    // Nothing in the game calls these.
+    BattleRole* target() const { return m_target; }
 
 private:
     /// A place in a phalanx.

@@ -25,9 +25,11 @@ public:
 
     /// "quit", "carbon" or "tip"; null while there is none.
     engine::Node* getGuideNode(std::string_view key) const;
+    bool isOver() const { return m_result; }
+
+    // Nothing in the game calls these.
     /// Those that have figures left.
     PhalanxInBattle::Phalanxes phalanxes() const { return m_phalanxes; }
-    bool isOver() const { return m_result; }
 
 private:
     void clear();

@@ -25,11 +25,13 @@ public:
     void addQuitEventCallback(std::function<void()> quit) { m_quitCallback = std::move(quit); }
     void setPlayerName(const std::string& attackerName, const std::string& defenderName);
     void updateLifeBar(float attackerPercent, float defenderPercent);
-    void setBattleResult(const BATTLEDATA& attacker, const BATTLEDATA& defender);
     /// The battle is over: darkens the field and takes the buttons away.
     void showResultView();
 
     engine::Node* tipButton() const { return m_tipButton; }
+
+    // Nothing in the game calls these.
+    void setBattleResult(const BATTLEDATA& attacker, const BATTLEDATA& defender);
 
 private:
     engine::Node* addLayout(std::string_view file);

@@ -34,11 +34,13 @@ public:
 
     BattleRole::Figures soldiers() const { return m_soldiers; }
     bool isAttacker() const { return m_isAttacker; }
-    int position() const { return m_position; }
     /// Where its middle figure stands.
     engine::Vec2 getPhPos() const;
     float getWidth() const { return m_width; }
     double getCurHP() const;
+
+    // Nothing in the game calls these.
+    int position() const { return m_position; }
 
 private:
     void takePreferences(const SOLDIERSTATUS& record);

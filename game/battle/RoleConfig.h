@@ -82,8 +82,6 @@ public:
     void initSoldierConfig();
     /// Learns it of any type that is asked for: enemies may have others than he. Null for one that has no figure.
     const SOLDIERSTATUS* getDesigner(int armyId);
-    /// A type that is known already stays as it is.
-    void pushBackSoldierDesigner(const SOLDIERSTATUS& record);
 
     /// Reads the measures, unless they are known.
     void initPhalanxConfig();
@@ -103,6 +101,10 @@ public:
 
     /// The last report from the chat, or the player's mail; null when neither has this uid.
     MailInfo* findReport(const std::string& uid) const;
+
+    // Nothing in the game calls these.
+    /// A type that is known already stays as it is.
+    void pushBackSoldierDesigner(const SOLDIERSTATUS& record);
 
     std::string reportUid;                                     // of the mail
     std::string leftReport;                                    // whose replay the player has left; shown again in the next scene

@@ -69,6 +69,7 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
+// Nothing in the game uses this class.
 /// Speeds up the work on a building without naming its queue.
 class BuildSpeedUpCommand : public FunBuildCommand {
 public:
@@ -140,6 +141,7 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
+// Nothing in the game uses this class.
 /// Plants food for the dragons.
 class PlantDragonFood : public CommandBase {
 public:

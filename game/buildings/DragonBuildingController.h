@@ -19,10 +19,8 @@ public:
     FunBuildInfo& getFunbuildById(int key);
     int getMainCityLv() const;
     int getBuildNumByType(int type) const;
-    /// The key of the highest building of a type; 0 when there is none, like the next two.
+    /// The key of the highest building of a type; 0 when there is none.
     int getMaxLvBuildByType(int type) const;
-    int getCanBoostBuild(int type) const;
-    int getBuildIdByPos(int pos) const;
     /// Whether a building of a type has at least a level and can be used.
     bool isExistBuildByTypeLv(int type, int level) const;
 
@@ -70,6 +68,12 @@ public:
     void SetMoveBuildPos(int pos);
     bool isMoving = false;
     std::vector<int> movePositions;
+
+    // Nothing in the game calls these.
+    /// The key of the highest building of a type whose yield can be raised now; 0 for none.
+    int getCanBoostBuild(int type) const;
+    /// 0 for an empty place.
+    int getBuildIdByPos(int pos) const;
 
     std::map<int, TileInfo> tiles;  // by place
     CityCamera camera;

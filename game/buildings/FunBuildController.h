@@ -96,8 +96,6 @@ public:
     int getVillageNum() const;
     /// The village on a tile of the world map; null, with a line in the log, when there is none.
     FunBuildInfo* getVillageByWorldPoint(int point);
-    /// One of that village's parts, by its type.
-    FunBuildInfo* getVillageBuild(int point, int type);
     /// The artifact that a building holds; an item without id when it holds none.
     ToolInfo& getArtifactType(int key);
 
@@ -148,8 +146,6 @@ public:
     void updateAllOutPut();
     /// Without bonuses.
     const CityOutput& getHourlyOutput() const { return m_hourlyOutput; }
-    /// With bonuses.
-    const CityOutput& getOutputPerSecond() const { return m_outputPerSecond; }
     /// Credits what the city yields in some seconds.
     void addOutPut(float seconds);
     /// Of a village; 0 for every other building.
@@ -159,8 +155,6 @@ public:
     int getMaxOutPut(int key) const;
     bool canShowOutPut(int key) const;
     bool isFullOutPut(int key) const;
-    /// The seconds until a store is full; -1 when nothing comes in.
-    float getFullCostTime(int key) const;
     int getArtifactOutPut(int key);
     /// Keeps the time that building queues are finished for free: VIP players have more of it. `force` counts a new VIP level.
     void checkFreeTime(bool force);
@@ -211,6 +205,14 @@ public:
     static const CityPath* findPath(int pos);
     /// Something for a figure to say, if possible about what the player could do now.
     std::string getTalkTips() const;
+
+    // Nothing in the game calls these.
+    /// One part of the village on a tile of the world map, by its type.
+    FunBuildInfo* getVillageBuild(int point, int type);
+    /// What the city yields in a second, with bonuses.
+    const CityOutput& getOutputPerSecond() const { return m_outputPerSecond; }
+    /// The seconds until a store is full; -1 when nothing comes in.
+    float getFullCostTime(int key) const;
 
     std::map<int, TileInfo> tiles;        // by place
     std::map<int, BigTileInfo> bigTiles;  // by id

@@ -19,7 +19,7 @@ public:
     void onStartToPay(const Report& report) { trackIfSupported("onStartToPay", report); }
     void onPay(const Report& report);
 
-    // Fixed reports, to try a channel's tracking with
+    // Nothing in the game calls these. They are fixed reports, to try a channel's tracking with.
     void onCreateRole();
     void trackEvent();
 

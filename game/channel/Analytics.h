@@ -37,7 +37,7 @@ public:
     /// are told.
     void onPurchase(const std::string& item, const std::string& count, int64_t gold, const std::string& kind);
 
-    // Fixed reports, to try a channel's statistics with
+    // Nothing in the game calls these. They are fixed reports, to try a channel's statistics with.
     void onChargeOnlySuccess();
     void onUse();
     void onReward();

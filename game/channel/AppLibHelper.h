@@ -7,25 +7,26 @@
 /// Reports to the services around the game how far a player has come: attribution, statistics, leaderboards.
 namespace AppLibHelper {
 
-inline void initLogin() {}
-void relogin();
-
 void sendAdjustTrack(std::string_view token);
 /// A purchase for so many dollars, and what else is known of it.
 void sendPayLog(std::string_view token, std::string_view cost, std::string_view extra);
 /// For the leaderboard of the channel that has one.
 void updatePlatformScore(int score);
 
-void triggerEventLoginComplete(std::string_view userId, std::string_view userName, std::string_view server);
-void triggerEventCompletedRegistration();
-void triggerEventCompletedTutorial();
 void triggerEventAchievedLevel(int level);
 void triggerEventPurchaseInit(std::string_view cost, std::string_view item);
-void triggerEventPurchase(std::string_view cost, std::string_view item);
 /// Reports a new level of the main building once. A player whose level was never kept on this device is first heard of with
 /// the next one, unless he has just begun.
 void triggerEventMainBuildingLevel(int level);
 
 inline std::vector<std::string> getServiceTerms(int) { return {}; }
+
+// Nothing in the game calls these.
+inline void initLogin() {}
+void relogin();
+void triggerEventLoginComplete(std::string_view userId, std::string_view userName, std::string_view server);
+void triggerEventCompletedRegistration();
+void triggerEventCompletedTutorial();
+void triggerEventPurchase(std::string_view cost, std::string_view item);
 
 }  // namespace AppLibHelper

@@ -9,7 +9,7 @@ class Crash : public ProcessObject<Crash> {
 public:
     void setUserIdentifier(std::string_view name);
 
-    // Fixed reports, to try a channel's service with
+    // Nothing in the game calls these. They are fixed reports, to try a channel's service with.
     void reportException();
     void leaveBreadcrumb();
 };

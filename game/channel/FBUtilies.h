@@ -21,25 +21,27 @@ inline bool fbHasGranted(std::string_view) { return false; }
 
 // What the network does not offer: nothing happens.
 void getAppRequestList(const auto&...) {}
-void fbShowFansWall(const auto&...) {}
 bool postFBSelectedFriendList(const auto&...) { return false; }  // whether "MFBRequestResult" will follow
-void checkIsGameFans_FB(const auto&...) {}
 void fbLike(const auto&...) {}
-void removeLike(const auto&...) {}
 void fbPublishFeedDialog(const auto&...) {}
 void fbSharePhotosByUrl(const auto&...) {}
 void inviteFriends(const auto&...) {}
-void requestForMeInfo(const auto&...) {}
-void appInvite(const auto&...) {}
 void fbPostMethod(const auto&...) {}
-void appEventPurchaseItem(const auto&...) {}
 void appEventShareLog(const auto&...) {}
 void appEventFBEntrance(const auto&...) {}
 void appEventSpeedUp(const auto&...) {}
-void appEventGiftPackage(const auto&...) {}
-void appEventHireWorker(const auto&...) {}
 void appEventLevelUp(const auto&...) {}
 void appEventAllianceHonorExchange(const auto&...) {}
+
+// Nothing in the game calls these.
+void fbShowFansWall(const auto&...) {}
+void checkIsGameFans_FB(const auto&...) {}
+void removeLike(const auto&...) {}
+void requestForMeInfo(const auto&...) {}
+void appInvite(const auto&...) {}
+void appEventPurchaseItem(const auto&...) {}
+void appEventGiftPackage(const auto&...) {}
+void appEventHireWorker(const auto&...) {}
 void appEventAllianceScoreUsage(const auto&...) {}
 void appEventCityEffectLog(const auto&...) {}
 

@@ -35,7 +35,6 @@ public:
     void unloadPlugins();
     std::string getChannelId() const { return ChannelSdk::channelId(); }
     std::string getCustomParam() const { return ChannelSdk::customParam(); }
-    std::string getResourceId(std::string_view name) const;
 
     /// The player has this account at the channel, whichever part of the app says so. Empty for none.
     static void takeAccount(const std::string& id);
@@ -49,27 +48,30 @@ public:
     /// The latest `UserAction`.
     int userActionCode() const { return m_userActionCode; }
     std::string getUserId() const { return ChannelSdk::user().call("getUserID"); }
-    std::string getPluginId() const { return ChannelSdk::user().call("getPluginId"); }
-    bool isFunctionSupported(std::string_view name) const;
-    void submitLoginGameRole(const std::string& type, const std::string& zoneId, const std::string& zoneName);
 
     // The channel's own screens
     void showToolBar(int place);
+
+    // Payments
+    void payMode(const std::string& pluginId);
+    /// The payment that is under way, by its order; empty for none. It is reported to the statistics once it has one.
+    std::string startToPay();
+    /// The next purchase may begin.
+    void resetPayState();
+
+    // Nothing in the game calls these.
+    std::string getResourceId(std::string_view name) const;
+    std::string getPluginId() const { return ChannelSdk::user().call("getPluginId"); }
+    bool isFunctionSupported(std::string_view name) const;
+    void submitLoginGameRole(const std::string& type, const std::string& zoneId, const std::string& zoneName);
     void hideToolBar() { callByName("hideToolBar"); }
     void enterPlatform() { callByName("enterPlatform"); }
     void pause() { callByName("pause"); }
     void destroy() { callByName("destroy"); }
     void antiAddictionQuery() { callByName("antiAddictionQuery"); }
     void realNameRegister() { callByName("realNameRegister"); }
-
-    // Payments
     /// Has a pack paid. Where the channel has several ways to pay, `payMode` must then name one.
     void pay(const std::string& productId, const std::string& packId, const std::string& price, const std::string& productName);
-    void payMode(const std::string& pluginId);
-    /// The payment that is under way, by its order; empty for none. It is reported to the statistics once it has one.
-    std::string startToPay();
-    /// The next purchase may begin.
-    void resetPayState();
     void requestProducts();
 
 private:

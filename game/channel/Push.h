@@ -10,10 +10,12 @@ struct PluginResult;
 class Push : public ProcessObject<Push> {
 public:
     void startPush();
-    void closePush();
     void setAlias(std::string_view alias);
-    void delAlias(std::string_view alias);
     void setTags(std::string_view tag);
+
+    // Nothing in the game calls these.
+    void closePush();
+    void delAlias(std::string_view alias);
     void delTags(std::string_view tag);
 
 private:

@@ -71,7 +71,6 @@ public:
     // The Java chat is told of pages, which it fetches by their index.
     /// Asks the server for what it has missed.
     void getNewMsg(std::string_view channels);
-    void getNewMailMsg(std::string_view channels);
     /// Hands over `ChatMailInfo`s of a `ServiceChannel`.
     void notifyMsgToAndroid(const engine::Array* messages, int channel, const std::string& id, const std::string& name,
                             bool isModerators);
@@ -79,7 +78,6 @@ public:
     /// Asks how some players are shown, unless the line is busy.
     void getMultiUserInfo(const std::vector<std::string>& uids);
     void getMultiUserInfoCallback(const engine::Dictionary* params);
-    void retFindUser(const engine::Dictionary* params);
 
     /// For how many seconds the next player whom a moderator silences may not speak.
     int getBanTime() const { return m_banTime; }
@@ -95,11 +93,15 @@ public:
     void setNoticeCharMax(int characters) { m_noticeCharMax = characters; }
     int getNoticePrice() const { return m_noticePrice; }
     void setNoticePrice(int gold) { m_noticePrice = gold; }
-    double getNoticeBanTime() const { return m_noticeBanTime; }
     void setNoticeBanTime(double until) { m_noticeBanTime = until; }
     /// For how long the player may send none; the next tells him.
     int secondsOfNoticeBan() const;
     void showNoticeBan() const;
+
+    // Nothing in the game calls these.
+    void getNewMailMsg(std::string_view channels);
+    void retFindUser(const engine::Dictionary* params);
+    double getNoticeBanTime() const { return m_noticeBanTime; }
 
     // For the chat's window
     int m_postInterval = 1;                                           // seconds between two messages of the player

@@ -26,9 +26,11 @@ public:
     static void inviteJoinAlliance(const std::string& uid, const std::string& name, std::function<void()> onInvited = {});
 
     static void showPlayerInfo(const std::string& uid);
-    /// Opens the card of the player whom a `GetUserInfoCommand` has asked for.
-    static void getUserInfoCallback(NetResult* result);
     static void viewEquipment(const std::string& equipId);
     /// Opens the conversation with a player.
     static void sendMail(const std::string& name, const std::string& uid);
+
+    // Nothing in the game calls these.
+    /// Opens the card of the player whom a `GetUserInfoCommand` has asked for.
+    static void getUserInfoCallback(NetResult* result);
 };

@@ -32,16 +32,15 @@ void ChatTranslation::callZtApiForGoogleTranslate() { WebTranslation::callZtApiF
 
 void ChatTranslation::localTranslate() {
     if (!m_translating) return;
-    WebTranslation::request(m_translating->msg, static_cast<ChatController*>(this),
+    WebTranslation::request(m_translating->msg, &chat(),
                             [this, asked = *m_translating](auto* translation) { onLocalTranslate(asked, translation); });
 }
 
 void ChatTranslation::onLocalTranslate(const ChatInfo& asked, const Translation* translation) {
     if (!m_translating || !isSameLine(*m_translating, asked)) return;
     if (translation) {
-        auto* chat = static_cast<ChatController*>(this);
-        auto* lines = chat->linesOf(asked.type);
-        for (auto& line : lines ? *lines : chat->m_commentMsgs) {
+        auto* lines = chat().linesOf(asked.type);
+        for (auto& line : lines ? *lines : chat().m_commentMsgs) {
             if (!isSameLine(line, asked)) continue;
             line.translationMsg = translation->text;
             line.originalLang = translation->language;

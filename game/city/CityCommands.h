@@ -17,6 +17,7 @@ public:
     RebuildCommand() : CommandBase("world.user.rcr") {}
 };
 
+// Nothing in the game uses this class.
 /// Opens a hidden city.
 class UnlockHiddenCityCommand : public CommandBase {
 public:

@@ -36,10 +36,11 @@ public:
 
     // Chance from a fixed table: the same index begins the same series.
     void setRandomIndex(unsigned index);
-    float random0_1();  // 0 to 0.99
     float random1_1();  // -1 to 0.98
 
-    // Figures kept by name
+    // Nothing in the game calls these.
+    float random0_1();  // 0 to 0.99
+    /// A figure that is kept by its name.
     engine::SkeletonData* getGLProgram(const std::string& name) const;
     /// Takes the place of the one before; null only removes it.
     void addSpSkeletonData(engine::SkeletonData* data, const std::string& name);

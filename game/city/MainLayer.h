@@ -36,7 +36,6 @@ public:
     float onMoveToBuildAndPlayByPos(int position, bool open);
     /// Opens the room of a building, or an empty one for it while it does not stand yet.
     void openRoomFor(int buildingType);
-    float getBaseLayerScale() const;
 
     // The buttons of a room
     void showButtons(_CASTLE_ROOM* room);
@@ -54,8 +53,6 @@ public:
     _CASTLE_ROOM* getRoomByType(int buildingType) const;
     /// The node of a room by its building type, or by its position when the number is below 100; null for none.
     engine::Node* getBuildById(int id) const;
-    /// Where the middle of a room lies on the screen, by the room's node.
-    engine::Vec2 getRoomScreenPosByTexture(const engine::Node* roomNode) const;
     /// A button of the selected room, if that has this building type.
     engine::Node* getBuildNameById(int buildingType, std::string_view buttonName) const;
     static constexpr int noRoom = -1000;
@@ -64,15 +61,19 @@ public:
 
     // Swapping rooms
     int getMainLayerType() const { return m_mode; }
-    void showMoveLayer();
     void backFromMoveLayer();
 
+    void update(float seconds) override;
+
+    // Nothing in the game calls these.
+    float getBaseLayerScale() const;
+    /// Where the middle of a room lies on the screen, by the room's node.
+    engine::Vec2 getRoomScreenPosByTexture(const engine::Node* roomNode) const;
+    void showMoveLayer();
     /// Fetches the server's newer tables.
     void downloadXML();
     /// Asks for the next gift that the lord's level has earned.
     void updateLevelRef();
-
-    void update(float seconds) override;
 
 protected:
     void onEnter() override;

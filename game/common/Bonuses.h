@@ -54,12 +54,15 @@ float getVipEffectValueByNum(int effect);
 float getOfficerValueByNum(int effect);
 float getTerritoryEffectValueByNum(int effect);
 
-// Bonuses that do not count in the sum
-float getLevelEffectValueByNum(int effect);
+/// It does not count in the sum.
 float getTerritoryNegativeEffectValueByNum(int effect);
 
 /// Whether an item speeds a kind of queue up at present, and for how many more seconds.
 bool hasSpeedEffect(int queueType);
 double getSpeedEffectTime(int queueType);
+
+// Nothing in the game calls these.
+/// What the lord's level grants. It does not count in the sum.
+float getLevelEffectValueByNum(int effect);
 
 }  // namespace CCCommonUtils

@@ -6,19 +6,21 @@ namespace CCCommonUtils {
 bool isAdriodPad();    // an Android tablet
 bool isAdriodPadHD();  // one whose screen is large and fine enough for the large pictures
 inline bool isIOSPad() { return false; }
-/// A tablet for which the large pictures are switched on.
-bool isPad();
-/// A tablet that could show them.
+/// A tablet that could show the large pictures.
 bool getIsUseHD();
-void setIsUseHD(bool use);
 /// No device has the larger design yet.
 inline bool isIosAndroidPad() { return false; }
-bool getIsHDViewPort();
 void setIsHDViewPort(bool use);
 
 /// Whether downloaded sheets go before those that came with the app.
 bool useDownloadResource();
 void setDownloadFlag(bool use);
+
+// Nothing in the game calls these.
+/// A tablet for which they are switched on.
+bool isPad();
+void setIsUseHD(bool use);
+bool getIsHDViewPort();
 /// Takes over, for the next run, whether the server wants the large pictures and they are here.
 void setServerHDSwitch();
 /// Has files looked for among the downloaded ones first.

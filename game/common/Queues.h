@@ -5,11 +5,13 @@
 /// How the kinds of queues are shown, see QueueType.
 namespace CCCommonUtils {
 
-std::string getQueueNameByType(int type);
 std::string getQueueIconByType(int type);
 /// The place of a kind of queue in the list that players see.
 int getQueueSortByType(int type);
 /// The kind of queue that a type of building works with; -1 for none.
 int getQueueTypeByBuildType(int buildingType);
+
+// Nothing in the game calls these.
+std::string getQueueNameByType(int type);
 
 }  // namespace CCCommonUtils

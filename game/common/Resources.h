@@ -21,6 +21,8 @@ int64_t getCurResourceByType(int type);
 bool isEnoughResourceByType(int type, int64_t amount);
 /// What one unit weighs on a march.
 int getResourceLoadByType(int type);
+
+// Nothing in the game calls these.
 /// What a wish for wood or food yields, and one for iron.
 int64_t getNormalPray();
 int64_t getIronPray();

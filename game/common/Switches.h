@@ -9,9 +9,11 @@ namespace CCCommonUtils {
 inline bool isServerCrossOpen() { return true; }
 /// Whether the server has switched a part of the game on for this player.
 bool isTestPlatformAndServer(const std::string& name);
-/// Whether a part of the game is open to the player.
-bool isBtnOpen(int number);
 /// Whether the app is at least as new as a version such as "1.10.2".
 bool checkVersion(std::string_view version);
+
+// Nothing in the game calls these.
+/// Whether a part of the game is open to the player.
+bool isBtnOpen(int number);
 
 }  // namespace CCCommonUtils

@@ -47,8 +47,6 @@ public:
     bool IsHaveEquipByLv(int levelA, int levelB) const;
     /// The best first.
     Uuids FindEquipmentsByType(int site) const;
-    /// The least valuable first.
-    Uuids FindEquipmentsByLv(int levelA, int levelB) const;
     /// The pieces of one kind. Crystals differ by what they have grown: the weakest first.
     Uuids sparePiecesOf(int itemId) const;
     bool IsEquipBySiteAndPowerUp(int site) const { return getMyMaxPowerEquip(site) != 0; }
@@ -58,9 +56,6 @@ public:
     // What is worn
     /// Empty for nothing.
     std::string FindOnEquipBySite(int site) const;
-    Uuids FindOnEquipmentsByLv(int levelA, int levelB) const;
-    /// Whether a site is free; for `any`, whether the bag holds something for a free one.
-    bool IsCanSetEquipBySite(int site) const;
 
     // Orders of kinds and of pieces: whether the first goes before the second
     static bool comparePowerMember(int idA, int idB);
@@ -69,8 +64,6 @@ public:
     static bool compareEquipMember(const std::string& uuidA, const std::string& uuidB);
 
     static std::string GetColorStr(int color);
-    /// The name of a family of materials by its first item; empty for other ids.
-    static std::string GetMateNameById(int materialId);
     /// Adds the glow of a rare piece around its icon.
     void addParticleByEqId(engine::Sprite* icon, int equipmentId) const;
 
@@ -83,8 +76,6 @@ public:
     std::vector<int> SelEquipmentsByType(int site, int materialId) const;
     /// Sets `canForge` of those recipes, and says whether one can be forged.
     bool CheckSelEquipMate(int site, int materialId);
-    /// The sites for which something can be forged.
-    std::vector<int> CheckEquipSiteMake();
     /// Whether the player should be led to forge his first piece for a site, or for `any`.
     bool isShowEquipTips(int site);
     /// He has worn something there: no more such tips on this device.
@@ -123,6 +114,17 @@ public:
     void getScrollInfoEnd(const engine::Dictionary* params);
     /// Takes a line such as "Rowena|0|1000104": who, which kind of news, what.
     void insertScrollInfo(const std::string& line);
+
+    // Nothing in the game calls these.
+    /// In the bag, and what is worn; the least valuable first.
+    Uuids FindEquipmentsByLv(int levelA, int levelB) const;
+    Uuids FindOnEquipmentsByLv(int levelA, int levelB) const;
+    /// Whether a site is free; for `any`, whether the bag holds something for a free one.
+    bool IsCanSetEquipBySite(int site) const;
+    /// The name of a family of materials by its first item; empty for other ids.
+    static std::string GetMateNameById(int materialId);
+    /// The sites for which something can be forged.
+    std::vector<int> CheckEquipSiteMake();
 
     std::map<int, EquipmentInfo> m_equipTable;  // by id
     std::vector<int> m_forgeRecipeIds;          // the kinds of the best colour, which stand for their families

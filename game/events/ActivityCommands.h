@@ -45,6 +45,7 @@ public:
     GetActivityDetailCommand() : CommandBase("score.info") {}
 };
 
+// Nothing in the game uses this class.
 /// Asks for what has happened in an alliance's event before a time.
 class ActivityEventsCommand : public DialogCommand {
 public:

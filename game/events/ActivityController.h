@@ -36,7 +36,6 @@ public:
     /// The first event in the list that passes a test.
     ActivityEventObj* findEvent(const std::function<bool(const ActivityEventObj&)>& test) const;
     bool isHasAct(const std::string& id) const { return getActObj(id) != nullptr; }
-    bool checkHaveDragonActivity() const { return findEventOfType(DragonBattle) != nullptr; }
     /// A sentence on any one of them, for people in the streets.
     std::string getActivityInfo() const;
     /// Asks for the offers of all exchange events.
@@ -52,8 +51,6 @@ public:
     void addActivity(const engine::Array* activities);
     void removeActivity(int id) { scoreActivities.erase(id); }
     void removeActivity(const ActivityInfo* activity);
-    bool hasActivity(int id) const;
-    void updateCurrentScore(int id, int64_t score);
     static bool isActivityTimeOver(const ActivityInfo* activity);
 
     // Fights between kingdoms and alliances
@@ -98,6 +95,11 @@ public:
     static void createGoodsIcon(engine::Node* holder, const std::string& itemId, float size);
     /// Grey while the player has none.
     static void createGoodsIconWithGray(engine::Node* holder, const std::string& itemId, float size);
+
+    // Nothing in the game calls these.
+    bool checkHaveDragonActivity() const { return findEventOfType(DragonBattle) != nullptr; }
+    bool hasActivity(int id) const;
+    void updateCurrentScore(int id, int64_t score);
     /// For a moment of the server's time.
     static bool checkIsToday(int64_t time);
 

@@ -22,14 +22,9 @@ public:
     static ChristmasActController* getInstance();
     ChristmasActController();
 
-    // When its parts are on, by the game clock
-    int64_t getStartTime() const { return timeOf("checkInStartTime"); }
-    int64_t getEndTime() const { return timeOf("checkInEndTime"); }
-
     // The stocking
     void pushSocksMsg(const engine::Dictionary* news);
     void endGetExchangeData(const engine::Dictionary* params, bool notify);
-    void endExchange(const engine::Dictionary* params);
 
     // Nothing in the game calls these.
     void endGetActTime(const engine::Dictionary* params);
@@ -42,6 +37,10 @@ public:
     /// With kind 1 the next data are also told as the event's first.
     void startGetSnowActData(int kind) { snowRequestKind = kind; }
     void endGetSnowActData(const engine::Dictionary* params);
+    /// When the calendar begins and ends, by the game clock.
+    int64_t getStartTime() const { return timeOf("checkInStartTime"); }
+    int64_t getEndTime() const { return timeOf("checkInEndTime"); }
+    void endExchange(const engine::Dictionary* params);
 
     std::map<std::string, int64_t> schedule;
 

@@ -43,8 +43,6 @@ public:
     void endGetCheckInRwd(const engine::Dictionary* params, bool vip);
     /// Tells the screens that signing in has ended, in whatever way.
     void postCheckInEnd(bool vip);
-    /// Whether the calendar is full, and the port has not shown that yet.
-    bool isLastDayFirstIn() const { return isCalendarFull() && portViewCounter == 0; }
 
     // A new player's seven days
     void initNewPlayerDailyRwdData(const engine::Dictionary* data);
@@ -68,6 +66,10 @@ public:
     void flyReward(const engine::Array* rewards, bool withParticles);
     /// The same for a list of nothing but items.
     void flyToolReward(const engine::Array* items, bool withParticles);
+
+    // Nothing in the game calls these.
+    /// Whether the calendar is full, and the port has not shown that yet.
+    bool isLastDayFirstIn() const { return isCalendarFull() && portViewCounter == 0; }
 
     std::vector<int> timeLevels;  // minutes
     int usedOnlineSeconds = 0;    // already exchanged

@@ -43,13 +43,16 @@ public:
     /// The points that the player was last shown, and those that he has.
     int getOldPayPoint() const { return m_oldPayPoint; }
     int getNewPayPoint() const { return m_newPayPoint; }
-    /// Whether a level lies between them.
-    bool getChangeLV() const { return getLVIndexByPoint(m_oldPayPoint) != getLVIndexByPoint(m_newPayPoint); }
     /// He has been shown the change.
     void resetChangeLV() { m_oldPayPoint = m_newPayPoint; }
     /// Server time.
-    double getStartTime() const { return m_startTime; }
     double getEndTime() const { return m_endTime; }
+
+    // Nothing in the game calls these.
+    /// Whether a level lies between them.
+    bool getChangeLV() const { return getLVIndexByPoint(m_oldPayPoint) != getLVIndexByPoint(m_newPayPoint); }
+    /// Server time.
+    double getStartTime() const { return m_startTime; }
 
     Levels payRewards;  // the lowest first
     Levels sevenRewards, newYearRewards;

@@ -54,8 +54,6 @@ public:
     void UIMove(bool in);
     /// Nothing of it is seen until the next scene.
     void UIHide();
-    /// Allows or forbids the quest bar.
-    void showUIQuestNode(bool allowed);
     /// Lists the city's building queues, or takes them away.
     void updateBuildState(bool refill);
     /// The city's first queue is always there: nothing opens it.
@@ -71,8 +69,6 @@ public:
     void setPopupTitleName(std::string_view title);
     void showCloseBtn(bool visible);
     void hideReturnBtn();
-    /// Takes the title bar's ground and the bottom bar away, or brings them back.
-    void hidePopupBG();
     /// The way from one view of the forge to another: 1 to the bag, 2 to the forge, 0 for none.
     void showEquipOrBagBtn(int which);
     /// Offers the help text of a view, see `ViewHelp`.
@@ -89,8 +85,6 @@ public:
 
     // Resources
     void updateResStatus();
-    void updateGold(int64_t gold);
-    void updateLongJing(int64_t crystals);
     void showResBar();
     /// Which bars of resources are shown.
     enum Bars : int { CityBars = -1, DragonBars = 1, WoodAndFoodBars = 2 };
@@ -128,7 +122,6 @@ public:
     void onMoveAndPlay(int button);
     /// The quest bar need not call for attention now.
     void checkShowQuestPrc();
-    void hideQuestRect();
 
     // Chat, mail and alliance
     /// Shows the newest line of a chat, see ChatChannel.
@@ -142,6 +135,15 @@ public:
     void showAllianceTip();
     /// Lights the testers' button once a comment is there.
     void setTestFBFlame();
+
+    // Nothing in the game calls these.
+    /// Allows or forbids the quest bar.
+    void showUIQuestNode(bool allowed);
+    /// Takes the title bar's ground and the bottom bar away, or brings them back.
+    void hidePopupBG();
+    void updateGold(int64_t gold);
+    void updateLongJing(int64_t crystals);
+    void hideQuestRect();
 
     // What others point at, send rewards to, or write into; empty where the layout lacks it
     CCSafeObject<engine::Node> m_woodIcon, m_stoneIcon, m_ironIcon, m_foodIcon, m_silverIcon;

@@ -33,6 +33,7 @@ private:
     bool m_quiet;
 };
 
+// Nothing in the game uses this class.
 /// Asks for the day's offers.
 class ToolHotGetCommand : public CommandBase {
 public:

@@ -59,9 +59,6 @@ public:
     void pushAddTool(const engine::Dictionary* item);
     void pushDelTool(const engine::Dictionary* item);
 
-    /// What a chest holds; null for what is no chest.
-    const std::vector<ToolRewardInfo>* findToolRewards(int itemId) const;
-
     // The items that the bag marks as new
     void addToNewGoodsList(int itemId);
     void removeFromNewGoodsList(int itemId);
@@ -93,8 +90,6 @@ public:
     // Buying. A purchase that fails raises "msg.tool.change" and posts "msg.alliance.buy.fail", on which shops stop waiting.
     /// Says whether the request went out.
     bool buyTool(int itemId, int num, const PurchaseTerms& terms = {});
-    /// At the price of the day's offer.
-    bool buyHotTool(int itemId, int num, engine::Callback* done = nullptr);
     /// Equipment for crystals.
     bool buyLongJingEquip(int itemId, int num, const PurchaseTerms& terms = {});
     void retBuyTool(const engine::Dictionary* params, bool quiet, int num);
@@ -144,6 +139,12 @@ public:
     /// Whether the city has a look of its own whose pictures are here.
     bool canChangeSkin() const { return m_changeSkin && !m_maincitySkin.empty(); }
     const std::string& getMaincitySkin() const { return m_maincitySkin; }
+
+    // Nothing in the game calls these.
+    /// What a chest holds; null for what is no chest.
+    const std::vector<ToolRewardInfo>* findToolRewards(int itemId) const;
+    /// At the price of the day's offer.
+    bool buyHotTool(int itemId, int num, engine::Callback* done = nullptr);
 
     std::map<int, ToolInfo> m_toolInfos;  // by id
     std::map<int, std::vector<ToolRewardInfo>> m_toolRewards;

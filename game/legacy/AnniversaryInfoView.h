@@ -17,6 +17,8 @@ public:
 
     /// The oldest first, with those of the player that the server has named.
     static std::vector<Milestone> timelineOf(const engine::Dictionary& firstTimes);
+
+    // Nothing in the game calls these.
     /// Has the gateway make a picture of the player's milestones, for his social network.
     void fbShare();
 

@@ -15,9 +15,11 @@ public:
     bool init();
     ~BattlefieldScene() override;
 
+    void onHideWarParticle() { m_warParticles.clear(); }
+
+    // Nothing in the game calls these.
     /// Sets the armies up anew.
     void restart();
-    void onHideWarParticle() { m_warParticles.clear(); }
 
 private:
     using Places = std::vector<engine::Vec2>;

@@ -20,15 +20,11 @@ public:
     ~DragonScene() override;
 
     void leaveDragonScene();
-    DragonVillage& village() const { return *m_village; }
 
     // The camera
     void onMoveToBuildAndOpen(int keyOrPlace, int anchor, float seconds, bool bounded) override;
-    void onMoveToBuildAndPlay(int keyOrPlace);
     /// To the highest building of a type, which then pulses, or to a place.
     void onMoveToBuild(int typeOrPlace);
-    /// Turns to a building that is worked on, else to one that lags behind the nest.
-    void showAttention();
 
     // What the player has chosen
     void hideFlyArrow() override {}  // the village has no hand that points
@@ -39,22 +35,26 @@ public:
     void showTmpBuild(int place, int type) override;
     void hideTmpBuild(int place) override;
 
-    /// Lets what a building has yielded fly to the HUD; in mode -1 the building also shows the amount.
-    void onFlyOutPut(int buildKey, int amount, int mode);
     void flyBall(int buildKey, int mode) override;
     void onFlyTroopParticle(engine::Vec2 inWindow, int kind) override;
-
-    // For the tutorial
-    /// The highest building of a type, or the picture of an empty place; the camera is locked on it.
-    engine::Node* getBuildById(int typeOrPlace);
-    /// A button of the ring, or of the bubble over the highest building of a type. Null while the camera moves.
-    engine::Node* getBuildNameById(int type, const std::string& name) const;
-    void makeCanPlayArrowPoint();
 
     using ITouchDelegate::onSingleTouchBegin;
     using ITouchDelegate::onSingleTouchEnd;
     void onSingleTouchBegin(engine::Touch* touch) override;
     void onSingleTouchEnd(engine::Touch* touch) override;
+
+    // Nothing in the game calls these.
+    DragonVillage& village() const { return *m_village; }
+    void onMoveToBuildAndPlay(int keyOrPlace);
+    /// Turns to a building that is worked on, else to one that lags behind the nest.
+    void showAttention();
+    /// Lets what a building has yielded fly to the HUD; in mode -1 the building also shows the amount.
+    void onFlyOutPut(int buildKey, int amount, int mode);
+    /// The highest building of a type, or the picture of an empty place; the camera is locked on it.
+    engine::Node* getBuildById(int typeOrPlace);
+    /// A button of the ring, or of the bubble over the highest building of a type. Null while the camera moves.
+    engine::Node* getBuildNameById(int type, const std::string& name) const;
+    void makeCanPlayArrowPoint();
 
 private:
     static constexpr int none = -1;

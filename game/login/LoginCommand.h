@@ -11,11 +11,13 @@ public:
     const std::string& getUsername() const { return m_username; }
     void setUsername(std::string_view name) { m_username = name; }
     const std::string& getPassword() const { return m_password; }
-    void setPassword(std::string_view password) { m_password = password; }
     /// The player who was last here.
     void setDefaultUserName();
 
     bool handleRecieve(engine::Dictionary* reply) override;
+
+    // Nothing in the game calls these.
+    void setPassword(std::string_view password) { m_password = password; }
 
 protected:
     std::string refusalIn(const engine::Dictionary* params) const override;

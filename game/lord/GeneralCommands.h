@@ -2,16 +2,19 @@
 
 #include "game/net/DialogCommand.h"
 
+// Nothing in the game uses this class.
 class GeneralLevelUpCommand : public CommandBase {
 public:
     GeneralLevelUpCommand() : CommandBase("g.lv.up") {}
 };
 
+// Nothing in the game uses this class.
 class GeneralRecruitCommand : public CommandBase {
 public:
     GeneralRecruitCommand() : CommandBase("general.recruit") {}
 };
 
+// Nothing in the game uses this class.
 /// Picks one of the generals who were drawn by lot.
 class GamblePickCommand : public CommandBase {
 public:
@@ -33,6 +36,7 @@ public:
     GeneralAbilityChooseCommand(const std::string& generalUid, int index);
 };
 
+// Nothing in the game uses this class.
 /// Has a general offered other abilities, instead of the one at an index unless that is -1.
 class GeneralAbilityResetCommand : public DialogCommand {
 public:

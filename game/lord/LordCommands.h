@@ -29,6 +29,7 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
+// Nothing in the game uses this class.
 /// Buys the lord energy for gold.
 class BuyEnergyCommand : public CommandBase {
 public:
@@ -39,6 +40,7 @@ protected:
     void handleRefusal(engine::Dictionary* params) override;
 };
 
+// Nothing in the game uses this class.
 /// Takes the energy that is given away at fixed hours.
 class GetStableEnergyCommand : public DialogCommand {
 public:

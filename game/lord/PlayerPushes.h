@@ -50,6 +50,7 @@ public:
     static void handleResponse(engine::Dictionary*) {}
 };
 
+// Nothing in the game uses this class.
 /// Buildings have changed what the player owns.
 class UpBuildingsPush : public PushBase {
 public:

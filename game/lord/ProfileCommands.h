@@ -51,11 +51,13 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
+// Nothing in the game uses this class.
 class BuyPicCommand : public DialogCommand {
 public:
     BuyPicCommand() : DialogCommand("pic.buy") {}
 };
 
+// Nothing in the game uses this class.
 class ChangeSignSetCommand : public DialogCommand {
 public:
     ChangeSignSetCommand() : DialogCommand("sign.set") {}

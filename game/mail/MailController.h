@@ -29,8 +29,6 @@ public:
     static MailController* getInstance();
 
     using MailRemoval::removeMail;
-    /// Only here; see `forgetMails`.
-    static void removeMail(const std::string& uids) { forgetMails(uids); }
 
     /// Asks for what mails hold; several uids and types are joined by "|". "mailContentRead" brings the uid of each.
     void readMailFromServer(const std::string& uids, const std::string& types);
@@ -46,6 +44,10 @@ public:
 
     /// Tells the player, once, that his mailbox is filling up.
     void showMailWarning();
+
+    // Nothing in the game calls these.
+    /// Only here; see `forgetMails`.
+    static void removeMail(const std::string& uids) { forgetMails(uids); }
 
     bool warningShown = false;
 

@@ -29,8 +29,6 @@ public:
     void setIsNewMailListEnable(bool enabled) { m_isNewMailListEnabled = enabled; }
     bool getIsNewMailUIEnable() const { return m_isNewMailUIEnabled; }
     void setIsNewMailUIEnable(bool enabled) { m_isNewMailUIEnabled = enabled; }
-    /// How many mails they count as unread.
-    int getNewMailUnreadNum() const { return m_unreadCount; }
     void setNewMailUnreadNum(int count) { m_unreadCount = count; }
 
     /// Hands a whole conversation over and brings it to the front.
@@ -50,8 +48,6 @@ public:
     void notifyMailMsgToAndroid(const engine::Array* entries, const std::string& id, const std::string& name, bool isModerators);
     /// The same with mails as the server sends them, which were either pushed or asked for.
     void notifyMailData(const engine::Array* mails, bool wereAskedFor);
-    int getCurNotifyMailDataIndex() const { return m_nextDataIndex; }
-    void setCurNotifyMailDataIndex(int index) { m_nextDataIndex = index; }
 
     /// Asks for what has changed in the mails that they keep.
     static void getUpdateMail(const std::string& since);
@@ -61,6 +57,12 @@ public:
     void setIsSearchUser(bool isSearching) { m_isSearching = isSearching; }
     /// Whether the player's allies are offered as members of a chat room, which are chosen in those screens.
     static bool getAllianceMember();
+
+    // Nothing in the game calls these.
+    /// How many mails they count as unread.
+    int getNewMailUnreadNum() const { return m_unreadCount; }
+    int getCurNotifyMailDataIndex() const { return m_nextDataIndex; }
+    void setCurNotifyMailDataIndex(int index) { m_nextDataIndex = index; }
 
     CCSafeObject<engine::Dictionary> mailMsgBatches = engine::Dictionary::create();
     CCSafeObject<engine::Dictionary> mailDataBatches = engine::Dictionary::create();

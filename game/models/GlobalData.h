@@ -61,7 +61,6 @@ public:
     bool isChinaPlatForm() const;
     bool isXiaoMiPlatForm() const;
     bool needLogin() const { return isXiaoMiPlatForm(); }
-    bool cantSwtichAccount() const { return isXiaoMiPlatForm() || analyticID == "common"; }
     bool isWeiboEnabled() const;
     bool isVKEnabled() const;
     bool isPlatForm() const { return !platformUID.empty(); }
@@ -86,6 +85,9 @@ public:
     /// When militia can next be collected today, in minutes after midnight; 0 for not any more.
     double nextGetMilitiaMan() const;
     bool isCanGetMilitiaMan() const;
+
+    // Nothing in the game calls these.
+    bool cantSwtichAccount() const { return isXiaoMiPlatForm() || analyticID == "common"; }
 
     PlayerInfo playerInfo;
     ResourceInfo resourceInfo;

@@ -25,19 +25,11 @@ public:
     /// After a failure: takes the address to try next. Two tries in six go to the servers' alternate domain.
     void changeAddress();
 
-    const std::string& getIp() const { return m_ip; }
     void setIp(std::string_view ip) { m_ip = m_listedIp = ip; }
-    int getPort() const { return m_port; }
-    void setPort(int port) { m_port = port; }
     const std::string& getZone() const { return m_zone; }
-    void setZone(std::string_view zone) { m_zone = zone; }
 
-    /// The game leaves its server for another one: no lost connection needs repair until the next one stands.
-    void setIsChangingServer(bool changing) { m_isChangingServer = changing; }
-    bool getIsChangingServer() const { return m_isChangingServer; }
     /// Until the first log-in nothing reconnects by itself.
     void setIsGetServerList(bool getting) { m_isGetServerList = getting; }
-    bool getIsGetServerList() const { return m_isGetServerList; }
     /// While the player is logged out, only the log-in is sent.
     void setIsLogout(bool loggedOut) { m_isLogout = loggedOut; }
     bool getIsLogout() const { return m_isLogout; }
@@ -45,6 +37,16 @@ public:
     /// Tells the player that the server is out of reach, and asks what to do when the device has no network; tells the crash log
     /// in any case. Says whether there is a network.
     bool checkNetWork(std::string_view commandName = {});
+
+    // Nothing in the game calls these.
+    const std::string& getIp() const { return m_ip; }
+    int getPort() const { return m_port; }
+    void setPort(int port) { m_port = port; }
+    void setZone(std::string_view zone) { m_zone = zone; }
+    /// The game leaves its server for another one: no lost connection needs repair until the next one stands.
+    void setIsChangingServer(bool changing) { m_isChangingServer = changing; }
+    bool getIsChangingServer() const { return m_isChangingServer; }
+    bool getIsGetServerList() const { return m_isGetServerList; }
     /// Asks the status service why the game server is out of reach, and tells the player (ConnectionServerStatus.cpp).
     void getServerStatus();
     void getServerStatusBack(const engine::HttpAnswer& answer);

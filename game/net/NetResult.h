@@ -25,10 +25,12 @@ public:
     int getErrorCode() const { return m_code; }
     void setErrorCode(int code) { m_code = code; }
     engine::Object* getData() const { return m_data; }
-    void setData(engine::Object* data) { m_data = data; }
     /// What the server answered, whether it granted or refused; empty when no answer came.
     engine::Dictionary* getParams() const { return m_params ? m_params.get() : engine::Dictionary::create(); }
     void setParams(engine::Dictionary* params) { m_params = params; }
+
+    // Nothing in the game calls these.
+    void setData(engine::Object* data) { m_data = data; }
 
 private:
     int m_code;

@@ -33,7 +33,6 @@ public:
     /// Closes the web page on which the player has paid.
     void removeWebView();
     void payGoogle(String productId, engine::Callback* done = nullptr);
-    void payAndroid(String itemId, String dollar, String goldDollar, String uid);
     void payAndroidToUid(String itemId, String dollar, String goldDollar, String uid, String toUid);
     /// Whether the player has paid for a pack since he logged in, and the server has not said yet what becomes of that. Until
     /// then he can't buy it again. For a gift the pack is named as in `CachedOrder`.
@@ -52,16 +51,12 @@ public:
     std::string getDollarText(String dollar, String packId) const;
     void showErrorDialog() const;
 
-    PayState getPayState() const { return m_payState; }
     void setPayState(PayState state) { m_payState = state; }
     /// Where the player was when he left for a store.
     const Whereabouts& placeOfPurchase() const { return m_placeOfPurchase; }
-    /// Who gets what is being bought; empty for the player himself.
-    String getDonateUID() const { return m_donateUID; }
 
     // The stores' receipts
     void callPaymentCheck(String orderId, String purchaseTime, String productId, String purchaseData, String signature);
-    void callPaymentIOSSendGoods(String orderId, String signedData, String productId, String packId);
     void callPaymentTstoreSendGoods(String txid, String receipt, String packId);
     void callPaymentNstoreSendGoods(String paymentSeq, String nonce, String packId);
     void callPaymentAmazonSendGoods(String productType, String purchaseTime, String sku, String amazonUserId, String orderId,
@@ -85,13 +80,20 @@ public:
 
     // Purchases in plain terms. `done` hears the store's result of one for gold, as a number.
     void pay(Purchase purchase, engine::Callback* done, bool chooseCount);
-    void payForGold(int gold, String gross, String currency, engine::Callback* done);
     /// The player has chosen how many.
     void setPayNumber(int productId, int count);
     /// He has chosen nothing.
     void resetPayStateIOS();
-    void onPayCancel() { m_payState = Idle; }
     void onPayCallback(int type, String message);
+
+    // Nothing in the game calls these.
+    void payAndroid(String itemId, String dollar, String goldDollar, String uid);
+    PayState getPayState() const { return m_payState; }
+    /// Who gets what is being bought; empty for the player himself.
+    String getDonateUID() const { return m_donateUID; }
+    void callPaymentIOSSendGoods(String orderId, String signedData, String productId, String packId);
+    void payForGold(int gold, String gross, String currency, engine::Callback* done);
+    void onPayCancel() { m_payState = Idle; }
     int getPayNumber() const { return m_payNumber; }
 
 private:

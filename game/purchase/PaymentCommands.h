@@ -71,6 +71,7 @@ public:
     static inline bool isSendRecord = false;
 };
 
+// Nothing in the game uses this class.
 /// Tells the server's statistics of something.
 class DataRecordCommand : public CommandBase {
 public:

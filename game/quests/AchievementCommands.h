@@ -43,6 +43,7 @@ protected:
     void handleRefusal(engine::Dictionary* params) override;
 };
 
+// Nothing in the game uses this class.
 /// Takes an achievement on.
 class AchieveReceiveCommand : public DialogCommand {
 public:

@@ -45,7 +45,6 @@ public:
     std::string getKeyByItemId(const std::string& id) const;
     /// The series that the player sees now.
     std::vector<std::string> getVisbleAchievement() const;
-    void refreshAllAchievementVisibleFlag();
     /// The level of the castle that opens the next achievement of the same series; 0 for the last.
     static int castleForNext(const AchievementInfo& achievement);
     /// How many can be claimed.
@@ -73,6 +72,9 @@ public:
     static void doOpenGooglePlay();
     static void doOpenGooglePlayAchievement();
     static void doGooglePay(const std::string& productId, const std::string& uid);
+
+    // Nothing in the game calls these.
+    void refreshAllAchievementVisibleFlag();
 
     std::map<std::string, CCSafeObject<AchievementInfo>> achievements;  // by series
     std::set<std::string> completedAchievements;                        // the ids of all that are claimed

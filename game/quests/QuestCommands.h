@@ -39,12 +39,14 @@ public:
     explicit FSTaskCommand(int praise) : CommandBase("praise.receive") { putParam("platforom", praise); }
 };
 
+// Nothing in the game uses this class.
 /// Hands a quest in.
 class QuestSubmitCommand : public CommandBase {
 public:
     explicit QuestSubmitCommand(const std::string& id) : CommandBase("task.submit") { putParam("taskId", id); }
 };
 
+// Nothing in the game uses this class.
 /// Asks what the goals of building and research bring.
 class QuestRewardInfoGetCommand : public CommandBase {
 public:

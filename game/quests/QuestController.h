@@ -40,10 +40,6 @@ public:
     int getCompleteQuestNum() const;
     /// Whether a seven-day road, by its `QuestType`, has something to claim.
     bool getShowEmperorRedType(int type) const;
-    /// Whether this is one of the quests that are done outside the game, and still open.
-    bool onCheckSpeTask(const std::string& id) const;
-    /// Puts the recommended quest at the head of the groups of `getShowQuest`.
-    void generateRecommedQuest(engine::Dictionary* groups) const;
     /// Leads the player to where a quest is done. False for no quest.
     bool goToQuestTarget(const QuestInfo* quest);
 
@@ -61,6 +57,12 @@ public:
     /// Fetches a list into `rewardListById`: "get.rt.reward.info".
     void startGetRewardById(int rewardId);
     void endGetRewardById(int rewardId, const engine::Dictionary* params);
+
+    // Nothing in the game calls these.
+    /// Whether this is one of the quests that are done outside the game, and still open.
+    bool onCheckSpeTask(const std::string& id) const;
+    /// Puts the recommended quest at the head of the groups of `getShowQuest`.
+    void generateRecommedQuest(engine::Dictionary* groups) const;
 
     bool isGettingReward = false;  // screens claim one quest at a time
     Quests questTable;             // all there are

@@ -17,21 +17,22 @@ public:
         std::string description;
     };
 
-    static std::string getTypeIcon(int type);
-    static std::string getTypeName(int type);
-    std::string getQuestIcon(const QuestInfo* quest) const;
-
     /// Null for none.
     Goal* getQuestFormMapById(const std::string& id) const;
-    /// Arrays of ids by `Group`.
-    engine::Dictionary* getShowQuest() const;
 
-    void addQuest(const std::string& id, int state, int kind);
-    void removeQuest(const std::string& id, bool notify);
-    void updateQuestState(const std::string& id, int state, bool notify);
     /// Takes the rewards out of the list.
     void setQuestReward(const std::string& id, engine::Array* rewards);
     void resetBuildQuest(bool notify);
+
+    // Nothing in the game calls these.
+    static std::string getTypeIcon(int type);
+    static std::string getTypeName(int type);
+    std::string getQuestIcon(const QuestInfo* quest) const;
+    /// Arrays of ids by `Group`.
+    engine::Dictionary* getShowQuest() const;
+    void addQuest(const std::string& id, int state, int kind);
+    void removeQuest(const std::string& id, bool notify);
+    void updateQuestState(const std::string& id, int state, bool notify);
     void resetResearchQuest();
 
     std::map<int, CCSafeObject<engine::Dictionary>> questGroupConfig;  // by a goal's id without its last two digits, the level

@@ -40,6 +40,7 @@ struct LoginAwards : engine::Object {
     std::array<Day, 4> days;
 };
 
+// Nothing in the game uses this class.
 /// Claims the reward for logging in.
 class LoginRewardCommand : public CommandBase {
 public:

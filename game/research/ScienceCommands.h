@@ -55,6 +55,7 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
+// Nothing in the game uses this class.
 /// Buys the rest of its time.
 class ScienceInstantFinishCommand : public ScienceCommand {
 public:

@@ -45,7 +45,6 @@ public:
     bool showNoramlIcon(std::string_view layoutId) const;
     /// Has the script build a pack's advertisement. Returns where its price button stands; an empty place for none.
     engine::Rect createExchangeAdvCell(engine::Node* container, std::string_view pack);
-    void updateExchangeAdvCell(engine::Node* cell, std::string_view pack);
     void createExchangeIcon(engine::Node* container, std::string_view pack);
     void showExchangeSale(engine::Node* container, const GoldExchangeItem* pack);
     // Where scripts put what they build; null once it is gone
@@ -58,15 +57,9 @@ public:
     /// Whether an activity's layout is here and up to date. If not, the download of the scripts begins.
     bool checkActLuaValid(const ActivityEventObj* event);
     engine::Node* createActivityView(const ActivityEventObj* event) { return activityNode("createActivityView", event); }
-    engine::Node* createActivityRwdView(const ActivityEventObj* event) { return activityNode("createActivityRwdView", event); }
-    engine::Node* createActivityAdCell(const ActivityEventObj* event) { return activityNode("createActivityAdCell", event); }
-    engine::Node* createActivityListCellSprite(const ActivityEventObj* event) {
-        return activityNode("createActivityListCellSprite", event);
-    }
     std::string getActTips(std::string_view key) { return scriptText("getActTips", key); }
     std::string getCollectLabel(std::string_view key) { return scriptText("getCollectLabel", key); }
     std::string getBuyBtnLabel(std::string_view key) { return scriptText("getBuyBtnLabel", key); }
-    std::string getActRefTip(std::string_view key) { return scriptText("getActRefTip", key); }
 
     // Commands of scripts. The latest answer to each is kept, whether it agrees or refuses.
     void sendCMD(std::string_view name, engine::Dictionary* params);
@@ -85,8 +78,6 @@ public:
     void changeChatNotice();
     /// Ends it, and drops those that wait.
     void clearChatNotice();
-    /// Takes the notices of both channels off the screen.
-    void closeChatNotice();
     /// Notices and replies are the player's own, while the scripts stay for the next one.
     void forgetPlayer();
     engine::Node* getChatNoticeContainer(int channel = TopChannel);
@@ -122,6 +113,17 @@ public:
     }
     /// The entries that are texts, which is all that scripts are shown of a record.
     static engine::Dictionary* textsOf(const engine::Dictionary& record);
+
+    // Nothing in the game calls these.
+    void updateExchangeAdvCell(engine::Node* cell, std::string_view pack);
+    engine::Node* createActivityRwdView(const ActivityEventObj* event) { return activityNode("createActivityRwdView", event); }
+    engine::Node* createActivityAdCell(const ActivityEventObj* event) { return activityNode("createActivityAdCell", event); }
+    engine::Node* createActivityListCellSprite(const ActivityEventObj* event) {
+        return activityNode("createActivityListCellSprite", event);
+    }
+    std::string getActRefTip(std::string_view key) { return scriptText("getActRefTip", key); }
+    /// Takes the notices of both channels off the screen.
+    void closeChatNotice();
 
 private:
     struct ExchangeGiftStruct {

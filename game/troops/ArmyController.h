@@ -52,11 +52,6 @@ public:
 
     // Training
     int getTrainTime(int64_t count, const ArmyInfo& type) const;
-    int64_t getTrainWood(int64_t count, const ArmyInfo& type) const;
-    int64_t getTrainFood(int64_t count, const ArmyInfo& type) const;
-    int64_t getTrainIron(int64_t count, const ArmyInfo& type) const;
-    int64_t getTrainSilver(int64_t count, const ArmyInfo& type) const;
-    int64_t getTrainStone(int64_t count, const ArmyInfo& type) const;
     /// What so many can carry.
     float getLoad(const ArmyInfo& type, bool withGenerals, int64_t count) const;
     /// Orders soldiers or forts, and says whether the order went out; the player is told why not. `buysMissing` lets gold pay for
@@ -85,7 +80,6 @@ public:
     int64_t getTreatFood(int64_t count, const TreatInfo& wounded) const;
     int64_t getTreatIron(int64_t count, const TreatInfo& wounded) const;
     int64_t getTreatStone(int64_t count, const TreatInfo& wounded) const;
-    int64_t getTreatSilver(int64_t count, const TreatInfo& wounded) const;
     /// Takes the server time at which the hospital is done; 0 when nobody is being healed.
     void setTreatFinishTime(int64_t serverSeconds);
     int64_t getTreatFinishTime() const { return m_treatFinishTime; }
@@ -102,6 +96,14 @@ public:
     void refreshTreat(const engine::Dictionary* wounded);
     /// After a battle.
     void refreshTreatDeadNum(const engine::Dictionary* wounded);
+
+    // Nothing in the game calls these.
+    int64_t getTrainWood(int64_t count, const ArmyInfo& type) const;
+    int64_t getTrainFood(int64_t count, const ArmyInfo& type) const;
+    int64_t getTrainIron(int64_t count, const ArmyInfo& type) const;
+    int64_t getTrainSilver(int64_t count, const ArmyInfo& type) const;
+    int64_t getTrainStone(int64_t count, const ArmyInfo& type) const;
+    int64_t getTreatSilver(int64_t count, const TreatInfo& wounded) const;
 
     SoldierCounts chosenWounded;  // for the next healing
 

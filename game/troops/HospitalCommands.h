@@ -39,6 +39,7 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
+// Nothing in the game uses this class.
 class TreatCancelCommand : public TreatCommand {
 public:
     TreatCancelCommand() : TreatCommand("hospital.cancel") {}

@@ -21,6 +21,7 @@ protected:
     void handleFailure() override;
 };
 
+// Nothing in the game uses this class.
 /// Trains soldiers in a queue.
 class TrainSoldierCommand : public UnitCommand {
 public:
@@ -40,6 +41,7 @@ protected:
     void handleFailure() override;
 };
 
+// Nothing in the game uses this class.
 class ArmyCancelCommand : public UnitCommand {
 public:
     explicit ArmyCancelCommand(const std::string& id) : UnitCommand("army.cancel", id) {}
@@ -109,6 +111,7 @@ protected:
     void handleFailure() override;
 };
 
+// Nothing in the game uses this class.
 /// Tears forts down, and hears only what comes back of their price.
 class FortDismissCommand : public UnitCommand {
 public:
@@ -118,6 +121,7 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
+// Nothing in the game uses this class.
 class FortCancelCommand : public UnitCommand {
 public:
     explicit FortCancelCommand(const std::string& id) : UnitCommand("fort.cancel", id) {}

@@ -25,6 +25,7 @@ protected:
     void handleRefusal(engine::Dictionary* params) override;
 };
 
+// Nothing in the game uses this class.
 /// Changes the general who defends the city.
 class CityDefenceCommand : public CommandBase {
 public:

@@ -22,13 +22,15 @@ public:
     /// What stood on a tile has moved away: marches there lose their way.
     void forgetBoundFor(int tile);
 
-    bool checkMonsterWar() const;
     /// Whether the march to be warned of is one on the city: an attack, a rally or a monster.
     bool isCityInDanger() const { return isDanger(alertLevel); }
 
     // Marches that the player does not want to be warned of; the device remembers them
     static bool isIgnored(const std::string& uuid);
     static void ignore(const std::string& uuid);
+
+    // Nothing in the game calls these.
+    bool checkMonsterWar() const;
 
     std::vector<EnemyInfo> enemies;
     std::vector<EnemyInfo> friends;

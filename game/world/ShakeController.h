@@ -27,6 +27,8 @@ public:
     void setcanshake(bool can) { m_canShake = can; }
 
     void resetShakeMonsterData(const engine::Dictionary* params);
+
+    // Nothing in the game calls these.
     void resetShakeDate();
 
     std::vector<Monster> monsters;  // by how far their tile's number is from the city's, one for each distance

@@ -1,8 +1,10 @@
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <gtest/gtest.h>
 #include <map>
 #include <set>
+#include <utility>
 
 namespace fs = std::filesystem;
 
@@ -112,6 +114,83 @@ TEST(LayersTest, HeadersSayWhetherAnythingLeadsToThem) {
         if (!file.starts_with("game/") || !file.ends_with(".h") || file == "game/Precompiled.h") continue;
         EXPECT_EQ(saysThatNothingLeadsHere(file), !reached.contains(file))
             << file << " begins with \"// Nothing in the game leads here.\" as long as no entry point reaches it, and only then.";
+    }
+}
+
+/// The classes and methods of which a header says that nothing in the game needs them.
+struct Unneeded {
+    std::set<std::string> classes;  // below "Nothing in the game uses this class"
+    std::set<std::string> methods;  // below "Nothing in the game calls these", up to the next empty line
+};
+
+Unneeded unneededIn(const std::string& header) {
+    constexpr auto none = std::string::npos;
+    Unneeded found;
+    std::ifstream text(project / header);
+    bool isClass = false;
+    auto margin = none;  // of the methods
+    for (std::string line; std::getline(text, line);) {
+        auto indent = line.find_first_not_of(' ');
+        if (line == "// Nothing in the game uses this class.") isClass = true;
+        else if (indent == none || line.find("// Nothing in the game calls these.") == indent) margin = indent;
+        else if (line[indent] == '/') continue;
+        else if (std::exchange(isClass, false)) found.classes.insert(line.substr(6, line.find(' ', 6) - 6));
+        else if (auto end = line.find('('); indent == margin && end != none) {
+            auto begin = line.find_last_of(" *&", end) + 1;
+            found.methods.insert(line.substr(begin, end - begin));
+        }
+    }
+    return found;
+}
+
+/// Where a name stands.
+struct Mentions {
+    std::set<std::string> headers, sources;
+    std::set<std::string> callers;  // the sources that take it from an object or a class
+};
+
+using MentionsByName = std::map<std::string, Mentions, std::less<>>;
+
+void noteMentions(const std::string& file, MentionsByName& mentions) {
+    constexpr auto letters = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789_";
+    std::ifstream stream(project / file);
+    const std::string text{std::istreambuf_iterator(stream), {}};
+    for (size_t begin, end = 0; (begin = text.find_first_of(letters, end)) != std::string::npos;) {
+        end = std::min(text.find_first_not_of(letters, begin), text.size());
+        auto name = mentions.find(std::string_view(text).substr(begin, end - begin));
+        auto before = std::string_view(text).substr(0, begin), after = std::string_view(text).substr(end);
+        if (name == mentions.end() || after.starts_with(".h\"")) continue;
+        auto& [headers, sources, callers] = name->second;
+        (file.ends_with(".h") ? headers : sources).insert(file);
+        if (before.ends_with("->") || before.ends_with("::") || (before.ends_with('.') && after.starts_with('(')))
+            callers.insert(file);
+    }
+}
+
+TEST(LayersTest, NothingNeedsWhatHeadersCallUnneeded) {
+    auto sources = sourcesIn({"engine", "game"});
+    std::map<std::string, Unneeded> unneeded;
+    MentionsByName mentions;
+    for (auto& [file, headers] : sources) {
+        if (!file.ends_with(".h")) continue;
+        auto& found = unneeded[file] = unneededIn(file);
+        for (auto* names : {&found.classes, &found.methods})
+            for (auto& name : *names) mentions[name];
+    }
+    for (auto& [file, headers] : sources) noteMentions(file, mentions);
+
+    for (auto& [header, found] : unneeded) {
+        auto expectOwn = [&](const std::string& name, const std::set<std::string>& files) {
+            for (auto& file : files)
+                EXPECT_EQ(file.ends_with(".h") ? file : headerOf(file, sources), header)
+                    << header << " says that nothing needs " << name << ", but " << file << " does.";
+        };
+        for (auto& name : found.classes) {
+            expectOwn(name, mentions[name].headers);
+            expectOwn(name, mentions[name].sources);
+        }
+        for (auto& name : found.methods)  // where several headers know the name, nobody can tell whose method is called
+            if (mentions[name].headers.size() == 1) expectOwn(name, mentions[name].callers);
     }
 }
 

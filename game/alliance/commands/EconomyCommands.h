@@ -85,6 +85,7 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
+// Nothing in the game uses this class.
 /// Stocks it from the alliance's funds.
 class AllianceShopLeaderBuyCommand : public DialogCommand {
 public:
@@ -103,6 +104,7 @@ private:
     int m_count;
 };
 
+// Nothing in the game uses this class.
 /// Buys from the stock with the player's contribution.
 class AllianceShopUserBuyCommand : public DialogCommand {
 public:

@@ -44,6 +44,7 @@ public:
     explicit AllianceTerritoryDetailCommand(int point) : BannerCommand("territory.detail") { putParam("point", point); }
 };
 
+// Nothing in the game uses this class.
 /// Asks whether a member has resources in the alliance's warehouse.
 class AllianceTerritoryCheckIfStorageCommand : public DialogCommand {
 public:

@@ -86,6 +86,7 @@ public:
 
 // Presents for all members, see `AllianceManager::allianceGifts`
 
+// Nothing in the game uses this class.
 class AllianceShowGiftCommand : public CommandBase {
 public:
     AllianceShowGiftCommand() : CommandBase("al.showgift") {}
@@ -94,6 +95,7 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
+// Nothing in the game uses this class.
 class OpenAllianceGiftCommand : public CommandBase {
 public:
     explicit OpenAllianceGiftCommand(const std::string& giftId) : CommandBase("al.opengift"), m_giftId(giftId) {
@@ -107,6 +109,7 @@ private:
     std::string m_giftId;
 };
 
+// Nothing in the game uses this class.
 class ClearAllianceGiftCommand : public CommandBase {
 public:
     explicit ClearAllianceGiftCommand(const std::string& giftId) : CommandBase("al.cleargift"), m_giftId(giftId) {

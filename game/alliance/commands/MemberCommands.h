@@ -23,6 +23,7 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
+// Nothing in the game uses this class.
 /// The sender's data is the list of members.
 class ChangeAllianceRankCommand : public CommandBase {
 public:
@@ -80,6 +81,7 @@ public:
     explicit InvitesAllianceCommand(const std::string& playerId) : DialogCommand("al.invite") { putParam("playerId", playerId); }
 };
 
+// Nothing in the game uses this class.
 /// Takes an invitation back.
 class CancelInviteAllianceCommand : public CommandBase {
 public:
@@ -119,6 +121,7 @@ private:
     int m_rank;
 };
 
+// Nothing in the game uses this class.
 /// The same with parameters that its sender puts, and without news.
 class ChangeRankCommand : public CommandBase {
 public:

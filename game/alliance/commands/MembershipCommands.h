@@ -29,6 +29,7 @@ public:
     }
 };
 
+// Nothing in the game uses this class.
 /// Asks for the words that go with applications.
 class AllianceApplyInfoGetCommand : public BannerCommand {
 public:
@@ -43,6 +44,7 @@ public:
     }
 };
 
+// Nothing in the game uses this class.
 /// Asks to be let in; the membership itself comes as a push.
 class JoinAllianceCommand : public CommandBase {
 public:
@@ -69,6 +71,7 @@ public:
     explicit RefuseInviteCommand(const std::string& mailId) : BannerCommand("al.refuseinvite") { putParam("mailId", mailId); }
 };
 
+// Nothing in the game uses this class.
 /// Fills `AllianceManager::applyAllianceList`.
 class UserApplyListCommand : public CommandBase {
 public:
@@ -78,6 +81,7 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
+// Nothing in the game uses this class.
 /// Fills `AllianceManager::inviteAllianceList`.
 class UserInviteListCommand : public CommandBase {
 public:

@@ -16,6 +16,7 @@ public:
     }
 };
 
+// Nothing in the game uses this class.
 class JoinAllianceTeamCommand : public DialogCommand {
 public:
     JoinAllianceTeamCommand() : DialogCommand("alliance.team.join") {}

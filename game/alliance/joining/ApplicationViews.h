@@ -38,6 +38,7 @@ private:
     CCSafeObject<engine::Label> m_messageLabel;
 };
 
+// Nothing in the game uses this class.
 /// The applicants of the player's alliance, each to accept or to refuse.
 class AllianceApplyView : public PopupBaseView {
 public:

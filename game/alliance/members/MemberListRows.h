@@ -18,6 +18,7 @@ private:
     CCSafeObject<engine::Sprite> m_arrow;
 };
 
+// Nothing in the game uses this class.
 /// A small heading of a rank.
 class AllianceTitleRankCell : public ListRow {
 public:
@@ -29,6 +30,7 @@ private:
     CCSafeObject<engine::Label> m_rankTxt, m_titleTxt;
 };
 
+// Nothing in the game uses this class.
 /// Buttons to end a list of members with: mail to all, the rights, and leaving.
 class AllianceMembersFooter : public ListRow {
 public:

@@ -24,6 +24,7 @@ private:
     CCSafeObject<engine::Label> m_goldTxt;
 };
 
+// Nothing in the game uses this class.
 /// The choice among the 36 emblems.
 class ChangeAllianceFlagView : public PopupBaseView {
 public:

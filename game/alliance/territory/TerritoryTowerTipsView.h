@@ -14,6 +14,7 @@ public:
     }
     bool init(const WorldCityInfo& tile, bool inOwnKingdom);
 
+    // Nothing in the game calls these.
     /// Asks whether to remove the tower.
     void secondConfirm();
 

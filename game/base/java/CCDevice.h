@@ -10,13 +10,10 @@
 namespace CCDevice {
 
 // The device and the app
-std::string getDeviceModel();
-std::string getOSVersion();
 std::string getHandSetInfo();
 std::string getLanguage();
 std::string getVersionName();
 std::string getVersionCode();
-std::string getChannel();
 std::string getPublishChannel();
 /// What the game servers know this device by.
 std::string getDeviceUid();
@@ -27,14 +24,11 @@ std::string getGaid();
 std::string getAccountInfo();
 std::string getSDcardPath();
 bool hasEnoughSpace(int size);
-std::string clipboardGetText();
 void clipboardSetText(std::string_view text);
 std::string base64Encode(std::string_view bytes);
 
 // Leaving the game
 void openURL(std::string_view url);
-void rateApp();
-void sendMail(std::string_view to, std::string_view subject, std::string_view body);
 bool joinQQGroup(std::string_view key);
 /// Opens the store's page of the game, or downloads the app where there is no store.
 void updateVersion(std::string_view url, bool isInStore);
@@ -51,25 +45,33 @@ std::string getPushClickData();
 void clearPushCache();
 
 // The platform the app was published on
-void doPlatformLoading();
-void doPlatformLogin();
-bool needPlatformQuit();
-void doPlatformQuit();
 void doPlatformCollectUserInfo(std::string_view userId, std::string_view userName, std::string_view level);
 void setTestinUser(std::string_view user);
 
 // Social platforms, by their numbers
 void login_Platform(int type);
 void logout_Platform(int type);
-bool isAvailable_Platform(int type);
 bool isConnected_Platform(int type);
+
+/// Lets the player choose a picture and uploads it.
+void onUploadPhoto(int userId, int source, int flag);
+
+// Nothing in the game calls these.
+std::string getDeviceModel();
+std::string getOSVersion();
+std::string getChannel();
+std::string clipboardGetText();
+void rateApp();
+void sendMail(std::string_view to, std::string_view subject, std::string_view body);
+void doPlatformLoading();
+void doPlatformLogin();
+bool needPlatformQuit();
+void doPlatformQuit();
+bool isAvailable_Platform(int type);
 /// What is known of "userName", "userId" and "is_connect".
 engine::Dictionary* getLoginedInfo_Platform(int type);
 void GooglePlusLogin();
 void GooglePlusLogout();
 bool GooglePlusIsLogin();
-
-/// Lets the player choose a picture and uploads it.
-void onUploadPhoto(int userId, int source, int flag);
 
 }  // namespace CCDevice

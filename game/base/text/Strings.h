@@ -21,8 +21,6 @@ std::vector<std::string> split(std::string_view text, std::string_view separator
 std::string replaceString(std::string_view text, std::string_view from, std::string_view to);
 /// A name of a numbered series: the pattern with the number in the place of its "%d".
 std::string numbered(std::string_view pattern, int number);
-/// Part of a text, counted in characters.
-std::string subStrByUtf8(std::string_view text, int start, int length);
 
 /// The place that a text such as "320;400" names: its first piece and its last.
 engine::Vec2 getPointByString(std::string_view text, std::string_view separator);
@@ -32,5 +30,9 @@ std::string md5(std::string_view text);
 
 /// Compares versions such as "1.10.2" number by number, the most significant first: negative, 0 or positive.
 int compareVersions(std::string_view left, std::string_view right);
+
+// Nothing in the game calls these.
+/// Part of a text, counted in characters.
+std::string subStrByUtf8(std::string_view text, int start, int length);
 
 }  // namespace CCCommonUtils

@@ -16,6 +16,8 @@ std::string utf8sub(std::string_view text, int start, int count);
 std::string withoutLast(std::string_view text);
 /// The first character of a text, which goes on with the next.
 std::string_view takeCharacter(std::string_view& rest);
+
+// Nothing in the game calls these.
 /// " 41 0A", for the log.
 std::string byteToHexStr(std::string_view bytes);
 

@@ -21,10 +21,12 @@ public:
     static PropSpeedupView* show(int propType, int buildingKey, int qid);
     bool init(int propType, int buildingKey, int qid);
 
+    static bool sortByOrder(int itemA, int itemB);
+
+    // Nothing in the game calls these.
     int getPropType() const { return m_propType; }
     int getBuildingID() const { return m_buildingKey; }
     int getQID() const { return m_qid; }
-    static bool sortByOrder(int itemA, int itemB);
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;

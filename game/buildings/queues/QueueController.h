@@ -81,7 +81,6 @@ public:
     /// Marks a building queue as busy before the server has answered.
     void updateQueueInfo(int qid, double endOfJob, int buildingKey);
     void removeQueue(int qid);
-    void removeQueueByType(int type);
 
     // The player's marches have queues, too
     void addMarchQueueInfo(const std::string& uuid);
@@ -121,7 +120,6 @@ public:
     /// Rents a queue for at least so many seconds. With the check, only one such request is under way at a time.
     void rentQueue(int qid, int seconds, bool checkDuplicate);
     void endRentQueue(const engine::Dictionary* params);
-    void startOpenQueue(const std::string& uuid);
     void openQueue(const engine::Dictionary* data);
     void endOpenQueue(const engine::Dictionary* params);
     void refreshMateQueue(int state);
@@ -135,7 +133,11 @@ public:
     /// Tells the player of a building whose work is done and of what its new level opens.
     void showHintByType(int buildingKey, int levelOffset);
 
-    // The same look-ups, returning ids: `noQueue` when none fits, and 0 in the last two
+    // Nothing in the game calls these.
+    void removeQueueByType(int type);
+    void startOpenQueue(const std::string& uuid);
+
+    // Nor these look-ups, which return ids: `noQueue` when none fits, and 0 in the last two
     static constexpr int noQueue = 0x7fff;
     int getQidByType(int type) const { return idOf(findOfType(type)).value_or(noQueue); }
     int canMakeItemByType(int type, int needSeconds, int pos = anywhere) const {

@@ -52,9 +52,6 @@ public:
     /// Adds a message to its room, which is made if need be, and returns its record. Null while rooms are switched off, without a
     /// room, for a line that the player has removed with its room, and for one that he doesn't hear.
     MailDialogInfo* addLine(const engine::Dictionary* message, Arrival arrival) const;
-    MailDialogInfo* parseChatRoomDic(const engine::Dictionary* message, bool refresh, bool, bool isPush) const {
-        return addLine(message, isPush ? Arrival::Push : refresh ? Arrival::Newest : Arrival::Older);
-    }
     /// False for what is said by members whom the player has blocked. Their lines are held, or they would count as missing, but
     /// are neither shown nor news.
     static bool isHeard(const MailDialogInfo& line);
@@ -80,6 +77,11 @@ public:
     // News for the game's own screens, unless the Java chat covers them
     static void tellRoomsChanged();
     static void tellLinesAdded(size_t count);
+
+    // Nothing in the game calls these.
+    MailDialogInfo* parseChatRoomDic(const engine::Dictionary* message, bool refresh, bool, bool isPush) const {
+        return addLine(message, isPush ? Arrival::Push : refresh ? Arrival::Newest : Arrival::Older);
+    }
 
     std::string m_pendingRoomName, m_pendingMemberNames, m_pendingMemberUids;
 

@@ -67,14 +67,12 @@ struct ChatServiceVantor {
     /// The same on a `ServiceChannel`.
     static void showChatActivityFromGame(int channel, bool isNoticeItemUsed = false);
     static void showChannelListFromGame(bool isReturn);
-    static void showForumFromGame(std::optional<std::string_view> address);
     static void showMemberSelectorFromGame();
     static void exitChatActivityFromGame();
     static void notifyReturnGame();
     static void setContactModState();
     /// The HUD has entered a scene.
     static void postUIShow();
-    static void toggleFullScreen(bool isFull);
     /// The view that the service has asked for is closed, or the player has gone elsewhere from it; see JNIScheduleObject.
     static void goBackToNewMailList();
     static void stopReturnToChat();
@@ -87,8 +85,6 @@ struct ChatServiceVantor {
     static void enableChatInputView();
     static void disableChatInputView();
     static std::string getChatInputText();
-    static void setSendButtonText(std::string_view text);
-    static void setEditTextHintText(std::string_view text);
 
     // Lists are parked in pages. The service is told a page's index, and fetches it.
     static inline int m_curSendChatIndex = 0;  // of the next page of each kind
@@ -138,11 +134,7 @@ struct ChatServiceVantor {
     static void postMailUpdate(std::string_view update);
     /// The mail's invitation has been accepted or refused.
     static void postMailDealStatus(std::string_view uid);
-    static void postMailDeleteStatus(std::string_view uid);
-    static void postMailParseStart();
     static void handleGetNewMailMsg(std::string_view summary);
-    static void clearCurMailData();
-    static bool getHasRequestDataBefore(std::string_view partnerUid);
 
     // Chat rooms; members' uids are joined by "_"
     static void setChannelMemberArray(int channel, std::string_view roomId, std::string_view memberUids,
@@ -162,4 +154,14 @@ struct ChatServiceVantor {
     static void postTranslateByLuaStart();
     /// What they have translated, as JSON.
     static void postTranslatedResult(std::string_view result);
+
+    // Nothing in the game calls these.
+    static void showForumFromGame(std::optional<std::string_view> address);
+    static void toggleFullScreen(bool isFull);
+    static void setSendButtonText(std::string_view text);
+    static void setEditTextHintText(std::string_view text);
+    static void postMailDeleteStatus(std::string_view uid);
+    static void postMailParseStart();
+    static void clearCurMailData();
+    static bool getHasRequestDataBefore(std::string_view partnerUid);
 };

@@ -17,6 +17,7 @@ public:
     ChatCell();
     void setData(int list, int index, const std::string& boardAllianceId, float textHeight);
 
+    // Nothing in the game calls these.
     /// For a layout that has a button to block the sender.
     void onShieldClick() const;
 

@@ -19,10 +19,12 @@ public:
     bool init(int buildingKey);
 
     void setChoseIdx(int index);
-    int getChoseIdx() const { return m_chosen; }
     /// By its place in the grid; null beyond it.
     const _MAKE_LEVEL_INFO* getItemInfoById(int index) const;
     engine::Node* getGuideNode(std::string_view key) const;
+
+    // Nothing in the game calls these.
+    int getChoseIdx() const { return m_chosen; }
 
 private:
     struct Trade;

@@ -9,13 +9,15 @@ namespace CCCommonUtils {
 std::string getLanguage();
 /// The text key that stands for the language of a device's code, as alliances name theirs.
 std::string getLanguageKey(std::string_view localeCode);
-/// What that language calls itself.
-std::string getLanguageFNByLocalSN(std::string_view localeCode);
-/// "1" for a language that the game speaks, else nothing.
-std::string getMoreLanguageType(std::string_view code);
 
 std::string changeChinaFlag(std::string_view country);
 bool checkTaiWanFlag();
 inline bool isShowFlagForChinese() { return true; }
+
+// Nothing in the game calls these.
+/// What that language calls itself.
+std::string getLanguageFNByLocalSN(std::string_view localeCode);
+/// "1" for a language that the game speaks, else nothing.
+std::string getMoreLanguageType(std::string_view code);
 
 }  // namespace CCCommonUtils

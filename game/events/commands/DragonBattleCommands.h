@@ -34,16 +34,19 @@ public:
     }
 };
 
+// Nothing in the game uses this class.
 class DragonBattleEnterCommand : public DialogCommand {
 public:
     DragonBattleEnterCommand() : DialogCommand("dragon.battle.enter") {}
 };
 
+// Nothing in the game uses this class.
 class DragonBattlePlayCommand : public DialogCommand {
 public:
     DragonBattlePlayCommand() : DialogCommand("dragon.battle.play") {}
 };
 
+// Nothing in the game uses this class.
 class DragonBattlePlayerInfoCommand : public DialogCommand {
 public:
     DragonBattlePlayerInfoCommand() : DialogCommand("dragon.battle.player.info") {}

@@ -33,6 +33,7 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
+// Nothing in the game uses this class.
 /// Buys chips.
 class LotteryBuyCmd : public DialogCommand {
 public:

@@ -56,6 +56,7 @@ public:
     }
 };
 
+// Nothing in the game uses this class.
 class FBMineInviteCommand : public DialogCommand {
 public:
     FBMineInviteCommand() : DialogCommand("mine.invite") {}

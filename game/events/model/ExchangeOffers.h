@@ -41,8 +41,6 @@ public:
     bool startAct6Exchange(const std::string& actId, int entry);
     /// Whether the player has all that an offer asks for.
     bool checkCanExchange2(const std::string& actId, int entry) const;
-    /// Any of the items that an event of kind 2 trades in.
-    std::string createRandomGoodsId(const std::string& actId, int kind) const;
     /// Null for none.
     const ActExc2Info* findOffer(const std::string& actId, int entry) const;
     /// The entry of an offer by its type; 0 for none.
@@ -52,6 +50,10 @@ public:
     bool endGetAct6Data(const engine::Dictionary* params);
     bool endAct6Refresh(const engine::Dictionary* params);
     bool endAct6Exchange(const engine::Dictionary* params);
+
+    // Nothing in the game calls these.
+    /// Any of the items that an event of kind 2 trades in.
+    std::string createRandomGoodsId(const std::string& actId, int kind) const;
 
     // By the event's id
     std::map<std::string, Act2RefrshInfo> exchangeRefresh;

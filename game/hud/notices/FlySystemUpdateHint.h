@@ -38,6 +38,8 @@ public:
 
     /// For how long its holder keeps the place free, in seconds.
     float getRollTime() const { return m_rollTime + 0.6f; }
+
+    // Nothing in the game calls these.
     /// Whoever holds the banner hands it the touches that end.
     void onTouchEnded(engine::Touch* touch);
 

@@ -29,6 +29,7 @@ private:
     void onExit() override;
 };
 
+// Nothing in the game uses this class.
 /// Shows what a day's chest holds, and gives nothing.
 class ChestRDView : public ChestView {
 public:

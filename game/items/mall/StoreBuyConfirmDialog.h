@@ -44,6 +44,8 @@ public:
     void showSliderBar(int maximum);
     /// Where the bought article flies to: the middle of something in the window, and its size.
     void setEffNodeRect(engine::Rect target);
+
+    // Nothing in the game calls these.
     /// Runs once, however the dialog closes.
     void setCloseCallback(engine::Callback* callback) { m_closeCallback = callback; }
 

@@ -25,6 +25,8 @@ public:
     std::string getPicByType(std::string_view name, int value) const;
 
     void initGCMRewardData(const engine::Dictionary* data);
+
+    // Nothing in the game calls these.
     /// Claims the first of the rewards that wait.
     void sendReward(const std::string& activityId);
 

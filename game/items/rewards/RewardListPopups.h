@@ -50,6 +50,7 @@ public:
     bool init(const engine::Array* rewards, int mode);
 };
 
+// Nothing in the game uses this class.
 /// Lists the steps of an event that pays back for purchases.
 class SevenRewardView : public RewardListPopup {
 public:

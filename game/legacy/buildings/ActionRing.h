@@ -16,6 +16,8 @@ public:
     void onHide();
     /// Hides it at once, and ends the building's pulse.
     void onHideShadow(bool resetLast);
+
+    // Nothing in the game calls these.
     void onHideBtn() { onHideShadow(false); }
 
 protected:

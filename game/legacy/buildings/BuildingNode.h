@@ -45,7 +45,6 @@ public:
     // Touches
     virtual bool onTouchBegan(engine::Touch* touch);
     void onTouchEnded(engine::Touch* touch);
-    void retTouch(engine::Touch* touch);
     /// The next click is the scene's, not the player's.
     void onSetClickType() { m_isAutoClick = true; }
     void onClickThis(float = 0);
@@ -63,10 +62,8 @@ public:
     // Work
     void setTime(int secondsLeft, bool refresh);
     void hideUping();
-    void changeBg() { hideUping(); }
     void onPlayUpEnd(bool afterMove);
     virtual void onUpdateUpIcon();
-    void onPlayUpIcon();
     void stopUpIcon();
     /// Once a second: shows and hides what tells of the building's business.
     virtual void canShowState() {}
@@ -75,6 +72,11 @@ public:
     // Output
     void onFlyOutPut(float = 0) { onFlyOutPutByValue(m_ground.getOutPut(m_buildKey)); }
     void onFlyOutPutByValue(int amount) { flyAmount(amount, {70, 60}, 23); }
+
+    // Nothing in the game calls these.
+    void retTouch(engine::Touch* touch);
+    void changeBg() { hideUping(); }
+    void onPlayUpIcon();
     void onStartFlyOutPut();
 
 protected:

@@ -20,12 +20,14 @@ public:
     void onMoveToBuildAndOpen(int key, int anchor, float duration, bool bounded);
     /// To the highest building of a type, or to a place, which then pulses.
     void onMoveToBuild(int typeOrPlace, bool close);
-    /// Turns to what the player should see to next.
-    void showAttention();
 
     /// While it is on, every move zooms out.
     void setGuideZoom(bool on);
     void setPxPy(engine::Vec2 position);
+
+    // Nothing in the game calls these.
+    /// Turns to what the player should see to next.
+    void showAttention();
 
     int pendingFocusType = -1;  // what `showAttention` turns to first
 

@@ -12,6 +12,8 @@ public:
     /// What a building's new level has brought (mode 0), or just power (mode 1).
     void flyBall(int key, int mode);
     void onFlyTroopParticle(engine::Vec2 inWindow, int gain);
+
+    // Nothing in the game calls these.
     /// Throws a spinning coin, log or ingot (1, 2, 3) out of a building, from where it flies to the top of the window.
     void flyOutPut(int key, int what, int direction);
 

@@ -23,12 +23,12 @@ public:
 
     /// What the tutorial points at for a building type, an empty place or a special building; the camera is locked on it.
     engine::Node* getBuildById(int id);
-    /// A button of the ring, or of the bubble over the highest building of a type. Null while the camera moves.
-    engine::Node* getBuildNameById(int type, const std::string& name) const;
 
     // Nothing in the game calls these.
     /// Plays the siege over the city.
     void onPlayBattle();
+    /// A button of the ring, or of the bubble over the highest building of a type. Null while the camera moves.
+    engine::Node* getBuildNameById(int type, const std::string& name) const;
 
 private:
     void pointAt(engine::Vec2 point);

@@ -17,11 +17,13 @@ public:
     void populate();
     void dismissPeople();
     void onDragonFly();
-    void playWatchGlow();
 
     /// These return whether the tap was theirs.
     bool tapHelp(engine::Touch* touch);
     bool tapFountain(engine::Touch* touch);
+
+    // Nothing in the game calls these.
+    void playWatchGlow();
 
 private:
     void onMakeDragon();

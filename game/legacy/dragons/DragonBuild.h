@@ -15,8 +15,10 @@ public:
     engine::Vec2 centre() const;
 
     void canShowState() override;
-    void showForgeFire();
     void onHideForgeFirePar() { m_forgeParticles.clear(); }
+
+    // Nothing in the game calls these.
+    void showForgeFire();
 
 private:
     Looks looks() const override;

@@ -39,6 +39,7 @@ public:
     bool init();
 };
 
+// Nothing in the game uses this class.
 class DragonInfoView : public DragonShellView<ArcPopupBaseView> {
 public:
     static DragonInfoView* create() { return engine::makeInitialised<DragonInfoView>(); }
@@ -50,6 +51,7 @@ private:
     void onTouchEnded(engine::Touch* touch) override;
 };
 
+// Nothing in the game uses this class.
 class DragonUpgradeView : public DragonShellView<ArcPopupBaseView> {
 public:
     static DragonUpgradeView* create() { return engine::makeInitialised<DragonUpgradeView>(); }

@@ -26,8 +26,9 @@ public:
 
     // See `Places`
     int placeUnder(engine::Touch* touch) const;
-    int findCanBuildTile(int place) const;
 
+    // Nothing in the game calls these.
+    int findCanBuildTile(int place) const;
     void playWatchGlow();
     /// Throws a coin, a log or an ingot (1, 2, 3) out of a building.
     void flyOutPut(int buildKey, int what, int direction);

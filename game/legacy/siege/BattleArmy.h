@@ -12,7 +12,6 @@ public:
     BattleArmy(engine::Node* arrowNode, engine::Node* soldierBatch, engine::Vec2 place, int type, int level, bool scattered);
 
     int getType() const { return m_type; }
-    void changeDirect(const std::string& direction, bool replay);
 
     // Orders
     void attack();
@@ -24,6 +23,9 @@ public:
     void hideSoldier(float seconds);
     /// Takes all of them off the field, the fallen too.
     void destory();
+
+    // Nothing in the game calls these.
+    void changeDirect(const std::string& direction, bool replay);
 
 private:
     void startDying();

@@ -6,8 +6,10 @@
 /// Something that a figure does once, and that tells when it is over.
 class BaseSkill : public engine::Node {
 public:
-    void setCallback(std::function<void()> done) { m_done = std::move(done); }
     void remove();
+
+    // Nothing in the game calls these.
+    void setCallback(std::function<void()> done) { m_done = std::move(done); }
 
 private:
     std::function<void()> m_done;

@@ -11,6 +11,8 @@ public:
     explicit BuildCCB(int size) { loadPictures(size == Large ? "CityBuild_L" : "CityBuild_S"); }
 
     void setNamePos(int x, int y, engine::Node* layer, engine::Node* batch, int z);
+
+    // Nothing in the game calls these.
     /// Chips and sparks fly where the workers are.
     void onShowParticle();
 

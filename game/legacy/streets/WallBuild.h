@@ -14,6 +14,8 @@ public:
     void setNamePos(int x, int y, engine::Node* layer, engine::Node* backBatch, engine::Node* frontBatch);
     /// Whether a tap lies on the wall. One on its fire opens the city's defence.
     bool onTouchBegan(const engine::Touch* touch);
+
+    // Nothing in the game calls these.
     /// Lets it look pressed for a moment.
     void onTouchEnded();
     void onPlayUnlock() { playUnlock(); }

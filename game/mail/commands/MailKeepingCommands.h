@@ -42,6 +42,7 @@ public:
     MailDialogSaveCommand(const MailInfo& mail, bool saves);
 };
 
+// Nothing in the game uses this class.
 /// Asks to save a mail, and changes nothing in the game.
 class MailBlockCommand : public MailCommand {
 public:

@@ -61,6 +61,7 @@ public:
     explicit MailFightReportCommand(const std::string& reportUid);
 };
 
+// Nothing in the game uses this class.
 /// Asks for translations of the messages in some mails, whose uids are joined by ",".
 class MailDialogTranslateCommand : public MailCommand {
 public:

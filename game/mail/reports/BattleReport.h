@@ -86,9 +86,11 @@ public:
     /// The key of the line with which it is shared, and the opponent whom that names.
     std::pair<std::string, std::string> shareLine() const;
 
+    static int64_t getTotalDead(const engine::Array* lines) { return TroopFigures::sumOf(lines).dead; }
+
+    // Nothing in the game calls these.
     /// What an effect of war is called; empty for any other.
     static std::string getEffectDescByID(int id);
-    static int64_t getTotalDead(const engine::Array* lines) { return TroopFigures::sumOf(lines).dead; }
 
 private:
     std::string attackerName() const;

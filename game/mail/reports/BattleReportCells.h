@@ -73,6 +73,7 @@ private:
     CCSafeObject<engine::Label> m_title, m_posText, m_txt1, m_txtv1, m_txt2, m_txtv2, m_txt3, m_txtv3, m_txtTip;
 };
 
+// Nothing in the game uses this class.
 /// What one general has done in a battle.
 class GeneralInfoCell : public CCAniNode {
 public:

@@ -10,6 +10,7 @@ public:
     static BattleReportMailPopUpView* create(MailInfo* mail) { return engine::makeInitialised<BattleReportMailPopUpView>(mail); }
     bool init(MailInfo* mail);
 
+    // Nothing in the game calls these.
     /// Asks for the battle's rounds, which only game masters get.
     void onReportClick();
 

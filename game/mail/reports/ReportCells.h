@@ -31,6 +31,7 @@ private:
     CCSafeObject<engine::Label> m_nameText, m_nunText;
 };
 
+// Nothing in the game uses this class.
 /// A general and the size of his troop; three fit on a line.
 class OccupyMailGeneralCell : public ListRow {
 public:

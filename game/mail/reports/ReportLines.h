@@ -22,6 +22,7 @@ public:
     void setData(const std::string& armId, int64_t count);
 };
 
+// Nothing in the game uses this class.
 /// A reward's picture and count on a small bar.
 class ReportNormalRewardCell : public CCAniNode {
 public:

@@ -26,8 +26,6 @@ public:
                                       int channel = ServiceChannel::Conversation);
     /// An older message, unless it is there already. Returns its record.
     static MailDialogInfo* addOlderMessage(MailInfo& mail, const engine::Dictionary* message);
-    /// The same, which screens and the Java part are told.
-    static void addOneDialogToMail(const engine::Dictionary* message, const std::string& uid);
     /// Takes the "chats", newest first, and the counts that "mail.read" has brought.
     static void refreshMailDialogContent(MailInfo& mail, const engine::Dictionary* content);
 
@@ -48,4 +46,8 @@ public:
     static void exitMailDialog(MailInfo& mail);
     /// Tells only the server so.
     static void notyfyReadChatMail(const std::string& partnerUid, bool isModerators);
+
+    // Nothing in the game calls these.
+    /// As `addOlderMessage`; screens and the Java part are told.
+    static void addOneDialogToMail(const engine::Dictionary* message, const std::string& uid);
 };

@@ -29,7 +29,6 @@ public:
 
     // Only on the server
     static void removeMailFromServer(const std::string& uids, int num);
-    static void removeAllMailFromServer();
 
     // Only here
     /// Takes a mail away with its counts, unless it has to stay.
@@ -40,4 +39,7 @@ public:
     // What the player has deleted in the Java part, which does its own counting
     static void deleteMailFromAndroid(int channel, int type, const std::string& uid, const std::string& partnerUid);
     static void deleteMailBySelectFromAndroid(const std::string& uids, const std::string& types);
+
+    // Nothing in the game calls these.
+    static void removeAllMailFromServer();
 };

@@ -28,13 +28,10 @@ public:
     static void storeMail(MailInfo* mail);
     /// Returns what was stored.
     static CCSafeObject<MailInfo> takeMail(const std::string& uid);
-    /// Takes mails out, whose uids are joined by ","; a saved one just loses its mark.
-    static void forgetMails(const std::string& uids);
 
     /// Stores a new mail and counts it, or, `withContent`, an older one that brings its "detail".
     static void addMailToList(const engine::Dictionary* data, bool withContent);
     static void addMail(const engine::Dictionary* data, bool withContent = false, bool notify = false);
-    static void addMails(const engine::Array* mails, bool withContent);
     /// The same for one that the Java part has kept in its own way. It is never counted.
     static void addMailFromAndroidToList(engine::Dictionary* data, bool withContent);
 
@@ -47,12 +44,17 @@ public:
     /// Asks for a folder's first page when the last mail that the game held of it has gone, though the server has more: the
     /// mailbox shows a folder only by such a mail.
     static void refillFolder(int tab);
-    static int getMailTabTypeByInfo(const MailInfo& mail);
-    /// Newest first.
-    static void getSortMailByTime(std::vector<std::string>& uids);
 
     /// Posts "mailListChange" and "mailsaveListChange".
     static void tellListsChanged();
     /// Posts "mailListChange" and "mailPerson_Chat_Change".
     static void tellConversationsChanged();
+
+    // Nothing in the game calls these.
+    /// Takes mails out, whose uids are joined by ","; a saved one just loses its mark.
+    static void forgetMails(const std::string& uids);
+    static void addMails(const engine::Array* mails, bool withContent);
+    static int getMailTabTypeByInfo(const MailInfo& mail);
+    /// Newest first.
+    static void getSortMailByTime(std::vector<std::string>& uids);
 };

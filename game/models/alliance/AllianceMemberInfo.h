@@ -39,7 +39,6 @@ public:
 class YuanJunInfo : public engine::Object {
 public:
     void parseInfo(const engine::Dictionary* data);
-    std::string getTeamPic() const;
 
     PROPERTY(int, Rank, rank);
     PROPERTY(std::string, Name, name);
@@ -63,6 +62,9 @@ public:
     PROPERTY(bool, CanUse, canUse);
     PROPERTY(CCSafeObject<engine::Array>, Soldiers, soldiers);
     PROPERTY(CCSafeObject<engine::Array>, Generals, generals);
+
+    // Nothing in the game calls these.
+    std::string getTeamPic() const;
 };
 
 /// A rally for an attack or a defence, with its troops and what was sent to its target.
@@ -75,10 +77,6 @@ public:
     static Troops troopsIn(const engine::Array* list);
 
     void parseInfo(const engine::Dictionary* data);
-    void parseOnePersonInfo(const engine::Dictionary*) {}
-
-    std::string getAttAlliancePic() const;
-    std::string getTargetAlliancePic() const;
 
     PROPERTY(std::string, AttackUid, attackUid);
     PROPERTY(std::string, AttackName, attackName);
@@ -123,6 +121,11 @@ public:
     PROPERTY(std::string, TerritoryAlAbbr, territoryAlAbbr);   // "allianceAbbr"
     PROPERTY(double, TerritoryCrashTime, territoryCrashTime);  // "updateTime", server time
     PROPERTY(int, TerritoryLevel, territoryLevel);
+
+    // Nothing in the game calls these.
+    void parseOnePersonInfo(const engine::Dictionary*) {}
+    std::string getAttAlliancePic() const;
+    std::string getTargetAlliancePic() const;
 
 private:
     void readTerritory(const engine::Dictionary* data);

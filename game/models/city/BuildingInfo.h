@@ -127,6 +127,8 @@ public:
     void scheduleBoostNotice() const;
     /// Keeps the castle's level on the device, for screens that open before the log-in.
     void rememberMainLevel() const;
+
+    // Nothing in the game calls these.
     /// What players read about the building at a level.
     std::string getInfomationByLv(int level) const;
 

@@ -19,15 +19,17 @@ public:
     std::string getName() const;
     std::string getDescription() const;
     std::string getIcon() const;
-    std::string getLine() const;
-    /// Row, then column.
-    std::vector<int> getPositionIndex() const;
-    std::map<int, int> getInvest() const { return {}; }
     /// How many pieces of research are still missing for this one.
     int getCondition() const;
     bool CanResearch() const;
     /// The level that the first of the needed buildings, the academy, has to have.
     int getBuildingLevel() const;
+
+    // Nothing in the game calls these.
+    std::string getLine() const;
+    /// Row, then column.
+    std::vector<int> getPositionIndex() const;
+    std::map<int, int> getInvest() const { return {}; }
 
     int scienceId = -1;  // "id"
     int tab = -1;
@@ -52,6 +54,8 @@ public:
     /// Reads the tree from the data table, the first time.
     void initSelf();
     void initScienceState(const engine::Array* entries);
+
+    // Nothing in the game calls these.
     void doResearchFinish(engine::Object*) {}
 
     bool xmlLoaded = false;

@@ -57,7 +57,6 @@ public:
     void setServerInfo(const engine::Dictionary* data);
 
     const std::string& getItemId() const { return itemId; }
-    int getTimes() const { return times; }
     bool getAccepted() const { return accepted; }
     int getCount() const { return count; }
     bool getBuy() const { return buy; }
@@ -70,6 +69,9 @@ public:
     /// Opens the next day's reward.
     bool resetCard();
     void buyCard();
+
+    // Nothing in the game calls these.
+    int getTimes() const { return times; }
 
     std::string itemId;
     int times = 0;  // rewards taken

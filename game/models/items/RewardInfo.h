@@ -35,6 +35,7 @@ struct GCMRewardInfo {
     std::string reward;
 };
 
+// Nothing in the game uses this class.
 /// Names a kind of reward.
 class RewardItem : public engine::Object {
 public:

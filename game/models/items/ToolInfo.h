@@ -47,8 +47,6 @@ public:
 
     /// Takes what the player has of the item. Not silent, a growing count makes it a new one in the bag.
     void SetInfoFromServer(const engine::Dictionary* data, bool silent = false);
-    void setInfoServerShop(const engine::Dictionary* data);
-    void setInfoServerAllianceShop(const engine::Dictionary* data);
 
     int getCNT() const { return CNT; }
     void setCNT(int count);
@@ -62,6 +60,10 @@ public:
     int64_t getSpeedUpSeconds() const;
     /// Whether it protects the player's city.
     bool isShield() const { return type == ToolType::Status && type2 == StatusKind::Protection; }
+
+    // Nothing in the game calls these.
+    void setInfoServerShop(const engine::Dictionary* data);
+    void setInfoServerAllianceShop(const engine::Dictionary* data);
     engine::Dictionary* toDic() const;
 
     int itemId = 0;  // "id"

@@ -35,13 +35,15 @@ public:
     EquipmentInfo() = default;
     explicit EquipmentInfo(const engine::Dictionary* item);
 
-    void SetInfoFromServer(const engine::Dictionary*) {}
     /// Weaves a grown property into the levels: the odd ones stay the kind's own.
     void setLongProperty(const std::string& property);
     /// Others only serve for forging.
     bool isWearable() const { return show != "no"; }
     /// Adds what it gives when it is worn to sums by effect.
     void addEffectsTo(std::map<int, float>& sums) const;
+
+    // Nothing in the game calls these.
+    void SetInfoFromServer(const engine::Dictionary*) {}
 
     int id = 0;
     int level = 0;

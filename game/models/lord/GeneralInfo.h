@@ -46,11 +46,13 @@ public:
     static GeneralSkillInfo* create(const std::string& skillId, int totalPoint, const std::string& generalUid,
                                     const std::string& abilityId);
 
-    int getTotalSkillPoint() const { return totalPoint; }
     int getUpgradeSkillPointNeed() const { return 1; }
+    bool isLocked() const;
+
+    // Nothing in the game calls these.
+    int getTotalSkillPoint() const { return totalPoint; }
     /// Whether nothing that this skill needs stops the line that leads to it from another skill.
     bool canConnect(const std::string& skillId) const;
-    bool isLocked() const;
 
     std::string skillId;
     int totalPoint = 0;
@@ -78,23 +80,25 @@ public:
     GeneralInfo() = default;
     explicit GeneralInfo(const engine::Dictionary* data);
 
-    /// Makes this the general that the data table describes, as new.
-    void setXMLGeneralInfo(const std::string& generalId);
     void updateGeneralData(const engine::Dictionary* data, bool isPush = false);
     /// Refills the cool-downs of all lord skills.
     void parseCDTime(const engine::Dictionary* data);
 
-    std::string getName() const;
-    std::string getDesc() const;
-    std::string getCostName(int type) const;
     int getPower() const { return 0; }
 
-    int getAbilityIndex(const std::string& id) const;
     GeneralSkillInfo* getSkill(const std::string& abilityId, const std::string& skillId) const;
     int getUsePoint(const std::string& abilityId) const;
     bool checkHaveStudy(const std::string& skillId) const;
     /// The tree that a skill belongs to.
     std::string getAbilityBySkillId(const std::string& skillId) const;
+
+    // Nothing in the game calls these.
+    /// Makes this the general that the data table describes, as new.
+    void setXMLGeneralInfo(const std::string& generalId);
+    std::string getName() const;
+    std::string getDesc() const;
+    std::string getCostName(int type) const;
+    int getAbilityIndex(const std::string& id) const;
 
     std::string uuid;
     std::string generalId;

@@ -41,8 +41,6 @@ public:
     bool isInSelfServer() const { return currentServerId == selfServerId; }
     bool isGameMaster() const { return gmFlag == PlayerGrade::Tester; }
     bool isMOD() const { return PlayerGrade::isModerator(gmFlag); }
-    /// Whether the world map shows the own alliance's ground.
-    bool isInSelfAllianceArea() const;
     /// 2 while the alliance's territory helps the player, else 1.
     int isInSelfAllianceAreaAndCreate() const;
 
@@ -53,6 +51,10 @@ public:
 
     const std::string& getAllianceId() const { return allianceId; }
     void setAllianceId(const std::string& id) { allianceId = id; }
+
+    // Nothing in the game calls these.
+    /// Whether the world map shows the own alliance's ground.
+    bool isInSelfAllianceArea() const;
     const Generals& getGenerals() const { return generals; }
     void setGenerals(Generals list) { generals = std::move(list); }
 

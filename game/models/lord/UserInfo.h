@@ -11,7 +11,6 @@ public:
     void parse(const engine::Dictionary* data);
 
     const std::string& getFallUidInfo() const { return fallUid; }
-    int getIsFallInfo() const { return isFall; }
 
     PROPERTY(std::string, Uid, uid);
     PROPERTY(std::string, FallUid, fallUid);
@@ -19,6 +18,9 @@ public:
     PROPERTY(double, FallUpdateTime, fallUpdateTime);  // "fallUpdatetime", world clock in milliseconds
     PROPERTY(double, FallLastTime, fallLastTime);      // "fallTime", as sent
     PROPERTY(int, PosIndex, posIndex);                 // "attPointId"
+
+    // Nothing in the game calls these.
+    int getIsFallInfo() const { return isFall; }
 };
 
 /// The levels at which things open that belong to no single feature.

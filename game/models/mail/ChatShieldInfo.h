@@ -25,13 +25,15 @@ class ChatShieldInfo {
 public:
     void parse(const engine::Array* entries);
     void addToList(const engine::Dictionary* entry);
-    void removeFromList(const std::string& uid);
 
     bool isShield(const std::string& uid) const { return getShieldInfo(uid) != nullptr; }
     /// Null for a player who is not on the list.
     ShieldInfo* getShieldInfo(const std::string& uid) const;
     std::string getUuid(const std::string& uid) const;
     bool isReachLimit() const;
+
+    // Nothing in the game calls these.
+    void removeFromList(const std::string& uid);
 
     bool loaded = false;  // the list has been asked for and has come
     std::vector<CCSafeObject<ShieldInfo>> list;

@@ -10,15 +10,17 @@ class AchievementInfo : public engine::Object {
 public:
     void setXmlData(const engine::Dictionary* item);
     void setXmlData(const std::string& id);
-    void initData(const engine::Dictionary* item) { setXmlData(item); }
-    void initData(const std::string& id) { setXmlData(id); }
 
     /// Applies an entry of the server's list.
     void updateData(const engine::Dictionary* data);
-    /// Applies progress; a visible achievement counts as reached.
-    void updateNumData(const engine::Dictionary* data);
     /// Compares with the castle's level; says whether the answer changed.
     bool refreshVisibleFlag();
+
+    // Nothing in the game calls these.
+    void initData(const engine::Dictionary* item) { setXmlData(item); }
+    void initData(const std::string& id) { setXmlData(id); }
+    /// Applies progress; a visible achievement counts as reached.
+    void updateNumData(const engine::Dictionary* data);
 
     std::string series;
     std::string id;

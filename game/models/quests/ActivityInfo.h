@@ -101,6 +101,7 @@ private:
     std::string readableParam(size_t index) const;
 };
 
+// Nothing in the game uses this class.
 /// How many snowballs are left and what throwing them brings.
 class SnowBallActivityInfo : public engine::Object {
 public:

@@ -44,6 +44,8 @@ public:
 
     void initData(const engine::Dictionary* data);
     void initData(const std::string& id);
+
+    // Nothing in the game calls these.
     void updateData(const engine::Dictionary* data) { initData(data); }
 
     int state = Closed;

@@ -41,6 +41,8 @@ public:
 
     bool isFinished() const { return state == QuestState::Finished; }
     bool asksForBuilding() const { return type1 == buildingLevel; }
+
+    // Nothing in the game calls these.
     /// From 0 to 1.
     float progress() const { return num >= para2 ? 1 : num <= 0 ? 0 : float(num) / float(para2); }
 
@@ -71,6 +73,7 @@ public:
     bool finishShown = false;  // the player has been told that it is finished
 };
 
+// Nothing in the game uses this class.
 /// A scene of the tutorial's story: who stands where and what they say.
 class PlotInfo : public engine::Object {
 public:
@@ -85,6 +88,7 @@ public:
     std::vector<std::string> names;     // "name"
 };
 
+// Nothing in the game uses this class.
 /// A step of the tutorial: on which screen, where the arrow points and what may be touched.
 struct GuideInfo {
     void parse(const engine::Dictionary* item);

@@ -20,6 +20,7 @@ public:
     /// Takes an entry of the list of officers; an empty one leaves the office vacant.
     void setHolder(const engine::Dictionary* holder);
 
+    // Nothing in the game calls these.
     std::string getPlayerIcon() const;
 
     int id = 0;

@@ -21,6 +21,7 @@ protected:
     void handleFailure() override;
 };
 
+// Nothing in the game uses this class.
 /// Claims the reward for a first look at the day's tasks.
 class DailyActiveFirstCmd : public DialogCommand {
 public:

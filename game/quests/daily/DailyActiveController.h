@@ -30,13 +30,10 @@ public:
 
     // Tasks
     void updateItemInfo(const std::string& id, const engine::Dictionary* data, bool fromPush);
-    /// Whether a task is left to do.
-    bool needShow() const;
     /// The ids of the tasks as the player sees them: just finished, just opened, the furthest first, finished, locked.
     std::vector<std::string> getSortItemArr();
     /// The castle's new level may have opened further tasks.
     void setHasUnlockItem(bool has) { m_hasUnlockItem = has; }
-    bool getHasUnlockItem() const { return m_hasUnlockItem; }
     /// Leads the player to where a task is done.
     void goActTarget(const std::string& id);
 
@@ -59,6 +56,11 @@ public:
     void updateCurReward();
     /// The request has ended, in whatever way.
     void endGetBoxReward();
+
+    // Nothing in the game calls these.
+    /// Whether a task is left to do.
+    bool needShow() const;
+    bool getHasUnlockItem() const { return m_hasUnlockItem; }
 
     std::map<std::string, DailyActiveItemInfo> itemInfoMap;  // by id
     std::map<int, DailyActiveBoxInfo> boxInfoMap;            // by the points they need

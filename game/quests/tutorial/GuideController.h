@@ -57,6 +57,7 @@ public:
     void guideFirstInAllianceView();
     void guideGeneralSkill();
     void guideResearch();
+    void openSciencePanel();
     void guideArm();
     void guideFirstbox();
     void guideWorkshop();
@@ -64,15 +65,15 @@ public:
     /// The castle's second upgrade has begun: the player learns to speed it up.
     void guideUpRoomMain();
     void guideCarbon();
-    void guideMAGIC();
     /// Each frame on the world map: teaches to read the first battle report, when it is due.
     void guideBattleMail();
     /// A building has reached a level, for which there may be a lesson.
     void buildingUpdate(int key);
 
+    // Nothing in the game calls these.
+    void guideMAGIC();
     /// Takes the player to the library.
     void startScienceGuide();
-    void openSciencePanel();
 
     std::string lastStep;          // the number of the latest step that had one
     std::vector<int> targetTiles;  // on the world map, the latest last

@@ -32,8 +32,6 @@ public:
     void setModelLayerOpacity(int opacity);
     void removeModelLayer();
     void addCover(engine::Rect hole, bool withFire);
-    /// Takes words, arrow and flames away too.
-    void removeCover();
     bool hasHole() const { return m_holeRect != engine::Rect(); }
     /// Frames a place and points at it from an `ArrowAni::Side`; 0 does neither.
     void setArrow(engine::Rect place, int side);
@@ -49,6 +47,8 @@ public:
     engine::Rect getHole() const { return m_holeRect; }
     void addToFlyContainer(engine::Node* node) { m_flyNode->addChild(node); }
     void clearFlyContainer() { m_flyNode->removeAllChildren(); }
+    /// Takes words, arrow and flames away too.
+    void removeCover();
 
     int tapsInHole = 0;
     bool swallowAll = false;  // cover or not, hole or not

@@ -32,6 +32,7 @@ private:
     CCSafeObject<engine::ControlButton> m_bindBtn;
 };
 
+// Nothing in the game uses this class.
 /// Asks whether a new character is to begin in the present kingdom or in a new one.
 class SelServerView : public PopupBaseView {
 public:

@@ -10,13 +10,15 @@ public:
 
     void addToBranchData(const std::string& key, const std::string& value) { m_branchData[key] = value; }
     void addToBranchData(const engine::Dictionary* values);
-    /// Acts on what a link has carried: an invitation into an alliance ("send") or into the game ("InviteForGift").
-    void excute(const std::string& key) const;
 
-    /// What the device remembers under a key.
-    static std::string getBranchValue(std::string_view key);
     /// "branch" follows with the link.
     static void sendToBranch(std::string_view key, std::string_view value);
+
+    // Nothing in the game calls these.
+    /// Acts on what a link has carried: an invitation into an alliance ("send") or into the game ("InviteForGift").
+    void excute(const std::string& key) const;
+    /// What the device remembers under a key.
+    static std::string getBranchValue(std::string_view key);
     static void redeemCredit(int amount);
     static int getCredit();
 

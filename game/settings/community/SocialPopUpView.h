@@ -2,6 +2,7 @@
 
 #include "game/settings/options/SettingsList.h"
 
+// Nothing in the game uses this class.
 /// The ways to the game's pages in the social networks.
 class SocialPopUpView : public SettingsList {
 public:
@@ -16,6 +17,7 @@ public:
     static QQGroupJoinView* create() { return engine::makeInitialised<QQGroupJoinView>(); }
     bool init();
 
+    // Nothing in the game calls these.
     engine::Node* getGuideNode(std::string_view area) const { return area == "end" ? m_closeBtn.get() : m_panel.get(); }
 
 private:

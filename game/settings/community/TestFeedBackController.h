@@ -15,8 +15,6 @@ public:
     void initFeedBack();
     /// Sends the comments that were edited since the last time.
     void sendCmd();
-    /// Fills the list with samples, to try the form's layout without a server.
-    void test();
 
     bool getHasInit() const { return m_hasInit; }
     /// Whether the tester has commented on anything.
@@ -26,9 +24,13 @@ public:
     const std::string& getName() const { return m_name; }
     void setServerId(const std::string& id) { m_serverId = id; }
     void setName(const std::string& name) { m_name = name; }
-    const std::string& getVersion() const { return m_version; }
     /// One dictionary for each change: "index", "content", "suggestion", and "fixFlag" "1" while an edit is still to be sent.
     engine::Array* getEntries() const { return m_entries; }
+
+    // Nothing in the game calls these.
+    /// Fills the list with samples, to try the form's layout without a server.
+    void test();
+    const std::string& getVersion() const { return m_version; }
 
 private:
     void addEntry(const std::string& index, const std::string& content, const std::string& suggestion);

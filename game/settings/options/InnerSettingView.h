@@ -10,6 +10,7 @@ public:
     bool init() { return SwitchDialog::init(Text::soundSettings, {musicSwitch(), effectsSwitch()}); }
 };
 
+// Nothing in the game uses this class.
 /// All switches of the game itself.
 class InnerSettingView : public SettingsList {
 public:

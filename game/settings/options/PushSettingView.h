@@ -9,6 +9,7 @@ public:
     bool init();
 };
 
+// Nothing in the game uses this class.
 /// A switch for each kind of notice, and for its sound.
 class PushSettingView : public SettingsList {
 public:

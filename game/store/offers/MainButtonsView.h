@@ -12,6 +12,7 @@ public:
     bool init();
     ~MainButtonsView() override;
 
+    // Nothing in the game calls these.
     /// Petals and a glow over the gift.
     void showPartical(bool shown);
 

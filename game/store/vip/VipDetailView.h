@@ -38,6 +38,7 @@ private:
 /// Once the same in a frame of its own.
 using VipMainView = VipDetailView;
 
+// Nothing in the game uses this class.
 /// Tells what the next VIP level brings, and offers to activate the state.
 class VipActiveView : public PopupBaseView {
 public:

@@ -10,6 +10,7 @@ public:
     static CarbonWeepView* create(int currentStageId) { return engine::makeInitialised<CarbonWeepView>(currentStageId); }
     bool init(int currentStageId);
 
+    // Nothing in the game calls these.
     engine::Node* getGuideNode(std::string_view) const { return nullptr; }
 
 private:

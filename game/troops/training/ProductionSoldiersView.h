@@ -35,7 +35,6 @@ public:
     static int getMaxFort();
     /// The chosen type; null for none.
     ArmyInfo* getCurArmy() const { return findUnits(m_typeId, m_isFort); }
-    int getTrainTime(int count) const;
     engine::Node* getGuideNode(std::string_view key) const;
 
     /// Chooses a type to train.
@@ -45,11 +44,14 @@ public:
 
     void train(Payment payment);
     void continueTrain() { train(Payment::ToppedUpWithGold); }
+    void refreshTest() { m_offersRefresh = false; }
+
+    // Nothing in the game calls these.
+    int getTrainTime(int count) const;
     /// Orders the chosen count without asking for gold to pay what soldiers lack.
     void instantCallBack();
     /// Offers to log in anew while an order waits for its answer.
     void startRefreshGame();
-    void refreshTest() { m_offersRefresh = false; }
     void onHelpClick();
 
 private:

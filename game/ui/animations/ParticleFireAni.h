@@ -13,7 +13,7 @@ public:
     static ParticleFireAni* create() { return engine::make<ParticleFireAni>(); }
     ParticleFireAni();
 
-    // Whoever has the fire hands it touches, and says where they count.
+    // Nothing in the game calls these. Whoever has the fire hands it touches, and says where they count.
     void setTouchArea(engine::Node* area) { m_touchArea = area; }
     /// False for taps that follow each other too quickly.
     bool onTouchBegan(engine::Touch* touch);

@@ -22,6 +22,7 @@ public:
     engine::Size getTouchSize() const { return getContentSize(); }
     bool isTouchInNode(const engine::Touch* touch) const;
 
+    // Nothing in the game calls these.
     void setTouchBegan(TouchBegan callback) { m_touchBegan = std::move(callback); }
     void setTouchMoved(TouchStep callback) { m_moved.full = std::move(callback); }
     void setTouchEnded(TouchStep callback) { m_ended.full = std::move(callback); }

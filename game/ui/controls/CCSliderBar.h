@@ -13,6 +13,8 @@ public:
 
     /// What the progress picture's width is multiplied with when the slider is full. At first it then fills the background.
     void setProgressScaleX(float scale);
+
+    // Nothing in the game calls these.
     /// False while a finger slides. When it lifts, the value is told once more.
     bool isTouchFinished() const { return m_touchFinished; }
 

@@ -15,10 +15,12 @@ public:
 
     void setSelect(bool selected);
     bool isSelected() const { return m_tick->isVisible(); }
-    /// Without it the player can only take the tick away.
-    void setCanSelect(bool can) { m_canSelect = can; }
 
     void setContentSize(engine::Size size) override;
+
+    // Nothing in the game calls these.
+    /// Without it the player can only take the tick away.
+    void setCanSelect(bool can) { m_canSelect = can; }
 
 protected:
     void onTouch(engine::TouchEvent event, engine::Touch* touch) override;

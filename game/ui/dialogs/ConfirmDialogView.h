@@ -52,6 +52,7 @@ private:
     CCSafeObject<engine::Label> m_tipTxt, m_btnTxt, m_useGoldTxt;
 };
 
+// Nothing in the game uses this class.
 /// The same for steel alone, answered only by its buttons, and in silence.
 class ConfirmLackSilverView : public ConfirmDialogView {
 public:

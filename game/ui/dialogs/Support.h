@@ -29,8 +29,9 @@ void showHelpShiftFAQ(const std::string& topic);
 inline void showHelpShiftSingleFAQ(const std::string& topic) { showHelpShiftFAQ(topic); }
 /// Ends the game of a banned player, who is left to the support.
 void showBanHelpShift();
-inline void sendHelpshiftLog() {}
 
+// Nothing in the game calls these.
+inline void sendHelpshiftLog() {}
 /// The app's version.
 engine::Dictionary* getHelpShiftDefaultMeta();
 /// What kind of player asks.

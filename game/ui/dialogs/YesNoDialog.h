@@ -34,12 +34,6 @@ public:
     /// As `showButtonAndGold`, priced in a kind of resource; `Resource` numbers with 4 for steel and 5 for gold.
     static YesNoDialog* showResCost(std::string_view text, engine::Callback* onYes, std::string_view buttonTitle,
                                     bool useFreeTime, int cost, int resourceType);
-    /// As `showResCost`, with 4 for silver, 6 for contribution and 7 for an alliance's points.
-    static YesNoDialog* showButtonAndPriceType(std::string_view text, engine::Callback* onYes, std::string_view buttonTitle,
-                                               int priceType, int price);
-    /// As `show`, for a turn of the wheel that is paid in something else than gold.
-    static YesNoDialog* lotteryShow(std::string_view text, engine::Callback* onYes, engine::Callback* onCancel,
-                                    engine::Callback* onCheck, std::string_view priceText, std::string_view icon);
     /// Asks whether to march although it is dangerous.
     static YesNoDialog* marchAlertShow(std::string_view text, engine::Callback* onYes, engine::Callback* onCancel = nullptr);
     /// Asks whether to leave the game.
@@ -78,24 +72,38 @@ public:
     /// What stands on the button above the price.
     void setYesText(std::string_view text);
     void setTitileInfo(std::string_view title) { m_titleM->setString(title); }
-    /// Prices the time as healing.
-    void isZHILiao() { m_isHealing = true; }
     /// Has a moderator choose for how long a player may not speak; the chat controller is told.
     void showMuteTimeNode();
     /// The seconds of a choice, from 0.
     static int getBannedTime(int choice);
-    /// Says yes by itself after a moment.
-    void setUpAutoClose();
-    /// Puts more into the middle.
-    void addToSubLayer(engine::Node* node) { m_subLayer->addChild(node); }
-    void clearSubLayer() { m_subLayer->removeAllChildren(); }
 
-    void setYesCallback(engine::Callback* callback) { m_yesCallback = callback; }
     engine::Callback* getYesCallback() const { return m_yesCallback; }
     void setNoCallback(engine::Callback* callback) { m_noCallback = callback; }
     engine::Callback* getNoCallback() const { return m_noCallback; }
     /// Runs when the player taps beside the dialog.
     void setCloseCallback(engine::Callback* callback) { m_closeCallback = callback; }
+
+    // As if the player had tapped
+    void keypressedBtnOk();
+    void keypressedBtnCancel();
+    void keyPressedBtnClose();
+    void goBack() override { keyPressedBtnClose(); }
+
+    // Nothing in the game calls these.
+    /// As `showResCost`, with 4 for silver, 6 for contribution and 7 for an alliance's points.
+    static YesNoDialog* showButtonAndPriceType(std::string_view text, engine::Callback* onYes, std::string_view buttonTitle,
+                                               int priceType, int price);
+    /// As `show`, for a turn of the wheel that is paid in something else than gold.
+    static YesNoDialog* lotteryShow(std::string_view text, engine::Callback* onYes, engine::Callback* onCancel,
+                                    engine::Callback* onCheck, std::string_view priceText, std::string_view icon);
+    /// Prices the time as healing.
+    void isZHILiao() { m_isHealing = true; }
+    /// Says yes by itself after a moment.
+    void setUpAutoClose();
+    /// Puts more into the middle.
+    void addToSubLayer(engine::Node* node) { m_subLayer->addChild(node); }
+    void clearSubLayer() { m_subLayer->removeAllChildren(); }
+    void setYesCallback(engine::Callback* callback) { m_yesCallback = callback; }
     engine::Callback* getCloseCallback() const { return m_closeCallback; }
     void setSelCallback(engine::Callback* callback) { m_selCallback = callback; }
     engine::Callback* getSelCallback() const { return m_selCallback; }
@@ -104,12 +112,6 @@ public:
     bool getCloseOnNoButton() const { return m_closeOnNoButton; }
     void setDisableWhenTouched(bool disables) { m_disableWhenTouched = disables; }
     bool getDisableWhenTouched() const { return m_disableWhenTouched; }
-
-    // As if the player had tapped
-    void keypressedBtnOk();
-    void keypressedBtnCancel();
-    void keyPressedBtnClose();
-    void goBack() override { keyPressedBtnClose(); }
 
 private:
     enum class Afterwards { JustClose, CloseAll, OpenAlliance };

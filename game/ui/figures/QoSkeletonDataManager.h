@@ -12,6 +12,7 @@ public:
     static QoSkeletonDataManager* shared();
     static void purge();
 
+    // Nothing in the game calls these.
     /// Null when a file is missing or broken. The atlas only counts the first time.
     engine::SkeletonData* getSkeletonData(const std::string& jsonFile, const std::string& atlasFile);
     engine::SkeletonData* getSkeletonData(const std::string& basePath) {

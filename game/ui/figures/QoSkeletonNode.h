@@ -23,12 +23,14 @@ protected:
 /// through often enough.
 class QoStateNode : public QoSkeletonNode {
 public:
-    /// How long the present animation is in its file, in seconds.
-    float getloopOneTime() const;
     int getState() const { return m_state; }
-    const std::string& getSkeName() const { return m_skeletonName; }
 
     void cleanup() override;
+
+    // Nothing in the game calls these.
+    /// How long the present animation is in its file, in seconds.
+    float getloopOneTime() const;
+    const std::string& getSkeName() const { return m_skeletonName; }
 
 protected:
     struct Rhythm {

@@ -26,14 +26,15 @@ public:
 
     /// Sets it off, once it stands on its node.
     void startAnimation();
-    void removeObject() { removeFromParent(); }
 
-    int getFontSize() const { return m_fontSize; }
     void setFontSize(int size) { m_fontSize = size; }
-    FloatingTypeEnum getFloatingType() const { return m_type; }
     void setFloatingType(FloatingTypeEnum type) { m_type = type; }
 
-    // For texts that rise or grow; the others have their own way. Times are in seconds.
+    // Nothing in the game calls these.
+    void removeObject() { removeFromParent(); }
+    int getFontSize() const { return m_fontSize; }
+    FloatingTypeEnum getFloatingType() const { return m_type; }
+    /// For texts that rise or grow, like all that follow; the others have their own way. Times are in seconds.
     float getDuration() const { return m_duration; }
     void setDuration(float seconds) { m_duration = seconds; }
     float getActionScale() const { return m_actionScale; }

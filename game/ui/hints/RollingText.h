@@ -12,6 +12,7 @@ public:
     static RollingText* create(std::vector<std::string> texts, int width, engine::Color3 color);
     RollingText(std::vector<std::string> texts, int width, engine::Color3 color);
 
+    // Nothing in the game calls these.
     /// Counts for texts that come into the window from now on.
     void setFontColor(engine::Color3 color) { m_color = color; }
 

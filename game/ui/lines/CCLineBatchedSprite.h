@@ -31,6 +31,8 @@ public:
     bool init(engine::Texture* texture, engine::Vec2 start, engine::Vec2 end, float thickness, float speed);
 
     void setColor(engine::Color3 color) override;
+
+    // Nothing in the game calls these.
     void changeUpdatingSpeed(float speed);
 
 private:

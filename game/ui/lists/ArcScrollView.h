@@ -49,11 +49,13 @@ public:
     /// Whether the row stands in the middle.
     bool checkValide() const;
     int getWorldGapY() const;
-    // The button's lower and upper end on the screen.
-    engine::Vec2 getBottomPoint() const;
-    engine::Vec2 getUpPoint() const;
 
     void visit(engine::Canvas& canvas, const engine::Transform& parent) override;
+
+    // Nothing in the game calls these.
+    /// The button's lower and upper end on the screen.
+    engine::Vec2 getBottomPoint() const;
+    engine::Vec2 getUpPoint() const;
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
@@ -90,14 +92,16 @@ public:
     /// The id of the chosen entry.
     int getSelectedId() const { return m_selectedId; }
 
-    void setShowPos(int index);
-    void moveOneCell(bool up) { m_list->moveOneCell(up); }
     /// Whether the list is at rest.
     bool getAniState() const { return !m_list || m_list->isIdle(); }
-    /// Where the button of an entry is, for those who point at it; null when there is no such entry.
-    engine::Node* getShowAreaByPos(int id) const;
     /// Whether the player's last touch began inside, as "msg_touch_arc_view" tells.
     bool isTouchedInside() const { return m_touchInside; }
+
+    // Nothing in the game calls these.
+    void setShowPos(int index);
+    void moveOneCell(bool up) { m_list->moveOneCell(up); }
+    /// Where the button of an entry is, for those who point at it; null when there is no such entry.
+    engine::Node* getShowAreaByPos(int id) const;
 
 protected:
     void onEnter() override;

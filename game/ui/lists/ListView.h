@@ -49,7 +49,6 @@ public:
     /// Brings a row to the list's beginning, as far as the list goes.
     void scrollTo(int index, bool animated = false);
     void scrollToStart() { scrollTo(0); }
-    void scrollToEnd() { scrollTo(count() - 1); }
     /// Scrolls no more than it takes to see all of a row.
     void reveal(int index, bool animated = false);
 
@@ -62,6 +61,9 @@ public:
     void cleanup() override;
     void setContentSize(engine::Size size) override;
     void onTouchEnded(engine::Touch* touch) override;
+
+    // Nothing in the game calls these.
+    void scrollToEnd() { scrollTo(count() - 1); }
 
 private:
     using Kind = ListRow* (*)();

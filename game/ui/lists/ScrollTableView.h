@@ -15,7 +15,6 @@ public:
     void moveOneCell(bool towardsTop);
     /// Puts a row onto the centre line at once.
     void showRow(int row);
-    int getSelectedRow() const { return m_selectedRow; }
     /// Whether neither a finger nor a movement is under way.
     bool isIdle() const { return m_isIdle; }
 
@@ -33,6 +32,9 @@ public:
 
     bool onTouchBegan(engine::Touch* touch) override;
     void onTouchEnded(engine::Touch* touch) override;
+
+    // Nothing in the game calls these.
+    int getSelectedRow() const { return m_selectedRow; }
 
 protected:
     void onReleased(engine::Vec2 speed) override;

@@ -8,29 +8,21 @@
 /// Pictures sized, coloured and brought to life.
 namespace CCCommonUtils {
 
-engine::Sprite* createGraySprite(std::string_view frameName);  // as it is, not yet grey
 void setSpriteGray(engine::Sprite* sprite, bool gray);
 /// Scales a picture so that its larger side takes a size. Smaller ones stay as they are unless they may grow.
 void setSpriteMaxSize(engine::Node* sprite, float size, bool enlarge = false);
 /// A picture drawn through a colour filter.
 engine::Sprite* addFilterSprite(std::string_view frameName, engine::Color3 color, float brightness, float contrast,
                                 float saturation);
-/// A copy of what a picture shows now, brightened or grey.
-engine::Sprite* graylightWithCCSprite(engine::Sprite* sprite, bool light);
 
 /// The picture of a Roman numeral.
 engine::Sprite* getRomanSprite(int number);
 
 /// Adds the child to the middle of the container. Mode 0 stretches it to fill it, 1 fits its width, 2 its height.
 void fitContainerSizeAndAddChild(engine::Node* container, engine::Node* child, int mode);
-/// Adds the node's children to a list.
-void getRGBAProtocols(engine::Node* node, std::vector<engine::Ref<engine::Node>>& children);
 
 /// The hue in degrees, the rest from 0 to 1.
 engine::Color3 covertHSBToRGB(float hue, float saturation, float brightness);
-
-/// Lays the cloth of a member's rank over an alliance's flag.
-void changeAllianceFlagBGByRank(engine::Sprite* sprite, int rank, bool gray);
 
 // Series of frames: `pattern` has a "%d" for their numbers, which begin with 1. `start`, from 0, is the one shown at once.
 void makeEffectSpr(engine::Sprite* sprite, std::string_view pattern, int count, float frameDelay, int start = 0);
@@ -39,5 +31,14 @@ void makeInternalEffectSpr(engine::Sprite* sprite, std::string_view pattern, int
 void makeOnceEffectSpr(engine::Sprite* sprite, std::string_view pattern, int count, float initialDelay, float frameDelay);
 /// Repeats the frames before `split` some times, then shows the rest once and rests a while.
 void makeTwoAnimatSpr(engine::Sprite* sprite, std::string_view pattern, int count, int split, float frameDelay, int start = 0);
+
+// Nothing in the game calls these.
+engine::Sprite* createGraySprite(std::string_view frameName);  // as it is, not yet grey
+/// A copy of what a picture shows now, brightened or grey.
+engine::Sprite* graylightWithCCSprite(engine::Sprite* sprite, bool light);
+/// Adds the node's children to a list.
+void getRGBAProtocols(engine::Node* node, std::vector<engine::Ref<engine::Node>>& children);
+/// Lays the cloth of a member's rank over an alliance's flag.
+void changeAllianceFlagBGByRank(engine::Sprite* sprite, int rank, bool gray);
 
 }  // namespace CCCommonUtils

@@ -21,20 +21,21 @@ public:
                          engine::Vec2 position);
 
     // Exchange what a sprite shows.
-    void initHeadImgUrl(engine::Sprite* picture, const std::string& url, float scale);
-    /// The player's own picture, or the one chosen among those of the game.
-    void initHeadImgUrl(engine::Sprite* picture, const PlayerInfo& player, float scale);
     /// The standard picture.
     void initHeadImg(engine::Sprite* picture, float scale);
     /// Leaves the sprite as it is, whatever is on its way.
     void showHeadImg();
 
-    // Backgrounds need nothing done to them.
-    engine::Sprite* initHeadImgBg(engine::Sprite* picture) { return picture; }
-    engine::NineSlice* initHeadImg9Bg(engine::NineSlice* picture) { return picture; }
-
     /// A frame by name, or all of a picture file; null when there is neither.
     static engine::SpriteFrame* getSpriteFrame(const std::string& name);
+
+    // Nothing in the game calls these.
+    void initHeadImgUrl(engine::Sprite* picture, const std::string& url, float scale);
+    /// The player's own picture, or the one chosen among those of the game.
+    void initHeadImgUrl(engine::Sprite* picture, const PlayerInfo& player, float scale);
+    /// Backgrounds need nothing done to them.
+    engine::Sprite* initHeadImgBg(engine::Sprite* picture) { return picture; }
+    engine::NineSlice* initHeadImg9Bg(engine::NineSlice* picture) { return picture; }
 
 private:
     using Handler = void (VqHeadImgNode::*)(engine::TextValue* path);

@@ -20,8 +20,6 @@ public:
     void loadImageAsync(const std::string& url, engine::Callback* callback);
     /// Withdraws one callback of that target. The picture still gets onto the device.
     void cancelImageLoad(const std::string& url, const engine::Object* target);
-    /// Fetches a picture that nobody waits for yet.
-    void downHeadImage(const std::string& url);
 
     /// The file that a picture is kept in, whether it is there or not.
     static std::string getCachePath(const std::string& url);
@@ -29,6 +27,10 @@ public:
     static bool isHeadImgExist(const std::string& path);
     /// The path of a picture that the device has and that is not too old, or null.
     engine::TextValue* initWithCache(const std::string& url) const;
+
+    // Nothing in the game calls these.
+    /// Fetches a picture that nobody waits for yet.
+    void downHeadImage(const std::string& url);
     /// What is fetching a picture, or null.
     VqUrlImage* getLoader(const std::string& url) const;
 

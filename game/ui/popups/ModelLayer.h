@@ -26,6 +26,8 @@ public:
     void setTouchPriority(int priority);
     /// What a tap on the layer does. A finger that wanders is no tap.
     void setTouchFunction(std::function<void(engine::Touch*)> onTap) { m_onTap = std::move(onTap); }
+
+    // Nothing in the game calls these.
     /// Whether only touches on the layer count (the default), or all.
     void setRestraintTouchInside(bool restrained) { m_restrained = restrained; }
     bool getRestraintTouchInside() const { return m_restrained; }
@@ -51,6 +53,8 @@ public:
 
     /// With any priority but 0 the layer keeps touches from all that is drawn below.
     void setTouchPriority(int priority) { m_listener->swallows = priority != 0; }
+
+    // Nothing in the game calls these.
     void setRestraintTouchInside(bool restrained) { m_restrained = restrained; }
     bool getRestraintTouchInside() const { return m_restrained; }
 

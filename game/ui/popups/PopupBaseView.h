@@ -51,19 +51,13 @@ public:
 
     // The dimmed layer. Without one, nothing happens.
     void setModelLayerTouchCallback(std::function<void(engine::Touch*)> onTap);
-    void setModelLayerDisplay(bool visible);
     void setModelLayerOpacity(int opacity);
-    void setModelLayerColor(engine::Color3 color);
     void setModelLayerTouchPriority(int priority);
     void setModelLayerPosition(engine::Vec2 position);
-    void setModelLayerContentSize(engine::Size size);
     void removeModelLayer();
 
     // Windows are taller than the design: what fills them, and by how much they exceed it.
     static float getBGHeight();
-    static float getExtendHeight();
-    static void changeBGHeight(engine::Node* node);
-    static void changeBGMaxHeight(engine::Node* node);
     /// Names a full view in the HUD, whenever the view is shown.
     void setTitleName(std::string_view title);
 
@@ -97,15 +91,23 @@ public:
     void removeFromLayer(bool delayed = false);
     /// Slides in from the left, as when what covered it slides away.
     void setReturnPlayAnim();
-    /// Slides a little to the left and off the screen, ready to come back.
-    void PlayCloseAnim();
-    /// Slides out to the right.
-    void setReturnCloseAnim();
 
     // For views that others close on their own terms: an id of their choice, and what to do then
     int getCloseId() const { return m_closeId; }
     void setCloseId(int id) { m_closeId = id; }
     virtual void doWhenClose() {}
+
+    // Nothing in the game calls these.
+    void setModelLayerDisplay(bool visible);
+    void setModelLayerColor(engine::Color3 color);
+    void setModelLayerContentSize(engine::Size size);
+    static float getExtendHeight();
+    static void changeBGHeight(engine::Node* node);
+    static void changeBGMaxHeight(engine::Node* node);
+    /// Slides a little to the left and off the screen, ready to come back.
+    void PlayCloseAnim();
+    /// Slides out to the right.
+    void setReturnCloseAnim();
 
 protected:
     // The view's own touches. One that it takes, by answering true, reaches nothing behind it.

@@ -24,10 +24,6 @@ public:
     int addPopupInView(PopupBaseView* view, bool atTop = true);
     /// As `addPopupInView`; the view slides in while the one before slides away. -1 also while another one slides.
     int addPopupInViewWithAnim(PopupBaseView* view, bool atTop = true);
-    /// As `addPopupInView`, for a view that one of the app's own screens leads to: nobody is told of it.
-    int addPopupFromAndroidInView(PopupBaseView* view, bool atTop = true);
-    /// Moves the current full view a little to the left, as when another slides over it. It stays open.
-    void addGoBackViewFromAndroidWithAnim(bool animated);
 
     /// Closes a view. `tellsScene` announces a changed scene when it was the last; `toMailList` leads back to the system mails.
     void removePopupView(PopupBaseView* view, bool tellsScene = true, bool toMailList = false);
@@ -60,12 +56,18 @@ public:
     int getGoBackViewCount() const { return int(m_history.size()); }
 
     // The hint banners, see `HintQueue`
-    bool addPopFlyHint(FlyHint* hint);
-    void removePopFlyHint();
     void removeAllFlyHints();
 
     /// Where the player last lifted a finger.
     engine::Vec2 getTouchPoint() const { return m_touchPoint; }
+
+    // Nothing in the game calls these.
+    /// As `addPopupInView`, for a view that one of the app's own screens leads to: nobody is told of it.
+    int addPopupFromAndroidInView(PopupBaseView* view, bool atTop = true);
+    /// Moves the current full view a little to the left, as when another slides over it. It stays open.
+    void addGoBackViewFromAndroidWithAnim(bool animated);
+    bool addPopFlyHint(FlyHint* hint);
+    void removePopFlyHint();
     void setTouchPos(engine::Vec2 point) { m_touchPoint = point; }
 
 private:

@@ -29,10 +29,7 @@ inline engine::SpriteFrame* getSF(std::string_view name) { return loadResource(n
 void doResourceByCommonIndex(int index, bool load);
 void doResourceByNewUIIndex(int index, bool load);
 void doResourceByWorldIndex(int index, bool load);
-void doResourceByGeneralIndex(int index, bool load);
 void doResourceByPathIndex(std::string_view path, int index, bool load);
-/// The old city's screens load their sheets themselves: nothing happens.
-inline void doResourceByImperialIndex(int, bool) {}
 
 /// `spread` leaves the work to the `FrameSpriteLoader`, one sheet a frame.
 void doLoadResource(std::string_view path, int index, bool spread = false);
@@ -42,8 +39,6 @@ void doLoadResourceAsync(std::string_view path, engine::Callback* callback, int 
 
 /// What all screens use, loaded at launch.
 void loadCommonResource();
-void releaseCommonResourceForWorld();
-inline void releaseCommonResourceForBattle() {}
 /// Has the packs with newer common sheets downloaded.
 void doLoadCommonResourceAsync();
 
@@ -54,9 +49,16 @@ void releaseDynamicResourceByType(CCLoadSpriteType type);
 /// there.
 void loadResourceBySceneId(int sceneId, engine::Dictionary* options = nullptr);
 void releaseResourceBySceneId(int sceneId, engine::Dictionary* options = nullptr);
+
 /// The scene whose sheets were loaded last; -1 at first.
 inline int m_currentResourceSceneId = -1;
 
+// Nothing in the game calls these.
+void doResourceByGeneralIndex(int index, bool load);
+/// The old city's screens load their sheets themselves: nothing happens.
+inline void doResourceByImperialIndex(int, bool) {}
+void releaseCommonResourceForWorld();
+inline void releaseCommonResourceForBattle() {}
 /// The size of a picture on a sheet that need not be loaded; (0, 0) when there is none.
 engine::Size getSpriteSize(std::string_view path, int index, std::string_view name);
 

@@ -18,24 +18,25 @@ public:
     void playBGMusic(std::string_view name);
     void stopAllMusic();
     const std::string& getBG_NAME() const { return m_musicName; }
-    void setBG_NAME(std::string_view name) { m_musicName = name; }
 
     void playEffects(std::string_view name);
     /// For sounds that `stopEffects` is to end.
     void playEffects(std::string_view name, bool loop);
     void stopEffects(std::string_view name);
-    void stopAllEffects();
 
     void setMusicVolume(float volume);
     void setEffectsVolume(float volume);
 
-    void loadMusicByName(std::string_view name);
     void loadEffectByName(std::string_view name);
-    void unloadEffects(std::string_view name);
 
     std::string getMusicFileName(std::string_view name) const;
     std::string getEffectFileName(std::string_view name) const;
 
+    // Nothing in the game calls these.
+    void setBG_NAME(std::string_view name) { m_musicName = name; }
+    void stopAllEffects();
+    void loadMusicByName(std::string_view name);
+    void unloadEffects(std::string_view name);
     /// Gives the sound device back.
     void end();
 

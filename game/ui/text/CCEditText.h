@@ -22,26 +22,10 @@ public:
     CCEditText(bool multiLine, bool inputBar);
 
     void setString(std::string_view text);
-    const std::string& getString() const { return m_text; }
-    void setText(std::string_view text) { setString(text); }
-    const std::string& getText() const { return m_text; }
-
-    void setFontName(std::string_view name);
     void setSystemFontSize(float size);
-    void setFontColor(engine::Color3 color);
-    void setInputFlag(engine::Capitals capitals) { m_keyboard.capitals = capitals; }
-    void setReturnType(engine::ReturnKey key) { m_keyboard.returnKey = key; }
     void setInputMode(engine::InputMode mode) { m_keyboard.mode = mode; }
-    void enablePasswordMode(bool password);
-    /// In characters; -1 for any.
-    void setMaxLength(int characters) { m_maxLength = characters; }
     void setEnabled(bool enabled) override;
     void setContentSize(engine::Size size) override;
-
-    /// Called with the box when the text is final. Both callbacks are forgotten when the box leaves the scene.
-    void setFinishCallBack(engine::Callback* callback) { m_onFinish = callback; }
-    /// Called with the box before the keyboard opens.
-    void setBeforeInputCallBack(engine::Callback* callback) { m_beforeInput = callback; }
 
     /// Opens a bar of its own over the whole screen to write in.
     void showEditView();
@@ -59,6 +43,22 @@ public:
     engine::Rect getInputRect() const override;
 
     bool hitTest(engine::Vec2 world) const override;
+
+    // Nothing in the game calls these.
+    const std::string& getString() const { return m_text; }
+    void setText(std::string_view text) { setString(text); }
+    const std::string& getText() const { return m_text; }
+    void setFontName(std::string_view name);
+    void setFontColor(engine::Color3 color);
+    void setInputFlag(engine::Capitals capitals) { m_keyboard.capitals = capitals; }
+    void setReturnType(engine::ReturnKey key) { m_keyboard.returnKey = key; }
+    void enablePasswordMode(bool password);
+    /// In characters; -1 for any.
+    void setMaxLength(int characters) { m_maxLength = characters; }
+    /// Called with the box when the text is final. Both callbacks are forgotten when the box leaves the scene.
+    void setFinishCallBack(engine::Callback* callback) { m_onFinish = callback; }
+    /// Called with the box before the keyboard opens.
+    void setBeforeInputCallBack(engine::Callback* callback) { m_beforeInput = callback; }
 
 protected:
     void onExit() override;
@@ -101,6 +101,7 @@ public:
     static CCEditLabel* create(engine::Size size, engine::InputMode mode, bool multiLine = false);
     explicit CCEditLabel(bool multiLine) : CCEditText(multiLine, false) {}
 
+    // Nothing in the game calls these.
     void setHorizontalAlignment(engine::HorizontalAlignment alignment);
 
 protected:

@@ -25,9 +25,11 @@ public:
     /// Adds the label to the batch node. A width below 0 never wraps.
     void initWithBatchNode(std::string_view text, CCLabelBatchNode* batchNode, float width = -1,
                            engine::HorizontalAlignment alignment = engine::HorizontalAlignment::Center);
+
+    void setWidth(float width) { setDimensions({std::max(0.f, width), 0}); }
+
+    // Nothing in the game calls these.
     /// Adds it to another label of the batch instead.
     void initWithBatch(std::string_view text, CCLabelBatch* other, float width = -1,
                        engine::HorizontalAlignment alignment = engine::HorizontalAlignment::Center);
-
-    void setWidth(float width) { setDimensions({std::max(0.f, width), 0}); }
 };

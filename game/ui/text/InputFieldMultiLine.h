@@ -29,19 +29,12 @@ public:
     bool isBlank() const;
     /// Shown while nothing is written.
     void setPlaceHolder(std::string_view text);
-    /// Becomes the text when the player taps the untouched box.
-    void setDefaultText(std::string_view text) { m_defaultText = text; }
-    const std::string& getDefaultText() const { return m_defaultText; }
 
     // Limits
     void setMaxChars(int count) { m_maxChars = count; }
-    /// Whether the same number also limits the bytes, and these are told instead of characters.
-    void setcalCharLen(bool bytes) { m_countsBytes = bytes; }
-    bool getcalCharLen() const { return m_countsBytes; }
     /// What the return key presses, where the player can break a line with Shift and it.
     void setReturnButton(engine::Control* button) { m_returnButton = button; }
     void setOnlySingleLine(bool single) { m_singleLine = single; }
-    bool getOnlySingleLine() const { return m_singleLine; }
     /// How many lines the box has at first, and at most.
     void setLineNumber(int lines);
     int getLineNumber() const { return int(m_labels.size()); }
@@ -51,7 +44,6 @@ public:
     void resize(engine::Size size) { setContentSize(size); }
     void setContentSize(engine::Size size) override;
     void changeBG(std::string_view frameName);
-    void setBgVisible(bool visible) { m_background->setVisible(visible); }
     void setFontColor(engine::Color3 color);
     void setEnabled(bool enabled) override;
 
@@ -61,9 +53,6 @@ public:
     bool getIsEditing() const { return m_isEditing; }
     /// Whether the screen moves up while the player writes, by `setAddH` or else by nearly half the window.
     void setMoveFlag(bool moves) { m_moves = moves; }
-    bool getMoveFlag() const { return m_moves; }
-    void setAddH(int height) { m_lift = height; }
-    void addTargetedDelegate() { setTouchEnabled(true); }
 
     // What the keyboard does
     void insertText(std::string_view text) override;
@@ -76,6 +65,19 @@ public:
     engine::Rect getInputRect() const override;
 
     bool onTouchBegan(engine::Touch* touch) override;
+
+    // Nothing in the game calls these.
+    /// Becomes the text when the player taps the untouched box.
+    void setDefaultText(std::string_view text) { m_defaultText = text; }
+    const std::string& getDefaultText() const { return m_defaultText; }
+    /// Whether the same number also limits the bytes, and these are told instead of characters.
+    void setcalCharLen(bool bytes) { m_countsBytes = bytes; }
+    bool getcalCharLen() const { return m_countsBytes; }
+    bool getOnlySingleLine() const { return m_singleLine; }
+    void setBgVisible(bool visible) { m_background->setVisible(visible); }
+    bool getMoveFlag() const { return m_moves; }
+    void setAddH(int height) { m_lift = height; }
+    void addTargetedDelegate() { setTouchEnabled(true); }
 
 protected:
     void onExit() override { closeIME(); }

@@ -38,51 +38,27 @@ public:
 
     // What it moves, and how far
     void setViewPortTarget(engine::Node* target) { m_target = target; }
-    engine::Node* getViewPortTarget() const { return m_target; }
     void setTouchDelegate(ITouchDelegate* delegate) { m_delegate = delegate; }
-    ITouchDelegate* getTouchDelegate() const { return m_delegate; }
     /// In the target's units, as the bound is: `scrollTo` and its kin keep to the scene, fingers to the bound.
     void setSceneSize(int width, int height) { m_sceneSize = {float(width), float(height)}; }
     void setWorldBound(engine::Rect bound) { m_worldBound = bound; }
-    const engine::Rect& getWorldBound() const { return m_worldBound; }
     /// Bounds the window's middle to the diamond that an isometric map fills.
     void setDiamondBounds(bool diamond) { m_diamondBounds = diamond; }
-    void setMapSize(engine::Size size) { m_mapSize = size; }
-    /// As it appears at the present zoom.
-    engine::Size getMapSize() const { return {m_mapSize.width * m_zoom, m_mapSize.height * m_zoom}; }
     void setZoomLimitationMin(float scale) { m_zoomMin = scale; }
-    float getZoomLimitationMin() const { return m_zoomMin; }
     void setZoomLimitationMax(float scale) { m_zoomMax = scale; }
-    float getZoomLimitationMax() const { return m_zoomMax; }
     /// How far the map may roll in one frame, each way; 0 for any distance.
     void setMaxFlingSpeed(int x, int y) { m_maxFling = {float(x), float(y)}; }
 
     // What the player may do
-    /// Switched off, it also ends a drag that is under way.
-    void setMovable(bool movable);
-    bool getMovable() const { return m_movable; }
     void setForceStopScroll(bool stopped) { m_forceStopScroll = stopped; }
-    bool getForceStopScroll() const { return m_forceStopScroll; }
     void setZoomable(bool zoomable) { m_zoomable = zoomable; }
-    void setInertia(bool rolls) { m_inertia = rolls; }
-    void setBounce(bool bounces) { m_bounce = bounces; }
     /// Ignores fingers that move.
     void setTouchesOff(bool off) { m_touchesOff = off; }
 
     // Moves the map without the player
     /// Puts a place of the map in the window's middle.
     void centOnPoint(engine::Vec2 place, bool animate);
-    /// These take the target's position. The callback runs at the end of an animation only.
-    void scrollTo(engine::Vec2 position, engine::Callback* callback = nullptr, bool animate = true);
-    void scrollToSmooth(engine::Vec2 position, engine::Callback* callback, float duration);
-    /// Without animation when the duration is negative.
-    void scrollBy(engine::Vec2 offset, engine::Callback* callback, float duration);
     void updatePosition(engine::Vec2 position, bool animate, float duration, bool bound);
-    void alignWithTargetCenter();
-    /// Returns to the natural size, about a place on the screen.
-    void doAutoZoom(engine::Vec2 place);
-    /// Zooms out by a fifth of the natural size.
-    void changeSceneZoom();
     /// Scales the map about the present zoom's centre.
     void applyZoom(float scale);
     /// Ends all that moves by itself.
@@ -91,24 +67,50 @@ public:
     // How things stand
     /// The place of the map in the window's middle.
     engine::Vec2 getCurrentCenterGridPoint() const;
-    float getCurZoomScale() const { return m_zoom; }
-    void setCurZoomScale(float scale) { m_zoom = scale; }
     float getResolutionRate() const { return 1; }
     /// The scale at which the map just fills the window.
     float getMinZoom() const;
+    void setIsScrollBegan(bool began) { m_scrollBegan = began; }
+    /// Where the map is zoomed: the place of the map that stays at a place on the screen.
+    engine::Vec2 getNSZoomCenter() const { return m_zoomPlace; }
+    void setNSZoomCenter(engine::Vec2 place) { m_zoomPlace = place; }
+    void setWSZoomCenter(engine::Vec2 place) { m_zoomCentre = place; }
+
+    // Nothing in the game calls these.
+    engine::Node* getViewPortTarget() const { return m_target; }
+    ITouchDelegate* getTouchDelegate() const { return m_delegate; }
+    const engine::Rect& getWorldBound() const { return m_worldBound; }
+    void setMapSize(engine::Size size) { m_mapSize = size; }
+    /// As it appears at the present zoom.
+    engine::Size getMapSize() const { return {m_mapSize.width * m_zoom, m_mapSize.height * m_zoom}; }
+    float getZoomLimitationMin() const { return m_zoomMin; }
+    float getZoomLimitationMax() const { return m_zoomMax; }
+    /// Switched off, it also ends a drag that is under way.
+    void setMovable(bool movable);
+    bool getMovable() const { return m_movable; }
+    bool getForceStopScroll() const { return m_forceStopScroll; }
+    void setInertia(bool rolls) { m_inertia = rolls; }
+    void setBounce(bool bounces) { m_bounce = bounces; }
+    /// These take the target's position. The callback runs at the end of an animation only.
+    void scrollTo(engine::Vec2 position, engine::Callback* callback = nullptr, bool animate = true);
+    void scrollToSmooth(engine::Vec2 position, engine::Callback* callback, float duration);
+    /// Without animation when the duration is negative.
+    void scrollBy(engine::Vec2 offset, engine::Callback* callback, float duration);
+    void alignWithTargetCenter();
+    /// Returns to the natural size, about a place on the screen.
+    void doAutoZoom(engine::Vec2 place);
+    /// Zooms out by a fifth of the natural size.
+    void changeSceneZoom();
+    float getCurZoomScale() const { return m_zoom; }
+    void setCurZoomScale(float scale) { m_zoom = scale; }
     VqTouchMode getVqTouchMode() const { return m_mode; }
     void setVqTouchMode(VqTouchMode mode) { m_mode = mode; }
     bool getIsProcessingScroll() const { return m_scrolling; }
     bool getIsProcessingZoom() const { return m_zooming; }
     bool getIsScrollBegan() const { return m_scrollBegan; }
-    void setIsScrollBegan(bool began) { m_scrollBegan = began; }
     /// Whether the player has ever dragged or zoomed the map.
     bool getMoved() const { return m_moved; }
-    /// Where the map is zoomed: the place of the map that stays at a place on the screen.
-    engine::Vec2 getNSZoomCenter() const { return m_zoomPlace; }
-    void setNSZoomCenter(engine::Vec2 place) { m_zoomPlace = place; }
     engine::Vec2 getWSZoomCenter() const { return m_zoomCentre; }
-    void setWSZoomCenter(engine::Vec2 place) { m_zoomCentre = place; }
 
 private:
     using Touches = engine::MultiTouchListener::Touches;

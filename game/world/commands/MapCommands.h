@@ -35,6 +35,7 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
+// Nothing in the game uses this class.
 /// Asks for the player's soldiers on a tile. The sender's data is the "army".
 class WorldMarchDetailCommand : public TileCommand {
 public:
@@ -51,6 +52,7 @@ public:
     explicit WorldScoutDetailCommand(int point) : TileCommand("world.scout.detail", point) {}
 };
 
+// Nothing in the game uses this class.
 /// Buys one more attack on a tile for today.
 class WorldBuyPVECommand : public TileCommand {
 public:
@@ -67,6 +69,7 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
+// Nothing in the game uses this class.
 /// Asks where the welfare towns are.
 class WelfareCommand : public CommandBase {
 public:

@@ -13,6 +13,7 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
+// Nothing in the game uses this class.
 /// Looks for a free place for whom a mail has invited. "msg.get.nearest.point.end" tells everybody how that has ended.
 class GetNearestPointCommand : public CommandBase {
 public:

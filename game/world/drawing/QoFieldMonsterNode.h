@@ -15,9 +15,11 @@ public:
 
     /// Whether there is a figure of that name.
     static bool isSkeExit(const std::string& name);
-    static bool isSkeTextureExit() { return true; }
     static std::string getJsonPath(const std::string& name) { return WorldFigures::jsonFile(name); }
     static std::string getAtlasPath(const std::string& name);
+
+    // Nothing in the game calls these.
+    static bool isSkeTextureExit() { return true; }
 
 private:
     std::string jsonFile() const override { return getJsonPath(m_skeletonName); }

@@ -17,10 +17,12 @@ public:
     void updateDirection();
     void showLoading(bool isLoading);
     bool isLoading() const { return m_loadingSprite->isVisible(); }
-    /// Clouds hang over all kingdoms but the player's.
-    void onShowAndHideCloud();
 
     engine::Node* getDirectionArrow() const { return m_directionArrow; }
+
+    // Nothing in the game calls these.
+    /// Clouds hang over all kingdoms but the player's.
+    void onShowAndHideCloud();
 
 private:
     engine::Vec2 placeOfArrow(engine::Vec2 fromCity) const;

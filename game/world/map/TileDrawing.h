@@ -22,6 +22,7 @@ public:
     /// Wipes all tiles, and forgets those that wait.
     void clear();
 
+    // Nothing in the game calls these.
     const std::deque<int>& getDrawnCities() const { return m_drawnCities; }
 
 private:

@@ -27,8 +27,6 @@ public:
     void hideSameBoard(int index);
     /// Shows the names of territories, or hides them.
     void onShowAAreaLb(bool show);
-    /// Draws a glowing outline with its name around the land of a fortress.
-    void addAllianceArea(int index, bool isOwn);
     /// Draws the line from the alliance's leader to its rally point anew.
     void onShowMarkLine();
 
@@ -44,6 +42,10 @@ public:
     /// Lets the tower that covers a place shoot at a march there, if that is bound for its alliance.
     void onTowerAttack(engine::Vec2 place, const MarchInfo& march);
 
+    // Nothing in the game calls these.
+    /// Draws a glowing outline with its name around the land of a fortress.
+    void addAllianceArea(int index, bool isOwn);
+
 private:
     /// The known tiles from `first` to `last` tiles beside one, both across and down.
     static std::vector<WorldCityInfo*> tilesAround(int index, int first, int last);
@@ -52,6 +54,7 @@ private:
     void onTowerAttackAnimation(const WorldCityInfo& tower, engine::Vec2 target);
 };
 
+// Nothing in the game uses this class.
 /// A layout that fades in where an alliance builds, and fades out and leaves when that is over.
 class AAreaBuildCCB : public CCAniNode {
 public:

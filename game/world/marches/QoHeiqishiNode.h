@@ -27,11 +27,13 @@ public:
     void playAttackAnimation();
 
     static bool isSkeExit(const std::string& name);
-    static bool isSkeTextureExit();
     static std::string getJsonPath(const std::string& name) { return WorldFigures::jsonFile(name); }
     static std::string getAtlasPath() { return WorldFigures::sharedAtlasFile(); }
 
     using Node::setScale;
+
+    // Nothing in the game calls these.
+    static bool isSkeTextureExit();
     /// A mirrored knight stays mirrored.
     void setScale(float scale) { setScale(getScaleX() < 0 ? -scale : scale, scale); }
 

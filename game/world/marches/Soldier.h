@@ -14,14 +14,16 @@ public:
     void walk() { resetAnimate(State::Walking); }
     /// Archers and catapults shoot at a place, which lies on this tile.
     void attack(engine::Vec2 target, int tile);
-    /// Walks from each of these places to the next, and then attacks.
-    void spreadTo(std::vector<engine::Vec2> waypoints, engine::Vec2 target, int tile);
     void setDirection(float angle);
     void dead();
     bool isDead() const { return m_state == State::Dead; }
 
     /// For a slowed march, whenever its army has moved.
     void throwUpMud();
+
+    // Nothing in the game calls these.
+    /// Walks from each of these places to the next, and then attacks.
+    void spreadTo(std::vector<engine::Vec2> waypoints, engine::Vec2 target, int tile);
 
 private:
     enum class State { Walking, Attacking, Dead };

@@ -84,24 +84,25 @@ struct MarchInfo : GatheringInfo {
     /// The tiles between which it is drawn: one that stays looks back to where it came from.
     int getStartIndex() const { return stateType == MarchState::Staying ? targetIndex : startIndex; }
     int getEndIndex() const { return stateType == MarchState::Staying ? startIndex : targetIndex; }
-    engine::Color3 getMarchColor() const;
 
     /// When it has gathered its load.
     double getDigEndTime() const;
     /// The end of a stay that never ends by itself.
     static double getDigResourceEndTime() { return 999'999'999'999'999; }
 
-    bool isStatus(const std::string& id) const;
-    bool isDelay() const { return isStatus("501010"); }
-    bool isLightning() const { return isStatus("501000"); }
-
     // The leg that it is on now. `from` and `to` are the ends of the whole way, in the map's view.
     int getCurrentLineIndex() const;
     double getCurrentLineTimeLeft() const;
     double getCurrentLineTotalTime() const;
     Line calculateCurrentLine(engine::Vec2 from, engine::Vec2 to) const;
-    engine::Vec2 calculateCurrentLineLeft(engine::Vec2 from, engine::Vec2 to, engine::Vec2 current) const;
     engine::Vec2 getCurrentPos(engine::Vec2 from, engine::Vec2 to) const;
+
+    // Nothing in the game calls these.
+    engine::Color3 getMarchColor() const;
+    bool isStatus(const std::string& id) const;
+    bool isDelay() const { return isStatus("501010"); }
+    bool isLightning() const { return isStatus("501000"); }
+    engine::Vec2 calculateCurrentLineLeft(engine::Vec2 from, engine::Vec2 to, engine::Vec2 current) const;
 
     int serverId = 0;  // the kingdom that it is in
     std::string uuid;

@@ -32,7 +32,6 @@ public:
     static double getMarchTime(int fromIndex, int toIndex, WorldCityType target, MarchMethodType method,
                                Footprint size = Footprint::Single);
     static double getMarchTime(const MarchInfo& march);
-    static int getWalkTime(float distance);
 
     // In the map's view
     /// The ends of a line with the places between them where it enters and leaves the ground around the throne.
@@ -41,4 +40,7 @@ public:
     static engine::Vec2 getCrossPointAtCity(const MarchInfo& march, float halfSize = -1);
     /// Where a march faces, in eighths of a turn: 0 to the right, 2 upwards.
     static int getArmyDirectionByInfo(const MarchInfo& march);
+
+    // Nothing in the game calls these.
+    static int getWalkTime(float distance);
 };

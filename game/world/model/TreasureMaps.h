@@ -22,15 +22,17 @@ public:
     void removeTreasureInfo(const std::string& uuid);
     void clearTreasureInfo() { m_treasures.clear(); }
 
-    int getTreasureInfoCount() const { return int(m_treasures.size()); }
     std::vector<TreasureInfo> getTreasureList(int colour) const;
-    /// Whether a tile lies near a treasure.
-    bool inTreasureArea(engine::Vec2 point) const;
 
     /// Asks where the maps of a kind in the bag lead.
     static void sendGetTreasureCMD(int itemId);
     /// Ends a march's digging for gold.
     static void speedupTreasureMap(const std::string& marchUuid);
+
+    // Nothing in the game calls these.
+    int getTreasureInfoCount() const { return int(m_treasures.size()); }
+    /// Whether a tile lies near a treasure.
+    bool inTreasureArea(engine::Vec2 point) const;
 
 private:
     std::vector<TreasureInfo> m_treasures;

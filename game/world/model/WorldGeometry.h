@@ -61,8 +61,6 @@ public:
     static bool isInSelfServer(int kingdom);
     static engine::Vec2 getServerPosById(int kingdom);
     static int getServerIdByServerPoint(engine::Vec2 place);
-    /// One of a kingdom's neighbours, 0 to 7.
-    static int getRoundServer(int kingdom, int neighbour);
     /// One step on the grid in a direction from 1 to 8; none for other numbers.
     static engine::Vec2 getChangePointByTypeNum(int direction);
 
@@ -76,6 +74,10 @@ public:
     engine::Vec2 getViewPointOfTile(int index, int kingdom = ownKingdom()) const {
         return getViewPoint(getPointByIndex(index), kingdom);
     }
+
+    // Nothing in the game calls these.
+    /// One of a kingdom's neighbours, 0 to 7.
+    static int getRoundServer(int kingdom, int neighbour);
 
     int mapType = MapType::Default;
     int mapWidth = kingdomSide, mapHeight = kingdomSide;

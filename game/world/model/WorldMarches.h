@@ -45,6 +45,8 @@ public:
     // Armies that the server knows nothing of (WorldMarchesStaged.cpp)
     /// Shows a newcomer twenty that close in on the throne.
     void addGuideData();
+
+    // Nothing in the game calls these.
     /// Adds ten around the player's city, to try the map with.
     void addTestData();
 

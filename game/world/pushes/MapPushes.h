@@ -58,6 +58,7 @@ public:
     static void handleResponse(engine::Dictionary* message);
 };
 
+// Nothing in the game uses this class.
 /// Only the time of the last militia man. No name leads here.
 class MillitamanPush : public PushBase {
 public:

@@ -118,12 +118,14 @@ public:
     static void handleResponse(engine::Dictionary*) {}
 };
 
+// Nothing in the game uses this class.
 /// The same, under no name that the server sends.
 class TerritoryWarehouseTakebackPush : public PushBase {
 public:
     static void handleResponse(engine::Dictionary*) {}
 };
 
+// Nothing in the game uses this class.
 /// What the player has in the warehouse, under no name that the server sends.
 class TerritoryWarehouseStoragePush : public PushBase {
 public:

@@ -21,6 +21,7 @@ private:
     bool isKingHere() const;
 };
 
+// Nothing in the game uses this class.
 /// The same for a trebuchet, which has no court in times of peace.
 class TrebuchetTile : public ThroneTile {
 public:

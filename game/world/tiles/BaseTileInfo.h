@@ -12,6 +12,8 @@ public:
 
     void closeThis() override;
     float getBgHeight() const { return m_tileBg ? m_tileBg->getContentSize().height : 0; }
+
+    // Nothing in the game calls these.
     /// Makes buttons in rows of two, and the panel as much longer. The last of an odd number stands alone above the others.
     void setButtonCount(int count, bool wideLast = false);
     void setButtonName(int number, std::string_view text);

@@ -38,8 +38,6 @@ public:
     void finishButtons() { onSetMarkBtn(m_usedSlots); }
     /// Empties the slots. What is declared then appears at once.
     void resetBtnCont();
-    /// Opens with so many slots, which are filled by number.
-    void setButtonCount(int count);
     void setButtonName(int number, std::string_view text);
     void setButtonState(int number, TileButtonState state) override;
     using TilePanel::setButtonState;
@@ -58,6 +56,10 @@ public:
     bool isClosing() const { return m_isClosing; }
     void closeThis() override;
     void closeImmediately();
+
+    // Nothing in the game calls these.
+    /// Opens with so many slots, which are filled by number.
+    void setButtonCount(int count);
 
 protected:
     template <class Menu>

@@ -12,9 +12,11 @@ public:
 
     /// How many of a type may stand at a level of the castle, by its "num" and "level_control"; 0 for any number.
     static int limitOf(int num, std::string_view levelControl, int castleLevel);
+    void goBack() override { onCloseView(); }
+
+    // Nothing in the game calls these.
     /// "build" is the button. A type's number chooses that type, and gives nothing.
     engine::Node* getGuideNode(std::string_view name);
-    void goBack() override { onCloseView(); }
 
 protected:
     struct Offer {

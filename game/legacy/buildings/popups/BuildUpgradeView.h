@@ -15,6 +15,7 @@ public:
     static BuildUpgradeView* create(int id, int pos) { return engine::makeInitialised<BuildUpgradeView>(id, pos); }
     bool init(int id, int pos);
 
+    // Nothing in the game calls these.
     /// The button that begins the work on this key or type, while it can be tapped.
     engine::Node* getGuideNode(int id) const {
         return (id == m_id || id == type()) && m_upBtn->isEnabled() ? m_upBtn.get() : nullptr;

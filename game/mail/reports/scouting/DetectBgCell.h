@@ -37,13 +37,12 @@ public:
     /// Leaves only the title bar of a section that has nothing to list.
     void collapse();
 
-    /// For those who place their lines themselves, from its lower left corner.
-    engine::Node* background() const { return m_bg; }
-
     // Nothing in the game calls these.
     int getBgCellHeight() const { return int(m_bg->getContentSize().height); }
     /// Never makes it lower.
     void setBgHeight(float height);
+    /// For those who place their lines themselves, from its lower left corner.
+    engine::Node* background() const { return m_bg; }
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;

@@ -83,6 +83,7 @@ private:
     CCSafeObject<engine::Label> m_nameTxt, m_lvText;
 };
 
+// Nothing in the game uses this class.
 /// A general and the soldiers he leads.
 class DetectGeneralInfoCell : public CCAniNode {
 public:

@@ -1,14 +1,22 @@
 #include "game/base/text/Strings.h"
+#include "game/models/mail/MailTypes.h"
 #include "host/server/mail/Mailbox.h"
+#include "host/server/people/Lords.h"
+#include "host/server/Players.h"
 #include "host/server/PracticeServer.h"
 
 using namespace engine;
 
 namespace {
 
-/// What a mail holds, by its own uid or by that of its battle, under which it is shared. Null for none.
-Dictionary* contentOf(const Mailbox& mailbox, const std::string& uid) {
-    if (auto* mail = mailbox.find(uid)) return Mailbox::detailOf(*mail);
+bool isReport(const Dictionary& mail) {
+    int type = mail.integer("type");
+    return type == MailType::Battle || type == MailType::ScoutReport;
+}
+
+/// What a mail holds, by its own uid or by that of its battle. Null for none, and for what only its owner reads.
+Dictionary* contentOf(const Mailbox& mailbox, const std::string& uid, bool isOwner) {
+    if (auto* mail = mailbox.find(uid); mail && (isOwner || isReport(*mail))) return Mailbox::detailOf(*mail);
     for (auto& mail : mailbox.all()) {
         if (mail->dictionary("detail")->text("reportUid") == uid) return Mailbox::detailOf(*mail);
         if (auto* report = findRecord(*mail->array("monster"), "reportUid", uid)) return copyOf(*report);
@@ -16,10 +24,18 @@ Dictionary* contentOf(const Mailbox& mailbox, const std::string& uid) {
     return nullptr;
 }
 
+/// The same for the one who plays. Another lord of this device may have shared a report with him.
+Dictionary* contentFor(PracticeServer& server, const std::string& uid) {
+    if (auto* content = contentOf(Mailbox(server), uid, true)) return content;
+    for (auto& [lord, record] : *server.players().state().dictionary("players"))
+        if (auto* content = contentOf(Mailbox(server, *playerRecordOf(server, lord)), uid, false)) return content;
+    return nullptr;
+}
+
 void readContents(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto* result = Array::create();
     for (auto& uid : CCCommonUtils::splitString(request.text("uid"), "|")) {
-        auto* content = contentOf(Mailbox(server), uid);
+        auto* content = contentFor(server, uid);
         if (!content) continue;
         content->set("u", uid);
         result->add(content);
@@ -29,7 +45,7 @@ void readContents(PracticeServer& server, const Dictionary& request, Reply& repl
 }
 
 void readBattle(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto* content = request.text("reportUid").empty() ? nullptr : contentOf(Mailbox(server), request.text("reportUid"));
+    auto* content = request.text("reportUid").empty() ? nullptr : contentFor(server, request.text("reportUid"));
     if (!content) return reply.refuse(Refusal::NotFound);
     update(*reply.params, *content);
 }

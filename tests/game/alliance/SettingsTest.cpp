@@ -58,12 +58,12 @@ TEST_F(AllianceSettings, RowsComeAndGoWithTheRankWhileTheyAreOpen) {
     tapText("Edit");
     type(" By the sea.");
     for (auto [rank, hasName] : {std::pair{4, false}, {5, true}}) {
-        deliverPush("player.rank", fmt::format(R"({{"rank": {}}})", rank));
+        server.push("player.rank", recordOf({{"rank", rank}}));
         pass(0.5f);
         EXPECT_EQ(std::ranges::count(screen(), "Name"), hasName) << rank;
         EXPECT_THAT(shown<InputFieldMultiLine>()->getText(), EndsWith(" By the sea.")) << rank;
     }
-    deliverPush("player.rank", R"({"rank": 1})");
+    server.push("player.rank", recordOf({{"rank", 1}}));
     pass(0.5f);
     EXPECT_THAT(textsOn(shown<UpdateAllianceInfoView>()), IsEmpty());
 }

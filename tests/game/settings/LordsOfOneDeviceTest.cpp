@@ -237,6 +237,13 @@ TEST_F(LordsOfOneDevice, LearnWhyAnAllianceIsClosedToThem) {
     expectTold(MailType::AllianceRemoval, "mail_dissolved_by");
 }
 
+TEST_F(LordsOfOneDevice, OpenTheReportsThatTheyShareButNoLetters) {
+    auto report = mailOf(MailType::Battle)->text("uid"), letter = mailOf(MailType::Conversation)->text("uid");
+    letPlay(newcomer);
+    for (auto& [uid, isRefused] : {std::pair(report, false), {letter, true}})
+        EXPECT_EQ(ask("mail.read", fmt::format(R"("uid": "{}")", uid))->has("errorCode"), isRefused) << uid;
+}
+
 TEST_F(LordsOfOneDevice, HaveTheGoldForTheirFirstAllianceAlsoWhenTheyAreAcceptedLater) {
     takeRank(server, AllianceRank::Leader);
     setMembership(server, newcomer, "", 0);

@@ -13,6 +13,7 @@
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/items/ItemUse.h"
+#include "game/ui/controls/TapTargets.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ModelLayer.h"
@@ -116,7 +117,6 @@ void UseCKFSkillView::bindLayout(LayoutBinder& layout) {
 }
 
 void UseCKFSkillView::onTouchEnded(Touch* touch) {
-    constexpr float longestTap = 30;
     if ((touch->getLocation() - touch->getStartLocation()).length() > longestTap) return;
     if (!isTouchInside(m_clickArea, touch) && !(m_speedNode->isVisible() && isTouchInside(m_speedArea, touch))) closeSelf();
 }

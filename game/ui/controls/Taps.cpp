@@ -4,12 +4,12 @@
 #include "engine/input/EventDispatcher.h"
 #include "engine/widgets/Control.h"
 #include "engine/widgets/ScrollView.h"
+#include "game/ui/controls/TapTargets.h"
+#include "game/ui/lists/ListRows.h"
 
 using namespace engine;
 
 namespace {
-
-constexpr float longestTap = 30;
 
 bool isWithin(const Node& node, Vec2 place) { return Rect({}, node.getContentSize()).contains(node.toNode(place)); }
 
@@ -40,6 +40,11 @@ public:
         auto& listener = all()[node];
         if (!listener || !listener->m_node) listener = make<TapListener>(node);
         return listener;
+    }
+
+    static bool isOn(const Node* node) {
+        auto found = all().find(node);
+        return found != all().end() && found->second->m_node && found->second->m_owner;
     }
 
     explicit TapListener(Node* node) : m_node(node), m_key(node) {
@@ -113,4 +118,9 @@ bool isSeenAt(const Node* node, Vec2 place) {
 
 void setTapHandler(Node* node, Object* owner, std::function<void()> handler) {
     if (expect(node, "a node to tap")) TapListener::of(node)->setHandler(owner, std::move(handler));
+}
+
+bool isTapTarget(const Node* node) {
+    auto* widget = dynamic_cast<const Widget*>(node);
+    return (widget && widget->isTouchEnabled()) || dynamic_cast<const ListRow*>(node) || TapListener::isOn(node);
 }

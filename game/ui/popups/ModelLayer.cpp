@@ -2,6 +2,7 @@
 
 #include "engine/input/EventDispatcher.h"
 #include "game/base/WindowSize.h"
+#include "game/ui/controls/TapTargets.h"
 
 using namespace engine;
 
@@ -29,7 +30,6 @@ bool isTouchInside(const Node* node, const Touch* touch) {
 CCModelLayerColor* CCModelLayerColor::create() { return make<CCModelLayerColor>(); }
 
 CCModelLayerColor::CCModelLayerColor() : ColorLayer(Color4(0, 0, 0, 60), windowSize()), m_listener(TouchListener::create()) {
-    constexpr float longestTap = 30;
     setLocalZ(behindEverything);
     m_listener->onBegan = [this](Touch* touch) { return takes(this, touch, m_restrained); };
     m_listener->onEnded = [this](Touch* touch) {

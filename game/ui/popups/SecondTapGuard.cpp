@@ -1,15 +1,18 @@
 #include "game/ui/popups/SecondTapGuard.h"
 
 #include "engine/base/Events.h"
-#include "engine/system/Clock.h"
 #include "engine/widgets/ScrollEvents.h"
+#include "game/ui/controls/Taps.h"
+#include "game/ui/controls/TapTargets.h"
+#include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/popups/PopupViewController.h"
 
 using namespace engine;
 
 namespace {
 
-constexpr float longestTap = 30;   // a finger that goes further drags
 constexpr float widestHabit = 80;  // who taps again by habit misses the first place by less
+constexpr float usualHabit = 35;   // and nearly always by less than this
 
 // A triple tap is over by then, and of a series at four a second every second tap counts.
 constexpr double pauseFromLanding = 0.47;
@@ -20,6 +23,30 @@ constexpr double glance = 0.25;  // nobody sees what has changed and taps it soo
 double now() { return Clock::shared().frameTime(); }
 
 bool isTap(const Touch& touch) { return touch.getLocation().distance(touch.getStartLocation()) < longestTap; }
+
+/// What the player looks at: the view in front, or the scene.
+Node* screenInFront() {
+    if (auto* view = popups().getCurrentPopupView()) return view;
+    return Director::shared().getRunningScene();
+}
+
+/// In drawing order.
+void collectTargets(Node* node, std::vector<Node*>& targets) {
+    if (!node || !node->isVisible()) return;
+    if (isTapTarget(node)) targets.push_back(node);
+    for (auto& child : node->getChildren()) collectTargets(child, targets);
+}
+
+std::vector<Node*> targetsOn(Node* screen) {
+    std::vector<Node*> targets;
+    collectTargets(screen, targets);
+    return targets;
+}
+
+Vec2 middleOf(const Node* node) {
+    auto [width, height] = node->getContentSize();
+    return node->toWorld({width / 2, height / 2});
+}
 
 }  // namespace
 
@@ -32,27 +59,55 @@ SecondTapGuard::SecondTapGuard() {
     takesQuickTaps = true;
     onBegan = [this](Touch* touch) {
         m_landedAt = now();
-        touch->setQuick(isTooSoon(*touch));
+        touch->setQuick(isHabit(*touch));
         return true;
     };
     onEnded = [this](Touch* touch) {
-        bool isSecond = touch->isQuick() || isTooSoon(*touch);  // a broad thumb is taken for two fingers that land at once
+        bool isSecond = touch->isQuick() || isOfOneThumb(*touch);
         touch->setQuick(isSecond && isTap(*touch));
-        if (isTap(*touch) && !isSecond) m_last = Tap{touch, std::max(m_landedAt + pauseFromLanding, now() + pauseFromLifting)};
+        if (isTap(*touch) && !isSecond) remember(touch);
     };
-    Events::shared().add(fingerHasOnlyScrolled, this, [this](Object* finger) {
-        if (m_last && m_last->finger == finger) m_last.reset();
+    Events::shared().add(fingerHasOnlyScrolled, this,
+                         [this](Object* finger) { std::erase_if(m_taps, [=](const Tap& tap) { return tap.finger == finger; }); });
+}
+
+void SecondTapGuard::prolong(double since) {
+    for (auto& tap : m_taps)
+        if (since < tap.end) tap.end = std::max(tap.end, now() + glance);
+}
+
+bool SecondTapGuard::isHabit(const Touch& touch) const {
+    return std::ranges::any_of(m_taps, [&](const Tap& tap) {
+        return now() < tap.end && tap.isNear(touch) && !tap.hasShownTargetAt(touch.getLocation());
     });
 }
 
-void SecondTapGuard::startAnew() {
-    if (m_last) m_last->end = std::max(m_last->end, now() + glance);
+/// A broad thumb is taken for two fingers that land at once.
+bool SecondTapGuard::isOfOneThumb(const Touch& touch) const {
+    return std::ranges::any_of(m_taps, [&](const Tap& tap) { return m_landedAt < tap.lifted && tap.isNear(touch); });
 }
 
-void SecondTapGuard::prolong() {
-    if (m_last && now() < m_last->end) startAnew();
+void SecondTapGuard::remember(Touch* touch) {
+    std::erase_if(m_taps, [&](const Tap& earlier) { return earlier.end <= now() || !earlier.isNear(*touch); });
+    auto* screen = screenInFront();
+    Tap tap{touch, now(), std::max(m_landedAt + pauseFromLanding, now() + pauseFromLifting), screen};
+    for (auto* target : targetsOn(screen)) {
+        if (!isSeenAt(target, touch->getLocation())) tap.others.push_back({target, middleOf(target)});
+        else tap.hasHitButton |= dynamic_cast<Control*>(target) != nullptr;
+    }
+    m_taps.push_back(std::move(tap));
 }
 
-bool SecondTapGuard::isTooSoon(const Touch& touch) const {
-    return m_last && now() < m_last->end && touch.getLocation().distance(m_last->finger->getLocation()) < widestHabit;
+bool SecondTapGuard::Tap::isNear(const Touch& touch) const {
+    return touch.getLocation().distance(finger->getLocation()) < widestHabit;
+}
+
+bool SecondTapGuard::Tap::hasShownTargetAt(Vec2 place) const {
+    constexpr float noticeable = 10;
+    if (screen != screenInFront() || (hasHitButton && place.distance(finger->getLocation()) < usualHabit)) return false;
+    auto targets = targetsOn(screen);
+    auto found = std::find_if(targets.rbegin(), targets.rend(), [=](const Node* target) { return isSeenAt(target, place); });
+    return found != targets.rend() && std::ranges::any_of(others, [target = *found](const Target& other) {
+               return other.node == target && other.place.distance(middleOf(target)) < noticeable;
+           });
 }

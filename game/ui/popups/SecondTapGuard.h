@@ -1,32 +1,49 @@
 #pragma once
 
+#include "engine/base/Weak.h"
 #include "engine/input/Touch.h"
+#include "engine/scene/Node.h"
+#include "engine/system/Clock.h"
 
-#include <optional>
+#include <vector>
 
 /// Players tap twice or three times when an answer is slow, or by habit. A further tap would pay again, or answer a question that
-/// nobody has read yet: for a moment after a tap that counts, what isn't made for quick taps misses others close by, whatever has
-/// come up or stayed. Those renew nothing: who goes on tapping is heard again and again. Fingers that pull or spread do as they
-/// like.
+/// nobody has read yet: for a moment after a tap that counts, what isn't made for quick taps misses others close by, on the same
+/// button as on whatever has come up or moved there. Those renew nothing: who goes on tapping is heard again and again. Who taps
+/// another button that stood beside the first one means it, and fingers that pull or spread do as they like.
 class SecondTapGuard : public engine::TouchListener {
 public:
     static SecondTapGuard& shared();
     SecondTapGuard();
 
-    /// Something has changed under the player's finger by itself: a wheel has ended, or a view comes up long after the tap that
-    /// has asked for it. That counts as another tap, but only until he can have seen it.
-    void startAnew();
-    /// A view has gone. Who taps the way back in quick succession may have done that, and not mean what lies behind.
-    void prolong();
+    /// Something has changed under the player's finger by itself: a view has gone, or comes up long after the tap that has asked
+    /// for it, or a wheel has ended. If that began right after a tap, or he has tapped since, he may tap there again before he
+    /// can have seen it.
+    void prolong(double since = engine::Clock::shared().frameTime());
 
 private:
+    struct Target {
+        engine::Weak<engine::Node> node;
+        engine::Vec2 place;
+    };
+    /// One that counted.
     struct Tap {
         engine::Ref<engine::Touch> finger;
+        double lifted;
         double end;  // of the time in which it keeps others away
+        engine::Weak<engine::Node> screen;
+        std::vector<Target> others = {};  // that the player could have tapped, too
+        bool hasHitButton = false;
+
+        bool isNear(const engine::Touch& touch) const;
+        /// Whether what would be tapped at a place is another target than his, and was there already.
+        bool hasShownTargetAt(engine::Vec2 place) const;
     };
 
-    bool isTooSoon(const engine::Touch& touch) const;
+    bool isHabit(const engine::Touch& touch) const;
+    bool isOfOneThumb(const engine::Touch& touch) const;
+    void remember(engine::Touch* touch);
 
-    std::optional<Tap> m_last;  // that counted
-    double m_landedAt = 0;
+    std::vector<Tap> m_taps;  // close to each other
+    double m_landedAt = 0;    // the last finger
 };

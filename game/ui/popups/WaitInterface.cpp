@@ -3,6 +3,7 @@
 #include "engine/draw/SpriteBatch.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Director.h"
+#include "engine/system/Clock.h"
 #include "game/base/WindowSize.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/PopupBaseView.h"
@@ -45,8 +46,13 @@ WaitInterface* WaitInterface::showOverScreen() {
     return show(Director::shared().getRunningScene(), {size.width / 2, size.height / 2}, size, usualOpacity);
 }
 
+void WaitInterface::onEnter() {
+    m_pause.emplace();
+    m_began = Clock::shared().frameTime();
+}
+
 /// The answer may come between two taps.
 void WaitInterface::onExit() {
     m_pause.reset();
-    SecondTapGuard::shared().startAnew();
+    SecondTapGuard::shared().prolong(m_began);
 }

@@ -19,8 +19,9 @@ public:
     void remove() { removeFromParent(); }
 
 private:
-    void onEnter() override { m_pause.emplace(); }
+    void onEnter() override;
     void onExit() override;
 
     std::optional<RefillPause> m_pause;
+    double m_began = 0;
 };

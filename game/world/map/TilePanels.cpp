@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/scene/Actions.h"
+#include "engine/system/Clock.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/WindowSize.h"
@@ -199,10 +200,10 @@ void TilePanels::openAfterFlash(const WorldCityInfo& tile, PopupBaseView* view, 
     if (!view) return;
     m_isClickLocked = true;
     select(tile);
-    auto open = [this, view = Ref(view), isFullView] {
+    auto open = [this, view = Ref(view), isFullView, since = Clock::shared().frameTime()] {
         resetClickState();
         if (m_view.isMiniMapModel()) return;  // the player has opened something else meanwhile
-        SecondTapGuard::shared().startAnew();
+        SecondTapGuard::shared().prolong(since);
         if (!isFullView) return openPopup(view.get());
         openFullView(view.get());
         hud().setCopyBtnVisible(true, explorationHelp);

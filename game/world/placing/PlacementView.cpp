@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/WindowSize.h"
+#include "game/ui/controls/TapTargets.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ModelLayer.h"
@@ -169,7 +170,6 @@ void PlacementView::onTouchMoved(Touch* touch) {
 }
 
 void PlacementView::onTouchEnded(Touch* touch) {
-    constexpr float longestTap = 30;
     bool isTap = touch->getLocation().distance(touch->getStartLocation()) <= longestTap;
     if (isTap && !m_dragStart && m_footprint.closesOnTapOutside && !isTouchInside(m_confirmBtn, touch)) closeSelf();
 }

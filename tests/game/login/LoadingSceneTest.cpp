@@ -628,7 +628,6 @@ TEST_F(LoadingSceneTest, AFacebookLogInAtTheGateLeadsToTheLordWhoEnters) {
     logOut();
     server.world("bindings").set(account, newcomer);  // who is bound already stays so
     passUntil([] { return std::ranges::count(seen(), "Ashmoor") > 0; });
-    pass(0.4f);  // he has to see that the wheel has gone
     tapText(textFor(enter));
     passUntilSceneIs(SceneController::City);
     EXPECT_EQ(server.world("bindings").text(account), newcomer);

@@ -467,7 +467,7 @@ TEST_F(TutorialTest, WhoIsLetGoAfterRefusalsGoesOnThereTheNextTime) {
     expectAllIsLearnt();
 }
 
-TEST_F(TutorialTest, QuickTapsThatMissTheHoleAreNotInVain) {
+TEST_F(TutorialTest, QuickTapsAtTheEdgeOfTheHoleTakeOneStep) {
     resumeAt("3070720");
     ASSERT_TRUE(playUntil("3070722"));
     ASSERT_TRUE(passUntil([] { return guide().getGView()->hasHole(); }));
@@ -477,7 +477,7 @@ TEST_F(TutorialTest, QuickTapsThatMissTheHoleAreNotInVain) {
         for (float beside : {-5.f, 5.f, 5.f}) tap(Vec2{hole.minX() + beside, hole.midY()});
         pass(0.5f);
     }
-    EXPECT_EQ(step(), "3070722");
+    EXPECT_EQ(step(), "3070724") << "the first tap in the hole is heard, also right after one that has missed it";
     EXPECT_EQ(sent.count("build.create"), 0);
 }
 

@@ -1,6 +1,8 @@
+#include "engine/widgets/EditBox.h"
 #include "game/base/LocalController.h"
 #include "game/texts/legacy/DragonBattle.h"
 #include "game/texts/world/Villages.h"
+#include "game/ui/sheets/CCLoadSprite.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/screens/Screens.h"
 #include "tests/game/ui/Finding.h"
@@ -11,6 +13,8 @@ using namespace engine;
 using testing::IsEmpty;
 
 namespace {
+
+const ScreenEntry& screenNamed(const char* name) { return *std::ranges::find(Screens::all(), name, &ScreenEntry::name); }
 
 struct DoubleTapCase {
     const char* screen;
@@ -23,7 +27,7 @@ struct DoubleTap : testing::TestWithParam<DoubleTapCase> {};
 
 TEST_P(DoubleTap, SendsOneOrder) {
     auto& [screen, button, command] = GetParam();
-    ScreenVisit visit(*std::ranges::find(Screens::all(), screen, &ScreenEntry::name), {640, 960});
+    ScreenVisit visit(screenNamed(screen), {640, 960});
     ASSERT_TRUE(visit.open());
     visit.settle();
     auto labels = allShown<Label>();
@@ -66,7 +70,7 @@ std::vector<std::string> spent(const Fortune& before, Fortune now) {
 struct SpendingScreen : testing::TestWithParam<const char*> {};
 
 TEST_P(SpendingScreen, TakesThePriceOnceForATripleTap) {
-    ScreenVisit visit(*std::ranges::find(Screens::all(), GetParam(), &ScreenEntry::name), {640, 960});
+    ScreenVisit visit(screenNamed(GetParam()), {640, 960});
     auto& server = visit.game().server;
     bool hasPaid = false;
     for (size_t index = 0; visit.open(); ++index) {
@@ -74,20 +78,58 @@ TEST_P(SpendingScreen, TakesThePriceOnceForATripleTap) {
         auto buttons = allShown<ControlButton>();
         if (index >= buttons.size()) break;
         Vec2 place = PlayedGame::middleOf(buttons[index]);
-        auto before = fortuneOf(server);
-        PlayedGame::tap(place);
-        PlayedGame::pass(0.06f);  // six taps a second
-        auto between = fortuneOf(server);
-        for (Vec2 aside : {Vec2{60, 0}, Vec2{}}) {
-            PlayedGame::tap(place + aside);
+        constexpr Vec2 ways[] = {{60, 0}, {0, -60}, {-60, 0}, {0, 60}};
+        std::optional<Fortune> rest;
+        for (Vec2 missedBy : {Vec2{}, ways[index % std::size(ways)], Vec2{}}) {
+            auto before = fortuneOf(server);
+            PlayedGame::tap(place + missedBy);
             PlayedGame::pass(0.06f);  // six taps a second
+            if (auto after = fortuneOf(server); !rest && !spent(before, after).empty()) rest = after;
         }
         PlayedGame::hurry(0.6f);
-        hasPaid |= !spent(before, between).empty();
-        EXPECT_THAT(spent(between, fortuneOf(server)), IsEmpty()) << "by a further tap on button " << index;
+        if (rest) EXPECT_THAT(spent(*rest, fortuneOf(server)), IsEmpty()) << "by a further tap on button " << index;
+        hasPaid |= rest.has_value();
         visit.close();
     }
     EXPECT_TRUE(hasPaid) << "nothing here costs anything";
+}
+
+/// A player who knows his way taps one thing after the other.
+struct QuickPlayer : testing::Test {
+    static std::vector<Sprite*> pictures(std::string_view name) {
+        auto shown = allShown<Sprite>();
+        std::erase_if(shown, [frame = CCLoadSprite::getSF(name)](Sprite* sprite) { return sprite->getFrame() != frame; });
+        return shown;
+    }
+};
+
+TEST_F(QuickPlayer, TicksAnAllyInEachRow) {
+    ScreenVisit visit(screenNamed("ChooseUserView"), {640, 960});
+    ASSERT_TRUE(visit.open());
+    visit.settle();
+    auto ticked = pictures("mail_check_icon.png").size();
+    auto boxes = pictures("mail_check_bg.png");
+    ASSERT_GE(boxes.size(), ticked + 3);
+    std::vector<Vec2> places;
+    for (auto* box : boxes) places.push_back(PlayedGame::middleOf(box));
+    for (auto place : places) {
+        PlayedGame::tap(place);
+        PlayedGame::pass(0.1f);
+    }
+    EXPECT_EQ(pictures("mail_check_icon.png").size(), boxes.size() - ticked) << "who was ticked is no more";
+}
+
+TEST_F(QuickPlayer, ThrowsTheDiceUntilHeLikesTheName) {
+    ScreenVisit visit(screenNamed("ChangeNickNameView"), {640, 960});
+    ASSERT_TRUE(visit.open());
+    visit.settle();
+    std::set<std::string> names;
+    for (int tap = 0; tap < 5; ++tap) {
+        PlayedGame::tap(pictures("name_dice.png").at(0));
+        PlayedGame::pass(0.06f);
+        names.insert(shown<EditBox>()->getText());
+    }
+    EXPECT_GE(names.size(), 4) << "a name may come twice";
 }
 
 INSTANTIATE_TEST_SUITE_P(, SpendingScreen,

@@ -23,6 +23,18 @@ struct SecondTapGuardTest : WidgetTest {
         frames(length - 1);
         up(place);
     }
+
+    struct Button : ControlButton {
+        int orders = 0;
+    };
+    Button* addButton(Vec2 place, Size size) {
+        auto* button = make<Button>();
+        button->setContentSize(size);
+        button->setPosition(place);
+        button->addHandler(ControlEvent::TouchUpInside, nullptr, [=](Object*, ControlEvent) { ++button->orders; });
+        scene->addChild(button);
+        return button;
+    }
 };
 
 TEST_F(SecondTapGuardTest, AHabitGivesOneOrderAndAnHonestSeriesMany) {
@@ -44,23 +56,44 @@ TEST_F(SecondTapGuardTest, AHabitGivesOneOrderAndAnHonestSeriesMany) {
         {"four a second with a heavy thumb", 10, 15, 7, 0, 5, 5},
         {"3.3 a second", 10, 18, 5, 60, 5, 5},
         {"two a second", 10, 30, 5, 0, 10, 10},
-        {"two buttons in turn", 4, 12, 4, 90, 4, 4},
+        {"two places in turn", 4, 12, 4, 90, 4, 4},
     };
-    int orders = 0;
-    auto* button = ControlButton::create();
-    button->setContentSize({300, 60});
-    button->setPosition(320, 500);
-    button->addHandler(ControlEvent::TouchUpInside, nullptr, [&](Object*, ControlEvent) { ++orders; });
-    scene->addChild(button);
+    auto* button = addButton({320, 500}, {300, 60});
     for (auto& [name, taps, period, length, aside, least, most] : series) {
-        orders = 0;
+        button->orders = 0;
         for (int tap = 0; tap < taps; ++tap) {
             press({250 + (tap % 2 ? aside : 0), 500}, length);
             frames(period - length - 1);
         }
-        EXPECT_THAT(orders, AllOf(Ge(least), Le(most))) << name;
+        EXPECT_THAT(button->orders, AllOf(Ge(least), Le(most))) << name;
         frames(60);
     }
+}
+
+TEST_F(SecondTapGuardTest, AnotherButtonIsHeardAtOnceIfThePlayerHasSeenItThere) {
+    constexpr Vec2 left{280, 500}, right{345, 500}, below{345, 460}, away{345, 800};
+    auto *plus = addButton(left, {60, 60}), *buy = addButton(right, {60, 60});
+    auto tapBoth = [&](Vec2 first, Vec2 second) {
+        frames(60);
+        buy->orders = 0;
+        press(first, 4);
+        frames(6);
+        press(second, 4);
+        return buy->orders;
+    };
+    EXPECT_EQ(tapBoth(left, right), 1);
+    frames(6);
+    press(left, 4);
+    EXPECT_EQ(plus->orders, 1) << "the thumb of a triple tap goes to and fro";
+    EXPECT_EQ(tapBoth(below, right), 1) << "the first tap has missed it";
+    EXPECT_EQ(tapBoth(left + Vec2{25, 0}, right - Vec2{25, 0}), 0) << "a double tap between the two";
+
+    plus->addHandler(ControlEvent::TouchUpInside, nullptr, [=](Object*, ControlEvent) { buy->setPosition(right); });
+    buy->setPosition(away);
+    EXPECT_EQ(tapBoth(left, right), 0) << "it has moved under the thumb";
+    buy->setVisible(false);
+    plus->addHandler(ControlEvent::TouchUpInside, nullptr, [=](Object*, ControlEvent) { buy->setVisible(true); });
+    EXPECT_EQ(tapBoth(left, right), 0) << "it has come up there";
 }
 
 TEST_F(SecondTapGuardTest, ARowIsTappedRightAfterTheTapThatStopsItsList) {

@@ -140,7 +140,7 @@ void NetController::sendLater(CommandBase* command) {
 void NetController::failLater(CommandBase* command) {
     m_failing.push_back(command);
     CCAsyncTask::sharedTaskManager()->push(Callback::create(command, [command](Object*) {
-        std::erase(shared()->m_failing, command);
+        if (std::erase(shared()->m_failing, command) == 0) return;  // the player has left
         command->callFail(NetResult::create(NetResult::ConnectionLost));
         if (!isRepeated(command)) shared()->doubtState();
     }));
@@ -193,11 +193,10 @@ void NetController::clearRequestQueue() {
 }
 
 void NetController::clearAllRequest() {
-    Commands pending = std::move(m_pending), sent = std::move(m_sent);  // die last, when the lists are in order
-    m_pending.clear();
-    m_sent.clear();
+    Commands pending = std::exchange(m_pending, {}), sent = std::exchange(m_sent, {});  // die last, when the lists are in order
+    Commands failing = std::exchange(m_failing, {});
     m_isInDoubt = false;
-    for (auto* commands : {&pending, &sent})
+    for (auto* commands : {&pending, &sent, &failing})
         for (auto& command : *commands) command->endWaiting();
 }
 

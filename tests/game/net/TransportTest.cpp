@@ -265,6 +265,18 @@ TEST_F(TransportTest, ACommandSentBeforeTheLossIsKnownGetsItsLogIn) {
     EXPECT_THAT(takeReceived(), ElementsAre("login", "a", "login.init"));
 }
 
+TEST_F(TransportTest, WhoLeavesWhileCommandsFailHearsNoMoreOfThem) {
+    Weak<NetController> line = &transport();
+    server.isOpen = false;
+    caller.send("a");
+    sendOrDoubt(new CommandBase("b"));
+    line->clearRequestQueue();
+    NetController::purgeShared();
+    pass(1);
+    EXPECT_THAT(caller.take(), IsEmpty());
+    EXPECT_FALSE(line.get()) << "it would listen, and hold what was paid, in the next game";
+}
+
 TEST_F(TransportTest, OnANewLineTheLogInGoesFirstAndOnce) {
     logIn();
     server.isOpen = false;

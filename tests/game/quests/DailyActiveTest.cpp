@@ -101,6 +101,17 @@ TEST_F(DailyActiveTest, AChestThatWasNotOpenedIsReadyAgain) {
     EXPECT_TRUE(passUntil([] { return dailyTasks().canGetReward(); }));
 }
 
+TEST_F(DailyActiveTest, AChestStaysReadyWhenTheListIsRefusedAfterALostReply) {
+    begin();
+    earnEightyPoints();
+    refuse("daily.quest.ls", Refusal::NotYet);
+    sent.clear();
+    transport().doubtState();
+    ASSERT_TRUE(passUntil([this] { return sent.count("daily.quest.ls") > 0 && transport().isAtRest(); }));
+    EXPECT_TRUE(dailyTasks().canGetReward());
+    EXPECT_EQ(dailyTasks().getActivePoints(), 80);
+}
+
 TEST_F(DailyActiveTest, TasksStandByWhatIsNewAndHowFarTheyAre) {
     begin();
     act({Deed::ItemUsed, 200204, 1});

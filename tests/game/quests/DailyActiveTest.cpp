@@ -1,5 +1,6 @@
 #include "game/base/LocalController.h"
 #include "game/models/State.h"
+#include "game/net/NetController.h"
 #include "game/quests/daily/DailyActiveController.h"
 #include "host/answers/city/Harvest.h"
 #include "host/server/player/Deeds.h"

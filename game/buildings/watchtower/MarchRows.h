@@ -36,4 +36,6 @@ private:
 void addResourceInfo(ListRows& rows, const EnemyInfo& march);
 void addArmyInfo(ListRows& rows, const EnemyInfo& march);
 void addScienceInfo(ListRows& rows, const EnemyInfo& march);
+
+// Nothing in the game calls these.
 void addAbilityInfo(ListRows& rows, const EnemyInfo& march);

@@ -33,11 +33,14 @@ int highestRankInLine(const ArmyInfo& source);
 /// How many of those at home the player can promote without gold.
 int64_t affordablePromotions(const ArmyInfo& source, const ArmyInfo& target);
 
+/// The device remembers the size of the last order of forts for which gold was paid.
+void writeLastGoldBuyCount(const ArmyInfo& type, int count);
+
+// Nothing in the game calls these.
 /// How many forts the player's resources pay for.
 int getFortResourceTrainMax(const ArmyInfo& type);
 /// How many forts the workshops build in some hours.
 int getFortCountByHour(const ArmyInfo& type, int hours);
 inline int getFortRecommandCount(const ArmyInfo& type) { return getFortCountByHour(type, 4); }
-/// The device remembers the size of the last order of forts for which gold was paid.
-void writeLastGoldBuyCount(const ArmyInfo& type, int count);
+/// As `writeLastGoldBuyCount` has kept it.
 int getLastGoldBuyCount(const ArmyInfo& type, int otherwise);

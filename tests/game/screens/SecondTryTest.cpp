@@ -1,6 +1,5 @@
 #include "game/net/NetController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
-#include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/WaitInterface.h"
 #include "host/server/Refusal.h"
 #include "tests/game/screens/Screens.h"

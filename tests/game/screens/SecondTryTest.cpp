@@ -18,8 +18,7 @@ struct SecondTry : testing::TestWithParam<const char*> {
     ScreenVisit visit{Screens::named(GetParam()), {640, 960}};
     PracticeServer& server = visit.game().server;
 
-    /// Taps, agrees to what he is asked then, and returns the first order that the server has been given. That one meets its
-    /// fate.
+    /// Taps, agrees to what he is asked then, and returns the first order that the server is given: it meets that fate.
     std::string order(Vec2 place, Fate fate) {
         std::string first;
         server.doorkeeper = [&](const std::string& command, Reply& reply) {
@@ -76,9 +75,9 @@ TEST_P(SecondTry, GoesOutAfterARefusalAndALostAnswer) {
 }
 
 INSTANTIATE_TEST_SUITE_P(, SecondTry,
-                         testing::Values("ActivityExcNewView", "ChangeNickNameView", "EquipNewUseView", "JoinAllianceView",
-                                         "LotteryActView", "MailWritePopUpView_thanks", "MateCreateView", "NewCityDefense",
-                                         "ProductionSoldiersView_forts", "SoldierStrengthenView",
+                         testing::Values("ActivityExcNewView", "AddFavorite", "ChangeNickNameView", "EquipNewUseView",
+                                         "JoinAllianceView", "LotteryActView", "MailWritePopUpView_thanks", "MateCreateView",
+                                         "NewCityDefense", "ProductionSoldiersView_forts", "SoldierStrengthenView",
                                          "UpdateAllianceInfoView_recruitment"),
                          [](auto& test) { return test.param; });
 

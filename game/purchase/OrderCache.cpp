@@ -25,18 +25,18 @@ namespace {
 
 constexpr auto openOrders = "ZEMPurchaseInfoList", finishedOrders = "ZEM_PURCHASE_SUCCESSED_KEY";
 
-using Fields = std::array<std::string, 10>;  // the last two are spare
+using Fields = std::array<std::string, 10>;  // the last is spare
 
 std::string recordOf(const CachedOrder& order) {
-    Fields fields{order.store, order.orderId,     order.proof,        order.product,
-                  order.pack,  order.productType, order.purchaseTime, order.buyer};
+    Fields fields{order.store,       order.orderId,      order.proof, order.product,  order.pack,
+                  order.productType, order.purchaseTime, order.buyer, order.givenUpBy};
     return joined(fields, betweenFields);
 }
 
 std::optional<CachedOrder> orderOf(const std::string& record) {
     auto fields = split(record, betweenFields);
     if (fields.size() != std::tuple_size_v<Fields>) return std::nullopt;
-    return CachedOrder{fields[0], fields[1], fields[2], fields[3], fields[4], fields[5], fields[6], fields[7]};
+    return CachedOrder{fields[0], fields[1], fields[2], fields[3], fields[4], fields[5], fields[6], fields[7], fields[8]};
 }
 
 /// The id of a pack that may be named by its product. As long as the packs on offer aren't known, only that name is.
@@ -111,6 +111,17 @@ void remove(const std::string& orderId) {
         return !order || order->orderId == orderId;
     };
     if (std::erase_if(records, isToGo) > 0) write(openOrders, records);
+}
+
+void giveUp(const std::string& pack) {
+    auto records = read(openOrders);
+    for (auto& record : records) {
+        auto order = orderOf(record);
+        if (!order || !isOwn(*order) || idOfPack(order->pack) != pack) continue;
+        order->givenUpBy = player().uid;
+        record = recordOf(*order);
+    }
+    write(openOrders, records);
 }
 
 void finish(const std::string& orderId) {

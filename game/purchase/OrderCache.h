@@ -18,7 +18,8 @@ struct CachedOrder {
     std::string pack;         // its id; for a gift followed by "_" and the receiver's uid
     std::string productType;  // at Google Play the name of the app's package
     std::string purchaseTime;
-    std::string buyer;  // the uid of the lord who has paid; empty in records of older versions
+    std::string buyer;      // the uid of the lord who has paid; empty in records of older versions
+    std::string givenUpBy;  // the uid of the lord who has bought the same again since, knowing of this order
 
     /// The name that the store has for the pack; empty where it names no product.
     std::string productName() const { return product.substr(product.rfind('.') + 1); }
@@ -45,6 +46,9 @@ bool isOwn(const CachedOrder& order);
 /// Whether an order waits to be settled, whoever has paid.
 bool isOpen(const std::string& orderId);
 void remove(const std::string& orderId);
+/// The lord who plays buys a pack again though he may have paid for it. He need not be asked about those orders any more; they
+/// are checked as before.
+void giveUp(const std::string& pack);
 
 void finish(const std::string& orderId);
 bool isFinished(const std::string& orderId);

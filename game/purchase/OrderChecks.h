@@ -15,6 +15,10 @@ public:
     void begin(const std::string& order);
     bool isNew(const std::string& order) const { return m_new.contains(order); }
 
+    /// What an order has brought is told. False for one that the player has read of already: a server may tell it both as a reply
+    /// and as a push.
+    bool tellDelivery(const std::string& order) { return order.empty() || m_delivered.insert(order).second; }
+
     /// The server has said nothing to a check. The player reads that once, and all is checked again after a pause, which is
     /// longer each time.
     void missAnswer(const std::string& order);
@@ -27,7 +31,7 @@ private:
     void endPauses();
     void checkAgain(float);
 
-    std::set<std::string> m_new, m_unanswered;
+    std::set<std::string> m_new, m_unanswered, m_delivered;
     int m_pause = 0;  // the latest, in seconds
     bool m_hasTold = false;
 };

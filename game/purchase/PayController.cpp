@@ -61,7 +61,9 @@ void PayController::buyOnce(const GoldExchangeItem& pack, String receiver, std::
     auto onYes = [=, this, id = pack.id](Object*) {
         auto* pack = GoldPacks::find(id);
         bool isSettled = !hasOrder(paidFor);  // what that has brought he may not want twice
-        if (pack && !GoldPacks::isPast(*pack) && !isSettled) buy(*pack);
+        if (!pack || GoldPacks::isPast(*pack) || isSettled) return;
+        OrderCache::giveUp(paidFor);
+        buy(*pack);
     };
     if (auto* question = YesNoDialog::show(textFor(Text::askToPayAgain), Callback::create(this, onYes)))
         question->showCancelButton();
@@ -155,12 +157,20 @@ void PayController::tellAndCheckAgain(String pack) {
 
 void PayController::endWithoutPayment() {
     m_payState = Idle;
-    endVisit();
+    bool isInStore = state().pauseTime != 0;
+    if (isInStore) m_endsOnReturn = true;
+    else endVisit();
+}
+
+void PayController::comeBack() {
+    m_payState = Idle;
+    if (std::exchange(m_endsOnReturn, false)) endVisit();
 }
 
 void PayController::beginVisit(String packId, String receiver) {
     m_placeOfPurchase = {};
     m_customer = player().uid;
+    m_endsOnReturn = false;
     StoreVisits::begin(packId, receiver);
 }
 

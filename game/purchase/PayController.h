@@ -37,10 +37,11 @@ public:
     /// Whether the player has paid for a pack since he logged in, and the server has not said yet what becomes of that. Until
     /// then he can't buy it again. For a gift the pack is named as in `CachedOrder`.
     bool isUnconfirmed(String pack) const;
-    /// The store has told that nothing was paid.
+    /// The store has told that nothing was paid. As long as the player is there, that may be a late word about an earlier visit,
+    /// and he may pay yet.
     void endWithoutPayment();
     /// The player is back from a store, which may never answer: he can begin another purchase. A late answer still counts.
-    void comeBack() { m_payState = Idle; }
+    void comeBack();
     /// Remembers the pack, for the stores whose receipts don't name it.
     void setItemId(String packId);
     /// A one-time offer can't be bought while this is set. Other packs have no such flag.
@@ -108,7 +109,8 @@ private:
     void buyOnce(const GoldExchangeItem& pack, String receiver, std::function<void(const GoldExchangeItem&)> buy);
     void buyForOneself(const GoldExchangeItem& pack);
     void buyForFriend(const GoldExchangeItem& pack, String toUid);
-    /// Whether the server has not settled an order for the pack, whenever that was.
+    /// Whether the server has not settled an order for the pack, whenever that was. One that the player has given up doesn't
+    /// count.
     bool hasOrder(String pack) const;
     void tellAndCheckAgain(String pack);
 
@@ -131,6 +133,7 @@ private:
     int64_t m_startedAt = 0;  // by the device's clock
     Whereabouts m_placeOfPurchase;
     std::string m_customer;  // the uid of who has gone to a store last, until that says that he has paid nothing
+    bool m_endsOnReturn = false;
     std::string m_itemId;
     std::string m_donateUID;
     Purchase m_purchase;

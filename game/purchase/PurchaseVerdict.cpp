@@ -14,6 +14,7 @@
 #include "game/mail/MailController.h"
 #include "game/models/State.h"
 #include "game/purchase/OrderCache.h"
+#include "game/purchase/OrderChecks.h"
 #include "game/purchase/PayController.h"
 #include "game/scripts/LuaController.h"
 #include "game/store/gold/FreeListView.h"
@@ -77,7 +78,8 @@ bool giveUp(const std::string& order) {
     return order.empty() || state().purchaseRecords.emplace(order, order).second;
 }
 
-/// Tells the receiver of a gift, and remembers when it was sent.
+/// Tells the receiver of a gift, and remembers when it was sent. A buyer who has not gone on meanwhile may choose the next
+/// friend.
 void deliverGift(const Dictionary* verdict, const std::string& price) {
     auto packId = verdict->text("itemId");
     if (auto* receiver = verdict->as<Dictionary>("exchangeto"); receiver && !price.empty()) {
@@ -88,7 +90,7 @@ void deliverGift(const Dictionary* verdict, const std::string& price) {
         if (receiver->number("sendTime") > 0 && receiver->has("receiverId"))
             scripts().updateExchangeGiftInfo(receiver->text("receiverId"), packId, receiver->number("sendTime") / 1000);
     }
-    scripts().toSelectUser(packId, false, 0);
+    if (!payments().placeOfPurchase().hasGoneOn()) replacePopups([&] { scripts().toSelectUser(packId, false, 0); });
     CCCommonUtils::flyText(textFor(Text::boughtGiftSent));
 }
 
@@ -97,7 +99,8 @@ void applySuccess(const Dictionary* verdict) {
     Analytics::getInstance()->onChargeSuccess(order);
     payments().addToPurchaseIdList(order);
     creditGold(verdict);
-    bool isGift = verdict->flag("exchangegift");
+    bool isGift = verdict->flag("exchangegift"), namesDelivery = isGift || verdict->has("reward");
+    if (namesDelivery && !orderChecks().tellDelivery(order)) return theGame().removeWaitInterface();
     auto price = deliverPack(verdict, isGift);
     if (verdict->has("Token")) AppLibHelper::sendPayLog(verdict->text("Token"), verdict->text("cost"), price);
     if (verdict->has("repay_add")) repayEvents().addPoint(verdict->integer("repay_add"));

@@ -15,7 +15,7 @@
 #include "game/texts/army/Care.h"
 #include "game/texts/city/City.h"
 #include "game/texts/city/Rooms.h"
-#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/hints/LevelCheck.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -41,7 +41,7 @@ bool CollectionInfoView::init(Dictionary* taxes) {
     setTitleName(textFor(Text::castleTaxes));
     updateRef(taxes);
     everySecond(&CollectionInfoView::refresh);
-    observe(freshState, &CollectionInfoView::askAgain);
+    follow(freshState, &CollectionInfoView::askAgain);
     observeEvent("msg.tool.change", &CollectionInfoView::refresh);
     return true;
 }
@@ -107,6 +107,7 @@ void CollectionInfoView::onCollectClick() {
 /// The price is taken anew: a collection may have become ready while the player thought about it.
 void CollectionInfoView::collecCommand() {
     int gold = needGold();
+    if (!checkGold(gold)) return;
     sendAndWait(new WorldImposeCommand(gold), m_collectButton, this,
                 [this, gold](NetResult* result) { CommandSuccess(result, gold > 0); });
 }

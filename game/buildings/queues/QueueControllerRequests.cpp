@@ -10,6 +10,7 @@
 #include "game/buildings/queues/QueueCommands.h"
 #include "game/buildings/queues/QueueRent.h"
 #include "game/channel/FBUtilies.h"
+#include "game/city/CrazyParam.h"
 #include "game/common/prices/AdvancePayment.h"
 #include "game/common/Queues.h"
 #include "game/common/Resources.h"
@@ -247,7 +248,7 @@ void QueueController::cancelWork(const QueueInfo& queue) {
         post("msg_science_cell_state");
     }
     if (workplace <= 0) return;
-    auto picture = fmt::format("{}_{}.png", city().getFunbuildById(workplace).pic, state().cityStyle);
+    auto picture = CrazyParam::getInstance()->roomPictureOf(FunBuildController::typeOfKey(workplace));
     CCCommonUtils::flyHint(picture, textFor(title), textFor(Text::halfCostIsBack));
 }
 

@@ -78,9 +78,17 @@ void RollingNotices::addSystemUpdate(const SystemNotice& notice) {
         if (!isLoggingIn()) showNext(channel);
     } else if (!channel.isShowing()) {
         createChatNotice(notice, channel);
-    } else if (notice.type != FlyHintType::Alliance) {
+    } else if (notice.type != FlyHintType::Alliance && !isWaiting(notice, channel)) {
         channel.waiting.push_back(notice);
     }
+}
+
+/// Who comes back to a game that has slept hears of much at once, and of the same thing only once.
+bool RollingNotices::isWaiting(const SystemNotice& notice, const Channel& channel) {
+    return std::ranges::any_of(channel.waiting, [&](auto& waiting) {
+        auto* system = std::get_if<SystemNotice>(&waiting);
+        return system && system->tip == notice.tip;
+    });
 }
 
 void RollingNotices::clearChatNotice() { m_top.remove(); }

@@ -366,7 +366,7 @@ PupilWatch::Sight GuideController::look() const {
     if (m_pointer) {
         sight.target = hasGuide() ? Shown : m_pointer->hasLostTarget() ? Lost : Sought;
         sight.tapsInVain = m_gView->tapsInHole;
-    } else if (isAmong(m_curGuideId, {Step::SendOff, Step::ArmyAway}) && isHuntToCome()) {
+    } else if (isAmong(m_curGuideId, {Step::Departure, Step::SendOff, Step::ArmyAway}) && isHuntToCome()) {
         sight.target = Sought;  // the army, which does not leave
         sight.patience = longestDeparture;
     }

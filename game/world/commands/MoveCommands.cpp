@@ -61,8 +61,10 @@ void WorldCityMoveCommand::spendItem(bool isVillage) const {
         CCCommonUtils::flyHintWithDefault(icon, textFor(Text::itemUsedTitle), textFor(Text::itemUsed, name));
     } else if (getPoint() == 0) {
         tools().takeOne(ItemId::RandomMove);
-    } else if (!tools().takeUsed(ItemId::FreeMove)) {
-        tools().takeUsed(isVillage ? ItemId::VillageMove : ItemId::Move);
+    } else {
+        int scroll = isVillage ? ItemId::VillageMove : ItemId::Move;
+        bool isNamed = toolOf(scroll).uuid == getData()->text("itemUUid");  // a free one has come since, and is kept
+        if (isNamed || !tools().takeUsed(ItemId::FreeMove)) tools().takeUsed(scroll);
     }
 }
 

@@ -28,5 +28,7 @@ private:
     engine::Node* findGuideTarget(const std::string& kind);
     engine::Node* glideToPiece(int index, engine::Node* layer, int tag);
     engine::Node* findSpace();
+    /// Null, and the map looks at the city meanwhile.
+    engine::Node* awaitLandOfCity();
     void glideTo(int index);
 };

@@ -294,7 +294,7 @@ void TilePanels::keepMenuSize() {
 }
 
 void TilePanels::update() {
-    if (m_menu && m_menu->target().isGone()) closeMenu();
+    if (m_menu && (m_menu->target().isGone() || m_menu->target().isOtherKind())) closeMenu();
 }
 
 void TilePanels::closeMenu() {

@@ -47,10 +47,11 @@ MarchTarget MarchTarget::monster(int index, const std::string& id) {
 bool MarchTarget::isGone() const {
     auto* tile = findTileOf(m_kingdom, index);
     if (!tile) return false;
-    if (tile->cityType != m_type || hasLeft(*tile)) return true;
     auto holder = holderOf(*tile);
     bool isOwnNow = m_holder.empty() && holder == ownSide();  // an army that he sent before has come there
-    return holder != m_holder && !isOwnNow;
+    bool isOwnCamp = isOwnNow && m_type == WorldCityType::Ground && tile->cityType == WorldCityType::OccupiedTile;
+    if (isOwnCamp) return false;
+    return tile->cityType != m_type || hasLeft(*tile) || (holder != m_holder && !isOwnNow);
 }
 
 bool MarchTarget::tellIfGone() const {
@@ -58,4 +59,9 @@ bool MarchTarget::tellIfGone() const {
     CCCommonUtils::flyWarning(textFor(Text::targetIsGone));
     refetchMap();
     return true;
+}
+
+bool MarchTarget::isOtherKind() const {
+    auto* tile = findTileOf(m_kingdom, index);
+    return tile && tile->cityType != m_type;
 }

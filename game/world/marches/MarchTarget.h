@@ -21,6 +21,8 @@ public:
     bool isGone() const;
     /// The same; the player is told.
     bool tellIfGone() const;
+    /// Whether a menu for it would offer other things by now, even if an army may still go there.
+    bool isOtherKind() const;
 
     int index = 0;  // of its main tile
 

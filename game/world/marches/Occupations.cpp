@@ -19,6 +19,14 @@ bool takesFlag(const WorldCityInfo& tile, const MarchInfo& march) {
     return march.targetType == AllianceSuperMine && march.isOwn() && tile.superMine.trstat == AllianceBuildingRef::Falling;
 }
 
+/// Several armies of one lord may camp together.
+bool isStillHeld(int index, const MarchInfo& leaver) {
+    return std::ranges::any_of(world().marches, [&](auto& entry) {
+        auto& [uuid, march] = entry;
+        return uuid != leaver.uuid && march.targetIndex == index && march.stateType == MarchState::Staying;
+    });
+}
+
 void makeBare(WorldCityInfo& tile) {
     tile.setInfo(tile.cityIndex, tile.serverId);
     tile.resourceText.clear();
@@ -55,6 +63,7 @@ void Occupations::leave(const MarchInfo& march) {
         if (!isGatheredFrom(target)) return;
         makeBare(*tile);
     } else if (target == OccupiedTile || target == FishingGround) {
+        if (target == OccupiedTile && isStillHeld(march.startIndex, march)) return;
         makeBare(*tile);
     } else if (target == Relic || target == AllianceSuperMine) {
         tile->playerName.clear();

@@ -12,7 +12,7 @@
 #include "game/texts/world/Marches.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/texts/world/Villages.h"
-#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/commands/VillageCommands.h"
@@ -45,14 +45,13 @@ void manage(const Village& village) {
 
 void askToPutOutFire(int tile) {
     bool hadBucket = hasBucket();
+    int price = int(toolOf(ItemId::VillageFireFighters).price);
     auto* putOut = Callback::create(nullptr, [=](Object*) {
         if (hadBucket && !hasBucket()) return askToPutOutFire(tile);  // another fire has taken it: this one would cost gold
-        sendAndWait(new WorldVillageOUTFIRECommand(tile));
+        if (hasBucket() || checkGold(price)) sendAndWait(new WorldVillageOUTFIRECommand(tile));
     });
     if (hadBucket) YesNoDialog::show(textFor(Text::askToUseBucket), putOut);
-    else
-        YesNoDialog::showButtonAndGold(textFor(Text::askToBuyBucket), putOut, textFor(Text::buyAndUse),
-                                       int(toolOf(ItemId::VillageFireFighters).price));
+    else YesNoDialog::showButtonAndGold(textFor(Text::askToBuyBucket), putOut, textFor(Text::buyAndUse), price);
 }
 
 void inspect(const Village& village) {

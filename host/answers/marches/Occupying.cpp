@@ -50,7 +50,12 @@ void hold(const March& march, Dictionary& tile, const std::string& holder) {
 
 // Camps, and the treasures under them
 
+bool isCampOfSameLord(const March& march, const Dictionary& tile) {
+    return tile.has("oid") && tile.text("oid") == march->text("ouid");
+}
+
 void acceptCamp(March& march, const Dictionary& tile, const Dictionary&, Reply& reply) {
+    if (isCampOfSameLord(march, tile)) return;
     Realm realm(march.server);
     if (tile.has("oid")) declareWar(march, tile, reply);
     else if (!realm.isFree(realm.place(march.targetIndex()))) reply.refuse(Refusal::WrongTarget);
@@ -74,7 +79,8 @@ Dictionary* beginDigging(const March& march, Dictionary& news) {
 }
 
 void pitchCamp(March& march, Dictionary& tile) {
-    if (isFriend(march.server, march.owner(), tile.text("oid"))) return turnBackUnfought(march);
+    bool isFriends = isFriend(march.server, march.owner(), tile.text("oid"));
+    if (isFriends && !isCampOfSameLord(march, tile)) return turnBackUnfought(march);
     auto* news = forceEntry(march, tile);
     if (!news) return;
     hold(march, tile, march->text("ouid"));
@@ -91,7 +97,7 @@ void liftTreasure(March& march) {
 }
 
 void strikeCamp(March& march) {
-    Realm(march.server).remove(march.targetIndex());
+    if (march.comrades().empty()) Realm(march.server).remove(march.targetIndex());
     refreshMap(march.server);
 }
 

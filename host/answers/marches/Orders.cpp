@@ -100,7 +100,9 @@ void send(PracticeServer& server, const Dictionary& request, Reply& reply) {
 void check(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto* tile = Realm(server).at(request.integer("point"));
     auto expected = WorldCityType(request.integer("cityType"));
-    if (tile ? typeOf(*tile) != expected : expected != Ground)
+    bool isOwnCamp = tile && typeOf(*tile) == OccupiedTile && tile->text("oid") == server.uid();  // pitched meanwhile
+    bool isAsExpected = tile ? typeOf(*tile) == expected : expected == Ground;
+    if (!isAsExpected && !(isOwnCamp && expected == Ground))
         return reply.refuse(expected == Ground ? Refusal::TargetTaken : Refusal::TargetGone);
     bool isHostile = tile && tile->has("oid") && !isFriend(server, ownLord(server), tile->text("oid"));
     bool hasAgreed = request.integer("wantToFight") == int(MarchMode::WantsToFight);  // in the tile's menu

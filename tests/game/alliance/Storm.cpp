@@ -46,6 +46,7 @@ const Whim callForHelp("calls for help", [](Dice& dice) {
 });
 
 const Whim donate("donates to the alliance's research", [](Dice& dice) {
+    if (dice.percent(10)) return academy().costCDDonate();
     if (auto* research = dice.oneOf(academy().allianceScienceMap)) academy().startDonate(research->first, 1 + dice.below(3));
 });
 

@@ -154,6 +154,16 @@ TEST_F(CareStory, TaxesWaitForTheLordsLevel) {
     EXPECT_EQ(popups().getCurrViewCount(), 1);
 }
 
+TEST_F(CareStory, WhoLacksTheGoldForEarlyTaxesIsShownTheTreasury) {
+    server.player()->dictionary("user")->set("gold", 1);
+    fetchState();
+    CollectionInfoView::open();
+    settle();
+    tapAll({textFor(Text::collectTaxesEarly), textFor(Text::collectTaxesEarly)});
+    EXPECT_EQ(sent.count("world.impose"), 0);
+    EXPECT_THAT(screen(), Contains(textFor(Text::treasuryHasMoreGold)));
+}
+
 TEST_F(CareRules, TaxesPileUpAsFarAsTheDayAllows) {
     logInWithoutScene();
     const struct {

@@ -96,7 +96,8 @@ const Whim speedUp("speeds up work on a building", [](Dice& dice) {
 });
 
 const Whim levy("collects taxes", [](Dice&) { sendAndThen(new WorldImposeCommand(Taxes::goldForEarlyOne()), Taxes::take); });
-const Whim repair("repairs the wall", [](Dice&) { CityFire::repair(nullptr); });
+const Whim repair("repairs the wall, or puts out its fire",
+                  [](Dice& dice) { dice.percent(50) ? CityFire::repair(nullptr) : CityFire::extinguish(nullptr); });
 
 const Whim rent("rents builders", [](Dice& dice) {
     auto isRented = [](auto& queue) { return queue.endTime != 0; };

@@ -1,17 +1,23 @@
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Director.h"
 #include "game/buildings/BuildingStep.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/queues/BuildQueueCell.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/status/CityFire.h"
 #include "game/items/ToolController.h"
 #include "game/models/city/MarchQueueType.h"
 #include "game/models/State.h"
 #include "game/texts/Dialogs.h"
+#include "game/ui/hints/FlyHint.h"
 #include "host/java/Class.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Settlements.h"
 #include "tests/game/app/Restart.h"
 #include "tests/game/app/RunningGame.h"
+#include "tests/game/ui/Finding.h"
 #include "tests/game/ui/Reading.h"
+#include "tests/game/world/Places.h"
 
 using engine::Dictionary;
 
@@ -81,6 +87,11 @@ TEST_F(WorksTest, TwoQueuesWorkSideBySide) {
     EXPECT_EQ(building(wall).level, level + 1);
 }
 
+bool lacksPicture(const engine::Node* node) {
+    auto* picture = dynamic_cast<const engine::Sprite*>(node);
+    return !node || (picture && picture->getContentSize().width == 0) || std::ranges::any_of(node->getChildren(), lacksPicture);
+}
+
 TEST_F(WorksTest, ACancelledUpgradeGivesHalfBack) {
     auto wood = state().resourceInfo.wood, price = building(storehouse).wood;
     int level = building(storehouse).level;
@@ -88,6 +99,7 @@ TEST_F(WorksTest, ACancelledUpgradeGivesHalfBack) {
     pass(0.1f);
     queues().startCancelQueue(rentedQueue);
     pass(0.1f);
+    EXPECT_FALSE(lacksPicture(firstOf<FlyHintCell>(engine::Director::shared().getRunningScene())));
     EXPECT_EQ(state().resourceInfo.wood, wood - price + price / 2);
     expectSamePurse();
     EXPECT_EQ(building(storehouse).state, BuildingState::Idle);
@@ -275,6 +287,16 @@ TEST_F(WorksTest, AVillageIsFoundedWithAllItsParts) {
     EXPECT_TRUE(city().startUpFunBuild(village, 0, false, 0)) << "it has builders of its own";
     pass(0.1f);
     expectSamePurse();
+}
+
+TEST_F(WorksTest, APartOfAVillageHasItsPictureWhileNoVillageIsOpen) {
+    auto* barn = city().getVillageBuild(Tiles::ownVillage, BuildingType::VillageBarn);
+    ASSERT_TRUE(barn && city().startUpFunBuild(city().getBuildKey(barn->type, barn->pos), 0, false, 0));
+    pass(1);
+    EXPECT_FALSE(lacksPicture(BuildQueueCell::create(BuildQueueCell::villageQueue)));
+    queues().startCancelQueue(BuildQueueCell::villageQueue);
+    pass(0.1f);
+    EXPECT_FALSE(lacksPicture(firstOf<FlyHintCell>(engine::Director::shared().getRunningScene())));
 }
 
 TEST_F(WorksTest, RentCountsWholeUnits) {

@@ -52,6 +52,13 @@ const Whim visitPort("collects at the port", [](Dice& dice) {
     else port().startGetNewPlayerRD();
 });
 
+const Whim exchange("exchanges goods at an event", [](Dice& dice) {
+    auto* event = dice.oneOf(events().exchangeEntries);
+    if (!event) return;
+    if (dice.percent(30)) events().startAct6Refresh(event->first);
+    else if (auto* offer = dice.oneOf(event->second)) events().startAct6Exchange(event->first, offer->first);
+});
+
 const Agreement trial([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
     TrialState& trial = events();
     auto* record = server.player()->dictionary("trialField");

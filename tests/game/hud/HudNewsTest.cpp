@@ -6,6 +6,7 @@
 #include "game/chat/ChatController.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/events/ActivityController.h"
+#include "game/hud/notices/FlySystemUpdateHint.h"
 #include "game/hud/parts/HudKingdomFight.h"
 #include "game/hud/UIComponent.h"
 #include "game/hud/ViewHelp.h"
@@ -18,6 +19,7 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
 #include "tests/game/app/Story.h"
+#include "tests/game/ui/Finding.h"
 #include "tests/game/ui/Reading.h"
 
 using namespace engine;
@@ -166,6 +168,18 @@ TEST_F(HudNewsTest, AFighterWhoMustLeaveGoesHomeHoweverHeAnswers) {
     press(Key::Back);
     pass(180);
     EXPECT_THAT(screen(), Contains(textFor(Text::kingdomWarCityReturns))) << "he still has to leave";
+}
+
+TEST_F(HudNewsTest, NewsThatComeAgainWhileTheyWaitRollOnce) {
+    for (auto* news : {"the first", "a wave", "a wave", "a wave", "the last"}) announce(news, FlyHintType::Tip, 59);
+    std::vector<Ref<FlySystemUpdateHint>> banners;
+    constexpr int mostSeconds = 120;
+    for (int second = 0; second < mostSeconds && std::ranges::count(screen(), "the last") == 0; ++second) {
+        auto* banner = firstOf<FlySystemUpdateHint>(Director::shared().getRunningScene());
+        if (banner && (banners.empty() || banners.back() != banner)) banners.emplace_back(banner);
+        hurry(1);
+    }
+    EXPECT_EQ(banners.size(), 2) << "before the last";
 }
 
 TEST_F(HudNewsTest, TheTitleBarExplainsTheViewThatAsksForIt) {

@@ -1,4 +1,6 @@
+#include "game/items/ItemId.h"
 #include "game/mail/commands/MailRewardCommands.h"
+#include "game/mail/commands/MailSendCommands.h"
 #include "game/mail/MailController.h"
 #include "game/mail/store/MailCounters.h"
 #include "game/models/mail/MailInfo.h"
@@ -42,6 +44,13 @@ const Whim handle("deals with a mail", [](Dice& dice) {
     if (chosen->hasRewardToTake()) return (new MailGetRewardCommand(chosen->uid, chosen->type))->sendAndRelease();
     if (chosen->save != 0) return (new MailCancelSaveCommand(chosen->uid, chosen->type))->sendAndRelease();
     mails().removeMail(chosen->uid, 0);
+});
+
+const Whim tidy("takes all that his mails hold, or gives a present", [](Dice& dice) {
+    constexpr int hour = 200201;
+    if (dice.percent(40)) return (new MailReadAllCommand)->sendAndRelease();
+    (new MailGiftSendCommand("Osmund", dice.percent(50) ? +ItemId::GiftBox : +ItemId::AllianceGift, hour, "For you"))
+        ->sendAndRelease();
 });
 
 const Whim letter("writes a mail", [](Dice&) { mails().sendMail({.toName = "Osmund", .contents = "Any news?"}); });

@@ -265,6 +265,18 @@ TEST_F(TransportTest, ACommandSentBeforeTheLossIsKnownGetsItsLogIn) {
     EXPECT_THAT(takeReceived(), ElementsAre("login", "a", "login.init"));
 }
 
+TEST_F(TransportTest, WhoLeavesWhileCommandsFailHearsNoMoreOfThem) {
+    Weak<NetController> line = &transport();
+    server.isOpen = false;
+    caller.send("a");
+    sendOrDoubt(new CommandBase("b"));
+    line->clearRequestQueue();
+    NetController::purgeShared();
+    pass(1);
+    EXPECT_THAT(caller.take(), IsEmpty());
+    EXPECT_FALSE(line.get()) << "it would listen, and hold what was paid, in the next game";
+}
+
 TEST_F(TransportTest, OnANewLineTheLogInGoesFirstAndOnce) {
     logIn();
     server.isOpen = false;
@@ -378,6 +390,20 @@ TEST_F(TransportTest, ALogInWithoutAnswerIsTriedOnANewLine) {
     isSilent = false;
     pass(12);
     EXPECT_THAT(takeReceived(), ElementsAre("login", "login.init"));
+}
+
+TEST_F(TransportTest, FreshDataComeAlsoWhileSomethingElseIsAlwaysUnanswered) {
+    logIn();
+    isSilent = true;
+    server.on("login.init", [this](const Dictionary&, Reply& reply) {
+        received.push_back("login.init");
+        reply.set("uid", "1");
+    });
+    for (auto* name : {"a", "b", "a", "b", "a"}) {
+        caller.send(name);
+        pass(35);
+    }
+    EXPECT_THAT(takeReceived(), Contains("login.init"));
 }
 
 TEST_F(TransportTest, ALostReplyIsMissedAlsoWhenTheSameIsAskedAgainAndAgain) {
@@ -556,6 +582,18 @@ TEST_F(TransportTest, OneLineIsMadeAtATime) {
     server.loseConnection();
     pass(16);
     EXPECT_EQ(connections(), 3) << "a refusal ends an attempt";
+}
+
+/// A client need not say that a line is lost which the game has hung up, but may.
+TEST_F(TransportTest, ARefusalSoonAfterHangingUpIsFollowedByAnotherTry) {
+    logIn();
+    server.isOpen = false;
+    transport().disconnect();
+    caller.send("a");
+    pass(1);
+    server.isOpen = true;
+    pass(15);
+    EXPECT_TRUE(transport().isConnected());
 }
 
 TEST_F(TransportTest, AServerThatIsOutOfReachIsSoughtWhereItWasListed) {

@@ -65,6 +65,20 @@ TEST_F(PurchaseTest, ALatePackClosesTheStoreButNoLetter) {
     }
 }
 
+TEST_F(PurchaseTest, APackOfWhichTheServerTellsTwiceIsUnpackedOnce) {
+    enterScene(SceneController::City);
+    hurry(2);
+    popups().removeAllPopupView();
+    server.carrier = [](auto& name, Dictionary* params, bool) {
+        for (int times = name == "push.pay" ? 2 : 1; times > 0; --times) ::deliver(name, params);
+    };
+    int before = countOf(200370);
+    buy(offer);
+    hurry(1);
+    EXPECT_EQ(popups().getCurrViewCount(), 1);
+    EXPECT_EQ(countOf(200370), before + 3);
+}
+
 TEST_F(PurchaseTest, EveryStoresReceiptIsVerifiedAndNeverLogged) {
     static std::string log;
     setLogLevel(LogLevel::Debug);
@@ -223,6 +237,28 @@ TEST_F(PurchaseTest, ASlowPaymentStaysWithItsPayerWhenTheNextTapIsCancelled) {
     EXPECT_EQ(player().gold, 200);
     restartAs(rowena);
     EXPECT_EQ(player().gold, gold + 300);
+}
+
+TEST_F(PurchaseTest, ALateCancellationTakesNoPaymentFromWhoIsInTheStoreByThen) {
+    auto gold = player().gold;
+    auto goToStore = [this](Stores::Outcome outcome) {
+        stores.outcome = outcome;
+        buy(monthCard);
+        game.applicationDidEnterBackground();
+        callNative(Java_org_jor_Qo_Pay_nativeOnPayCallback, 3, "");
+        stores.confirmSlowSales();
+        pass(0.2f);
+        game.applicationWillEnterForeground();
+        hurry(1);
+    };
+    stores.outcome = Stores::Outcome::Hangs;
+    buy(monthCard);
+    restartAs(newcomer);
+    goToStore(Stores::Outcome::TakesLong);
+    EXPECT_EQ(player().gold, 200 + 300);
+    goToStore(Stores::Outcome::Hangs);
+    restartAs(rowena);
+    EXPECT_EQ(player().gold, gold);
 }
 
 TEST_F(PurchaseTest, WhatWasBegunInAnOlderVersionKeepsItsPayer) {

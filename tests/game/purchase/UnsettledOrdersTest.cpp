@@ -81,6 +81,12 @@ TEST_F(UnsettledOrdersTest, AnOldOrderOfNobodyKeepsNoLordFromBuying) {
         press(&YesNoDialog::keypressedBtnOk);
         pass(0.5f);
         EXPECT_GT(player().gold, gold) << lord;
+        popups().removeAllPopupView();
+        goShoppingAs(lord);
+        auto sold = stores.sold.size();
+        buy(handful);
+        EXPECT_FALSE(isAsked()) << lord << " has been asked about that order";
+        EXPECT_EQ(stores.sold.size(), sold + 1);
     }
 }
 

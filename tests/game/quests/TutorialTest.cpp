@@ -181,6 +181,14 @@ TEST_F(TutorialTest, ARefusedOrderIsTaughtAgainOnceAndThenThePlayerIsLetGo) {
     EXPECT_FALSE(guide().getGView());
 }
 
+TEST_F(TutorialTest, NoArmyIsSentOffThatMayNotLeave) {
+    resumeAt("3070720");
+    refuse("world.march", Text::notEnoughGold);
+    ASSERT_TRUE(playUntil("3030800"));
+    ASSERT_TRUE(doStep());
+    EXPECT_EQ(step(), "3080100") << "he may try again";
+}
+
 TEST_F(TutorialTest, WhoeverLeavesAMenuTooSoonIsShownTheWayAgain) {
     constexpr std::pair<const char*, void (*)()> departures[] = {
         {"3030840", [] { WorldMapView::instance()->panels().closeAll(); }},
@@ -274,6 +282,13 @@ TEST_F(TutorialTest, ASlowLineCostsAnImpatientPlayerNoLesson) {
     begin();
     server.delay = 3;
     EXPECT_TRUE(playUntil(farewell));
+}
+
+TEST_F(TutorialTest, OnASlowLineTheMapWaitsAtTheCityForTheLandOfTheVillage) {
+    begin();
+    server.delay = 3;
+    ASSERT_TRUE(playUntil("3030830"));
+    EXPECT_TRUE(passUntil([] { return guide().getGView()->hasHole(); }, 7));
 }
 
 TEST_F(TutorialTest, DoubleTapsCostNoLesson) {

@@ -1,8 +1,10 @@
 #include "engine/system/Json.h"
+#include "game/alliance/members/AllianceInviteView.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/items/ToolController.h"
 #include "game/lord/skills/LevelupGift.h"
+#include "game/mail/letters/MailWritePopUpView.h"
 #include "game/models/State.h"
 #include "game/purchase/GoldStoreCommands.h"
 #include "game/purchase/OrderCache.h"
@@ -49,6 +51,25 @@ TEST_F(StoreStory, APackBringsItsGoldAndItsItemsAndLeavesTheStore) {
     EXPECT_THAT(screen(), Contains("Congratulations!"));
     EXPECT_EQ(player().gold, before + 1500);
     EXPECT_EQ(items(), held + 3);
+}
+
+TEST_F(StoreStory, AfterAGiftTheNextFriendCanBeChosenUnlessTheBuyerIsBusy) {
+    for (auto [friendName, writes] : {std::pair("Osmund", false), {"Osric", true}}) {
+        scripts().toSelectUser("9020", true, 1);  // as the offer's own button does
+        settle();
+        tapAndWait(friendName);
+        server.delay = 2;
+        tapText(textFor("confirm"));
+        pass(0.5f);
+        if (writes) openAlone<MailWritePopUpView>("Osmund", "");
+        server.delay = 0;
+        hurry(6);
+        EXPECT_EQ(front<AllianceInviteView>() != nullptr, !writes);
+        EXPECT_EQ(front<MailWritePopUpView>() != nullptr, writes);
+        EXPECT_THAT(screen(), Not(Contains(GoldPacks::priceOf(*GoldPacks::find("9020"))))) << "an offer covers it";
+        popups().removeAllPopupView();
+        pass(1);
+    }
 }
 
 TEST_F(StoreStory, TheFirstPurchaseNamesAllThatItHasBrought) {

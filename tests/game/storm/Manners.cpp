@@ -22,10 +22,10 @@ static_assert(std::size(descriptions) == Manners::count);
 /// Each is a server of its own: most are a little strange, none is strange in everything.
 constexpr int chanceOfEach = 25;
 
-/// What the game's tables describe, unlike a place, a queue or a player.
+/// What the game's tables describe, unlike a place, a queue, a player or his call for help.
 bool isThing(const Dictionary& record) {
     auto isKnown = [&](const char* key) { return record.has(key) && !itemFor(record.text(key))->empty(); };
-    return (isKnown("itemId") || isKnown("id")) && !record.has("pos") && !record.has("qid");
+    return (isKnown("itemId") || isKnown("id")) && !record.has("pos") && !record.has("qid") && !record.has("senderId");
 }
 
 Dictionary* unknownLike(const Dictionary& thing) {

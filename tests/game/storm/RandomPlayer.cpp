@@ -9,6 +9,7 @@
 #include "game/app/SceneController.h"
 #include "game/login/LogoutCommand.h"
 #include "game/models/State.h"
+#include "tests/game/app/Restart.h"
 #include "tests/game/quests/Pupil.h"
 #include "tests/game/screens/Screens.h"
 #include "tests/game/storm/Diary.h"
@@ -38,10 +39,10 @@ void RandomPlayer::wait(float seconds, int frames) {
 
 void RandomPlayer::makeMove() {
     static constexpr std::pair<int, void (RandomPlayer::*)()> habits[] = {
-        {530, &RandomPlayer::tapSomething}, {220, &RandomPlayer::followWhim}, {40, &RandomPlayer::visitScreen},
+        {502, &RandomPlayer::tapSomething}, {200, &RandomPlayer::followWhim}, {80, &RandomPlayer::visitScreen},
         {50, &RandomPlayer::tapAnywhere},   {50, &RandomPlayer::drag},        {50, &RandomPlayer::goBack},
         {35, &RandomPlayer::idle},          {12, &RandomPlayer::pause},       {10, &RandomPlayer::pinch},
-        {3, &RandomPlayer::logOut},
+        {3, &RandomPlayer::logOut},         {8, &RandomPlayer::restart},
     };  // in a thousand moves
     if (isLoading()) return walkIn();
     if (TextInput::shared().getTarget() && m_dice.percent(60)) type();
@@ -167,6 +168,13 @@ void RandomPlayer::pause() {
 void RandomPlayer::logOut() {
     Diary::write("logs out");
     (new LogoutCommand)->sendAndRelease();
+}
+
+/// What is under way is lost, and only the server and the device know how things stand.
+void RandomPlayer::restart() {
+    float seconds = m_dice.between(1, 600);
+    Diary::write(fmt::format("ends the app, and opens it again after {:.0f} seconds", seconds));
+    restartApp(m_played, seconds);
 }
 
 Vec2 RandomPlayer::anyPlace() {

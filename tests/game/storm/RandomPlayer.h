@@ -5,8 +5,8 @@
 
 class PlayedGame;
 
-/// Plays the whole game without knowing it: taps, drags, types, goes back, waits, puts the phone away and logs out. He lives
-/// through few, long frames, for frames are what a test's time is spent on.
+/// Plays the whole game without knowing it: taps, drags, types, goes back, waits, puts the phone away, logs out and ends the app.
+/// He lives through few, long frames, for frames are what a test's time is spent on.
 class RandomPlayer {
 public:
     RandomPlayer(PlayedGame& played, unsigned seed) : m_played(played), m_dice(seed) {}
@@ -35,6 +35,7 @@ private:
     void idle();
     void pause();
     void logOut();
+    void restart();
 
     void noteView();
     engine::Vec2 anyPlace();

@@ -1,9 +1,13 @@
 #include "engine/scene/Director.h"
 #include "engine/system/Clock.h"
 #include "game/base/LocalController.h"
+#include "game/models/world/OfficeInfo.h"
 #include "game/net/NetController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/popups/WaitInterface.h"
+#include "host/server/people/Alliances.h"
+#include "host/server/people/Offices.h"
+#include "host/server/ServerCity.h"
 #include "host/server/ServerTime.h"
 #include "host/server/world/Moves.h"
 #include "tests/game/legacy/DragonVillager.h"
@@ -64,9 +68,22 @@ void teachActiveSkill(PlayedGame& game) {
         .add(recordOf({{"id", "50002"}, {"622300", 1}}));
 }
 
-void emigrate(PlayedGame& game) {
-    game.server.changePlayer(PlayedGame::newcomer);
-    settleIn(game.server, {.kingdom = 3, .x = 400, .y = 400});
+/// An alliance, and the kingdom.
+void lead(PlayedGame& game) {
+    auto alliance = describeOwnAlliance(game.server)->text("uid");
+    setMembership(game.server, membersOf(game.server, alliance).front().uid, alliance, AllianceRank::Officer);
+    setMembership(game.server, game.server.uid(), alliance, AllianceRank::Leader);
+    appoint(game.server, OfficeInfo::king, game.server.uid());
+}
+
+void emigrate(PlayedGame& game) { settleIn(game.server, {.kingdom = 3, .x = 400, .y = 400}); }
+
+/// Whoever can pay gets further than to the store.
+void enrich(PracticeServer& server, Dice dice) {
+    ServerCity city(server);
+    city.giveGold(1'000'000);
+    for (auto& item : groupFor("goods")->keys())
+        if (dice.percent(20)) city.addItem(intOf(item), 3);
 }
 
 /// Who plays, by the seed in turn.
@@ -81,7 +98,7 @@ const struct Start {
               {.player = PlayedGame::newcomer, .hasTutorial = true},
               {.endow = teachActiveSkill},
               {.player = PlayedGame::newcomer, .endow = emigrate},
-              {}};
+              {.endow = lead}};
 
 /// A storm begins at any hour of the week, every other one shortly before the server's day ends.
 double secondsToStart(int seed) {
@@ -100,7 +117,9 @@ protected:
         Diary::begin(GetParam());
         auto& start = starts[size_t(GetParam()) % std::size(starts)];
         itemFor("game_guide")->set("on", int(start.hasTutorial));
+        server.changePlayer(start.player);
         if (start.endow) start.endow(*this);
+        if (GetParam() / int(std::size(starts)) % 2 == 0) enrich(server, Dice(unsigned(GetParam())));
         line = make<BadLine>(server, GetParam());
         if (start.hasTutorial) begin(start.player);
         else logIn(start.player);

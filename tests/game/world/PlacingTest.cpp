@@ -13,6 +13,7 @@
 #include "game/texts/world/TileMenus.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/world/commands/MoveCommands.h"
 #include "game/world/navigation/KingdomOverview.h"
 #include "game/world/placing/CrossServerMoveCityPopUpView.h"
 #include "game/world/placing/PlacementChecks.h"
@@ -177,6 +178,19 @@ TEST_F(PlacingTest, AMoveIsPaidWithWhatThePlayerHas) {
         popups().removeAllPopupView();
         popups().removeAllFlyHints();
     }
+}
+
+TEST_F(PlacingTest, AFreeMoveThatComesDuringAPaidOneIsKept) {
+    toolOf(ItemId::FreeMove).setCNT(0);
+    int moves = countOf(ItemId::Move);
+    ASSERT_GT(moves, 0);
+    int place = indexOf(findPlace({520, 700}, 2, maySettle));
+    (new WorldCityMoveCommand(place, toolOf(ItemId::Move).uuid))->sendAndRelease();
+    tools().addTool(ItemId::FreeMove, 1, "free");
+    pass(0.5f);
+    EXPECT_EQ(world().getOwnCityIndex(), place);
+    EXPECT_EQ(countOf(ItemId::FreeMove), 1);
+    EXPECT_EQ(countOf(ItemId::Move), moves - 1);
 }
 
 TEST_F(PlacingTest, WhoCannotPayForHisMoveSeesTheTreasuryAlone) {

@@ -1,3 +1,5 @@
+#include "game/items/ItemId.h"
+#include "game/items/ToolController.h"
 #include "game/world/commands/BookmarkCommands.h"
 #include "game/world/commands/MoveCommands.h"
 #include "game/world/WorldController.h"
@@ -5,6 +7,7 @@
 #include "host/server/PracticeServer.h"
 #include "host/server/world/Realm.h"
 #include "tests/game/storm/Agreement.h"
+#include "tests/game/world/Places.h"
 
 using namespace engine;
 
@@ -17,7 +20,11 @@ const Agreement places([](PracticeServer& server, Ledger& inGame, Ledger& onServ
     onServer.note("treasure maps", int(server.player()->array("treasureMap")->size()));
 });
 
-const Whim unroll("unrolls a treasure map", [](Dice&) { WorldController::sendGetTreasureCMD(200043); });
+const Whim unroll("unrolls a treasure map, or hastens the search", [](Dice& dice) {
+    auto* march = dice.oneOf(world().marches);
+    if (march && dice.percent(30)) world().speedupTreasureMap(march->first);
+    else WorldController::sendGetTreasureCMD(200043);
+});
 
 const Agreement hunting([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
     noteBoth(inGame, onServer, "hunter's", server.player()->dictionary("world"), {{"stamina", world().stamina}});
@@ -45,9 +52,21 @@ const Whim travel("looks at a tile near his city", [](Dice& dice) {
     openWorldTile(world().getIndexByPoint(world().ownCityPoint + Vec2{float(dice.below(13) - 6), float(dice.below(13) - 6)}));
 });
 
+/// Their menus lead on: to marches, rallies, villages and all that stands on the alliance's ground.
+const Whim visit("looks at a place that he knows", [](Dice& dice) {
+    using namespace Tiles;
+    openWorldTile(*dice.oneOf(std::array{ownCity,        wood,        gatheredField, welfareTown, relic,        pond,
+                                         wolf,           giant,       strangersCamp, ownVillage,  allysVillage, strangersVillage,
+                                         wildVillage,    fortress,    tower,         mine,        warehouse,    banner,
+                                         wolvesFortress, wolvesTower, throne,        palace,      trebuchet}));
+});
+
 const Whim move("moves his city", [](Dice& dice) {
     Vec2 way{float(dice.below(21) - 10), float(dice.below(21) - 10)};
-    (new WorldCityMoveGoldCommand(world().getIndexByPoint(world().ownCityPoint + way)))->sendAndRelease();
+    int place = world().getIndexByPoint(world().ownCityPoint + way);
+    auto& scroll = toolOf(dice.percent(50) ? ItemId::Move : ItemId::RandomMove);
+    if (scroll.getCNT() > 0) (new WorldCityMoveCommand(place, scroll.uuid))->sendAndRelease();
+    else (new WorldCityMoveGoldCommand(place))->sendAndRelease();
 });
 
 }  // namespace

@@ -1,5 +1,7 @@
+#include "game/alliance/commands/WarCommands.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/commands/MarchRequests.h"
 #include "game/world/WorldController.h"
@@ -35,12 +37,40 @@ const Agreement marches([](PracticeServer& server, Ledger& inGame, Ledger& onSer
 
 const Whim send("sends a march", [](Dice& dice) {
     using namespace Tiles;
-    constexpr std::pair<int, MarchMethodType> targets[] = {{wood, MethodNormal},          {wolf, MethodMonster},
-                                                           {strangersCamp, MethodNormal}, {strangersCamp, MethodScout},
-                                                           {fortress, MethodNormal},      {wolf, MethodRallyStart}};
+    constexpr std::pair<int, MarchMethodType> targets[] = {{wood, MethodNormal},
+                                                           {wolf, MethodMonster},
+                                                           {strangersCamp, MethodNormal},
+                                                           {strangersCamp, MethodScout},
+                                                           {fortress, MethodNormal},
+                                                           {wolf, MethodRallyStart},
+                                                           {giant, MethodRallyStart},
+                                                           {wildVillage, MethodNormal},
+                                                           {strangersVillage, MethodScout},
+                                                           {ownVillage, MethodType11},
+                                                           {ownVillage, MethodVillageCollect},
+                                                           {pond, MethodFishing},
+                                                           {ground, MethodNormal},
+                                                           {wolvesFortress, MethodNormal},
+                                                           {mine, MethodNormal},
+                                                           {trebuchet, MethodNormal}};
     auto [target, kind] = *dice.oneOf(std::span(targets));
+    if (dice.percent(30)) return world().openMarchDeploy({.point = target, .type = kind, .wtIndex = 1});
     auto* soldiers = kind == MethodScout ? nullptr : recordOf({{"107001", 1 + dice.below(200)}});
     (new WorldMarchCommand({.point = target, .type = kind, .soldiers = soldiers, .wtIndex = 1}))->sendAndRelease();
+});
+
+const Whim join("joins an ally's rally", [](Dice& dice) {
+    sendAndThen(new GetAllianceWarListCommand, [soldiers = 1 + dice.below(100)](Dictionary* wars) {
+        for (auto* war : entriesOf(wars->array("list"))) {
+            bool isAllys = war->flag("mySide") && war->text("attackUid") != player().uid;
+            if (!isAllys || war->text("teamId").empty()) continue;
+            return (new WorldMarchCommand({.point = war->integer("attackId"),
+                                           .type = MethodRallyJoin,
+                                           .soldiers = recordOf({{"107001", soldiers}}),
+                                           .team = war->text("teamId")}))
+                ->sendAndRelease();
+        }
+    });
 });
 
 const Whim hasten("hastens a march", [](Dice& dice) {

@@ -1,5 +1,6 @@
 #include "game/alliance/territory/details/TerritoryResourceDetailView.h"
 #include "game/base/LocalController.h"
+#include "game/common/Bonuses.h"
 #include "game/models/State.h"
 #include "game/texts/alliance/TerritoryDetails.h"
 #include "game/texts/army/Deploy.h"
@@ -10,6 +11,8 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/world/popups/monsters/QoShakeLayer.h"
 #include "game/world/popups/WelfareCityPopUp.h"
+#include "host/answers/marches/March.h"
+#include "host/server/ServerTime.h"
 #include "host/server/world/Realm.h"
 #include "host/server/world/Territory.h"
 #include "tests/game/app/Lords.h"
@@ -25,6 +28,11 @@ namespace {
 
 /// The world goes on while the player chooses.
 struct TargetsTest : MapGame {
+    void allowMoreMarches() {
+        constexpr int more = 3;
+        server.player()->dictionary("effect")->set(std::to_string(Effect::Marches), more);
+        state().scienceEffect[Effect::Marches] = more;
+    }
     void leaveOpenGround(int index) {
         Realm(server).remove(index);
         tellMap();
@@ -128,12 +136,39 @@ TEST_F(TargetsTest, AQuestionThatWasAnsweredLateSendsNobodyEither) {
     expectNoMarch(strangersCamp);
 }
 
-TEST_F(TargetsTest, AFieldThatThePlayersFirstArmyHasReachedTakesHisSecond) {
-    tapTile(wood);
-    choose(Text::tileGather);
-    moveIn(rowena, wood);
-    tapAndWait(textFor(Text::sendMarch));
-    EXPECT_TRUE(sent.has("world.march", R"({"point": 768003})"));
+TEST_F(TargetsTest, WhatThePlayersFirstArmyHasReachedTakesHisSecond) {
+    allowMoreMarches();
+    for (auto [index, order] : {std::pair{wood, Text::tileGather}, {ground, Text::tileCamp}}) {
+        tapTile(index);
+        choose(order);
+        moveIn(rowena, index);
+        tapAndWait(textFor(Text::sendMarch));
+        EXPECT_TRUE(sent.has("world.march", fmt::format(R"({{"point": {}}})", index))) << index;
+        EXPECT_FALSE(isAnyViewOpen()) << index;
+    }
+}
+
+TEST_F(TargetsTest, TwoArmiesCampTogether) {
+    allowMoreMarches();
+    for (int army = 0; army < 2; ++army) {
+        tapTile(ground);
+        choose(Text::tileCamp);
+        tapAndWait(textFor(Text::sendMarch));
+    }
+    auto armiesThere = [this] { return March::stayingAt(server, ground).size(); };
+    skip(ServerTime::hour / 1000.);
+    settle();
+    EXPECT_EQ(armiesThere(), 2);
+
+    for (size_t left : {1, 0}) {
+        tapTile(ground);
+        tapButton(Recall);
+        pass(1);
+        tapAndWait(textFor(Text::confirm));
+        EXPECT_EQ(armiesThere(), left);
+        pass(1);
+        EXPECT_EQ(world().findTile(ground)->cityType == WorldCityType::OccupiedTile, left > 0);
+    }
 }
 
 }  // namespace

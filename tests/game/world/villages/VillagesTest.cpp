@@ -8,6 +8,7 @@
 #include "game/models/State.h"
 #include "game/texts/city/Requirements.h"
 #include "game/texts/city/RoomBuild.h"
+#include "game/texts/Dialogs.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/texts/world/Villages.h"
 #include "game/texts/world/WorldPlaces.h"
@@ -144,6 +145,12 @@ TEST_F(VillagesTest, WhoHasAgreedToUseHisLastBucketPaysNoGoldWhenItIsGone) {
     pass(0.5f);
     EXPECT_EQ(sent.count("world.village.outfire"), 0);
     EXPECT_THAT(screen(), Contains(textFor(Text::askToBuyBucket)));
+
+    player().gold = bucket.price - 1;
+    front<YesNoDialog>()->keypressedBtnOk();
+    pass(0.5f);
+    EXPECT_EQ(sent.count("world.village.outfire"), 0);
+    EXPECT_THAT(screen(), Contains(textFor(Text::treasuryHasMoreGold)));
 }
 
 TEST_F(VillagesTest, ItsTitleFollowsItsLevel) {

@@ -67,10 +67,14 @@ void askToFinishDigging(int index) {
                        Callback::create(nullptr, [index](Object*) { onCostGoldBack(index); }));
 }
 
+/// Of several armies in the camp only one digs: the question is about the one that goes home.
 void showCampHomeBackTip(int index) {
-    YesNoDialog::show(textFor(diggersAt(index) ? Text::askToRecallDiggers : Text::askToRecallTroops), [index] {
+    auto uuid = marchAt(index);
+    auto* diggers = diggersAt(index);
+    bool isDigging = diggers && diggers->uuid == uuid;
+    YesNoDialog::show(textFor(isDigging ? Text::askToRecallDiggers : Text::askToRecallTroops), [uuid, index] {
         playSoundEffect("determine");
-        recall(index);
+        recall(uuid, index);
     });
 }
 

@@ -227,6 +227,18 @@ TEST_F(TileDrawingTest, TheTutorialIsLedToItsTargets) {
     EXPECT_EQ(world().guidePoint, Vec2(561, 641));
 }
 
+TEST_F(TileDrawingTest, ThereIsGroundAllTheWayToAFarTargetOfTheTutorial) {
+    state().flushPoint = showTile({300, 300}, wolf).cityIndex;
+    view().mapItems().getNodeByType("monster");
+    for (float seconds : {0.1f, 0.4f, 0.7f}) {
+        pass(seconds);
+        Canvas canvas;
+        canvas.begin({640, 1136});
+        map().getLayer("ground")->visit(canvas, map().worldTransform());
+        EXPECT_FALSE(canvas.vertices().empty());
+    }
+}
+
 TEST_F(TileDrawingTest, AWindowFullOfTilesTakesFewDrawingCalls) {
     const std::string kinds[] = {wolf, R"("t": 9, "t1": "9703", "mmhp": 1, "mchp": 1)", R"("t": 3, "t1": "3", "l": 7, "v": 1)",
                                  R"("t": 24, "l": 2, "o": "Kay")", R"("t": 3, "t1": "0", "l": 2, "v": 1)"};

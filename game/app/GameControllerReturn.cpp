@@ -20,7 +20,9 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t longestPause = 600;  // in seconds; after a longer one the player is logged in anew
+// In seconds
+constexpr int64_t longestPause = 600;  // after a longer one the player is logged in anew
+constexpr int64_t nap = 30;            // a line outlives a shorter one
 
 }  // namespace
 
@@ -69,6 +71,7 @@ bool GameController::wasAwayTooLong() const {
 void GameController::refreshAfterPause() {
     bool goesOn = state().isPaying || ChatServiceVantor::isOverGame;  // what he has bought or written is still to be sent
     if (!goesOn) transport().clearRequestQueue();
+    if (state().getWorldTime() > state().pauseTime + nap) transport().doubtLine();
     recordPushData();
     world().doWhenBackToGame();
     (new InitCommand)->sendAndRelease();

@@ -14,7 +14,7 @@ public:
     bool init(int buildingKey);
     void updateInfo();
 
-    // The layout has no button for these.
+    // Nothing in the game calls these. The layout has no buttons for them.
     void onYesDestroy();
     /// Asks whether to call off the work in the building.
     void onFirstCancelQueue();

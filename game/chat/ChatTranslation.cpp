@@ -33,7 +33,7 @@ void ChatTranslation::callZtApiForGoogleTranslate() { WebTranslation::callZtApiF
 void ChatTranslation::localTranslate() {
     if (!m_translating) return;
     WebTranslation::request(m_translating->msg, &chat(),
-                            [this, asked = *m_translating](auto* translation) { onLocalTranslate(asked, translation); });
+                            [asked = *m_translating](auto* translation) { chat().onLocalTranslate(asked, translation); });
 }
 
 void ChatTranslation::onLocalTranslate(const ChatInfo& asked, const Translation* translation) {

@@ -49,7 +49,7 @@ public:
     double getEndTime() const { return m_endTime; }
 
     // Nothing in the game calls these.
-    /// Whether a level lies between them.
+    /// Whether a level lies between the points last shown and the present ones.
     bool getChangeLV() const { return getLVIndexByPoint(m_oldPayPoint) != getLVIndexByPoint(m_newPayPoint); }
     /// Server time.
     double getStartTime() const { return m_startTime; }

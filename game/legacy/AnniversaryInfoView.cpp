@@ -100,7 +100,7 @@ bool AnniversaryInfoView::init() {
     if (!setLayout("AnniversaryInfoView")) return false;
     setAnchorPoint({});
     m_list = ListView::create(m_scrollNode);
-    observe(freshState, &AnniversaryInfoView::askForMilestones);
+    follow(freshState, &AnniversaryInfoView::askForMilestones);
     return true;
 }
 

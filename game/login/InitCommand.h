@@ -15,3 +15,6 @@ protected:
 };
 
 inline bool asksForState(const CommandBase* command) { return command->getCommand() == "login.init"; }
+inline bool isLogin(const CommandBase* command) { return command->getCommand() == "login"; }
+/// Nothing works before it is answered.
+inline bool opensTheWay(const CommandBase* command) { return isLogin(command) || asksForState(command); }

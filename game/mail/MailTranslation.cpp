@@ -27,9 +27,8 @@ void MailTranslation::localTranslate() {
     if (!m_translatingDialog) return;
     auto* message = findMessage(*m_translatingDialog);
     if (!message) return translateNext();
-    WebTranslation::request(message->contents, &mails(), [this, uid = message->uid](const Translation* translation) {
-        onMailLocalTranslate(uid, translation);
-    });
+    WebTranslation::request(message->contents, &mails(),
+                            [uid = message->uid](auto* translation) { mails().onMailLocalTranslate(uid, translation); });
 }
 
 void MailTranslation::onMailLocalTranslate(const std::string& messageUid, const Translation* translation) {

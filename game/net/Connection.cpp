@@ -90,6 +90,7 @@ void Connection::disconnect() {
     m_isConnecting = false;
     Scheduler::shared().unschedule(this, &Connection::checkSFSConnectTimeout);
     bool hadLine = m_hasLine || isConnected();  // the client may have noticed a loss, and not said so
+    m_hasHungUp = m_hasLine;
     SocketClient::disconnect();
     if (hadLine && !m_isChangingServer) onLineLost();
 }
@@ -103,8 +104,12 @@ void Connection::connect() {
     if (isConnected() || std::exchange(m_isConnecting, true)) return;
     logInfo("Net>>connect");
     m_isReconnecting = false;
-    Scheduler::shared().scheduleOnce(this, &Connection::checkSFSConnectTimeout, 30);
+    waitForLine(30);
     SocketClient::connect(m_ip, m_port > 0 ? m_port : usualPort, m_zone);
+}
+
+void Connection::waitForLine(float seconds) {
+    Scheduler::shared().scheduleOnce(this, &Connection::checkSFSConnectTimeout, seconds);
 }
 
 void Connection::checkSFSConnectTimeout(float) {
@@ -116,8 +121,9 @@ void Connection::checkSFSConnectTimeout(float) {
 }
 
 void Connection::onConnection() {
+    Scheduler::shared().unschedule(this, &Connection::checkSFSConnectTimeout);
     m_hasLine = true;
-    m_isConnecting = m_isChangingServer = m_isReconnecting = false;
+    m_hasHungUp = m_isConnecting = m_isChangingServer = m_isReconnecting = false;
     m_connectionFailures = 0;
     rememberAddress();
     if (!onLineMade() && !m_isLogout) logIn();
@@ -125,7 +131,9 @@ void Connection::onConnection() {
 
 void Connection::onConnectionLost() {
     bool isOfEarlierLine = std::exchange(m_hasLine, isConnected());
+    bool isAmbiguous = std::exchange(m_hasHungUp, false) && m_isConnecting;
     if (!isOfEarlierLine) m_isConnecting = false;  // it could not be made
+    else if (isAmbiguous) waitForLine(10);         // nor could it, if the client says nothing of the one that was hung up
     if (m_isChangingServer) return;
     onLineLost();
     repairLine();

@@ -68,6 +68,7 @@ private:
     /// The server as it is listed, or under the domain that the settings have in place of the listed one.
     std::string getIpByType(bool alternate) const;
 
+    void waitForLine(float seconds);
     void checkSFSConnectTimeout(float);
     void onConnection();
     void onConnectionLost();
@@ -98,6 +99,7 @@ private:
     int m_connectionFailures = 0;  // since the last connection
 
     bool m_hasLine = false;       // until the news that it is lost, which may come late
+    bool m_hasHungUp = false;     // or never, if the game has ended it
     bool m_isConnecting = false;  // a client may open a line for each call, and the second would throw the first's player out
     bool m_isChangingServer = false;
     bool m_isGetServerList = true;

@@ -26,12 +26,7 @@ CCSafeObject<NetController>& instance() {
     return controller;
 }
 
-bool isLogin(const CommandBase* command) { return command->getCommand() == "login"; }
-
 bool isRepeated(const CommandBase* command) { return dynamic_cast<const RepeatedCommand*>(command) != nullptr; }
-
-/// Nothing works before it is answered.
-bool opensTheWay(const CommandBase* command) { return isLogin(command) || asksForState(command); }
 
 void cancelCallbacks(CommandBase& command, const Object* target) {
     auto leadsToTarget = [=](const Callback* callback) { return callback && callback->target() == target; };
@@ -119,7 +114,7 @@ void NetController::dispatch(CommandBase* command) {
     m_heardAt = std::min(m_heardAt, deviceTime());  // the clock may have been set back since
     if (isOpen(name)) m_crowded.insert(name);
     m_sent.push_back(command);
-    if (asksForState(command)) m_isInDoubt = false;  // what comes to be doubted from now on, the answer may not know yet
+    if (asksForState(command)) m_doubtedAt.reset();  // what comes to be doubted from now on, the answer may not know yet
     auto* params = command->getData();
     if (auto* login = dynamic_cast<LoginCommand*>(command))
         SocketClient::login(params, login->getUsername(), login->getPassword());
@@ -155,6 +150,7 @@ bool NetController::checkIsAlreadyInQueue(const CommandBase& command) const {
 
 void NetController::handleRecieve(Dictionary* reply) {
     m_heardAt = deviceTime();
+    trustLine();
     const Commands open = m_sent;  // handlers send and clear commands
     auto answered = std::ranges::find_if(open, [=, this](auto& command) {
         m_answered = command;
@@ -183,6 +179,17 @@ void NetController::liveOn() {
     CCAsyncTask::sharedTaskManager()->goOn();
 }
 
+void NetController::doubtLine() {
+    constexpr float patience = 15;  // on a slow line the log-in data take their time
+    Scheduler::shared().scheduleOnce(this, &NetController::onSilence, patience);
+}
+
+void NetController::trustLine() { Scheduler::shared().unschedule(this, &NetController::onSilence); }
+
+void NetController::onSilence(float) {
+    if (isConnected()) renewLine();
+}
+
 void NetController::cancelForTarget(const Object* target) {
     for (auto* commands : {&m_pending, &m_sent, &m_failing})
         for (auto& command : *commands) cancelCallbacks(*command, target);
@@ -195,7 +202,7 @@ void NetController::clearRequestQueue() {
 void NetController::clearAllRequest() {
     Commands pending = std::exchange(m_pending, {}), sent = std::exchange(m_sent, {});  // die last, when the lists are in order
     Commands failing = std::exchange(m_failing, {});
-    m_isInDoubt = false;
+    m_doubtedAt.reset();
     for (auto* commands : {&pending, &sent, &failing})
         for (auto& command : *commands) command->endWaiting();
 }
@@ -204,6 +211,7 @@ bool NetController::onLineMade() {
     Scheduler::shared().schedule(this, &NetController::checkSendTimeout, 5);
     m_crowded.clear();
     m_overdue.clear();
+    trustLine();
     m_pause = 0;
     std::erase_if(m_sent, isLogin);  // over an earlier line: nobody answers it any more
 

@@ -6,6 +6,7 @@
 #include "game/net/Connection.h"
 
 #include <map>
+#include <optional>
 #include <set>
 #include <string>
 #include <string_view>
@@ -33,6 +34,8 @@ public:
 
     /// The game stands still in the background, but its player is still talking over this line.
     void liveOn();
+    /// The device may have slept through the end of its line: it is made anew unless something comes over it soon.
+    void doubtLine();
 
     /// No outcome of any command reaches the target any more.
     void cancelForTarget(const engine::Object* target);
@@ -57,7 +60,7 @@ public:
     /// The log-in data have come to a running game, as reply or as push. Returns whether they count: only if they were asked for,
     /// and nothing has outdated them meanwhile.
     bool takeFreshState(engine::Dictionary* data);
-    bool isInDoubt() const { return m_isInDoubt; }
+    bool isInDoubt() const { return m_doubtedAt.has_value(); }
     /// Connected, with nothing under way and nothing in doubt.
     bool isAtRest() const;
 
@@ -73,6 +76,8 @@ private:
     static void sendLater(CommandBase* command);
     void failLater(CommandBase* command);
     bool checkIsAlreadyInQueue(const CommandBase& command) const;
+    void trustLine();
+    void onSilence(float);
     void checkSendTimeout(float);
     void onLoginFinish();
     void sendWaiting();
@@ -91,12 +96,13 @@ private:
     /// What was under way when a push last told a total.
     std::map<std::string, std::vector<engine::Weak<CommandBase>>> m_counted;
     bool m_isSending = false;
-    int64_t m_heardAt = 0;  // when the server's last message came, by the device's clock
+    // By the device's clock
+    int64_t m_heardAt = 0;               // when the server's last message came
+    std::optional<int64_t> m_doubtedAt;  // since when fresh data are wanted
+    int64_t m_caughtUpAt = 0;
 
-    bool m_isInDoubt = false;
     std::set<std::string> m_crowded;  // names of which several requests have been open at once, while any of them is
     std::set<std::string> m_overdue;  // names of requests that were given up, and may still be answered
-    int64_t m_caughtUpAt = 0;         // by the device's clock
     int m_pause = 0;                  // before the next time, in seconds
     int m_lateStates = 0;             // in a row
 };

@@ -26,7 +26,7 @@ bool isOld(const Dictionary* data) {
 
 void NetController::doubtState() {
     if (!hasState()) return;  // it is still to come
-    m_isInDoubt = true;
+    if (!m_doubtedAt) m_doubtedAt = deviceTime();
     catchUpLater();
 }
 
@@ -41,18 +41,21 @@ void NetController::doubtIfMistaken(const Dictionary* reply) {
 }
 
 bool NetController::isAtRest() const {
-    return isConnected() && countUnderWay() == 0 && !m_isInDoubt && CCAsyncTask::sharedTaskManager()->isIdle();
+    return isConnected() && countUnderWay() == 0 && !isInDoubt() && CCAsyncTask::sharedTaskManager()->isIdle();
 }
 
 /// Behind the failures that wait in the task queue: what they take back must not be taken from the fresh state.
 void NetController::catchUpLater() {
-    if (m_isInDoubt) CCAsyncTask::sharedTaskManager()->push(Callback::create(this, &NetController::catchUp));
+    if (isInDoubt()) CCAsyncTask::sharedTaskManager()->push(Callback::create(this, &NetController::catchUp));
 }
 
+/// The data are best fetched when nothing else is under way, but on a bad line that moment may never come.
 void NetController::catchUp() {
-    if (getIsLogout() || !hasState()) m_isInDoubt = false;
+    constexpr int patience = 15;
+    if (getIsLogout() || !hasState()) m_doubtedAt.reset();
     bool isAsleep = state().isPause && !ChatServiceVantor::isOverGame;
-    if (!m_isInDoubt || !state().isInitFinish || isAsleep || !isConnected() || !m_sent.empty()) return;
+    if (!m_doubtedAt || !state().isInitFinish || isAsleep || !isConnected()) return;
+    if (std::ranges::any_of(m_sent, opensTheWay) || (!m_sent.empty() && secondsSince(*m_doubtedAt) < patience)) return;
     if (!m_pending.empty()) return sendWaiting();
     if (secondsSince(m_caughtUpAt) < m_pause) return;  // `checkSendTimeout` comes back to it
     lengthenPause();
@@ -72,7 +75,7 @@ bool NetController::takeFreshState(Dictionary* data) {
     // The server knew nothing yet of later commands, which have changed the game ahead of their replies.
     bool isOutdated = !m_pending.empty() || !asksForState(m_sent.back());
     std::erase_if(m_sent, asksForState);
-    if (isLate(data) || isOutdated || !m_sent.empty()) m_isInDoubt = true;
+    if (isLate(data) || isOutdated || !m_sent.empty()) m_doubtedAt = deviceTime();
     return !isOutdated;
 }
 

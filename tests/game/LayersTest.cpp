@@ -1,8 +1,10 @@
 #include <algorithm>
+#include <cctype>
 #include <filesystem>
 #include <fstream>
 #include <gtest/gtest.h>
 #include <map>
+#include <regex>
 #include <set>
 #include <utility>
 
@@ -117,80 +119,76 @@ TEST(LayersTest, HeadersSayWhetherAnythingLeadsToThem) {
     }
 }
 
-/// The classes and methods of which a header says that nothing in the game needs them.
+/// What a header says that nothing in the game needs.
 struct Unneeded {
-    std::set<std::string> classes;  // below "Nothing in the game uses this class"
-    std::set<std::string> methods;  // below "Nothing in the game calls these", up to the next empty line
+    std::set<std::string> classes;  // each below "Nothing in the game uses this class."
+    std::set<std::string> methods;  // below "Nothing in the game calls these.", up to the next empty line
 };
 
 Unneeded unneededIn(const std::string& header) {
-    constexpr auto none = std::string::npos;
+    static const std::regex classHead("(class|struct) (\\w+)"), methodHead("(\\w+)\\(");
     Unneeded found;
+    std::smatch name;
+    bool isClassNext = false;
+    auto margin = std::string::npos;  // of the methods: what stands further to the right belongs to the one before
     std::ifstream text(project / header);
-    bool isClass = false;
-    auto margin = none;  // of the methods
     for (std::string line; std::getline(text, line);) {
         auto indent = line.find_first_not_of(' ');
-        if (line == "// Nothing in the game uses this class.") isClass = true;
-        else if (indent == none || line.find("// Nothing in the game calls these.") == indent) margin = indent;
+        if (indent == line.npos || line.substr(indent).starts_with("// Nothing in the game calls these.")) margin = indent;
+        else if (line == "// Nothing in the game uses this class.") isClassNext = true;
         else if (line[indent] == '/') continue;
-        else if (std::exchange(isClass, false)) found.classes.insert(line.substr(6, line.find(' ', 6) - 6));
-        else if (auto end = line.find('('); indent == margin && end != none) {
-            auto begin = line.find_last_of(" *&", end) + 1;
-            found.methods.insert(line.substr(begin, end - begin));
-        }
+        else if (std::exchange(isClassNext, false) && std::regex_search(line, name, classHead)) found.classes.insert(name[2]);
+        else if (indent == margin && std::regex_search(line, name, methodHead)) found.methods.insert(name[1]);
     }
     return found;
 }
 
-/// Where a name stands.
-struct Mentions {
-    std::set<std::string> headers, sources;
-    std::set<std::string> callers;  // the sources that take it from an object or a class
+/// The files in which a name stands, and those that call it or hand it over to be called.
+struct Uses {
+    std::set<std::string> files, callers;
 };
 
-using MentionsByName = std::map<std::string, Mentions, std::less<>>;
-
-void noteMentions(const std::string& file, MentionsByName& mentions) {
-    constexpr auto letters = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789_";
+void noteUses(const std::string& file, std::map<std::string, Uses, std::less<>>& uses) {
     std::ifstream stream(project / file);
     const std::string text{std::istreambuf_iterator(stream), {}};
-    for (size_t begin, end = 0; (begin = text.find_first_of(letters, end)) != std::string::npos;) {
-        end = std::min(text.find_first_not_of(letters, begin), text.size());
-        auto name = mentions.find(std::string_view(text).substr(begin, end - begin));
-        auto before = std::string_view(text).substr(0, begin), after = std::string_view(text).substr(end);
-        if (name == mentions.end() || after.starts_with(".h\"")) continue;
-        auto& [headers, sources, callers] = name->second;
-        (file.ends_with(".h") ? headers : sources).insert(file);
-        if (before.ends_with("->") || before.ends_with("::") || (before.ends_with('.') && after.starts_with('(')))
-            callers.insert(file);
+    auto isLetter = [](unsigned char sign) { return std::isalnum(sign) || sign == '_'; };
+    for (auto end = text.begin(), begin = end; (begin = std::find_if(end, text.end(), isLetter)) != text.end();) {
+        end = std::find_if_not(begin, text.end(), isLetter);
+        auto name = uses.find(std::string_view(begin, end));
+        std::string_view before(text.begin(), begin), after(end, text.end());
+        if (name == uses.end() || after.starts_with(".h\"")) continue;
+        name->second.files.insert(file);
+        if (before.ends_with("::") || after.starts_with('(')) name->second.callers.insert(file);
     }
+}
+
+/// Where several headers know a name, nobody can tell whose method is called.
+bool isKnownToOneHeader(const Uses& uses) {
+    return std::ranges::count_if(uses.files, [](auto& file) { return file.ends_with(".h"); }) == 1;
 }
 
 TEST(LayersTest, NothingNeedsWhatHeadersCallUnneeded) {
     auto sources = sourcesIn({"engine", "game"});
     std::map<std::string, Unneeded> unneeded;
-    MentionsByName mentions;
+    std::map<std::string, Uses, std::less<>> uses;
     for (auto& [file, headers] : sources) {
         if (!file.ends_with(".h")) continue;
         auto& found = unneeded[file] = unneededIn(file);
         for (auto* names : {&found.classes, &found.methods})
-            for (auto& name : *names) mentions[name];
+            for (auto& name : *names) uses[name];
     }
-    for (auto& [file, headers] : sources) noteMentions(file, mentions);
+    for (auto& [file, headers] : sources) noteUses(file, uses);
 
     for (auto& [header, found] : unneeded) {
-        auto expectOwn = [&](const std::string& name, const std::set<std::string>& files) {
-            for (auto& file : files)
-                EXPECT_EQ(file.ends_with(".h") ? file : headerOf(file, sources), header)
-                    << header << " says that nothing needs " << name << ", but " << file << " does.";
+        auto expectOwn = [&](const std::string& name, const std::set<std::string>& users) {
+            for (auto& file : users)
+                if (headerOf(file, sources) != header)
+                    ADD_FAILURE() << header << " says that nothing in the game needs " << name << ", but " << file
+                                  << " does. Take the line above the class away, or move the method up to its kin.";
         };
-        for (auto& name : found.classes) {
-            expectOwn(name, mentions[name].headers);
-            expectOwn(name, mentions[name].sources);
-        }
-        for (auto& name : found.methods)  // where several headers know the name, nobody can tell whose method is called
-            if (mentions[name].headers.size() == 1) expectOwn(name, mentions[name].callers);
+        for (auto& name : found.classes) expectOwn(name, uses[name].files);
+        for (auto& name : found.methods)
+            if (isKnownToOneHeader(uses[name])) expectOwn(name, uses[name].callers);
     }
 }
 

@@ -47,7 +47,7 @@ bool AllianceManagerFunView::init(AllianceInfoMember* member, Vec2 startPoint, b
     m_icon->addChild(m_head);
     m_badges->setVisible(member->rank > 0);
     if (member->rank > 0) showBadges(member->rank, member->rank);
-    observe(freshState, &AllianceManagerFunView::refresh);
+    follow(freshState, &AllianceManagerFunView::refresh);
     observe("check.if.storage.databack", &AllianceManagerFunView::checkIfStorage);
     return true;
 }

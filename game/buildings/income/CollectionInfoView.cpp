@@ -41,7 +41,7 @@ bool CollectionInfoView::init(Dictionary* taxes) {
     setTitleName(textFor(Text::castleTaxes));
     updateRef(taxes);
     everySecond(&CollectionInfoView::refresh);
-    observe(freshState, &CollectionInfoView::askAgain);
+    follow(freshState, &CollectionInfoView::askAgain);
     observeEvent("msg.tool.change", &CollectionInfoView::refresh);
     return true;
 }

@@ -28,7 +28,6 @@
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
-#include "game/ui/sheets/Sheets.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/villages/VillageExplain.h"
 #include "game/world/WorldController.h"
@@ -171,7 +170,6 @@ void BuildQueueCell::showPicture() {
     }
     int type = FunBuildController::typeOfKey(buildingOf(*queue));
     auto picture = pictureOf(type);
-    Sheets partsOfVillages{Sheet::newUI(5)};  // the sprite alone keeps its picture
     showSprite(m_iconNode, picture.empty() ? hammerOf(m_queueId) : picture);
     m_freeLabel->setString(CCCommonUtils::getNameById(std::to_string(type)));
 }

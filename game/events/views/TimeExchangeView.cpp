@@ -127,7 +127,7 @@ bool TimeExchangeView::init(Size room) {
     showChests();
     observe("port.time.exchange", &TimeExchangeView::showChests);
     observe("msg_funbuild_open", &TimeExchangeView::requestData);
-    observe(freshState, &TimeExchangeView::requestData);
+    follow(freshState, &TimeExchangeView::requestData);
     everySecond(&TimeExchangeView::checkTime);
     return true;
 }

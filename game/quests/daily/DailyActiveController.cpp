@@ -39,10 +39,7 @@ DailyActiveController::DailyActiveController() { observe(this, "msg_day_change",
 
 void DailyActiveController::getDataFormServer() {
     if (!isOpen()) return;
-    itemInfoMap.clear();
-    boxInfoMap.clear();
-    m_activePoints = curReward = 0;
-    m_hasUnlockItem = m_hasInit = false;
+    m_hasUnlockItem = false;
     (new DailyAcitveInitCmd)->sendAndRelease();
 }
 

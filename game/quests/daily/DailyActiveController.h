@@ -19,7 +19,7 @@ public:
     /// Whether the server offers daily tasks.
     bool isOpen() const { return m_openFlag == 1; }
 
-    /// Forgets the tasks and asks the server for them.
+    /// Asks the server for the tasks. Those that are known stay until it has told them: it may refuse.
     void getDataFormServer();
     void init(const engine::Dictionary* params);
     bool getHasInit() const { return m_hasInit; }

@@ -1,6 +1,7 @@
 #include "game/ui/popups/SecondTapGuard.h"
 
 #include "engine/base/Events.h"
+#include "engine/input/TextInput.h"
 #include "engine/widgets/ScrollEvents.h"
 #include "game/ui/controls/Taps.h"
 #include "game/ui/controls/TapTargets.h"
@@ -41,6 +42,11 @@ std::vector<Node*> targetsOn(Node* screen) {
     std::vector<Node*> targets;
     collectTargets(screen, targets);
     return targets;
+}
+
+/// What a thumb hits on purpose. Rows and panels it also hits when it misses what stands there.
+bool isButtonOrTextBox(const Node* target) {
+    return dynamic_cast<const Control*>(target) || dynamic_cast<const TextInputTarget*>(target);
 }
 
 Vec2 middleOf(const Node* node) {
@@ -93,7 +99,7 @@ void SecondTapGuard::remember(Touch* touch) {
     Tap tap{touch, now(), std::max(m_landedAt + pauseFromLanding, now() + pauseFromLifting), screen};
     for (auto* target : targetsOn(screen)) {
         if (!isSeenAt(target, touch->getLocation())) tap.others.push_back({target, middleOf(target)});
-        else tap.hasHitButton |= dynamic_cast<Control*>(target) != nullptr;
+        else tap.isWellAimed |= isButtonOrTextBox(target);
     }
     m_taps.push_back(std::move(tap));
 }
@@ -104,7 +110,7 @@ bool SecondTapGuard::Tap::isNear(const Touch& touch) const {
 
 bool SecondTapGuard::Tap::hasShownTargetAt(Vec2 place) const {
     constexpr float noticeable = 10;
-    if (screen != screenInFront() || (hasHitButton && place.distance(finger->getLocation()) < usualHabit)) return false;
+    if (screen != screenInFront() || (isWellAimed && place.distance(finger->getLocation()) < usualHabit)) return false;
     auto targets = targetsOn(screen);
     auto found = std::find_if(targets.rbegin(), targets.rend(), [=](const Node* target) { return isSeenAt(target, place); });
     return found != targets.rend() && std::ranges::any_of(others, [target = *found](const Target& other) {

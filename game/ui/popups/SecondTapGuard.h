@@ -33,7 +33,7 @@ private:
         double end;  // of the time in which it keeps others away
         engine::Weak<engine::Node> screen;
         std::vector<Target> others = {};  // that the player could have tapped, too
-        bool hasHitButton = false;
+        bool isWellAimed = false;         // and not a miss that the next one corrects
 
         bool isNear(const engine::Touch& touch) const;
         /// Whether what would be tapped at a place is another target than his, and was there already.

@@ -29,7 +29,7 @@ public:
     void setWidth(float width) { setDimensions({std::max(0.f, width), 0}); }
 
     // Nothing in the game calls these.
-    /// Adds it to another label of the batch instead.
+    /// As `initWithBatchNode`, but adds the label to another one of the batch.
     void initWithBatch(std::string_view text, CCLabelBatch* other, float width = -1,
                        engine::HorizontalAlignment alignment = engine::HorizontalAlignment::Center);
 };

@@ -70,7 +70,7 @@ public:
     /// Becomes the text when the player taps the untouched box.
     void setDefaultText(std::string_view text) { m_defaultText = text; }
     const std::string& getDefaultText() const { return m_defaultText; }
-    /// Whether the same number also limits the bytes, and these are told instead of characters.
+    /// Whether `setMaxChars` also limits the bytes, and these are told instead of characters.
     void setcalCharLen(bool bytes) { m_countsBytes = bytes; }
     bool getcalCharLen() const { return m_countsBytes; }
     bool getOnlySingleLine() const { return m_singleLine; }

@@ -61,7 +61,7 @@ bool MoveCityPopUpView::init(MoveCityType type, int itemId, std::optional<Vec2> 
     addPicture(picture, {0, 30});
     if (m_type == AllianceBoss) return true;
     showPriceLine();
-    observe(freshState, &MoveCityPopUpView::followItems);
+    follow(freshState, &MoveCityPopUpView::followItems);
     return true;
 }
 

@@ -119,14 +119,14 @@ public:
 };
 
 // Nothing in the game uses this class.
-/// The same, under no name that the server sends.
+/// The same under another name.
 class TerritoryWarehouseTakebackPush : public PushBase {
 public:
     static void handleResponse(engine::Dictionary*) {}
 };
 
 // Nothing in the game uses this class.
-/// What the player has in the warehouse, under no name that the server sends.
+/// What the player has in the warehouse.
 class TerritoryWarehouseStoragePush : public PushBase {
 public:
     static void handleResponse(engine::Dictionary* message);

@@ -88,6 +88,22 @@ TEST_F(GameControllerTest, AShortPauseRefreshesAndALongOneLogsInAnew) {
     EXPECT_THAT(received, IsEmpty());
 }
 
+TEST_F(GameControllerTest, ALineThatDiedInASleepIsSoonMadeAnew) {
+    for (int seconds : {5, 60}) {
+        logIn();
+        server.carrier = [](auto&&...) {};
+        sleep(seconds);
+        received.clear();
+        pass(22);
+        if (seconds < 30) EXPECT_THAT(received, IsEmpty()) << "it may be slow";
+        else EXPECT_THAT(received, ElementsAre("login"));
+        server.carrier = nullptr;
+        pass(60);
+        EXPECT_TRUE(transport().isConnected());
+        transport().clearAllRequest();
+    }
+}
+
 TEST_F(GameControllerTest, AVisitToAStoreEndsWithFreshDataAndLosesNoRequest) {
     logIn();
     state().isPaying = true;

@@ -289,11 +289,14 @@ TEST_F(WorksTest, AVillageIsFoundedWithAllItsParts) {
     expectSamePurse();
 }
 
-TEST_F(WorksTest, TheHudShowsWhichPartOfAVillageIsBeingUpgraded) {
+TEST_F(WorksTest, APartOfAVillageHasItsPictureWhileNoVillageIsOpen) {
     auto* barn = city().getVillageBuild(Tiles::ownVillage, BuildingType::VillageBarn);
     ASSERT_TRUE(barn && city().startUpFunBuild(city().getBuildKey(barn->type, barn->pos), 0, false, 0));
     pass(1);
     EXPECT_FALSE(lacksPicture(BuildQueueCell::create(BuildQueueCell::villageQueue)));
+    queues().startCancelQueue(BuildQueueCell::villageQueue);
+    pass(0.1f);
+    EXPECT_FALSE(lacksPicture(firstOf<FlyHintCell>(engine::Director::shared().getRunningScene())));
 }
 
 TEST_F(WorksTest, RentCountsWholeUnits) {

@@ -3,6 +3,7 @@
 #include "engine/system/Json.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/alliance/AllianceManager.h"
+#include "game/base/PlayerObjects.h"
 #include "game/base/Settings.h"
 #include "game/battle/RoleConfig.h"
 #include "game/chat/ChatCommands.h"
@@ -18,6 +19,8 @@
 #include "tests/game/app/Story.h"
 #include "tests/game/chat/ChatFixture.h"
 #include "tests/game/chat/Talk.h"
+
+#include <atomic>
 
 using namespace engine;
 using testing::Contains;
@@ -309,6 +312,26 @@ TEST_F(ChatTest, TranslationsGoOnAfterAFailureWhileTheListChanges) {
     KeyValueStore::shared().set("LanguageTranslation.set.zh-Hant", "1");
     KeyValueStore::shared().set("LanguageTranslation.set.en", "1");
     EXPECT_EQ(chat().untranslatedLanguages(), "en|zh-TW");
+}
+
+TEST_F(ChatTest, NoLineIsTranslatedForWhoHasLoggedOut) {
+    std::atomic<int> translated = 0;
+    WebServer service([&](const std::string&) {
+        ++translated;
+        return WebServer::page("500 Broken", "");
+    });
+    Settings::shared().translationAddress = service.url;
+    hear(kingdom, edda, "Un");
+    hear(kingdom, edda, "Deux");
+    chat().m_translating = chat().m_countryMsgs[0];
+    chat().m_translateQueue = {chat().m_countryMsgs[1]};
+    chat().localTranslate();
+    PlayerObjects::purge();
+    for (int i = 0; i < 3; ++i) {
+        HttpClient::shared().finishRequests();
+        pass(0.1f);
+    }
+    EXPECT_EQ(translated, 1);
 }
 
 using ChatNewsTest = Story;

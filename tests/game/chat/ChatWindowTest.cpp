@@ -126,6 +126,19 @@ TEST_F(ChatWindow, RefusesToSpeakTooFast) {
     EXPECT_EQ(shown<InputFieldMultiLine>()->getText(), "Two");
 }
 
+TEST_F(ChatWindow, ADoubleTapAtTheEndOfTheBoxSendsNoHalfSentence) {
+    open(ChatChannel::Country);
+    write("We march at");
+    pass(0.5f);
+    auto* box = shown<InputFieldMultiLine>();
+    auto [width, height] = box->getContentSize();
+    for (float place : {width - 5, width + 15}) {
+        tap(box->toWorld({place, height / 2}));
+        pass(0.1f);
+    }
+    EXPECT_EQ(box->getText(), "We march at");
+}
+
 TEST_F(ChatWindow, WhatTheServerRefusesStandsInTheBoxAgain) {
     chat().m_postInterval = 0;
     for (auto [command, mode, board, hornMode] : {std::tuple("chat.country", +ChatChannel::Country, "", 0),

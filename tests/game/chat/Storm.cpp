@@ -1,8 +1,12 @@
 #include "game/chat/ChatController.h"
+#include "game/mail/MailController.h"
+#include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
 #include "host/server/PracticeServer.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/storm/Agreement.h"
+
+using namespace engine;
 
 namespace {
 
@@ -21,6 +25,33 @@ const Whim talk("talks", [](Dice& dice) {
 const Whim block("blocks or unblocks a player", [](Dice&) {
     if (state().chatShieldInfo.isShield(edda)) ChatController::unShieldPlayer(edda, "Edda");
     else ChatController::shieldPlayer(edda);
+});
+
+const Whim gather("opens a chat room, or does something there", [](Dice& dice) {
+    auto* rooms = mails().getChatRoomIdArray();
+    if (rooms->empty() || dice.percent(15)) {
+        mails().setChatRoomInfo("Council", "Osmund, Edda", fmt::format("{}|{}", osmund, edda));
+        mails().createChatRoom("Welcome");
+        return;
+    }
+    auto id = rooms->text(size_t(dice.below(int(rooms->size()))));
+    switch (dice.below(6)) {
+        case 0: return mails().inviteChatRoomMembers(listOf({boxed(osric)}), id);
+        case 1: return mails().kickChatRoomMembers(listOf({boxed(edda)}), id);
+        case 2: return mails().modifyChatRoomName("War council", id);
+        case 3: return dice.percent(50) ? mails().quitChatRoom(id) : mails().removeChatRoomDialog(id, 0);
+        default: mails().sendChatRoomMsg("At dawn", id);
+    }
+});
+
+/// Where the game knows a room at all, it holds the last line.
+const Agreement rooms([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
+    for (auto& room : recordsIn(*server.world("chat").dictionary("rooms"))) {
+        auto* held = mails().findMail(room->text("id"));
+        if (!held || held->dialogs.empty()) continue;
+        inGame.note("last line in", room->text("id"), held->dialogs.back()->seqId);
+        onServer.note("last line in", room->text("id"), room->integer("seqId"));
+    }
 });
 
 }  // namespace

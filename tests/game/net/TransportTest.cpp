@@ -392,6 +392,20 @@ TEST_F(TransportTest, ALogInWithoutAnswerIsTriedOnANewLine) {
     EXPECT_THAT(takeReceived(), ElementsAre("login", "login.init"));
 }
 
+TEST_F(TransportTest, FreshDataComeAlsoWhileSomethingElseIsAlwaysUnanswered) {
+    logIn();
+    isSilent = true;
+    server.on("login.init", [this](const Dictionary&, Reply& reply) {
+        received.push_back("login.init");
+        reply.set("uid", "1");
+    });
+    for (auto* name : {"a", "b", "a", "b", "a"}) {
+        caller.send(name);
+        pass(35);
+    }
+    EXPECT_THAT(takeReceived(), Contains("login.init"));
+}
+
 TEST_F(TransportTest, ALostReplyIsMissedAlsoWhenTheSameIsAskedAgainAndAgain) {
     logIn();
     isSilent = true;
@@ -568,6 +582,18 @@ TEST_F(TransportTest, OneLineIsMadeAtATime) {
     server.loseConnection();
     pass(16);
     EXPECT_EQ(connections(), 3) << "a refusal ends an attempt";
+}
+
+/// A client need not say that a line is lost which the game has hung up, but may.
+TEST_F(TransportTest, ARefusalSoonAfterHangingUpIsFollowedByAnotherTry) {
+    logIn();
+    server.isOpen = false;
+    transport().disconnect();
+    caller.send("a");
+    pass(1);
+    server.isOpen = true;
+    pass(15);
+    EXPECT_TRUE(transport().isConnected());
 }
 
 TEST_F(TransportTest, AServerThatIsOutOfReachIsSoughtWhereItWasListed) {

@@ -1,5 +1,6 @@
 #include "game/base/LocalController.h"
 #include "game/models/State.h"
+#include "game/net/NetController.h"
 #include "game/quests/daily/DailyActiveController.h"
 #include "host/answers/city/Harvest.h"
 #include "host/server/player/Deeds.h"
@@ -99,6 +100,17 @@ TEST_F(DailyActiveTest, AChestThatWasNotOpenedIsReadyAgain) {
     pass(0.1f);
     skip(70);
     EXPECT_TRUE(passUntil([] { return dailyTasks().canGetReward(); }));
+}
+
+TEST_F(DailyActiveTest, AChestStaysReadyWhenTheListIsRefusedAfterALostReply) {
+    begin();
+    earnEightyPoints();
+    refuse("daily.quest.ls", Refusal::NotYet);
+    sent.clear();
+    transport().doubtState();
+    ASSERT_TRUE(passUntil([this] { return sent.count("daily.quest.ls") > 0 && transport().isAtRest(); }));
+    EXPECT_TRUE(dailyTasks().canGetReward());
+    EXPECT_EQ(dailyTasks().getActivePoints(), 80);
 }
 
 TEST_F(DailyActiveTest, TasksStandByWhatIsNewAndHowFarTheyAre) {

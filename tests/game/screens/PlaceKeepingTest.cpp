@@ -1,4 +1,6 @@
 #include "game/net/NetController.h"
+#include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/popups/PopupViewController.h"
 #include "tests/game/screens/Screens.h"
 #include "tests/game/screens/Traces.h"
 
@@ -26,6 +28,35 @@ TEST_P(PlaceKeeping, FreshDataMoveAndEraseNothing) {
     PlayedGame::hurry(1.5f);
     EXPECT_EQ(Traces::read(), before);
 }
+
+/// For full views that ask the server anew then, whether or not they are in front.
+struct AskingAnew : testing::TestWithParam<const char*> {};
+
+TEST_P(AskingAnew, FollowsFreshDataAlsoBehindAnotherView) {
+    ScreenVisit visit(*std::ranges::find(Screens::all(), GetParam(), &ScreenEntry::name), window);
+    ASSERT_TRUE(visit.open());
+    visit.settle();
+    std::set<std::string> asked;
+    auto catchUp = [] {
+        transport().doubtState();
+        PlayedGame::hurry(0.2f);
+        ASSERT_TRUE(PlayedGame::passUntil([] { return transport().isAtRest(); }));
+    };
+    visit.game().server.wiretap = [&](const std::string& command, Dictionary*) { asked.insert(command); };
+    catchUp();
+    auto askedInFront = std::exchange(asked, {});
+
+    openFullView(make<PopupBaseView>());
+    catchUp();
+    popups().goBackPopupView();
+    PlayedGame::hurry(0.5f);
+    EXPECT_EQ(asked, askedInFront);
+}
+
+INSTANTIATE_TEST_SUITE_P(, AskingAnew,
+                         testing::Values("AllianceWarDetailView", "CollectionInfoView", "TerritoryDetail_mine",
+                                         "YuanJunDetailView"),
+                         [](auto& test) { return std::string(test.param); });
 
 INSTANTIATE_TEST_SUITE_P(, PlaceKeeping,
                          testing::Values("ActivityExcNewView_opened", "CarbonPopView_through", "TreasureMapView", "Vip_state"),

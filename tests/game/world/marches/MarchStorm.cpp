@@ -61,13 +61,15 @@ const Whim send("sends a march", [](Dice& dice) {
 
 const Whim join("joins an ally's rally", [](Dice& dice) {
     sendAndThen(new GetAllianceWarListCommand, [soldiers = 1 + dice.below(100)](Dictionary* wars) {
-        for (auto* war : entriesOf(wars->array("list")))
-            if (auto team = war->text("teamId"); war->flag("mySide") && !team.empty())
-                return (new WorldMarchCommand({.point = war->integer("attackId"),
-                                               .type = MethodRallyJoin,
-                                               .soldiers = recordOf({{"107001", soldiers}}),
-                                               .team = team}))
-                    ->sendAndRelease();
+        for (auto* war : entriesOf(wars->array("list"))) {
+            bool isAllys = war->flag("mySide") && war->text("attackUid") != player().uid;
+            if (!isAllys || war->text("teamId").empty()) continue;
+            return (new WorldMarchCommand({.point = war->integer("attackId"),
+                                           .type = MethodRallyJoin,
+                                           .soldiers = recordOf({{"107001", soldiers}}),
+                                           .team = war->text("teamId")}))
+                ->sendAndRelease();
+        }
     });
 });
 

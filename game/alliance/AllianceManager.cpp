@@ -240,9 +240,10 @@ void AllianceManager::openAllianceTradeView(const std::string& uid, int cityLeve
 }
 
 void AllianceManager::openAllianceMassView(const MarchTarget& target) {
-    if (target.tellIfGone()) return;
-    if (checkBuilding(BuildingType::WarHall, Text::rallyNeedsWarHall)) openPopup(AllianceMassTeamView::create(target));
+    if (!target.tellIfGone() && checkWarHall()) openPopup(AllianceMassTeamView::create(target));
 }
+
+bool AllianceManager::checkWarHall() const { return checkBuilding(BuildingType::WarHall, Text::rallyNeedsWarHall); }
 
 void AllianceManager::onAttackView(const MarchTarget& target) {
     world().openMarchDeploy({.point = target, .mode = MarchMode::WantsToFight});

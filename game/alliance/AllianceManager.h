@@ -86,6 +86,8 @@ public:
     void openYuanYunView(int tileIndex);
     void openAllianceTradeView(const std::string& uid, int cityLevel, int pointId);
     void openAllianceMassView(const MarchTarget& target);
+    /// False, and the player is told, when he has no war hall for a rally.
+    bool checkWarHall() const;
     void onAttackView(const MarchTarget& target);
     void openMarketView();
 

@@ -83,7 +83,7 @@ void GameDelegate::applicationDidEnterBackground() {
     Audio::shared().pauseAllEffects();
     state().isPause = true;
     state().pauseTime = state().getWorldTime();
-    ChatServiceVantor::isOverGame = ChatServiceVantor::isAnyScreenOpen();
+    ChatServiceVantor::isOverGame = ChatServiceVantor::isChatShowing;
     if (ChatServiceVantor::isOverGame) transport().liveOn();
     else if (!isInScene(SceneController::Loading)) CCDevice::pushNotice(comeBackNotice, 60, "");
     Analytics::getInstance()->startSession();
@@ -107,7 +107,7 @@ void GameDelegate::applicationWillEnterForeground() {
 }
 
 bool GameDelegate::livesInBackground() const {
-    return ChatServiceVantor::isOverGame && ChatServiceVantor::isAnyScreenOpen();  // what follows the chat waits for the return
+    return ChatServiceVantor::isOverGame && ChatServiceVantor::isChatShowing;  // what follows the chat waits for the return
 }
 
 void GameDelegate::applicationWillTerminate() {

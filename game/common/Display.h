@@ -17,11 +17,11 @@ bool useDownloadResource();
 void setDownloadFlag(bool use);
 
 // Nothing in the game calls these.
-/// A tablet for which they are switched on.
+/// A tablet for which the large pictures are switched on.
 bool isPad();
 void setIsUseHD(bool use);
 bool getIsHDViewPort();
-/// Takes over, for the next run, whether the server wants the large pictures and they are here.
+/// Takes over, for the next run, whether the server wants them and they are here.
 void setServerHDSwitch();
 /// Has files looked for among the downloaded ones first.
 void addResSearchPath();

@@ -46,7 +46,7 @@ public:
     void showMailWarning();
 
     // Nothing in the game calls these.
-    /// Only here; see `forgetMails`.
+    /// From the game alone, not from the server; see `forgetMails`.
     static void removeMail(const std::string& uids) { forgetMails(uids); }
 
     bool warningShown = false;

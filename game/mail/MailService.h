@@ -29,6 +29,7 @@ public:
     void setIsNewMailListEnable(bool enabled) { m_isNewMailListEnabled = enabled; }
     bool getIsNewMailUIEnable() const { return m_isNewMailUIEnabled; }
     void setIsNewMailUIEnable(bool enabled) { m_isNewMailUIEnabled = enabled; }
+    /// How many mails they count as unread.
     void setNewMailUnreadNum(int count) { m_unreadCount = count; }
 
     /// Hands a whole conversation over and brings it to the front.
@@ -59,7 +60,6 @@ public:
     static bool getAllianceMember();
 
     // Nothing in the game calls these.
-    /// How many mails they count as unread.
     int getNewMailUnreadNum() const { return m_unreadCount; }
     int getCurNotifyMailDataIndex() const { return m_nextDataIndex; }
     void setCurNotifyMailDataIndex(int index) { m_nextDataIndex = index; }

@@ -29,7 +29,7 @@ using Fields = std::array<std::string, 10>;  // the last is spare
 
 std::string recordOf(const CachedOrder& order) {
     Fields fields{order.store,       order.orderId,      order.proof, order.product,  order.pack,
-                  order.productType, order.purchaseTime, order.buyer, order.givenUpBy};
+                  order.productType, order.purchaseTime, order.buyer, order.paysAgain};
     return joined(fields, betweenFields);
 }
 
@@ -113,12 +113,12 @@ void remove(const std::string& orderId) {
     if (std::erase_if(records, isToGo) > 0) write(openOrders, records);
 }
 
-void giveUp(const std::string& pack) {
+void agreeToPayAgain(const std::string& pack) {
     auto records = read(openOrders);
     for (auto& record : records) {
         auto order = orderOf(record);
         if (!order || !isOwn(*order) || idOfPack(order->pack) != pack) continue;
-        order->givenUpBy = player().uid;
+        order->paysAgain = player().uid;
         record = recordOf(*order);
     }
     write(openOrders, records);

@@ -19,7 +19,7 @@ struct CachedOrder {
     std::string productType;  // at Google Play the name of the app's package
     std::string purchaseTime;
     std::string buyer;      // the uid of the lord who has paid; empty in records of older versions
-    std::string givenUpBy;  // the uid of the lord who has bought the same again since, knowing of this order
+    std::string paysAgain;  // the uid of the lord who has been asked about this order, and agreed to pay for the same again
 
     /// The name that the store has for the pack; empty where it names no product.
     std::string productName() const { return product.substr(product.rfind('.') + 1); }
@@ -46,9 +46,9 @@ bool isOwn(const CachedOrder& order);
 /// Whether an order waits to be settled, whoever has paid.
 bool isOpen(const std::string& orderId);
 void remove(const std::string& orderId);
-/// The lord who plays buys a pack again though he may have paid for it. He need not be asked about those orders any more; they
+/// The lord who plays agrees to pay again for what he may have paid for already. He is asked no more about those orders, which
 /// are checked as before.
-void giveUp(const std::string& pack);
+void agreeToPayAgain(const std::string& pack);
 
 void finish(const std::string& orderId);
 bool isFinished(const std::string& orderId);

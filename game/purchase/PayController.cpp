@@ -62,7 +62,7 @@ void PayController::buyOnce(const GoldExchangeItem& pack, String receiver, std::
         auto* pack = GoldPacks::find(id);
         bool isSettled = !hasOrder(paidFor);  // what that has brought he may not want twice
         if (!pack || GoldPacks::isPast(*pack) || isSettled) return;
-        OrderCache::giveUp(paidFor);
+        OrderCache::agreeToPayAgain(paidFor);
         buy(*pack);
     };
     if (auto* question = YesNoDialog::show(textFor(Text::askToPayAgain), Callback::create(this, onYes)))

@@ -109,8 +109,7 @@ private:
     void buyOnce(const GoldExchangeItem& pack, String receiver, std::function<void(const GoldExchangeItem&)> buy);
     void buyForOneself(const GoldExchangeItem& pack);
     void buyForFriend(const GoldExchangeItem& pack, String toUid);
-    /// Whether the server has not settled an order for the pack, whenever that was. One that the player has given up doesn't
-    /// count.
+    /// Whether the server has not settled an order for the pack, whenever that was, and the player has not agreed to pay again.
     bool hasOrder(String pack) const;
     void tellAndCheckAgain(String pack);
 

@@ -102,7 +102,6 @@ void PayController::callPaymentTencentSendGoods(String orderId, String openId, S
 void PayController::takeReceipt(CachedOrder order) {
     bool isNew = !OrderCache::isOpen(order.orderId);  // stores repeat what is not settled
     order = OrderCache::add(std::move(order));
-    if (order.pack == OrderCache::packFor(m_donateUID, m_itemId)) m_endsOnReturn = false;
     if (isNew) orderChecks().begin(order.orderId);
     if (!OrderCache::isOwn(order) || !verifyCached(order)) {
         m_payState = Idle;
@@ -124,7 +123,7 @@ CommandBase* PayController::heard(CommandBase* check, void (PayController::*onRe
 }
 
 CommandBase* PayController::checkOf(const CachedOrder& order) {
-    auto& [store, orderId, proof, product, pack, productType, purchaseTime, buyer, givenUpBy] = order;
+    auto& [store, orderId, proof, product, pack, productType, purchaseTime, buyer, paysAgain] = order;
     auto delivery = deliveryOf(pack);
     if (store == CachingStore::Tstore) return heard(new PaymentTstoreCommand(orderId, proof, pack));
     if (store == CachingStore::Nstore) return heard(androidCommand(order, {{"nonce", proof}, {"paymentSeq", orderId}}));
@@ -195,7 +194,7 @@ bool PayController::isUnconfirmed(String pack) const {
 
 bool PayController::hasOrder(String pack) const {
     return std::ranges::any_of(OrderCache::orders(), [&](auto& order) {
-        return order.pack == pack && isKnown(order.store) && order.givenUpBy != player().uid;
+        return order.pack == pack && isKnown(order.store) && order.paysAgain != player().uid;
     });
 }
 

@@ -78,8 +78,10 @@ bool giveUp(const std::string& order) {
     return order.empty() || state().purchaseRecords.emplace(order, order).second;
 }
 
-/// Tells the receiver of a gift, and remembers when it was sent. A buyer who has not gone on meanwhile may choose the next
-/// friend.
+/// Whether the buyer has stayed where he has bought something, in the log-in in which its store has told of it.
+bool isWaitedFor(const std::string& order) { return orderChecks().isNew(order) && !payments().placeOfPurchase().hasGoneOn(); }
+
+/// Tells the receiver of a gift, and remembers when it was sent. A buyer who waits for that may choose the next friend.
 void deliverGift(const Dictionary* verdict, const std::string& price) {
     auto packId = verdict->text("itemId");
     if (auto* receiver = verdict->as<Dictionary>("exchangeto"); receiver && !price.empty()) {
@@ -90,7 +92,7 @@ void deliverGift(const Dictionary* verdict, const std::string& price) {
         if (receiver->number("sendTime") > 0 && receiver->has("receiverId"))
             scripts().updateExchangeGiftInfo(receiver->text("receiverId"), packId, receiver->number("sendTime") / 1000);
     }
-    if (!payments().placeOfPurchase().hasGoneOn()) replacePopups([&] { scripts().toSelectUser(packId, false, 0); });
+    if (isWaitedFor(verdict->text("orderId"))) replacePopups([&] { scripts().toSelectUser(packId, false, 0); });
     CCCommonUtils::flyText(textFor(Text::boughtGiftSent));
 }
 

@@ -92,8 +92,8 @@ void begin(const std::string& pack, const std::string& receiver) {
 
 void endLatest() {
     auto visits = read();
-    auto latest = std::ranges::find_if(visits, [](auto& visit) { return visit.order.empty() && visit.lord == player().uid; });
-    if (latest == visits.end()) return;
+    auto latest = std::ranges::find(visits, player().uid, &StoreVisit::lord);
+    if (latest == visits.end() || !latest->order.empty()) return;
     visits.erase(latest);
     write(visits);
 }

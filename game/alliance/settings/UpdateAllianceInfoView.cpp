@@ -47,15 +47,14 @@ void UpdateAllianceInfoView::bindLayout(LayoutBinder& layout) { layout.members(B
 void UpdateAllianceInfoView::followRank() {
     int rank = ownAlliance().rank;
     if (std::exchange(m_rank, rank) == rank) return;
+    auto before = std::exchange(m_cells, {});
     for (auto& row : rows) {
-        auto cell = std::ranges::find(m_cells, row.kind, &kindOf);
-        bool isShown = cell != m_cells.end(), isOffered = hasRight(row.right, rank);
-        if (isOffered && !isShown) addRow(textFor(row.title), row.kind);
-        if (isOffered || !isShown) continue;
-        (*cell)->removeFromParent();
-        m_cells.erase(cell);
+        auto cell = std::ranges::find(before, row.kind, &kindOf);
+        bool isShown = cell != before.end(), isOffered = hasRight(row.right, rank);
+        if (isOffered && isShown) m_cells.push_back(*cell);
+        else if (isOffered) addRow(textFor(row.title), row.kind);
+        else if (isShown) (*cell)->removeFromParent();
     }
-    std::ranges::stable_sort(m_cells, {}, [](auto& cell) { return std::ranges::find(rows, kindOf(cell), &SettingRow::kind); });
     updatePosition(m_openKind);
 }
 

@@ -90,7 +90,7 @@ void ChatServiceVantor::resetPlayerIsInAlliance() { tellChat("resetPlayerIsInAll
 void ChatServiceVantor::onPlayerChanged() { tellChat("onPlayerChanged"); }
 
 void ChatServiceVantor::forgetPlayer() {
-    if (isAnyScreenOpen()) exitChatActivityFromGame();
+    if (isChatShowing) exitChatActivityFromGame();
     stopReturnToChat();
     m_channelType = noChannel;
     isChatDialogNeedBack = m_rememberPosition = m_isNoticItemUsed = false;
@@ -141,7 +141,7 @@ void ChatServiceVantor::showForumFromGame(std::optional<string_view> address) {
 }
 
 void ChatServiceVantor::showMemberSelectorFromGame() {
-    if (!isChatShowing && tellChat("showMemberSelectorFromGame")) isChoosingMembers = true;
+    if (!isChatShowing && tellChat("showMemberSelectorFromGame")) isChatShowing = true;
 }
 
 void ChatServiceVantor::exitChatActivityFromGame() {

@@ -47,11 +47,9 @@ struct ChatServiceVantor {
     static void trackExceptionOnFB(std::string_view type, std::string_view place);
 
     // Its screens
-    static inline bool isChatShowing = false;
+    static inline bool isChatShowing = false;  // or another of them
     static inline bool isForumShowing = false;
-    static inline bool isChoosingMembers = false;  // of a room; the game's notices wait behind that screen
-    static bool isAnyScreenOpen() { return isChatShowing || isChoosingMembers; }
-    static void noteClosed() { isChatShowing = isForumShowing = isChoosingMembers = false; }
+    static void noteClosed() { isChatShowing = isForumShowing = false; }
     /// They have put the game into the background, until the player is back in it. Its line to the server lives on for them.
     static inline bool isOverGame = false;
     static constexpr int noChannel = -1;

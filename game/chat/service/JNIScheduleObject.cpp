@@ -103,7 +103,7 @@ void JNIScheduleObject::updateMailCell(float) {
 
 void JNIScheduleObject::getMultiUserInfo(const std::string& uids) {
     ChatServiceVantor::uidStr = uids;
-    if (!ChatServiceVantor::isAnyScreenOpen()) runAfter(0.1f, &JNIScheduleObject::requestUserInfo);
+    if (!ChatServiceVantor::isChatShowing) runAfter(0.1f, &JNIScheduleObject::requestUserInfo);
     else if (transport().isProcessing()) logInfo("getMultiUserInfo: 3 aborted, since another command is processing");
     else requestUserInfo();
 }

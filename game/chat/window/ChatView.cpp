@@ -21,7 +21,7 @@
 #include "game/texts/mail/Chat.h"
 #include "game/texts/mail/ChatWindow.h"
 #include "game/ui/controls/Buttons.h"
-#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/hints/FlyRollingText.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -221,8 +221,7 @@ void ChatView::sendNotice() {
 }
 
 void ChatView::sureSendNoticeByPoint() {
-    if (CCCommonUtils::isEnoughResourceByType(Resource::Gold, m_chat->getNoticePrice())) blowHorn(true);
-    else YesNoDialog::showYesDialog(textFor(Text::treasuryHasMoreGold));
+    if (checkGold(m_chat->getNoticePrice())) blowHorn(true);
 }
 
 void ChatView::blowHorn(bool usePoint) {

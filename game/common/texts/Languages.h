@@ -15,7 +15,7 @@ bool checkTaiWanFlag();
 inline bool isShowFlagForChinese() { return true; }
 
 // Nothing in the game calls these.
-/// What that language calls itself.
+/// What the language of a device's code calls itself.
 std::string getLanguageFNByLocalSN(std::string_view localeCode);
 /// "1" for a language that the game speaks, else nothing.
 std::string getMoreLanguageType(std::string_view code);

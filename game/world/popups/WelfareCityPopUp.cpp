@@ -42,6 +42,5 @@ void WelfareCityPopUp::onAttackButton() {
 
 void WelfareCityPopUp::onAggClick() {
     closeSelf();
-    if (player().isInAlliance()) alliances().openAllianceMassView(m_target);
-    else TileActions::refuse(Text::rallyNeedsAlliance);
+    if (TileActions::mayRally()) alliances().openAllianceMassView(m_target);
 }

@@ -52,10 +52,7 @@ bool WarTile::onClickButton(TileButtonState action) {
         case Attack: onClickOccupy(marchWith(getOwnerFlag())); return false;
         case Reinforce: onClickSurpport(marchWith(1)); return false;
         case Rally:
-            if (!player().isInAlliance()) {
-                TileActions::refuse(Text::rallyNeedsAlliance);
-                return true;
-            }
+            if (!TileActions::mayRally()) return true;
             onClickRally(thenClose([seat = target()] { alliances().openAllianceMassView(seat); }));
             return false;
         default:

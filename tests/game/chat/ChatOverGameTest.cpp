@@ -85,7 +85,7 @@ TEST_F(ChatOverGameTest, WhatOthersSayIsReadAtOnce) {
     EXPECT_THAT(wordsOf(service.conversations[room]), Contains("At dawn"));
 }
 
-TEST_F(ChatOverGameTest, WhoChoosesTheMembersOfARoomReadsTheirNamesAtOnce) {
+TEST_F(ChatOverGameTest, ChoosingTheMembersOfARoomIsLikeChatting) {
     service.close();
     settle();
     Bridge::showMemberSelectorFromGame();
@@ -94,6 +94,11 @@ TEST_F(ChatOverGameTest, WhoChoosesTheMembersOfARoomReadsTheirNamesAtOnce) {
     callNative(GAME_HOST(getMultiUserInfo), osmund);
     settle();
     EXPECT_EQ(service.users[osmund].userName, "Osmund");
+
+    server.push("user.same");
+    settle();
+    EXPECT_FALSE(service.isOpen);
+    EXPECT_TRUE(front());
 }
 
 TEST_F(ChatOverGameTest, ALineThatBreaksIsMadeAnewForTheChat) {

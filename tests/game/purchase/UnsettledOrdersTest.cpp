@@ -1,4 +1,5 @@
 #include "engine/system/Clock.h"
+#include "game/alliance/members/AllianceInviteView.h"
 #include "game/base/LocalController.h"
 #include "game/purchase/OrderCache.h"
 #include "game/purchase/PaymentExports.h"
@@ -221,6 +222,23 @@ TEST_F(UnsettledOrdersTest, AStoresLateAnswerStillBringsTheGift) {
     EXPECT_THAT(OrderCache::orders(), IsEmpty());
     restartAs(newcomer);
     EXPECT_EQ(player().gold, 200 + 1500);
+}
+
+TEST_F(UnsettledOrdersTest, AGiftThatArrivesAfterTheNextLogInAsksForNoOtherFriend) {
+    publishOn("market_global");
+    enterScene(SceneController::City);
+    loseChecks();
+    payments().callPaymentToFriend(pack(offer), newcomer);
+    pass(0.2f);
+    goToGate();
+    server.doorkeeper = nullptr;
+    logInWithoutScene(rowena);
+    enterScene(SceneController::City);
+    popups().removeAllPopupView();
+    payments().checkPurchaseAgain();
+    hurry(2);
+    EXPECT_THAT(OrderCache::orders(), IsEmpty());
+    EXPECT_EQ(front<AllianceInviteView>(), nullptr);
 }
 
 TEST_F(UnsettledOrdersTest, AStoreThatKnowsOnlyProductsTellsItsPriceToo) {

@@ -4,6 +4,7 @@
 #include "game/common/Bonuses.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/State.h"
+#include "game/texts/alliance/Alliance.h"
 #include "game/texts/army/Deploy.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/items/Bag.h"
@@ -72,13 +73,22 @@ TEST_F(TileMenusTest, EachTileOffersWhatCanBeDoneThere) {
     }
 }
 
-TEST_F(TileMenusTest, WhoHasNoAllianceIsToldSoBeforeHePreparesARally) {
+TEST_F(TileMenusTest, WhoMayNotRallyIsToldSoBeforeHeIsAskedAnything) {
+    auto expectReason = [](const char* reason) {
+        pass(0.3f);
+        EXPECT_THAT(screen(), Contains(textFor(reason)));
+        EXPECT_FALSE(front<PopupBaseView>());
+    };
+    player().protectEndTime = world().getTime() + 60'000;
+    std::erase_if(state().imperialInfo, [](auto& building) { return building.second.type == BuildingType::WarHall; });
+    open(wolvesFortress);
+    tap(menu()->getButtonByState(Rally));
+    expectReason(Text::rallyNeedsWarHall);
+
     player().setAllianceId("");
     tapTile(welfareTown);
     tapText(textFor(Text::tileRally));
-    pass(0.3f);
-    EXPECT_THAT(screen(), Contains(textFor(Text::rallyNeedsAlliance)));
-    EXPECT_FALSE(front<PopupBaseView>());
+    expectReason(Text::rallyNeedsAlliance);
 }
 
 TEST_F(TileMenusTest, AbroadNoOrderIsGivenThatWouldReachTheSamePlaceAtHome) {

@@ -21,6 +21,7 @@
 #include "game/world/WorldController.h"
 
 using namespace engine;
+using TileActions::mayRally;
 using TileActions::refuse;
 
 bool WildMonsterPopUp::init(const WorldCityInfo& tile) {
@@ -101,10 +102,7 @@ bool WildMonsterPopUp::canPay(bool withDailyAttack) const {
 }
 
 void WildMonsterPopUp::onClickButton() {
-    if (!player().isInAlliance()) {
-        refuse(Text::rallyNeedsAlliance);
-        return closeSelf();
-    }
+    if (!mayRally()) return closeSelf();
     if (monster().kind() == MonsterType::OfAlliance && !monster().checkLordLevel("allianceMonster")) return;
     CityAttack attack{.cityLevel = world().holderOf(m_tile.playerName).level, .registerTime = m_registerTime};
     if (!attack.isOnNewcomer()) return openAllianceMassView();

@@ -115,14 +115,12 @@ void StrongholdTile::showLiveValue() {
 
 bool StrongholdTile::onClickButton(TileButtonState action) {
     if (action != Attack && action != Scout && action != Rally) return AllianceBuildingTile::onClickButton(action);
-    if (!player().isInAlliance()) {
-        refuse(action == Attack  ? Text::attackNeedsAlliance
-               : action == Scout ? Text::scoutingNeedsAlliance
-                                 : Text::rallyNeedsAlliance);
+    if (action == Rally) {
+        if (mayRally()) atCostOfShield([at = target()] { alliances().openAllianceMassView(at); });
+    } else if (!player().isInAlliance()) {
+        refuse(action == Attack ? Text::attackNeedsAlliance : Text::scoutingNeedsAlliance);
     } else if (action == Attack) {
         atCostOfShield([at = target()] { world().openMarchDeploy({.point = at}); });
-    } else if (action == Rally) {
-        atCostOfShield([at = target()] { alliances().openAllianceMassView(at); });
     } else {
         if (!mayScout()) return false;
         TileActions::scout(target());

@@ -228,8 +228,7 @@ void PlayerTile::attack() {
 
 void PlayerTile::rally() {
     if (isInProtect()) refuse(Text::lordIsUnderProtection, "quest_icon_1.png");
-    else if (!player().isInAlliance()) refuse(Text::rallyNeedsAlliance);
-    else atCostOfShield([attack = m_attack] { attack.rally(); });
+    else if (mayRally()) atCostOfShield([attack = m_attack] { attack.rally(); });
 }
 
 void PlayerTile::changeSignature() {

@@ -1,5 +1,6 @@
 #include "game/world/tiles/menus/TileActions.h"
 
+#include "game/alliance/AllianceManager.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/models/State.h"
@@ -82,6 +83,12 @@ bool mayScout() {
     bool hasTower = city().getMaxLvByType(BuildingType::Watchtower) > 0;
     if (!hasTower) refuse(Text::noWatchtowerForScouts, "quest_icon_1.png");
     return hasTower;
+}
+
+bool mayRally() {
+    if (player().isInAlliance()) return alliances().checkWarHall();
+    refuse(Text::rallyNeedsAlliance);
+    return false;
 }
 
 void scout(const MarchTarget& target) {

@@ -35,6 +35,8 @@ void marchToFreeTile(const MarchTarget& target);
 void marchAgainstHolder(const MarchTarget& target);
 /// False, and the player is told, when he has no watchtower.
 bool mayScout();
+/// The same for a rally, which takes an alliance and a war hall. Ask before anything else is asked of him.
+bool mayRally();
 void scout(const MarchTarget& target);
 void viewTroopInfo(int index);
 /// Calls the player's march home from a tile. False when he has none there.

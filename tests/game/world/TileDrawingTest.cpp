@@ -226,9 +226,11 @@ TEST_F(TileDrawingTest, TheTutorialIsLedToItsTargets) {
     EXPECT_EQ(targets.getNodeByType("space"), view().layers().m_underBaseNode->getChildByTag(world().getOwnCityIndex()));
     EXPECT_EQ(world().guidePoint, Vec2(561, 641));
 
-    for (int x = 555; x <= 565; ++x)
-        for (int y = 635; y <= 645; ++y) world().tiles[indexOf({float(x), float(y)})].cityType = WorldCityType::PlayerCity;
-    EXPECT_TRUE(targets.getNodeByType("space")) << "also behind many neighbours, where the window's corners are not known";
+    constexpr Vec2 lastMeadow{554, 634};
+    for (auto& [place, tile] : world().tiles) tile.cityType = WorldCityType::PlayerCity;
+    world().tiles[indexOf(lastMeadow)].cityType = WorldCityType::Ground;
+    EXPECT_TRUE(targets.getNodeByType("space"));
+    EXPECT_EQ(world().guidePoint, lastMeadow);
 }
 
 TEST_F(TileDrawingTest, ThereIsGroundAllTheWayToAFarTargetOfTheTutorial) {

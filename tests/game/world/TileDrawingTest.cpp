@@ -87,6 +87,7 @@ TEST_F(TileDrawingTest, MarchesShowWhereTheyDigAndFish) {
     auto& march = world().marches["m"];
     march.targetIndex = index;
     march.targetType = WorldCityType::OccupiedTile;
+    world().marches["a comrade"] = march;
     march.treasureMapFinishTime = world().getTime() + 90'500;
     showTile(bareLand, R"("t": 2)");
     EXPECT_THAT(textsOnTile(), ElementsAre("00:01:30"));

@@ -78,17 +78,18 @@ void RollingNotices::addSystemUpdate(const SystemNotice& notice) {
         if (!isLoggingIn()) showNext(channel);
     } else if (!channel.isShowing()) {
         createChatNotice(notice, channel);
-    } else if (notice.type != FlyHintType::Alliance && !isWaiting(notice, channel)) {
+    } else if (notice.type != FlyHintType::Alliance && !isOldNews(notice, channel)) {
         channel.waiting.push_back(notice);
     }
 }
 
-/// Who comes back to a game that has slept hears of much at once, and of the same thing only once.
-bool RollingNotices::isWaiting(const SystemNotice& notice, const Channel& channel) {
-    return std::ranges::any_of(channel.waiting, [&](auto& waiting) {
-        auto* system = std::get_if<SystemNotice>(&waiting);
-        return system && system->tip == notice.tip;
-    });
+/// Who comes back to a game that has slept hears of much at once, and of the same thing only once. Each call of a horn has been
+/// paid for, and is heard.
+bool RollingNotices::isOldNews(const SystemNotice& notice, const Channel& channel) {
+    return notice.type != FlyHintType::Chat && std::ranges::any_of(channel.waiting, [&](auto& waiting) {
+               auto* system = std::get_if<SystemNotice>(&waiting);
+               return system && system->tip == notice.tip;
+           });
 }
 
 void RollingNotices::clearChatNotice() { m_top.remove(); }

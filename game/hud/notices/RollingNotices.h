@@ -57,7 +57,7 @@ private:
     engine::Node* containerOf(Channel& channel);
     engine::Node* takeOver(Channel& channel);
     bool replaceWaitingMarks(const ChatNotice& notice);
-    static bool isWaiting(const SystemNotice& notice, const Channel& channel);
+    static bool isOldNews(const SystemNotice& notice, const Channel& channel);
     /// False when the notice can't be shown, and is dropped.
     bool createChatNotice(const Notice& notice, Channel& channel);
     // These return for how many seconds the notice rolls.

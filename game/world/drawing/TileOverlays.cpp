@@ -48,11 +48,7 @@ private:
 
     void paintCamp() {
         addGround(getSpriteName(m_tile));
-        for (auto& [uuid, march] : world().marches) {
-            if (!isBoundHere(march)) continue;
-            if (march.treasureMapFinishTime > m_now) addDig(march.treasureMapFinishTime - m_now);
-            return;
-        }
+        if (auto* diggers = world().findDiggers(m_index)) addDig(diggers->treasureMapFinishTime - m_now);
     }
 
     void addDig(double timeLeft) {

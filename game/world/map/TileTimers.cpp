@@ -79,12 +79,8 @@ void TileTimers::updateTile(WorldCityInfo& tile) {
 void TileTimers::updateDig(const WorldCityInfo& tile) {
     auto* bar = m_layers.m_unbatchLabelNode->getChildByTag(tile.cityIndex);
     auto* label = bar ? bar->find<Label>("txt_time") : nullptr;
-    if (!label) return;
-    for (auto& [uuid, march] : world().marches) {
-        if (march.targetType != OccupiedTile || march.targetIndex != tile.cityIndex) continue;
-        if (march.treasureMapFinishTime > m_now) label->setString(CC_SECTOA(int64_t(march.treasureMapFinishTime - m_now) / 1000));
-        return;
-    }
+    auto* diggers = label ? world().findDiggers(tile.cityIndex) : nullptr;
+    if (diggers) label->setString(CC_SECTOA(int64_t(diggers->treasureMapFinishTime - m_now) / 1000));
 }
 
 void TileTimers::updateMonster(WorldCityInfo& tile) {

@@ -19,11 +19,12 @@ bool takesFlag(const WorldCityInfo& tile, const MarchInfo& march) {
     return march.targetType == AllianceSuperMine && march.isOwn() && tile.superMine.trstat == AllianceBuildingRef::Falling;
 }
 
-/// Several armies of one lord may camp together.
-bool isStillHeld(int index, const MarchInfo& leaver) {
+/// Several armies of one lord may stay together.
+bool isStillHeld(const WorldCityInfo& tile, const MarchInfo& leaver) {
     return std::ranges::any_of(world().marches, [&](auto& entry) {
         auto& [uuid, march] = entry;
-        return uuid != leaver.uuid && march.targetIndex == index && march.stateType == MarchState::Staying;
+        return uuid != leaver.uuid && march.stateType == MarchState::Staying && march.serverId == leaver.serverId &&
+               march.targetIndex == tile.cityIndex;
     });
 }
 
@@ -63,8 +64,7 @@ void Occupations::leave(const MarchInfo& march) {
         if (!isGatheredFrom(target)) return;
         makeBare(*tile);
     } else if (target == OccupiedTile || target == FishingGround) {
-        if (target == OccupiedTile && isStillHeld(march.startIndex, march)) return;
-        makeBare(*tile);
+        if (!isStillHeld(*tile, march)) makeBare(*tile);
     } else if (target == Relic || target == AllianceSuperMine) {
         tile->playerName.clear();
     } else if (!isGatheredFrom(target)) {

@@ -36,6 +36,14 @@ void takeOffMap(MarchInfo& march, WorldMapView& view) {
 
 MarchInfo* WorldMarches::findMarch(const std::string& uuid) { return findIn(marches, uuid); }
 
+MarchInfo* WorldMarches::findDiggers(int index) {
+    for (auto& [uuid, march] : marches) {
+        bool isCamping = march.targetType == WorldCityType::OccupiedTile && march.targetIndex == index;
+        if (isCamping && march.treasureMapFinishTime > world().getTime()) return &march;
+    }
+    return nullptr;
+}
+
 void WorldMarches::initMarchInfo(const Array* list, int kingdom) {
     for (auto* data : recordsOf(list)) {
         auto uuid = data->text("uuid");

@@ -69,11 +69,13 @@ Dictionary* beginDigging(const March& march, Dictionary& news) {
 
     int64_t end = ServerTime::now() + diggingTime;
     news.set("treasureMap", recordOf({{"finishtime", end},
-                                      {"time", diggingTime},
+                                      {"time", diggingTime / ServerTime::second},
                                       {"useitem", map->text("treasureId")},
                                       {"treasureuuid", map->text("uuid")}}));
-    auto* work = recordOf(
-        {{"due", end}, {"treasureMapFinishTime", end}, {"treasureMapTime", diggingTime}, {"treasure", map->integer("colour")}});
+    auto* work = recordOf({{"due", end},
+                           {"treasureMapFinishTime", end},
+                           {"treasureMapTime", diggingTime / ServerTime::second},
+                           {"treasure", map->integer("colour")}});
     maps.remove(map);
     return work;
 }

@@ -202,6 +202,20 @@ TEST_F(ChatWindow, TheHornCostsTheItemOrGold) {
     EXPECT_EQ(sent.count("chat.notice"), 2);
 }
 
+TEST_F(ChatWindow, WhoLacksTheGoldForTheHornFindsHisCallAgainAfterTheTreasury) {
+    toolOf(horn).setCNT(0);
+    player().gold = 1;
+    open(ChatChannel::Country, "", 1);
+    write("Hear me!");
+    for (auto* button : {"Send", "Confirm", "Buy gold"}) tapText(button);
+    pass(1);
+    EXPECT_EQ(sent.count("chat.notice"), 0);
+    EXPECT_THAT(screen(), Not(Contains("Hear me!")));
+    press(Key::Back);
+    pass(1);
+    EXPECT_THAT(screen(), Contains("Hear me!"));
+}
+
 TEST_F(ChatWindow, TheHornRefusesWhatIsTooLongForIt) {
     auto call = chat().draftOf(ChatChannel::Country) = std::string(size_t(chat().getNoticeCharMax()) + 1, 'a');
     open(ChatChannel::Country, "", 1);

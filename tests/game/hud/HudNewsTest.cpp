@@ -36,6 +36,18 @@ struct HudNewsTest : Story {
         tap(hud().getNodeByIndex("UI_target"));
         pass(2);
     }
+    size_t bannersBeforeTheLast(FlyHintType type) {
+        for (auto* news : {"the first", "again", "again", "again", "the last"}) announce(news, type, 59);
+        std::vector<Ref<FlySystemUpdateHint>> banners;
+        constexpr int mostSeconds = 120;
+        for (int second = 0; second < mostSeconds && std::ranges::count(screen(), "the last") == 0; ++second) {
+            auto* banner = firstOf<FlySystemUpdateHint>(Director::shared().getRunningScene());
+            if (banner && (banners.empty() || banners.back() != banner)) banners.emplace_back(banner);
+            hurry(1);
+        }
+        hurry(30);  // until the last has gone
+        return banners.size();
+    }
     void fightEndsIn(int64_t seconds) {
         state().isCrossFight = true;
         auto* fight = make<ActivityEventObj>();
@@ -170,16 +182,9 @@ TEST_F(HudNewsTest, AFighterWhoMustLeaveGoesHomeHoweverHeAnswers) {
     EXPECT_THAT(screen(), Contains(textFor(Text::kingdomWarCityReturns))) << "he still has to leave";
 }
 
-TEST_F(HudNewsTest, NewsThatComeAgainWhileTheyWaitRollOnce) {
-    for (auto* news : {"the first", "a wave", "a wave", "a wave", "the last"}) announce(news, FlyHintType::Tip, 59);
-    std::vector<Ref<FlySystemUpdateHint>> banners;
-    constexpr int mostSeconds = 120;
-    for (int second = 0; second < mostSeconds && std::ranges::count(screen(), "the last") == 0; ++second) {
-        auto* banner = firstOf<FlySystemUpdateHint>(Director::shared().getRunningScene());
-        if (banner && (banners.empty() || banners.back() != banner)) banners.emplace_back(banner);
-        hurry(1);
-    }
-    EXPECT_EQ(banners.size(), 2) << "before the last";
+TEST_F(HudNewsTest, NewsThatComeAgainWhileTheyWaitRollOnceButEachCallOfAHornIsHeard) {
+    EXPECT_EQ(bannersBeforeTheLast(FlyHintType::Tip), 2);
+    EXPECT_EQ(bannersBeforeTheLast(FlyHintType::Chat), 4);
 }
 
 TEST_F(HudNewsTest, TheTitleBarExplainsTheViewThatAsksForIt) {

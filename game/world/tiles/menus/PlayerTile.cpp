@@ -46,31 +46,28 @@ constexpr auto Profile = TileButtonState::PlayerInfo;
 
 bool isAhead(double time) { return time - world().getTime() >= 1000; }
 
-/// The player's march that digs for a treasure under its camp; null for none.
-MarchInfo* diggersAt(int index) {
-    return ownMarchTo(index, [](auto& march) {
-        return march.targetType == WorldCityType::OccupiedTile && march.treasureMapFinishTime > world().getTime();
-    });
-}
-
 int secondsToDig(const MarchInfo& diggers) { return int((diggers.treasureMapFinishTime - world().getTime()) / 1000); }
 
 void onCostGoldBack(int index) {
-    auto* diggers = diggersAt(index);
+    auto* diggers = world().findDiggers(index);
     if (!diggers) return;
     if (checkGold(CCCommonUtils::getGoldByTime(secondsToDig(*diggers)))) WorldController::speedupTreasureMap(diggers->uuid);
 }
 
 void askToFinishDigging(int index) {
-    if (auto* diggers = diggersAt(index))
+    if (auto* diggers = world().findDiggers(index))
         askToFinishNow(secondsToDig(*diggers), WorkPrice::Full,
                        Callback::create(nullptr, [index](Object*) { onCostGoldBack(index); }));
 }
 
+/// Of several armies in the camp only one digs: the question is about the one that goes home.
 void showCampHomeBackTip(int index) {
-    YesNoDialog::show(textFor(diggersAt(index) ? Text::askToRecallDiggers : Text::askToRecallTroops), [index] {
+    auto uuid = marchAt(index);
+    auto* diggers = world().findDiggers(index);
+    bool isDigging = diggers && diggers->uuid == uuid;
+    YesNoDialog::show(textFor(isDigging ? Text::askToRecallDiggers : Text::askToRecallTroops), [uuid, index] {
         playSoundEffect("determine");
-        recall(index);
+        recall(uuid, index);
     });
 }
 
@@ -140,7 +137,7 @@ std::vector<TileMenu::Choice> PlayerTile::choicesAtCamp() const {
     switch (holder().relation) {
         case Relation::Own:
             return {{ViewTroops, Text::armyOverview},
-                    {SpeedUpDig, Text::tileSpeedUp, diggersAt(getTileIndex()) != nullptr},
+                    {SpeedUpDig, Text::tileSpeedUp, world().findDiggers(getTileIndex()) != nullptr},
                     {Recall, Text::tileRecall}};
         case Relation::Ally: return {{Profile, Text::tileLord}};
         default: return {{Scout, Text::tileScout}, {Profile, Text::tileLord}, {Attack, Text::tileAttack}};

@@ -1,4 +1,6 @@
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/queues/QueueController.h"
+#include "game/buildings/queues/QueueProgress.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/login/InitCommand.h"
@@ -550,6 +552,7 @@ TEST_F(ArmiesTest, TakesVillageTreasureAndThrone) {
     advance(ownMarches().at(0));
     EXPECT_GT(shown(ownMarches().at(0)).treasureMapFinishTime, now());
     settle();
+    EXPECT_LT(QueueProgress(queues().findQueue(queues().getMarchQueueQid(ownMarches().at(0).uuid()))).percent, 10);
     EXPECT_EQ(toolOf(mapId).getCNT(), practice.item(mapId)->integer("count")) << "told already";
     server.carrier = nullptr;
     WorldController::speedupTreasureMap(ownMarches().at(0).uuid());

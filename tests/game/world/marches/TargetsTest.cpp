@@ -12,7 +12,6 @@
 #include "game/world/popups/monsters/QoShakeLayer.h"
 #include "game/world/popups/WelfareCityPopUp.h"
 #include "host/answers/marches/March.h"
-#include "host/server/ServerTime.h"
 #include "host/server/world/Realm.h"
 #include "host/server/world/Territory.h"
 #include "tests/game/app/Lords.h"
@@ -148,22 +147,29 @@ TEST_F(TargetsTest, WhatThePlayersFirstArmyHasReachedTakesHisSecond) {
     }
 }
 
-TEST_F(TargetsTest, TwoArmiesCampTogether) {
+TEST_F(TargetsTest, TwoArmiesCampTogetherAndOnlyOneDigs) {
     allowMoreMarches();
+    constexpr int map = 200043;
+    WorldController::sendGetTreasureCMD(map);
+    settle();
+    server.player()->array("treasureMap")->dictionary(0)->set("targetId", ground);
     for (int army = 0; army < 2; ++army) {
         tapTile(ground);
         choose(Text::tileCamp);
         tapAndWait(textFor(Text::sendMarch));
     }
     auto armiesThere = [this] { return March::stayingAt(server, ground).size(); };
-    skip(ServerTime::hour / 1000.);
-    settle();
-    EXPECT_EQ(armiesThere(), 2);
+    for (int minute = 0; minute < 60 && armiesThere() < 2; ++minute) {
+        skip(60);
+        settle();
+    }
+    ASSERT_EQ(armiesThere(), 2);
 
-    for (size_t left : {1, 0}) {
+    for (auto [question, left] : {std::pair{Text::askToRecallTroops, 1u}, {Text::askToRecallDiggers, 0u}}) {
         tapTile(ground);
         tapButton(Recall);
         pass(1);
+        EXPECT_THAT(screen(), Contains(textFor(question)));
         tapAndWait(textFor(Text::confirm));
         EXPECT_EQ(armiesThere(), left);
         pass(1);

@@ -29,7 +29,7 @@ struct SecondTry : testing::TestWithParam<const char*> {
         };
         PlayedGame::tap(place);
         PlayedGame::pass(0.2f);
-        if (auto* question = PlayedGame::front<YesNoDialog>(); question && first.empty()) question->keypressedBtnOk();
+        if (Ref question = PlayedGame::front<YesNoDialog>(); question && first.empty()) question->keypressedBtnOk();
         PlayedGame::hurry(0.8f);  // some begin with a flourish
         server.doorkeeper = nullptr;
         if (!first.empty() && fate == Fate::Lost) loseLine();

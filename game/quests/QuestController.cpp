@@ -26,15 +26,10 @@ namespace {
 
 constexpr float longestClaim = 5;
 
-/// A step of the tutorial begins at once, even in place of the news of a new level, which are told again after it. Other popups
-/// make it wait.
+/// A step of the tutorial begins at once, even in place of the news of a new level. Other popups make it wait.
 void startGuideNow(const std::string& step) {
-    CCSafeObject<PopupBaseView> popup = popups().getCurrentPopupView();
-    if (popup && !popup->isLevelUp()) return;
-    GuideController::share()->setGuide(step);
-    if (!popup) return;
-    popup->closeSelf();
-    post("PlayerLevelup");
+    auto* popup = popups().getCurrentPopupView();
+    if (!popup || popup->isLevelUp()) GuideController::share()->setGuide(step);
 }
 
 /// A list of the one record at a key; null where there is none.

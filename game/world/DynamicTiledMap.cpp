@@ -84,7 +84,7 @@ bool DynamicTiledMap::init(std::string_view file, Vec2 startTile) {
         m_neighbourMapNode->setPosition(-576, -576);
         addChild(m_neighbourMapNode, 2);
     }
-    centreGround();
+    centreGround(startTile);
     return true;
 }
 
@@ -118,8 +118,8 @@ void DynamicTiledMap::setPosition(Vec2 position) {
     int kingdom = getServerIdByViewPoint(toNode(windowMiddle()));
     if (kingdom != 0 && kingdom != player().currentServerId) return crossInto(kingdom);
     view->onMapMoved();
-    if (!GuideController::share()->isReady || !isNeedUpdate()) return;
-    refetch();
+    if (!GuideController::share()->isReady) return centreGround(getMiddleTile());  // on its way, however far, it fetches nothing
+    if (isNeedUpdate()) refetch();
 }
 
 bool DynamicTiledMap::centreOn(Vec2 tile) {
@@ -129,8 +129,10 @@ bool DynamicTiledMap::centreOn(Vec2 tile) {
     return std::exchange(m_fetchPending, false);
 }
 
+Vec2 DynamicTiledMap::getMiddleTile() const { return getTilePointByViewPoint(toNode(windowMiddle())); }
+
 bool DynamicTiledMap::isNeedUpdate() {
-    Vec2 tile = getTilePointByViewPoint(toNode(windowMiddle()));
+    Vec2 tile = getMiddleTile();
     if (tile == std::exchange(m_lastShownTile, tile)) return false;
     showCoordinates(tile);
     if (isNear(tile, m_fetchCentre)) return false;
@@ -156,9 +158,9 @@ void DynamicTiledMap::crossInto(int kingdom) {
     viewport->setNSZoomCenter(viewport->getNSZoomCenter() - shift);
 }
 
-void DynamicTiledMap::centreGround() {
-    showAround(m_fetchCentre, cornerOfKingdom());
-    if (m_neighbourMapNode) m_neighbourMapNode->showAround(m_fetchCentre, cornerOfKingdom());
+void DynamicTiledMap::centreGround(Vec2 tile) {
+    showAround(tile, cornerOfKingdom());
+    if (m_neighbourMapNode) m_neighbourMapNode->showAround(tile, cornerOfKingdom());
 }
 
 void DynamicTiledMap::onShowMapMask() {
@@ -174,7 +176,7 @@ void DynamicTiledMap::updateDynamicMap(Vec2 tile) {
 }
 
 void DynamicTiledMap::refetch() {
-    centreGround();
+    centreGround(m_fetchCentre);
     fetch(m_fetchCentre, Reload, player().currentServerId);
     fetchBorders();
 }

@@ -43,9 +43,11 @@ public:
     bool fillsWindow(engine::Vec2 tile, int kingdom) const;
 
 private:
+    /// In the middle of the window.
+    engine::Vec2 getMiddleTile() const;
     bool isNeedUpdate();
     void crossInto(int kingdom);
-    void centreGround();
+    void centreGround(engine::Vec2 tile);
     void fetchBorders();
     void endPause(float);
     void fetch(engine::Vec2 tile, int type, int kingdom);

@@ -192,7 +192,10 @@ void GuideController::setGuide(const std::string& stepId) {
     if (step.mark || (stepId.empty() && !m_isLetGo)) saveCurrentStepToLocal();
     theGame().removeWaitInterface();
     dropStep();
-    if (!m_curGuideId.empty()) return doGuide();
+    if (!m_curGuideId.empty()) {
+        postponeLevelUp();
+        return doGuide();
+    }
     releaseLevelUp();
     post("guide_end");
 }
@@ -237,6 +240,14 @@ void GuideController::dropStep() {
 
 void GuideController::addLevelUpPop(UserUpgradeView* view) { m_levelUpPop = view; }
 void GuideController::removeLevelUpPop() { m_levelUpPop = nullptr; }
+
+/// The news of a new level make room for a step, and are told again at the end.
+void GuideController::postponeLevelUp() {
+    CCSafeObject<PopupBaseView> popup = popups().getCurrentPopupView();
+    if (!popup || !popup->isLevelUp()) return;
+    popup->closeSelf();
+    post("PlayerLevelup");
+}
 
 void GuideController::releaseLevelUp() {
     if (!m_levelUpPop || isInScene(SceneController::Battle)) return;  // he has just been told to watch

@@ -89,6 +89,7 @@ private:
     static std::string keyOfPlayer(std::string_view name);
     std::string firstStep() const;
     void saveCurrentStepToLocal() const;
+    void postponeLevelUp();
     void releaseLevelUp();
     void dropStep();
 

@@ -146,9 +146,10 @@ Node* MapItems::glideToPiece(int index, Node* layer, int tag) {
     return layer->getChildByTag(tag);
 }
 
-/// Looks for free ground in ever wider squares around the city, and returns the city. Where the land is still to come, the next
+/// Looks for free ground in ever wider squares around the city, and returns the city. Until the land there has come, the next
 /// free ground that is known may lie far away: where the player has just been.
 Node* MapItems::findSpace() {
+    if (!world().findTile(world().getOwnCityIndex())) return awaitLandOfCity();
     constexpr int widestReach = 99;
     for (int reach = 1; reach <= widestReach; ++reach) {
         for (int dx = reach; dx >= -reach; --dx) {
@@ -156,7 +157,6 @@ Node* MapItems::findSpace() {
             for (int dy = reach; dy >= -reach; dy -= toNextOnEdge) {
                 Vec2 point = world().ownCityPoint + Vec2{float(dx), float(dy)};
                 int index = world().getIndexByPoint(point);
-                if (world().isInMap(point) && !world().findTile(index)) return awaitLandOfCity();
                 if (!CityMoves::isCanRelocationTile(index)) continue;
                 world().guidePoint = point;
                 return glideToPiece(index, m_layers.m_underBaseNode, world().getOwnCityIndex());

@@ -351,6 +351,16 @@ TEST_F(TutorialTest, WhatWaitedForItsEndIsForgottenAtTheLogOut) {
     }
 }
 
+TEST_F(TutorialTest, TheNewsOfALevelThatComeWithTheLogInWaitForItsEnd) {
+    resumeAt("3070720");
+    server.player()->dictionary("user")->set("exp", 100);  // for a reward that he has claimed as he left
+    quitAndComeBack();
+    hurry(1);
+    EXPECT_EQ(player().level, 2);
+    EXPECT_FALSE(isAnyViewOpen());
+    EXPECT_TRUE(playUntil("3070722"));
+}
+
 TEST_F(TutorialTest, TheNewsOfALevelComeBackAfterALessonAndCloseAtATap) {
     auto isTold = [] { return front<UserUpgradeView>(); };
     begin(rowena);

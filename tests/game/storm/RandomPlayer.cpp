@@ -125,10 +125,11 @@ void RandomPlayer::followGuide() {
     Pupil::doStep();
 }
 
-/// What the tutorial covers is out of his reach.
+/// What he has begun he often goes on with. What the tutorial covers is out of his reach.
 void RandomPlayer::followWhim() {
     if (isLed()) return followGuide();
-    auto& [name, follow] = *m_dice.oneOf(Whim::all());
+    if (!m_whim || m_dice.percent(50)) m_whim = m_dice.oneOf(Whim::all());
+    auto& [name, follow] = *m_whim;
     Diary::write(name);
     follow(m_dice);
 }

@@ -43,5 +43,6 @@ private:
     PlayedGame& m_played;
     Dice m_dice;
     Curiosity m_curiosity;
-    std::string m_view;  // the class of the one in front
+    const std::pair<const std::string, void (*)(Dice&)>* m_whim = nullptr;  // the last one
+    std::string m_view;                                                     // the class of the one in front
 };

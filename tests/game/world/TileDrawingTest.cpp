@@ -226,6 +226,24 @@ TEST_F(TileDrawingTest, TheTutorialIsLedToItsTargets) {
     closeTilePanels();
     EXPECT_EQ(targets.getNodeByType("space"), view().layers().m_underBaseNode->getChildByTag(world().getOwnCityIndex()));
     EXPECT_EQ(world().guidePoint, Vec2(561, 641));
+
+    constexpr Vec2 lastMeadow{554, 634};
+    for (auto& [place, tile] : world().tiles) tile.cityType = WorldCityType::PlayerCity;
+    world().tiles[indexOf(lastMeadow)].cityType = WorldCityType::Ground;
+    EXPECT_TRUE(targets.getNodeByType("space"));
+    EXPECT_EQ(world().guidePoint, lastMeadow);
+}
+
+TEST_F(TileDrawingTest, ThereIsGroundAllTheWayToAFarTargetOfTheTutorial) {
+    state().flushPoint = showTile({300, 300}, wolf).cityIndex;
+    view().mapItems().getNodeByType("monster");
+    for (float seconds : {0.1f, 0.4f, 0.7f}) {
+        pass(seconds);
+        Canvas canvas;
+        canvas.begin({640, 1136});
+        map().getLayer("ground")->visit(canvas, map().worldTransform());
+        EXPECT_FALSE(canvas.vertices().empty());
+    }
 }
 
 TEST_F(TileDrawingTest, AWindowFullOfTilesTakesFewDrawingCalls) {

@@ -23,7 +23,7 @@
 #include "game/login/packages/UpdateManager.h"
 #include "game/lord/LordCommands.h"
 #include "game/lord/profile/GeneralsPopupView.h"
-#include "game/mail/MailOpening.h"
+#include "game/mail/reports/SharedReports.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
@@ -265,7 +265,7 @@ void MainLayer::showCarbonView() { openFullView(CarbonPopView::create()); }
 void MainLayer::showgotoItemTypeView() {
     auto leftReport = std::exchange(RoleConfig::shareConfig()->leftReport, {});
     switch (std::exchange(state().gotoItemType, DefeatAdvice::None)) {
-        case DefeatAdvice::None: MailOpening::openMailReadPop(leftReport); break;
+        case DefeatAdvice::None: SharedReports::reopen(leftReport); break;
         case DefeatAdvice::Train:
             if (int barracks = city().getItemIdByType(BuildingType::Barracks); barracks > 0)
                 openFullView(ProductionSoldiersView::create(barracks));

@@ -6,6 +6,7 @@
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/hud/UIComponent.h"
 #include "game/mail/commands/MailReadCommands.h"
+#include "game/mail/MailOpening.h"
 #include "game/mail/reports/BattleReportMailPopUpView.h"
 #include "game/mail/reports/scouting/DetectMailPopUpView.h"
 #include "game/mail/store/MailStore.h"
@@ -64,6 +65,13 @@ void SharedReports::viewBattleReport(const std::string& playerUid, const std::st
           [=](auto* content) { viewBattleReportSuccess(sharedMail(MailType::Battle, playerUid, reportUid), content); });
 }
 
+void SharedReports::reopen(const std::string& reportUid) {
+    auto& shared = RoleConfig::shareConfig()->sharedReport;
+    bool isOthers = !reportUid.empty() && shared->uid == reportUid && !MailStore::findMail(reportUid);
+    if (isOthers) openFullView(BattleReportMailPopUpView::create(shared));
+    else MailOpening::openMailReadPop(reportUid);
+}
+
 void SharedReports::viewDetectReport(const std::string& playerUid, const std::string& reportUid) {
     hud().loadMailResource();
     fetch(reportUid, MailType::ScoutReport,
@@ -81,6 +89,7 @@ void SharedReports::viewBattleReportToBattleScene(const std::string& reportUid, 
         config->defenderName = defenderName;
         config->copyId = 0;
         config->pveResult = nullptr;
+        ChatServiceVantor::stopReturnToChat();  // it would cover the battle
         scenes().gotoScene(SceneController::Battle);
     };
     if (auto* mail = MailStore::findMail(reportUid); mail && !mail->isReadContent)

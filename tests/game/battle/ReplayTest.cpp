@@ -1,6 +1,7 @@
 #include "engine/widgets/ProgressBar.h"
 #include "game/battle/ArrowInBattle.h"
 #include "game/hud/UIComponent.h"
+#include "game/mail/reports/BattleReportMailPopUpView.h"
 #include "game/mail/reports/MailMonsterListView.h"
 #include "game/mail/reports/SharedReports.h"
 #include "game/mail/store/MailStore.h"
@@ -146,7 +147,8 @@ TEST_F(ReplayTest, LeadsBackOrToAdvice) {
         hurry(1.5f);
         EXPECT_EQ(scenes().currentSceneId, SceneController::City);
         EXPECT_EQ(scenes().getLevelNode(SceneController::HudLevel)->getChildrenCount(), 1u);
-        EXPECT_EQ(popups().getCurrViewCount(), advice);
+        EXPECT_EQ(popups().getCurrViewCount(), 1);
+        EXPECT_EQ(front<BattleReportMailPopUpView>() != nullptr, !advice);
     }
 }
 
@@ -165,6 +167,8 @@ TEST_F(ReplayTest, TheHudShowsWhatWasGainedMeanwhile) {
     hud().updateChatInfo(0);  // as a line in the chat does
     state().resourceInfo.wood = 777'700;
     leave();
+    press(Key::Back);  // closes the report
+    pass(0.5f);
     EXPECT_THAT(screen(), Contains("777.7K"));
 }
 

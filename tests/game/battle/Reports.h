@@ -27,6 +27,7 @@ inline MailInfo* ofAttack(const std::vector<Troop>& own, const std::vector<Troop
     report->atkUser = recordOf({{"uid", "100000417"}, {"name", "Rowena"}});
     report->defUser = recordOf({{"uid", "garrick"}, {"name", "Garrick"}});
     report->winner = (isWon ? report->atkUser : report->defUser)->text("uid");
+    report->isReadContent = report->isBattleContent = true;
     report->atkReport = linesOf(own);
     report->defReport = linesOf(others);
     report->reward = listOf({recordOf({{"t", 0}, {"v", 8000}}), recordOf({{"t", 3}, {"v", 9500}})});

@@ -3,7 +3,11 @@
 #include "game/chat/service/MailHandles.h"
 #include "game/items/ToolController.h"
 #include "game/login/LogoutCommand.h"
+#include "game/mail/reports/BattleReportMailPopUpView.h"
+#include "game/mail/reports/SharedReports.h"
+#include "game/mail/store/MailStore.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/models/mail/MailTypes.h"
 #include "game/models/State.h"
 #include "game/texts/mail/Chat.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -282,6 +286,22 @@ TEST_F(ServiceVisitTest, TheChatComesBackAtOnceWhenThereIsNothingToSee) {
         service.close();
         settle();
     }
+}
+
+TEST_F(ServiceVisitTest, ASharedBattleIsWatchedWithoutTheChatOverIt) {
+    auto uid = MailStore::firstMailOfType(MailType::Battle)->uid;
+    Bridge::showChatActivityFromGame(ServiceChannel::Country);
+    service.leaveFor("viewBattleReport", "7", "Ann", uid, true);
+    settle();
+    MailStore::takeMail(uid);  // it is another player's
+    SharedReports::viewBattleReportToBattleScene(uid);
+    hurry(3);
+    EXPECT_FALSE(service.isOpen);
+    EXPECT_TRUE(isInScene(SceneController::Battle));
+
+    press(Key::Back);
+    hurry(3);
+    EXPECT_TRUE(isInCity() && front<BattleReportMailPopUpView>()) << "the report is open again";
 }
 
 TEST_F(ServiceVisitTest, AMailLeadsBackToTheList) {

@@ -17,6 +17,7 @@
 #include "game/ui/popups/PopupViewController.h"
 #include "game/world/WorldController.h"
 
+#include <algorithm>
 #include <ranges>
 
 using namespace engine;
@@ -114,13 +115,9 @@ std::vector<QuestInfo*> QuestController::getSideQuests() const {
     for (auto& [id, quest] : currentQuests)
         if (quest->type == QuestType::Side && quest->order2 > 0) quests.push_back(quest);
 
-    // Rank and being finished both move a quest forward, which is no ordering that the library's sorts accept.
-    auto overtakes = [](const QuestInfo* behind, const QuestInfo* ahead) {
-        return behind->order2 < ahead->order2 || (ahead->state == QuestState::Open && behind->state != QuestState::Open);
-    };
-    for (size_t unsorted = quests.size(); unsorted > 1; --unsorted)
-        for (size_t at = 1; at < unsorted; ++at)
-            if (overtakes(quests[at], quests[at - 1])) std::swap(quests[at], quests[at - 1]);
+    std::ranges::stable_sort(quests, {}, [](const QuestInfo* quest) {
+        return std::pair(quest->state == QuestState::Open, quest->order2);  // what can be claimed stands first
+    });
     return quests;
 }
 

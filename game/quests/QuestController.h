@@ -34,7 +34,7 @@ public:
     QuestInfo* findQuest(const std::string& id) const;
     /// The next quest of the main line; null at its end.
     QuestInfo* getRecommendQuest() const;
-    /// In the order of the quest screen.
+    /// In the order of the quest screen: what can be claimed first.
     std::vector<QuestInfo*> getSideQuests() const;
     /// For the badge: the finished ones among the recommended quest and the first three side quests.
     int getCompleteQuestNum() const;

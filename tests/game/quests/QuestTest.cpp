@@ -148,6 +148,18 @@ TEST_F(QuestTest, TheBadgeLooksAtTheRecommendedQuestAndThreeSideQuests) {
     EXPECT_EQ(quests().getCompleteQuestNum(), 4);
 }
 
+TEST_F(QuestTest, WhatCanBeClaimedStandsBeforeAllOpenSideQuests) {
+    logInWithoutScene();
+    quests().forgetProgress();
+    deliverPush("push.task.new",
+                R"({"task": [{"id": "2202201", "state": 0}, {"id": "2202401", "state": 0}, {"id": "2202501", "state": 0},
+        {"id": "2202101", "state": 1}, {"id": "2202202", "state": 0}, {"id": "2202402", "state": 1}]})");
+    std::vector<std::string> order;
+    for (auto* quest : quests().getSideQuests()) order.push_back(quest->id);
+    EXPECT_EQ(order, (std::vector<std::string>{"2202101", "2202402", "2202201", "2202401", "2202501", "2202202"}));
+    EXPECT_EQ(quests().getCompleteQuestNum(), 2);
+}
+
 TEST_F(QuestTest, ANewListOfQuestsLeavesTheOthersAsTheyAre) {
     logInWithoutScene();
     auto* task = &quest("2500102");

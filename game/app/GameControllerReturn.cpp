@@ -24,6 +24,9 @@ namespace {
 constexpr int64_t longestPause = 600;  // after a longer one the player is logged in anew
 constexpr int64_t nap = 30;            // a line outlives a shorter one
 
+/// 0 when the phone says that the game is in front, and it has been there all the time.
+int64_t secondsAway() { return state().pauseTime == 0 ? 0 : state().getWorldTime() - state().pauseTime; }
+
 }  // namespace
 
 void GameController::onConnectError() {
@@ -47,8 +50,7 @@ void GameController::doCmdConnectionLost() {
 }
 
 void GameController::doAppForegroundEvent() {
-    logInfo("GameController::doAppForegroundEvent after {} seconds",
-            state().pauseTime ? state().getWorldTime() - state().pauseTime : 0);
+    logInfo("GameController::doAppForegroundEvent after {} seconds", secondsAway());
     m_clockLead.reset();
     if (wasAwayTooLong()) LogoutCommand::logOut(textFor(Text::loggedOutWhileAway));
     else if (!player().uid.empty()) refreshAfterPause();
@@ -64,14 +66,13 @@ void GameController::doAppForegroundEvent() {
 
 bool GameController::wasAwayTooLong() const {
     bool wasBusy = state().isLeavingForExternal || state().isPaying || ChatServiceVantor::isOverGame;
-    return !wasBusy && !isInScene(SceneController::Loading) && state().pauseTime != 0 &&
-           state().getWorldTime() > state().pauseTime + longestPause;
+    return !wasBusy && !isInScene(SceneController::Loading) && secondsAway() > longestPause;
 }
 
 void GameController::refreshAfterPause() {
     bool goesOn = state().isPaying || ChatServiceVantor::isOverGame;  // what he has bought or written is still to be sent
     if (!goesOn) transport().clearRequestQueue();
-    if (state().getWorldTime() > state().pauseTime + nap) transport().doubtLine();
+    if (secondsAway() > nap) transport().doubtLine();
     recordPushData();
     world().doWhenBackToGame();
     (new InitCommand)->sendAndRelease();

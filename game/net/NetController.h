@@ -55,7 +55,7 @@ public:
     bool isCounted(const std::string& total) const;
 
     // How game and server get to agree again (NetControllerFreshState.cpp)
-    /// The game state may differ from the server's: it is fetched again as soon as no command is under way.
+    /// The game state may differ from the server's: it is fetched again as soon as no command is under way, or after a while.
     void doubtState();
     /// The log-in data have come to a running game, as reply or as push. Returns whether they count: only if they were asked for,
     /// and nothing has outdated them meanwhile.

@@ -55,7 +55,8 @@ void NetController::catchUp() {
     if (getIsLogout() || !hasState()) m_doubtedAt.reset();
     bool isAsleep = state().isPause && !ChatServiceVantor::isOverGame;
     if (!m_doubtedAt || !state().isInitFinish || isAsleep || !isConnected()) return;
-    if (std::ranges::any_of(m_sent, opensTheWay) || (!m_sent.empty() && secondsSince(*m_doubtedAt) < patience)) return;
+    bool hopesForPeace = !m_sent.empty() && secondsSince(*m_doubtedAt) < patience;
+    if (hopesForPeace || std::ranges::any_of(m_sent, opensTheWay)) return;
     if (!m_pending.empty()) return sendWaiting();
     if (secondsSince(m_caughtUpAt) < m_pause) return;  // `checkSendTimeout` comes back to it
     lengthenPause();
@@ -75,7 +76,7 @@ bool NetController::takeFreshState(Dictionary* data) {
     // The server knew nothing yet of later commands, which have changed the game ahead of their replies.
     bool isOutdated = !m_pending.empty() || !asksForState(m_sent.back());
     std::erase_if(m_sent, asksForState);
-    if (isLate(data) || isOutdated || !m_sent.empty()) m_doubtedAt = deviceTime();
+    if (isLate(data) || isOutdated || !m_sent.empty()) doubtState();
     return !isOutdated;
 }
 

@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/chat/ChatCommands.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -27,6 +28,7 @@ std::vector<ListedBookmark> listBookmarks(int kind) {
     return listed;
 }
 
+/// Whoever was not heard may try again at once.
 void shareWithAlliance(Vec2 tile, int kingdom) {
     playSoundEffect("currency");
     auto now = double(state().getWorldTime());
@@ -36,8 +38,9 @@ void shareWithAlliance(Vec2 tile, int kingdom) {
 
     auto position = withKingdom(fmt::format("{}:{}", int(tile.x), int(tile.y)), kingdom, nativeKingdom());
     auto line = ChatLine::ofGame(ChatPost::Place, Text::lookAtPlace, position);
-    (new CountryChatCommand(ChatChannel::Alliance, line))->sendAndRelease();
+    auto* command = new CountryChatCommand(ChatChannel::Alliance, line);
+    command->setFailCallback(Callback::create(nullptr, [](Object*) { state().lastShareTime = 0; }));
+    sendAndThen(command, [](Dictionary*) { CCCommonUtils::flyWarning(textFor(Text::placeSharedWithAlliance)); });
     nextAllowed = now + double(state().delayShareTime);
-    CCCommonUtils::flyWarning(
-        textFor(player().isInAlliance() ? Text::placeSharedWithAlliance : Text::sharingPlacesNeedsAlliance));
+    if (!player().isInAlliance()) CCCommonUtils::flyWarning(textFor(Text::sharingPlacesNeedsAlliance));
 }

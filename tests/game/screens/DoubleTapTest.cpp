@@ -14,8 +14,6 @@ using testing::IsEmpty;
 
 namespace {
 
-const ScreenEntry& screenNamed(const char* name) { return *std::ranges::find(Screens::all(), name, &ScreenEntry::name); }
-
 struct DoubleTapCase {
     const char* screen;
     const char* button;  // the key of its text
@@ -27,7 +25,7 @@ struct DoubleTap : testing::TestWithParam<DoubleTapCase> {};
 
 TEST_P(DoubleTap, SendsOneOrder) {
     auto& [screen, button, command] = GetParam();
-    ScreenVisit visit(screenNamed(screen), {640, 960});
+    ScreenVisit visit(Screens::named(screen), {640, 960});
     ASSERT_TRUE(visit.open());
     visit.settle();
     auto labels = allShown<Label>();
@@ -70,7 +68,7 @@ std::vector<std::string> spent(const Fortune& before, Fortune now) {
 struct SpendingScreen : testing::TestWithParam<const char*> {};
 
 TEST_P(SpendingScreen, TakesThePriceOnceForATripleTap) {
-    ScreenVisit visit(screenNamed(GetParam()), {640, 960});
+    ScreenVisit visit(Screens::named(GetParam()), {640, 960});
     auto& server = visit.game().server;
     bool hasPaid = false;
     for (size_t index = 0; visit.open(); ++index) {
@@ -104,7 +102,7 @@ struct QuickPlayer : testing::Test {
 };
 
 TEST_F(QuickPlayer, TicksAnAllyInEachRow) {
-    ScreenVisit visit(screenNamed("ChooseUserView"), {640, 960});
+    ScreenVisit visit(Screens::named("ChooseUserView"), {640, 960});
     ASSERT_TRUE(visit.open());
     visit.settle();
     auto ticked = pictures("mail_check_icon.png").size();
@@ -120,7 +118,7 @@ TEST_F(QuickPlayer, TicksAnAllyInEachRow) {
 }
 
 TEST_F(QuickPlayer, ThrowsTheDiceUntilHeLikesTheName) {
-    ScreenVisit visit(screenNamed("ChangeNickNameView"), {640, 960});
+    ScreenVisit visit(Screens::named("ChangeNickNameView"), {640, 960});
     ASSERT_TRUE(visit.open());
     visit.settle();
     std::set<std::string> names;

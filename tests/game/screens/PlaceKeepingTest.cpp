@@ -16,7 +16,7 @@ constexpr Size window{640, 960};
 struct PlaceKeeping : testing::TestWithParam<const char*> {};
 
 TEST_P(PlaceKeeping, FreshDataMoveAndEraseNothing) {
-    ScreenVisit visit(*std::ranges::find(Screens::all(), GetParam(), &ScreenEntry::name), window);
+    ScreenVisit visit(Screens::named(GetParam()), window);
     ASSERT_TRUE(visit.open());
     visit.settle();
     Traces::leave();
@@ -33,7 +33,7 @@ TEST_P(PlaceKeeping, FreshDataMoveAndEraseNothing) {
 struct AskingAnew : testing::TestWithParam<const char*> {};
 
 TEST_P(AskingAnew, FollowsFreshDataAlsoBehindAnotherView) {
-    ScreenVisit visit(*std::ranges::find(Screens::all(), GetParam(), &ScreenEntry::name), window);
+    ScreenVisit visit(Screens::named(GetParam()), window);
     ASSERT_TRUE(visit.open());
     visit.settle();
     std::set<std::string> asked;

@@ -20,6 +20,8 @@ Screens::Screens(std::initializer_list<ScreenEntry> added) { entries().insert(en
 
 const std::vector<ScreenEntry>& Screens::all() { return entries(); }
 
+const ScreenEntry& Screens::named(std::string_view name) { return *std::ranges::find(entries(), name, &ScreenEntry::name); }
+
 void openPart(Node* part) {
     auto* view = make<PopupBaseView>();
     view->setContentSize(part->getContentSize());

@@ -38,6 +38,7 @@ struct Screens {
     Screens(std::initializer_list<ScreenEntry> entries);
     /// Those of all features.
     static const std::vector<ScreenEntry>& all();
+    static const ScreenEntry& named(std::string_view name);
 };
 
 /// Opens a popup that holds nothing but a part of a screen.

@@ -1,6 +1,5 @@
 #include "game/net/NetController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
-#include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/WaitInterface.h"
 #include "host/server/Refusal.h"
 #include "tests/game/screens/Screens.h"
@@ -14,44 +13,45 @@ namespace {
 
 /// Screens that wait in ways of their own: with a wheel, a button that is off, or a note that an order is under way.
 struct SecondTry : testing::TestWithParam<const char*> {
-    ScreenVisit visit{*std::ranges::find(Screens::all(), GetParam(), &ScreenEntry::name), {640, 960}};
+    enum class Fate { Done, Refused, Lost };
+
+    ScreenVisit visit{Screens::named(GetParam()), {640, 960}};
     PracticeServer& server = visit.game().server;
 
-    /// Taps, agrees to what he is asked then, and returns the first order that the server has been given.
-    std::string order(Vec2 place) {
+    /// Taps, agrees to what he is asked then, and returns the first order that the server is given: it meets that fate.
+    std::string order(Vec2 place, Fate fate) {
         std::string first;
-        server.wiretap = [&](const std::string& command, Dictionary*) {
+        server.doorkeeper = [&](const std::string& command, Reply& reply) {
             if (first.empty()) first = command;
+            if (command != first || fate == Fate::Done) return true;
+            fate == Fate::Refused ? reply.refuse(Refusal::NotYet) : reply.withhold();
+            return false;
         };
         PlayedGame::tap(place);
         PlayedGame::pass(0.2f);
-        if (auto* question = PlayedGame::front<YesNoDialog>(); question && first.empty()) {
-            question->keypressedBtnOk();
-            PlayedGame::pass(0.2f);
-        }
-        PlayedGame::hurry(0.6f);  // some begin with a flourish
-        server.wiretap = nullptr;
+        if (Ref question = PlayedGame::front<YesNoDialog>(); question && first.empty()) question->keypressedBtnOk();
+        PlayedGame::hurry(0.8f);  // some begin with a flourish
+        server.doorkeeper = nullptr;
+        if (!first.empty() && fate == Fate::Lost) loseLine();
         return first;
     }
 
-    /// The server does nothing, and says so or not.
-    std::string orderInVain(Vec2 place, bool isAnswered) {
-        server.doorkeeper = [=](const std::string&, Reply& reply) {
-            if (isAnswered) reply.refuse(Refusal::NotYet);
-            else reply.withhold();
-            return false;
-        };
-        auto first = order(place);
-        server.doorkeeper = nullptr;
-        if (!isAnswered && !first.empty()) {
-            server.loseConnection();
-            PlayedGame::hurry(0.2f);
-            transport().connect();
-        }
+    void loseLine() {
+        server.loseConnection();
+        PlayedGame::hurry(0.2f);
+        transport().connect();
+    }
+
+    /// When all is quiet again, and he has read what he was told.
+    bool isBackAt(const Weak<PopupBaseView>& view) {
         EXPECT_TRUE(PlayedGame::passUntil([] { return transport().isAtRest(); }));
         PlayedGame::hurry(2);
-        EXPECT_FALSE(firstOf<WaitInterface>(Director::shared().getRunningScene())) << first;
-        return first;
+        EXPECT_FALSE(firstOf<WaitInterface>(Director::shared().getRunningScene()));
+        while (auto* dialog = PlayedGame::front<YesNoDialog>()) {
+            dialog->closeSelf();
+            PlayedGame::hurry(0.5f);
+        }
+        return view && PlayedGame::front() == view;
     }
 };
 
@@ -62,13 +62,11 @@ TEST_P(SecondTry, GoesOutAfterARefusalAndALostAnswer) {
         auto buttons = allShown<ControlButton>();
         if (index >= buttons.size()) break;
         Weak<PopupBaseView> view = PlayedGame::front();
-        Weak<ControlButton> button = buttons[index];
-        auto isThere = [&] { return view && PlayedGame::front() == view && button && isNodeVisible(button); };
-        auto refused = button->isEnabled() ? orderInVain(PlayedGame::middleOf(button), true) : "";
-        for (bool isLast : {false, true}) {
-            if (refused.empty() || !isThere()) break;
-            Vec2 place = PlayedGame::middleOf(button);
-            EXPECT_EQ(isLast ? order(place) : orderInVain(place, false), refused) << "by button " << index;
+        Vec2 place = PlayedGame::middleOf(buttons[index]);
+        auto refused = order(place, Fate::Refused);
+        for (auto fate : {Fate::Lost, Fate::Done}) {
+            if (refused.empty() || !isBackAt(view)) break;
+            EXPECT_EQ(order(place, fate), refused) << "by button " << index;
             ++orders;
         }
         visit.close();
@@ -77,7 +75,10 @@ TEST_P(SecondTry, GoesOutAfterARefusalAndALostAnswer) {
 }
 
 INSTANTIATE_TEST_SUITE_P(, SecondTry,
-                         testing::Values("EquipNewUseView", "JoinAllianceView", "MailWritePopUpView_thanks", "MateCreateView"),
+                         testing::Values("ActivityExcNewView", "AddFavorite", "ChangeNickNameView", "EquipNewUseView",
+                                         "JoinAllianceView", "LotteryActView", "MailWritePopUpView_thanks", "MateCreateView",
+                                         "NewCityDefense", "ProductionSoldiersView_forts", "SoldierStrengthenView",
+                                         "UpdateAllianceInfoView_recruitment"),
                          [](auto& test) { return test.param; });
 
 }  // namespace

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/base/CCSafeObject.h"
+#include "game/ui/controls/Tabs.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 
@@ -12,19 +13,19 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    enum Tab { Catalogue, Stock };
 
     void fill();
     void updateInfo();
     void refreshPoint();
-    void showTab(bool showsStock);
+    void showTab(int tab);
+    bool showsStock() const { return m_tabs.selected() == Stock; }
 
-    void onClickStoreBtn() { showTab(false); }
-    void onClickBagBtn() { showTab(true); }
     void onTipBtnClick();
     void onHelpBtnClick();
 
     Sheets m_sheets{Sheet::common(7), Sheet::common(11)};
-    bool m_showsStock = false;
+    Tabs m_tabs;
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::ControlButton> m_bagBtn, m_storeBtn;
     CCSafeObject<engine::Label> m_pointLabel, m_pointNumLabel, m_noMSG;

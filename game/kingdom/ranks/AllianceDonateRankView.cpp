@@ -76,7 +76,7 @@ void AllianceDonateRankView::fill() {
 
 void AllianceDonateRankView::onTab(int period) {
     playSoundEffect("currency");
-    if (m_askedAt[period] == 0) getRankData();
+    if (m_askedAt[period] == 0 || membersOf(period).empty()) getRankData();
     updateInfo();
     m_list->scrollToStart();
 }

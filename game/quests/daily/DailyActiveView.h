@@ -16,7 +16,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onEnter() override;
+    void fill();
     void requestData();
     void reloadData();
     void showTasks();

@@ -116,6 +116,7 @@ void run(engine::Window& window, GameDelegate& game, const Options& options) {
     engine::FramePacer pacer;
     uint64_t shown = 0;
     int frame = 0;
+    bool isOnWayIn = !options.player.empty();
     auto isOver = [&] { return director.hasEnded() || (options.frames > 0 && frame == options.frames); };
     while (!isOver() && window.readInput()) {
         if (window.isMinimised() && !options.isRepeatable() && !restWhileMinimised(window, game)) return;
@@ -125,7 +126,7 @@ void run(engine::Window& window, GameDelegate& game, const Options& options) {
                 engine::finishBackgroundWork();
             }
             gestures.play(frame);
-            if (!options.player.empty() && frame % 30 == 0) pressOn();
+            if (isOnWayIn && frame % 30 == 0) isOnWayIn = pressOn();
             director.step();
         }
         if (options.headless) continue;  // nobody looks before the end

@@ -17,7 +17,8 @@ static Control* visibleButton(Node* node) {
     return nullptr;
 }
 
-void pressOn() {
-    if (scenes().currentSceneId != SceneController::Loading) return;
+bool pressOn() {
+    if (scenes().currentSceneId != SceneController::Loading) return false;
     if (auto* button = visibleButton(Director::shared().getRunningScene())) button->sendEvent(ControlEvent::TouchUpInside);
+    return true;
 }

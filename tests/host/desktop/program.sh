@@ -33,3 +33,9 @@ for run in first second; do
     sleep 1  # another second of the system's clock
 done
 cmp first.png second.png || fail "scripted runs are the same each time"
+
+# Settings, account, another account, and "Choose your kingdom": the gate waits for what the player chooses.
+taps=(--tap 585,784@500 --tap 587,56@590 --tap 170,936@680 --tap 320,481@770 --tap 320,400@860)
+"$castle" --headless --player rowena "${taps[@]}" --frames 1300 --data back >said 2>&1 || fail "a way back to the gate"
+grep -q "logout success" back/log.txt || fail "the player is back at the gate"
+[ "$(grep -c "login success" back/log.txt)" = 1 ] || fail "nobody goes in again for the player"

@@ -6,7 +6,6 @@
 #include "engine/scene/Scheduler.h"
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/News.h"
-#include "game/base/Questions.h"
 #include "game/base/Refills.h"
 
 using namespace engine;
@@ -59,9 +58,8 @@ void followEvent(Node* node, std::string_view event, MethodId id, std::function<
 
 void fillOnEntering(Node* node, MethodId id, std::function<void()> fill) {
     Refills::getInstance()->setFill(node, fill);
-    auto ask = [=] { Questions::getInstance()->ask(node, id, fill); };
-    EntrySteps::shared().add(node, id, ask);
-    listenForNews(node, freshState, whileShown(node, [=](Object*) { ask(); }));
+    EntrySteps::shared().add(node, id, fill);
+    listenForNews(node, freshState, whileShown(node, [=](Object*) { fill(); }));
 }
 
 void startTicking(Object* target, MethodId id, std::function<void()> tick) {

@@ -1,7 +1,6 @@
 #include "game/net/CommandBase.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/Questions.h"
 #include "game/base/text/RefusalText.h"
 #include "game/common/prices/AdvancePayment.h"
 #include "game/models/State.h"
@@ -45,7 +44,6 @@ void CommandBase::sendAndRelease() {
     auto* guide = GuideController::share();
     if (guide->isInTutorial() && GuideStep::current().reports == m_name) putParam("guideStep", guide->getCurGuideStep());
     guide->hasSent(this);
-    m_question = Question::current();
     send();
     release();
 }
@@ -92,7 +90,6 @@ void CommandBase::callFail(NetResult* result) {
     if (result->isSuccess()) result->setErrorCode(NetResult::ServerError);
     refundAdvance();
     handleFailure();
-    if (m_question) m_question->fail();
     tell(m_fail, result);
 }
 

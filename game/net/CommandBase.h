@@ -9,7 +9,6 @@
 #include <string_view>
 
 class AdvancePayment;
-class Question;
 
 namespace engine {
 class Node;
@@ -117,7 +116,6 @@ private:
     bool m_hasEnded = false;
     CCSafeObject<engine::Dictionary> m_reply;
     CCSafeObject<AdvancePayment> m_advance;
-    CCSafeObject<Question> m_question;
     CCSafeObject<engine::Callback> m_success;
     CCSafeObject<engine::Callback> m_fail;
 };

@@ -84,8 +84,6 @@ bool AllianceShopView::init() {
     setTitleName(textFor(Text::allianceShop));
     m_list = ListView::create(m_infoList);
     m_list->setEmptyNote(m_noMSG);
-    m_tabs.bind(this, {m_bagBtn, m_storeBtn}, &AllianceShopView::showTab);
-    m_tabs.mark(Catalogue);
     fillBy(&AllianceShopView::fill);
     refillAfter(this, StateKind::Alliance, &AllianceShopView::updateInfo);
     observe("al.shop.buy.usr", &AllianceShopView::updateInfo);
@@ -95,6 +93,8 @@ bool AllianceShopView::init() {
 
 void AllianceShopView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_bagBtn, m_storeBtn, m_pointLabel, m_pointIcon, m_pointNumLabel, m_infoList, m_noMSG));
+    layout.handler("onClickStoreBtn", this, &AllianceShopView::onClickStoreBtn);
+    layout.handler("onClickBagBtn", this, &AllianceShopView::onClickBagBtn);
     layout.handler("onTipBtnClick", this, &AllianceShopView::onTipBtnClick);
     layout.handler("onHelpBtnClick", this, &AllianceShopView::onHelpBtnClick);
 }
@@ -102,21 +102,24 @@ void AllianceShopView::bindLayout(LayoutBinder& layout) {
 /// Only a reply tells what is in stock.
 void AllianceShopView::fill() {
     updateInfo();
-    if (showsStock()) (new AllianceShopShowCommand)->sendAndRelease();
+    if (m_showsStock) (new AllianceShopShowCommand)->sendAndRelease();
 }
 
 void AllianceShopView::updateInfo() {
     refreshPoint();
-    m_list->show<AllianceShopCell>(itemsOnTab(showsStock()), showsStock());
+    m_list->show<AllianceShopCell>(itemsOnTab(m_showsStock), m_showsStock);
 }
 
 void AllianceShopView::refreshPoint() {
-    m_pointLabel->setString(textFor(showsStock() ? Text::alliancePoints : Text::allianceContribution));
-    m_pointNumLabel->setString(CC_CMDITOA(showsStock() ? ownAlliance().alliancepoint : ownAlliance().accPoint));
-    showIcon(m_pointIcon, showsStock() ? "Contribution_icon1.png" : "Contribution_icon.png", 36);
+    m_storeBtn->setEnabled(!m_showsStock);
+    m_bagBtn->setEnabled(m_showsStock);
+    m_pointLabel->setString(textFor(m_showsStock ? Text::alliancePoints : Text::allianceContribution));
+    m_pointNumLabel->setString(CC_CMDITOA(m_showsStock ? ownAlliance().alliancepoint : ownAlliance().accPoint));
+    showIcon(m_pointIcon, m_showsStock ? "Contribution_icon1.png" : "Contribution_icon.png", 36);
 }
 
-void AllianceShopView::showTab(int) {
+void AllianceShopView::showTab(bool showsStock) {
+    m_showsStock = showsStock;
     fill();
     m_list->scrollToStart();
 }
@@ -124,7 +127,7 @@ void AllianceShopView::showTab(int) {
 void AllianceShopView::onTipBtnClick() {
     constexpr std::array points{Text::alliancePoints, Text::alliancePointsAreShared, Text::howAlliancePointsGrow};
     constexpr std::array contribution{Text::allianceContribution, Text::howContributionIsEarned, Text::howContributionIsSpent};
-    auto [title, first, second] = showsStock() ? points : contribution;
+    auto [title, first, second] = m_showsStock ? points : contribution;
     openPopup(TipsVipView::create(textFor(title), textFor(first) + "\n\n\n\n" + textFor(second)));
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/base/CCSafeObject.h"
-#include "game/ui/controls/Tabs.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 
@@ -13,19 +12,19 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    enum Tab { Catalogue, Stock };
 
     void fill();
     void updateInfo();
     void refreshPoint();
-    void showTab(int tab);
-    bool showsStock() const { return m_tabs.selected() == Stock; }
+    void showTab(bool showsStock);
 
+    void onClickStoreBtn() { showTab(false); }
+    void onClickBagBtn() { showTab(true); }
     void onTipBtnClick();
     void onHelpBtnClick();
 
     Sheets m_sheets{Sheet::common(7), Sheet::common(11)};
-    Tabs m_tabs;
+    bool m_showsStock = false;
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::ControlButton> m_bagBtn, m_storeBtn;
     CCSafeObject<engine::Label> m_pointLabel, m_pointNumLabel, m_noMSG;

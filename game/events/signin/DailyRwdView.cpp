@@ -3,7 +3,6 @@
 #include "game/app/GameController.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
-#include "game/base/Questions.h"
 #include "game/events/commands/MineCommands.h"
 #include "game/events/PortActController.h"
 #include "game/events/signin/DailyCell.h"
@@ -119,10 +118,6 @@ void DailyRwdView::resetTabViewPos() {
 void DailyRwdView::watchCalendar() {
     bool isOld = port().dailyStale || port().dailyRewards.empty();
     if (std::exchange(m_hasAsked, isOld) || !isOld) return;
-    Questions::getInstance()->ask(this, &DailyRwdView::askForCalendar);
-}
-
-void DailyRwdView::askForCalendar() {
     Waiting waiting(this);
     port().startGetDailyRwdData();
 }

@@ -23,7 +23,6 @@ private:
     void initFriends(int mode);
     void listenBeside();
     void watchCalendar();
-    void askForCalendar();
     void refresh();
     void generateData();
     void showFriends(bool shown);

@@ -111,7 +111,6 @@ bool DailyActiveView::init(Size room) {
     m_scrollNode->addChild(m_bar);
     m_list = ListView::create(m_listNode);
 
-    fillBy(&DailyActiveView::fill);
     observe("DAILYQEUST_INIT", &DailyActiveView::reloadData);
     observe("DAILYQEUST_BOX_INIT", &DailyActiveView::followPoints);
     everySecond(&DailyActiveView::tick);
@@ -127,7 +126,7 @@ Node* DailyActiveView::getGuideNode(std::string_view area) const {
     return area == "type" || area == "special" ? m_listNode.get() : nullptr;
 }
 
-void DailyActiveView::fill() {
+void DailyActiveView::onEnter() {
     requestData();
     reloadData();
 }

@@ -16,7 +16,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void fill();
+    void onEnter() override;
     void requestData();
     void reloadData();
     void showTasks();

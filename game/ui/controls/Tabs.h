@@ -1,14 +1,12 @@
 #pragma once
 
-#include "engine/base/Weak.h"
 #include "engine/widgets/ControlButton.h"
 #include "game/base/CCSafeObject.h"
 #include "game/base/Observing.h"
 
 #include <vector>
 
-/// Buttons of which one is chosen: that one is disabled, and its `disabled` picture shows it. A tap on it repeats what the screen
-/// has asked the server in vain, and else does nothing. A member of its screen:
+/// Buttons of which one is chosen: that one is disabled, and its `disabled` picture shows it. A member of its screen:
 ///
 ///     m_tabs.bind(this, {m_tabBtn1, m_tabBtn2}, &AllianceWarView::showTab);
 ///     m_tabs.select(0);
@@ -16,11 +14,10 @@ class Tabs {
 public:
     /// The handler, a method or a lambda, is given the number of the tab, from 0.
     template <class Owner, class Handler>
-    void bind(Owner* screen, std::vector<CCSafeObject<engine::ControlButton>> buttons, Handler handler) {
+    void bind(Owner* owner, std::vector<CCSafeObject<engine::ControlButton>> buttons, Handler handler) {
         m_buttons = std::move(buttons);
-        m_handler = functionOf(screen, handler);
-        m_screen = screen;
-        listen();
+        m_handler = functionOf(owner, handler);
+        listen(owner);
     }
 
     /// As a tap does: marks the tab and calls the handler.
@@ -31,10 +28,8 @@ public:
     int selected() const { return m_selected; }
 
 private:
-    void listen();
-    void listenWhileChosen(engine::Node* button, int tab);
+    void listen(engine::Object* owner);
 
-    engine::Weak<engine::Node> m_screen;
     std::vector<CCSafeObject<engine::ControlButton>> m_buttons;
     std::function<void(int)> m_handler;
     int m_selected = -1;

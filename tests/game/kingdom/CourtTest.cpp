@@ -143,3 +143,14 @@ TEST_F(Court, DonationsWhosePeriodIsOverAreAskedForOnlyNowAndThen) {
     pass(45);
     EXPECT_EQ(requests, 2);
 }
+
+TEST_F(Court, DonationsThatWereRefusedAreAskedForOnReturnToTheirTab) {
+    refuse("al.donate.rank.week", Refusal::NotAllowed);
+    auto* ranks = open(AllianceDonateRankView::create());
+    for (int asked : {1, 2}) {
+        tapAndWait(textFor(Text::donatedThisWeek));
+        EXPECT_EQ(sent.count("al.donate.rank.week"), asked);
+        if (front() != ranks) front()->closeSelf();  // which tells of the refusal
+        tapAndWait(textFor(Text::donatedToday));
+    }
+}

@@ -48,7 +48,7 @@ private:
 
     void paintCamp() {
         addGround(getSpriteName(m_tile));
-        if (auto* diggers = world().findDiggers(m_index)) addDig(diggers->treasureMapFinishTime - m_now);
+        if (auto* diggers = world().findDiggers(m_index, m_tile.serverId)) addDig(diggers->treasureMapFinishTime - m_now);
     }
 
     void addDig(double timeLeft) {
@@ -125,7 +125,9 @@ private:
         return addPlate(m_layers.m_underItemNode, text(name, m_at + Vec2{-20, -55}, 20, plainColour, leftMiddle), 15);
     }
 
-    bool isBoundHere(const MarchInfo& march) const { return march.targetType == m_tile.cityType && march.targetIndex == m_index; }
+    bool isBoundHere(const MarchInfo& march) const {
+        return march.targetType == m_tile.cityType && march.targetIndex == m_index && march.serverId == m_tile.serverId;
+    }
 
     static constexpr Vec2 levelOffset{-45, -55};
 };

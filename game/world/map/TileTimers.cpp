@@ -79,7 +79,7 @@ void TileTimers::updateTile(WorldCityInfo& tile) {
 void TileTimers::updateDig(const WorldCityInfo& tile) {
     auto* bar = m_layers.m_unbatchLabelNode->getChildByTag(tile.cityIndex);
     auto* label = bar ? bar->find<Label>("txt_time") : nullptr;
-    auto* diggers = label ? world().findDiggers(tile.cityIndex) : nullptr;
+    auto* diggers = label ? world().findDiggers(tile.cityIndex, tile.serverId) : nullptr;
     if (diggers) label->setString(CC_SECTOA(int64_t(diggers->treasureMapFinishTime - m_now) / 1000));
 }
 

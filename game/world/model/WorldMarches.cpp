@@ -36,9 +36,10 @@ void takeOffMap(MarchInfo& march, WorldMapView& view) {
 
 MarchInfo* WorldMarches::findMarch(const std::string& uuid) { return findIn(marches, uuid); }
 
-MarchInfo* WorldMarches::findDiggers(int index) {
+MarchInfo* WorldMarches::findDiggers(int index, int kingdom) {
     for (auto& [uuid, march] : marches) {
-        bool isCamping = march.targetType == WorldCityType::OccupiedTile && march.targetIndex == index;
+        bool isCamping = march.targetType == WorldCityType::OccupiedTile && march.targetIndex == index &&
+                         march.serverId == kingdom;
         if (isCamping && march.treasureMapFinishTime > world().getTime()) return &march;
     }
     return nullptr;

@@ -14,7 +14,7 @@ public:
     /// Null for a march that is not known.
     MarchInfo* findMarch(const std::string& uuid);
     /// The army that digs for a treasure, of all that camp on a tile. Null for none.
-    MarchInfo* findDiggers(int index);
+    MarchInfo* findDiggers(int index, int kingdom = ownKingdom());
     /// Adds or refreshes marches; null for none.
     void initMarchInfo(const engine::Array* list, int kingdom = ownKingdom());
     /// Notes that a march of the player is bound to its tile: from setting out to a relic or a pond, elsewhere from its arrival.

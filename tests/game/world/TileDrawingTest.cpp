@@ -87,8 +87,12 @@ TEST_F(TileDrawingTest, MarchesShowWhereTheyDigAndFish) {
     auto& march = world().marches["m"];
     march.targetIndex = index;
     march.targetType = WorldCityType::OccupiedTile;
+    march.serverId = ownKingdom();
     world().marches["a comrade"] = march;
     march.treasureMapFinishTime = world().getTime() + 90'500;
+    auto& abroad = world().marches["abroad"] = march;
+    abroad.serverId = ownKingdom() + 1;
+    abroad.treasureMapFinishTime += 60'000;
     showTile(bareLand, R"("t": 2)");
     EXPECT_THAT(textsOnTile(), ElementsAre("00:01:30"));
 

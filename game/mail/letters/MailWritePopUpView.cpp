@@ -138,7 +138,10 @@ void MailWritePopUpView::keepDraft() {
 }
 
 /// Those who are chosen from a list stand there in short.
-bool MailWritePopUpView::isReceiverTyped() const { return m_chooseCount == 0 && !m_isForRoom; }
+bool MailWritePopUpView::isReceiverTyped() const { return m_chooseCount == 0 && !isForRoom(); }
+
+/// Until the player writes somebody else over its members.
+bool MailWritePopUpView::isForRoom() const { return !m_room.shownAs.empty() && m_nameInput->getText() == m_room.shownAs; }
 
 std::string MailWritePopUpView::receiver() const { return trimmed(m_nameInput->getText()); }
 
@@ -214,9 +217,10 @@ void MailWritePopUpView::onInvitePlayer() {
 
 void MailWritePopUpView::onRoomPrepared() {
     constexpr int longestRoomName = 20;
-    if (mails().m_pendingRoomName.empty()) return;
-    m_isForRoom = true;
-    m_nameInput->setText(shortened(mails().m_pendingRoomName, longestRoomName));
+    auto& planned = mails();
+    if (planned.m_pendingRoomName.empty()) return;
+    m_nameInput->setText(shortened(planned.m_pendingRoomName, longestRoomName));
+    m_room = {planned.m_pendingRoomName, planned.m_pendingMemberNames, planned.m_pendingMemberUids, m_nameInput->getText()};
     offer(m_sendBtn, "");
     m_sprMailIcon->setColor(white);
 }
@@ -233,8 +237,9 @@ void MailWritePopUpView::onSendClick() {
                         .allianceId = m_allianceId,
                         .thanksUid = m_thanksUid};
     auto* onAnswered = hearing(this, &MailWritePopUpView::onAnswered);
-    bool opensRoom = !mails().m_pendingRoomName.empty();
-    m_isSending = opensRoom ? mails().createChatRoom(contents, onAnswered) : mails().sendMail(letter, onAnswered);
+    if (isForRoom())
+        mails().setChatRoomInfo(m_room.name, m_room.memberNames, m_room.memberUids);  // the Java chat plans rooms, too
+    m_isSending = isForRoom() ? mails().createChatRoom(contents, onAnswered) : mails().sendMail(letter, onAnswered);
 }
 
 void MailWritePopUpView::askToSendGift() {

@@ -33,6 +33,7 @@ private:
     void takeDraft(const std::string& subject, const std::string& words);
     void keepDraft();
     bool isReceiverTyped() const;
+    bool isForRoom() const;
     std::string receiver() const;
     void lockReceiver();
     void offerButton(engine::Node* button);
@@ -59,9 +60,12 @@ private:
     CCSafeObject<MailController> m_mails;  // a log-out may come before the view closes
     std::string m_subject, m_firstName, m_firstWords;
     std::string m_allianceId, m_thanksUid;
+    struct {
+        std::string name, memberNames, memberUids, shownAs;
+    } m_room;                               // the chat room that is to be made, if any
     int m_giftItemId = 0;                   // the wrapping
     CCSafeObject<MailGiftCell> m_giftCell;  // null without one
-    bool m_isSending = false, m_isSent = false, m_isForRoom = false;
+    bool m_isSending = false, m_isSent = false;
     std::string m_chooseUids, m_chooseNames;  // of many receivers
     int m_chooseCount = 0;
     CCSafeObject<InputFieldMultiLine> m_nameInput, m_contentInput;

@@ -108,7 +108,10 @@ void NetController::dispatch(CommandBase* command) {
         if (getIsLogout()) return command->endWaiting();
     }
 
-    if (dynamic_cast<OneWayCommand*>(command)) return SocketClient::send(name, command->getData());
+    if (dynamic_cast<OneWayCommand*>(command)) {
+        SocketClient::send(name, command->getData());
+        return command->callSuccess(NetResult::createWithSuccess(nullptr));
+    }
 
     command->setTimeSended(deviceTime());
     m_heardAt = std::min(m_heardAt, deviceTime());  // the clock may have been set back since

@@ -101,8 +101,9 @@ void AllianceNameEditor::editBoxChanged(EditBox* box, const std::string& text) {
 }
 
 void AllianceNameEditor::modifyNameClick() {
-    playSoundEffect(m_isTag && price() > 0 ? "diamonds" : "determine");
     auto text = m_nameEditBox->getText();
+    if (text == present()) return open();  // it is done and paid for, though the answer was lost
+    playSoundEffect(m_isTag && price() > 0 ? "diamonds" : "determine");
     save(new ChangeAllianceAttributesCommand(m_isTag ? "abbr" : "name", text), [this, text](Dictionary*) {
         present() = text;
         if (m_isTag) alliance().abbrRename = 1;

@@ -12,6 +12,7 @@
 #include "host/server/people/Alliances.h"
 #include "tests/game/alliance/Ranks.h"
 #include "tests/game/alliance/Typing.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/ui/Reading.h"
 
@@ -165,6 +166,16 @@ TEST_F(AllianceSettings, WhatIsTypedOutlivesTheOtherOrdersOfItsPage) {
     hurry(2);
     EXPECT_EQ(ownAlliance().name, "Crows");
     EXPECT_EQ(allShown<EditBox>().at(0)->getText(), "") << "nothing can be typed that would be lost";
+}
+
+TEST_F(AllianceSettings, ANameWhoseAnswerIsLostIsPaidOnce) {
+    open(AllianceChangeFunCell::Name);
+    typeInto(0, "Crows");
+    loseAnswerTo(server, [] { tapText("Change"); });
+    ASSERT_EQ(ownAlliance().name, "Crows");
+    sent.clear();
+    tapAndWait("Change");
+    EXPECT_EQ(sent.count("al.attr"), 0);
 }
 
 TEST_F(AllianceSettings, OnlyTheTitlesThatWereTypedChange) {

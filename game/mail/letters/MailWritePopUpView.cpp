@@ -237,9 +237,10 @@ void MailWritePopUpView::onSendClick() {
                         .allianceId = m_allianceId,
                         .thanksUid = m_thanksUid};
     auto* onAnswered = hearing(this, &MailWritePopUpView::onAnswered);
-    if (isForRoom())
-        mails().setChatRoomInfo(m_room.name, m_room.memberNames, m_room.memberUids);  // the Java chat plans rooms, too
-    m_isSending = isForRoom() ? mails().createChatRoom(contents, onAnswered) : mails().sendMail(letter, onAnswered);
+    bool opensRoom = isForRoom();
+    // The Java chat may have planned another one meanwhile.
+    if (opensRoom) mails().setChatRoomInfo(m_room.name, m_room.memberNames, m_room.memberUids);
+    m_isSending = opensRoom ? mails().createChatRoom(contents, onAnswered) : mails().sendMail(letter, onAnswered);
 }
 
 void MailWritePopUpView::askToSendGift() {

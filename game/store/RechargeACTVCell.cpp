@@ -98,9 +98,9 @@ RechargeACTVCell* RechargeACTVCell::create(int caller) {
 }
 
 RechargeACTVCell* RechargeACTVCell::createMonthCard(int caller) {
-    auto packs = GoldPacks::where([](auto& pack) { return pack.type == PackType::MonthCard; });
-    if (packs.empty()) return nullptr;
-    auto* offer = make<MonthCardPayCell>(*packs.front());
+    auto* pack = GoldPacks::cardToOffer();
+    if (!pack) return nullptr;
+    auto* offer = make<MonthCardPayCell>(*pack);
     return make<RechargeACTVCell>(caller)->host(offer, offer->getBoard());
 }
 

@@ -12,7 +12,7 @@ public:
 
     /// The best offer that runs; null when there is none to show.
     static RechargeACTVCell* create(int caller);
-    /// Null when no month card is sold.
+    /// Null when the player has all month cards that are sold.
     static RechargeACTVCell* createMonthCard(int caller);
     static RechargeACTVCell* createDailyRwd(int caller);
     static RechargeACTVCell* createDailyGuideRwd(int caller);

@@ -74,6 +74,7 @@ TEST_F(GreetingTest, ThePortFollowsOnceForEachLogIn) {
     state().facebookGiftK7 = 1;
     port().signedToday = 0;
     state().showPortOnEnter = true;
+    state().monthCardList.at("9010")->buy = false;
     events().showEnterViewByType("month_pop");
     pass(0.5f);
     popups().removeAllPopupView();

@@ -59,7 +59,8 @@ void HudPlayer::showLevel() {
 
 void HudPlayer::showExperience() {
     m_expBar.show(shareOf(double(player().exp), double(player().maxExp)));
-    if (std::exchange(m_levelOfRequests, player().level) != player().level) m_levelRequests = 0;
+    std::pair<int, int64_t> earned{player().level, player().exp};
+    if (std::exchange(m_earnedAtRequests, earned) != earned) m_levelRequests = 0;
     if (player().exp > player().maxExp && !m_isAskingForLevel && m_levelRequests < mostLevelRequests) askForLevel();
 }
 

@@ -36,6 +36,7 @@ private:
     const HudNodes& m_nodes;
     CCSafeObject<engine::Label> m_level, m_vipText;
     Bar m_expBar, m_stamineBar;
-    int m_levelRequests = 0, m_levelOfRequests = 0;
+    int m_levelRequests = 0;                           // for what the lord has earned by now
+    std::pair<int, int64_t> m_earnedAtRequests{0, 0};  // his level and experience then
     bool m_isAskingForLevel = false;
 };

@@ -1,4 +1,5 @@
 #include "engine/system/Json.h"
+#include "game/base/News.h"
 #include "game/common/Bonuses.h"
 #include "game/items/ItemId.h"
 #include "game/items/rewards/RewardController.h"
@@ -273,6 +274,25 @@ TEST_F(LordTest, EachLevelIsAskedForHoweverManyThereAre) {
     rewardKeeper().retReward(listOf({reward}), true);
     settle();
     EXPECT_EQ(sent.count("user.lv"), 1) << "one at a time";
+}
+
+TEST_F(LordTest, ALevelThatWasRefusedComesWithWhatHeEarnsNext) {
+    logIn();
+    server.doorkeeper = [](auto& command, Reply& reply) {
+        if (command == "user.lv") reply.refuse(Refusal::NotYet);
+        return !reply.isRefusal();
+    };
+    int level = player().level;
+    gainExperience(player().maxExp - player().exp + 1);
+    for (int times = 0; times < 9; ++times) {
+        post("city_resources_update");
+        settle();
+    }
+    EXPECT_EQ(sent.count("user.lv"), 4) << "and no more for the same";
+    server.doorkeeper = nullptr;
+    gainExperience(1);
+    settle();
+    EXPECT_EQ(player().level, level + 1);
 }
 
 TEST_F(LordTest, EnergyComesBackUpToItsLimit) {

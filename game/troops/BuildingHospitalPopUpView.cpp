@@ -223,7 +223,7 @@ void BuildingHospitalPopUpView::onInstantClick() {
     playSoundEffect("currency");
     if (!isHospitalFree()) return;
     if (!checkPrice(m_priceAtOnce)) return showCosts();
-    if (checkGold(m_priceAtOnce.quote())) sendCommand(new TreatStartUseGoldCommand(chosen()));
+    sendCommand(new TreatStartUseGoldCommand(chosen()));
 }
 
 bool BuildingHospitalPopUpView::isHospitalFree() const {

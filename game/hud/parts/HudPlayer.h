@@ -30,13 +30,14 @@ private:
         engine::Rect full;
     };
 
+    void countEarnings();
     void askForLevel();
     void onVipEnd(float) { refreshVIPStatus(); }
 
     const HudNodes& m_nodes;
     CCSafeObject<engine::Label> m_level, m_vipText;
     Bar m_expBar, m_stamineBar;
-    int m_levelRequests = 0;                           // for what the lord has earned by now
-    std::pair<int, int64_t> m_earnedAtRequests{0, 0};  // his level and experience then
+    int m_levelRequests = 0, m_levelOfRequests = 0;
+    int64_t m_expOfRequests = 0;
     bool m_isAskingForLevel = false;
 };

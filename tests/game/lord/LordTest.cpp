@@ -284,11 +284,14 @@ TEST_F(LordTest, ALevelThatWasRefusedComesWithWhatHeEarnsNext) {
     };
     int level = player().level;
     gainExperience(player().maxExp - player().exp + 1);
-    for (int times = 0; times < 9; ++times) {
-        post("city_resources_update");
-        settle();
+    for (int requests : {4, 1}) {
+        for (int times = 0; times < 6; ++times) {
+            post("city_resources_update");
+            settle();
+        }
+        EXPECT_EQ(sent.count("user.lv"), requests) << "once more for each gain";
+        gainExperience(1);
     }
-    EXPECT_EQ(sent.count("user.lv"), 4) << "and no more for the same";
     server.doorkeeper = nullptr;
     gainExperience(1);
     settle();

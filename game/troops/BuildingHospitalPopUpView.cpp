@@ -223,7 +223,7 @@ void BuildingHospitalPopUpView::onInstantClick() {
     playSoundEffect("currency");
     if (!isHospitalFree()) return;
     if (!checkPrice(m_priceAtOnce)) return showCosts();
-    sendCommand(new TreatStartUseGoldCommand(chosen()));
+    if (checkGold(m_priceAtOnce.quote())) sendCommand(new TreatStartUseGoldCommand(chosen()));
 }
 
 bool BuildingHospitalPopUpView::isHospitalFree() const {

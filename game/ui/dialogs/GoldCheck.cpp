@@ -4,8 +4,8 @@
 #include "game/texts/Prices.h"
 #include "game/ui/hints/Hints.h"
 
-bool checkPrice(QuotedPrice& price) {
-    if (!price.hasRisen()) return checkGold(price.quote());
+bool checkPrice(const QuotedPrice& price) {
+    if (!price.hasRisen()) return true;
     CCCommonUtils::flyWarning(textFor(Text::priceHasRisen));
     return false;
 }

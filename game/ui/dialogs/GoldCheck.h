@@ -11,6 +11,6 @@ inline bool checkGold(int64_t price) {
     return false;
 }
 
-/// Whether the player has agreed to what an order costs by now, and can pay it. If it has risen since he read the price, he is
-/// told so, and the caller shows him the new one in place of taking the order.
-bool checkPrice(QuotedPrice& price);
+/// Whether the player has agreed to what an order costs by now. If it has risen since he read the price, he is told so, and the
+/// caller shows him the new one in place of taking the order.
+bool checkPrice(const QuotedPrice& price);

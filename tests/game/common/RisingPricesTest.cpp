@@ -109,9 +109,10 @@ TEST_F(RisingPrices, NobodyPaysMoreThanHeWasShown) {
 TEST_F(RisingPrices, WhoeverLacksTheGoldIsLedToTheStore) {
     for (auto& order : orders) {
         SCOPED_TRACE(order.button);
-        askFor(order);
         auto gold = std::exchange(player().gold, 0);
-        tapAndWait(std::string_view(price()));
+        askFor(order);
+        bool isAskedFirst = std::ranges::count(screen(), textFor(Text::buyGold)) == 0;
+        if (isAskedFirst) tapAndWait(std::string_view(price()));
         tapAndWait(textFor(Text::buyGold));
         EXPECT_TRUE(front<NewGoldChangeView>());
         player().gold = gold;

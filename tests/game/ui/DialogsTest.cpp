@@ -32,7 +32,7 @@ constexpr Vec2 middle{320, 568}, ok{320, 429}, yes{208, 429}, no{432, 429}, besi
 struct DialogsTest : RunningGame {
     DialogsTest() {
         scenes().currentSceneId = SceneController::City;
-        player().gold = 5000;
+        player().gold = 1000;
     }
 
     Callback* tell(const char* news) {

@@ -12,7 +12,6 @@
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
-#include "game/scripts/LuaController.h"
 #include "game/store/GoldPacks.h"
 #include "game/store/RechargeACTVCell.h"
 #include "game/store/vip/VipUtil.h"
@@ -45,10 +44,6 @@ bool isSignInPossible() {
     return (isSignInDue() && !isNewPlayer) || port().canPopNewRDView();
 }
 
-bool isGiftToSell() {
-    return GoldPacks::bestOffer([](auto& plain) { return scripts().showNoramlIcon(plain.popup_image); });
-}
-
 }  // namespace
 
 void ActivityController::initViewConfig(const Dictionary* settings) {
@@ -79,7 +74,7 @@ std::string ActivityController::drawEnterView() {
 bool ActivityController::canGreetWith(std::string_view name) const {
     if (name.starts_with("sign_pop")) return isSignInPossible();
     if (name == "month_pop") return GoldPacks::cardToOffer();
-    if (name == "gift_pop") return isGiftToSell();
+    if (name == "gift_pop") return RechargeACTVCell::offerToShow();
     return name != "event_pop" || (!getRunningPopEvent().empty() && state().mixedInfoValue <= maxActivityPops);
 }
 

@@ -46,6 +46,9 @@ TEST_F(GreetingTest, TheWeightsTakeTurnsAndBeginAnewEachDay) {
     offer->popup = 1;
     offer->end = state().getWorldTime() + 60;
     state().goldExchangeList["1"] = offer;
+    offer->popup_image = "month";
+    EXPECT_EQ(events().drawEnterView(), "") << "no popup shows such an offer";
+    offer->popup_image = "";
     EXPECT_EQ(events().drawEnterView(), "gift_pop");
     --events().maxActivityPops;
     EXPECT_EQ(events().drawEnterView(), "");

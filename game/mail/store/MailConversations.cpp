@@ -172,12 +172,6 @@ void MailConversations::keepBegun(const MailInfo& earlier) {
             earlier.dialogContent;
 }
 
-void MailConversations::giveBack(MailInfo* mail, const std::string& words) {
-    if (!mail || !mail->dialogContent.empty()) return;
-    mail->dialogContent = words;
-    post("mailPerson_Chat_Change");
-}
-
 void MailConversations::forgetIfEmptied(MailInfo& mail) {
     bool isEmpty = mail.totalNum == 0 && mail.dialogs.empty() && mail.deletedEntries.empty();
     if (MailType::isMessage(mail.type) && isEmpty) rename(mail, mail.fromUid);

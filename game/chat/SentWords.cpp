@@ -126,13 +126,18 @@ bool mayAskAbout(const WordsBox& box) { return box.readers != WordsBox::Alliance
 
 }  // namespace
 
-WordsBox WordsBox::ofList(int list, const std::string& boardAllianceId) {
-    if (list == CommentBoard::list) return {Board, boardAllianceId};
-    return list == ChatChannel::Alliance ? WordsBox{Alliance, player().getAllianceId()} : WordsBox{Kingdom};
+WordsBox WordsBox::ofList(int list, const std::string& allianceId) {
+    if (list == CommentBoard::list) return {Board, allianceId};
+    if (list == ChatChannel::Country) return {Kingdom};
+    return {Alliance, allianceId.empty() ? player().getAllianceId() : allianceId};
 }
 
 WordsBox WordsBox::ofConversation(const std::string& partnerUid, int type) {
     return {MailType::isModerators(type) ? Moderator : Partner, partnerUid};
+}
+
+WordsBox WordsBox::ofMail(const MailInfo& mail) {
+    return mail.type == MailType::ChatRoom ? WordsBox{ChatRoom, mail.chatRoomId} : ofConversation(mail.fromUid, mail.type);
 }
 
 SentWords* SentWords::getInstance() { return PlayerObjects::get<SentWords>(); }
@@ -236,6 +241,16 @@ std::string SentWords::takeBack(const WordsBox& box) {
     m_entries.erase(next);
     save();
     return words;
+}
+
+void SentWords::keepDrafts() {
+    auto keepDraft = [this](const WordsBox& box, const std::string& words) {
+        if (!trimmed(words).empty())
+            m_entries.insert(m_entries.begin(), {++m_lastNumber, box, words, state().getTimeStamp(), Back});
+    };
+    for (auto& [place, words] : chat().m_inputDraft) keepDraft(WordsBox::ofList(place.first, place.second), words);
+    for (auto& [key, mail] : state().mailList) keepDraft(WordsBox::ofMail(*mail), mail->dialogContent);
+    save();
 }
 
 // What the device keeps

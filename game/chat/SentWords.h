@@ -7,16 +7,19 @@
 #include <vector>
 
 class CommandBase;
+class MailInfo;
 class NetResult;
 
 /// A box in which the player writes to others, named by its readers.
 struct WordsBox {
     enum Readers : int { Kingdom, Alliance, Board, Partner, Moderator, ChatRoom };
 
-    /// Of a `ChatChannel`, or of an alliance's board.
-    static WordsBox ofList(int list, const std::string& boardAllianceId = {});
+    /// Of a `ChatChannel`, or of an alliance's board. Allies are those of today unless others are named.
+    static WordsBox ofList(int list, const std::string& allianceId = {});
     /// Of a conversation by mail, whose `type` tells whether it is a moderator's.
     static WordsBox ofConversation(const std::string& partnerUid, int type);
+    /// The same, or that of a chat room.
+    static WordsBox ofMail(const MailInfo& mail);
 
     auto operator<=>(const WordsBox&) const = default;
 
@@ -46,6 +49,8 @@ public:
     std::string takeBack(const WordsBox& box);
     /// Fresh data have come.
     void lookForUnanswered();
+    /// The player leaves: what he has begun to write waits for him, too.
+    void keepDrafts();
 
 private:
     enum State : int { UnderWay, Unanswered, AskedFor, Arrived, Back };

@@ -94,7 +94,7 @@ void MailDialogView::refresh() {
     constexpr int64_t silence = 300;  // seconds after which the time is told again
     auto& conversation = mail();
     setTitleName(titleOf(conversation));
-    takeDraft(conversation.dialogContent, box());
+    takeDraft(conversation.dialogContent, WordsBox::ofMail(conversation));
     ListRows rows;
     if (hasMore()) rows.add<OlderMessagesRow>();
     std::optional<int64_t> lastTold;
@@ -126,10 +126,6 @@ void MailDialogView::sendReloadMoreMail() {
         return ChatRooms::fetchOlder(mail(), pageSize);
     }
     sendAndWait(new MailDialogReadBatchCommand(mail().fromUid, mail().key(), int(mail().dialogs.size()), pageSize), m_infoList);
-}
-
-WordsBox MailDialogView::box() {
-    return isRoom() ? WordsBox{WordsBox::ChatRoom, mail().chatRoomId} : WordsBox::ofConversation(mail().fromUid, mail().type);
 }
 
 /// What goes to all allies stands in a conversation with the player himself. A room bears the uid of whoever spoke first in it.

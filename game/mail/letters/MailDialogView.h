@@ -24,7 +24,6 @@ private:
     bool isRoom() { return mail().type == MailType::ChatRoom; }
     bool hasMore() { return isRoom() ? ChatRooms::hasOlder(mail()) : std::ssize(mail().dialogs) < mail().totalNum; }
     bool isToAllies();
-    WordsBox box();
     void refresh();
     void showSaveState();
     void sendReloadMoreMail();

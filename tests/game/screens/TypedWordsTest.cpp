@@ -9,6 +9,7 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "host/server/Delivery.h"
 #include "tests/game/app/Lords.h"
+#include "tests/game/app/Restart.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/chat/Writing.h"
 
@@ -140,6 +141,24 @@ TEST_F(TypedWordsTest, TheyComeBackFromAServerThatStaysSilent) {
         hurry(5);
         expectBack("Long thought about");
     });
+}
+
+TEST_F(TypedWordsTest, TheyWaitForHimOverNight) {
+    for (bool areSent : {true, false}) {
+        inEachPlace([&](auto& place) {
+            server.isOpen = !areSent;
+            if (areSent) server.loseConnection();
+            pass(0.2f);
+            if (areSent) send(place, "Long thought about");
+            else write("Long thought about");
+            restartApp(*this, 8 * 3600);
+            server.isOpen = true;
+            logIn();
+            dismissGreetings();
+            place.open();
+            expectBack("Long thought about");
+        });
+    }
 }
 
 TEST_F(TypedWordsTest, WhatHeHasBegunMeanwhileComesFirst) {

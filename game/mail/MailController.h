@@ -54,6 +54,7 @@ public:
     /// New letters that the player has begun and not sent, by what he was writing.
     struct LetterDraft {
         std::string toName, contents;
+        int64_t sentAt = 0;  // for one that was sent, and never answered
     };
     std::map<std::string, LetterDraft> letterDrafts;
 };

@@ -4,6 +4,7 @@
 #include "engine/scene/Actions.h"
 #include "game/alliance/members/AllianceInviteView.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/text/Joined.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
@@ -15,6 +16,7 @@
 #include "game/items/ToolController.h"
 #include "game/mail/commands/MailSendCommands.h"
 #include "game/mail/letters/ChooseUserView.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
 #include "game/texts/mail/Mailbox.h"
@@ -112,6 +114,7 @@ bool MailWritePopUpView::initBoxes(const std::string& toName) {
     m_contentInput->setLineNumber(int(m_contentInput->getContentSize().height / lineHeight));
     m_contentInput->setMaxChars(longestText);
     observe("msg_input_text_event", &MailWritePopUpView::updateBtnStatus);
+    follow(freshState, &MailWritePopUpView::closeIfSent);
     return true;
 }
 
@@ -122,8 +125,10 @@ void MailWritePopUpView::takeDraft(const std::string& subject, const std::string
     m_contentInput->setText(words);
     auto draft = m_mails->letterDrafts.find(subject);
     if (draft == m_mails->letterDrafts.end()) return;
-    m_nameInput->setText(draft->second.toName);
-    m_contentInput->setText(draft->second.contents);
+    auto& [toName, contents, sentAt] = draft->second;
+    if (sentAt > 0 && MailConversations::hasWritten(trimmed(toName), contents, sentAt)) return;
+    m_nameInput->setText(toName);
+    m_contentInput->setText(contents);
 }
 
 void MailWritePopUpView::onEnter() { m_mails->letterDrafts.erase(m_subject); }
@@ -133,7 +138,8 @@ void MailWritePopUpView::onExit() {
 }
 
 void MailWritePopUpView::keepDraft() {
-    MailController::LetterDraft draft{isReceiverTyped() ? m_nameInput->getText() : m_firstName, m_contentInput->getText()};
+    MailController::LetterDraft draft{isReceiverTyped() ? m_nameInput->getText() : m_firstName, m_contentInput->getText(),
+                                      m_sentAt};
     if (draft.toName != m_firstName || draft.contents != m_firstWords) m_mails->letterDrafts[m_subject] = draft;
 }
 
@@ -225,6 +231,7 @@ void MailWritePopUpView::onRoomPrepared() {
 
 void MailWritePopUpView::onSendClick() {
     if (m_giftCell) return askToSendGift();
+    m_sentAt = state().getTimeStamp();
     Waiting waiting(m_sendBtn);
     auto contents = m_contentInput->getText();
     OutgoingMail letter{.toName = receiver(),
@@ -248,6 +255,7 @@ void MailWritePopUpView::onSendGift() {
     int count = m_giftItemId == ItemId::GiftBox ? m_giftCell->getItemCount() : 0;
     if (m_isSending || (m_giftItemId == ItemId::GiftBox && count < 1) || tellIfTooFewGifts()) return;
     m_isSending = true;
+    m_sentAt = state().getTimeStamp();
     auto* command = new MailGiftSendCommand(receiver(), m_giftItemId, m_giftCell->getItemID(), m_contentInput->getText(),
                                             m_chooseUids, count);
     command->waitOver(m_sendBtn);
@@ -257,8 +265,15 @@ void MailWritePopUpView::onSendGift() {
 /// The player may have left meanwhile. What has not gone waits for him then.
 void MailWritePopUpView::onAnswered(NetResult* result) {
     m_isSending = false;
+    if (result->getErrorCode() != NetResult::ConnectionLost) m_sentAt = 0;
     if (result->isSuccess()) onSent();
     else if (!isRunning()) keepDraft();
+}
+
+/// Perhaps only the answer was lost.
+void MailWritePopUpView::closeIfSent() {
+    bool isUnanswered = m_sentAt > 0 && !m_isSending;
+    if (isUnanswered && MailConversations::hasWritten(receiver(), m_contentInput->getText(), m_sentAt)) onSent();
 }
 
 void MailWritePopUpView::onSent() {

@@ -52,6 +52,7 @@ private:
     void askToSendGift();
     void onSendGift();
     void onAnswered(NetResult* result);
+    void closeIfSent();
     void onSent();
     void onCloseClick();
 
@@ -61,6 +62,7 @@ private:
     std::string m_allianceId, m_thanksUid;
     int m_giftItemId = 0;                   // the wrapping
     CCSafeObject<MailGiftCell> m_giftCell;  // null without one
+    int64_t m_sentAt = 0;                   // 0 once it is answered
     bool m_isSending = false, m_isSent = false, m_isForRoom = false;
     std::string m_chooseUids, m_chooseNames;  // of many receivers
     int m_chooseCount = 0;

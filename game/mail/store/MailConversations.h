@@ -33,6 +33,10 @@ public:
     /// that of today.
     static void keepBegun(const MailInfo& earlier);
 
+    /// Whether the last that a conversation tells is what the player wrote to somebody at about this time. `name` is as he typed
+    /// it.
+    static bool hasWritten(const std::string& name, const std::string& words, int64_t time);
+
     /// The server has deleted a message. It forgets a conversation with the last that it has: the next begins it anew.
     static void forgetIfEmptied(MailInfo& mail);
     /// Saves a conversation or a group of reports, or lets it be deleted again. The player is told once the server agrees.

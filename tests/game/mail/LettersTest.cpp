@@ -32,6 +32,7 @@
 #include "host/server/Records.h"
 #include "tests/game/alliance/Ranks.h"
 #include "tests/game/app/Lords.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/ui/Finding.h"
 
@@ -140,6 +141,30 @@ TEST_F(Letters, ALetterOnItsWayIsNotWrittenAnewUnlessItComesBack) {
     popups().removeAllPopupView();
     sendAndLeave("rowena");
     EXPECT_EQ(typed(), "rowena|Make haste|") << "she can't write to herself";
+}
+
+TEST_F(Letters, ALetterWhoseAnswerIsLostIsNotWrittenAnewUnlessItNeverArrived) {
+    for (bool leaves : {false, true}) {
+        for (bool arrives : {false, true}) {
+            SCOPED_TRACE(fmt::format("leaves {}, arrives {}", leaves, arrives));
+            openFullView(MailWritePopUpView::create());
+            typeInto(0, "osmund");
+            typeInto(1, "Make haste");
+            if (!arrives) server.doorkeeper = [](auto& name, Reply&) { return name != "mail.send"; };
+            loseAnswerTo(server, [&] {
+                tapPicture("icon_op_mail.png");
+                if (leaves) popups().removeAllPopupView();
+            });
+            server.doorkeeper = nullptr;
+            EXPECT_EQ(front<MailWritePopUpView>() != nullptr, !leaves && !arrives);
+            popups().removeAllPopupView();
+            openFullView(MailWritePopUpView::create());
+            EXPECT_EQ(typed(), arrives ? "||" : "osmund|Make haste|");
+            for (auto* box : allShown<InputFieldMultiLine>()) box->setText("");
+            popups().removeAllPopupView();
+            skip(120);
+        }
+    }
 }
 
 TEST_F(Letters, ALetterWaitsUntilItIsSent) {

@@ -32,6 +32,7 @@ struct SaidWords {
 namespace {
 
 constexpr int pageSize = 20;
+constexpr int mostQuestions = 3;
 // In seconds
 constexpr int64_t clocksDiffer = 60;               // the server's from the game's, at most
 constexpr int64_t longestWait = 7 * 24 * 60 * 60;  // for a player who never looks into the box again
@@ -170,8 +171,8 @@ void SentWords::noteArrival(int number) {
 void SentWords::noteRefusal(int number) {
     auto* entry = find(number);
     if (!entry) return;
-    if (entry->command) noteArrival(number);  // the chat service sees for itself that they do not appear
-    else returnWords(*entry);
+    if (!entry->command) return returnWords(*entry);
+    std::erase_if(m_entries, [=](auto& each) { return each.number == number; });  // the chat service sees it for itself
 }
 
 void SentWords::noteSilence(int number) {
@@ -183,6 +184,7 @@ void SentWords::lookForUnanswered() {
     for (auto& entry : m_entries) {
         if (entry.state != Unanswered || !mayAskAbout(entry.box)) continue;
         entry.state = AskedFor;
+        ++entry.timesAskedFor;
         boxes.insert(entry.box);
     }
     for (auto& box : boxes)
@@ -195,10 +197,9 @@ void SentWords::hearLastWords(const WordsBox& box, const NetResult& answer) {
     std::vector<int> lost;
     for (auto& entry : m_entries) {
         if (entry.state != AskedFor || entry.box != box) continue;
-        entry.state = Unanswered;  // the next fresh data ask again
-        if (!isAnswered) continue;
         if (haveArrived(entry, said)) noteArrival(entry.number);
-        else lost.push_back(entry.number);
+        else if (isAnswered || entry.timesAskedFor == mostQuestions) lost.push_back(entry.number);
+        else entry.state = Unanswered;  // the next fresh data ask again
     }
     bool areBack = false;
     for (int number : lost) areBack |= sendAgainOrReturn(number);

@@ -61,6 +61,7 @@ private:
         int64_t time;  // when they were sent, or have arrived
         State state = UnderWay;
         CCSafeObject<CommandBase> command = nullptr;
+        int timesAskedFor = 0;
     };
 
     Entry* find(int number);

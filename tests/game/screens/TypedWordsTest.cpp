@@ -1,7 +1,9 @@
 #include "engine/system/Clock.h"
 #include "game/chat/ChatController.h"
+#include "game/chat/SentWords.h"
 #include "game/chat/window/ChatView.h"
 #include "game/chat/window/CommentBoard.h"
+#include "game/login/LogoutCommand.h"
 #include "game/mail/letters/MailDialogView.h"
 #include "game/mail/MailController.h"
 #include "game/models/mail/MailInfo.h"
@@ -143,21 +145,32 @@ TEST_F(TypedWordsTest, TheyComeBackFromAServerThatStaysSilent) {
     });
 }
 
-TEST_F(TypedWordsTest, TheyWaitForHimOverNight) {
-    for (bool areSent : {true, false}) {
-        inEachPlace([&](auto& place) {
-            server.isOpen = !areSent;
-            if (areSent) server.loseConnection();
-            pass(0.2f);
-            if (areSent) send(place, "Long thought about");
-            else write("Long thought about");
-            restartApp(*this, 8 * 3600);
-            server.isOpen = true;
-            logIn();
-            dismissGreetings();
-            place.open();
-            expectBack("Long thought about");
-        });
+TEST_F(TypedWordsTest, TheyWaitForHimOverNightWithWhatHeHasBegun) {
+    inEachPlace([&](auto& place) {
+        server.isOpen = false;
+        server.loseConnection();
+        pass(0.2f);
+        send(place, "Long thought about");
+        write("And now this");
+        restartApp(*this, 8 * 3600);
+        server.isOpen = true;
+        logIn();
+        dismissGreetings();
+        place.open();
+        expectBack("And now this");
+        shown<InputFieldMultiLine>()->setText("");
+        fetchState();
+        EXPECT_EQ(box(), "Long thought about");
+    });
+}
+
+TEST_F(TypedWordsTest, TheyWaitForNobodyElseOnTheDevice) {
+    chat().draftOf(ChatChannel::Country) = "Long thought about";
+    for (auto [lord, words] : {std::pair(newcomer, ""), {rowena, "Long thought about"}}) {
+        LogoutCommand::logOutHere();
+        settle();
+        logInWithoutScene(lord);
+        EXPECT_EQ(sentWords().takeBack(WordsBox::ofList(ChatChannel::Country)), words);
     }
 }
 

@@ -17,6 +17,7 @@
 #include "game/mail/commands/MailSendCommands.h"
 #include "game/mail/letters/ChooseUserView.h"
 #include "game/models/State.h"
+#include "game/net/NetController.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
 #include "game/texts/mail/Mailbox.h"
@@ -53,6 +54,11 @@ std::string receiversText(int count, const std::string& names) {
 }
 
 }  // namespace
+
+/// The player has left it, and logs out before the answer.
+MailWritePopUpView::~MailWritePopUpView() {
+    if (m_isSending) keepDraft();
+}
 
 bool MailWritePopUpView::init(const std::string& toName, const std::string& allianceId, const std::string& thanksUid) {
     if (!initBoxes(toName)) return false;
@@ -123,24 +129,24 @@ void MailWritePopUpView::takeDraft(const std::string& subject, const std::string
     m_firstName = m_nameInput->getText();
     m_firstWords = words;
     m_contentInput->setText(words);
-    auto draft = m_mails->letterDrafts.find(subject);
-    if (draft == m_mails->letterDrafts.end()) return;
-    auto& [toName, contents, sentAt] = draft->second;
-    if (sentAt > 0 && MailConversations::hasWritten(trimmed(toName), contents, sentAt)) return;
-    m_nameInput->setText(toName);
-    m_contentInput->setText(contents);
+    auto* draft = m_mails->letterDrafts.find(subject);
+    if (!draft || (draft->sentAt > 0 && MailConversations::hasWritten(trimmed(draft->toName), draft->contents, draft->sentAt)))
+        return;
+    m_nameInput->setText(draft->toName);
+    m_contentInput->setText(draft->contents);
 }
 
-void MailWritePopUpView::onEnter() { m_mails->letterDrafts.erase(m_subject); }
+void MailWritePopUpView::onEnter() { m_mails->letterDrafts.forget(m_subject); }
 
+/// At a log-out nothing is on its way any more.
 void MailWritePopUpView::onExit() {
-    if (!m_isSending && !m_isSent) keepDraft();
+    bool isOnItsWay = m_isSending && transport().countUnderWay() > 0;
+    if (!isOnItsWay && !m_isSent) keepDraft();
 }
 
 void MailWritePopUpView::keepDraft() {
-    MailController::LetterDraft draft{isReceiverTyped() ? m_nameInput->getText() : m_firstName, m_contentInput->getText(),
-                                      m_sentAt};
-    if (draft.toName != m_firstName || draft.contents != m_firstWords) m_mails->letterDrafts[m_subject] = draft;
+    LetterDraft draft{isReceiverTyped() ? m_nameInput->getText() : m_firstName, m_contentInput->getText(), m_sentAt};
+    if (draft.toName != m_firstName || draft.contents != m_firstWords) m_mails->letterDrafts.keep(m_subject, draft);
 }
 
 /// Those who are chosen from a list stand there in short.

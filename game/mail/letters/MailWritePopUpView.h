@@ -21,6 +21,7 @@ public:
     static MailWritePopUpView* createWithGift(const std::string& toName, int giftItemId, int wrappingItemId) {
         return engine::makeInitialised<MailWritePopUpView>(toName, giftItemId, wrappingItemId);
     }
+    ~MailWritePopUpView() override;
     bool init(const std::string& toName, const std::string& allianceId, const std::string& thanksUid);
     bool init(const std::string& toName, int giftItemId, int wrappingItemId);
 

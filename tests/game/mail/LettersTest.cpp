@@ -33,6 +33,7 @@
 #include "tests/game/alliance/Ranks.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/app/PoorLine.h"
+#include "tests/game/app/Restart.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/ui/Finding.h"
 
@@ -164,6 +165,28 @@ TEST_F(Letters, ALetterWhoseAnswerIsLostIsNotWrittenAnewUnlessItNeverArrived) {
             popups().removeAllPopupView();
             skip(120);
         }
+    }
+}
+
+TEST_F(Letters, ALetterWaitsOverNight) {
+    enum { Begun, Sent, SentAndLeft };
+    for (int story : {Begun, Sent, SentAndLeft}) {
+        openFullView(MailWritePopUpView::create());
+        typeInto(0, "osmund");
+        typeInto(1, "Make haste");
+        server.isOpen = false;
+        server.loseConnection();
+        hurry(0.5f);
+        if (story != Begun) tapPicture("icon_op_mail.png");
+        if (story == SentAndLeft) popups().removeAllPopupView();
+        restartApp(*this, 8 * 3600);
+        server.isOpen = true;
+        logIn();
+        dismissGreetings();
+        openFullView(MailWritePopUpView::create());
+        EXPECT_EQ(typed(), "osmund|Make haste|") << story;
+        for (auto* box : allShown<InputFieldMultiLine>()) box->setText("");
+        popups().removeAllPopupView();
     }
 }
 

@@ -63,7 +63,6 @@ private:
     std::string m_allianceId, m_thanksUid;
     int m_giftItemId = 0;                   // the wrapping
     CCSafeObject<MailGiftCell> m_giftCell;  // null without one
-    int64_t m_sentAt = 0;                   // 0 once it is answered
     bool m_isSending = false, m_isSent = false, m_isForRoom = false;
     std::string m_chooseUids, m_chooseNames;  // of many receivers
     int m_chooseCount = 0;
@@ -71,4 +70,5 @@ private:
     CCSafeObject<engine::Node> m_nameCover, m_listNode;
     CCSafeObject<engine::ControlButton> m_addMemberBtn, m_chooseBtn, m_sendBtn;
     CCSafeObject<engine::Sprite> m_sprMailIcon;
+    int64_t m_sentAt = 0;  // 0 once it is answered
 };

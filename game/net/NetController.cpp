@@ -8,6 +8,7 @@
 #include "game/models/State.h"
 #include "game/net/CCAsyncTask.h"
 #include "game/net/OneWayCommand.h"
+#include "game/net/PatientCommand.h"
 #include "game/net/RepeatedCommand.h"
 #include "game/net/SocketClient.h"
 #include "game/push/PushBase.h"
@@ -199,7 +200,10 @@ void NetController::cancelForTarget(const Object* target) {
 }
 
 void NetController::clearRequestQueue() {
-    for (auto& command : std::exchange(m_pending, {})) failLater(command);
+    for (auto& command : std::exchange(m_pending, {})) {
+        if (dynamic_cast<PatientCommand*>(command.get())) m_pending.push_back(command);
+        else failLater(command);
+    }
 }
 
 void NetController::clearAllRequest() {

@@ -21,6 +21,7 @@ public:
     static MailWritePopUpView* createWithGift(const std::string& toName, int giftItemId, int wrappingItemId) {
         return engine::makeInitialised<MailWritePopUpView>(toName, giftItemId, wrappingItemId);
     }
+    ~MailWritePopUpView() override;
     bool init(const std::string& toName, const std::string& allianceId, const std::string& thanksUid);
     bool init(const std::string& toName, int giftItemId, int wrappingItemId);
 
@@ -53,6 +54,7 @@ private:
     void askToSendGift();
     void onSendGift();
     void onAnswered(NetResult* result);
+    void closeIfSent();
     void onSent();
     void onCloseClick();
 
@@ -72,4 +74,5 @@ private:
     CCSafeObject<engine::Node> m_nameCover, m_listNode;
     CCSafeObject<engine::ControlButton> m_addMemberBtn, m_chooseBtn, m_sendBtn;
     CCSafeObject<engine::Sprite> m_sprMailIcon;
+    int64_t m_sentAt = 0;  // 0 once it is answered
 };

@@ -34,6 +34,8 @@
 #include "host/server/Records.h"
 #include "tests/game/alliance/Ranks.h"
 #include "tests/game/app/Lords.h"
+#include "tests/game/app/PoorLine.h"
+#include "tests/game/app/Restart.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/ui/Finding.h"
 
@@ -142,6 +144,52 @@ TEST_F(Letters, ALetterOnItsWayIsNotWrittenAnewUnlessItComesBack) {
     popups().removeAllPopupView();
     sendAndLeave("rowena");
     EXPECT_EQ(typed(), "rowena|Make haste|") << "she can't write to herself";
+}
+
+TEST_F(Letters, ALetterWhoseAnswerIsLostIsNotWrittenAnewUnlessItNeverArrived) {
+    for (bool leaves : {false, true}) {
+        for (bool arrives : {false, true}) {
+            SCOPED_TRACE(fmt::format("leaves {}, arrives {}", leaves, arrives));
+            openFullView(MailWritePopUpView::create());
+            typeInto(0, "osmund");
+            typeInto(1, "Make haste");
+            if (!arrives) server.doorkeeper = [](auto& name, Reply&) { return name != "mail.send"; };
+            loseAnswerTo(server, [&] {
+                tapPicture("icon_op_mail.png");
+                if (leaves) popups().removeAllPopupView();
+            });
+            server.doorkeeper = nullptr;
+            EXPECT_EQ(front<MailWritePopUpView>() != nullptr, !leaves && !arrives);
+            popups().removeAllPopupView();
+            openFullView(MailWritePopUpView::create());
+            EXPECT_EQ(typed(), arrives ? "||" : "osmund|Make haste|");
+            for (auto* box : allShown<InputFieldMultiLine>()) box->setText("");
+            popups().removeAllPopupView();
+            skip(120);
+        }
+    }
+}
+
+TEST_F(Letters, ALetterWaitsOverNight) {
+    enum { Begun, Sent, SentAndLeft };
+    for (int story : {Begun, Sent, SentAndLeft}) {
+        openFullView(MailWritePopUpView::create());
+        typeInto(0, "osmund");
+        typeInto(1, "Make haste");
+        server.isOpen = false;
+        server.loseConnection();
+        hurry(0.5f);
+        if (story != Begun) tapPicture("icon_op_mail.png");
+        if (story == SentAndLeft) popups().removeAllPopupView();
+        restartApp(*this, 8 * 3600);
+        server.isOpen = true;
+        logIn();
+        dismissGreetings();
+        openFullView(MailWritePopUpView::create());
+        EXPECT_EQ(typed(), "osmund|Make haste|") << story;
+        for (auto* box : allShown<InputFieldMultiLine>()) box->setText("");
+        popups().removeAllPopupView();
+    }
 }
 
 TEST_F(Letters, ALetterWaitsUntilItIsSent) {

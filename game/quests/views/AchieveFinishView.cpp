@@ -2,7 +2,6 @@
 
 #include "game/base/LocalController.h"
 #include "game/hud/UIComponent.h"
-#include "game/net/Waiting.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/quests/Quests.h"
@@ -36,7 +35,6 @@ void AchieveFinishView::closehandle() {
 void AchieveFinishView::onEnter() { hud().hideReturnBtn(); }
 
 void AchieveFinishView::keypressedBtnOk() {
-    Waiting waiting;
     quests().getReward(m_questId);
     close();
 }

@@ -4,7 +4,6 @@
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/items/rewards/RewardTile.h"
-#include "game/net/Waiting.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/views/QuestLook.h"
@@ -73,7 +72,6 @@ void AchievementDetailPopUpView::onRewardBtnClick() {
 
 void AchievementDetailPopUpView::claim() {
     playSoundEffect("thechest");
-    Waiting waiting;
     quests().getReward(m_quest->id);
     tellGuide("AC_reward");
     post("msg_update_task_collection");

@@ -1,3 +1,4 @@
+#include "engine/widgets/EditBox.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/CityDefenseView.h"
@@ -25,6 +26,7 @@
 #include "game/troops/HealingCost.h"
 #include "game/troops/HealthingView.h"
 #include "game/troops/HospitalCommands.h"
+#include "game/troops/TrainingCommands.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
@@ -34,6 +36,7 @@
 #include "tests/game/app/Story.h"
 #include "tests/game/buildings/CityInfo.h"
 #include "tests/game/storm/Agreeing.h"
+#include "tests/game/ui/Finding.h"
 
 using namespace engine;
 using testing::Contains;
@@ -269,6 +272,19 @@ TEST_F(CareStory, AHealingIsFinishedForThePriceShownAndTheNextOneWaitedFor) {
     hurry(2);
     EXPECT_FALSE(isAnyViewOpen());
     EXPECT_EQ(ArmyController::findSoldiers("107101")->free, 900 + 22);
+}
+
+TEST_F(CareStory, DigitsStayWithTheWoundedTheyWereMeantFor) {
+    skip(10 * 60);
+    enter(hospital, "Heal");
+    tap(allShown<EditBox>().at(0));
+    press(Key::SelectAll);
+    type("1");
+    EXPECT_EQ(chosen()["107001"], 1);
+    (new fireandcomman(fireandcomman::wounded, "107001", int(wounded("107001"))))->sendAndRelease();
+    pass(0.5f);
+    type("2");
+    EXPECT_EQ(chosen()["107101"], 0);
 }
 
 TEST_F(CareStory, GoldBuysWhatTheWoundedLackAndARefusalBlocksNothing) {

@@ -19,7 +19,6 @@
 #include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/buildings/queues/QueueController.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/common/Display.h"
@@ -77,6 +76,7 @@ AllianceManager* AllianceManager::getInstance() { return PlayerObjects::get<Alli
 AllianceManager::AllianceManager() {
     addAnnounceEvent();
     observe(this, "msg_day_change", &AllianceManager::askForDonationsLeft);
+    everySecond(this, &AllianceManager::countDownToTip);
 }
 AllianceManager::~AllianceManager() = default;
 
@@ -214,10 +214,13 @@ void AllianceManager::endGetRecAlliance(NetResult* result) {
 }
 
 void AllianceManager::showRecAlliance() {
-    int& countdown = queues().allianceTipCountdown;
-    if (countdown > 0 || player().isInAlliance() || !isInCity()) return;
+    if (allianceTipCountdown > 0 || player().isInAlliance() || !isInCity()) return;
     hud().showAllianceTip();
-    countdown = secondsBetweenTips;
+    allianceTipCountdown = secondsBetweenTips;
+}
+
+void AllianceManager::countDownToTip() {
+    if (allianceTipCountdown > 0) --allianceTipCountdown;
 }
 
 void AllianceManager::joinAllianceSuccess(Object*) {

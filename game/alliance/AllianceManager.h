@@ -107,6 +107,7 @@ public:
     ById<AllianceGiftInfo> allianceGifts;
     std::vector<CCSafeObject<AllianceInfo>> recAllianceList;
     int recAllianceIndex = 0;                                                // of the next to recommend
+    int allianceTipCountdown = 0;                                            // seconds until the tip to join one may show again
     std::map<std::string, std::string> allianceHeadUrls, allianceHeadNames;  // by the alliance's uid
 
     ById<AllianceEventInfo> events;  // by their "ct"
@@ -121,6 +122,7 @@ public:
 private:
     void forgetAlliance();
     void askForDonationsLeft();
+    void countDownToTip();
 
     bool m_isOpenInMainUI = false;
 };

@@ -99,8 +99,13 @@ bool KeptBuildings::speedUp(int key, std::string_view itemId, int64_t gold, int 
     }
     bool isDone = !item || building->workEndTime <= gameTime();
     if (isDone) building->state = done;
-    queues().startCCDQueue(queue->qid, std::string(itemId), isDone, int(gold), fmt::format("{}:{}", key, building->level),
-                           int(SpeedUpFor::Need), {}, count, takeBack);
+    queues().startCCDQueue(queue->qid, {.itemId = std::string(itemId),
+                                        .itemCount = count,
+                                        .gold = int(gold),
+                                        .purpose = SpeedUpFor::Need,
+                                        .endsWork = isDone,
+                                        .mark = fmt::format("{}:{}", key, building->level),
+                                        .onRefused = takeBack});
     return true;
 }
 

@@ -244,7 +244,7 @@ bool PropSpeedupView::send(ToolInfo* item, int count, int gold) {
         return dragonBuildings().costCD(m_buildingKey, itemId, gold, count);
     }
     if (item) item->setCNT(item->getCNT() - count);
-    queues().startCCDQueue(m_qid, itemId, false, gold, {}, 0, {}, count);
+    queues().startCCDQueue(m_qid, {.itemId = itemId, .itemCount = count, .gold = gold});
     return true;
 }
 

@@ -4,30 +4,22 @@
 #include "engine/scene/Scheduler.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/Lists.h"
-#include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
-#include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/buildings/queues/QueueProgress.h"
+#include "game/buildings/queues/QueueCommands.h"
+#include "game/buildings/queues/QueueStatus.h"
 #include "game/buildings/status/CityFall.h"
-#include "game/common/PushSettings.h"
-#include "game/common/Queues.h"
-#include "game/common/texts/Names.h"
 #include "game/equipment/forge/ForgeViews.h"
-#include "game/events/PortActController.h"
 #include "game/models/city/MarchQueueType.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
+#include "game/net/SendAndThen.h"
 #include "game/research/ScienceController.h"
-#include "game/texts/city/Buildings.h"
-#include "game/texts/city/Rooms.h"
 #include "game/troops/ArmyController.h"
-#include "game/ui/popups/WaitInterface.h"
+#include "game/troops/TroopReplies.h"
 #include "game/world/MapUpdates.h"
-#include "game/world/WorldController.h"
 
-#include <algorithm>
 #include <utility>
 #include <vector>
 
@@ -35,33 +27,7 @@ using namespace engine;
 
 namespace {
 
-constexpr const char* hiddenKey = "999";  // the server's mark of a queue that is not the player's to use
-
 std::map<int, QueueInfo>& allQueues() { return state().allQueuesInfo; }
-
-template <class Fits>
-QueueInfo* firstQueue(Fits fits) {
-    auto found = std::ranges::find_if(allQueues(), [&](auto& entry) { return fits(entry.second); });
-    return found == allQueues().end() ? nullptr : &found->second;
-}
-
-bool hasWork(const QueueInfo& queue) { return !queue.key.empty() && queue.key != hiddenKey; }
-bool isRunning(const QueueInfo& queue) { return hasWork(queue) && queue.updateTime > gameTime(); }
-/// Whether work is over on the server as well: the game counts whole seconds, and can be ahead by a part of one.
-bool isOver(const QueueInfo& queue) { return hasWork(queue) && queue.updateTime < gameTime(); }
-/// Whether it can take new work. Builders go on by themselves; the server is told of the end of other work first.
-bool isFree(const QueueInfo& queue) {
-    return queue.key != hiddenKey && (queue.key.empty() || (queue.isBuilding() && isOver(queue)));
-}
-bool isBusy(const QueueInfo& queue) { return queue.key != hiddenKey && (!queue.key.empty() || queue.updateTime > gameTime()); }
-
-bool isVillagePlace(int pos) { return pos >= FunBuildInfo::firstVillagePos; }
-
-/// Whether a queue is the one of the village that a place lies in: its last digit counts the villages.
-bool servesVillageOf(const QueueInfo& queue, int pos) {
-    constexpr int firstVillageNumber = 3;
-    return queue.qid % 10 == FunBuildController::villagePosOf(pos) - FunBuildInfo::firstVillagePos + firstVillageNumber;
-}
 
 /// The server gives a queue new work as soon as the old is over, which the game may not have seen yet.
 void endFormerWork(const QueueInfo& queue, int newBuilding) {
@@ -69,167 +35,11 @@ void endFormerWork(const QueueInfo& queue, int newBuilding) {
     if (queue.isBuilding() && isDue && integerOf(queue.key) != newBuilding) queues().startFinishQueue(queue.qid, false);
 }
 
-/// What the notice of a building says: whether it was built or upgraded. Empty when it does neither.
-std::string buildingNotice(const QueueInfo& queue) {
-    auto* building = QueueController::findBuilding(queue);
-    if (!building) return {};
-    auto name = CCCommonUtils::getNameById(std::to_string(queue.itemId));
-    switch (building->state) {
-        case BuildingState::Constructing:
-        case BuildingState::ConstructionRequested: return textFor(Text::buildingBuilt, name);
-        case BuildingState::Upgrading: return textFor(Text::buildingUpgraded, name);
-        default: return {};
-    }
-}
-
-/// What the device tells the player when a queue's work is done; empty for nothing.
-std::string noticeFor(const QueueInfo& queue) {
-    auto about = [&](const char* text) { return textFor(text, CCCommonUtils::getNameById(std::to_string(queue.itemId))); };
-    switch (queue.type) {
-        case QueueType::Training:
-        case QueueType::Training2:
-        case QueueType::Training3:
-        case QueueType::Training4: return about(Text::queueSoldiersReady);
-        case QueueType::Fort: return about(Text::buildingBuilt);
-        case QueueType::Healing: return textFor(Text::woundedAreWell);
-        case QueueType::Research: return about(Text::studyComplete);
-        case QueueType::Crafting1: return about(Text::tradingGoodsReady);
-        case QueueType::Crafting2: return about(Text::alchemistItemReady);
-        case QueueType::Crafting3: return about(Text::forgeMaterialReady);
-        case QueueType::Sweep: return textFor(Text::campaignSweep) + ": " + textFor(Text::alreadyDone);
-        default: return queue.isBuilding() ? buildingNotice(queue) : std::string();
-    }
-}
-
-/// By what the device sorts its notices.
-const char* noticeCategory(int type) {
-    switch (type) {
-        case QueueType::Building:
-        case QueueType::VillageBuilding: return "5";
-        case QueueType::Training:
-        case QueueType::Training2:
-        case QueueType::Training3:
-        case QueueType::Training4: return "6";
-        case QueueType::Fort: return "7";
-        case QueueType::Research: return "8";
-        default: return "";
-    }
-}
-
-std::string noticeSound() {
-    for (auto& setting : state().pushSettingList) {
-        if (setting->type == NoticeKind::Work) return std::to_string(setting->audio);
-    }
-    return "1";
-}
-
-/// The device need not tell the player of an end that he is about to see.
-void cancelLateNotices() {
-    constexpr int lateNotice = 2;
-    for (auto& [qid, queue] : allQueues())
-        if (isRunning(queue) && queue.updateTime - gameTime() <= lateNotice) CCDevice::cancelNotice(qid);
-    if (port().cargoTime - state().getTimeStamp() == lateNotice) CCDevice::cancelNotice(PortActController::noticeId);
-}
-
 }  // namespace
 
 QueueController* QueueController::getInstance() { return PlayerObjects::get<QueueController>(); }
 
 QueueController::QueueController() { Scheduler::shared().schedule(this, &QueueController::onEnterFrame, 1); }
-
-QueueController::~QueueController() = default;
-
-int QueueController::getQID(int type) { return CCCommonUtils::getQueueSortByType(type) * 1000 + type * 100 + 100; }
-
-std::optional<int> QueueController::qidOf(const Dictionary* data) {
-    int type = data->integer("type"), number = data->integer("qid");
-    constexpr int most = 1'000'000;
-    bool isSmall = type >= 0 && type < most && number >= 0 && number < most;
-    if (!expect(isSmall, "a queue's type and number are small")) return std::nullopt;
-    return getQID(type) + number;
-}
-
-std::string QueueController::getKey(int itemId, int type) { return std::to_string(int64_t(itemId) * 100 + type); }
-
-int QueueController::getItemId(const std::string& key) { return int(integerOf(key) / 100); }
-
-QueueInfo* QueueController::findQueue(std::optional<int> qid) { return qid ? findIn(allQueues(), *qid) : nullptr; }
-
-FunBuildInfo* QueueController::findBuilding(const QueueInfo& queue) {
-    if (!queue.isBuilding()) return nullptr;
-    auto& buildings = queue.type == QueueType::DragonBuilding ? state().dragonBuildings : state().imperialInfo;
-    return findIn(buildings, intOf(queue.key));
-}
-
-QueueInfo* QueueController::findOfType(int type) const {
-    return firstQueue([=](auto& queue) { return queue.type == type; });
-}
-
-QueueInfo* QueueController::findByUuid(const std::string& uuid) const {
-    return firstQueue([&](auto& queue) { return queue.uuid == uuid; });
-}
-
-QueueInfo* QueueController::findWorkOn(const std::string& key) const {
-    return firstQueue([&](auto& queue) { return hasWork(queue) && queue.key == key; });
-}
-
-QueueInfo* QueueController::findFree(int type, int seconds, int pos) const {
-    return firstQueue([=](auto& queue) {
-        bool lasts = queue.endTime == 0 || queue.endTime - gameTime() >= seconds;
-        return queue.type == type && isFree(queue) && lasts && (pos == anywhere || servesVillageOf(queue, pos));
-    });
-}
-
-QueueInfo* QueueController::findFreeBuilder(int pos, int seconds) const {
-    return isVillagePlace(pos) ? findFree(QueueType::VillageBuilding, seconds, pos) : findFree(QueueType::Building, seconds);
-}
-
-QueueInfo* QueueController::findBusy(int type, int pos) const {
-    QueueInfo* first = nullptr;
-    for (auto& [qid, queue] : allQueues()) {
-        bool fits = queue.type == type && isBusy(queue) && (pos == anywhere || servesVillageOf(queue, pos));
-        if (fits && (!first || queue.updateTime < first->updateTime)) first = &queue;
-    }
-    return first;
-}
-
-QueueInfo* QueueController::findBusyBuilder(int pos) const {
-    return isVillagePlace(pos) ? findBusy(QueueType::VillageBuilding, pos) : findBusy(QueueType::Building);
-}
-
-QueueInfo* QueueController::findDone(int type) const {
-    return firstQueue([=](auto& queue) { return queue.type == type && isOver(queue); });
-}
-
-QueueInfo* QueueController::getRentableQueue(int type, std::optional<int> wantedQid) const {
-    constexpr int castleLevelOfRent = 3;
-    auto* wanted = findQueue(wantedQid);
-    if (wanted && wanted->endTime != 0) return wanted;
-    if (type != QueueType::Building) return nullptr;
-    auto* second = findQueue(getQID(QueueType::Building) + 2);
-    bool isOver = second && second->key.empty() && second->endTime != 0 && second->endTime <= gameTime();
-    return isOver && city().getMainCityLv() >= castleLevelOfRent ? second : nullptr;
-}
-
-int QueueController::getQueueNumByType(int type) const {
-    return int(std::ranges::count_if(allQueues(), [=](auto& entry) {
-        auto& queue = entry.second;
-        return queue.type == type && isRunning(queue);
-    }));
-}
-
-double QueueController::getFinishTimeByKey(const std::string& key) const {
-    auto* queue = findWorkOn(key);
-    return queue ? queue->updateTime : 0;
-}
-
-std::string QueueController::getLoginFinishQueueUuId(int type) const {
-    for (auto& [uuid, item] : loginFinishedQueues) {
-        auto* queue = findByUuid(uuid);
-        if (queue && queue->type == type) return uuid;
-    }
-    return {};
-}
 
 std::string QueueController::addQueueInfo(const Dictionary* data, int forcedKey) {
     int type = data->integer("type");
@@ -271,12 +81,24 @@ void QueueController::replaceQueues(const Dictionary* data) {
     initQueueData(data);
 }
 
+void QueueController::removeQueue(int qid) {
+    if (allQueues().erase(qid) > 0) post("msg_queue_remove");
+}
+
 void QueueController::initLoginFinishQueues(const Dictionary* data) {
     auto* finished = data->as<Array>("finishedQueue");
     if (!finished) return;
     loginFinishedQueues.clear();
     for (auto* queue : recordsOf(finished)) loginFinishedQueues[queue->text("qUuid")] = queue->text("itemId");
     logInfo("login finish queue end");
+}
+
+std::string QueueController::getLoginFinishQueueUuId(int type) const {
+    for (auto& [uuid, item] : loginFinishedQueues) {
+        auto* queue = findByUuid(uuid);
+        if (queue && queue->type == type) return uuid;
+    }
+    return {};
 }
 
 void QueueController::updateQueueInfo(int qid, double endOfJob, int buildingKey) {
@@ -289,46 +111,7 @@ void QueueController::updateQueueInfo(int qid, double endOfJob, int buildingKey)
     post("msg_queue_add");
 }
 
-void QueueController::removeQueue(int qid) {
-    if (allQueues().erase(qid) > 0) post("msg_queue_remove");
-}
-
-void QueueController::removeQueueByType(int type) {
-    for (auto& [qid, queue] : allQueues()) {
-        if (queue.type == type) queue.updateTime = 0;
-    }
-}
-
-void QueueController::announceAllWork() {
-    for (auto& [qid, queue] : allQueues()) {
-        CCDevice::cancelNotice(qid);  // planned by an earlier game, maybe for work that is over
-        if (hasWork(queue)) announceEnd(queue);
-    }
-}
-
-void QueueController::announceEnd(const QueueInfo& queue) {
-    int seconds = QueueProgress(&queue).secondsLeft;
-    auto notice = noticeFor(queue);
-    if (seconds > 0 && !notice.empty()) pushQueueNotify(queue.qid, seconds, notice);
-}
-
-void QueueController::pushQueueNotify(int qid, int seconds, const std::string& body) {
-    auto* queue = findQueue(qid);
-    if (queue) CCCommonUtils::planNotice(NoticeKind::Work, qid, seconds, body, noticeSound(), noticeCategory(queue->type));
-}
-
-void QueueController::ResetNoticeParam(int on, int audio) {
-    constexpr int shortestWait = 60;
-    for (auto& [qid, queue] : allQueues()) {
-        CCDevice::cancelNotice(qid);
-        int seconds = QueueProgress(&queue).secondsLeft;
-        auto notice = on == 1 && hasWork(queue) && seconds > shortestWait ? noticeFor(queue) : std::string();
-        if (!notice.empty()) CCDevice::pushNotice(qid, seconds, notice, std::to_string(audio), noticeCategory(queue.type));
-    }
-}
-
 void QueueController::onEnterFrame(float) {
-    if (allianceTipCountdown > 0) --allianceTipCountdown;
     endDueWork();
     cancelLateNotices();
     CityFall::endWhatIsOver();
@@ -384,4 +167,38 @@ void QueueController::endBuildingWork(const QueueInfo& queue) {
     int key = building && building->state != BuildingState::Demolishing ? intOf(queue.key) : 0;
     startFinishQueue(queue.qid, true);
     showHintByType(key, 0);
+}
+
+void QueueController::startFinishQueue(int qid, bool send) {
+    auto* queue = findQueue(qid);
+    if (!queue) return;
+    auto job = std::exchange(queue->key, {}), uuid = queue->uuid;
+    queue->updateTime = queue->startTime = 0;
+    queue->canHelp = true;
+    post("msg_queue_remove", boxed(qid));
+    if (queue->isBuilding()) {
+        city().completeUpOrCreate(intOf(job), false);
+        post("msg_update_castle_level");
+        post("msg_refreash_build_upgrade");
+    }
+    if (!send) return;
+    // What the work has made counts already, but the server ends the work only when it hears of this.
+    sendOrDoubt(new QueueFinishCommand(uuid));
+}
+
+void QueueController::endFinishQueue(const Dictionary* params) {
+    auto* queue = findNamedIn(params);
+    if (!queue) return;
+    CCDevice::cancelNotice(queue->qid);
+    // News of the army that knew nothing of the healed may have come in between.
+    if (queue->type == QueueType::Healing) TreatResultParser::parseResult(params);
+    if (queue->type == QueueType::Material) logInfo("finish create mate tool");
+    if (queue->type == QueueType::DragonBirth) logInfo("finish bron a dragon");
+    if (queue->type == QueueType::DragonEgg) logInfo("finish create a dragon egg");
+}
+
+void QueueController::removeQueueByType(int type) {
+    for (auto& [qid, queue] : allQueues()) {
+        if (queue.type == type) queue.updateTime = 0;
+    }
 }

@@ -1,7 +1,15 @@
 #pragma once
 
+#include "game/base/CCSafeObject.h"
+
+#include <string>
+
 class BuildingStep;
 class FunBuildInfo;
+class WaitInterface;
+namespace engine {
+class Dictionary;
+}
 
 /// How many times a queue is rented to have it for some seconds more; 0 where the server has not named the length of a rent.
 int rentsFor(int seconds, int secondsOfRent);
@@ -9,3 +17,25 @@ int rentsFor(int seconds, int secondsOfRent);
 /// Asks whether to rent a queue for as long as the work on a building takes. Where no rent would help, the player is told to
 /// wait, and the answer is false.
 bool offerRent(const BuildingStep& work, const FunBuildInfo& building);
+
+/// Rents queues, and takes over what has been rented or opened.
+class QueueRent {
+public:
+    QueueRent();
+    ~QueueRent();
+
+    /// For at least so many seconds. With the check, only one such request is under way at a time.
+    void rentQueue(int qid, int seconds, bool checkDuplicate);
+    void endRentQueue(const engine::Dictionary* params);
+    void openQueue(const engine::Dictionary* data);
+    void endOpenQueue(const engine::Dictionary* params) { openQueue(params); }
+
+    // Nothing in the game calls these.
+    void startOpenQueue(const std::string& uuid);
+
+private:
+    void showRentOverlay();
+    void removeRentOverlay();
+
+    CCSafeObject<WaitInterface> rentWaitOverlay;
+};

@@ -148,7 +148,7 @@ void BuildingRing::onCostGoldBack() {
         m_ground.costCD(m_buildKey, gold);
     } else if (secondsLeft() > 0 && checkGold(gold)) {
         auto step = GuideController::share()->getCurGuideID();
-        queues().startCCDQueue(*m_queueId, "", false, gold, "", 0, step == "3073900" ? step : "");
+        queues().startCCDQueue(*m_queueId, {.gold = gold, .tellsGuideStep = step == "3073900"});
     }
 }
 

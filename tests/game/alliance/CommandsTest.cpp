@@ -188,7 +188,7 @@ TEST_F(AllianceCommandsTest, RecommendsOpenAlliancesFirstAndNotTooOften) {
     for (auto& recommended : alliances().recAllianceList) tags.push_back(recommended->abbr);
     EXPECT_THAT(tags, ElementsAre("RVN", "GRV", "TID", "SUN", "WLF", "LNC"));
 
-    int& countdown = queues().allianceTipCountdown;
+    int& countdown = alliances().allianceTipCountdown;
     countdown = 0;
     alliances().showRecAlliance();
     EXPECT_EQ(countdown, 600);

@@ -183,7 +183,7 @@ TEST_F(EquipmentTest, GoldFinishesAPieceAndCancellingGivesMaterialsBack) {
 
     equipment().startCreateEquipment(std::to_string(swordRecipe));
     settleAndCompare();
-    queues().startCCDQueue(forge().qid, "", false, 500);
+    queues().startCCDQueue(forge().qid, {.gold = 500});
     settleAndCompare();
     EXPECT_EQ(equipment().m_bagEquipMap.size(), pieces + 1);
 }

@@ -33,7 +33,7 @@ const Whim forge("forges", [](Dice& dice) {
     constexpr int sword = 1000005, gold = 500;
     auto* busy = queues().findBusy(QueueType::Forging);
     if (!busy) equipment().startCreateEquipment(std::to_string(sword));
-    else if (dice.percent(70)) queues().startCCDQueue(busy->qid, "", false, gold);
+    else if (dice.percent(70)) queues().startCCDQueue(busy->qid, {.gold = gold});
     else queues().startCancelQueue(busy->qid);
 });
 

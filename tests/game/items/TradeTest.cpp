@@ -179,7 +179,7 @@ TEST_F(TradeTest, TheMaterialWorkshopWorksThroughItsOrders) {
     collect();
     EXPECT_EQ(std::pair(countOf(ingot), countOf(linen)), std::pair(15, 1));
     auto before = player().gold;
-    queues().startCCDQueue(work().qid, "", false, 20);
+    queues().startCCDQueue(work().qid, {.gold = 20});
     settleAndCompare();
     EXPECT_EQ(countOf(linen), 2);
     EXPECT_THAT(before - player().gold, testing::AllOf(testing::Gt(15), testing::Le(20)));

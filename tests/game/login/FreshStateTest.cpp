@@ -238,7 +238,7 @@ TEST_F(FreshStateTest, ResearchWhoseEndTheServerRefusesIsNotHeldToBeDone) {
     auto* queue = queues().findBusy(QueueType::Research);
     ASSERT_TRUE(queue);
     refuse("queue.finish", Text::connectionWasLost);
-    queues().startCCDQueue(queue->qid, "", false, 5000);
+    queues().startCCDQueue(queue->qid, {.gold = 5000});
     pass(0.2f);
     EXPECT_GE(sent.count("queue.finish"), 1);
     heal();

@@ -91,7 +91,7 @@ TEST_F(ArmyStory, TheWoundedAreHealedInEveryWay) {
     EXPECT_EQ(refusalOf(new TreatStartCommand({{"107101", 1}}, false)), "queue_busy");
     auto purse = player().gold;
     int price = CCCommonUtils::getGoldByTimeForZHILIAO(secondsLeft(QueueType::Healing));
-    queues().startCCDQueue(queueOf(QueueType::Healing).qid, "", false, price);
+    queues().startCCDQueue(queueOf(QueueType::Healing).qid, {.gold = price});
     settle();
     EXPECT_EQ(atHome("107001"), 1240 + 30);
     EXPECT_EQ(player().gold, purse - price);

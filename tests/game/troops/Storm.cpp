@@ -70,7 +70,7 @@ const Whim heal("heals, or hastens the hospital", [](Dice& dice) {
     auto* wounded = dice.oneOf(state().treatList);
     if (auto* queue = queues().findBusy(QueueType::Healing)) {
         if (dice.percent(30)) queues().startCancelQueue(queue->qid);
-        else queues().startCCDQueue(queue->qid, "", false, CCCommonUtils::getGoldByTime(QueueProgress(queue).secondsLeft));
+        else queues().startCCDQueue(queue->qid, {.gold = CCCommonUtils::getGoldByTime(QueueProgress(queue).secondsLeft)});
     } else if (wounded) {
         SoldierCounts some{{wounded->first, 1 + dice.below(10)}};
         if (dice.percent(30)) (new TreatStartUseGoldCommand(some))->sendAndRelease();

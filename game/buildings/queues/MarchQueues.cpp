@@ -1,7 +1,9 @@
+#include "game/buildings/queues/MarchQueues.h"
+
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/buildings/queues/QueueController.h"
+#include "game/buildings/queues/QueueLookup.h"
 #include "game/models/city/MarchQueueType.h"
 #include "game/models/State.h"
 #include "game/texts/world/Marches.h"
@@ -104,7 +106,7 @@ double onGameClock(double mapTime) { return gameTime() + std::floor((mapTime - w
 
 }  // namespace
 
-void QueueController::addMarchQueueInfo(const std::string& uuid) {
+void MarchQueues::addMarchQueueInfo(const std::string& uuid) {
     auto* march = world().findMarch(uuid);
     if (!march || !march->isOwn()) return;
     auto activity = activityOf(*march);
@@ -122,15 +124,15 @@ void QueueController::addMarchQueueInfo(const std::string& uuid) {
     post("msg_queue_remove");
 }
 
-int QueueController::getMarchQueueQid(const std::string& uuid) const {
+int MarchQueues::getMarchQueueQid(const std::string& uuid) {
     // Every march that is seen takes a tag: in a long game they would run into the ids of the other queues.
     constexpr int idsOfMarches = 1000, beyondAllQueues = 100'000;
     auto* march = world().findMarch(uuid);
     int tag = march ? march->marchTag : 0;
-    return getQID(QueueType::March) + tag + (tag < idsOfMarches ? 0 : beyondAllQueues);
+    return QueueLookup::getQID(QueueType::March) + tag + (tag < idsOfMarches ? 0 : beyondAllQueues);
 }
 
-bool QueueController::checkMarchStatus() {
+bool MarchQueues::checkMarchStatus() {
     return std::ranges::any_of(world().marches, [](auto& entry) {
         auto& march = entry.second;
         auto target = march.targetType;

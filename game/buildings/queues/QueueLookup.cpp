@@ -1,0 +1,132 @@
+#include "game/buildings/queues/QueueLookup.h"
+
+#include "engine/base/Log.h"
+#include "game/base/Lists.h"
+#include "game/base/LocalController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/queues/QueueStatus.h"
+#include "game/common/Queues.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+std::map<int, QueueInfo>& allQueues() { return state().allQueuesInfo; }
+
+template <class Fits>
+QueueInfo* firstQueue(Fits fits) {
+    auto found = std::ranges::find_if(allQueues(), [&](auto& entry) { return fits(entry.second); });
+    return found == allQueues().end() ? nullptr : &found->second;
+}
+
+/// Whether it can take new work. Builders go on by themselves; the server is told of the end of other work first.
+bool isFree(const QueueInfo& queue) { return !isHidden(queue) && (queue.key.empty() || (queue.isBuilding() && isOver(queue))); }
+bool isBusy(const QueueInfo& queue) { return !isHidden(queue) && (!queue.key.empty() || queue.updateTime > gameTime()); }
+
+bool isVillagePlace(int pos) { return pos >= FunBuildInfo::firstVillagePos; }
+
+/// Whether a queue is the one of the village that a place lies in: its last digit counts the villages.
+bool servesVillageOf(const QueueInfo& queue, int pos) {
+    constexpr int firstVillageNumber = 3;
+    return queue.qid % 10 == FunBuildController::villagePosOf(pos) - FunBuildInfo::firstVillagePos + firstVillageNumber;
+}
+
+}  // namespace
+
+// By what names them
+
+QueueInfo* QueueLookup::findQueue(std::optional<int> qid) { return qid ? findIn(allQueues(), *qid) : nullptr; }
+
+QueueInfo* QueueLookup::findByUuid(const std::string& uuid) {
+    return firstQueue([&](auto& queue) { return queue.uuid == uuid; });
+}
+
+std::optional<int> QueueLookup::qidOf(const Dictionary* data) {
+    int type = data->integer("type"), number = data->integer("qid");
+    constexpr int most = 1'000'000;
+    bool isSmall = type >= 0 && type < most && number >= 0 && number < most;
+    if (!expect(isSmall, "a queue's type and number are small")) return std::nullopt;
+    return getQID(type) + number;
+}
+
+int QueueLookup::getQID(int type) { return CCCommonUtils::getQueueSortByType(type) * 1000 + type * 100 + 100; }
+
+// By their work
+
+QueueInfo* QueueLookup::findWorkOn(const std::string& key) {
+    return firstQueue([&](auto& queue) { return hasWork(queue) && queue.key == key; });
+}
+
+double QueueLookup::getFinishTimeByKey(const std::string& key) {
+    auto* queue = findWorkOn(key);
+    return queue ? queue->updateTime : 0;
+}
+
+std::string QueueLookup::getKey(int itemId, int type) { return std::to_string(int64_t(itemId) * 100 + type); }
+
+int QueueLookup::getItemId(const std::string& key) { return int(integerOf(key) / 100); }
+
+FunBuildInfo* QueueLookup::findBuilding(const QueueInfo& queue) {
+    if (!queue.isBuilding()) return nullptr;
+    auto& buildings = queue.type == QueueType::DragonBuilding ? state().dragonBuildings : state().imperialInfo;
+    return findIn(buildings, intOf(queue.key));
+}
+
+int QueueLookup::workplaceOf(int type) {
+    for (auto& [key, building] : state().imperialInfo)
+        if (CCCommonUtils::getQueueTypeByBuildType(building.type) == type) return city().getMaxLvBuildByType(building.type);
+    return 0;
+}
+
+// By what they could do
+
+QueueInfo* QueueLookup::findOfType(int type) {
+    return firstQueue([=](auto& queue) { return queue.type == type; });
+}
+
+QueueInfo* QueueLookup::findFree(int type, int seconds, int pos) {
+    return firstQueue([=](auto& queue) {
+        bool lasts = queue.endTime == 0 || queue.endTime - gameTime() >= seconds;
+        return queue.type == type && isFree(queue) && lasts && (pos == anywhere || servesVillageOf(queue, pos));
+    });
+}
+
+QueueInfo* QueueLookup::findFreeBuilder(int pos, int seconds) {
+    return isVillagePlace(pos) ? findFree(QueueType::VillageBuilding, seconds, pos) : findFree(QueueType::Building, seconds);
+}
+
+QueueInfo* QueueLookup::findBusy(int type, int pos) {
+    QueueInfo* first = nullptr;
+    for (auto& [qid, queue] : allQueues()) {
+        bool fits = queue.type == type && isBusy(queue) && (pos == anywhere || servesVillageOf(queue, pos));
+        if (fits && (!first || queue.updateTime < first->updateTime)) first = &queue;
+    }
+    return first;
+}
+
+QueueInfo* QueueLookup::findBusyBuilder(int pos) {
+    return isVillagePlace(pos) ? findBusy(QueueType::VillageBuilding, pos) : findBusy(QueueType::Building);
+}
+
+QueueInfo* QueueLookup::findDone(int type) {
+    return firstQueue([=](auto& queue) { return queue.type == type && isOver(queue); });
+}
+
+QueueInfo* QueueLookup::getRentableQueue(int type, std::optional<int> wantedQid) {
+    constexpr int castleLevelOfRent = 3;
+    auto* wanted = findQueue(wantedQid);
+    if (wanted && wanted->endTime != 0) return wanted;
+    if (type != QueueType::Building) return nullptr;
+    auto* second = findQueue(getQID(QueueType::Building) + 2);
+    bool isRentOver = second && second->key.empty() && second->endTime != 0 && second->endTime <= gameTime();
+    return isRentOver && city().getMainCityLv() >= castleLevelOfRent ? second : nullptr;
+}
+
+int QueueLookup::getQueueNumByType(int type) {
+    return int(std::ranges::count_if(allQueues(), [=](auto& entry) {
+        auto& queue = entry.second;
+        return queue.type == type && isRunning(queue);
+    }));
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+namespace engine {
+class Dictionary;
+}
+
+/// Collects what queues have made.
+class QueueProducts {
+public:
+    void collectSolider(int qid);
+    void autoHavestEquip(int qid);
+    /// `workshop` is the key of the building whose sign goes with it.
+    void autoHavestMateTool(int qid, int workshop);
+
+    /// Asks how far a workshop is.
+    void refreshMateQueue(int workshop);
+    void endRefreshMateQueue(const engine::Dictionary* params);
+};

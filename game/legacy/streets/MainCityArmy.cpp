@@ -8,6 +8,26 @@
 
 using namespace engine;
 
+namespace {
+
+constexpr int blockSize = 9;
+constexpr float secondsBetweenBlocks = 1.3f;
+constexpr int inFrontOfStreet = 10;
+
+/// Where a figure walks beside the middle of its block of nine, in spaces between two figures.
+Vec2 placeInBlock(int figure) {
+    static constexpr Vec2 places[] = {{-1, 1}, {-1, 0}, {0, 1}, {-1, -1}, {0, 0}, {1, 1}, {0, -1}, {1, 0}, {1, -1}};
+    return places[figure % blockSize];
+}
+
+float speedOfMarch() {
+    constexpr float usual = 130, hurried = 200;
+    auto step = GuideController::share()->getCurGuideID();
+    return step == "3071700" || step == "3074100" ? hurried : usual;
+}
+
+}  // namespace
+
 struct MainCityArmy::Model {
     int buildingType, soldierKind;
     const char* figure;
@@ -35,7 +55,7 @@ bool MainCityArmy::init(Node* layer, int buildKey, int soldiers, std::optional<V
     m_pathZOrders = way->zOrders;
 
     m_soldierBatch = Node::create();
-    layer->addChild(m_soldierBatch, m_pathZOrders.front() + 10);
+    layer->addChild(m_soldierBatch, m_pathZOrders.front() + inFrontOfStreet);
     m_marching = figuresFor(soldiers);
     for (int index = 0; index < m_marching; ++index) MackSoldier(modelOf(buildKey), index, path);
 
@@ -49,23 +69,20 @@ int MainCityArmy::soldierKindOf(int buildKey) { return modelOf(buildKey).soldier
 int MainCityArmy::figuresFor(int soldiers) { return std::clamp(int(std::pow(float(std::max(soldiers, 0)), 0.35f)), 1, 52); }
 
 void MainCityArmy::MackSoldier(const Model& model, int index, std::vector<Vec2> path) {
-    static constexpr std::array<Vec2, 9> block{{{-1, 1}, {-1, 0}, {0, 1}, {-1, -1}, {0, 0}, {1, 1}, {0, -1}, {1, 0}, {1, -1}}};
-    Vec2 inBlock = block[size_t(index) % block.size()];
-    for (Vec2& point : path) point = point + Vec2{inBlock.x * model.spacing.x, inBlock.y * model.spacing.y};
-    auto step = GuideController::share()->getCurGuideID();
-    bool fastMarch = step == "3071700" || step == "3074100";
+    Vec2 place = placeInBlock(index);
+    for (Vec2& point : path) point = point + Vec2{place.x * model.spacing.x, place.y * model.spacing.y};
 
     auto* soldier = BattleSoldier2::create(m_soldierBatch, nullptr, 0, 0, model.figure, "NE", false);
     addChild(soldier);
     soldier->setSoldierPosition(path.front());
     soldier->setSprScale(model.scale);
     soldier->playAnimation(ActionStatus::Move);
-    soldier->moveToPosition(std::move(path), 1.3f * float(size_t(index) / block.size()), fastMarch ? 200 : 130);
+    soldier->moveToPosition(std::move(path), secondsBetweenBlocks * float(index / blockSize), speedOfMarch());
 }
 
 void MainCityArmy::checkZOrder(BattleSoldier2& soldier) {
     if (soldier.getParent() != this || soldier.pathIndex() >= m_pathZOrders.size()) return;
-    m_soldierBatch->setLocalZ(m_pathZOrders[soldier.pathIndex()] + m_soldierBatch->getLocalZ() % 100);
+    m_soldierBatch->setLocalZ(m_pathZOrders[soldier.pathIndex()] + inFrontOfStreet);
 }
 
 void MainCityArmy::soldierStop(BattleSoldier2& soldier) {

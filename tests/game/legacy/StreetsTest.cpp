@@ -95,6 +95,16 @@ TEST_F(OldStreets, TheParadeEndsWithItsLastSoldier) {
     EXPECT_EQ(batch->getChildrenCount(), 0u);
 }
 
+TEST_F(OldStreets, TheParadeIsDrawnInFrontOfTheStreetThatItWalks) {
+    map->addChild(MainCityArmy::create(batch, 423000011, 1000));
+    std::set<int> orders;
+    while (batch->getChildrenCount() > 0) {
+        orders.insert(batch->getChildren().front()->getLocalZ());
+        pass(0.1f);
+    }
+    EXPECT_THAT(orders, testing::ElementsAre(910, 1020));
+}
+
 TEST_F(OldStreets, PeopleTellFiveLinesAndThenKeepQuiet) {
     map->addChild(TalkNoticeCell::create(TalkNoticeCell::Gossip));
     CCSafeObject<Person> person = Person::create(100, 400, batch, 0, {{100, 50}, {-100, -50}}, 5);

@@ -4,7 +4,6 @@
 #include "game/base/Observing.h"
 #include "game/channel/FBUtilies.h"
 #include "game/models/State.h"
-#include "game/settings/accounts/BindCommands.h"
 #include "game/settings/accounts/OutsideAccount.h"
 #include "game/texts/events/SignIn.h"
 #include "game/texts/lord/Community.h"

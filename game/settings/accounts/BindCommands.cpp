@@ -2,15 +2,13 @@
 
 #include "game/app/GameController.h"
 #include "game/base/DeviceStore.h"
-#include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/channel/FBUtilies.h"
 #include "game/chat/service/ChatServiceVantor.h"
-#include "game/login/GmController.h"
 #include "game/login/LogoutCommand.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
+#include "game/settings/accounts/LeavingPlayer.h"
 #include "game/settings/accounts/OutsideAccount.h"
 #include "game/texts/lord/Community.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -20,23 +18,17 @@ using namespace engine;
 
 namespace {
 
-void leaveFacebook() {
-    if (!FBUtilies::fbIsLogin()) return;
-    FBUtilies::fbLogout();
-    deviceStore().set("fun_build_main_level", 0);
-}
-
-/// Whoever plays here next hears nothing of the player of now.
-void leaveDevice() {
-    CCDevice::cancelAllNotices();
-    (new UserCleanPostCommand)->sendAndRelease();
-}
-
 /// The platform's record of the player, or null.
 UserPlatformInfo* platformRecord(std::string_view platform) {
     for (auto& [type, record] : player().bindInfo)
         if (!platform.empty() && record.bindPf == platform) return &record;
     return nullptr;
+}
+
+std::string_view platformOf(const PlatformAccount& account) {
+    if (!account.facebookId.empty()) return PlatformName::facebook;
+    if (!account.googlePlayId.empty()) return PlatformName::google;
+    return account.mail.empty() ? "" : PlatformName::mail;
 }
 
 }  // namespace
@@ -145,20 +137,15 @@ void UserBindCommand::changeAccountSecondOKCallback() {
     m_other.serverId = deviceStore().text("server_id");
     m_other.isChosen = true;
     m_other.store();
-    leaveDevice();
+    endNotices();
     m_other.use();
     LogoutCommand::logOutHere();
 }
 
 void UserBindCommand::changeAccountCancelCallback() {
-    if (!m_account.facebookId.empty()) {
-        post("UserBindCancel", TextValue::create("fb"));
-    } else if (!m_account.googlePlayId.empty()) {
-        post("UserBindCancel", TextValue::create("gp"));
-    } else if (!m_account.mail.empty()) {
-        remember("custom_uid", "");
-        post("UserBindCancel", TextValue::create("cu"));
-    }
+    auto platform = platformOf(m_account);
+    if (platform == PlatformName::mail) remember("custom_uid", "");
+    if (!platform.empty()) post("UserBindCancel", TextValue::create(platform));
 }
 
 UserBindCancelCommand::UserBindCancelCommand(BindType type) : BannerCommand("bind.cancel"), m_type(type) {
@@ -180,13 +167,13 @@ void UserBindCancelCommand::handleSuccess(Dictionary*) {
 }
 
 /// Forgets the account, and returns its platform's short name.
-std::string UserBindCancelCommand::letGo() const {
+std::string_view UserBindCancelCommand::letGo() const {
     switch (m_type) {
-        case BindType::Device: remember("device_uid", ""); return "de";
-        case BindType::Facebook: OutsideAccount::facebook.forget(); return "fb";
+        case BindType::Device: remember("device_uid", ""); return PlatformName::device;
+        case BindType::Facebook: OutsideAccount::facebook.forget(); return PlatformName::facebook;
         case BindType::GooglePlay:
-        case BindType::GooglePlayToo: OutsideAccount::google.forget(); return "gp";
-        case BindType::Mail: remember("custom_uid", ""); return "cu";
+        case BindType::GooglePlayToo: OutsideAccount::google.forget(); return PlatformName::google;
+        case BindType::Mail: remember("custom_uid", ""); return PlatformName::mail;
         case BindType::Weibo:
         case BindType::VK: break;
     }
@@ -196,40 +183,4 @@ std::string UserBindCancelCommand::letGo() const {
     record->second.bindId = "";
     record->second.setBindName("");
     return record->second.bindPf;
-}
-
-NewACCCommand::NewACCCommand(bool onOldServer, int step) : CommandBase("new_account") {
-    constexpr int warned = 2;
-    putParam("old", int(onOldServer));
-    if (step == warned) putParam("confirm", 1);
-}
-
-void NewACCCommand::handleRefusal(Dictionary*) { post("msg_ret_waring_acc"); }
-
-void NewACCCommand::handleSuccess(Dictionary*) {
-    OutsideAccount::facebook.forget();  // with it the gate would lead to the old character
-    if (FBUtilies::fbIsLogin()) {
-        leaveFacebook();
-        post("UserBindCancel", TextValue::create("fb"));
-    }
-    ServerAccount().store();
-    deviceStore().set("TASK_TIPS_ON", true);
-    deviceStore().set("Guide_Fake", "");
-    leaveDevice();
-    LogoutCommand::logOutHere();
-}
-
-GMCommand::GMCommand(int server, const ServerAccount& account) : BannerCommand("gm.ch.sv"), m_account(account) {
-    putParam("server", server);
-}
-
-void GMCommand::handleSuccess(Dictionary*) { switchTo(m_account); }
-
-void GMCommand::switchTo(const ServerAccount& account) {
-    leaveFacebook();
-    auto there = account;
-    there.isChosen = true;
-    there.moveThere();
-    moderatorLogin().gmLogin = 1;
-    LogoutCommand::logOutHere();
 }

@@ -8,7 +8,7 @@
 #include "game/models/lord/PlayerGrade.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
-#include "game/settings/accounts/BindCommands.h"
+#include "game/settings/accounts/GMCommand.h"
 #include "game/texts/lord/Community.h"
 #include "game/ui/hints/Hints.h"
 

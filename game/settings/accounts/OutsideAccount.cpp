@@ -4,6 +4,7 @@
 #include "game/channel/FBUtilies.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
+#include "game/settings/accounts/BindCommands.h"
 #include "game/texts/lord/Community.h"
 
 using namespace engine;

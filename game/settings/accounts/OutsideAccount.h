@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/base/DeviceStore.h"
-#include "game/settings/accounts/BindCommands.h"
+#include "game/settings/accounts/PlatformAccount.h"
 
 /// An account of Facebook or Google that leads to the player's character, as this device remembers it.
 struct OutsideAccount {

@@ -13,6 +13,7 @@
 #include "game/models/lord/UserInfo.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
+#include "game/settings/accounts/BindCommands.h"
 #include "game/settings/accounts/OutsideAccount.h"
 #include "game/settings/options/SwitchRow.h"
 #include "game/texts/Dialogs.h"
@@ -202,9 +203,9 @@ Callback* SetAccountNextView::thenClose() {
 
 /// The player leaves the network whose account was let go or refused.
 void SetAccountNextView::UserBindCancel(const std::string& platform) {
-    if (platform == "fb" && FBUtilies::fbIsLogin()) FBUtilies::fbLogout();
-    if (platform == "gp") leaveGoogle();
-    if (platform == "cu") deviceStore().set("custom_uid", "");
+    if (platform == PlatformName::facebook && FBUtilies::fbIsLogin()) FBUtilies::fbLogout();
+    if (platform == PlatformName::google) leaveGoogle();
+    if (platform == PlatformName::mail) deviceStore().set("custom_uid", "");
     for (auto& [type, record] : otherPlatforms()) {
         if (record.bindPf != platform) continue;
         isAway() = true;

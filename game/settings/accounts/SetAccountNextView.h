@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/settings/accounts/BindCommands.h"
+#include "game/settings/accounts/PlatformAccount.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 

@@ -7,7 +7,7 @@
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/scripts/LuaController.h"
-#include "game/settings/accounts/BindCommands.h"
+#include "game/settings/accounts/NewACCCommand.h"
 #include "game/settings/accounts/OutsideAccount.h"
 #include "game/settings/accounts/SetAccountNextView.h"
 #include "game/texts/Login.h"

@@ -12,7 +12,6 @@
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
-#include "game/settings/accounts/BindCommands.h"
 #include "game/settings/accounts/OutsideAccount.h"
 #include "game/settings/community/BranchController.h"
 #include "game/settings/invitations/InviteCommands.h"

@@ -16,6 +16,7 @@
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/settings/accounts/BindCommands.h"
+#include "game/settings/accounts/NewACCCommand.h"
 #include "game/settings/accounts/OutsideAccount.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/Login.h"

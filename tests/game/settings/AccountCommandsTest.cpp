@@ -6,6 +6,7 @@
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/settings/accounts/BindCommands.h"
+#include "game/settings/accounts/NewACCCommand.h"
 #include "game/settings/accounts/OutsideAccount.h"
 #include "game/settings/invitations/InviteCommands.h"
 #include "tests/game/app/RunningGame.h"

@@ -16,6 +16,8 @@
 #include "game/models/lord/PlayerGrade.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
+#include "game/settings/accounts/BindCommands.h"
+#include "game/settings/accounts/GMCommand.h"
 #include "game/settings/accounts/LoginServiceView.h"
 #include "game/settings/accounts/OutsideAccount.h"
 #include "game/settings/accounts/SetAccountNextView.h"

@@ -1,4 +1,5 @@
 #include "game/models/State.h"
+#include "game/settings/accounts/BindCommands.h"
 #include "game/settings/accounts/OutsideAccount.h"
 #include "host/server/PracticeServer.h"
 #include "tests/game/storm/Agreement.h"

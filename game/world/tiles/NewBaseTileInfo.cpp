@@ -21,8 +21,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int iconTag = 10, buttonTag = 20, markTag = 30;
-
 int kingdomOf(const WorldCityInfo& tile) { return tile.serverId > 0 ? tile.serverId : shownKingdom(); }
 float widthOf(const Node* node) { return node->getContentSize().width * node->getScaleX(); }
 
@@ -49,11 +47,7 @@ bool NewBaseTileInfo::init(bool noRallyMark) {
 }
 
 void NewBaseTileInfo::bindLayout(LayoutBinder& layout) {
-    for (int number = 1; auto& place : m_slots) {
-        layout.member(fmt::format("m_node{}", number), place.node);
-        layout.member(fmt::format("m_btnNode{}", number), place.holder);
-        layout.member(fmt::format("m_nameText{}", number++), place.label);
-    }
+    for (int number = 1; auto& slot : m_slots) slot.bindLayout(layout, number++);
     layout.members(BY_NAME(m_iconNode, nodenew, m_nameAndAlliance, txtnew, m_nameNode, m_bgCircleNode, m_title, m_tilePoint,
                            m_faveIcon, m_addNode, m_addBtn, m_infoBG));
     layout.handler("onAddClick", this, &NewBaseTileInfo::keyPressedBtnFavorite);
@@ -133,13 +127,9 @@ std::string NewBaseTileInfo::iconOf(TileButtonState state) {
 void NewBaseTileInfo::resetBtnCont() {
     m_usedSlots = 0;
     m_buttons.clear();
-    for (auto& place : m_slots) {
-        auto* button = ControlButton::create();
-        m_buttons.push_back({button});
-        if (!place.node || !place.holder) continue;
-        for (int tag : {iconTag, buttonTag, markTag}) place.holder->removeChildByTag(tag);
-        place.holder->addChild(button, 0, buttonTag);
-        place.node->setVisible(false);
+    for (auto& slot : m_slots) {
+        m_buttons.push_back({ControlButton::create()});
+        slot.renew(m_buttons.back().control);
     }
 }
 
@@ -149,30 +139,20 @@ void NewBaseTileInfo::setButtonCount(int count) {
 }
 
 void NewBaseTileInfo::setButtonName(int number, std::string_view text) {
-    if (getButton(number) && getNameText(number)) getNameText(number)->setString(text);
+    if (auto* slot = slotOf(number)) slot->setName(text);
 }
 
 void NewBaseTileInfo::setButtonState(int number, TileButtonState state) {
     TilePanel::setButtonState(number, state);
-    auto* button = getButton(number);
-    auto* holder = getBtnNode(number);
-    if (!button || !holder || !getNode(number)) return;
-    getNode(number)->setVisible(true);
-    CCCommonUtils::setButtonSprite(button, "bnt_02.png");
-    button->setBackground(CCLoadSprite::getSF("Btn_grey.png"), ControlState::Disabled);
-    button->setPreferredSize({100, 102});
-
-    for (int tag : {iconTag, markTag}) holder->removeChildByTag(tag);
-    auto* icon = CCLoadSprite::createSprite(iconOf(state));
-    holder->addChild(icon, 0, iconTag);
-    if (state == TileButtonState::RallyPoint && nextRallyPoint() == 0)
-        holder->addChild(CCLoadSprite::createSprite("red_no.png"), 0, markTag);
+    auto* slot = slotOf(number);
+    auto* icon = slot ? slot->showIcon(iconOf(state)) : nullptr;
+    if (!icon) return;
+    if (state == TileButtonState::RallyPoint && nextRallyPoint() == 0) slot->strikeOut();
     if (doesQuestPointAt(state)) TaskGuideController::share()->addForTaskGuide(icon);
 }
 
 void NewBaseTileInfo::setButtonEnable(int number, bool enabled) {
-    auto* holder = getButton(number) ? getBtnNode(number) : nullptr;
-    if (auto* icon = holder ? dynamic_cast<Sprite*>(holder->getChildByTag(iconTag)) : nullptr) icon->setGrey(!enabled);
+    if (auto* slot = slotOf(number)) slot->setGrey(!enabled);
 }
 
 bool NewBaseTileInfo::offersRallyMark() const {
@@ -197,13 +177,15 @@ void NewBaseTileInfo::onSetMarkBtn(int count) {
     if (count >= 0 && count <= mostBeforeMark && offersRallyMark())
         setNewButtonNSC(textFor(nextRallyPoint() == 0 ? Text::removePlaceMark : Text::markPlace), TileButtonState::RallyPoint,
                         &NewBaseTileInfo::onMarkLineClick);
-    if (m_isClosing) return;
+    if (isClosing()) return;
+    bool isShown = m_phase != Phase::Prepared;
+    if (!isShown) m_phase = Phase::Opening;
     auto* animation = getAnimationManager();
     animation->setCompletion(this, &NewBaseTileInfo::animationInFunc);
     animation->play(timeline("FadeIn"));
     // Another number of buttons has other places.
     constexpr float longerThanAnyOpening = 60;
-    if (std::exchange(m_hasBegun, true)) animation->update(longerThanAnyOpening);
+    if (isShown) animation->update(longerThanAnyOpening);
 }
 
 std::string NewBaseTileInfo::timeline(std::string_view name) const {
@@ -211,18 +193,19 @@ std::string NewBaseTileInfo::timeline(std::string_view name) const {
 }
 
 void NewBaseTileInfo::animationInFunc() {
-    if (std::exchange(m_isOpened, true)) return;
+    if (m_phase != Phase::Opening) return;
+    m_phase = Phase::Open;
     if (tile().cityType == WorldCityType::ResourcePoint) tellGuide("WL_wood");
     if (tile().cityType == WorldCityType::Village) tellGuide("WL_village");
     if (tile().cityPos == world().guidePoint) tellGuide("WL_space");
 }
 
 void NewBaseTileInfo::addToParent() {
-    if (auto* view = WorldMapView::instance(); view && !m_isClosing) view->panels().addPopupView3(this);
+    if (auto* view = WorldMapView::instance(); view && !isClosing()) view->panels().addPopupView3(this);
 }
 
 void NewBaseTileInfo::closeThis() {
-    if (std::exchange(m_isClosing, true)) return;
+    if (std::exchange(m_phase, Phase::Closing) == Phase::Closing) return;
     post("msg_worldmap_autograph");
     auto* animation = getAnimationManager();
     if (!isRunning() || !animation->play(timeline("FadeOut"))) return closeImmediately();
@@ -231,7 +214,7 @@ void NewBaseTileInfo::closeThis() {
 
 void NewBaseTileInfo::closeImmediately() {
     CCSafeObject<NewBaseTileInfo> alive = this;
-    m_isClosing = true;
+    m_phase = Phase::Closing;
     if (auto* view = WorldMapView::instance()) view->panels().onMenuClosed(this);
     removeFromParent();
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/Sprite.h"
+#include "game/world/tiles/RingSlot.h"
 #include "game/world/tiles/TilePanel.h"
 
 #include <array>
@@ -51,9 +51,9 @@ public:
 
     /// The map has drawn the tile: when the menu opens, and whenever it does so again. Here a menu hides what it covers.
     virtual void onTileDrawn() {}
-    /// False while it grows.
-    bool isOpened() const { return m_isOpened; }
-    bool isClosing() const { return m_isClosing; }
+    /// False while it grows or shrinks.
+    bool isOpened() const { return m_phase == Phase::Open; }
+    bool isClosing() const { return m_phase == Phase::Closing; }
     void closeThis() override;
     void closeImmediately();
 
@@ -72,9 +72,6 @@ protected:
     void addNameNode();
     /// Writes the name of what stands there into the title, or above it where the title has a figure to tell.
     void showPlaceName(std::string_view name);
-    engine::Node* getNode(int number) const { return slot(number).node; }
-    engine::Node* getBtnNode(int number) const { return slot(number).holder; }
-    engine::Label* getNameText(int number) const { return slot(number).label; }
 
     void bindLayout(engine::LayoutBinder& layout) override;
     bool onTouchBegan(engine::Touch* touch) override;
@@ -84,13 +81,18 @@ protected:
     CCSafeObject<engine::Label> m_title, m_tilePoint, m_nameAndAlliance, txtnew;
     CCSafeObject<engine::Sprite> m_faveIcon;
 
-private:
-    struct Slot {
-        CCSafeObject<engine::Node> node, holder;
-        CCSafeObject<engine::Label> label;
-    };
+    // Nothing in the game calls these.
+    engine::Node* getNode(int number) const { return m_slots[slotIndex(number)].node(); }
+    engine::Node* getBtnNode(int number) const { return m_slots[slotIndex(number)].holder(); }
+    engine::Label* getNameText(int number) const { return m_slots[slotIndex(number)].label(); }
 
-    const Slot& slot(int number) const { return m_slots[size_t(number >= 1 && number <= slotCount ? number : slotCount) - 1]; }
+private:
+    enum class Phase { Prepared, Opening, Open, Closing };
+
+    /// Whatever is no slot's number stands for the last one.
+    static size_t slotIndex(int number) { return size_t(number >= 1 && number <= slotCount ? number : slotCount) - 1; }
+    /// Null for a button that there is not.
+    RingSlot* slotOf(int number) { return getButton(number) ? &m_slots[slotIndex(number)] : nullptr; }
     void showCoordinates();
     void showBookmark();
     bool tellsFigure() const;
@@ -103,8 +105,8 @@ private:
     std::string timeline(std::string_view name) const;
     void animationInFunc();
 
-    std::array<Slot, slotCount> m_slots;
+    std::array<RingSlot, slotCount> m_slots;
     int m_usedSlots = 0;
     bool m_hasRallyMark = true;
-    bool m_hasBegun = false, m_isOpened = false, m_isClosing = false;
+    Phase m_phase = Phase::Prepared;
 };

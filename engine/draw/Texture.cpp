@@ -27,7 +27,11 @@ public:
     void noteUse() { m_lastUse = ++s_uses; }
     /// Grows with each use of any picture.
     uint64_t lastUse() const { return m_lastUse; }
-    size_t bytes() const { return size_t(m_size.width * m_size.height) * 4; }
+    /// What it counts among the spare ones. Hundreds of small portraits would hold more files open than a phone allows.
+    size_t room() const {
+        constexpr size_t least = 256 << 10;
+        return std::max(size_t(m_size.width * m_size.height) * 4, least);
+    }
 
     const std::string path;
 
@@ -64,16 +68,49 @@ private:
     const int m_file;
 };
 
-/// Pictures that other threads read, by path. Who needs one at once takes it from here.
-std::unordered_map<std::string, std::future<Image>>& comingImages() {
-    static std::unordered_map<std::string, std::future<Image>> images;
-    return images;
+/// Tells a file from the one that replaces it; 0 for none.
+ino_t numberOf(const std::string& file) {
+    struct stat present;
+    return stat(file.c_str(), &present) == 0 ? present.st_ino : 0;
 }
 
-/// Waits for another thread rather than reading the same file beside it.
-Image readImage(const std::string& path) {
-    auto coming = comingImages().extract(path);
-    return coming ? coming.mapped().get() : Image::load(path);
+/// A picture that another thread reads.
+class ComingImage {
+public:
+    explicit ComingImage(std::string file)
+        : m_file(std::move(file)),
+          m_number(numberOf(m_file)),
+          m_work(std::make_shared<Work>([file = m_file] { return read(file); })),
+          m_image(m_work->get_future()) {}
+
+    /// What the other thread has to do.
+    std::function<void()> work() const {
+        return [work = m_work] { (*work)(); };
+    }
+    /// Waits for it. A download may have brought another picture meanwhile.
+    Image take() {
+        Image image = m_image.get();
+        return numberOf(m_file) == m_number ? std::move(image) : read(m_file);
+    }
+
+private:
+    using Work = std::packaged_task<Image()>;
+
+    static Image read(const std::string& file) {
+        auto content = readFile(file);
+        return content ? Image::decode(*content) : Image{};
+    }
+
+    std::string m_file;
+    ino_t m_number;
+    std::shared_ptr<Work> m_work;
+    std::future<Image> m_image;
+};
+
+/// By path. Who needs one at once takes it from here, rather than reading the same file beside the other thread.
+std::unordered_map<std::string, ComingImage>& comingImages() {
+    static std::unordered_map<std::string, ComingImage> images;
+    return images;
 }
 
 Texture* createFromFile(Image image, std::string_view path) {
@@ -157,7 +194,8 @@ TextureCache& TextureCache::shared() {
 Texture* TextureCache::get(std::string_view path) {
     std::string key(path);
     if (auto found = m_textures.find(key); found != m_textures.end() && isCurrent(found->second)) return used(found->second);
-    Image image = readImage(key);
+    auto coming = comingImages().extract(key);
+    Image image = coming ? coming.mapped().take() : Image::load(path);
     if (image.empty()) return nullptr;
     auto* texture = createFromFile(std::move(image), path);
     m_textures[key] = texture;
@@ -173,24 +211,20 @@ void TextureCache::getInBackground(std::string path, std::function<void(Texture*
     waiting.push_back(std::move(done));
     if (waiting.size() > 1) return;
 
-    auto read = std::make_shared<std::packaged_task<Image()>>([fullPath = Files::shared().fullPath(path)] {
-        auto content = readFile(fullPath);
-        return content ? Image::decode(*content) : Image{};
-    });
-    comingImages()[path] = read->get_future();
-    runInBackground([read] { (*read)(); },
-                    [this, path] {
-                        auto coming = comingImages().extract(path);
-                        Image image = coming ? coming.mapped().get() : Image{};
-                        auto& held = m_textures[path];
-                        if (!isCurrent(held) && !image.empty()) held = createFromFile(std::move(image), path);
-                        Ref<Texture> texture = held;
-                        if (!texture) {
-                            m_textures.erase(path);
-                            logWarning("no picture {}", path);
-                        }
-                        for (auto& tell : std::exchange(m_waiting[path], {})) tell(texture);
-                    });
+    auto& started = comingImages().insert_or_assign(path, ComingImage(Files::shared().fullPath(path))).first->second;
+    auto finish = [this, path] {
+        auto coming = comingImages().extract(path);
+        Image image = coming ? coming.mapped().take() : Image{};  // else someone has asked for it at once meanwhile
+        auto& held = m_textures[path];
+        if (!isCurrent(held) && !image.empty()) held = createFromFile(std::move(image), path);
+        Ref<Texture> texture = held;
+        if (!texture) {
+            m_textures.erase(path);
+            logWarning("no picture {}", path);
+        }
+        for (auto& tell : std::exchange(m_waiting[path], {})) tell(texture);
+    };
+    runInBackground(started.work(), finish);
 }
 
 void TextureCache::add(std::string_view name, Texture* texture) { m_textures[std::string(name)] = texture; }
@@ -207,9 +241,9 @@ void TextureCache::removeUnused() {
     }
     std::ranges::sort(spare, std::greater(), &FileTexture::lastUse);
     std::vector<Ref<Texture>> kept;
-    size_t bytes = 0;
+    size_t taken = 0;
     for (auto* texture : spare)
-        if ((bytes += texture->bytes()) <= mostSpareBytes) kept.emplace_back(texture);
+        if ((taken += texture->room()) <= mostSpareBytes) kept.emplace_back(texture);
     std::erase_if(m_textures, [](auto& entry) { return entry.second->referenceCount() == 1; });
 }
 

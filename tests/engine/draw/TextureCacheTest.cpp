@@ -1,9 +1,10 @@
 #include "engine/base/Weak.h"
 #include "engine/draw/Texture.h"
 #include "engine/system/Files.h"
+#include "engine/system/Tasks.h"
 
 #include <filesystem>
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 using namespace engine;
 
@@ -69,6 +70,21 @@ TEST_F(TextureCacheTest, ForgetsWhatItsNameNoLongerMeans) {
     EXPECT_EQ(left(), "c");
     EXPECT_FALSE(older);
     Files::shared().setSearchPaths(usual);
+}
+
+TEST_F(TextureCacheTest, WhoNeedsAPictureAtOnceTakesItFromTheThreadThatReadsIt) {
+    paint("a", 1, 1);
+    paint("b", 1, 1);
+    paint("new", 2, 2);
+    std::vector<Texture*> told;
+    for (auto* name : {"a", "b"}) cache.getInBackground(path(name), [&](Texture* texture) { told.push_back(texture); });
+    std::filesystem::rename(path("new"), path("b"));
+    auto *a = cache.get(path("a")), *b = cache.get(path("b"));
+    EXPECT_EQ(a->getSize(), (Size{1, 1}));
+    EXPECT_EQ(b->getSize(), (Size{2, 2})) << "a download has replaced it while it was read";
+    finishBackgroundWork();
+    runMainThreadTasks();
+    EXPECT_THAT(told, testing::UnorderedElementsAre(a, b));
 }
 
 }  // namespace

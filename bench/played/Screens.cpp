@@ -69,30 +69,28 @@ void print(const char* title, const Openings& openings, double mostMilliseconds)
 
 }  // namespace
 
-/// Opens each screen in a game that has just been logged in to, and once more half a second after closing it. The quickest of
-/// some games counts, for noise only ever adds.
+/// Opens each popup and full view in a game that has just been logged in to, and once more after closing it. What seems too slow
+/// is tried again, for noise only ever adds.
 void bench::measureScreens(Window& window) {
-    constexpr int games = 2;
-    constexpr double never = 1e9;
-    Openings first, again;
+    constexpr int mostGames = 3;
+    constexpr double mostFirst = 32, mostAgain = 4;
+    Openings firstOpenings, laterOpenings;
     for (auto& entry : Screens::all()) {
-        double quickestFirst = never, quickestAgain = never;
-        for (int game = 0; game < games; ++game) {
+        if (entry.setting.close) continue;  // a scene, or what stands in one
+        double first = 1e9, again = 1e9;
+        for (int game = 0; game < mostGames && (first > mostFirst || again > mostAgain); ++game) {
             forgetPictures();
             ScreenVisit visit(entry, {640, 1136});
             Ref<FrameWatch> watch = make<FrameWatch>(window);
-            bool isOpen = false;
-            auto open = [&] { isOpen = visit.open(); };
-            quickestFirst = std::min(quickestFirst, watch->longestWhile(open));
-            expect(isOpen, entry.name + " opens");
+            auto open = [&] { expect(visit.open(), entry.name + " opens"); };
+            first = std::min(first, watch->longestWhile(open));
             visit.settle();
             visit.close();
-            double longest = watch->longestWhile(open);
-            if (isOpen) quickestAgain = std::min(quickestAgain, longest);  // some can be opened only once
+            again = std::min(again, watch->longestWhile(open));
         }
-        first.emplace(quickestFirst, entry.name);
-        if (quickestAgain < never) again.emplace(quickestAgain, entry.name);
+        firstOpenings.emplace(first, entry.name);
+        laterOpenings.emplace(again, entry.name);
     }
-    print("screens again", again, 4);
-    print("screens first", first, 32);
+    print("screens again", laterOpenings, mostAgain);
+    print("screens first", firstOpenings, mostFirst);
 }

@@ -69,16 +69,16 @@ void print(const char* title, const Openings& openings, double mostMilliseconds)
 
 }  // namespace
 
-/// Opens each popup and full view in a game that has just been logged in to, and once more after closing it. What seems too slow
-/// is tried again, for noise only ever adds.
+/// Opens each popup and full view in a game that has just been logged in to, and once more after closing it. What seems slow is
+/// tried again, for noise only ever adds.
 void bench::measureScreens(Window& window) {
     constexpr int mostGames = 3;
-    constexpr double mostFirst = 32, mostAgain = 4;
+    constexpr double usualFirst = 8, mostFirst = 32, mostAgain = 4;
     Openings firstOpenings, laterOpenings;
     for (auto& entry : Screens::all()) {
         if (entry.setting.close) continue;  // a scene, or what stands in one
         double first = 1e9, again = 1e9;
-        for (int game = 0; game < mostGames && (first > mostFirst || again > mostAgain); ++game) {
+        for (int game = 0; game < mostGames && (first > usualFirst || again > mostAgain); ++game) {
             forgetPictures();
             ScreenVisit visit(entry, {640, 1136});
             Ref<FrameWatch> watch = make<FrameWatch>(window);

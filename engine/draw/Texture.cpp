@@ -14,7 +14,7 @@ namespace engine {
 namespace {
 
 /// Players open the same few screens again and again: the latest pictures that nobody shows any more need not be read anew then.
-constexpr size_t mostSpareBytes = 64 << 20;
+constexpr size_t mostSpareBytes = 80 << 20;
 
 /// A picture that was made from a file, and can be so again.
 class FileTexture : public Texture {

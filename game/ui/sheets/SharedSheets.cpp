@@ -15,11 +15,18 @@ namespace {
 
 /// Those for which most screens would wait longest come first. Together they have room among the pictures that `TextureCache`
 /// keeps although nobody shows them.
-constexpr std::array sheets{Sheet::newUI(2),    Sheet::newUI(3),  Sheet::common(11),  Sheet::common(7),   Sheet::common(206),
-                            Sheet::common(105), Sheet::common(6), Sheet::common(504), Sheet::common(305), Sheet::common(200),
-                            Sheet::newUI(5),    Sheet::newUI(6),  Sheet::world(4),    Sheet::world(2),    Sheet::common(307),
-                            Sheet::common(8),   Sheet::common(5), Sheet::common(500), Sheet::common(201), Sheet::common(202),
-                            Sheet::common(203)};
+constexpr std::array sheets{Sheet::newUI(2),    Sheet::newUI(3),
+                            Sheet::common(11),  Sheet::common(7),
+                            Sheet::common(206), Sheet::common(105),
+                            Sheet::common(6),   Sheet::common(504),
+                            Sheet::common(305), Sheet::common(200),
+                            Sheet::newUI(5),    Sheet::newUI(6),
+                            Sheet::world(4),    Sheet::world(2),
+                            Sheet::common(307), Sheet::common(8),
+                            Sheet::common(5),   Sheet::common(500),
+                            Sheet::common(201), Sheet::common(202),
+                            Sheet::common(203), Sheet{"soldier/troops.plist", 0},
+                            Sheet::common(302)};
 
 /// The sheet's list, or that of the pack which stands in for it.
 std::string listOf(Sheet sheet) {

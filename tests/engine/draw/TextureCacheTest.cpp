@@ -40,8 +40,8 @@ private:
 };
 
 TEST_F(TextureCacheTest, KeepsTheLatestThatNobodyShowsAnyMore) {
-    paint("L", 4096, 2048);  // half of what is kept
-    for (auto* small : {"a", "b"}) paint(small, 2048, 2176);
+    paint("L", 4096, 2560);  // half of what is kept
+    for (auto* small : {"a", "b"}) paint(small, 2048, 2688);
     for (auto* name : {"L", "a", "b"}) load(name);
     Ref<Texture> shown = cache.get(path("L"));
     EXPECT_EQ(left(), "Lab");

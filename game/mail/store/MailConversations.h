@@ -31,7 +31,7 @@ public:
 
     /// The mailbox has been fetched anew: what the player has begun to write in an earlier record of a conversation stands in
     /// that of today.
-    static void keepBegun(const MailInfo& earlier);
+    static void keepBegun(MailInfo& earlier);
     /// What the player has written in a conversation or room, and the server has refused, stands in his box again, unless he has
     /// gone on writing.
     static void giveBack(MailInfo* mail, const std::string& words);

@@ -226,6 +226,7 @@ std::optional<std::vector<std::string>> openAndRead(ScreenVisit& visit) {
 
 bool openOnBadLine(ScreenVisit& visit, Opening& opening) {
     auto& server = visit.game().server;
+    leaveOutOlderMails(server);
     opening.isLineBad = true;
     bool isOpen = visit.open();
     if (!transport().isAtRest()) PlayedGame::hurry(0.5f);

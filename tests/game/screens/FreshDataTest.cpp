@@ -354,8 +354,8 @@ const std::set<std::string_view> differentAfterNews{
     // They come to their end meanwhile, or are made up by their tables for the moment of opening
     "AllianceWarDetailView", "AllianceWarDetailView_defence", "AllianceWarView", "AllianceWarView_defence", "DragonScene",
     "Guide_interlude", "TerritoryTile_marches", "TipsWithPicView_ruins", "UseCDToolView", "YesNoDialog_time",
-    // It shows what the player has received last
-    "StoreMallView_newcomer"};
+    // They show what the player has received last, and once what he has finished last
+    "StoreMallView_newcomer", "TaskCollectionView_daily"};
 
 /// Opens a screen, lets something happen, and compares what is read then with the same screen opened anew.
 class EveryOpenScreen : public testing::TestWithParam<size_t> {

@@ -246,9 +246,11 @@ void useUpTheDay(PracticeServer& server) {
 }
 
 ScreenEntry afterABusyDay(ScreenEntry entry) {
-    entry.setting.beforeLogIn = [before = entry.setting.beforeLogIn](PlayedGame& game) {
+    entry.setting.prepare = [prepare = entry.setting.prepare](PlayedGame& game) {
         useUpTheDay(game.server);
-        if (before) before(game);
+        transport().doubtState();
+        ASSERT_TRUE(PlayedGame::passUntil([] { return transport().isAtRest(); }));
+        if (prepare) prepare(game);
     };
     return entry;
 }

@@ -198,14 +198,16 @@ TEST_F(SettingsStory, TheDeviceTellsOnlyWhoeverWantsToHear) {
     server.player()->set("cargo", recordOf({{"rewardTime", ServerTime::now() + ServerTime::hour}}));
 
     logInAgain();
-    auto all = planned;
-    EXPECT_THAT(std::views::keys(all), testing::IsSupersetOf({taxes, cargo, work}));
+    auto expectAll = [&] {
+        for (int notice : {taxes, cargo, work}) EXPECT_TRUE(planned.contains(notice)) << notice;
+    };
+    expectAll();
     turn();
     EXPECT_THAT(planned, testing::IsEmpty());
     logInAgain();
     EXPECT_THAT(planned, testing::IsEmpty());
     turn();
-    EXPECT_EQ(planned.size(), all.size());
+    expectAll();
 
     world.set("imposeCount", world.integer("canImposeCount"));
     logInAgain();

@@ -141,7 +141,8 @@ void MailReadingView::onDeleteClick() {
 
 void MailReadingView::onOkDeleteMail() {
     m_deleteBtn->setEnabled(false);  // the view slides away: a tap on its way out would delete the mail once more
-    MailStore::keepInUse(mail());    // rewards that are collected together bring the mailbox anew, too
+    // Rewards that are collected together bring the mailbox anew, too.
+    MailStore::keepInUse(mail());
     MailRemoval::removeMail(mail().uid, MailRemoval::noRow);
     MailStore::refillFolder(mail().tabType);
     playSoundEffect(m_deleteSound);

@@ -2,7 +2,6 @@
 
 #include "engine/base/Log.h"
 #include "engine/scene/Scheduler.h"
-#include "game/base/java/CCDevice.h"
 #include "game/base/Lists.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
@@ -10,6 +9,7 @@
 #include "game/buildings/queues/QueueCommands.h"
 #include "game/buildings/queues/QueueStatus.h"
 #include "game/buildings/status/CityFall.h"
+#include "game/common/PushSettings.h"
 #include "game/equipment/forge/ForgeViews.h"
 #include "game/models/city/MarchQueueType.h"
 #include "game/models/State.h"
@@ -74,7 +74,7 @@ void QueueController::initQueueData(const Dictionary* data) {
 void QueueController::replaceQueues(const Dictionary* data) {
     if (!data->as<Array>("queue")) return;
     for (auto& [qid, queue] : allQueues())
-        if (isRunning(queue)) CCDevice::cancelNotice(qid);
+        if (isRunning(queue)) CCCommonUtils::cancelNotice(qid);
     std::erase_if(allQueues(), [](auto& entry) { return !QueueType::isMarch(entry.second.type); });
     state().buildingsInSetUp.clear();
     state().dragonBuildingsInSetUp.clear();
@@ -189,7 +189,7 @@ void QueueController::startFinishQueue(int qid, bool send) {
 void QueueController::endFinishQueue(const Dictionary* params) {
     auto* queue = findNamedIn(params);
     if (!queue) return;
-    CCDevice::cancelNotice(queue->qid);
+    CCCommonUtils::cancelNotice(queue->qid);
     // News of the army that knew nothing of the healed may have come in between.
     if (queue->type == QueueType::Healing) TreatResultParser::parseResult(params);
     if (queue->type == QueueType::Material) logInfo("finish create mate tool");

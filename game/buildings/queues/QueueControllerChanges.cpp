@@ -1,5 +1,4 @@
 #include "game/app/SceneController.h"
-#include "game/base/java/CCDevice.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -8,6 +7,7 @@
 #include "game/buildings/queues/QueueCommands.h"
 #include "game/buildings/queues/QueueStatus.h"
 #include "game/city/CrazyParam.h"
+#include "game/common/PushSettings.h"
 #include "game/common/Resources.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
@@ -94,7 +94,7 @@ void QueueController::endCancelQueue(const Dictionary* params) {
     auto* queue = findNamedIn(params->dictionary("queue"));
     takeRefund(params->dictionary("resource"), queue);
     if (!queue) return;
-    CCDevice::cancelNotice(queue->qid);
+    CCCommonUtils::cancelNotice(queue->qid);
     cancelWork(*queue);
     startFinishQueue(queue->qid, false);
 }

@@ -1,6 +1,5 @@
 #include "game/buildings/queues/QueueNotices.h"
 
-#include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/queues/QueueLookup.h"
 #include "game/buildings/queues/QueueProgress.h"
@@ -80,7 +79,7 @@ void QueueNotices::announceEnd(const QueueInfo& queue) {
 
 void QueueNotices::announceAllWork() {
     for (auto& [qid, queue] : allQueues()) {
-        CCDevice::cancelNotice(qid);  // planned by an earlier game, maybe for work that is over
+        CCCommonUtils::cancelNotice(qid);  // planned by an earlier game, maybe for work that is over
         if (hasWork(queue)) announceEnd(queue);
     }
 }
@@ -88,18 +87,19 @@ void QueueNotices::announceAllWork() {
 void QueueNotices::ResetNoticeParam(int on, int audio) {
     constexpr int shortestWait = 60;
     for (auto& [qid, queue] : allQueues()) {
-        CCDevice::cancelNotice(qid);
+        CCCommonUtils::cancelNotice(qid);
         int seconds = QueueProgress(&queue).secondsLeft;
         auto notice = on == 1 && hasWork(queue) && seconds > shortestWait ? noticeFor(queue) : std::string();
-        if (!notice.empty()) CCDevice::pushNotice(qid, seconds, notice, std::to_string(audio), noticeCategory(queue.type));
+        if (notice.empty()) continue;
+        CCCommonUtils::planNotice(NoticeKind::Work, qid, seconds, notice, std::to_string(audio), noticeCategory(queue.type));
     }
 }
 
 void QueueNotices::cancelLateNotices() {
     constexpr int lateNotice = 2;
     for (auto& [qid, queue] : allQueues())
-        if (isRunning(queue) && queue.updateTime - gameTime() <= lateNotice) CCDevice::cancelNotice(qid);
-    if (port().cargoTime - state().getTimeStamp() == lateNotice) CCDevice::cancelNotice(PortActController::noticeId);
+        if (isRunning(queue) && queue.updateTime - gameTime() <= lateNotice) CCCommonUtils::cancelNotice(qid);
+    if (port().cargoTime - state().getTimeStamp() == lateNotice) CCCommonUtils::cancelNotice(PortActController::noticeId);
 }
 
 void QueueNotices::pushQueueNotify(int qid, int seconds, const std::string& body) {

@@ -1,12 +1,12 @@
 #include "game/buildings/queues/QueueSpeedUp.h"
 
-#include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueCommands.h"
 #include "game/channel/FBUtilies.h"
 #include "game/common/prices/AdvancePayment.h"
+#include "game/common/PushSettings.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/equipment/forge/ForgeViews.h"
 #include "game/items/ToolController.h"
@@ -63,7 +63,7 @@ void endWork(const QueueInfo& queue, const std::string& job, const Dictionary* p
     int qid = queue.qid, type = queue.type;
     auto uuid = queue.uuid, ended = queue.key.empty() ? job : queue.key;
     bool isCollected = type == QueueType::Forging || type == QueueType::Material;  // only that answer tells what it has made
-    CCDevice::cancelNotice(qid);
+    CCCommonUtils::cancelNotice(qid);
     queues().startFinishQueue(qid, !isCollected);
     if (type == QueueType::Forging) equipment().startFinishCrtEquip(uuid);
     if (type == QueueType::Material) tools().getMakeTool(uuid);

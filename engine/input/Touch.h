@@ -3,6 +3,7 @@
 #include "engine/base/Geometry.h"
 #include "engine/base/Object.h"
 
+#include <cmath>
 #include <functional>
 #include <vector>
 
@@ -20,6 +21,11 @@ public:
     Vec2 getPreviousLocation() const { return m_previous; }
     Vec2 getLocation() const { return m_place; }
     Vec2 getDelta() const { return m_place - m_previous; }
+    /// Whether the finger is as near to where it has landed, along both axes, as one that only taps.
+    bool isTap(float reach = 30) const {
+        Vec2 way = m_place - m_start;
+        return std::abs(way.x) <= reach && std::abs(way.y) <= reach;
+    }
 
     /// Whether the finger taps right after another tap, perhaps without knowing what that has done. Its end is then kept from all
     /// who don't take such taps: for them it is cancelled.

@@ -212,8 +212,7 @@ bool ScrollView::onWheel(float notches) {
 }
 
 bool ScrollView::isTap(const Touch* touch) const {
-    return touch == m_touch && !m_touchMoved && !m_touchStopped &&
-           touch->getLocation().distance(touch->getStartLocation()) < deadZone;
+    return touch == m_touch && !m_touchMoved && !m_touchStopped && touch->isTap(deadZone);
 }
 
 bool ScrollView::onTouchBegan(Touch* touch) {

@@ -19,8 +19,6 @@ using namespace engine;
 
 namespace {
 
-constexpr float tapReach = 30;  // a finger that goes farther does not tap
-
 enum TouchRule : int {
     Usual = 0,
     Silent = 1,  // has a sound of its own, or none
@@ -135,12 +133,12 @@ void HudTouches::onTouchEnded(Touch* touch) {
     if (!target) return;
     hud().onCancelMoveBuild();
 
-    Vec2 way = touch->getLocation() - touch->getStartLocation();
     if (target->open) {
-        if (std::abs(way.x) > tapReach || std::abs(way.y) > tapReach) return;
+        if (!touch->isTap()) return;
         if (!(target->way & Silent)) playSoundEffect("currency");
         (m_entries.*target->open)();
-    } else if (isTouchInside(m_nodes[target->node], touch) && !m_chat.onSwipe(way.x)) {
+    } else if (isTouchInside(m_nodes[target->node], touch) &&
+               !m_chat.onSwipe(touch->getLocation().x - touch->getStartLocation().x)) {
         return;
     }
     post("msg_close_tile_info");

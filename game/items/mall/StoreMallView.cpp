@@ -48,7 +48,7 @@ public:
         auto* press = TouchListener::create();
         press->onBegan = [this](Touch* touch) { return beginPress(touch); };
         press->onMoved = [this](Touch* touch) {
-            if (touch->getLocation().distance(touch->getStartLocation()) > longestRest) hideTip();
+            if (!touch->isTap(longestRest)) hideTip();
         };
         press->onEnded = press->onCancelled = [this](Touch*) { hideTip(); };
         EventDispatcher::shared().addListener(press, m_picBG);

@@ -14,7 +14,6 @@
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
 #include "game/texts/items/ItemUse.h"
-#include "game/ui/controls/TapTargets.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ModelLayer.h"
@@ -118,7 +117,7 @@ void UseCKFSkillView::bindLayout(LayoutBinder& layout) {
 }
 
 void UseCKFSkillView::onTouchEnded(Touch* touch) {
-    if ((touch->getLocation() - touch->getStartLocation()).length() > longestTap) return;
+    if (!touch->isTap()) return;
     if (!isTouchInside(m_clickArea, touch) && !(m_speedNode->isVisible() && isTouchInside(m_speedArea, touch))) closeSelf();
 }
 

@@ -195,15 +195,15 @@ void MailCell::slide(const Touch* touch) {
 }
 
 void MailCell::settle(const Touch* touch) {
-    constexpr float longestTap = 15;
+    constexpr float longestTap = 15;  // as for the list
     m_touchLayer->setVisible(false);
-    Vec2 way = touch->getLocation() - touch->getStartLocation();
     if (s_swipedOpen && s_swipedOpen.get() != this) {
-        if (way.length() >= longestTap) post("mailListdeleterecover");  // a tap does that in `onTapped`, and opens nothing
+        if (!touch->isTap(longestTap)) post("mailListdeleterecover");  // a tap does that in `onTapped`, and opens nothing
         return;
     }
     if (!std::exchange(m_isSliding, false)) return;
-    if (m_moveNode->getPositionX() >= (way.x < 1 ? opensBeyond : staysOpenBeyond)) return setDeleteStatusFlag(false);
+    float way = touch->getLocation().x - touch->getStartLocation().x;
+    if (m_moveNode->getPositionX() >= (way < 1 ? opensBeyond : staysOpenBeyond)) return setDeleteStatusFlag(false);
     s_swipedOpen = this;
     slideTo(openPlace);
 }

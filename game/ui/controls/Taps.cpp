@@ -84,7 +84,7 @@ private:
 
     void move(Touch* touch) {
         if (auto kept = m_list.keep()) m_list->onTouchMoved(touch);
-        m_hasStrayed |= (m_list && m_list->isDragging()) || touch->getLocation().distance(touch->getStartLocation()) > longestTap;
+        m_hasStrayed |= (m_list && m_list->isDragging()) || !touch->isTap();
     }
 
     void end(Touch* touch) {

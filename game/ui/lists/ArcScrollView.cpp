@@ -20,7 +20,6 @@ constexpr int rowHeight = 122;
 constexpr float arcRadius = 400;
 constexpr Size cellSize{250, 132};
 constexpr float halfButton = 66;
-constexpr float longestTap = 15;
 constexpr float paleAt = 310;  // away from the middle, where rows can't be seen any more
 constexpr Vec2 arcCentre{-283, 0};
 
@@ -98,8 +97,8 @@ void ArcScrollCell::followArc() {
 }
 
 void ArcScrollCell::onTap(const Touch* touch) {
-    bool moved = touch->getLocation().distance(touch->getStartLocation()) > longestTap;
-    if (moved || !isTouchInside(m_button, touch)) return;
+    constexpr float longestTap = 15;  // whoever goes further turns the arc
+    if (!touch->isTap(longestTap) || !isTouchInside(m_button, touch)) return;
     bool picker = m_type == ArcScrollType::Picker;
     if (picker && !isTouchInside(m_frame, touch)) return;
     if (picker) {

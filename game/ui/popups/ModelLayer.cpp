@@ -2,7 +2,6 @@
 
 #include "engine/input/EventDispatcher.h"
 #include "game/base/WindowSize.h"
-#include "game/ui/controls/TapTargets.h"
 
 using namespace engine;
 
@@ -33,7 +32,7 @@ CCModelLayerColor::CCModelLayerColor() : ColorLayer(Color4(0, 0, 0, 60), windowS
     setLocalZ(behindEverything);
     m_listener->onBegan = [this](Touch* touch) { return takes(this, touch, m_restrained); };
     m_listener->onEnded = [this](Touch* touch) {
-        if (touch->getStartLocation().distance(touch->getLocation()) > longestTap) return;
+        if (!touch->isTap()) return;
         if (auto onTap = m_onTap) onTap(touch);  // which may set another
     };
     EventDispatcher::shared().addListener(m_listener, this);

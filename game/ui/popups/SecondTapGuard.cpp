@@ -23,8 +23,6 @@ constexpr double glance = 0.25;  // nobody sees what has changed and taps it soo
 
 double now() { return Clock::shared().frameTime(); }
 
-bool isTap(const Touch& touch) { return touch.getLocation().distance(touch.getStartLocation()) < longestTap; }
-
 /// What the player looks at: the view in front, or the scene.
 Node* screenInFront() {
     if (auto* view = popups().getCurrentPopupView()) return view;
@@ -70,8 +68,8 @@ SecondTapGuard::SecondTapGuard() {
     };
     onEnded = [this](Touch* touch) {
         bool isSecond = touch->isQuick() || isOfOneThumb(*touch);
-        touch->setQuick(isSecond && isTap(*touch));
-        if (isTap(*touch) && !isSecond) remember(touch);
+        touch->setQuick(isSecond && touch->isTap());
+        if (touch->isTap() && !isSecond) remember(touch);
     };
     Events::shared().add(fingerHasOnlyScrolled, this,
                          [this](Object* finger) { std::erase_if(m_taps, [=](const Tap& tap) { return tap.finger == finger; }); });

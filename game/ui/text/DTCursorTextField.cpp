@@ -5,12 +5,6 @@
 
 using namespace engine;
 
-namespace {
-
-constexpr float longestTap = 20;
-
-}  // namespace
-
 DTCursorTextField* DTCursorTextField::textFieldWithPlaceHolder(std::string_view placeHolder, std::string_view fontName,
                                                                float fontSize) {
     auto* field = make<DTCursorTextField>();
@@ -88,8 +82,8 @@ bool DTCursorTextField::isInTextField(const Touch* touch) const {
 bool DTCursorTextField::onTouchBegan(Touch*) { return true; }
 
 void DTCursorTextField::onTouchEnded(Touch* touch) {
-    Vec2 way = touch->getLocation() - touch->getStartLocation();
-    if (std::abs(way.x) > longestTap || std::abs(way.y) > longestTap) return;
+    constexpr float longestTap = 20;
+    if (!touch->isTap(longestTap)) return;
     if (isReachable(this, touch->getLocation()) && isInTextField(touch)) openIME();
     else closeIME();
 }

@@ -10,7 +10,6 @@ using namespace engine;
 
 namespace {
 
-constexpr float longestTap = 10;
 constexpr Color3 ink{56, 8, 0};
 
 constexpr std::string_view linkBegin = "<a href=\"", linkMiddle = "\">", linkEnd = "</a>";
@@ -49,10 +48,9 @@ HtmlBGTouchLayer* HtmlBGTouchLayer::create(Size size, std::string_view url) {
     return layer;
 }
 
-void HtmlBGTouchLayer::onTouch(TouchEvent event, Touch*) {
-    if (event != TouchEvent::Ended || m_url.empty()) return;
-    Vec2 way = getTouchEndPosition() - getTouchBeganPosition();
-    if (std::abs(way.x) <= longestTap && std::abs(way.y) <= longestTap) theGame().goTurntoUrl(m_url);
+void HtmlBGTouchLayer::onTouch(TouchEvent event, Touch* touch) {
+    constexpr float longestTap = 10;
+    if (event == TouchEvent::Ended && !m_url.empty() && touch->isTap(longestTap)) theGame().goTurntoUrl(m_url);
 }
 
 HtmlLabelTFNode* HtmlLabelTFNode::create(std::string_view text, int fontSize, float maxWidth) {

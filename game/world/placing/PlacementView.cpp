@@ -3,7 +3,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/WindowSize.h"
-#include "game/ui/controls/TapTargets.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ModelLayer.h"
@@ -170,8 +169,7 @@ void PlacementView::onTouchMoved(Touch* touch) {
 }
 
 void PlacementView::onTouchEnded(Touch* touch) {
-    bool isTap = touch->getLocation().distance(touch->getStartLocation()) <= longestTap;
-    if (isTap && !m_dragStart && m_footprint.closesOnTapOutside && !isTouchInside(m_confirmBtn, touch)) closeSelf();
+    if (touch->isTap() && !m_dragStart && m_footprint.closesOnTapOutside && !isTouchInside(m_confirmBtn, touch)) closeSelf();
 }
 
 void PlacementView::onCancelBtnClick() {

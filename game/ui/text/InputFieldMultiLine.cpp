@@ -225,7 +225,9 @@ float InputFieldMultiLine::room() const { return getContentSize().width - 2 * ma
 
 /// Where the cursor stands at the line's end.
 size_t InputFieldMultiLine::endOf(size_t line) const {
-    return line + 1 < m_lineStarts.size() ? m_lineStarts[line + 1] - 1 : m_text.size();
+    if (line + 1 == m_lineStarts.size()) return m_text.size();
+    size_t start = m_lineStarts[line], next = m_lineStarts[line + 1];
+    return next - signsOf(std::u32string_view(m_text.characters()).substr(start, next - start)).back().size();
 }
 
 size_t InputFieldMultiLine::lineOf(size_t place) const {
@@ -309,6 +311,7 @@ void InputFieldMultiLine::showLine(size_t line, Label* label) {
     label->setWritten(directionOf(line));
     label->setString(textOf(line));
 
+    if (!m_text.hasSelection()) return;
     size_t start = m_lineStarts[line];
     auto* selected = Node::create();
     selected->setPosition(label->getPosition());

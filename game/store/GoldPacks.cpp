@@ -85,6 +85,12 @@ GoldExchangeItem* bestOffer(const std::function<bool(const GoldExchangeItem&)>& 
     return mostUrgent(where([&](auto& pack) { return isCandidate(pack, PackType::Plain) && mayBePlain(pack); }));
 }
 
+GoldExchangeItem* cardToOffer() {
+    return mostUrgent(where([](auto& pack) {
+        return pack.type == PackType::MonthCard && pack.popup != 0 && monthCardOf(pack.id) && !isRunningCard(pack);
+    }));
+}
+
 GoldExchangeItem* bestVersionOf(GoldExchangeItem* plain) {
     auto* offer = mostUrgent(where([=](auto& pack) {
         bool isOffer = pack.type == PackType::Activity || (pack.type == PackType::LimitedSale && pack.popup_image != "close");
@@ -110,7 +116,7 @@ bool isPast(const GoldExchangeItem& pack) { return pastOffers().contains(pack.id
 void buy(const std::string& id) {
     playSoundEffect("currency");
     auto* pack = find(id);
-    if (!pack || isPast(*pack) || (pack->type == PackType::LimitedSale && pack->bought)) return;
+    if (!pack || isPast(*pack) || isRunningCard(*pack) || (pack->type == PackType::LimitedSale && pack->bought)) return;
     logInfo("pay for id = {}", id);
     payments().callPayment(pack);
 }
@@ -118,6 +124,11 @@ void buy(const std::string& id) {
 bool isOnSale(const GoldExchangeItem& pack) { return state().getWorldTime() < pack.end; }
 
 bool isDaily(const GoldExchangeItem& pack) { return pack.type == "6"; }
+
+bool isRunningCard(const GoldExchangeItem& pack) {
+    auto* card = monthCardOf(pack.id);
+    return card && card->canReward();
+}
 
 bool isOnOffer(const GoldExchangeItem& pack) {
     if (pack.bought || isPast(pack) || !isOnSale(pack)) return false;

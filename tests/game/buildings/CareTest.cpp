@@ -98,6 +98,22 @@ TEST_F(CareStory, WhoAgreesToAPriceThatHeCannotPayIsShownTheStore) {
     player().gold = gold;
 }
 
+TEST_F(CareStory, WhatIsFreeAtOnceNeedsNoBuilder) {
+    constexpr int storehouse = 410000011, sawmill = 417000005;
+    ServerCity(server).building(city().getFunbuildById(sawmill).uuid)->set("time", 60);
+    fetchState();
+    auto& building = city().getFunbuildById(sawmill);
+    ASSERT_TRUE(city().startUpFunBuild(storehouse, 0, false, 0));
+    settle();
+    ASSERT_FALSE(queues().findFreeBuilder(building.pos, 1));
+    int level = building.level;
+    open(RoomBuild::create(building.pos));
+    ASSERT_THAT(screen(), Contains(textFor(Text::freeNow)));
+    tapAndWait("Upgrade now");
+    hurry(1);
+    EXPECT_EQ(building.level, level + 1);
+}
+
 TEST_F(CareStory, GoldIsPaidForTheWorkThatWasAskedAboutAndForNoOther) {
     constexpr int storehouse = 410000011;
     auto& store = city().getFunbuildById(storehouse);

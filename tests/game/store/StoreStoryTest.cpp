@@ -2,6 +2,7 @@
 #include "game/alliance/members/AllianceInviteView.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/events/ActivityController.h"
 #include "game/items/ToolController.h"
 #include "game/lord/skills/LevelupGift.h"
 #include "game/mail/letters/MailWritePopUpView.h"
@@ -86,6 +87,23 @@ TEST_F(StoreStory, TheFirstPurchaseNamesAllThatItHasBrought) {
     for (auto* brought : {"1,000", "20,000", "5"}) EXPECT_THAT(screen(), Contains(brought));
     tapAndWait(textFor("confirm"));
     EXPECT_FALSE(front()) << "the store has closed";
+}
+
+TEST_F(StoreStory, AMonthCardIsSoldOnlyWhileItBringsFurtherDays) {
+    constexpr auto other = "9011";  // the first one runs
+    EXPECT_FALSE(RechargeACTVCell::createMonthCard(RechargeACTVCell::Greeting));
+    state().goldExchangeList[other] = engine::make<GoldExchangeItem>(
+        json(R"({"id": "9011", "type": "5", "popup": 1, "dollar": "9.99", "product_id": "second_card"})"));
+    auto& card = state().monthCardList[other] = engine::make<MonthCardInfo>(json(R"({"itemId": "9011", "count": 30})"));
+    events().showEnterViewByType("month_pop");
+    settle();
+    auto buy = textFor(Text::buyForPrice, GoldPacks::priceOf(*GoldPacks::find(other)));
+    ASSERT_THAT(screen(), Contains(buy));
+
+    card->buyCard();  // the word on a purchase of the last log-in has come
+    tapText(buy);
+    settle();
+    EXPECT_EQ(sent.count("pay.action"), 0);
 }
 
 TEST_F(StoreStory, TheTreasuryThatIsOpenOverMidnightShowsTheNewDaysOffers) {

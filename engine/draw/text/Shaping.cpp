@@ -77,21 +77,16 @@ void addLetters(std::vector<ShapedLetter>& letters, hb_buffer_t* buffer, uint16_
 }  // namespace
 
 bool isShaped(char32_t character) {
+    // Accents and other marks, the scripts from Hebrew to Tibetan, Khmer, Mongolian, parts of Korean syllables, characters that
+    // join or part others unseen, ready forms of Arabic, and flags.
     constexpr std::pair<char32_t, char32_t> ranges[] = {
-        {0x300, 0x36F},                                            // accents
-        {0x483, 0x489},                                            // those of Cyrillic
-        {0x590, 0x109F},                                           // Hebrew, Arabic, the scripts of India, Thai, Tibetan
-        {0x1100, 0x11FF},                                          // parts of Korean syllables
-        {0x135D, 0x135F},   {0x1700, 0x1CFF},                      // Khmer, Mongolian, Balinese
-        {0x1DC0, 0x1DFF},   {0x200B, 0x200F},                      // what joins or parts letters, unseen
-        {0x202A, 0x202E},   {0x2060, 0x206F}, {0x20D0, 0x20FF},    // the frame of a key
-        {0x302A, 0x302F},   {0x3099, 0x309A},                      // marks of Japanese syllables
-        {0xA66F, 0xA67D},   {0xA800, 0xABFF},                      // Javanese, Cham
-        {0xD7B0, 0xD7FF},   {0xFB1D, 0xFDFF},                      // ready forms of Hebrew and Arabic
-        {0xFE20, 0xFE2F},   {0xFE70, 0xFEFF}, {0x10A00, 0x11FFF},  // old scripts of India
-        {0x1F1E6, 0x1F1FF},                                        // flags
-        {0xE0000, 0xE0FFF},
+        {0x300, 0x36F},   {0x483, 0x489},     {0x590, 0x109F},    {0x1100, 0x11FF},   {0x135D, 0x135F}, {0x1700, 0x1CFF},
+        {0x1DC0, 0x1DFF}, {0x200B, 0x200F},   {0x202A, 0x202E},   {0x2060, 0x206F},   {0x20D0, 0x20FF}, {0x302A, 0x302F},
+        {0x3099, 0x309A}, {0xA66F, 0xA67D},   {0xA800, 0xABFF},   {0xD7B0, 0xD7FF},   {0xFB1D, 0xFDFF}, {0xFE20, 0xFE2F},
+        {0xFE70, 0xFEFF}, {0x10A00, 0x11FFF}, {0x1F1E6, 0x1F1FF}, {0xE0000, 0xE0FFF},
     };
+    bool isChinese = character > 0x309A && character < 0xA66F;  // most texts with other characters are
+    if (isChinese) return false;
     for (auto& [first, last] : ranges) {
         if (character < first) return false;
         if (character <= last) return true;

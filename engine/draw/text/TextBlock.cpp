@@ -115,16 +115,16 @@ void TextBlock::addRun(std::u32string_view text, const std::vector<int8_t>& leve
 void TextBlock::addLetters(std::u32string_view text, size_t start, size_t end, uint16_t run) {
     Font& font = *m_styles[run].font;
     float size = m_styles[run].size;
-    size_t first = m_letters.size();
+    Placed* previous = nullptr;
     for (size_t i = start; i < end; ++i) {
         char32_t character = text[i];
         if (isInvisible(character)) continue;
         Kind kind = kindBehindLast(character, run);
         Letter letter = kind == Kind::LineBreak ? Letter{} : font.letter(character == '\t' ? U' ' : character);
-        bool withinWord = kind == Kind::Word && m_letters.size() > first && m_letters.back().kind == Kind::Word;
-        if (withinWord) m_letters.back().advance += font.kerning(m_letters.back().letter, letter) * size;
+        bool withinWord = previous && previous->kind == Kind::Word && kind == Kind::Word;
+        if (withinWord) previous->advance += font.kerning(previous->letter, letter) * size;
         float advance = letter.advance * size * (character == '\t' ? 4 : 1);
-        m_letters.push_back({letter, advance, 0, {}, uint32_t(i), run, kind, 0});
+        previous = &m_letters.emplace_back(Placed{letter, advance, 0, {}, uint32_t(i), run, kind, 0});
     }
 }
 
@@ -140,8 +140,9 @@ void TextBlock::addShapedLetters(std::u32string_view text, size_t start, size_t 
 /// "【Royal】." is not torn apart.
 TextBlock::Kind TextBlock::kindBehindLast(char32_t character, uint16_t run) const {
     Kind kind = kindOf(character);
-    if (m_letters.empty() || m_letters.back().run != run) return kind;
-    bool mayBeLeft = m_letters.back().kind == Kind::Ideograph || m_letters.back().kind == Kind::Closing;
+    if (kind != Kind::Word || m_letters.empty()) return kind;
+    auto& last = m_letters.back();
+    bool mayBeLeft = (last.kind == Kind::Ideograph || last.kind == Kind::Closing) && last.run == run;
     return mayBeLeft && isEndMark(character) ? Kind::Closing : kind;
 }
 
@@ -156,7 +157,8 @@ void TextBlock::breakLines(float wrapWidth) {
             width = 0;
             continue;
         }
-        if (i > start && mayBreakBetween(m_letters[i - 1].kind, letter.kind) && startOfSign(i) == i) breakAt = i;
+        bool beginsSign = i > start && m_letters[i - 1].character != letter.character;
+        if (beginsSign && mayBreakBetween(m_letters[i - 1].kind, letter.kind)) breakAt = i;
         width += letter.advance;
         if (wrapWidth <= 0 || letter.kind == Kind::Space) continue;
         while (width > wrapWidth + tolerance && i > start) {

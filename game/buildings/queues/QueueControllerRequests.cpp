@@ -21,6 +21,7 @@
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
+#include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/ScienceController.h"
 #include "game/texts/city/Buildings.h"
@@ -148,6 +149,11 @@ void QueueController::startCCDQueue(int qid, const std::string& itemId, bool fin
     }
 }
 
+void QueueController::finishForGold(int qid, int gold, SpeedUpFor purpose) {
+    Waiting waiting;
+    startCCDQueue(qid, "", false, gold, {}, int(purpose));
+}
+
 bool QueueController::speedUpWithItem(const std::string& key, const std::string& itemId, SpeedUpFor purpose) {
     auto* queue = findWorkOn(key);
     if (!queue) return false;
@@ -198,7 +204,7 @@ void QueueController::endCCDQueue(const Dictionary* params, const std::string& j
 }
 
 void QueueController::startCancelQueue(int qid) {
-    if (auto* queue = findQueue(qid)) (new QueueCancelCommand(queue->uuid))->sendAndRelease();
+    if (auto* queue = findQueue(qid)) sendAndWait(new QueueCancelCommand(queue->uuid));
 }
 
 /// In the old city it flies from the building whose work was called off.

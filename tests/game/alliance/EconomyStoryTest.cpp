@@ -367,6 +367,17 @@ TEST_F(AllianceEconomyStory, AnOfficerRewritesTheAnnouncement) {
     EXPECT_EQ(popups().getCurrViewCount(), 0);
 }
 
+TEST_F(AllianceEconomyStory, WhoOnlyLooksAtTheLongestAnnouncementShortensNothing) {
+    constexpr size_t longest = 469;
+    takeRank(server, AllianceRank::Officer);
+    std::string text(longest, 'a');
+    ownAlliance().announce = text;
+    openAsPopup(AllianceEditAnnounceView::create(text, true));
+    tapText(text);
+    tapText("Save");
+    EXPECT_EQ(sent.count("al.attr"), 0);
+}
+
 TEST_F(AllianceEconomyStory, TheBoardTakesCommentsFromTheInputBarButNotTooFast) {
     open(AllianceCommentView::create("al_ravens"));
     ASSERT_TRUE(ChatServiceVantor::sendMessageListener);

@@ -136,6 +136,8 @@ bool isOnOffer(const GoldExchangeItem& pack) {
     return pack.type == PackType::Plain && !pack.popup_image.empty() && pack.popup_image != "hide";
 }
 
+bool mayBeGiven(const GoldExchangeItem& pack) { return pack.type == PackType::LimitedSale && isOnOffer(pack); }
+
 int64_t secondsLeft(const GoldExchangeItem& pack) {
     auto left = std::max<int64_t>(pack.end - state().getWorldTime(), 0);
     return pack.time > 0 ? left % (pack.time * 3600) : left;

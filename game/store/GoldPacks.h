@@ -48,6 +48,8 @@ bool isDaily(const GoldExchangeItem& pack);
 bool isRunningCard(const GoldExchangeItem& pack);
 /// Whether a pack is still to be had, and has a picture to be offered with in a popup.
 bool isOnOffer(const GoldExchangeItem& pack);
+/// Whether the player may buy it for a friend.
+bool mayBeGiven(const GoldExchangeItem& pack);
 /// What its countdown shows: that of a pack with a cycle begins anew with each.
 int64_t secondsLeft(const GoldExchangeItem& pack);
 std::string priceOf(const GoldExchangeItem& pack);

@@ -380,6 +380,22 @@ TEST_F(CareStory, TaxesOfTheEveningAreNotTheNewDays) {
     server.carrier = nullptr;
 }
 
+TEST_F(CareStory, TaxesOfAMorningThatTheGameHasYetToSeeAreTheNewDays) {
+    auto& treasury = *server.player()->dictionary("world");
+    treasury.set("lastImposeTime", ServerTime::now() - 30 * ServerTime::hour);
+    treasury.set("imposeCount", 0);
+    fetchState();
+    pass(1);
+    state().serverTime -= 10;  // the game's clock is slow
+    skip(double(state().getTomorrowTime() - state().getTimeStamp()) - 3);
+    sendAndThen(new WorldImposeCommand(0), Taxes::take);
+    pass(0.5f);
+    ASSERT_EQ(treasury.integer("imposeCount"), 1);
+    skip(5);
+    hurry(12);  // until it asks the server again
+    EXPECT_EQ(Taxes::leftToday(), state().canImposeCount - treasury.integer("imposeCount"));
+}
+
 TEST_F(CareStory, ADecreeCollectsEarlyWithoutAQuestion) {
     ServerCity(server).addItem(Taxes::decreeItem, 1);
     fetchState();

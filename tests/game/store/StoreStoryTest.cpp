@@ -1,3 +1,5 @@
+#include "engine/draw/Sprite.h"
+#include "engine/draw/SpriteFrame.h"
 #include "engine/system/Json.h"
 #include "game/alliance/members/AllianceInviteView.h"
 #include "game/base/LocalController.h"
@@ -25,6 +27,7 @@
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/login/Downloading.h"
+#include "tests/game/ui/Finding.h"
 
 using testing::Contains;
 using testing::Not;
@@ -71,6 +74,35 @@ TEST_F(StoreStory, AfterAGiftTheNextFriendCanBeChosenUnlessTheBuyerIsBusy) {
         popups().removeAllPopupView();
         pass(1);
     }
+}
+
+TEST_F(StoreStory, APackIsOfferedForFriendsWhileItCanBeGiven) {
+    auto* pack = GoldPacks::find("9020");
+    pack->sendMail = true;
+    tapText("Offers");
+    auto isForFriends = [letter = engine::FrameCache::shared().getFrame("icon_op_mail.png")] {
+        return std::ranges::count(allShown<engine::Sprite>(), letter, &engine::Sprite::getFrame) > 0;
+    };
+    ASSERT_TRUE(isForFriends());
+    for (auto [field, other] : {std::pair(&pack->popup_image, "close"), {&pack->type, "6"}}) {
+        auto before = std::exchange(*field, other);
+        pass(1.1f);
+        EXPECT_FALSE(isForFriends()) << other;
+        *field = before;
+        pass(1.1f);
+        EXPECT_TRUE(isForFriends());
+    }
+}
+
+TEST_F(StoreStory, AGiftWhoseTimeRunsOutWhileAFriendIsChosenIsNotReplacedByAnOffer) {
+    scripts().toSelectUser("9020", true, 1);
+    settle();
+    tapAndWait("Osmund");
+    GoldPacks::find("9020")->end = state().getWorldTime();
+    tapAndWait(textFor("confirm"));
+    EXPECT_THAT(screen(), Contains(textFor(Text::paymentNotPossible)));
+    EXPECT_TRUE(front<AllianceInviteView>());
+    EXPECT_TRUE(stores.sold.empty());
 }
 
 TEST_F(StoreStory, TheFirstPurchaseNamesAllThatItHasBrought) {

@@ -161,8 +161,7 @@ TEST_F(CityMovesStory, ALordGoesToWarWithHisVillagesAndComesHomeToWhereTheyWere)
     int campsite = village();
     EXPECT_LT(world().ownCityPoint.distance(world().getPointByIndex(campsite)), 5);
     auto meadow = Realm(server).freePlaceNear({2, 300, 300});
-    state().cityMoveValue = 1;
-    deliver(new WorldCityMoveGoldCommand(meadow->index()));
+    deliver(new WorldCityMoveGoldCommand(meadow->index(), 1));
     settle();
     EXPECT_EQ(village(), meadow->index());
 

@@ -2,7 +2,9 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/lord/cards/RoleInfoView.h"
 #include "game/net/SendAndThen.h"
+#include "game/net/Waiting.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/world/commands/MapCommands.h"
 #include "game/world/drawing/TileItems.h"
@@ -46,6 +48,7 @@ void TileMenu::showLevel(Node* holder, int level) {
 }
 
 void TileMenu::onExit() {
+    m_holderWheel = nullptr;
     for (auto* piece : nameOnMap()) piece->setOpacity(255);
 }
 
@@ -70,8 +73,23 @@ void TileMenu::requestDetail() {
     auto* command = new WorldDetailCommand(tile().getMainIndex(), tile().serverId);
     sendAndHear(command, this, [this](NetResult* result) {
         m_isWaiting = false;
-        if (world().isViewOpen && !isClosing()) onDetailCallback(result->isSuccess() ? result->getParams() : nullptr);
+        bool isHolderWanted = std::exchange(m_holderWheel, {}).get() != nullptr;
+        if (!world().isViewOpen || isClosing()) return;
+        auto* detail = result->isSuccess() ? result->getParams() : nullptr;
+        if (detail) m_holderUid = detail->text("uid");
+        onDetailCallback(detail);
+        if (isHolderWanted && detail && showHolder()) closeThis();
     });
+}
+
+bool TileMenu::showHolder() {
+    if (m_holderUid) {
+        RoleInfoView::createInfoByUid(*m_holderUid);
+        return true;
+    }
+    m_holderWheel = Waiting::showWheel(nullptr);
+    if (!m_isWaiting) requestDetail();
+    return false;
 }
 
 void TileMenu::requestDetailAgain() {

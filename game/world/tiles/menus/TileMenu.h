@@ -35,12 +35,17 @@ protected:
     void requestDetailAgain();
     /// Not called for a menu that is closing. Null when the request has failed.
     virtual void onDetailCallback(const engine::Dictionary* detail) {}
+    /// Opens the profile of whoever holds the tile, and says that the menu has done its part. Before the detail has told who that
+    /// is, the menu waits for it.
+    bool showHolder();
 
 private:
     void onExit() override;
     std::vector<engine::Node*> nameOnMap() const;
 
     std::vector<Choice> m_choices;
+    std::optional<std::string> m_holderUid;      // as the last detail told it
+    CCSafeObject<engine::Object> m_holderWheel;  // while the player waits for the holder
     bool m_isWaiting = false;
     double m_askedAt = 0;
 };

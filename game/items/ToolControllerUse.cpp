@@ -138,10 +138,9 @@ bool ToolController::checkUseStateTool(int itemId, Callback* onOk) {
 
 void ToolController::onOkUse() { useTool(m_useStateToolId, m_useStateToolCount, true, true); }
 
-void ToolController::retUseTool(const Dictionary* params) {
+void ToolController::retUseTool(const Dictionary* params, int used) {
     int itemId = params->integer("itemId"), count = params->integer("count");
     auto& item = getToolInfoById(itemId);
-    int64_t used = int64_t(item.getCNT()) - count;
     addTool(itemId, count);
     if (item.type == ToolType::Chest) openPopup(ChestUseView::create(params));
     else tellOfUse(item, used);

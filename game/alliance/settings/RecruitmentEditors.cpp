@@ -49,6 +49,10 @@ void RestrictionEditor::bindLayout(LayoutBinder& layout) {
 void RestrictionEditor::open() {
     m_castleEditBox->setText(CC_ITOA(alliance().castleRestriction));
     m_powerEditBox->setText(CC_ITOA(alliance().powerRestriction));
+    followRecruitment();
+}
+
+void RestrictionEditor::followRecruitment() {
     for (auto& box : {m_castleEditBox, m_powerEditBox}) box->setEnabled(alliance().recruit != 1);
     checkAllianceRestrictChange();
 }
@@ -69,11 +73,11 @@ void RestrictionEditor::onStrictBtnclick() {
     playSoundEffect("determine");
     for (auto& box : {m_castleEditBox, m_powerEditBox}) box->closeKeyboard();
     auto castle = m_castleEditBox->getText(), power = m_powerEditBox->getText();
-    save(new checkAllianceRestrictcommamd(castle, power), m_strictBtn, [this, castle, power](Dictionary*) {
+    save(new checkAllianceRestrictcommamd(castle, power), [this, castle, power](Dictionary*) {
         alliance().castleRestriction = intOf(castle);
         alliance().powerRestriction = integerOf(power);
         CCCommonUtils::flyWarning(textFor(Text::recruitmentRestrictionsSaved));
-        open();
+        checkAllianceRestrictChange();
     });
 }
 
@@ -100,13 +104,18 @@ void RecruitmentEditor::bindLayout(LayoutBinder& layout) {
 }
 
 void RecruitmentEditor::open() {
+    m_restrictions->open();
+    showRecruitment();
+}
+
+void RecruitmentEditor::showRecruitment() {
     bool isOpen = alliance().recruit == 1;
     m_boxGroup1->setEnabled(!isOpen);
     m_boxGroup2->setEnabled(isOpen);
     m_yesSpr1->setVisible(isOpen);
     m_yesSpr2->setVisible(!isOpen);
     showSwitch(isOpen);
-    m_restrictions->open();
+    m_restrictions->followRecruitment();
 }
 
 void RecruitmentEditor::showSwitch(bool isOpen) {
@@ -152,6 +161,6 @@ void RecruitmentEditor::send(bool isOpen) {
     sendAndHear(command, this, [this, isOpen](NetResult* result) {
         m_isSending = false;
         if (result->isSuccess()) alliance().recruit = isOpen;
-        open();
+        showRecruitment();
     });
 }

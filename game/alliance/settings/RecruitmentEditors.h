@@ -10,6 +10,8 @@ public:
     RestrictionEditor();
     void open() override;
 
+    /// An open alliance takes no restrictions. What is typed stays in its box.
+    void followRecruitment();
     /// From now on there is something to save only when a box differs from the alliance's record.
     void watchChanges() { m_watchesChanges = true; }
 
@@ -33,6 +35,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void showRecruitment();
     void showSwitch(bool isOpen);
     bool grabSwitch(engine::Touch* touch);
     void dragSwitch(engine::Touch* touch);

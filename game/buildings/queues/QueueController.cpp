@@ -49,6 +49,10 @@ bool hasWork(const QueueInfo& queue) { return !queue.key.empty() && queue.key !=
 bool isRunning(const QueueInfo& queue) { return hasWork(queue) && queue.updateTime > gameTime(); }
 /// Whether work is over on the server as well: the game counts whole seconds, and can be ahead by a part of one.
 bool isOver(const QueueInfo& queue) { return hasWork(queue) && queue.updateTime < gameTime(); }
+/// Whether it can take new work. Builders go on by themselves; the server is told of the end of other work first.
+bool isFree(const QueueInfo& queue) {
+    return queue.key != hiddenKey && (queue.key.empty() || (queue.isBuilding() && isOver(queue)));
+}
 bool isBusy(const QueueInfo& queue) { return queue.key != hiddenKey && (!queue.key.empty() || queue.updateTime > gameTime()); }
 
 bool isVillagePlace(int pos) { return pos >= FunBuildInfo::firstVillagePos; }
@@ -171,10 +175,8 @@ QueueInfo* QueueController::findWorkOn(const std::string& key) const {
 
 QueueInfo* QueueController::findFree(int type, int seconds, int pos) const {
     return firstQueue([=](auto& queue) {
-        bool isFree = queue.key.empty() || queue.updateTime <= gameTime();
         bool lasts = queue.endTime == 0 || queue.endTime - gameTime() >= seconds;
-        return queue.type == type && queue.key != hiddenKey && isFree && lasts &&
-               (pos == anywhere || servesVillageOf(queue, pos));
+        return queue.type == type && isFree(queue) && lasts && (pos == anywhere || servesVillageOf(queue, pos));
     });
 }
 

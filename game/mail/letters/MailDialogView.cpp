@@ -94,7 +94,7 @@ void MailDialogView::refresh() {
     constexpr int64_t silence = 300;  // seconds after which the time is told again
     auto& conversation = mail();
     setTitleName(titleOf(conversation));
-    takeDraft(conversation.dialogContent);
+    takeDraft(conversation.dialogContent, WordsBox::ofMail(conversation));
     ListRows rows;
     if (hasMore()) rows.add<OlderMessagesRow>();
     std::optional<int64_t> lastTold;

@@ -52,7 +52,7 @@ bool MailListView::initList(int folder) {
     observe("mailListAdd", &MailListView::refreshAddList);
     observe("mailreloadmore", &MailListView::sendReloadMoreMail);
     observe("mail_edit_msg", &MailListView::onEditAllMail);
-    follow(freshState, &MailListView::refreshAddList);
+    follow(freshState, &MailListView::refreshView);
     for (auto* news : {"checkBoxSelect", "checkBoxUnselect"}) observe(news, &MailListView::onCheckBoxClick);
     return true;
 }
@@ -152,11 +152,11 @@ void MailListView::sendReloadMoreMail() {
     mails().reloadMailMore(serverList(), int(std::ranges::count_if(m_lines, isInServersList)));
 }
 
-void MailListView::refreshAddList() {
-    m_isAwaitingPage = false;
-    bool wereAllSelected = areAllSelected();
+/// Older mails join the others in being selected. What comes in otherwise, the player has not meant.
+void MailListView::refreshAddList(int added) {
+    bool wasAwaited = std::exchange(m_isAwaitingPage, false), wereAllSelected = areAllSelected();
     MailListView::refreshView();
-    if (wereAllSelected) selectAll(true);
+    if (wasAwaited && added > 0 && wereAllSelected) selectAll(true);
 }
 
 void MailListView::scrollViewDidScroll(ScrollView*) { LoadMoreRow::followPull(*m_list); }

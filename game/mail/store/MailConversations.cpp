@@ -18,6 +18,8 @@
 #include "game/texts/mail/Mail.h"
 #include "game/ui/hints/Hints.h"
 
+#include <strings.h>
+
 using namespace engine;
 
 namespace {
@@ -172,10 +174,12 @@ void MailConversations::keepBegun(const MailInfo& earlier) {
             earlier.dialogContent;
 }
 
-void MailConversations::giveBack(MailInfo* mail, const std::string& words) {
-    if (!mail || !mail->dialogContent.empty()) return;
-    mail->dialogContent = words;
-    post("mailPerson_Chat_Change");
+bool MailConversations::hasWritten(const std::string& name, const std::string& words, int64_t time) {
+    constexpr int64_t clocksDiffer = 60;
+    return MailStore::firstMail([&](auto& mail) {
+        return MailType::isMessage(mail.type) && strcasecmp(mail.oldName.c_str(), name.c_str()) == 0 &&
+               mail.showContent == words && mail.createTime >= time - clocksDiffer;
+    });
 }
 
 void MailConversations::forgetIfEmptied(MailInfo& mail) {

@@ -194,6 +194,21 @@ TEST_F(MailboxStory, WhatIsMarkedInAFolderStaysSoWhenNewsCome) {
     EXPECT_EQ(onServer(), 2u);
 }
 
+TEST_F(MailboxStory, AMailWhoseNewsWereLostIsNotMarkedWithTheOthers) {
+    clearMails();
+    receive(R"({"type": 9})", 3);
+    openMailbox();
+    tapAll({"Battle reports", "Manage", "Select all"});
+    server.carrier = [](auto&&...) {};
+    sendMail(server, json(R"({"type": 9})"));
+    pass(0.1f);
+    server.carrier = nullptr;
+    fetchState();
+    ASSERT_EQ(inGame(), 4u);
+    tapAll({"Delete", "Confirm"});
+    EXPECT_EQ(onServer(), 1u);
+}
+
 TEST_F(MailboxStory, AFolderIsRefilledWhenItsLastHeldMailGoes) {
     clearMails();
     receive(R"({"type": 9})", 22);

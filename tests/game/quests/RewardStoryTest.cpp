@@ -6,6 +6,7 @@
 #include "game/events/PortActView.h"
 #include "game/events/signin/DailyCell.h"
 #include "game/events/signin/NewPlayerQianDaoView.h"
+#include "game/hud/UIComponent.h"
 #include "game/items/rewards/RewardController.h"
 #include "game/items/rewards/RewardListPopups.h"
 #include "game/items/rewards/RewardTile.h"
@@ -19,7 +20,9 @@
 #include "game/quests/honours/AchievementNewView.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/TaskCollectionView.h"
+#include "game/quests/views/AchievementDetailPopUpView.h"
 #include "game/quests/views/QuestLook.h"
+#include "game/texts/items/GoldStore.h"
 #include "game/texts/quests/Quests.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/lists/ListView.h"
@@ -161,6 +164,23 @@ TEST_F(RewardStory, WhatHasBeenClaimedIsOfferedNoMore) {
     int claims = sent.count("task.reward.get");
     tapText("Claim");
     EXPECT_EQ(sent.count("task.reward.get"), claims);
+}
+
+TEST_F(RewardStory, AQuestIsClaimedOnceHoweverLongTheAnswerTakes) {
+    server.delay = 30;
+    for (int taps = 0; taps < 2; ++taps) {
+        tap(hud().getNodeByIndex("UI_target"));
+        hurry(6);  // other quests can be claimed again
+    }
+    ASSERT_GE(sent.count("task.reward.get"), 1);
+    auto* quest = quests().findQuest(static_cast<Dictionary*>(sent.last("task.reward.get"))->text("id"));
+    open(AchievementDetailPopUpView::create(quest));
+    tapAndWait(textFor(Text::claimReward));
+    popups().removeAllPopupView();
+    EXPECT_EQ(sent.count("task.reward.get"), 1);
+    hurry(30);
+    EXPECT_FALSE(quests().currentQuests.contains(quest->id));
+    EXPECT_FALSE(front()) << "nothing is refused";
 }
 
 TEST_F(RewardStory, TheStageChestIsShownAndOpensWhenItIsFull) {

@@ -362,6 +362,21 @@ TEST_F(SettingsStory, ASuggestionNeedsNoAnswer) {
     EXPECT_EQ(sent.count("login.init"), 0);
 }
 
+TEST_F(SettingsStory, ASuggestionStaysInItsBoxUntilItHasGoneOut) {
+    tapText("Ideas");
+    write("Tap to write", "More dragons");
+    server.isOpen = false;
+    server.loseConnection();
+    hurry(1);
+    tapText("Send");
+    hurry(1);
+    EXPECT_THAT(screen(), testing::AllOf(Contains("More dragons"), Not(Contains(textFor(Text::ideaReceived)))));
+    server.isOpen = true;
+    await([] { return shows(textFor(Text::ideaReceived)); });
+    EXPECT_EQ(sent.count("suggestion.make"), 1);
+    EXPECT_THAT(screen(), Not(Contains("More dragons")));
+}
+
 TEST_F(SettingsStory, ThreeFriendsAreWorthTwoRewards) {
     auto gold = player().gold;
     open(InviteForGiftView::create());

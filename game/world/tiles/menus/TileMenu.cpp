@@ -48,7 +48,7 @@ void TileMenu::showLevel(Node* holder, int level) {
 }
 
 void TileMenu::onExit() {
-    m_holderWheel = nullptr;
+    m_wheel = nullptr;
     for (auto* piece : nameOnMap()) piece->setOpacity(255);
 }
 
@@ -73,23 +73,30 @@ void TileMenu::requestDetail() {
     auto* command = new WorldDetailCommand(tile().getMainIndex(), tile().serverId);
     sendAndHear(command, this, [this](NetResult* result) {
         m_isWaiting = false;
-        bool isHolderWanted = std::exchange(m_holderWheel, {}).get() != nullptr;
+        m_wheel = nullptr;
+        auto step = std::exchange(m_awaitingStep, nullptr);
         if (!world().isViewOpen || isClosing()) return;
         auto* detail = result->isSuccess() ? result->getParams() : nullptr;
         if (detail) m_holderUid = detail->text("uid");
+        m_hasDetail |= detail != nullptr;
         onDetailCallback(detail);
-        if (isHolderWanted && detail && showHolder()) closeThis();
+        if (step && detail && !isClosing() && afterDetail(step)) closeThis();
     });
 }
 
-bool TileMenu::showHolder() {
-    if (m_holderUid) {
-        RoleInfoView::createInfoByUid(*m_holderUid);
+bool TileMenu::afterDetail(std::function<void()> step) {
+    if (m_hasDetail) {
+        step();
         return true;
     }
-    m_holderWheel = Waiting::showWheel(nullptr);
+    m_awaitingStep = std::move(step);
+    m_wheel = Waiting::showWheel(nullptr);
     if (!m_isWaiting) requestDetail();
     return false;
+}
+
+bool TileMenu::showHolder() {
+    return afterDetail([this] { RoleInfoView::createInfoByUid(m_holderUid); });
 }
 
 void TileMenu::requestDetailAgain() {

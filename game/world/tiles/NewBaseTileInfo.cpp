@@ -95,7 +95,7 @@ void NewBaseTileInfo::showPlaceName(std::string_view name) {
 }
 
 /// Whether the title says how much there is, or how strong it stands.
-bool NewBaseTileInfo::tellsFigure() const {
+bool NewBaseTileInfo::tellsFigure() {
     auto type = tile().cityType;
     return type == WorldCityType::ResourcePoint || tile().getAllianceBuilding(type) ||
            (type == WorldCityType::Village && tile().playerName == player().name);

@@ -135,7 +135,7 @@ bool FunBuildController::startOpenTile(int groupId, int64_t gold) {
 
     auto* command = new TileOpenCommand(groupId, gold > 0);
     command->setAdvance(pay(ground));
-    command->sendAndRelease();
+    sendAndWait(command);
     if (m_hadError) getDataFromServer();
     return true;
 }

@@ -26,6 +26,8 @@ bool isNumStr(const std::string& text) {
     return !text.empty() && std::ranges::all_of(text, [](char letter) { return letter >= '0' && letter <= '9'; });
 }
 
+bool isOpenToAll(const AllianceInfo& alliance) { return alliance.recruit != 0; }
+
 void limitTo(EditBox* box, int64_t most) {
     auto text = box->getText();
     box->setText(CC_ITOA(isNumStr(text) ? std::min(integerOf(text), most) : 0));
@@ -53,7 +55,7 @@ void RestrictionEditor::open() {
 }
 
 void RestrictionEditor::followRecruitment() {
-    for (auto& box : {m_castleEditBox, m_powerEditBox}) box->setEnabled(alliance().recruit != 1);
+    for (auto& box : {m_castleEditBox, m_powerEditBox}) box->setEnabled(!isOpenToAll(alliance()));
     checkAllianceRestrictChange();
 }
 
@@ -66,7 +68,7 @@ void RestrictionEditor::editBoxEnded(EditBox*) {
 void RestrictionEditor::checkAllianceRestrictChange() {
     bool differs = m_castleEditBox->getText() != CC_ITOA(alliance().castleRestriction) ||
                    m_powerEditBox->getText() != CC_ITOA(alliance().powerRestriction);
-    m_strictBtn->setEnabled(alliance().recruit != 1 && (differs || !m_watchesChanges));
+    m_strictBtn->setEnabled(!isOpenToAll(alliance()) && (differs || !m_watchesChanges));
 }
 
 void RestrictionEditor::onStrictBtnclick() {
@@ -90,7 +92,7 @@ RecruitmentEditor::RecruitmentEditor() {
     touches->onBegan = [this](Touch* touch) { return grabSwitch(touch); };
     touches->onMoved = [this](Touch* touch) { dragSwitch(touch); };
     touches->onEnded = [this](Touch*) { releaseSwitch(); };
-    touches->onCancelled = [this](Touch*) { showSwitch(alliance().recruit == 1); };
+    touches->onCancelled = [this](Touch*) { showSwitch(isOpenToAll(alliance())); };
     EventDispatcher::shared().addListener(touches, m_touchBtnBg);
 }
 
@@ -100,7 +102,8 @@ void RecruitmentEditor::bindLayout(LayoutBinder& layout) {
     layout.member("boxGroup2", m_boxGroup2);
     layout.member("yesSpr2", m_yesSpr2);
     layout.members(BY_NAME(m_touchBtnBg, m_touchTxt1, m_touchTxt2, m_touchBtn1));
-    layout.handler("MtouchBtnss", this, &RecruitmentEditor::MtouchBtnss);
+    layout.handler("boxGroup1CallBack", this, &RecruitmentEditor::boxGroup1CallBack);
+    layout.handler("boxGroup2CallBack", this, &RecruitmentEditor::boxGroup2CallBack);
 }
 
 void RecruitmentEditor::open() {
@@ -109,7 +112,7 @@ void RecruitmentEditor::open() {
 }
 
 void RecruitmentEditor::showRecruitment() {
-    bool isOpen = alliance().recruit == 1;
+    bool isOpen = isOpenToAll(alliance());
     m_boxGroup1->setEnabled(!isOpen);
     m_boxGroup2->setEnabled(isOpen);
     m_yesSpr1->setVisible(isOpen);
@@ -136,7 +139,7 @@ void RecruitmentEditor::dragSwitch(Touch* touch) {
     float way = touch->getLocation().x - touch->getStartLocation().x;
     m_isDragging |= std::abs(way) > shortestDrag;
     if (m_isDragging)
-        m_touchBtn1->setPositionX(std::clamp((alliance().recruit == 1 ? knobOpen : knobClosed) + way, knobClosed, knobOpen));
+        m_touchBtn1->setPositionX(std::clamp((isOpenToAll(alliance()) ? knobOpen : knobClosed) + way, knobClosed, knobOpen));
 }
 
 void RecruitmentEditor::releaseSwitch() {
@@ -148,11 +151,12 @@ void RecruitmentEditor::releaseSwitch() {
     post("msg_alliance_fun_position", IntValue::create(UpdateAllianceInfoView::switchMoved));
 }
 
-void RecruitmentEditor::MtouchBtnss() {
+/// Another officer may have changed it since the boxes were shown.
+void RecruitmentEditor::MtouchBtnss(bool opens) {
     if (m_isSending) return;
     playSoundEffect("determine");
     Waiting waiting;
-    send(alliance().recruit == 0);
+    send(opens);
 }
 
 void RecruitmentEditor::send(bool isOpen) {

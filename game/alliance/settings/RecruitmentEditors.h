@@ -40,7 +40,9 @@ private:
     bool grabSwitch(engine::Touch* touch);
     void dragSwitch(engine::Touch* touch);
     void releaseSwitch();
-    void MtouchBtnss();
+    void boxGroup1CallBack() { MtouchBtnss(true); }
+    void boxGroup2CallBack() { MtouchBtnss(false); }
+    void MtouchBtnss(bool opens);
     void send(bool isOpen);
 
     CCSafeObject<RestrictionEditor> m_restrictions = engine::make<RestrictionEditor>();

@@ -2,7 +2,6 @@
 
 #include "engine/base/Log.h"
 #include "engine/scene/Scheduler.h"
-#include "game/base/java/CCDevice.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -127,8 +126,8 @@ std::string noticeSound() {
 void cancelLateNotices() {
     constexpr int lateNotice = 2;
     for (auto& [qid, queue] : allQueues())
-        if (isRunning(queue) && queue.updateTime - gameTime() <= lateNotice) CCDevice::cancelNotice(qid);
-    if (port().cargoTime - state().getTimeStamp() == lateNotice) CCDevice::cancelNotice(PortActController::noticeId);
+        if (isRunning(queue) && queue.updateTime - gameTime() <= lateNotice) CCCommonUtils::cancelNotice(qid);
+    if (port().cargoTime - state().getTimeStamp() == lateNotice) CCCommonUtils::cancelNotice(PortActController::noticeId);
 }
 
 }  // namespace
@@ -264,7 +263,7 @@ void QueueController::initQueueData(const Dictionary* data) {
 void QueueController::replaceQueues(const Dictionary* data) {
     if (!data->as<Array>("queue")) return;
     for (auto& [qid, queue] : allQueues())
-        if (isRunning(queue)) CCDevice::cancelNotice(qid);
+        if (isRunning(queue)) CCCommonUtils::cancelNotice(qid);
     std::erase_if(allQueues(), [](auto& entry) { return !QueueType::isMarch(entry.second.type); });
     state().buildingsInSetUp.clear();
     state().dragonBuildingsInSetUp.clear();
@@ -301,7 +300,7 @@ void QueueController::removeQueueByType(int type) {
 
 void QueueController::announceAllWork() {
     for (auto& [qid, queue] : allQueues()) {
-        CCDevice::cancelNotice(qid);  // planned by an earlier game, maybe for work that is over
+        CCCommonUtils::cancelNotice(qid);  // planned by an earlier game, maybe for work that is over
         if (hasWork(queue)) announceEnd(queue);
     }
 }
@@ -320,10 +319,11 @@ void QueueController::pushQueueNotify(int qid, int seconds, const std::string& b
 void QueueController::ResetNoticeParam(int on, int audio) {
     constexpr int shortestWait = 60;
     for (auto& [qid, queue] : allQueues()) {
-        CCDevice::cancelNotice(qid);
+        CCCommonUtils::cancelNotice(qid);
         int seconds = QueueProgress(&queue).secondsLeft;
         auto notice = on == 1 && hasWork(queue) && seconds > shortestWait ? noticeFor(queue) : std::string();
-        if (!notice.empty()) CCDevice::pushNotice(qid, seconds, notice, std::to_string(audio), noticeCategory(queue.type));
+        if (notice.empty()) continue;
+        CCCommonUtils::planNotice(NoticeKind::Work, qid, seconds, notice, std::to_string(audio), noticeCategory(queue.type));
     }
 }
 

@@ -59,7 +59,7 @@ bool MailDialogView::init(MailInfo* mail) {
     m_inputBox->setMoveFlag(true);
     m_list->onPullAtStart([this] { sendReloadMoreMail(); });
 
-    fillBy(&MailDialogView::refresh);
+    fillBy(&MailDialogView::fill);
     for (auto* news : {"mailPerson_Chat_Change", "mailListDelete", "mailListAdd"}) observe(news, &MailDialogView::refresh);
     observe("mailsaveListChange", &MailDialogView::showSaveState);
     observe("InputFieldMultiLine.open", [this] { scrollToNewest(); });
@@ -88,6 +88,11 @@ MailInfo& MailDialogView::mail() {
         stored = MailConversations::findConversation(m_mailInfo->fromUid, m_mailInfo->type);
     if (stored) m_mailInfo = stored;
     return *m_mailInfo;
+}
+
+void MailDialogView::fill() {
+    if (MailType::isMessage(mail().type)) MailStore::keepInUse(mail());
+    refresh();
 }
 
 void MailDialogView::refresh() {

@@ -147,9 +147,11 @@ bool MailListView::hasMore() const { return std::ranges::count(m_lines, false, &
 
 void MailListView::sendReloadMoreMail() {
     if (std::exchange(m_isAwaitingPage, true)) return;
-    auto isInServersList = [](auto& line) { return !line.isFolder && line.mail->type != MailType::ChatRoom; };
+    auto hasComeInPages = [](auto& line) {
+        return !line.isFolder && line.mail->type != MailType::ChatRoom && !line.mail->isOnLaterPage;
+    };
     Waiting waiting(m_wheelNode);
-    mails().reloadMailMore(serverList(), int(std::ranges::count_if(m_lines, isInServersList)));
+    mails().reloadMailMore(serverList(), int(std::ranges::count_if(m_lines, hasComeInPages)));
 }
 
 /// Older mails join the others in being selected. What comes in otherwise, the player has not meant.

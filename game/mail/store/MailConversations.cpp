@@ -39,6 +39,7 @@ bool holds(const MailInfo& mail, const MailDialogInfo& message) {
 
 /// The conversation's line in the mailbox.
 void showNewest(MailInfo& mail, const MailDialogInfo& message) {
+    mail.isOnLaterPage = false;
     mail.createTime = message.createTime;
     mail.title = mail.showContent = message.contents;
     mail.type = message.type;
@@ -167,11 +168,11 @@ void MailConversations::refreshMailDialogContent(MailInfo& mail, const Dictionar
     if (!MailService::showsConversations()) post("mailPerson_Chat_Change");
 }
 
-void MailConversations::keepBegun(const MailInfo& earlier) {
+void MailConversations::keepBegun(MailInfo& earlier) {
     bool isBegun = earlier.isEmpty() || !earlier.dialogContent.empty();
-    if (MailType::isMessage(earlier.type) && isBegun)
-        conversationWith(earlier.oldName, earlier.fromUid, earlier.modLanguage, earlier.type).dialogContent =
-            earlier.dialogContent;
+    if (!MailType::isMessage(earlier.type) || !isBegun) return;
+    if (auto* ofToday = findConversation(earlier.fromUid, earlier.type)) ofToday->dialogContent = earlier.dialogContent;
+    else MailStore::keepInUse(earlier);
 }
 
 bool MailConversations::hasWritten(const std::string& name, const std::string& words, int64_t time) {

@@ -31,7 +31,7 @@ public:
 
     /// The mailbox has been fetched anew: what the player has begun to write in an earlier record of a conversation stands in
     /// that of today.
-    static void keepBegun(const MailInfo& earlier);
+    static void keepBegun(MailInfo& earlier);
 
     /// Whether the last that a conversation tells is what the player wrote to somebody at about this time. `name` is as he typed
     /// it.

@@ -130,6 +130,7 @@ TEST_F(AllianceSettings, TheSwitchClosesTheAllianceAndRestrictionsAreCapped) {
     EXPECT_EQ(onServer().integer("castleRestriction"), 30);
     EXPECT_EQ(ownAlliance().powerRestriction, 1200);
 
+    ownAlliance().recruit = 1;  // another officer has been faster
     tap(middleOf(shown<RecruitmentEditor>()) + Vec2{-242, 169});
     pass(0.5f);
     EXPECT_EQ(onServer().integer("recruit"), 1);

@@ -233,6 +233,18 @@ TEST_F(RewardStory, AFinishedTaskFillsTheBarAndItsChestOpensAlsoFromTheTavern) {
     EXPECT_TRUE(posted.has("guide_index_change", R"("MC_401000")")) << "she is led to the barracks";
 }
 
+TEST_F(RewardStory, TheFirstLookAtTheDaysTasksShowsWhatHasJustBeenFinished) {
+    hunt(9);
+    int before = dailyTasks().getPreActPoint();
+    server.delay = 0.5f;
+    open(DailyActiveView::create());
+    pass(1);
+    EXPECT_TRUE(dailyTasks().itemInfoMap["2860008"].newlyCompleted) << "its stamp is still falling";
+    EXPECT_EQ(dailyTasks().getPreActPoint(), before) << "the bar waits for that";
+    hurry(6);
+    EXPECT_EQ(dailyTasks().getPreActPoint(), dailyTasks().getActivePoints());
+}
+
 TEST_F(RewardStory, TheBarRunsEvenlyFromChestToChest) {
     for (auto [points, width] : {std::pair{0, 0}, {15, 79}, {30, 114}, {50, 170}, {420, 786}, {999, 786}})
         EXPECT_EQ(DailyPointBar::getGoWidth(points), width) << points;

@@ -68,9 +68,10 @@ void GameController::announceNewDay() {
     state().imposeCount = state().sacrificeInfo.prayCount = world().sweepAccount = 0;  // the server does not tell
 
     // The server's day may have begun before: what it has granted since is the new day's. Later replies may bring yesterday's.
-    constexpr int differenceOfClocks = 30;
-    bool mayDiffer = transport().countUnderWay() > 0 || transport().secondsSinceAnswer() < differenceOfClocks;
-    if (mayDiffer) transport().doubtState();
+    constexpr int64_t differenceOfClocks = 30;
+    int64_t lastAnswer = now - transport().secondsSinceAnswer();
+    bool mayBeNewDays = lastAnswer < end && lastAnswer > end - differenceOfClocks;
+    if (mayBeNewDays || transport().countUnderWay() > 0) transport().doubtState();
     post("msg_day_change");
     post(freshState);  // open screens still show yesterday's counts
 }

@@ -23,11 +23,7 @@ namespace {
 struct GreetingTest : RunningGame {
     void begin(const char* weights, std::string_view player = rowena) {
         logInWithoutScene(player);
-        greetBy(weights);
-    }
-    /// Until the game fetches its data again, as it may on a new day.
-    void greetBy(const char* weights) {
-        settle();
+        settle();  // a new day that begins among open requests brings the server's own weights
         events().initViewConfig(parseJsonDictionary(weights));
         state().facebookGiftK7 = 1;
         port().signedToday = 0;
@@ -37,12 +33,10 @@ struct GreetingTest : RunningGame {
 };
 
 TEST_F(GreetingTest, TheWeightsTakeTurnsAndBeginAnewEachDay) {
-    auto* weights = R"({"k1": "gift_pop;90|sign_pop;1", "k2": "", "k3": "event_pop;5|sign_pop;0", "k5": "sign_pop;1"})";
-    begin(weights);
+    begin(R"({"k1": "gift_pop;90|sign_pop;1", "k2": "", "k3": "event_pop;5|sign_pop;0", "k5": "sign_pop;1"})");
     for (int days : {1, 3}) {
         for (auto* name : {"sign_pop", "event_pop", "event_pop"}) EXPECT_EQ(events().drawEnterView(), name);
         skip(days * 86400);
-        greetBy(weights);
     }
 
     port().signedToday = 1;

@@ -95,7 +95,7 @@ private:
     RingSlot* slotOf(int number) { return getButton(number) ? &m_slots[slotIndex(number)] : nullptr; }
     void showCoordinates();
     void showBookmark();
-    bool tellsFigure() const;
+    bool tellsFigure();
     void addNameLine();
     bool offersRallyMark() const;
     /// The tile to mark for the alliance, or 0 when it is marked.

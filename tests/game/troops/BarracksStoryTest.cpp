@@ -238,14 +238,14 @@ TEST_F(BarracksStory, TheItemAskedAboutIsSpentThoughHelpComesMeanwhile) {
 }
 
 TEST_F(BarracksStory, DigitsAreNotForTheItemThatHelpBringsForward) {
+    constexpr int hourItem = 200204;
     openSpeedUp(SpeedUp::Building, 402000'003, QueueType::Building);
+    tapAndWait(toolOf(hourItem).getName());
     auto* box = shown<EditBox>();
     tap(box);
     queues().moveEnd(queueOf(QueueType::Building), gameTime() + 20 * 60);
     pass(0.1f);
-    auto count = box->getText();
-    type("3");
-    EXPECT_EQ(box->getText(), count);
+    EXPECT_FALSE(box->isEditing());
 }
 
 TEST_F(BarracksStory, ARefusedSpeedUpGivesItsItemsBackAndCanBeTriedAgain) {

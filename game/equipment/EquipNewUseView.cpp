@@ -122,7 +122,7 @@ void EquipNewUseView::choose(const std::string& uuid, Vec2 place) {
     EquipmentController::rememberWorn(m_site);
     m_canTouch = false;
     onPlayPutOnEquip(piece.id, place);
-    Waiting waiting(m_infoList);
+    Waiting waiting;
     equipment().startPutOnEquipment(uuid);
     tellGuide("Equip_btn");
 }
@@ -177,7 +177,7 @@ void EquipNewUseView::onTakeOffClick() {
     if (!m_canTouch || worn.empty()) return;
     playSoundEffect("cancel");
     m_canTouch = false;
-    Waiting waiting(m_takeOffBtn);
+    Waiting waiting;
     equipment().startTakeOffEquipment(worn);
 }
 

@@ -38,7 +38,7 @@ bool TimeRwdShowView::init() {
 }
 
 void TimeRwdShowView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_touchNode, m_picNode, m_nameLabel, m_desLabel, m_btnOk));
+    layout.members(BY_NAME(m_touchNode, m_picNode, m_nameLabel, m_desLabel));
     layout.handler("onClickOkBtn", this, &TimeRwdShowView::onClickOkBtn);
 }
 
@@ -56,6 +56,6 @@ void TimeRwdShowView::showCargo() {
 void TimeRwdShowView::onClickOkBtn() {
     playSoundEffect("thechest");
     alliances().showRecAlliance();
-    Waiting waiting(m_btnOk);
+    Waiting waiting;
     port().startTimeRwd();
 }

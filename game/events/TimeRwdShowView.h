@@ -16,6 +16,6 @@ private:
     void onClickOkBtn();
 
     Sheets m_sheets{Sheet::newUI(6), Sheet::common(11)};
-    CCSafeObject<engine::Node> m_touchNode, m_picNode, m_btnOk;
+    CCSafeObject<engine::Node> m_touchNode, m_picNode;
     CCSafeObject<engine::Label> m_nameLabel, m_desLabel;
 };

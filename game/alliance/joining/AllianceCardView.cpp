@@ -73,7 +73,7 @@ bool AllianceCardView::isOwn() const { return isOwnAlliance(m_alliance->uid); }
 
 void AllianceCardView::joinAlliacne() {
     if (!mayAct()) return;
-    applyTo(m_alliance, m_applyBtn, [this, kept = Ref(this)](bool hasJoined) {
+    applyTo(m_alliance, [this, kept = Ref(this)](bool hasJoined) {
         showButtons();
         if (!hasJoined) onApplicationChanged();
     });

@@ -9,9 +9,9 @@
 
 using namespace engine;
 
-void applyTo(AllianceInfo* alliance, Node* button, std::function<void(bool)> onAgreed) {
+void applyTo(AllianceInfo* alliance, std::function<void(bool)> onAgreed) {
     auto* command = new ApplyAllianceCommand(alliance->uid);
-    if (button) command->waitOver(button);
+    command->waitOver();
     sendAndThen(command, [alliance = Ref(alliance), place = Whereabouts(), onAgreed](Dictionary*) {
         bool hasJoined = player().getAllianceId() == alliance->uid;
         bool hasGoneOn = place.hasGoneOn();

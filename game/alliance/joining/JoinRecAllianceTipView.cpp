@@ -69,7 +69,7 @@ void JoinRecAllianceTipView::showLeader(const std::string& picture) {
 
 void JoinRecAllianceTipView::onJoinClick() {
     theGame().callZtApi("action=joinAllianceTip_join");
-    applyTo(m_alliance, nullptr, nullptr);
+    applyTo(m_alliance);
     removeFromParent();
 }
 

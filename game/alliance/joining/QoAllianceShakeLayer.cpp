@@ -89,7 +89,7 @@ void QoAllianceShakeLayer::moveTip(float) {
 }
 
 void QoAllianceShakeLayer::onClickOKBtn() {
-    applyTo(m_alliance, m_okBtn, [kept = Ref(this), asked = m_alliance](bool hasJoined) {
+    applyTo(m_alliance, [kept = Ref(this), asked = m_alliance](bool hasJoined) {
         bool hasNextOffer = kept->m_alliance != asked;  // by another shake
         if (hasJoined || !hasNextOffer) kept->closeSelf();
         if (!hasJoined)

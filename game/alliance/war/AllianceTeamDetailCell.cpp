@@ -151,6 +151,7 @@ void AllianceTeamDetailCell::onQianfanClick() {
     auto* command = new YuanYunReturnCommand(m_entry->uuid, m_view->getTeam().teamId);
     command->setSuccessCallback(Callback::create(nullptr, [uuid = m_entry->uuid](Object*) { forgetApproach(uuid); }));
     command->setFailCallback(Callback::create(m_view, &AllianceWarDetailView::askForTeam));
+    command->waitOver();
     command->sendAndRelease();
     post("MSG_ALLIANCE_QIANFAN", boxed(m_entry->uid));
 }

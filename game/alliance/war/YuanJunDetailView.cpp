@@ -117,5 +117,6 @@ void YuanJunDetailView::removeOneCell(const std::string& uuid) {
 
     auto* command = new YuanYunReturnCommand(uuid);
     command->setFailCallback(Callback::create(this, &YuanJunDetailView::askForTroops));
+    command->waitOver();
     command->sendAndRelease();
 }

@@ -163,6 +163,7 @@ void PropSpeedupView::choose(std::optional<int> index, int64_t count) {
     m_list->reveal(*index);
     int64_t seconds = item->getSpeedUpSeconds();
     int64_t most = seconds > 0 ? std::min<int64_t>(item->getCNT(), secondsToCover() / seconds) : 1;
+    m_count->setSubject(CC_ITOA(item->itemId));
     m_count->setRange(1, most);
     m_count->setCount(count);
     showSavedTime();

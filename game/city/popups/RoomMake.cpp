@@ -237,7 +237,5 @@ void RoomMake::onOkInstantUp() {
 }
 
 void RoomMake::order(bool atOnce) {
-    auto* recipe = getItemInfoById(m_chosen);
-    if (!recipe) return;
-    sendAndWait(new MaterialMadeCommand(CC_ITOA(recipe->itemId), count(), atOnce), atOnce ? nullptr : m_makeBtn.get());
+    if (auto* recipe = getItemInfoById(m_chosen)) sendAndWait(new MaterialMadeCommand(CC_ITOA(recipe->itemId), count(), atOnce));
 }

@@ -161,7 +161,7 @@ void EquipInfoView::onClickDestroyBtn() {
 void EquipInfoView::onYesDestroy() {
     if (m_uuid.empty()) m_sparePiece = sparePieceOf(m_itemId);
     if (ownedPiece().empty()) return;
-    Waiting waiting(m_destroyBtn);
+    Waiting waiting;
     if (isCrystal()) equipment().startSellLongEquipment(ownedPiece());
     else equipment().startDesEquipment(ownedPiece());
 }

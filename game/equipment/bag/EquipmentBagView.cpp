@@ -109,6 +109,7 @@ private:
     void onSellTool(int itemId, int count) {
         playSoundEffect("diamonds");
         auto* command = new ToolSellCommand(std::to_string(itemId), count);
+        command->waitOver();
         sendAndHear(command, this, [](Object*) { post("equip.bag.show.des"); });
     }
 

@@ -220,15 +220,12 @@ void EquipmentCreateView::onClickEquipCrtBtn() {
 
 void EquipmentCreateView::offerSpeedUp(std::string_view question, int seconds) {
     if (seconds == 0) return;
-    auto* onYes = Callback::create(this, [this](Object*) {
-        Waiting waiting(m_equipCrtBtn);
-        Forging::speedUp();
-    });
+    auto* onYes = Callback::create(this, [](Object*) { Forging::speedUp(); });
     YesNoDialog::showTime(textFor(question), onYes, seconds, textFor(Text::speedUp), false);
 }
 
 void EquipmentCreateView::forge() {
-    Waiting waiting(m_equipCrtBtn);
+    Waiting waiting;
     equipment().startCreateEquipment(std::to_string(m_equipmentId));
 }
 

@@ -44,7 +44,7 @@ bool ComposeView::init(int itemId) {
 }
 
 void ComposeView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_bg, m_target, m_targetdes, m_toCompose, m_numTxt, m_materialposNode, m_effects, m_cancelBtn));
+    layout.members(BY_NAME(m_bg, m_target, m_targetdes, m_toCompose, m_numTxt, m_materialposNode, m_effects));
     layout.handler("onCancelClick", this, &ComposeView::onFuseClick);
 }
 
@@ -76,7 +76,7 @@ void ComposeView::onFuseClick() {
         YesNoDialog::showYesDialog(textFor(Text::notEnoughPieces));
         return;
     }
-    sendAndWait(new ItemComposeCommand(m_itemId), m_cancelBtn, this, &ComposeView::successCall);
+    sendAndWait(new ItemComposeCommand(m_itemId), this, &ComposeView::successCall);
 }
 
 void ComposeView::successCall() {

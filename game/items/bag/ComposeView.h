@@ -28,5 +28,4 @@ private:
     CCSafeObject<engine::NineSlice> m_bg;
     CCSafeObject<engine::Label> m_target, m_targetdes, m_numTxt;
     CCSafeObject<engine::Node> m_toCompose, m_materialposNode, m_effects;
-    CCSafeObject<engine::ControlButton> m_cancelBtn;
 };

@@ -152,8 +152,7 @@ void RecipeRingView::offerFinish() {
     auto* queue = runningQueue();
     if (!queue) return;
     auto& item = toolOf(itemInMaking(*queue));
-    auto* finish = Callback::create(this, [this, start = queue->startTime](Object*) {
-        Waiting waiting(m_touchNode);
+    auto* finish = Callback::create(this, [start = queue->startTime](Object*) {
         if (auto* running = runningQueue(); running && running->startTime == start) finishNow();
     });
     YesNoDialog::showTime(textFor(Text::askToFinishNow), finish, secondsLeft(*queue), textFor(Text::speedUp), false, item.make2,

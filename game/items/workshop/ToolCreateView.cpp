@@ -119,8 +119,8 @@ void ToolCreateView::tapAt(Vec2 place) {
 void ToolCreateView::offerPlace() {
     auto price = priceOfNextPlace();
     if (!price) return;
-    auto* buy = Callback::create(this, [this](Object*) {
-        Waiting waiting(m_queueNode);
+    auto* buy = Callback::create(this, [](Object*) {
+        Waiting waiting;
         buyNextPlace();
     });
     YesNoDialog::showResCost(textFor(Text::askForMaterialPlace), buy,

@@ -151,7 +151,7 @@ void ProductionSoldiersView::instantCallBack() {
 void ProductionSoldiersView::order(int count, bool buysMissing) {
     auto* type = getCurArmy();
     if (m_isBusy || !type) return;
-    Waiting waiting(m_trainBtn);
+    Waiting waiting;
     m_isBusy = true;
     auto* onEnd = Callback::create(this, &ProductionSoldiersView::onOrderAnswered);
     if (!army().startTraining(*type, count, buysMissing, onEnd)) m_isBusy = false;

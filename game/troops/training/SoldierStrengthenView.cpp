@@ -46,7 +46,6 @@ void SoldierStrengthenView::bindLayout(LayoutBinder& layout) {
     layout.member("spNode0", m_costNode);
     layout.member("zhi3", m_cost);
     layout.member("zhi_3", m_stone);
-    layout.member("btn_freeSoldier", m_button);
     layout.handler("onStrengthenClick", this, &SoldierStrengthenView::strengthen);
     layout.handler("onCloseClick", this, &SoldierStrengthenView::closeSelf);
 }
@@ -79,15 +78,12 @@ void SoldierStrengthenView::showNextStep(const ArmyInfo& type) {
 }
 
 void SoldierStrengthenView::strengthen() {
-    m_button->setEnabled(false);
-    auto* command = new SoldierStrengthenCommand(m_id);
-    sendAndHear(command, this, &SoldierStrengthenView::onAnswered);
+    sendAndWait(new SoldierStrengthenCommand(m_id), this, &SoldierStrengthenView::onStrengthened);
 }
 
-void SoldierStrengthenView::onAnswered(NetResult* result) {
-    m_button->setEnabled(true);
+void SoldierStrengthenView::onStrengthened() {
     auto* type = ArmyController::findSoldiers(m_id);
-    if (!type || !result->isSuccess()) return;
+    if (!type) return;
     CCCommonUtils::flyHint("science_icon.png", textFor(Text::soldiersStrengthened),
                            textFor(Text::soldiersReachedLevel, type->getName(), CC_ITOA(type->level)));
     refresh();

@@ -1,13 +1,10 @@
 #pragma once
 
-#include "engine/widgets/ControlButton.h"
 #include "engine/widgets/Label.h"
 #include "game/troops/soldiers/SoldierTypes.h"
 #include "game/ui/popups/ArcPopupBaseView.h"
 
 #include <array>
-
-class NetResult;
 
 /// Makes a type of soldier stronger, step by step, for stone.
 class SoldierStrengthenView : public ArcPopupBaseView {
@@ -20,12 +17,11 @@ private:
     void refresh();
     void showNextStep(const ArmyInfo& type);
     void strengthen();
-    void onAnswered(NetResult* result);
+    void onStrengthened();
 
     SoldierSheets m_sheets;
     std::string m_id;
     std::array<CCSafeObject<engine::Label>, 3> m_values, m_bonuses;  // attack, defence, health
     CCSafeObject<engine::Label> m_title, m_level, m_nextLevel, m_bonus, m_nextBonus, m_cost, m_stone;
     CCSafeObject<engine::Node> m_picture, m_nextStep, m_costNode;
-    CCSafeObject<engine::ControlButton> m_button;
 };

@@ -55,7 +55,7 @@ void CityMoves::afterCityMove(const CityMoveOrder& order) {
 
 void CityMoves::afterCrossCityMove(const CityMoveOrder& order) {
     if (auto* view = WorldMapView::instance()) view->beginCrossCityMove();
-    (new WorldCrossCityMoveCommand(order.point, order.goodsId, player().currentServerId))->sendAndRelease();
+    sendAndWait(new WorldCrossCityMoveCommand(order.point, order.goodsId, player().currentServerId));
 }
 
 void CityMoves::gotoAddWorldItems(int itemId) { offerPlacing(MoveCityType::Item, itemId, itemId); }

@@ -16,6 +16,7 @@
 #include "game/equipment/forge/Forging.h"
 #include "game/equipment/forge/LongJingStoreView.h"
 #include "game/hud/UIComponent.h"
+#include "game/items/mall/StoreBuyConfirmDialog.h"
 #include "game/items/ToolController.h"
 #include "game/items/workshop/ToolCreateView.h"
 #include "game/lord/profile/GeneralsPopupView.h"
@@ -257,7 +258,12 @@ TEST_F(EquipmentStory, SellsAMaterialAndBreaksAPiece) {
     open(EquipmentBagView::create());
     tapText("14");
     EXPECT_THAT(screen(), Contains("400"));
+    server.delay = 9;
     tapText("Sell");
+    tapText("14");
+    EXPECT_FALSE(front<StoreBuyConfirmDialog>()) << "nobody sells twice because the answer is slow";
+    hurry(9);
+    server.delay = 0;
     EXPECT_THAT(screen(), Contains("13"));
 
     tapText("Equipment");

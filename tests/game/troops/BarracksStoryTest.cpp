@@ -1,3 +1,4 @@
+#include "engine/widgets/EditBox.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
@@ -234,6 +235,17 @@ TEST_F(BarracksStory, TheItemAskedAboutIsSpentThoughHelpComesMeanwhile) {
     post("msg_queue_time_update");
     tapAndWait("Confirm");
     EXPECT_TRUE(sent.has("queue.ccd", R"({"itemUUID": "item_200204", "itemCount": 1})"));
+}
+
+TEST_F(BarracksStory, DigitsAreNotForTheItemThatHelpBringsForward) {
+    constexpr int hourItem = 200204;
+    openSpeedUp(SpeedUp::Building, 402000'003, QueueType::Building);
+    tapAndWait(toolOf(hourItem).getName());
+    auto* box = shown<EditBox>();
+    tap(box);
+    queues().moveEnd(queueOf(QueueType::Building), gameTime() + 20 * 60);
+    pass(0.1f);
+    EXPECT_FALSE(box->isEditing());
 }
 
 TEST_F(BarracksStory, ARefusedSpeedUpGivesItsItemsBackAndCanBeTriedAgain) {

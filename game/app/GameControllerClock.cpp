@@ -5,6 +5,7 @@
 #include "game/base/LocalTime.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
+#include "game/buildings/income/Taxes.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/world/WorldController.h"
@@ -80,6 +81,7 @@ void GameController::announceNewDay() {
     bool mayBelongToNewDay = countsOfToday() != eveningCounts;
     for (auto& [id, card] : state().monthCardList) card->resetCard();
     state().imposeCount = state().sacrificeInfo.prayCount = world().sweepAccount = 0;  // the server does not tell
+    Taxes::announce();
     bool mayBringYesterdays = transport().countUnderWay() > 0;
     if (mayBelongToNewDay || mayBringYesterdays) transport().doubtState();
     post("msg_day_change");

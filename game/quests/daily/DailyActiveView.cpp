@@ -28,7 +28,7 @@ using namespace engine;
 
 namespace {
 
-constexpr float stampSeconds = 1, flightSeconds = 2.5f;
+constexpr float stampSeconds = 1, flightSeconds = 2.5f, celebrationSeconds = stampSeconds + flightSeconds;
 
 DailyActiveItemInfo* findTask(const std::string& id) { return findIn(dailyTasks().itemInfoMap, id); }
 
@@ -133,10 +133,11 @@ void DailyActiveView::onEnter() {
     if (!dailyTasks().getHasInit()) return requestData();
     reloadData();
     bool hasGrown = dailyTasks().lastMainCityLv < city().getMainCityLv();
-    if (hasGrown) scheduleOnce(&DailyActiveView::requestData, stampSeconds + flightSeconds);
+    if (hasGrown) scheduleOnce(&DailyActiveView::requestData, celebrationSeconds);
 }
 
 void DailyActiveView::requestData(float) {
+    if (m_isCelebrating) return scheduleOnce(&DailyActiveView::requestData, celebrationSeconds);
     auto* command = new DailyAcitveInitCmd;
     if (!dailyTasks().getHasInit()) command->waitOver(m_listNode);
     sendAndHear(command, this, [this, level = city().getMainCityLv()](NetResult* result) {

@@ -4,6 +4,7 @@
 #include "game/app/GameController.h"
 #include "game/base/LocalTime.h"
 #include "game/base/News.h"
+#include "game/buildings/income/Taxes.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/world/WorldController.h"
@@ -66,6 +67,7 @@ void GameController::announceNewDay() {
     if (end <= 0 || end > now) return;
     for (auto& [id, card] : state().monthCardList) card->resetCard();
     state().imposeCount = state().sacrificeInfo.prayCount = world().sweepAccount = 0;  // the server does not tell
+    Taxes::announce();
 
     // The server's day may have begun before: what it has granted since is the new day's. Later replies may bring yesterday's.
     constexpr int64_t differenceOfClocks = 30;

@@ -68,11 +68,11 @@ void EnemyInfoController::pushEnemyData(Dictionary* data) {
 void EnemyInfoController::checkEnemyData() {
     auto all = std::exchange(enemies, {});
     std::ranges::copy(std::exchange(friends, {}), std::back_inserter(all));
-    for (auto& march : all) {
-        if (!hasArrived(march)) (isFriend(march) ? friends : enemies).push_back(march);
-    }
+    bool hasAnyArrived = std::erase_if(all, hasArrived) > 0;
+    for (auto& march : all) (isFriend(march) ? friends : enemies).push_back(march);
     displayList = friends;
     displayList.insert(displayList.end(), enemies.begin(), enemies.end());
+    if (hasAnyArrived) post("enemy_info_list_change");
 }
 
 void EnemyInfoController::clearAllEnemy() {

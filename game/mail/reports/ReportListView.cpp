@@ -48,7 +48,7 @@ MailInfo* ReportListView::storedGroup() const {
 }
 
 void ReportListView::fill() {
-    if (!storedGroup()) MailStore::keepInUse(*m_cellInfo);
+    MailStore::keepInUse(*m_cellInfo);
     refresh();
 }
 

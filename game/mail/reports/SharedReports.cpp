@@ -70,8 +70,7 @@ void SharedReports::reopen(const std::string& reportUid) {
     if (!report) return;
     bool isOthers = report->isBattleContent && !MailStore::findMail(reportUid);
     if (isOthers) return openFullView(BattleReportMailPopUpView::create(report));
-    MailStore::keepInUse(*report);
-    MailOpening::openMailReadPop(reportUid);
+    MailOpening::openMailReadPop(MailStore::keepInUse(*report).key());
 }
 
 void SharedReports::viewDetectReport(const std::string& playerUid, const std::string& reportUid) {

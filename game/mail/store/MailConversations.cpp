@@ -170,9 +170,7 @@ void MailConversations::refreshMailDialogContent(MailInfo& mail, const Dictionar
 
 void MailConversations::keepBegun(MailInfo& earlier) {
     bool isBegun = earlier.isEmpty() || !earlier.dialogContent.empty();
-    if (!MailType::isMessage(earlier.type) || !isBegun) return;
-    if (auto* ofToday = findConversation(earlier.fromUid, earlier.type)) ofToday->dialogContent = earlier.dialogContent;
-    else MailStore::keepInUse(earlier);
+    if (MailType::isMessage(earlier.type) && isBegun) MailStore::keepInUse(earlier).dialogContent = earlier.dialogContent;
 }
 
 bool MailConversations::hasWritten(const std::string& name, const std::string& words, int64_t time) {

@@ -29,17 +29,10 @@ CCSafeObject<MailInfo> takeCounted(const std::string& uid) {
     return mail;
 }
 
-/// What stands in a removed mail's place: a reply has brought it again, or news have begun its group or conversation anew.
-MailInfo* successorOf(const MailInfo& mail) {
-    if (MailType::isGroup(mail.type)) return MailStore::firstMailOfType(mail.type);
-    if (MailType::isMessage(mail.type)) return MailConversations::findConversation(mail.fromUid, mail.type);
-    return MailStore::findMail(mail.key());
-}
-
 /// Where a mail with entries has a successor, the server holds both as one.
 void restore(const Mails& removed) {
     for (auto& mail : removed) {
-        if (successorOf(*mail)) {
+        if (MailStore::findToday(*mail)) {
             if (mail->hasEntries()) transport().doubtState();
             continue;
         }
@@ -52,7 +45,7 @@ void restore(const Mails& removed) {
 void removeSuccessors(const Mails& removed) {
     bool hasRemoved = false;
     for (auto& mail : removed) {
-        auto* successor = successorOf(*mail);
+        auto* successor = MailStore::findToday(*mail);
         if (!successor || (successor->hasEntries() && successor->totalNum == 0)) continue;
         takeCounted(successor->key());
         hasRemoved = true;

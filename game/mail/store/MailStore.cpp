@@ -60,6 +60,12 @@ MailInfo* MailStore::firstMailOfType(int type) {
     return firstMail([&](auto& mail) { return mail.type == type; });
 }
 
+MailInfo* MailStore::findToday(const MailInfo& earlier) {
+    if (MailType::isGroup(earlier.type)) return firstMailOfType(earlier.type);
+    if (MailType::isMessage(earlier.type)) return MailConversations::findConversation(earlier.fromUid, earlier.type);
+    return findMail(earlier.key());
+}
+
 MailInfo* MailStore::parseMail(const Dictionary* data) {
     auto* mail = createMail(data->integer("type"));
     mail->parse(data);
@@ -68,10 +74,11 @@ MailInfo* MailStore::parseMail(const Dictionary* data) {
 
 void MailStore::storeMail(MailInfo* mail) { stored()[mail->key()] = mail; }
 
-void MailStore::keepInUse(MailInfo& mail) {
-    if (findMail(mail.key())) return;
+MailInfo& MailStore::keepInUse(MailInfo& mail) {
+    if (auto* ofToday = findToday(mail)) return *ofToday;
     mail.isOnLaterPage = true;
     storeMail(&mail);
+    return mail;
 }
 
 CCSafeObject<MailInfo> MailStore::takeMail(const std::string& uid) {

@@ -22,12 +22,16 @@ public:
     static MailInfo* firstMail(const std::function<bool(const MailInfo&)>& fits);
     static MailInfo* firstMailOfType(int type);
 
+    /// What stands in an earlier record's place: a reply has brought it again, or news have begun its group or conversation anew.
+    static MailInfo* findToday(const MailInfo& earlier);
+
     /// A record of the class that the mail's type asks for. It is not stored.
     static MailInfo* parseMail(const engine::Dictionary* data);
     /// In the place of any other under its key. Nothing is counted, like in the next.
     static void storeMail(MailInfo* mail);
-    /// The mailbox has been fetched anew, which brings only its first pages. A mail that the player reads or writes stays.
-    static void keepInUse(MailInfo& mail);
+    /// Fetching the mailbox anew brings only its first pages, but a mail that the player reads or writes stays. Returns the
+    /// record of today.
+    static MailInfo& keepInUse(MailInfo& mail);
     /// Returns what was stored.
     static CCSafeObject<MailInfo> takeMail(const std::string& uid);
 

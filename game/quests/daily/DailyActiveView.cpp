@@ -28,7 +28,7 @@ using namespace engine;
 
 namespace {
 
-constexpr float stampSeconds = 1, flightSeconds = 2.5f;
+constexpr float stampSeconds = 1, flightSeconds = 2.5f, celebrationSeconds = stampSeconds + flightSeconds;
 
 DailyActiveItemInfo* findTask(const std::string& id) { return findIn(dailyTasks().itemInfoMap, id); }
 
@@ -127,17 +127,19 @@ Node* DailyActiveView::getGuideNode(std::string_view area) const {
     return area == "type" || area == "special" ? m_listNode.get() : nullptr;
 }
 
-/// A higher castle may have opened further tasks.
+/// A higher castle may have opened further tasks. They are asked for when what has just been finished or opened has been
+/// celebrated, which the answer would cut off.
 void DailyActiveView::onEnter() {
+    if (!dailyTasks().getHasInit()) return requestData();
+    reloadData();
     bool hasGrown = dailyTasks().lastMainCityLv < city().getMainCityLv();
-    if (hasGrown || !dailyTasks().getHasInit()) requestData();
-    else reloadData();
+    if (hasGrown) scheduleOnce(&DailyActiveView::requestData, celebrationSeconds);
 }
 
-/// What has just been finished or opened is celebrated when the answer has come, which would else cut that off.
-void DailyActiveView::requestData() {
+void DailyActiveView::requestData(float) {
+    if (m_isCelebrating) return scheduleOnce(&DailyActiveView::requestData, celebrationSeconds);
     auto* command = new DailyAcitveInitCmd;
-    command->waitOver(m_listNode);
+    if (!dailyTasks().getHasInit()) command->waitOver(m_listNode);
     sendAndHear(command, this, [this, level = city().getMainCityLv()](NetResult* result) {
         if (result->isSuccess()) dailyTasks().lastMainCityLv = level;
         else if (isRunning()) reloadData();

@@ -17,7 +17,7 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void onEnter() override;
-    void requestData();
+    void requestData(float = 0);
     void reloadData();
     void showTasks();
     void followPoints();

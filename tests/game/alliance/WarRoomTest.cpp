@@ -148,9 +148,16 @@ TEST_F(WarRoomTest, ThePlayerJoinsTheRallyOfAnAllyOnce) {
 
 TEST_F(WarRoomTest, HelpIsSeenToComeByWhoeverLooksAtIt) {
     Wars::quietWorld(server);
+    int64_t arrival = INT64_MAX;
+    server.doorkeeper = [&](const std::string& command, Reply&) {  // a server may list only those who are there
+        return command != "al.ref.list" || ServerTime::now() >= arrival;
+    };
     open(YuanJunDetailView::create());
-    EXPECT_EQ(shown<ListView>()->count(), 0);
     Wars::bringOn(server, Wars::RaidAndHelp);
+    settle();
+    EXPECT_EQ(shown<ListView>()->count(), 0);
+    arrival = March::where(server, [](auto& march) { return march.kind() == MethodReinforce; }).at(0)->integer64("et");
+    skip(double(arrival - ServerTime::now()) / ServerTime::second + 3);
     settle();
     EXPECT_EQ(shown<ListView>()->count(), 1);
 }

@@ -235,10 +235,13 @@ TEST_F(ReplayTest, ShowsTheChosenFightWithAMonsterAndNoReportThatIsGone) {
     shownReplay()->jumpToEnd();
     EXPECT_THAT(screen(), IsSupersetOf({victory, "Speed-up: 1 minute +2   Experience +250"}));
 
+    Mailbox(server).group(MailType::MonsterFolder)->set("uid", "begun_anew");  // another device has deleted it before the next
+    fetchState();
     hurry(0.6f);
     tapText("Leave");
     hurry(1.5f);
     EXPECT_TRUE(front<MailMonsterListView>()) << "back at the report";
+    EXPECT_EQ(std::ranges::count(state().mailList, +MailType::MonsterFolder, [](auto& entry) { return entry.second->type; }), 1);
     EXPECT_FALSE(isNodeVisible(hud().m_buildNode)) << "the HUD leaves it the screen";
 }
 

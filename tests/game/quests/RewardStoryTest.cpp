@@ -238,7 +238,8 @@ TEST_F(RewardStory, TheFirstLookAtTheDaysTasksShowsWhatHasJustBeenFinished) {
     int before = dailyTasks().getPreActPoint();
     server.delay = 0.5f;
     open(DailyActiveView::create());
-    pass(1);
+    EXPECT_THAT(screen(), Contains("Drill")) << "what is known is shown at once";
+    pass(0.7f);
     EXPECT_TRUE(dailyTasks().itemInfoMap["2860008"].newlyCompleted) << "its stamp is still falling";
     EXPECT_EQ(dailyTasks().getPreActPoint(), before) << "the bar waits for that";
     hurry(6);

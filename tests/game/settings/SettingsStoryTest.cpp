@@ -211,9 +211,15 @@ TEST_F(SettingsStory, TheDeviceTellsOnlyWhoeverWantsToHear) {
     turn();
     expectAll();
 
+    int64_t midnight = state().getTomorrowTime();
+    world.set("lastImposeTime", midnight * ServerTime::second);
     world.set("imposeCount", world.integer("canImposeCount"));
     logInAgain();
     EXPECT_FALSE(planned.contains(taxes)) << "none are left today";
+    hurry(2);
+    skip(double(midnight - state().getTimeStamp()) - 5);
+    hurry(8);
+    EXPECT_TRUE(planned.contains(taxes)) << "a new day has begun";
 }
 
 TEST_F(NewcomerSettingsStory, NoticesComeUntilHeTurnsThemOffWhichTheServerRemembers) {

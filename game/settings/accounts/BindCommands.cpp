@@ -3,6 +3,7 @@
 #include "game/app/GameController.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/java/CCDevice.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/channel/FBUtilies.h"
@@ -191,11 +192,11 @@ std::string UserBindCancelCommand::letGo() const {
         case BindType::VK: break;
     }
     auto& records = player().bindInfo;
-    auto record = records.find(int(m_type));
-    if (record == records.end()) return "";
-    record->second.bindId = "";
-    record->second.setBindName("");
-    return record->second.bindPf;
+    auto* record = findIn(records, int(m_type));
+    if (!record) return "";
+    record->bindId = "";
+    record->setBindName("");
+    return record->bindPf;
 }
 
 NewACCCommand::NewACCCommand(bool onOldServer, int step) : CommandBase("new_account") {

@@ -1,6 +1,7 @@
 #include "game/quests/views/QuestLook.h"
 
 #include "game/app/GameController.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/models/city/ResourceInfo.h"
@@ -35,8 +36,8 @@ int headlineTypeOf(const QuestInfo& quest) {
                                                   {"iron", Resource::Iron},
                                                   {"food", Resource::Food},
                                                   {"gold", Resource::Gold}};
-    auto found = types.find(quest.rewardshow);
-    return found == types.end() ? -1 : found->second;
+    auto* found = findIn(types, quest.rewardshow);
+    return found ? *found : -1;
 }
 
 bool looksFinished(const QuestInfo& quest) {

@@ -47,7 +47,7 @@ void showTroopsPicture(Node* holder, const YuanJunInfo& troops, float size) {
         most = soldiers->integer64("count");
         mainType = soldiers->text("armyId");
     }
-    auto icon = CCCommonUtils::getPropById(mainType, "icon");
+    auto icon = itemFor(mainType)->text("icon");
     if (troops.generals->empty() && !icon.empty()) showIcon(holder, icon + ".png", size);
     else showPortrait(holder, troops.uid, troops.pic, troops.picVer, size);
 }

@@ -32,7 +32,7 @@ constexpr AdviceButton adviceButtons[] = {{DefeatAdvice::Train, "battle_yubeibin
                                           {DefeatAdvice::Research, "battle_keji.png", Text::academyResearch},
                                           {DefeatAdvice::Talents, "fuben_lingzhu.png", Text::battleAdviceTalents}};
 
-int& copyId() { return RoleConfig::shareConfig()->copyId; }
+int& copyId() { return roleConfig().copyId; }
 
 std::string victoryText() {
     if (copyId() == 0) return textFor(Text::battlefieldIsYours);

@@ -16,7 +16,7 @@ namespace {
 constexpr float shootingRange = 200;  // who reaches less far fights hand to hand
 constexpr int graceSteps = 10;
 
-const PhalanxPosConfig& formation() { return RoleConfig::shareConfig()->getPhalanxPosConfig(); }
+const PhalanxPosConfig& formation() { return roleConfig().getPhalanxPosConfig(); }
 float squared(Vec2 way) { return way.x * way.x + way.y * way.y; }
 
 // For what need not look the same at each replay
@@ -39,7 +39,7 @@ FrameAnimation* animationOf(const FigureArt& art, const FigureArt::Section& sect
 
 bool BattleRole::init(int armyId, bool isAttacker, float soldiersPerFigure, int rowIndex, int columnIndex, bool survivor,
                       bool useArtB) {
-    m_record = RoleConfig::shareConfig()->getDesigner(armyId);
+    m_record = roleConfig().getDesigner(armyId);
     if (!m_record) return false;
     m_art = useArtB && m_record->monsterId != 0 ? &m_record->artB : &m_record->artA;
     m_isAttacker = isAttacker;
@@ -57,7 +57,7 @@ bool BattleRole::init(int armyId, bool isAttacker, float soldiersPerFigure, int 
 void BattleRole::dress() {
     auto sheet = m_art->sheet();
     if (!FrameCache::shared().isSheetLoaded(sheet)) FrameCache::shared().addSheet(sheet);
-    RoleConfig::shareConfig()->insertFileList(sheet);
+    roleConfig().insertFileList(sheet);
     for (auto section : {Idle, Walk, Attack, Death}) m_animations[size_t(section)] = animationOf(*m_art, m_art->section(section));
 
     m_sprite = Sprite::create();

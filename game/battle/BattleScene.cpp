@@ -25,7 +25,6 @@ constexpr int beginningTag = 1005;
 constexpr auto fieldPicture = "background.jpg";
 constexpr float beginningSeconds = 2;
 
-RoleConfig& config() { return *RoleConfig::shareConfig(); }
 Vec2 middleOf(Size size) { return {size.width / 2, size.height / 2}; }
 int percentLeft(int figures, const BATTLEDATA& start) { return start.figureCount > 0 ? figures * 100 / start.figureCount : 0; }
 
@@ -44,11 +43,11 @@ bool BattleScene::init(const std::string& uid) {
     return true;
 }
 
-BattleScene::~BattleScene() { config().purgeData(); }
+BattleScene::~BattleScene() { roleConfig().purgeData(); }
 
 void BattleScene::resetBattle() {
     clear();
-    config().initBattleConfig(m_battle.troops);
+    roleConfig().initBattleConfig(m_battle.troops);
     initBattleLayer();
     initUILayer();
     initTimer();
@@ -69,8 +68,8 @@ void BattleScene::clear() {
 }
 
 void BattleScene::initBattleLayer() {
-    config().initPhalanxConfig();
-    auto& field = config().getPhalanxPosConfig();
+    roleConfig().initPhalanxConfig();
+    auto& field = roleConfig().getPhalanxPosConfig();
     auto& preset = GameConfig::getInstance()->battle;
     m_fieldLayer = BattleFiledLayer::create();
     m_fieldLayer->setRect(field.AREA_WIDTH, field.AREA_HEIGHT);
@@ -123,7 +122,7 @@ void BattleScene::showKnight() {
     constexpr auto sheet = "loadingScene/BattleLoading.plist";
     constexpr int frameCount = 8;
     FrameCache::shared().addSheet(sheet);
-    config().insertFileList(sheet);
+    roleConfig().insertFileList(sheet);
     std::vector<Ref<SpriteFrame>> frames;
     for (int number = 1; number <= frameCount; ++number)
         if (auto* frame = CCLoadSprite::getSF(fmt::format("BattleLoading_{:03}.png", number))) frames.emplace_back(frame);
@@ -138,7 +137,7 @@ void BattleScene::showKnight() {
 void BattleScene::askForPictures() const {
     TextureCache::shared().getInBackground(fieldPicture, [](Texture*) {});
     for (auto& troop : m_battle.troops)
-        if (auto* type = config().getDesigner(troop.armyId))
+        if (auto* type = roleConfig().getDesigner(troop.armyId))
             FrameCache::shared().addSheetInBackground(type->artA.sheet(), nullptr);
 }
 
@@ -155,7 +154,7 @@ void BattleScene::loadBattleJson(float) {
 void BattleScene::initBattlePhalanx(float) {
     ++m_stepCounter;
     if (m_stepCounter <= RoleConfig::lastPosition) addPhalanxes(m_stepCounter);
-    if (m_stepCounter < config().getPhalanxNum() + 10) return;
+    if (m_stepCounter < roleConfig().getPhalanxNum() + 10) return;
     unschedule(&BattleScene::initBattlePhalanx);
     for (bool isAttacker : {true, false}) sortPhalanxPos(isAttacker);
     keepOneWinnerAlive();
@@ -176,7 +175,7 @@ void BattleScene::addPhalanxes(int position) {
 /// Slots stand behind each other in the order in which they were made, each in two staggered pairs about the field's middle.
 void BattleScene::sortPhalanxPos(bool isAttacker) {
     constexpr std::array<Vec2, PhalanxInBattle::perSlot> stagger{{{10, -0.5f}, {-10, 0.5f}, {30, -1.5f}, {-30, 1.5f}}};
-    auto& field = config().getPhalanxPosConfig();
+    auto& field = roleConfig().getPhalanxPosConfig();
     float fromMiddle = field.start_cap / 2, widest = 0;
     size_t quarter = 0;
     for (auto& phalanx : m_phalanxes) {
@@ -212,7 +211,7 @@ void BattleScene::uncover() {
 void BattleScene::initTouchLister() {
     EventDispatcher::shared().addKeyListener(m_fieldLayer, [this](Key) {
         if (isAnyViewOpen()) return false;  // the key is for that
-        config().copyId = 0;
+        roleConfig().copyId = 0;
         quit();
         return true;
     });
@@ -294,9 +293,9 @@ void BattleScene::showResult() {
 
 void BattleScene::quit() {
     CCSafeObject<BattleScene> kept = this;
-    bool returnsToCampaign = config().copyId > 0;
+    bool returnsToCampaign = roleConfig().copyId > 0;
     if (!GuideController::share()->isInTutorial()) {
-        config().leftReport = config().reportUid;
+        roleConfig().leftReport = roleConfig().reportUid;
         state().isCarbonBattle = true;  // the HUD of the next scene makes room for what opens there
     }
     clear();

@@ -12,7 +12,7 @@ class BattleResultPanel;
 class BattleScene : public engine::Layer {
 public:
     /// Null when there is no such report.
-    static BattleScene* create() { return create(RoleConfig::shareConfig()->reportUid); }
+    static BattleScene* create() { return create(roleConfig().reportUid); }
     static BattleScene* create(const std::string& uid) { return engine::makeInitialised<BattleScene>(uid); }
     bool init(const std::string& uid);
     ~BattleScene() override;

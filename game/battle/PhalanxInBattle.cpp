@@ -7,8 +7,6 @@ using namespace engine;
 
 namespace {
 
-RoleConfig& config() { return *RoleConfig::shareConfig(); }
-
 /// The figures of a phalanx before they are made.
 class FigurePlan {
 public:
@@ -39,8 +37,8 @@ public:
 PhalanxInBattle* PhalanxInBattle::createPhalanx(int position, bool isAttacker, Node* field, bool useArtB) {
     auto quarterOf = [](int64_t soldiers) { return soldiers > 0 ? std::max<int64_t>(soldiers / perSlot, 1) : 0; };
     std::vector<CollectPhanlx> shares;
-    for (int index = 0; auto* troop = config().getPhalanxConfigByIndex(index); ++index) {
-        auto* record = config().getDesigner(troop->armyId);
+    for (int index = 0; auto* troop = roleConfig().getPhalanxConfigByIndex(index); ++index) {
+        auto* record = roleConfig().getDesigner(troop->armyId);
         if (troop->isAttacker == isAttacker && record && record->position == position)
             shares.push_back({troop->armyId, quarterOf(troop->total), quarterOf(troop->alive)});
     }
@@ -48,7 +46,7 @@ PhalanxInBattle* PhalanxInBattle::createPhalanx(int position, bool isAttacker, N
 }
 
 bool PhalanxInBattle::init(const std::vector<CollectPhanlx>& shares, bool isAttacker, Node* field, bool useArtB) {
-    auto& formation = config().getPhalanxPosConfig();
+    auto& formation = roleConfig().getPhalanxPosConfig();
     int64_t soldiers = 0;
     for (auto& share : shares) soldiers += share.count;
     if (soldiers <= 0) return false;
@@ -63,7 +61,7 @@ bool PhalanxInBattle::init(const std::vector<CollectPhanlx>& shares, bool isAtta
         auto [armyId, size, survives] = plan.figures[size_t(index)];
         auto* figure = BattleRole::createRole(armyId, isAttacker, size, index % m_rows, index / m_rows, survives, useArtB);
         if (!figure) continue;
-        auto& record = *config().getDesigner(armyId);
+        auto& record = *roleConfig().getDesigner(armyId);
         takePreferences(record);
         figure->setScale(record.scale);
         figure->setPosition(-9999, -9999);
@@ -82,13 +80,13 @@ void PhalanxInBattle::takePreferences(const SOLDIERSTATUS& record) {
     m_position = record.position;
     if (!m_preferredPositions.empty()) return;
     for (int armyId : record.preferredTargets)
-        if (auto* prey = armyId != 0 ? config().getDesigner(armyId) : nullptr) m_preferredPositions.push_back(prey->position);
+        if (auto* prey = armyId != 0 ? roleConfig().getDesigner(armyId) : nullptr) m_preferredPositions.push_back(prey->position);
 }
 
 /// Columns run away from the enemy, and the block is slanted.
 Vec2 PhalanxInBattle::placeOf(const BattleRole& figure, Vec2 front) const {
     constexpr float slant = 20;
-    auto& formation = config().getPhalanxPosConfig();
+    auto& formation = roleConfig().getPhalanxPosConfig();
     auto row = float(figure.rowIndex()), column = float(figure.columnIndex());
     return front + Vec2{(m_isAttacker ? -column : column) * formation.col_cap + row * slant,
                         (float(m_rows) / 2 - row) * formation.row_cap};

@@ -9,8 +9,6 @@ using namespace engine;
 
 namespace {
 
-const RoleConfig& selection() { return *RoleConfig::shareConfig(); }
-
 const MailMonsterInfo* findFight(const MailInfo& report, const std::string& uid) {
     auto* folder = dynamic_cast<const MailMonsterCellInfo*>(&report);
     if (!folder) return nullptr;
@@ -22,19 +20,19 @@ const MailMonsterInfo* findFight(const MailInfo& report, const std::string& uid)
 
 std::optional<ReplayedBattle> ReplayedBattle::find(const std::string& reportUid) {
     ReplayedBattle battle;
-    if (selection().pveResult) battle.generateData(*selection().pveResult->getParams());
-    else if (auto* report = selection().findReport(reportUid)) battle.generateData(*report);
+    if (roleConfig().pveResult) battle.generateData(*roleConfig().pveResult->getParams());
+    else if (auto* report = roleConfig().findReport(reportUid)) battle.generateData(*report);
     else return std::nullopt;
     return battle;
 }
 
 void ReplayedBattle::generateData(const Dictionary& result) {
-    seed = unsigned(selection().copyId);
+    seed = unsigned(roleConfig().copyId);
     isVictory = attackerWon = result.has("result") && result.integer("result") == 0;
     addTroops(result.array("atkReport"), true);
     addTroops(result.array("defReport"), false);
     attacker.name = player().name;
-    defender.name = selection().defenderName;
+    defender.name = roleConfig().defenderName;
     for (auto* side : {&attacker, &defender}) side->usesArtB = side->name->empty();
 }
 
@@ -53,12 +51,12 @@ void ReplayedBattle::generateData(MailInfo& report) {
 }
 
 void ReplayedBattle::readMonsterFight(const MailInfo& report) {
-    auto* fight = findFight(report, selection().memberUid);
+    auto* fight = findFight(report, roleConfig().memberUid);
     isVictory = attackerWon = fight && fight->state != MailMonsterInfo::MonsterSurvived;
     if (fight) addArmies(*fight);
     else addArmies(report);
     attacker.name = player().name;
-    defender.name = selection().defenderName;
+    defender.name = roleConfig().defenderName;
     if (!isVictory) return;
     for (auto& gains : {fight->rateReward, fight->monthReward})
         for (auto& gain : Reward::allPromised(gains)) loot.push_back(gain);

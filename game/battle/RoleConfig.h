@@ -122,3 +122,5 @@ private:
     PhalanxPosConfig m_phalanxPosConfig;
     std::set<std::string> m_fileList;
 };
+
+inline RoleConfig& roleConfig() { return *RoleConfig::shareConfig(); }

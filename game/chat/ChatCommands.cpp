@@ -38,7 +38,8 @@ CountryChatCommand::CountryChatCommand(int type, const ChatLine& line)
 
 bool CountryChatCommand::handleRecieve(Dictionary* reply) {
     auto name = reply->text("cmd");
-    if ((name == toKingdom || name == toAlliance) && !transport().isOpen(name)) reply->set("cmd", getCommand());
+    bool isMisnamed = (name == toKingdom || name == toAlliance) && !transport().isOpen(name);
+    if (isMisnamed) reply->set("cmd", getCommand());  // the transport, too, keeps its books by this name
     return WordsCommand::handleRecieve(reply);
 }
 

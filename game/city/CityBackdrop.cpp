@@ -14,16 +14,16 @@ using namespace engine;
 
 namespace {
 
-/// Where the layers stand while the view is in the middle: the sky first, the city wall last.
-constexpr float heights[] = {900, 260, 535, 500, 440, 385, 340, 225, 250};
+constexpr float skyline = 900;
 
-/// Two pictures that meet in the middle.
-Node* halves(Sprite* left, Sprite* right) {
+/// Two pictures that meet in the middle: "wall_1.png" and "wall_2.png".
+Node* halves(std::string_view name) {
     auto* both = Node::create();
-    both->addChild(left);
-    both->addChild(right);
-    left->setAnchorPoint({1, 0.5f});
-    right->setAnchorPoint({0, 0.5f});
+    for (int half : {1, 2}) {
+        auto* picture = CCLoadSprite::createSprite(fmt::format("{}_{}.png", name, half));
+        picture->setAnchorPoint({half == 1 ? 1.f : 0.f, 0.5f});
+        both->addChild(picture);
+    }
     return both;
 }
 
@@ -33,38 +33,7 @@ NineSlice* stretched(std::string_view name, float width, float height = 0) {
     return strip;
 }
 
-}  // namespace
-
-CityBackdrop::CityBackdrop() {
-    drawBackPic();
-    onPosChanged({windowSize().width / 2, windowSize().height / 2}, 1);
-}
-
-void CityBackdrop::drawBackPic() {
-    float skyHeight = (windowSize().height - heights[0]) * 2;
-    auto* sky = CCLoadSprite::createSprite("sky.jpg");
-    sky->setContentSize({880, std::max(skyHeight, 800.f)});
-    addClouds(sky);
-    auto* sea = stretched("sea.png", 1000, 520);
-    addRiver(sea);
-    auto* headland = CCLoadSprite::createSprite("bg4.png");
-    headland->setPositionX(340);
-    auto* shore = Node::create();
-    shore->addChild(headland);
-
-    m_layers = {sky,
-                sea,
-                halves(CCLoadSprite::createSprite("mountain2_1.png"), CCLoadSprite::createSprite("mountain2_2.png")),
-                halves(CCLoadSprite::createSprite("mountain1_1.png"), CCLoadSprite::createSprite("mountain1_2.png")),
-                shore,
-                stretched("bg3.png", 1200),
-                stretched("bg2.png", 1250),
-                stretched("bg1.png", 1300),
-                halves(CCLoadSprite::createSprite("wall_1.png"), CCLoadSprite::createSprite("wall_2.png"))};
-    for (auto& layer : m_layers) addChild(layer);
-}
-
-void CityBackdrop::addClouds(Node* sky) {
+void addClouds(Node* sky) {
     if (itemFor("game_platform")->integer("on") > 0) return;
     auto* clouds = CCCommonUtils::createNode("res/Castle_Newtownyun.csb");
     if (!clouds) return;
@@ -72,10 +41,53 @@ void CityBackdrop::addClouds(Node* sky) {
     sky->addChild(clouds);
 }
 
-/// Glints on the water, below the horizon.
-void CityBackdrop::addRiver(Node* sea) {
+Node* createSky() {
+    auto* sky = CCLoadSprite::createSprite("sky.jpg");
+    sky->setContentSize({880, std::max((windowSize().height - skyline) * 2, 800.f)});
+    addClouds(sky);
+    return sky;
+}
+
+/// With glints on the water, below the horizon.
+Node* createSea() {
+    auto* sea = stretched("sea.png", 1000, 520);
     auto [width, height] = sea->getContentSize();
     if (auto* glints = ParticleController::createParticle("River_R", {width / 2, height - 80})) sea->addChild(glints);
+    return sea;
+}
+
+/// A headland to the right of the middle.
+Node* createShore() {
+    auto* shore = Node::create();
+    auto* headland = CCLoadSprite::createSprite("bg4.png");
+    headland->setPositionX(340);
+    shore->addChild(headland);
+    return shore;
+}
+
+}  // namespace
+
+CityBackdrop::CityBackdrop() {
+    drawBackPic();
+    onPosChanged({windowSize().width / 2, windowSize().height / 2}, 1);
+}
+
+/// From the farthest layer to the nearest.
+void CityBackdrop::drawBackPic() {
+    addLayer(createSky(), skyline);
+    addLayer(createSea(), 260);
+    addLayer(halves("mountain2"), 535);
+    addLayer(halves("mountain1"), 500);
+    addLayer(createShore(), 440);
+    addLayer(stretched("bg3.png", 1200), 385);
+    addLayer(stretched("bg2.png", 1250), 340);
+    addLayer(stretched("bg1.png", 1300), 225);
+    addLayer(halves("wall"), 250);
+}
+
+void CityBackdrop::addLayer(Node* picture, float height) {
+    m_layers.push_back({picture, height});
+    addChild(picture);
 }
 
 void CityBackdrop::onPosChanged(Vec2 view, float scale) {
@@ -83,7 +95,8 @@ void CityBackdrop::onPosChanged(Vec2 view, float scale) {
     Vec2 moved = (view - middle) / scale;
     for (size_t i = 0; i < m_layers.size(); ++i) {
         float nearness = float(i);
-        m_layers[i]->setScale(1 + scale * nearness / 20);
-        m_layers[i]->setPosition(middle.x + moved.x * (0.1f + 0.05f * nearness), heights[i] + moved.y * 0.01f * (nearness + 1));
+        auto& [picture, height] = m_layers[i];
+        picture->setScale(1 + scale * nearness / 20);
+        picture->setPosition(middle.x + moved.x * (0.1f + 0.05f * nearness), height + moved.y * 0.01f * (nearness + 1));
     }
 }

@@ -3,7 +3,7 @@
 #include "engine/scene/Node.h"
 #include "game/base/CCSafeObject.h"
 
-#include <array>
+#include <vector>
 
 /// The land behind the castle, from the sky to the city wall. The nearer a layer, the more it follows the view of the castle.
 class CityBackdrop : public engine::Node {
@@ -16,8 +16,11 @@ public:
 
 private:
     void drawBackPic();
-    void addClouds(engine::Node* sky);
-    void addRiver(engine::Node* sea);
+    void addLayer(engine::Node* picture, float height);
 
-    std::array<CCSafeObject<engine::Node>, 9> m_layers;  // the sky first
+    struct Layer {
+        CCSafeObject<engine::Node> picture;
+        float height;  // where it stands while the view is in the middle
+    };
+    std::vector<Layer> m_layers;  // the sky first
 };

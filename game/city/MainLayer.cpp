@@ -72,7 +72,7 @@ bool MainLayer::init() {
     ParticleController::initParticle();
     if (!initBaselayer()) return false;
     addMoveScene();
-    if (std::exchange(RoleConfig::shareConfig()->copyId, 0) > 0) showCarbonView();
+    if (std::exchange(roleConfig().copyId, 0) > 0) showCarbonView();
     showgotoItemTypeView();
     return true;
 }
@@ -263,7 +263,7 @@ void MainLayer::onExit() {
 void MainLayer::showCarbonView() { openFullView(CarbonPopView::create()); }
 
 void MainLayer::showgotoItemTypeView() {
-    auto leftReport = std::exchange(RoleConfig::shareConfig()->leftReport, {});
+    auto leftReport = std::exchange(roleConfig().leftReport, {});
     switch (std::exchange(state().gotoItemType, DefeatAdvice::None)) {
         case DefeatAdvice::None: SharedReports::reopen(leftReport); break;
         case DefeatAdvice::Train:

@@ -12,7 +12,7 @@ using namespace engine;
 namespace CCCommonUtils {
 
 std::string getGeneralPicById(const std::string& id) { return getIcon(id); }
-std::string getGeneralBustPicById(const std::string& id) { return getPropById(id, "icon") + "_bust.png"; }
+std::string getGeneralBustPicById(const std::string& id) { return itemFor(id)->text("icon") + "_bust.png"; }
 
 int getBustIdxByName(const std::string& generalPicture) {
     auto isOneOf = [&](auto... names) { return ((generalPicture == names) || ...); };
@@ -52,7 +52,7 @@ bool checkGeneralState(int status) {
 }
 
 std::string getGeneralSkill(const std::string& id) {
-    auto parts = splitString(getPropById(id, "skill"), ";");
+    auto parts = splitString(itemFor(id)->text("skill"), ";");
     return parts.size() < 2 ? std::string() : parts[1];
 }
 

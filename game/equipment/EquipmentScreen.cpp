@@ -10,5 +10,6 @@ void EquipmentScreen::showShortcut(Shortcut shortcut) {
 }
 
 void EquipmentScreen::showPowerChange(double change) {
-    runAction(sequence({delay(0.6f), call([change] { hud().showFlyCBViewPower(int(change)); })}));
+    constexpr float secondsAfterwards = 0.6f;  // the piece itself is looked at first
+    runAction(sequence({delay(secondsAfterwards), call([change] { hud().showFlyCBViewPower(int(change)); })}));
 }

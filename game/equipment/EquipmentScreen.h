@@ -9,7 +9,7 @@ protected:
 
     static void showShortcut(Shortcut shortcut);
     void onExit() override { showShortcut(NoShortcut); }
-    /// Shows a change of the player's power, once the piece that brought it has landed.
+    /// Shows, a moment later, how a piece has changed the player's power.
     void showPowerChange(double change);
 
 private:

@@ -32,8 +32,6 @@ constexpr std::string_view plainExchange = "0", hiddenExchange = "1", changingOf
 
 enum class Phase { Running, ToCome, Over };
 
-ActivityEventObj& eventOf(const Ref<Object>& listed) { return static_cast<ActivityEventObj&>(*listed.get()); }
-
 Phase phaseOf(const ActivityEventObj& event) {
     auto now = state().getWorldTime();
     if (now < event.startTime) return Phase::ToCome;
@@ -62,8 +60,8 @@ void ActivityController::parseActConfig(const Dictionary* settings) {
 }
 
 void ActivityController::paraseEventObj(const Array* events) {
-    activityList->clear();
-    specialActivityList->clear();
+    activityList.clear();
+    specialActivityList.clear();
     exchangeRefresh.clear();
     exchangeEntries.clear();
     if (!events) return;
@@ -84,15 +82,15 @@ void ActivityController::listEvent(const Dictionary* data) {
         if (event->exchange == changingOffers) exchangeRefresh[event->id] = {};
         else if (event->exchange != plainExchange) return;
     }
-    (event->type == Special ? specialActivityList : activityList)->add(event);
+    (event->type == Special ? specialActivityList : activityList).emplace_back(event);
 }
 
 void ActivityController::sortActivityArr() {
-    activityList->sort([](auto& a, auto& b) { return phaseOf(eventOf(a)) < phaseOf(eventOf(b)); });
+    std::ranges::stable_sort(activityList, {}, [](auto& event) { return phaseOf(*event); });
 }
 
 void ActivityController::sortSpeActivityArr() {
-    specialActivityList->sort([](auto& a, auto& b) { return eventOf(a).sort > eventOf(b).sort; });
+    std::ranges::stable_sort(specialActivityList, std::greater(), [](auto& event) { return event->sort; });
 }
 
 ActivityEventObj* ActivityController::getActObj(const std::string& id) const {
@@ -104,13 +102,13 @@ ActivityEventObj* ActivityController::findEventOfType(int type) const {
 }
 
 ActivityEventObj* ActivityController::findEvent(const std::function<bool(const ActivityEventObj&)>& test) const {
-    auto* found = std::ranges::find_if(*activityList, test, eventOf);
-    return found == activityList->end() ? nullptr : &eventOf(*found);
+    auto found = std::ranges::find_if(activityList, [&](auto& event) { return test(*event); });
+    return found == activityList.end() ? nullptr : found->get();
 }
 
 std::string ActivityController::getActivityInfo() const {
-    if (activityList->empty()) return {};
-    auto& event = eventOf(activityList->begin()[state().getRand(0, int(activityList->size()))]);
+    if (activityList.empty()) return {};
+    auto& event = *activityList[size_t(state().getRand(0, int(activityList.size())))];
     if (event.type == FixedText) return textFor(Text::eventRumour);
     auto now = state().getWorldTime();
     if (now < event.startTime) return textFor(Text::eventBeginsIn, event.name, CC_SECTOA(event.startTime - now));
@@ -118,14 +116,17 @@ std::string ActivityController::getActivityInfo() const {
     return {};
 }
 
-void ActivityController::startGetAct6Data() {
+std::vector<std::string> ActivityController::eventsWithOffers() const {
     std::vector<std::string> ids;
-    for (auto& listed : *activityList) {
-        auto& event = eventOf(listed);
-        bool hasOffers = event.exchange == changingOffers || event.exchange == hiddenExchange;
-        if (event.type == Exchange && hasOffers) ids.push_back(event.id);
+    for (auto& event : activityList) {
+        bool hasOffers = event->exchange == changingOffers || event->exchange == hiddenExchange;
+        if (event->type == Exchange && hasOffers) ids.push_back(event->id);
     }
-    if (!ids.empty()) (new GetAct6ExcDataCommand(joined(ids, "|")))->sendAndRelease();
+    return ids;
+}
+
+void ActivityController::startGetAct6Data() {
+    if (auto ids = eventsWithOffers(); !ids.empty()) (new GetAct6ExcDataCommand(joined(ids, "|")))->sendAndRelease();
 }
 
 void ActivityController::loginEventData() {
@@ -196,8 +197,8 @@ void ActivityController::openCrossServerActivity() {
 
 std::string ActivityController::getRunningPopEvent() const {
     std::string ids;
-    for (auto& listed : *activityList)
-        if (auto& event = eventOf(listed); event.popup != 0 && phaseOf(event) == Phase::Running) ids += event.id + ";";
+    for (auto& event : activityList)
+        if (event->popup != 0 && phaseOf(*event) == Phase::Running) ids += event->id + ";";
     return ids;
 }
 

@@ -38,6 +38,8 @@ public:
     bool isHasAct(const std::string& id) const { return getActObj(id) != nullptr; }
     /// A sentence on any one of them, for people in the streets.
     std::string getActivityInfo() const;
+    /// The ids of the exchange events whose offers have to be asked for.
+    std::vector<std::string> eventsWithOffers() const;
     /// Asks for the offers of all exchange events.
     void startGetAct6Data();
 
@@ -103,8 +105,8 @@ public:
     /// For a moment of the server's time.
     static bool checkIsToday(int64_t time);
 
-    /// All events that the player can see, and the special ones that he can't; each an `ActivityEventObj`.
-    CCSafeObject<engine::Array> activityList = engine::Array::create(), specialActivityList = engine::Array::create();
+    /// All events that the player can see, and the special ones that he can't.
+    std::vector<CCSafeObject<ActivityEventObj>> activityList, specialActivityList;
     std::map<int, CCSafeObject<ActivityInfo>> scoreActivities;
     ActivityEventInfo currentEvent;      // counts points
     ActivityEventInfo areaEvent;         // for alliances, on their ground

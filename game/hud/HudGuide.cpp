@@ -1,6 +1,7 @@
 #include "game/hud/HudGuide.h"
 
 #include "engine/base/Log.h"
+#include "game/base/Lists.h"
 #include "game/buildings/queues/BuildQueueView.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/world/popups/monsters/QoShakeGuideLayer.h"
@@ -19,8 +20,8 @@ Node* HudGuide::getNodeByIndex(std::string_view name) const {
     logDebug("UIComponent::getNodeByIndex:::{}", name);
     if (name == "UI_troop_cd") return firstMarchButton();
     if (name == "UI_world_arrow") return WorldMapView::instance() ? WorldMapView::instance()->getHomePointer() : nullptr;
-    auto found = members.find(name);
-    return found == members.end() ? nullptr : m_nodes[found->second];
+    auto* found = findIn(members, name);
+    return found ? m_nodes[*found] : nullptr;
 }
 
 Node* HudGuide::firstMarchButton() const {
@@ -32,8 +33,7 @@ Node* HudGuide::firstMarchButton() const {
 void HudGuide::onMoveAndPlay(int button) {
     static const std::map<int, std::string_view> members{
         {Store, "m_store"}, {Alliance, "m_alliance"}, {Village, "m_skillNode"}, {Search, "sousuo_node"}, {Home, "m_homeBack"}};
-    auto found = members.find(button);
-    if (found != members.end()) TaskGuideController::share()->addForTaskGuide(m_nodes[found->second]);
+    if (auto* found = findIn(members, button)) TaskGuideController::share()->addForTaskGuide(m_nodes[*found]);
 }
 
 void HudGuide::hideFlyArrow() {

@@ -33,7 +33,7 @@ bool GoodItemCell::init(const std::string& itemId, int count) {
     if (!holder || !frame) return false;
     frame->setVisible(false);
     addIcon(holder, frame->getContentSize().width);
-    if (auto* name = m_root->find<Label>("Text_name")) name->setString(textFor(CCCommonUtils::getPropById(itemId, "name")));
+    if (auto* name = m_root->find<Label>("Text_name")) name->setString(textFor(itemFor(itemId)->text("name")));
     setTextName(false);
     if (auto* number = m_root->find<Label>("Text_1")) {
         number->setString(amountText(count));

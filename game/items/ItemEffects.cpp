@@ -70,8 +70,8 @@ void takeBonuses(const Array* bonuses) {
 }
 
 void takeSoldiers(const Dictionary* effect) {
-    auto army = state().armyList.find(effect->text("armyId"));
-    if (army != state().armyList.end() && effect->readIfPresent("free", army->second.free)) post("msg_troops_change");
+    auto* army = findIn(state().armyList, effect->text("armyId"));
+    if (army && effect->readIfPresent("free", army->free)) post("msg_troops_change");
 }
 
 void takeCityDefence(const ToolInfo& item, const Dictionary* effect) {
@@ -122,8 +122,7 @@ void takeEffect(const ToolInfo& item, const Dictionary* effect) {
 }
 
 void takeStatuses(const ToolInfo& item, const Dictionary* effect) {
-    auto replaced = state().statusEndTime.find(effect->integer("oldStatus"));
-    if (replaced != state().statusEndTime.end()) replaced->second = 0;
+    if (auto* replaced = findIn(state().statusEndTime, effect->integer("oldStatus"))) *replaced = 0;
     if (auto* times = effect->as<Dictionary>("effectState")) takeStatusTimes(item, times);
     takeBonuses(effect->array("status"));
 }

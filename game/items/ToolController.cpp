@@ -112,9 +112,9 @@ void ToolController::file(int id) {
 }
 
 ToolInfo* ToolController::findTool(int id) {
-    auto found = m_toolInfos.find(id);
-    bool isKnown = found != m_toolInfos.end() && found->second.itemId != 0;  // asking for an unknown id has left an empty record
-    return isKnown ? &found->second : nullptr;
+    auto* found = findIn(m_toolInfos, id);
+    bool isKnown = found && found->itemId != 0;  // asking for an unknown id has left an empty record
+    return isKnown ? found : nullptr;
 }
 
 void ToolController::initToolData(const Dictionary* data) {
@@ -212,9 +212,9 @@ int ToolController::getMateCntByType(int firstId) const {
     constexpr int qualities = 10;
     int count = 0;
     for (int id = firstId; id < firstId + qualities; ++id) {
-        auto material = m_toolInfos.find(id);
-        if (material == m_toolInfos.end()) break;
-        count += material->second.getCNT();
+        auto* material = findIn(m_toolInfos, id);
+        if (!material) break;
+        count += material->getCNT();
     }
     return count;
 }

@@ -80,8 +80,6 @@ void tellOfTrade(const MerchantToolInfo& good) {
     if (!isItemKind(good.itemId))
         tellOfPurchase(CCCommonUtils::getResourceIconByType(good.itemId),
                        CCCommonUtils::getResourceNameByType(good.itemId) + amount);
-    else if (auto* item = tools().findTool(good.itemId))
-        tellOfPurchase(CCCommonUtils::getIcon(good.itemId), item->getName() + amount);
     else tellOfPurchase(CCCommonUtils::getIcon(good.itemId), CCCommonUtils::getNameById(std::to_string(good.itemId)) + amount);
 }
 

@@ -1,4 +1,5 @@
 #include "game/app/SceneController.h"
+#include "game/base/Lists.h"
 #include "game/base/Observing.h"
 #include "game/items/StatusCommands.h"
 #include "game/items/ToolController.h"
@@ -36,9 +37,9 @@ void ToolController::checkMaincityCustom() {
     takeOffSkin();
     scenes().setMaincityCustom(false);
     for (auto [status, end] : state().statusEndTime) {
-        auto found = m_customSkins.find(status);
-        if (found == m_customSkins.end() || isOver(end)) continue;
-        auto& skin = found->second;
+        auto* found = findIn(m_customSkins, status);
+        if (!found || isOver(end)) continue;
+        auto& skin = *found;
         if (!skin.mainArt.empty() && !skin.mainChecksum.empty()) {
             m_maincitySkin = skin.mainArt;
             m_skinEnd = end;

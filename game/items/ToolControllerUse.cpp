@@ -1,3 +1,4 @@
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
@@ -40,8 +41,8 @@ const char* resourceText(int resource) {
                                                      {ResourceItem::Stamina, Text::resourceItemStamina},
                                                      {ResourceItem::MoreFood, Text::resourceItemFood},
                                                      {Resource::Militia, Text::resourceMilitia}};
-    auto text = texts.find(resource);
-    return text == texts.end() ? nullptr : text->second;
+    auto* text = findIn(texts, resource);
+    return text ? *text : nullptr;
 }
 
 int64_t contentOf(const ToolInfo& item, int64_t count) { return count * integerOf(item.getPara()); }
@@ -118,8 +119,8 @@ bool ToolController::takeUsed(int itemId) {
 int ToolController::runningStatusOf(int family) const {
     if (!m_statusGroups.contains(family)) return 0;
     for (int status : m_statusGroups.at(family)) {
-        auto end = state().statusEndTime.find(status);
-        if (end != state().statusEndTime.end() && end->second > gameTime()) return status;
+        auto* end = findIn(state().statusEndTime, status);
+        if (end && *end > gameTime()) return status;
     }
     return 0;
 }

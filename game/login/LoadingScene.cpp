@@ -303,7 +303,7 @@ void LoadingScene::loadingAni(float) {
     bool isIdentifying = m_stage == Stage::Identifying;
     if (isIdentifying && PluginChannel::getInstance()->userActionCode() == UserAction::LoginSuccess) return selectLogin(0);
     if (m_loadingPanel ? !m_loadingPanel->isVisible() : !isChangingKingdom()) return;
-    RoleConfig::shareConfig()->initSoldierConfig();
+    roleConfig().initSoldierConfig();
     if (m_remainPercent < 1 && state().isInitFinish && player().level > 0 && state().updateType == 0) {
         enter(Stage::Greeting);
         return addNotic();

@@ -39,8 +39,8 @@ void keepSkills(const GeneralInfo& old, GeneralInfo& general) {
 
 int abilitiesOfColour(int colour) {
     auto& counts = state().generalConfig.abilityOpenLevels;
-    auto count = counts.find(colour);
-    return count == counts.end() ? 0 : count->second;
+    auto* count = findIn(counts, colour);
+    return count ? *count : 0;
 }
 
 /// Adds what a skill brings at its level. Only passive ones count.
@@ -208,10 +208,10 @@ void GeneralManager::saveSkill(const std::string& abilityId, const std::string& 
 }
 
 void GeneralManager::saveAbility(const GeneralInfo& general, const std::string& abilityId, const std::string& raisedSkillId) {
-    auto tree = general.skills.find(abilityId);
-    if (tree == general.skills.end()) return;
+    auto* tree = findIn(general.skills, abilityId);
+    if (!tree) return;
     auto* levels = Dictionary::create();
-    for (auto& [skillId, skill] : tree->second)
+    for (auto& [skillId, skill] : *tree)
         if (skill->totalPoint != 0) levels->set(skillId, skill->totalPoint);
     resetGeneralSkillEffectValue();
     (new GeneralSkillSaveCommand(general.uuid, abilityId, levels, raisedSkillId))->sendAndRelease();
@@ -242,8 +242,8 @@ void GeneralManager::endResetSkills(const std::string& uuid) {
 }
 
 float GeneralManager::getValueByEffect(int effect) const {
-    auto value = m_effects.find(effect);
-    return value == m_effects.end() ? 0 : value->second;
+    auto* value = findIn(m_effects, effect);
+    return value ? *value : 0;
 }
 
 void GeneralManager::resetGeneralSkillEffectValue() {

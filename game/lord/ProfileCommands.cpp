@@ -1,6 +1,7 @@
 #include "game/lord/ProfileCommands.h"
 
 #include "engine/base/Unicode.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/chat/service/ChatServiceVantor.h"
@@ -70,8 +71,7 @@ CheckAutographCommand::CheckAutographCommand(const std::string& autograph, const
 void CheckAutographCommand::handleSuccess(engine::Dictionary* params) {
     auto owner = getData()->text("uid");
     if (owner == player().uid) player().autograph = getData()->text("autograph");
-    else if (auto fall = player().fallInfoMap.find(owner); fall != player().fallInfoMap.end())
-        fall->second.setIsFall(params->integer("isfall"));
+    else if (auto* fall = findIn(player().fallInfoMap, owner)) fall->setIsFall(params->integer("isfall"));
     updateMap();
     CCCommonUtils::flyWarning(textFor(owner == player().uid ? Text::signatureChanged : Text::fallenCityBranded));
     post("msg_change_player_NAME");

@@ -196,9 +196,9 @@ std::string AchievementController::getMedalIconName(const std::string& medalId) 
 }
 
 std::map<int, std::vector<float>> AchievementController::getMedalIconColor(const std::string& medalId) const {
-    auto medal = myMedals.find(medalId);
-    if (medal == myMedals.end()) return {};
-    switch (medal->second.iconSub) {
+    auto* medal = findIn(myMedals, medalId);
+    if (!medal) return {};
+    switch (medal->iconSub) {
         case 1: return {{1, coloursOf({0, 150, 255, 100, 0, 0, 5, 0})}, {2, coloursOf({0, 150, 255, 100, 0, 0, 5, 0})}};
         case 2: return {{1, coloursOf({100, 50, 255, 100, 0, 0, 0, 0})}, {2, coloursOf({55, 35, 255, 100, 0, 0, 10, 0})}};
         default: return {{1, coloursOf({255, 100, 0, 100, 0, 0, 0, 0})}, {2, coloursOf({200, 50, 0, 100, 5, 0, 10, 0})}};

@@ -2,6 +2,7 @@
 
 #include "game/app/GameController.h"
 #include "game/base/DeviceStore.h"
+#include "game/base/Lists.h"
 #include "game/channel/FBUtilies.h"
 #include "game/models/State.h"
 
@@ -20,9 +21,9 @@ bool mayPost(const Dictionary& rules, int64_t now) {
 }  // namespace
 
 void postQuestToFeed() {
-    auto found = state().shareConfig.find("finish_quest");
-    if (found == state().shareConfig.end() || !FBUtilies::fbIsLogin()) return;
-    auto& rules = *found->second;
+    auto* found = findObjectIn(state().shareConfig, "finish_quest");
+    if (!found || !FBUtilies::fbIsLogin()) return;
+    auto& rules = *found;
     if (!mayPost(rules, state().getTimeStamp())) return;
     remember(lastPostKey, std::to_string(state().getTimeStamp()));
 

@@ -56,10 +56,10 @@ std::string QuestGoals::getTypeName(int type) {
 }
 
 std::string QuestGoals::getQuestIcon(const QuestInfo* quest) const {
-    if (quest->type == QuestType::Side) return getPropById(getPropById(quest->id, "para1"), "ico") + ".png";
+    if (quest->type == QuestType::Side) return itemFor(itemFor(quest->id)->text("para1"))->text("ico") + ".png";
     auto group = questGroupConfig.lower_bound(int(integerOf(quest->id) / 100 * 100));
     if (quest->type != BuildingKind || group == questGroupConfig.end()) return "temp_icon.png";
-    return fmt::format("{}_{}.png", getPropById(group->second->text("para1"), "pic"), player().country);
+    return fmt::format("{}_{}.png", itemFor(group->second->text("para1"))->text("pic"), player().country);
 }
 
 QuestGoals::Goal* QuestGoals::getQuestFormMapById(const std::string& id) const {

@@ -1,5 +1,6 @@
 #include "game/research/ScienceCommands.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/RefusalText.h"
@@ -70,8 +71,7 @@ void ScienceInstantFinishCommand::handleSuccess(Dictionary* params) {
     player().readGold(params, "GOLD");
     if (auto* research = ScienceController::findScience(m_researchId)) research->cd = 0;
     int effect = params->integer("effect");
-    if (auto known = state().scienceEffect.find(effect); known != state().scienceEffect.end())
-        known->second = float(params->number("value"));
+    if (auto* known = findIn(state().scienceEffect, effect)) *known = float(params->number("value"));
     if (effect == storageEffect) enlargeStores(params->number("value"));
     post("_science_research_finish", boxed(m_researchId));
 }

@@ -100,11 +100,7 @@ void LuaController::backCMD(std::string_view name, Dictionary* reply) {
 }
 
 void LuaController::getActExcData() {
-    std::vector<std::string> ids;
-    for (auto& activity : *events().activityList) {
-        auto* event = dynamic_cast<ActivityEventObj*>(activity.get());
-        if (event && event->type == Exchange && (event->exchange == "1" || event->exchange == "2")) ids.push_back(event->id);
-    }
+    auto ids = events().eventsWithOffers();
     if (ids.empty()) return;
     auto* params = Dictionary::create();
     params->set("ids", joined(ids, "|"));

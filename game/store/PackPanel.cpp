@@ -1,5 +1,6 @@
 #include "game/store/PackPanel.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
@@ -33,8 +34,8 @@ const char* feastPictureOf(std::string_view themeWord) {
         {"silent", "feast_tree.png"},          {"newyear", "feast_fireworks.png"}, {"chunjie", "feast_fireworks.png"},
         {"throne", "icon_crown.png"},          {"equip", "icon_helmet.png"},       {"lover", "feast_heart.png"},
     };
-    auto found = pictures.find(themeWord);
-    return found == pictures.end() ? nullptr : found->second;
+    auto* found = findIn(pictures, themeWord);
+    return found ? *found : nullptr;
 }
 
 bool PackPanel::init(const std::string& packId, std::string_view layout, AtEnd atEnd) {

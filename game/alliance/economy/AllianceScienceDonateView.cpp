@@ -7,7 +7,6 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/common/Resources.h"
-#include "game/common/texts/Names.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/items/use/UseResToolView.h"
 #include "game/models/alliance/AllianceInfo.h"
@@ -91,7 +90,7 @@ void AllianceScienceDonateView::update(float) {
 const AllianceScienceInfo& AllianceScienceDonateView::science() const { return AllianceSciences::get(m_scienceId); }
 
 void AllianceScienceDonateView::showScience() {
-    auto bonus = CCCommonUtils::getPropById(CC_ITOA(m_scienceId), "destip");
+    auto bonus = itemFor(m_scienceId)->text("destip");
     bool isMastered = AllianceSciences::stageOf(science()) == Stage::Mastered;
     m_nameLabel->setString(textFor(science().name));
     showIcon(m_iconNode, science().icon + ".png", 130);

@@ -38,10 +38,10 @@ std::vector<Floor> floors() {
 }
 
 bool isTooNew() {
-    return player().isfirstJoin == 0 && state().getWorldTime() - player().allianceInfo.joinTime < state().allianceScienceK3;
+    return player().isfirstJoin == 0 && state().getWorldTime() - ownAlliance().joinTime < state().allianceScienceK3;
 }
 
-int64_t secondsOfPause() { return player().allianceInfo.donateCDTime - state().getWorldTime(); }
+int64_t secondsOfPause() { return ownAlliance().donateCDTime - state().getWorldTime(); }
 
 int goldToEndPause() { return int(std::clamp<int64_t>(secondsOfPause() / std::max(state().allianceScienceK4, 1), 1, INT_MAX)); }
 

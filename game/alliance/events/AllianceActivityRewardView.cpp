@@ -32,7 +32,6 @@ namespace {
 enum RewardTab { GoalsTab, AlliancesTab, PlayersTab };
 enum RewardList : size_t { ByAllianceRank, ByKills, ByOwnRank };
 
-AllianceActivityInfo& siege() { return events().allianceActivity; }
 Array* listOf(RewardList list) { return events().siegeRewardLists[list]; }
 std::string figure(const char* key, int64_t number) { return textFor(key) + " " + CC_CMDITOA(number); }
 

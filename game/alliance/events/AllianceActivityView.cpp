@@ -12,7 +12,6 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/common/texts/Names.h"
-#include "game/events/ActivityController.h"
 #include "game/events/commands/MonsterSiegeCommands.h"
 #include "game/models/alliance/AllianceEventInfo.h"
 #include "game/models/lord/PlayerInfo.h"
@@ -39,7 +38,6 @@ using enum SiegePhase;
 
 namespace {
 
-AllianceActivityInfo& siege() { return events().allianceActivity; }
 SiegePhase phaseNow() { return phaseOf(siege(), double(state().getWorldTime())); }
 std::string timeTo(double time) { return CC_SECTOA(War::secondsTo(time)); }
 

@@ -1,6 +1,9 @@
 #include "game/alliance/events/SiegePhase.h"
 
+#include "game/events/ActivityController.h"
 #include "game/models/alliance/AllianceEventInfo.h"
+
+AllianceActivityInfo& siege() { return events().allianceActivity; }
 
 SiegePhase phaseOf(const AllianceActivityInfo& siege, double now) {
     using enum SiegePhase;

@@ -4,7 +4,7 @@
 
 using namespace engine;
 
-void SearchResults::takePage(const Dictionary* params, Object* (*read)(const Dictionary*)) {
+void SearchResults::takePage(const Dictionary* params, void (*addRow)(ListRows&, const Dictionary*)) {
     auto* list = params->array("list");
     if (params->integer("page") == 1) {
         *this = {};
@@ -14,7 +14,7 @@ void SearchResults::takePage(const Dictionary* params, Object* (*read)(const Dic
         if (total == 0) return;
         if (int(list->size()) < total) pageSize = int(list->size());
     }
-    for (auto* entry : recordsOf(list)) found.emplace_back(read(entry));
+    for (auto* entry : recordsOf(list)) addRow(found, entry);
 }
 
 SearchResults::Status SearchResults::status() const {

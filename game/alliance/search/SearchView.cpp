@@ -37,23 +37,15 @@ std::string statusText(int tab, SearchResults::Status status) {
     return key ? textFor(key, std::to_string(SearchResults::shortestKey)) : "";
 }
 
-Object* readPlayer(const Dictionary* entry) { return make<PlayerSearchInfo>(entry); }
-
-Object* readAlliance(const Dictionary* entry) { return allianceFrom(entry); }
-
-/// A result: grey under the finger, and opened by a finger that has hardly moved.
+/// A result, which is grey under the finger. Its ground shares its touches with the list, which tells when the row is tapped.
 class SearchCell : public ListRow {
 protected:
-    virtual void open() = 0;
-
     void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_clickNode)); }
 
-    void followTouches() {
-        m_clickNode->setTouchHandler([this](Widget* ground, TouchEvent event) {
-            constexpr float longestTap = 10;
-            ground->setColor(event == TouchEvent::Began ? Color3{128, 128, 128} : white);
-            auto way = ground->getTouchEndPosition() - ground->getTouchBeganPosition();
-            if (event == TouchEvent::Ended && std::abs(way.x) <= longestTap && std::abs(way.y) <= longestTap) open();
+    void greyUnderFinger() {
+        m_clickNode->setTouchHandler([](Widget* ground, TouchEvent event) {
+            bool isHeld = event == TouchEvent::Began || event == TouchEvent::Moved;
+            ground->setColor(isHeld ? Color3{128, 128, 128} : white);
         });
     }
 
@@ -65,8 +57,10 @@ class SearchPlayerCell : public SearchCell {
 public:
     SearchPlayerCell() {
         setLayout("SearchPlayerCell");
-        followTouches();
+        greyUnderFinger();
     }
+
+    void onTapped() override { openPopup(SearchPlayerInfoBtnView::create(m_player)); }
 
     void setData(PlayerSearchInfo* found) {
         m_player = found;
@@ -83,8 +77,6 @@ private:
         layout.members(BY_NAME(m_playerIconNode, m_playerNameLabel, m_myAlliNameLabel, m_kingdomLabel));
     }
 
-    void open() override { openPopup(SearchPlayerInfoBtnView::create(m_player)); }
-
     CCSafeObject<PlayerSearchInfo> m_player;
     CCSafeObject<Node> m_playerIconNode;
     CCSafeObject<Label> m_playerNameLabel, m_myAlliNameLabel, m_kingdomLabel;
@@ -94,8 +86,10 @@ class SearchAllianceCell : public SearchCell {
 public:
     SearchAllianceCell() {
         setLayout("SearchAllianceCell");
-        followTouches();
+        greyUnderFinger();
     }
+
+    void onTapped() override { openFullView(SearchAllianceInfoView::create(m_alliance)); }
 
     void setData(AllianceInfo* alliance) {
         m_alliance = alliance;
@@ -107,8 +101,6 @@ private:
         SearchCell::bindLayout(layout);
         m_facts.bind(layout);
     }
-
-    void open() override { openFullView(SearchAllianceInfoView::create(m_alliance)); }
 
     CCSafeObject<AllianceInfo> m_alliance;
     AllianceFacts m_facts;
@@ -124,6 +116,10 @@ private:
 
     CCSafeObject<Label> m_tipLabel;
 };
+
+void addPlayer(ListRows& rows, const Dictionary* entry) { rows.add<SearchPlayerCell>(make<PlayerSearchInfo>(entry)); }
+
+void addAlliance(ListRows& rows, const Dictionary* entry) { rows.add<SearchAllianceCell>(allianceFrom(entry)); }
 
 }  // namespace
 
@@ -150,11 +146,7 @@ void SearchView::showTab(int) {
 }
 
 void SearchView::showResults() {
-    ListRows rows;
-    for (auto& entry : results().found) {
-        if (auto* alliance = dynamic_cast<AllianceInfo*>(entry.get())) rows.add<SearchAllianceCell>(alliance);
-        else rows.add<SearchPlayerCell>(static_cast<PlayerSearchInfo*>(entry.get()));
-    }
+    ListRows rows = results().found;
     rows.add<SearchStatusCell>(statusText(m_tabs.selected(), results().status()));
     m_list->show(std::move(rows));
 }
@@ -189,6 +181,6 @@ void SearchView::takeReply(int tab, NetResult* result) {
     auto* params = result->getParams();
     if (params->has("errorCode")) CCCommonUtils::flyWarning(refusalText(params->text("errorCode")));
     if (!result->isSuccess()) return;
-    m_results[size_t(tab)].takePage(params, tab == Players ? readPlayer : readAlliance);
+    m_results[size_t(tab)].takePage(params, tab == Players ? addPlayer : addAlliance);
     showResults();
 }

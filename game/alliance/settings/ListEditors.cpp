@@ -9,6 +9,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/watchtower/MarchSighting.h"
 #include "game/common/texts/NameTexts.h"
+#include "game/models/State.h"
 #include "game/net/CommandBase.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/alliance/AllianceSettings.h"
@@ -62,13 +63,13 @@ LangList::LangList() : m_languages(allianceLanguages()) {
 void LangList::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_langList)); }
 
 void LangList::open() {
-    bool isListed = std::ranges::count(m_languages, alliance().language) > 0;
-    m_list->show<LangListCell>(m_languages, isListed ? alliance().language : defaultAllianceLanguage(""));
+    bool isListed = std::ranges::count(m_languages, ownAlliance().language) > 0;
+    m_list->show<LangListCell>(m_languages, isListed ? ownAlliance().language : defaultAllianceLanguage(""));
 }
 
 void LangList::choose(const std::string& language) {
     save(new ChangeAllianceAttributesCommand("language", language), [this, language](Dictionary*) {
-        alliance().language = language;
+        ownAlliance().language = language;
         CCCommonUtils::flyWarning(textFor(Text::allianceLanguageChanged, textFor(language)));
         open();
     });
@@ -138,8 +139,8 @@ void TitlesEditor::open() {
 }
 
 std::string* TitlesEditor::nameOf(int number) const {
-    if (m_subject == Ranks) return &(alliance().*rankNames[size_t(number - 1)]);
-    auto* fortress = findIn(alliance().territory, number);
+    if (m_subject == Ranks) return &(ownAlliance().*rankNames[size_t(number - 1)]);
+    auto* fortress = findIn(ownAlliance().territory, number);
     return fortress ? &fortress->name : nullptr;
 }
 
@@ -174,7 +175,7 @@ void TitlesEditor::takeNames(const FiveNames& names) {
 
 EmblemSection::EmblemSection(const std::vector<std::string>& emblems) {
     setLayout("AllianceEmblemSection");
-    showIcon(m_oldFlagNode, alliance().getAllianceIcon(), 90);
+    showIcon(m_oldFlagNode, ownAlliance().getAllianceIcon(), 90);
     auto* grid = ListView::create(m_flagList);
     grid->setScrollEnabled(false);
     grid->show<AllianceFlagCell>(emblems);

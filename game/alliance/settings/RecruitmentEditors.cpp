@@ -49,13 +49,13 @@ void RestrictionEditor::bindLayout(LayoutBinder& layout) {
 }
 
 void RestrictionEditor::open() {
-    m_castleEditBox->setText(CC_ITOA(alliance().castleRestriction));
-    m_powerEditBox->setText(CC_ITOA(alliance().powerRestriction));
+    m_castleEditBox->setText(CC_ITOA(ownAlliance().castleRestriction));
+    m_powerEditBox->setText(CC_ITOA(ownAlliance().powerRestriction));
     followRecruitment();
 }
 
 void RestrictionEditor::followRecruitment() {
-    for (auto& box : {m_castleEditBox, m_powerEditBox}) box->setEnabled(!isOpenToAll(alliance()));
+    for (auto& box : {m_castleEditBox, m_powerEditBox}) box->setEnabled(!isOpenToAll(ownAlliance()));
     checkAllianceRestrictChange();
 }
 
@@ -66,9 +66,9 @@ void RestrictionEditor::editBoxEnded(EditBox*) {
 }
 
 void RestrictionEditor::checkAllianceRestrictChange() {
-    bool differs = m_castleEditBox->getText() != CC_ITOA(alliance().castleRestriction) ||
-                   m_powerEditBox->getText() != CC_ITOA(alliance().powerRestriction);
-    m_strictBtn->setEnabled(!isOpenToAll(alliance()) && (differs || !m_watchesChanges));
+    bool differs = m_castleEditBox->getText() != CC_ITOA(ownAlliance().castleRestriction) ||
+                   m_powerEditBox->getText() != CC_ITOA(ownAlliance().powerRestriction);
+    m_strictBtn->setEnabled(!isOpenToAll(ownAlliance()) && (differs || !m_watchesChanges));
 }
 
 void RestrictionEditor::onStrictBtnclick() {
@@ -76,8 +76,8 @@ void RestrictionEditor::onStrictBtnclick() {
     for (auto& box : {m_castleEditBox, m_powerEditBox}) box->closeKeyboard();
     auto castle = m_castleEditBox->getText(), power = m_powerEditBox->getText();
     save(new checkAllianceRestrictcommamd(castle, power), [this, castle, power](Dictionary*) {
-        alliance().castleRestriction = intOf(castle);
-        alliance().powerRestriction = integerOf(power);
+        ownAlliance().castleRestriction = intOf(castle);
+        ownAlliance().powerRestriction = integerOf(power);
         CCCommonUtils::flyWarning(textFor(Text::recruitmentRestrictionsSaved));
         checkAllianceRestrictChange();
     });
@@ -92,7 +92,7 @@ RecruitmentEditor::RecruitmentEditor() {
     touches->onBegan = [this](Touch* touch) { return grabSwitch(touch); };
     touches->onMoved = [this](Touch* touch) { dragSwitch(touch); };
     touches->onEnded = [this](Touch*) { releaseSwitch(); };
-    touches->onCancelled = [this](Touch*) { showSwitch(isOpenToAll(alliance())); };
+    touches->onCancelled = [this](Touch*) { showSwitch(isOpenToAll(ownAlliance())); };
     EventDispatcher::shared().addListener(touches, m_touchBtnBg);
 }
 
@@ -112,7 +112,7 @@ void RecruitmentEditor::open() {
 }
 
 void RecruitmentEditor::showRecruitment() {
-    bool isOpen = isOpenToAll(alliance());
+    bool isOpen = isOpenToAll(ownAlliance());
     m_boxGroup1->setEnabled(!isOpen);
     m_boxGroup2->setEnabled(isOpen);
     m_yesSpr1->setVisible(isOpen);
@@ -139,7 +139,7 @@ void RecruitmentEditor::dragSwitch(Touch* touch) {
     float way = touch->getLocation().x - touch->getStartLocation().x;
     m_isDragging |= std::abs(way) > shortestDrag;
     if (m_isDragging)
-        m_touchBtn1->setPositionX(std::clamp((isOpenToAll(alliance()) ? knobOpen : knobClosed) + way, knobClosed, knobOpen));
+        m_touchBtn1->setPositionX(std::clamp((isOpenToAll(ownAlliance()) ? knobOpen : knobClosed) + way, knobClosed, knobOpen));
 }
 
 void RecruitmentEditor::releaseSwitch() {
@@ -164,7 +164,7 @@ void RecruitmentEditor::send(bool isOpen) {
     auto* command = new ChangeAllianceAttributesCommand("recruit", int(isOpen));
     sendAndHear(command, this, [this, isOpen](NetResult* result) {
         m_isSending = false;
-        if (result->isSuccess()) alliance().recruit = isOpen;
+        if (result->isSuccess()) ownAlliance().recruit = isOpen;
         showRecruitment();
     });
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/models/alliance/AllianceInfo.h"
 #include "game/ui/layout/CCAniNode.h"
 
 class CommandBase;
@@ -14,7 +13,6 @@ public:
     virtual void open() {}
 
 protected:
-    static AllianceInfo& alliance();
     /// Sends a change, and goes on when the server has agreed. Until then nothing can be tapped or typed here that would be lost.
     void save(CommandBase* command, std::function<void(engine::Dictionary* params)> onSaved);
 };

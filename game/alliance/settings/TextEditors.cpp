@@ -34,7 +34,7 @@ void AllianceTextEditor::bindLayout(LayoutBinder& layout) {
     layout.handler("onSaveClick", this, &AllianceTextEditor::onSaveClick);
 }
 
-void AllianceTextEditor::open() { m_introTxt->setString(readable(alliance().*m_text, longestAllianceText)); }
+void AllianceTextEditor::open() { m_introTxt->setString(readable(ownAlliance().*m_text, longestAllianceText)); }
 
 void AllianceTextEditor::setEditing(bool isEditing) {
     m_introTxt->setVisible(!isEditing);
@@ -45,7 +45,7 @@ void AllianceTextEditor::setEditing(bool isEditing) {
 
 void AllianceTextEditor::onEditClick() {
     playSoundEffect("writeletters");
-    m_introEditBox->setText(alliance().*m_text);
+    m_introEditBox->setText(ownAlliance().*m_text);
     setEditing(true);
     m_introEditBox->openIME();
 }
@@ -58,7 +58,7 @@ void AllianceTextEditor::onSaveClick() {
 }
 
 void AllianceTextEditor::saveSuccess(const Dictionary* params, const std::string& sent) {
-    alliance().*m_text = params->has(m_attribute) ? params->text(m_attribute) : sent;
+    ownAlliance().*m_text = params->has(m_attribute) ? params->text(m_attribute) : sent;
     if (m_text == &AllianceInfo::announce) alliances().addAnnounceEvent();
     setEditing(false);
     open();
@@ -78,10 +78,12 @@ void AllianceNameEditor::bindLayout(LayoutBinder& layout) {
     layout.handler("modifyNameClick", this, &AllianceNameEditor::modifyNameClick);
 }
 
+std::string& AllianceNameEditor::present() const { return m_isTag ? ownAlliance().abbr : ownAlliance().name; }
+
 /// An alliance may change its tag once for nothing.
 int AllianceNameEditor::price() const {
     if (!m_isTag) return state().allianceCostK1;
-    return alliance().abbrRename == 0 ? 0 : state().allianceCostK2;
+    return ownAlliance().abbrRename == 0 ? 0 : state().allianceCostK2;
 }
 
 void AllianceNameEditor::open() {
@@ -106,7 +108,7 @@ void AllianceNameEditor::modifyNameClick() {
     playSoundEffect(m_isTag && price() > 0 ? "diamonds" : "determine");
     save(new ChangeAllianceAttributesCommand(m_isTag ? "abbr" : "name", text), [this, text](Dictionary*) {
         present() = text;
-        if (m_isTag) alliance().abbrRename = 1;
+        if (m_isTag) ownAlliance().abbrRename = 1;
         CCCommonUtils::flyWarning(textFor(m_isTag ? Text::allianceTagChanged : Text::allianceNameChanged));
         open();
     });

@@ -3,6 +3,7 @@
 #include "engine/widgets/EditBox.h"
 #include "game/alliance/settings/SettingEditor.h"
 #include "game/base/CCSafeObject.h"
+#include "game/models/alliance/AllianceInfo.h"
 #include "game/ui/text/InputFieldMultiLine.h"
 
 /// The most characters of an announcement or an introduction, wherever it is written.
@@ -40,7 +41,7 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     int price() const;
-    std::string& present() const { return m_isTag ? alliance().abbr : alliance().name; }
+    std::string& present() const;
     void editBoxChanged(engine::EditBox* box, const std::string& text) override;
     void modifyNameClick();
 

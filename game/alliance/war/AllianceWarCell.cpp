@@ -8,7 +8,6 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/watchtower/MarchSighting.h"
-#include "game/common/texts/Names.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/texts/alliance/AllianceWar.h"
 #include "game/texts/items/ItemUse.h"
@@ -168,8 +167,7 @@ void AllianceWarCell::setSignNodeInfo() {
     showRoles(m_signSpr1, m_signSpr2, isOwn);
 
     auto& attacker = isOwn ? m_head1 : m_head2;
-    if (war.monsterCount > 0)
-        MarchSighting::showMonster(attacker, CCCommonUtils::getPropById(war.attackUid, "monster"), portraitSize);
+    if (war.monsterCount > 0) MarchSighting::showMonster(attacker, itemFor(war.attackUid)->text("monster"), portraitSize);
     else showPortrait(attacker, war.attackUid, war.attackPic, war.attackPicVer, portraitSize);
     showFitted(isOwn ? m_sTxt1 : m_sTxt2, War::attackerName(war));
     (isOwn ? m_sTxt3 : m_sTxt4)->setString(getPosStr(war.attackId));

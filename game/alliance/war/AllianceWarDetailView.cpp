@@ -32,8 +32,6 @@ using namespace engine;
 
 namespace {
 
-const std::string& ownUid() { return player().uid; }
-
 /// A rally goes by its team, any other attack by its march.
 bool isSame(const AllianceTeamInfo& war, const AllianceTeamInfo& other) {
     return war.teamId == other.teamId && (!war.teamId.empty() || war.marchId == other.marchId);
@@ -80,7 +78,7 @@ void AllianceWarDetailView::arrangeBottomBar() {
     constexpr float barHeight = 100;
     bool leads = War::isLedByPlayer(*m_team);
     bool hasOrders = m_team->battleType == AllianceTeamInfo::OwnRally ? leads || ownTroops()
-                                                                      : !leads && m_team->targetUid != ownUid();
+                                                                      : !leads && m_team->targetUid != player().uid;
     m_bottomNode->setVisible(hasOrders);
     if (hasOrders) {
         lightLivelyTorches({m_fireNode1, m_fireNode2});
@@ -169,7 +167,7 @@ YuanJunInfo* AllianceWarDetailView::findTroops(std::string YuanJunInfo::*key, co
     return found == troops().end() ? nullptr : found->get();
 }
 
-YuanJunInfo* AllianceWarDetailView::ownTroops() const { return findTroops(&YuanJunInfo::uid, ownUid()); }
+YuanJunInfo* AllianceWarDetailView::ownTroops() const { return findTroops(&YuanJunInfo::uid, player().uid); }
 
 int64_t AllianceWarDetailView::countSoldiers() const {
     if (War::isGathering(*m_team)) return m_team->currSoldiers;
@@ -235,4 +233,4 @@ void AllianceWarDetailView::onGoHomeClick() {
     sendAndWait(new WorldMarchCancelCommand(ownTroops()->uuid, ""), m_goHomeBtn, this, &AllianceWarDetailView::sendBackArmy);
 }
 
-void AllianceWarDetailView::sendBackArmy() { qianFanCallBack(ownUid()); }
+void AllianceWarDetailView::sendBackArmy() { qianFanCallBack(player().uid); }

@@ -78,7 +78,7 @@ std::string Requirement::picture(bool compact) const {
         case Research: return "book.png";
         case DragonBuilding:
             if (compact) return "build_icon.png";
-            return fmt::format("{}_{}.png", CCCommonUtils::getPropById(std::to_string(buildingType()), "pic"), state().cityStyle);
+            return fmt::format("{}_{}.png", itemFor(buildingType())->text("pic"), state().cityStyle);
         default: return {};
     }
 }

@@ -77,14 +77,14 @@ private:
 
 Army leaderOf(const EnemyInfo& march) {
     Army army{.name = MarchSighting::senderOf(march), .pic = march.pic, .level = march.level, .size = march.totalTroops};
-    if (march.type == EnemyInfo::Monster) army.monsterLook = CCCommonUtils::getPropById(march.uid, "monster");
+    if (march.type == EnemyInfo::Monster) army.monsterLook = itemFor(march.uid)->text("monster");
     army.soldiers.assign(march.soldiers.begin(), march.soldiers.end());
     return army;
 }
 
 Army monstersOf(const Dictionary& group, int level) {
     auto id = group.text("monsterId");
-    Army army{.name = CCCommonUtils::getNameById(id), .monsterLook = CCCommonUtils::getPropById(id, "monster"), .level = level};
+    Army army{.name = CCCommonUtils::getNameById(id), .monsterLook = itemFor(id)->text("monster"), .level = level};
     army.takeSoldiers(group.array("soldiers"));
     army.size = army.counted();
     return army;

@@ -1,5 +1,6 @@
 #include "game/buildings/watchtower/WatchtowerView.h"
 
+#include "game/alliance/events/SiegePhase.h"
 #include "game/alliance/joining/JoinAllianceView.h"
 #include "game/alliance/war/AllianceWarView.h"
 #include "game/base/LocalController.h"
@@ -7,7 +8,6 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/BuildingTitle.h"
 #include "game/buildings/watchtower/EnemyInfoCell.h"
-#include "game/events/ActivityController.h"
 #include "game/events/commands/MonsterSiegeCommands.h"
 #include "game/models/alliance/AllianceEventInfo.h"
 #include "game/models/State.h"
@@ -24,7 +24,6 @@ using namespace engine;
 
 namespace {
 
-AllianceActivityInfo& siege() { return events().allianceActivity; }
 bool isInAlliance() { return player().isInAlliance(); }
 
 bool isSiegeKnown() { return siege().activityST > 0 && siege().siegeET > 0 && siege().round != 0; }

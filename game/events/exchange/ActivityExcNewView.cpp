@@ -1,5 +1,6 @@
 #include "game/events/exchange/ActivityExcNewView.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Refills.h"
@@ -51,13 +52,13 @@ void ActivityExcNewView::bindLayout(LayoutBinder& layout) {
 }
 
 Act2RefrshInfo* ActivityExcNewView::refreshInfo() const {
-    auto found = events().exchangeRefresh.find(m_activityId);
-    return found != events().exchangeRefresh.end() && rowCount() > 0 ? &found->second : nullptr;
+    auto* found = findIn(events().exchangeRefresh, m_activityId);
+    return found && rowCount() > 0 ? found : nullptr;
 }
 
 int ActivityExcNewView::rowCount() const {
-    auto found = events().exchangeEntries.find(m_activityId);
-    return found == events().exchangeEntries.end() ? 0 : int(found->second.size());
+    auto* found = findIn(events().exchangeEntries, m_activityId);
+    return found ? int(found->size()) : 0;
 }
 
 void ActivityExcNewView::listen() {

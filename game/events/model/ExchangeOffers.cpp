@@ -40,8 +40,8 @@ void ActExc2Info::update(const Dictionary* data) {
 
 void ExchangeOffers::startAct6Refresh(const std::string& actId) {
     auto* command = new Act6RefreshCommand(actId);
-    auto event = exchangeRefresh.find(actId);
-    if (int price = event == exchangeRefresh.end() ? 0 : event->second.price(); price > 0) {
+    auto* event = findIn(exchangeRefresh, actId);
+    if (int price = event ? event->price() : 0; price > 0) {
         auto* payment = AdvancePayment::create();
         payment->takeGold(price);
         command->setAdvance(payment);
@@ -65,15 +65,15 @@ bool ExchangeOffers::checkCanExchange2(const std::string& actId, int entry) cons
 }
 
 std::string ExchangeOffers::createRandomGoodsId(const std::string& actId, int kind) const {
-    auto event = exchangeRefresh.find(actId);
-    if (kind != 2 || event == exchangeRefresh.end() || event->second.exchangeIds.empty()) return {};
-    auto& ids = event->second.exchangeIds;
+    auto* event = findIn(exchangeRefresh, actId);
+    if (kind != 2 || !event || event->exchangeIds.empty()) return {};
+    auto& ids = event->exchangeIds;
     return ids[size_t(state().getRand(0, int(ids.size())))];
 }
 
 const ActExc2Info* ExchangeOffers::findOffer(const std::string& actId, int entry) const {
-    auto offers = exchangeEntries.find(actId);
-    return offers != exchangeEntries.end() && offers->second.contains(entry) ? &offers->second.at(entry) : nullptr;
+    auto* offers = findIn(exchangeEntries, actId);
+    return offers && offers->contains(entry) ? &offers->at(entry) : nullptr;
 }
 
 int ExchangeOffers::entryOfOffer(const std::string& actId, int type) const {
@@ -121,9 +121,9 @@ void ExchangeOffers::beginExchangeDay() {
 }
 
 bool ExchangeOffers::takeOffers(const std::string& actId, const Dictionary* data) {
-    auto found = exchangeRefresh.find(actId);
-    if (found == exchangeRefresh.end()) return false;
-    auto& event = found->second;
+    auto* found = findIn(exchangeRefresh, actId);
+    if (!found) return false;
+    auto& event = *found;
     readPresent(data, {{"freeNum", event.freeNum}, {"refresh", event.refresh}, {"refreshCost", event.refreshCost}});
     if (data->has("exchangeId")) event.exchangeIds = CCCommonUtils::splitString(data->text("exchangeId"), ";");
     event.updateTime = state().getTimeStamp();

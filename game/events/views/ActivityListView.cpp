@@ -92,7 +92,5 @@ void ActivityListView::openEvent(ActivityEventObj& event) {
 
 void ActivityListView::showEvents() {
     events().sortActivityArr();
-    ListRows rows;
-    for (auto& event : *events().activityList) rows.add<ActivityListCell>(static_cast<ActivityEventObj*>(event.get()));
-    m_list->show(std::move(rows));
+    m_list->show<ActivityListCell>(events().activityList);
 }

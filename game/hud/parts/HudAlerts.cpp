@@ -29,7 +29,7 @@ void HudAlerts::check() {
 }
 
 void HudAlerts::checkPlayerRally() {
-    m_nodes.setVisible("m_battleinfoNode", player().isInAlliance() && player().allianceInfo.militaryNum > 0);
+    m_nodes.setVisible("m_battleinfoNode", player().isInAlliance() && ownAlliance().militaryNum > 0);
 }
 
 void HudAlerts::checkCityFire() {

@@ -21,7 +21,7 @@ constexpr int mostMailsShown = 99;
 
 /// The player has never been in an alliance, or his own has something that he has not seen.
 bool hasAllianceNews() {
-    if (player().isInAlliance()) return alliances().hasNewEvent || (player().allianceInfo.prompt && !state().territoryViewOpened);
+    if (player().isInAlliance()) return alliances().hasNewEvent || (ownAlliance().prompt && !state().territoryViewOpened);
     return player().isfirstJoin == 1 && !player().isFromChatJoinAlliance && !alliances().getisOpenInMainUI() &&
            !GuideController::share()->isInTutorial();
 }
@@ -47,7 +47,7 @@ void HudBadges::updateHelpData() {
     if (UIComponent::isBehindJavaChat()) return;
     int64_t calls = 0;
     if (player().isInAlliance())
-        for (int count : {player().allianceInfo.helpcount, player().allianceInfo.militaryNum, player().remainNum}) calls += count;
+        for (int count : {ownAlliance().helpcount, ownAlliance().militaryNum, player().remainNum}) calls += count;
     m_nodes.get<Label>("m_helpNumTxt")->setString(calls > 0 ? CC_ITOA(calls) : "");
     m_nodes.setVisible("m_helpNumNode", calls > 0 || hasAllianceNews());
 }

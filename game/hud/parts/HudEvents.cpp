@@ -55,9 +55,8 @@ void HudEvents::placeOffers() {
 void HudEvents::showEvents(bool haveRoom) {
     int64_t now = state().getWorldTime();
     bool isWar = false, isSiege = false, hasSiegeBegun = false;
-    for (auto& object : *events().activityList) {
-        auto* event = dynamic_cast<ActivityEventObj*>(object.get());
-        if (!event || now >= event->endTime || event->startTime - now > announcedBefore) continue;
+    for (auto& event : events().activityList) {
+        if (now >= event->endTime || event->startTime - now > announcedBefore) continue;
         isWar |= event->activityEnum == palaceWar;
         isSiege |= event->activityEnum == monsterSiege;
         hasSiegeBegun |= event->activityEnum == monsterSiege && now >= event->startTime;

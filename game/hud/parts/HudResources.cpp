@@ -1,6 +1,7 @@
 #include "game/hud/parts/HudResources.h"
 
 #include "engine/scene/Actions.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/hud/UIComponent.h"
@@ -118,8 +119,8 @@ void HudResources::playIconByType(int type) {
                                                        {Resource::Silver, "m_silverIcon"},
                                                        {Resource::DragonFood, "m_dragonFoodIcon"},
                                                        {Resource::DragonGold, "m_dragonGoldIcon"}};
-    auto found = icons.find(type);
-    if (found == icons.end()) return;
+    auto* found = findIn(icons, type);
+    if (!found) return;
     using namespace actions;
-    m_nodes[found->second]->runAction(sequence({scaleTo(0.1f, 0.9f), scaleTo(0.1f, 0.7f)}));
+    m_nodes[*found]->runAction(sequence({scaleTo(0.1f, 0.9f), scaleTo(0.1f, 0.7f)}));
 }

@@ -1,6 +1,7 @@
 #include "game/items/mall/StoreMallCellTip.h"
 
 #include "engine/draw/Sprite.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
@@ -25,7 +26,7 @@ struct GoodsExplanation {
 GoodsExplanation explain(int id) {
     auto* item = tools().findTool(id);
     auto& kinds = equipment().m_equipTable;
-    if (auto kind = kinds.find(id); kind != kinds.end()) return {textFor(kind->second.name), textFor(kind->second.description)};
+    if (auto* kind = findIn(kinds, id)) return {textFor(kind->name), textFor(kind->description)};
     return item ? GoodsExplanation{item->getName(), item->getDescription()} : GoodsExplanation{};
 }
 

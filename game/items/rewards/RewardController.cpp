@@ -159,8 +159,8 @@ std::string RewardController::getPicByType(int type, int value) const {
 }
 
 int RewardController::getTypeByName(std::string_view key) {
-    auto found = typesByKey.find(key);
-    return found != typesByKey.end() ? found->second : Resource::Silver;
+    auto* found = findIn(typesByKey, key);
+    return found ? *found : Resource::Silver;
 }
 
 std::string_view RewardController::keyOf(int type) {

@@ -6,7 +6,6 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/Queues.h"
-#include "game/common/texts/Names.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/State.h"
 
@@ -80,6 +79,4 @@ QueueInfo* BuildingKind::finishedQueueOf(int type) {
     return queueType > 0 ? queues().findDone(queueType) : nullptr;
 }
 
-std::string BuildingKind::pictureOf(int type) {
-    return fmt::format("{}_{}.png", CCCommonUtils::getPropById(std::to_string(type), "pic"), state().cityStyle);
-}
+std::string BuildingKind::pictureOf(int type) { return fmt::format("{}_{}.png", itemFor(type)->text("pic"), state().cityStyle); }

@@ -6,7 +6,6 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/Joined.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/common/texts/Names.h"
 #include "game/events/commands/TrialCommands.h"
 #include "game/legacy/trial/Training1View.h"
 #include "game/legacy/trial/TrainingConfirmView.h"
@@ -117,7 +116,7 @@ void Training2View::refreshMonster() {
     float height = std::min(m_monsterBg->getContentSize().height, 420.f);
     if (isChestWaiting()) return showChest(height);
 
-    auto name = CCCommonUtils::getPropById(trial().trialMonster, "monster");
+    auto name = itemFor(trial().trialMonster)->text("monster");
     if (name.empty()) return;
     auto* monster = CCLoadSprite::createSprite("icon_" + name + ".png", true, CCLoadSpriteType::MonsterCards);
     CCCommonUtils::setSpriteMaxSize(monster, height, true);

@@ -28,7 +28,7 @@
 #include "game/quests/advice/PromoteInfoView.h"
 #include "game/quests/honours/AchievementNewView.h"
 #include "game/quests/tutorial/GuideController.h"
-#include "game/settings/community/SocialPopUpView.h"
+#include "game/settings/community/QQGroupJoinView.h"
 #include "game/settings/SettingPopUpView.h"
 #include "game/texts/alliance/AllianceHome.h"
 #include "game/texts/Dialogs.h"

@@ -78,10 +78,10 @@ std::map<int, ChooseUserNodeItem> groupsIn(const Dictionary* reply) {
     for (int rank = AllianceRank::Lowest; rank <= AllianceRank::Leader; ++rank)
         groups[rank].title = rankTitle(rank, reply->dictionary("rankName")->text(CC_ITOA(rank)));
     for (auto* lord : recordsOf(reply->array("list"))) {
-        auto group = groups.find(lord->integer("rank"));
-        if (group == groups.end() || lord->text("uid") == player().uid) continue;
-        group->second.members.push_back({lord->text("uid"), lord->text("name"), lord->text("pic"), lord->integer("picVer"),
-                                         lord->flag("online"), lord->number("power")});
+        auto* group = findIn(groups, lord->integer("rank"));
+        if (!group || lord->text("uid") == player().uid) continue;
+        group->members.push_back({lord->text("uid"), lord->text("name"), lord->text("pic"), lord->integer("picVer"),
+                                  lord->flag("online"), lord->number("power")});
     }
     for (auto& [rank, group] : groups)
         std::ranges::stable_sort(group.members, std::greater(),
@@ -134,7 +134,7 @@ void ChooseUserView::fetchMembers() {
 void ChooseUserView::onMembers(NetResult* result) {
     auto before = std::exchange(m_groups, groupsIn(result->getParams()));
     for (auto& [rank, group] : before)
-        if (auto found = m_groups.find(rank); found != m_groups.end()) found->second.isOpen = group.isOpen;
+        if (auto* found = findIn(m_groups, rank)) found->isOpen = group.isOpen;
     showGroups();
 }
 

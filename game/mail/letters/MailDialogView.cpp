@@ -1,6 +1,7 @@
 #include "game/mail/letters/MailDialogView.h"
 
 #include "game/alliance/OwnAlliance.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/texts/NameTexts.h"
@@ -40,8 +41,8 @@ std::string getModLangeage(std::string_view code) {
         {"zh-Hant", Text::languageTraditionalChinese},
         {"zh-Hans", Text::languageSimplifiedChinese},
     };
-    auto found = keys.find(code);
-    return textFor(found == keys.end() ? Text::languageEnglish : found->second);
+    auto* found = findIn(keys, code);
+    return textFor(found ? *found : Text::languageEnglish);
 }
 
 std::string titleOf(const MailInfo& mail) {

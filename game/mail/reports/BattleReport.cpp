@@ -50,7 +50,7 @@ double sumOfEffects(const std::string& effects, const EffectValues& values) {
     for (auto& piece : CCCommonUtils::splitString(effects, "|")) {
         auto id = piece.substr(0, piece.find(';'));
         if (id.find_first_not_of("0123456789") != id.npos) logDebug("effect is string, not integer!");
-        else if (auto value = values.find(integerOf(id)); value != values.end()) sum += value->second;
+        else if (auto* value = findIn(values, integerOf(id))) sum += *value;
     }
     return sum;
 }

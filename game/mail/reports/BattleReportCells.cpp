@@ -21,7 +21,6 @@
 
 using namespace engine;
 using CCCommonUtils::getNameById;
-using CCCommonUtils::getPropById;
 
 void BattleSideCell::showLeader(Node* holder, float size) const {
     auto& leader = m_side.leader();
@@ -64,7 +63,7 @@ void PlayerInfoCell::showBoss(const std::string& npcId) {
     m_playerNode->setVisible(false);
     m_bossNode->setVisible(true);
     m_nameText->setString(getNameById(npcId));
-    showIcon(m_bossPic, getPropById(npcId, "icon_monster") + "_common.png", 86);
+    showIcon(m_bossPic, itemFor(npcId)->text("icon_monster") + "_common.png", 86);
     auto strength = TroopFigures::sumOf(m_side.mail().defReport);
     m_expBar->setPercent(100 * float(strength.left) / float(std::max<int64_t>(strength.total(), 1)));
 }
@@ -132,7 +131,7 @@ void MonsterInfoCell::bindLayout(LayoutBinder& layout) {
 }
 
 void MonsterInfoCell::addMonsterFrame() {
-    MonsterLook look(getPropById(m_side.uid(), "monster"));
+    MonsterLook look(itemFor(m_side.uid())->text("monster"));
     showIcon(m_frameNode, look.frame, 100);
     showIcon(m_groundNode, look.ground, 92);
 }

@@ -87,8 +87,8 @@ protected:
         showHead(height, ReportedPlace::of(*report, report->xy), report->createTime);
         m_titleText->setString(MonsterFight::of(*report).result);
         m_nameText->setString(nameAndLevel());
-        auto* picture = CCLoadSprite::createSprite("icon_" + CCCommonUtils::getPropById(report->monsterId, "monster") + ".png",
-                                                   true, CCLoadSpriteType::MonsterLayer);
+        auto* picture = CCLoadSprite::createSprite("icon_" + itemFor(report->monsterId)->text("monster") + ".png", true,
+                                                   CCLoadSpriteType::MonsterLayer);
         CCCommonUtils::setSpriteMaxSize(picture, pictureSize);
         m_headNode->removeAllChildren();
         m_headNode->addChild(picture);

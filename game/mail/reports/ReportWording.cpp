@@ -184,8 +184,7 @@ BattleBanner BattleBanner::of(const BattleReport& battle) {
 }
 
 MonsterFight MonsterFight::of(const MailMonsterInfo& report) {
-    auto name = CCCommonUtils::getNameById(report.monsterId) + " " +
-                levelText(CCCommonUtils::getPropById(report.monsterId, "level"));
+    auto name = CCCommonUtils::getNameById(report.monsterId) + " " + levelText(itemFor(report.monsterId)->text("level"));
     return {name, textFor(resultKeyOf(report))};
 }
 

@@ -47,7 +47,7 @@ MailInfo* sharedMail(int type, const std::string& playerUid, const std::string& 
 
 void viewBattleReportSuccess(MailInfo* mail, const Dictionary* content) {
     mail->parseBattleMail(content);
-    RoleConfig::shareConfig()->sharedReport = mail;
+    roleConfig().sharedReport = mail;
     openFullView(BattleReportMailPopUpView::create(mail));
 }
 
@@ -66,7 +66,7 @@ void SharedReports::viewBattleReport(const std::string& playerUid, const std::st
 }
 
 void SharedReports::reopen(const std::string& reportUid) {
-    auto* report = RoleConfig::shareConfig()->findReport(reportUid);
+    auto* report = roleConfig().findReport(reportUid);
     if (!report) return;
     bool isOthers = report->isBattleContent && !MailStore::findMail(reportUid);
     if (isOthers) return openFullView(BattleReportMailPopUpView::create(report));
@@ -83,14 +83,14 @@ void SharedReports::viewBattleReportToBattleScene(const std::string& reportUid, 
                                                   const std::string& memberUid) {
     auto replay = [=, place = Whereabouts()](Dictionary*) {
         if (place.hasGoneOn()) return;
-        auto* config = RoleConfig::shareConfig();
-        config->replayedReport = config->findReport(reportUid);
-        if (!config->replayedReport) return CCCommonUtils::flyWarning(textFor(Text::battleReportIsGone));
-        config->reportUid = reportUid;
-        config->memberUid = memberUid;
-        config->defenderName = defenderName;
-        config->copyId = 0;
-        config->pveResult = nullptr;
+        auto& config = roleConfig();
+        config.replayedReport = config.findReport(reportUid);
+        if (!config.replayedReport) return CCCommonUtils::flyWarning(textFor(Text::battleReportIsGone));
+        config.reportUid = reportUid;
+        config.memberUid = memberUid;
+        config.defenderName = defenderName;
+        config.copyId = 0;
+        config.pveResult = nullptr;
         ChatServiceVantor::stopReturnToChat();  // it would cover the battle
         scenes().gotoScene(SceneController::Battle);
     };

@@ -216,6 +216,6 @@ std::string MailWording::getAddDlgByNum(const std::string& effect) {
         {"1220", Text::percentSiegeAttack},
         {"1230", Text::percentSiegeDefence},
     };
-    auto found = keys.find(effect);
-    return found == keys.end() ? "" : found->second;
+    auto* found = findIn(keys, effect);
+    return found ? *found : "";
 }

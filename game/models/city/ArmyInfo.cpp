@@ -22,7 +22,7 @@ ArmyInfo::ArmyInfo(const Dictionary* data) {
     readAll(data, {{"health_add", healthAdd}, {"attack_add", attackAdd}, {"defence_add", defenceAdd}});
     readAll(data, {{"id", small(armyIdNum)}});
     mirrorId = armyIdNum / 10 * 10 + 9 - armyIdNum % 10;
-    monsterId = CCCommonUtils::getPropById(armyId, "monster_id");
+    monsterId = itemFor(armyId)->text("monster_id");
 }
 
 void ArmyInfo::setArmyInfo(const Dictionary* data) {
@@ -70,16 +70,16 @@ std::string ArmyInfo::getName() const { return CCCommonUtils::getNameById(armyId
 std::string ArmyInfo::getIcon() const { return CCCommonUtils::getIcon(armyId); }
 std::string ArmyInfo::getBodyIcon() const { return getIcon(); }
 std::string ArmyInfo::getHeadIcon() const { return getIcon(); }
-std::string ArmyInfo::getTypeSpecial() const { return CCCommonUtils::getPropById(armyId, "type"); }
-std::string ArmyInfo::getRank() const { return CCCommonUtils::getPropById(armyId, "rank"); }
-std::string ArmyInfo::getDesc() const { return textFor(CCCommonUtils::getPropById(armyId, "description")); }
+std::string ArmyInfo::getTypeSpecial() const { return itemFor(armyId)->text("type"); }
+std::string ArmyInfo::getRank() const { return itemFor(armyId)->text("rank"); }
+std::string ArmyInfo::getDesc() const { return textFor(itemFor(armyId)->text("description")); }
 
 std::string ArmyInfo::getAttrIcon(int index) const {
-    return pieceAt(CCCommonUtils::splitString(CCCommonUtils::getPropById(armyId, "featureicon"), ";"), size_t(index));
+    return pieceAt(CCCommonUtils::splitString(itemFor(armyId)->text("featureicon"), ";"), size_t(index));
 }
 
 void ArmyInfo::getAttrDesc(int index, std::vector<std::string>& out) const {
-    auto features = CCCommonUtils::splitString(CCCommonUtils::getPropById(armyId, "featuredescription"), "|");
+    auto features = CCCommonUtils::splitString(itemFor(armyId)->text("featuredescription"), "|");
     auto texts = CCCommonUtils::splitString(pieceAt(features, size_t(index)), ";");
     out = {pieceAt(texts, 0), pieceAt(texts, 1)};
 }

@@ -34,11 +34,9 @@ void ScienceItemInfo::initItemInfo(const Dictionary* data) {
     if (data->has("level")) level = std::max(level, 0);
 }
 
-std::string ScienceItemInfo::getName() const { return textFor(CCCommonUtils::getPropById(std::to_string(scienceId), "name")); }
+std::string ScienceItemInfo::getName() const { return textFor(itemFor(scienceId)->text("name")); }
 
-std::string ScienceItemInfo::getDescription() const {
-    return textFor(CCCommonUtils::getPropById(std::to_string(scienceId), "description"));
-}
+std::string ScienceItemInfo::getDescription() const { return textFor(itemFor(scienceId)->text("description")); }
 
 std::string ScienceItemInfo::getIcon() const { return CCCommonUtils::getIcon(scienceId); }
 

@@ -5,7 +5,6 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/common/prices/AdvancePayment.h"
-#include "game/common/texts/Names.h"
 #include "game/items/ToolController.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/Fields.h"
@@ -73,8 +72,8 @@ ToolInfo::ToolInfo(const Dictionary* item) {
 
 /// Better pieces have more lines: those still to be found out show as question marks.
 std::string ToolInfo::describeProperties() const {
-    auto names = CCCommonUtils::splitString(CCCommonUtils::getPropById(crystalKey, "show1"), "|");
-    auto values = CCCommonUtils::splitString(CCCommonUtils::getPropById(crystalKey, "num1"), "|");
+    auto names = CCCommonUtils::splitString(itemFor(crystalKey)->text("show1"), "|");
+    auto values = CCCommonUtils::splitString(itemFor(crystalKey)->text("num1"), "|");
     if (names.empty()) return {};  // materials are of the same type
     auto property = [&](size_t index, const char* end) {
         if (index >= std::min(names.size(), values.size())) return std::string();

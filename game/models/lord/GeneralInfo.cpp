@@ -133,7 +133,7 @@ void GeneralInfo::parseCDTime(const Dictionary* data) {
 }
 
 std::string GeneralInfo::getName() const { return CCCommonUtils::getNameById(generalId); }
-std::string GeneralInfo::getDesc() const { return textFor(CCCommonUtils::getPropById(generalId, "description")); }
+std::string GeneralInfo::getDesc() const { return textFor(itemFor(generalId)->text("description")); }
 
 std::string GeneralInfo::getCostName(int type) const {
     constexpr int firstText = 108639;

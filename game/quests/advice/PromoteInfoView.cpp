@@ -1,5 +1,6 @@
 #include "game/quests/advice/PromoteInfoView.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/quests/advice/Advice.h"
 #include "game/ui/lists/ListRows.h"
@@ -59,12 +60,12 @@ private:
 bool PromoteInfoView::init(int topic) {
     if (!setLayout("Prompt_road.csb")) return false;
     closeOnTapOutside(findNode("Image_3"));
-    auto advice = adviceByTopic.find(topic);
-    if (advice == adviceByTopic.end()) return true;
+    auto* advice = findIn(adviceByTopic, topic);
+    if (!advice) return true;
 
     auto* strip = findNode("Panel_1");
     auto* list = ListView::create(strip, ScrollDirection::Horizontal);
-    list->show<PromoteInfoViewCell>(advice->second);
+    list->show<PromoteInfoViewCell>(*advice);
     if (float spare = strip->getContentSize().width - float(list->count()) * list->rowAt(0)->getContentSize().width; spare > 0)
         list->setPositionX(spare / 2);
     return true;

@@ -1,5 +1,6 @@
 #include "game/quests/daily/DailyActiveBoxInfoView.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/quests/DailyActiveInfo.h"
@@ -39,8 +40,8 @@ DailyActiveBoxInfoView::Chest DailyActiveBoxInfoView::chest() const {
         return quest ? Chest{quest->state, quest->rewards} : Chest{};
     }
     auto& chests = dailyTasks().boxInfoMap;
-    auto found = chests.find(m_points);
-    return found == chests.end() ? Chest{} : Chest{found->second.state, found->second.info};
+    auto* found = findIn(chests, m_points);
+    return found ? Chest{found->state, found->info} : Chest{};
 }
 
 void DailyActiveBoxInfoView::reloadData() {

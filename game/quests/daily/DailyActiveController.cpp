@@ -116,9 +116,9 @@ std::vector<std::string> DailyActiveController::getSortItemArr() {
 }
 
 void DailyActiveController::goActTarget(const std::string& id) {
-    auto found = itemInfoMap.find(id);
-    if (found == itemInfoMap.end()) return;
-    auto& task = found->second;
+    auto* found = findIn(itemInfoMap, id);
+    if (!found) return;
+    auto& task = *found;
     TaskGuideController::share()->goToQuestTarget(task.go, task.gotype, task.goTaskGuide);
 }
 

@@ -1,5 +1,6 @@
 #include "game/quests/daily/DailyActiveItemInfoView.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/quests/DailyActiveInfo.h"
@@ -33,9 +34,9 @@ bool DailyActiveItemInfoView::init(const std::string& id) {
 }
 
 void DailyActiveItemInfoView::showTask() {
-    auto found = dailyTasks().itemInfoMap.find(m_id);
-    if (found == dailyTasks().itemInfoMap.end()) return;  // until the list has been fetched again
-    auto& task = found->second;
+    auto* found = findIn(dailyTasks().itemInfoMap, m_id);
+    if (!found) return;  // until the list has been fetched again
+    auto& task = *found;
     m_titleTTF->setString(task.name);
     m_descripTTF->setString(textFor(task.desc));
     m_infoTTF1->setString(goalOf(task));

@@ -141,10 +141,10 @@ void GuideController::buildingUpdate(int key) {
     if (key == 0 || !m_started) return;
     m_delayedBuildKey = isAnyViewOpen() ? key : 0;
     auto& buildings = state().imperialInfo;
-    auto building = buildings.find(key);
-    if (m_delayedBuildKey != 0 || building == buildings.end()) return;
+    auto* building = findIn(buildings, key);
+    if (m_delayedBuildKey != 0 || !building) return;
 
-    int type = FunBuildController::typeOfKey(key), level = building->second.level;
+    int type = FunBuildController::typeOfKey(key), level = building->level;
     for (auto& [otherKey, other] : buildings)
         if (otherKey != key && FunBuildController::typeOfKey(otherKey) == type && other.level >= level) return;
     for (auto* row : recordsOf(groupFor("guide")))

@@ -3,6 +3,7 @@
 #include "engine/draw/Particles.h"
 #include "engine/scene/Actions.h"
 #include "game/app/SceneController.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/Strings.h"
@@ -141,8 +142,8 @@ void TaskGuideController::waitForMainSceneGo(float) {
 void TaskGuideController::goToWorld() {
     constexpr int kindsOfSearch = 5;
     auto& buildings = state().imperialInfo;
-    auto village = buildings.find(FunBuildController::getBuildKey(BuildingType::Village, FunBuildInfo::firstVillagePos));
-    if (isOfVillage(targetValue) && village != buildings.end()) return openWorldTile(village->second.worldPointId);
+    auto* village = findIn(buildings, FunBuildController::getBuildKey(BuildingType::Village, FunBuildInfo::firstVillagePos));
+    if (isOfVillage(targetValue) && village) return openWorldTile(village->worldPointId);
 
     bool isSearched = isWithin(targetValue, {1, kindsOfSearch}), isInCity = shownCity();
     if (isSearched || isInCity) world().openSearchType = targetValue;

@@ -1,5 +1,6 @@
 #include "game/quests/views/QuestLook.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/models/city/ResourceInfo.h"
@@ -32,8 +33,8 @@ int headlineTypeOf(const QuestInfo& quest) {
                                                   {"iron", Resource::Iron},
                                                   {"food", Resource::Food},
                                                   {"gold", Resource::Gold}};
-    auto found = types.find(quest.rewardshow);
-    return found == types.end() ? -1 : found->second;
+    auto* found = findIn(types, quest.rewardshow);
+    return found ? *found : -1;
 }
 
 bool looksFinished(const QuestInfo& quest) {

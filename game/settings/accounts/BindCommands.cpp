@@ -2,6 +2,7 @@
 
 #include "game/app/GameController.h"
 #include "game/base/DeviceStore.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/chat/service/ChatServiceVantor.h"
@@ -178,9 +179,9 @@ std::string_view UserBindCancelCommand::letGo() const {
         case BindType::VK: break;
     }
     auto& records = player().bindInfo;
-    auto record = records.find(int(m_type));
-    if (record == records.end()) return "";
-    record->second.bindId = "";
-    record->second.setBindName("");
-    return record->second.bindPf;
+    auto* record = findIn(records, int(m_type));
+    if (!record) return "";
+    record->bindId = "";
+    record->setBindName("");
+    return record->bindPf;
 }

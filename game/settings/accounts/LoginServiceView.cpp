@@ -3,10 +3,12 @@
 #include "engine/system/Json.h"
 #include "game/app/GameController.h"
 #include "game/base/java/CCDevice.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/login/ServerAccount.h"
 #include "game/login/ServerList.h"
+#include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/models/world/ServerInfo.h"
 #include "game/net/NetController.h"
@@ -20,6 +22,14 @@
 using namespace engine;
 
 namespace {
+
+/// The list on the web has names of its own, and the log-in finds out by itself who plays where.
+ServerInfo listedServer(const Dictionary* entry) {
+    ServerInfo server(entry);
+    readFilled(entry, {{"new", server.bNew}, {"recommend", server.bRecommend}});
+    server.gameUid.clear();
+    return server;
+}
 
 /// Several kingdoms may share a machine, and each may be reached under more than one address.
 bool isCurrent(const ServerInfo& server) { return server.zone == transport().getZone(); }
@@ -80,14 +90,8 @@ void LoginServiceView::askForServers() {
 void LoginServiceView::onGetServerList(const HttpAnswer& answer) {
     if (!answer.succeeded()) return ServerList::logFailure(answer);
     auto* reply = parseJsonDictionary(answer.body);
-    auto* servers = reply->array("serverList");
-    for (size_t i = 0; i < servers->size(); ++i) {
-        auto* listed = servers->dictionary(i);
-        listed->set("bNew", listed->text("new"));
-        listed->set("bRecommend", listed->text("recommend"));
-        listed->remove("gameUid");
-        state().serverList[int(i)] = ServerInfo(listed);
-    }
+    int place = 0;
+    for (auto* entry : recordsOf(reply->array("serverList"))) state().serverList[place++] = listedServer(entry);
     showTableView();
 }
 

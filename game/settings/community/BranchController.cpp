@@ -5,6 +5,7 @@
 #include "game/base/java/CCDevice.h"
 #include "game/base/java/JavaCall.h"
 #include "game/base/java/JavaEntry.h"
+#include "game/base/Lists.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/settings/invitations/InviteCommands.h"
@@ -47,10 +48,10 @@ void BranchController::addToBranchData(const Dictionary* values) {
 }
 
 void BranchController::excute(const std::string& key) const {
-    auto found = m_branchData.find(key);
-    if (found == m_branchData.end()) return;
-    if (key == "send") offerAlliance(found->second);
-    if (key == "InviteForGift") acceptInvitation(found->second);
+    auto* found = findIn(m_branchData, key);
+    if (!found) return;
+    if (key == "send") offerAlliance(*found);
+    if (key == "InviteForGift") acceptInvitation(*found);
 }
 
 std::string BranchController::getBranchValue(std::string_view key) { return deviceStore().text(key); }

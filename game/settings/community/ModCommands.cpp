@@ -22,14 +22,14 @@ void MODRewardCommand::handleSuccess(Dictionary* params) {
     post("city_resources_update");
 }
 
-MODGetUserInfoCommand::MODGetUserInfoCommand(int serverId, const std::string& name) : ModeratorCommand("mod.search.user") {
+MODGetUserInfoCommand::MODGetUserInfoCommand(int serverId, const std::string& name) : BannerCommand("mod.search.user") {
     putParam("serverId", serverId);
     putParam("name", name);
 }
 
 void MODGetUserInfoCommand::handleSuccess(Dictionary*) { CCCommonUtils::flyWarning(textFor(Text::moderatorPlayerFound)); }
 
-MODSetCommand::MODSetCommand(int serverId, const std::string& uid) : ModeratorCommand("mod.set") {
+MODSetCommand::MODSetCommand(int serverId, const std::string& uid) : BannerCommand("mod.set") {
     putParam("serverId", serverId);
     putParam("uid", uid);
 }

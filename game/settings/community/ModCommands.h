@@ -3,48 +3,44 @@
 
 #include "game/net/BannerCommand.h"
 
-/// A request to or of the moderators. A refusal is shown as a hint.
-class ModeratorCommand : public BannerCommand {
-protected:
-    explicit ModeratorCommand(std::string_view name) : BannerCommand(name) {}
-};
+// Requests to and of the moderators.
 
 /// Asks for a moderator who speaks a language: his "uid", "name" and "lang".
-class MODCommand : public ModeratorCommand {
+class MODCommand : public BannerCommand {
 public:
-    explicit MODCommand(const std::string& language) : ModeratorCommand("mod.choose") { putParam("lang", language); }
+    explicit MODCommand(const std::string& language) : BannerCommand("mod.choose") { putParam("lang", language); }
 };
 
 /// Asks for the "langlist" that moderators speak.
-class MODLanGetCommand : public ModeratorCommand {
+class MODLanGetCommand : public BannerCommand {
 public:
-    MODLanGetCommand() : ModeratorCommand("modlang.list.get") {}
+    MODLanGetCommand() : BannerCommand("modlang.list.get") {}
 };
 
 /// Asks when a moderator is paid next, and how much; see `ModController`.
-class MODRewardInfoCommand : public ModeratorCommand {
+class MODRewardInfoCommand : public BannerCommand {
 public:
-    MODRewardInfoCommand() : ModeratorCommand("mod.get.gold.info") {}
+    MODRewardInfoCommand() : BannerCommand("mod.get.gold.info") {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
-class MODRewardCommand : public ModeratorCommand {
+class MODRewardCommand : public BannerCommand {
 public:
-    MODRewardCommand() : ModeratorCommand("mod.get.gold") {}
+    MODRewardCommand() : BannerCommand("mod.get.gold") {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
 /// Asks for the moderators of a kingdom.
-class MODGetServerModInfoCommand : public ModeratorCommand {
+class MODGetServerModInfoCommand : public BannerCommand {
 public:
-    explicit MODGetServerModInfoCommand(int serverId) : ModeratorCommand("mod.search.mod") { putParam("serverId", serverId); }
+    explicit MODGetServerModInfoCommand(int serverId) : BannerCommand("mod.search.mod") { putParam("serverId", serverId); }
 };
 
-class MODGetUserInfoCommand : public ModeratorCommand {
+class MODGetUserInfoCommand : public BannerCommand {
 public:
     MODGetUserInfoCommand(int serverId, const std::string& name);
 
@@ -53,7 +49,7 @@ protected:
 };
 
 /// Makes a player a moderator.
-class MODSetCommand : public ModeratorCommand {
+class MODSetCommand : public BannerCommand {
 public:
     MODSetCommand(int serverId, const std::string& uid);
 

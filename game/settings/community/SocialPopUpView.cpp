@@ -1,14 +1,12 @@
 #include "game/settings/community/SocialPopUpView.h"
 
 #include "game/app/GameController.h"
-#include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/models/State.h"
 #include "game/texts/lord/Community.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -77,17 +75,3 @@ bool SocialPopUpView::init() {
 }
 
 SocialPopUpView::~SocialPopUpView() { post("msg_popup_remove", boxed("3")); }
-
-bool QQGroupJoinView::init() { return setLayout("QQGroupJoinView"); }
-
-void QQGroupJoinView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_panel, m_closeBtn));
-    layout.handler("onCloseClick", this, &QQGroupJoinView::closeWithSound);
-    layout.handler("gotoJoinQQGroup", this, &QQGroupJoinView::gotoJoinQQGroup);
-}
-
-void QQGroupJoinView::gotoJoinQQGroup() {
-    playSoundEffect("currency");
-    closeSelf();
-    if (state().gameSetK1) CCDevice::joinQQGroup(state().gameSetText1);
-}

@@ -35,7 +35,7 @@ void SuggestionView::bindLayout(LayoutBinder& layout) {
 
 void SuggestionView::onPostBtnClick() {
     auto text = m_editText->getText();
-    if (m_editText->isBlank() || text == textFor(Text::tapToWriteIdea)) return CCCommonUtils::flyText(textFor(Text::ideaIsEmpty));
+    if (m_editText->isBlank()) return CCCommonUtils::flyText(textFor(Text::ideaIsEmpty));
     m_editText->closeIME();
     sendAndWait(new SuggestionCommand(text), this, this, &SuggestionView::onSent);
 }

@@ -1,16 +1,8 @@
+// Nothing in the game leads here.
 #pragma once
 
 #include "game/settings/options/SettingsList.h"
-#include "game/texts/lord/Community.h"
 
-/// Music and sounds.
-class MusicSettingView : public SwitchDialog {
-public:
-    static MusicSettingView* create() { return engine::makeInitialised<MusicSettingView>(); }
-    bool init() { return SwitchDialog::init(Text::soundSettings, {musicSwitch(), effectsSwitch()}); }
-};
-
-// Nothing in the game uses this class.
 /// All switches of the game itself.
 class InnerSettingView : public SettingsList {
 public:

@@ -142,7 +142,7 @@ void BattleView::callCarbonSuccess(NetResult* result) {
     leaveView(this);
     if (!isSeen) return;
     playSoundEffect("cancel");
-    auto& replay = *RoleConfig::shareConfig();
+    auto& replay = roleConfig();
     replay.reportUid = replay.memberUid = replay.defenderName = "";
     replay.copyId = m_order.point.index;
     replay.pveResult = result;

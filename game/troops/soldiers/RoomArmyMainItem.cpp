@@ -52,7 +52,7 @@ void RoomArmyMainItem::showFigure(bool isWanted) {
     auto* figure = isWanted ? BattleRole::createModel(armyId) : nullptr;
     m_icon->setVisible(!figure);
     if (!figure) return;
-    figure->setScale(RoleConfig::shareConfig()->getDesigner(armyId)->iconScale);
+    figure->setScale(roleConfig().getDesigner(armyId)->iconScale);
     figure->setPosition(m_icon->getPosition());
     column->addChild(figure, 100, figureTag);
 }

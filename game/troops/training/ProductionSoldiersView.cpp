@@ -43,7 +43,7 @@ std::optional<int> lineOfQuest() {
 
 }  // namespace
 
-ProductionSoldiersView::~ProductionSoldiersView() { RoleConfig::shareConfig()->releaseSheets(); }
+ProductionSoldiersView::~ProductionSoldiersView() { roleConfig().releaseSheets(); }
 
 bool ProductionSoldiersView::init(int buildingKey, Mode mode) {
     m_buildingKey = buildingKey;

@@ -3,7 +3,6 @@
 #include "game/app/GameController.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
-#include "game/common/texts/Names.h"
 #include "game/models/State.h"
 #include "game/store/vip/VipUtil.h"
 #include "game/texts/Help.h"
@@ -22,7 +21,7 @@ void showHelpShiftFAQ() {
 }
 
 void showHelpShiftFAQ(const std::string& topic) {
-    if (getPropById(topic, "help_id").empty()) tellDeskWhoAsks();
+    if (itemFor(topic)->text("help_id").empty()) tellDeskWhoAsks();
     openPopup(TipsTextView::create(textFor(Text::helpOnTopic), textFor("help_" + topic)));
 }
 

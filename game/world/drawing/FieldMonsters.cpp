@@ -2,7 +2,6 @@
 
 #include "game/base/CCMathUtils.h"
 #include "game/base/LocalController.h"
-#include "game/common/texts/Names.h"
 #include "game/world/drawing/MapEffects.h"
 #include "game/world/drawing/QoFieldMonsterNode.h"
 #include "game/world/drawing/TileItems.h"
@@ -85,8 +84,8 @@ float scaleOf(const WorldCityInfo& tile) {
 bool isAllianceMonster(const std::string& id) { return MonsterType(id).kind() == MonsterType::OfAlliance; }
 
 Node* makeFieldMonster(WorldMapView& view, const WorldCityInfo& tile, BatchTagType role) {
-    auto kind = CCCommonUtils::getPropById(tile.monster.id, "monster");
-    auto figure = CCCommonUtils::getPropById(tile.monster.id, "monster_update");
+    auto kind = itemFor(tile.monster.id)->text("monster");
+    auto figure = itemFor(tile.monster.id)->text("monster_update");
     if (kind.empty()) kind = commonFigure;
     if (figure.empty()) figure = kind;
     if (!QoFieldMonsterNode::isSkeExit(figure)) kind = figure = commonFigure;

@@ -54,12 +54,8 @@ bool ZodiacTile::mayChooseGuardian() const {
 bool ZodiacTile::isLastPhase() const {
     constexpr int palaceWar = 9;
     if (world().getZodiacActivityStateByIndex(tile().getMainIndex()) != WorldActivityState::Fighting) return false;
-    for (auto& entry : *events().activityList) {
-        auto* event = static_cast<ActivityEventObj*>(entry.get());
-        if (event->activityEnum == palaceWar)
-            return double(event->endTime - state().getWorldTime()) <= state().needOccupyTime / 1000;
-    }
-    return false;
+    auto* war = events().findEvent([](auto& event) { return event.activityEnum == palaceWar; });
+    return war && double(war->endTime - state().getWorldTime()) <= state().needOccupyTime / 1000;
 }
 
 void ZodiacTile::confirmAttack(std::string_view buttonKey, Action goOn) {

@@ -1,5 +1,6 @@
 #include "engine/base/Events.h"
 #include "engine/draw/DrawNode.h"
+#include "engine/draw/NarrowIndices.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/RenderTexture.h"
 #include "engine/draw/ShaderState.h"

@@ -282,7 +282,7 @@ TEST(SearchResults, TellWhetherThereIsMoreAndWhichPageThatIs) {
         auto* page = recordOf({{"page", 1}, {"key", "abc"}, {"total", row.total}, {"max", row.most}});
         for (int i = 0; i < row.onPage; ++i) listAt(*page, "list").add(Dictionary::create());
         SearchResults results;
-        results.takePage(page, [](const Dictionary*) -> Object* { return Dictionary::create(); });
+        results.takePage(page, [](ListRows& rows, const Dictionary*) { rows.addSpace(1); });
         EXPECT_EQ(results.status(), row.status) << row.total;
         EXPECT_EQ(results.nextPage(), row.nextPage) << row.total;
     }

@@ -17,9 +17,9 @@ namespace {
 
 using EventRules = EventGame;
 
-std::vector<std::string> idsIn(const Array* list) {
+std::vector<std::string> idsIn(const std::vector<CCSafeObject<ActivityEventObj>>& events) {
     std::vector<std::string> ids;
-    for (auto& event : *list) ids.push_back(static_cast<ActivityEventObj*>(event.get())->id);
+    for (auto& event : events) ids.push_back(event->id);
     return ids;
 }
 

@@ -135,9 +135,9 @@ TEST_F(EventViews, AnEventThatIsNotKnownYetIsToldThoughTheAnswerWasLost) {
 }
 
 TEST_F(EventViews, EveryListedEventOpensSomething) {
-    for (auto& event : *events().activityList) {
-        ActivityListView::openEvent(static_cast<ActivityEventObj&>(*event.get()));
-        EXPECT_TRUE(isAnyViewOpen()) << static_cast<ActivityEventObj&>(*event.get()).id;
+    for (auto& event : events().activityList) {
+        ActivityListView::openEvent(*event);
+        EXPECT_TRUE(isAnyViewOpen()) << event->id;
         hurry(0.2f);
         popups().removeAllPopupView();
     }
@@ -146,7 +146,7 @@ TEST_F(EventViews, EveryListedEventOpensSomething) {
 
 TEST_F(EventViews, AnOpenListFollowsTheEvents) {
     open(ActivityListView::create());
-    events().activityList->clear();
+    events().activityList.clear();
     post(freshState);
     settle();
     EXPECT_EQ(shown<ListView>()->count(), 0);

@@ -53,8 +53,7 @@ struct HudNewsTest : Story {
         auto* fight = make<ActivityEventObj>();
         fight->type = ActivityEventObj::CrossKingdomFight;
         fight->endTime = state().getWorldTime() + seconds;
-        events().activityList = Array::create();
-        events().activityList->add(fight);
+        events().activityList = {fight};
         events().kingdomFight = {};
         pass(1.5f);
     }

@@ -42,7 +42,7 @@ void raiseAlertsInKingdomFight() {
     auto* siege = engine::make<ActivityEventObj>();
     siege->activityEnum = monsterSiege;
     siege->endTime = state().getWorldTime() + 600;
-    events().activityList->add(siege);
+    events().activityList.emplace_back(siege);
 }
 
 void nothing() {}

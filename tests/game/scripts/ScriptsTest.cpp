@@ -210,14 +210,14 @@ TEST_F(Scripts, CallTheGameAndMayFail) {
 TEST_F(Scripts, KeepTheAnswersToTheirCommands) {
     logInWithoutScene();
     install("function getActTips(name) local reply = getCMDParams(name) return reply.left .. ' ' .. reply.infoDic.ids end");
-    auto* list = events().activityList.get();
-    list->clear();
+    auto& list = events().activityList;
+    list.clear();
     for (auto [id, exchange] : {std::pair{"1", "1"}, {"2", "3"}, {"3", "2"}}) {
         auto* event = make<ActivityEventObj>();
         event->id = id;
         event->type = 6;
         event->exchange = exchange;
-        list->add(event);
+        list.emplace_back(event);
     }
     answerWith("act.exchange", R"({"left": "5"})");
     scripts().getActExcData();

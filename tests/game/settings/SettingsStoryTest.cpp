@@ -27,7 +27,7 @@
 #include "game/settings/community/MODView.h"
 #include "game/settings/invitations/InviteForGiftView.h"
 #include "game/settings/invitations/InvitePopups.h"
-#include "game/settings/options/PushSettingView.h"
+#include "game/settings/options/PushSettingViews.h"
 #include "game/settings/SettingPopUpView.h"
 #include "game/texts/Login.h"
 #include "game/texts/lord/Community.h"

@@ -113,7 +113,7 @@ void BuildListView::refeash(int index) {
     BuildingScene::tell(&BuildingScene::showTmpBuild, m_pos, offer.type);
 
     m_nameLabel->setString(CCCommonUtils::getNameById(id));
-    m_desLabel->setString(textFor(CCCommonUtils::getPropById(id, "destip")));
+    m_desLabel->setString(textFor(itemFor(id)->text("destip")));
     m_lockLabel->setString(offer.lockText);
     m_numLabel->setString(offer.limit > 1 && offer.lockText.empty()
                               ? textFor(Text::builtOfPossible, std::to_string(offer.built), std::to_string(offer.limit))

@@ -8,7 +8,6 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/upgrade/RequirementRow.h"
 #include "game/buildings/upgrade/UpgradeCell.h"
-#include "game/common/texts/Names.h"
 #include "game/hud/UIComponent.h"
 #include "game/legacy/buildings/BuildingGround.h"
 #include "game/legacy/buildings/BuildingScene.h"
@@ -119,7 +118,7 @@ void BuildUpgradeView::updateParasInfo() {
 
 bool BuildUpgradeView::onShowNextUnlockItem() {
     int level = isNew() ? 1 : building().level + 1;
-    auto unlocks = UpgradeRules::nextUnlocks(CCCommonUtils::getPropById(std::to_string(type()), "unlock_item"), level);
+    auto unlocks = UpgradeRules::nextUnlocks(itemFor(type())->text("unlock_item"), level);
     if (unlocks.ids.empty()) return false;
     if (unlocks.level == level) m_nextUnlocks = unlocks.ids;
     m_unlockLable->setString(unlocks.level == level ? textFor(Text::nextLevelOpens)

@@ -1,4 +1,4 @@
-#include "game/settings/options/PushSettingView.h"
+#include "game/settings/options/PushSettingViews.h"
 
 #include "game/app/DeviceCommands.h"
 #include "game/base/LocalController.h"

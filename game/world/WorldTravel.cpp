@@ -13,8 +13,7 @@
 void openWorld(int index, int mapType) { scenes().gotoScene(SceneController::World, false, true, index, mapType); }
 
 void openWorldIn(int kingdom, int index) {
-    player().currentServerId = kingdom;  // there the map opens
-    openWorld(index, WorldGeometry::getMapTypeOf(kingdom));
+    scenes().gotoScene(SceneController::World, false, true, index, WorldGeometry::getMapTypeOf(kingdom), kingdom);
 }
 
 void enterWorldAt(int index) {

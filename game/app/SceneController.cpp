@@ -33,11 +33,9 @@ Layer* cityAt(int buildingKey) {
     return city;
 }
 
-Layer* worldAt(const SceneRequest& request) {
+Layer* worldAt(int tile, int mapType) {
     Vec2 playersCity{-1, -1};
-    auto place = request.target == -1 ? playersCity : world().getPointByMapTypeAndIndex(request.target, request.mapType);
-    if (request.kingdom != 0) player().currentServerId = request.kingdom;
-    return WorldMapView::create(place, request.mapType);
+    return WorldMapView::create(tile == -1 ? playersCity : world().getPointByMapTypeAndIndex(tile, mapType), mapType);
 }
 
 Layer* buildScene(const SceneRequest& request) {
@@ -45,7 +43,7 @@ Layer* buildScene(const SceneRequest& request) {
         case SceneController::Loading: return LoadingScene::create();
         case SceneController::City: return cityAt(request.target);
         case SceneController::Battle: return BattleScene::create();
-        case SceneController::World: return worldAt(request);
+        case SceneController::World: return worldAt(request.target, request.mapType);
         case SceneController::Siege: return BattlefieldScene::create();
         case SceneController::Dragon: return DragonScene::create();
         default: return nullptr;
@@ -59,7 +57,7 @@ SceneController* SceneController::getInstance() {
     return controller;
 }
 
-void SceneController::gotoScene(int id, bool save, bool cleanUp, int target, int mapType, int kingdom) {
+void SceneController::gotoScene(int id, bool save, bool cleanUp, int target, int mapType) {
     if (id == World && mapType == MapType::Default) mapType = WorldController::getMapTypeByDefault();
     if (isGotoSelf(id, mapType)) return;
     auto* scene = Director::shared().getRunningScene();
@@ -68,7 +66,7 @@ void SceneController::gotoScene(int id, bool save, bool cleanUp, int target, int
     bool hasMap = id == City || id == World;
     if (!hasMap && id != Loading && id != Battle && id != Dragon) return;
     if (hasMap && currentSceneId == Battle) addGUI();
-    auto* transition = SceneTransition::createTransition({id, save, cleanUp, target, mapType, kingdom},
+    auto* transition = SceneTransition::createTransition({id, save, cleanUp, target, mapType},
                                                          hasMap && currentSceneId != Loading);
     if (!transition) return;
     if (id == Battle) removeGUI();

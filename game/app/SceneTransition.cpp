@@ -80,6 +80,7 @@ void SceneTransition::update(float seconds) {
     unscheduleUpdate();
     if (resourcePacks().checkServerFightResource() && WorldMapView::hasMapFile(MapType::KingdomFight)) return changeScene();
     CCCommonUtils::flyWarning(textFor(Text::mapDownloadFailed));
+    if (!isInWorld()) player().currentServerId = player().selfServerId;  // no map shows another kingdom
     if (!isInScene(SceneController::Loading)) return handleFinishMsg();
     m_request = {.id = SceneController::City};  // the loading scene is no place to stay
     changeScene();

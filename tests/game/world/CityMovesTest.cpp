@@ -297,7 +297,7 @@ TEST_F(CityMovesStory, WithoutTheMapOfTheWarThePlayerStaysWhereHeIs) {
     pass(5);
 
     openWorldTile(Tiles::ground, homeKingdom);
-    ASSERT_TRUE(passUntil([] { return menu() != nullptr; }));
+    ASSERT_TRUE(passUntil([] { return WorldMapView::instance() && menu(); }));
     pass(2);
     view().goHome();
     ASSERT_TRUE(isToldSo());

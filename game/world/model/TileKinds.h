@@ -3,11 +3,8 @@
 #include "game/base/Lists.h"
 #include "game/world/model/WorldCityType.h"
 
-/// What the game shows nothing of but the ground that an alliance holds there.
-inline bool isReserved(WorldCityType type) {
-    using enum WorldCityType;
-    return isAmong(type, {Reserved7, Reserved8, Reserved16, Reserved17, Reserved19, Reserved22});
-}
+/// Kinds that the server has in reserve: the game shows nothing of them but the ground that an alliance holds there.
+inline bool isReserved(WorldCityType type) { return isAmong(int(type), {7, 8, 16, 17, 19, 22}); }
 
 /// What whole kingdoms fight for.
 inline bool isWarBuilding(WorldCityType type) {

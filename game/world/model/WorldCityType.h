@@ -20,12 +20,4 @@ enum class WorldCityType : int {
     Trebuchet = 25,
     WelfareTown = 27,
     FishingGround = 28,
-
-    // Kinds that the game does not know yet
-    Reserved7 = 7,
-    Reserved8 = 8,
-    Reserved16 = 16,
-    Reserved17 = 17,
-    Reserved19 = 19,
-    Reserved22 = 22,
 };

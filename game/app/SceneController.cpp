@@ -35,9 +35,7 @@ Layer* cityAt(int buildingKey) {
 
 Layer* worldAt(int tile, int mapType) {
     Vec2 playersCity{-1, -1};
-    auto place = tile == -1 ? playersCity
-                            : world().getPointByIndex(tile, world().getMapXByType(mapType), world().getMapYByType(mapType));
-    return WorldMapView::create(place, mapType);
+    return WorldMapView::create(tile == -1 ? playersCity : world().getPointByMapTypeAndIndex(tile, mapType), mapType);
 }
 
 Layer* buildScene(const SceneRequest& request) {

@@ -51,7 +51,7 @@ std::string FunBuildController::getTalkTips() const {
 
 void FunBuildController::onShowMarkLineNotice(Object*) {
     if (!player().isInAlliance() || ownAlliance().rallyPoint == 0) return;
-    auto point = world().getPointByIndex(ownAlliance().rallyPoint);
+    auto point = world().getPointIn(nativeKingdom(), ownAlliance().rallyPoint);
     auto* notice = Dictionary::create();
     notice->set("senderUid", Text::heraldName);
     notice->set("msg", textFor(Text::allianceRalliesAt, std::to_string(int(point.x)), std::to_string(int(point.y))));

@@ -50,7 +50,7 @@ void moveOwnCity(int index) {
 }
 
 void announceTile(int index, const std::string& textKey, const std::string& linkKey) {
-    auto [x, y] = world().getPointByIndex(index);
+    auto [x, y] = world().getPointIn(ownKingdom(), index);
     auto line = ChatLine::ofGame(ChatPost::Place, textKey.c_str(), std::to_string(int(x)), std::to_string(int(y)));
     if (state().isCrossFight) line.arguments->add(std::to_string(ownKingdom()));  // for allies at home
     chat().say(ChatChannel::Alliance, line.withHint(linkKey));

@@ -326,7 +326,7 @@ void WorldMapView::onSendHelpCmd() {
 }
 
 void WorldMapView::callBackMapSearchInfo(const Dictionary* params) { m_mapItems->callBackMapSearchInfo(params); }
-void WorldMapView::onCityMoveCallback(int index) { gotoTilePoint(world().getPointByIndex(index)); }
+void WorldMapView::onCityMoveCallback(int index) { gotoTilePoint(world().getPointIn(ownKingdom(), index)); }
 
 void WorldMapView::beginCrossCityMove() {
     m_touchLocked = true;

@@ -13,7 +13,9 @@
 void openWorld(int index, int mapType) { scenes().gotoScene(SceneController::World, false, true, index, mapType); }
 
 void openWorldIn(int kingdom, int index) {
-    player().currentServerId = kingdom;  // there the map opens
+    // The way from an ordinary map to a fight's may fail for want of a download; it leads to the player's own kingdom anyway.
+    bool mayStayHere = WorldMapView::instance() && world().isNormalMap();
+    if (!mayStayHere) player().currentServerId = kingdom;
     openWorld(index, WorldGeometry::getMapTypeOf(kingdom));
 }
 

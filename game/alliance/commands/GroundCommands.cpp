@@ -29,7 +29,7 @@ void tellWhyNot(int place, int answer) {
 
 void showTile(int index) {
     world().openTileIndex = index;
-    if (auto* map = WorldMapView::instance()) return map->gotoTilePoint(world().getPointByIndex(index));
+    if (auto* map = WorldMapView::instance()) return map->gotoTilePoint(world().getPointIn(ownKingdom(), index));
     enterWorldAt(index);
 }
 

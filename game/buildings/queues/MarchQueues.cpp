@@ -92,7 +92,7 @@ MarchActivity activityOf(const MarchInfo& march) {
     MarchActivity way{QueueType::March, "", march.startTime, march.endTime};
     if (march.stateType == MarchState::Staying) return atTarget(march).value_or(way);
     if (march.stateType == MarchState::Outbound) {
-        auto target = world().getPointByIndex(march.targetIndex);
+        auto target = world().getPointIn(march.serverId, march.targetIndex);
         way.status = textFor(Text::marchingToPlace, std::to_string(int(target.x)), std::to_string(int(target.y)));
     } else if (march.stateType == MarchState::Returning) {
         way.status = textFor(Text::marchReturning);

@@ -2,13 +2,13 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/text/FigureTexts.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/events/ActivityController.h"
 #include "game/hud/notices/FlySystemUpdateHint.h"
 #include "game/quests/QuestController.h"
 #include "game/texts/events/Events.h"
+#include "game/world/TileTexts.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -36,8 +36,7 @@ void setStreak(int index, int wins) {
 
 void CKFWarInfoPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
-    auto point = world().getPointByIndex(params->integer("pointId"));
-    auto place = "(" + placeText(point) + ")";
+    auto place = "(" + placeText(params->integer("pointId")) + ")";
     auto office = CCCommonUtils::getNameById(params->text("positionId"));
     auto player = lordOf(params, "abbr", "name");
     auto kingdom = "#" + params->text("serverId");

@@ -26,7 +26,7 @@ int64_t gameClockOf(double serverMilliseconds) { return state().changeTime(int64
 
 /// The throne stands there, for which kingdoms fight.
 void visitMiddleOfKingdom() {
-    int throne = world().getIndexByPoint(WorldGeometry::thronePoint);
+    int throne = world().getIndexIn(ownKingdom(), WorldGeometry::thronePoint);
     if (WorldMapView::instance()) openWorldTile(throne);
     else goToWorldTile(throne);
 }

@@ -1,15 +1,14 @@
 #include "game/models/world/EnemyInfo.h"
 
 #include "game/base/Lists.h"
-#include "game/base/text/FigureTexts.h"
 #include "game/models/Fields.h"
-#include "game/world/WorldController.h"
+#include "game/world/TileTexts.h"
 
 using namespace engine;
 
 namespace {
 
-std::string placeOf(int tile) { return " " + placeText(world().getPointByIndex(tile)); }
+std::string placeOf(int tile) { return " " + placeText(tile); }
 
 /// A list of dictionaries as pairs of what stands under two of their keys.
 template <class Key, class T>

@@ -90,7 +90,6 @@ void MapButtons::onGotoClick() {
 }
 
 void MapButtons::onHomeClick() {
-    if (isFightOnIn(player().selfServerId)) return openWorld(-1, MapType::KingdomFight);
     m_view.goHome();
     m_view.removeCover();
 }
@@ -107,6 +106,5 @@ void MapButtons::switchMaps() {
     if (player().uid.empty() || !GuideController::share()->isReady) return;
     if (world().isNormalMap()) return openWorld(-1, MapType::KingdomFight);
     hud().setServerText(player().currentServerId);
-    player().currentServerId = nativeKingdom();
-    openWorld(-1, MapType::Kingdom);
+    openWorldIn(nativeKingdom(), -1);
 }

@@ -10,7 +10,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int coverLevel = 1;
+constexpr int levelUnderViews = 1;
 
 Node* addLayer(Node& parent, int z) {
     auto* layer = Node::create();
@@ -51,16 +51,16 @@ MapLayers::MapLayers(TileMap& map)
 void MapLayers::attachToScreen() {
     auto* level = scenes().getLevelNode(SceneController::TileMenuLevel);
     if (!level) return logWarning("LEVEL_WORLD_UI is nullptr");
-    level->addChild(m_guiNode);
     level->addChild(m_tilePopupNode);
-    scenes().getLevelNode(coverLevel)->addChild(m_coverNode);
+    for (auto* node : {&m_guiNode, &m_coverNode}) scenes().getLevelNode(levelUnderViews)->addChild(*node);
 }
 
 void MapLayers::detachFromScreen() {
     m_tilePopupNode->removeAllChildren();
     m_coverNode->removeAllChildren();
     m_coverNode->removeFromParent();
-    if (auto* level = m_guiNode->getParent()) level->removeAllChildren();
+    m_guiNode->removeFromParent();
+    if (auto* level = m_tilePopupNode->getParent()) level->removeAllChildren();
 }
 
 void MapLayers::clearTiles() {

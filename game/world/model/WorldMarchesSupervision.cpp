@@ -131,12 +131,11 @@ void WorldMarches::superviseMarches(WorldMapView* view, float seconds) {
 /// than the way out takes.
 bool WorldMarches::isShownByLeader(const MarchInfo& march) {
     if (march.marchType != MethodRallyStart) return false;
-    auto isOnWayOut = [](const MarchInfo& leader) { return world().getTime() < leader.endTime; };
-    if (march.uuid == march.team) return march.stateType == MarchState::Outbound && isOnWayOut(march);
-    auto* leader = march.stateType == MarchState::Returning ? findMarch(march.team) : nullptr;
+    bool leads = march.uuid == march.team;
+    auto* leader = leads || march.stateType == MarchState::Returning ? findMarch(march.team) : nullptr;
     if (!leader) return false;
-    if (leader->stateType == MarchState::Outbound) return isOnWayOut(*leader);
-    return leader->displayState == MarchDisplay::Fighting || leader->displayState == MarchDisplay::Placed;
+    if (leader->stateType == MarchState::Outbound) return world().getTime() < leader->endTime;
+    return !leads && (leader->displayState == MarchDisplay::Fighting || leader->displayState == MarchDisplay::Placed);
 }
 
 void WorldMarches::endMarch(const std::string& uuid, WorldMapView* view, float seconds) {

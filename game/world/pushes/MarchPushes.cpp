@@ -4,7 +4,6 @@
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/text/FigureTexts.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/status/CityShield.h"
 #include "game/models/Fields.h"
@@ -15,6 +14,7 @@
 #include "game/world/MapUpdates.h"
 #include "game/world/model/TileKinds.h"
 #include "game/world/pushes/MarchNews.h"
+#include "game/world/TileTexts.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -155,8 +155,8 @@ void WorldMarchDeletePush::handleResponse(Dictionary* message) {
 
 void WorldMarchCompetePush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
-    auto [x, y] = world().getPointByIndex(params->integer("targetPoint"));
-    CCCommonUtils::tellInDialog(textFor(Text::rivalMarchesThereToo, params->text("userName"), " (" + placeText({x, y}) + ") "));
+    auto place = " (" + placeText(params->integer("targetPoint")) + ") ";
+    CCCommonUtils::tellInDialog(textFor(Text::rivalMarchesThereToo, params->text("userName"), place));
 }
 
 void WorldMarchCancelPush::handleResponse(Dictionary* message) {

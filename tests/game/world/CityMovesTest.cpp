@@ -286,11 +286,22 @@ TEST_F(CityMovesStory, TheMapOpensWhereTheWarIsAlsoAfterALookAtAnotherKingdom) {
     EXPECT_EQ(shownKingdom(), 2);
 }
 
-TEST_F(CityMovesStory, WithoutTheMapThePlayerStaysInHisKingdom) {
+TEST_F(CityMovesStory, WithoutTheMapOfTheWarThePlayerStaysWhereHeIs) {
+    auto isToldSo = [] {
+        return passUntil([] { return testing::Matches(Contains(textFor(Text::mapDownloadFailed)))(screen()); });
+    };
     goToWar();
     openWorldTile(Tiles::ground);
-    ASSERT_TRUE(passUntil([] { return testing::Matches(Contains(textFor(Text::mapDownloadFailed)))(screen()); }));
+    ASSERT_TRUE(isToldSo());
     EXPECT_EQ(shownKingdom(), 2);
+    pass(5);
+
+    openWorldTile(Tiles::ground, homeKingdom);
+    ASSERT_TRUE(passUntil([] { return WorldMapView::instance() && menu(); }));
+    pass(2);
+    view().goHome();
+    ASSERT_TRUE(isToldSo());
+    EXPECT_EQ(shownKingdom(), homeKingdom);
 }
 
 TEST_F(CityMovesStory, APlaceThatIsSharedAtWarNamesItsKingdom) {

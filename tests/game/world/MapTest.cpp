@@ -83,7 +83,8 @@ TEST_F(MapTest, OpensOnTheCityWithItsSurroundingsAndLeavesNothingBehind) {
     EXPECT_EQ(sent.count("world.leave"), 1);
     EXPECT_FALSE(left || WorldMapView::instance());
     EXPECT_TRUE(world().tiles.empty());
-    EXPECT_EQ(scenes().getLevelNode(SceneController::TileMenuLevel)->getChildrenCount(), 0u);
+    for (int level : {1, int(SceneController::TileMenuLevel)})
+        EXPECT_EQ(scenes().getLevelNode(level)->getChildrenCount(), 0u) << level;
 }
 
 TEST_F(MapTest, FindsEachTileAgainFromAnyPlaceOnIt) {

@@ -101,6 +101,15 @@ TEST_F(TileMenusTest, TheHolderIsShownAlsoToWhoTapsBeforeTheServerHasSaidWhoHeIs
     EXPECT_FALSE(menu());
 }
 
+TEST_F(TileMenusTest, WhoAsksForAHolderThatHasLeftIsOfferedWhatTheVillageAllowsNow) {
+    lookAtTile(strangersVillage);
+    answerWith("world.get.detail", R"({"point": 778815})");
+    answerLate(
+        server, [this] { open(strangersVillage); }, [] { tap(menu()->getButtonByState(TileButtonState::PlayerInfo)); });
+    ASSERT_TRUE(menu());
+    EXPECT_EQ(buttons(), (std::vector{Attack, Details}));
+}
+
 TEST_F(TileMenusTest, AbroadNoOrderIsGivenThatWouldReachTheSamePlaceAtHome) {
     auto openAbroad = [](int index) {
         closeTilePanels();

@@ -67,11 +67,16 @@ void AllianceBuildingTile::onDetailCallback(const Dictionary* detail) {
 
 // What the buttons do
 
+/// It says whether there is room for more soldiers.
+bool AllianceBuildingTile::needsDetail(TileButtonState action) const {
+    return action == Build || action == Garrison || action == Repair;
+}
+
 bool AllianceBuildingTile::onClickButton(TileButtonState action) {
     switch (action) {
         case Build:
         case Garrison:
-        case Repair: return afterDetail([this] { garrison(); });
+        case Repair: garrison(); break;
         case Recall: return recall(index());
         case Details: openFullView(TerritoryInfoDetailView::create(place())); break;
         case TerritoryEffects: openPopup(TerritoryTowerTipsView::create(place(), isAtHome())); break;

@@ -35,6 +35,7 @@ protected:
     virtual void readMore(const engine::Dictionary& detail) {}
     /// Does what all kinds do alike: sends soldiers, recalls them, explains.
     bool onClickButton(TileButtonState action) override;
+    bool needsDetail(TileButtonState action) const override;
 
     TerritoryBuilding m_building;
 

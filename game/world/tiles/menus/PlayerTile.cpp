@@ -109,7 +109,6 @@ bool PlayerTile::mayAppoint() const { return OfficeInfo::isKing(player().officer
 
 void PlayerTile::onDetailCallback(const Dictionary* detail) {
     if (!detail) return closeThis();
-    m_targetUid = detail->text("uid");
     m_attack.target = target();
     m_attack.cityLevel = holder().level;
     m_attack.registerTime = detail->number("registerTime") / 1000;
@@ -162,8 +161,8 @@ std::vector<TileMenu::Choice> PlayerTile::choicesAtCity() const {
                 appoint,
                 {Profile, Text::tileAlliedLord}};
     }
-    bool isConqueror = !m_targetUid.empty() && player().fallInfo.getFallUidInfo() == m_targetUid;
-    return {{Signature, Text::brandConqueredCity, isConquered(m_targetUid)},
+    bool isConqueror = !holderUid().empty() && player().fallInfo.getFallUidInfo() == holderUid();
+    return {{Signature, Text::brandConqueredCity, isConquered(holderUid())},
             appoint,
             {Scout, Text::tileScout},
             {Profile, Text::tileLord},
@@ -177,7 +176,7 @@ bool PlayerTile::onClickButton(TileButtonState action) {
     playSoundEffect(action == Recall ? "currency" : "attack");
     int index = tile().getMainIndex();
     switch (action) {
-        case Profile: return showHolder();
+        case Profile: showHolder(); break;
         case Scout:
             if (!mayScout()) return false;
             if (isInProtect()) refuse(Text::lordIsUnderProtection, "quest_icon_1.png");
@@ -198,12 +197,12 @@ bool PlayerTile::onClickButton(TileButtonState action) {
             else alliances().openYuanYunView(index);
             break;
         case WarList: openFullView(AllianceWarView::create(0)); break;
-        case Appoint: openFullView(KingdomAppointView::create(m_targetUid, tile().playerName)); break;
+        case Appoint: openFullView(KingdomAppointView::create(holderUid(), tile().playerName)); break;
         case ItemStatus: openFullView(ItemStatusView::create()); break;
         case SpeedUpDig: askToFinishDigging(index); break;
         case AllianceOrder:
             theGame().callZtApi("action=alOrder_open_w");
-            openPopup(AllianceOrderView::create(m_targetUid));
+            openPopup(AllianceOrderView::create(holderUid()));
             break;
         case Tax: CollectionInfoView::open(); break;
         case Signature: changeSignature(); break;
@@ -226,7 +225,7 @@ void PlayerTile::rally() {
 }
 
 void PlayerTile::changeSignature() {
-    if (holder().relation != Relation::Own) openPopup(FallChangeView::create(m_targetUid));
+    if (holder().relation != Relation::Own) openPopup(FallChangeView::create(holderUid()));
     else if (player().fallInfo.getFallUpdateTime() > world().getTime()) refuse(Text::conqueredCityKeepsSignature);
     else openPopup(ChangeAutograghView::create());
 }

@@ -31,6 +31,5 @@ private:
     void rally();
     void changeSignature();
 
-    std::string m_targetUid;
     CityAttack m_attack;
 };

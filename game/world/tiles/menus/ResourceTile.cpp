@@ -77,8 +77,8 @@ bool ResourceTile::onClickButton(TileButtonState action) {
     playSoundEffect("currency");
     if (!isOpened()) return false;
     if (action == Occupy) return gather();
-    if (action != Details) return showHolder();
-    openPopup(TipsWithPicView::create("Resource", tile()));
+    if (action == Details) openPopup(TipsWithPicView::create("Resource", tile()));
+    else showHolder();
     return true;
 }
 

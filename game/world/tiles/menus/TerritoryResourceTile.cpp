@@ -43,12 +43,17 @@ void TerritoryResourceTile::readMore(const Dictionary& detail) {
     state().territoryCollectEffect = detail.has("territory_positive_effect");
 }
 
+/// It also says whether the ground helps those who gather.
+bool TerritoryResourceTile::needsDetail(TileButtonState action) const {
+    return action == Details || action == GatherSuperMine || AllianceBuildingTile::needsDetail(action);
+}
+
 bool TerritoryResourceTile::onClickButton(TileButtonState action) {
     playSoundEffect("currency");
-    // The detail says whether the ground helps those who gather.
-    if (action == Details) return afterDetail([this] { openFullView(TerritoryResourceDetailView::create(place())); });
-    if (action == GatherSuperMine) return afterDetail([this] { gather(); });
-    return AllianceBuildingTile::onClickButton(action);
+    if (action == Details) openFullView(TerritoryResourceDetailView::create(place()));
+    else if (action == GatherSuperMine) gather();
+    else return AllianceBuildingTile::onClickButton(action);
+    return true;
 }
 
 void TerritoryResourceTile::gather() {

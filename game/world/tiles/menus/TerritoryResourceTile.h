@@ -11,6 +11,7 @@ public:
 private:
     std::vector<Choice> choices() const override;
     bool onClickButton(TileButtonState action) override;
+    bool needsDetail(TileButtonState action) const override;
     void readMore(const engine::Dictionary& detail) override;
     std::string icon() const override;
     void showLiveValue() override;

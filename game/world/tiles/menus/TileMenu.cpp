@@ -22,12 +22,16 @@ void TileMenu::showButtons(std::vector<Choice> choices) {
     m_choices = std::move(choices);
     resetBtnCont();
     for (auto& choice : m_choices) {
-        setNewButtonNSC(textFor(choice.labelKey), choice.action, [this, action = choice.action] {
-            CCSafeObject<TileMenu> alive = this;
-            if (!isClosing() && onClickButton(action)) closeThis();
-        });
+        setNewButtonNSC(textFor(choice.labelKey), choice.action, [this, action = choice.action] { click(action); });
     }
     finishButtons();
+}
+
+void TileMenu::click(TileButtonState action) {
+    CCSafeObject<TileMenu> alive = this;
+    if (isClosing()) return;
+    if (needsDetail(action) && !m_hasDetail) awaitDetailFor(action);
+    else if (onClickButton(action)) closeThis();
 }
 
 void TileMenu::takeNameFromMap() {
@@ -74,30 +78,29 @@ void TileMenu::requestDetail() {
     sendAndHear(command, this, [this](NetResult* result) {
         m_isWaiting = false;
         m_wheel = nullptr;
-        auto step = std::exchange(m_awaitingStep, nullptr);
+        auto action = std::exchange(m_awaiting, {});
         if (!world().isViewOpen || isClosing()) return;
-        auto* detail = result->isSuccess() ? result->getParams() : nullptr;
-        if (detail) m_holderUid = detail->text("uid");
-        m_hasDetail |= detail != nullptr;
-        onDetailCallback(detail);
-        if (step && detail && !isClosing() && afterDetail(step)) closeThis();
+        takeDetail(result->isSuccess() ? result->getParams() : nullptr);
+        // The detail may have changed what the tile offers.
+        if (action && m_hasDetail && getButtonByState(*action)) click(*action);
     });
 }
 
-bool TileMenu::afterDetail(std::function<void()> step) {
-    if (m_hasDetail) {
-        step();
-        return true;
+void TileMenu::takeDetail(const Dictionary* detail) {
+    if (detail) {
+        m_hasDetail = true;
+        m_holderUid = detail->text("uid");
     }
-    m_awaitingStep = std::move(step);
-    m_wheel = Waiting::showWheel(nullptr);
-    if (!m_isWaiting) requestDetail();
-    return false;
+    onDetailCallback(detail);
 }
 
-bool TileMenu::showHolder() {
-    return afterDetail([this] { RoleInfoView::createInfoByUid(m_holderUid); });
+void TileMenu::awaitDetailFor(TileButtonState action) {
+    m_awaiting = action;
+    m_wheel = Waiting::showWheel(nullptr);
+    if (!m_isWaiting) requestDetail();
 }
+
+void TileMenu::showHolder() const { RoleInfoView::createInfoByUid(m_holderUid); }
 
 void TileMenu::requestDetailAgain() {
     constexpr double leastPause = 3000;

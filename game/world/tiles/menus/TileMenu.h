@@ -19,6 +19,8 @@ protected:
     void showButtons(std::vector<Choice> choices);
     /// Says whether the menu has done its part, and closes.
     virtual bool onClickButton(TileButtonState action) = 0;
+    /// Whether a button can't do its work before the detail has come. It waits for it then.
+    virtual bool needsDetail(TileButtonState action) const { return action == TileButtonState::PlayerInfo; }
 
     /// For buttons that would lie on the name of the place: while the menu is open, that stands on its board. `onTileDrawn` calls
     /// it.
@@ -36,19 +38,22 @@ protected:
     void requestDetailAgain();
     /// Not called for a menu that is closing. Null when the request has failed.
     virtual void onDetailCallback(const engine::Dictionary* detail) {}
-    /// What a button does that needs the detail: at once, or when that has come. Returns whether the menu has done its part.
-    bool afterDetail(std::function<void()> step);
-    /// Opens the profile of whoever holds the tile.
-    bool showHolder();
+    /// Of whoever holds the tile, as the detail names him.
+    const std::string& holderUid() const { return m_holderUid; }
+    /// Opens his profile.
+    void showHolder() const;
 
 private:
     void onExit() override;
     std::vector<engine::Node*> nameOnMap() const;
+    void click(TileButtonState action);
+    void awaitDetailFor(TileButtonState action);
+    void takeDetail(const engine::Dictionary* detail);
 
     std::vector<Choice> m_choices;
     std::string m_holderUid;
-    std::function<void()> m_awaitingStep;  // what the player has tapped too early
-    CCSafeObject<engine::Object> m_wheel;  // for that long
+    std::optional<TileButtonState> m_awaiting;  // the button that waits for the detail
+    CCSafeObject<engine::Object> m_wheel;       // for that long
     bool m_hasDetail = false, m_isWaiting = false;
     double m_askedAt = 0;
 };

@@ -159,7 +159,7 @@ bool VillageTile::onClickButton(TileButtonState action) {
     switch (action) {
         case Garrison:
         case Attack: return march();
-        case Profile: return showHolder();
+        case Profile: showHolder(); break;
         case Scout:
             if (!mayScout()) return false;
             scout(target());

@@ -63,6 +63,10 @@ private:
     CCSafeObject<Label> m_attTxt, m_resultTxt1, m_defTxt, m_resultTxt2, m_timeTxt;
 };
 
+bool isSame(const AllianceFightInfo& a, const AllianceFightInfo& b) {
+    return a.time == b.time && a.type == b.type && a.attackName == b.attackName && a.defName == b.defName;
+}
+
 }  // namespace
 
 bool AllianceWarResultView::init() {
@@ -100,5 +104,12 @@ void AllianceWarResultView::getServerData(const NetResult& result, size_t start)
     auto* lines = result.getParams()->array("result");
     for (size_t i = 0; i < lines->size(); ++i)
         if (auto line = lines->text(i); !line.empty()) m_fights.emplace_back(make<AllianceFightInfo>())->parseInfo(line);
+    if (hasMovedDown(start)) return call(0, int(m_fights.size()));
     m_list->show<AllianceWarResultCell>(m_fights);
+}
+
+/// Whether another battle has ended since the earlier pages came: the page from `start` on then begins with one of theirs.
+bool AllianceWarResultView::hasMovedDown(size_t start) const {
+    auto earlier = m_fights | std::views::take(start);
+    return m_fights.size() > start && std::ranges::any_of(earlier, [&](auto& fight) { return isSame(*fight, *m_fights[start]); });
 }

@@ -13,12 +13,14 @@
 #include "game/models/mail/MailFolderInfo.h"
 #include "game/quests/advice/PromoteInfoView.h"
 #include "game/texts/army/Barracks.h"
+#include "game/texts/mail/BattleReports.h"
 #include "game/texts/mail/Mail.h"
 #include "game/texts/mail/MailThreads.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundEffects.h"
+#include "game/ui/text/TextColors.h"
 
 using namespace engine;
 
@@ -59,7 +61,9 @@ public:
     void show(const MailMonsterInfo& report) const {
         m_woundedTitleText->setString(textFor(Text::soldiersHeading));
         m_woundedText->setString(CC_CMDITOA(report.total));
-        m_powerText->setString(CC_CMDITOA(-report.powerLost));
+        bool isWeakened = report.powerLost != 0;
+        m_powerText->setString(isWeakened ? CC_CMDITOA(-report.powerLost) : textFor(Text::reportNoLoss));
+        m_powerText->setColor(isWeakened ? alarmInkColor : inkColor);
         m_killText->setString(CC_CMDITOA(report.survived));
         m_numText->setString(CC_CMDITOA(report.hurt));
     }

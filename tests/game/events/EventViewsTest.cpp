@@ -185,6 +185,12 @@ TEST_F(EventViewStory, AnOfferIsExchangedForAllThatItShows) {
     EXPECT_EQ(sent.count("act.ex.flush"), 1);
 }
 
+TEST_F(EventViews, AFoundTokenIsTold) {
+    tellDeed(server, {Deed::MonsterBeaten, 1});
+    hurry(1);
+    EXPECT_THAT(screen(), Contains(testing::MatchesRegex("You have found something for the Great Exchange: .+ token")));
+}
+
 TEST_F(EventViews, AnOfferShowsWhichOfItsTokensAreMissing) {
     auto offer = openExchangeWithTokens();
     popups().removeAllPopupView();

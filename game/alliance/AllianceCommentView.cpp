@@ -64,7 +64,7 @@ void AllianceCommentView::fetchComments() {
 }
 
 void AllianceCommentView::updateChat() {
-    takeDraft(draft());
+    takeDraft(draft(), {WordsBox::Board, m_allianceId});
     showMessages(ChatCell::rowsOf(CommentBoard::list, m_allianceId, m_measure), "");
 }
 

@@ -173,7 +173,7 @@ void AllianceManager::callHelp(int qid) {
 void AllianceManager::startInviteTeleport(const std::string& targetUid, const std::string& allianceId, int targetPoint) {
     if (targetUid.empty() || allianceId.empty() || allianceId != ownAlliance().uid || ownAlliance().rank < lowestRankToInviteMove)
         return;
-    (new InviteTeleportCommand(targetUid, allianceId, targetPoint))->sendAndRelease();
+    sendAndWait(new InviteTeleportCommand(targetUid, allianceId, targetPoint));
 }
 
 void AllianceManager::endInviteTeleport() {

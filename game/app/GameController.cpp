@@ -67,7 +67,7 @@ GameController::GameController() : m_loadingLogTime(Clock::shared().wallTime()) 
     observe(this, freshState, [] {
         if (!orderChecks().isResting()) payments().checkLostOrders();
     });
-    observe(this, "msgSceneChangeFinish", [] { homeWatch().showRuins(); });
+    observe(this, "msgSceneChangeFinish", [] { homeWatch().onNewScene(); });
     if (!state().pendingPayPushes.empty()) Scheduler::shared().schedule(this, &GameController::redoPushData, 5);
 }
 

@@ -4,6 +4,7 @@
 #include "game/app/GameController.h"
 #include "game/base/LocalTime.h"
 #include "game/base/News.h"
+#include "game/base/PlayerObjects.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/world/WorldController.h"
@@ -18,6 +19,15 @@ int64_t endOfDay(int64_t now) {
     time.tm_min = time.tm_sec = 59;
     return std::mktime(&time);
 }
+
+/// What the player has done today of what each day allows anew: taxes, wishes and sweeps.
+using DayCounts = std::array<int, 3>;
+DayCounts countsOfToday() { return {state().imposeCount, state().sacrificeInfo.prayCount, world().sweepAccount}; }
+
+/// The counts shortly before midnight. What is added between the server's midnight and the game's belongs to the new day.
+struct EveningCounts : Object {
+    DayCounts counts{};
+};
 
 }  // namespace
 
@@ -62,11 +72,16 @@ void GameController::followDeviceClock() {
 
 void GameController::announceNewDay() {
     if (!state().isInitFinish) return;
-    int64_t end = std::exchange(m_endOfDay, state().getTomorrowTime());
-    if (end <= 0 || end > state().getTimeStamp()) return;
+    constexpr int64_t differenceOfClocks = 30;
+    int64_t now = state().getTimeStamp(), end = std::exchange(m_endOfDay, state().getTomorrowTime());
+    auto& eveningCounts = PlayerObjects::get<EveningCounts>()->counts;
+    if (end > now + differenceOfClocks) eveningCounts = countsOfToday();
+    if (end <= 0 || end > now) return;
+    bool mayBelongToNewDay = countsOfToday() != eveningCounts;
     for (auto& [id, card] : state().monthCardList) card->resetCard();
     state().imposeCount = state().sacrificeInfo.prayCount = world().sweepAccount = 0;  // the server does not tell
-    if (transport().countUnderWay() > 0) transport().doubtState();  // replies may still bring yesterday's counts
+    bool mayBringYesterdays = transport().countUnderWay() > 0;
+    if (mayBelongToNewDay || mayBringYesterdays) transport().doubtState();
     post("msg_day_change");
     post(freshState);  // open screens still show yesterday's counts
 }

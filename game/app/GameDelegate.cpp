@@ -126,7 +126,6 @@ void GameDelegate::applicationWillTerminate() {
     DynamicResourceController::purgeData();
     VqUrlImageCache::purge();  // or the next game would wait for answers that are forgotten below
     ChatServiceVantor::noteClosed();
-    ChatServiceVantor::isOverGame = false;
     Audio::shared().end();
     deviceStore().flush();
     Files::shared().setSearchPaths(*std::exchange(m_searchPathsBefore, std::nullopt));

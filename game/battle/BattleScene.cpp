@@ -201,6 +201,7 @@ void BattleScene::uncover() {
 
 void BattleScene::initTouchLister() {
     EventDispatcher::shared().addKeyListener(m_fieldLayer, [this](Key) {
+        if (isAnyViewOpen()) return false;  // the key is for that
         config().copyId = 0;
         quit();
         return true;

@@ -105,5 +105,7 @@ void RoleConfig::purgeData() {
 }
 
 MailInfo* RoleConfig::findReport(const std::string& uid) const {
-    return !uid.empty() && sharedReport->uid == uid ? sharedReport.get() : MailStore::findMail(uid);
+    if (!uid.empty() && sharedReport->uid == uid) return sharedReport;
+    if (auto* stored = MailStore::findMail(uid)) return stored;
+    return replayedReport && replayedReport->uid == uid ? replayedReport.get() : nullptr;
 }

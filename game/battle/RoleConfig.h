@@ -99,7 +99,7 @@ public:
     /// Forgets the battle's troops and releases the sheets.
     void purgeData();
 
-    /// The last report from the chat, or the player's mail; null when neither has this uid.
+    /// The last report from the chat, the player's mail, or what is replayed; null when none has this uid.
     MailInfo* findReport(const std::string& uid) const;
 
     // Nothing in the game calls these.
@@ -111,6 +111,7 @@ public:
     std::string memberUid;                                     // of the fight in a group of monster reports
     std::string defenderName;                                  // where the report has none
     CCSafeObject<MailInfo> sharedReport = MailInfo::create();  // the last that was opened from the chat
+    CCSafeObject<MailInfo> replayedReport;                     // the mailbox may be fetched anew meanwhile, without it
     CCSafeObject<NetResult> pveResult;
     int copyId = 0;  // the battle that the player fights alone; 0 for one that a mail reports
 

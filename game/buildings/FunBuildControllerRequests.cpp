@@ -36,7 +36,8 @@ struct FunBuildController::SpeedUp {
 
 namespace {
 
-/// Whether the player can begin work on a building; he is told why not. Gold stands in for resources, items and a free queue.
+/// Whether the player can begin work on a building; he is told why not. Gold stands in for resources, items and a free queue;
+/// what is done at once needs no queue.
 bool canBegin(const FunBuildInfo& building, bool hasQueue, int64_t gold) {
     BuildingStep step(building);
     const char* obstacle = nullptr;
@@ -56,7 +57,7 @@ bool FunBuildController::startOpenFunBuild(int type, int pos, int64_t gold, int 
     auto building = FunBuildInfo::planned(type, pos);
     int seconds = building.secondsOfWork();
     bool isVillage = pos >= FunBuildInfo::firstVillagePos;
-    bool hasQueue = isVillage || queues().findFreeBuilder(pos, seconds);
+    bool hasQueue = payNow || isVillage || queues().findFreeBuilder(pos, seconds);
     if (!canBegin(building, hasQueue, gold)) return false;
 
     int key = getBuildKey(type, pos);
@@ -86,7 +87,7 @@ bool FunBuildController::startUpFunBuild(int key, int64_t gold, bool payNow, int
     if (!isKnownToServer(building) || building.state != BuildingState::Idle) return false;
     if (!checkUnused(building)) return false;
     int seconds = building.secondsOfWork();
-    bool hasQueue = queues().findFreeBuilder(building.pos, seconds);
+    bool hasQueue = payNow || queues().findFreeBuilder(building.pos, seconds);
     if (!canBegin(building, hasQueue, gold)) return false;
 
     auto* payment = pay(building);
@@ -134,7 +135,7 @@ bool FunBuildController::startOpenTile(int groupId, int64_t gold) {
 
     auto* command = new TileOpenCommand(groupId, gold > 0);
     command->setAdvance(pay(ground));
-    command->sendAndRelease();
+    sendAndWait(command);
     if (m_hadError) getDataFromServer();
     return true;
 }

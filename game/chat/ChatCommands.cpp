@@ -5,6 +5,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/chat/ChatController.h"
+#include "game/chat/SentWords.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/common/texts/Languages.h"
 #include "game/items/ToolController.h"
@@ -24,8 +25,10 @@ constexpr auto bannedFromChat = Text::chatSilencedBy, bannedFromHorn = Text::hor
 }  // namespace
 
 CountryChatCommand::CountryChatCommand(int type, const ChatLine& line)
-    : CommandBase(type == ChatChannel::Country ? toKingdom : toAlliance), m_post(line.post) {
-    if (line.post == ChatPost::Plain && line.key.empty() && line.sendLocalTime.empty()) m_typed = line.text;
+    : WordsCommand(type == ChatChannel::Country ? toKingdom : toAlliance), m_post(line.post) {
+    bool isSaid = line.post == ChatPost::Plain && line.key.empty();
+    m_isTyped = isSaid && line.sendLocalTime.empty();
+    if (isSaid) carry(line.text, WordsBox::ofList(type), line.sendLocalTime);
     putParam("msg", line.text);
     putParam("lang", CCCommonUtils::getLanguage());
     putParam("post", line.post);
@@ -37,12 +40,12 @@ CountryChatCommand::CountryChatCommand(int type, const ChatLine& line)
 bool CountryChatCommand::handleRecieve(Dictionary* reply) {
     auto name = reply->text("cmd");
     if ((name == toKingdom || name == toAlliance) && !transport().isOpen(name)) reply->set("cmd", getCommand());
-    return CommandBase::handleRecieve(reply);
+    return WordsCommand::handleRecieve(reply);
 }
 
 bool CountryChatCommand::sharesReport() const { return m_post == ChatPost::Battle || m_post == ChatPost::Report; }
 
-bool CountryChatCommand::isAskedFor() const { return !m_typed.empty() || m_post == ChatPost::Recruitment || sharesReport(); }
+bool CountryChatCommand::isAskedFor() const { return m_isTyped || m_post == ChatPost::Recruitment || sharesReport(); }
 
 void CountryChatCommand::handleSuccess(Dictionary* params) {
     if (m_post == ChatPost::Recruitment) {
@@ -54,7 +57,7 @@ void CountryChatCommand::handleSuccess(Dictionary* params) {
 }
 
 void CountryChatCommand::handleRefusal(Dictionary* params) {
-    chat().giveBack(m_typed, getCommand() == toKingdom ? ChatChannel::Country : ChatChannel::Alliance);
+    WordsCommand::handleRefusal(params);
     if (params->text("errorCode") != bannedFromChat)
         return setRefusalNotice(isAskedFor() ? RefusalNotice::Banner : RefusalNotice::None);
     auto secondsLeft = std::max<int64_t>(params->integer64("banTime") / 1000 - state().getTimeStamp(), 0);
@@ -62,8 +65,8 @@ void CountryChatCommand::handleRefusal(Dictionary* params) {
 }
 
 NoticeChatCommand::NoticeChatCommand(const std::string& message, int itemId, bool usePoint, const std::string& sendLocalTime)
-    : CommandBase("chat.notice"), m_usePoint(usePoint), m_itemId(itemId) {
-    if (sendLocalTime.empty()) m_typed = message;
+    : WordsCommand("chat.notice"), m_usePoint(usePoint), m_itemId(itemId) {
+    carry(message, WordsBox::ofList(ChatChannel::Country), sendLocalTime);
     putParam("msg", message);
     putParam("usePoint", int(usePoint));
     putParam("itemId", std::to_string(itemId));
@@ -76,7 +79,7 @@ void NoticeChatCommand::handleSuccess(Dictionary* params) {
 }
 
 void NoticeChatCommand::handleRefusal(Dictionary* params) {
-    chat().giveBack(m_typed, ChatChannel::Country);
+    WordsCommand::handleRefusal(params);
     if (params->text("errorCode") != bannedFromHorn) return setRefusalNotice(RefusalNotice::Dialog);
     chat().setNoticeBanTime(params->number("noticeBanTime") / 1000);
     chat().showNoticeBan();

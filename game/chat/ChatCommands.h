@@ -2,13 +2,13 @@
 
 #include "game/chat/ChatAudience.h"
 #include "game/chat/ChatLine.h"
+#include "game/chat/WordsCommand.h"
 #include "game/net/DialogCommand.h"
 
 #include <vector>
 
-/// Says something to the kingdom, "chat.country", or to the alliance, "al.msg". What the player has typed comes back to him when
-/// the server refuses it.
-class CountryChatCommand : public CommandBase {
+/// Says something to the kingdom, "chat.country", or to the alliance, "al.msg".
+class CountryChatCommand : public WordsCommand {
 public:
     /// `type` is a `ChatChannel`.
     CountryChatCommand(int type, const ChatLine& line);
@@ -26,11 +26,11 @@ private:
     bool isAskedFor() const;
 
     int m_post;
-    std::string m_typed;  // empty for a line of the game's own, and for one from the Java part
+    bool m_isTyped = false;  // in a box of the game
 };
 
 /// Blows the horn: the whole kingdom hears it. With `usePoint` it costs gold instead of the item.
-class NoticeChatCommand : public CommandBase {
+class NoticeChatCommand : public WordsCommand {
 public:
     NoticeChatCommand(const std::string& message, int itemId, bool usePoint, const std::string& sendLocalTime);
 
@@ -41,7 +41,6 @@ protected:
 private:
     bool m_usePoint;
     int m_itemId;
-    std::string m_typed;  // as above
 };
 
 /// Asks for the page of a `ChatChannel` before the lines that are held.

@@ -83,13 +83,6 @@ std::string& ChatController::draftOf(int list, const std::string& boardAllianceI
     return m_inputDraft[{list, list == ChatChannel::Alliance ? player().allianceId : boardAllianceId}];
 }
 
-void ChatController::giveBack(const std::string& words, int list, const std::string& boardAllianceId) {
-    auto& draft = draftOf(list, boardAllianceId);
-    if (words.empty() || !draft.empty()) return;
-    draft = words;
-    post("chat_update");
-}
-
 void ChatController::receiveChat(const Dictionary* params) {
     ChatInfo line(params);
     if (!isHeard(line)) return;

@@ -37,8 +37,6 @@ public:
     /// What the player has typed and not sent, in a `ChatChannel` or on an alliance's board. Words for allies wait for these
     /// alone.
     std::string& draftOf(int list, const std::string& boardAllianceId = {});
-    /// What the server has refused stands in the player's box again, unless he has gone on writing there.
-    void giveBack(const std::string& words, int list, const std::string& boardAllianceId = {});
     void receiveChat(const engine::Dictionary* params);
 
     /// Asks for the newest page if a channel may lack some of it. Call it when the player looks at the channel.

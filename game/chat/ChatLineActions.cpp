@@ -39,21 +39,21 @@ void joinAllianceCallback(const Dictionary* player, const Whereabouts& place, bo
 int ChatLineActions::getBanTime(int index) { return YesNoDialog::getBannedTime(index); }
 
 void ChatLineActions::banPlayer(const std::string& uid, int timeIndex) {
-    if (!uid.empty()) (new ChatBanCommand(uid, std::max(getBanTime(timeIndex), getBanTime(0))))->sendAndRelease();
+    if (!uid.empty()) sendAndWait(new ChatBanCommand(uid, std::max(getBanTime(timeIndex), getBanTime(0))));
 }
 
 bool ChatLineActions::unBanPlayer(const std::string& uid) {
-    if (!uid.empty()) (new ChatUnBanCommand(uid))->sendAndRelease();
+    if (!uid.empty()) sendAndWait(new ChatUnBanCommand(uid));
     return !uid.empty();
 }
 
 void ChatLineActions::shieldPlayer(const std::string& uid) {
-    if (!uid.empty()) (new ChatLockCommand(uid))->sendAndRelease();
+    if (!uid.empty()) sendAndWait(new ChatLockCommand(uid));
 }
 
 void ChatLineActions::unShieldPlayer(const std::string& uid, const std::string& name) {
     auto& blocked = state().chatShieldInfo;
-    if (!uid.empty() && !name.empty() && blocked.isShield(uid)) (new ChatUnLockCommand(blocked.getUuid(uid)))->sendAndRelease();
+    if (!uid.empty() && !name.empty() && blocked.isShield(uid)) sendAndWait(new ChatUnLockCommand(blocked.getUuid(uid)));
 }
 
 void ChatLineActions::reportCustomHeadPic(const std::string& uid) { (new ReportCustomHeadPicCommand(uid))->sendAndRelease(); }

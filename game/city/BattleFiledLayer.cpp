@@ -94,10 +94,10 @@ void BattleFiledLayer::onTouchesEnded(const Touches& touches) {
     forget(touches);
     if (isAnyViewOpen() || !wasDragging) return;
     const Touch& finger = *touches.front();
-    startInertia(finger.getLocation());
     bool isTap = isNear(finger.getStartLocation(), finger.getPreviousLocation()) &&
                  isNear(finger.getPreviousLocation(), finger.getLocation());
-    if (isTap && m_onTap) m_onTap(finger.getLocation());
+    if (!isTap) startInertia(finger.getLocation());
+    else if (m_onTap) m_onTap(finger.getLocation());
 }
 
 void BattleFiledLayer::forget(const Touches& touches) {

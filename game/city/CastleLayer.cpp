@@ -384,10 +384,11 @@ void CastleLayer::callMilitia(int position) {
     sendAndWait(command);
 }
 
-/// Asks the server once for what a workshop has made.
+/// Asks the server for what a workshop has made. A second request, while this one is under way, is none.
 void CastleLayer::fetchGoods(_CASTLE_ROOM& room) {
     auto* queue = queues().findOfType(CCCommonUtils::getQueueTypeByBuildType(room.buildingType));
-    if (!queue || std::exchange(room.isCollecting, true)) return;
+    if (!queue) return;
+    room.isCollecting = true;
     auto* command = new HavestEquipCommand(queue->uuid);
     command->setFailCallback(Callback::create(this, &CastleLayer::onFetchRefused));
     command->sendAndRelease();

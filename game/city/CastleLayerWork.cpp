@@ -86,7 +86,7 @@ void CastleLayer::showCrafting(_CASTLE_ROOM* room, const QueueInfo& queue) {
             room->setGoods(CCLoadSprite::createSprite(CCCommonUtils::getIcon(queue.itemId), true, CCLoadSpriteType::Goods));
         return showWork(room, queue, RoomWork::Queue);
     }
-    if (room->goods) fetchGoods(*room);
+    if (room->goods && !room->isCollecting) fetchGoods(*room);
     room->isCollecting = false;
     room->setGoods(nullptr);
 }

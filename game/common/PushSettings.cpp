@@ -1,9 +1,35 @@
 #include "game/common/PushSettings.h"
 
 #include "game/base/java/CCDevice.h"
+#include "game/base/PlayerObjects.h"
 #include "game/models/State.h"
 
 #include <algorithm>
+#include <map>
+
+namespace {
+
+struct Notice {
+    int kind;
+    int64_t time;  // the server's, in seconds
+    std::string text, sound, category;
+};
+
+/// By id. One that the player does not want stays here: he may change his mind.
+struct PlannedNotices : engine::Object {
+    std::map<int, Notice> notices;
+};
+
+auto& planned() { return PlayerObjects::get<PlannedNotices>()->notices; }
+
+void handOver(int id, const Notice& notice) {
+    CCDevice::cancelNotice(id);
+    int64_t wait = notice.time - state().getTimeStamp();
+    if (wait > 0 && CCCommonUtils::isPushNotify(notice.kind))
+        CCDevice::pushNotice(id, int(wait), notice.text, notice.sound, notice.category);
+}
+
+}  // namespace
 
 namespace CCCommonUtils {
 
@@ -14,8 +40,17 @@ bool isPushNotify(int type) {
 
 void planNotice(int kind, int id, int64_t seconds, const std::string& text, const std::string& sound,
                 const std::string& category) {
+    auto& notice = planned()[id] = {kind, state().getTimeStamp() + seconds, text, sound, category};
+    handOver(id, notice);
+}
+
+void cancelNotice(int id) {
+    planned().erase(id);
     CCDevice::cancelNotice(id);
-    if (isPushNotify(kind)) CCDevice::pushNotice(id, int(seconds), text, sound, category);
+}
+
+void renewNotices() {
+    for (auto& [id, notice] : planned()) handOver(id, notice);
 }
 
 }  // namespace CCCommonUtils

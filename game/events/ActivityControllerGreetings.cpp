@@ -12,7 +12,6 @@
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
-#include "game/scripts/LuaController.h"
 #include "game/store/GoldPacks.h"
 #include "game/store/RechargeACTVCell.h"
 #include "game/store/vip/VipUtil.h"
@@ -45,20 +44,6 @@ bool isSignInPossible() {
     return (isSignInDue() && !isNewPlayer) || port().canPopNewRDView();
 }
 
-bool isMonthCardToSell(const GoldExchangeItem& pack) {
-    auto* card = GoldPacks::monthCardOf(pack.id);
-    return pack.type == PackType::MonthCard && card && !card->canReward();
-}
-
-bool isGiftToSell(const GoldExchangeItem& pack) {
-    return GoldPacks::isOnOffer(pack) && (pack.type != PackType::Plain || scripts().showNoramlIcon(pack.popup_image));
-}
-
-bool isAnyAdvertised(bool (*fits)(const GoldExchangeItem&)) {
-    return std::ranges::any_of(state().goldExchangeList,
-                               [=](auto& pack) { return pack.second->popup != 0 && fits(*pack.second); });
-}
-
 }  // namespace
 
 void ActivityController::initViewConfig(const Dictionary* settings) {
@@ -88,8 +73,8 @@ std::string ActivityController::drawEnterView() {
 
 bool ActivityController::canGreetWith(std::string_view name) const {
     if (name.starts_with("sign_pop")) return isSignInPossible();
-    if (name == "month_pop") return isAnyAdvertised(isMonthCardToSell);
-    if (name == "gift_pop") return isAnyAdvertised(isGiftToSell);
+    if (name == "month_pop") return GoldPacks::cardToOffer();
+    if (name == "gift_pop") return RechargeACTVCell::offerToShow();
     return name != "event_pop" || (!getRunningPopEvent().empty() && state().mixedInfoValue <= maxActivityPops);
 }
 

@@ -6,6 +6,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/channel/AppLibHelper.h"
+#include "game/common/PushSettings.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/events/ActivityController.h"
 #include "game/events/PortActController.h"
@@ -72,6 +73,7 @@ void initPushSetting(const Dictionary* data) {
         setting->parse(entry);
         settings.emplace_back(setting);
     }
+    renewNotices();
 }
 
 void initBusinessMan(const Dictionary* data) {

@@ -9,6 +9,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/chat/ChatController.h"
+#include "game/chat/SentWords.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/common/Switches.h"
 #include "game/events/ActivityController.h"
@@ -62,6 +63,8 @@ void getGameDataAfterInit(const Dictionary*) {
     ChatServiceVantor::setAutoTranlateEnable();
     if (ChatServiceVantor::enableNativeChat) chat().getNewMsg(ChatServiceVantor::getChannelInfo());
     else if (mails().getChatRoomEnable()) ChatRooms::initChatRoomList();  // the Java part would keep them
+    sentWords().lookForUnanswered();
+    mails().letterDrafts.restore();
 }
 
 void resetChats() {

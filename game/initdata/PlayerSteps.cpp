@@ -172,6 +172,7 @@ void CCCommonUtils::initPlayerInfo(const Dictionary* data) {
     readAll(data, {{"roomName", player().roomName}});
     rememberAccount(player(), user);
     cancelNoticesOfOthers(player());
+    port().addPush();
 
     state().cityStyle = player().country >= 1 && player().country <= 3 ? player().country - 1 : 0;
     theGame().addMidnightObserver();

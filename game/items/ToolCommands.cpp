@@ -13,7 +13,7 @@ ToolUseCommand::ToolUseCommand(std::string_view name, const std::string& uuid, i
     putParam("num", num);
 }
 
-void ToolUseCommand::handleSuccess(Dictionary* params) { tools().retUseTool(params); }
+void ToolUseCommand::handleSuccess(Dictionary* params) { tools().retUseTool(params, getData()->integer("num")); }
 
 void ToolUseCommand::handleFailure() { post("msg.remove.wait"); }
 

@@ -81,7 +81,8 @@ public:
     void onOkUse();
     /// The status of a family that is in force; 0 for none.
     int runningStatusOf(int family) const;
-    void retUseTool(const engine::Dictionary* params);
+    /// Takes the server's answer to the use of so many of an item. News of how many are left may have come before.
+    void retUseTool(const engine::Dictionary* params, int used = 1);
     bool useItemChnageName(int itemId, const std::string& newName, engine::Callback* onRenamed = nullptr);
     bool useItemChnagePic(int itemId, const std::string& picture);
     /// Lets an item that was gained fly into the bag.

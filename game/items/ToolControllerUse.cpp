@@ -17,6 +17,7 @@
 #include "game/net/NetController.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Sent.h"
+#include "game/net/Waiting.h"
 #include "game/texts/city/Resources.h"
 #include "game/texts/items/Items.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -136,12 +137,14 @@ bool ToolController::checkUseStateTool(int itemId, Callback* onOk) {
     return true;
 }
 
-void ToolController::onOkUse() { useTool(m_useStateToolId, m_useStateToolCount, true, true); }
+void ToolController::onOkUse() {
+    Waiting waiting;
+    useTool(m_useStateToolId, m_useStateToolCount, true, true);
+}
 
-void ToolController::retUseTool(const Dictionary* params) {
+void ToolController::retUseTool(const Dictionary* params, int used) {
     int itemId = params->integer("itemId"), count = params->integer("count");
     auto& item = getToolInfoById(itemId);
-    int64_t used = int64_t(item.getCNT()) - count;
     addTool(itemId, count);
     if (item.type == ToolType::Chest) openPopup(ChestUseView::create(params));
     else tellOfUse(item, used);

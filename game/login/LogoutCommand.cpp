@@ -4,6 +4,7 @@
 #include "game/app/SceneController.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
+#include "game/chat/SentWords.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/city/GameConfig.h"
 #include "game/initdata/DataParse.h"
@@ -51,6 +52,7 @@ void LogoutCommand::endSession() {
     scenes().doLastSceneClear(SceneController::Loading);
     scenes().removeGUI();
     GameController::purgeData();
+    sentWords().keepDrafts();
     PlayerObjects::purge();
     GameConfig::getInstance()->purgeData();
     scripts().forgetPlayer();

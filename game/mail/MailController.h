@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/chat/rooms/ChatRooms.h"
+#include "game/mail/letters/LetterDrafts.h"
 #include "game/mail/MailOpening.h"
 #include "game/mail/MailService.h"
 #include "game/mail/MailTranslation.h"
@@ -51,11 +52,7 @@ public:
 
     bool warningShown = false;
 
-    /// New letters that the player has begun and not sent, by what he was writing.
-    struct LetterDraft {
-        std::string toName, contents;
-    };
-    std::map<std::string, LetterDraft> letterDrafts;
+    LetterDrafts letterDrafts;
 };
 
 inline MailController& mails() { return *MailController::getInstance(); }

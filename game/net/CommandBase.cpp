@@ -8,6 +8,7 @@
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/GuideStep.h"
+#include "game/texts/Network.h"
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;
@@ -88,6 +89,9 @@ void CommandBase::callSuccess(NetResult* result) {
 void CommandBase::callFail(NetResult* result) {
     if (std::exchange(m_hasEnded, true)) return;
     if (result->isSuccess()) result->setErrorCode(NetResult::ServerError);
+    // Whoever waits for an order, and would have read why it was refused, reads that nobody knows of it.
+    bool isMissed = m_wheel && m_refusalNotice != RefusalNotice::None;
+    if (isMissed && result->getErrorCode() == NetResult::ConnectionLost) CCCommonUtils::flyText(textFor(Text::orderNotAnswered));
     refundAdvance();
     handleFailure();
     tell(m_fail, result);

@@ -8,6 +8,7 @@
 #include "game/models/State.h"
 #include "game/net/CCAsyncTask.h"
 #include "game/net/OneWayCommand.h"
+#include "game/net/PatientCommand.h"
 #include "game/net/RepeatedCommand.h"
 #include "game/net/SocketClient.h"
 #include "game/push/PushBase.h"
@@ -108,7 +109,10 @@ void NetController::dispatch(CommandBase* command) {
         if (getIsLogout()) return command->endWaiting();
     }
 
-    if (dynamic_cast<OneWayCommand*>(command)) return SocketClient::send(name, command->getData());
+    if (dynamic_cast<OneWayCommand*>(command)) {
+        SocketClient::send(name, command->getData());
+        return command->callSuccess(NetResult::createWithSuccess(nullptr));
+    }
 
     command->setTimeSended(deviceTime());
     m_heardAt = std::min(m_heardAt, deviceTime());  // the clock may have been set back since
@@ -196,7 +200,10 @@ void NetController::cancelForTarget(const Object* target) {
 }
 
 void NetController::clearRequestQueue() {
-    for (auto& command : std::exchange(m_pending, {})) failLater(command);
+    for (auto& command : std::exchange(m_pending, {})) {
+        if (dynamic_cast<PatientCommand*>(command.get())) m_pending.push_back(command);
+        else failLater(command);
+    }
 }
 
 void NetController::clearAllRequest() {

@@ -39,7 +39,7 @@ public:
 
     /// No outcome of any command reaches the target any more.
     void cancelForTarget(const engine::Object* target);
-    /// Fails all commands that wait to be sent.
+    /// Fails all commands that wait to be sent, but for a `PatientCommand`.
     void clearRequestQueue();
     /// Forgets all commands, without a word to their senders, and every doubt: the player leaves.
     void clearAllRequest();

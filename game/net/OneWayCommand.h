@@ -2,7 +2,7 @@
 
 #include "game/net/CommandBase.h"
 
-/// A command that no server has to answer: once it is sent, nobody waits for a reply or hears how it has ended.
+/// A command that no server has to answer: its sender hears of success as soon as it has gone out over a line that stands.
 class OneWayCommand : public CommandBase {
 protected:
     using CommandBase::CommandBase;

@@ -92,7 +92,10 @@ void deliverGift(const Dictionary* verdict, const std::string& price) {
         if (receiver->number("sendTime") > 0 && receiver->has("receiverId"))
             scripts().updateExchangeGiftInfo(receiver->text("receiverId"), packId, receiver->number("sendTime") / 1000);
     }
-    if (isWaitedFor(verdict->text("orderId"))) replacePopups([&] { scripts().toSelectUser(packId, false, 0); });
+    auto* pack = GoldPacks::find(packId);
+    bool canBeGivenAgain = pack && GoldPacks::mayBeGiven(*pack);
+    if (canBeGivenAgain && isWaitedFor(verdict->text("orderId")))
+        replacePopups([&] { scripts().toSelectUser(packId, false, 0); });
     CCCommonUtils::flyText(textFor(Text::boughtGiftSent));
 }
 

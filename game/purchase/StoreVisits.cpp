@@ -13,8 +13,10 @@ namespace StoreVisits {
 
 namespace {
 
-constexpr auto waysToStore = "ways_to_store";
-constexpr int64_t day = 86400, longestWait = 7 * day;
+constexpr auto waysToStore = "ways_to_store", endMark = "ended";
+constexpr int64_t day = 86400;
+constexpr int64_t longestWait = 7 * day;      // from a visit to its payment
+constexpr int64_t longestSilence = 30 * day;  // until the store has told of that
 
 using Visits = std::vector<StoreVisit>;  // the latest first
 
@@ -28,7 +30,7 @@ std::string productOf(const std::string& packId) {
 StoreVisit visitOfOlderVersion(const std::string& packInOrder, const std::string& lord) {
     auto end = std::min(packInOrder.find(OrderCache::beforeReceiver), packInOrder.size());
     auto pack = packInOrder.substr(0, end), receiver = packInOrder.substr(std::min(end + 1, packInOrder.size()));
-    return {pack, lord, productOf(pack), receiver, state().getTimeStamp() - longestWait + 2 * day, ""};
+    return {pack, lord, productOf(pack), receiver, state().getTimeStamp() - longestWait + 2 * day};
 }
 
 Visits read() {
@@ -36,16 +38,19 @@ Visits read() {
     for (auto& entry : KeptEntries::read(waysToStore)) {
         auto fields = CCCommonUtils::split(entry, KeptEntries::betweenFields);
         if (fields.size() == 2) visits.push_back(visitOfOlderVersion(fields[0], fields[1]));
-        if (fields.size() == 6) visits.push_back({fields[0], fields[1], fields[2], fields[3], integerOf(fields[4]), fields[5]});
+        if (fields.size() < 6) continue;
+        bool isEnded = fields.size() > 6 && fields[6] == endMark;
+        visits.push_back({fields[0], fields[1], fields[2], fields[3], integerOf(fields[4]), fields[5], isEnded});
     }
     return visits;
 }
 
 void write(const Visits& visits) {
     std::vector<std::string> entries;
-    for (auto& [pack, lord, product, receiver, time, order] : visits)
-        entries.push_back(
-            joined(std::array{pack, lord, product, receiver, std::to_string(time), order}, KeptEntries::betweenFields));
+    for (auto& [pack, lord, product, receiver, time, order, isEnded] : visits) {
+        std::array fields{pack, lord, product, receiver, std::to_string(time), order, std::string(isEnded ? endMark : "")};
+        entries.push_back(joined(fields, KeptEntries::betweenFields));
+    }
     KeptEntries::write(waysToStore, entries);
 }
 
@@ -56,10 +61,20 @@ std::optional<int64_t> timeOf(const CachedOrder& order) {
     return time >= leastMilliseconds ? std::optional(time / 1000) : std::nullopt;
 }
 
-/// Whether a visit still waits for its order, and this one was paid after it. At the gate only the device's clock tells the
-/// present: it may be slow, and says nothing of the order.
+/// How far a payment lies from a visit that may have led to it. It follows soon; only where the store's clock is slow does it
+/// seem to come first, by some seconds. Of a payment without a time the latest visit is as near as any.
+int64_t distanceOf(const CachedOrder& order, const StoreVisit& visit) {
+    constexpr int64_t usualDifference = 2, unlikelihood = 10;
+    auto paid = timeOf(order);
+    if (!paid) return 0;
+    auto since = *paid + usualDifference - visit.time;
+    return since >= 0 ? since : -since * unlikelihood;
+}
+
+/// Whether a visit still waits for its order, and this one may have been paid there. At the gate only the device's clock tells
+/// the present: it may be slow, and says nothing of the order.
 bool mayHaveLedTo(const CachedOrder& order, const StoreVisit& visit) {
-    constexpr int64_t differenceOfClocks = 2;
+    constexpr int64_t differenceOfClocks = 60;
     auto paid = timeOf(order);
     if (!visit.order.empty() || (paid && visit.time > *paid + differenceOfClocks)) return false;
     return paid.value_or(state().getTimeStamp()) <= visit.time + longestWait;
@@ -77,6 +92,15 @@ bool mayMean(const CachedOrder& order, const StoreVisit& visit) {
     return order.store == CachingStore::AppStore && order.pack == visit.pack;
 }
 
+StoreVisit* findNearest(Visits& visits, const CachedOrder& order, const std::function<bool(const StoreVisit&)>& isWanted) {
+    StoreVisit* nearest = nullptr;
+    for (auto& visit : visits) {
+        if (!mayHaveLedTo(order, visit) || !isWanted(visit)) continue;
+        if (!nearest || distanceOf(order, visit) < distanceOf(order, *nearest)) nearest = &visit;
+    }
+    return nearest;
+}
+
 }  // namespace
 
 void begin(const std::string& pack, const std::string& receiver) {
@@ -84,9 +108,9 @@ void begin(const std::string& pack, const std::string& receiver) {
     auto visits = read();
     std::erase_if(visits, [=](auto& visit) {
         bool isUnsettled = !visit.order.empty() && !OrderCache::isFinished(visit.order);  // its store may report it at any time
-        return now > visit.time + longestWait && !isUnsettled;
+        return now > visit.time + longestSilence && !isUnsettled;
     });
-    visits.insert(visits.begin(), {pack, player().uid, productOf(pack), receiver, now, ""});
+    visits.insert(visits.begin(), {pack, player().uid, productOf(pack), receiver, now});
     write(visits);
 }
 
@@ -94,7 +118,7 @@ void endLatest() {
     auto visits = read();
     auto latest = std::ranges::find(visits, player().uid, &StoreVisit::lord);
     if (latest == visits.end() || !latest->order.empty()) return;
-    visits.erase(latest);
+    latest->isEnded = true;
     write(visits);
 }
 
@@ -106,12 +130,15 @@ std::optional<StoreVisit> of(const std::string& orderId) {
 
 std::optional<StoreVisit> claimFor(const CachedOrder& order) {
     auto visits = read();
-    for (auto* isIts : {&names, &mayMean}) {
-        auto found = std::ranges::find_if(visits, [&](auto& visit) { return mayHaveLedTo(order, visit) && isIts(order, visit); });
-        if (found == visits.end()) continue;
-        found->order = order.orderId;
-        write(visits);
-        return *found;
+    for (bool isEnded : {false, true}) {
+        for (auto* isIts : {&names, &mayMean}) {
+            auto isWanted = [=, &order](auto& visit) { return visit.isEnded == isEnded && isIts(order, visit); };
+            auto* found = findNearest(visits, order, isWanted);
+            if (!found) continue;
+            found->order = order.orderId;
+            write(visits);
+            return *found;
+        }
     }
     return std::nullopt;
 }

@@ -13,21 +13,22 @@ struct StoreVisit {
     std::string receiver;  // the uid of who gets a gift
     int64_t time = 0;      // when he went there, on the server's clock
     std::string order;     // its id, once the store has told of the payment
+    bool isEnded = false;  // the store has said that nothing was paid; some think better of it
 };
 
-/// The visits of all lords on this device. Each change is on disk when it returns. One that ends without a word is forgotten
-/// after some days.
+/// The visits of all lords on this device. Each change is on disk when it returns. They are forgotten after some weeks.
 namespace StoreVisits {
 
 /// The lord who plays goes to the store.
 void begin(const std::string& pack, const std::string& receiver);
-/// He has paid nothing there. What he may have paid before is still to come. When his latest visit has led to an order, the word
-/// is a late one, and ends none.
+/// He has paid nothing there, as it seems. What he may have paid before is still to come. When his latest visit has led to an
+/// order, the word is a late one, and ends none.
 void endLatest();
 
 /// The visit of which an order is known to have come.
 std::optional<StoreVisit> of(const std::string& orderId);
-/// The one from which a new order must have come, by what its store tells of it. It is this order's from now on.
+/// The one from which a new order must have come, by what its store tells of it: one that has not ended, if there is any. It is
+/// this order's from now on.
 std::optional<StoreVisit> claimFor(const CachedOrder& order);
 
 }  // namespace StoreVisits

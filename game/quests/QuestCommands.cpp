@@ -9,7 +9,7 @@ QuestRewardCommand::QuestRewardCommand(const std::string& id) : DialogCommand("t
 
 void QuestRewardCommand::handleSuccess(Dictionary* params) { quests().endGetReward(getData()->text("id"), params); }
 
-void QuestRewardCommand::handleFailure() { quests().resetGettingRewardFlag(); }
+void QuestRewardCommand::handleFailure() { quests().failGetReward(getData()->text("id")); }
 
 void QuestStageRDCommand::handleSuccess(Dictionary* params) { quests().endGetStateRd(params); }
 

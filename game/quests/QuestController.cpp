@@ -167,6 +167,8 @@ bool QuestController::goToQuestTarget(const QuestInfo* quest) {
 }
 
 void QuestController::getReward(const std::string& id, Callback* onEnd) {
+    auto* quest = findQuest(id);
+    if (quest && std::exchange(quest->isBeingClaimed, true)) return;
     isGettingReward = true;
     Scheduler::shared().scheduleOnce(this, &QuestController::resetGettingRewardFlag, longestClaim);
 
@@ -178,7 +180,7 @@ void QuestController::getReward(const std::string& id, Callback* onEnd) {
 }
 
 void QuestController::endGetReward(const std::string& id, const Dictionary* params) {
-    resetGettingRewardFlag();
+    endClaim(id);
     if (itemFor(id)->integer("type") != QuestType::Uncounted) ++taskCompleteNum;
     rewardFlights().retReward2(params->array("reward"), true);
     if (auto* quest = findQuest(id)) quest->state = QuestState::Claimed;
@@ -186,6 +188,16 @@ void QuestController::endGetReward(const std::string& id, const Dictionary* para
     updateCKFTask(soleRecordAt(params, "ckfTask"));
     updateSDTask(soleRecordAt(params, "sdTask"));
     getRewardSuccessHandle(id);
+}
+
+void QuestController::failGetReward(const std::string& id) {
+    endClaim(id);
+    post("questStateUpdate");
+}
+
+void QuestController::endClaim(const std::string& id) {
+    resetGettingRewardFlag();
+    if (auto* quest = findQuest(id)) quest->isBeingClaimed = false;
 }
 
 void QuestController::getRewardSuccessHandle(const std::string& id) {

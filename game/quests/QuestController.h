@@ -43,9 +43,13 @@ public:
     /// Leads the player to where a quest is done. False for no quest.
     bool goToQuestTarget(const QuestInfo* quest);
 
-    /// Claims a quest; `onEnd` is given the `NetResult`, however that ends.
+    /// Whether a quest can't be claimed yet: its own claim is under way, or that of another has just begun.
+    bool isHeldBack(const QuestInfo& quest) const { return isGettingReward || quest.isBeingClaimed; }
+    /// Claims a quest, unless its claim is under way; `onEnd` is given the `NetResult`, however that ends.
     void getReward(const std::string& id, engine::Callback* onEnd = nullptr);
     void endGetReward(const std::string& id, const engine::Dictionary* params);
+    /// It may be claimed again.
+    void failGetReward(const std::string& id);
     void getRewardSuccessHandle(const std::string& id);
     void resetGettingRewardFlag(float = 0);
 
@@ -76,6 +80,7 @@ public:
 private:
     void readTable();
     void take(const engine::Array* quests, Quests& into);
+    void endClaim(const std::string& id);
     void delayLevelUp();
     void announceLevelUp(float);
 };

@@ -15,6 +15,7 @@
 #include "game/common/Resources.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
+#include "game/net/NetController.h"
 #include "game/net/SendAndThen.h"
 #include "game/research/ScienceCommands.h"
 #include "game/texts/city/Research.h"
@@ -36,6 +37,10 @@ void raiseEffects(const ScienceItemInfo& research, int64_t valueBefore) {
         if (effect > 0) state().scienceEffect[effect] += float(growth);
         if (effect == Effect::CityDefence) CityFire::raiseDefence(growth);
     }
+}
+
+QueueInfo* queueOf(const ScienceItemInfo& research) {
+    return queues().findWorkOn(QueueController::getKey(research.scienceId, QueueType::Research));
 }
 
 }  // namespace
@@ -69,8 +74,11 @@ int ScienceController::getResearchTime(const ScienceItemInfo& research) {
 
 int ScienceController::getSecondsLeft(const ScienceItemInfo& research) { return int(std::max(research.cd - gameTime(), 0.0)); }
 
-float ScienceController::getPercentDone(const ScienceItemInfo& research) {
-    return QueueProgress(queues().findWorkOn(QueueController::getKey(research.scienceId, QueueType::Research))).percent;
+float ScienceController::getPercentDone(const ScienceItemInfo& research) { return QueueProgress(queueOf(research)).percent; }
+
+/// An end that has stayed in the record without a reason counts for nothing once all is quiet.
+bool ScienceController::isLevelDue(const ScienceItemInfo& research) {
+    return research.cd > 0 && getSecondsLeft(research) == 0 && (queueOf(research) || !transport().isAtRest());
 }
 
 std::map<int, int64_t> ScienceController::getMissingResources(const ScienceItemInfo& research) {
@@ -95,10 +103,10 @@ int ScienceController::getInstantGold(const ScienceItemInfo& research) {
 }
 
 void ScienceController::startResearchScience(int researchId, int gold) {
-    (new ScienceResearchCommand(researchId, gold))->sendAndRelease();
+    sendAndWait(new ScienceResearchCommand(researchId, gold));
 }
 
-void ScienceController::startDirResearchScience(int researchId) { (new ScienceDirectlyCommand(researchId))->sendAndRelease(); }
+void ScienceController::startDirResearchScience(int researchId) { sendAndWait(new ScienceDirectlyCommand(researchId)); }
 
 void ScienceController::startFinishScience(int researchId, const std::string& queueUuid) {
     sendOrDoubt(new ScienceResearchFinishCommand(researchId, queueUuid));

@@ -23,6 +23,8 @@ public:
     static int getResearchTime(const ScienceItemInfo& research);
     /// Of the level that is being researched; 0 while none is.
     static int getSecondsLeft(const ScienceItemInfo& research);
+    /// Whether its time is over and the server has yet to tell the new level: until then, nobody knows what the next one costs.
+    static bool isLevelDue(const ScienceItemInfo& research);
     static float getPercentDone(const ScienceItemInfo& research);
     /// What he lacks of its price, by `Resource`.
     static std::map<int, int64_t> getMissingResources(const ScienceItemInfo& research);

@@ -118,6 +118,7 @@ const ScienceItemInfo& SciencePopupView::research() const {
 
 SciencePopupView::Mode SciencePopupView::currentMode() const {
     if (secondsLeft() > 0) return Mode::Running;
+    if (ScienceController::isLevelDue(research())) return Mode::LevelDue;
     if (research().level >= research().maxLv) return Mode::Complete;
     return research().getCondition() > 0 ? Mode::Locked : Mode::Ready;
 }
@@ -165,19 +166,18 @@ void SciencePopupView::onUpdateRes() {
     }
     m_list->show(std::move(rows));
 
-    bool isPossible = m_mode == Mode::Running || research().CanResearch();
+    bool isPossible = m_mode == Mode::Running || (m_mode != Mode::LevelDue && research().CanResearch());
     m_upBtn->setEnabled(isPossible);
     m_instantBtn->setEnabled(isPossible);
 }
 
 void SciencePopupView::onChangeBG() {
-    bool isRunning = m_mode == Mode::Running;
-    m_infoNode->setVisible(!isRunning && m_mode != Mode::Complete);
+    m_infoNode->setVisible(!isUnderWay() && m_mode != Mode::Complete);
     m_btnNode->setVisible(m_mode != Mode::Complete);
     m_maxMsgLabel->setVisible(m_mode == Mode::Complete);
-    m_timeBarNode->setVisible(isRunning);
-    CCCommonUtils::setButtonTitle(m_upBtn, textFor(isRunning ? Text::useSpeedUpItems : Text::startResearch));
-    m_btnMsgLabel->setString(textFor(isRunning ? Text::speedUp : Text::researchAtOnce));
+    m_timeBarNode->setVisible(isUnderWay());
+    CCCommonUtils::setButtonTitle(m_upBtn, textFor(isUnderWay() ? Text::useSpeedUpItems : Text::startResearch));
+    m_btnMsgLabel->setString(textFor(isUnderWay() ? Text::speedUp : Text::researchAtOnce));
 }
 
 void SciencePopupView::onSecond(float) {
@@ -187,16 +187,14 @@ void SciencePopupView::onSecond(float) {
 }
 
 void SciencePopupView::showTimeAndPrice() {
-    bool isRunning = m_mode == Mode::Running;
-    m_timeLabel->setString(CC_SECTOA(isRunning ? secondsLeft() : ScienceController::getResearchTime(research())));
+    m_timeLabel->setString(CC_SECTOA(isUnderWay() ? secondsLeft() : ScienceController::getResearchTime(research())));
     m_timeBar->setPercent(ScienceController::getPercentDone(research()));
     showGoldPrice(m_inBtnGoldNum, price());
 }
 
 /// Of the level, or of the rest of its time.
 int SciencePopupView::price() const {
-    return m_mode == Mode::Running ? goldToFinish(secondsLeft(), WorkPrice::FreeAtLast)
-                                   : ScienceController::getInstantGold(research());
+    return isUnderWay() ? goldToFinish(secondsLeft(), WorkPrice::FreeAtLast) : ScienceController::getInstantGold(research());
 }
 
 void SciencePopupView::onResearchBtnClick() {

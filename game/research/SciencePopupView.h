@@ -18,12 +18,13 @@ public:
     engine::Node* getGuideNode(int researchId) const;
 
 private:
-    enum class Mode { Ready, Running, Complete, Locked };
+    enum class Mode { Ready, Running, LevelDue, Complete, Locked };
 
     void bindLayout(engine::LayoutBinder& layout) override;
 
     const ScienceItemInfo& research() const;
     Mode currentMode() const;
+    bool isUnderWay() const { return m_mode == Mode::Running || m_mode == Mode::LevelDue; }
     int secondsLeft() const;
 
     void updateInfo();

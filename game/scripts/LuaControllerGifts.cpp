@@ -21,8 +21,6 @@ namespace {
 // The types of packs as numbers
 enum GiftRule : int { AsThePackSays = 0, AfterAWhile = 2, OnlyOnce = 3 };
 
-bool isOnOffer(const GoldExchangeItem* pack) { return pack && GoldPacks::isOnOffer(*pack); }
-
 }  // namespace
 
 void LuaController::initExchangeGiftInfo(const Array* gifts) {
@@ -56,13 +54,13 @@ bool LuaController::canSendExchange(const std::string& packId, const std::string
 void LuaController::callPaymentToFriend(const std::string& packId, const std::string& receiverId,
                                         const std::string& receiverName) {
     auto* pack = GoldPacks::find(packId);
-    if (isOnOffer(pack) && pack->type == PackType::LimitedSale &&
-        canSendExchange(packId, receiverId, receiverName, OnlyOnce, false))
+    if (pack && GoldPacks::mayBeGiven(*pack) && canSendExchange(packId, receiverId, receiverName, OnlyOnce, false))
         payments().callPaymentToFriend(pack, receiverId);
 }
 
 void LuaController::callPayment(const std::string& packId) {
-    if (auto* pack = GoldPacks::find(packId); isOnOffer(pack)) payments().callPayment(pack);
+    auto* pack = GoldPacks::find(packId);
+    if (pack && GoldPacks::isOnOffer(*pack)) payments().callPayment(pack);
 }
 
 void LuaController::toSelectUser(const std::string& packId, bool closeAll, int backTo) {

@@ -85,6 +85,12 @@ GoldExchangeItem* bestOffer(const std::function<bool(const GoldExchangeItem&)>& 
     return mostUrgent(where([&](auto& pack) { return isCandidate(pack, PackType::Plain) && mayBePlain(pack); }));
 }
 
+GoldExchangeItem* cardToOffer() {
+    return mostUrgent(where([](auto& pack) {
+        return pack.type == PackType::MonthCard && pack.popup != 0 && monthCardOf(pack.id) && !isRunningCard(pack);
+    }));
+}
+
 GoldExchangeItem* bestVersionOf(GoldExchangeItem* plain) {
     auto* offer = mostUrgent(where([=](auto& pack) {
         bool isOffer = pack.type == PackType::Activity || (pack.type == PackType::LimitedSale && pack.popup_image != "close");
@@ -110,7 +116,7 @@ bool isPast(const GoldExchangeItem& pack) { return pastOffers().contains(pack.id
 void buy(const std::string& id) {
     playSoundEffect("currency");
     auto* pack = find(id);
-    if (!pack || isPast(*pack) || (pack->type == PackType::LimitedSale && pack->bought)) return;
+    if (!pack || isPast(*pack) || isRunningCard(*pack) || (pack->type == PackType::LimitedSale && pack->bought)) return;
     logInfo("pay for id = {}", id);
     payments().callPayment(pack);
 }
@@ -119,11 +125,18 @@ bool isOnSale(const GoldExchangeItem& pack) { return state().getWorldTime() < pa
 
 bool isDaily(const GoldExchangeItem& pack) { return pack.type == "6"; }
 
+bool isRunningCard(const GoldExchangeItem& pack) {
+    auto* card = monthCardOf(pack.id);
+    return card && card->canReward();
+}
+
 bool isOnOffer(const GoldExchangeItem& pack) {
     if (pack.bought || isPast(pack) || !isOnSale(pack)) return false;
     if (pack.type == PackType::LimitedSale) return pack.popup_image != "close";
     return pack.type == PackType::Plain && !pack.popup_image.empty() && pack.popup_image != "hide";
 }
+
+bool mayBeGiven(const GoldExchangeItem& pack) { return pack.type == PackType::LimitedSale && isOnOffer(pack); }
 
 int64_t secondsLeft(const GoldExchangeItem& pack) {
     auto left = std::max<int64_t>(pack.end - state().getWorldTime(), 0);

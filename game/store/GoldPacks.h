@@ -28,6 +28,8 @@ List where(const std::function<bool(const GoldExchangeItem&)>& isWanted);
 List cheapestFirst(List packs);
 /// The offer that is most worth a popup, or null. A plain pack counts only if `mayBePlain` lets it.
 GoldExchangeItem* bestOffer(const std::function<bool(const GoldExchangeItem&)>& mayBePlain);
+/// The month card that is most worth a popup, or null when the player has them all.
+GoldExchangeItem* cardToOffer();
 /// What a plain pack's row sells: the pack itself, or an offer of the same price that goes before it.
 GoldExchangeItem* bestVersionOf(GoldExchangeItem* plain);
 
@@ -42,8 +44,12 @@ void buy(const std::string& id);
 bool isOnSale(const GoldExchangeItem& pack);
 /// Whether it is sold once a day, and stays in the store when it is bought.
 bool isDaily(const GoldExchangeItem& pack);
+/// Whether it is a month card whose rewards still come: bought again, it would bring no further days.
+bool isRunningCard(const GoldExchangeItem& pack);
 /// Whether a pack is still to be had, and has a picture to be offered with in a popup.
 bool isOnOffer(const GoldExchangeItem& pack);
+/// Whether the player may buy it for a friend.
+bool mayBeGiven(const GoldExchangeItem& pack);
 /// What its countdown shows: that of a pack with a cycle begins anew with each.
 int64_t secondsLeft(const GoldExchangeItem& pack);
 std::string priceOf(const GoldExchangeItem& pack);

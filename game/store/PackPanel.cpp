@@ -70,7 +70,6 @@ void PackPanel::showContents(const GoldExchangeItem& pack) {
     show(m_percentLabel, pack.percent + "%");
     bool hadPrice = pack.type == PackType::LimitedSale && numberOf(pack.price) > 0;
     show(m_oldPriceLabel, hadPrice ? textFor(Text::packWorth, payments().getDollarText(pack.price, "")) : "");
-    if (m_btnGivePackage) m_btnGivePackage->setVisible(pack.sendMail);
 
     auto gifts = GoldPacks::giftsOf(pack);
     if (m_touchMoreNode) m_touchMoreNode->setVisible(!gifts.empty());
@@ -92,6 +91,7 @@ void PackPanel::onEnterFrame() {
     bool isSoldOut = !pack || (pack->bought && pack->type != PackType::Plain);
     m_costBtn->setEnabled(!isSoldOut && !GoldPacks::isPast(*pack));
     if (m_soleOutSpr) m_soleOutSpr->setVisible(isSoldOut);
+    if (m_btnGivePackage) m_btnGivePackage->setVisible(pack && pack->sendMail && GoldPacks::mayBeGiven(*pack));
     if (!pack) return;
     show(m_newPriceLabel, pack->bought && GoldPacks::isDaily(*pack) ? textFor(Text::packBought) : GoldPacks::priceOf(*pack));
     show(m_timeLabel, GoldPacks::isDaily(*pack) ? textFor(Text::packOnceDaily) : CC_SECTOA(GoldPacks::secondsLeft(*pack)));

@@ -82,13 +82,18 @@ Node* fallingPetals() {
 
 }  // namespace
 
+GoldExchangeItem* RechargeACTVCell::offerToShow() {
+    auto* pack = GoldPacks::bestOffer([](auto& plain) { return scripts().showNoramlIcon(plain.popup_image); });
+    bool hasNoPopup = pack && pack->type == PackType::LimitedSale && pack->popup_image == "month";
+    return hasNoPopup ? nullptr : pack;
+}
+
 RechargeACTVCell* RechargeACTVCell::create(int caller) {
-    auto* pack = GoldPacks::bestOffer([=](auto& plain) { return scripts().showNoramlIcon(plain.popup_image); });
-    bool isSale = pack && pack->type == PackType::LimitedSale;
-    if (!pack || (isSale && pack->popup_image == "month")) return nullptr;
+    auto* pack = offerToShow();
+    if (!pack) return nullptr;
 
     auto* frame = make<RechargeACTVCell>(caller);
-    bool isFirstPurchase = isSale && pack->popup_image == "new_recharge";
+    bool isFirstPurchase = pack->type == PackType::LimitedSale && pack->popup_image == "new_recharge";
     bool hasScript = !isFirstPurchase && scripts().checkLuaValid(pack->popup_image, pack->md5, pack->type);
     if (hasScript && frame->hostScripted(*pack)) return frame;
     auto* panel = PackPanel::create(pack->id, isFirstPurchase ? "GoldExchangeFirstPayActView" : "GoldExchangeSaleActView",
@@ -98,9 +103,9 @@ RechargeACTVCell* RechargeACTVCell::create(int caller) {
 }
 
 RechargeACTVCell* RechargeACTVCell::createMonthCard(int caller) {
-    auto packs = GoldPacks::where([](auto& pack) { return pack.type == PackType::MonthCard; });
-    if (packs.empty()) return nullptr;
-    auto* offer = make<MonthCardPayCell>(*packs.front());
+    auto* pack = GoldPacks::cardToOffer();
+    if (!pack) return nullptr;
+    auto* offer = make<MonthCardPayCell>(*pack);
     return make<RechargeACTVCell>(caller)->host(offer, offer->getBoard());
 }
 

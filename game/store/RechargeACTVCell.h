@@ -10,9 +10,11 @@ public:
     /// Who opens it.
     enum Caller : int { Script = 12, Greeting = 14 };
 
-    /// The best offer that runs; null when there is none to show.
+    /// The best offer that runs, unless that is one for which there is no popup; null for none.
+    static GoldExchangeItem* offerToShow();
+    /// Shows it; null when there is none.
     static RechargeACTVCell* create(int caller);
-    /// Null when no month card is sold.
+    /// Null when the player has all month cards that are sold.
     static RechargeACTVCell* createMonthCard(int caller);
     static RechargeACTVCell* createDailyRwd(int caller);
     static RechargeACTVCell* createDailyGuideRwd(int caller);

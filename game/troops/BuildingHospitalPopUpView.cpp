@@ -66,6 +66,7 @@ public:
         m_hospitalKey = hospitalKey;
         auto* wounded = ArmyController::findWounded(id);
         int64_t waiting = wounded ? wounded->dead : 0;
+        m_count->setSubject(id);
         m_count->setRange(0, waiting);
         m_count->setCount(chosen()[id]);
         m_numMaxText->setString("/" + CC_CMDITOA(waiting));

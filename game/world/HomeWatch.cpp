@@ -33,11 +33,17 @@ void HomeWatch::onFreshState() {
         announce(textFor(Text::cityNowStandsAt, placeText(world().ownCityPoint)), FlyHintType::Tip, secondsToRead);
 }
 
+void HomeWatch::onNewScene() {
+    bool areClosed = m_ruins && !m_ruins->getParent();
+    if (areClosed) m_ruins = nullptr;
+    showRuins();
+}
+
 /// They cover the HUD, but no dialog: a refusal to settle anew is told in one.
 void HomeWatch::showRuins() {
     constexpr int aboveHud = 1;
     bool areDue = isCityLost() && (isInCity() || isInWorld());
-    if (areDue && m_ruins && m_ruins->getParent()) return;
+    if (areDue && m_ruins) return;
     if (m_ruins) m_ruins->removeFromParent();
     m_ruins = areDue ? CityCrashView::create() : nullptr;
     if (m_ruins) scenes().getLevelNode(SceneController::HudLevel)->addChild(m_ruins, aboveHud);

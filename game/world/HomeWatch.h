@@ -13,8 +13,10 @@ public:
     static bool isCityLost();
     /// The city has lost its place. Only fresh data tell what has become of it.
     void onDrivenOff();
-    /// Shows the ruins to a player without a city, and takes them away when he has one.
+    /// Shows the ruins to a player without a city, and takes them away when he has one. Those that he has closed come again with
+    /// the next scene.
     void showRuins();
+    void onNewScene();
 
 private:
     void onFreshState();

@@ -10,8 +10,6 @@ using String = std::string;
 
 namespace {
 
-std::string now() { return std::to_string(ServerTime::now()); }
-
 /// The lord who plays, whom the game tells when it is asked.
 std::string lordAtPlay() { return callNative(Java_org_jor_Qo_Pay_nativeGetUserUid); }
 
@@ -84,6 +82,8 @@ void Stores::tellOfFailure(Shop shop) {
         m_later.add([=] { callNative(Java_org_jor_Qo_Payment_nativeCallPayFailed, failure, "nothing was paid"); });
     else m_later.add([] { callNative(Java_org_vantor_ext_Native_nativeAndroidPaymentFail); });
 }
+
+std::string Stores::now() const { return std::to_string(ServerTime::now() - secondsBehind * ServerTime::second); }
 
 void Stores::close(const std::string& orderId) {
     std::erase_if(openOrders, [&](auto& open) { return open.order.id() == orderId; });

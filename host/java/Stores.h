@@ -31,6 +31,7 @@ public:
     std::vector<Sale> openOrders;  // paid, and not closed by the game
     std::vector<Sale> slowSales;   // paid, but the game doesn't hear of it yet
     bool isWebPageOpen = false;
+    int secondsBehind = 0;  // of the stores' clock, behind the server's
 
     void confirmSlowSales();
 
@@ -38,6 +39,7 @@ private:
     void defineGooglePlay();
     void defineChannelStore();
     void sell(Shop shop, const std::string& packId, const std::string& buyer, const std::string& receiver = {});
+    std::string now() const;
     void close(const std::string& orderId);
     void confirm(const Sale& sale);
     void report(const Sale& sale);

@@ -51,12 +51,9 @@ void DonationCommand::handleSuccess(Dictionary* params) {
     player().readGold(params, "remainGold");
     if (params->has("wood") || params->has("silver")) state().resourceInfo.setResourceData(params);
     if (auto* item = params->as<Dictionary>("dec")) tools().pushAddTool(item);
-
-    int64_t honor = ownAlliance().accPoint, points = ownAlliance().alliancepoint;
     takeStanding("al.donate", params);
-    auto gains = textFor(Text::donationGains, CC_CMDITOA(ownAlliance().accPoint - honor),
-                         CC_CMDITOA(ownAlliance().alliancepoint - points));
-    CCCommonUtils::flyHint("Contribution_icon.png", "", gains);
+    auto thanks = textFor(Text::donationGains, CC_CMDITOA(m_gains.contribution), CC_CMDITOA(m_gains.alliancePoints));
+    CCCommonUtils::flyHint("Contribution_icon.png", "", thanks);
 }
 void DonationCommand::handleRefusal(Dictionary*) { post("city_resources_update"); }
 

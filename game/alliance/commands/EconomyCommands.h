@@ -15,23 +15,37 @@ protected:
     void handleRefusal(engine::Dictionary* params) override;
 };
 
+/// What a donation brings.
+struct DonationGains {
+    int64_t contribution = 0;  // of the player's own
+    int64_t alliancePoints = 0;
+};
+
+/// The player is thanked with the gains that he was promised. News of the new totals may come before the answer.
 class DonationCommand : public BannerCommand {
 protected:
-    DonationCommand(std::string_view name, int level) : BannerCommand(name) { putParam("donateLev", level); }
+    DonationCommand(std::string_view name, int level, DonationGains gains) : BannerCommand(name), m_gains(gains) {
+        putParam("donateLev", level);
+    }
     void handleSuccess(engine::Dictionary* params) override;
     void handleRefusal(engine::Dictionary* params) override;
+
+private:
+    DonationGains m_gains;
 };
 
 /// Gives wood (0) or gold (1).
 class AllianceDonateCommand : public DonationCommand {
 public:
-    AllianceDonateCommand(int level, int kind) : DonationCommand("al.donate", level) { putParam("donateType", kind); }
+    AllianceDonateCommand(int level, int kind, DonationGains gains = {}) : DonationCommand("al.donate", level, gains) {
+        putParam("donateType", kind);
+    }
 };
 
 /// Gives the item that is made for it.
 class AllianceItemDonateCommand : public DonationCommand {
 public:
-    explicit AllianceItemDonateCommand(int level) : DonationCommand("al.item.donate", level) {}
+    explicit AllianceItemDonateCommand(int level, DonationGains gains = {}) : DonationCommand("al.item.donate", level, gains) {}
 };
 
 // Research, on behalf of `ScienceController`

@@ -3,8 +3,7 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/base/Lists.h"
 #include "game/base/News.h"
-#include "game/chat/ChatController.h"
-#include "game/chat/window/CommentBoard.h"
+#include "game/chat/SentWords.h"
 #include "game/models/alliance/AllianceEventInfo.h"
 
 using namespace engine;
@@ -29,8 +28,14 @@ void GetAllianceCommentsCommand::handleSuccess(Dictionary* params) {
     callSuccess(NetResult::createWithSuccess(params->array("list")));
 }
 
-void AllianceSendCommentCommand::handleRefusal(Dictionary*) {
-    chat().giveBack(getData()->text("comment"), CommentBoard::list, getData()->text("allianceId"));
+AllianceSendCommentCommand::AllianceSendCommentCommand(const std::string& allianceId, const std::string& comment,
+                                                       const std::string& language)
+    : WordsCommand("al.comment") {
+    setRefusalNotice(RefusalNotice::Dialog);
+    carry(comment, {WordsBox::Board, allianceId});
+    putParam("allianceId", allianceId);
+    putParam("comment", comment);
+    putParam("lang", language);
 }
 
 void AllianceShowGiftCommand::handleSuccess(Dictionary* params) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/chat/WordsCommand.h"
 #include "game/net/BannerCommand.h"
 #include "game/net/DialogCommand.h"
 
@@ -40,17 +41,9 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
-class AllianceSendCommentCommand : public DialogCommand {
+class AllianceSendCommentCommand : public WordsCommand {
 public:
-    AllianceSendCommentCommand(const std::string& allianceId, const std::string& comment, const std::string& language)
-        : DialogCommand("al.comment") {
-        putParam("allianceId", allianceId);
-        putParam("comment", comment);
-        putParam("lang", language);
-    }
-
-protected:
-    void handleRefusal(engine::Dictionary*) override;
+    AllianceSendCommentCommand(const std::string& allianceId, const std::string& comment, const std::string& language);
 };
 
 /// Asks whether the player may write there: "enable".

@@ -61,13 +61,14 @@ public:
         m_kind = kind;
         m_level = level->integer("donate_lev");
         m_price = level->integer(key);
+        m_gains = {level->integer64(key + "_add_honor"), level->integer64(key + "_add_point")};
         m_isUnlocked = level->integer("active") != 0;
 
         showIcon(m_icon1, iconOf(kind), 50);
         m_textFeiyong->setString(textFor(Text::priceBeforeAmount) + CC_CMDITOA(m_price));
         m_textFeiyong->setColor(canPay(kind, m_price) ? inkColor : missingInkColor);
-        m_text1->setString(CC_CMDITOA(level->integer(key + "_add_point")));
-        m_text2->setString(CC_CMDITOA(level->integer(key + "_add_honor")));
+        m_text1->setString(CC_CMDITOA(m_gains.alliancePoints));
+        m_text2->setString(CC_CMDITOA(m_gains.contribution));
         m_plate->setVisible(m_isUnlocked);
         m_plate->setGrey(!canPay(kind, m_price));
         m_lockedPlate->setVisible(!m_isUnlocked);
@@ -81,8 +82,8 @@ public:
         if (!m_isUnlocked) return CCCommonUtils::tellInDialog(textFor(Text::allianceLevelTooLow));
         if (!canPay(m_kind, m_price)) return CCCommonUtils::tellInDialog(textFor(currencies[m_kind].shortage));
         Waiting waiting;
-        if (m_kind == Item) (new AllianceItemDonateCommand(m_level))->sendAndRelease();
-        else (new AllianceDonateCommand(m_level, m_kind))->sendAndRelease();
+        if (m_kind == Item) (new AllianceItemDonateCommand(m_level, m_gains))->sendAndRelease();
+        else (new AllianceDonateCommand(m_level, m_kind, m_gains))->sendAndRelease();
     }
 
 private:
@@ -97,6 +98,7 @@ private:
 
     DonationKind m_kind = Wood;
     int m_level = 0, m_price = 0;
+    DonationGains m_gains;
     bool m_isUnlocked = false;
     CCSafeObject<Node> m_icon1;
     CCSafeObject<Label> m_textFeiyong, m_text2, m_text1, m_textShuoming;

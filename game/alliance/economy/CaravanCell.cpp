@@ -21,6 +21,7 @@ void CaravanCell::bindLayout(LayoutBinder& layout) {
 
 void CaravanCell::showResource(int resource, const std::string& objection) {
     m_resource = resource;
+    m_slider->setSubject(std::to_string(resource));
     showIcon(m_resNode, CCCommonUtils::getResourceIconByType(resource), 48);
     m_nameTxt->setString(CCCommonUtils::getResourceNameByType(resource));
     m_sliderNode->setVisible(objection.empty());

@@ -201,7 +201,7 @@ void AllianceInfoView::showToggle() {
 }
 
 void AllianceInfoView::callMore() {
-    bool hasAll = m_eventCount != 0 && std::ssize(m_events) > m_eventCount;  // the announcement is not counted
+    bool hasAll = m_eventCount != 0 && std::ssize(alliances().events) > m_eventCount;  // the announcement is not counted
     if (hasAll) return;
     sendAndWait(new AllianceEventCommand, m_newEditNode, this, &AllianceInfoView::getCallData);
 }

@@ -68,9 +68,13 @@ void AllianceApplyInfoView::bindLayout(LayoutBinder& layout) {
 }
 
 void AllianceApplyInfoView::onSendClick() {
-    sendAndThen(new AllianceApplyInfoSendCommand(m_allianceId, m_messageBox->getText()),
-                [](Dictionary*) { CCCommonUtils::flyWarning(textFor(Text::applicationMessageSent)); });
+    m_messageBox->closeIME();
+    sendAndWait(new AllianceApplyInfoSendCommand(m_allianceId, m_messageBox->getText()), this, &AllianceApplyInfoView::onSent);
+}
+
+void AllianceApplyInfoView::onSent() {
     closeSelf();
+    CCCommonUtils::flyWarning(textFor(Text::applicationMessageSent));
 }
 
 void AllianceApplyInfoView::onNoSendClick() {

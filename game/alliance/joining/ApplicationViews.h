@@ -16,6 +16,7 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void onSendClick();
+    void onSent();
     void onNoSendClick();
     void onCloseClick() { closeSelf(); }
 

@@ -14,6 +14,7 @@
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/Refills.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/mail/LoadMoreRow.h"
 #include "game/models/State.h"
@@ -78,10 +79,11 @@ bool JoinAllianceView::init() {
     m_list->onPullAtEnd([this] { loadMore(); });
     m_searchBox->setCapitals(Capitals::Sentences);
     m_searchBox->setReturnButton(m_btnSearch);
-    showFoundingCost();
+    onTap(m_buttonNode, &JoinAllianceView::explainFounding);
     for (auto& torch : {m_fireNode1, m_fireNode2}) lightTorch(torch);
 
     fillBy(&JoinAllianceView::fill);
+    refillAfter(this, StateKind::Buildings, &JoinAllianceView::showFoundingCost);
     observe("msg_invites_data", [this](NetResult& result) { takePage(result.getParams(), 1); });
     observe("msg_alert_alliance_view_close", [this] { m_allianceList->setVisible(true); });
     observe("MUserShake", &JoinAllianceView::onAllianceShake);
@@ -99,14 +101,16 @@ void JoinAllianceView::bindLayout(LayoutBinder& layout) {
 }
 
 void JoinAllianceView::showFoundingCost() {
-    auto level = CC_CMDITOA(state().allianceCostK8);
+    auto level = textFor(Text::foundingCastleLevel, CC_CMDITOA(state().allianceCostK8));
     auto terms = foundingTerms();
     m_iconGold->setVisible(terms != FoundingTerms::Free);
-    m_createBtnCost->setString(
-        foundingCostText(CC_CMDITOA(state().allianceCostK5) + " & " + textFor(Text::foundingCastleLevel, level)));
+    m_createBtnCost->setString(foundingCostText(CC_CMDITOA(state().allianceCostK5) + " & " + level));
     m_btnAlliance->setEnabled(terms != FoundingTerms::CastleTooLow);
+}
+
+void JoinAllianceView::explainFounding() {
     if (!m_btnAlliance->isEnabled())
-        onTap(m_buttonNode, [level] { CCCommonUtils::flyWarning(textFor(Text::foundingNeedsHigherCastle, level)); });
+        CCCommonUtils::flyWarning(textFor(Text::foundingNeedsHigherCastle, CC_CMDITOA(state().allianceCostK8)));
 }
 
 void JoinAllianceView::onEnter() {
@@ -126,6 +130,7 @@ void JoinAllianceView::onExit() {
 }
 
 void JoinAllianceView::fill() {
+    showFoundingCost();
     m_bottomNode->setVisible(!player().isInAlliance());
     bool isStale = std::exchange(alliances().allianceListStale, false);
     if (isStale || (m_isBrowsing && m_alliances.empty())) request("", 1, GetAllianceListCommand::InOwnLanguage);
@@ -142,10 +147,12 @@ void JoinAllianceView::showPrompt(float) {
 void JoinAllianceView::request(const std::string& key, int page, int kind) {
     m_wheel = Waiting::showWheel(m_allianceList);
     auto* command = new GetAllianceListCommand(key, page, kind);
-    sendAndHear(command, this, [this, page, number = ++m_requests](NetResult* result) {
+    sendAndHear(command, this, [=, this, number = ++m_requests](NetResult* result) {
         if (number != m_requests) return;
         m_wheel = nullptr;
-        if (result->isSuccess()) takePage(result->getParams(), page);
+        if (!result->isSuccess()) return;
+        m_isBrowsing = kind != GetAllianceListCommand::ByText;
+        takePage(result->getParams(), page);
     });
 }
 
@@ -180,7 +187,6 @@ void JoinAllianceView::showAlliances() {
 
 void JoinAllianceView::onSearchClick() {
     playSoundEffect("currency");
-    m_isBrowsing = false;
     request(m_searchBox->getText(), 1, GetAllianceListCommand::ByText);
 }
 

@@ -26,6 +26,7 @@ private:
 
     void fill();
     void showFoundingCost();
+    void explainFounding();
     void showPrompt(float);
     void request(const std::string& key, int page, int kind);
     void loadMore();

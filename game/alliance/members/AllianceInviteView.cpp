@@ -20,9 +20,11 @@
 #include "game/net/CommandBase.h"
 #include "game/net/SendAndThen.h"
 #include "game/scripts/LuaController.h"
+#include "game/store/GoldPacks.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/alliance/AllianceHome.h"
 #include "game/texts/Dialogs.h"
+#include "game/texts/items/Purchase.h"
 #include "game/texts/lord/Community.h"
 #include "game/texts/lord/Kingdom.h"
 #include "game/texts/mail/Chat.h"
@@ -48,6 +50,14 @@ std::string langCode() {
 bool checkMayRecruit() {
     if (!isAllianceOfficer()) CCCommonUtils::flyText(textFor(Text::onlyOfficersMayInvite));
     return isAllianceOfficer();
+}
+
+/// The pack that a friend is to get. When it is not for sale any more the player is told, and there is none.
+const GoldExchangeItem* packToGive(const std::string& id) {
+    auto* pack = GoldPacks::find(id);
+    if (pack && GoldPacks::mayBeGiven(*pack)) return pack;
+    CCCommonUtils::flyText(textFor(Text::paymentNotPossible));
+    return nullptr;
 }
 
 class AllianceUserCell : public MemberCard {
@@ -245,13 +255,14 @@ void AllianceInviteView::givePresent(AllianceInfoMember* lord) {
 }
 
 void AllianceInviteView::askToDonate(AllianceInfoMember* lord) {
-    auto* pack = findObjectIn(state().goldExchangeList, m_itemId);
+    auto* pack = packToGive(m_itemId);
     if (pack && scripts().canSendExchange(m_itemId, lord->uid, lord->name, intOf(pack->type), true))
         confirm(textFor(Text::askToGiftPack, textFor(pack->name), lord->name) + "\n" + textFor(Text::packArrivesAfterPayment),
                 lord, &AllianceInviteView::sureToDonate);
 }
 
 void AllianceInviteView::sureToDonate(AllianceInfoMember* lord) {
+    if (!packToGive(m_itemId)) return;
     replaceAllViews([this] { scripts().backToExchange(m_backTo); });
     scripts().callPaymentToFriend(m_itemId, lord->uid, lord->name);
 }

@@ -3,6 +3,7 @@
 #include "game/alliance/commands/WarCommands.h"
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/alliance/AllianceHome.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 
@@ -27,6 +28,6 @@ void AllianceOrderView::onClickBtn(Object* button, ControlEvent) {
 
 void AllianceOrderView::onSendOrder(int order) {
     theGame().callZtApi(fmt::format("action=alOrder_cmd_{}", order));
-    (new AllianceOrderCommand(m_uid, order))->sendAndRelease();
+    sendAndWait(new AllianceOrderCommand(m_uid, order));
     closeSelf();
 }

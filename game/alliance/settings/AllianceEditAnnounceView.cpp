@@ -1,6 +1,7 @@
 #include "game/alliance/settings/AllianceEditAnnounceView.h"
 
 #include "game/alliance/commands/SettingsCommands.h"
+#include "game/alliance/settings/TextEditors.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/common/texts/NameTexts.h"
@@ -32,11 +33,10 @@ void AllianceEditAnnounceView::bindLayout(LayoutBinder& layout) {
 void AllianceEditAnnounceView::onExit() { post("msg_alert_alliance_view_close"); }
 
 void AllianceEditAnnounceView::beginEditing() {
-    constexpr int longestAnnouncement = 199;
     m_announceTxt->setVisible(false);
     m_inputBox = InputFieldMultiLine::create(m_textNode->getContentSize(), "UI_Alliance_TextBox.png", 24);
     m_inputBox->setAnchorPoint({});
-    m_inputBox->setMaxChars(longestAnnouncement);
+    m_inputBox->setMaxChars(longestAllianceText);
     m_inputBox->setLineNumber(10);
     m_inputBox->setShowLineNum(10);
     m_inputBox->setText(announcement());
@@ -46,12 +46,15 @@ void AllianceEditAnnounceView::beginEditing() {
 
 void AllianceEditAnnounceView::onSaveClick() {
     if (!m_inputBox || m_inputBox->getText() == announcement()) return closeSelf();
-    sendAndWait(new ChangeAllianceAttributesCommand("announce", m_inputBox->getText()), m_btnSave, this,
-                &AllianceEditAnnounceView::onSaved);
+    m_inputBox->closeIME();
+    auto text = m_inputBox->getText();
+    sendAndWait(new ChangeAllianceAttributesCommand("announce", text), this,
+                [this, text](NetResult* result) { onSaved(result->getParams(), text); });
 }
 
-void AllianceEditAnnounceView::onSaved(NetResult* result) {
-    if (!result->getParams()->readIfPresent("announce", announcement())) return;
+void AllianceEditAnnounceView::onSaved(const Dictionary* params, const std::string& sent) {
+    announcement() = sent;
+    params->readIfPresent("announce", announcement());
     post("msg_change_alliance_announce");
     closeSelf();
     CCCommonUtils::flyWarning(textFor(Text::announcementSaved));

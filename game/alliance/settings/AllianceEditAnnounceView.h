@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/base/CCSafeObject.h"
-#include "game/net/NetResult.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/text/InputFieldMultiLine.h"
 
@@ -19,7 +18,7 @@ private:
 
     void beginEditing();
     void onSaveClick();
-    void onSaved(NetResult* result);
+    void onSaved(const engine::Dictionary* params, const std::string& sent);
 
     Sheets m_sheets{Sheet::common(7)};
     CCSafeObject<InputFieldMultiLine> m_inputBox;  // null until the text is tapped

@@ -67,7 +67,7 @@ void LangList::open() {
 }
 
 void LangList::choose(const std::string& language) {
-    save(new ChangeAllianceAttributesCommand("language", language), m_langList, [this, language](Dictionary*) {
+    save(new ChangeAllianceAttributesCommand("language", language), [this, language](Dictionary*) {
         alliance().language = language;
         CCCommonUtils::flyWarning(textFor(Text::allianceLanguageChanged, textFor(language)));
         open();
@@ -162,7 +162,7 @@ void TitlesEditor::onConfirmClick() {
     std::ranges::transform(m_titleLines, names.begin(), [](auto& line) { return line->typed(); });
     auto* command = m_subject == Ranks ? static_cast<CommandBase*>(new AllianceSetRankNameCommand(names))
                                        : new AllianceSetTerritoryNameCommand(names);
-    save(command, m_confirmBtn, [this, names](Dictionary*) { takeNames(names); });
+    save(command, [this, names](Dictionary*) { takeNames(names); });
 }
 
 void TitlesEditor::takeNames(const FiveNames& names) {

@@ -26,6 +26,8 @@ bool isNumStr(const std::string& text) {
     return !text.empty() && std::ranges::all_of(text, [](char letter) { return letter >= '0' && letter <= '9'; });
 }
 
+bool isOpenToAll(const AllianceInfo& alliance) { return alliance.recruit != 0; }
+
 void limitTo(EditBox* box, int64_t most) {
     auto text = box->getText();
     box->setText(CC_ITOA(isNumStr(text) ? std::min(integerOf(text), most) : 0));
@@ -49,7 +51,11 @@ void RestrictionEditor::bindLayout(LayoutBinder& layout) {
 void RestrictionEditor::open() {
     m_castleEditBox->setText(CC_ITOA(alliance().castleRestriction));
     m_powerEditBox->setText(CC_ITOA(alliance().powerRestriction));
-    for (auto& box : {m_castleEditBox, m_powerEditBox}) box->setEnabled(alliance().recruit != 1);
+    followRecruitment();
+}
+
+void RestrictionEditor::followRecruitment() {
+    for (auto& box : {m_castleEditBox, m_powerEditBox}) box->setEnabled(!isOpenToAll(alliance()));
     checkAllianceRestrictChange();
 }
 
@@ -62,18 +68,18 @@ void RestrictionEditor::editBoxEnded(EditBox*) {
 void RestrictionEditor::checkAllianceRestrictChange() {
     bool differs = m_castleEditBox->getText() != CC_ITOA(alliance().castleRestriction) ||
                    m_powerEditBox->getText() != CC_ITOA(alliance().powerRestriction);
-    m_strictBtn->setEnabled(alliance().recruit != 1 && (differs || !m_watchesChanges));
+    m_strictBtn->setEnabled(!isOpenToAll(alliance()) && (differs || !m_watchesChanges));
 }
 
 void RestrictionEditor::onStrictBtnclick() {
     playSoundEffect("determine");
     for (auto& box : {m_castleEditBox, m_powerEditBox}) box->closeKeyboard();
     auto castle = m_castleEditBox->getText(), power = m_powerEditBox->getText();
-    save(new checkAllianceRestrictcommamd(castle, power), m_strictBtn, [this, castle, power](Dictionary*) {
+    save(new checkAllianceRestrictcommamd(castle, power), [this, castle, power](Dictionary*) {
         alliance().castleRestriction = intOf(castle);
         alliance().powerRestriction = integerOf(power);
         CCCommonUtils::flyWarning(textFor(Text::recruitmentRestrictionsSaved));
-        open();
+        checkAllianceRestrictChange();
     });
 }
 
@@ -86,7 +92,7 @@ RecruitmentEditor::RecruitmentEditor() {
     touches->onBegan = [this](Touch* touch) { return grabSwitch(touch); };
     touches->onMoved = [this](Touch* touch) { dragSwitch(touch); };
     touches->onEnded = [this](Touch*) { releaseSwitch(); };
-    touches->onCancelled = [this](Touch*) { showSwitch(alliance().recruit == 1); };
+    touches->onCancelled = [this](Touch*) { showSwitch(isOpenToAll(alliance())); };
     EventDispatcher::shared().addListener(touches, m_touchBtnBg);
 }
 
@@ -96,17 +102,23 @@ void RecruitmentEditor::bindLayout(LayoutBinder& layout) {
     layout.member("boxGroup2", m_boxGroup2);
     layout.member("yesSpr2", m_yesSpr2);
     layout.members(BY_NAME(m_touchBtnBg, m_touchTxt1, m_touchTxt2, m_touchBtn1));
-    layout.handler("MtouchBtnss", this, &RecruitmentEditor::MtouchBtnss);
+    layout.handler("boxGroup1CallBack", this, &RecruitmentEditor::boxGroup1CallBack);
+    layout.handler("boxGroup2CallBack", this, &RecruitmentEditor::boxGroup2CallBack);
 }
 
 void RecruitmentEditor::open() {
-    bool isOpen = alliance().recruit == 1;
+    m_restrictions->open();
+    showRecruitment();
+}
+
+void RecruitmentEditor::showRecruitment() {
+    bool isOpen = isOpenToAll(alliance());
     m_boxGroup1->setEnabled(!isOpen);
     m_boxGroup2->setEnabled(isOpen);
     m_yesSpr1->setVisible(isOpen);
     m_yesSpr2->setVisible(!isOpen);
     showSwitch(isOpen);
-    m_restrictions->open();
+    m_restrictions->followRecruitment();
 }
 
 void RecruitmentEditor::showSwitch(bool isOpen) {
@@ -127,7 +139,7 @@ void RecruitmentEditor::dragSwitch(Touch* touch) {
     float way = touch->getLocation().x - touch->getStartLocation().x;
     m_isDragging |= std::abs(way) > shortestDrag;
     if (m_isDragging)
-        m_touchBtn1->setPositionX(std::clamp((alliance().recruit == 1 ? knobOpen : knobClosed) + way, knobClosed, knobOpen));
+        m_touchBtn1->setPositionX(std::clamp((isOpenToAll(alliance()) ? knobOpen : knobClosed) + way, knobClosed, knobOpen));
 }
 
 void RecruitmentEditor::releaseSwitch() {
@@ -139,11 +151,12 @@ void RecruitmentEditor::releaseSwitch() {
     post("msg_alliance_fun_position", IntValue::create(UpdateAllianceInfoView::switchMoved));
 }
 
-void RecruitmentEditor::MtouchBtnss() {
+/// Another officer may have changed it since the boxes were shown.
+void RecruitmentEditor::MtouchBtnss(bool opens) {
     if (m_isSending) return;
     playSoundEffect("determine");
     Waiting waiting;
-    send(alliance().recruit == 0);
+    send(opens);
 }
 
 void RecruitmentEditor::send(bool isOpen) {
@@ -152,6 +165,6 @@ void RecruitmentEditor::send(bool isOpen) {
     sendAndHear(command, this, [this, isOpen](NetResult* result) {
         m_isSending = false;
         if (result->isSuccess()) alliance().recruit = isOpen;
-        open();
+        showRecruitment();
     });
 }

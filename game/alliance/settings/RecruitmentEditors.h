@@ -10,6 +10,8 @@ public:
     RestrictionEditor();
     void open() override;
 
+    /// An open alliance takes no restrictions. What is typed stays in its box.
+    void followRecruitment();
     /// From now on there is something to save only when a box differs from the alliance's record.
     void watchChanges() { m_watchesChanges = true; }
 
@@ -33,11 +35,14 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void showRecruitment();
     void showSwitch(bool isOpen);
     bool grabSwitch(engine::Touch* touch);
     void dragSwitch(engine::Touch* touch);
     void releaseSwitch();
-    void MtouchBtnss();
+    void boxGroup1CallBack() { MtouchBtnss(true); }
+    void boxGroup2CallBack() { MtouchBtnss(false); }
+    void MtouchBtnss(bool opens);
     void send(bool isOpen);
 
     CCSafeObject<RestrictionEditor> m_restrictions = engine::make<RestrictionEditor>();

@@ -8,7 +8,8 @@ using namespace engine;
 
 AllianceInfo& SettingEditor::alliance() { return ownAlliance(); }
 
-void SettingEditor::save(CommandBase* command, Node* busy, std::function<void(Dictionary*)> onSaved) {
-    command->waitOver(busy);
+void SettingEditor::save(CommandBase* command, std::function<void(Dictionary*)> onSaved) {
+    Node* layout = getChildren().front();  // the wheel over it goes with the editor when its row closes
+    command->waitOver(layout);
     sendAndThen(command, [kept = Ref(this), onSaved](Dictionary* params) { onSaved(params); });
 }

@@ -15,6 +15,6 @@ public:
 
 protected:
     static AllianceInfo& alliance();
-    /// Sends a change, during which a node takes no taps, and goes on when the server has agreed.
-    void save(CommandBase* command, engine::Node* busy, std::function<void(engine::Dictionary* params)> onSaved);
+    /// Sends a change, and goes on when the server has agreed. Until then nothing can be tapped or typed here that would be lost.
+    void save(CommandBase* command, std::function<void(engine::Dictionary* params)> onSaved);
 };

@@ -16,7 +16,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int longestText = 469;
 constexpr int roomForName = 20, roomForTag = 3;
 
 }  // namespace
@@ -24,7 +23,7 @@ constexpr int roomForName = 20, roomForTag = 3;
 AllianceTextEditor::AllianceTextEditor(const char* attribute, std::string AllianceInfo::*text)
     : m_attribute(attribute), m_text(text) {
     setLayout("AllianceTextEditor");
-    m_introEditBox->setMaxChars(longestText);
+    m_introEditBox->setMaxChars(longestAllianceText);
     m_introEditBox->setLineNumber(6);
     setEditing(false);
 }
@@ -35,7 +34,7 @@ void AllianceTextEditor::bindLayout(LayoutBinder& layout) {
     layout.handler("onSaveClick", this, &AllianceTextEditor::onSaveClick);
 }
 
-void AllianceTextEditor::open() { m_introTxt->setString(readable(alliance().*m_text, longestText)); }
+void AllianceTextEditor::open() { m_introTxt->setString(readable(alliance().*m_text, longestAllianceText)); }
 
 void AllianceTextEditor::setEditing(bool isEditing) {
     m_introTxt->setVisible(!isEditing);
@@ -55,8 +54,7 @@ void AllianceTextEditor::onSaveClick() {
     playSoundEffect("determine");
     m_introEditBox->closeIME();
     auto text = m_introEditBox->getText();
-    save(new ChangeAllianceAttributesCommand(m_attribute, text), this,
-         [this, text](Dictionary* params) { saveSuccess(params, text); });
+    save(new ChangeAllianceAttributesCommand(m_attribute, text), [this, text](Dictionary* params) { saveSuccess(params, text); });
 }
 
 void AllianceTextEditor::saveSuccess(const Dictionary* params, const std::string& sent) {
@@ -103,9 +101,10 @@ void AllianceNameEditor::editBoxChanged(EditBox* box, const std::string& text) {
 }
 
 void AllianceNameEditor::modifyNameClick() {
-    playSoundEffect(m_isTag && price() > 0 ? "diamonds" : "determine");
     auto text = m_nameEditBox->getText();
-    save(new ChangeAllianceAttributesCommand(m_isTag ? "abbr" : "name", text), m_modifyBtn, [this, text](Dictionary*) {
+    if (text == present()) return open();  // it is done and paid for, though the answer was lost
+    playSoundEffect(m_isTag && price() > 0 ? "diamonds" : "determine");
+    save(new ChangeAllianceAttributesCommand(m_isTag ? "abbr" : "name", text), [this, text](Dictionary*) {
         present() = text;
         if (m_isTag) alliance().abbrRename = 1;
         CCCommonUtils::flyWarning(textFor(m_isTag ? Text::allianceTagChanged : Text::allianceNameChanged));

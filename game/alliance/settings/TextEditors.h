@@ -5,6 +5,9 @@
 #include "game/base/CCSafeObject.h"
 #include "game/ui/text/InputFieldMultiLine.h"
 
+/// The most characters of an announcement or an introduction, wherever it is written.
+inline constexpr int longestAllianceText = 469;
+
 /// The announcement or the introduction. What is not saved yet stays in its box.
 class AllianceTextEditor : public SettingEditor {
 public:

@@ -95,6 +95,6 @@ void TerritoryTowerTipsView::showAllianceInfo(NetResult* result) {
 void TerritoryTowerTipsView::onTipBtnClick() { showTerritoryHelp(); }
 
 void TerritoryTowerTipsView::withDraw() {
-    if (auto* tile = findTile()) (new WorldTowerCancelCommand(m_mainIndex, tile->tower.ttuid))->sendAndRelease();
+    if (auto* tile = findTile()) sendAndWait(new WorldTowerCancelCommand(m_mainIndex, tile->tower.ttuid));
     popups().removeAllPopupView();
 }

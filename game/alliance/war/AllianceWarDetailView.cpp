@@ -215,7 +215,7 @@ void AllianceWarDetailView::jieSanAlliacne() {
 }
 
 void AllianceWarDetailView::okJieSan() {
-    (new CancelAllianceTeamCommand(m_team->teamId))->sendAndRelease();
+    sendAndWait(new CancelAllianceTeamCommand(m_team->teamId));
     popups().removeAllPopupView();
 }
 

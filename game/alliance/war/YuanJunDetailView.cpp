@@ -81,7 +81,8 @@ bool YuanJunDetailView::init() {
     m_list->setEmptyNote(m_tip);
     showTotal();
     askForTroops();
-    follow(freshState, &YuanJunDetailView::askForTroops);
+    for (auto news : {freshState, std::string_view("enemy_info_list_change")})  // the watchtower sees help come, too
+        follow(news, &YuanJunDetailView::askForTroops);
     observe("msg_yuan_jun_cell_click", &YuanJunDetailView::cellClick);
     observe("msg_remove_one_yuan_jun_cell", &YuanJunDetailView::removeOneCell);
     return true;

@@ -50,7 +50,8 @@ void Taxes::take(const Dictionary* reply) {
 void Taxes::announce() {
     constexpr int notice = 1000286, mostAnnounced = 3;
     int64_t wait = secondsToNext();
-    bool isOpen = hasLevelFor("collection");
-    if (wait == 0 || !isOpen || state().imposeCount >= mostAnnounced) return;
-    CCCommonUtils::planNotice(NoticeKind::Work, notice, wait, textFor(Text::taxesAreReady));
+    bool isAnyLeft = leftToday() > 0 && state().imposeCount < mostAnnounced;
+    if (wait > 0 && isAnyLeft && hasLevelFor("collection"))
+        CCCommonUtils::planNotice(NoticeKind::Work, notice, wait, textFor(Text::taxesAreReady));
+    else CCCommonUtils::cancelNotice(notice);
 }

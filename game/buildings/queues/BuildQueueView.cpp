@@ -83,6 +83,7 @@ void speedUpForPoints(const std::string& uuid, Node* button) {
         onUseTool();
     } else {
         auto onYes = [onUseTool, itemId = item.itemId](Object*) {
+            Waiting waiting;
             auto* use = Callback::create(nullptr, onUseTool);
             tools().buyTool(itemId, 1, {.done = use, .quiet = true});
         };

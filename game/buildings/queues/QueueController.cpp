@@ -2,7 +2,6 @@
 
 #include "engine/base/Log.h"
 #include "engine/scene/Scheduler.h"
-#include "game/base/java/CCDevice.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -49,6 +48,10 @@ bool hasWork(const QueueInfo& queue) { return !queue.key.empty() && queue.key !=
 bool isRunning(const QueueInfo& queue) { return hasWork(queue) && queue.updateTime > gameTime(); }
 /// Whether work is over on the server as well: the game counts whole seconds, and can be ahead by a part of one.
 bool isOver(const QueueInfo& queue) { return hasWork(queue) && queue.updateTime < gameTime(); }
+/// Whether it can take new work. Builders go on by themselves; the server is told of the end of other work first.
+bool isFree(const QueueInfo& queue) {
+    return queue.key != hiddenKey && (queue.key.empty() || (queue.isBuilding() && isOver(queue)));
+}
 bool isBusy(const QueueInfo& queue) { return queue.key != hiddenKey && (!queue.key.empty() || queue.updateTime > gameTime()); }
 
 bool isVillagePlace(int pos) { return pos >= FunBuildInfo::firstVillagePos; }
@@ -123,8 +126,8 @@ std::string noticeSound() {
 void cancelLateNotices() {
     constexpr int lateNotice = 2;
     for (auto& [qid, queue] : allQueues())
-        if (isRunning(queue) && queue.updateTime - gameTime() <= lateNotice) CCDevice::cancelNotice(qid);
-    if (port().cargoTime - state().getTimeStamp() == lateNotice) CCDevice::cancelNotice(PortActController::noticeId);
+        if (isRunning(queue) && queue.updateTime - gameTime() <= lateNotice) CCCommonUtils::cancelNotice(qid);
+    if (port().cargoTime - state().getTimeStamp() == lateNotice) CCCommonUtils::cancelNotice(PortActController::noticeId);
 }
 
 }  // namespace
@@ -171,10 +174,8 @@ QueueInfo* QueueController::findWorkOn(const std::string& key) const {
 
 QueueInfo* QueueController::findFree(int type, int seconds, int pos) const {
     return firstQueue([=](auto& queue) {
-        bool isFree = queue.key.empty() || queue.updateTime <= gameTime();
         bool lasts = queue.endTime == 0 || queue.endTime - gameTime() >= seconds;
-        return queue.type == type && queue.key != hiddenKey && isFree && lasts &&
-               (pos == anywhere || servesVillageOf(queue, pos));
+        return queue.type == type && isFree(queue) && lasts && (pos == anywhere || servesVillageOf(queue, pos));
     });
 }
 
@@ -262,7 +263,7 @@ void QueueController::initQueueData(const Dictionary* data) {
 void QueueController::replaceQueues(const Dictionary* data) {
     if (!data->as<Array>("queue")) return;
     for (auto& [qid, queue] : allQueues())
-        if (isRunning(queue)) CCDevice::cancelNotice(qid);
+        if (isRunning(queue)) CCCommonUtils::cancelNotice(qid);
     std::erase_if(allQueues(), [](auto& entry) { return !QueueType::isMarch(entry.second.type); });
     state().buildingsInSetUp.clear();
     state().dragonBuildingsInSetUp.clear();
@@ -299,7 +300,7 @@ void QueueController::removeQueueByType(int type) {
 
 void QueueController::announceAllWork() {
     for (auto& [qid, queue] : allQueues()) {
-        CCDevice::cancelNotice(qid);  // planned by an earlier game, maybe for work that is over
+        CCCommonUtils::cancelNotice(qid);  // planned by an earlier game, maybe for work that is over
         if (hasWork(queue)) announceEnd(queue);
     }
 }
@@ -318,10 +319,11 @@ void QueueController::pushQueueNotify(int qid, int seconds, const std::string& b
 void QueueController::ResetNoticeParam(int on, int audio) {
     constexpr int shortestWait = 60;
     for (auto& [qid, queue] : allQueues()) {
-        CCDevice::cancelNotice(qid);
+        CCCommonUtils::cancelNotice(qid);
         int seconds = QueueProgress(&queue).secondsLeft;
         auto notice = on == 1 && hasWork(queue) && seconds > shortestWait ? noticeFor(queue) : std::string();
-        if (!notice.empty()) CCDevice::pushNotice(qid, seconds, notice, std::to_string(audio), noticeCategory(queue.type));
+        if (notice.empty()) continue;
+        CCCommonUtils::planNotice(NoticeKind::Work, qid, seconds, notice, std::to_string(audio), noticeCategory(queue.type));
     }
 }
 

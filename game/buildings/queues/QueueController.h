@@ -109,8 +109,8 @@ public:
     void startCCDQueue(int qid, const std::string& itemId, bool finishNow, int gold, const std::string& mark = {},
                        int analyticsType = 0, const std::string& guideFlag = {}, int itemCount = 0,
                        engine::Callback* onRefused = nullptr);
-    /// Ends a queue's work for gold. The caller has made sure that the player has it.
-    void finishForGold(int qid, int gold, SpeedUpFor purpose) { startCCDQueue(qid, "", false, gold, {}, int(purpose)); }
+    /// Ends a queue's work for gold, under a wheel. The caller has made sure that the player has it.
+    void finishForGold(int qid, int gold, SpeedUpFor purpose);
     /// Speeds up the queue that works on a key, with one item or none. False when nothing was sent.
     bool speedUpWithItem(const std::string& key, const std::string& itemId, SpeedUpFor purpose);
     /// `job` is the key of the work that was sped up, where it may have ended since.

@@ -1,7 +1,6 @@
 #include "engine/base/Log.h"
 #include "game/app/GameController.h"
 #include "game/app/SceneController.h"
-#include "game/base/java/CCDevice.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -12,6 +11,7 @@
 #include "game/channel/FBUtilies.h"
 #include "game/city/CrazyParam.h"
 #include "game/common/prices/AdvancePayment.h"
+#include "game/common/PushSettings.h"
 #include "game/common/Queues.h"
 #include "game/common/Resources.h"
 #include "game/equipment/EquipmentController.h"
@@ -21,6 +21,7 @@
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
+#include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/ScienceController.h"
 #include "game/texts/city/Buildings.h"
@@ -116,7 +117,7 @@ void QueueController::startFinishQueue(int qid, bool send) {
 void QueueController::endFinishQueue(const Dictionary* params) {
     auto* queue = queueOf(params);
     if (!queue) return;
-    CCDevice::cancelNotice(queue->qid);
+    CCCommonUtils::cancelNotice(queue->qid);
     // News of the army that knew nothing of the healed may have come in between.
     if (queue->type == QueueType::Healing) TreatResultParser::parseResult(params);
     if (queue->type == QueueType::Material) logInfo("finish create mate tool");
@@ -146,6 +147,11 @@ void QueueController::startCCDQueue(int qid, const std::string& itemId, bool fin
         FBUtilies::appEventSpeedUp(city().getMainCityLv(), player().level, analyticsType,
                                    std::min(highestStep, (gold + goldPerStep - 1) / goldPerStep));
     }
+}
+
+void QueueController::finishForGold(int qid, int gold, SpeedUpFor purpose) {
+    Waiting waiting;
+    startCCDQueue(qid, "", false, gold, {}, int(purpose));
 }
 
 bool QueueController::speedUpWithItem(const std::string& key, const std::string& itemId, SpeedUpFor purpose) {
@@ -185,7 +191,7 @@ void QueueController::endCCDQueue(const Dictionary* params, const std::string& j
     readAll(params, {{"updateTime", gameClock(queue->updateTime)}, {"startTime", gameClock(queue->startTime)}});
     if (params->flag("finished")) {
         auto ended = queue->key.empty() ? job : queue->key;
-        CCDevice::cancelNotice(qid);
+        CCCommonUtils::cancelNotice(qid);
         auto uuid = queue->uuid;
         startFinishQueue(qid, !isCollected(type));
         if (type == QueueType::Forging) equipment().startFinishCrtEquip(uuid);
@@ -198,7 +204,7 @@ void QueueController::endCCDQueue(const Dictionary* params, const std::string& j
 }
 
 void QueueController::startCancelQueue(int qid) {
-    if (auto* queue = findQueue(qid)) (new QueueCancelCommand(queue->uuid))->sendAndRelease();
+    if (auto* queue = findQueue(qid)) sendAndWait(new QueueCancelCommand(queue->uuid));
 }
 
 /// In the old city it flies from the building whose work was called off.
@@ -219,7 +225,7 @@ void QueueController::endCancelQueue(const Dictionary* params) {
     auto* queue = queueOf(params->dictionary("queue"));
     takeRefund(params->dictionary("resource"), queue);
     if (!queue) return;
-    CCDevice::cancelNotice(queue->qid);
+    CCCommonUtils::cancelNotice(queue->qid);
     cancelWork(*queue);
     startFinishQueue(queue->qid, false);
 }

@@ -8,6 +8,7 @@
 #include "game/buildings/watchtower/MarchRows.h"
 #include "game/buildings/watchtower/MarchSighting.h"
 #include "game/buildings/watchtower/WatchtowerView.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/city/Watchtower.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
@@ -67,7 +68,7 @@ void NewEnemyInfoMoreView::bindLayout(LayoutBinder& layout) {
 void NewEnemyInfoMoreView::onGoHomeClick() {
     auto* march = getEnemyInfo();
     bool isInRally = march && march->type == EnemyInfo::RallyMember;
-    (new YuanYunReturnCommand(m_uuid, isInRally ? march->teamId : ""))->sendAndRelease();
+    sendAndWait(new YuanYunReturnCommand(m_uuid, isInRally ? march->teamId : ""));
     openAlone<WatchtowerView>(m_buildingKey);
 }
 

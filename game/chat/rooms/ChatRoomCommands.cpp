@@ -3,6 +3,7 @@
 #include "game/base/Lists.h"
 #include "game/base/News.h"
 #include "game/chat/rooms/RoomMessage.h"
+#include "game/chat/SentWords.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/MailController.h"
 #include "game/models/mail/ChatInfo.h"
@@ -88,14 +89,14 @@ void GetChatRoomMsgCommand::handleFailure() { ChatServiceVantor::postNoMoreMessa
 
 SendChatRoomMsgCommand::SendChatRoomMsgCommand(const std::string& roomId, const std::string& message,
                                                const std::string& sendLocalTime)
-    : CommandBase("chat.room.send") {
+    : WordsCommand("chat.room.send") {
+    carry(message, {WordsBox::ChatRoom, roomId}, sendLocalTime);
     if (!roomId.empty()) putParam("id", roomId);
     if (!message.empty()) putParam("msg", message);
     if (!sendLocalTime.empty()) putParam("sendLocalTime", sendLocalTime);
 }
 
-void SendChatRoomMsgCommand::handleRefusal(Dictionary*) {
-    if (getData()->has("sendLocalTime")) return;
-    setRefusalNotice(RefusalNotice::Banner);
-    MailConversations::giveBack(MailStore::findMail(getData()->text("id")), getData()->text("msg"));
+void SendChatRoomMsgCommand::handleRefusal(Dictionary* params) {
+    WordsCommand::handleRefusal(params);
+    if (!getData()->has("sendLocalTime")) setRefusalNotice(RefusalNotice::Banner);
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/chat/WordsCommand.h"
 
 /// Makes a room, and opens it in the Java chat if it has been pushed by then.
 class CreateChatRoomCommand : public CommandBase {
@@ -79,14 +79,13 @@ public:
     }
 };
 
-/// What the player has typed comes back to him when the server refuses it. The Java part, which names a time, tells him by
-/// itself.
-class SendChatRoomMsgCommand : public CommandBase {
+/// The Java part, which names a time, tells the player by itself when a message is refused.
+class SendChatRoomMsgCommand : public WordsCommand {
 public:
     SendChatRoomMsgCommand(const std::string& roomId, const std::string& message, const std::string& sendLocalTime);
 
 protected:
-    void handleRefusal(engine::Dictionary*) override;
+    void handleRefusal(engine::Dictionary* params) override;
 };
 
 class QuitChatRoomCommand : public ChatRoomCommand {

@@ -93,7 +93,7 @@ void ChatServiceVantor::forgetPlayer() {
     if (isChatShowing) exitChatActivityFromGame();
     stopReturnToChat();
     m_channelType = noChannel;
-    isChatDialogNeedBack = m_rememberPosition = m_isNoticItemUsed = false;
+    isOverGame = isChatDialogNeedBack = m_rememberPosition = m_isNoticItemUsed = false;
 }
 
 void ChatServiceVantor::notifyChangeLanguage() { tellChat("notifyChangeLanguage"); }

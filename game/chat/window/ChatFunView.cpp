@@ -13,6 +13,7 @@
 #include "game/models/lord/PlayerGrade.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
 #include "game/texts/mail/Chat.h"
 #include "game/texts/mail/ChatWindow.h"
@@ -176,7 +177,7 @@ void ChatFunView::onBlockAllianceClick() { blockOnBoard(Text::askToBarAlliance, 
 void ChatFunView::blockOnBoard(std::string_view question, const std::string& uid, const std::string& allianceId) {
     if (uid.empty() && allianceId.empty()) return;
     closeSelf();
-    ask(question, [=] { (new AllianceCommentShieldAdd(uid, allianceId))->sendAndRelease(); });
+    ask(question, [=] { sendAndWait(new AllianceCommentShieldAdd(uid, allianceId)); });
 }
 
 void ChatFunView::onCopyBtnClick() {
@@ -208,7 +209,7 @@ void ChatFunView::onBanClick() {
     }
     auto* dialog = ask(Text::askSilenceDuration, [uid = m_line.uid] {
         if (chat().getBanTime() < 0) chat().setBanTime(usualSeconds);
-        (new ChatBanCommand(uid, chat().getBanTime()))->sendAndRelease();
+        sendAndWait(new ChatBanCommand(uid, chat().getBanTime()));
     });
     if (dialog) dialog->showMuteTimeNode();
 }

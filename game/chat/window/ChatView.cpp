@@ -133,7 +133,7 @@ void ChatView::askForOlder() {
 /// It may be longer than a call by the horn.
 void ChatView::takeDraft() {
     m_inputBox->setMaxChars(longestMessage);
-    MessagesView::takeDraft(draft());
+    MessagesView::takeDraft(draft(), WordsBox::ofList(m_mode, m_boardAllianceId));
     m_inputBox->setMaxChars(mostCharacters());
 }
 

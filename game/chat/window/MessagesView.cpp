@@ -24,9 +24,11 @@ void MessagesView::showMessages(ListRows rows, const std::string& oldest) {
     else if (haveOlderCome) m_list->setContentOffset({0, std::max(fromNewest, m_list->minContainerOffset().y)});
 }
 
-void MessagesView::takeDraft(std::string& draft) {
+void MessagesView::takeDraft(std::string& draft, const WordsBox& box) {
+    if (!m_inputBox->getText().empty()) return;
     auto words = std::exchange(draft, {});
-    if (!words.empty() && m_inputBox->getText().empty()) m_inputBox->setText(words);
+    if (words.empty()) words = sentWords().takeBack(box);
+    if (!words.empty()) m_inputBox->setText(words);
 }
 
 void MessagesView::keepDraft(std::string& draft) {

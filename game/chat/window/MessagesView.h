@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/widgets/ControlButton.h"
+#include "game/chat/SentWords.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
@@ -19,8 +20,8 @@ protected:
     /// changes when older messages have come.
     void showMessages(ListRows rows, const std::string& oldest);
     // What is typed and not sent stands in the box while the window is seen, and else in a draft.
-    /// Also takes what the server has refused, unless the player has gone on writing.
-    void takeDraft(std::string& draft);
+    /// An empty box also takes what was sent from it and has come back.
+    void takeDraft(std::string& draft, const WordsBox& box);
     void keepDraft(std::string& draft);
     /// Empties the box for the next message.
     void restartWriting();

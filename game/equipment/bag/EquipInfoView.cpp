@@ -147,6 +147,7 @@ void EquipInfoView::onClickMateBtn() {
     if (m_uuid.empty()) return openCombining();
     playSoundEffect("currency");
     closeSelf();
+    Waiting waiting;
     if (isWorn()) equipment().startTakeOffEquipment(m_uuid);
     else equipment().startPutOnEquipment(m_uuid);
 }

@@ -4,6 +4,7 @@
 #include "game/equipment/EquipmentController.h"
 #include "game/equipment/EquipmentLook.h"
 #include "game/models/lord/EquipInfo.h"
+#include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/army/Battle.h"
 #include "game/texts/items/Equipment.h"
@@ -77,6 +78,7 @@ bool EquipConfrimView::isWorn() const { return equipment().m_wornEquipMap.contai
 
 void EquipConfrimView::onOKClick() {
     closeSelf();
+    Waiting waiting;
     if (isWorn()) equipment().startTakeOffEquipment(m_uuid);
     else equipment().startPutOnEquipment(m_uuid);
     tellGuide("Equip_btn");

@@ -9,6 +9,7 @@
 #include "game/events/kingdoms/CSAWorldBtn.h"
 #include "game/hud/notices/FlySystemUpdateHint.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/store/RechargeACTVCell.h"
 #include "game/texts/Hud.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -20,8 +21,9 @@ namespace {
 
 constexpr auto quietUntil = "crossServerRecordTime";
 constexpr int64_t hour = 3600;
-constexpr int64_t timeToAnswer = 30;   // seconds; nobody is asked later than that before a round ends
-constexpr int64_t timeToGoHome = 180;  // seconds; a server that refuses is asked again after them
+constexpr int64_t timeToAnswer = 30;    // seconds; nobody is asked later than that before a round ends
+constexpr int64_t timeToGoHome = 180;   // seconds; a server that refuses is asked again after them
+constexpr int64_t timeToAskAgain = 60;  // seconds; the player is not asked again sooner when his answer has failed
 
 KingdomFight& fight() { return events().kingdomFight; }
 int hoursOfRound(const KingdomFight& rules) { return std::max(rules.wbInfoK7, 1); }
@@ -37,10 +39,8 @@ bool isPlayerBusy() {
     return view && (view->isLevelUp() || dynamic_cast<YesNoDialog*>(view) || dynamic_cast<RechargeACTVCell*>(view));
 }
 
-void snooze() {
-    remember(quietUntil,
-             std::to_string(state().getWorldTime() + fight().wbInfoK6 / hoursOfRound(fight()) * hour + fight().wbTimingK2));
-}
+void keepQuietFor(int64_t seconds) { remember(quietUntil, std::to_string(state().getWorldTime() + seconds)); }
+void snooze() { keepQuietFor(fight().wbInfoK6 / hoursOfRound(fight()) * hour + fight().wbTimingK2); }
 
 }  // namespace
 
@@ -104,8 +104,10 @@ void HudKingdomFight::askToStay(Prompt prompt, int64_t remaining) {
 }
 
 void HudKingdomFight::continueNextRound() {
-    (new CKFNextRoundCommand)->sendAndRelease();
     snooze();
+    sendAndHear(new CKFNextRoundCommand, this, [](NetResult* result) {
+        if (!result->isSuccess()) keepQuietFor(timeToAskAgain);
+    });
 }
 
 void HudKingdomFight::cancelTipNextRound() { snooze(); }

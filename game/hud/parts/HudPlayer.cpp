@@ -59,8 +59,15 @@ void HudPlayer::showLevel() {
 
 void HudPlayer::showExperience() {
     m_expBar.show(shareOf(double(player().exp), double(player().maxExp)));
-    if (std::exchange(m_levelOfRequests, player().level) != player().level) m_levelRequests = 0;
+    countEarnings();
     if (player().exp > player().maxExp && !m_isAskingForLevel && m_levelRequests < mostLevelRequests) askForLevel();
+}
+
+/// A server that keeps refusing a level is asked once more whenever the lord has earned something.
+void HudPlayer::countEarnings() {
+    if (std::exchange(m_levelOfRequests, player().level) != player().level) m_levelRequests = 0;
+    if (std::exchange(m_expOfRequests, player().exp) != player().exp)
+        m_levelRequests = std::min(m_levelRequests, mostLevelRequests - 1);
 }
 
 void HudPlayer::askForLevel() {

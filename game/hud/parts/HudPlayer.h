@@ -30,6 +30,7 @@ private:
         engine::Rect full;
     };
 
+    void countEarnings();
     void askForLevel();
     void onVipEnd(float) { refreshVIPStatus(); }
 
@@ -37,5 +38,6 @@ private:
     CCSafeObject<engine::Label> m_level, m_vipText;
     Bar m_expBar, m_stamineBar;
     int m_levelRequests = 0, m_levelOfRequests = 0;
+    int64_t m_expOfRequests = 0;
     bool m_isAskingForLevel = false;
 };

@@ -30,6 +30,7 @@ void UseBackpackItemView::bindLayout(LayoutBinder& layout) {
 
 void UseBackpackItemView::onUseTool() {
     closeSelf();
+    Waiting waiting;
     if (!useInItsOwnWay(toolOf(m_itemId))) tools().useTool(m_itemId);
 }
 

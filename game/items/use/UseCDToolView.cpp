@@ -11,6 +11,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/city/TrainInfo.h"
 #include "game/models/State.h"
+#include "game/net/Waiting.h"
 #include "game/quests/advice/PromoteInfoView.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/ScienceController.h"
@@ -207,11 +208,13 @@ bool UseCDToolView::onUseTool(int itemId) {
     switch (m_kind) {
         case Training: return false;
         case March: MarchRequests::afterMarchSpeedUp(m_key, itemId); return true;
-        case PlainList:
+        case PlainList: {
+            Waiting waiting;
             tools().useTool(itemId);
             playSoundEffect("currency");
             goBack();
             return true;
+        }
         default: return speedUpQueue(itemId);
     }
 }

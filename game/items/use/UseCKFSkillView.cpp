@@ -12,6 +12,7 @@
 #include "game/models/city/MarchQueueType.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
+#include "game/net/Waiting.h"
 #include "game/texts/items/ItemUse.h"
 #include "game/ui/controls/TapTargets.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -44,7 +45,6 @@ void successCallBack(const Dictionary* params) {
 
 void spendPoints(int skill) {
     auto* command = new WinPointsUseCommand(skill);
-    command->waitOver();
     if (skill == RandomMove) sendAndThen(command, successCallBack);
     else command->sendAndRelease();
 }
@@ -52,6 +52,7 @@ void spendPoints(int skill) {
 /// A player who is short of points pays with the item that the skill stands for, as the question has told him.
 void sureToUsePoint(int skill) {
     auto& item = itemOfSkill(skill);
+    Waiting waiting;
     if (canAfford(skill)) spendPoints(skill);
     else if (!useInItsOwnWay(item)) tools().useTool(item.itemId);
 }

@@ -9,6 +9,7 @@
 #include "game/models/mail/ChatShieldInfo.h"
 #include "game/models/State.h"
 #include "game/models/world/RankInfo.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/alliance/AllianceHome.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/lord/Cards.h"
@@ -88,7 +89,7 @@ void PlayerInfoBtnPopUpView::onViewClick() {
 void PlayerInfoBtnPopUpView::onBlockClick() {
     if (m_uid.empty()) return closeSelf();
     if (blockList().isShield(m_uid)) {
-        (new ChatUnLockCommand(blockList().getUuid(m_uid)))->sendAndRelease();
+        sendAndWait(new ChatUnLockCommand(blockList().getUuid(m_uid)));
         return closeSelf();
     }
     auto* question = YesNoDialog::show(textFor(Text::askToBlockPlayer, m_name),
@@ -97,7 +98,7 @@ void PlayerInfoBtnPopUpView::onBlockClick() {
 }
 
 void PlayerInfoBtnPopUpView::block() {
-    (new ChatLockCommand(m_uid))->sendAndRelease();
+    sendAndWait(new ChatLockCommand(m_uid));
     closeSelf();
 }
 

@@ -76,10 +76,8 @@ void QoSupermanTip::onEditClick() {
 void QoSupermanTip::onSaveClick() {
     m_editBox->closeKeyboard();
     auto words = m_editBox->getText();
-    auto* command = new supermanDesSaveCommand(words);
-    command->waitOver(m_saveBtn);
-    sendAndHear(command, this, [this, words](NetResult* result) {
-        if (result->isSuccess()) m_description = words;
+    sendAndWait(new supermanDesSaveCommand(words), m_bgNode, this, [this, words](NetResult*) {
+        m_description = words;
         showEditor(false);
         showWords();
     });

@@ -8,6 +8,7 @@
 #include "game/common/texts/Names.h"
 #include "game/lord/GeneralManager.h"
 #include "game/models/lord/SkillNeeds.h"
+#include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/army/Battle.h"
 #include "game/texts/lord/Profile.h"
@@ -119,6 +120,7 @@ void GeneralSkillUpdatePopUpView::raise(int mostLevels) {
     if (isMastered()) return;
     if (freePoints() < m_skill->getUpgradeSkillPointNeed()) return tellNoPoints();
     m_skill->totalPoint += std::min({mostLevels, m_skill->maxLv - m_skill->totalPoint, freePoints()});
+    Waiting waiting;
     generals().saveSkill(m_skill->abilityId, m_skill->skillId);
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/chat/SentWords.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
@@ -37,31 +38,34 @@ void addSentMessage(const Dictionary* params, const OutgoingMail& mail) {
     MailConversations::addOneDialogToMailEnd(sentMessage(params, mail), uid);
 }
 
+/// In whose conversation it was written. Empty for a new letter: its own view keeps that until it is sent.
+std::string partnerOf(const OutgoingMail& mail) {
+    if (mail.sendLocalTime.empty()) return mail.partnerUid;
+    auto* conversation = MailStore::findMail(mail.mailUid);
+    return mail.targetUid.empty() && conversation ? conversation->fromUid : mail.targetUid;
+}
+
 }  // namespace
 
-MailSendCommand::MailSendCommand(const OutgoingMail& mail)
-    : MailCommand("mail.send", mail.showTip ? RefusalNotice::Banner : RefusalNotice::None), m_mail(mail) {
+MailSendCommand::MailSendCommand(const OutgoingMail& mail) : WordsCommand("mail.send"), m_mail(mail) {
+    if (mail.showTip) setRefusalNotice(RefusalNotice::Banner);
+    auto partnerUid = partnerOf(mail);
+    if (!partnerUid.empty()) carry(mail.contents, WordsBox::ofConversation(partnerUid, mail.type), mail.sendLocalTime);
     putParam("name", mail.toName);
     putParam("title", mail.title);
     putParam("contents", mail.contents);
     putParam("allianceId", mail.allianceId);
-    putFilled("targetUid", mail.targetUid);
+    if (!mail.targetUid.empty()) putParam("targetUid", mail.targetUid);
     if (mail.getUnread) putParam("getUnread", 1);
-    putFilled("sendLocalTime", mail.sendLocalTime);
+    if (!mail.sendLocalTime.empty()) putParam("sendLocalTime", mail.sendLocalTime);
     if (MailType::isModerators(mail.type)) putParam("type", int(MailType::Moderator2));
-    putFilled("thanksUid", mail.thanksUid);
+    if (!mail.thanksUid.empty()) putParam("thanksUid", mail.thanksUid);
 }
 
 void MailSendCommand::handleSuccess(Dictionary* params) {
     if (m_mail.showTip) confirm();
     addSentMessage(params, m_mail);
     post("mail_send_success");
-}
-
-/// Its conversation may bear another uid by now: the partner has written first.
-void MailSendCommand::handleRefusal(Dictionary*) {
-    if (m_mail.partnerUid.empty()) return;
-    MailConversations::giveBack(MailConversations::findConversation(m_mail.partnerUid, m_mail.type), m_mail.contents);
 }
 
 /// The Java part shows by itself that a message has gone.

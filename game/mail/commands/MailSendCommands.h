@@ -1,17 +1,17 @@
 #pragma once
 
+#include "game/chat/WordsCommand.h"
 #include "game/mail/commands/MailCommand.h"
 #include "game/mail/OutgoingMail.h"
 #include "game/mail/store/MailConversations.h"
 
 /// Writes to a player or to all allies. The message then joins its conversation, and "mail_send_success" is posted.
-class MailSendCommand : public MailCommand {
+class MailSendCommand : public WordsCommand {
 public:
     explicit MailSendCommand(const OutgoingMail& mail);
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
-    void handleRefusal(engine::Dictionary*) override;
 
 private:
     void confirm() const;

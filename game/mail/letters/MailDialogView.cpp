@@ -59,7 +59,7 @@ bool MailDialogView::init(MailInfo* mail) {
     m_inputBox->setMoveFlag(true);
     m_list->onPullAtStart([this] { sendReloadMoreMail(); });
 
-    fillBy(&MailDialogView::refresh);
+    fillBy(&MailDialogView::fill);
     for (auto* news : {"mailPerson_Chat_Change", "mailListDelete", "mailListAdd"}) observe(news, &MailDialogView::refresh);
     observe("mailsaveListChange", &MailDialogView::showSaveState);
     observe("InputFieldMultiLine.open", [this] { scrollToNewest(); });
@@ -90,11 +90,16 @@ MailInfo& MailDialogView::mail() {
     return *m_mailInfo;
 }
 
+void MailDialogView::fill() {
+    if (MailType::isMessage(mail().type)) MailStore::keepInUse(mail());
+    refresh();
+}
+
 void MailDialogView::refresh() {
     constexpr int64_t silence = 300;  // seconds after which the time is told again
     auto& conversation = mail();
     setTitleName(titleOf(conversation));
-    takeDraft(conversation.dialogContent);
+    takeDraft(conversation.dialogContent, WordsBox::ofMail(conversation));
     ListRows rows;
     if (hasMore()) rows.add<OlderMessagesRow>();
     std::optional<int64_t> lastTold;

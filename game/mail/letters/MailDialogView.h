@@ -24,6 +24,7 @@ private:
     bool isRoom() { return mail().type == MailType::ChatRoom; }
     bool hasMore() { return isRoom() ? ChatRooms::hasOlder(mail()) : std::ssize(mail().dialogs) < mail().totalNum; }
     bool isToAllies();
+    void fill();
     void refresh();
     void showSaveState();
     void sendReloadMoreMail();

@@ -127,7 +127,7 @@ void MailReadPopUpView::onBlockClick() {
 }
 
 void MailReadPopUpView::blockAction() {
-    (new ChatLockCommand(mail().fromUid))->sendAndRelease();
+    sendAndWait(new ChatLockCommand(mail().fromUid));
     post("mailListChange");
     playSoundEffect("cancel");
     leave();

@@ -4,6 +4,7 @@
 #include "engine/scene/Actions.h"
 #include "game/alliance/members/AllianceInviteView.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/text/Joined.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
@@ -15,6 +16,8 @@
 #include "game/items/ToolController.h"
 #include "game/mail/commands/MailSendCommands.h"
 #include "game/mail/letters/ChooseUserView.h"
+#include "game/models/State.h"
+#include "game/net/NetController.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
 #include "game/texts/mail/Mailbox.h"
@@ -51,6 +54,11 @@ std::string receiversText(int count, const std::string& names) {
 }
 
 }  // namespace
+
+/// The player has left it, and logs out before the answer.
+MailWritePopUpView::~MailWritePopUpView() {
+    if (m_isSending) keepDraft();
+}
 
 bool MailWritePopUpView::init(const std::string& toName, const std::string& allianceId, const std::string& thanksUid) {
     if (!initBoxes(toName)) return false;
@@ -112,6 +120,7 @@ bool MailWritePopUpView::initBoxes(const std::string& toName) {
     m_contentInput->setLineNumber(int(m_contentInput->getContentSize().height / lineHeight));
     m_contentInput->setMaxChars(longestText);
     observe("msg_input_text_event", &MailWritePopUpView::updateBtnStatus);
+    follow(freshState, &MailWritePopUpView::closeIfSent);
     return true;
 }
 
@@ -120,25 +129,31 @@ void MailWritePopUpView::takeDraft(const std::string& subject, const std::string
     m_firstName = m_nameInput->getText();
     m_firstWords = words;
     m_contentInput->setText(words);
-    auto draft = m_mails->letterDrafts.find(subject);
-    if (draft == m_mails->letterDrafts.end()) return;
-    m_nameInput->setText(draft->second.toName);
-    m_contentInput->setText(draft->second.contents);
+    auto* draft = m_mails->letterDrafts.find(subject);
+    if (!draft || (draft->sentAt > 0 && MailConversations::hasWritten(trimmed(draft->toName), draft->contents, draft->sentAt)))
+        return;
+    m_nameInput->setText(draft->toName);
+    m_contentInput->setText(draft->contents);
 }
 
-void MailWritePopUpView::onEnter() { m_mails->letterDrafts.erase(m_subject); }
+void MailWritePopUpView::onEnter() { m_mails->letterDrafts.forget(m_subject); }
 
+/// At a log-out nothing is on its way any more.
 void MailWritePopUpView::onExit() {
-    if (!m_isSending && !m_isSent) keepDraft();
+    bool isOnItsWay = m_isSending && transport().countUnderWay() > 0;
+    if (!isOnItsWay && !m_isSent) keepDraft();
 }
 
 void MailWritePopUpView::keepDraft() {
-    MailController::LetterDraft draft{isReceiverTyped() ? m_nameInput->getText() : m_firstName, m_contentInput->getText()};
-    if (draft.toName != m_firstName || draft.contents != m_firstWords) m_mails->letterDrafts[m_subject] = draft;
+    LetterDraft draft{isReceiverTyped() ? m_nameInput->getText() : m_firstName, m_contentInput->getText(), m_sentAt};
+    if (draft.toName != m_firstName || draft.contents != m_firstWords) m_mails->letterDrafts.keep(m_subject, draft);
 }
 
 /// Those who are chosen from a list stand there in short.
-bool MailWritePopUpView::isReceiverTyped() const { return m_chooseCount == 0 && !m_isForRoom; }
+bool MailWritePopUpView::isReceiverTyped() const { return m_chooseCount == 0 && !isForRoom(); }
+
+/// Until the player writes somebody else over its members.
+bool MailWritePopUpView::isForRoom() const { return !m_room.shownAs.empty() && m_nameInput->getText() == m_room.shownAs; }
 
 std::string MailWritePopUpView::receiver() const { return trimmed(m_nameInput->getText()); }
 
@@ -214,9 +229,10 @@ void MailWritePopUpView::onInvitePlayer() {
 
 void MailWritePopUpView::onRoomPrepared() {
     constexpr int longestRoomName = 20;
-    if (mails().m_pendingRoomName.empty()) return;
-    m_isForRoom = true;
-    m_nameInput->setText(shortened(mails().m_pendingRoomName, longestRoomName));
+    auto& planned = mails();
+    if (planned.m_pendingRoomName.empty()) return;
+    m_nameInput->setText(shortened(planned.m_pendingRoomName, longestRoomName));
+    m_room = {planned.m_pendingRoomName, planned.m_pendingMemberNames, planned.m_pendingMemberUids, m_nameInput->getText()};
     offer(m_sendBtn, "");
     m_sprMailIcon->setColor(white);
 }
@@ -225,6 +241,7 @@ void MailWritePopUpView::onRoomPrepared() {
 
 void MailWritePopUpView::onSendClick() {
     if (m_giftCell) return askToSendGift();
+    m_sentAt = state().getTimeStamp();
     Waiting waiting(m_sendBtn);
     auto contents = m_contentInput->getText();
     OutgoingMail letter{.toName = receiver(),
@@ -233,7 +250,9 @@ void MailWritePopUpView::onSendClick() {
                         .allianceId = m_allianceId,
                         .thanksUid = m_thanksUid};
     auto* onAnswered = hearing(this, &MailWritePopUpView::onAnswered);
-    bool opensRoom = !mails().m_pendingRoomName.empty();
+    bool opensRoom = isForRoom();
+    // The Java chat may have planned another one meanwhile.
+    if (opensRoom) mails().setChatRoomInfo(m_room.name, m_room.memberNames, m_room.memberUids);
     m_isSending = opensRoom ? mails().createChatRoom(contents, onAnswered) : mails().sendMail(letter, onAnswered);
 }
 
@@ -248,6 +267,7 @@ void MailWritePopUpView::onSendGift() {
     int count = m_giftItemId == ItemId::GiftBox ? m_giftCell->getItemCount() : 0;
     if (m_isSending || (m_giftItemId == ItemId::GiftBox && count < 1) || tellIfTooFewGifts()) return;
     m_isSending = true;
+    m_sentAt = state().getTimeStamp();
     auto* command = new MailGiftSendCommand(receiver(), m_giftItemId, m_giftCell->getItemID(), m_contentInput->getText(),
                                             m_chooseUids, count);
     command->waitOver(m_sendBtn);
@@ -257,8 +277,15 @@ void MailWritePopUpView::onSendGift() {
 /// The player may have left meanwhile. What has not gone waits for him then.
 void MailWritePopUpView::onAnswered(NetResult* result) {
     m_isSending = false;
+    if (result->getErrorCode() != NetResult::ConnectionLost) m_sentAt = 0;
     if (result->isSuccess()) onSent();
     else if (!isRunning()) keepDraft();
+}
+
+/// Perhaps only the answer was lost.
+void MailWritePopUpView::closeIfSent() {
+    bool isUnanswered = m_sentAt > 0 && !m_isSending;
+    if (isUnanswered && MailConversations::hasWritten(receiver(), m_contentInput->getText(), m_sentAt)) onSent();
 }
 
 void MailWritePopUpView::onSent() {

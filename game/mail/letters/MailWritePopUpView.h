@@ -21,6 +21,7 @@ public:
     static MailWritePopUpView* createWithGift(const std::string& toName, int giftItemId, int wrappingItemId) {
         return engine::makeInitialised<MailWritePopUpView>(toName, giftItemId, wrappingItemId);
     }
+    ~MailWritePopUpView() override;
     bool init(const std::string& toName, const std::string& allianceId, const std::string& thanksUid);
     bool init(const std::string& toName, int giftItemId, int wrappingItemId);
 
@@ -33,6 +34,7 @@ private:
     void takeDraft(const std::string& subject, const std::string& words);
     void keepDraft();
     bool isReceiverTyped() const;
+    bool isForRoom() const;
     std::string receiver() const;
     void lockReceiver();
     void offerButton(engine::Node* button);
@@ -52,6 +54,7 @@ private:
     void askToSendGift();
     void onSendGift();
     void onAnswered(NetResult* result);
+    void closeIfSent();
     void onSent();
     void onCloseClick();
 
@@ -59,13 +62,17 @@ private:
     CCSafeObject<MailController> m_mails;  // a log-out may come before the view closes
     std::string m_subject, m_firstName, m_firstWords;
     std::string m_allianceId, m_thanksUid;
+    struct {
+        std::string name, memberNames, memberUids, shownAs;
+    } m_room;                               // the chat room that is to be made, if any
     int m_giftItemId = 0;                   // the wrapping
     CCSafeObject<MailGiftCell> m_giftCell;  // null without one
-    bool m_isSending = false, m_isSent = false, m_isForRoom = false;
+    bool m_isSending = false, m_isSent = false;
     std::string m_chooseUids, m_chooseNames;  // of many receivers
     int m_chooseCount = 0;
     CCSafeObject<InputFieldMultiLine> m_nameInput, m_contentInput;
     CCSafeObject<engine::Node> m_nameCover, m_listNode;
     CCSafeObject<engine::ControlButton> m_addMemberBtn, m_chooseBtn, m_sendBtn;
     CCSafeObject<engine::Sprite> m_sprMailIcon;
+    int64_t m_sentAt = 0;  // 0 once it is answered
 };

@@ -52,7 +52,7 @@ bool MailListView::initList(int folder) {
     observe("mailListAdd", &MailListView::refreshAddList);
     observe("mailreloadmore", &MailListView::sendReloadMoreMail);
     observe("mail_edit_msg", &MailListView::onEditAllMail);
-    follow(freshState, &MailListView::refreshAddList);
+    follow(freshState, &MailListView::refreshView);
     for (auto* news : {"checkBoxSelect", "checkBoxUnselect"}) observe(news, &MailListView::onCheckBoxClick);
     return true;
 }
@@ -147,16 +147,18 @@ bool MailListView::hasMore() const { return std::ranges::count(m_lines, false, &
 
 void MailListView::sendReloadMoreMail() {
     if (std::exchange(m_isAwaitingPage, true)) return;
-    auto isInServersList = [](auto& line) { return !line.isFolder && line.mail->type != MailType::ChatRoom; };
+    auto hasComeInPages = [](auto& line) {
+        return !line.isFolder && line.mail->type != MailType::ChatRoom && !line.mail->isOnLaterPage;
+    };
     Waiting waiting(m_wheelNode);
-    mails().reloadMailMore(serverList(), int(std::ranges::count_if(m_lines, isInServersList)));
+    mails().reloadMailMore(serverList(), int(std::ranges::count_if(m_lines, hasComeInPages)));
 }
 
-void MailListView::refreshAddList() {
-    m_isAwaitingPage = false;
-    bool wereAllSelected = areAllSelected();
+/// Older mails join the others in being selected. What comes in otherwise, the player has not meant.
+void MailListView::refreshAddList(int added) {
+    bool wasAwaited = std::exchange(m_isAwaitingPage, false), wereAllSelected = areAllSelected();
     MailListView::refreshView();
-    if (wereAllSelected) selectAll(true);
+    if (wasAwaited && added > 0 && wereAllSelected) selectAll(true);
 }
 
 void MailListView::scrollViewDidScroll(ScrollView*) { LoadMoreRow::followPull(*m_list); }

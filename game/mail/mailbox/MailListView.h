@@ -53,7 +53,7 @@ private:
 
     void refreshDataList();
     void getDataContent();
-    void refreshAddList();
+    void refreshAddList(int added);
     void switchTo(int folder);
 
     bool areAllSelected() const;

@@ -79,6 +79,7 @@ void MailReadingView::noteCollected() {
 void MailReadingView::leave() { leaveView(this); }
 
 void MailReadingView::fill() {
+    if (isOwn()) MailStore::keepInUse(mail());
     m_hasAsked = false;  // the answer may have been lost with the connection
     if (mail().isReadContent && isOpenQuestion(mail())) getData();
     refresh();
@@ -146,8 +147,8 @@ void MailReadingView::onDeleteClick() {
 
 void MailReadingView::onOkDeleteMail() {
     m_deleteBtn->setEnabled(false);  // the view slides away: a tap on its way out would delete the mail once more
-    // Fetching the mailbox anew leaves only its first pages in the store.
-    if (!MailStore::findMail(mail().key())) MailStore::storeMail(&mail());
+    // Rewards that are collected together bring the mailbox anew, too.
+    MailStore::keepInUse(mail());
     MailRemoval::removeMail(mail().uid, MailRemoval::noRow);
     MailStore::refillFolder(mail().tabType);
     playSoundEffect(m_deleteSound);

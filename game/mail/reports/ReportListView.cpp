@@ -27,7 +27,7 @@ bool ReportListView::initList(MailInfo* group, const Kind& kind) {
     m_tabView = ListView::create(m_infoList);
     m_tabView->setDelegate(this);
     m_tabView->onPullAtEnd([this] { sendReloadMoreMail(); });
-    fillBy(&ReportListView::refresh);
+    fillBy(&ReportListView::fill);
     for (auto* news : {kind.news, "mailListDelete"}) observe(news, &ReportListView::refresh);
     observe("mailListAdd", &ReportListView::refreshAddList);
     return true;
@@ -45,6 +45,11 @@ MailInfo* ReportListView::storedGroup() const {
     auto isOfThisKind = [this](const MailInfo& mail) { return typeid(mail) == typeid(*m_cellInfo); };
     auto* stored = MailStore::findMail(m_cellInfo->uid);
     return stored && isOfThisKind(*stored) ? stored : MailStore::firstMail(isOfThisKind);
+}
+
+void ReportListView::fill() {
+    if (!storedGroup()) MailStore::keepInUse(*m_cellInfo);
+    refresh();
 }
 
 void ReportListView::refresh() {

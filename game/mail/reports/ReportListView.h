@@ -26,6 +26,7 @@ private:
 
     /// Null once it is deleted. A reply may have put a newer record in the place of the one shown.
     MailInfo* storedGroup() const;
+    void fill();
     void refresh();
     void refreshAddList();
     void sendReloadMoreMail();

@@ -66,10 +66,12 @@ void SharedReports::viewBattleReport(const std::string& playerUid, const std::st
 }
 
 void SharedReports::reopen(const std::string& reportUid) {
-    auto& shared = RoleConfig::shareConfig()->sharedReport;
-    bool isOthers = !reportUid.empty() && shared->uid == reportUid && !MailStore::findMail(reportUid);
-    if (isOthers) openFullView(BattleReportMailPopUpView::create(shared));
-    else MailOpening::openMailReadPop(reportUid);
+    auto* report = RoleConfig::shareConfig()->findReport(reportUid);
+    if (!report) return;
+    bool isOthers = report->isBattleContent && !MailStore::findMail(reportUid);
+    if (isOthers) return openFullView(BattleReportMailPopUpView::create(report));
+    MailStore::keepInUse(*report);
+    MailOpening::openMailReadPop(reportUid);
 }
 
 void SharedReports::viewDetectReport(const std::string& playerUid, const std::string& reportUid) {
@@ -83,7 +85,8 @@ void SharedReports::viewBattleReportToBattleScene(const std::string& reportUid, 
     auto replay = [=, place = Whereabouts()](Dictionary*) {
         if (place.hasGoneOn()) return;
         auto* config = RoleConfig::shareConfig();
-        if (!config->findReport(reportUid)) return CCCommonUtils::flyWarning(textFor(Text::battleReportIsGone));
+        config->replayedReport = config->findReport(reportUid);
+        if (!config->replayedReport) return CCCommonUtils::flyWarning(textFor(Text::battleReportIsGone));
         config->reportUid = reportUid;
         config->memberUid = memberUid;
         config->defenderName = defenderName;

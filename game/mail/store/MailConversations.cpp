@@ -18,6 +18,8 @@
 #include "game/texts/mail/Mail.h"
 #include "game/ui/hints/Hints.h"
 
+#include <strings.h>
+
 using namespace engine;
 
 namespace {
@@ -37,6 +39,7 @@ bool holds(const MailInfo& mail, const MailDialogInfo& message) {
 
 /// The conversation's line in the mailbox.
 void showNewest(MailInfo& mail, const MailDialogInfo& message) {
+    mail.isOnLaterPage = false;
     mail.createTime = message.createTime;
     mail.title = mail.showContent = message.contents;
     mail.type = message.type;
@@ -165,17 +168,19 @@ void MailConversations::refreshMailDialogContent(MailInfo& mail, const Dictionar
     if (!MailService::showsConversations()) post("mailPerson_Chat_Change");
 }
 
-void MailConversations::keepBegun(const MailInfo& earlier) {
+void MailConversations::keepBegun(MailInfo& earlier) {
     bool isBegun = earlier.isEmpty() || !earlier.dialogContent.empty();
-    if (MailType::isMessage(earlier.type) && isBegun)
-        conversationWith(earlier.oldName, earlier.fromUid, earlier.modLanguage, earlier.type).dialogContent =
-            earlier.dialogContent;
+    if (!MailType::isMessage(earlier.type) || !isBegun) return;
+    if (auto* ofToday = findConversation(earlier.fromUid, earlier.type)) ofToday->dialogContent = earlier.dialogContent;
+    else MailStore::keepInUse(earlier);
 }
 
-void MailConversations::giveBack(MailInfo* mail, const std::string& words) {
-    if (!mail || !mail->dialogContent.empty()) return;
-    mail->dialogContent = words;
-    post("mailPerson_Chat_Change");
+bool MailConversations::hasWritten(const std::string& name, const std::string& words, int64_t time) {
+    constexpr int64_t clocksDiffer = 60;
+    return MailStore::firstMail([&](auto& mail) {
+        return MailType::isMessage(mail.type) && strcasecmp(mail.oldName.c_str(), name.c_str()) == 0 &&
+               mail.showContent == words && mail.createTime >= time - clocksDiffer;
+    });
 }
 
 void MailConversations::forgetIfEmptied(MailInfo& mail) {

@@ -31,10 +31,11 @@ public:
 
     /// The mailbox has been fetched anew: what the player has begun to write in an earlier record of a conversation stands in
     /// that of today.
-    static void keepBegun(const MailInfo& earlier);
-    /// What the player has written in a conversation or room, and the server has refused, stands in his box again, unless he has
-    /// gone on writing.
-    static void giveBack(MailInfo* mail, const std::string& words);
+    static void keepBegun(MailInfo& earlier);
+
+    /// Whether the last that a conversation tells is what the player wrote to somebody at about this time. `name` is as he typed
+    /// it.
+    static bool hasWritten(const std::string& name, const std::string& words, int64_t time);
 
     /// The server has deleted a message. It forgets a conversation with the last that it has: the next begins it anew.
     static void forgetIfEmptied(MailInfo& mail);

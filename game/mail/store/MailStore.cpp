@@ -68,6 +68,12 @@ MailInfo* MailStore::parseMail(const Dictionary* data) {
 
 void MailStore::storeMail(MailInfo* mail) { stored()[mail->key()] = mail; }
 
+void MailStore::keepInUse(MailInfo& mail) {
+    if (findMail(mail.key())) return;
+    mail.isOnLaterPage = true;
+    storeMail(&mail);
+}
+
 CCSafeObject<MailInfo> MailStore::takeMail(const std::string& uid) {
     auto entry = stored().extract(uid);
     return entry ? entry.mapped().get() : nullptr;

@@ -26,6 +26,8 @@ public:
     static MailInfo* parseMail(const engine::Dictionary* data);
     /// In the place of any other under its key. Nothing is counted, like in the next.
     static void storeMail(MailInfo* mail);
+    /// The mailbox has been fetched anew, which brings only its first pages. A mail that the player reads or writes stays.
+    static void keepInUse(MailInfo& mail);
     /// Returns what was stored.
     static CCSafeObject<MailInfo> takeMail(const std::string& uid);
 

@@ -69,8 +69,9 @@ public:
     int profile = 0;
     double day = 0;
     int sdType = -1, dayType = -1;
-    int typeCount = 0;         // how many quests there are of its type
-    bool finishShown = false;  // the player has been told that it is finished
+    int typeCount = 0;            // how many quests there are of its type
+    bool finishShown = false;     // the player has been told that it is finished
+    bool isBeingClaimed = false;  // the server has not answered yet
 };
 
 // Nothing in the game uses this class.

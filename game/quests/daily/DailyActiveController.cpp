@@ -39,7 +39,7 @@ DailyActiveController::DailyActiveController() { observe(this, "msg_day_change",
 
 void DailyActiveController::getDataFormServer() {
     if (!isOpen()) return;
-    m_hasUnlockItem = false;
+    m_hasUnlockItem = m_hasInit = false;
     (new DailyAcitveInitCmd)->sendAndRelease();
 }
 
@@ -53,13 +53,16 @@ void DailyActiveController::init(const Dictionary* params) {
     post("DAILYQEUST_INIT");
 }
 
+/// What the player has not seen finished yet is still news.
 void DailyActiveController::initItemInfo(const Array* tasks) {
-    itemInfoMap.clear();
+    auto earlier = std::exchange(itemInfoMap, {});
     for (auto& [id, item] : *groupFor("daily_quest")) itemInfoMap[id].initData(CCCommonUtils::castDict(item));
     for (auto* task : recordsOf(tasks)) updateItemInfo(task->text("id"), task, false);
+    for (auto& [id, task] : itemInfoMap) task.newlyCompleted = task.hasCom && earlier[id].newlyCompleted;
 }
 
 void DailyActiveController::initBoxInfo(const Array* chests) {
+    if (!chests->empty()) boxInfoMap.clear();
     for (auto* chest : recordsOf(chests))
         if (int points = chest->integer("point")) boxInfoMap[points].initData(chest);
 }
@@ -70,7 +73,7 @@ int64_t DailyActiveController::getTomorrowTime() const { return state().getTomor
 void DailyActiveController::beginDay() {
     if (!isOpen()) return;
     resetAllData();
-    (new DailyAcitveInitCmd)->sendAndRelease();
+    getDataFormServer();
 }
 
 void DailyActiveController::resetAllData() {

@@ -9,7 +9,8 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/models/quests/DailyActiveInfo.h"
 #include "game/models/State.h"
-#include "game/net/Waiting.h"
+#include "game/net/NetResult.h"
+#include "game/net/SendAndThen.h"
 #include "game/quests/daily/DailyActiveCommands.h"
 #include "game/quests/daily/DailyActiveController.h"
 #include "game/quests/daily/DailyActiveItemInfoView.h"
@@ -126,21 +127,21 @@ Node* DailyActiveView::getGuideNode(std::string_view area) const {
     return area == "type" || area == "special" ? m_listNode.get() : nullptr;
 }
 
+/// A higher castle may have opened further tasks.
 void DailyActiveView::onEnter() {
-    requestData();
-    reloadData();
+    bool hasGrown = dailyTasks().lastMainCityLv < city().getMainCityLv();
+    if (hasGrown || !dailyTasks().getHasInit()) requestData();
+    else reloadData();
 }
 
-/// A higher castle may have opened further tasks.
+/// What has just been finished or opened is celebrated when the answer has come, which would else cut that off.
 void DailyActiveView::requestData() {
-    int level = city().getMainCityLv();
-    bool hasGrown = std::exchange(dailyTasks().lastMainCityLv, level) < level;
-    if (!dailyTasks().getHasInit()) {
-        Waiting waiting(m_listNode);
-        dailyTasks().getDataFormServer();
-    } else if (hasGrown) {
-        (new DailyAcitveInitCmd)->sendAndRelease();
-    }
+    auto* command = new DailyAcitveInitCmd;
+    command->waitOver(m_listNode);
+    sendAndHear(command, this, [this, level = city().getMainCityLv()](NetResult* result) {
+        if (result->isSuccess()) dailyTasks().lastMainCityLv = level;
+        else if (isRunning()) reloadData();
+    });
 }
 
 void DailyActiveView::reloadData() {

@@ -58,7 +58,7 @@ void AchievementDetailPopUpView::bindLayout(LayoutBinder& layout) {
 void AchievementDetailPopUpView::refresh() {
     showQuestProgress(m_progress, m_progressTxt, m_quest->num, m_quest->para2);
     m_rewardBtn->setTitle(claimTitleOf(*m_quest));
-    m_rewardBtn->setEnabled(looksFinished(*m_quest) || waitsOutside(*m_quest));
+    m_rewardBtn->setEnabled(!m_quest->isBeingClaimed && (looksFinished(*m_quest) || waitsOutside(*m_quest)));
     m_list->show<AchievementDetailRewardCell>(Reward::allPromised(m_quest->rewards));
 }
 

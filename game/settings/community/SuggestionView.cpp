@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/net/OneWayCommand.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/lord/Community.h"
 #include "game/ui/hints/Hints.h"
 
@@ -35,7 +36,11 @@ void SuggestionView::bindLayout(LayoutBinder& layout) {
 void SuggestionView::onPostBtnClick() {
     auto text = m_editText->getText();
     if (m_editText->isBlank() || text == textFor(Text::tapToWriteIdea)) return CCCommonUtils::flyText(textFor(Text::ideaIsEmpty));
-    (new SuggestionCommand(text))->sendAndRelease();
+    m_editText->closeIME();
+    sendAndWait(new SuggestionCommand(text), this, this, &SuggestionView::onSent);
+}
+
+void SuggestionView::onSent() {
     m_editText->setText("");
     CCCommonUtils::flyText(textFor(Text::ideaReceived));
 }

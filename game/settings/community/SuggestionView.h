@@ -12,6 +12,7 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void onPostBtnClick();
+    void onSent();
 
     CCSafeObject<InputFieldMultiLine> m_editText;
 };

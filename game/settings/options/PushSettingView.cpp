@@ -60,6 +60,7 @@ void change(int type, bool comes, bool sounds) {
             auto& setting = settingOf(kind);
             std::tie(setting.status, setting.audio) = std::pair(comes, sounds);
         }
+        CCCommonUtils::renewNotices();
         if (type == finishedQueues || type == allKinds) queues().ResetNoticeParam(comes, sounds);
     });
 }

@@ -23,6 +23,7 @@ inline constexpr const char* chatNothingWritten = "105311";
 inline constexpr const char* allianceSeeksMembers = "115261";
 inline constexpr const char* recruitingCallHeard = "115264";
 inline constexpr const char* chatInvitedPlayer = "115182";
+inline constexpr const char* wordsDidNotArrive = "chat_words_did_not_arrive";
 
 // Bans and blocks
 inline constexpr const char* chatSilencedBy = "105201";

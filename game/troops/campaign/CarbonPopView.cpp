@@ -2,6 +2,7 @@
 
 #include "engine/widgets/ImageView.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/text/Strings.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/events/commands/SweepCommands.h"
@@ -132,6 +133,7 @@ bool CarbonPopView::init() {
     if (!setLayout("game_copy.csb")) return false;
     observe("questStateUpdate", &CarbonPopView::updateStages);
     observe("quest.stage.update", &CarbonPopView::updateSweep);
+    follow(freshState, &CarbonPopView::updateSweep);
     GuideController::share()->guideCarbon();
     return true;
 }

@@ -113,7 +113,7 @@ void BattleView::march() {
     auto* command = MarchDeparture::afterMarchDeploy(order);
     if (isInWorld() && order.type != MethodRallyStart) {
         reportNinjaHunt(order.target());
-        if (command) command->sendAndRelease();
+        if (command) sendAndWait(command);
         popups().removeAllPopupView();
     } else if (command) {
         sendAndWait(command, this, &BattleView::callSuccess);  // which leads to the map or to the rally

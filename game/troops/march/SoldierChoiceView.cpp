@@ -1,5 +1,6 @@
 #include "game/troops/march/SoldierChoiceView.h"
 
+#include "game/base/Refills.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/Bonuses.h"
 #include "game/models/city/ArmyInfo.h"
@@ -27,6 +28,7 @@ public:
         m_soldierId = soldierId;
         m_view = view;
         int most = view->choice().mostOf(soldierId);
+        m_count->setSubject(soldierId);
         m_count->setRange(0, most);
         m_count->setCount(view->choice().countOf(soldierId));
         m_mostLabel->setString(CC_CMDITOA(most));
@@ -58,8 +60,8 @@ bool SoldierChoiceView::init(std::string_view layout) {
     m_list->setEmptyNote(m_hintText);
     m_choice.takeStock();
     fillBy(&SoldierChoiceView::showState);
-    observe("msg_troops_back", &SoldierChoiceView::updateArmyNumber);
-    follow("msg_troops_change", &SoldierChoiceView::showState);  // a raid takes men while the player chooses
+    refillAfter(this, StateKind::Army);  // a raid takes men while the player chooses
+    observe("msg_troops_back", [this] { m_order = SoldierChoice::Order::ById; });
     observe("msg_troops_battle_load", &SoldierChoiceView::updateLoadInfo);
     return true;
 }
@@ -80,14 +82,9 @@ void SoldierChoiceView::bindLayout(LayoutBinder& layout) {
 
 /// Another screen may have chosen soldiers meanwhile, or enlarged the march.
 void SoldierChoiceView::showState() {
-    m_choice.takeStock();
+    m_choice.takeStock(m_order);
     showRows();
     updateLoadInfo();
     m_msg3Label->setColor(isMarchEnlarged() ? Color3{86, 180, 29} : Color3{255, 247, 255});
     if (!isMarchEnlarged()) getAnimationManager()->play("Default Timeline");
-}
-
-void SoldierChoiceView::updateArmyNumber() {
-    m_choice.takeStock(SoldierChoice::Order::ById);
-    showRows();
 }

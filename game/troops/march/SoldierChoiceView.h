@@ -34,8 +34,7 @@ protected:
     CCSafeObject<engine::ControlButton> m_marchBtn, m_quickBtn, m_formationBtn1, m_formationBtn2;
 
 private:
-    void updateArmyNumber();
-
+    SoldierChoice::Order m_order = SoldierChoice::Order::ByRank;  // until an army comes home
     SoldierSheets m_soldierSheets;
     Sheets m_sheets{Sheet::common(7)};
     CCSafeObject<ListView> m_list;

@@ -5,6 +5,7 @@
 #include "game/base/Refills.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/city/ArmyInfo.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/army/Barracks.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/TrainingCommands.h"
@@ -46,8 +47,7 @@ void FireSoldierView::onFireBtnClick() {
 
 void FireSoldierView::dismiss() {
     post("resetTreatNum");
-    if (int count = int(m_count->getCount()); count > 0)
-        (new fireandcomman(fireandcomman::wounded, m_id, count))->sendAndRelease();
+    if (int count = int(m_count->getCount()); count > 0) sendAndWait(new fireandcomman(fireandcomman::wounded, m_id, count));
     playSoundEffect("cancel");
     closeSelf();
 }

@@ -6,6 +6,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/models/city/ArmyInfo.h"
 #include "game/models/city/BuildingInfo.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/army/Barracks.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/TrainingCommands.h"
@@ -152,7 +153,7 @@ void SoldierInfoView::onOkclick() {
 
 void SoldierInfoView::dismiss() {
     int count = int(m_count->getCount());
-    if (count > 0) (new fireandcomman(m_isFort ? fireandcomman::forts : fireandcomman::soldiers, m_id, count))->sendAndRelease();
+    if (count > 0) sendAndWait(new fireandcomman(m_isFort ? fireandcomman::forts : fireandcomman::soldiers, m_id, count));
     m_count->setCount(0);
     showCount();
 }

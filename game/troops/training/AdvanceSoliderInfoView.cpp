@@ -4,6 +4,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/common/texts/Names.h"
 #include "game/models/city/ArmyInfo.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/army/Barracks.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/TrainingCommands.h"
@@ -122,7 +123,7 @@ void AdvanceSoliderInfoView::onPromoteClick() {
 void AdvanceSoliderInfoView::promote() {
     auto price = cost();
     if (!price) return;
-    (new TrainSoldierAdvanceCommand(price->gold() > 0, m_sourceId, m_targetId, int(m_count->getCount())))->sendAndRelease();
+    sendAndWait(new TrainSoldierAdvanceCommand(price->gold() > 0, m_sourceId, m_targetId, int(m_count->getCount())));
     playSoundEffect(price->goldForGear() < 1 ? "currency" : "diamonds");
     closeSelf();
 }

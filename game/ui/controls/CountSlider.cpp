@@ -19,6 +19,10 @@ void CountSlider::bindLayout(LayoutBinder& layout) {
     layout.handler("onAddClick", this, &CountSlider::onAddClick);
 }
 
+void CountSlider::setSubject(std::string_view subject) {
+    if (std::exchange(m_subject, subject) != subject) m_editBox->closeKeyboard();
+}
+
 void CountSlider::setRange(int64_t least, int64_t most) {
     m_least = least;
     m_most = std::max(least, most);

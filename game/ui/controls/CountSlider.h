@@ -11,6 +11,8 @@ public:
     /// Fills a node of a layout, some 60 high and at least 400 wide.
     static CountSlider* create(engine::Node* place);
 
+    /// What is counted. When that changes, as in a list's rows, the keyboard closes: its digits were meant for the former.
+    void setSubject(std::string_view subject);
     // The count is held within the range. Neither tells the handler, which may call them to correct the player.
     void setRange(int64_t least, int64_t most);
     void setCount(int64_t count);
@@ -28,6 +30,7 @@ private:
     void onAddClick() { choose(m_count + 1); }
     void choose(int64_t count);
 
+    std::string m_subject;
     int64_t m_least = 0, m_most = 0, m_count = 0;
     bool m_isShowing = false;  // the slider tells of what it is given, too
     std::function<void(int64_t)> m_onChange;

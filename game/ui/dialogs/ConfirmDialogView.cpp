@@ -87,7 +87,7 @@ void ConfirmDialogView::keyPressedBtnOk() {
 void ConfirmDialogView::buy() {
     if (!checkPrice(*m_price)) return showMissing();
     closeSelf();
-    if (m_onBuy) m_onBuy->run();
+    if (checkGold(m_price->quote()) && m_onBuy) m_onBuy->run();
 }
 
 void ConfirmDialogView::keyPressedBtnCancel() {

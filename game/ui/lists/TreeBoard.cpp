@@ -21,13 +21,21 @@ Node* lineBetween(Vec2 from, Vec2 to) {
     return line;
 }
 
+/// In steps. A damaged place is the tree's first.
+Vec2 placeOf(const std::string& text) {
+    constexpr float farthest = 1000;
+    Vec2 place = CCCommonUtils::getPointByString(text, ";");
+    bool isPossible = std::abs(place.x) <= farthest && std::abs(place.y) <= farthest;
+    return isPossible ? place : Vec2();
+}
+
 /// Makes the board as large as the tree, which stands in the middle of its width.
 std::map<std::string, Vec2> placeOn(ScrollView* board, const Dictionary* tree, const std::vector<std::string>& ids) {
     auto places = splitString(tree->text("position"), "|");
     std::map<std::string, Vec2> points;
     float left = 0, right = 0, depth = 0, width = board->getViewSize().width;
     for (size_t i = 0; i < ids.size(); ++i) {
-        Vec2 place = i < places.size() ? CCCommonUtils::getPointByString(places[i], ";") : Vec2();
+        Vec2 place = i < places.size() ? placeOf(places[i]) : Vec2();
         Vec2 point = points[ids[i]] = {tree->integer("gapX") * place.x, -tree->integer("gapY") * place.y};
         left = std::min(left, point.x);
         right = std::max(right, point.x);

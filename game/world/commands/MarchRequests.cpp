@@ -2,6 +2,7 @@
 
 #include "game/common/prices/AdvancePayment.h"
 #include "game/items/ToolController.h"
+#include "game/net/Waiting.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/WorldController.h"
 
@@ -25,6 +26,7 @@ void MarchRequests::afterMarchSpeedUp(const std::string& marchId, int itemId) {
 }
 
 void MarchRequests::afterMarchCancel(const std::string& marchId, int itemId) {
+    Waiting waiting;
     sendWithItem<WorldMarchCancelCommand>(marchId, itemId);
 }
 

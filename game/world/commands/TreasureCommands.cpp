@@ -35,8 +35,7 @@ WorldTreasureMapDestroyCommand::WorldTreasureMapDestroyCommand(const std::string
 }
 
 void WorldTreasureMapDestroyCommand::handleSuccess(Dictionary* params) {
-    auto* item = tools().findTool(params->integer("itemId"));
-    if (item && params->has("uuid") && params->has("count")) item->setCNT(params->integer("count"));
+    if (params->has("uuid") && params->has("count")) tools().addTool(params);
     if (!params->has("treasureuuid")) return;
     world().removeTreasureInfo(params->text("treasureuuid"));
     post("msg.treasure.map.info.change");

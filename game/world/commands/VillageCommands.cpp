@@ -42,7 +42,7 @@ void WorldVillageOUTFIRECommand::handleSuccess(Dictionary* params) {
         readPresent(params, {{"properDegree", village->properDegree}});
     }
     burnVillage(point, params->number("stopFireTime"));
-    if (auto* item = tools().findTool(params->integer("itemId"))) item->setCNT(params->integer("count"));
+    if (params->has("itemId")) tools().addTool(params);
     player().readGold(params, "gold");
     CCCommonUtils::flyWarning(textFor(Text::villageFireIsOut));
 }

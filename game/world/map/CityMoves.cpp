@@ -6,6 +6,7 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/world/WorldMap.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -49,7 +50,7 @@ void CityMoves::afterCityMove(const CityMoveOrder& order) {
     command->addMailUid(order.mailUid);
     if (order.alMoveType == WorldJump::ToLeader || order.alMoveType == WorldJump::ToTerritory)
         command->setAlMovType(order.alMoveType);
-    command->sendAndRelease();
+    sendAndWait(command);
 }
 
 void CityMoves::afterCrossCityMove(const CityMoveOrder& order) {
@@ -61,7 +62,7 @@ void CityMoves::gotoAddWorldItems(int itemId) { offerPlacing(MoveCityType::Item,
 void CityMoves::gotoAddWorldBoss() { offerPlacing(MoveCityType::AllianceBoss, 0, WorldJump::Boss); }
 
 void CityMoves::afterAddWorldItems(const CityMoveOrder& order) {
-    (new WorldAddItemCommand(order.point, order.goodsId))->sendAndRelease();
+    sendAndWait(new WorldAddItemCommand(order.point, order.goodsId));
 }
 
 bool CityMoves::isCanRelocationTile(int index) { return world().findTile(index) && world().isCityCanSettle(index, 1); }

@@ -8,6 +8,7 @@
 #include "game/common/texts/NameTexts.h"
 #include "game/items/use/UseCDToolView.h"
 #include "game/items/use/UseToolView.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/items/ItemUse.h"
 #include "game/texts/world/Marches.h"
@@ -115,7 +116,7 @@ bool TroopInfoPanel::onClickButton(TileButtonState action) {
 
 /// It takes an item to turn a march on its way.
 void TroopInfoPanel::onCallBackClick(const MarchInfo& march) {
-    if (march.stateType == MarchState::Staying) return (new WorldMarchCancelCommand(m_uuid, ""))->sendAndRelease();
+    if (march.stateType == MarchState::Staying) return sendAndWait(new WorldMarchCancelCommand(m_uuid, ""));
     auto* params = Dictionary::create();
     params->set("marchId", m_uuid);
     openFullView(UseToolView::create(march.marchType == MethodRallyStart ? "march.cancel.rally" : "march.cancel", params));

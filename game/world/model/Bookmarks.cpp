@@ -18,10 +18,14 @@ void Bookmarks::onFavoriteInfoCallback(const Array* list) {
     post("world_favo_get");
 }
 
-void Bookmarks::addFavorite(const std::string& name, int index, int type) {
-    auto* tile = world().findTile(index);
-    int kingdom = tile ? tile->serverId : shownKingdom();
-    (new WorldAddFavoriteCommand(name, index, type, kingdom))->sendAndRelease();
+void Bookmarks::addFavorite(const std::string& name, int index, int type, int kingdom, Callback* onAdded) {
+    if (kingdom == 0) {
+        auto* tile = world().findTile(index);
+        kingdom = tile ? tile->serverId : shownKingdom();
+    }
+    auto* command = new WorldAddFavoriteCommand(name, index, type, kingdom);
+    command->setSuccessCallback(onAdded);
+    command->sendAndRelease();
 }
 
 void Bookmarks::onAddFavoriteCallback(const Dictionary* bookmark) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Callback.h"
 #include "engine/base/Geometry.h"
 #include "engine/base/Values.h"
 
@@ -25,8 +26,8 @@ public:
     /// Fetches them, unless some are known.
     void initFavoriteInfo();
     void onFavoriteInfoCallback(const engine::Array* list);
-    /// Asks the server to mark a tile of the kingdom that it was fetched from.
-    static void addFavorite(const std::string& name, int index, int type);
+    /// Asks the server to mark a tile, or to rename it. Kingdom 0 is the one that it was fetched from.
+    static void addFavorite(const std::string& name, int index, int type, int kingdom = 0, engine::Callback* onAdded = nullptr);
     void onAddFavoriteCallback(const engine::Dictionary* bookmark);
     bool isInFavorite(const WorldCityInfo& tile, int kingdom) const;
 

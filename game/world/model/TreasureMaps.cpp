@@ -3,6 +3,7 @@
 #include "game/base/Lists.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
+#include "game/net/SendAndThen.h"
 #include "game/world/commands/TreasureCommands.h"
 #include "game/world/WorldController.h"
 
@@ -49,5 +50,5 @@ void TreasureMaps::sendGetTreasureCMD(int itemId) {
 }
 
 void TreasureMaps::speedupTreasureMap(const std::string& marchUuid) {
-    (new WorldTreasureMapSpeedupCommand(marchUuid))->sendAndRelease();
+    sendAndWait(new WorldTreasureMapSpeedupCommand(marchUuid));
 }

@@ -2,9 +2,9 @@
 
 #include "game/base/LocalController.h"
 #include "game/models/State.h"
+#include "game/net/Waiting.h"
 #include "game/texts/army/Deploy.h"
 #include "game/ui/sound/SoundEffects.h"
-#include "game/world/commands/BookmarkCommands.h"
 #include "game/world/navigation/BookmarkRules.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
@@ -60,9 +60,8 @@ void AddFavorite::editBoxReturned(EditBox* box) { box->setMaxLength(0); }
 void AddFavorite::keyPressedBtnOk() {
     playSoundEffect("determine");
     if (auto typed = m_nameBox->getText(); !typed.empty() && !state().checkIsHaveEnter(typed)) m_name = typed;
-    if (m_kingdom == 0) Bookmarks::addFavorite(m_name, m_index, m_kind);
-    else (new WorldAddFavoriteCommand(m_name, m_index, m_kind, m_kingdom))->sendAndRelease();
-    closeSelf();
+    Waiting waiting;
+    Bookmarks::addFavorite(m_name, m_index, m_kind, m_kingdom, Callback::create(this, &AddFavorite::closeSelf));
 }
 
 void AddFavorite::onShareClick() {

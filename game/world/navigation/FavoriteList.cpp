@@ -113,6 +113,6 @@ void FavoriteList::refresh() { m_list->show<FavoriteListCell>(listBookmarks(Favo
 
 void FavoriteList::askToDelete(int index, int kingdom) {
     YesNoDialog::show(textFor(Text::askToDeleteBookmark), Callback::create(this, [=, this](Object*) {
-                          sendAndThen(new WorldDelFavoriteCommand(index, kingdom), this, &FavoriteList::refresh);
+                          sendAndWait(new WorldDelFavoriteCommand(index, kingdom), this, &FavoriteList::refresh);
                       }));
 }

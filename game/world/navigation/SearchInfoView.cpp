@@ -4,6 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/texts/army/Deploy.h"
 #include "game/texts/city/Resources.h"
@@ -106,7 +107,7 @@ int SearchInfoView::offerLevel() {
 void SearchInfoView::onSearchClick() {
     auto level = int(m_level->getCount());
     deviceStore().set(kinds[m_kind].storeKey, CC_ITOA(level));
-    (new WorldSearchPointCommand(m_kind, level))->sendAndRelease();
+    sendAndWait(new WorldSearchPointCommand(m_kind, level));
     playSoundEffect("currency");
     closeSelf();
 }

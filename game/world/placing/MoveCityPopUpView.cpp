@@ -10,6 +10,7 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/items/Bag.h"
 #include "game/texts/items/ItemUse.h"
 #include "game/texts/world/TileMenus.h"
@@ -173,7 +174,7 @@ void MoveCityPopUpView::confirmMove() {
 void MoveCityPopUpView::confirmCityMove() {
     int price = goldPriceOf(getMoveItemId());
     if (canPayWithWinPoints()) {
-        (new WinPointsUseCommand(WinPointSkill::Move, getTileIndex()))->sendAndRelease();
+        sendAndWait(new WinPointsUseCommand(WinPointSkill::Move, getTileIndex()));
         closeSelf();
     } else if (m_alMoveType >= 1) {
         useTool();
@@ -215,7 +216,7 @@ void MoveCityPopUpView::confirmBuy() {
 void MoveCityPopUpView::doWhenUseMoney() {
     auto* command = new WorldCityMoveGoldCommand(getTileIndex());
     command->addMailUid(m_mailUid);
-    command->sendAndRelease();
+    sendAndWait(command);
     shaking().monsters.clear();
     closeSelf();
 }

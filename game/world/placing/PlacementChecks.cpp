@@ -4,6 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -50,7 +51,7 @@ void TerritoryCheckTile::setBanner() {
 
 void TerritoryCheckTile::order(bool withGold) {
     playSoundEffect(withGold ? "diamonds" : "currency");
-    (new WorldTerritoryBannerCreateCommand(m_point, m_flag, withGold))->sendAndRelease();
+    sendAndWait(new WorldTerritoryBannerCreateCommand(m_point, m_flag, withGold));
     closeSelf();
 }
 
@@ -79,6 +80,6 @@ void AllianceBossCheckTile::setBoss() {
 }
 
 void AllianceBossCheckTile::order() {
-    (new WorldAllianceBossCreateCommand(m_point, std::to_string(ownAlliance().bossItemUuid)))->sendAndRelease();
+    sendAndWait(new WorldAllianceBossCreateCommand(m_point, std::to_string(ownAlliance().bossItemUuid)));
     closeSelf();
 }

@@ -3,6 +3,7 @@
 #include "game/alliance/AllianceRules.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -31,7 +32,7 @@ void showTowerRanges(bool show) {
 
 void order(PlacementView& view, CommandBase* command) {
     playSoundEffect("currency");
-    command->sendAndRelease();
+    sendAndWait(command);
     view.closeSelf();
 }
 

@@ -9,7 +9,9 @@
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/Whereabouts.h"
 #include "game/world/EnemyInfoController.h"
+#include "game/world/HomeWatch.h"
 #include "game/world/MapUpdates.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -30,14 +32,9 @@ void takeNewCity(const Dictionary* params) {
 
 void showNewCity() {
     int city = world().getOwnCityIndex();
-    if (WorldMapView::instance()) {
-        goToWorldTile(city);
-    } else {
-        world().freshResourceIndex = city;
-        enterWorldAt(city);
-    }
-    auto [x, y] = world().ownCityPoint;
-    CCCommonUtils::flyWarning(textFor(Text::cityNowStandsAt, placeText({x, y})));
+    if (WorldMapView::instance()) return goToWorldTile(city);
+    world().freshResourceIndex = city;
+    enterWorldAt(city);
 }
 
 }  // namespace
@@ -54,23 +51,27 @@ bool CityCrashView::init() {
 
 void CityCrashView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_buttonRebuild, m_info));
+    layout.handler("closeSelf", this, &CityCrashView::closeSelf);
     layout.handler("onClickButtonRebuild", this, &CityCrashView::onClickButtonRebuild);
 }
 
 void CityCrashView::onClickButtonRebuild() {
     m_buttonRebuild->setEnabled(false);
-    auto* command = new RebuildCommand;
-    sendAndHear(command, this, &CityCrashView::onRebuildCallback);
+    sendAndHear(new RebuildCommand, this,
+                [this, place = Whereabouts()](NetResult* result) { onRebuildCallback(result, place.hasGoneOn()); });
 }
 
-void CityCrashView::onRebuildCallback(NetResult* result) {
+void CityCrashView::onRebuildCallback(NetResult* result, bool isBusyElsewhere) {
     if (!result || !result->isSuccess()) {
-        if (!getParent()) return;  // fresh data have told of a place meanwhile
+        if (!getParent() && !HomeWatch::isCityLost()) return;  // fresh data have told of a place meanwhile
         m_buttonRebuild->setEnabled(true);
         return CCCommonUtils::tellInDialog(textFor(Text::cityNotSettled));
     }
     takeNewCity(result->getParams());
     removeFromParent();
-    popups().removeAllPopupView();
-    showNewCity();
+    if (!isBusyElsewhere) {
+        popups().removeAllPopupView();
+        showNewCity();
+    }
+    CCCommonUtils::flyWarning(textFor(Text::cityNowStandsAt, placeText(world().ownCityPoint)));
 }

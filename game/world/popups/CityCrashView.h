@@ -6,7 +6,8 @@
 
 class NetResult;
 
-/// Tells the player that his city is lost. It takes all touches until his people have settled elsewhere.
+/// Tells the player that his city is lost, and lets his people settle elsewhere. It takes all touches, but can be closed: the
+/// server may refuse him a new city.
 class CityCrashView : public CCAniNode {
 public:
     static CityCrashView* create() { return engine::makeInitialised<CityCrashView>(); }
@@ -14,8 +15,9 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void closeSelf() { removeFromParent(); }
     void onClickButtonRebuild();
-    void onRebuildCallback(NetResult* result);
+    void onRebuildCallback(NetResult* result, bool isBusyElsewhere);
 
     Sheets m_sheets{Sheet::newUI(2), Sheet::newUI(3)};
     CCSafeObject<engine::ControlButton> m_buttonRebuild;

@@ -1,6 +1,7 @@
 #include "game/world/popups/TileMarchDialog.h"
 
 #include "game/base/News.h"
+#include "game/net/SendAndThen.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/marches/MarchDeparture.h"
@@ -27,6 +28,6 @@ void TileMarchDialog::sendMarch(MarchMethodType type) const {
     if (target().tellIfGone()) return;
     auto* command = new WorldMarchCommand({.point = target(), .type = type});
     command->setCallback(Callback::create(nullptr, MarchDeparture::onMarchCallback));
-    command->sendAndRelease();
+    sendAndWait(command);
     post("city_resources_update");
 }

@@ -109,6 +109,7 @@ bool TipsWithPicView::init(std::string_view kind, const WorldCityInfo& tile) {
     m_kingdom = tile.serverId;
     if (isResource) {
         fillBy(&TipsWithPicView::askForGatherers);
+        observe("msg_march_update", &TipsWithPicView::askForGatherers);  // the player's army has come, or is full
         everySecond(&TipsWithPicView::showGathering);
     } else {
         fillBy(&TipsWithPicView::askForTroops);
@@ -156,7 +157,7 @@ void TipsWithPicView::showResourceInfo(ListRows& rows, double seconds) const {
                   m_detail->number("collectSpdTotal") * seconds;
     rows.add<TitleRow>(textFor(Text::tileTipsResourceSite));
     rows.add<FigureRow>(Text::tileTipsArmies, shareText(marches, 100));
-    rows.add<FigureRow>(Text::tileTipsRemaining, CCCommonUtils::getResourceStr(int64_t(left)));
+    rows.add<FigureRow>(Text::tileTipsRemaining, CCCommonUtils::getResourceStr(int64_t(std::max(left, 0.0))));
     rows.add<TitleRow>(textFor(Text::tileTipsGatherers));
     for (int number = 1; number <= marches; ++number) {
         auto* march = m_detail->as<Dictionary>("eachMarchInfo" + CC_ITOA(number));

@@ -156,5 +156,5 @@ void TreasureMapView::onPointBtnClick() {
 void TreasureMapView::onDestroyBtnClick() {
     playSoundEffect("currency");
     YesNoDialog::show(textFor(Text::askToDestroyMap),
-                      [uuid = shown().uuid] { (new WorldTreasureMapDestroyCommand(uuid))->sendAndRelease(); });
+                      [uuid = shown().uuid] { sendAndWait(new WorldTreasureMapDestroyCommand(uuid)); });
 }

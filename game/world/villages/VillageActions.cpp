@@ -70,7 +70,7 @@ void collect(const Village& village, int least) {
     if (village.isBeingCollected()) return CCCommonUtils::flyWarning(textFor(Text::cartAlreadyUnderway));
     auto* cart = cartTo(village, least);
     if (!cart) return;
-    cart->sendAndRelease();
+    sendAndWait(cart);
     goToWorldTile(village.tile());
 }
 

@@ -29,9 +29,10 @@ Army armyOf(const Lord& lord, double share) {
 }
 
 Army atHome(PracticeServer& server, const char* list) {
+    constexpr int64_t beyondAllArmies = 1'000'000'000'000;  // a damaged number counts as none
     Army army;
     for (auto& type : recordsIn(*server.player()->array(list)))
-        if (int64_t count = type->integer64("free"); count > 0) army[type->integer("id")] = count;
+        if (int64_t count = type->integer64("free"); count > 0 && count < beyondAllArmies) army[type->integer("id")] = count;
     return army;
 }
 

@@ -1,3 +1,4 @@
+#include "engine/scene/Director.h"
 #include "engine/widgets/Slider.h"
 #include "game/alliance/AllianceCommentView.h"
 #include "game/alliance/AllianceHelpView.h"
@@ -23,6 +24,7 @@
 #include "game/texts/alliance/AllianceEconomy.h"
 #include "game/texts/alliance/Territory.h"
 #include "game/texts/city/City.h"
+#include "game/texts/city/CityInfo.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/text/InputFieldMultiLine.h"
@@ -31,9 +33,11 @@
 #include "host/server/Records.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/alliance/Ranks.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/buildings/CityInfo.h"
 #include "tests/game/ui/Finding.h"
+#include "tests/game/ui/Reading.h"
 
 using namespace engine;
 using testing::Contains, testing::Not;
@@ -98,6 +102,13 @@ TEST_F(AllianceEconomyStory, TheNumberOnTheHudOpensCallsForHelpOrElseTheHome) {
         popups().removeAllPopupView();
         pass(0.5f);
     }
+}
+
+TEST_F(AllianceEconomyStory, TheThanksNameWhatADonationBringsAlsoWhenNewsOfItCameFirst) {
+    open(AllianceDonateView::create());
+    hearNewsFirst(server, [] { tapText(textFor(Text::priceBeforeAmount) + "2,000"); });
+    EXPECT_EQ(sent.count("al.donate"), 1);
+    EXPECT_THAT(textsOn(Director::shared().getRunningScene()), Contains(textFor(Text::donationGains, "40", "50")));
 }
 
 TEST_F(AllianceEconomyStory, TradeWaitsUntilTheTradingPostStands) {
@@ -354,6 +365,17 @@ TEST_F(AllianceEconomyStory, AnOfficerRewritesTheAnnouncement) {
     tapText("Save");
     EXPECT_EQ(ownAlliance().announce, old + " Bring axes.");
     EXPECT_EQ(popups().getCurrViewCount(), 0);
+}
+
+TEST_F(AllianceEconomyStory, WhoOnlyLooksAtTheLongestAnnouncementShortensNothing) {
+    constexpr size_t longest = 469;
+    takeRank(server, AllianceRank::Officer);
+    std::string text(longest, 'a');
+    ownAlliance().announce = text;
+    openAsPopup(AllianceEditAnnounceView::create(text, true));
+    tapText(text);
+    tapText("Save");
+    EXPECT_EQ(sent.count("al.attr"), 0);
 }
 
 TEST_F(AllianceEconomyStory, TheBoardTakesCommentsFromTheInputBarButNotTooFast) {

@@ -224,6 +224,16 @@ TEST_F(AllianceHomeTest, ANewAnnouncementIsShownOnceAndTheHistoryComesInPages) {
     EXPECT_EQ(alliances().events.size(), alliance.array("events")->size() + 1);
 }
 
+TEST_F(AllianceHomeTest, TheHistoryIsThereAlsoWhenFreshDataCameBeforeItWasTurnedTo) {
+    openHome();
+    tapText("History");
+    int entries = shown<ListView>()->count();
+    tapText("History");  // back to the functions
+    fetchState();
+    tapText("History");
+    EXPECT_EQ(shown<ListView>()->count(), entries);
+}
+
 TEST_F(AllianceHomeTest, AnAnnouncementThatIsClosedByItsCrossHasBeenRead) {
     ownAlliance(server)->set("announce", ownAlliance().announce = "Shields up!");
     openHome();

@@ -57,9 +57,8 @@ TEST_F(Joining, TheNewcomerFoundsAnAlliance) {
     EXPECT_THAT(screen(), Contains("You need a castle of level 3 to found an alliance."));
 
     raiseCastleTo(3);
-    popups().removeAllPopupView();
-    pass(0.5f);
-    openList();
+    post("msg_update_castle_level");
+    settle();
     tapText("Found an alliance");
     typeInto(0, "    ");
     tapText("200 / free from castle level 6");
@@ -138,11 +137,19 @@ TEST_F(Joining, TheListLoadsItsNextPageAndASearchHasNone) {
     ASSERT_TRUE(list) << "who comes from a mail is not prompted";
     EXPECT_FALSE(state().isJoinAllianceFromMail);
     EXPECT_EQ(list->count(), 10 + 1);
-    list->scrollToEnd();
-    pull(list, 300);
-    EXPECT_EQ(list->count(), 14 + 1);
 
     typeInto(0, "wolves");
+    server.doorkeeper = [](auto&, Reply& reply) {
+        reply.refuse(Refusal::NotYet);
+        return false;
+    };
+    tapText("Search");
+    settle();
+    server.doorkeeper = nullptr;
+    list->scrollToEnd();
+    pull(list, 300);
+    EXPECT_EQ(list->count(), 14 + 1) << "a search that fails leaves the list as it was";
+
     tapText("Search");
     pull(list, 300);
     EXPECT_EQ(list->count(), 1);

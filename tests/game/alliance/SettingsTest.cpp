@@ -7,10 +7,12 @@
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/State.h"
 #include "game/settings/options/LanguageTile.h"
+#include "game/texts/mail/Mailbox.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/people/Alliances.h"
 #include "tests/game/alliance/Ranks.h"
 #include "tests/game/alliance/Typing.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/ui/Reading.h"
 
@@ -128,9 +130,53 @@ TEST_F(AllianceSettings, TheSwitchClosesTheAllianceAndRestrictionsAreCapped) {
     EXPECT_EQ(onServer().integer("castleRestriction"), 30);
     EXPECT_EQ(ownAlliance().powerRestriction, 1200);
 
+    ownAlliance().recruit = 1;  // another officer has been faster
     tap(middleOf(shown<RecruitmentEditor>()) + Vec2{-242, 169});
     pass(0.5f);
     EXPECT_EQ(onServer().integer("recruit"), 1);
+}
+
+TEST_F(AllianceSettings, WhatIsTypedOutlivesTheOtherOrdersOfItsPage) {
+    onServer().set("recruit", 0);
+    ownAlliance().recruit = 0;
+    open(AllianceChangeFunCell::Recruitment);
+    auto typed = [] { return allShown<EditBox>().at(0)->getText() + "/" + allShown<EditBox>().at(1)->getText(); };
+    auto turnSwitch = [] {
+        auto place = middleOf(shown<RecruitmentEditor>()) + Vec2{-60, 103};
+        touch(place, place + Vec2{100, 0});
+        pass(0.5f);
+    };
+    typeInto(0, "12");
+    typeInto(1, "3400");
+    refuse("al.attr", Text::cannotBeDoneHere);
+    turnSwitch();
+    tapText("Confirm");
+    EXPECT_EQ(typed(), "12/3400") << "after a refusal";
+    hurry(1);
+    answerWith("al.attr", "{}");
+    turnSwitch();
+    EXPECT_EQ(ownAlliance().recruit, 1);
+    EXPECT_EQ(typed(), "12/3400");
+
+    open(AllianceChangeFunCell::Name);
+    typeInto(0, "Crows");
+    server.delay = 1;
+    tapText("Change");
+    pass(0.2f);
+    typeInto(0, "Nest");
+    hurry(2);
+    EXPECT_EQ(ownAlliance().name, "Crows");
+    EXPECT_EQ(allShown<EditBox>().at(0)->getText(), "") << "nothing can be typed that would be lost";
+}
+
+TEST_F(AllianceSettings, ANameWhoseAnswerIsLostIsPaidOnce) {
+    open(AllianceChangeFunCell::Name);
+    typeInto(0, "Crows");
+    loseAnswerTo(server, [] { tapText("Change"); });
+    ASSERT_EQ(ownAlliance().name, "Crows");
+    sent.clear();
+    tapAndWait("Change");
+    EXPECT_EQ(sent.count("al.attr"), 0);
 }
 
 TEST_F(AllianceSettings, OnlyTheTitlesThatWereTypedChange) {

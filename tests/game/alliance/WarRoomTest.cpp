@@ -146,6 +146,15 @@ TEST_F(WarRoomTest, ThePlayerJoinsTheRallyOfAnAllyOnce) {
     EXPECT_THAT(screen(), Contains("Your troops are in this rally already."));
 }
 
+TEST_F(WarRoomTest, HelpIsSeenToComeByWhoeverLooksAtIt) {
+    Wars::quietWorld(server);
+    open(YuanJunDetailView::create());
+    EXPECT_EQ(shown<ListView>()->count(), 0);
+    Wars::bringOn(server, Wars::RaidAndHelp);
+    settle();
+    EXPECT_EQ(shown<ListView>()->count(), 1);
+}
+
 TEST_F(WarRoomTest, WhoHasJoinedARallyMayLeaveItUntilItSetsOut) {
     Wars::quietWorld(server);
     fetchState();

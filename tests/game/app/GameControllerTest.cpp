@@ -6,7 +6,9 @@
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/Settings.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/login/LoginCommand.h"
+#include "game/login/LogoutCommand.h"
 #include "game/models/State.h"
 #include "game/net/CommandBase.h"
 #include "game/net/NetController.h"
@@ -63,6 +65,15 @@ struct GameControllerTest : RunningGame {
 
     std::vector<std::string> received;
 };
+
+TEST_F(GameControllerTest, TheChatLiesOverNoGameWhosePlayerHasLeftAsItCloses) {
+    logIn();
+    ChatServiceVantor::isChatShowing = true;
+    sleepUntilTheReturn(1);
+    LogoutCommand::endSession();
+    pass(0.5f);
+    EXPECT_FALSE(ChatServiceVantor::isOverGame);
+}
 
 TEST_F(GameControllerTest, AShortPauseRefreshesAndALongOneLogsInAnew) {
     logIn();

@@ -32,3 +32,17 @@ inline void answerLate(PracticeServer& server, const std::function<void()>& requ
     for (auto& [name, params] : underWay) deliver(name, params);
     PlayedGame::pass(0.5f);
 }
+
+/// The news that a request causes come before its answer.
+inline void hearNewsFirst(PracticeServer& server, const std::function<void()>& request) {
+    std::deque<std::pair<std::string, engine::Ref<engine::Dictionary>>> answers;
+    server.carrier = [&](const std::string& name, engine::Dictionary* params, bool isReply) {
+        if (isReply) answers.emplace_back(name, static_cast<engine::Dictionary*>(params->clone()));
+        else deliver(name, params);
+    };
+    request();
+    PlayedGame::pass(0.3f);
+    server.carrier = nullptr;
+    for (auto& [name, params] : answers) deliver(name, params);
+    PlayedGame::pass(0.3f);
+}

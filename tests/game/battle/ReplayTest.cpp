@@ -135,6 +135,12 @@ TEST_F(ReplayTest, SkippingWaitsAndTipsHoldTheFight) {
     EXPECT_EQ(figure->getPosition(), place);
     tapPicture("red_no.png");
     EXPECT_NE(figure->getPosition(), place);
+
+    tapText("Tips");
+    press(Key::Back);
+    pass(0.5f);
+    EXPECT_FALSE(isAnyViewOpen());
+    EXPECT_EQ(shownReplay(), scene) << "the key closes the tips alone";
 }
 
 TEST_F(ReplayTest, LeadsBackOrToAdvice) {

@@ -1,3 +1,4 @@
+#include "engine/widgets/EditBox.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/CityDefenseView.h"
@@ -25,6 +26,7 @@
 #include "game/troops/HealingCost.h"
 #include "game/troops/HealthingView.h"
 #include "game/troops/HospitalCommands.h"
+#include "game/troops/TrainingCommands.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
@@ -34,6 +36,7 @@
 #include "tests/game/app/Story.h"
 #include "tests/game/buildings/CityInfo.h"
 #include "tests/game/storm/Agreeing.h"
+#include "tests/game/ui/Finding.h"
 
 using namespace engine;
 using testing::Contains;
@@ -96,6 +99,22 @@ TEST_F(CareStory, WhoAgreesToAPriceThatHeCannotPayIsShownTheStore) {
     EXPECT_THAT(screen(), Contains(textFor(Text::buyGold)));
     EXPECT_EQ(sent.count("build.upgrade"), 0);
     player().gold = gold;
+}
+
+TEST_F(CareStory, WhatIsFreeAtOnceNeedsNoBuilder) {
+    constexpr int storehouse = 410000011, sawmill = 417000005;
+    ServerCity(server).building(city().getFunbuildById(sawmill).uuid)->set("time", 60);
+    fetchState();
+    auto& building = city().getFunbuildById(sawmill);
+    ASSERT_TRUE(city().startUpFunBuild(storehouse, 0, false, 0));
+    settle();
+    ASSERT_FALSE(queues().findFreeBuilder(building.pos, 1));
+    int level = building.level;
+    open(RoomBuild::create(building.pos));
+    ASSERT_THAT(screen(), Contains(textFor(Text::freeNow)));
+    tapAndWait("Upgrade now");
+    hurry(1);
+    EXPECT_EQ(building.level, level + 1);
 }
 
 TEST_F(CareStory, GoldIsPaidForTheWorkThatWasAskedAboutAndForNoOther) {
@@ -255,6 +274,19 @@ TEST_F(CareStory, AHealingIsFinishedForThePriceShownAndTheNextOneWaitedFor) {
     EXPECT_EQ(ArmyController::findSoldiers("107101")->free, 900 + 22);
 }
 
+TEST_F(CareStory, DigitsStayWithTheWoundedTheyWereMeantFor) {
+    skip(10 * 60);
+    enter(hospital, "Heal");
+    tap(allShown<EditBox>().at(0));
+    press(Key::SelectAll);
+    type("1");
+    EXPECT_EQ(chosen()["107001"], 1);
+    (new fireandcomman(fireandcomman::wounded, "107001", int(wounded("107001"))))->sendAndRelease();
+    pass(0.5f);
+    type("2");
+    EXPECT_EQ(chosen()["107101"], 0);
+}
+
 TEST_F(CareStory, GoldBuysWhatTheWoundedLackAndARefusalBlocksNothing) {
     skip(10 * 60);
     setStock("food", 5);
@@ -346,6 +378,22 @@ TEST_F(CareStory, TaxesOfTheEveningAreNotTheNewDays) {
     hurry(2);
     EXPECT_EQ(Taxes::leftToday(), state().canImposeCount);
     server.carrier = nullptr;
+}
+
+TEST_F(CareStory, TaxesOfAMorningThatTheGameHasYetToSeeAreTheNewDays) {
+    auto& treasury = *server.player()->dictionary("world");
+    treasury.set("lastImposeTime", ServerTime::now() - 30 * ServerTime::hour);
+    treasury.set("imposeCount", 0);
+    fetchState();
+    pass(1);
+    state().serverTime -= 10;  // the game's clock is slow
+    skip(double(state().getTomorrowTime() - state().getTimeStamp()) - 3);
+    sendAndThen(new WorldImposeCommand(0), Taxes::take);
+    pass(0.5f);
+    ASSERT_EQ(treasury.integer("imposeCount"), 1);
+    skip(5);
+    hurry(12);  // until it asks the server again
+    EXPECT_EQ(Taxes::leftToday(), state().canImposeCount - treasury.integer("imposeCount"));
 }
 
 TEST_F(CareStory, ADecreeCollectsEarlyWithoutAQuestion) {

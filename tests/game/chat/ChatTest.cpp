@@ -8,6 +8,7 @@
 #include "game/battle/RoleConfig.h"
 #include "game/chat/ChatCommands.h"
 #include "game/chat/ModerationCommands.h"
+#include "game/chat/SentWords.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
@@ -131,7 +132,7 @@ TEST_F(ChatTest, ARefusalReachesTheLineThatItIsFor) {
     chat().sendCountryChat("to the kingdom", kingdom);
     chat().sendCountryChat("to the allies", alliance);
     settle();
-    EXPECT_EQ(chat().draftOf(ChatChannel::Alliance), "to the allies");
+    EXPECT_EQ(sentWords().takeBack(WordsBox::ofList(alliance)), "to the allies");
 }
 
 TEST_F(ChatTest, WhatMakesNoSenseIsNotSent) {

@@ -81,6 +81,13 @@ TEST_F(BattleFiledLayerTest, TakesASteadyFingerForATap) {
     EXPECT_THAT(taps, testing::ElementsAre(Vec2{310, 510}));
 }
 
+TEST_F(BattleFiledLayerTest, StaysWhereItIsTappedThoughTheFingerSlips) {
+    swipe({{100, 700}, {105, 700}});
+    frames(30);
+    EXPECT_EQ(taps.size(), 1);
+    EXPECT_EQ(camera->getPosition(), (Vec2{325, 500}));
+}
+
 TEST_F(BattleFiledLayerTest, SpringsBackAfterAPinchBeyondTheLimits) {
     Vec2 middle{320, 500};
     pinch(100, 400);

@@ -73,16 +73,21 @@ TEST_F(CastleLayerTest, HandsOutWhatAWorkshopHasMadeOnce) {
     EXPECT_EQ(sent.count("equip.q.finish"), 1);
     EXPECT_TRUE(workshop.goods) << "the server has refused";
     answerWith("equip.q.finish", "{}");
+    server.delay = 1;
     for (int taps = 0; taps < 2; ++taps) {
         pass(0.4f);
         tapRoom(workshop.position);
     }
     EXPECT_EQ(sent.count("equip.q.finish"), 2);
+    server.delay = 0;
+    pass(1);
+    tapRoom(workshop.position);
+    EXPECT_EQ(sent.count("equip.q.finish"), 3) << "the answer has emptied no queue";
 
     queue.startTime = queue.updateTime = 0;
     pass(0.1f);
     EXPECT_FALSE(workshop.goods);
-    EXPECT_EQ(sent.count("equip.q.finish"), 2) << "the player has fetched it";
+    EXPECT_EQ(sent.count("equip.q.finish"), 3) << "the player has fetched it";
 }
 
 TEST_F(CastleLayerTest, FetchesWhatAnEmptiedQueueHasMade) {

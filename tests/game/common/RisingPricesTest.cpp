@@ -6,6 +6,7 @@
 #include "game/city/popups/RoomMake.h"
 #include "game/models/State.h"
 #include "game/research/SciencePopupView.h"
+#include "game/store/gold/NewGoldChangeView.h"
 #include "game/texts/city/RoomBuild.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/Prices.h"
@@ -28,6 +29,23 @@ namespace {
 constexpr int upgradeRoom = 13;
 
 struct RisingPrices : Agreeing<Story> {
+    struct Order {
+        const char* button;
+        std::function<void()> openView;
+        int64_t wood;  // when he is asked
+    };
+    inline static const std::vector<Order> orders = {
+        {"Upgrade now", [] { open(RoomBuild::create(upgradeRoom)); }, 1'000'000},
+        {"Upgrade", [] { open(RoomBuild::create(upgradeRoom)); }, 500},
+        {"At once", [] { openAsPopup(SciencePopupView::create(702100)); }, 1'000'000},
+        {"Research", [] { openAsPopup(SciencePopupView::create(702200)); }, 500},
+        {"Train", [] { open(ProductionSoldiersView::create(city().getItemIdByType(BuildingType::Barracks))); }, 200},
+        {"Promote", [] { openAsPopup(AdvanceSoliderInfoView::create("107001")); }, 5000},
+        {"Heal", [] { open(BuildingHospitalPopUpView::create(city().getItemIdByType(BuildingType::Hospital))); }, 500},
+        {"Make now", [] { open(RoomMake::create(408000017)); }, 1'000'000},
+        {"Make", [] { open(RoomMake::create(408000017)); }, 450},
+    };
+
     RisingPrices() {
         stopDeliveries(server);
         skip(3 * 3600);  // until then Rowena's scholars and her hospital are busy
@@ -55,34 +73,21 @@ struct RisingPrices : Agreeing<Story> {
             if (text.find_first_not_of("0123456789,") == std::string::npos) price = text;
         return price;
     }
-};
-
-}  // namespace
-
-TEST_F(RisingPrices, NobodyPaysMoreThanHeWasShown) {
-    struct Order {
-        const char* button;
-        std::function<void()> openView;
-        int64_t wood;  // when he is asked
-    };
-    const Order orders[] = {
-        {"Upgrade now", [] { open(RoomBuild::create(upgradeRoom)); }, 1'000'000},
-        {"Upgrade", [] { open(RoomBuild::create(upgradeRoom)); }, 500},
-        {"At once", [] { openAsPopup(SciencePopupView::create(702100)); }, 1'000'000},
-        {"Research", [] { openAsPopup(SciencePopupView::create(702200)); }, 500},
-        {"Train", [] { open(ProductionSoldiersView::create(city().getItemIdByType(BuildingType::Barracks))); }, 200},
-        {"Promote", [] { openAsPopup(AdvanceSoliderInfoView::create("107001")); }, 5000},
-        {"Heal", [] { open(BuildingHospitalPopUpView::create(city().getItemIdByType(BuildingType::Hospital))); }, 500},
-        {"Make now", [] { open(RoomMake::create(408000017)); }, 1'000'000},
-        {"Make", [] { open(RoomMake::create(408000017)); }, 450},
-    };
-    for (auto& order : orders) {
-        SCOPED_TRACE(order.button);
+    void askFor(const Order& order) {
         leaveWood(1'000'000);
         order.openView();
         if (order.button == std::string_view("Heal")) tapAndWait("Select all");
         leaveWood(order.wood);
         tapAndWait(order.button);
+    }
+};
+
+}  // namespace
+
+TEST_F(RisingPrices, NobodyPaysMoreThanHeWasShown) {
+    for (auto& order : orders) {
+        SCOPED_TRACE(order.button);
+        askFor(order);
         auto shown = price();
         auto gold = player().gold;
         leaveWood(0);
@@ -96,6 +101,21 @@ TEST_F(RisingPrices, NobodyPaysMoreThanHeWasShown) {
         pass(1);
         tapAndWait(std::string_view(risen));
         EXPECT_EQ(CC_CMDITOA(gold - player().gold), risen);
+        popups().removeAllPopupView();
+        pass(1);
+    }
+}
+
+TEST_F(RisingPrices, WhoeverLacksTheGoldIsLedToTheStore) {
+    for (auto& order : orders) {
+        SCOPED_TRACE(order.button);
+        auto gold = std::exchange(player().gold, 0);
+        askFor(order);
+        bool isAskedFirst = std::ranges::count(screen(), textFor(Text::buyGold)) == 0;
+        if (isAskedFirst) tapAndWait(std::string_view(price()));
+        tapAndWait(textFor(Text::buyGold));
+        EXPECT_TRUE(front<NewGoldChangeView>());
+        player().gold = gold;
         popups().removeAllPopupView();
         pass(1);
     }

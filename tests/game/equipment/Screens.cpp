@@ -69,7 +69,7 @@ const Screens screens{
     {"EquipNewUseView", [] { openFullView(EquipNewUseView::create(0)); }},
     {"EquipNewUseView_bare", [] { openFullView(EquipNewUseView::create(2)); }},
     {"EquipNewUseView_crystal", [] { openFullView(EquipNewUseView::create(6)); }, {.beforeLogIn = giveCrystals}},
-    {"EquipConfrimView", [] { openPopup(EquipConfrimView::create("equip_3")); }},
+    {"EquipConfrimView", [] { openPopup(EquipConfrimView::create("equip_5")); }},
     {"EquipmentBagView", [] { openFullView(EquipmentBagView::create()); }},
     {"EquipmentBagView_pieces", openBagOfPieces, {.beforeLogIn = giveCrystals}},
     {"EquipInfoView", [] { openPopup(EquipInfoView::create("equip_3")); }},

@@ -46,6 +46,9 @@ TEST_F(GreetingTest, TheWeightsTakeTurnsAndBeginAnewEachDay) {
     offer->popup = 1;
     offer->end = state().getWorldTime() + 60;
     state().goldExchangeList["1"] = offer;
+    offer->popup_image = "month";
+    EXPECT_EQ(events().drawEnterView(), "") << "no popup shows such an offer";
+    offer->popup_image = "";
     EXPECT_EQ(events().drawEnterView(), "gift_pop");
     --events().maxActivityPops;
     EXPECT_EQ(events().drawEnterView(), "");
@@ -74,6 +77,7 @@ TEST_F(GreetingTest, ThePortFollowsOnceForEachLogIn) {
     state().facebookGiftK7 = 1;
     port().signedToday = 0;
     state().showPortOnEnter = true;
+    state().monthCardList.at("9010")->buy = false;
     events().showEnterViewByType("month_pop");
     pass(0.5f);
     popups().removeAllPopupView();

@@ -164,6 +164,17 @@ TEST_F(HudNewsTest, AFighterIsAskedToStayOnceADay) {
     EXPECT_FALSE(isAnyViewOpen());
 }
 
+TEST_F(HudNewsTest, AFighterWhoseAnswerIsRefusedIsAskedAgain) {
+    refuse("ckf.next.round", Text::notEnoughGold);
+    fightEndsIn(4001);
+    tapText("Fight on");
+    pass(3);
+    ASSERT_FALSE(isAnyViewOpen()) << "not in the same moment";
+    skip(60);
+    fightEndsIn(401);
+    EXPECT_TRUE(isAnyViewOpen());
+}
+
 TEST_F(HudNewsTest, AFighterWhoMustLeaveGoesHomeHoweverHeAnswers) {
     refuse("ckf.leave", Text::notEnoughGold);
     fightEndsIn(9000);

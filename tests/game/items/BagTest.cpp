@@ -81,6 +81,18 @@ TEST_F(BagTest, APlayerBuysWoodAndUsesSeveralAtOnce) {
     EXPECT_FALSE(shown<StoreBagDetails>()) << "the last one leaves no row open";
 }
 
+TEST_F(BagTest, ATreasureMapThatIsThrownAwayLeavesTheBag) {
+    open(StoreView::create());
+    tapPicture("item_200043.png");
+    tapAndWait("Use");
+    tapText("Destroy");
+    sayYes();
+    settle();
+    EXPECT_EQ(countOf(200043), 0);
+    EXPECT_TRUE(front<StoreView>());
+    EXPECT_FALSE(shown<StoreBagDetails>());
+}
+
 TEST_F(BagTest, FiveHundredKindsNeedOnlyTheRowsInSight) {
     for (int id = 900000; id < 900500; ++id) {
         toolOf(id) = toolOf(woodItem);

@@ -161,4 +161,17 @@ TEST_F(ItemOffersTest, WinPointsBuyProtection) {
     EXPECT_GT(player().protectEndTime, 0);
 }
 
+TEST_F(ItemOffersTest, OneShieldIsUsedUpHoweverSlowTheAnswer) {
+    player().winPoint = 0;
+    server.player()->dictionary("world")->array("m")->clear();
+    openAsPopup(UseCKFSkillView::create());
+    server.delay = 9;
+    for (int tap = 0; tap < 2; ++tap) {
+        tapPicture("item_200601.png");
+        pass(0.5f);
+        if (front<YesNoDialog>()) tapAndWait(textFor(Text::confirm));
+    }
+    EXPECT_EQ(sent.count("item.use"), 1);
+}
+
 }  // namespace

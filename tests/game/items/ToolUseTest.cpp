@@ -1,14 +1,19 @@
+#include "engine/scene/Director.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/BuildingCommands.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
+#include "game/texts/city/Resources.h"
 #include "game/texts/Dialogs.h"
+#include "game/texts/items/Items.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/world/WorldController.h"
+#include "host/server/Delivery.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/RunningGame.h"
+#include "tests/game/ui/Reading.h"
 
 using engine::Dictionary;
 
@@ -38,6 +43,18 @@ TEST_F(ToolUseTest, ResourceItemsFillTheStores) {
     constexpr int stoneItem = 200411;  // of no use before the castle knows stone
     toolOf(stoneItem).setCNT(1);
     EXPECT_FALSE(tools().useTool(stoneItem));
+}
+
+TEST_F(ToolUseTest, ThePlayerReadsWhatHisItemsBroughtAlsoWhenTheirCountCameFirst) {
+    static constexpr int woodItem = 200401;
+    server.doorkeeper = [](auto& command, Reply&) {
+        if (command == "item.use") ::deliver("push.item.del", recordOf({{"itemId", woodItem}, {"count", countOf(woodItem) - 3}}));
+        return true;
+    };
+    ASSERT_TRUE(tools().useTool(woodItem, 3));
+    pass(0.3f);
+    EXPECT_THAT(textsOn(engine::Director::shared().getRunningScene()),
+                testing::Contains(textFor(Text::itemReceived, "3,000 " + textFor(Text::resourceItemWood))));
 }
 
 TEST_F(ToolUseTest, SpentItemsAreNotAskedForAgain) {

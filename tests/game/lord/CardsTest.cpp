@@ -213,7 +213,7 @@ TEST_F(CardsTest, AnInvitationIsAnnouncedOnlyWhenTheServerAgrees) {
     EXPECT_EQ(sent.count("al.msg"), 1);
 }
 
-TEST_F(CardsTest, ARefusedDescriptionIsNotShown) {
+TEST_F(CardsTest, ARefusedDescriptionStaysInItsBoxOnly) {
     player().gmFlag = 11;
     state().roleInfoSwitch = 1;
     open(RoleInfoView::create(&player()));
@@ -226,9 +226,12 @@ TEST_F(CardsTest, ARefusedDescriptionIsNotShown) {
         tapAndWait(textFor("115035"));
     }
     tapAndWait(textFor(Text::confirm));
-    EXPECT_THAT(screen(), Contains("Singer"));
+    EXPECT_THAT(screen(), Contains(testing::HasSubstr("Impostor"))) << "it can be worded anew";
     tap(Vec2{320, 150});
-    EXPECT_THAT(screen(), Not(Contains("Singer")));
+    EXPECT_THAT(screen(), Not(Contains(testing::HasSubstr("Impostor"))));
+    tapPicture("card_verified.png");
+    settle();
+    EXPECT_THAT(screen(), Contains("Singer"));
 }
 
 TEST_F(CardsTest, TheMenuBlocksUnblocksAndRemoves) {

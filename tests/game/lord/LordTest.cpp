@@ -1,4 +1,5 @@
 #include "engine/system/Json.h"
+#include "game/base/News.h"
 #include "game/common/Bonuses.h"
 #include "game/items/ItemId.h"
 #include "game/items/rewards/RewardController.h"
@@ -273,6 +274,28 @@ TEST_F(LordTest, EachLevelIsAskedForHoweverManyThereAre) {
     rewardKeeper().retReward(listOf({reward}), true);
     settle();
     EXPECT_EQ(sent.count("user.lv"), 1) << "one at a time";
+}
+
+TEST_F(LordTest, ALevelThatWasRefusedComesWithWhatHeEarnsNext) {
+    logIn();
+    server.doorkeeper = [](auto& command, Reply& reply) {
+        if (command == "user.lv") reply.refuse(Refusal::NotYet);
+        return !reply.isRefusal();
+    };
+    int level = player().level;
+    gainExperience(player().maxExp - player().exp + 1);
+    for (int requests : {4, 1}) {
+        for (int times = 0; times < 6; ++times) {
+            post("city_resources_update");
+            settle();
+        }
+        EXPECT_EQ(sent.count("user.lv"), requests) << "once more for each gain";
+        gainExperience(1);
+    }
+    server.doorkeeper = nullptr;
+    gainExperience(1);
+    settle();
+    EXPECT_EQ(player().level, level + 1);
 }
 
 TEST_F(LordTest, EnergyComesBackUpToItsLimit) {

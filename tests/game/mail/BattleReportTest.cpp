@@ -18,6 +18,7 @@
 #include "tests/game/app/Story.h"
 #include "tests/game/battle/Reports.h"
 #include "tests/game/mail/BattleReports.h"
+#include "tests/game/mail/Threads.h"
 #include "tests/game/ui/Reading.h"
 
 using namespace engine;
@@ -115,6 +116,20 @@ TEST_F(BattleReportTest, IsOpenedFromTheMailboxAndReplayed) {
     tapText("Replay");
     ASSERT_TRUE(passUntil(Reports::shownReplay));
     EXPECT_EQ(RoleConfig::shareConfig()->reportUid, "mail_5");
+}
+
+TEST_F(BattleReportTest, AnOpenReportIsReplayedAndReadAgainThoughItsPageHasNotComeAgain) {
+    MailOpening::openMailReadPop("mail_5");
+    settle();
+    leaveOutOlderMails(server);
+    fetchState();
+    tapText("Replay");
+    ASSERT_TRUE(passUntil(Reports::shownReplay));
+    fetchState();
+    press(Key::Back);
+    settle();
+    EXPECT_TRUE(passUntil([] { return front<BattleReportMailPopUpView>(); }));
+    EXPECT_THAT(screen(), Contains("You vs. (WLF)Baldur"));
 }
 
 TEST_F(BattleReportTest, ABossMayHaveBillionsOfLives) {

@@ -1,6 +1,7 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/search/SearchResultViews.h"
 #include "game/base/LocalController.h"
+#include "game/chat/service/GameHost.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/kingdom/court/KingdomRemoveAppointView.h"
@@ -28,10 +29,13 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/text/InputFieldMultiLine.h"
 #include "game/world/WorldMapView.h"
+#include "host/java/Machine.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/Records.h"
 #include "tests/game/alliance/Ranks.h"
 #include "tests/game/app/Lords.h"
+#include "tests/game/app/PoorLine.h"
+#include "tests/game/app/Restart.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/ui/Finding.h"
 
@@ -142,6 +146,52 @@ TEST_F(Letters, ALetterOnItsWayIsNotWrittenAnewUnlessItComesBack) {
     EXPECT_EQ(typed(), "rowena|Make haste|") << "she can't write to herself";
 }
 
+TEST_F(Letters, ALetterWhoseAnswerIsLostIsNotWrittenAnewUnlessItNeverArrived) {
+    for (bool leaves : {false, true}) {
+        for (bool arrives : {false, true}) {
+            SCOPED_TRACE(fmt::format("leaves {}, arrives {}", leaves, arrives));
+            openFullView(MailWritePopUpView::create());
+            typeInto(0, "osmund");
+            typeInto(1, "Make haste");
+            if (!arrives) server.doorkeeper = [](auto& name, Reply&) { return name != "mail.send"; };
+            loseAnswerTo(server, [&] {
+                tapPicture("icon_op_mail.png");
+                if (leaves) popups().removeAllPopupView();
+            });
+            server.doorkeeper = nullptr;
+            EXPECT_EQ(front<MailWritePopUpView>() != nullptr, !leaves && !arrives);
+            popups().removeAllPopupView();
+            openFullView(MailWritePopUpView::create());
+            EXPECT_EQ(typed(), arrives ? "||" : "osmund|Make haste|");
+            for (auto* box : allShown<InputFieldMultiLine>()) box->setText("");
+            popups().removeAllPopupView();
+            skip(120);
+        }
+    }
+}
+
+TEST_F(Letters, ALetterWaitsOverNight) {
+    enum { Begun, Sent, SentAndLeft };
+    for (int story : {Begun, Sent, SentAndLeft}) {
+        openFullView(MailWritePopUpView::create());
+        typeInto(0, "osmund");
+        typeInto(1, "Make haste");
+        server.isOpen = false;
+        server.loseConnection();
+        hurry(0.5f);
+        if (story != Begun) tapPicture("icon_op_mail.png");
+        if (story == SentAndLeft) popups().removeAllPopupView();
+        restartApp(*this, 8 * 3600);
+        server.isOpen = true;
+        logIn();
+        dismissGreetings();
+        openFullView(MailWritePopUpView::create());
+        EXPECT_EQ(typed(), "osmund|Make haste|") << story;
+        for (auto* box : allShown<InputFieldMultiLine>()) box->setText("");
+        popups().removeAllPopupView();
+    }
+}
+
 TEST_F(Letters, ALetterWaitsUntilItIsSent) {
     auto send = [] {
         tapPicture("icon_op_mail.png");
@@ -177,6 +227,45 @@ TEST_F(Letters, ALetterWaitsUntilItIsSent) {
     send();
     EXPECT_THAT(screen(), Contains("You can't write to yourself."));
     EXPECT_EQ(typed(), "rowena|Dear me|");
+}
+
+TEST_F(Letters, ARoomIsMadeForThoseInTheBoxAndNobodyElse) {
+    auto choose = [](const char* names, const char* uids) {
+        java::callNative(GAME_HOST(selectChatRoomMember), "", names, uids);
+        hurry(1.5f);
+    };
+    auto send = [] {
+        typeInto(1, "At dawn");
+        tapPicture("icon_op_mail.png");
+        hurry(1);
+    };
+    constexpr auto council = "Osmund, Edda and Baldur", councillors = "100000102|100000103|100000250";
+    openFullView(MailWritePopUpView::create());
+    choose(council, councillors);
+    press(Key::SelectAll);
+    tap(allShown<InputFieldMultiLine>().at(0));
+    press(Key::SelectAll);
+    type("Osric");
+    send();
+    EXPECT_EQ(sent.count("chat.room.mk"), 0);
+    EXPECT_TRUE(sent.has("mail.send", R"({"name": "Osric"})"));
+
+    openFullView(MailWritePopUpView::create());
+    choose(council, councillors);
+    java::callNative(GAME_HOST(createChatRoom), "Ann", "7", "Hall", "Hi");
+    hurry(1);
+    sent.clear();
+    ASSERT_TRUE(front<MailWritePopUpView>());
+    send();
+    EXPECT_TRUE(sent.has("chat.room.mk", R"({"members": ["100000102", "100000103", "100000250"]})"));
+
+    openFullView(MailWritePopUpView::create());
+    java::callNative(GAME_HOST(createChatRoom), "Ann", "7", "Hall", "Hi");
+    hurry(1);
+    sent.clear();
+    typeInto(0, "Osric");
+    send();
+    EXPECT_TRUE(sent.has("mail.send", R"({"name": "Osric"})"));
 }
 
 TEST_F(Letters, WhatTheServerRefusesCanBeTriedAgain) {

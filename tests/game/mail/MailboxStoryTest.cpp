@@ -24,6 +24,7 @@
 #include "host/server/player/Rewards.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/app/Story.h"
+#include "tests/game/mail/Threads.h"
 #include "tests/game/storm/Diary.h"
 
 using namespace engine;
@@ -195,6 +196,21 @@ TEST_F(MailboxStory, WhatIsMarkedInAFolderStaysSoWhenNewsCome) {
     EXPECT_EQ(onServer(), 2u);
 }
 
+TEST_F(MailboxStory, AMailWhoseNewsWereLostIsNotMarkedWithTheOthers) {
+    clearMails();
+    receive(R"({"type": 9})", 3);
+    openMailbox();
+    tapAll({"Battle reports", "Manage", "Select all"});
+    server.carrier = [](auto&&...) {};
+    sendMail(server, json(R"({"type": 9})"));
+    pass(0.1f);
+    server.carrier = nullptr;
+    fetchState();
+    ASSERT_EQ(inGame(), 4u);
+    tapAll({"Delete", "Confirm"});
+    EXPECT_EQ(onServer(), 1u);
+}
+
 TEST_F(MailboxStory, AFolderIsRefilledWhenItsLastHeldMailGoes) {
     clearMails();
     receive(R"({"type": 9})", 22);
@@ -219,6 +235,20 @@ TEST_F(MailboxStory, APullBringsOlderMailsWhichJoinAWholeSelection) {
     EXPECT_EQ(sent.count("mread.batch"), 1);
     EXPECT_TRUE(sent.has("mread.batch", R"({"type": 1000, "num": 20, "offset": 20})"));
     EXPECT_EQ(mails().opMailUids.size(), 25u);
+}
+
+TEST_F(MailboxStory, AMailThatStayedOpenBeyondTheFirstPageHidesNoOther) {
+    clearMails();
+    receive(R"({"type": 2, "title": "Plain"})", 25);
+    MailOpening::openMailReadPop(Mailbox(server).all()[15]->text("uid"));
+    settle();
+    leaveOutOlderMails(server);
+    fetchState();
+    popups().removeAllPopupView();
+    openMailbox();
+    pullAtEnd();
+    pullAtEnd();
+    EXPECT_EQ(inGame(), onServer());
 }
 
 TEST_F(MailboxStory, ContentsAreAskedForOnceAndInPortions) {

@@ -286,6 +286,20 @@ TEST_F(ThreadViews, AConversationFollowsTheMailboxWhenItIsFetchedAgain) {
     leave();
 }
 
+TEST_F(ThreadViews, AnOpenConversationStaysWholeThoughItsPageHasNotComeAgain) {
+    hearFromOsmund("Well?");
+    openConversation();
+    leaveOutOlderMails(server);
+    fetchState();
+    write("Still there?");
+    tapText("Send");
+    settle();
+    EXPECT_EQ(shown<ListView>()->count(), 3);
+    tap(firstOf<ControlButton>(shown<ListView>()));
+    settle();
+    EXPECT_EQ(shown<ListView>()->count(), 2);
+}
+
 TEST_F(ThreadViews, WhatAPartnerWritesIsOnlyShown) {
     openConversation();
     for (auto& [written, read] : hostileTexts()) {

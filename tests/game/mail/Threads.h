@@ -22,6 +22,19 @@ inline constexpr auto gatheringReport =
     R"({"type": 5, "pointId": 769204, "level": 4, "reason": "normal", "reward": [{"t": 0, "v": 12000}],
     "drop": [{"type": 7, "value": {"itemId": "200201", "rewardAdd": 2}}, {"type": 6, "value": 77}]})";
 
+/// From now on fresh data bring only the first page of the mailbox, and that is full of what has come since.
+inline void leaveOutOlderMails(PracticeServer& server) {
+    server.onLogIn([since = ServerTime::now()](PracticeServer&, engine::Dictionary& data) {
+        auto timeOf = [](auto& mail) { return mail->integer64("createTime"); };
+        auto mails = recordsIn(*data.array("mails"));
+        std::ranges::stable_sort(mails, std::greater(), timeOf);
+        auto* firstPage = engine::Array::create();
+        for (auto& mail : mails)
+            if (firstPage->empty() || timeOf(mail) >= since) firstPage->add(mail);
+        data.set("mails", firstPage);
+    });
+}
+
 inline MailMonsterCellInfo* monsterGroup() {
     return static_cast<MailMonsterCellInfo*>(MailStore::firstMailOfType(MailType::MonsterFolder));
 }

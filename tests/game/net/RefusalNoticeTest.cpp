@@ -9,6 +9,8 @@
 #include "game/items/PurchaseCommands.h"
 #include "game/lord/GeneralCommands.h"
 #include "game/lord/ProfileCommands.h"
+#include "game/net/NetController.h"
+#include "game/net/SendAndThen.h"
 #include "game/settings/invitations/InviteCommands.h"
 #include "game/troops/TrainingCommands.h"
 #include "game/world/commands/MarchCommands.h"
@@ -47,6 +49,21 @@ TEST_F(RefusalNotices, ThePlayerReadsWhyHisOrderIsNotCarriedOut) {
         popups().removeAllPopupView();
         popups().removeAllFlyHints();
         pass(0.1f);
+    }
+}
+
+TEST_F(RefusalNotices, WhoWaitsForAnOrderReadsThatItsAnswerIsLost) {
+    auto* notice = "No answer has come. Please see whether your order was carried out.";
+    for (bool waits : {false, true}) {
+        server.delay = 5;
+        if (waits) sendAndWait(new WorldSearchPointCommand(0, 3));
+        else (new WorldSearchPointCommand(0, 3))->sendAndRelease();
+        pass(0.2f);
+        server.delay = 0;
+        server.loseConnection();
+        pass(0.5f);
+        EXPECT_EQ(std::ranges::count(screen(), notice), waits);
+        EXPECT_TRUE(passUntil([] { return transport().isAtRest(); }, 20));
     }
 }
 

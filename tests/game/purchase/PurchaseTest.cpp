@@ -261,6 +261,34 @@ TEST_F(PurchaseTest, ALateCancellationTakesNoPaymentFromWhoIsInTheStoreByThen) {
     EXPECT_EQ(player().gold, gold);
 }
 
+TEST_F(PurchaseTest, AtAStoreWhoseClockIsSlowAPaymentIsForWhoHasJustPaid) {
+    auto gold = player().gold;
+    stores.outcome = Stores::Outcome::Hangs;
+    buy(monthCard);
+    skip(3600);
+    restartAs(newcomer);
+    stores.outcome = Stores::Outcome::Succeeds;
+    stores.secondsBehind = 15;
+    buy(monthCard);
+    EXPECT_EQ(player().gold, 200 + 300);
+    restartAs(rowena);
+    EXPECT_EQ(player().gold, gold);
+}
+
+TEST_F(PurchaseTest, WhatIsPaidAnHourAfterACancellationIsForWhoHadCancelled) {
+    auto gold = player().gold;
+    stores.outcome = Stores::Outcome::IsCancelled;
+    buy(monthCard);
+    restartAs(newcomer);
+    skip(3600);
+    Order paidInCash{"1", monthCard};
+    payments().callPaymentCheck(paidInCash.id(), std::to_string(ServerTime::now()), "month_card", "", paidInCash.receipt());
+    hurry(1);
+    EXPECT_EQ(player().gold, 200);
+    restartAs(rowena);
+    EXPECT_EQ(player().gold, gold + 300);
+}
+
 TEST_F(PurchaseTest, WhatWasBegunInAnOlderVersionKeepsItsPayer) {
     values().set("ways_to_store", fmt::format("9020_{}|#|{}|*|9010|#|{}", newcomer, rowena, rowena));
     restartAs(newcomer);

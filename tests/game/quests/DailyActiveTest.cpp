@@ -2,8 +2,11 @@
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/quests/daily/DailyActiveController.h"
+#include "game/quests/daily/DailyActiveView.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "host/answers/city/Harvest.h"
 #include "host/server/player/Deeds.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/RunningGame.h"
 
 using namespace engine;
@@ -29,6 +32,7 @@ struct DailyActiveTest : RunningGame {
     static std::vector<int> firstChests() {
         return {dailyTasks().boxInfoMap[30].state, dailyTasks().boxInfoMap[70].state, dailyTasks().boxInfoMap[120].state};
     }
+    static std::map<int, DailyActiveBoxInfo>& boxes() { return dailyTasks().boxInfoMap; }
     void act(const Deed& deed) {
         tellDeed(server, deed);
         pass(0.1f);
@@ -111,6 +115,27 @@ TEST_F(DailyActiveTest, AChestStaysReadyWhenTheListIsRefusedAfterALostReply) {
     ASSERT_TRUE(passUntil([this] { return sent.count("daily.quest.ls") > 0 && transport().isAtRest(); }));
     EXPECT_TRUE(dailyTasks().canGetReward());
     EXPECT_EQ(dailyTasks().getActivePoints(), 80);
+}
+
+TEST_F(DailyActiveTest, AListThatWasRefusedIsAskedForWhenTheTasksAreOpened) {
+    beginAlone();
+    auto openTasks = [] {
+        openFullView(DailyActiveView::create());
+        pass(0.3f);
+    };
+    openTasks();
+    popups().removeAllPopupView();
+    boxes().emplace(999, DailyActiveBoxInfo()).first->second.point = 999;  // of a list that is over
+    server.doorkeeper = [](const std::string& command, Reply& reply) {
+        if (command == "daily.quest.ls") reply.refuse(Refusal::NotYet);
+        return command != "daily.quest.ls";
+    };
+    loseAnswerTo(server, [this] { earnEightyPoints(); });
+    EXPECT_EQ(dailyTasks().getActivePoints(), 10);
+    server.doorkeeper = nullptr;
+    openTasks();
+    EXPECT_EQ(dailyTasks().getActivePoints(), 80);
+    EXPECT_FALSE(boxes().contains(999));
 }
 
 TEST_F(DailyActiveTest, TasksStandByWhatIsNewAndHowFarTheyAre) {

@@ -6,6 +6,7 @@
 #include "game/events/PortActView.h"
 #include "game/events/signin/DailyCell.h"
 #include "game/events/signin/NewPlayerQianDaoView.h"
+#include "game/hud/UIComponent.h"
 #include "game/items/rewards/RewardController.h"
 #include "game/items/rewards/RewardListPopups.h"
 #include "game/items/rewards/RewardTile.h"
@@ -19,7 +20,9 @@
 #include "game/quests/honours/AchievementNewView.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/TaskCollectionView.h"
+#include "game/quests/views/AchievementDetailPopUpView.h"
 #include "game/quests/views/QuestLook.h"
+#include "game/texts/items/GoldStore.h"
 #include "game/texts/quests/Quests.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/lists/ListView.h"
@@ -163,6 +166,23 @@ TEST_F(RewardStory, WhatHasBeenClaimedIsOfferedNoMore) {
     EXPECT_EQ(sent.count("task.reward.get"), claims);
 }
 
+TEST_F(RewardStory, AQuestIsClaimedOnceHoweverLongTheAnswerTakes) {
+    server.delay = 30;
+    for (int taps = 0; taps < 2; ++taps) {
+        tap(hud().getNodeByIndex("UI_target"));
+        hurry(6);  // other quests can be claimed again
+    }
+    ASSERT_GE(sent.count("task.reward.get"), 1);
+    auto* quest = quests().findQuest(static_cast<Dictionary*>(sent.last("task.reward.get"))->text("id"));
+    open(AchievementDetailPopUpView::create(quest));
+    tapAndWait(textFor(Text::claimReward));
+    popups().removeAllPopupView();
+    EXPECT_EQ(sent.count("task.reward.get"), 1);
+    hurry(30);
+    EXPECT_FALSE(quests().currentQuests.contains(quest->id));
+    EXPECT_FALSE(front()) << "nothing is refused";
+}
+
 TEST_F(RewardStory, TheStageChestIsShownAndOpensWhenItIsFull) {
     auto chest = quests().taskCompleteId;
     open(TaskCollectionView::create());
@@ -209,6 +229,18 @@ TEST_F(RewardStory, AFinishedTaskFillsTheBarAndItsChestOpensAlsoFromTheTavern) {
     EXPECT_THAT(screen(), Contains("Train 200 soldiers: every 50 bring points"));
     tapText("Go");
     EXPECT_TRUE(posted.has("guide_index_change", R"("MC_401000")")) << "she is led to the barracks";
+}
+
+TEST_F(RewardStory, TheFirstLookAtTheDaysTasksShowsWhatHasJustBeenFinished) {
+    hunt(9);
+    int before = dailyTasks().getPreActPoint();
+    server.delay = 0.5f;
+    open(DailyActiveView::create());
+    pass(1);
+    EXPECT_TRUE(dailyTasks().itemInfoMap["2860008"].newlyCompleted) << "its stamp is still falling";
+    EXPECT_EQ(dailyTasks().getPreActPoint(), before) << "the bar waits for that";
+    hurry(6);
+    EXPECT_EQ(dailyTasks().getPreActPoint(), dailyTasks().getActivePoints());
 }
 
 TEST_F(RewardStory, TheBarRunsEvenlyFromChestToChest) {

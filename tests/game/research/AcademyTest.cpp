@@ -22,6 +22,7 @@
 
 using namespace engine;
 using testing::Contains;
+using testing::IsSupersetOf;
 
 namespace {
 
@@ -94,6 +95,19 @@ TEST_F(AcademyTest, GoldBuysALevelOrTheRestOfItsTime) {
     tapText("Speed up");
     EXPECT_TRUE(passUntil([] { return research(second).level == 1; }));
     EXPECT_GT(CCCommonUtils::castDict(sent.last("queue.ccd"))->integer("isGold"), 0);
+}
+
+TEST_F(AcademyTest, TheNextLevelIsForSaleOnceTheServerHasToldOfThisOne) {
+    openTree();
+    begin(first);
+    server.delay = 9;
+    skip(ScienceController::getSecondsLeft(research(first)) + 2);
+    choose(first);
+    tapAll({"Speed up", "Use items"});
+    EXPECT_TRUE(front<SciencePopupView>());
+    hurry(9);
+    EXPECT_THAT(screen(), IsSupersetOf({"5/10", "At once", "Research"}));
+    EXPECT_EQ(sent.count("science.directly"), 0);
 }
 
 TEST_F(AcademyTest, AsksBeforeGoldIsSpentAndSendsNothingWithoutIt) {

@@ -8,6 +8,7 @@
 #include "game/texts/city/Research.h"
 #include "game/texts/Dialogs.h"
 #include "game/troops/ArmyController.h"
+#include "game/troops/HospitalCommands.h"
 #include "tests/game/app/Restart.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/buildings/CityInfo.h"
@@ -76,6 +77,24 @@ TEST_F(ResearchStory, WorkWhoseEndIsRefusedEndsLater) {
     pass(1.2f);
     EXPECT_GE(sent.count("login.init"), 1) << "the game asks how things are";
     EXPECT_EQ(academy().getScienceLevel(storage), level);
+}
+
+TEST_F(ResearchStory, TheNextWorkIsOfferedWhenTheServerTakesIt) {
+    auto& work = *server.player()->array("queue");
+    for (auto& queue : recordsIn(work)) {
+        int64_t end = queue->integer64("updateTime");
+        if (end > 0) queue->set("updateTime", end / 1000 * 1000 + 900);
+    }
+    logInWithoutScene();
+    for (int type : {QueueType::Research, QueueType::Healing}) {
+        SCOPED_TRACE(type);
+        skip(secondsLeft(type) - 2);
+        ASSERT_TRUE(passUntil([=] { return queues().findFree(type, 1); }));
+        if (type == QueueType::Research) academy().startResearchScience(farming, 0);
+        else deliver(new TreatStartCommand({{"107001", 1}}, true));
+        settle();
+        EXPECT_GT(secondsLeft(type), 0);
+    }
 }
 
 TEST_F(ResearchStory, GoldPaysForTimeAndForWhatIsMissing) {

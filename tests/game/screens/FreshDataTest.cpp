@@ -226,6 +226,7 @@ std::optional<std::vector<std::string>> openAndRead(ScreenVisit& visit) {
 
 bool openOnBadLine(ScreenVisit& visit, Opening& opening) {
     auto& server = visit.game().server;
+    leaveOutOlderMails(server);
     opening.isLineBad = true;
     bool isOpen = visit.open();
     if (!transport().isAtRest()) PlayedGame::hurry(0.5f);
@@ -245,9 +246,11 @@ void useUpTheDay(PracticeServer& server) {
 }
 
 ScreenEntry afterABusyDay(ScreenEntry entry) {
-    entry.setting.beforeLogIn = [before = entry.setting.beforeLogIn](PlayedGame& game) {
+    entry.setting.prepare = [prepare = entry.setting.prepare](PlayedGame& game) {
         useUpTheDay(game.server);
-        if (before) before(game);
+        transport().doubtState();
+        ASSERT_TRUE(PlayedGame::passUntil([] { return transport().isAtRest(); }));
+        if (prepare) prepare(game);
     };
     return entry;
 }
@@ -353,8 +356,8 @@ const std::set<std::string_view> differentAfterNews{
     // They come to their end meanwhile, or are made up by their tables for the moment of opening
     "AllianceWarDetailView", "AllianceWarDetailView_defence", "AllianceWarView", "AllianceWarView_defence", "DragonScene",
     "Guide_interlude", "TerritoryTile_marches", "TipsWithPicView_ruins", "UseCDToolView", "YesNoDialog_time",
-    // It shows what the player has received last
-    "StoreMallView_newcomer"};
+    // They show what the player has received last, and once what he has finished last
+    "StoreMallView_newcomer", "TaskCollectionView_daily"};
 
 /// Opens a screen, lets something happen, and compares what is read then with the same screen opened anew.
 class EveryOpenScreen : public testing::TestWithParam<size_t> {

@@ -12,6 +12,7 @@
 #include "game/chat/ChatLineActions.h"
 #include "game/city/GameConfig.h"
 #include "game/common/PushSettings.h"
+#include "game/events/PortActController.h"
 #include "game/login/LogoutCommand.h"
 #include "game/models/lord/PlayerGrade.h"
 #include "game/models/State.h"
@@ -24,6 +25,7 @@
 #include "game/settings/community/MODView.h"
 #include "game/settings/invitations/InviteForGiftView.h"
 #include "game/settings/invitations/InvitePopups.h"
+#include "game/settings/options/PushSettingView.h"
 #include "game/settings/SettingPopUpView.h"
 #include "game/texts/Login.h"
 #include "game/texts/lord/Community.h"
@@ -170,6 +172,46 @@ TEST_F(SettingsStory, NoticesGoOffOnlyWhenTheServerAgrees) {
     tapPicture("green_yes.png");
     EXPECT_TRUE(sent.has("parse.push.set", R"({"type": 0, "status": 0, "all": true})"));
     EXPECT_FALSE(CCCommonUtils::isPushNotify(1));
+}
+
+TEST_F(SettingsStory, TheDeviceTellsOnlyWhoeverWantsToHear) {
+    constexpr int taxes = 1000286, cargo = PortActController::noticeId, work = 1101;
+    std::map<int, int> planned;  // seconds by notice
+    java::Class device("org/jor/Qo/Jni");
+    device.method("pushNotification", [&](int id, int seconds, std::string, std::string, std::string) { planned[id] = seconds; });
+    device.method("cancelNotification", [&](int id) { id == -1 ? planned.clear() : void(planned.erase(id)); });
+    auto logInAgain = [&] {
+        planned.clear();
+        restartApp(*this, 60);
+        logIn(rowena, SceneController::City);
+        popups().removeAllPopupView();
+    };
+    auto turn = [] {
+        openPopup(PushSettingTempView::create());
+        pass(0.3f);
+        tapFirstSwitch();
+        settle();
+        popups().removeAllPopupView();
+    };
+    auto& world = recordAt(*server.player(), "world");
+    world.set("lastImposeTime", ServerTime::now());
+    server.player()->set("cargo", recordOf({{"rewardTime", ServerTime::now() + ServerTime::hour}}));
+
+    logInAgain();
+    auto expectAll = [&] {
+        for (int notice : {taxes, cargo, work}) EXPECT_TRUE(planned.contains(notice)) << notice;
+    };
+    expectAll();
+    turn();
+    EXPECT_THAT(planned, testing::IsEmpty());
+    logInAgain();
+    EXPECT_THAT(planned, testing::IsEmpty());
+    turn();
+    expectAll();
+
+    world.set("imposeCount", world.integer("canImposeCount"));
+    logInAgain();
+    EXPECT_FALSE(planned.contains(taxes)) << "none are left today";
 }
 
 TEST_F(NewcomerSettingsStory, NoticesComeUntilHeTurnsThemOffWhichTheServerRemembers) {
@@ -360,6 +402,21 @@ TEST_F(SettingsStory, ASuggestionNeedsNoAnswer) {
     skip(61);
     hurry(6);
     EXPECT_EQ(sent.count("login.init"), 0);
+}
+
+TEST_F(SettingsStory, ASuggestionStaysInItsBoxUntilItHasGoneOut) {
+    tapText("Ideas");
+    write("Tap to write", "More dragons");
+    server.isOpen = false;
+    server.loseConnection();
+    hurry(1);
+    tapText("Send");
+    hurry(1);
+    EXPECT_THAT(screen(), testing::AllOf(Contains("More dragons"), Not(Contains(textFor(Text::ideaReceived)))));
+    server.isOpen = true;
+    await([] { return shows(textFor(Text::ideaReceived)); });
+    EXPECT_EQ(sent.count("suggestion.make"), 1);
+    EXPECT_THAT(screen(), Not(Contains("More dragons")));
 }
 
 TEST_F(SettingsStory, ThreeFriendsAreWorthTwoRewards) {

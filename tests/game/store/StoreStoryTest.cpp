@@ -1,7 +1,10 @@
+#include "engine/draw/Sprite.h"
+#include "engine/draw/SpriteFrame.h"
 #include "engine/system/Json.h"
 #include "game/alliance/members/AllianceInviteView.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/events/ActivityController.h"
 #include "game/items/ToolController.h"
 #include "game/lord/skills/LevelupGift.h"
 #include "game/mail/letters/MailWritePopUpView.h"
@@ -24,6 +27,7 @@
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/login/Downloading.h"
+#include "tests/game/ui/Finding.h"
 
 using testing::Contains;
 using testing::Not;
@@ -72,6 +76,35 @@ TEST_F(StoreStory, AfterAGiftTheNextFriendCanBeChosenUnlessTheBuyerIsBusy) {
     }
 }
 
+TEST_F(StoreStory, APackIsOfferedForFriendsWhileItCanBeGiven) {
+    auto* pack = GoldPacks::find("9020");
+    pack->sendMail = true;
+    tapText("Offers");
+    auto isForFriends = [letter = engine::FrameCache::shared().getFrame("icon_op_mail.png")] {
+        return std::ranges::count(allShown<engine::Sprite>(), letter, &engine::Sprite::getFrame) > 0;
+    };
+    ASSERT_TRUE(isForFriends());
+    for (auto [field, other] : {std::pair(&pack->popup_image, "close"), {&pack->type, "6"}}) {
+        auto before = std::exchange(*field, other);
+        pass(1.1f);
+        EXPECT_FALSE(isForFriends()) << other;
+        *field = before;
+        pass(1.1f);
+        EXPECT_TRUE(isForFriends());
+    }
+}
+
+TEST_F(StoreStory, AGiftWhoseTimeRunsOutWhileAFriendIsChosenIsNotReplacedByAnOffer) {
+    scripts().toSelectUser("9020", true, 1);
+    settle();
+    tapAndWait("Osmund");
+    GoldPacks::find("9020")->end = state().getWorldTime();
+    tapAndWait(textFor("confirm"));
+    EXPECT_THAT(screen(), Contains(textFor(Text::paymentNotPossible)));
+    EXPECT_TRUE(front<AllianceInviteView>());
+    EXPECT_TRUE(stores.sold.empty());
+}
+
 TEST_F(StoreStory, TheFirstPurchaseNamesAllThatItHasBrought) {
     player().payTotal = 0;
     server.player()->dictionary("user")->set("payTotal", 0);
@@ -86,6 +119,23 @@ TEST_F(StoreStory, TheFirstPurchaseNamesAllThatItHasBrought) {
     for (auto* brought : {"1,000", "20,000", "5"}) EXPECT_THAT(screen(), Contains(brought));
     tapAndWait(textFor("confirm"));
     EXPECT_FALSE(front()) << "the store has closed";
+}
+
+TEST_F(StoreStory, AMonthCardIsSoldOnlyWhileItBringsFurtherDays) {
+    constexpr auto other = "9011";  // the first one runs
+    EXPECT_FALSE(RechargeACTVCell::createMonthCard(RechargeACTVCell::Greeting));
+    state().goldExchangeList[other] = engine::make<GoldExchangeItem>(
+        json(R"({"id": "9011", "type": "5", "popup": 1, "dollar": "9.99", "product_id": "second_card"})"));
+    auto& card = state().monthCardList[other] = engine::make<MonthCardInfo>(json(R"({"itemId": "9011", "count": 30})"));
+    events().showEnterViewByType("month_pop");
+    settle();
+    auto buy = textFor(Text::buyForPrice, GoldPacks::priceOf(*GoldPacks::find(other)));
+    ASSERT_THAT(screen(), Contains(buy));
+
+    card->buyCard();  // the word on a purchase of the last log-in has come
+    tapText(buy);
+    settle();
+    EXPECT_EQ(sent.count("pay.action"), 0);
 }
 
 TEST_F(StoreStory, TheTreasuryThatIsOpenOverMidnightShowsTheNewDaysOffers) {

@@ -193,6 +193,19 @@ TEST_F(BarracksStory, SoldiersAndWoundedAreDismissedAfterAQuestion) {
     EXPECT_EQ(ArmyController::findWounded("107101")->dead, 21);
 }
 
+TEST_F(BarracksStory, WhoBelievesHisTapLostDismissesNobodyTwice) {
+    openPopup(SoldierInfoView::create(&soldiers("107001"), 400000'000));
+    server.delay = 9;
+    for (int tries = 0; tries < 2; ++tries) {
+        tapAndWait("Dismiss");
+        if (allShown<CountSlider>().empty()) break;
+        tapPicture("icon_plus.png");
+        tapAndWait("Dismiss");
+        tapAndWait("Confirm");
+    }
+    EXPECT_EQ(sent.count("army.fire"), 1);
+}
+
 TEST_F(BarracksStory, StrengtheningGoesOnUntilTheStoneIsGone) {
     open(ProductionSoldiersView::create(401000'002, ProductionSoldiersView::Mode::Strengthening));
     tapAndWait("Spearman");

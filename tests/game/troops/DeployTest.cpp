@@ -1,5 +1,8 @@
 #include "engine/system/KeyValueStore.h"
+#include "engine/widgets/EditBox.h"
+#include "engine/widgets/Slider.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/Bonuses.h"
 #include "game/net/NetController.h"
@@ -10,6 +13,7 @@
 #include "game/troops/march/MarchFormationView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/tiles/menus/TileActions.h"
+#include "tests/game/ui/Finding.h"
 #include "tests/game/world/MapGame.h"
 #include "tests/game/world/Places.h"
 
@@ -203,6 +207,41 @@ TEST_F(DeployTest, WhenABonusHasRunOutTheArmyIsToldToBeTooLargeAndShrinks) {
     EXPECT_THAT(screen(), Contains("200/"));
     pressMarch();
     EXPECT_EQ(sent.count("world.march"), 1);
+}
+
+TEST_F(DeployTest, AnAmountStaysWithTheSoldiersItWasMeantForWhenAnArmyComesHome) {
+    auto comeHome = [] {
+        post("msg_troops_back");
+        pass(0.1f);
+    };
+    auto openFormation = [] {
+        popups().removeAllPopupView();
+        Story::open(MarchFormationView::create(1));
+        ASSERT_EQ(shownChoice()->choice().types().front(), "107002");
+    };
+    openFormation();
+    tap(allShown<EditBox>().at(0));
+    type("12");
+    comeHome();
+    ASSERT_EQ(shownChoice()->choice().types().front(), "107202");
+    type("3");
+    EXPECT_EQ(chosen("107002"), 12);
+    EXPECT_EQ(chosen("107202"), 0);
+
+    openFormation();
+    auto& input = EventDispatcher::shared();
+    auto thumb = middleOf(allShown<Slider>().at(0));
+    input.touchDown(0, thumb);
+    pass(0.1f);
+    int before = chosen("107002");
+    comeHome();
+    input.touchMove(0, thumb + Vec2{60, 0});
+    pass(0.1f);
+    input.touchUp(0, thumb + Vec2{60, 0});
+    pass(0.1f);
+    EXPECT_GT(chosen("107002"), before);
+    EXPECT_EQ(chosen("107202"), 0);
+    EXPECT_EQ(shownChoice()->choice().types().front(), "107202");
 }
 
 TEST_F(DeployTest, WhoHasFallenInARaidIsNotOfferedAnyMore) {

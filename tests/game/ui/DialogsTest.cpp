@@ -30,7 +30,10 @@ namespace {
 constexpr Vec2 middle{320, 568}, ok{320, 429}, yes{208, 429}, no{432, 429}, beside{320, 100}, cross{541, 748};
 
 struct DialogsTest : RunningGame {
-    DialogsTest() { scenes().currentSceneId = SceneController::City; }
+    DialogsTest() {
+        scenes().currentSceneId = SceneController::City;
+        player().gold = 1000;
+    }
 
     Callback* tell(const char* news) {
         return Callback::create(nullptr, [this, news](Object*) { told.emplace_back(news); });

@@ -1,4 +1,5 @@
 #include "game/base/LocalController.h"
+#include "game/mail/letters/MailWritePopUpView.h"
 #include "game/models/State.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/world/WorldPlaces.h"
@@ -50,6 +51,36 @@ TEST_F(HomeWatchStory, WhoFindsNoCityHasHisPeopleSettleAnew) {
     EXPECT_TRUE(hasCity());
     EXPECT_FALSE(isAmongRuins());
     EXPECT_EQ(player().gold, gold);
+}
+
+TEST_F(HomeWatchStory, WhoIsRefusedANewCityCanDoOtherThings) {
+    server.changePlayer(rowena);
+    loseCity();
+    logIn();
+    dismissGreetings();
+    server.doorkeeper = [](auto& command, Reply& reply) {
+        return command != "world.user.rcr" || (reply.refuse(Refusal::NotYet), false);
+    };
+    tapAndWait(textFor("108680"));
+    tapAndWait(textFor(Text::confirm));
+    tapPicture("red_no.png");
+    fetchState();
+    EXPECT_FALSE(isAmongRuins()) << "he has seen them";
+    tapText("Offers");
+    EXPECT_TRUE(isAnyViewOpen());
+    popups().removeAllPopupView();
+
+    scenes().gotoScene(SceneController::World);
+    hurry(3);
+    EXPECT_TRUE(isAmongRuins());
+    server.doorkeeper = nullptr;
+    server.delay = 2;
+    tapText(textFor("108680"));
+    tapPicture("red_no.png");
+    openFullView(MailWritePopUpView::create("Osmund", ""));
+    hurry(3);
+    EXPECT_TRUE(hasCity());
+    EXPECT_TRUE(front<MailWritePopUpView>()) << "he writes by now";
 }
 
 TEST_F(HomeWatchStory, WhoIsDrivenOffReadsWhatBecameOfHisCity) {

@@ -417,6 +417,17 @@ TEST_F(TileTipsTest, ASlowGathererCountsToo) {
     EXPECT_THAT(screen(), Contains("710"));
 }
 
+TEST_F(TileTipsTest, AFieldIsToldOfAsItIsOnceTheArmyHasGone) {
+    (new WorldMarchCommand({.point = wood, .soldiers = recordOf({{"107001", 200}})}))->sendAndRelease();
+    pass(0.1f);
+    skip(90);
+    openAsPopup(TipsWithPicView::create("Resource", *world().findTile(wood)));
+    EXPECT_THAT(screen(), Contains("Gathered so far:"));
+    (new WorldMarchCancelCommand(TileActions::marchAt(wood), ""))->sendAndRelease();
+    settle();
+    EXPECT_THAT(screen(), Not(Contains("Gathered so far:")));
+}
+
 struct TreasureMapTest : MapGame {
     void open() { openAsPopup(TreasureMapView::create(2, 200043)); }
 };

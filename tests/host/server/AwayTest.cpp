@@ -93,6 +93,16 @@ TEST(Away, AllEndsAsIfThePlayerHadBeenThere) {
     for (auto& [part, outcome] : seen) EXPECT_EQ(outcome, missed[part]) << part;
 }
 
+TEST(Away, ADamagedNumberOfSoldiersEndsNoGame) {
+    Absence absence;
+    auto& server = absence.server;
+    for (auto* list : {"army", "fort"})
+        for (auto& type : recordsIn(*server.player()->array(list))) type->set("free", INT64_MAX);
+    absence.send(lordOf(server, "100000135").value(), *Realm(server).at(ownLord(server).point), {{107008, 3000}}, now() + minute);
+    absence.comeBackAt(now() + hour);
+    EXPECT_GE(powerOf(server, Power::Army), 0);
+}
+
 TEST(Away, AShieldHoldsForAsLongAsItWasSet) {
     Absence absence;
     auto& server = absence.server;

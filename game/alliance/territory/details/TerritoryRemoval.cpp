@@ -3,6 +3,7 @@
 #include "game/alliance/AllianceRules.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/alliance/Territory.h"
 #include "game/texts/alliance/TerritoryDetails.h"
 #include "game/texts/Dialogs.h"
@@ -65,7 +66,7 @@ void TerritoryRemoval::secondConfirm() {
 
 void TerritoryRemoval::withdraw() {
     playSound();
-    orderToRemove(m_building)->sendAndRelease();
+    sendAndWait(orderToRemove(m_building));
     popups().removeAllPopupView();
 }
 

@@ -109,7 +109,9 @@ bool recall(int index) {
 }
 
 void recall(const std::string& uuid, int index) {
-    sendAndThen(new WorldMarchCancelCommand(uuid, ""), [index](engine::Dictionary*) { forgetEnemiesBoundFor(index); });
+    auto* command = new WorldMarchCancelCommand(uuid, "");
+    command->waitOver();
+    sendAndThen(command, [index](engine::Dictionary*) { forgetEnemiesBoundFor(index); });
 }
 
 int64_t gatheredBy(const GatheringInfo& work) {

@@ -63,8 +63,11 @@ private:
     CCSafeObject<Label> m_attTxt, m_resultTxt1, m_defTxt, m_resultTxt2, m_timeTxt;
 };
 
-bool isSame(const AllianceFightInfo& a, const AllianceFightInfo& b) {
-    return a.time == b.time && a.type == b.type && a.attackName == b.attackName && a.defName == b.defName;
+std::vector<CCSafeObject<AllianceFightInfo>> fightsIn(const Array& lines) {
+    std::vector<CCSafeObject<AllianceFightInfo>> fights;
+    for (size_t i = 0; i < lines.size(); ++i)
+        if (auto line = lines.text(i); !line.empty()) fights.emplace_back(make<AllianceFightInfo>())->parseInfo(line);
+    return fights;
 }
 
 }  // namespace
@@ -100,16 +103,18 @@ void AllianceWarResultView::call(int start, int count) {
 
 void AllianceWarResultView::getServerData(const NetResult& result, size_t start) {
     if (!result.isSuccess()) return;
+    auto page = fightsIn(*result.getParams()->array("result"));
+    bool hasMovedDown = start > 0 && !page.empty() && isListed(*page.front());  // another battle has ended meanwhile
+    if (hasMovedDown) return call(0, int(start + page.size()));
     m_fights.resize(start);
-    auto* lines = result.getParams()->array("result");
-    for (size_t i = 0; i < lines->size(); ++i)
-        if (auto line = lines->text(i); !line.empty()) m_fights.emplace_back(make<AllianceFightInfo>())->parseInfo(line);
-    if (hasMovedDown(start)) return call(0, int(m_fights.size()));
+    m_fights.insert(m_fights.end(), page.begin(), page.end());
     m_list->show<AllianceWarResultCell>(m_fights);
 }
 
-/// Whether another battle has ended since the earlier pages came: the page from `start` on then begins with one of theirs.
-bool AllianceWarResultView::hasMovedDown(size_t start) const {
-    auto earlier = m_fights | std::views::take(start);
-    return m_fights.size() > start && std::ranges::any_of(earlier, [&](auto& fight) { return isSame(*fight, *m_fights[start]); });
+bool AllianceWarResultView::isListed(const AllianceFightInfo& fight) const {
+    auto isTheSame = [&](auto& other) {
+        return other->time == fight.time && other->type == fight.type && other->attackName == fight.attackName &&
+               other->defName == fight.defName;
+    };
+    return std::ranges::any_of(m_fights, isTheSame);
 }

@@ -61,14 +61,16 @@ public:
     void show(const MailMonsterInfo& report) const {
         m_woundedTitleText->setString(textFor(Text::soldiersHeading));
         m_woundedText->setString(CC_CMDITOA(report.total));
-        bool isWeakened = report.powerLost != 0;
-        m_powerText->setString(isWeakened ? CC_CMDITOA(-report.powerLost) : textFor(Text::reportNoLoss));
-        m_powerText->setColor(isWeakened ? alarmInkColor : inkColor);
+        m_powerText->setString(report.powerLost == 0 ? textFor(Text::reportNoLoss) : CC_CMDITOA(-report.powerLost));
+        m_powerText->setColor(inkFor(report.powerLost));
         m_killText->setString(CC_CMDITOA(report.survived));
         m_numText->setString(CC_CMDITOA(report.hurt));
+        m_numText->setColor(inkFor(report.hurt));
     }
 
 private:
+    static Color3 inkFor(int64_t loss) { return loss == 0 ? inkColor : alarmInkColor; }
+
     CCSafeObject<Label> m_woundedTitleText, m_woundedText, m_powerText, m_killText, m_numText;
 };
 

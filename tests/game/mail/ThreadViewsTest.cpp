@@ -311,6 +311,13 @@ TEST_F(ThreadViews, WhatAPartnerWritesIsOnlyShown) {
     }
 }
 
+TEST_F(ThreadViews, AFightThatHasCostNothingReadsSo) {
+    receive(monsterReport(0));
+    monsterGroup()->folderList.front()->powerLost = 0;
+    open(MailMonsterListView::create(monsterGroup()));
+    EXPECT_THAT(screen(), Contains("no loss"));
+}
+
 TEST_F(ThreadViews, FightsAreListedPagedAndReplayed) {
     receive(monsterReport(40), 3);
     receive(monsterReport(0));

@@ -52,6 +52,7 @@ private:
 void bench::measureReplay(Window& window) {
     Spectator spectator(window);
     PlayedGame::dismissGreetings();
+    spectator.live(bench::Player::second);  // whoever opens a replay has seen something before
     spectator.watchBeginning(Reports::ofLargestBattle());
     spectator.watchFight();
 }

@@ -1,7 +1,7 @@
 #include "engine/draw/SpriteFrame.h"
 
+#include "engine/draw/SheetList.h"
 #include "engine/system/Files.h"
-#include "engine/system/PropertyList.h"
 #include "engine/system/Tasks.h"
 
 namespace engine {
@@ -44,17 +44,17 @@ void FrameCache::addFrames(const std::string& sheet, const Dictionary& list, Tex
 
 void FrameCache::addSheet(std::string_view plistPath) {
     if (isSheetLoaded(plistPath)) return;
-    Ref<Dictionary> list = readPropertyList(plistPath);
+    Ref<Dictionary> list = readSheetList(plistPath);
     if (!list->empty())
         addFrames(std::string(plistPath), *list, TextureCache::shared().get(directoryOf(plistPath) + list->text("texture")));
 }
 
 void FrameCache::addSheet(std::string_view plistPath, Texture* texture) {
-    if (!isSheetLoaded(plistPath)) addFrames(std::string(plistPath), *readPropertyList(plistPath), texture);
+    if (!isSheetLoaded(plistPath)) addFrames(std::string(plistPath), *readSheetList(plistPath), texture);
 }
 
 void FrameCache::addSheetInBackground(std::string plistPath, std::function<void()> done) {
-    Ref<Dictionary> list = isSheetLoaded(plistPath) ? Dictionary::create() : readPropertyList(plistPath);
+    Ref<Dictionary> list = isSheetLoaded(plistPath) ? Dictionary::create() : readSheetList(plistPath);
     if (list->empty()) {
         if (done) runOnMainThread(std::move(done));
         return;

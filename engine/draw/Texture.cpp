@@ -4,6 +4,7 @@
 #include "engine/system/Tasks.h"
 
 #include <fcntl.h>
+#include <future>
 #include <GLES2/gl2.h>
 #include <sys/stat.h>
 #include <unistd.h>
@@ -12,15 +13,42 @@ namespace engine {
 
 namespace {
 
+/// Players open the same few screens again and again: the latest pictures that nobody shows any more need not be read anew then.
+constexpr size_t mostSpareBytes = 80 << 20;
+
+/// A picture that was made from a file, and can be so again.
+class FileTexture : public Texture {
+public:
+    FileTexture(Image image, std::string_view name, std::string path) : Texture(std::move(image), name), path(std::move(path)) {}
+
+    /// Whether the file holds another picture by now.
+    virtual bool isReplaced() const { return false; }
+
+    void noteUse() { m_lastUse = ++s_uses; }
+    /// Grows with each use of any picture.
+    uint64_t lastUse() const { return m_lastUse; }
+    /// What it counts among the spare ones. Hundreds of small portraits would hold more files open than a phone allows.
+    size_t room() const {
+        constexpr size_t least = 256 << 10;
+        return std::max(size_t(m_size.width * m_size.height) * 4, least);
+    }
+
+    const std::string path;
+
+protected:
+    FileTexture(Size size, std::string path) : Texture(size), path(std::move(path)) {}
+
+private:
+    static inline uint64_t s_uses = 0;
+    uint64_t m_lastUse = ++s_uses;
+};
+
 /// A picture that did not come with the program: its file may be replaced or deleted while frames of it are on the screen. It
 /// holds on to the file that it was made from.
-class DownloadedTexture : public Texture {
+class DownloadedTexture : public FileTexture {
 public:
     DownloadedTexture(Image image, std::string path, int file)
-        : Texture(Size{float(image.width), float(image.height)}),
-          m_image(std::move(image)),
-          m_path(std::move(path)),
-          m_file(file) {}
+        : FileTexture(Size{float(image.width), float(image.height)}, std::move(path)), m_image(std::move(image)), m_file(file) {}
     ~DownloadedTexture() override { close(m_file); }
 
     void prepare() const override {
@@ -30,28 +58,78 @@ public:
         handOver(fits ? m_image.pixels.data() : nullptr);
         m_image = {};
     }
-    bool isReplaced() const {
+    bool isReplaced() const override {
         struct stat own, present;
-        return fstat(m_file, &own) == 0 && stat(m_path.c_str(), &present) == 0 && own.st_ino != present.st_ino;
+        return fstat(m_file, &own) == 0 && stat(path.c_str(), &present) == 0 && own.st_ino != present.st_ino;
     }
 
 private:
     mutable Image m_image;  // until the chip has it
-    const std::string m_path;
     const int m_file;
 };
+
+/// Tells a file from the one that replaces it; 0 for none.
+ino_t numberOf(const std::string& file) {
+    struct stat present;
+    return stat(file.c_str(), &present) == 0 ? present.st_ino : 0;
+}
+
+/// A picture that another thread reads.
+class ComingImage {
+public:
+    explicit ComingImage(std::string file)
+        : m_file(std::move(file)),
+          m_number(numberOf(m_file)),
+          m_work(std::make_shared<Work>([file = m_file] { return read(file); })),
+          m_image(m_work->get_future()) {}
+
+    /// What the other thread has to do.
+    std::function<void()> work() const {
+        return [work = m_work] { (*work)(); };
+    }
+    /// Waits for it. A download may have brought another picture meanwhile.
+    Image take() {
+        Image image = m_image.get();
+        return numberOf(m_file) == m_number ? std::move(image) : read(m_file);
+    }
+
+private:
+    using Work = std::packaged_task<Image()>;
+
+    static Image read(const std::string& file) {
+        auto content = readFile(file);
+        return content ? Image::decode(*content) : Image{};
+    }
+
+    std::string m_file;
+    ino_t m_number;
+    std::shared_ptr<Work> m_work;
+    std::future<Image> m_image;
+};
+
+/// By path. Who needs one at once takes it from here, rather than reading the same file beside the other thread.
+std::unordered_map<std::string, ComingImage>& comingImages() {
+    static std::unordered_map<std::string, ComingImage> images;
+    return images;
+}
 
 Texture* createFromFile(Image image, std::string_view path) {
     auto fullPath = Files::shared().fullPath(path);
     bool isDownloaded = path.starts_with('/') || fullPath.starts_with(Files::shared().getWritablePath());
     int file = isDownloaded ? open(fullPath.c_str(), O_RDONLY | O_CLOEXEC) : -1;
-    return file < 0 ? Texture::create(std::move(image), path) : make<DownloadedTexture>(std::move(image), fullPath, file);
+    if (file < 0) return make<FileTexture>(std::move(image), path, fullPath);
+    return make<DownloadedTexture>(std::move(image), fullPath, file);
 }
 
 /// Whether the cache holds a picture, and its file is still the one that it was made from.
 bool isCurrent(const Texture* texture) {
-    auto* downloaded = dynamic_cast<const DownloadedTexture*>(texture);
-    return texture && !(downloaded && downloaded->isReplaced());
+    auto* fromFile = dynamic_cast<const FileTexture*>(texture);
+    return texture && !(fromFile && fromFile->isReplaced());
+}
+
+Texture* used(Texture* texture) {
+    if (auto* fromFile = dynamic_cast<FileTexture*>(texture)) fromFile->noteUse();
+    return texture;
 }
 
 }  // namespace
@@ -115,8 +193,9 @@ TextureCache& TextureCache::shared() {
 
 Texture* TextureCache::get(std::string_view path) {
     std::string key(path);
-    if (auto found = m_textures.find(key); found != m_textures.end() && isCurrent(found->second)) return found->second;
-    Image image = Image::load(path);
+    if (auto found = m_textures.find(key); found != m_textures.end() && isCurrent(found->second)) return used(found->second);
+    auto coming = comingImages().extract(key);
+    Image image = coming ? coming.mapped().take() : Image::load(path);
     if (image.empty()) return nullptr;
     auto* texture = createFromFile(std::move(image), path);
     m_textures[key] = texture;
@@ -125,28 +204,27 @@ Texture* TextureCache::get(std::string_view path) {
 
 void TextureCache::getInBackground(std::string path, std::function<void(Texture*)> done) {
     if (auto found = m_textures.find(path); found != m_textures.end() && isCurrent(found->second)) {
-        runOnMainThread([texture = found->second, done = std::move(done)] { done(texture); });
+        runOnMainThread([texture = Ref(used(found->second)), done = std::move(done)] { done(texture); });
         return;
     }
     auto& waiting = m_waiting[path];
     waiting.push_back(std::move(done));
     if (waiting.size() > 1) return;
 
-    auto image = std::make_shared<Image>();
-    auto read = [image, fullPath = Files::shared().fullPath(path)] {
-        if (auto content = readFile(fullPath)) *image = Image::decode(*content);
-    };
-    runInBackground(read, [this, image, path] {
-        // Someone may have asked for it at once meanwhile.
+    auto& started = comingImages().insert_or_assign(path, ComingImage(Files::shared().fullPath(path))).first->second;
+    auto finish = [this, path] {
+        auto coming = comingImages().extract(path);
+        Image image = coming ? coming.mapped().take() : Image{};  // else someone has asked for it at once meanwhile
         auto& held = m_textures[path];
-        if (!isCurrent(held) && !image->empty()) held = createFromFile(std::move(*image), path);
+        if (!isCurrent(held) && !image.empty()) held = createFromFile(std::move(image), path);
         Ref<Texture> texture = held;
         if (!texture) {
             m_textures.erase(path);
             logWarning("no picture {}", path);
         }
         for (auto& tell : std::exchange(m_waiting[path], {})) tell(texture);
-    });
+    };
+    runInBackground(started.work(), finish);
 }
 
 void TextureCache::add(std::string_view name, Texture* texture) { m_textures[std::string(name)] = texture; }
@@ -154,6 +232,18 @@ void TextureCache::add(std::string_view name, Texture* texture) { m_textures[std
 void TextureCache::remove(std::string_view path) { m_textures.erase(std::string(path)); }
 
 void TextureCache::removeUnused() {
+    std::vector<FileTexture*> spare;
+    for (auto& [name, texture] : m_textures) {
+        auto* fromFile = dynamic_cast<FileTexture*>(texture.get());
+        if (!fromFile) continue;
+        if (texture->referenceCount() > 1) fromFile->noteUse();
+        else if (!fromFile->isReplaced() && Files::shared().fullPath(name) == fromFile->path) spare.push_back(fromFile);
+    }
+    std::ranges::sort(spare, std::greater(), &FileTexture::lastUse);
+    std::vector<Ref<Texture>> kept;
+    size_t taken = 0;
+    for (auto* texture : spare)
+        if ((taken += texture->room()) <= mostSpareBytes) kept.emplace_back(texture);
     std::erase_if(m_textures, [](auto& entry) { return entry.second->referenceCount() == 1; });
 }
 

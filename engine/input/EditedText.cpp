@@ -1,10 +1,25 @@
 #include "engine/input/EditedText.h"
 
+#include "engine/base/Unicode.h"
+
 #include <utf8.h>
 
 namespace engine {
 
-std::u32string charactersOf(std::string_view text) { return utf8::utf8to32(utf8::replace_invalid(text)); }
+namespace {
+
+/// Where a line is read from its right end, the key to the left leads on.
+Key mirrored(Key key) {
+    switch (key) {
+        case Key::Left: return Key::Right;
+        case Key::Right: return Key::Left;
+        case Key::SelectLeft: return Key::SelectRight;
+        case Key::SelectRight: return Key::SelectLeft;
+        default: return key;
+    }
+}
+
+}  // namespace
 
 std::string EditedText::text() const { return utf8::utf32to8(m_characters); }
 
@@ -17,43 +32,68 @@ void EditedText::set(std::u32string characters) {
     moveTo(size());
 }
 
-void EditedText::insert(char32_t character) {
+void EditedText::insert(std::u32string_view characters) {
     eraseSelection();
-    m_characters.insert(m_cursor, 1, character);
-    moveTo(m_cursor + 1);
+    m_characters.insert(m_cursor, characters);
+    m_cursor = m_anchor = m_cursor + characters.size();
 }
 
 void EditedText::eraseBefore() {
-    if (!hasSelection() && m_cursor > 0) moveTo(m_cursor - 1, true);
+    if (!hasSelection() && m_cursor > 0) {
+        bool endsWithMark = isWrittenMark(m_characters[m_cursor - 1]);
+        m_anchor = endsWithMark ? m_cursor - 1 : beforeSign(m_cursor);
+    }
     eraseSelection();
 }
 
 void EditedText::eraseBehind() {
-    if (!hasSelection()) moveTo(m_cursor + 1, true);
+    if (!hasSelection()) m_anchor = behindSign(m_cursor);
     eraseSelection();
 }
 
 void EditedText::eraseSelection() {
     size_t start = selectionStart();
     m_characters.erase(start, selectionEnd() - start);
-    moveTo(start);
+    m_cursor = m_anchor = start;
 }
 
 void EditedText::moveTo(size_t place, bool selects) {
-    m_cursor = std::min(place, size());
+    place = std::min(place, size());
+    size_t behind = behindSign(place), before = beforeSign(behind);
+    m_cursor = place - before < behind - place ? before : behind;
     if (!selects) m_anchor = m_cursor;
 }
 
+size_t EditedText::behindSign(size_t place) const {
+    size_t end = 0;
+    for (auto sign : signsOf(m_characters))
+        if ((end += sign.size()) > place) break;
+    return end;
+}
+
+size_t EditedText::beforeSign(size_t place) const {
+    size_t start = 0;
+    for (auto sign : signsOf(m_characters)) {
+        if (start + sign.size() >= place) break;
+        start += sign.size();
+    }
+    return start;
+}
+
+bool EditedText::isInLineFromRight() const {
+    size_t start = m_cursor == 0 ? 0 : m_characters.rfind('\n', m_cursor - 1) + 1;
+    return runsRightToLeft(std::u32string_view(m_characters).substr(start, m_characters.find('\n', start) - start));
+}
+
 bool EditedText::handleKey(Key key) {
-    size_t before = m_cursor - (m_cursor > 0);
-    switch (key) {
-        case Key::Left: moveTo(hasSelection() ? selectionStart() : before); return true;
-        case Key::Right: moveTo(hasSelection() ? selectionEnd() : m_cursor + 1); return true;
+    switch (isInLineFromRight() ? mirrored(key) : key) {
+        case Key::Left: moveTo(hasSelection() ? selectionStart() : beforeSign(m_cursor)); return true;
+        case Key::Right: moveTo(hasSelection() ? selectionEnd() : behindSign(m_cursor)); return true;
         case Key::Home: moveTo(0); return true;
         case Key::End: moveTo(size()); return true;
         case Key::Delete: eraseBehind(); return true;
-        case Key::SelectLeft: moveTo(before, true); return true;
-        case Key::SelectRight: moveTo(m_cursor + 1, true); return true;
+        case Key::SelectLeft: moveTo(beforeSign(m_cursor), true); return true;
+        case Key::SelectRight: moveTo(behindSign(m_cursor), true); return true;
         case Key::SelectToStart: moveTo(0, true); return true;
         case Key::SelectToEnd: moveTo(size(), true); return true;
         case Key::SelectAll:

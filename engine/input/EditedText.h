@@ -7,7 +7,8 @@
 
 namespace engine {
 
-/// A text with its writer's cursor, and the part that he has selected, which the next letter replaces. Places count characters.
+/// A text with its writer's cursor, and the part that he has selected, which the next letter replaces. Places count characters;
+/// the cursor stands only between signs that a reader sees as one.
 class EditedText {
 public:
     const std::u32string& characters() const { return m_characters; }
@@ -23,23 +24,24 @@ public:
 
     /// The cursor stands behind it then.
     void set(std::u32string characters);
-    void insert(char32_t character);
-    /// What is selected goes, or else the character beside the cursor.
+    void insert(std::u32string_view characters);
+    /// What is selected goes, or else the sign beside the cursor; of a letter with accents or vowel signs only the last of these.
     void eraseBefore();
     void eraseBehind();
     void eraseSelection();
-    /// The cursor goes there; what it passes is selected if the player wants that.
+    /// The cursor goes there, or to the next end of a sign; what it passes is selected if the player wants that.
     void moveTo(size_t place, bool selects = false);
 
     /// The arrows along the line, `Key::Delete`, and what selects. False for any other key.
     bool handleKey(Key key);
 
 private:
+    size_t behindSign(size_t place) const;
+    size_t beforeSign(size_t place) const;
+    bool isInLineFromRight() const;
+
     std::u32string m_characters;
     size_t m_cursor = 0, m_anchor = 0;  // the selection lies between them
 };
-
-/// Characters of a text from outside; broken ones become U+FFFD.
-std::u32string charactersOf(std::string_view text);
 
 }  // namespace engine

@@ -3,7 +3,6 @@
 #include "engine/base/Unicode.h"
 #include "engine/draw/ClippingNode.h"
 #include "engine/draw/Sprite.h"
-#include "engine/draw/text/Fonts.h"
 
 #include <utf8.h>
 
@@ -28,6 +27,17 @@ std::u32string withThousandsParted(std::u32string number) {
 
 }  // namespace
 
+void showSelection(Node* holder, const TextBlock& line, size_t from, size_t to, float height) {
+    holder->removeAllChildren();
+    for (auto& stripe : line.stripesOf(from, to)) {
+        auto* shown = ColorLayer::create(selectionColor, {stripe.right - stripe.left, height});
+        shown->setPlacedByCorner(false);
+        shown->setAnchorPoint({0, 0.5f});
+        shown->setPosition(stripe.left, 0);
+        holder->addChild(shown);
+    }
+}
+
 EditBox* EditBox::create(Size size, NineSlice* background) {
     auto* box = make<EditBox>();
     if (background) {
@@ -45,7 +55,8 @@ EditBox::EditBox()
       m_label(Label::create()),
       m_placeholder(Label::create()),
       m_cursor(ColorLayer::create({255, 255, 255}, {cursorWidth, 0})),
-      m_selection(ColorLayer::create(selectionColor, {})) {
+      m_selection(Node::create()) {
+    m_label->setWritten();
     setTouchEnabled(true);
     setTakesQuickTaps(true);
     m_placeholder->setColor({160, 160, 160});
@@ -68,8 +79,7 @@ EditBox::~EditBox() { EventDispatcher::shared().removeListener(m_elsewhere); }
 
 void EditBox::setText(std::string_view text) {
     auto characters = charactersOf(text);
-    if (m_maxLength > 0 && characters.size() > size_t(m_maxLength)) characters.resize(size_t(m_maxLength));
-    m_text.set(std::move(characters));
+    m_text.set(std::u32string(m_maxLength > 0 ? beginningOf(characters, size_t(m_maxLength)) : characters));
     m_former.clear();
     showText();
 }
@@ -144,10 +154,12 @@ void EditBox::insertText(std::string_view text) {
     auto before = m_text;
     m_text.eraseSelection();
     size_t kept = m_text.size();
-    for (char32_t c : charactersOf(text)) {
-        if (c == '\n' || c == '\t') c = ' ';  // pasted
-        if (m_maxLength > 0 && m_text.size() >= size_t(m_maxLength)) break;
-        if (accepts(c)) m_text.insert(c);
+    auto typed = charactersOf(text);
+    std::ranges::replace_if(
+        typed, [](char32_t c) { return c == '\n' || c == '\t'; }, U' ');  // pasted
+    for (auto sign : signsOf(typed)) {
+        if (m_maxLength > 0 && m_text.size() + sign.size() > size_t(m_maxLength)) break;
+        if (std::ranges::all_of(sign, [this](char32_t c) { return accepts(c); })) m_text.insert(sign);
     }
     if (m_text.size() == kept) m_text = before;
     else tellChanged();
@@ -212,26 +224,13 @@ Rect EditBox::getInputRect() const { return worldTransform().apply(Rect({}, getC
 void EditBox::onTouch(TouchEvent event, Touch* touch) {
     if (event != TouchEvent::Ended) return;
     openKeyboard();
-    float finger = m_label->toNode(touch->getLocation()).x;
-    std::u32string shown = shownText();
-    size_t place = 0;
-    for (float left = 0; place < shown.size(); ++place) {
-        float right = widthOf(std::u32string_view(shown).substr(0, place + 1));
-        if (finger < (left + right) / 2) break;
-        left = right;
-    }
-    m_text.moveTo(place);
+    m_text.moveTo(m_label->getBlock().placeAt(m_label->toNode(touch->getLocation()).x));
     showCursor();
 }
 
 std::u32string EditBox::shownText() const {
     if (m_keyboard.secret) return std::u32string(m_text.size(), '*');
     return m_showsThousands && !m_editing ? withThousandsParted(m_text.characters()) : m_text.characters();
-}
-
-/// As the label sets it, but with the spaces at the end.
-float EditBox::widthOf(std::u32string_view text) const {
-    return Fonts::shared().get(m_label->getFont()).widthOf(text) * m_label->getFontSize();
 }
 
 void EditBox::showText() {
@@ -243,19 +242,15 @@ void EditBox::showText() {
 
 void EditBox::showCursor() {
     Size window = m_window->getContentSize();
-    auto shown = shownText();
-    auto placeOf = [&](size_t character) { return widthOf(std::u32string_view(shown).substr(0, character)); };
-    float cursor = placeOf(m_text.cursor()), selected = placeOf(m_text.selectionStart());
-    // While writing, the text moves only as far as the cursor needs; else its beginning shows.
-    float left = m_editing ? m_label->getPositionX() : 0;
-    left = std::clamp(left, std::min(0.f, -cursor), std::min(0.f, window.width - cursorWidth - cursor));
-    if (!m_editing) left = 0;
+    auto& line = m_label->getBlock();
+    float cursor = line.cursorAt(m_text.cursor()), room = window.width - cursorWidth;
+    float left = m_editing ? line.scrolledTo(m_text.cursor(), room, m_label->getPositionX()) : line.scrolledTo(0, room);
     m_label->setPosition(left, window.height / 2);
     m_cursor->setPosition(left + cursor, window.height / 2);
     m_cursor->setContentSize({cursorWidth, m_label->getFontSize()});
     m_cursor->setColor(m_label->getColor());
-    m_selection->setPosition(left + selected, window.height / 2);
-    m_selection->setContentSize({placeOf(m_text.selectionEnd()) - selected, m_label->getFontSize()});
+    m_selection->setPosition(left, window.height / 2);
+    showSelection(m_selection, line, m_text.selectionStart(), m_text.selectionEnd(), m_label->getFontSize());
     m_cursor->setVisible(m_editing);
     if (m_editing) schedule(&EditBox::blink, blinkSeconds);
     else unschedule(&EditBox::blink);

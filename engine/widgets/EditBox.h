@@ -16,6 +16,8 @@ class EditBox;
 
 /// Behind what the player has selected.
 inline const Color4 selectionColor{70, 130, 220, 110};
+/// Fills a holder with stripes of that colour behind a part of a line, which begins at the holder's origin.
+void showSelection(Node* holder, const TextBlock& line, size_t from, size_t to, float height);
 
 class EditBoxDelegate {
 public:
@@ -92,7 +94,6 @@ private:
     bool isBeforeMinus() const;
     void edit(const std::function<void(EditedText&)>& change);
     std::u32string shownText() const;
-    float widthOf(std::u32string_view text) const;
     void showText();
     void showCursor();
     void blink(float seconds);

@@ -53,6 +53,11 @@ void Label::setShadow(Color4 color, Vec2 offset) {
 
 void Label::setUnderlined(bool underlined) { setAnew(m_underlined, underlined); }
 
+void Label::setWritten(Direction direction) {
+    setAnew(m_isWritten, true);
+    setAnew(m_direction, direction);
+}
+
 int Label::getLineCount() const { return block().lineCount(); }
 
 Size Label::getContentSize() const { return block().size(); }
@@ -69,7 +74,7 @@ void Label::setBlock(float shrunkTo) const {
     bool bothGiven = m_box.width > 0 && m_maxLineWidth > 0;
     float wrapWidth = bothGiven ? std::min(m_box.width, m_maxLineWidth) : std::max(m_box.width, m_maxLineWidth);
     TextRun run{m_text, style};
-    m_block.set({&run, 1}, {m_box, wrapWidth, m_lineHeight * shrunkTo, m_horizontal, m_vertical});
+    m_block.set({&run, 1}, {m_box, wrapWidth, m_lineHeight * shrunkTo, m_horizontal, m_vertical, m_direction, m_isWritten});
 }
 
 TextBlock& Label::block() const {

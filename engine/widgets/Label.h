@@ -40,8 +40,12 @@ public:
     void setOutline(Color4 color, float width);
     void setShadow(Color4 color, Vec2 offset);
     void setUnderlined(bool underlined);
+    /// For a line that a player writes: blanks at its end take room, and it may go on a text that began before it.
+    void setWritten(Direction direction = Direction::OfText);
 
     int getLineCount() const;
+    /// Where each letter stands, from the label's lower left corner.
+    const TextBlock& getBlock() const { return block(); }
     Size getContentSize() const override;
     /// As `setDimensions`: a label is as large as its text unless it is given a box.
     void setContentSize(Size size) override { setDimensions(size); }
@@ -65,6 +69,8 @@ private:
     float m_maxLineWidth = 0;
     bool m_shrinks = false;
     bool m_underlined = false;
+    bool m_isWritten = false;
+    Direction m_direction = Direction::OfText;
     Color4 m_outlineColor, m_shadowColor{0, 0, 0, 0};
     float m_outline = 0;
     Vec2 m_shadowOffset;

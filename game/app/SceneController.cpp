@@ -16,6 +16,7 @@
 #include "game/models/State.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/sheets/SharedSheets.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -125,6 +126,7 @@ void SceneController::doSceneInit(const SceneRequest& request) {
     currentSceneId = request.id;
     post("msgSceneChangeFinish");
     if (request.id != Loading && state().isHudCreated) hud().updateBuildState(true);
+    if (request.id == City || request.id == World) readSharedSheets();
     bool keepsTitle = std::exchange(state().isCarbonBattle, false) && popups().getCurrViewCount() > 0;
     if (!keepsTitle) post("scene_changed");  // else the view that the replay has led to does, when it closes
 }

@@ -55,7 +55,7 @@ bool BattleRole::init(int armyId, bool isAttacker, float soldiersPerFigure, int 
 }
 
 void BattleRole::dress() {
-    auto sheet = "soldier/" + m_art->fileName + ".plist";
+    auto sheet = m_art->sheet();
     if (!FrameCache::shared().isSheetLoaded(sheet)) FrameCache::shared().addSheet(sheet);
     RoleConfig::shareConfig()->insertFileList(sheet);
     for (auto section : {Idle, Walk, Attack, Death}) m_animations[size_t(section)] = animationOf(*m_art, m_art->section(section));

@@ -22,6 +22,7 @@ namespace {
 
 enum BattleZ { FieldZ, OverlayZ, CoverZ };
 constexpr int beginningTag = 1005;
+constexpr auto fieldPicture = "background.jpg";
 constexpr float beginningSeconds = 2;
 
 RoleConfig& config() { return *RoleConfig::shareConfig(); }
@@ -51,6 +52,7 @@ void BattleScene::resetBattle() {
     initBattleLayer();
     initUILayer();
     initTimer();
+    askForPictures();
     m_stepCounter = 0;
     schedule(&BattleScene::loadBattleJson);
 }
@@ -78,7 +80,7 @@ void BattleScene::initBattleLayer() {
 }
 
 void BattleScene::addBackground() {
-    auto* background = CCLoadSprite::createSprite("background.jpg");
+    auto* background = CCLoadSprite::createSprite(fieldPicture);
     background->setPosition(middleOf(m_fieldLayer->getContentSize()));
     background->setScale(2);
     m_fieldLayer->addChild(background, -1);
@@ -130,6 +132,14 @@ void BattleScene::showKnight() {
     knight->setPosition(getContentSize().width / 2, 100);
     knight->runAction(actions::repeatForever(actions::animate(FrameAnimation::create(frames, 0.05f))));
     m_loadingCover->addChild(knight);
+}
+
+/// Other threads read the large ones while the cover comes up.
+void BattleScene::askForPictures() const {
+    TextureCache::shared().getInBackground(fieldPicture, [](Texture*) {});
+    for (auto& troop : m_battle.troops)
+        if (auto* type = config().getDesigner(troop.armyId))
+            FrameCache::shared().addSheetInBackground(type->artA.sheet(), nullptr);
 }
 
 /// Lets the cover reach the screen before the work begins.

@@ -40,6 +40,7 @@ private:
     void showKnight();
 
     // The armies are made behind a cover, over some frames.
+    void askForPictures() const;
     void loadBattleJson(float);
     void addBackground();
     void initBattlePhalanx(float);

@@ -19,6 +19,7 @@ struct FigureArt {
     };
 
     const Section& section(ANIMATION_NAME name) const { return sections[size_t(name)]; }
+    std::string sheet() const { return "soldier/" + fileName + ".plist"; }
 
     std::string fileName;  // of its sheet, and how the names of its frames begin
     std::array<Section, 4> sections;

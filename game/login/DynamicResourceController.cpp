@@ -125,8 +125,12 @@ void DynamicResourceController::downLoadAllCommon() {
     if (!CCCommonUtils::useDownloadResource()) return;
     for (int number : CCCommonUtils::SmallCommonList) {
         auto name = fmt::format("Common_{}", number);
-        if (auto* pack = find(name)) m_versions->saveCommonStatus(name, hasResource(*pack));
-        else if (checkCommonResource(name) || hasSomeVersion(name)) m_versions->withdrawCommon(name);
+        if (auto* pack = find(name)) {
+            m_versions->saveCommonStatus(name, hasResource(*pack));
+        } else if (checkCommonResource(name) || hasSomeVersion(name)) {
+            m_versions->withdrawCommon(name);
+            TextureCache::shared().remove(inPacks(textureOf(name)));
+        }
     }
 }
 

@@ -10,6 +10,7 @@
 #include FT_FREETYPE_H
 #include FT_GLYPH_H
 #include FT_STROKER_H
+#include <hb-ft.h>
 
 #include <filesystem>
 #include <map>
@@ -70,6 +71,7 @@ struct Fonts::Faces {
     FT_Library library = nullptr;
     FT_Stroker stroker = nullptr;
     std::vector<FT_Face> faces;
+    std::map<uint16_t, hb_font_t*> shapers;
     std::map<std::string, uint16_t, std::less<>> byFile;
     std::map<std::string, std::unique_ptr<Font>, std::less<>> fonts;
     Ref<Dictionary> settings;
@@ -257,17 +259,6 @@ float Font::kerning(const Letter& left, const Letter& right) const {
     return float(distance.x) / face->units_per_EM;
 }
 
-float Font::widthOf(std::u32string_view text) {
-    float width = 0;
-    const Letter* previous = nullptr;
-    for (char32_t character : text) {
-        const Letter& next = letter(character);
-        width += next.advance + (previous ? kerning(*previous, next) : 0);
-        previous = &next;
-    }
-    return width;
-}
-
 Fonts::Fonts() : m_faces(new Faces), m_atlas(new Atlas) {}
 
 Fonts& Fonts::shared() {
@@ -314,6 +305,13 @@ LetterPicture Fonts::picture(const Letter& letter, float size, float outline) {
     FT_Face face = m_faces->faces[letter.face];
     Shape shape = drawShape(face, m_faces->stroker, letter.shape, sizeStep / steps, outlineStep / steps);
     return m_atlas->pictures[key] = m_atlas->add(shape);
+}
+
+hb_font_t* Fonts::shaper(uint16_t face) {
+    if (face == Faces::none) return nullptr;
+    auto [known, isNew] = m_faces->shapers.try_emplace(face);
+    if (isNew) known->second = hb_font_create(hb_ft_face_create_referenced(m_faces->faces[face]));
+    return known->second;
 }
 
 void Fonts::compact() {

@@ -10,6 +10,8 @@
 #include <string_view>
 #include <unordered_map>
 
+struct hb_font_t;
+
 namespace engine {
 
 /// A character's shape: the face that has it, its number there, and the way to the next one as a share of the font's size.
@@ -33,8 +35,6 @@ public:
     const Letter& letter(char32_t character);
     /// How much closer (below 0) or wider apart two letters stand than their advance says.
     float kerning(const Letter& left, const Letter& right) const;
-    /// The length of a text in one line, blanks at its end included.
-    float widthOf(std::u32string_view text);
 
     float ascent = 0.93f;
     float descent = 0.24f;
@@ -70,6 +70,8 @@ public:
 
     /// The picture of a letter, `size` pixels high, grown by `outline` pixels all around. It is made at the first call.
     LetterPicture picture(const Letter& letter, float size, float outline);
+    /// Knows how a face's letters change among their neighbours; null without a face.
+    hb_font_t* shaper(uint16_t face);
     /// An evenly white picture, for lines.
     LetterPicture solid();
     /// Drops the pictures before they spread over several textures, each change of which costs a drawing call. Those that are

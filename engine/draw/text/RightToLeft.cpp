@@ -6,30 +6,28 @@
 
 namespace engine {
 
-static bool runsRightToLeft(char32_t c) {
+static bool isFromRight(char32_t c) {
     return (c >= 0x590 && c <= 0x8FF) || (c >= 0xFB1D && c <= 0xFDFF) || (c >= 0xFE70 && c <= 0xFEFC);
 }
 
-static void prepareParagraph(FriBidiChar* text, FriBidiStrIndex length, FriBidiLevel* levels) {
+static void findLevels(const FriBidiChar* line, FriBidiStrIndex length, Direction direction, FriBidiLevel* levels) {
     std::vector<FriBidiCharType> types(length);
     std::vector<FriBidiBracketType> brackets(length);
-    std::vector<FriBidiArabicProp> joining(length);
-    fribidi_get_bidi_types(text, length, types.data());
-    fribidi_get_bracket_types(text, length, types.data(), brackets.data());
-    FriBidiParType direction = FRIBIDI_PAR_ON;
-    if (fribidi_get_par_embedding_levels_ex(types.data(), brackets.data(), length, &direction, levels) == 0) return;
-    fribidi_get_joining_types(text, length, joining.data());
-    fribidi_join_arabic(types.data(), length, levels, joining.data());
-    fribidi_shape(FRIBIDI_FLAGS_DEFAULT | FRIBIDI_FLAGS_ARABIC, levels, length, joining.data(), text);
+    fribidi_get_bidi_types(line, length, types.data());
+    fribidi_get_bracket_types(line, length, types.data(), brackets.data());
+    constexpr FriBidiParType kinds[] = {FRIBIDI_PAR_ON, FRIBIDI_PAR_LTR, FRIBIDI_PAR_RTL};
+    FriBidiParType kind = kinds[size_t(direction)];
+    bool isFound = fribidi_get_par_embedding_levels_ex(types.data(), brackets.data(), length, &kind, levels) != 0;
+    if (!isFound) std::fill_n(levels, length, FriBidiLevel(0));
 }
 
-std::vector<int8_t> prepareRightToLeft(std::u32string& text) {
-    if (std::none_of(text.begin(), text.end(), runsRightToLeft)) return {};
+std::vector<int8_t> levelsOf(std::u32string_view text, Direction direction) {
+    if (direction != Direction::FromRight && std::none_of(text.begin(), text.end(), isFromRight)) return {};
     std::vector<int8_t> levels(text.size());
     for (size_t start = 0; start < text.size();) {
         size_t end = std::min(text.find(U'\n', start), text.size());
-        auto* paragraph = reinterpret_cast<FriBidiChar*>(text.data() + start);
-        if (end > start) prepareParagraph(paragraph, FriBidiStrIndex(end - start), &levels[start]);
+        auto* line = reinterpret_cast<const FriBidiChar*>(text.data() + start);
+        if (end > start) findLevels(line, FriBidiStrIndex(end - start), direction, &levels[start]);
         start = end + 1;
     }
     return levels;

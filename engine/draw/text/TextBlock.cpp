@@ -1,6 +1,6 @@
 #include "engine/draw/text/TextBlock.h"
 
-#include "engine/draw/text/RightToLeft.h"
+#include "engine/draw/text/Shaping.h"
 
 #include <string>
 #include <utf8.h>
@@ -11,21 +11,27 @@ namespace {
 
 constexpr float tolerance = 0.01f;  // a text fits the width that was measured for it
 
-/// Broken bytes become replacement characters.
+bool isSkinTone(char32_t c) { return c >= 0x1F3FB && c <= 0x1F3FF; }
+
+/// Broken bytes become replacement characters. Letters have one colour: the tone of a hand's skin can't be seen.
 void appendDecoded(std::u32string& decoded, std::string_view text) {
     std::string repaired;
     if (!utf8::is_valid(text.begin(), text.end())) {
         utf8::replace_invalid(text.begin(), text.end(), std::back_inserter(repaired));
         text = repaired;
     }
-    for (auto at = text.begin(); at != text.end();) decoded.push_back(char32_t(utf8::unchecked::next(at)));
+    for (auto at = text.begin(); at != text.end();) {
+        auto character = char32_t(utf8::unchecked::next(at));
+        constexpr char32_t plainLook = 0xFE0F;
+        bool isUnseen = isSkinTone(character) && !decoded.empty() && decoded.back() > ' ';
+        decoded.push_back(isUnseen ? plainLook : character);
+    }
 }
 
+bool isControl(char32_t c) { return (c < 0x20 && c != '\n' && c != '\t') || (c >= 0x7F && c < 0xA0); }
+
 /// Control characters and marks that only steer others.
-bool isInvisible(char32_t c) {
-    return (c < 0x20 && c != '\n' && c != '\t') || (c >= 0x7F && c < 0xA0) || c == 0xAD || (c >= 0x200B && c <= 0x200F) ||
-           (c >= 0x202A && c <= 0x202E) || (c >= 0x2060 && c <= 0x206F) || (c >= 0xFE00 && c <= 0xFE0F) || c == 0xFEFF;
-}
+bool isInvisible(char32_t c) { return isControl(c) || c == 0xAD || (c >= 0xFE00 && c <= 0xFE0F); }
 
 /// Whether a Latin character ends what stands before it.
 bool isEndMark(char32_t c) { return std::u32string_view(U".,;:!?)").find(c) != std::u32string_view::npos; }
@@ -72,31 +78,72 @@ void TextBlock::set(std::span<const TextRun> runs, const TextBox& box) {
         appendDecoded(text, run.text);
         ends.push_back(text.size());
     }
-    auto levels = prepareRightToLeft(text);
+    auto levels = levelsOf(text, box.direction);
     m_hasRightToLeft = !levels.empty();
+    m_keepsBlanks = box.keepsBlanks;
+    m_characterCount = text.size();
     m_letters.reserve(text.size());
-    for (size_t run = 0, start = 0; run < ends.size(); start = ends[run++])
-        addLetters({text.data() + start, ends[run] - start}, m_hasRightToLeft ? levels.data() + start : nullptr, uint16_t(run));
+    bool isSimple = !m_hasRightToLeft && std::none_of(text.begin(), text.end(), isShaped);
+    for (size_t run = 0, start = 0; run < ends.size(); start = ends[run++]) {
+        if (isSimple) addLetters(text, start, ends[run], uint16_t(run));
+        else addRun(text, levels, start, ends[run], uint16_t(run));
+    }
     if (!m_letters.empty()) breakLines(box.wrapWidth);
     placeLines(box);
 }
 
-void TextBlock::addLetters(std::u32string_view text, const int8_t* levels, uint16_t run) {
+/// Only words in which letters change among their neighbours are shaped, which takes longer.
+void TextBlock::addRun(std::u32string_view text, const std::vector<int8_t>& levels, size_t start, size_t end, uint16_t run) {
+    auto levelAt = [&](size_t character) { return levels.empty() ? int8_t(0) : levels[character]; };
+    auto isGap = [&](size_t character) { return text[character] <= ' ' || kindOf(text[character]) == Kind::Space; };
+    for (size_t next; start < end; start = next) {
+        int8_t level = levelAt(start);
+        next = start + 1;
+        while (!isGap(start) && next < end && !isGap(next) && levelAt(next) == level) ++next;
+        auto word = text.substr(start, next - start);
+        bool needsShaping = level % 2 != 0 || std::any_of(word.begin(), word.end(), isShaped);
+        if (needsShaping && !isGap(start)) {
+            addShapedLetters(text, start, next, level, run);
+        } else {
+            size_t first = m_letters.size();
+            addLetters(text, start, next, run);
+            for (; first < m_letters.size(); ++first) m_letters[first].level = level;
+        }
+    }
+}
+
+void TextBlock::addLetters(std::u32string_view text, size_t start, size_t end, uint16_t run) {
     Font& font = *m_styles[run].font;
     float size = m_styles[run].size;
     Placed* previous = nullptr;
-    for (size_t i = 0; i < text.size(); ++i) {
+    for (size_t i = start; i < end; ++i) {
         char32_t character = text[i];
         if (isInvisible(character)) continue;
-        Kind kind = kindOf(character);
-        bool mayBeLeft = previous && (previous->kind == Kind::Ideograph || previous->kind == Kind::Closing);
-        if (mayBeLeft && isEndMark(character)) kind = Kind::Closing;  // "【Royal】." is not torn apart
+        Kind kind = kindBehindLast(character, run);
         Letter letter = kind == Kind::LineBreak ? Letter{} : font.letter(character == '\t' ? U' ' : character);
         bool withinWord = previous && previous->kind == Kind::Word && kind == Kind::Word;
         if (withinWord) previous->advance += font.kerning(previous->letter, letter) * size;
         float advance = letter.advance * size * (character == '\t' ? 4 : 1);
-        previous = &m_letters.emplace_back(Placed{letter, advance, 0, run, kind, levels ? levels[i] : int8_t(0)});
+        previous = &m_letters.emplace_back(Placed{letter, advance, 0, {}, uint32_t(i), run, kind, 0});
     }
+}
+
+void TextBlock::addShapedLetters(std::u32string_view text, size_t start, size_t end, int8_t level, uint16_t run) {
+    float size = m_styles[run].size;
+    for (auto& [letter, offset, character] : shapedLetters(*m_styles[run].font, text, start, end, level % 2 != 0)) {
+        if (isControl(text[character])) continue;
+        Kind kind = kindBehindLast(text[character], run);
+        m_letters.push_back({letter, letter.advance * size, 0, offset * size, uint32_t(character), run, kind, level});
+    }
+}
+
+/// "【Royal】." is not torn apart.
+TextBlock::Kind TextBlock::kindBehindLast(char32_t character, uint16_t run) const {
+    Kind kind = kindOf(character);
+    if (kind != Kind::Word || m_letters.empty()) return kind;
+    auto& last = m_letters.back();
+    bool mayBeLeft = (last.kind == Kind::Ideograph || last.kind == Kind::Closing) && last.run == run;
+    return mayBeLeft && isEndMark(character) ? Kind::Closing : kind;
 }
 
 void TextBlock::breakLines(float wrapWidth) {
@@ -110,13 +157,15 @@ void TextBlock::breakLines(float wrapWidth) {
             width = 0;
             continue;
         }
-        if (i > start && mayBreakBetween(m_letters[i - 1].kind, letter.kind)) breakAt = i;
+        bool beginsSign = i > start && m_letters[i - 1].character != letter.character;
+        if (beginsSign && mayBreakBetween(m_letters[i - 1].kind, letter.kind)) breakAt = i;
         width += letter.advance;
         if (wrapWidth <= 0 || letter.kind == Kind::Space) continue;
         while (width > wrapWidth + tolerance && i > start) {
             if (breakAt == start) {
-                breakAt = i;
+                breakAt = std::max(start, startOfSign(i));
                 m_fits = false;
+                if (breakAt == start) break;  // a line holds at least one
             }
             addLine(start, breakAt);
             for (; start < breakAt; ++start) width -= m_letters[start].advance;
@@ -132,14 +181,14 @@ void TextBlock::addLine(size_t first, size_t end) {
         auto& letter = m_letters[i];
         letter.x = x;
         x += letter.advance;
-        if (letter.kind != Kind::Space) line.width = x;
+        if (letter.kind != Kind::Space || m_keepsBlanks) line.width = x;
     }
     m_lines.push_back(line);
     if (m_hasRightToLeft) placeRightToLeft(first, end);
 }
 
 void TextBlock::placeRightToLeft(size_t first, size_t end) {
-    while (end > first && m_letters[end - 1].kind == Kind::Space) --end;
+    while (!m_keepsBlanks && end > first && m_letters[end - 1].kind == Kind::Space) --end;
     std::vector<int8_t> levels;
     for (size_t i = first; i < end; ++i) levels.push_back(m_letters[i].level);
     float x = 0;
@@ -194,6 +243,11 @@ int TextBlock::runAt(Vec2 place) const {
     return -1;
 }
 
+size_t TextBlock::startOfSign(size_t letter) const {
+    while (letter > 0 && m_letters[letter - 1].character == m_letters[letter].character) --letter;
+    return letter;
+}
+
 void TextBlock::addQuad(const LetterPicture& picture, float x, float y, Color4 color, Layer layer) {
     if (!picture.page) return;
     auto* last = m_batches.empty() ? nullptr : &m_batches.back();
@@ -206,12 +260,12 @@ void TextBlock::addQuad(const LetterPicture& picture, float x, float y, Color4 c
 
 void TextBlock::addLayer(Layer layer, float pixelsPerUnit) {
     for (auto& line : m_lines) {
-        float y = std::round(line.baseline * pixelsPerUnit);
         for (size_t i = line.first; i < line.end; ++i) {
             auto& placed = m_letters[i];
             auto& style = m_styles[placed.run];
             if (placed.kind == Kind::Space) continue;
-            float x = std::round((line.left + placed.x) * pixelsPerUnit);
+            float x = std::round((line.left + placed.x + placed.offset.x) * pixelsPerUnit);
+            float y = std::round((line.baseline + placed.offset.y) * pixelsPerUnit);
             float size = style.size * pixelsPerUnit, outline = style.outline * pixelsPerUnit;
             auto& fonts = Fonts::shared();
             if (layer == Layer::Fill) {

@@ -2,6 +2,7 @@
 
 #include "engine/draw/Canvas.h"
 #include "engine/draw/text/Fonts.h"
+#include "engine/draw/text/RightToLeft.h"
 
 #include <span>
 #include <string_view>
@@ -35,12 +36,15 @@ struct TextBox {
     float lineHeight = 0;  // 0 for the fonts' own
     HorizontalAlignment horizontal = HorizontalAlignment::Left;
     VerticalAlignment vertical = VerticalAlignment::Top;
+    Direction direction = Direction::OfText;
+    bool keepsBlanks = false;  // those at a line's end take room, too, as where a player is writing
 };
 
 /// Text set in lines within a box whose lower left corner is the origin. Setting it needs no graphics context.
 ///
 /// Lines break between words and between any two characters of Chinese, Japanese and Korean; a word longer than the line
-/// breaks inside. Arabic and Hebrew run from right to left within their line.
+/// breaks inside. Arabic and Hebrew run from right to left within their line. Letters take the forms and places that their
+/// neighbours give them.
 class TextBlock {
 public:
     void set(std::span<const TextRun> runs, const TextBox& box);
@@ -52,6 +56,22 @@ public:
     /// The run whose text covers a place, or -1.
     int runAt(Vec2 place) const;
 
+    // For who writes in a text of one line. Places count its characters, and lie before, between and behind them.
+    /// How far from the left the cursor stands: where the next letter goes on from the one before it.
+    float cursorAt(size_t place) const;
+    /// Where the text's left end lies in a window of that width, in which the place can be seen. It moves no further than it
+    /// must.
+    float scrolledTo(size_t place, float window, float left = 0) const;
+    /// The place that a finger means.
+    size_t placeAt(float x) const;
+    /// Where the characters between two places show, from left to right.
+    struct Stripe {
+        float left, right;
+    };
+    std::vector<Stripe> stripesOf(size_t from, size_t to) const;
+    /// The room that each character takes; those that form a sign with the one before it take none.
+    std::vector<float> advances() const;
+
     /// Draws the text, its own colours tinted. Outlines and shadows take on the tint's alpha only.
     void draw(Canvas& canvas, const Transform& world, Color4 tint);
 
@@ -62,10 +82,22 @@ private:
     struct Placed {
         Letter letter;
         float advance;
-        float x;  // from the line's left end
+        float x;             // from the line's left end
+        Vec2 offset;         // of its picture
+        uint32_t character;  // the first one that it stands for
         uint16_t run;
         Kind kind;
         int8_t level;  // odd where the text runs from right to left
+    };
+    /// Letters that stand for the same characters: a ligature, or a letter with its accents.
+    struct Sign {
+        size_t firstLetter, endLetter;
+        size_t firstCharacter, endCharacter;
+        float left, right;
+        bool isFromRight;
+
+        /// Where a place lies, if all its characters are as wide.
+        float xOf(size_t place) const;
     };
     struct Line {
         size_t first, end;  // letters
@@ -86,10 +118,16 @@ private:
 
     static Kind kindOf(char32_t character);
     static bool mayBreakBetween(Kind left, Kind right);
-    void addLetters(std::u32string_view text, const int8_t* levels, uint16_t run);
+    void addRun(std::u32string_view text, const std::vector<int8_t>& levels, size_t start, size_t end, uint16_t run);
+    void addLetters(std::u32string_view text, size_t start, size_t end, uint16_t run);
+    void addShapedLetters(std::u32string_view text, size_t start, size_t end, int8_t level, uint16_t run);
+    Kind kindBehindLast(char32_t character, uint16_t run) const;
     void breakLines(float wrapWidth);
     void addLine(size_t first, size_t end);
     void placeRightToLeft(size_t first, size_t end);
+    size_t startOfSign(size_t letter) const;
+    Sign signAt(size_t letter) const;
+    Sign signOf(size_t character) const;
     void placeLines(const TextBox& box);
 
     void makeQuads(float pixelsPerUnit);
@@ -104,6 +142,8 @@ private:
     Rect m_inked;  // what drawing may touch
     bool m_fits = true;
     bool m_hasRightToLeft = false;
+    bool m_keepsBlanks = false;
+    size_t m_characterCount = 0;
 
     std::vector<Quad> m_quads;
     std::vector<Batch> m_batches;

@@ -1,5 +1,8 @@
 #include "game/base/text/Utf8Utils.h"
 
+#include "engine/base/Unicode.h"
+#include "engine/input/EditedText.h"
+
 #include <algorithm>
 #include <fmt/format.h>
 
@@ -34,7 +37,13 @@ std::string utf8sub(std::string_view text, int start, int count) {
     return std::string(take(text, count));
 }
 
-std::string withoutLast(std::string_view text) { return utf8sub(text, 0, strlen(text) - 1); }
+std::string withoutLast(std::string_view text) {
+    engine::EditedText edited;
+    edited.set(engine::charactersOf(text));
+    edited.eraseBefore();
+    return edited.text();
+}
+
 std::string_view takeCharacter(std::string_view& rest) { return take(rest, 1); }
 
 std::string byteToHexStr(std::string_view bytes) {

@@ -12,7 +12,7 @@ int fetch_utf_length(std::string_view text);
 int strlen(std::string_view text);
 /// Up to `count` characters after the first `start`.
 std::string utf8sub(std::string_view text, int start, int count);
-/// What is left when the last character is deleted.
+/// What is left when the last sign is deleted.
 std::string withoutLast(std::string_view text);
 /// The first character of a text, which goes on with the next.
 std::string_view takeCharacter(std::string_view& rest);

@@ -1,5 +1,6 @@
 #include "game/common/texts/NameTexts.h"
 
+#include "engine/base/Unicode.h"
 #include "game/base/text/Strings.h"
 #include "game/base/text/Utf8Utils.h"
 
@@ -11,11 +12,12 @@ std::string nameWithAlliance(std::string_view abbreviation, std::string_view nam
 }
 
 std::string shortened(std::string_view text, int mostCharacters) {
-    return Utf8Utils::strlen(text) <= mostCharacters ? std::string(text) : Utf8Utils::utf8sub(text, 0, mostCharacters) + "...";
+    bool fits = Utf8Utils::strlen(text) <= mostCharacters;
+    return fits ? std::string(text) : engine::beginningOf(text, size_t(mostCharacters)) + "...";
 }
 
 int lettersIn(std::string_view name) {
-    constexpr char32_t endOfAlphabets = 0x800, unseenSpace = 0x2006;  // keyboards add it while a character is composed
+    constexpr char32_t endOfAlphabets = 0x2E80, unseenSpace = 0x2006;  // keyboards add it while a character is composed
     int letters = 0;
     for (char32_t character : utf8::utf8to32(utf8::replace_invalid(name)))
         if (character != unseenSpace) letters += character < endOfAlphabets ? 1 : 2;

@@ -1,5 +1,6 @@
 #include "game/mail/mailbox/MailSummary.h"
 
+#include "engine/base/Unicode.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
@@ -115,5 +116,5 @@ MailSummary MailSummary::of(const MailInfo& mail) {
 std::string resizeString(std::string_view text, int length) {
     constexpr int dots = 3;
     auto head = Utf8Utils::utf8sub(text, 0, length + dots);
-    return head.size() == text.size() ? head : Utf8Utils::utf8sub(text, 0, length) + "...";
+    return head.size() == text.size() ? head : engine::beginningOf(head, size_t(length)) + "...";
 }

@@ -64,11 +64,7 @@ bool isPackHere(CCLoadSpriteType type) {
 Sprite* createSprite(std::string_view name) {
     if (auto* frame = getSF(name)) return Sprite::create(frame);
     if (!name.empty()) {
-        auto& pictures = TextureCache::shared();
-        if (Ref<Texture> picture = pictures.get(name)) {
-            pictures.remove(name);  // the sprite alone keeps it
-            return Sprite::create(picture);
-        }
+        if (auto* picture = TextureCache::shared().get(name)) return Sprite::create(picture);
         logWarning("{}不存在", name);
     }
     return Sprite::create();

@@ -1,6 +1,7 @@
 #include "game/ui/text/CCEditText.h"
 
 #include "engine/base/Events.h"
+#include "engine/base/Unicode.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Director.h"
 #include "game/base/LocalController.h"
@@ -78,7 +79,7 @@ void CCEditText::setEnabled(bool enabled) {
 void CCEditText::setString(std::string_view text) {
     if (text == m_text) return;
     std::string valid = utf8::replace_invalid(text);
-    m_text = m_maxLength > 0 ? Utf8Utils::utf8sub(valid, 0, m_maxLength) : valid;
+    m_text = m_maxLength > 0 ? beginningOf(valid, size_t(m_maxLength)) : valid;
     showText();
 }
 

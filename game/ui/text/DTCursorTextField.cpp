@@ -23,6 +23,7 @@ DTCursorTextField* DTCursorTextField::textFieldWithPlaceHolder(std::string_view 
 }
 
 DTCursorTextField::DTCursorTextField() {
+    setWritten();
     initCursorSprite(getFontSize());
     setTouchEnabled(true);
     setTakesQuickTaps(true);
@@ -58,8 +59,7 @@ void DTCursorTextField::setString(std::string_view shownText, std::string_view w
 
 void DTCursorTextField::showText() {
     Label::setString(m_text.empty() ? m_placeHolder : m_isPassword ? std::string(m_text.size(), '*') : m_text);
-    Size size = getContentSize();
-    m_cursor->setPosition(m_text.empty() ? 0 : size.width, size.height / 2);
+    m_cursor->setPosition(getBlock().cursorAt(m_text.size()), getContentSize().height / 2);
 }
 
 void DTCursorTextField::insertText(std::string_view text) {

@@ -1,5 +1,6 @@
 #include "game/ui/text/FittedText.h"
 
+#include "engine/base/Unicode.h"
 #include "engine/widgets/Label.h"
 #include "game/base/text/Utf8Utils.h"
 #include "game/common/texts/NameTexts.h"
@@ -18,8 +19,8 @@ void showFitted(Label* label, std::string_view written) {
     int fitting = 0, tooLong = Utf8Utils::strlen(text);
     while (tooLong - fitting > 1) {
         int length = (fitting + tooLong) / 2;
-        line->setString(Utf8Utils::utf8sub(text, 0, length) + "...");
+        line->setString(beginningOf(text, size_t(length)) + "...");
         (line->getContentSize().width <= room ? fitting : tooLong) = length;
     }
-    label->setString(Utf8Utils::utf8sub(text, 0, fitting) + "...");
+    label->setString(beginningOf(text, size_t(fitting)) + "...");
 }

@@ -14,6 +14,7 @@
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/text/TextSize.h"
 
+#include <numeric>
 #include <utf8.h>
 
 using namespace engine;
@@ -110,6 +111,7 @@ void InputFieldMultiLine::setLineCount(int lines) {
     while (int(m_labels.size()) < lines) {
         auto* label = Label::create({}, writtenFont, float(m_fontSize));
         label->setAnchorPoint({0, 0.5f});
+        label->setWritten();
         label->setColor(m_fontColor);
         addChild(label);
         m_labels.emplace_back(label);
@@ -138,21 +140,28 @@ void InputFieldMultiLine::setText(std::string_view text) {
 
 bool InputFieldMultiLine::isBlank() const { return trimmed(getText()).empty(); }
 
-bool InputFieldMultiLine::isFull() const {
-    if (m_maxChars > 0 && int(m_text.size()) >= m_maxChars) return true;
-    return m_countsBytes && !m_text.empty() && int(getText().size()) >= m_maxChars;
+bool InputFieldMultiLine::hasRoomFor(std::u32string_view sign) const {
+    if (m_maxChars > 0 && m_text.size() + sign.size() > size_t(m_maxChars)) return false;
+    return !m_countsBytes || m_text.empty() || int(getText().size()) < m_maxChars;
 }
 
 void InputFieldMultiLine::insertText(std::string_view text) {
     bool followsBreak = m_text.cursor() > 0 && m_text.characters()[m_text.cursor() - 1] == '\n';
     if (text == "\n" && followsBreak) return;
     edit([&](EditedText& edited) {
+        auto before = edited;
         edited.eraseSelection();
-        for (char32_t character : charactersOf(text)) {
-            if (m_singleLine && character == '\n') continue;  // pasted names often end with one
-            if (isFull()) return logInfo("input char count is exceed max length");
-            edited.insert(character);
+        size_t kept = edited.size();
+        auto typed = charactersOf(text);
+        if (m_singleLine) std::erase(typed, U'\n');  // pasted names often end with one
+        for (auto sign : signsOf(typed)) {
+            if (!hasRoomFor(sign)) {
+                logInfo("input char count is exceed max length");
+                break;
+            }
+            edited.insert(sign);
         }
+        if (edited.size() == kept) edited = before;
     });
 }
 
@@ -198,35 +207,55 @@ void InputFieldMultiLine::tellLength() {
 /// Breaks behind blanks, or within a word that is longer than a line.
 void InputFieldMultiLine::breakLines() {
     auto& characters = m_text.characters();
+    auto advances = ::setLine(getText(), float(m_fontSize)).advances();
+    float width = 0;
     m_lineStarts = {0};
     for (size_t i = 0; i < characters.size(); ++i) {
         size_t start = m_lineStarts.back();
+        width = characters[i] == '\n' ? 0 : width + advances[i];
         if (characters[i] == '\n') m_lineStarts.push_back(i + 1);
-        if (characters[i] == '\n' || i == start || widthOf(start, i + 1) <= room()) continue;
+        if (characters[i] == '\n' || i == start || width <= room()) continue;
         size_t blank = characters.rfind(' ', i);
         m_lineStarts.push_back(blank == characters.npos || blank < start ? i : blank + 1);
+        width = std::accumulate(&advances[0] + m_lineStarts.back(), &advances[0] + i + 1, 0.f);
     }
 }
 
 float InputFieldMultiLine::room() const { return getContentSize().width - 2 * margin; }
 
-float InputFieldMultiLine::widthOf(size_t start, size_t end) const {
-    return textSize(utf8::utf32to8(m_text.characters().substr(start, end - start)), float(m_fontSize)).width;
-}
-
 /// Where the cursor stands at the line's end.
 size_t InputFieldMultiLine::endOf(size_t line) const {
-    return line + 1 < m_lineStarts.size() ? m_lineStarts[line + 1] - 1 : m_text.size();
+    if (line + 1 == m_lineStarts.size()) return m_text.size();
+    size_t start = m_lineStarts[line], next = m_lineStarts[line + 1];
+    return next - signsOf(std::u32string_view(m_text.characters()).substr(start, next - start)).back().size();
 }
 
 size_t InputFieldMultiLine::lineOf(size_t place) const {
     return size_t(std::ranges::upper_bound(m_lineStarts, place) - m_lineStarts.begin()) - 1;
 }
 
+std::string InputFieldMultiLine::textOf(size_t line) const {
+    size_t start = m_lineStarts[line], next = line + 1 < m_lineStarts.size() ? m_lineStarts[line + 1] : m_text.size();
+    auto characters = m_text.characters().substr(start, next - start);
+    if (characters.ends_with('\n')) characters.pop_back();
+    return utf8::utf32to8(characters);
+}
+
+/// A line that goes on another one is read from the same side.
+Direction InputFieldMultiLine::directionOf(size_t line) const {
+    auto& characters = m_text.characters();
+    while (line > 0 && characters[m_lineStarts[line] - 1] != '\n') --line;
+    size_t start = m_lineStarts[line];
+    auto paragraph = std::u32string_view(characters).substr(start, characters.find('\n', start) - start);
+    return runsRightToLeft(paragraph) ? Direction::FromRight : Direction::FromLeft;
+}
+
+TextBlock InputFieldMultiLine::setLine(size_t line) const {
+    return ::setLine(textOf(line), float(m_fontSize), directionOf(line));
+}
+
 size_t InputFieldMultiLine::placeAt(size_t line, float x) const {
-    size_t start = m_lineStarts[line], place = start;
-    while (place < endOf(line) && (widthOf(start, place) + widthOf(start, place + 1)) / 2 < x) ++place;
-    return place;
+    return std::min(m_lineStarts[line] + setLine(line).placeAt(x), endOf(line));
 }
 
 size_t InputFieldMultiLine::placeAt(Vec2 world) const {
@@ -241,7 +270,7 @@ size_t InputFieldMultiLine::placeBeside(size_t place, int lines) const {
     size_t line = lineOf(place);
     if (lines < 0 && line == 0) return 0;
     if (lines > 0 && line + 1 == m_lineStarts.size()) return m_text.size();
-    return placeAt(size_t(int(line) + lines), widthOf(m_lineStarts[line], place));
+    return placeAt(size_t(int(line) + lines), setLine(line).cursorAt(place - m_lineStarts[line]));
 }
 
 void InputFieldMultiLine::showText() {
@@ -258,9 +287,12 @@ void InputFieldMultiLine::showText() {
         label->setOpacity(showsPlaceHolder ? placeHolderOpacity : 255);
         showLine(m_firstShown + row, label);
     }
-    if (showsPlaceHolder) m_labels.back()->setString(m_placeHolder);
+    if (showsPlaceHolder) {
+        m_labels.back()->setWritten();
+        m_labels.back()->setString(m_placeHolder);
+    }
     auto& current = m_labels[shown - 1 - (line - m_firstShown)];
-    m_cursor->setPosition(current->getPosition() + Vec2{widthOf(m_lineStarts[line], m_text.cursor()), 0});
+    m_cursor->setPosition(current->getPosition() + Vec2{current->getBlock().cursorAt(m_text.cursor() - m_lineStarts[line]), 0});
 }
 
 /// The box is as high as its lines, between its first height and its greatest.
@@ -276,18 +308,17 @@ void InputFieldMultiLine::grow() {
 
 void InputFieldMultiLine::showLine(size_t line, Label* label) {
     if (line >= m_lineStarts.size()) return label->setString("");
-    size_t start = m_lineStarts[line], next = line + 1 < m_lineStarts.size() ? m_lineStarts[line + 1] : m_text.size();
-    auto characters = m_text.characters().substr(start, next - start);
-    if (characters.ends_with('\n')) characters.pop_back();
-    label->setString(utf8::utf32to8(characters));
+    label->setWritten(directionOf(line));
+    label->setString(textOf(line));
 
-    size_t from = std::max(start, m_text.selectionStart()), to = std::min(start + characters.size(), m_text.selectionEnd());
-    if (from >= to) return;
-    auto* stripe = ColorLayer::create(selectionColor, {widthOf(from, to), float(m_fontSize)});
-    stripe->setPlacedByCorner(false);
-    stripe->setAnchorPoint({0, 0.5f});
-    stripe->setPosition(label->getPosition() + Vec2{widthOf(start, from), 0});
-    m_selection->addChild(stripe);
+    if (!m_text.hasSelection()) return;
+    size_t start = m_lineStarts[line];
+    auto* selected = Node::create();
+    selected->setPosition(label->getPosition());
+    m_selection->addChild(selected);
+    auto fromStart = [start](size_t place) { return place - std::min(place, start); };
+    showSelection(selected, label->getBlock(), fromStart(m_text.selectionStart()), fromStart(m_text.selectionEnd()),
+                  float(m_fontSize));
 }
 
 // The keyboard

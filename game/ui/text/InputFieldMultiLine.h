@@ -85,15 +85,17 @@ protected:
 private:
     void addCursor();
     void listenElsewhere();
-    bool isFull() const;
+    bool hasRoomFor(std::u32string_view sign) const;
     void edit(const std::function<void(engine::EditedText&)>& change);
 
     // Lines are given by their first characters.
     void breakLines();
     float room() const;
-    float widthOf(size_t start, size_t end) const;
     size_t endOf(size_t line) const;
     size_t lineOf(size_t place) const;
+    std::string textOf(size_t line) const;
+    engine::Direction directionOf(size_t line) const;
+    engine::TextBlock setLine(size_t line) const;
     size_t placeAt(size_t line, float x) const;
     size_t placeAt(engine::Vec2 world) const;
     size_t placeBeside(size_t place, int lines) const;

@@ -1,12 +1,15 @@
 #include "game/ui/text/TextSize.h"
 
-#include "engine/draw/text/Fonts.h"
-
-#include <utf8.h>
-
 using namespace engine;
 
+TextBlock setLine(std::string_view line, float fontSize, Direction direction) {
+    TextRun run{line, {&Fonts::shared().get(writtenFont), fontSize}};
+    TextBlock block;
+    block.set({&run, 1}, {.direction = direction, .keepsBlanks = true});
+    return block;
+}
+
 Size textSize(std::string_view line, float fontSize) {
-    Font& font = Fonts::shared().get(writtenFont);
-    return {font.widthOf(utf8::utf8to32(utf8::replace_invalid(line))) * fontSize, (font.ascent + font.descent) * fontSize};
+    const Font& font = Fonts::shared().get(writtenFont);
+    return {setLine(line, fontSize).size().width, (font.ascent + font.descent) * fontSize};
 }

@@ -4,6 +4,7 @@ using namespace engine;
 
 WrittenText::WrittenText(bool wraps) : m_wraps(wraps) {
     setAnchorPoint({0, 1});
+    if (!wraps) m_label->setWritten();
     m_label->setColor(black);
     addChild(m_label);
 }
@@ -20,12 +21,13 @@ void WrittenText::show(std::string_view text, bool isWriting) {
     float line = m_label->getLineHeight();
     if (m_wraps && room.height > line) room.height = line * std::floor(room.height / line);
     setContentSize(room);
-    bool overflows = isWriting && (m_wraps ? size.height > room.height : size.width > room.width);
     if (m_wraps) {
+        bool overflows = isWriting && size.height > room.height;
         m_label->setAnchorPoint({0, overflows ? 0.f : 1.f});
         m_label->setPosition(0, overflows ? 0 : room.height);
     } else {
-        m_label->setAnchorPoint({overflows ? 1.f : 0.f, 0.5f});
-        m_label->setPosition(overflows ? room.width : 0, room.height / 2);
+        size_t seen = isWriting ? text.size() : 0;
+        m_label->setAnchorPoint({0, 0.5f});
+        m_label->setPosition(m_label->getBlock().scrolledTo(seen, room.width), room.height / 2);
     }
 }

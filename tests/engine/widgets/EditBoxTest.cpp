@@ -1,4 +1,5 @@
 #include "engine/base/Events.h"
+#include "engine/base/Unicode.h"
 #include "engine/widgets/EditBox.h"
 #include "tests/engine/widgets/Finger.h"
 
@@ -28,6 +29,13 @@ protected:
     static void press(std::initializer_list<Key> keys) {
         for (Key key : keys) EventDispatcher::shared().keyPressed(key);
         frames(1);
+    }
+
+    /// Where it stands in the scene.
+    float cursor() const {
+        for (auto& part : box->getChildren().back()->getChildren())
+            if (part->isVisible() && part->getContentSize().width == 2) return part->toWorld({}).x;
+        return -1;
     }
 
     Ref<EditListener> listener = make<EditListener>();
@@ -110,6 +118,79 @@ TEST_F(EditBoxTest, ATapPutsTheCursorBetweenLetters) {
     tap({295, 100});
     type(">");
     EXPECT_EQ(box->getText(), "<iiiiiiiiii>");
+}
+
+TEST_F(EditBoxTest, WhatRunsFromRightToLeftIsWrittenOnFromItsLeft) {
+    struct Case {
+        std::string text;
+        float tapped;
+        std::string written;
+    };
+    const Case cases[] = {
+        {"שלום", 112, "שלוםא"},  // behind its end, which stands at the left
+        {"שלום", 290, "אשלום"},         {"سلام", 112, "سلاما"}, {"war שלום", 290, "war שלוםא"},  // behind all of the line
+        {"war שלום", 112, "אwar שלום"},
+    };
+    for (auto& [text, tapped, written] : cases) {
+        box->setText(text);
+        tap({tapped, 100});
+        type(written.ends_with("ا") ? "ا" : "א");
+        EXPECT_EQ(box->getText(), written) << "tapped at " << tapped;
+    }
+}
+
+TEST_F(EditBoxTest, TheCursorStaysBesideTheLetterThatWasTyped) {
+    struct Case {
+        std::string text;
+        bool movesRight;
+    };
+    for (auto& [text, movesRight] : {Case{"Rowena", true}, {"שלום ", false}, {"سلام", false}, {"हिन्दी", true}}) {
+        box->setText(text);
+        box->openKeyboard();
+        float before = cursor();
+        EXPECT_TRUE(movesRight ? before > 130 : before < 120) << text << " ends at " << before;
+        for (int letter = 0; letter < 40; ++letter) {
+            type(text.substr(0, movesRight ? 3 : 2));
+            EXPECT_TRUE(cursor() >= 114 && cursor() <= 286) << text << ": the cursor can be seen";
+        }
+        press({Key::Home});
+        EXPECT_TRUE(movesRight ? cursor() < 120 : cursor() > 280) << text << " begins at " << cursor();
+        box->closeKeyboard();
+    }
+}
+
+TEST_F(EditBoxTest, NoSignIsTorn) {
+    struct Case {
+        std::string sign;
+        std::string erased;  // what one press of Backspace leaves of it
+    };
+    const Case cases[] = {
+        {"👨‍👩‍👧‍👦", ""},
+        {"🇩🇪", ""},
+        {"👍🏽", ""},
+        {"❤️", ""},
+        {"e\u0301", "e"},
+        {"कि", "क"},
+        {"ที่", "ที"},
+    };
+    for (auto& [sign, erased] : cases) {
+        int characters = int(charactersOf(sign).size());
+        box->setMaxLength(2 * characters);
+        box->setText("a" + sign + sign);
+        EXPECT_EQ(box->getText(), "a" + sign);
+        box->openKeyboard();
+        type(sign);
+        EXPECT_EQ(box->getText(), "a" + sign) << "there is no room for a second one";
+        press({Key::Backspace});
+        EXPECT_EQ(box->getText(), "a" + erased);
+        box->setText(sign);
+        press({Key::Left});
+        type("a");
+        EXPECT_EQ(box->getText(), "a" + sign);
+        press({Key::Delete});
+        EXPECT_EQ(box->getText(), "a");
+        box->closeKeyboard();
+    }
 }
 
 TEST_F(EditBoxTest, WhatIsSelectedGivesWayToWhatIsTyped) {

@@ -1,4 +1,4 @@
-#include "engine/draw/text/RightToLeft.h"
+#include "engine/draw/text/Shaping.h"
 #include "engine/scene/Director.h"
 #include "engine/widgets/Label.h"
 #include "tests/engine/draw/Screen.h"
@@ -126,25 +126,50 @@ TEST(Label, SurvivesBrokenText) {
     EXPECT_GT(widthOf("a\xFFz"), widthOf("az"));
 }
 
-TEST(Label, JoinsArabicAndRunsItFromRightToLeft) {
+TEST(Label, ArabicAndHebrewRunFromRightToLeft) {
     struct Case {
         std::u32string logical;
+        Direction direction;
         std::u32string visual;
     };
     const Case cases[] = {
-        {U"abc 12", U"abc 12"},
-        {U"\u0628\u0628\u0628", U"\uFE90\uFE92\uFE91"},              // one letter three times: end, middle, start
-        {U"\u05D0\u05D1 12 (\u05D2)", U"(\u05D2) 12 \u05D1\u05D0"},  // numbers keep their direction, brackets turn
-        {U"Hi \u05D0\u05D1!\nok", U"Hi \u05D1\u05D0!\nok"},          // each line for itself
+        {U"abc 12", Direction::OfText, U"abc 12"},
+        {U"אב 12 ג", Direction::OfText, U"ג 12 בא"},  // numbers keep their direction
+        {U"Hi אב!\nok", Direction::OfText, U"Hi בא!\nok"},
+        {U"ok אב", Direction::FromRight, U"בא ok"},  // goes on a line that began at the right
+        {U"אב ok", Direction::FromLeft, U"בא ok"},
     };
-    for (auto& [logical, visual] : cases) {
-        std::u32string text = logical, shown;
-        auto levels = prepareRightToLeft(text);
-        levels.resize(text.size());
-        for (size_t place : visualOrder(levels.data(), levels.size())) shown += text[place];
+    for (auto& [logical, direction, visual] : cases) {
+        std::u32string shown;
+        auto levels = levelsOf(logical, direction);
+        levels.resize(logical.size());
+        for (size_t place : visualOrder(levels.data(), levels.size())) shown += logical[place];
         EXPECT_EQ(shown, visual);
     }
-    EXPECT_LT(widthOf("\u0628\u0628\u0628"), 3 * widthOf("\u0628"));
+}
+
+TEST(Label, LettersTakeTheFormThatTheirNeighboursGiveThem) {
+    Font& font = Fonts::shared().get("Helvetica");
+    auto shaped = [&](std::u32string_view text, bool fromRight) { return shapedLetters(font, text, 0, text.size(), fromRight); };
+    EXPECT_EQ(shaped(U"(", true)[0].letter.shape, font.letter(')').shape) << "brackets turn";
+    EXPECT_EQ(shaped(U"कि", false)[1].letter.shape, font.letter(U'क').shape) << "the vowel sign stands before its consonant";
+    auto joined = shaped(U"ببب", true);
+    for (int other : {0, 2}) EXPECT_NE(joined[1].letter.shape, joined[other].letter.shape);
+
+    for (auto& [letter, offset, character] : shaped(U"1\uFE0F\u20E3", false)) EXPECT_NE(letter.shape, 0) << "a key's frame";
+
+    const std::pair<const char*, const char*> asWide[] = {
+        {"e\u0301", "é"}, {"👍🏽", "👍"}, {"ที่", "ท"}, {"שָׁ", "ש"}, {"❤️", "❤"}};
+    for (auto [text, other] : asWide) EXPECT_NEAR(widthOf(text), widthOf(other), 0.01f) << text;
+}
+
+TEST(Label, NoSignIsTornAtALinesEnd) {
+    const std::string family = "👨‍👩‍👧‍👦";
+    auto* label = Label::create(family + family + family, "Helvetica", 20);
+    label->setDimensions({widthOf(family) * 1.5f, 0});
+    EXPECT_EQ(label->getLineCount(), 3);
+    label->setDimensions({widthOf(family) * 0.5f, 0});
+    EXPECT_EQ(label->getLineCount(), 3);
 }
 
 TEST(Label, ThousandLabelsTakeOneDrawCall) {

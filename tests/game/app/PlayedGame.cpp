@@ -37,12 +37,6 @@ void keepPictures() {
     kept = TextureCache::shared();
 }
 
-/// The same for the large pictures that a sprite takes out of the cache for itself.
-void offerLoosePictures() {
-    static auto& kept = *new TextureCache;
-    for (auto* path : {"loadingScene/partner.png", "sky.jpg"}) TextureCache::shared().add(path, kept.get(path));
-}
-
 /// The game goes, and what would end with the app's process.
 void endApp(GameDelegate& game) {
     game.applicationWillTerminate();
@@ -76,7 +70,6 @@ PlayedGame::Surroundings::~Surroundings() {
 }
 
 PlayedGame::PlayedGame(Size window) : m_surroundings(window) {
-    offerLoosePictures();
     game.applicationDidFinishLaunching();
     itemFor("game_guide")->set("on", 0);  // tests of the tutorial switch it on again
     keepPictures();
@@ -92,7 +85,6 @@ void restartApp(PlayedGame& played, double secondsAway) {
     PlayedGame::pass(0.02f);  // nobody hears that the line has ended
     Clock::shared().step(secondsAway);
     KeyValueStore::shared().open(store);
-    offerLoosePictures();
     played.game.applicationDidFinishLaunching();
 }
 

@@ -61,6 +61,7 @@ TEST(Strings, AreCutBetweenCharacters) {
     EXPECT_EQ(subStrByUtf8("abcde", 3, 10), "de");
     EXPECT_EQ(subStrByUtf8("abc", 3, 1), "");
     EXPECT_EQ(Utf8Utils::strlen("a\xE5\x9F"), 2) << "a broken last character is one";
+    EXPECT_EQ(Utf8Utils::withoutLast("a\xE5\x9F"), "a");
     std::string endless(20000, 'x');
     EXPECT_EQ(Utf8Utils::utf8sub(endless, 0, 20000), endless);
 }

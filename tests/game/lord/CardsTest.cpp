@@ -121,6 +121,10 @@ TEST_F(CardsTest, UnfitNamesAreExplainedAndNotSent) {
     EXPECT_EQ(sent.count("user.modify.nickName"), 0);
     write("Rosalind");
     EXPECT_THAT(screen(), Contains(textFor(Text::charactersLeft, "2")));
+    for (auto name : {"นเรศวร", "Nguyễn"}) {
+        write(name);
+        EXPECT_THAT(screen(), Contains(textFor(Text::charactersLeft, "4"))) << name;
+    }
     write("王王王王王");
     EXPECT_THAT(screen(), Contains(textFor(Text::charactersLeft, "0")));
 }

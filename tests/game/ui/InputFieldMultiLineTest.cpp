@@ -141,6 +141,39 @@ TEST_F(InputFieldTest, TheCursorGoesThroughTheLines) {
     EXPECT_THAT(lines(), ElementsAre("now", ""));
 }
 
+TEST_F(InputFieldTest, ALineFromRightToLeftIsWrittenOnFromItsLeft) {
+    type("");
+    box->setText("שלום\nשלום");
+    tap({66, 145});
+    type("א");
+    tap({200, 115});
+    type("א");
+    EXPECT_EQ(box->getText(), "שלוםא\nאשלום");
+    EventDispatcher::shared().keyPressed(Key::Up);
+    type("ב");
+    EXPECT_EQ(box->getText(), "שבלוםא\nאשלום") << "above the cursor";
+}
+
+TEST_F(InputFieldTest, ALineIsReadFromTheSideWhereItsTextBegan) {
+    box->setText("שלום שלוםש war אב");
+    ASSERT_THAT(lines(), ElementsAre("שלום שלוםש ", "war אב"));
+    tap({200, 115});
+    type("x");
+    EXPECT_EQ(box->getText(), "שלום שלוםש xwar אב");
+}
+
+TEST_F(InputFieldTest, NoSignIsTorn) {
+    const std::string family = "👨‍👩‍👧‍👦";
+    box->setMaxChars(10);
+    box->openIME();
+    type("abc" + family);
+    type("de");
+    type(family);
+    EXPECT_EQ(box->getText(), "abc" + family);
+    erase(1);
+    EXPECT_EQ(box->getText(), "abc");
+}
+
 TEST_F(InputFieldTest, ATapElsewhereIsNotLost) {
     auto* other = InputFieldMultiLine::create({200, 60}, "", 20);
     other->setPosition(300, 400);

@@ -1,7 +1,9 @@
 #include "engine/scene/Director.h"
 #include "engine/system/Files.h"
+#include "engine/system/Tasks.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/sheets/SharedSheets.h"
 #include "host/server/Records.h"
 #include "tests/game/app/Journal.h"
 #include "tests/game/StateTest.h"
@@ -106,6 +108,22 @@ TEST_F(SheetsTest, TellsWhenASheetIsThere) {
     callback = Callback::create(nullptr, [&](Object*) { ++calls; });
     CCLoadSprite::doLoadResourceAsync("PVE/PVE_%d.plist", callback, 3);
     EXPECT_EQ(calls, 2) << "also when it was there already";
+}
+
+TEST_F(SheetsTest, ReadsTheSheetsThatManyScreensShare) {
+    TextureCache::shared() = {};
+    readSharedSheets();
+    for (int sheet = 0; sheet < 30; ++sheet) {
+        finishBackgroundWork();
+        frame();
+    }
+    EXPECT_FALSE(FrameCache::shared().isSheetLoaded("Common/Common_206.plist"));
+
+    auto paths = Files::shared().getSearchPaths();
+    Files::shared().setSearchPaths({});  // only what is in memory can still be found
+    for (auto* picture : {"newUI/newUI_2.png", "Common/Common_206.png", "Common/Common_504.png"})
+        EXPECT_TRUE(TextureCache::shared().get(picture)) << picture;
+    Files::shared().setSearchPaths(paths);
 }
 
 TEST_F(SheetsTest, MakesParticlesOnceTheirSheetIsThere) {

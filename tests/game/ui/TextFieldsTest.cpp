@@ -71,6 +71,21 @@ TEST_F(GameTextTest, ABoxIsWrittenBetweenTwoTaps) {
     EXPECT_EQ(TextInput::shared().getTarget(), nullptr);
 }
 
+TEST_F(GameTextTest, ABoxTakesWholeSigns) {
+    auto* box = shown(CCEditText::create({300, 60}, "UI_Alliance_TextBox.png"));
+    const std::string family = "👨‍👩‍👧‍👦";
+    box->setMaxLength(10);
+    tap({300, 300});
+    type("abcd");
+    type(family);
+    EXPECT_EQ(box->getText(), "abcd");
+    press(Key::Backspace);
+    type(family);
+    EXPECT_EQ(box->getText(), "abc" + family);
+    press(Key::Backspace);
+    EXPECT_EQ(box->getText(), "abc");
+}
+
 TEST_F(GameTextTest, ASmallBoxIsWrittenInABarOfItsOwn) {
     auto* label = shown(CCEditLabel::create({200, 40}, InputMode::Number));
     label->setString("12");

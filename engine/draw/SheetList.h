@@ -1,0 +1,13 @@
+#pragma once
+
+#include <string_view>
+
+namespace engine {
+
+class Dictionary;
+
+/// What the property list of a sheet says, which `FrameCache` describes. Screens load and release their sheets all the time:
+/// the lists that came with the program are read only once.
+Dictionary* readSheetList(std::string_view path);
+
+}  // namespace engine

@@ -1,0 +1,51 @@
+#include "game/ui/sheets/SharedSheets.h"
+
+#include "engine/draw/SheetList.h"
+#include "engine/system/Files.h"
+#include "game/base/text/Strings.h"
+#include "game/common/Display.h"
+#include "game/login/DynamicResourceController.h"
+#include "game/ui/sheets/Sheets.h"
+
+#include <filesystem>
+
+using namespace engine;
+
+namespace {
+
+/// Those for which most screens would wait longest come first. Together they have room among the pictures that `TextureCache`
+/// keeps although nobody shows them.
+constexpr std::array sheets{Sheet::newUI(2),    Sheet::newUI(3),
+                            Sheet::common(11),  Sheet::common(7),
+                            Sheet::common(206), Sheet::common(105),
+                            Sheet::common(6),   Sheet::common(504),
+                            Sheet::common(305), Sheet::common(200),
+                            Sheet::newUI(5),    Sheet::newUI(6),
+                            Sheet::world(4),    Sheet::world(2),
+                            Sheet::common(307), Sheet::common(8),
+                            Sheet::common(5),   Sheet::common(500),
+                            Sheet::common(201), Sheet::common(202),
+                            Sheet::common(203), Sheet{"soldier/troops.plist", 0},
+                            Sheet::common(302)};
+
+/// The sheet's list, or that of the pack which stands in for it.
+std::string listOf(Sheet sheet) {
+    std::filesystem::path own = CCCommonUtils::numbered(sheet.path, sheet.index);
+    bool isInPack = CCCommonUtils::useDownloadResource() && resourcePacks().checkCommonResource(own.stem().string());
+    return isInPack ? DynamicResourceController::getDownloadPath() + own.filename().string() : own.string();
+}
+
+/// One after the other: other work in the background need not wait for all.
+void readFrom(size_t index) {
+    if (index == sheets.size()) return;
+    auto list = listOf(sheets[index]);
+    auto picture = directoryOf(list) + readSheetList(list)->text("texture");
+    TextureCache::shared().getInBackground(picture, [=](Texture* texture) {
+        if (texture && GraphicsContext::current()) texture->prepare();
+        readFrom(index + 1);
+    });
+}
+
+}  // namespace
+
+void readSharedSheets() { readFrom(0); }

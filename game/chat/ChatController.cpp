@@ -33,6 +33,11 @@ void showInHud(int type) {
 /// Of those whom the player has blocked he hears only the horn, whichever way their lines come.
 bool isHeard(const ChatInfo& line) { return line.post == ChatPost::Horn || !state().chatShieldInfo.isShield(line.uid); }
 
+/// A page may have brought a line before its push comes.
+bool isHeld(const ChatInfo& line, const std::vector<ChatInfo>& lines) {
+    return line.seqId > 0 && std::ranges::find(lines, line.seqId, &ChatInfo::seqId) != lines.end();
+}
+
 /// A player of a reply in the words of the Java chat.
 Dictionary* chatUserOf(const Dictionary* player) {
     using Keys = std::initializer_list<std::pair<const char*, const char*>>;
@@ -82,7 +87,7 @@ void ChatController::receiveChat(const Dictionary* params) {
     ChatInfo line(params);
     if (!isHeard(line)) return;
     if (auto* lines = linesOf(line.type)) {
-        lines->push_back(line);
+        if (!isHeld(line, *lines)) lines->push_back(line);
         noteIfNewest(line, line.type);
     }
     notifyChatMsgToAndroid(listOfOne(ChatMailInfo::create(line, true)));

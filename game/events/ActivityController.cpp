@@ -206,12 +206,12 @@ void ActivityController::createGoodsIcon(Node* holder, const std::string& itemId
     CCCommonUtils::createGoodsIcon(intOf(itemId), holder, {size, size});
 }
 
-void ActivityController::createGoodsIconWithGray(Node* holder, const std::string& itemId, float size) {
+void ActivityController::createGoodsIconWithGray(Node* holder, const std::string& itemId, float size, int needed) {
     auto* item = tools().findTool(intOf(itemId));
     if (!item) return;
     createGoodsIcon(holder, itemId, size);
     if (auto* icon = dynamic_cast<Sprite*>(holder->getChildren().back().get()))
-        CCCommonUtils::setSpriteGray(icon, item->getCNT() < 1);
+        CCCommonUtils::setSpriteGray(icon, item->getCNT() < needed);
 }
 
 bool ActivityController::checkIsToday(int64_t time) { return isToday(time); }

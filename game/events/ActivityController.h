@@ -95,8 +95,8 @@ public:
     void facebookPostMethod(const std::string& type, const engine::Array* arguments);
 
     static void createGoodsIcon(engine::Node* holder, const std::string& itemId, float size);
-    /// Grey while the player has none.
-    static void createGoodsIconWithGray(engine::Node* holder, const std::string& itemId, float size);
+    /// Grey while the player has fewer than `needed`.
+    static void createGoodsIconWithGray(engine::Node* holder, const std::string& itemId, float size, int needed = 1);
 
     // Nothing in the game calls these.
     bool checkHaveDragonActivity() const { return findEventOfType(DragonBattle) != nullptr; }

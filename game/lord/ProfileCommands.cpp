@@ -47,9 +47,11 @@ void ChangeNickNameCommand::handleSuccess(engine::Dictionary* params) {
 void ChangeNickNameCommand::handleFailure() { post("changeNameBack"); }
 
 void ChangePicCommand::handleSuccess(engine::Dictionary* params) {
-    constexpr int nextVersion = 1000000;
+    constexpr int setAside = 1000000;
     player().pic = m_picture;
-    if (!params->readIfPresent("picVer", player().picVer)) player().picVer += nextVersion;
+    auto& version = player().picVer;
+    bool isPhotoInForce = version > 0 && version < setAside;
+    if (!params->readIfPresent("picVer", version) && isPhotoInForce) version += setAside;
     player().readGold(params, "gold");
     post("msg_change_player_pic");
 }

@@ -63,6 +63,13 @@ private:
     CCSafeObject<Label> m_attTxt, m_resultTxt1, m_defTxt, m_resultTxt2, m_timeTxt;
 };
 
+std::vector<CCSafeObject<AllianceFightInfo>> fightsIn(const Array& lines) {
+    std::vector<CCSafeObject<AllianceFightInfo>> fights;
+    for (size_t i = 0; i < lines.size(); ++i)
+        if (auto line = lines.text(i); !line.empty()) fights.emplace_back(make<AllianceFightInfo>())->parseInfo(line);
+    return fights;
+}
+
 }  // namespace
 
 bool AllianceWarResultView::init() {
@@ -96,9 +103,18 @@ void AllianceWarResultView::call(int start, int count) {
 
 void AllianceWarResultView::getServerData(const NetResult& result, size_t start) {
     if (!result.isSuccess()) return;
+    auto page = fightsIn(*result.getParams()->array("result"));
+    bool hasMovedDown = start > 0 && !page.empty() && isListed(*page.front());  // another battle has ended meanwhile
+    if (hasMovedDown) return call(0, int(start + page.size()));
     m_fights.resize(start);
-    auto* lines = result.getParams()->array("result");
-    for (size_t i = 0; i < lines->size(); ++i)
-        if (auto line = lines->text(i); !line.empty()) m_fights.emplace_back(make<AllianceFightInfo>())->parseInfo(line);
+    m_fights.insert(m_fights.end(), page.begin(), page.end());
     m_list->show<AllianceWarResultCell>(m_fights);
+}
+
+bool AllianceWarResultView::isListed(const AllianceFightInfo& fight) const {
+    auto isTheSame = [&](auto& other) {
+        return other->time == fight.time && other->type == fight.type && other->attackName == fight.attackName &&
+               other->defName == fight.defName;
+    };
+    return std::ranges::any_of(m_fights, isTheSame);
 }

@@ -19,6 +19,7 @@ private:
     void call(int start, int count);
     /// Takes the battles from `start` on.
     void getServerData(const NetResult& result, size_t start);
+    bool isListed(const AllianceFightInfo& fight) const;
 
     std::vector<CCSafeObject<AllianceFightInfo>> m_fights;
     bool m_isAsking = false;

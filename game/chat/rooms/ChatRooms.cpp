@@ -55,6 +55,13 @@ MailDialogInfo* newestHeard(const MailInfo& room) {
     return newest == lines.end() ? nullptr : newest->get();
 }
 
+/// Whether a message that the player hears is news to him. What he has said and done himself is none.
+bool isNews(const RoomMessage& message, ChatRooms::Arrival arrival) {
+    if (message.senderIsSelf) return false;
+    bool isPushed = arrival == ChatRooms::Arrival::Push && message.kind != RoomMessage::Created;
+    return isPushed || arrival == ChatRooms::Arrival::Missed;
+}
+
 /// A push names the room only when that is its news.
 std::string roomNameIn(const RoomMessage& message, bool isPush) {
     return message.kind == RoomMessage::Renamed ? message.text : isPush ? "" : message.roomName;
@@ -186,7 +193,7 @@ MailDialogInfo* ChatRooms::addLine(const Dictionary* data, Arrival arrival) cons
     if (!isHeard && isPush && !MailStore::findMail(message.roomId)) return nullptr;
 
     auto& room = roomOf(message, form);
-    store(room, line, isPush, isHeard && (arrival == Arrival::Missed || (isPush && message.kind != RoomMessage::Created)));
+    store(room, line, isPush, isHeard && isNews(message, arrival));
     auto* newest = newestHeard(room);
     if (!newest || newest == line) showAsNewest(room, newest);
     if (!isHeard) return nullptr;

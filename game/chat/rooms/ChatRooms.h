@@ -47,7 +47,7 @@ public:
     /// A message that has come as JSON text; empty when that makes no sense.
     static engine::Dictionary* parseChatRoomJsonMsg(std::string_view text);
     /// How a message has come. All but the older ones are news, which the room's line in the mailbox and its members follow.
-    /// Pushed and missed ones are unread.
+    /// Pushed and missed ones are unread, unless they are the player's own.
     enum class Arrival { Push, Missed, Newest, Older };
     /// Adds a message to its room, which is made if need be, and returns its record. Null while rooms are switched off, without a
     /// room, for a line that the player has removed with its room, and for one that he doesn't hear.

@@ -22,18 +22,25 @@ constexpr float slotWidth = 67, slotDelay = 0.3f;
 
 Reward rewardOf(const ActExc2Info& offer) { return Reward::promised(offer.reward->dictionary(0)); }
 
-}  // namespace
-
-void RollingIcon::showItem(const std::string& itemId) {
-    stopAllActions();
-    setScale(1);
-    putIcon(itemId);
+/// How many of its item the player must have for a slot, as the slots before it take theirs.
+int neededFor(const ActExc2Info& offer, size_t slot) {
+    auto first = offer.costIds.begin();
+    return int(std::count(first, first + std::ptrdiff_t(slot) + 1, offer.costIds[slot]));
 }
 
-void RollingIcon::rollTo(const std::string& itemId, const std::vector<std::string>& pool, int steps, float wait) {
+}  // namespace
+
+void RollingIcon::showItem(const std::string& itemId, int needed) {
+    stopAllActions();
+    setScale(1);
+    putIcon(itemId, needed);
+}
+
+void RollingIcon::rollTo(const std::string& itemId, int needed, const std::vector<std::string>& pool, int steps, float wait) {
     std::vector<TimedAction*> turns{delay(wait)};
     auto turnTo = [&](const std::string& id) {
-        turns.insert(turns.end(), {scaleTo(stepTime / 2, 1, 0), call([this, id] { putIcon(id); }), scaleTo(stepTime / 2, 1, 1)});
+        turns.insert(turns.end(),
+                     {scaleTo(stepTime / 2, 1, 0), call([=, this] { putIcon(id, needed); }), scaleTo(stepTime / 2, 1, 1)});
     };
     int offset = state().getRand(1, int(pool.size()) + 2);
     for (int left = steps; left > 0 && !pool.empty(); --left) turnTo(pool[size_t(left + offset) % pool.size()]);
@@ -42,9 +49,9 @@ void RollingIcon::rollTo(const std::string& itemId, const std::vector<std::strin
     runAction(sequence(turns));
 }
 
-void RollingIcon::putIcon(const std::string& itemId) {
+void RollingIcon::putIcon(const std::string& itemId, int needed) {
     removeAllChildren();
-    if (m_showsLack) ActivityController::createGoodsIconWithGray(this, itemId, m_size);
+    if (needed > 0) ActivityController::createGoodsIconWithGray(this, itemId, m_size, needed);
     else ActivityController::createGoodsIcon(this, itemId, m_size);
 }
 
@@ -103,7 +110,7 @@ void ActivityExcNewCell::refreshGlow() {
 void ActivityExcNewCell::arrangeSlots(size_t count) {
     for (; m_slots.size() > count; m_slots.pop_back()) m_slots.back()->removeFromParent();
     while (m_slots.size() < count) {
-        auto* slot = make<RollingIcon>(66, true);
+        auto* slot = make<RollingIcon>(66);
         slot->setPositionX(slotWidth * float(m_slots.size()));
         m_itemNode->addChild(m_slots.emplace_back(slot));
     }
@@ -113,15 +120,16 @@ void ActivityExcNewCell::arrangeSlots(size_t count) {
 void ActivityExcNewCell::showSlots() {
     auto& costIds = offer()->costIds;
     arrangeSlots(costIds.size());
-    for (size_t i = 0; i < costIds.size(); ++i) m_slots[i]->showItem(costIds[i]);
+    for (size_t i = 0; i < costIds.size(); ++i) m_slots[i]->showItem(costIds[i], neededFor(*offer(), i));
 }
 
 void ActivityExcNewCell::roll(const std::vector<std::string>& slotPool, float wait) {
     auto& costIds = offer()->costIds;
     m_glowNode->setVisible(false);
-    m_reward->rollTo(CC_ITOA(rewardOf(*offer()).id), offer()->rewardIds, rewardSteps, wait);
+    m_reward->rollTo(CC_ITOA(rewardOf(*offer()).id), 0, offer()->rewardIds, rewardSteps, wait);
     arrangeSlots(costIds.size());
-    for (size_t i = 0; i < costIds.size(); ++i) m_slots[i]->rollTo(costIds[i], slotPool, slotSteps, wait + slotDelay * float(i));
+    for (size_t i = 0; i < costIds.size(); ++i)
+        m_slots[i]->rollTo(costIds[i], neededFor(*offer(), i), slotPool, slotSteps, wait + slotDelay * float(i));
 }
 
 void ActivityExcNewCell::onRefreshed() {

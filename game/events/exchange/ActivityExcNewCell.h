@@ -10,17 +10,16 @@ class RollingIcon : public engine::Node {
 public:
     static constexpr float stepTime = 0.4f;
 
-    /// One that `showsLack` is grey while the player has none of its item.
-    RollingIcon(float size, bool showsLack) : m_size(size), m_showsLack(showsLack) {}
+    explicit RollingIcon(float size) : m_size(size) {}
 
-    void showItem(const std::string& itemId);
-    void rollTo(const std::string& itemId, const std::vector<std::string>& pool, int steps, float wait);
+    /// The icon is grey while the player has fewer than `needed` of the item.
+    void showItem(const std::string& itemId, int needed = 0);
+    void rollTo(const std::string& itemId, int needed, const std::vector<std::string>& pool, int steps, float wait);
 
 private:
-    void putIcon(const std::string& itemId);
+    void putIcon(const std::string& itemId, int needed);
 
     float m_size;
-    bool m_showsLack;
 };
 
 /// One offer of the exchange: its reward, and a slot for each item that it costs.
@@ -54,7 +53,7 @@ private:
     Sheets m_sheets{Sheet::common(4), Sheet::common(11)};
     std::string m_activityId;
     int m_row = 0;
-    CCSafeObject<RollingIcon> m_reward = engine::make<RollingIcon>(80, false);
+    CCSafeObject<RollingIcon> m_reward = engine::make<RollingIcon>(80);
     std::vector<CCSafeObject<RollingIcon>> m_slots;
     CCSafeObject<engine::Node> m_desNode, m_mainNode, m_touchNode, m_glowNode, m_iconNode, m_itemNode, m_mulNode;
     CCSafeObject<engine::Label> m_desNameLabel, m_desInfoLabel, m_numLabel;

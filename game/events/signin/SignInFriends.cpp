@@ -35,9 +35,11 @@ bool SignInFriends::invite() {
     for (auto& person : shownFriends)
         if (person->selected) ids.push_back(person->id);
     auto message = textFor(Text::inviteGoodNeighbours);
-    if (ids.empty() ||
-        !FBUtilies::postFBSelectedFriendList(ids, message.empty() ? textFor(Text::inviteComeAndPlay) : message, "1"))
+    if (ids.empty()) return false;
+    if (!FBUtilies::postFBSelectedFriendList(ids, message.empty() ? textFor(Text::inviteComeAndPlay) : message, "1")) {
+        CCCommonUtils::flyWarning(textFor(Text::noFriendsToInvite));
         return false;
+    }
     FBUtilies::appEventShareLog();
     selectedCount = int(ids.size());
     return true;

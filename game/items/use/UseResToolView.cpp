@@ -32,7 +32,6 @@ int tabOf(int goods) {
 bool UseResToolView::init(int goods) {
     m_goods = goods;
     if (!setLayout("UseResToolView")) return false;
-    setTitleName(textFor(goods == ResourceItem::Stamina ? Text::resourceItemStamina : Text::resourcesTitle));
     m_list = ListView::create(m_infoList);
     m_list->setEmptyNote(m_emptyNote);
     m_tabs.bind(this, {m_woodBtn, m_stoneBtn, m_foodBtn, m_ironBtn}, &UseResToolView::onTabChosen);
@@ -57,6 +56,7 @@ void UseResToolView::onTabChosen(int tab) {
 }
 
 void UseResToolView::refreashData() {
+    setTitleName(textFor(m_goods == ResourceItem::Stamina ? Text::resourceItemStamina : Text::resourcesTitle));
     int castleLevel = city().getMainCityLv();
     auto ids = itemsAtHand(ToolType::Resource, m_goods);
     std::erase_if(ids, [=](int id) { return toolOf(id).price > 0 && toolOf(id).lv > castleLevel; });

@@ -100,7 +100,7 @@ void MailAllianceInviteCell::setData(MailReadingView* view) {
 
     setButtonTitle(m_joinAllianceBtn, textFor(isInvitation() ? Text::acceptInvitation : Text::acceptApplication));
     setButtonTitle(m_refuseAllianceBtn, textFor(isInvitation() ? Text::declineInvitation : Text::refuseApplication));
-    bool isOpen = mail().deal == 0 && (isInvitation() || mayAnswerApplication(mail()));
+    bool isOpen = isUnanswered(mail()) && (isInvitation() || mayAnswerApplication(mail()));
     for (auto& button : {m_joinAllianceBtn, m_refuseAllianceBtn, m_sendMailBtn}) button->setVisible(isOpen);
 }
 
@@ -130,7 +130,7 @@ void MailAllianceInviteCell::onSendMailBtnClick() {
 
 void MailInviteTeleCell::setData(MailReadingView* view) {
     m_view = view;
-    bool isOpen = mail().teleportDeal == 0 && mail().deal != 1;
+    bool isOpen = isUnanswered(mail());
     m_acceptBtn->setEnabled(isOpen);
     m_refuseBtn->setEnabled(isOpen);
     m_isOver->setVisible(!isOpen);

@@ -1,5 +1,6 @@
 #include "game/mail/mailbox/MailLines.h"
 
+#include "game/base/LocalController.h"
 #include "game/base/text/Joined.h"
 #include "game/mail/MailController.h"
 #include "game/mail/store/MailCounters.h"
@@ -7,6 +8,7 @@
 #include "game/models/State.h"
 #include "game/texts/mail/Mail.h"
 #include "game/texts/mail/Mailbox.h"
+#include "game/ui/hints/Hints.h"
 
 using namespace engine;
 
@@ -98,4 +100,6 @@ void deleteSelectedMails(const MailLines& selected) {
     MailRemoval::removeMail(joined(keys, ","), MailRemoval::noRow);
 
     for (int tab : folders) MailStore::refillFolder(tab);
+    bool areSomeKept = std::ranges::any_of(selected, [](auto& line) { return line.mail->save != 0; });
+    if (areSomeKept) CCCommonUtils::flyWarning(textFor(Text::savedMailsWereKept));
 }

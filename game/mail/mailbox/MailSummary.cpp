@@ -40,7 +40,7 @@ std::string senderOf(const MailInfo& mail) {
 std::string cut(std::string_view line) { return resizeString(line, longestComposedLine); }
 
 MailSummary ofBattle(const MailInfo& report) {
-    auto [headline, outcome] = ReportHeadline::ofBattle(report);
+    auto [headline, outcome] = ReportHeadline::ofBattleInMailbox(report);
     bool isPlain = report.battleType == BattleReport::ForResources || report.battleType == BattleReport::Scouting;
     if (isPlain || outcome.empty()) return {senderOf(report), report.title};
     return {headline == report.title ? senderOf(report) : headline, cut(outcome)};

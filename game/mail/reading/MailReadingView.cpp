@@ -26,10 +26,16 @@ namespace {
 /// Somebody waits for the player's word. He may have given it elsewhere, or another officer.
 bool isOpenQuestion(const MailInfo& mail) {
     constexpr int questions[] = {MailType::AllianceInvitation, MailType::AllianceApplication, MailType::TeleportInvitation};
-    return mail.deal == 0 && std::ranges::count(questions, mail.type) > 0;
+    return std::ranges::count(questions, mail.type) > 0 && isUnanswered(mail);
 }
 
 }  // namespace
+
+/// The server's word about an invitation to move has a place of its own, the player's has not.
+bool isUnanswered(const MailInfo& mail) {
+    if (mail.type == MailType::TeleportInvitation) return mail.teleportDeal == 0 && mail.deal != 1;
+    return mail.deal == 0;
+}
 
 bool MailReadingView::initWithMail(MailInfo* mail, std::string_view title) {
     if (!mail || !setLayout("MailFrame")) return false;

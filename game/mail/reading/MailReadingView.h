@@ -4,6 +4,9 @@
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 
+/// Whether an invitation or application still waits for its answer.
+bool isUnanswered(const MailInfo& mail);
+
 /// Base of the views in which one mail or report is read. It waits for the mail's contents, saves, collects and deletes; a view
 /// only says which rows its page has, see `MailRows.h`:
 ///

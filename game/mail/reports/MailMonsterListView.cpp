@@ -13,12 +13,14 @@
 #include "game/models/mail/MailFolderInfo.h"
 #include "game/quests/advice/PromoteInfoView.h"
 #include "game/texts/army/Barracks.h"
+#include "game/texts/mail/BattleReports.h"
 #include "game/texts/mail/Mail.h"
 #include "game/texts/mail/MailThreads.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundEffects.h"
+#include "game/ui/text/TextColors.h"
 
 using namespace engine;
 
@@ -59,12 +61,16 @@ public:
     void show(const MailMonsterInfo& report) const {
         m_woundedTitleText->setString(textFor(Text::soldiersHeading));
         m_woundedText->setString(CC_CMDITOA(report.total));
-        m_powerText->setString(CC_CMDITOA(-report.powerLost));
+        m_powerText->setString(report.powerLost == 0 ? textFor(Text::reportNoLoss) : CC_CMDITOA(-report.powerLost));
+        m_powerText->setColor(inkFor(report.powerLost));
         m_killText->setString(CC_CMDITOA(report.survived));
         m_numText->setString(CC_CMDITOA(report.hurt));
+        m_numText->setColor(inkFor(report.hurt));
     }
 
 private:
+    static Color3 inkFor(int64_t loss) { return loss == 0 ? inkColor : alarmInkColor; }
+
     CCSafeObject<Label> m_woundedTitleText, m_woundedText, m_powerText, m_killText, m_numText;
 };
 

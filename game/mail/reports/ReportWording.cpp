@@ -29,6 +29,9 @@ namespace {
 using Captions = std::array<const char*, 4>;
 constexpr Captions commonCaptions{Text::reportAttackSucceeded, Text::reportAttackFailed, Text::reportDefenceHeld,
                                   Text::reportDefenceFallen};
+/// Of a battle from which nobody came back to tell of it.
+constexpr Captions untoldCaptions{Text::reportAttackSucceeded, Text::reportArmyWipedOut, Text::reportDefenceHeld,
+                                  Text::reportDefendersWipedOut};
 const std::map<WorldCityType, Captions> warCaptions{
     {ZodiacBuilding, {Text::reportPalaceTaken, Text::reportPalaceAttackFailed, Text::reportPalaceHeld, Text::reportPalaceLost}},
     {Trebuchet,
@@ -55,7 +58,7 @@ std::string captionOfPlace(const MailInfo& report, bool isAttacker, bool isWon) 
     size_t column = (isAttacker ? 0 : 2) + (isWon ? 0 : 1);
     if (report.battleType == BattleReport::ForTerritory)
         return territoryCaptions.contains(place) ? textFor(territoryCaptions.at(place)[column]) : "";
-    if (!isPlaceOfWar(report)) return textFor(commonCaptions[column]);
+    if (!isPlaceOfWar(report)) return textFor((report.hasGeneralLists ? commonCaptions : untoldCaptions)[column]);
     auto* key = warCaptions.at(place)[column];
     return place == ZodiacBuilding ? textAboutPalace(key, report.pointId) : textFor(key);
 }
@@ -66,8 +69,6 @@ std::string captionOfPlace(const BattleReport& battle) {
     auto result = battle.getReportResult();
     bool isAttacker = battle.isAttackerSide();
     bool isWon = result == BattleReport::Won || (result == BattleReport::Draw && !isAttacker);  // a draw is the defender's
-    bool isOrdinary = report.battleType == BattleReport::ForPlace && !isPlaceOfWar(report);
-    if (isOrdinary && battle.isUntold() && !isWon) return textFor(Text::reportArmyWipedOut);
     return captionOfPlace(report, isAttacker, isWon);
 }
 
@@ -138,6 +139,13 @@ std::string titleOfFindings(const MailInfo& report) {
 
 ReportHeadline ReportHeadline::ofBattle(const MailInfo& report) {
     return report.isReadContent ? headlineOf(report, outcomeOf(report)) : ReportHeadline{};
+}
+
+ReportHeadline ReportHeadline::ofBattleInMailbox(const MailInfo& report) {
+    auto headline = ofBattle(report);
+    bool isUntold = report.isReadContent && report.battleType == BattleReport::ForPlace && !report.hasGeneralLists;
+    if (isUntold) headline.title = outcomeOf(report).captionOf(report);
+    return headline;
 }
 
 ReportHeadline ReportHeadline::ofMonsters(const MailInfo& group) {

@@ -18,6 +18,8 @@ class MailMonsterInfo;
 struct ReportHeadline {
     /// Empty until its contents have come, and for a battle of which the report's own title says all.
     static ReportHeadline ofBattle(const MailInfo& report);
+    /// The row names the place also where nobody came back to tell of it; the banner says only how it ended.
+    static ReportHeadline ofBattleInMailbox(const MailInfo& report);
     /// Of the newest report in the monsters' group.
     static ReportHeadline ofMonsters(const MailInfo& group);
     static ReportHeadline ofOccupation(const MailInfo& report);

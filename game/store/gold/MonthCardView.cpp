@@ -28,9 +28,10 @@ public:
         everySecond(&MonthCardRow::showState);
     }
 
-    void setData(const GoldExchangeItem* pack) {
-        m_packId = pack->id;
-        m_price = GoldPacks::priceOf(*pack);
+    void setData(const std::string& packId) {
+        m_packId = packId;
+        auto* pack = GoldPacks::find(packId);
+        m_price = pack ? GoldPacks::priceOf(*pack) : "";
         m_lblCost->setString(textFor(Text::buyForPrice, m_price));
         auto* card = GoldPacks::monthCardOf(m_packId);
         m_rewards->show<RewardTile>(card && card->reward ? card->reward.get() : Array::create());
@@ -77,6 +78,15 @@ private:
     CCSafeObject<ControlButton> m_btnReward;
 };
 
+/// The cards on offer, and those that run on though they are no longer sold.
+std::set<std::string> cardsToList() {
+    std::set<std::string> ids;
+    for (auto& pack : GoldPacks::where([](auto& pack) { return pack.type == PackType::MonthCard; })) ids.insert(pack->id);
+    for (auto& [id, card] : state().monthCardList)
+        if (card->canReward()) ids.insert(id);
+    return ids;
+}
+
 }  // namespace
 
 MonthCardList::MonthCardList(Size room) {
@@ -93,7 +103,7 @@ MonthCardList::MonthCardList(Size room) {
 
 void MonthCardList::refreshData() {
     ListRows rows;
-    rows.addAll<MonthCardRow>(GoldPacks::where([](auto& pack) { return pack.type == PackType::MonthCard; }));
+    rows.addAll<MonthCardRow>(cardsToList());
     rows.add<TextRow>(textFor(Text::monthCardMissedDays), TextRow::Plain);
     m_list->show(std::move(rows));
 }

@@ -11,6 +11,7 @@ inline constexpr const char* chooseSoldiersFirst = "105112";
 inline constexpr const char* rallyRoomLeft = "115194";
 inline constexpr const char* askToSendGuards = "102193";
 inline constexpr const char* attackCost = "3100112";
+inline constexpr const char* powerOfArmyAndLord = "march_power";
 inline constexpr const char* marchUpTo = "Z000026";
 inline constexpr const char* dailyMonstersExplained = "Z000027";
 

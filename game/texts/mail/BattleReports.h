@@ -6,6 +6,7 @@ namespace Text {
 // The head of a battle's report
 inline constexpr const char* battleTeamOf = "105595";
 inline constexpr const char* reportArmyWipedOut = "105583";
+inline constexpr const char* reportDefendersWipedOut = "105581";
 inline constexpr const char* sharedReport = "115281";
 inline constexpr const char* resourcesWereProtected = "103765";
 inline constexpr const char* sharingReportMustWait = "115276";

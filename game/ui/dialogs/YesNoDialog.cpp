@@ -40,27 +40,29 @@ YesNoDialog* newDialog(std::string_view text, std::string_view buttonTitle, int 
     return makeInitialised<YesNoDialog>(text, buttonTitle, seconds);
 }
 
-/// Shows a dialog once the Java chat, which covers the game, is closed. One at a time: the latest. It is for this player alone.
+/// Shows dialogs once the Java chat, which covers the game, is closed, the newest in front. They are for this player alone.
 class DialogAfterChat : public Object {
 public:
     static DialogAfterChat& shared() { return *PlayerObjects::get<DialogAfterChat>(); }
-    /// Whether the dialog has to wait. Over a forum none is shown at all.
+    /// Whether the dialog has to wait, if only for others that came before it. Over a forum none is shown at all.
     bool takes(std::function<void()> show) {
-        if (!ChatServiceVantor::isChatShowing) return false;
-        if (ChatServiceVantor::isForumShowing) return true;
-        ChatServiceVantor::exitChatActivityFromGame();
-        m_show = std::move(show);
-        Scheduler::shared().scheduleOnce(this, &DialogAfterChat::showNow, 0.01f);
+        bool isCovered = ChatServiceVantor::isChatShowing;
+        if (!isCovered && m_waiting.empty()) return false;
+        if (isCovered && ChatServiceVantor::isForumShowing) return true;
+        if (isCovered) ChatServiceVantor::exitChatActivityFromGame();
+        m_waiting.push_back(std::move(show));
+        Scheduler::shared().scheduleOnce(this, &DialogAfterChat::showAll, 0.01f);
         return true;
     }
 
 private:
-    void showNow(float) {
-        auto show = std::exchange(m_show, nullptr);
-        if (!ChatServiceVantor::isChatShowing) show();
+    void showAll(float) {
+        auto waiting = std::exchange(m_waiting, {});
+        if (ChatServiceVantor::isChatShowing) return;
+        for (auto& show : waiting) show();
     }
 
-    std::function<void()> m_show;
+    std::vector<std::function<void()>> m_waiting;
 };
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
+#include "game/common/texts/Names.h"
 #include "game/models/city/ResourceInfo.h"
 #include "host/answers/events/Calendar.h"
 #include "host/server/Luck.h"
@@ -83,7 +84,11 @@ void exchange(PracticeServer& server, const Dictionary& request, Reply& reply) {
 
 void dropToken(PracticeServer& server, const Deed& deed) {
     bool yields = deed.kind == Deed::MonsterBeaten || deed.kind == Deed::ResourceGathered || deed.kind == Deed::PortRewardTaken;
-    if (yields && isOpen(server, EventId::Exchange)) giveItem(server, intOf(anyToken(server)));
+    if (!yields || !isOpen(server, EventId::Exchange)) return;
+    auto token = anyToken(server);
+    giveItem(server, intOf(token));
+    server.push("push.common.notice",
+                recordOf({{"msgId", "exchange_token_found"}, {"para", listOf({boxed(CCCommonUtils::getNameById(token))})}}));
 }
 
 const Answers answers([](PracticeServer& server) {

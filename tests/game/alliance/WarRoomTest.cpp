@@ -394,7 +394,8 @@ TEST_F(WarRoomTest, AReinforcementIsLookedIntoAndSentHome) {
 }
 
 TEST_F(WarRoomTest, TheBulletinAsksForEachPageOnce) {
-    for (int i = 0; i < 30; ++i) listAt(*ownAlliance(server), "fights").add(recordOf({{"time", ServerTime::now()}}));
+    auto& fights = listAt(*ownAlliance(server), "fights");
+    for (int i = 0; i < 30; ++i) fights.add(recordOf({{"time", 1000 - i}, {"att", recordOf({{"name", i}})}}));
     open(AllianceWarResultView::create());
     auto* list = shown<ListView>();
     ASSERT_EQ(list->count(), 20);
@@ -406,6 +407,14 @@ TEST_F(WarRoomTest, TheBulletinAsksForEachPageOnce) {
     hurry(4);
     EXPECT_EQ(list->count(), 30);
     EXPECT_EQ(sent.count("al.fight.bulletin"), 2);
+
+    fights.insert(0, recordOf({{"time", 1001}}));
+    list->scrollToEnd();
+    touch({320, 300}, {320, 700});
+    hurry(7);
+    EXPECT_EQ(list->count(), 31);
+    list->scrollToEnd();
+    EXPECT_EQ(std::ranges::count(screen(), "29"), 1) << "though another battle has ended between two pages";
 }
 
 }  // namespace

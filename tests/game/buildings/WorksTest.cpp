@@ -10,6 +10,8 @@
 #include "game/models/State.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/hints/FlyHint.h"
+#include "game/world/WorldController.h"
+#include "host/answers/marches/March.h"
 #include "host/java/Class.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Settlements.h"
@@ -148,6 +150,8 @@ TEST_F(WorksTest, TheDeviceKnowsOfTheHelpThatCameWhileThePlayerWasAway) {
 
 TEST_F(WorksTest, AnArmyThatGathersKeepsItsQueueThroughTheLogIn) {
     EXPECT_EQ(queues().getQidByType(QueueType::Gathering), queues().getMarchQueueQid("march_1"));
+    EXPECT_NEAR(world().findMarch("march_1")->getDigEndTime(), (*March::find(server, "march_1"))->number("due"), 1000)
+        << "else it would gather on with no time left";
 }
 
 TEST_F(WorksTest, ARefusalChangesNothing) {

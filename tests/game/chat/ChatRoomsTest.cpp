@@ -27,6 +27,12 @@ protected:
         settle();
         return mails().getChatRoomIdArray()->text(0);
     }
+    /// Another member says something.
+    void hear(const char* words, const std::string& roomId) {
+        deliverPush(
+            "push.chat.room.msg",
+            fmt::format(R"({{"roomId": "{}", "senderUid": "{}", "body": {{"type": 4, "msg": "{}"}}}})", roomId, osmund, words));
+    }
     static Texts linesIn(const std::string& roomId) {
         Texts lines;
         for (auto& line : mails().findMail(roomId)->dialogs) lines.push_back(line->contents);
@@ -52,8 +58,10 @@ TEST_F(ChatRoomsTest, ARoomIsMadeFilledRenamedAndLeft) {
                                          "At dawn", "You left the room."));
     EXPECT_EQ(mails().findMail(id)->oldName, "War council");
     EXPECT_EQ(mails().findMail(id)->title, "You left the room.");
-    EXPECT_EQ(unreadAndAll(), std::pair(6, 1));
+    EXPECT_EQ(unreadAndAll(), std::pair(0, 1)) << "her own words and deeds are no news to her";
 
+    hear("Well met", id);
+    EXPECT_EQ(unreadAndAll(), std::pair(1, 1));
     mails().removeChatRoomDialog(id, 0);
     EXPECT_FALSE(mails().findMail(id));
     EXPECT_EQ(unreadAndAll(), std::pair(0, 0));
@@ -89,6 +97,7 @@ TEST_F(ChatRoomsTest, ARoomFirstMetInAReplyKeepsItsMessagesInOrder) {
 
 TEST_F(ChatRoomsTest, ReadingAllMailsReadsTheRoomsToo) {
     auto id = makeRoom();
+    hear("Well met", id);
     ASSERT_EQ(unreadAndAll(), std::pair(1, 1));
     deliver(new MailReadAllCommand);
     EXPECT_EQ(unreadAndAll(), std::pair(0, 1));

@@ -167,6 +167,9 @@ TEST_F(ChatTest, HistoryComesInPagesEachToItsChannelAndNothingTwice) {
     EXPECT_FALSE(chat().sendRequestChat(kingdom));
     EXPECT_TRUE(chat().sendRequestChatFromAndroid(kingdom));
 
+    deliverPush("push.chat", R"({"type": 0, "seqId": 40, "msg": "40"})");
+    EXPECT_EQ(wordsIn(kingdom).size(), 40u) << "the page has come before the push";
+    std::erase_if(chat().m_countryMsgs, [](auto& line) { return line.seqId == 7; });
     deliverPush("push.chat", R"({"type": 0, "seqId": 7, "msg": "late"})");
     EXPECT_EQ(wordsIn(kingdom).back(), "late");
     EXPECT_EQ(chat().m_lastCountryMsg.msg, "40");

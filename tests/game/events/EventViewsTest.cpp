@@ -3,15 +3,18 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/channel/FBUtilies.h"
 #include "game/events/ActivityCommands.h"
 #include "game/events/ActivityController.h"
 #include "game/events/commands/MineCommands.h"
+#include "game/events/exchange/ActivityExcNewCell.h"
 #include "game/events/exchange/ActivityExcNewView.h"
 #include "game/events/kingdoms/CrossServiceTargetView.h"
 #include "game/events/kingdoms/CSAWorldBtn.h"
 #include "game/events/lottery/LotteryAct2View.h"
 #include "game/events/lottery/LotteryActView.h"
 #include "game/events/LotteryController.h"
+#include "game/events/PortActController.h"
 #include "game/events/score/ActivityBeginView.h"
 #include "game/events/score/ScoreStanding.h"
 #include "game/events/signin/SignInFriends.h"
@@ -26,6 +29,7 @@
 #include "game/models/quests/ActivityInfo.h"
 #include "game/models/State.h"
 #include "game/settings/accounts/OutsideAccount.h"
+#include "game/texts/events/SignIn.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/effects/CCShake.h"
 #include "game/ui/lists/ListView.h"
@@ -179,6 +183,25 @@ TEST_F(EventViewStory, AnOfferIsExchangedForAllThatItShows) {
     hurry(6);
     tapAndWait("New goods");
     EXPECT_EQ(sent.count("act.ex.flush"), 1);
+}
+
+TEST_F(EventViews, AFoundTokenIsTold) {
+    tellDeed(server, {Deed::MonsterBeaten, 1});
+    hurry(1);
+    EXPECT_THAT(screen(), Contains(testing::MatchesRegex("You have found something for the Great Exchange: .+ token")));
+}
+
+TEST_F(EventViews, AnOfferShowsWhichOfItsTokensAreMissing) {
+    auto offer = openExchangeWithTokens();
+    popups().removeAllPopupView();
+    auto& tokens = events().exchangeRefresh["57005"].exchangeIds;
+    offer.costIds = {tokens[0], tokens[0], tokens[0], tokens[1]};
+    events().exchangeEntries["57005"] = {{1, offer}};
+    toolOf(intOf(tokens[0])).setCNT(2);
+    toolOf(intOf(tokens[1])).setCNT(0);
+    tapAll({"Events", "Great Exchange"});
+    auto isGrey = [](auto* icon) { return firstOf<Sprite>(icon)->getShader() != nullptr; };
+    EXPECT_EQ(std::ranges::count_if(allShown<RollingIcon>(), isGrey), 2);
 }
 
 TEST_F(EventViews, NewOffersArePaidForOnceAndNoAnswerBlocksTheExchange) {
@@ -356,6 +379,23 @@ TEST_F(EventViews, EveryFriendWhoPlaysHasAMine) {
     post("MFBFriendsList", people(1, 30));
     settle();
     EXPECT_EQ(asked.size(), 30u);
+}
+
+TEST_F(EventViews, WhoeverCannotInviteHisFriendsIsToldAndGetsHisGift) {
+    SocialNetworks networks;
+    FBUtilies::fbLogin();
+    OutsideAccount::facebook.keep("900100200", "Rowena");
+    server.player()->dictionary("user")->set("signIn", 0);
+    port().startGetDailyRwdData();
+    hurry(1);
+    events().showEnterViewByType("sign_pop");
+    hurry(1);
+    tapText("Invite friends");
+    EXPECT_THAT(screen(), Contains("Sam Neighbour"));
+    tapText("Claim");
+    EXPECT_THAT(screen(), Contains(textFor(Text::noFriendsToInvite)));
+    EXPECT_TRUE(port().signedToday);
+    hurry(4);
 }
 
 TEST_F(EventViews, TheWarTellsWhatEarnsPointsAndWhoKeepsWinning) {

@@ -113,6 +113,15 @@ TEST_F(ItemOffersTest, ARestedLordBuysNoStamina) {
     EXPECT_THAT(screen(), Contains(textFor(Text::staminaIsFull)));
 }
 
+TEST_F(ItemOffersTest, AScreenOfStaminaThatShowsAResourceIsCalledSo) {
+    auto* view = UseResToolView::create(ResourceItem::Stamina);
+    open(view);
+    EXPECT_THAT(screen(), Contains(textFor(Text::resourceItemStamina)));
+    tapPicture("ui_stone.png");
+    pass(0.5f);
+    EXPECT_THAT(screen(), Contains(textFor(Text::resourcesTitle)));
+}
+
 TEST_F(ItemOffersTest, ALearnedSkillIsUsedAndCoolsDown) {
     constexpr auto traps = "621900";
     offerActiveSkills();

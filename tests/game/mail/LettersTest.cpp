@@ -433,6 +433,14 @@ TEST_F(Letters, WhatHasBeenAnsweredElsewhereAsksNoMore) {
         EXPECT_THAT(screen(), Not(Contains(button)));
         popups().removeAllPopupView();
     }
+
+    auto uid = receive(R"({"type": 26, "fromName": "Osmund", "detail": {"deal": 0, "message": "mail_move_invitation"}})");
+    for (bool isSettled : {false, true}) {
+        if (isSettled) Mailbox(server).settle(uid);
+        open(uid);
+        EXPECT_EQ(std::ranges::count(screen(), textFor(Text::invitationIsOver)), isSettled) << "an invitation to move";
+        popups().removeAllPopupView();
+    }
 }
 
 TEST_F(Letters, ARefusedAnswerTellsWhy) {

@@ -99,7 +99,7 @@ TEST_F(MailContentsTest, ABattleIsToldFromThePlayersSide) {
         {other, R"("battleType": 3, "winner": "8", "defGen": [], "pointType": 25)", "You have held a trebuchet", ofDefender},
         {other, R"("battleType": 3, "winner": "", "defGen": [], "pointType": 25)", "You have held a trebuchet", ofDefender},
         {other, R"("battleType": 3, "winner": "7", "defGen": [], "pointType": 12, "pointId": 5)", "Ada vs. You", ofDefender},
-        {self, R"("battleType": 3, "winner": "8")", "", "None of your troops came back to tell of it."},
+        {self, R"("battleType": 3, "winner": "8")", "", "Not a soldier came back to tell of it."},
         {other, R"("battleType": 6, "winner": "7")", "Monster siege", "Your defence has fallen"},
         {self, R"("battleType": 7, "winner": "8", "defGen": [], "pointType": 23)", "Your attack on a banner has failed",
          "Killed: 1,234,567  Lost: 3"},

@@ -30,6 +30,7 @@
 using namespace engine;
 using testing::Contains;
 using testing::HasSubstr;
+using testing::IsSupersetOf;
 using testing::Not;
 
 namespace {
@@ -156,7 +157,7 @@ TEST_F(MailboxStory, ManyAreDeletedAtOnceUnlessOneHoldsAReward) {
     tapText("Confirm");
     EXPECT_EQ(onServer(), 4u);
     EXPECT_EQ(inGame(), 4u) << "the folder's next page has come";
-    EXPECT_THAT(screen(), Contains("Dear"));
+    EXPECT_THAT(screen(), IsSupersetOf({"Dear", "Messages that are saved or hold a reward have been kept."}));
 
     tapAt(inRow(1, 577));
     tapText("Delete");

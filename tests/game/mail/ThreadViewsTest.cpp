@@ -242,12 +242,12 @@ TEST_F(ThreadViews, ABlockedMemberOfARoomIsNotHeardHoweverHisWordsCome) {
         pass(0.1f);
     };
     deliver(new ChatLockCommand(osmund));
-    int unread = MailStore::findMail(id)->unread;
     say(edda, "Well met", true);
     say(osmund, "Fools", true);
     say(osmund, "Knaves", false);
     fetchState();
     EXPECT_EQ(MailStore::findMail(id)->title, "Well met");
+    EXPECT_EQ(MailStore::findMail(id)->unread, 1);
 
     state().mailList.clear();
     fetchState();  // as after the next log-in, when only the newest line comes
@@ -257,7 +257,6 @@ TEST_F(ThreadViews, ABlockedMemberOfARoomIsNotHeardHoweverHisWordsCome) {
     EXPECT_THAT(screen(), Contains("Well met"));
     EXPECT_THAT(screen(), Not(testing::AnyOf(Contains("Fools"), Contains("Knaves"))));
     EXPECT_EQ(MailStore::findMail(id)->title, "Well met");
-    EXPECT_EQ(unread, 1);
 
     deliver(new ChatUnLockCommand(state().chatShieldInfo.getUuid(osmund)));
     pass(0.1f);
@@ -310,6 +309,13 @@ TEST_F(ThreadViews, WhatAPartnerWritesIsOnlyShown) {
         pass(0.1f);
         EXPECT_THAT(screen(), Contains(read));
     }
+}
+
+TEST_F(ThreadViews, AFightThatHasCostNothingReadsSo) {
+    receive(monsterReport(0));
+    monsterGroup()->folderList.front()->powerLost = 0;
+    open(MailMonsterListView::create(monsterGroup()));
+    EXPECT_THAT(screen(), Contains("no loss"));
 }
 
 TEST_F(ThreadViews, FightsAreListedPagedAndReplayed) {

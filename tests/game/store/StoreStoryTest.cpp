@@ -279,6 +279,14 @@ TEST_F(StoreStory, AMonthCardPaysOnceADay) {
     tapText("Card");
     tapText("Claim");
     EXPECT_EQ(player().gold, before + 200);
+
+    popups().removeAllPopupView();
+    answerWith("exchange.info", R"({"exchange": [{"id": "9001", "dollar": "1"}]})");  // the card is no longer sold
+    skip(86400);
+    dismissGreetings();
+    tapText("Card");
+    tapText("Claim");
+    EXPECT_EQ(player().gold, before + 300);
 }
 
 TEST_F(StoreStory, PacksThatNeverCameAreAskedForAlsoOnNewYearsDay) {

@@ -151,6 +151,16 @@ TEST_F(DialogsTest, NewsWaitUntilTheJavaChatIsClosed) {
     EXPECT_THAT(take(), ElementsAre("yes"));
 
     ChatServiceVantor::isChatShowing = true;
+    YesNoDialog::showYesDialog("You may leave");
+    ChatServiceVantor::isChatShowing = false;  // for the first has closed it
+    YesNoDialog::showYesDialog("You must leave");
+    for (auto* news : {"You must leave", "You may leave"}) {
+        pass(1);
+        EXPECT_THAT(read(), Contains(news)) << "the newer is in front";
+        tap(beside);
+    }
+
+    ChatServiceVantor::isChatShowing = true;
     YesNoDialog::showYesDialog("The kingdom rests");
     ChatServiceVantor::isChatShowing = false;
     PlayerObjects::purge();

@@ -53,9 +53,13 @@ std::string textOf(double number) {
     return {digits, end};
 }
 
-int32_t Value::integer() const {
-    return int32_t(std::clamp<int64_t>(integer64(), std::numeric_limits<int32_t>::min(), std::numeric_limits<int32_t>::max()));
+static int32_t nearestInt(int64_t number) {
+    return int32_t(std::clamp<int64_t>(number, std::numeric_limits<int32_t>::min(), std::numeric_limits<int32_t>::max()));
 }
+
+int intOf(std::string_view text) { return nearestInt(integerOf(text)); }
+
+int32_t Value::integer() const { return nearestInt(integer64()); }
 
 int64_t TextValue::integer64() const { return integerOf(m_text); }
 

@@ -65,7 +65,7 @@ private:
 
 /// Converts as a text value does: leading digits count, the rest is ignored.
 int64_t integerOf(std::string_view text);
-inline int intOf(std::string_view text) { return int(integerOf(text)); }
+int intOf(std::string_view text);  // the nearest int for a number beyond them
 double numberOf(std::string_view text);
 bool flagOf(std::string_view text);
 

@@ -113,7 +113,6 @@ public:
     bool hasNewEvent = false;        // which the player has not seen
 
     // Between the alliance's screens and the world map
-    int inviteTargetPoint = 0;  // the tile that an invitation to move will offer
     int worldJumpType = WorldJump::Nothing;
     std::string worldJumpMailUid;  // of the invitation that is being followed
     int worldJumpBusy = 0;         // 1 while the map moves there

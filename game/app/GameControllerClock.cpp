@@ -4,7 +4,6 @@
 #include "game/app/GameController.h"
 #include "game/base/LocalTime.h"
 #include "game/base/News.h"
-#include "game/base/PlayerObjects.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/world/WorldController.h"
@@ -19,15 +18,6 @@ int64_t endOfDay(int64_t now) {
     time.tm_min = time.tm_sec = 59;
     return std::mktime(&time);
 }
-
-/// What the player has done today of what each day allows anew: taxes, wishes and sweeps.
-using DayCounts = std::array<int, 3>;
-DayCounts countsOfToday() { return {state().imposeCount, state().sacrificeInfo.prayCount, world().sweepAccount}; }
-
-/// The counts shortly before midnight. What is added between the server's midnight and the game's belongs to the new day.
-struct EveningCounts : Object {
-    DayCounts counts{};
-};
 
 }  // namespace
 
@@ -72,16 +62,16 @@ void GameController::followDeviceClock() {
 
 void GameController::announceNewDay() {
     if (!state().isInitFinish) return;
-    constexpr int64_t differenceOfClocks = 30;
     int64_t now = state().getTimeStamp(), end = std::exchange(m_endOfDay, state().getTomorrowTime());
-    auto& eveningCounts = PlayerObjects::get<EveningCounts>()->counts;
-    if (end > now + differenceOfClocks) eveningCounts = countsOfToday();
     if (end <= 0 || end > now) return;
-    bool mayBelongToNewDay = countsOfToday() != eveningCounts;
     for (auto& [id, card] : state().monthCardList) card->resetCard();
     state().imposeCount = state().sacrificeInfo.prayCount = world().sweepAccount = 0;  // the server does not tell
-    bool mayBringYesterdays = transport().countUnderWay() > 0;
-    if (mayBelongToNewDay || mayBringYesterdays) transport().doubtState();
+
+    // The server's day may have begun before: what it has granted since is the new day's. Later replies may bring yesterday's.
+    constexpr int64_t differenceOfClocks = 30;
+    int64_t lastAnswer = now - transport().secondsSinceAnswer();
+    bool mayBeNewDays = lastAnswer < end && lastAnswer > end - differenceOfClocks;
+    if (mayBeNewDays || transport().countUnderWay() > 0) transport().doubtState();
     post("msg_day_change");
     post(freshState);  // open screens still show yesterday's counts
 }

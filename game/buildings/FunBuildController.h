@@ -64,9 +64,11 @@ public:
     static int getBuildKey(int64_t type, int64_t pos) { return int(type * 1000 + pos); }
     static int typeOfKey(int key) { return key / 1000; }
     static int posOfKey(int key) { return key % 1000; }
-    /// A village has one part of each kind. Their places are its own with one more digit.
+    /// A village has one part of each kind, which their types count.
+    static int numberOfVillagePart(int64_t type) { return int(type / 1000 % 10); }
+    /// Their places are that of the village with this number behind it.
     static int keyOfVillagePart(int64_t type, int64_t villagePos) {
-        return getBuildKey(type, villagePos * 10 + type / 1000 % 10);
+        return getBuildKey(type, villagePos * 10 + numberOfVillagePart(type));
     }
     /// The place of the village that a place is or lies in.
     static int villagePosOf(int pos) { return pos < 200 ? pos : pos / 10; }

@@ -26,9 +26,8 @@ constexpr auto bannedFromChat = Text::chatSilencedBy, bannedFromHorn = Text::hor
 
 CountryChatCommand::CountryChatCommand(int type, const ChatLine& line)
     : WordsCommand(type == ChatChannel::Country ? toKingdom : toAlliance), m_post(line.post) {
-    bool isSaid = line.post == ChatPost::Plain && line.key.empty();
-    m_isTyped = isSaid && line.sendLocalTime.empty();
-    if (isSaid) carry(line.text, WordsBox::ofList(type), line.sendLocalTime);
+    m_isTyped = line.post == ChatPost::Plain && line.key.empty() && line.sendLocalTime.empty();
+    if (m_isTyped) carry(line.text, WordsBox::ofList(type));
     putParam("msg", line.text);
     putParam("lang", CCCommonUtils::getLanguage());
     putParam("post", line.post);
@@ -66,7 +65,7 @@ void CountryChatCommand::handleRefusal(Dictionary* params) {
 
 NoticeChatCommand::NoticeChatCommand(const std::string& message, int itemId, bool usePoint, const std::string& sendLocalTime)
     : WordsCommand("chat.notice"), m_usePoint(usePoint), m_itemId(itemId) {
-    carry(message, WordsBox::ofList(ChatChannel::Country), sendLocalTime);
+    if (sendLocalTime.empty()) carry(message, WordsBox::ofList(ChatChannel::Country));
     putParam("msg", message);
     putParam("usePoint", int(usePoint));
     putParam("itemId", std::to_string(itemId));

@@ -2,13 +2,13 @@
 
 #include "engine/base/Unicode.h"
 #include "engine/system/Json.h"
+#include "game/alliance/commands/HomeCommands.h"
 #include "game/base/DeviceStore.h"
-#include "game/base/java/CCDevice.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
-#include "game/chat/ChatController.h"
+#include "game/chat/ChatCommands.h"
 #include "game/chat/rooms/RoomMessage.h"
 #include "game/chat/window/CommentBoard.h"
 #include "game/mail/store/MailStore.h"
@@ -23,46 +23,19 @@
 
 using namespace engine;
 
-/// Something that the player has said, as the server tells it.
-struct SaidWords {
-    std::string words;
-    int64_t time = 0;
-};
-
 namespace {
 
 constexpr int pageSize = 20;
-constexpr int mostQuestions = 3;
-// In seconds
-constexpr int64_t clocksDiffer = 60;               // the server's from the game's, at most
-constexpr int64_t longestWait = 7 * 24 * 60 * 60;  // for a player who never looks into the box again
 
-// Asking what was last said
+// Asking what was last said. Pages of mail and rooms would be taken for older messages if their own commands fetched them.
 
-CommandBase* questionAboutChat(int type) {
-    auto* question = new CommandBase("chat.get");
-    question->putParam("type", type);
-    question->putParam("start", 0);
-    question->putParam("end", pageSize - 1);
-    question->putParam("lang", CCDevice::getLanguage());
-    return question;
-}
-
-CommandBase* questionAboutBoard(const std::string& allianceId) {
-    auto* question = new CommandBase("al.commentview");
-    question->putParam("allianceId", allianceId);
-    question->putParam("page", 1);
-    question->putParam("lang", localization().getLanguageFileName());
-    return question;
-}
-
-CommandBase* questionAboutConversation(const std::string& partnerUid, bool isModerators) {
+CommandBase* questionAboutConversation(const WordsBox& box) {
     constexpr int moderatorsList = 9;
     auto* question = new CommandBase("mread.chat");
-    if (isModerators) question->putParam("type", moderatorsList);
+    if (box.readers == WordsBox::Moderator) question->putParam("type", moderatorsList);
     question->putParam("num", 0);
     question->putParam("offset", pageSize);
-    question->putParam("fromUser", partnerUid);
+    question->putParam("fromUser", box.id);
     return question;
 }
 
@@ -79,15 +52,21 @@ CommandBase* questionAboutRoom(const std::string& roomId) {
 
 CommandBase* questionAbout(const WordsBox& box) {
     switch (box.readers) {
-        case WordsBox::Kingdom: return questionAboutChat(ChatChannel::Country);
-        case WordsBox::Alliance: return questionAboutChat(ChatChannel::Alliance);
-        case WordsBox::Board: return questionAboutBoard(box.id);
+        case WordsBox::Kingdom: return new GetChatCommand(ChatChannel::Country, 0);
+        case WordsBox::Alliance: return new GetChatCommand(ChatChannel::Alliance, 0);
+        case WordsBox::Board: return new GetAllianceCommentsCommand(box.id, 1, localization().getLanguageFileName());
         case WordsBox::ChatRoom: return questionAboutRoom(box.id);
-        default: return questionAboutConversation(box.id, box.readers == WordsBox::Moderator);
+        default: return questionAboutConversation(box);
     }
 }
 
 // Understanding the answer
+
+/// Something that the player has said, as the server tells it.
+struct SaidWords {
+    std::string words;
+    int64_t time;
+};
 
 void addOwnLines(std::vector<SaidWords>& said, const Array* lines) {
     for (auto* element : recordsOf(lines))
@@ -122,15 +101,24 @@ std::vector<SaidWords> ownWordsIn(const WordsBox& box, const Dictionary* answer)
     return said;
 }
 
+/// The player may have said the same before.
+bool areAmong(const std::vector<SaidWords>& said, const std::string& words, int64_t sentAt) {
+    constexpr int64_t clocksDiffer = 10;  // in seconds; the game's from the server's, at most
+    return std::ranges::any_of(
+        said, [&](auto& line) { return line.time >= sentAt - clocksDiffer && trimmed(line.words) == trimmed(words); });
+}
+
 /// What is meant for allies waits for these alone.
 bool mayAskAbout(const WordsBox& box) { return box.readers != WordsBox::Alliance || box.id == player().getAllianceId(); }
 
+/// The screen takes them over if its box is empty.
+void tellBack(const WordsBox& box) { post(box.readers >= WordsBox::Partner ? "mailPerson_Chat_Change" : "chat_update"); }
+
 }  // namespace
 
-WordsBox WordsBox::ofList(int list, const std::string& allianceId) {
-    if (list == CommentBoard::list) return {Board, allianceId};
-    if (list == ChatChannel::Country) return {Kingdom};
-    return {Alliance, allianceId.empty() ? player().getAllianceId() : allianceId};
+WordsBox WordsBox::ofList(int list, const std::string& boardAllianceId) {
+    if (list == CommentBoard::list) return {Board, boardAllianceId};
+    return list == ChatChannel::Country ? WordsBox{Kingdom} : WordsBox{Alliance, player().getAllianceId()};
 }
 
 WordsBox WordsBox::ofConversation(const std::string& partnerUid, int type) {
@@ -145,10 +133,8 @@ SentWords* SentWords::getInstance() { return PlayerObjects::get<SentWords>(); }
 
 SentWords::SentWords() : m_storeKey("sent_words_" + player().uid) { restore(); }
 
-int SentWords::keep(const WordsBox& box, const std::string& words, CommandBase* command) {
-    int64_t now = state().getTimeStamp();
-    std::erase_if(m_entries, [=](auto& entry) { return entry.state == Arrived && entry.time < now - 2 * clocksDiffer; });
-    m_entries.push_back({++m_lastNumber, box, words, now, UnderWay, command});
+int SentWords::keep(const WordsBox& box, const std::string& words) {
+    m_entries.push_back({++m_lastNumber, box, words, state().getTimeStamp()});
     save();
     return m_lastNumber;
 }
@@ -158,21 +144,16 @@ SentWords::Entry* SentWords::find(int number) {
     return found == m_entries.end() ? nullptr : &*found;
 }
 
-/// They are remembered for a while: the same words may be sent again, and be lost.
 void SentWords::noteArrival(int number) {
-    auto* entry = find(number);
-    if (!entry) return;
-    entry->state = Arrived;
-    entry->time = state().getTimeStamp();
-    entry->command = nullptr;
-    save();
+    if (std::erase_if(m_entries, [=](auto& entry) { return entry.number == number; }) > 0) save();
 }
 
 void SentWords::noteRefusal(int number) {
     auto* entry = find(number);
     if (!entry) return;
-    if (!entry->command) return returnWords(*entry);
-    std::erase_if(m_entries, [=](auto& each) { return each.number == number; });  // the chat service sees it for itself
+    entry->state = Back;
+    save();
+    tellBack(entry->box);
 }
 
 void SentWords::noteSilence(int number) {
@@ -181,57 +162,28 @@ void SentWords::noteSilence(int number) {
 
 void SentWords::lookForUnanswered() {
     std::set<WordsBox> boxes;
-    for (auto& entry : m_entries) {
-        if (entry.state != Unanswered || !mayAskAbout(entry.box)) continue;
-        entry.state = AskedFor;
-        ++entry.timesAskedFor;
-        boxes.insert(entry.box);
-    }
+    for (auto& entry : m_entries)
+        if (entry.state == Unanswered && mayAskAbout(entry.box)) boxes.insert(entry.box);
     for (auto& box : boxes)
         sendAndHear(questionAbout(box), this, [this, box](NetResult* answer) { hearLastWords(box, *answer); });
 }
 
 void SentWords::hearLastWords(const WordsBox& box, const NetResult& answer) {
-    bool isAnswered = answer.getErrorCode() != NetResult::ConnectionLost;
+    bool isLineBroken = answer.getErrorCode() == NetResult::ConnectionLost && !transport().isConnected();
+    if (isLineBroken) return;  // the next fresh data ask again; a server that stays silent is not asked for ever
     auto said = ownWordsIn(box, answer.getParams());
-    std::vector<int> lost;
-    for (auto& entry : m_entries) {
-        if (entry.state != AskedFor || entry.box != box) continue;
-        if (haveArrived(entry, said)) noteArrival(entry.number);
-        else if (isAnswered || entry.timesAskedFor == mostQuestions) lost.push_back(entry.number);
-        else entry.state = Unanswered;  // the next fresh data ask again
-    }
+    auto isMeant = [&](auto& entry) { return entry.state == Unanswered && entry.box == box; };
+    std::erase_if(m_entries, [&](auto& entry) { return isMeant(entry) && areAmong(said, entry.words, entry.time); });
     bool areBack = false;
-    for (int number : lost) areBack |= sendAgainOrReturn(number);
-    if (areBack) CCCommonUtils::flyWarning(textFor(Text::wordsDidNotArrive));
-}
-
-/// The player may have said the same before: each line stands for one entry.
-bool SentWords::haveArrived(const Entry& sent, const std::vector<SaidWords>& said) const {
-    int64_t earliest = sent.time - clocksDiffer;
-    auto isSame = [&](auto& line) { return line.time >= earliest && trimmed(line.words) == trimmed(sent.words); };
-    auto isAccountedFor = [&](auto& other) {
-        return other.state == Arrived && other.box == sent.box && other.time >= earliest && other.words == sent.words;
-    };
-    return std::ranges::count_if(said, isSame) > std::ranges::count_if(m_entries, isAccountedFor);
-}
-
-/// Returns whether they are back with the player.
-bool SentWords::sendAgainOrReturn(int number) {
-    auto& entry = *find(number);
-    auto command = std::exchange(entry.command, nullptr);
-    if (!command) return returnWords(entry), true;
-    noteArrival(number);  // as far as it can be known: a command notes no second silence
-    command->send();
-    return false;
-}
-
-/// The screens take them over if their box is empty.
-void SentWords::returnWords(Entry& entry) {
-    entry.state = Back;
+    for (auto& entry : m_entries) {
+        if (!isMeant(entry)) continue;
+        entry.state = Back;
+        areBack = true;
+    }
     save();
-    bool isMail = entry.box.readers >= WordsBox::Partner;
-    post(isMail ? "mailPerson_Chat_Change" : "chat_update");
+    if (!areBack) return;
+    tellBack(box);
+    CCCommonUtils::flyWarning(textFor(Text::wordsDidNotArrive));
 }
 
 std::string SentWords::takeBack(const WordsBox& box) {
@@ -244,22 +196,11 @@ std::string SentWords::takeBack(const WordsBox& box) {
     return words;
 }
 
-void SentWords::keepDrafts() {
-    auto keepDraft = [this](const WordsBox& box, const std::string& words) {
-        if (!trimmed(words).empty())
-            m_entries.insert(m_entries.begin(), {++m_lastNumber, box, words, state().getTimeStamp(), Back});
-    };
-    for (auto& [place, words] : chat().m_inputDraft) keepDraft(WordsBox::ofList(place.first, place.second), words);
-    for (auto& [key, mail] : state().mailList) keepDraft(WordsBox::ofMail(*mail), mail->dialogContent);
-    save();
-}
-
 // What the device keeps
 
 void SentWords::save() const {
     auto* list = Array::create();
     for (auto& entry : m_entries) {
-        if (entry.state == Arrived || entry.command) continue;
         auto* record = Dictionary::create();
         record->set("readers", entry.box.readers);
         record->set("id", entry.box.id);
@@ -272,12 +213,14 @@ void SentWords::save() const {
     else deviceStore().set(m_storeKey, writeJson(list));
 }
 
+/// The player may never look into a box again.
 void SentWords::restore() {
+    constexpr int64_t longestWait = 7 * 24 * 60 * 60;  // in seconds
     Ref<Object> list = parseJson(deviceStore().text(m_storeKey));
     for (auto* record : recordsOf(dynamic_cast<Array*>(list.get()))) {
-        Entry entry{
-            ++m_lastNumber, {record->integer("readers"), record->text("id")}, record->text("words"), record->integer64("time")};
-        entry.state = record->flag("isBack") ? Back : Unanswered;
-        if (entry.time > state().getTimeStamp() - longestWait) m_entries.push_back(entry);
+        WordsBox box{record->integer("readers"), record->text("id")};
+        int64_t time = record->integer64("time");
+        if (time > state().getTimeStamp() - longestWait)
+            m_entries.push_back({++m_lastNumber, box, record->text("words"), time, record->flag("isBack") ? Back : Unanswered});
     }
 }

@@ -4,9 +4,7 @@
 
 using namespace engine;
 
-void WordsCommand::carry(const std::string& words, const WordsBox& box, const std::string& sendLocalTime) {
-    m_words = sentWords().keep(box, words, sendLocalTime.empty() ? nullptr : this);
-}
+void WordsCommand::carry(const std::string& words, const WordsBox& box) { m_words = sentWords().keep(box, words); }
 
 bool WordsCommand::handleRecieve(Dictionary* reply) {
     if (!PatientCommand::handleRecieve(reply)) return false;

@@ -4,7 +4,8 @@
 
 struct WordsBox;
 
-/// Says or writes something to others. What the player has typed is not lost on the way, see `SentWords`.
+/// Says or writes something to others. What the player has typed in a box of the game is not lost on the way, see `SentWords`;
+/// the Java part keeps what he has typed there.
 class WordsCommand : public PatientCommand {
 public:
     bool handleRecieve(engine::Dictionary* reply) override;
@@ -12,8 +13,7 @@ public:
 protected:
     using PatientCommand::PatientCommand;
 
-    /// `sendLocalTime` is empty for what was typed in a box of the game. The chat service names a time.
-    void carry(const std::string& words, const WordsBox& box, const std::string& sendLocalTime = {});
+    void carry(const std::string& words, const WordsBox& box);
 
     void handleRefusal(engine::Dictionary* params) override;
     void handleFailure() override;

@@ -10,7 +10,7 @@
 namespace {
 
 struct Notice {
-    int kind;
+    NoticeKind kind;
     int64_t time;  // the server's, in seconds
     std::string text, sound, category;
 };
@@ -25,7 +25,7 @@ auto& planned() { return PlayerObjects::get<PlannedNotices>()->notices; }
 void handOver(int id, const Notice& notice) {
     CCDevice::cancelNotice(id);
     int64_t wait = notice.time - state().getTimeStamp();
-    if (wait > 0 && CCCommonUtils::isPushNotify(notice.kind))
+    if (wait > 0 && CCCommonUtils::isPushNotify(int(notice.kind)))
         CCDevice::pushNotice(id, int(wait), notice.text, notice.sound, notice.category);
 }
 
@@ -38,7 +38,7 @@ bool isPushNotify(int type) {
                                 [&](auto& setting) { return setting->type == type && setting->status == 0; });
 }
 
-void planNotice(int kind, int id, int64_t seconds, const std::string& text, const std::string& sound,
+void planNotice(NoticeKind kind, int id, int64_t seconds, const std::string& text, const std::string& sound,
                 const std::string& category) {
     auto& notice = planned()[id] = {kind, state().getTimeStamp() + seconds, text, sound, category};
     handOver(id, notice);

@@ -4,9 +4,7 @@
 #include <string>
 
 /// The kinds of notices that the game itself plans; the others come from the server.
-namespace NoticeKind {
-enum : int { Work = 1, Resources = 9 };
-}
+enum class NoticeKind : int { Work = 1, Resources = 9 };
 
 namespace CCCommonUtils {
 
@@ -15,7 +13,7 @@ bool isPushNotify(int type);
 
 /// Lets the device tell the player something after so many seconds, in place of what it was to tell under this id. It does so
 /// only while he wants notices of this kind.
-void planNotice(int kind, int id, int64_t seconds, const std::string& text, const std::string& sound = {},
+void planNotice(NoticeKind kind, int id, int64_t seconds, const std::string& text, const std::string& sound = {},
                 const std::string& category = {});
 void cancelNotice(int id);
 /// Has the device follow the player's choice, which has been read or changed.

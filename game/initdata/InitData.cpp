@@ -64,7 +64,6 @@ void getGameDataAfterInit(const Dictionary*) {
     if (ChatServiceVantor::enableNativeChat) chat().getNewMsg(ChatServiceVantor::getChannelInfo());
     else if (mails().getChatRoomEnable()) ChatRooms::initChatRoomList();  // the Java part would keep them
     sentWords().lookForUnanswered();
-    mails().letterDrafts.restore();
 }
 
 void resetChats() {

@@ -207,9 +207,11 @@ void DragonScene::onFlyOutPut(int buildKey, int amount, int mode) {
 void DragonScene::flyBall(int buildKey, int mode) {
     auto* node = m_village->find(buildKey);
     if (!node) return;
-    auto& building = dragonGround().building(buildKey);
+    Vec2 from = onGetSceenPt(node->centre());
+    if (mode == 1) return onFlyTroopParticle(from, GainComets::Power);
 
-    onFlyTroopParticle(onGetSceenPt(node->centre()), mode == 1 ? GainComets::Power : GainComets::tellOfLevel(building));
+    post("msg_collect_soldier_add_power");  // the HUD counts up to it
+    onFlyTroopParticle(from, GainComets::gainOfLevel(dragonGround().building(buildKey)));
 }
 
 void DragonScene::onFlyTroopParticle(Vec2 inWindow, int kind) { GainComets::send(*this, inWindow, kind); }

@@ -27,8 +27,7 @@ static void sendComet(Node& holder, Vec2 from, bool isPower) {
     holder.runAction(sequence({delay(0.5f), call([=] { post(isPower ? "msg.show.power.particle" : "msg.show.exp.particle"); })}));
 }
 
-GainComets::Gain GainComets::tellOfLevel(const FunBuildInfo& building) {
-    post("msg_collect_soldier_add_power");
+GainComets::Gain GainComets::gainOfLevel(const FunBuildInfo& building) {
     bool hasPower = building.powerByLevel.contains(building.level) && building.powerByLevel.at(building.level) > 0;
     return hasPower == (building.lastExp > 0) ? PowerAndExperience : hasPower ? Power : Experience;
 }

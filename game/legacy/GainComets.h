@@ -7,8 +7,8 @@ namespace GainComets {
 
 enum Gain : int { PowerAndExperience = 0, Power = 1, Experience = 2 };
 
-/// The HUD counts up to the player's new power. Returns what a building's new level has brought.
-Gain tellOfLevel(const FunBuildInfo& building);
+/// What a building's new level has brought.
+Gain gainOfLevel(const FunBuildInfo& building);
 /// `holder` stands at the window's origin.
 void send(engine::Node& holder, engine::Vec2 from, int gain);
 

@@ -4,7 +4,6 @@
 #include "game/app/SceneController.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
-#include "game/chat/SentWords.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/city/GameConfig.h"
 #include "game/initdata/DataParse.h"
@@ -52,7 +51,6 @@ void LogoutCommand::endSession() {
     scenes().doLastSceneClear(SceneController::Loading);
     scenes().removeGUI();
     GameController::purgeData();
-    sentWords().keepDrafts();
     PlayerObjects::purge();
     GameConfig::getInstance()->purgeData();
     scripts().forgetPlayer();

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/chat/rooms/ChatRooms.h"
-#include "game/mail/letters/LetterDrafts.h"
 #include "game/mail/MailOpening.h"
 #include "game/mail/MailService.h"
 #include "game/mail/MailTranslation.h"
@@ -51,8 +50,6 @@ public:
     static void removeMail(const std::string& uids) { forgetMails(uids); }
 
     bool warningShown = false;
-
-    LetterDrafts letterDrafts;
 };
 
 inline MailController& mails() { return *MailController::getInstance(); }

@@ -39,7 +39,6 @@ struct SessionState {
     bool showPortOnEnter = true;
     bool showTreasureOnEnter = false;
     DefeatAdvice gotoItemType = DefeatAdvice::None;  // followed when the next scene is there
-    int selectedPalaceId = 0;                        // the throne tile last opened
     int territorySelectedIndex = -1;
     std::string currentTrainId;
     std::string harvestEffectName;  // what the city shows of a lord skill just used

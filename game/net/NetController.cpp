@@ -162,12 +162,15 @@ void NetController::handleRecieve(Dictionary* reply) {
     });
     m_answered = nullptr;
     if (answered == open.end()) return PushBase::handleResponse(reply);
+    m_answeredAt = m_heardAt;
     (*answered)->endWaiting();
     std::erase(m_sent, *answered);
     handDownAge(**answered, {std::next(answered), open.end()});
     doubtIfMistaken(reply);
     catchUpLater();
 }
+
+int64_t NetController::secondsSinceAnswer() const { return secondsSince(m_answeredAt); }
 
 void NetController::noteTotal(const std::string& total) {
     m_counted[total] = std::vector<Weak<CommandBase>>(m_sent.begin(), m_sent.end());

@@ -47,6 +47,8 @@ public:
     bool isOpen(const std::string& name) const;
     /// The commands that wait to be sent or answered.
     int countUnderWay() const { return int(m_pending.size() + m_sent.size()); }
+    /// How long ago the last command was answered.
+    int64_t secondsSinceAnswer() const;
 
     /// A push has told how much the player has of something by now: of a power, by its key, or of an item, by its id.
     void noteTotal(const std::string& total);
@@ -98,6 +100,7 @@ private:
     bool m_isSending = false;
     // By the device's clock
     int64_t m_heardAt = 0;               // when the server's last message came
+    int64_t m_answeredAt = 0;            // when the last of them that answered a command came
     std::optional<int64_t> m_doubtedAt;  // since when fresh data are wanted
     int64_t m_caughtUpAt = 0;
 

@@ -1,9 +1,10 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/PatientCommand.h"
 
-/// A command that no server has to answer: its sender hears of success as soon as it has gone out over a line that stands.
-class OneWayCommand : public CommandBase {
+/// A command that no server has to answer: its sender hears of success as soon as it has gone out over a line that stands,
+/// however long it waits for one.
+class OneWayCommand : public PatientCommand {
 protected:
-    using CommandBase::CommandBase;
+    using PatientCommand::PatientCommand;
 };

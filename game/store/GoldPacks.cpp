@@ -2,6 +2,7 @@
 
 #include "engine/scene/Actions.h"
 #include "game/base/Lists.h"
+#include "game/base/LocalController.h"
 #include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/Strings.h"
@@ -10,6 +11,8 @@
 #include "game/models/State.h"
 #include "game/purchase/GoldStoreCommands.h"
 #include "game/purchase/PayController.h"
+#include "game/texts/items/Purchase.h"
+#include "game/ui/hints/Hints.h"
 #include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
@@ -116,7 +119,8 @@ bool isPast(const GoldExchangeItem& pack) { return pastOffers().contains(pack.id
 void buy(const std::string& id) {
     playSoundEffect("currency");
     auto* pack = find(id);
-    if (!pack || isPast(*pack) || isRunningCard(*pack) || (pack->type == PackType::LimitedSale && pack->bought)) return;
+    if (!pack || isPast(*pack) || isRunningCard(*pack) || (pack->type == PackType::LimitedSale && pack->bought))
+        return CCCommonUtils::flyText(textFor(Text::paymentNotPossible));
     logInfo("pay for id = {}", id);
     payments().callPayment(pack);
 }

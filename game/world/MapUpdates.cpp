@@ -45,7 +45,7 @@ void refetchMapAround(int index) {
 void moveOwnCity(int index) {
     if (index == world().getOwnCityIndex()) return;  // the reply and the push both tell of a move
     watchtower().forgetBoundFor(world().getOwnCityIndex());
-    world().ownCityPoint = world().getPointByIndex(index);
+    world().ownCityPoint = world().getPointIn(ownKingdom(), index);
     homeWatch().showRuins();  // hides them: his people may have settled by another device
 }
 

@@ -3,4 +3,4 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/world/WorldController.h"
 
-std::string placeText(int tileIndex) { return placeText(world().getPointByIndex(tileIndex)); }
+std::string placeText(int tileIndex, int kingdom) { return placeText(world().getPointIn(kingdom, tileIndex)); }

@@ -47,6 +47,7 @@
 #include "game/world/navigation/ChangeServerCover.h"
 #include "game/world/ShakeController.h"
 #include "game/world/WorldController.h"
+#include "game/world/WorldTravel.h"
 
 using namespace engine;
 
@@ -177,7 +178,7 @@ void WorldMapView::onExit() {
     GuideController::share()->isReady = true;
     m_marchSprites->onLeave();
     // On the way from a battlefield to a kingdom's map, that kingdom has been chosen already.
-    if (m_mapType != MapType::KingdomFight || !isFightKingdom(ownKingdom())) player().currentServerId = ownKingdom();
+    if (m_mapType != MapType::KingdomFight) player().currentServerId = ownKingdom();
     world().purge();
     world().borderRequests.clear();
     releasePictures();
@@ -206,7 +207,12 @@ void WorldMapView::leaveWorld() {
 
 // Where it looks
 
-void WorldMapView::gotoTilePoint(Vec2 tile, int kingdom) { jump(tile, kingdom, false); }
+void WorldMapView::gotoTilePoint(Vec2 tile, int kingdom) {
+    bool isOnThisMap = kingdom <= 0 || WorldGeometry::getMapTypeOf(kingdom) == m_mapType;
+    if (isOnThisMap) jump(tile, kingdom, false);
+    else openWorldIn(kingdom, world().getIndexIn(kingdom, tile));
+}
+
 void WorldMapView::gotoTilePointAndFetch(Vec2 tile, int kingdom) { jump(tile, kingdom, true); }
 
 void WorldMapView::jump(Vec2 tile, int kingdom, bool mustFetch) {

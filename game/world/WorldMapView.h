@@ -60,7 +60,7 @@ public:
     MarchSprites& marchSprites() const { return *m_marchSprites; }
     AllianceAreas& allianceAreas() const { return *m_allianceAreas; }
 
-    // Where it looks
+    // Where it looks. A kingdom that lies on another map than this one is shown there, which takes this view's place.
     void gotoTilePoint(engine::Vec2 tile, int kingdom = ownKingdom());
     /// The same, and fetches the tiles there even if they are near.
     void gotoTilePointAndFetch(engine::Vec2 tile, int kingdom = ownKingdom());

@@ -12,6 +12,11 @@
 
 void openWorld(int index, int mapType) { scenes().gotoScene(SceneController::World, false, true, index, mapType); }
 
+void openWorldIn(int kingdom, int index) {
+    player().currentServerId = kingdom;  // there the map opens
+    openWorld(index, WorldGeometry::getMapTypeOf(kingdom));
+}
+
 void enterWorldAt(int index) {
     if (auto key = player().uid + "isFirstPop"; !deviceStore().flag(key)) {
         world().forgetsFirstVisit = true;
@@ -22,12 +27,8 @@ void enterWorldAt(int index) {
 
 void goToWorldTile(int index, int kingdom) {
     popups().removeAllPopupView();
-    auto* map = WorldMapView::instance();
-    // In a fight between kingdoms the player's city stands on a map of its own.
-    bool isOnOtherMap = kingdom == ownKingdom() && world().mapType != WorldGeometry::getMapTypeByDefault();
-    if (map && !isOnOtherMap) return map->gotoTilePoint(world().getPointByIndex(index), kingdom);
-    if (!map) player().currentServerId = kingdom;  // there the map opens
-    openWorld(index);
+    if (auto* map = WorldMapView::instance()) map->gotoTilePoint(world().getPointIn(kingdom, index), kingdom);
+    else openWorldIn(kingdom, index);
 }
 
 void openWorldTile(int index, int kingdom) {

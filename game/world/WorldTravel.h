@@ -4,6 +4,8 @@
 
 /// From another scene to the world map, or from one of its maps to another. Without a tile it shows the player's city.
 void openWorld(int index = -1, int mapType = MapType::Default);
+/// Opens the map on which a kingdom lies, at a tile of it.
+void openWorldIn(int kingdom, int index);
 /// The same, without counting as the player's first visit.
 void enterWorldAt(int index);
 

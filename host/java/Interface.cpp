@@ -196,9 +196,9 @@ void releaseElements(JNIEnv* environment, Reference array, T* copy, jint mode) {
     if (mode != JNI_COMMIT) delete[] copy;
 }
 
-/// Whether a part lies within an array or a text; otherwise Java throws.
-bool isWithin(JNIEnv* environment, size_t size, jsize start, jsize length,
-              const char* exception = "java/lang/ArrayIndexOutOfBoundsException") {
+/// Lets Java throw unless a part lies within an array or a text. Returns whether it does.
+bool checkRange(JNIEnv* environment, size_t size, jsize start, jsize length,
+                const char* exception = "java/lang/ArrayIndexOutOfBoundsException") {
     if (start >= 0 && length >= 0 && size_t(start) + size_t(length) <= size) return true;
     ready(environment).throwNew(exception, fmt::format("{} from {} of {}", length, start, size));
     return false;
@@ -207,13 +207,13 @@ bool isWithin(JNIEnv* environment, size_t size, jsize start, jsize length,
 template <class T, class Reference>
 void getRegion(JNIEnv* environment, Reference array, jsize start, jsize length, T* buffer) {
     auto& elements = as<Array<T>>(array).elements;
-    if (isWithin(environment, elements.size(), start, length)) std::copy_n(elements.begin() + start, length, buffer);
+    if (checkRange(environment, elements.size(), start, length)) std::copy_n(elements.begin() + start, length, buffer);
 }
 
 template <class T, class Reference>
 void setRegion(JNIEnv* environment, Reference array, jsize start, jsize length, const T* buffer) {
     auto& elements = as<Array<T>>(array).elements;
-    if (isWithin(environment, elements.size(), start, length)) std::copy_n(buffer, length, elements.begin() + start);
+    if (checkRange(environment, elements.size(), start, length)) std::copy_n(buffer, length, elements.begin() + start);
 }
 
 jsize lengthOf(JNIEnv*, jarray array) {
@@ -347,11 +347,11 @@ private:
         };
         GetObjectArrayElement = [](JNIEnv* environment, jobjectArray array, jsize index) -> jobject {
             auto& elements = as<ObjectArray>(array).elements;
-            return isWithin(environment, elements.size(), index, 1) ? ready(environment).newLocal(elements[index]) : nullptr;
+            return checkRange(environment, elements.size(), index, 1) ? ready(environment).newLocal(elements[index]) : nullptr;
         };
         SetObjectArrayElement = [](JNIEnv* environment, jobjectArray array, jsize index, jobject value) {
             auto& elements = as<ObjectArray>(array).elements;
-            if (isWithin(environment, elements.size(), index, 1)) elements[index] = objectOf(value);
+            if (checkRange(environment, elements.size(), index, 1)) elements[index] = objectOf(value);
         };
     }
 
@@ -419,7 +419,7 @@ private:
         ReleaseStringUTFChars = [](JNIEnv*, jstring, const char* copy) { delete[] copy; };
         GetStringRegion = [](JNIEnv* environment, jstring text, jsize start, jsize length, jchar* buffer) {
             auto& units = as<String>(text).text;
-            if (isWithin(environment, units.size(), start, length, "java/lang/StringIndexOutOfBoundsException")) {
+            if (checkRange(environment, units.size(), start, length, "java/lang/StringIndexOutOfBoundsException")) {
                 std::copy_n(units.begin() + start, length, buffer);
             }
         };

@@ -10,6 +10,48 @@ using String = std::string;
 
 namespace {
 
+/// What a store tells the game when somebody has paid.
+struct Payment {
+    std::string id, receipt, sku, pack, time;
+};
+
+/// How the store of a channel behaves.
+struct ChannelStore {
+    std::string_view channel;
+    bool keepsOrders;  // open until the game closes them, and reports them again
+    void (*report)(const Payment& paid);
+};
+
+/// The last one stands for all other channels.
+constexpr ChannelStore channelStores[] = {
+    {"tstore", false,
+     [](const Payment& paid) {
+         callNative(Java_org_vantor_ext_Native_nativeTstorePaymentSuccess, paid.id, paid.receipt, paid.pack);
+     }},
+    {"tencent", true,
+     [](const Payment& paid) {
+         callNative(Java_org_vantor_ext_Native_nativeTencentPaymentSuccess, paid.id, paid.receipt, paid.pack);
+     }},
+    {"cafebazaar", true,
+     [](const Payment& paid) {
+         callNative(Java_org_vantor_ext_Native_nativeCafebazaarPaymentSuccess, paid.id, paid.receipt, paid.sku, paid.pack);
+     }},
+    {"amazon", false,
+     [](const Payment& paid) {
+         callNative(Java_org_vantor_ext_Native_nativeAmazonPaymentSuccess, "CONSUMABLE", paid.time, paid.sku, paid.receipt,
+                    paid.id, paid.pack);
+     }},
+    {"", false,
+     [](const Payment& paid) {
+         callNative(Java_org_vantor_ext_Native_nativeNstorePaymentSuccess, paid.id, paid.receipt, paid.pack);
+     }},
+};
+
+const ChannelStore& storeOf(std::string_view channel) {
+    auto* last = std::end(channelStores) - 1;
+    return *std::find_if(channelStores, last, [=](auto& store) { return store.channel == channel; });
+}
+
 /// The lord who plays, whom the game tells when it is asked.
 std::string lordAtPlay() { return callNative(Java_org_jor_Qo_Pay_nativeGetUserUid); }
 
@@ -68,7 +110,7 @@ void Stores::sell(Shop shop, const std::string& packId, const std::string& buyer
 }
 
 void Stores::confirm(const Sale& sale) {
-    if (sale.shop == Shop::Google || channel == "cafebazaar" || channel == "tencent") openOrders.push_back(sale);
+    if (sale.shop == Shop::Google || storeOf(channel).keepsOrders) openOrders.push_back(sale);
     m_later.add([=, this] { report(sale); });
 }
 
@@ -111,17 +153,10 @@ void Stores::reportToGoogle(const Sale& sale) {
 
 void Stores::reportToChannel(const Sale& sale) {
     auto& order = sale.order;
-    auto id = order.id(), receipt = order.receipt();
     auto pack = order.receiver.empty() ? order.packId : order.packId + "_" + order.receiver;
     if (naming != Naming::Pack) pack.clear();
     auto sku = naming == Naming::Nothing ? "sku" : sale.product;
-    if (channel == "tstore") callNative(Java_org_vantor_ext_Native_nativeTstorePaymentSuccess, id, receipt, pack);
-    else if (channel == "tencent") callNative(Java_org_vantor_ext_Native_nativeTencentPaymentSuccess, id, receipt, pack);
-    else if (channel == "cafebazaar")
-        callNative(Java_org_vantor_ext_Native_nativeCafebazaarPaymentSuccess, id, receipt, sku, pack);
-    else if (channel == "amazon")
-        callNative(Java_org_vantor_ext_Native_nativeAmazonPaymentSuccess, "CONSUMABLE", sale.time, sku, receipt, id, pack);
-    else callNative(Java_org_vantor_ext_Native_nativeNstorePaymentSuccess, id, receipt, pack);
+    storeOf(channel).report({order.id(), order.receipt(), sku, pack, sale.time});
 }
 
 /// The web portal tells the server, not the game.

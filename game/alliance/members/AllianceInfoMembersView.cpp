@@ -42,26 +42,27 @@ class AllianceOneMembersCell : public MemberCard {
 public:
     explicit AllianceOneMembersCell(std::string_view layout = "NewAllianceMemberCell") { setCardLayout(layout); }
 
-    void setData(AllianceInfoMember* member, AllianceInfoMembersView::Mode mode) {
-        m_mode = mode;
+    void setData(AllianceInfoMember* member, MembersErrand errand) {
+        m_errand = errand;
         showMember(member);
     }
 
     void onTapped() override {
         playSoundEffect("currency");
-        if (m_mode == AllianceInfoMembersView::Manage)
-            openPopup(AllianceManagerFunView::create(m_member, m_headIcon->toWorld({}), false));
-        else if (m_member->uid == player().uid) CCCommonUtils::flyWarning(textFor(Text::cannotInviteYourself));
-        else YesNoDialog::show(textFor(Text::askMemberToMove), [member = m_member] { inviteTeleport(*member); });
+        if (m_errand.tileToMoveTo != 0) askToInvite();
+        else openPopup(AllianceManagerFunView::create(m_member, m_headIcon->toWorld({}), false, m_errand.palaceToGuard));
     }
 
 private:
-    static void inviteTeleport(const AllianceInfoMember& member) {
-        playSoundEffect("currency");
-        alliances().startInviteTeleport(member.uid, member.allianceId, alliances().inviteTargetPoint);
+    void askToInvite() {
+        if (m_member->uid == player().uid) return CCCommonUtils::flyWarning(textFor(Text::cannotInviteYourself));
+        YesNoDialog::show(textFor(Text::askMemberToMove), [member = m_member, tile = m_errand.tileToMoveTo] {
+            playSoundEffect("currency");
+            alliances().startInviteTeleport(member->uid, member->allianceId, tile);
+        });
     }
 
-    AllianceInfoMembersView::Mode m_mode = AllianceInfoMembersView::Manage;
+    MembersErrand m_errand;
 };
 
 class LeaderCell : public AllianceOneMembersCell {
@@ -71,13 +72,12 @@ public:
 
 }  // namespace
 
-bool AllianceInfoMembersView::init(const std::string& allianceId, Mode mode) {
+bool AllianceInfoMembersView::init(const std::string& allianceId, MembersErrand errand) {
     if (!setLayout("AllianceInfoMembersView")) return false;
     m_allianceId = allianceId;
     m_isOther = !allianceId.empty() && !isOwnAlliance(allianceId);
-    m_mode = mode;
-    m_palaceToAppointFor = state().selectedPalaceId;
-    m_titleTxt->setString(textFor(mode == InviteToMove ? Text::inviteToMove : Text::allianceMembers));
+    m_errand = errand;
+    m_titleTxt->setString(textFor(invitesToMove() ? Text::inviteToMove : Text::allianceMembers));
     m_helpBtn->setVisible(!m_isOther);
 
     m_list = ListView::create(m_listContainer);
@@ -111,17 +111,14 @@ void AllianceInfoMembersView::fetchMembers() {
     if (showsApplicants()) ask(new AllianceApplylistCommand(1), &AllianceInfoMembersView::onGetAppAllianceMembers);
 }
 
-void AllianceInfoMembersView::onEnter() { state().selectedPalaceId = m_palaceToAppointFor; }
-
 void AllianceInfoMembersView::onExit() {
-    state().selectedPalaceId = 0;
     if (!isOwnAlliance(m_allianceId)) return;
     std::vector<int> states;
     for (auto& group : m_groups) states.push_back(group.isOpen);
     deviceStore().set(openStatesKey, joined(states, ","));
 }
 
-bool AllianceInfoMembersView::showsApplicants() const { return !m_isOther && isAllianceOfficer() && m_mode == Manage; }
+bool AllianceInfoMembersView::showsApplicants() const { return !m_isOther && isAllianceOfficer() && !invitesToMove(); }
 
 void AllianceInfoMembersView::makeGroups() {
     const std::string chosen[] = {"",
@@ -178,8 +175,8 @@ void AllianceInfoMembersView::generalData() {
         std::erase_if(members, [&](auto& member) { return member->rank != group.rank; });
         rows.add<AllianceInfoMembersCell>(group.rank, group.title, int(members.size()), group.isOpen);
         if (!group.isOpen) continue;
-        if (group.rank == AllianceRank::Leader) rows.addAll<LeaderCell>(members, m_mode);
-        else rows.addAll<AllianceOneMembersCell>(members, m_mode);
+        if (group.rank == AllianceRank::Leader) rows.addAll<LeaderCell>(members, m_errand);
+        else rows.addAll<AllianceOneMembersCell>(members, m_errand);
     }
     m_list->show(std::move(rows));
 }
@@ -223,7 +220,7 @@ void AllianceInfoMembersView::setRank(const std::string& uid, int rank) {
 }
 
 void AllianceInfoMembersView::onInvitationSent() {
-    if (m_mode != InviteToMove) return;
+    if (!invitesToMove()) return;
     playSoundEffect("cancel");
     leaveView(this);
 }

@@ -6,16 +6,19 @@
 
 class NetResult;
 
+/// What the player wants of a member whom he looks for, besides all that he may always do with one.
+struct MembersErrand {
+    int palaceToGuard = 0;  // the number of a palace that lacks a guardian
+    int tileToMoveTo = 0;   // a tap invites the member there, and does nothing else
+};
+
 /// The members of an alliance, rank by rank. Its officers also see who has applied.
 class AllianceInfoMembersView : public MembersOnlyView {
 public:
-    /// What a tap on a member leads to. The tile to move to is `AllianceManager::inviteTargetPoint`.
-    enum Mode { Manage, InviteToMove };
-
-    static AllianceInfoMembersView* create(const std::string& allianceId, Mode mode = Manage) {
-        return engine::makeInitialised<AllianceInfoMembersView>(allianceId, mode);
+    static AllianceInfoMembersView* create(const std::string& allianceId, MembersErrand errand = {}) {
+        return engine::makeInitialised<AllianceInfoMembersView>(allianceId, errand);
     }
-    bool init(const std::string& allianceId, Mode mode);
+    bool init(const std::string& allianceId, MembersErrand errand);
 
     HudTitle hudTitle() const override { return HudTitle::Building; }
 
@@ -28,9 +31,9 @@ private:
         bool isOpen = true;
     };
 
-    void onEnter() override;
     void onExit() override;
 
+    bool invitesToMove() const { return m_errand.tileToMoveTo != 0; }
     bool showsApplicants() const;
     void makeGroups();
     void readOpenStates();
@@ -51,9 +54,8 @@ private:
     Sheets m_sheets{Sheet::common(4), Sheet::common(7)};
     std::string m_allianceId;  // empty for a player without an alliance
     bool m_isOther = false;
-    Mode m_mode = Manage;
-    int m_palaceToAppointFor = 0;  // as long as this list is shown; 0 for none
-    std::vector<Group> m_groups;   // from the leader down to the applicants
+    MembersErrand m_errand;
+    std::vector<Group> m_groups;  // from the leader down to the applicants
     Members m_members, m_applicants;
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::Label> m_titleTxt;

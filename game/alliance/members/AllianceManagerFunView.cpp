@@ -37,11 +37,12 @@ SpriteFrame* badgeOf(int rank) { return CCLoadSprite::getSF(fmt::format("icon_Al
 
 }  // namespace
 
-bool AllianceManagerFunView::init(AllianceInfoMember* member, Vec2 startPoint, bool inviteMode) {
+bool AllianceManagerFunView::init(AllianceInfoMember* member, Vec2 startPoint, bool inviteMode, int palace) {
     if (!member || !setLayout("AllianceManagerFunView")) return false;
     m_member = member;
     m_startPoint = startPoint;
     m_inviteMode = inviteMode;
+    m_palace = palace;
     setModelLayerOpacity(220);
     showPortrait(m_head, member->uid, member->pic, member->picVer, 110);
     m_icon->addChild(m_head);
@@ -89,7 +90,8 @@ void AllianceManagerFunView::playFadeOut() {
 void AllianceManagerFunView::refresh() {
     showFitted(m_nameTxt, m_member->name);
     for (auto& [number, slot] : m_slots) slot->removeAllChildren();
-    for (auto& action : actionsOn(*m_member, m_inviteMode)) {
+    if (!mayChooseGuardianOf(m_palace)) m_palace = 0;
+    for (auto& action : actionsOn(*m_member, m_inviteMode, m_palace)) {
         bool isGrey = action.state == AllianceButtonState::ButtonApplyMessage && m_member->applyMessage.empty();
         auto* button = make<MemberButton>(action, isGrey);
         m_slots[action.slot]->addChild(button);

@@ -9,11 +9,11 @@ class CommandBase;
 /// A member in the middle of all that the player may do with him. Nothing shows as done before the server has agreed.
 class AllianceManagerFunView : public PopupBaseView {
 public:
-    /// The portrait comes from a place in the window, and goes back there.
-    static AllianceManagerFunView* create(AllianceInfoMember* member, engine::Vec2 startPoint, bool inviteMode) {
-        return engine::makeInitialised<AllianceManagerFunView>(member, startPoint, inviteMode);
+    /// The portrait comes from a place in the window, and goes back there. The palace is one that lacks a guardian; 0 for none.
+    static AllianceManagerFunView* create(AllianceInfoMember* member, engine::Vec2 startPoint, bool inviteMode, int palace = 0) {
+        return engine::makeInitialised<AllianceManagerFunView>(member, startPoint, inviteMode, palace);
     }
-    bool init(AllianceInfoMember* member, engine::Vec2 startPoint, bool inviteMode);
+    bool init(AllianceInfoMember* member, engine::Vec2 startPoint, bool inviteMode, int palace);
 
 private:
     using Step = std::function<void()>;
@@ -57,6 +57,7 @@ private:
     CCSafeObject<AllianceInfoMember> m_member;
     engine::Vec2 m_startPoint;
     bool m_inviteMode = false;
+    int m_palace = 0;  // 0 also when the time to choose its guardian is over
     bool m_isClosing = false;
     std::map<int, CCSafeObject<engine::Node>> m_slots;
     CCSafeObject<engine::Node> m_head = engine::Node::create();

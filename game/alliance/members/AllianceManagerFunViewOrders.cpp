@@ -177,7 +177,7 @@ void AllianceManagerFunView::replaceSuccess(Dictionary* reply) {
 // Kings and guardians
 
 void AllianceManagerFunView::askToAppoint() {
-    int palace = palaceToAppointFor();
+    int palace = m_palace;
     auto& name = m_member->name;
     auto second = textFor(palace ? Text::askToConfirmGuardian : Text::askToConfirmKing, name);
     confirm(palace ? textFor(Text::askToMakeGuardian, name, nameOfPalace(palace)) : textFor(Text::askToMakeKing, name),

@@ -60,9 +60,9 @@ void addManaging(Actions& actions, int rank) {
     for (int slot = firstSlots[more.size()]; auto& action : more) actions.emplace_back(std::move(action)).slot = slot++;
 }
 
-void addAppointment(Actions& actions, bool isSelf) {
+void addAppointment(Actions& actions, bool isSelf, int palace) {
     if (ownRank() != AllianceRank::Leader) return;
-    if (int palace = palaceToAppointFor()) {
+    if (palace != 0) {
         actions.push_back({ButtonAppoint, palaceRow(palace)->text("pic") + ".png",
                            textFor(Text::guardianOfPalace, nameOfPalace(palace)), appointmentSlot});
     } else if ((isSelf || !state().isCrossFight) && liesAhead(player().relinquishEndTime)) {
@@ -90,19 +90,18 @@ Actions onAlly(int rank) {
 
 }  // namespace
 
-std::vector<MemberAction> actionsOn(const AllianceInfoMember& member, bool toInvite) {
+std::vector<MemberAction> actionsOn(const AllianceInfoMember& member, bool toInvite, int palace) {
     if (toInvite) return {{ButtonInvite, "icon_person_invite.png", textFor(Text::invitePlayer), lastSlot}};
     if (member.rank == 0) return onApplicant();
     if (!player().isInAlliance() || member.allianceId != ownAlliance().uid)
         return {{ButtonMail, "guanli_youjian.png", textFor(Text::mailMember), 3}};
     bool isSelf = member.uid == player().uid;
     auto actions = isSelf ? Actions() : onAlly(member.rank);
-    addAppointment(actions, isSelf);
+    addAppointment(actions, isSelf, palace);
     return actions;
 }
 
-int palaceToAppointFor() {
-    int palace = state().selectedPalaceId;
+bool mayChooseGuardianOf(int palace) {
     auto* end = findIn(player().palaceTimes, palace);
-    return end && liesAhead(*end) ? palace : 0;
+    return end && liesAhead(*end);
 }

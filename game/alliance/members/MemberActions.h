@@ -33,8 +33,9 @@ struct MemberAction {
     int slot = 0;  // its place around the portrait, from 1
 };
 
-/// What the player may do with somebody, by the ranks of both. `toInvite` offers nothing but the invitation.
-std::vector<MemberAction> actionsOn(const AllianceInfoMember& member, bool toInvite = false);
+/// What the player may do with somebody, by the ranks of both. `toInvite` offers nothing but the invitation. A leader makes him
+/// guardian of the palace, if there is one, else king.
+std::vector<MemberAction> actionsOn(const AllianceInfoMember& member, bool toInvite = false, int palace = 0);
 
-/// The palace for which the player has come to choose a guardian, while he still may; else 0.
-int palaceToAppointFor();
+/// Whether the player's alliance has won the palace, and the time to choose is not over.
+bool mayChooseGuardianOf(int palace);

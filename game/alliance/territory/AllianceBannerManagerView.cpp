@@ -55,7 +55,7 @@ public:
         m_textZhuangtai->setString(territoryStateText(TerritoryType::Banner, banner->stat));
         m_textBeilunxian->setVisible(banner->resFlag);
         m_textJianzhuzhi->setString(CC_CMDITOA(banner->curDef));
-        m_textZuobiao->setString(placeText(m_tileIndex));
+        m_textZuobiao->setString(placeText(m_tileIndex, nativeKingdom()));
         m_textZhandouli->setString(CC_CMDITOA(banner->power));
         m_textBuduishu->setString(CC_CMDITOA(banner->troopNum));
         m_textJullishu->setString(player().isInSelfServer() && !state().isCrossFight ? distanceTo(m_tileIndex) : "");

@@ -249,7 +249,7 @@ void AllianceTerritoryCell::Slot::showPlaced() {
     state->setString(territoryStateText(building->type, building->stat));
     state->setColor(doesTerritoryNeedHelp(building->type, building->stat) ? alarmInkColor : goodInkColor);
     value->setString(valueOf(*building));
-    coordinates->setString(placeText(building->pointId));
+    coordinates->setString(placeText(building->pointId, nativeKingdom()));
     coordinatesNode->setVisible(true);
 }
 

@@ -59,7 +59,7 @@ void goToTarget(const MarchInfo& march, bool opensMenu) {
     auto* view = WorldMapView::instance();
     if (!view) return;
     if (opensMenu) world().openTileIndex = march.targetIndex;
-    view->gotoTilePoint(world().getPointByIndex(march.targetIndex), march.serverId);
+    view->gotoTilePoint(world().getPointIn(march.serverId, march.targetIndex), march.serverId);
 }
 
 void confirmReturn(const QueueInfo& queue, const MarchInfo& march) {

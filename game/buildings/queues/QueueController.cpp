@@ -117,7 +117,7 @@ const char* noticeCategory(int type) {
 
 std::string noticeSound() {
     for (auto& setting : state().pushSettingList) {
-        if (setting->type == NoticeKind::Work) return std::to_string(setting->audio);
+        if (NoticeKind(setting->type) == NoticeKind::Work) return std::to_string(setting->audio);
     }
     return "1";
 }

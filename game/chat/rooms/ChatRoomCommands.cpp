@@ -90,7 +90,7 @@ void GetChatRoomMsgCommand::handleFailure() { ChatServiceVantor::postNoMoreMessa
 SendChatRoomMsgCommand::SendChatRoomMsgCommand(const std::string& roomId, const std::string& message,
                                                const std::string& sendLocalTime)
     : WordsCommand("chat.room.send") {
-    carry(message, {WordsBox::ChatRoom, roomId}, sendLocalTime);
+    if (sendLocalTime.empty()) carry(message, {WordsBox::ChatRoom, roomId});
     if (!roomId.empty()) putParam("id", roomId);
     if (!message.empty()) putParam("msg", message);
     if (!sendLocalTime.empty()) putParam("sendLocalTime", sendLocalTime);

@@ -32,7 +32,8 @@ bool DeferredAction::run() {
     else if (action == "viewBattleReport") chat().viewBattleReport(uid, attachmentId);
     else if (action == "viewDetectReport") chat().viewDetectReport(uid, attachmentId);
     else if (action == "banPlayer") chat().shieldPlayer(uid);
-    else if (action == "gotoCoordinate") openWorldTile(world().getIndexByPoint({float(integerOf(uid)), float(integerOf(name))}));
+    else if (action == "gotoCoordinate")
+        openWorldTile(world().getIndexIn(ownKingdom(), {float(integerOf(uid)), float(integerOf(name))}));
     else if (action == "showMailPopup") openMail(uid);
     else if (action == "showEquipment") chat().viewEquipment(attachmentId);
     else return false;

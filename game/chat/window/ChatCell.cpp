@@ -87,8 +87,8 @@ struct SharedPlace {
         auto numbers = CCCommonUtils::splitString(text.substr(text.find(' ') + 1), ":");
         if (text.starts_with("K:")) numbers.push_back(text.substr(2));
         if (numbers.size() < 2) return;
-        tile = world().getIndexByPoint({float(intOf(numbers[0])), float(intOf(numbers[1]))});
         if (numbers.size() > 2) kingdom = intOf(numbers[2]);
+        tile = world().getIndexIn(kingdom != 0 ? kingdom : nativeKingdom(), {float(intOf(numbers[0])), float(intOf(numbers[1]))});
     }
     void goThere() const {
         if (kingdom == 0) return ReportedPlace{tile}.goThere();

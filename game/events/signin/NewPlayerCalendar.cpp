@@ -20,7 +20,7 @@ namespace {
 void listRewardsOf(int day) {
     playSoundEffect("currency");
     if (!port().newPlayerRewards.contains(day)) return;
-    auto* view = RewardShowInfoView::create(port().newPlayerRewards.at(day), RewardShowInfoView::dayMode + day);
+    auto* view = RewardShowInfoView::create(port().newPlayerRewards.at(day), RewardShowInfoView::modeOfDay(day));
     if (view) view->setbuttonVisible(false);
     openPopup(view);
 }

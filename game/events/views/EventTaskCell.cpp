@@ -53,7 +53,7 @@ void EventTaskCell::setData(QuestInfo* task) {
 }
 
 void EventTaskCell::onTapped() {
-    if (m_task->rewards) openPopup(RewardShowInfoView::create(m_task->rewards, 0));
+    if (m_task->rewards) openPopup(RewardShowInfoView::create(m_task->rewards, RewardShowInfoView::noTitle));
 }
 
 void EventTaskCell::showRewards() {

@@ -57,7 +57,6 @@ void HudQuestBar::onQuestStateUpdate() {
         return;
     }
     CCSafeObject<QuestInfo> before = std::exchange(m_quest, questToShow());
-    m_nodes["m_questNameNode"]->removeAllChildren();
     for (auto* part : {"m_questBG", "m_questContextBG"}) m_nodes.setVisible(part, !isEmpty());
     if (m_quest) {
         showName();
@@ -69,13 +68,15 @@ void HudQuestBar::onQuestStateUpdate() {
 }
 
 void HudQuestBar::showName() {
+    bool canBeClaimed = m_quest->isFinished() && !m_quest->isBeingClaimed;
+    m_nodes["m_questNameNode"]->removeAllChildren();
     auto addLine = [this](const std::string& text, Color3 color, float y) {
         auto* line = RollingText::create({text}, textWidth, color);
         line->setPositionY(y);
         m_nodes["m_questNameNode"]->addChild(line);
     };
-    addLine(m_quest->nameText, {255, 255, 255}, m_quest->isFinished() ? 10 : 0);
-    if (m_quest->isFinished()) addLine(textFor(Text::questRewardWaits), {0, 255, 0}, -10);
+    addLine(m_quest->nameText, {255, 255, 255}, canBeClaimed ? 10 : 0);
+    if (canBeClaimed) addLine(textFor(Text::questRewardWaits), {0, 255, 0}, -10);
 }
 
 void HudQuestBar::showBadge() {
@@ -155,6 +156,7 @@ void HudQuestBar::onClickTarget() {
     if (isClaim) {  // before the tutorial goes on, for the claim reports its step
         playSoundEffect("thechest");
         quests().getReward(quest->id);
+        showName();
     }
     tellGuide("UI_target");
     if (isClaim) return tellGuide("AC_reward");

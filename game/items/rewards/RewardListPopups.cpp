@@ -48,10 +48,10 @@ void RewardListPopup::onOkClick() {
 
 bool RewardShowInfoView::init(const Array* rewards, int mode) {
     if (!initList()) return false;
-    bool isVipLevel = mode > 0 && mode < dayMode;
+    bool isDay = mode > modeOfDay(0), isVipLevel = mode > noTitle && mode < modeOfDay(0);
     m_vipShuoming->setVisible(isVipLevel);
     if (isVipLevel) m_vipLv->setString(textFor(Text::vipLevelGift, VipUtil::getVipName(mode)));
-    if (mode > dayMode) m_vipLv->setString(textFor(Text::welcomeGiftDay, CC_ITOA(mode - dayMode)));
+    if (isDay) m_vipLv->setString(textFor(Text::welcomeGiftDay, CC_ITOA(mode - modeOfDay(0))));
     auto* list = ListView::create(m_listNode);
     list->setBoard(m_touchNode);
     list->show<BoxInfoCell>(Reward::allPromised(rewards));

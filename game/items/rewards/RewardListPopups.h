@@ -41,9 +41,10 @@ private:
 /// Lists what a chest, a VIP level or a day of signing in gives.
 class RewardShowInfoView : public RewardListPopup {
 public:
-    static constexpr int dayMode = 100;
+    static constexpr int noTitle = 0;
+    static constexpr int modeOfDay(int day) { return 100 + day; }
 
-    /// `mode` names the list: a VIP level, `dayMode` plus a day, or 0 for neither.
+    /// `mode` chooses the title: a VIP level stands for itself, a day of signing in for `modeOfDay`.
     static RewardShowInfoView* create(const engine::Array* rewards, int mode) {
         return engine::makeInitialised<RewardShowInfoView>(rewards, mode);
     }

@@ -35,11 +35,11 @@ namespace {
 bool canAfford(int skill) { return player().winPoint >= itemFor(skill)->integer("skill_point"); }
 ToolInfo& itemOfSkill(int skill) { return toolOf(itemFor(skill)->integer("item_id")); }
 
-/// The city has been moved at random, or the village that was chosen for it.
+/// The city has been moved at random.
 void successCallBack(const Dictionary* params) {
     int point = params->integer("point");
     if (!params->has("point") || !world().isTileIndex(point)) return;
-    if (state().cityMoveValue == 0) moveOwnCity(point);
+    moveOwnCity(point);
     if (auto* map = WorldMapView::instance()) map->onCityMoveCallback(point);
 }
 

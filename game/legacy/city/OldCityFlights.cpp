@@ -72,7 +72,8 @@ void OldCityFlights::flyBall(int key, int mode) {
     if (!node || !buildings.contains(key)) return;
     if (mode == 1) return onFlyTroopParticle(centreInWindow(node), GainComets::Power);
 
-    onFlyTroopParticle(centreInWindow(node), GainComets::tellOfLevel(buildings.at(key)));
+    post("msg_collect_soldier_add_power");  // the HUD counts up to it
+    onFlyTroopParticle(centreInWindow(node), GainComets::gainOfLevel(buildings.at(key)));
 }
 
 void OldCityFlights::onFlyTroopParticle(Vec2 inWindow, int gain) { GainComets::send(*this, inWindow, gain); }

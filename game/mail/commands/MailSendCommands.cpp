@@ -38,19 +38,11 @@ void addSentMessage(const Dictionary* params, const OutgoingMail& mail) {
     MailConversations::addOneDialogToMailEnd(sentMessage(params, mail), uid);
 }
 
-/// In whose conversation it was written. Empty for a new letter: its own view keeps that until it is sent.
-std::string partnerOf(const OutgoingMail& mail) {
-    if (mail.sendLocalTime.empty()) return mail.partnerUid;
-    auto* conversation = MailStore::findMail(mail.mailUid);
-    return mail.targetUid.empty() && conversation ? conversation->fromUid : mail.targetUid;
-}
-
 }  // namespace
 
 MailSendCommand::MailSendCommand(const OutgoingMail& mail) : WordsCommand("mail.send"), m_mail(mail) {
     if (mail.showTip) setRefusalNotice(RefusalNotice::Banner);
-    auto partnerUid = partnerOf(mail);
-    if (!partnerUid.empty()) carry(mail.contents, WordsBox::ofConversation(partnerUid, mail.type), mail.sendLocalTime);
+    if (!mail.partnerUid.empty()) carry(mail.contents, WordsBox::ofConversation(mail.partnerUid, mail.type));
     putParam("name", mail.toName);
     putParam("title", mail.title);
     putParam("contents", mail.contents);

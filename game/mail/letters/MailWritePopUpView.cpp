@@ -2,7 +2,9 @@
 
 #include "engine/base/Unicode.h"
 #include "engine/scene/Actions.h"
+#include "engine/system/Json.h"
 #include "game/alliance/members/AllianceInviteView.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/Joined.h"
@@ -17,7 +19,6 @@
 #include "game/mail/commands/MailSendCommands.h"
 #include "game/mail/letters/ChooseUserView.h"
 #include "game/models/State.h"
-#include "game/net/NetController.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
 #include "game/texts/mail/Mailbox.h"
@@ -53,9 +54,14 @@ std::string receiversText(int count, const std::string& names) {
     return beginningOf(text, size_t(float(Utf8Utils::strlen(text)) * room / width) - 3) + " ...";
 }
 
+/// Whether a letter that was never answered stands in the mailbox. `sentAt` is 0 for any other.
+bool hasArrived(const std::string& toName, const std::string& contents, int64_t sentAt) {
+    return sentAt > 0 && MailConversations::hasWritten(trimmed(toName), contents, sentAt);
+}
+
 }  // namespace
 
-/// The player has left it, and logs out before the answer.
+/// The player logs out before the answer.
 MailWritePopUpView::~MailWritePopUpView() {
     if (m_isSending) keepDraft();
 }
@@ -111,8 +117,7 @@ bool MailWritePopUpView::initBoxes(const std::string& toName) {
     constexpr float lineHeight = 40;
     if (!setLayout("MailWriteView")) return false;
     setTitleName(textFor(Text::mailTitle));
-    m_mails = &mails();
-    m_mails->setChatRoomInfo("", "", "");  // the HUD closes a writer without asking it
+    mails().setChatRoomInfo("", "", "");  // the HUD closes a writer without asking it
     for (auto& box : {m_nameInput, m_contentInput}) box->setFontColor({63, 44, 27});
     m_nameInput->setOnlySingleLine(true);
     m_nameInput->setText(toName);
@@ -125,28 +130,31 @@ bool MailWritePopUpView::initBoxes(const std::string& toName) {
 }
 
 void MailWritePopUpView::takeDraft(const std::string& subject, const std::string& words) {
-    m_subject = subject;
+    m_draftKey = "letter_draft_" + player().uid + "/" + subject;
     m_firstName = m_nameInput->getText();
     m_firstWords = words;
     m_contentInput->setText(words);
-    auto* draft = m_mails->letterDrafts.find(subject);
-    if (!draft || (draft->sentAt > 0 && MailConversations::hasWritten(trimmed(draft->toName), draft->contents, draft->sentAt)))
-        return;
-    m_nameInput->setText(draft->toName);
-    m_contentInput->setText(draft->contents);
+    auto* draft = parseJsonDictionary(deviceStore().text(m_draftKey));
+    auto toName = draft->text("toName"), contents = draft->text("contents");
+    if (draft->empty() || hasArrived(toName, contents, draft->integer64("sentAt"))) return;
+    m_nameInput->setText(toName);
+    m_contentInput->setText(contents);
 }
 
-void MailWritePopUpView::onEnter() { m_mails->letterDrafts.forget(m_subject); }
+void MailWritePopUpView::onEnter() { deviceStore().remove(m_draftKey); }
 
-/// At a log-out nothing is on its way any more.
 void MailWritePopUpView::onExit() {
-    bool isOnItsWay = m_isSending && transport().countUnderWay() > 0;
-    if (!isOnItsWay && !m_isSent) keepDraft();
+    if (!m_isSending && !m_isSent) keepDraft();
 }
 
 void MailWritePopUpView::keepDraft() {
-    LetterDraft draft{isReceiverTyped() ? m_nameInput->getText() : m_firstName, m_contentInput->getText(), m_sentAt};
-    if (draft.toName != m_firstName || draft.contents != m_firstWords) m_mails->letterDrafts.keep(m_subject, draft);
+    auto toName = isReceiverTyped() ? m_nameInput->getText() : m_firstName, contents = m_contentInput->getText();
+    if (toName == m_firstName && contents == m_firstWords) return;
+    auto* draft = Dictionary::create();
+    draft->set("toName", toName);
+    draft->set("contents", contents);
+    draft->set("sentAt", m_sentAt);
+    deviceStore().set(m_draftKey, writeJson(draft));
 }
 
 /// Those who are chosen from a list stand there in short.
@@ -284,8 +292,7 @@ void MailWritePopUpView::onAnswered(NetResult* result) {
 
 /// Perhaps only the answer was lost.
 void MailWritePopUpView::closeIfSent() {
-    bool isUnanswered = m_sentAt > 0 && !m_isSending;
-    if (isUnanswered && MailConversations::hasWritten(receiver(), m_contentInput->getText(), m_sentAt)) onSent();
+    if (!m_isSending && hasArrived(m_nameInput->getText(), m_contentInput->getText(), m_sentAt)) onSent();
 }
 
 void MailWritePopUpView::onSent() {

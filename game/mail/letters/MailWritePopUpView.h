@@ -8,8 +8,8 @@
 
 #include <string>
 
-/// A new mail: to a player, to all allies, to those chosen for a chat room, or with a gift. What is not sent waits for the player
-/// until he writes such a mail again.
+/// A new mail: to a player, to all allies, to those chosen for a chat room, or with a gift. What is not sent waits on the device
+/// until the player writes such a mail again.
 class MailWritePopUpView : public PopupBaseView {
 public:
     /// With `allianceId` it goes to all members, with `thanksUid` it thanks for that mail's gift; the receiver is then fixed.
@@ -59,8 +59,7 @@ private:
     void onCloseClick();
 
     Sheets m_sheets{Sheet::common(6), Sheet::common(11)};
-    CCSafeObject<MailController> m_mails;  // a log-out may come before the view closes
-    std::string m_subject, m_firstName, m_firstWords;
+    std::string m_draftKey, m_firstName, m_firstWords;
     std::string m_allianceId, m_thanksUid;
     struct {
         std::string name, memberNames, memberUids, shownAs;

@@ -93,7 +93,7 @@ void BattleReportMailPopUpView::addHead(ListRows& rows) {
         banner.title = battle.title();
         banner.description = caption;
     } else if (!mail().isBattleContent) {
-        auto tile = ReportedPlace::of(mail(), world().getIndexByPoint(mail().warPoint));
+        auto tile = ReportedPlace::of(mail(), mail().warPoint);
         banner.place = tile.in(Text::reportCoordinates);
         banner.onPosClick = [tile] { tile.goThere(); };
     }

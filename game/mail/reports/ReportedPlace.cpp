@@ -10,9 +10,11 @@
 #include "game/world/WorldController.h"
 #include "game/world/WorldTravel.h"
 
-engine::Vec2 ReportedPlace::point() const {
-    return isInKingdomFight ? world().getPointByMapTypeAndIndex(index, MapType::KingdomFight) : world().getPointByIndex(index);
+int ReportedPlace::indexOf(engine::Vec2 point, int mapType) {
+    return world().getIndexByPoint(point, world().getMapXByType(mapType), world().getMapYByType(mapType));
 }
+
+engine::Vec2 ReportedPlace::point() const { return world().getPointByMapTypeAndIndex(index, mapType); }
 
 std::string ReportedPlace::in(std::string_view textKey) const {
     auto [x, y] = point();
@@ -21,7 +23,7 @@ std::string ReportedPlace::in(std::string_view textKey) const {
 
 void ReportedPlace::goThere() const {
     ChatServiceVantor::stopReturnToChat();
-    if (!isInKingdomFight) openWorldTileAtHome(index);
-    else if (state().isCrossFight) openWorldTile(world().getIndexByPoint(point()));
+    if (mapType != MapType::KingdomFight) openWorldTileAtHome(index);
+    else if (state().isCrossFight) openWorldTile(index);
     else CCCommonUtils::flyWarning(textFor(Text::placeLiesInKingdomWar));
 }

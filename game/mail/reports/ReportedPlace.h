@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Geometry.h"
+#include "game/world/model/WorldGeometry.h"
 
 #include <string>
 #include <string_view>
@@ -10,7 +10,12 @@ struct ReportedPlace {
     /// On the map on which the report's troops were.
     template <class Report>
     static ReportedPlace of(const Report& report, int index) {
-        return {index, report.ckf == 1};
+        return {index, MapType::ofReport(report.ckf)};
+    }
+    /// The same for a report that keeps the point.
+    template <class Report>
+    static ReportedPlace of(const Report& report, engine::Vec2 point) {
+        return of(report, indexOf(point, MapType::ofReport(report.ckf)));
     }
 
     engine::Vec2 point() const;
@@ -20,5 +25,8 @@ struct ReportedPlace {
     void goThere() const;
 
     int index = 0;
-    bool isInKingdomFight = false;  // its map has a size of its own; all others lie at home
+    int mapType = MapType::Kingdom;
+
+private:
+    static int indexOf(engine::Vec2 point, int mapType);
 };

@@ -54,7 +54,7 @@ void viewBattleReportSuccess(MailInfo* mail, const Dictionary* content) {
 void viewDetectReportSuccess(MailInfo* mail, Dictionary* content) {
     mail->title = textFor(Text::scoutReport);
     mail->detectContent = content;
-    readPresent(content, {{"pointType", mail->pointType}, {"createTime", seconds(mail->createTime)}});
+    readPresent(content, {{"pointType", mail->pointType}, {"createTime", seconds(mail->createTime)}, {"ckf", mail->ckf}});
     openFullView(DetectMailPopUpView::create(mail));
 }
 

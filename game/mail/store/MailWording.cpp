@@ -33,7 +33,7 @@ Parts partsOf(const std::string& contents) {
 std::string rank(const std::string& number) { return MailContents::getAllianceName(number); }
 std::string dateOf(const std::string& milliseconds) { return CCCommonUtils::timeStampToDate(wholeNumberIn(milliseconds) / 1000); }
 
-std::string pointText(const std::string& index) { return " (" + placeText(intOf(index)) + ") "; }
+std::string pointText(const std::string& index) { return " (" + placeText(intOf(index), nativeKingdom()) + ") "; }
 
 /// From 1 to 29; any other number stays as it is.
 std::string roman(const std::string& text) {

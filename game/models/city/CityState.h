@@ -16,8 +16,7 @@ struct CityState {
     int wbFireK1 = 0;            // "wb_fire" k1: burns per hour on another kingdom's server
 
     double shieldReleaseTime = 0;  // milliseconds on the world clock
-    int cityMoveValue = 0;
-    int ckfWorldRow = 0;  // "ckf_world_row": rows of the map for fights between kingdoms
+    int ckfWorldRow = 0;           // "ckf_world_row": rows of the map for fights between kingdoms
 
     double lastImposeTime = 0;      // last taxes, milliseconds on the world clock
     double imposeTimeInterval = 0;  // seconds

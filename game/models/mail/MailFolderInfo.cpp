@@ -17,7 +17,7 @@ void MailMonsterInfo::parse(const Dictionary* data) {
     readAll(
         monster,
         {{"mmhp", monsterMaxHp}, {"mchp", monsterHp}, {"id", monsterId}, {"dead", monsterDead}, {"powerLost", monsterPowerLost}});
-    auto tile = world().getPointByIndex(xy);
+    auto tile = world().getPointByMapTypeAndIndex(xy, MapType::ofReport(ckf));
     tileX = tileX2 = int(tile.x);
     tileY = tileY2 = int(tile.y);
 

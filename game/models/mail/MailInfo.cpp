@@ -282,7 +282,7 @@ void MailInfo::readBattle(const Dictionary* data) {
         atkGen = generalsIn(data->array("atkGen"));
         hasGeneralLists = true;
     }
-    if (data->has("warPoint")) warPoint = world().getPointByIndex(data->integer("warPoint"));
+    if (data->has("warPoint")) warPoint = world().getPointByMapTypeAndIndex(data->integer("warPoint"), MapType::ofReport(ckf));
 
     if (auto* list = data->as<Array>("reward")) reward = list;
     else if (auto text = data->text("reward"); !text.empty()) reward = rewardKeeper().getBossReward(text);

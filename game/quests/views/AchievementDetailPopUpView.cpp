@@ -4,6 +4,7 @@
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/items/rewards/RewardTile.h"
+#include "game/quests/OutsideQuests.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/views/QuestLook.h"

@@ -11,6 +11,7 @@
 #include "game/models/city/ResourceInfo.h"
 #include "game/net/NetResult.h"
 #include "game/net/Waiting.h"
+#include "game/quests/OutsideQuests.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/views/AchievementDetailPopUpView.h"
@@ -231,7 +232,8 @@ void AchievementNewPopUpView::showStage() {
 
 void AchievementNewPopUpView::showStageRewards() {
     auto listed = quests().rewardListById.find(stageChest().integer("reward"));
-    auto* view = RewardShowInfoView::create(listed == quests().rewardListById.end() ? nullptr : listed->second.get(), 0);
+    const Array* rewards = listed == quests().rewardListById.end() ? nullptr : listed->second.get();
+    auto* view = RewardShowInfoView::create(rewards, RewardShowInfoView::noTitle);
     auto openChest = [self = Ref(this)] {
         Waiting waiting(self->m_stageBtn);
         quests().startGetStageRd();

@@ -1,15 +1,12 @@
 #include "game/quests/views/QuestLook.h"
 
-#include "game/app/GameController.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/models/city/ResourceInfo.h"
-#include "game/quests/QuestCommands.h"
-#include "game/store/gold/GoldExchangeView.h"
+#include "game/quests/OutsideQuests.h"
 #include "game/texts/items/GoldStore.h"
 #include "game/texts/lord/Community.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
 
@@ -41,19 +38,6 @@ int headlineTypeOf(const QuestInfo& quest) {
 
 bool looksFinished(const QuestInfo& quest) {
     return quest.state != QuestState::Claimed && (quest.isFinished() || quest.num >= quest.para2);
-}
-
-bool waitsOutside(const QuestInfo& quest) {
-    return quest.state == QuestState::Open &&
-           (quest.id == QuestId::Rating || quest.id == QuestId::Like || quest.id == QuestId::GoldStore);
-}
-
-void goOutsideFor(const QuestInfo& quest) {
-    if (quest.id == QuestId::GoldStore) return openPopup(GoldExchangeView::create());
-    bool isLike = quest.id == QuestId::Like;
-    if (isLike) theGame().gotoFaceBookLike();
-    else theGame().updateVersion();
-    (new FSTaskCommand(isLike ? FSTaskCommand::Like : FSTaskCommand::Rating))->sendAndRelease();
 }
 
 std::string claimTitleOf(const QuestInfo& quest) { return textFor(waitsOutside(quest) ? Text::goToQuest : Text::claimReward); }

@@ -13,10 +13,6 @@ void showQuestProgress(engine::ProgressBar* bar, engine::Label* numbers, int64_t
 int headlineTypeOf(const QuestInfo& quest);
 /// Whether a quest offers to be claimed.
 bool looksFinished(const QuestInfo& quest);
-/// Whether it is one of those that are done outside the kingdom, and still open.
-bool waitsOutside(const QuestInfo& quest);
-/// Takes the player to where such a quest is done.
-void goOutsideFor(const QuestInfo& quest);
 /// The title of the button that claims it, or that leads outside.
 std::string claimTitleOf(const QuestInfo& quest);
 

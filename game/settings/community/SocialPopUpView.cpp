@@ -14,6 +14,9 @@ using namespace engine;
 
 namespace {
 
+// Only who reads these languages is shown these two.
+constexpr auto joinKoreanFanCafe = "한국 유저 팬까페에 가입하세요！", chineseLike = "赞";
+
 struct Link {
     const char* service;  // its attribute in "social_links" of the data table
     std::string description;
@@ -30,7 +33,7 @@ std::vector<Link> linksForPlayer() {
         {"vk", textFor(Text::communityVk), language == "ru" ? "icon_vk_ru.png" : "icon_vk_general.png"},
     };
     if (language == "ko") {
-        links.push_back({"cafe", "한국 유저 팬까페에 가입하세요！", "social_kr.png"});
+        links.push_back({"cafe", joinKoreanFanCafe, "social_kr.png"});
     } else if (channel != "tstore" && channel != "amazon" && channel != "AppStore") {
         links.push_back({"google", textFor(Text::communityGoogle), "icon_google.png"});
         links.push_back({"forum", textFor(Text::communityForum), "icon_Telvo.png"});
@@ -47,7 +50,7 @@ public:
         m_descTxt->setString(link.description);
         showIcon(m_icon, link.icon, 60);
         CCCommonUtils::setButtonTitle(
-            m_goBtn, state().analyticID == "cn1" || state().isXiaoMiPlatForm() ? "赞" : textFor(Text::communityVisit));
+            m_goBtn, state().analyticID == "cn1" || state().isXiaoMiPlatForm() ? chineseLike : textFor(Text::communityVisit));
     }
 
 private:

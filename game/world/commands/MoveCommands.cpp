@@ -19,8 +19,8 @@
 
 using namespace engine;
 
-CityMoveCommand::CityMoveCommand(std::string_view name, int point) : TileCommand(name, point) {
-    putParam("index", state().cityMoveValue);
+CityMoveCommand::CityMoveCommand(std::string_view name, int point, int village) : TileCommand(name, point) {
+    putParam("index", village);
     setRefusalNotice(RefusalNotice::Banner);
 }
 
@@ -38,7 +38,8 @@ void CityMoveCommand::handleSuccess(Dictionary* params) {
     if (auto* view = WorldMapView::instance()) view->onCityMoveCallback(point);
 }
 
-WorldCityMoveCommand::WorldCityMoveCommand(int point, const std::string& itemUuid) : CityMoveCommand("world.mv", point) {
+WorldCityMoveCommand::WorldCityMoveCommand(int point, const std::string& itemUuid, int village)
+    : CityMoveCommand("world.mv", point, village) {
     putParam("itemUUid", itemUuid);
 }
 

@@ -4,14 +4,14 @@
 #include "game/net/DialogCommand.h"
 #include "game/world/commands/TileCommand.h"
 
-/// Moves the player's city, or the village that `GlobalData::cityMoveValue` names, within the kingdom.
+/// Moves the player's city, or with a number above 0 one of his villages, within the kingdom.
 class CityMoveCommand : public TileCommand {
 public:
     /// The mail whose invitation the player follows; empty for none.
     void addMailUid(const std::string& uid);
 
 protected:
-    CityMoveCommand(std::string_view name, int point);
+    CityMoveCommand(std::string_view name, int point, int village);
 
     bool isAnswer(const engine::Dictionary* params) const override { return fitsPoint(params, "point"); }
     void handleSuccess(engine::Dictionary* params) override;
@@ -20,7 +20,7 @@ protected:
 /// Moves with an item, which is taken off when the server agrees. Point 0 is anywhere.
 class WorldCityMoveCommand : public CityMoveCommand {
 public:
-    WorldCityMoveCommand(int point, const std::string& itemUuid);
+    WorldCityMoveCommand(int point, const std::string& itemUuid, int village = 0);
     /// From 1 on, the move is one to the alliance, with the item for that.
     void setAlMovType(int type);
 
@@ -36,7 +36,7 @@ private:
 /// Moves for gold.
 class WorldCityMoveGoldCommand : public CityMoveCommand {
 public:
-    explicit WorldCityMoveGoldCommand(int point) : CityMoveCommand("world.mv.gold", point) {}
+    explicit WorldCityMoveGoldCommand(int point, int village = 0) : CityMoveCommand("world.mv.gold", point, village) {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;

@@ -46,7 +46,7 @@ void offerPlacing(MoveCityType type, int itemId, int errand) {
 
 void CityMoves::afterCityMove(const CityMoveOrder& order) {
     if (auto* obstacle = obstacleTo(order)) return CCCommonUtils::flyWarning(textFor(obstacle));
-    auto* command = new WorldCityMoveCommand(order.point, order.goodsId);
+    auto* command = new WorldCityMoveCommand(order.point, order.goodsId, order.village);
     command->addMailUid(order.mailUid);
     if (order.alMoveType == WorldJump::ToLeader || order.alMoveType == WorldJump::ToTerritory)
         command->setAlMovType(order.alMoveType);

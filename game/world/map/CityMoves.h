@@ -2,12 +2,13 @@
 
 #include <string>
 
-/// The player's wish to move his city, or the village that he has selected, with an item.
+/// The player's wish to move his city or a village with an item.
 struct CityMoveOrder {
     int point = 0;        // 0 for anywhere
     std::string goodsId;  // the item's uuid
     std::string mailUid;  // of the invitation that he follows
     int alMoveType = 0;   // see `WorldJump`
+    int village = 0;      // the number of the one that moves; 0 for the city
 };
 
 /// Moving a city. All of this works in every scene.

@@ -103,9 +103,9 @@ void MapItems::onShowShakeGuide() {
 void MapItems::callBackMapSearchInfo(const Dictionary* params) {
     int target = params->integer("worldPoint");
     if (target == 0) return CCCommonUtils::flyWarning(textFor(Text::searchFoundNothing));
-    world().searchTargetIndex = target;
     m_view.gotoTilePoint(world().getPointByIndex(target));
-    markSearchTarget(m_view, target);
+    bool isMarked = markSearchTarget(m_view, target);
+    world().searchTargetIndex = isMarked ? -1 : target;
 }
 
 Node* MapItems::getNodeByType(const std::string& kind) {

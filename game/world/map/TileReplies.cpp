@@ -41,13 +41,12 @@ std::optional<std::vector<const Dictionary*>> pointsIn(const Dictionary* params)
 }
 
 bool isWanted(const Dictionary* point) {
-    constexpr int borderOnlyTypes[] = {7, 8, 16, 17, 19, 22};
-    int type = point->integer("t");
+    WorldCityType type{point->integer("t")};
     double now = world().getTime() / 1000;
     if (!world().isTileIndex(point->integer("i"))) return false;
-    if (std::ranges::count(borderOnlyTypes, type) > 0) return !point->text("tdirection").empty();
-    if (WorldCityType(type) == PlayerCity) return !point->text("o").empty();
-    if (WorldCityType(type) == Relic) return now >= point->number("st") && now <= point->number("rt");
+    if (isReserved(type)) return !point->text("tdirection").empty();
+    if (type == PlayerCity) return !point->text("o").empty();
+    if (type == Relic) return now >= point->number("st") && now <= point->number("rt");
     return true;
 }
 

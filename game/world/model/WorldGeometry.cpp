@@ -18,6 +18,11 @@ Vec2 placeOf(const Dictionary* kingdom) { return {float(kingdom->integer("X")), 
 
 int WorldGeometry::getMapTypeByDefault() { return state().isCrossFight ? MapType::KingdomFight : MapType::Kingdom; }
 
+int WorldGeometry::getMapTypeOf(int kingdom) {
+    bool isBattleground = state().isCrossFight && (kingdom == ownKingdom() || isFightKingdom(kingdom));
+    return isBattleground ? MapType::KingdomFight : MapType::Kingdom;
+}
+
 int WorldGeometry::getMapXByType(int type) {
     if (type == MapType::Default) type = getMapTypeByDefault();
     return type == MapType::KingdomFight ? state().ckfWorldRow : kingdomSide;
@@ -38,8 +43,12 @@ Vec2 WorldGeometry::getPointByIndex(int index, int width, int height) const {
 }
 
 Vec2 WorldGeometry::getPointByMapTypeAndIndex(int index, int type) const {
-    return type == MapType::KingdomFight ? getPointByIndex(index, getMapXByType(type), getMapYByType(type))
-                                         : getPointByIndex(index);
+    return getPointByIndex(index, getMapXByType(type), getMapYByType(type));
+}
+
+int WorldGeometry::getIndexIn(int kingdom, Vec2 point) const {
+    int type = getMapTypeOf(kingdom);
+    return getIndexByPoint(point, getMapXByType(type), getMapYByType(type));
 }
 
 int WorldGeometry::getIndexByPoint(Vec2 point, int width, int height) const {

@@ -8,7 +8,10 @@
 
 namespace MapType {
 enum : int { Default = 0, Kingdom = 1, KingdomFight = 2 };
-}
+
+/// Where the troops of a report were, by what it says under "ckf". All but the fight was at home.
+constexpr int ofReport(int ckf) { return ckf == 1 ? KingdomFight : Kingdom; }
+}  // namespace MapType
 
 /// Where things lie. A tile has a point (column, row) and an index, counted from 1 with 0 for none; a view point is a place in
 /// the map's view, which holds three by three kingdoms around the one that the player looks at.
@@ -26,6 +29,8 @@ public:
 
     // Kinds of map and their sizes in tiles
     static int getMapTypeByDefault();
+    /// The kind on which a kingdom lies: the ground of a fight between kingdoms has a map of its own.
+    static int getMapTypeOf(int kingdom);
     static int getMapXByType(int type);
     static int getMapYByType(int type) { return getMapXByType(type); }
     void enterMap(int type);
@@ -35,15 +40,19 @@ public:
     // Tiles of the map that is entered or, with a width, of another
     /// (1, 1) for none.
     engine::Vec2 getPointByIndex(int index, int width = -1, int height = -1) const;
-    engine::Vec2 getPointByMapTypeAndIndex(int index, int type) const;
     /// 0 outside the map.
     int getIndexByPoint(engine::Vec2 point, int width = -1, int height = -1) const;
     bool isInMap(int x, int y, int width = -1, int height = -1) const;
     bool isInMap(engine::Vec2 point, int width = -1, int height = -1) const {
         return isInMap(int(point.x), int(point.y), width, height);
     }
+    // Tiles of another kind of map than the one that is entered, perhaps
+    engine::Vec2 getPointByMapTypeAndIndex(int index, int type) const;
+    engine::Vec2 getPointIn(int kingdom, int index) const { return getPointByMapTypeAndIndex(index, getMapTypeOf(kingdom)); }
+    int getIndexIn(int kingdom, engine::Vec2 point) const;
+
     bool isTileIndex(int index) const { return index > 0 && index <= int64_t(mapWidth) * mapHeight; }
-    int getOwnCityIndex() const { return getIndexByPoint(ownCityPoint); }
+    int getOwnCityIndex() const { return getIndexIn(ownKingdom(), ownCityPoint); }
 
     /// Whether marches take a thing for two by two tiles.
     static bool isFourGrid(WorldCityType type);

@@ -127,13 +127,16 @@ void WorldMarches::superviseMarches(WorldMapView* view, float seconds) {
     for (auto& uuid : ended) endMarch(uuid, view, seconds);
 }
 
-/// A rally goes out as one army, and its members part when the fight is over.
+/// A rally goes out as one army, and its members part when the fight is over. That news may not come: nobody is hidden for longer
+/// than the way out takes.
 bool WorldMarches::isShownByLeader(const MarchInfo& march) {
     if (march.marchType != MethodRallyStart) return false;
-    if (march.uuid == march.team) return march.stateType == MarchState::Outbound;
+    auto isOnWayOut = [](const MarchInfo& leader) { return world().getTime() < leader.endTime; };
+    if (march.uuid == march.team) return march.stateType == MarchState::Outbound && isOnWayOut(march);
     auto* leader = march.stateType == MarchState::Returning ? findMarch(march.team) : nullptr;
-    return leader && (leader->stateType == MarchState::Outbound || leader->displayState == MarchDisplay::Fighting ||
-                      leader->displayState == MarchDisplay::Placed);
+    if (!leader) return false;
+    if (leader->stateType == MarchState::Outbound) return isOnWayOut(*leader);
+    return leader->displayState == MarchDisplay::Fighting || leader->displayState == MarchDisplay::Placed;
 }
 
 void WorldMarches::endMarch(const std::string& uuid, WorldMapView* view, float seconds) {

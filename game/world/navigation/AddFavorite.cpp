@@ -16,7 +16,7 @@ bool AddFavorite::init(int index, const std::string& name, int kind, int kingdom
     m_name = name;
     m_kingdom = kingdom;
     if (!setLayout("addFavorite")) return false;
-    auto [x, y] = world().getPointByIndex(index);
+    auto [x, y] = place();
     m_location->setString(textFor(Text::placeCoordinates, std::to_string(int(x)), std::to_string(int(y))));
     m_nameBox->setText(name);
     m_nameBox->setDelegate(this);
@@ -44,6 +44,9 @@ void AddFavorite::bindLayout(LayoutBinder& layout) {
     layout.handler("Btnshoucangno", this, &AddFavorite::closeWithSound);
 }
 
+int AddFavorite::kingdom() const { return m_kingdom != 0 ? m_kingdom : shownKingdom(); }
+Vec2 AddFavorite::place() const { return world().getPointIn(kingdom(), m_index); }
+
 void AddFavorite::select(int kind) {
     m_kind = kind;
     m_selectSprite->setPositionX(m_icons[size_t(kind)]->getPositionX());
@@ -64,6 +67,4 @@ void AddFavorite::keyPressedBtnOk() {
     Bookmarks::addFavorite(m_name, m_index, m_kind, m_kingdom, Callback::create(this, &AddFavorite::closeSelf));
 }
 
-void AddFavorite::onShareClick() {
-    shareWithAlliance(world().getPointByIndex(m_index), m_kingdom == 0 ? shownKingdom() : m_kingdom);
-}
+void AddFavorite::onShareClick() { shareWithAlliance(place(), kingdom()); }

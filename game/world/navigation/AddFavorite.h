@@ -22,6 +22,8 @@ private:
     void keyPressedBtnOk();
     void onShareClick();
 
+    int kingdom() const;
+    engine::Vec2 place() const;
     void select(int kind);
 
     int m_index = 0, m_kind = 0, m_kingdom = 0;

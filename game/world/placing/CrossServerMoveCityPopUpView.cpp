@@ -16,9 +16,8 @@
 using namespace engine;
 
 bool CrossServerMoveCityPopUpView::init(std::optional<Vec2> start) {
-    state().cityMoveValue = 0;  // only the city can leave
     observe("crossServerConfirm", &CrossServerMoveCityPopUpView::doClick);
-    return MoveCityPopUpView::init(MoveCityType::City, 0, start);
+    return MoveCityPopUpView::init(MoveCityType::City, 0, start, 0);
 }
 
 void CrossServerMoveCityPopUpView::onMoveCityClick() {

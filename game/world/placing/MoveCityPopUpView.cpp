@@ -49,9 +49,10 @@ MoveCityType typeOfItem(int itemId) {
 
 }  // namespace
 
-bool MoveCityPopUpView::init(MoveCityType type, int itemId, std::optional<Vec2> start) {
+bool MoveCityPopUpView::init(MoveCityType type, int itemId, std::optional<Vec2> start, int village) {
     m_itemId = itemId;
     m_type = itemId > 0 ? typeOfItem(itemId) : type;
+    m_village = village;
     auto* view = WorldMapView::instance();
     if (!view || !initAt(view->getMap()->toNode(start.value_or(popups().getTouchPoint())), footprint())) return false;
     if (m_type != City && m_type != AllianceBoss && !isWorldItem()) return true;
@@ -79,15 +80,11 @@ void MoveCityPopUpView::onLockedDrag() {
     if (!std::exchange(m_hasToldOfLock, true)) CCCommonUtils::flyWarning(textFor(Text::placeNearLeaderFixed));
 }
 
-void MoveCityPopUpView::onExit() {
-    state().cityMoveValue = 0;  // or the next move of the city would take the village
-    CCLoadSprite::releaseDynamicResourceByType(CCLoadSpriteType::Goods);
-}
+void MoveCityPopUpView::onExit() { CCLoadSprite::releaseDynamicResourceByType(CCLoadSpriteType::Goods); }
 
 // What is placed
 
 bool MoveCityPopUpView::isWorldItem() const { return m_type >= Item && m_type <= AllianceMonster && m_type != LargeItem; }
-bool MoveCityPopUpView::isVillageMove() const { return m_type == City && state().cityMoveValue != 0; }
 
 PlacementView::Footprint MoveCityPopUpView::footprint() const {
     using namespace PlacementRules;
@@ -194,7 +191,7 @@ void MoveCityPopUpView::useTool() {
     if (m_alMoveType >= 1) itemId = ItemId::AllianceMove;
     else if (!isWorldItem() && countOf(getFreeMoveItemId()) > 0) itemId = getFreeMoveItemId();
 
-    if (countOf(itemId) > 0) doWhenHasItem({getTileIndex(), toolOf(itemId).uuid, m_mailUid, m_alMoveType});
+    if (countOf(itemId) > 0) doWhenHasItem({getTileIndex(), toolOf(itemId).uuid, m_mailUid, m_alMoveType, m_village});
     else if (m_alMoveType >= 1) closeSelf();
 }
 
@@ -214,7 +211,7 @@ void MoveCityPopUpView::confirmBuy() {
 }
 
 void MoveCityPopUpView::doWhenUseMoney() {
-    auto* command = new WorldCityMoveGoldCommand(getTileIndex());
+    auto* command = new WorldCityMoveGoldCommand(getTileIndex(), m_village);
     command->addMailUid(m_mailUid);
     sendAndWait(command);
     shaking().monsters.clear();

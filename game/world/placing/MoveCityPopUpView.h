@@ -7,7 +7,7 @@
 
 /// What is placed. From `Item` to `ResourceFieldItem` they follow the "type2" of world items.
 enum class MoveCityType : int {
-    City = 0,  // or the village that `GlobalData::cityMoveValue` names
+    City = 0,  // or one of the villages
     Item = 1,  // this and the next two found a village
     FieldItem = 4,
     LargeItem = 5,  // nothing comes of it
@@ -20,11 +20,12 @@ enum class MoveCityType : int {
 class MoveCityPopUpView : public PlacementView {
 public:
     /// An item decides the type itself. In its place may stand the skill that moves the city for win points.
-    /// It begins at a place of the window; without one, where the player last touched that.
-    static MoveCityPopUpView* create(MoveCityType type, int itemId = 0, std::optional<engine::Vec2> start = {}) {
-        return engine::makeInitialised<MoveCityPopUpView>(type, itemId, start);
+    /// It begins at a place of the window; without one, where the player last touched that. `village` is the number of the one
+    /// that moves; 0 for the city.
+    static MoveCityPopUpView* create(MoveCityType type, int itemId = 0, std::optional<engine::Vec2> start = {}, int village = 0) {
+        return engine::makeInitialised<MoveCityPopUpView>(type, itemId, start, village);
     }
-    bool init(MoveCityType type, int itemId, std::optional<engine::Vec2> start);
+    bool init(MoveCityType type, int itemId, std::optional<engine::Vec2> start, int village);
 
     /// The invitation that the move follows.
     void addMailUid(const std::string& uid) { m_mailUid = uid; }
@@ -47,7 +48,7 @@ private:
     void onLockedDrag() override;
 
     bool isWorldItem() const;
-    bool isVillageMove() const;
+    bool isVillageMove() const { return m_village != 0; }
     Footprint footprint() const;
     std::string pictureName() const;
     void showPriceLine();
@@ -62,7 +63,7 @@ private:
     void confirmBuy();
 
     MoveCityType m_type = MoveCityType::City;
-    int m_itemId = 0;
+    int m_itemId = 0, m_village = 0;
     int m_alMoveType = 0;
     std::string m_mailUid;
     bool m_hasToldOfLock = false;

@@ -1,6 +1,7 @@
 #include "game/world/throne/ZodiacTile.h"
 
 #include "game/alliance/members/AllianceInfoMembersView.h"
+#include "game/alliance/members/MemberActions.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/events/ActivityController.h"
 #include "game/models/quests/ActivityInfo.h"
@@ -14,11 +15,6 @@
 
 using namespace engine;
 using enum TileButtonState;
-
-bool ZodiacTile::init() {
-    state().selectedPalaceId = mayChooseGuardian() ? tile().zodiac.level : 0;
-    return WarTile::init();
-}
 
 WarTile::Phase ZodiacTile::phase() const {
     if (!isPalace()) return phaseOfThroneWar();
@@ -47,13 +43,12 @@ void ZodiacTile::onClickRally(Action rally) {
 }
 
 void ZodiacTile::onClickKing() {
-    if (mayChooseGuardian()) openFullView(AllianceInfoMembersView::create(ownAlliance().uid));
+    if (mayChooseGuardian())
+        openFullView(AllianceInfoMembersView::create(ownAlliance().uid, {.palaceToGuard = tile().zodiac.level}));
 }
 
 bool ZodiacTile::mayChooseGuardian() const {
-    auto& ends = player().palaceTimes;
-    auto end = ends.find(tile().zodiac.level);
-    return isPalace() && isAtHome() && isAllianceLeader() && end != ends.end() && end->second > world().getTime();
+    return isPalace() && isAtHome() && isAllianceLeader() && mayChooseGuardianOf(tile().zodiac.level);
 }
 
 bool ZodiacTile::isLastPhase() const {

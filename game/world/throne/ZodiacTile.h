@@ -7,7 +7,6 @@ class ZodiacTile : public WarTile {
 public:
     static ZodiacTile* create(WorldCityInfo& tile) { return makeMenu<ZodiacTile>(tile); }
     using WarTile::WarTile;
-    bool init();
 
 private:
     Phase phase() const override;

@@ -13,6 +13,7 @@
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/map/TilePanels.h"
+#include "game/world/model/TileKinds.h"
 #include "game/world/PlaceTexts.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -103,7 +104,7 @@ void NewBaseTileInfo::showPlaceName(std::string_view name) {
 /// Whether the title says how much there is, or how strong it stands.
 bool NewBaseTileInfo::tellsFigure() const {
     auto type = tile().cityType;
-    return type == WorldCityType::ResourcePoint || tile().getAllianceBuilding(type) ||
+    return type == WorldCityType::ResourcePoint || isAllianceBuilding(type) ||
            (type == WorldCityType::Village && tile().playerName == player().name);
 }
 

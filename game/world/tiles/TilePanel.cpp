@@ -8,7 +8,7 @@
 
 using namespace engine;
 
-WorldCityInfo& TilePanel::tile() const {
+WorldCityInfo& TilePanel::tile() {
     auto* stored = world().findTile(m_tile.cityIndex);
     return stored && stored->serverId == m_tile.serverId ? *stored : m_tile;
 }

@@ -56,7 +56,8 @@ enum class TileButtonState : int {
 class TilePanel : public PopupBaseView {
 public:
     /// The world's record while it has one, else the tile as it was when the panel opened. Don't keep the reference.
-    WorldCityInfo& tile() const;
+    WorldCityInfo& tile();
+    const WorldCityInfo& tile() const { return const_cast<TilePanel*>(this)->tile(); }
     int getTileIndex() const { return m_tile.cityIndex; }
     /// What is shown: the orders that are given here are about that.
     const MarchTarget& target() const { return m_target; }
@@ -98,6 +99,6 @@ private:
     int numberOf(const engine::Object* button) const;
     void bindButton(int number, engine::Control::Handler handler);
 
-    mutable WorldCityInfo m_tile;
+    WorldCityInfo m_tile;
     MarchTarget m_target;
 };

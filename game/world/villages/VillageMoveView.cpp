@@ -45,7 +45,6 @@ private:
 
 bool VillageMoveView::init() {
     if (!setLayout("Village_move.csb")) return false;
-    state().cityMoveValue = 0;
     closeOnTapOutside(m_panel);
     m_grid = ListView::create(m_gridPlace);
     m_grid->onRowTap([this](int slot) { choose(slot); });
@@ -81,7 +80,6 @@ void VillageMoveView::choose(int slot) {
 
 void VillageMoveView::okCallBack() {
     playSoundEffect("currency");
-    state().cityMoveValue = m_choice;
     closeSelf();
-    post("selectcityoverback");
+    post("selectcityoverback", boxed(m_choice));
 }

@@ -3,8 +3,8 @@
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 
-/// Asks whether the city is to move or one of the villages. The answer is `GlobalData::cityMoveValue`: 0 for the city, else the
-/// number of the village's place, counted from 1. "selectcityoverback" says that it has been given.
+/// Asks whether the city is to move or one of the villages. "selectcityoverback" tells the answer: 0 for the city, else the
+/// number of the village's place, counted from 1.
 class VillageMoveView : public PopupBaseView {
 public:
     static VillageMoveView* create() { return engine::makeInitialised<VillageMoveView>(); }
@@ -16,7 +16,7 @@ private:
     void choose(int slot);
     void okCallBack();
 
-    int m_choice = 0;  // as the answer
+    int m_choice = 0;  // as the news tells it
     Sheets m_sheets{Sheet::newUI(2), Sheet::newUI(5)};
     CCSafeObject<ListView> m_grid;
     CCSafeObject<engine::NineSlice> m_panel;

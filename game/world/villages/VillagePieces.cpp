@@ -27,7 +27,7 @@ namespace {
 constexpr Color3 bonusColour{40, 130, 40};
 
 /// The village comes first, then its parts.
-int numberOfType(int type) { return type == BuildingType::Village ? 0 : type / 1000 % 10; }
+int numberOfType(int type) { return type == BuildingType::Village ? 0 : FunBuildController::numberOfVillagePart(type); }
 
 void onTapTell(Object* owner, Node* node, const char* textKey) {
     onTap(owner, node, [textKey] {

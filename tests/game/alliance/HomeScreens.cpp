@@ -49,8 +49,7 @@ void openActions() {
     auto* member = make<AllianceInfoMember>();
     member->parseInfo(recordOf({{"uid", leofric}, {"name", "Aldith"}, {"rank", 2}}));
     member->allianceId = ownAlliance().uid;
-    state().selectedPalaceId = 1;
-    openPopup(AllianceManagerFunView::create(member, {100, 300}, false));
+    openPopup(AllianceManagerFunView::create(member, {100, 300}, false, 1));
 }
 
 void showSmallParts() {

@@ -250,18 +250,6 @@ TEST_F(AllianceHomeTest, OnlyWhoIsKnownToBeOnlineIsSaidToBe) {
     EXPECT_THAT(screen(), AllOf(Contains("Baldur"), Not(Contains("Online"))));
 }
 
-TEST_F(AllianceHomeTest, TheChoiceOfAGuardianOutlastsALookAtSomethingElse) {
-    takeRank(server, AllianceRank::Leader);
-    player().palaceTimes[1] = world().getTime() + 3'600'000;
-    state().selectedPalaceId = 1;
-    open(AllianceInfoMembersView::create(ownAlliance().uid));
-    openHome();
-    EXPECT_EQ(palaceToAppointFor(), 0) << "there he has come for something else";
-    popups().goBackPopupView();
-    settle();
-    EXPECT_EQ(palaceToAppointFor(), 1);
-}
-
 TEST_F(AllianceHomeTest, RecommendationsComeInPagesEvenAfterAFailure) {
     takeRank(server, AllianceRank::Officer);
     answerWith("al.searchuser", R"({"total": 3, "list": [{"uid": "123", "name": "Ada"}, {"uid": "100000250", "name": "Bea"}]})");

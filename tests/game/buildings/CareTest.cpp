@@ -13,6 +13,7 @@
 #include "game/buildings/upgrade/BuildMoreInfoView.h"
 #include "game/city/popups/RoomBuild.h"
 #include "game/city/popups/RoomMake.h"
+#include "game/events/PortActController.h"
 #include "game/items/ToolController.h"
 #include "game/items/workshop/ToolCreateView.h"
 #include "game/models/State.h"
@@ -380,20 +381,27 @@ TEST_F(CareStory, TaxesOfTheEveningAreNotTheNewDays) {
     server.carrier = nullptr;
 }
 
-TEST_F(CareStory, TaxesOfAMorningThatTheGameHasYetToSeeAreTheNewDays) {
+TEST_F(CareStory, WhatIsTakenInAMorningThatTheGameHasYetToSeeIsTheNewDays) {
     auto& treasury = *server.player()->dictionary("world");
     treasury.set("lastImposeTime", ServerTime::now() - 30 * ServerTime::hour);
-    treasury.set("imposeCount", 0);
-    fetchState();
-    pass(1);
-    state().serverTime -= 10;  // the game's clock is slow
-    skip(double(state().getTomorrowTime() - state().getTimeStamp()) - 3);
-    sendAndThen(new WorldImposeCommand(0), Taxes::take);
-    pass(0.5f);
+    treasury.set("imposeCount", 1);  // as often as he will have by the first in the morning
+    auto takeEarly = [](auto take) {
+        fetchState();
+        pass(1);
+        state().serverTime -= 10;  // the game's clock is slow
+        skip(double(state().getTomorrowTime() - state().getTimeStamp()) - 3);
+        take();
+        pass(0.5f);
+        skip(5);
+        hurry(12);  // until it asks the server again
+    };
+    takeEarly([] { sendAndThen(new WorldImposeCommand(0), Taxes::take); });
     ASSERT_EQ(treasury.integer("imposeCount"), 1);
-    skip(5);
-    hurry(12);  // until it asks the server again
-    EXPECT_EQ(Taxes::leftToday(), state().canImposeCount - treasury.integer("imposeCount"));
+    EXPECT_EQ(Taxes::leftToday(), state().canImposeCount - 1);
+
+    takeEarly([] { port().startGetCheckInRwd(false, 0, 0, 0); });
+    ASSERT_EQ(sent.count("signIn.reward"), 1);
+    EXPECT_TRUE(port().signedToday);
 }
 
 TEST_F(CareStory, ADecreeCollectsEarlyWithoutAQuestion) {

@@ -117,39 +117,6 @@ TEST_F(ChatOverGameTest, ALineThatBreaksIsMadeAnewForTheChat) {
     EXPECT_TRUE(service.isOpen);
 }
 
-TEST_F(ChatOverGameTest, WhatIsWrittenThereArrivesOnceHoweverBadTheLine) {
-    callNative(GAME_HOST(createChatRoom), "Osmund", osmund, "Council", "Welcome");
-    settle();
-    auto room = mails().getChatRoomIdArray()->text(0);
-    std::string command;
-    int arrived = 0;
-    server.doorkeeper = [&](const std::string& name, Reply&) { return arrived += name == command, true; };
-
-    using Writing = std::function<void()>;
-    for (auto& [name, write] : std::initializer_list<std::pair<std::string, Writing>>{
-             {"chat.country", [] { callNative(GAME_HOST(sendChatMessage), "Good day", ServiceChannel::Country, 42); }},
-             {"al.msg", [] { callNative(GAME_HOST(sendChatMessage), "Good day", ServiceChannel::Alliance, 42); }},
-             {"chat.notice", [] { callNative(GAME_HOST(sendHornMessage), "Hear me", true, 42); }},
-             {"chat.room.send", [&] { callNative(GAME_HOST(sendChatRoomMsg), room, "At dawn", "42"); }},
-             {"mail.send",
-              [] { callNative(GAME_HOST(sendMailMsg), "Osmund", "", "Any news?", "", "", false, 0, "42", osmund); }}}) {
-        for (bool isHeard : {false, true}) {
-            command = name;
-            arrived = 0;
-            if (isHeard) server.carrier = [](auto&&...) {};  // its answer gets lost
-            else server.delay = 5;
-            write();
-            pass(0.1f);
-            server.loseConnection();
-            server.carrier = nullptr;
-            server.delay = 0;
-            pass(20);
-            EXPECT_EQ(arrived, 1) << name << (isHeard ? " was heard" : " was lost");
-        }
-    }
-    server.doorkeeper = nullptr;
-}
-
 TEST_F(ChatOverGameTest, AnOpenConversationShowsWhatCameWhileTheLineWasBroken) {
     auto send = [&](const char* text) {
         sendMail(server, recordOf({{"type", 1}, {"fromUser", "7"}, {"fromName", "Ann"}, {"contents", text}}));

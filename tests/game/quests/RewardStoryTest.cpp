@@ -22,6 +22,7 @@
 #include "game/quests/TaskCollectionView.h"
 #include "game/quests/views/AchievementDetailPopUpView.h"
 #include "game/quests/views/QuestLook.h"
+#include "game/texts/Hud.h"
 #include "game/texts/items/GoldStore.h"
 #include "game/texts/quests/Quests.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -170,6 +171,7 @@ TEST_F(RewardStory, AQuestIsClaimedOnceHoweverLongTheAnswerTakes) {
     server.delay = 30;
     for (int taps = 0; taps < 2; ++taps) {
         tap(hud().getNodeByIndex("UI_target"));
+        EXPECT_THAT(screen(), Not(Contains(textFor(Text::questRewardWaits))));
         hurry(6);  // other quests can be claimed again
     }
     ASSERT_GE(sent.count("task.reward.get"), 1);

@@ -135,6 +135,7 @@ TEST_F(StoreStory, AMonthCardIsSoldOnlyWhileItBringsFurtherDays) {
     card->buyCard();  // the word on a purchase of the last log-in has come
     tapText(buy);
     settle();
+    EXPECT_THAT(screen(), Contains(textFor(Text::paymentNotPossible)));
     EXPECT_EQ(sent.count("pay.action"), 0);
 }
 

@@ -6,6 +6,7 @@
 #include "game/chat/ChatController.h"
 #include "game/events/commands/KingdomFightCommands.h"
 #include "game/mail/MailOpening.h"
+#include "game/mail/reports/SharedReports.h"
 #include "game/models/mail/MailTypes.h"
 #include "game/models/State.h"
 #include "game/texts/alliance/Alliance.h"
@@ -21,6 +22,7 @@
 #include "game/world/commands/MoveCommands.h"
 #include "game/world/MapUpdates.h"
 #include "game/world/navigation/BookmarkRules.h"
+#include "game/world/navigation/FavoriteList.h"
 #include "game/world/TileTexts.h"
 #include "game/world/WorldTravel.h"
 #include "host/server/Delivery.h"
@@ -161,8 +163,7 @@ TEST_F(CityMovesStory, ALordGoesToWarWithHisVillagesAndComesHomeToWhereTheyWere)
     int campsite = village();
     EXPECT_LT(world().ownCityPoint.distance(world().getPointByIndex(campsite)), 5);
     auto meadow = Realm(server).freePlaceNear({2, 300, 300});
-    state().cityMoveValue = 1;
-    deliver(new WorldCityMoveGoldCommand(meadow->index()));
+    deliver(new WorldCityMoveGoldCommand(meadow->index(), 1));
     settle();
     EXPECT_EQ(village(), meadow->index());
 
@@ -219,6 +220,49 @@ TEST_F(CityMovesStory, AReportLeadsToItsPlaceOnlyInTheKingdomWhereThatLies) {
     }
 }
 
+TEST_F(CityMovesStory, AScoutsReportFromTheWarThatAnAllyHasSharedLeadsToNoPlaceAtHome) {
+    goToWar();
+    auto* detail = recordOf({{"user", recordOf({{"name", "Baldur"}, {"level", 9}, {"pointId", Tiles::ground}})},
+                             {"pointType", int(WorldCityType::PlayerCity)}});
+    auto report = sendMail(server, recordOf({{"type", +MailType::ScoutReport}, {"detail", detail}}));
+    travelBy(new CSALeaveCommand);
+    SharedReports::viewDetectReport(server.uid(), report);
+    settle();
+    tapAndWait(placeText(Tiles::ground));
+    EXPECT_THAT(screen(), Contains(textFor(Text::placeLiesInKingdomWar)));
+}
+
+TEST_F(CityMovesStory, FromTheWarABookmarkLeadsToItsPlaceAtHomeAndTheWayBackToTheWar) {
+    auto isOn = [](int mapType, int kingdom) {
+        return passUntil([=] {
+            finishDownloads();
+            return WorldMapView::instance() && world().mapType == mapType && shownKingdom() == kingdom && world().hasFirstTiles;
+        });
+    };
+    downloadsOf(*this).offerAll();
+    Bookmarks::addFavorite("Old mill", indexOf({600, 650}), FavoriteType::Favourite);
+    settle();
+    goToWar();
+    openWorld();
+    ASSERT_TRUE(isOn(MapType::KingdomFight, 2));
+
+    state().ckfWorldRow = 401;  // as real ones have it
+    world().enterMap(MapType::Default);
+    world().favorites.clear();
+    open(FavoriteList::create());
+    EXPECT_THAT(screen(), Contains(textFor(Text::bookmarkCoordinates, std::to_string(homeKingdom), "600", "650")));
+    state().ckfWorldRow = WorldGeometry::kingdomSide;
+    world().enterMap(MapType::Default);
+
+    tapText("Old mill");
+    ASSERT_TRUE(isOn(MapType::Kingdom, homeKingdom));
+    EXPECT_TRUE(passUntil([] { return menu() != nullptr; }));
+    EXPECT_EQ(view().getViewCenterTilePoint(), (Vec2{600, 650}));
+    pass(2);
+    view().goHome();
+    EXPECT_TRUE(isOn(MapType::KingdomFight, 2));
+}
+
 TEST_F(CityMovesStory, TheMapOpensWhereTheWarIsAlsoAfterALookAtAnotherKingdom) {
     auto openMap = [] {
         openWorld();
@@ -232,8 +276,9 @@ TEST_F(CityMovesStory, TheMapOpensWhereTheWarIsAlsoAfterALookAtAnotherKingdom) {
     ASSERT_TRUE(openMap());
     pass(2);
     WorldMapView::instance()->gotoTilePoint({300, 300}, 3);
-    settle();
+    pass(3);
     EXPECT_EQ(shownKingdom(), 3);
+    EXPECT_EQ(world().mapType, MapType::Kingdom);
     WorldMapView::instance()->leaveWorld();
     ASSERT_TRUE(passUntil([] { return !WorldMapView::instance(); }));
     pass(2);
@@ -243,7 +288,7 @@ TEST_F(CityMovesStory, TheMapOpensWhereTheWarIsAlsoAfterALookAtAnotherKingdom) {
 
 TEST_F(CityMovesStory, WithoutTheMapThePlayerStaysInHisKingdom) {
     goToWar();
-    openWorldTile(Tiles::ground, 3);
+    openWorldTile(Tiles::ground);
     ASSERT_TRUE(passUntil([] { return testing::Matches(Contains(textFor(Text::mapDownloadFailed)))(screen()); }));
     EXPECT_EQ(shownKingdom(), 2);
 }

@@ -48,7 +48,6 @@ protected:
 
 TEST_F(WorldCommands, SayWhatTheyWantAndHearOfARefusal) {
     world().troopInfoUuid = "m";
-    state().cityMoveValue = 2;
     const std::tuple<std::function<CommandBase*()>, const char*, const char*> cases[] = {
         {command<WorldCommand>(Vec2{5.9f, 7.2f}, 99, 1, 3), "world.get",
          R"({"x": 5, "y": 7, "timeStamp": 99, "type": 1, "serverId": 3, "extendMarchUuid": "m"})"},
@@ -60,8 +59,8 @@ TEST_F(WorldCommands, SayWhatTheyWantAndHearOfARefusal) {
          R"({"point": 8, "cityType": 24, "wantToFight": 1})"},
         {command<WorldMarchSpeedUpCommand>("m", "i"), "world.march.spd", R"({"uuid": "m", "itemUUid": "i"})"},
         {command<WorldMarchCancelCommand>("m", "i"), "world.march.retreat", R"({"uuid": "m", "itemUUid": "i"})"},
-        {command<WorldCityMoveCommand>(8, "i"), "world.mv", R"({"point": 8, "itemUUid": "i", "index": 2})"},
-        {command<WorldCityMoveGoldCommand>(8), "world.mv.gold", R"({"point": 8, "index": 2})"},
+        {command<WorldCityMoveCommand>(8, "i", 2), "world.mv", R"({"point": 8, "itemUUid": "i", "index": 2})"},
+        {command<WorldCityMoveGoldCommand>(8, 2), "world.mv.gold", R"({"point": 8, "index": 2})"},
         {command<WorldCrossCityMoveCommand>(8, "i", 3), "cross.world.mv", R"({"point": 8, "itemUUid": "i", "serverId": 3})"},
         {command<WorldAddItemCommand>(8, "i"), "world.use", R"({"point": 8, "itemUUid": "i"})"},
         {command<WinPointsUseCommand>(610002, 8), "winpoints.use", R"({"skillId": "610002", "point": 8})"},
@@ -153,10 +152,9 @@ TEST_F(WorldCommands, AMoveTakesOneItemOnce) {
                                                                   {5000, 0, 2, 3, AllianceMove}}) {
         std::map<int, int> held{{RandomMove, 3}, {Move, 3}, {FreeMove, freeMoves}, {VillageMove, 3}, {AllianceMove, 3}};
         for (auto [id, count] : held) toolOf(id).setCNT(count);
-        state().cityMoveValue = village;
         world().ownCityPoint = {1, 1};
         answerWith("world.mv", fmt::format(R"({{"point": 5000, "index": {}, "cityDefValue": 77}})", village));
-        auto* move = new WorldCityMoveCommand(point, "i");
+        auto* move = new WorldCityMoveCommand(point, "i", village);
         if (allianceType) move->setAlMovType(allianceType);
         deliver(move);
 

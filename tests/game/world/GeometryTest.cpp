@@ -26,6 +26,10 @@ TEST_F(WorldGeometryTest, PointsAndIndexes) {
     EXPECT_EQ(world().getPointByIndex(402), (Vec2{0, 1}));
     EXPECT_EQ(world().getIndexByPoint({401, 0}), 0);
     EXPECT_EQ(world().getServerViewPosByPos({6, 5}), Vec2{});
+    for (auto [kingdom, place] : {std::pair(ownKingdom(), Vec2{0, 1}), {ownKingdom() + 1, Vec2{401, 0}}}) {
+        EXPECT_EQ(world().getPointIn(kingdom, 402), place);
+        EXPECT_EQ(world().getIndexIn(kingdom, place), 402);
+    }
 }
 
 TEST_F(WorldGeometryTest, KingdomsLieOnAGrid) {

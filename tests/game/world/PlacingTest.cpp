@@ -168,13 +168,11 @@ TEST_F(PlacingTest, AMoveIsPaidWithWhatThePlayerHas) {
         refuse(paid.command, Text::onlySmallCastlesMove);
         toolOf(ItemId::FreeMove).setCNT(paid.freeMoves);
         toolOf(ItemId::Move).setCNT(paid.moves);
-        state().cityMoveValue = paid.village;
         findPlace({520, 700}, 2, maySettle);
         sent.clear();
-        openPopup(MoveCityPopUpView::create(MoveCityType::City, paid.skill));
+        openPopup(MoveCityPopUpView::create(MoveCityType::City, paid.skill, {}, paid.village));
         confirm(paid.answer);
         EXPECT_TRUE(sent.has(paid.command, paid.parameters));
-        EXPECT_EQ(state().cityMoveValue, 0);
         popups().removeAllPopupView();
         popups().removeAllFlyHints();
     }

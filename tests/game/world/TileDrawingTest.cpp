@@ -7,6 +7,7 @@
 #include "game/world/drawing/TileItems.h"
 #include "game/world/map/MapItems.h"
 #include "game/world/map/MapLayers.h"
+#include "game/world/MapUpdates.h"
 #include "game/world/ShakeController.h"
 #include "tests/game/ui/Reading.h"
 #include "tests/game/world/MapGame.h"
@@ -209,6 +210,15 @@ TEST_F(TileDrawingTest, ASearchLeadsToItsFind) {
     view().callBackMapSearchInfo(parseJsonDictionary(fmt::format(R"({{"worldPoint": {}}})", indexOf({300, 300}))));
     EXPECT_TRUE(passUntil([] { return view().layers().m_searchMarkNode->getChildByTag(indexOf({300, 300})); }));
     EXPECT_EQ(view().getViewCenterTilePoint(), Vec2(300, 300));
+
+    auto isMarked = [] { return view().layers().m_searchMarkNode->getChildByTag(ownVillage) != nullptr; };
+    lookAtTile(ownVillage);
+    view().callBackMapSearchInfo(parseJsonDictionary(fmt::format(R"({{"worldPoint": {}}})", ownVillage)));
+    EXPECT_TRUE(isMarked());
+    EXPECT_TRUE(passUntil([&] { return !isMarked(); }));
+    refetchMap();
+    pass(0.5f);
+    EXPECT_FALSE(isMarked()) << "the arrow hops once for a search";
 }
 
 TEST_F(TileDrawingTest, TheTutorialIsLedToItsTargets) {

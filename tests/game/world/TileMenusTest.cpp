@@ -3,6 +3,7 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/common/Bonuses.h"
 #include "game/hud/UIComponent.h"
+#include "game/lord/profile/GeneralsPopupView.h"
 #include "game/models/State.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/army/Deploy.h"
@@ -21,6 +22,7 @@
 #include "host/server/people/Alliances.h"
 #include "host/server/world/Tiles.h"
 #include "host/server/world/Wilds.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/ui/Reading.h"
 #include "tests/game/world/Places.h"
@@ -89,6 +91,14 @@ TEST_F(TileMenusTest, WhoMayNotRallyIsToldSoBeforeHeIsAskedAnything) {
     tapTile(welfareTown);
     tapText(textFor(Text::tileRally));
     expectReason(Text::rallyNeedsAlliance);
+}
+
+TEST_F(TileMenusTest, TheHolderIsShownAlsoToWhoTapsBeforeTheServerHasSaidWhoHeIs) {
+    lookAtTile(strangersVillage);
+    answerLate(
+        server, [this] { open(strangersVillage); }, [] { tap(menu()->getButtonByState(TileButtonState::PlayerInfo)); });
+    EXPECT_TRUE(front<GeneralsPopupView>());
+    EXPECT_FALSE(menu());
 }
 
 TEST_F(TileMenusTest, AbroadNoOrderIsGivenThatWouldReachTheSamePlaceAtHome) {

@@ -226,6 +226,20 @@ TEST_F(WarsTest, WhenAWarEndsTheMapCountsTheDaysToTheNext) {
     EXPECT_THAT(screen(), Contains(HasSubstr("6d"))) << "also where the throne is out of sight";
 }
 
+TEST_F(WarsTest, ALookAtAPalaceIsNoWishToChooseItsGuardian) {
+    takeRank(server, AllianceRank::Leader);
+    KeyValueStore::shared().set("alliance_member_btn_status", "1,1,1,1,1,1");
+    lookAt(palace);
+    auto inAnHour = world().getTime() + 3'600'000;
+    player().relinquishEndTime = player().palaceTimes[1] = inAnHour;
+    openMenuOf(palace);
+    closeTilePanels();
+    open(AllianceInfoMembersView::create(ownAlliance().uid));
+    tapAndWait("Osmund");
+    pass(1);
+    EXPECT_THAT(screen(), Contains(textFor(Text::chooseKing)));
+}
+
 TEST_F(WarsTest, WhoIsChosenRulesOnWhileNobodyFightsForHisSeat) {
     takeRank(server, AllianceRank::Leader);
     KeyValueStore::shared().set("alliance_member_btn_status", "1,1,1,1,1,1");
@@ -238,8 +252,10 @@ TEST_F(WarsTest, WhoIsChosenRulesOnWhileNobodyFightsForHisSeat) {
         skipTo(war, "et");
         fetchState();
         lookAt(seat);
-        openMenuOf(seat);  // which says whose ruler is chosen
-        open(AllianceInfoMembersView::create(ownAlliance().uid));
+        openMenuOf(seat);
+        if (seat == palace) tapButton(Instructions);
+        else open(AllianceInfoMembersView::create(ownAlliance().uid));
+        pass(0.5f);
         tapAndWait(name);
         tapAndWait(choice);
         for (int questions = 0; questions < 2; ++questions) tapAndWait(textFor(Text::confirm));

@@ -191,9 +191,8 @@ TEST_F(WatchtowerTest, OnlyWhatWasBoundForAPlaceThatIsLeftIsForgotten) {
     deliver(new WorldAddItemCommand(8, "i"));
     EXPECT_EQ(announced(), "CVS");
 
-    state().cityMoveValue = 1;
     answerWith("world.mv", R"({"point": 5000, "index": 1})");
-    deliver(new WorldCityMoveCommand(5000, "i"));
+    deliver(new WorldCityMoveCommand(5000, "i", 1));
     deliverPush("push.world.mv", fmt::format(R"({{"t": 24, "i": 5000, "op": {}, "o": "Rowena"}})", ownVillage));
     EXPECT_EQ(announced(), "CS");
     deliverPush("push.world.mv", R"({"t": 1, "i": 6000, "o": "Rowena"})");

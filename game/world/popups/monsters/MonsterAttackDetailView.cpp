@@ -123,16 +123,18 @@ void MonsterAttackDetailView::updateViewTime() {
         return;
     }
     int64_t left = state().changeTime(world().explorationEnd) - state().getWorldTime();
-    if (left < 1) {
-        world().marchAtTile.erase(m_index);
-        return closeSelf();
-    }
+    if (left < 1) return endExploration();
     int64_t total = world().explorationEnd - world().explorationStart;
     float percent = total > 0 ? std::clamp(100 - 100 * float(left) / float(total), 0.f, 100.f) : 100;
     m_timeLabel->setString(textFor(Text::explorationTimeLeft) + CC_SECTOA(left));
     m_cdProgress->setPercent(percent);
     m_progressLabel->setString(fmt::format("{:.0f}%", percent));
     m_stageTime->setString(CC_SECTOA(left % std::max<int64_t>(total / MazeController::flagCount, 1)));
+}
+
+void MonsterAttackDetailView::endExploration() {
+    world().marchAtTile.erase(m_index);  // the army is on its way home
+    closeSelf();
 }
 
 void MonsterAttackDetailView::onReturnClick() {

@@ -25,6 +25,7 @@ private:
     void refreshFlag();
     void addFlag(int stage, engine::Vec2 place);
     void updateViewTime();
+    void endExploration();
 
     void onReturnClick();
     void confirmReturn();

@@ -36,7 +36,7 @@ void AllianceBuildingTile::updateView() {
 }
 
 void AllianceBuildingTile::update(float) {
-    if (!m_isDetailLoaded || isClosing()) return;
+    if (!hasDetail() || isClosing()) return;
     if (world().changedTerritory.erase(m_building.kind()) > 0) updateView();
     showLiveValue();
 }
@@ -55,7 +55,6 @@ void AllianceBuildingTile::showLiveValue() {
 
 void AllianceBuildingTile::onDetailCallback(const Dictionary* detail) {
     if (!detail) return;
-    m_isDetailLoaded = true;
     m_capacity = detail->integer("maxSoldier");
     m_garrisoned = detail->integer("alreadySoldier");
     if (auto* territory = detail->as<Dictionary>("territory")) {
@@ -72,7 +71,7 @@ bool AllianceBuildingTile::onClickButton(TileButtonState action) {
     switch (action) {
         case Build:
         case Garrison:
-        case Repair: garrison(); break;
+        case Repair: return afterDetail([this] { garrison(); });
         case Recall: return recall(index());
         case Details: openFullView(TerritoryInfoDetailView::create(place())); break;
         case TerritoryEffects: openPopup(TerritoryTowerTipsView::create(place(), isAtHome())); break;
@@ -84,7 +83,7 @@ bool AllianceBuildingTile::onClickButton(TileButtonState action) {
 void AllianceBuildingTile::garrison() {
     bool isLimited = m_capacity > 0 && m_building.kind() != WorldCityType::AllianceSuperMine;
     if (isLimited && m_garrisoned >= m_capacity) refuse(Text::noRoomForTroops);
-    else if (m_isDetailLoaded) world().openMarchDeploy({.point = target(), .ownerFlag = 0});
+    else world().openMarchDeploy({.point = target(), .ownerFlag = 0});
 }
 
 // Fortresses and banners

@@ -20,7 +20,6 @@ protected:
     AllianceBuildingRef building() const { return m_building.work(); }
     int index() const { return m_building.index(); }
     bool isOfOwnAlliance() const { return m_building.isOfOwnAlliance(); }
-    bool isDetailLoaded() const { return m_isDetailLoaded; }
     void showValue(int64_t value, engine::Color3 colour);
 
     static constexpr Choice details{TileButtonState::Details, Text::allianceBuildingDetails},
@@ -47,7 +46,6 @@ private:
     void garrison();
 
     int m_capacity = 0, m_garrisoned = 0;
-    bool m_isDetailLoaded = false;
 };
 
 /// A fortress or a banner: what holds ground, and is fought for.

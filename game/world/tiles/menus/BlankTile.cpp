@@ -42,9 +42,8 @@ bool BlankTile::init() {
     addToParent();
     if (hidesTreasure()) world().treasureIndex = -1;
 
-    observe("selectcityoverback", [this] {
-        if (selectCityOver()) closeThis();
-        else state().cityMoveValue = 0;  // or the next move of the city would take the village
+    observe("selectcityoverback", [this](int village) {
+        if (selectCityOver(village)) closeThis();
     });
     return true;
 }
@@ -82,13 +81,9 @@ bool BlankTile::onClickButton(TileButtonState action) {
         case MoveCity: return onClickTeleport();
         case Build: return onClickBuilding();
         case InviteTeleport:
-            alliances().inviteTargetPoint = getTileIndex();
-            openFullView(AllianceInfoMembersView::create(ownAlliance().uid, AllianceInfoMembersView::InviteToMove));
+            openFullView(AllianceInfoMembersView::create(ownAlliance().uid, {.tileToMoveTo = getTileIndex()}));
             return true;
-        case PlaceAllianceBuilding:
-            alliances().inviteTargetPoint = getTileIndex();
-            openFullView(AllianceTerritoryView::create(getTileIndex(), true));
-            return true;
+        case PlaceAllianceBuilding: openFullView(AllianceTerritoryView::create(getTileIndex(), true)); return true;
         default: return onClickOccupy();
     }
 }
@@ -100,7 +95,8 @@ bool BlankTile::onClickTeleport() {
     return false;
 }
 
-bool BlankTile::selectCityOver() {
+/// Lets the player place his city, or the village with a number.
+bool BlankTile::selectCityOver(int village) {
     bool isYoung = PlacementRules::isCastleYoung();
     if (isYoung && world().isInFresherForbidenArea(getTileIndex())) {
         CCCommonUtils::flyText(textFor(isAtHome() ? Text::youngCityNearThrone : Text::onlyInOwnKingdom));
@@ -109,7 +105,7 @@ bool BlankTile::selectCityOver() {
     // The last touch was on a button.
     std::optional<Vec2> place;
     if (auto* view = WorldMapView::instance()) place = view->getMap()->toWorld(viewPointOf(tile()));
-    if (isAtHome()) openPopup(MoveCityPopUpView::create(MoveCityType::City, 0, place));
+    if (isAtHome()) openPopup(MoveCityPopUpView::create(MoveCityType::City, 0, place, village));
     else if (isYoung) openPopup(CrossServerMoveCityPopUpView::create(place));
     else refuse(Text::onlySmallCastlesMove);
     return isAtHome() || isYoung;

@@ -19,7 +19,7 @@ private:
     bool hidesTreasure() const;
     bool onClickButton(TileButtonState action) override;
     bool onClickTeleport();
-    bool selectCityOver();
+    bool selectCityOver(int village = 0);
     bool onClickOccupy();
     bool onClickBuilding();
 };

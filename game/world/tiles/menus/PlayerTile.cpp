@@ -13,7 +13,6 @@
 #include "game/common/Switches.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/kingdom/court/KingdomAppointView.h"
-#include "game/lord/cards/RoleInfoView.h"
 #include "game/lord/identity/ChangeAutograghView.h"
 #include "game/lord/identity/FallChangeView.h"
 #include "game/models/city/MarchQueueType.h"
@@ -178,9 +177,7 @@ bool PlayerTile::onClickButton(TileButtonState action) {
     playSoundEffect(action == Recall ? "currency" : "attack");
     int index = tile().getMainIndex();
     switch (action) {
-        case Profile:
-            if (!m_targetUid.empty()) RoleInfoView::createInfoByUid(m_targetUid);
-            break;
+        case Profile: return showHolder();
         case Scout:
             if (!mayScout()) return false;
             if (isInProtect()) refuse(Text::lordIsUnderProtection, "quest_icon_1.png");

@@ -3,7 +3,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/texts/ResourceTexts.h"
-#include "game/lord/cards/RoleInfoView.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/world/TileMenus.h"
@@ -63,7 +62,6 @@ void ResourceTile::onDetailCallback(const Dictionary* detail) {
         YesNoDialog::showYesDialog(textFor(Text::tooLowToGather, std::to_string(level)));
         return closeThis();
     }
-    m_holderUid = detail->text("uid");
     m_remaining = int64_t(detail->integer("resInitValue")) - detail->integer("collectResTotal");
     if (m_remaining <= 0) {
         refetchMap();
@@ -79,8 +77,8 @@ bool ResourceTile::onClickButton(TileButtonState action) {
     playSoundEffect("currency");
     if (!isOpened()) return false;
     if (action == Occupy) return gather();
-    if (action == Details) openPopup(TipsWithPicView::create("Resource", tile()));
-    else if (!m_holderUid.empty()) RoleInfoView::createInfoByUid(m_holderUid);
+    if (action != Details) return showHolder();
+    openPopup(TipsWithPicView::create("Resource", tile()));
     return true;
 }
 

@@ -25,5 +25,4 @@ private:
     Ground m_ground = Ground::Unclaimed;
     int64_t m_remaining = 0;  // when the detail came
     GatheringInfo m_gathering;
-    std::string m_holderUid;
 };

@@ -45,14 +45,13 @@ void TerritoryResourceTile::readMore(const Dictionary& detail) {
 
 bool TerritoryResourceTile::onClickButton(TileButtonState action) {
     playSoundEffect("currency");
-    if (action == Details) openFullView(TerritoryResourceDetailView::create(place()));
-    else if (action == GatherSuperMine) gather();
-    else return AllianceBuildingTile::onClickButton(action);
-    return true;
+    // The detail says whether the ground helps those who gather.
+    if (action == Details) return afterDetail([this] { openFullView(TerritoryResourceDetailView::create(place())); });
+    if (action == GatherSuperMine) return afterDetail([this] { gather(); });
+    return AllianceBuildingTile::onClickButton(action);
 }
 
 void TerritoryResourceTile::gather() {
-    if (!isDetailLoaded()) return;
     auto yield = place().superMine.tres;
     bool isStone = yield == WorldResourceTypeLord::Stone;
     int forAnyMine = state().allianceTerritory1K13;

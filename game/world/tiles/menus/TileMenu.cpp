@@ -2,7 +2,9 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/lord/cards/RoleInfoView.h"
 #include "game/net/SendAndThen.h"
+#include "game/net/Waiting.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/world/commands/MapCommands.h"
 #include "game/world/drawing/TileItems.h"
@@ -46,6 +48,7 @@ void TileMenu::showLevel(Node* holder, int level) {
 }
 
 void TileMenu::onExit() {
+    m_wheel = nullptr;
     for (auto* piece : nameOnMap()) piece->setOpacity(255);
 }
 
@@ -70,8 +73,30 @@ void TileMenu::requestDetail() {
     auto* command = new WorldDetailCommand(tile().getMainIndex(), tile().serverId);
     sendAndHear(command, this, [this](NetResult* result) {
         m_isWaiting = false;
-        if (world().isViewOpen && !isClosing()) onDetailCallback(result->isSuccess() ? result->getParams() : nullptr);
+        m_wheel = nullptr;
+        auto step = std::exchange(m_awaitingStep, nullptr);
+        if (!world().isViewOpen || isClosing()) return;
+        auto* detail = result->isSuccess() ? result->getParams() : nullptr;
+        if (detail) m_holderUid = detail->text("uid");
+        m_hasDetail |= detail != nullptr;
+        onDetailCallback(detail);
+        if (step && detail && !isClosing() && afterDetail(step)) closeThis();
     });
+}
+
+bool TileMenu::afterDetail(std::function<void()> step) {
+    if (m_hasDetail) {
+        step();
+        return true;
+    }
+    m_awaitingStep = std::move(step);
+    m_wheel = Waiting::showWheel(nullptr);
+    if (!m_isWaiting) requestDetail();
+    return false;
+}
+
+bool TileMenu::showHolder() {
+    return afterDetail([this] { RoleInfoView::createInfoByUid(m_holderUid); });
 }
 
 void TileMenu::requestDetailAgain() {

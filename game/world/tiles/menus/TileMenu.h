@@ -29,18 +29,26 @@ protected:
     static void showLevel(engine::Node* holder, int level);
 
     bool isAtHome() const;
+    bool hasDetail() const { return m_hasDetail; }
     bool isWaiting() const { return m_isWaiting; }
     void requestDetail();
     /// For what is noticed in every frame: does not ask while an answer is awaited or has just come.
     void requestDetailAgain();
     /// Not called for a menu that is closing. Null when the request has failed.
     virtual void onDetailCallback(const engine::Dictionary* detail) {}
+    /// What a button does that needs the detail: at once, or when that has come. Returns whether the menu has done its part.
+    bool afterDetail(std::function<void()> step);
+    /// Opens the profile of whoever holds the tile.
+    bool showHolder();
 
 private:
     void onExit() override;
     std::vector<engine::Node*> nameOnMap() const;
 
     std::vector<Choice> m_choices;
-    bool m_isWaiting = false;
+    std::string m_holderUid;
+    std::function<void()> m_awaitingStep;  // what the player has tapped too early
+    CCSafeObject<engine::Object> m_wheel;  // for that long
+    bool m_hasDetail = false, m_isWaiting = false;
     double m_askedAt = 0;
 };

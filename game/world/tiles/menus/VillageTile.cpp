@@ -10,7 +10,6 @@
 #include "game/equipment/ArtifactManagePopView.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
-#include "game/lord/cards/RoleInfoView.h"
 #include "game/models/city/MarchQueueType.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -78,7 +77,6 @@ void VillageTile::update(float) {
 
 void VillageTile::onDetailCallback(const Dictionary* detail) {
     if (!detail) return;
-    m_holderUid = detail->text("uid");
     tile().gathering.read(detail);
     if (!detail->has("uid") && !std::exchange(tile().playerName, "").empty()) {
         takeNewTarget();
@@ -161,9 +159,7 @@ bool VillageTile::onClickButton(TileButtonState action) {
     switch (action) {
         case Garrison:
         case Attack: return march();
-        case Profile:
-            if (!m_holderUid.empty()) RoleInfoView::createInfoByUid(m_holderUid);
-            break;
+        case Profile: return showHolder();
         case Scout:
             if (!mayScout()) return false;
             scout(target());

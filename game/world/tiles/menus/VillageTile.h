@@ -33,6 +33,5 @@ private:
     bool march();
 
     Holder m_holder = Holder::Nobody;
-    std::string m_holderUid;
     CCSafeObject<engine::Node> m_artifactIcon;
 };

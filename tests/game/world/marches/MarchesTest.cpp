@@ -162,6 +162,15 @@ TEST_F(MarchesTest, AMarchComesHomeWithItsPeople) {
     EXPECT_EQ(sent.count("world.user.march"), 0);
 }
 
+TEST_F(MarchesTest, AFollowerIsHomeInTimeAlsoWhenNothingMoreIsHeardOfHisLeader) {
+    addMarch("leader", R"("oType": 1, "mType": 4, "team": "leader")" + at("et", 20));
+    addMarch("m", R"("sType": 2, "mType": 4, "team": "leader")" + at("et", 5));
+    skip(10);
+    EXPECT_TRUE(world().findMarch("m")) << "the two are still on their way out together";
+    skip(12);
+    EXPECT_FALSE(world().findMarch("m"));
+}
+
 TEST_F(MarchesTest, TheServerIsAskedAboutAnOverdueMarch) {
     answerWith("world.user.march", R"({"m": [{"uuid": "m", "o": "Rowena", "sType": 1, "tType": 2, "dp": 9}]})");
     addMarch("m", R"("tType": 3)");

@@ -14,6 +14,8 @@
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/world/map/CityMoves.h"
+#include "game/world/placing/MoveCityPopUpView.h"
 #include "game/world/popups/VillageTileInfoPopUpView.h"
 #include "game/world/villages/Village.h"
 #include "game/world/villages/VillageExplain.h"
@@ -23,6 +25,7 @@
 #include "game/world/villages/VillageResourceView.h"
 #include "game/world/villages/VillageUp.h"
 #include "host/java/Environment.h"
+#include "host/server/world/Realm.h"
 #include "tests/game/storm/Agreeing.h"
 #include "tests/game/world/MapGame.h"
 #include "tests/game/world/Places.h"
@@ -242,7 +245,6 @@ TEST_F(VillagesTest, TheChoiceOfWhatMovesCountsOnlyWhenConfirmed) {
         confirms ? tapAndWait(textFor("105260")) : tap(Vec2{320, 100});
         pass(0.2f);
         EXPECT_FALSE(isAnyViewOpen());
-        EXPECT_EQ(state().cityMoveValue, int(confirms));
         EXPECT_EQ(posted.count("selectcityoverback"), int(confirms));
     }
 }
@@ -252,18 +254,44 @@ TEST_F(VillagesTest, AVillageMovesUnderTheNumberOfItsPlace) {
     openAsPopup(VillageMoveView::create());
     tapAndWait(textFor("building_406000"));
     tapAndWait(textFor("105260"));
-    EXPECT_EQ(state().cityMoveValue, 3);
+    EXPECT_TRUE(posted.has("selectcityoverback", "3"));
 }
 
-TEST_F(VillagesTest, AVillageWhoseMoveIsRefusedDoesNotStayChosen) {
-    city().getFunbuildById(FunBuildController::getBuildKey(BuildingType::Main, 0)).level = 5;
-    tapTile({600, 618});
-    tapButton(TileButtonState::MoveCity);
+/// The player taps open land and says that his village shall move there.
+struct VillageOnTheMove : VillagesTest {
+    void chooseVillageFor(Vec2 tile) {
+        tapTile(tile);
+        tapButton(TileButtonState::MoveCity);
+        pass(0.5f);
+        tapAndWait(textFor("building_406000"));
+    }
+    void agree() { tapAndWait(textFor("105260")); }
+};
+
+TEST_F(VillageOnTheMove, GoesWhereThePlayerHasTapped) {
+    int meadow = Realm(server).freePlaceNear({ownKingdom(), 557, 650})->index();
+    chooseVillageFor(world().getPointByIndex(meadow));
+    agree();
     pass(0.5f);
-    tapAndWait(textFor("building_406000"));
-    tapAndWait(textFor("105260"));
-    EXPECT_THAT(screen(), Contains(textFor(Text::youngCityNearThrone)));
-    EXPECT_EQ(state().cityMoveValue, 0);
+    tap(front<MoveCityPopUpView>()->findNode("m_confirmBtn"));
+    pass(0.5f);
+    tapAndWait(textFor("104906"));
+    EXPECT_TRUE(sent.has("world.mv.gold", R"({"index": 1})"));
+    EXPECT_EQ(city().findHighest(BuildingType::Village)->worldPointId, meadow);
+}
+
+TEST_F(VillageOnTheMove, StaysWhenTheNextScrollMovesTheCity) {
+    for (bool isMenuOpen : {true, false}) {
+        city().getFunbuildById(FunBuildController::getBuildKey(BuildingType::Main, 0)).level = 5;
+        chooseVillageFor({600, 618});
+        if (!isMenuOpen) menu()->closeImmediately();
+        agree();
+        if (isMenuOpen) EXPECT_THAT(screen(), Contains(textFor(Text::youngCityNearThrone)));
+        CityMoves::afterCityMove({.point = world().getOwnCityIndex(), .goodsId = toolOf(ItemId::Move).uuid});
+        EXPECT_TRUE(sent.has("world.mv", R"({"index": 0})"));
+        closeTilePanels();
+        settle();
+    }
 }
 
 TEST_F(VillagesTest, ItsBarnHoldsTheSameOnEveryScreen) {

@@ -130,7 +130,7 @@ TEST_F(InputFieldTest, TheCursorGoesThroughTheLines) {
     type("the northern gate at dawn or later");
     for (Key key : {Key::Up, Key::Up, Key::Home}) EventDispatcher::shared().keyPressed(key);
     type("at ");
-    EXPECT_EQ(lines()[0], "at the ");
+    EXPECT_EQ(lines()[0], "at the");
     EXPECT_EQ(box->getText(), "at the northern gate at dawn or later");
     EventDispatcher::shared().keyPressed(Key::End);
     type("\n");

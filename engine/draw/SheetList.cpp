@@ -15,4 +15,6 @@ Dictionary* readSheetList(std::string_view path) {
     return list;
 }
 
+std::string pictureOfSheet(std::string_view path) { return directoryOf(path) + readSheetList(path)->text("texture"); }
+
 }  // namespace engine

@@ -4,8 +4,8 @@
 #include "engine/system/Tasks.h"
 
 #include <fcntl.h>
-#include <future>
 #include <GLES2/gl2.h>
+#include <mutex>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -74,42 +74,36 @@ ino_t numberOf(const std::string& file) {
     return stat(file.c_str(), &present) == 0 ? present.st_ino : 0;
 }
 
-/// A picture that another thread reads.
+/// A picture that another thread reads, unless the main thread needs it before that one gets to it.
 class ComingImage {
 public:
-    explicit ComingImage(std::string file)
-        : m_file(std::move(file)),
-          m_number(numberOf(m_file)),
-          m_work(std::make_shared<Work>([file = m_file] { return read(file); })),
-          m_image(m_work->get_future()) {}
+    explicit ComingImage(std::string file) : m_file(std::move(file)), m_number(numberOf(m_file)) {}
 
-    /// What the other thread has to do.
-    std::function<void()> work() const {
-        return [work = m_work] { (*work)(); };
+    /// Whoever comes second waits for the first.
+    void read() {
+        std::call_once(m_isRead, [this] { m_image = decoded(); });
     }
-    /// Waits for it. A download may have brought another picture meanwhile.
     Image take() {
-        Image image = m_image.get();
-        return numberOf(m_file) == m_number ? std::move(image) : read(m_file);
+        read();
+        bool isReplaced = numberOf(m_file) != m_number;  // by a download, meanwhile
+        return isReplaced ? decoded() : std::move(m_image);
     }
 
 private:
-    using Work = std::packaged_task<Image()>;
-
-    static Image read(const std::string& file) {
-        auto content = readFile(file);
+    Image decoded() const {
+        auto content = readFile(m_file);
         return content ? Image::decode(*content) : Image{};
     }
 
-    std::string m_file;
-    ino_t m_number;
-    std::shared_ptr<Work> m_work;
-    std::future<Image> m_image;
+    const std::string m_file;
+    const ino_t m_number;
+    std::once_flag m_isRead;
+    Image m_image;
 };
 
-/// By path. Who needs one at once takes it from here, rather than reading the same file beside the other thread.
-std::unordered_map<std::string, ComingImage>& comingImages() {
-    static std::unordered_map<std::string, ComingImage> images;
+/// By path.
+std::unordered_map<std::string, std::shared_ptr<ComingImage>>& comingImages() {
+    static std::unordered_map<std::string, std::shared_ptr<ComingImage>> images;
     return images;
 }
 
@@ -195,7 +189,7 @@ Texture* TextureCache::get(std::string_view path) {
     std::string key(path);
     if (auto found = m_textures.find(key); found != m_textures.end() && isCurrent(found->second)) return used(found->second);
     auto coming = comingImages().extract(key);
-    Image image = coming ? coming.mapped().take() : Image::load(path);
+    Image image = coming ? coming.mapped()->take() : Image::load(path);
     if (image.empty()) return nullptr;
     auto* texture = createFromFile(std::move(image), path);
     m_textures[key] = texture;
@@ -211,20 +205,14 @@ void TextureCache::getInBackground(std::string path, std::function<void(Texture*
     waiting.push_back(std::move(done));
     if (waiting.size() > 1) return;
 
-    auto& started = comingImages().insert_or_assign(path, ComingImage(Files::shared().fullPath(path))).first->second;
-    auto finish = [this, path] {
-        auto coming = comingImages().extract(path);
-        Image image = coming ? coming.mapped().take() : Image{};  // else someone has asked for it at once meanwhile
-        auto& held = m_textures[path];
-        if (!isCurrent(held) && !image.empty()) held = createFromFile(std::move(image), path);
-        Ref<Texture> texture = held;
-        if (!texture) {
-            m_textures.erase(path);
-            logWarning("no picture {}", path);
-        }
-        for (auto& tell : std::exchange(m_waiting[path], {})) tell(texture);
-    };
-    runInBackground(started.work(), finish);
+    auto coming = comingImages()[path] = std::make_shared<ComingImage>(Files::shared().fullPath(path));
+    runInBackground([coming] { coming->read(); },
+                    [this, path] {
+                        Ref<Texture> texture = get(path);
+                        comingImages().erase(path);
+                        if (!texture) logWarning("no picture {}", path);
+                        for (auto& tell : std::exchange(m_waiting[path], {})) tell(texture);
+                    });
 }
 
 void TextureCache::add(std::string_view name, Texture* texture) { m_textures[std::string(name)] = texture; }

@@ -1,5 +1,6 @@
 #include "game/battle/BattleScene.h"
 
+#include "engine/draw/SheetList.h"
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Scheduler.h"
 #include "game/app/SceneController.h"
@@ -15,6 +16,8 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundController.h"
+
+#include <set>
 
 using namespace engine;
 
@@ -135,10 +138,10 @@ void BattleScene::showKnight() {
 
 /// Other threads read the large ones while the cover comes up.
 void BattleScene::askForPictures() const {
-    TextureCache::shared().getInBackground(fieldPicture, [](Texture*) {});
+    std::set<std::string> pictures{fieldPicture};
     for (auto& troop : m_battle.troops)
-        if (auto* type = roleConfig().getDesigner(troop.armyId))
-            FrameCache::shared().addSheetInBackground(type->artA.sheet(), nullptr);
+        if (auto* type = roleConfig().getDesigner(troop.armyId)) pictures.insert(pictureOfSheet(type->artA.sheet()));
+    for (auto& picture : pictures) TextureCache::shared().getInBackground(picture, [](Texture*) {});
 }
 
 /// Lets the cover reach the screen before the work begins.

@@ -51,7 +51,7 @@ std::string receiversText(int count, const std::string& names) {
     auto text = "(" + CC_CMDITOA(count) + ")" + names;
     float width = textSize(text, fontSize).width;
     if (width <= room) return text;
-    return Utf8Utils::utf8sub(text, 0, int(float(Utf8Utils::strlen(text)) * room / width) - 3) + " ...";
+    return beginningOf(text, size_t(float(Utf8Utils::strlen(text)) * room / width) - 3) + " ...";
 }
 
 /// Whether a letter that was never answered stands in the mailbox. `sentAt` is 0 for any other.

@@ -38,9 +38,7 @@ std::string listOf(Sheet sheet) {
 /// One after the other: other work in the background need not wait for all.
 void readFrom(size_t index) {
     if (index == sheets.size()) return;
-    auto list = listOf(sheets[index]);
-    auto picture = directoryOf(list) + readSheetList(list)->text("texture");
-    TextureCache::shared().getInBackground(picture, [=](Texture* texture) {
+    TextureCache::shared().getInBackground(pictureOfSheet(listOf(sheets[index])), [=](Texture* texture) {
         if (texture && GraphicsContext::current()) texture->prepare();
         readFrom(index + 1);
     });

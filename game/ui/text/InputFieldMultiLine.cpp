@@ -234,11 +234,15 @@ size_t InputFieldMultiLine::lineOf(size_t place) const {
     return size_t(std::ranges::upper_bound(m_lineStarts, place) - m_lineStarts.begin()) - 1;
 }
 
+/// Without the blank or line feed behind which it was broken: a blank would push Arabic and Hebrew to the right.
 std::string InputFieldMultiLine::textOf(size_t line) const {
-    size_t start = m_lineStarts[line], next = line + 1 < m_lineStarts.size() ? m_lineStarts[line + 1] : m_text.size();
-    auto characters = m_text.characters().substr(start, next - start);
-    if (characters.ends_with('\n')) characters.pop_back();
-    return utf8::utf32to8(characters);
+    auto& characters = m_text.characters();
+    size_t start = m_lineStarts[line], end = characters.size();
+    if (line + 1 < m_lineStarts.size()) {
+        end = m_lineStarts[line + 1];
+        if (characters[end - 1] == ' ' || characters[end - 1] == '\n') --end;
+    }
+    return utf8::utf32to8(characters.substr(start, end - start));
 }
 
 /// A line that goes on another one is read from the same side.

@@ -3,7 +3,9 @@
 #include "engine/system/Files.h"
 #include "engine/system/Tasks.h"
 
+#include <atomic>
 #include <filesystem>
+#include <future>
 #include <gmock/gmock.h>
 
 using namespace engine;
@@ -85,6 +87,22 @@ TEST_F(TextureCacheTest, WhoNeedsAPictureAtOnceTakesItFromTheThreadThatReadsIt) 
     finishBackgroundWork();
     runMainThreadTasks();
     EXPECT_THAT(told, testing::UnorderedElementsAre(a, b));
+}
+
+TEST_F(TextureCacheTest, WhoNeedsAPictureAtOnceNeedNotWaitForOtherWorkInTheBackground) {
+    paint("a", 1, 1);
+    std::promise<void> loading;
+    std::atomic<int> waitedInVain = 0;
+    auto keepBusy = [&, loaded = loading.get_future().share()] {
+        if (loaded.wait_for(std::chrono::seconds(5)) == std::future_status::timeout) ++waitedInVain;
+    };
+    for (int thread = 0; thread < 4; ++thread) runInBackground(keepBusy, [] {});
+    cache.getInBackground(path("a"), [](Texture*) {});
+    EXPECT_TRUE(cache.get(path("a")));
+    loading.set_value();
+    finishBackgroundWork();
+    EXPECT_EQ(waitedInVain, 0);
+    runMainThreadTasks();
 }
 
 }  // namespace

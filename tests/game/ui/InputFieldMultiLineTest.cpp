@@ -56,14 +56,14 @@ TEST_F(InputFieldTest, GrowsLineByLineThenScrollsAndShrinksAgain) {
     tap({60, 130});
     ASSERT_TRUE(box->getIsEditing());
     type("the northern gate ");
-    EXPECT_THAT(lines(), ElementsAre("the northern ", "gate "));
+    EXPECT_THAT(lines(), ElementsAre("the northern", "gate "));
     type("at dawn or later");
-    EXPECT_THAT(lines(), ElementsAre("the northern ", "gate at dawn ", "or later"));
+    EXPECT_THAT(lines(), ElementsAre("the northern", "gate at dawn", "or later"));
     EXPECT_EQ(box->getContentSize().height, 90);
     type("\nnow");
-    EXPECT_THAT(lines(), ElementsAre("gate at dawn ", "or later", "now"));
+    EXPECT_THAT(lines(), ElementsAre("gate at dawn", "or later", "now"));
     erase(12);
-    EXPECT_THAT(lines(), ElementsAre("the northern ", "gate at dawn "));
+    EXPECT_THAT(lines(), ElementsAre("the northern", "gate at dawn "));
     EXPECT_THAT(listener->changes, ElementsAre(30, -30));
     EXPECT_EQ(box->getText(), "the northern gate at dawn ");
 
@@ -130,7 +130,7 @@ TEST_F(InputFieldTest, TheCursorGoesThroughTheLines) {
     type("the northern gate at dawn or later");
     for (Key key : {Key::Up, Key::Up, Key::Home}) EventDispatcher::shared().keyPressed(key);
     type("at ");
-    EXPECT_EQ(lines()[0], "at the ");
+    EXPECT_EQ(lines()[0], "at the");
     EXPECT_EQ(box->getText(), "at the northern gate at dawn or later");
     EventDispatcher::shared().keyPressed(Key::End);
     type("\n");
@@ -156,7 +156,7 @@ TEST_F(InputFieldTest, ALineFromRightToLeftIsWrittenOnFromItsLeft) {
 
 TEST_F(InputFieldTest, ALineIsReadFromTheSideWhereItsTextBegan) {
     box->setText("שלום שלוםש war אב");
-    ASSERT_THAT(lines(), ElementsAre("שלום שלוםש ", "war אב"));
+    ASSERT_THAT(lines(), ElementsAre("שלום שלוםש", "war אב"));
     tap({200, 115});
     type("x");
     EXPECT_EQ(box->getText(), "שלום שלוםש xwar אב");

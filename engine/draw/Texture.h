@@ -63,7 +63,7 @@ public:
     void getInBackground(std::string path, std::function<void(Texture*)> done);
     void add(std::string_view name, Texture* texture);
     void remove(std::string_view path);
-    /// Drops what nobody but the cache holds.
+    /// Drops what nobody but the cache holds, except the latest pictures.
     void removeUnused();
 
 private:

@@ -33,7 +33,7 @@ const std::set<fs::path> calledFromBelow = {
     // How the transport logs in, catches up and logs out
     "InitCommand", "LoginCommand", "LoginPushes", "LogoutCommand",
     // What records need to show themselves
-    "VqUrlImageCache", "WorldCityType"};
+    "TileTexts", "VqUrlImageCache", "WorldCityType"};
 
 bool isCalledFromBelow(const fs::path& header) {
     auto name = header.stem().string();

@@ -46,10 +46,12 @@ public:
     static DialogAfterChat& shared() { return *PlayerObjects::get<DialogAfterChat>(); }
     /// Whether the dialog has to wait, if only for others that came before it. Over a forum none is shown at all.
     bool takes(std::function<void()> show) {
-        bool isCovered = ChatServiceVantor::isChatShowing;
-        if (!isCovered && m_waiting.empty()) return false;
-        if (isCovered && ChatServiceVantor::isForumShowing) return true;
-        if (isCovered) ChatServiceVantor::exitChatActivityFromGame();
+        if (ChatServiceVantor::isChatShowing) {
+            if (ChatServiceVantor::isForumShowing) return true;
+            ChatServiceVantor::exitChatActivityFromGame();
+        } else if (m_waiting.empty()) {
+            return false;
+        }
         m_waiting.push_back(std::move(show));
         Scheduler::shared().scheduleOnce(this, &DialogAfterChat::showAll, 0.01f);
         return true;

@@ -176,8 +176,9 @@ TEST_F(ProfileTest, ASaveClosesNoOtherSkill) {
     openEconomy();
     tapAll({nameOf("620101"), textFor("S000166")});
     hurry(1);
-    server.delay = 3;
+    server.delay = 25;
     tapAll({nameOf("620104"), textFor(Text::learnTalent)});
+    hurry(21);  // so long the player is kept waiting
     tap({5, 5});
     hurry(0.2f);
     EXPECT_TRUE(front<GeneralSkillListPopUpView>());
@@ -185,7 +186,7 @@ TEST_F(ProfileTest, ASaveClosesNoOtherSkill) {
     hurry(0.1f);
     EXPECT_EQ(posted.count("saveSkillSuccess"), 1);
     EXPECT_TRUE(front<GeneralSkillUpdatePopUpView>());
-    hurry(3);
+    hurry(5);
     EXPECT_EQ(posted.count("saveSkillSuccess"), 2);
     EXPECT_TRUE(front<GeneralSkillUpdatePopUpView>());
 }
@@ -195,10 +196,9 @@ TEST_F(ProfileTest, ALevelIsShownThoughTheAnswerWasLost) {
     tapAndWait(nameOf("620101"));
     loseAnswerTo(server, [] { tapText(textFor(Text::learnTalent)); });
     EXPECT_THAT(textsOn(front()), Contains("Level 6/10"));
-    loseAnswerTo(server, [] {
-        tapText(textFor(Text::learnTalent));
-        tap({5, 5});
-    });
+    loseAnswerTo(server, [] { tapText(textFor(Text::learnTalent)); });
+    tap({5, 5});
+    hurry(1);
     EXPECT_THAT(textsOn(front()), Contains("7/10"));
 }
 

@@ -2,7 +2,6 @@
 
 #include <tinyxml2.h>
 
-#include <sstream>
 #include <stdexcept>
 
 namespace packer {
@@ -41,26 +40,6 @@ void joinTables(const filesystem::path& folder, const std::string& name, Output&
     tinyxml2::XMLPrinter printer;
     joined.Print(&printer);
     output.write(name, printer.CStr(), folder.string());
-}
-
-void joinTexts(const filesystem::path& folder, const std::string& name, Output& output) {
-    std::string joined;
-    Names keys("the text");
-    for (auto& file : filesIn(folder, ".ini")) {
-        std::istringstream lines(readFile(file));
-        int number = 0;
-        for (std::string line; std::getline(lines, line);) {
-            ++number;
-            if (line.ends_with('\r')) line.pop_back();
-            if (line.empty() || line.starts_with('#')) continue;
-            auto end = line.find('=');
-            if (end == 0 || end == std::string::npos)
-                throw std::runtime_error(file.string() + ":" + std::to_string(number) + ": a line reads KEY=TEXT");
-            keys.add(line.substr(0, end), file.string());
-            joined += line + '\n';
-        }
-    }
-    output.write(name, joined, folder.string());
 }
 
 }  // namespace packer

@@ -9,7 +9,4 @@ namespace packer {
 /// Joins the data tables that each feature keeps in a file of its own. Groups of the same name become one.
 void joinTables(const std::filesystem::path& folder, const std::string& name, Output& output);
 
-/// Joins the texts of all features, without comments and blank lines.
-void joinTexts(const std::filesystem::path& folder, const std::string& name, Output& output);
-
 }  // namespace packer

@@ -4,7 +4,7 @@
 #include "assets/packer/Maps.h"
 #include "assets/packer/Sheets.h"
 #include "assets/packer/Tables.h"
-#include "assets/packer/TextNames.h"
+#include "assets/packer/Texts.h"
 
 #include <cstdio>
 #include <exception>
@@ -43,14 +43,14 @@ void copyRest(const filesystem::path& source, const packer::TextNames& texts, pa
 }  // namespace
 
 int main(int count, char** arguments) {
-    if (count != 4) {
-        std::fprintf(stderr, "usage: %s SOURCE-FOLDER TEXT-NAMES-FOLDER OUTPUT-FOLDER\n", arguments[0]);
+    if (count != 3) {
+        std::fprintf(stderr, "usage: %s SOURCE-FOLDER OUTPUT-FOLDER\n", arguments[0]);
         return 2;
     }
     try {
         filesystem::path source = arguments[1];
-        packer::TextNames texts(arguments[2]);
-        packer::Output output(arguments[3]);
+        packer::TextNames texts(source / "texts");
+        packer::Output output(arguments[2]);
         packer::packSheets(source / "art", output);
         packer::joinTables(source / "database", "local/database.local.xml", output);
         packer::joinTexts(source / "texts", "local/text_zh_TW.ini", output);

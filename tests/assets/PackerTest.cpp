@@ -18,8 +18,7 @@ protected:
     }
     bool pack() const {
         auto program = std::filesystem::canonical("/proc/self/exe").parent_path().parent_path() / "asset_packer/asset_packer";
-        auto command = program.string() + " " + folder + "/source " + folder + "/source/texts " + folder + "/packed 2> " +
-                       folder + "/errors";
+        auto command = program.string() + " " + folder + "/source " + folder + "/packed 2> " + folder + "/errors";
         return std::system(command.c_str()) == 0;
     }
     std::string packed(const std::string& name) const { return readFile(folder + "/packed/" + name).value_or("missing"); }
@@ -38,8 +37,8 @@ TEST_F(PackerTest, JoinsWhatFeaturesKeepApart) {
     add("art/mail.xml", R"(<art><sheet name="Common/Common_7"><dot name="walk_{}.png" numbers="0-2" size="8"/></sheet></art>)");
     add("database/city.xml", R"(<x><Group id="building"><i id="1" name="A &amp; B"/></Group></x>)");
     add("database/mail.xml", R"(<x><Group id="building"><i id="2"/></Group></x>)");
-    add("texts/city.ini", "# the city\n1=One = 1\n\n");
-    add("texts/mail.ini", "2=Two");
+    add("texts/City.ini", "# the city\none: 1=One = 1\n\n");
+    add("texts/Mail.ini", "2=Two");
     add("layouts/city/Wall.ccbi", "<layout/>");
     ASSERT_TRUE(pack()) << errors();
 
@@ -59,7 +58,7 @@ TEST_F(PackerTest, JoinsWhatFeaturesKeepApart) {
 }
 
 TEST_F(PackerTest, GivesLayoutsTheKeysOfTheTextsThatTheyName) {
-    add("texts/City.h", R"(inline constexpr const char* repairWall = "102134";)");
+    add("texts/City.ini", "repairWall: 102134=Repair the wall");
     add("layouts/Wall.csb", R"(<label text="@repairWall" font="20"/><button title="Wall"/>)");
     ASSERT_TRUE(pack()) << errors();
     EXPECT_EQ(packed("Wall.csb"), R"(<label text="@102134" font="20"/><button title="Wall"/>)");
@@ -68,7 +67,7 @@ TEST_F(PackerTest, GivesLayoutsTheKeysOfTheTextsThatTheyName) {
     EXPECT_FALSE(pack());
     EXPECT_NE(errors().find("res/info.csb:2: no text is called repairWal"), std::string::npos) << errors();
 
-    add("texts/Village.h", R"(inline constexpr const char* repairWall = "9";)");
+    add("texts/Village.ini", "repairWall: 9=Repair");
     EXPECT_FALSE(pack());
     EXPECT_NE(errors().find(R"(the text "repairWall" stands in)"), std::string::npos) << errors();
 }

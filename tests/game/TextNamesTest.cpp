@@ -26,20 +26,17 @@ bool isNumber(const std::string& key) {
     return (hasLetter || key.size() == 6) && std::ranges::all_of(key.substr(hasLetter), isdigit);
 }
 
-TEST(TextNamesTest, TheGameAsksForTextsByNamesThatHaveAReading) {
+TEST(TextNamesTest, TheGameAsksForTextsByTheirNames) {
     std::set<std::string> keys;
-    forEachPart("assets/texts", '\n', [&](auto&, auto& line) { keys.insert(line.substr(0, line.find('='))); });
-
-    bool isKey = false;
-    forEachPart("game/texts", '"', [&](auto& file, auto& part) {
-        if (isKey) EXPECT_TRUE(keys.contains(part)) << file << " names " << part << ", which has no reading";
-        isKey = part.ends_with(" = ");
+    forEachPart("assets/texts", '\n', [&](auto&, auto& line) {
+        auto key = line.substr(0, line.find('='));
+        keys.insert(key.substr(key.rfind(' ') + 1));
     });
 
     constexpr auto forJavaChat = "game/chat/service/TextExports.cpp";  // lists the keys that the chat asks for
     forEachPart("game", '"', [&](auto& file, auto& part) {
-        if (!isNumber(part) || file.starts_with("game/texts/") || file == forJavaChat) return;
-        EXPECT_FALSE(keys.contains(part)) << file << " asks for " << part << ": give it a name in game/texts";
+        if (!isNumber(part) || file == forJavaChat) return;
+        EXPECT_FALSE(keys.contains(part)) << file << " asks for " << part << ": give it a name in assets/texts";
     });
 }
 

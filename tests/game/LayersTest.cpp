@@ -81,6 +81,9 @@ std::string headerOf(const std::string& source, const Sources& sources) {
     return "";
 }
 
+/// Living classes know the old city, in case it is shown, but no switch of scenes leads there.
+bool isOldCity(const std::string& file) { return file.starts_with("game/legacy/"); }
+
 /// Follows the includes from the programs, and from what stands alone in the game, into the sources of each class on the way.
 std::set<std::string> reachedFromEntryPoints(const Sources& sources) {
     std::multimap<std::string, std::string> sourcesOfHeader;
@@ -95,7 +98,7 @@ std::set<std::string> reachedFromEntryPoints(const Sources& sources) {
     while (!ahead.empty()) {
         auto file = ahead.back();
         ahead.pop_back();
-        if (!sources.contains(file) || !reached.insert(file).second) continue;
+        if (isOldCity(file) || !sources.contains(file) || !reached.insert(file).second) continue;
         auto& headers = sources.at(file);
         ahead.insert(ahead.end(), headers.begin(), headers.end());
         for (auto [own, end] = sourcesOfHeader.equal_range(file); own != end; ++own) ahead.push_back(own->second);

@@ -1,3 +1,4 @@
+// Nothing in the game leads here.
 #pragma once
 
 #include "engine/widgets/EditBox.h"

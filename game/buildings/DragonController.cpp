@@ -1,4 +1,4 @@
-#include "game/legacy/dragons/DragonController.h"
+#include "game/buildings/DragonController.h"
 
 #include "game/app/GameController.h"
 #include "game/base/Lists.h"

@@ -134,7 +134,7 @@ void AllianceManager::addEvent(const Dictionary* data) {
 
 void AllianceManager::addAnnounceEvent() {
     auto& event = events[announcementKey];
-    int64_t time = event ? state().getTimeStamp() : ownAlliance().createTime;
+    int64_t time = event ? unixTime() : ownAlliance().createTime;
     if (!event) event = AllianceEventInfo::create();
     event->type = AllianceEventInfo::announcement;
     event->time = time;

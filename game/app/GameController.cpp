@@ -176,7 +176,7 @@ void GameController::trackVisit() {
 
 void GameController::trackUserLocale() {
     callZtApi(fmt::format("update0=language,{}&timestamp={}&update1=identifier,{}&update2=platform,{}", state().language,
-                          state().getWorldTime(), deviceStore().text("account_zone"), state().platform));
+                          gameTime(), deviceStore().text("account_zone"), state().platform));
 }
 
 void GameController::doUserLevelUp() {

@@ -40,7 +40,7 @@ void GameController::removeTimeObserver(TimeStampType type, const Object* target
 void GameController::onTime(float) {
     followDeviceClock();
     announceNewDay();
-    int64_t now = state().getWorldTime();
+    int64_t now = gameTime();
     for (auto [key, stamp] : std::map(state().timeStamps)) {
         if (stamp.finishTime > 0 && stamp.finishTime >= now) {
             tickTimeStamp(stamp.type, stamp.finishTime - now);
@@ -63,7 +63,7 @@ void GameController::followDeviceClock() {
 
 void GameController::announceNewDay() {
     if (!state().isInitFinish) return;
-    int64_t now = state().getTimeStamp(), end = std::exchange(m_endOfDay, state().getTomorrowTime());
+    int64_t now = unixTime(), end = std::exchange(m_endOfDay, state().getTomorrowTime());
     if (end <= 0 || end > now) return;
     for (auto& [id, card] : state().monthCardList) card->resetCard();
     state().imposeCount = state().sacrificeInfo.prayCount = world().sweepAccount = 0;  // the server does not tell
@@ -97,7 +97,7 @@ void GameController::finishTimeStamp(TimeStampType type) {
 }
 
 void GameController::addMidnightObserver(float) {
-    state().timeStamps[int(TimeStampType::Midnight)] = {TimeStampType::Midnight, endOfDay(state().getWorldTime())};
+    state().timeStamps[int(TimeStampType::Midnight)] = {TimeStampType::Midnight, endOfDay(gameTime())};
     addTimeObserver(TimeStampType::Midnight, this, nullptr, [this] { midnightUpdate(); });
 }
 

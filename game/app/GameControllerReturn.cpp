@@ -25,7 +25,7 @@ constexpr int64_t longestPause = 600;  // after a longer one the player is logge
 constexpr int64_t nap = 30;            // a line outlives a shorter one
 
 /// 0 when the phone says that the game is in front, and it has been there all the time.
-int64_t secondsAway() { return state().pauseTime == 0 ? 0 : state().getWorldTime() - state().pauseTime; }
+int64_t secondsAway() { return state().pauseTime == 0 ? 0 : gameTime() - state().pauseTime; }
 
 }  // namespace
 

@@ -82,7 +82,7 @@ void GameDelegate::applicationDidEnterBackground() {
     Audio::shared().pauseMusic();
     Audio::shared().pauseAllEffects();
     state().isPause = true;
-    state().pauseTime = state().getWorldTime();
+    state().pauseTime = gameTime();
     ChatServiceVantor::isOverGame = ChatServiceVantor::isChatShowing;
     if (ChatServiceVantor::isOverGame) transport().liveOn();
     else if (!isInScene(SceneController::Loading)) CCDevice::pushNotice(comeBackNotice, 60, "");

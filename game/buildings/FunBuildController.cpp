@@ -202,7 +202,7 @@ bool FunBuildController::completeUpOrCreate(int key, bool keepCollectTime) {
     } else {
         if (building.type == BuildingType::Wall) CityFire::raiseDefence(building.para2 - formerDefence);
         if (building.type == BuildingType::Main && building.level == state().shieldBase2) endNewcomersShield();
-        auto now = double(state().getWorldTime());
+        auto now = double(gameTime());
         bool wasCollected = building.refreshTime > 0 && building.refreshTime < now;
         if (building.isProducer() && !(keepCollectTime && wasCollected)) building.refreshTime = now;
         building.rememberMainLevel();
@@ -237,7 +237,7 @@ void FunBuildController::updateDataAboutBuild(int key) {
     GuideController::share()->buildingUpdate(key);
     int type = typeOfKey(key);
     if (type == BuildingType::Main) greetCastle(getMainCityLv());
-    if (type == BuildingType::AllianceHall && getFunbuildById(key).level == 1) allianceHallBuiltAt = state().getWorldTime();
+    if (type == BuildingType::AllianceHall && getFunbuildById(key).level == 1) allianceHallBuiltAt = gameTime();
     updateAllOutPut();
 }
 

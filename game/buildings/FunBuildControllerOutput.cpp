@@ -176,7 +176,7 @@ float FunBuildController::getFullCostTime(int key) const {
 int FunBuildController::getArtifactOutPut(int key) {
     auto* building = find(key);
     if (!building || building->artifactStart <= 0) return 0;
-    double elapsed = std::min(gameTime(), building->effectTime) - building->artifactStart;
+    double elapsed = std::min<double>(gameTime(), building->effectTime) - building->artifactStart;
     return int(elapsed * (getArtifactType(key).speed / int(secondsPerHour)));
 }
 

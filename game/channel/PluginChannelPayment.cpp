@@ -33,9 +33,8 @@ PluginValues paymentReport(const std::string& order, const std::string& amount, 
 }
 
 PluginValues advertisersReport(const std::string& order, const std::string& amount) {
-    return paymentReport(
-        order, amount,
-        {{"User_Id", state().platformUID}, {"Payment_Time", CCCommonUtils::timeStampToDHM(state().getTimeStamp())}});
+    return paymentReport(order, amount,
+                         {{"User_Id", state().platformUID}, {"Payment_Time", CCCommonUtils::timeStampToDHM(unixTime())}});
 }
 
 /// The text that tells why nothing was paid; null for a result that is no failure.

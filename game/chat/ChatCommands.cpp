@@ -60,7 +60,7 @@ void CountryChatCommand::handleRefusal(Dictionary* params) {
     WordsCommand::handleRefusal(params);
     if (params->text("errorCode") != bannedFromChat)
         return setRefusalNotice(isAskedFor() ? RefusalNotice::Banner : RefusalNotice::None);
-    auto secondsLeft = std::max<int64_t>(params->integer64("banTime") / 1000 - state().getTimeStamp(), 0);
+    auto secondsLeft = std::max<int64_t>(params->integer64("banTime") / 1000 - unixTime(), 0);
     CCCommonUtils::tellInDialog(textFor(bannedFromChat, params->text("banGmName"), CC_SECTOA(secondsLeft)));
 }
 

@@ -256,9 +256,7 @@ void ChatController::retFindUser(const Dictionary* params) {
     else if (auto error = params->text("errorCode"); !error.empty()) logInfo("no player found: '{}'", error);
 }
 
-int ChatController::secondsOfNoticeBan() const {
-    return int(std::clamp<double>(m_noticeBanTime - double(state().getTimeStamp()), 0, INT32_MAX));
-}
+int ChatController::secondsOfNoticeBan() const { return int(std::clamp<double>(m_noticeBanTime - unixTime(), 0, INT32_MAX)); }
 
 void ChatController::showNoticeBan() const {
     int secondsLeft = secondsOfNoticeBan();

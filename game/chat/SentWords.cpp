@@ -134,7 +134,7 @@ SentWords* SentWords::getInstance() { return PlayerObjects::get<SentWords>(); }
 SentWords::SentWords() : m_storeKey("sent_words_" + player().uid) { restore(); }
 
 int SentWords::keep(const WordsBox& box, const std::string& words) {
-    m_entries.push_back({++m_lastNumber, box, words, state().getTimeStamp()});
+    m_entries.push_back({++m_lastNumber, box, words, unixTime()});
     save();
     return m_lastNumber;
 }
@@ -220,7 +220,7 @@ void SentWords::restore() {
     for (auto* record : recordsOf(dynamic_cast<Array*>(list.get()))) {
         WordsBox box{record->integer("readers"), record->text("id")};
         int64_t time = record->integer64("time");
-        if (time > state().getTimeStamp() - longestWait)
+        if (time > unixTime() - longestWait)
             m_entries.push_back({++m_lastNumber, box, record->text("words"), time, record->flag("isBack") ? Back : Unanswered});
     }
 }

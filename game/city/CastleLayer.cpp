@@ -409,7 +409,7 @@ void CastleLayer::openPort(const _CASTLE_ROOM& room) {
 bool CastleLayer::openCargo() {
     int64_t arrival = port().cargoTime;
     if (arrival <= 0) return false;
-    if (state().getTimeStamp() < arrival) {
+    if (unixTime() < arrival) {
         CCCommonUtils::flyWarning(textFor(Text::cargoNotArrivedYet));
         return false;
     }

@@ -17,7 +17,7 @@ using namespace engine;
 namespace {
 
 void showWork(_CASTLE_ROOM* room, const QueueInfo& queue, int workState) {
-    auto remaining = float(queue.updateTime - double(state().getWorldTime()));
+    auto remaining = float(queue.updateTime - gameTime());
     if (!room || remaining <= 0 || (room->isWorking() && room->remainingTime <= remaining)) return;
     room->remainingTime = remaining;
     room->totalTime = float(queue.updateTime - queue.startTime);
@@ -35,7 +35,7 @@ void CastleLayer::update(float) {
     findBuildings();
     for (auto& room : m_rooms) loadParamByServer(room);
     refreshQueue();
-    auto now = state().getWorldTime();
+    auto now = gameTime();
     if (std::exchange(m_time, now) != now) {
         offerGoods();
         tellOfFloors();

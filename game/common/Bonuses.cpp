@@ -9,7 +9,6 @@
 #include "game/lord/TalentController.h"
 #include "game/models/State.h"
 #include "game/research/ScienceController.h"
-#include "game/world/WorldController.h"
 
 #include <algorithm>
 
@@ -27,7 +26,7 @@ float valueOf(const std::map<int, T>& effects, int effect) {
 float stateValue(int effect) {
     auto* entries = findIn(state().statusEffects, effect);
     if (!entries) return 0;
-    auto now = double(state().getWorldTime());
+    auto now = double(gameTime());
     float value = 0;
     for (auto& entry : *entries) {
         auto* end = findIn(state().statusEndTime, entry.stateId);
@@ -98,7 +97,7 @@ bool hasSpeedEffect(int queueType) { return getSpeedEffectTime(queueType) > 0; }
 
 double getSpeedEffectTime(int queueType) {
     auto* item = findObjectIn(tools().m_statusItems, queueType);
-    return item ? (item->number("endTime") - world().getTime()) / 1000 : 0;
+    return item ? (item->number("endTime") - mapTime()) / 1000 : 0;
 }
 
 }  // namespace CCCommonUtils

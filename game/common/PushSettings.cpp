@@ -24,7 +24,7 @@ auto& planned() { return PlayerObjects::get<PlannedNotices>()->notices; }
 
 void handOver(int id, const Notice& notice) {
     CCDevice::cancelNotice(id);
-    int64_t wait = notice.time - state().getTimeStamp();
+    int64_t wait = notice.time - unixTime();
     if (wait > 0 && CCCommonUtils::isPushNotify(int(notice.kind)))
         CCDevice::pushNotice(id, int(wait), notice.text, notice.sound, notice.category);
 }
@@ -40,7 +40,7 @@ bool isPushNotify(int type) {
 
 void planNotice(NoticeKind kind, int id, int64_t seconds, const std::string& text, const std::string& sound,
                 const std::string& category) {
-    auto& notice = planned()[id] = {kind, state().getTimeStamp() + seconds, text, sound, category};
+    auto& notice = planned()[id] = {kind, unixTime() + seconds, text, sound, category};
     handOver(id, notice);
 }
 

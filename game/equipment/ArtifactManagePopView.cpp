@@ -97,7 +97,7 @@ void ArtifactManagePopView::onEnter() { hud().setCopyBtnVisible(true, ViewHelp::
 
 int64_t ArtifactManagePopView::secondsLeft() const {
     auto& village = city().getFunbuildById(m_buildingKey);
-    return village.goodsId > 0 ? std::max<int64_t>(int64_t(village.effectTime) - state().getWorldTime(), 0) : 0;
+    return village.goodsId > 0 ? std::max<int64_t>(int64_t(village.effectTime) - gameTime(), 0) : 0;
 }
 
 void ArtifactManagePopView::updateUI() {

@@ -33,7 +33,7 @@ constexpr std::string_view plainExchange = "0", hiddenExchange = "1", changingOf
 enum class Phase { Running, ToCome, Over };
 
 Phase phaseOf(const ActivityEventObj& event) {
-    auto now = state().getWorldTime();
+    auto now = gameTime();
     if (now < event.startTime) return Phase::ToCome;
     bool isEndless = event.startTime == 0 && event.endTime == 0;
     return isEndless || now <= event.endTime ? Phase::Running : Phase::Over;
@@ -110,7 +110,7 @@ std::string ActivityController::getActivityInfo() const {
     if (activityList.empty()) return {};
     auto& event = *activityList[size_t(state().getRand(0, int(activityList.size())))];
     if (event.type == FixedText) return textFor(Text::eventRumour);
-    auto now = state().getWorldTime();
+    auto now = gameTime();
     if (now < event.startTime) return textFor(Text::eventBeginsIn, event.name, CC_SECTOA(event.startTime - now));
     if (now < event.endTime) return textFor(Text::eventEndsIn, event.name, CC_SECTOA(event.endTime - now));
     return {};
@@ -138,7 +138,7 @@ void ActivityController::loginEventData() {
 void ActivityController::addActivity(const Dictionary* data) {
     auto* activity = make<ActivityInfo>();
     activity->parse(data);
-    if (activity->endTime < state().getWorldTime()) return;
+    if (activity->endTime < gameTime()) return;
     scoreActivities[intOf(activity->id)] = activity;
     doWhenTimeOver();
     post("activityNumChange");
@@ -164,9 +164,7 @@ void ActivityController::updateCurrentScore(int id, int64_t score) {
     post("activityScoreChange");
 }
 
-bool ActivityController::isActivityTimeOver(const ActivityInfo* activity) {
-    return !activity || state().getWorldTime() >= activity->endTime;
-}
+bool ActivityController::isActivityTimeOver(const ActivityInfo* activity) { return !activity || gameTime() >= activity->endTime; }
 
 void ActivityController::doWhenTimeOver() {
     for (auto [id, activity] : std::map(scoreActivities))

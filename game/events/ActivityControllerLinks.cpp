@@ -42,7 +42,7 @@ void ActivityController::facebookPostMethod(const std::string& type, const Array
     if (!state().shareConfig.contains(type) || !FBUtilies::fbIsLogin()) return;
     auto& rules = *state().shareConfig.at(type);
     auto timeKey = type == "wishing_five" || type == "wishing_ten" ? "facebookWishingTimeRecord" : type + "_ShareDataTime";
-    int64_t lastPost = integerOf(deviceStore().text(timeKey)), now = state().getTimeStamp();
+    int64_t lastPost = integerOf(deviceStore().text(timeKey)), now = unixTime();
     bool isRested = lastPost <= 0 || now - lastPost > rules.integer64("Limit");
     bool isGranted = rules.text("permissions").empty() || FBUtilies::fbHasGranted(rules.text("permissions"));
     if (rules.integer("ON") != 1 || !isRested || !isGranted) return;

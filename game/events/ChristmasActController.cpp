@@ -46,7 +46,7 @@ int ChristmasActController::checkActState() const {
     int stage = 1;
     for (auto* moment : {"entireStartPreviewTime", "checkInStartTime", "snowBallStartPreviewTime", "snowBallStartTime",
                          "entireEndPreviewTime", "checkInEndTime"}) {
-        if (state().getWorldTime() < timeOf(moment)) break;
+        if (gameTime() < timeOf(moment)) break;
         ++stage;
     }
     return stage;

@@ -37,7 +37,7 @@ enum PortData { OnlineTime = 1, Calendar = 2 };
 
 constexpr auto timeExchanged = "port.time.exchange";
 
-int64_t now() { return state().getTimeStamp(); }
+int64_t now() { return unixTime(); }
 
 void flyItem(const Dictionary* item, bool withParticles) {
     constexpr float iconSize = 130, rise = 90;

@@ -52,7 +52,7 @@ void RepayController::initRepayInfo(const Dictionary* data) {
 }
 
 bool RepayController::isBegin() const {
-    auto now = double(state().getTimeStamp());
+    auto now = double(unixTime());
     return state().analyticID != "common" && m_startTime > 0 && m_startTime < now && now < m_endTime;
 }
 

@@ -21,4 +21,4 @@ void SocialController::parseCollect(const Dictionary* data) {
     parse(data);
 }
 
-bool SocialController::isResting() const { return mineTime > double(state().getWorldTime()); }
+bool SocialController::isResting() const { return mineTime > gameTime(); }

@@ -45,7 +45,7 @@ void TimeRwdShowView::bindLayout(LayoutBinder& layout) {
 /// Leaves when there is none: it may have been granted though its answer was lost.
 void TimeRwdShowView::showCargo() {
     auto [itemId, count] = cargoInPort();
-    if (itemId == 0 || port().cargoTime > state().getTimeStamp()) return closeSelf();
+    if (itemId == 0 || port().cargoTime > unixTime()) return closeSelf();
     auto& item = toolOf(itemId);
     m_nameLabel->setString(item.getName() + (count > 1 ? " " + amountText(count) : ""));
     m_desLabel->setString(item.getDescription());

@@ -215,7 +215,7 @@ void HudEntries::onVillageClick() {
 }
 
 void HudEntries::onTestFeedBackClick() {
-    bool isOpen = feedback().getEndTime() > double(state().getTimeStamp());
+    bool isOpen = feedback().getEndTime() > unixTime();
     if (isOpen) openPopup(TestFeedBackView::create());
     else YesNoDialog::showYesDialog(textFor(Text::nothingToComment));
 }

@@ -156,7 +156,7 @@ void initServerStopTime(const Dictionary* data) {
     if (!data->has("serverStoptime")) return;
     int64_t stop = 0;
     readAll(data, {{"serverStoptime", gameClock(stop)}});
-    auto minutes = (stop - state().getWorldTime()) / 60;
+    auto minutes = (stop - gameTime()) / 60;
     flySystemUpdateHint(data->number("serverStoptime"), true, textFor(Text::maintenanceInMinutes, std::to_string(minutes)),
                         FlyHintType::ServerStop, "");
 }

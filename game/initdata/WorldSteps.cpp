@@ -22,7 +22,7 @@ void readCity(CityState& city, const Dictionary* data) {
                    {"ft", city.cityDefFireTime},
                    {"lastCityDefTime", city.lastCityDefTime},
                    {"gridType", city.gridType}});
-    city.cityDefReadTime = world().getTime();
+    city.cityDefReadTime = mapTime();
     if (city.gridType == GridType::NearThrone && !world().isOnRelicGround(world().ownCityPoint))
         city.gridType = GridType::FarFromThrone;
 }

@@ -53,7 +53,7 @@ void takeStatusTimes(const ToolInfo& item, const Dictionary* times) {
         if (!isStart) entry->set("id", status);  // by which the server is told of its end
     }
     auto entry = held.find(item.type2);
-    if (entry != held.end() && !entry->second->has("startTime")) entry->second->set("startTime", int64_t(world().getTime()));
+    if (entry != held.end() && !entry->second->has("startTime")) entry->second->set("startTime", int64_t(mapTime()));
     if (item.type2 == StatusKind::CitySkin) tools().checkMaincityCustom();
 }
 
@@ -77,7 +77,7 @@ void takeSoldiers(const Dictionary* effect) {
 void takeCityDefence(const ToolInfo& item, const Dictionary* effect) {
     if (!effect->has("cityDefValue") || !effect->has("lastCityDefTime")) return;
     readAll(effect, {{"cityDefValue", state().cityDefValue}, {"lastCityDefTime", state().lastCityDefTime}});
-    state().cityDefReadTime = world().getTime();
+    state().cityDefReadTime = mapTime();
     CCCommonUtils::flyHint(CCCommonUtils::getIcon(item.itemId), "", textFor(Text::itemRepairedWall));
 }
 
@@ -95,7 +95,7 @@ std::optional<std::string> obstacleTo(const ToolInfo& item) {
 /// Whether the item is a shield and the last one has ended too short a time ago; the player is told so.
 bool mustWaitForShield(const ToolInfo& item) {
     constexpr double minute = 60'000;
-    double wait = state().shieldReleaseTime + state().shieldBase * minute - world().getTime();
+    double wait = state().shieldReleaseTime + state().shieldBase * minute - mapTime();
     if (!item.isShield() || wait <= 0) return false;
     YesNoDialog::showYesDialog(
         textFor(Text::nextShieldMustWait, std::to_string(state().shieldBase), CC_SECTOA(int64_t(wait / 1000))));

@@ -6,7 +6,6 @@
 #include "game/legacy/ImperialScene.h"
 #include "game/login/DynamicResourceController.h"
 #include "game/models/State.h"
-#include "game/world/WorldController.h"
 
 #include <algorithm>
 
@@ -17,7 +16,7 @@ namespace {
 constexpr auto packHasCome = "msg.dynamic.download.finish";
 
 /// For a time on the game clock. Its own second still belongs to a status.
-bool isOver(double end) { return double(state().getWorldTime()) > end; }
+bool isOver(double end) { return gameTime() > end; }
 
 }  // namespace
 
@@ -25,7 +24,7 @@ void ToolController::checkStat() {
     if (m_skinEnd != 0 && isOver(m_skinEnd)) resetMaincityCustom();
     if (m_statusItems.empty()) return;
 
-    double inOneSecond = world().getTime() + 1000;
+    double inOneSecond = mapTime() + 1000;
     auto ended = std::ranges::find_if(m_statusItems, [=](auto& entry) { return entry.second->number("endTime") < inOneSecond; });
     if (ended == m_statusItems.end()) return;
     int statusId = ended->second->integer("id");

@@ -9,7 +9,6 @@
 #include "game/net/SendAndThen.h"
 #include "game/texts/lord/Kingdom.h"
 #include "game/ui/dialogs/YesNoDialog.h"
-#include "game/world/WorldController.h"
 
 using namespace engine;
 
@@ -21,7 +20,7 @@ bool KingdomOffices::isPlayerKing() {
     return OfficeInfo::isKing(player().officer) && player().isInSelfServer() && !state().isCrossFight;
 }
 
-bool KingdomOffices::mayChooseKing() { return isAllianceLeader() && player().relinquishEndTime > world().getTime(); }
+bool KingdomOffices::mayChooseKing() { return isAllianceLeader() && player().relinquishEndTime > mapTime(); }
 
 void KingdomOffices::takeHolders(const Dictionary* params) {
     for (auto& office : m_offices) office->setHolder(Dictionary::create());
@@ -47,9 +46,7 @@ bool KingdomOffices::isHeldBy(const std::string& uid) const {
     return std::ranges::any_of(m_offices, [&](auto& office) { return office->uid == uid; });
 }
 
-int64_t secondsBarred(const OfficeInfo& office) {
-    return office.appointTime > 0 ? state().getWorldTime() - int64_t(office.appointTime) : 0;
-}
+int64_t secondsBarred(const OfficeInfo& office) { return office.appointTime > 0 ? gameTime() - int64_t(office.appointTime) : 0; }
 
 void askToDismiss(OfficeInfo* office) {
     YesNoDialog::show(textFor(Text::askToDismissLord, office->playerName, office->name),

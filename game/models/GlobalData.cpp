@@ -11,6 +11,7 @@
 #include "game/models/city/MilitiaWindow.h"
 #include "game/models/city/TrainInfo.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/models/State.h"
 #include "game/models/world/RankInfo.h"
 #include "game/world/WorldController.h"
 
@@ -145,7 +146,7 @@ double GlobalData::nextGetMilitiaMan() const {
 }
 
 bool GlobalData::isCanGetMilitiaMan() const {
-    if (std::floor(world().getTime() / 1000) <= std::floor(world().lastMilitiaTime / 1000)) return false;
+    if (std::floor(mapTime() / 1000) <= std::floor(world().lastMilitiaTime / 1000)) return false;
     int now = minuteOfDay();
     return std::ranges::any_of(militiaWindows(militiaTimes),
                                [&](auto& window) { return window.start <= now && now <= window.end; });

@@ -8,8 +8,14 @@ inline GlobalData& state() { return *GlobalData::shared(); }
 inline PlayerInfo& player() { return state().playerInfo; }
 inline AllianceInfo& ownAlliance() { return player().allianceInfo; }
 
-/// Now on the game clock, in whole seconds, as records keep their times.
-inline double gameTime() { return double(state().getWorldTime()); }
+// Three clocks tell what time it is now.
+
+/// Seconds as the players' day goes, in the server's time zone: queues, statuses and events end by it.
+inline int64_t gameTime() { return state().getWorldTime(); }
+/// Seconds since 1970, as the server counts them: mails, chat and dates.
+inline int64_t unixTime() { return state().getTimeStamp(); }
+/// Milliseconds since 1970, as the world map counts them: marches, fires and protection.
+double mapTime();
 
 /// Whether a moment, in seconds by the server's clock, lies on its present day.
 inline bool isToday(int64_t time) {

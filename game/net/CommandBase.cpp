@@ -21,7 +21,7 @@ NetResult* NetResult::createWithFail(Dictionary* params) {
 
 CommandBase::CommandBase(std::string_view name, CheckType type, Dictionary* checkDict)
     : m_name(name), m_checkType(type), m_checkDict(checkDict) {
-    putParam("cmdBaseTime", std::to_string(state().getWorldTime()));
+    putParam("cmdBaseTime", std::to_string(gameTime()));
     logDebug("CommandBase:{}", m_name);
 }
 

@@ -19,7 +19,7 @@ bool hasState() { return state().isInitFinish || state().isInitRunning; }
 bool isOld(const Dictionary* data) {
     constexpr int longestWay = 10;  // in seconds
     int64_t sentAt = data->integer64(serverTimeKey);
-    return sentAt > 0 && sentAt < state().getTimeStamp() - longestWay;
+    return sentAt > 0 && sentAt < unixTime() - longestWay;
 }
 
 }  // namespace
@@ -86,6 +86,6 @@ bool NetController::isLate(Dictionary* data) {
     constexpr int mostInARow = 4;
     m_lateStates = isOld(data) ? m_lateStates + 1 : 0;
     if (m_lateStates == 0 || m_lateStates > mostInARow) return false;
-    data->set(serverTimeKey, state().getTimeStamp());
+    data->set(serverTimeKey, unixTime());
     return true;
 }

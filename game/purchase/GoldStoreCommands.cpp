@@ -14,7 +14,7 @@ void replaceGoldPacks(const Dictionary* data) {
     if (!packs) return;
     state().goldExchangeList.clear();
     for (auto* pack : recordsOf(packs)) GoldPacks::add(pack);
-    state().goldExchangeDataTime = state().getWorldTime();
+    state().goldExchangeDataTime = gameTime();
 }
 
 void GoldExchangeInfoCommand::handleSuccess(Dictionary* params) {

@@ -30,7 +30,7 @@ std::string productOf(const std::string& packId) {
 StoreVisit visitOfOlderVersion(const std::string& packInOrder, const std::string& lord) {
     auto end = std::min(packInOrder.find(OrderCache::beforeReceiver), packInOrder.size());
     auto pack = packInOrder.substr(0, end), receiver = packInOrder.substr(std::min(end + 1, packInOrder.size()));
-    return {pack, lord, productOf(pack), receiver, state().getTimeStamp() - longestWait + 2 * day};
+    return {pack, lord, productOf(pack), receiver, unixTime() - longestWait + 2 * day};
 }
 
 Visits read() {
@@ -77,7 +77,7 @@ bool mayHaveLedTo(const CachedOrder& order, const StoreVisit& visit) {
     constexpr int64_t differenceOfClocks = 60;
     auto paid = timeOf(order);
     if (!visit.order.empty() || (paid && visit.time > *paid + differenceOfClocks)) return false;
-    return paid.value_or(state().getTimeStamp()) <= visit.time + longestWait;
+    return paid.value_or(unixTime()) <= visit.time + longestWait;
 }
 
 /// Whether an order names what a visit was for. A pack's id tells also whether it is a gift, and for whom.
@@ -104,7 +104,7 @@ StoreVisit* findNearest(Visits& visits, const CachedOrder& order, const std::fun
 }  // namespace
 
 void begin(const std::string& pack, const std::string& receiver) {
-    auto now = state().getTimeStamp();
+    auto now = unixTime();
     auto visits = read();
     std::erase_if(visits, [=](auto& visit) {
         bool isUnsettled = !visit.order.empty() && !OrderCache::isFinished(visit.order);  // its store may report it at any time

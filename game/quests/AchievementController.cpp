@@ -135,7 +135,7 @@ void AchievementController::updateAchievement(const Array* list) {
 std::string AchievementController::getKeyByItemId(const std::string& id) const { return itemFor(id)->text("series"); }
 
 std::vector<std::string> AchievementController::getVisbleAchievement() const {
-    auto now = double(state().getTimeStamp());
+    auto now = double(unixTime());
     std::vector<std::string> keys;
     for (auto& [key, achievement] : achievements) {
         bool isOnOffer = achievement->start <= now && now <= achievement->end;

@@ -15,7 +15,6 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/ui/popups/PopupViewController.h"
-#include "game/world/WorldController.h"
 
 #include <algorithm>
 #include <ranges>
@@ -130,7 +129,7 @@ int QuestController::getCompleteQuestNum() const {
 
 bool QuestController::getShowEmperorRedType(int type) const {
     constexpr double precision = 100'000;  // milliseconds
-    double now = std::floor(world().getTime() / precision);
+    double now = std::floor(mapTime() / precision);
     auto hasBegun = [&](const QuestInfo* task) { return std::floor(task->day / precision) <= now; };
 
     const QuestInfo* lastChest = nullptr;

@@ -24,8 +24,8 @@ void postQuestToFeed() {
     auto* found = findObjectIn(state().shareConfig, "finish_quest");
     if (!found || !FBUtilies::fbIsLogin()) return;
     auto& rules = *found;
-    if (!mayPost(rules, state().getTimeStamp())) return;
-    remember(lastPostKey, std::to_string(state().getTimeStamp()));
+    if (!mayPost(rules, unixTime())) return;
+    remember(lastPostKey, std::to_string(unixTime()));
 
     if (rules.text("action").empty() || rules.text("object_type").empty() || rules.text("object").empty()) return;
     FBUtilies::fbPostMethod(rules.text("action"), rules.text("object_type"));

@@ -72,7 +72,9 @@ int ScienceController::getResearchTime(const ScienceItemInfo& research) {
     return int(double(research.timeResearch) / (1 + CCCommonUtils::getEffectValueByNum(Effect::ResearchSpeed) / 100.0));
 }
 
-int ScienceController::getSecondsLeft(const ScienceItemInfo& research) { return int(std::max(research.cd - gameTime(), 0.0)); }
+int ScienceController::getSecondsLeft(const ScienceItemInfo& research) {
+    return int(std::max<double>(research.cd - gameTime(), 0));
+}
 
 float ScienceController::getPercentDone(const ScienceItemInfo& research) { return QueueProgress(queueOf(research)).percent; }
 

@@ -53,7 +53,7 @@ int ScienceController::getTotalAllScPoints() const {
 
 int ScienceController::findResearchingAlSc() const {
     for (auto& [id, research] : allianceScienceMap)
-        if (research.finishTime > state().getWorldTime()) return id;
+        if (research.finishTime > gameTime()) return id;
     return 0;
 }
 

@@ -15,6 +15,6 @@ bool LuaCommand::handleRecieve(Dictionary* reply) { return reply->has("params") 
 
 void LuaCommand::handOver(Dictionary* params) {
     params->set("infoDic", m_notes.get());
-    params->set("addingTime", std::to_string(state().getTimeStamp()));
+    params->set("addingTime", std::to_string(unixTime()));
     scripts().backCMD(getCommand(), params);
 }

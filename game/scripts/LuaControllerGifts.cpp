@@ -45,8 +45,7 @@ bool LuaController::canSendExchange(const std::string& packId, const std::string
     }
     auto* gift = findGift(packId, receiverId);
     if (!gift) return true;
-    bool isBlocked = type == OnlyOnce ||
-                     (type == AfterAWhile && state().changeTime(int64_t(gift->sendTime)) > state().getWorldTime());
+    bool isBlocked = type == OnlyOnce || (type == AfterAWhile && state().changeTime(int64_t(gift->sendTime)) > gameTime());
     if (isBlocked && showDialog) YesNoDialog::showYesDialog(textFor(Text::friendHasGiftAlready, receiverName));
     return !isBlocked;
 }

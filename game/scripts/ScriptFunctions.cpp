@@ -212,8 +212,8 @@ std::string getObjectType(Object* object) {
 void addStateFunctions(Bindings& lua) {
     lua.add("getGoodsInfo", [](std::string id) { return itemFor(id)->empty() ? nullptr : itemFor(id); });
     lua.add("getObjectType", getObjectType);
-    lua.add("getWorldTime", [] { return state().getWorldTime(); });
-    lua.add("getTimeStamp", [] { return state().getTimeStamp(); });
+    lua.add("getWorldTime", [] { return gameTime(); });
+    lua.add("getTimeStamp", [] { return unixTime(); });
     lua.add("getPlatform", [] { return state().analyticID; });
     lua.add("getLanguage", [] { return localization().getLanguageFileName(); });
     lua.add("isIosAndroidPad", [] { return CCCommonUtils::isIosAndroidPad(); });

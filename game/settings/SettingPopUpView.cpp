@@ -83,6 +83,6 @@ SettingPopUpView::~SettingPopUpView() { post("msg_popup_remove", boxed("5")); }
 Node* SettingPopUpView::getGuideNode(std::string_view name) const { return name == accountStep ? m_list->rowAt(0) : nullptr; }
 
 void SettingPopUpView::onTimer() {
-    auto line = textFor(Text::currentGameTime) + " " + CCCommonUtils::timeStampToUTCDate(state().getWorldTime());
+    auto line = textFor(Text::currentGameTime) + " " + CCCommonUtils::timeStampToUTCDate(gameTime());
     m_timeText->setString(player().isGameMaster() ? line + " xml:" + state().xmlVersion : line);
 }

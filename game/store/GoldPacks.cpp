@@ -125,7 +125,7 @@ void buy(const std::string& id) {
     payments().callPayment(pack);
 }
 
-bool isOnSale(const GoldExchangeItem& pack) { return state().getWorldTime() < pack.end; }
+bool isOnSale(const GoldExchangeItem& pack) { return gameTime() < pack.end; }
 
 bool isDaily(const GoldExchangeItem& pack) { return pack.type == "6"; }
 
@@ -143,7 +143,7 @@ bool isOnOffer(const GoldExchangeItem& pack) {
 bool mayBeGiven(const GoldExchangeItem& pack) { return pack.type == PackType::LimitedSale && isOnOffer(pack); }
 
 int64_t secondsLeft(const GoldExchangeItem& pack) {
-    auto left = std::max<int64_t>(pack.end - state().getWorldTime(), 0);
+    auto left = std::max<int64_t>(pack.end - gameTime(), 0);
     return pack.time > 0 ? left % (pack.time * 3600) : left;
 }
 

@@ -2,9 +2,8 @@
 
 #include "game/base/Lists.h"
 #include "game/models/State.h"
-#include "game/world/WorldController.h"
 
 bool isConquered(const std::string& uid) {
     auto* fall = findIn(player().fallInfoMap, uid);
-    return fall && fall->getIsFall() && fall->getFallUpdateTime() > world().getTime();
+    return fall && fall->getIsFall() && fall->getFallUpdateTime() > mapTime();
 }

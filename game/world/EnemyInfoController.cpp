@@ -16,7 +16,7 @@ using enum WorldCityType;
 
 namespace {
 
-bool hasArrived(const EnemyInfo& march) { return march.arrivalTime <= double(state().getWorldTime()); }
+bool hasArrived(const EnemyInfo& march) { return march.arrivalTime <= gameTime(); }
 bool isFriend(const EnemyInfo& march) {
     return player().isInAlliance() && !march.abbr.empty() && march.abbr == ownAlliance().abbr;
 }

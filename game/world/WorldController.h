@@ -40,7 +40,7 @@ public:
     WorldController();
     ~WorldController() override;
 
-    /// Now, in milliseconds of the world clock: marches, fires and shields end on it.
+    /// Now, in milliseconds of the map's clock: marches, fires and shields end on it.
     double getTime() const;
     void resetTime(double serverMilliseconds);
     bool isClockSynced() const { return m_isClockSynced; }

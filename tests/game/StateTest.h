@@ -20,6 +20,6 @@ protected:
         queue.type = type;
         if (seconds == 0) return;
         queue.key = std::to_string(buildingKey);
-        queue.updateTime = double(state().getWorldTime() + seconds);
+        queue.updateTime = double(gameTime() + seconds);
     }
 };

@@ -123,7 +123,7 @@ private:
     /// The flames cover what is left of the bar.
     void showTimeLeft() {
         if (!m_timeBarNode->isVisible()) return;
-        int64_t left = std::max<int64_t>(science().finishTime - state().getWorldTime(), 0);
+        int64_t left = std::max<int64_t>(science().finishTime - gameTime(), 0);
         m_timeLabel->setString(CC_SECTOA(left));
         m_timeBar->setPercent(100 * float(left) / float(std::max<int64_t>(science().finishTime - science().startTime, 1)));
         if (left == 0) m_flameNode->removeAllChildren();

@@ -15,7 +15,7 @@ const AllianceScienceInfo& get(int scienceId) {
 
 Stage stageOf(const AllianceScienceInfo& science) {
     if (science.level >= science.maxLv) return Stage::Mastered;
-    if (state().getWorldTime() < science.finishTime) return Stage::Researching;
+    if (gameTime() < science.finishTime) return Stage::Researching;
     return science.star == science.donate && science.currentPro >= science.needPro ? Stage::StarsFull : Stage::Donating;
 }
 
@@ -37,11 +37,9 @@ std::vector<Floor> floors() {
     return floors;
 }
 
-bool isTooNew() {
-    return player().isfirstJoin == 0 && state().getWorldTime() - ownAlliance().joinTime < state().allianceScienceK3;
-}
+bool isTooNew() { return player().isfirstJoin == 0 && gameTime() - ownAlliance().joinTime < state().allianceScienceK3; }
 
-int64_t secondsOfPause() { return ownAlliance().donateCDTime - state().getWorldTime(); }
+int64_t secondsOfPause() { return ownAlliance().donateCDTime - gameTime(); }
 
 int goldToEndPause() { return int(std::clamp<int64_t>(secondsOfPause() / std::max(state().allianceScienceK4, 1), 1, INT_MAX)); }
 

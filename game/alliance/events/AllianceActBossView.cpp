@@ -35,7 +35,7 @@ void AllianceActBossView::bindLayout(LayoutBinder& layout) {
 }
 
 void AllianceActBossView::scheduleHandle() {
-    int64_t wait = m_startTime - state().getWorldTime();
+    int64_t wait = m_startTime - gameTime();
     m_readyNode->setVisible(wait > 0);
     m_startNode->setVisible(wait <= 0);
     if (wait > 0) return m_readyTime->setString(textFor(Text::bossAppearsIn, textFor(Text::worldBoss), CC_SECTOA(wait)));
@@ -46,8 +46,7 @@ void AllianceActBossView::scheduleHandle() {
 }
 
 void AllianceActBossView::onJijie() {
-    if (m_endTime < state().getWorldTime())
-        return CCCommonUtils::flyWarning(textFor(Text::fightIsOver, textFor(Text::worldBoss)));
+    if (m_endTime < gameTime()) return CCCommonUtils::flyWarning(textFor(Text::fightIsOver, textFor(Text::worldBoss)));
     sendAndWait(new GetACTBossCommand, m_btnBattle);
 }
 

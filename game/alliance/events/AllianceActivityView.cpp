@@ -38,7 +38,7 @@ using enum SiegePhase;
 
 namespace {
 
-SiegePhase phaseNow() { return phaseOf(siege(), double(state().getWorldTime())); }
+SiegePhase phaseNow() { return phaseOf(siege(), double(gameTime())); }
 std::string timeTo(double time) { return CC_SECTOA(War::secondsTo(time)); }
 
 void explain(const char* key) { openPopup(TipsView::create(textFor(key), HorizontalAlignment::Left)); }

@@ -82,7 +82,7 @@ void AllianceEventCell::showType(int type) {
 void AllianceEventCell::arrange(int64_t time, bool showsTime) {
     constexpr float timeHeight = 45, margin = 36, leastHeight = 68, gap = 12;
     m_timeTxt->setVisible(showsTime);
-    m_timeTxt->setString(momentText(time, state().getTimeStamp()));
+    m_timeTxt->setString(momentText(time, unixTime()));
     float above = showsTime ? timeHeight : 0;
     m_moveNode->setPositionY(m_moveNode->getParent()->getContentSize().height - above);
 

@@ -37,7 +37,7 @@ using namespace engine;
 namespace {
 
 bool isProtectedNewcomer() {
-    double hoursPlayed = (double(state().getTimeStamp()) - player().registerTime) / 3600;
+    double hoursPlayed = (double(unixTime()) - player().registerTime) / 3600;
     return state().accountK2 == 1 && hoursPlayed <= state().accountK4;
 }
 

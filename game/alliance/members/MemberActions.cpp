@@ -16,7 +16,6 @@
 #include "game/texts/mail/Mailbox.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/world/model/Palaces.h"
-#include "game/world/WorldController.h"
 
 using enum AllianceButtonState;
 
@@ -27,7 +26,7 @@ using Actions = std::vector<MemberAction>;
 constexpr int appointmentSlot = 9, lastSlot = 11;
 
 int ownRank() { return ownAlliance().rank; }
-bool liesAhead(double time) { return time > world().getTime(); }
+bool liesAhead(double time) { return time > mapTime(); }
 
 Actions onApplicant() {
     return {{ButtonInfo, "guanli_xinxi.png", textFor(Text::tileAlliedLord), 1},

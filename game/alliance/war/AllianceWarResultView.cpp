@@ -29,7 +29,7 @@ public:
         showFitted(m_attTxt, fight->type == Siege ? monster : nameWithAlliance(fight->attAsn, fight->attackName));
         showFitted(m_defTxt, fight->type == Boss ? monster : nameWithAlliance(fight->defAsn, fight->defName));
         showIcon(m_iconNode, iconOf(fight->type), 75);
-        m_timeTxt->setString(textOfAge(state().getWorldTime() - state().changeTime(int64_t(fight->time / 1000))));
+        m_timeTxt->setString(textOfAge(gameTime() - state().changeTime(int64_t(fight->time / 1000))));
         showOutcome(*fight);
     }
 

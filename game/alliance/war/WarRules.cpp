@@ -36,7 +36,7 @@ std::vector<CCSafeObject<AllianceTeamInfo>> listedIn(const Dictionary* params) {
     return wars;
 }
 
-int64_t secondsTo(double time) { return int64_t(time) - state().getWorldTime(); }
+int64_t secondsTo(double time) { return int64_t(time) - gameTime(); }
 
 float percentGone(double start, double end) {
     return end > start ? float(100 * std::clamp(1 - double(secondsTo(end)) / (end - start), 0.0, 1.0)) : 0;
@@ -53,7 +53,7 @@ bool isRazing(const AllianceTeamInfo& war) {
     return isForTerritory(war) && war.territoryStat == beingRazed && secondsTo(arrivalOf(war)) <= 0;
 }
 
-int64_t secondsToRuin(const AllianceTeamInfo& war) { return int64_t(war.territoryCrashTime) - state().getTimeStamp(); }
+int64_t secondsToRuin(const AllianceTeamInfo& war) { return int64_t(war.territoryCrashTime) - unixTime(); }
 
 bool isOver(const AllianceTeamInfo& war) {
     if (isForTerritory(war) && war.territoryStat == beingRazed) return secondsToRuin(war) <= 0;

@@ -38,7 +38,7 @@ ResourceIncome::ResourceIncome(int resource) {
 
 bool ResourceIncome::isLocked(int resource) { return city().getMainCityLv() < castleLevelFor(resource); }
 
-bool ResourceIncome::isBoosted(const FunBuildInfo& producer) { return producer.effectTime > double(state().getWorldTime()); }
+bool ResourceIncome::isBoosted(const FunBuildInfo& producer) { return producer.effectTime > gameTime(); }
 
 int64_t ResourceIncome::safeFromPlunder(double ofStorehouse) {
     return int64_t(ofStorehouse * (1 + double(CCCommonUtils::getEffectValueByNum(Effect::StoreCapacity)) / 100));

@@ -7,13 +7,12 @@
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/texts/army/Care.h"
-#include "game/world/WorldController.h"
 
 using namespace engine;
 
 namespace {
 
-double secondsSinceLast() { return (world().getTime() - state().lastImposeTime) / 1000; }
+double secondsSinceLast() { return (mapTime() - state().lastImposeTime) / 1000; }
 
 }  // namespace
 

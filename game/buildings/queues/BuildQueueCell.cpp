@@ -30,7 +30,6 @@
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/villages/VillageExplain.h"
-#include "game/world/WorldController.h"
 
 using namespace engine;
 
@@ -58,7 +57,7 @@ std::string pictureOf(int buildingType) {
 }
 
 /// A player who has found his way about the game, and has no VIP state.
-bool canRecommendVip() { return city().getMainCityLv() > 4 && player().vipEndTime <= state().getWorldTime(); }
+bool canRecommendVip() { return city().getMainCityLv() > 4 && player().vipEndTime <= gameTime(); }
 
 void showSprite(Node* place, const std::string& picture) {
     place->removeAllChildren();
@@ -109,7 +108,7 @@ void BuildQueueCell::update(float) {
 
 BuildQueueCell::Work BuildQueueCell::workNow() const {
     auto* queue = QueueController::findQueue(m_queueId);
-    auto now = state().getWorldTime();
+    auto now = gameTime();
     auto left = [now](double end) { return std::max<int64_t>(int64_t(end) - now, 0); };
     if (!queue) {
         int64_t siege = m_queueId == siegeEntry ? left(double(events().monsterAreaEvent.beginTime)) : 0;
@@ -241,7 +240,7 @@ void BuildQueueCell::goToQuest() {
 
 void BuildQueueCell::flyHint() {
     constexpr double betweenHints = 1600;  // milliseconds
-    double now = world().getTime();
+    double now = mapTime();
     if (now - m_lastHint < betweenHints) return;
     m_lastHint = now;
     CCCommonUtils::flyWarning(textFor(Text::buildersAreIdle));

@@ -52,7 +52,7 @@ private:
     void flyHint();
 
     int m_queueId = 0;
-    double m_lastHint = 0;  // world clock
+    double m_lastHint = 0;  // map's clock
     Work m_shown{.state = State::Unknown};
     CCSafeObject<engine::LayoutAnimation> m_animation;
     CCSafeObject<engine::Node> m_iconNode, m_hammerNode, m_touchNode;

@@ -28,7 +28,7 @@ struct MarchActivity {
 
 enum TerritoryState : int { UnderConstruction = 0, Guarded = 2, UnderRepair = 5, BeingRazed = 6, BeingMined = 6 };
 
-MarchActivity endless(int type, const char* status) { return {type, textFor(status), world().getTime(), never}; }
+MarchActivity endless(int type, const char* status) { return {type, textFor(status), mapTime(), never}; }
 
 MarchActivity supporting(const char* status) { return endless(QueueType::Supporting, status); }
 
@@ -37,7 +37,7 @@ MarchActivity digging(const MarchInfo& march, int type, const char* status) {
 }
 
 MarchActivity encamped(const MarchInfo& march) {
-    bool digsForTreasure = march.treasureMapTime > 0 && march.treasureMapFinishTime > world().getTime();
+    bool digsForTreasure = march.treasureMapTime > 0 && march.treasureMapFinishTime > mapTime();
     if (!digsForTreasure) return endless(QueueType::Stationed, Text::marchEncamped);
     double start = march.treasureMapFinishTime - march.treasureMapTime * 1000.0;
     return {QueueType::Stationed, textFor(Text::marchEncamped), start, march.treasureMapFinishTime};
@@ -58,8 +58,7 @@ std::optional<MarchActivity> atStronghold(const MarchInfo& march) {
 }
 
 MarchActivity inRally(const MarchInfo& march) {
-    if (march.startTime > world().getTime())
-        return {QueueType::Rallying, textFor(Text::marchRallying), march.tct, march.startTime};
+    if (march.startTime > mapTime()) return {QueueType::Rallying, textFor(Text::marchRallying), march.tct, march.startTime};
     return (isStronghold(march.targetType) ? atStronghold(march) : std::nullopt).value_or(supporting(Text::marchStationed));
 }
 
@@ -102,7 +101,7 @@ MarchActivity activityOf(const MarchInfo& march) {
 }
 
 /// In whole seconds. The map's clock may have been corrected since the log-in: what is left counts.
-double onGameClock(double mapTime) { return gameTime() + std::floor((mapTime - world().getTime()) / 1000); }
+double onGameClock(double moment) { return gameTime() + std::floor((moment - mapTime()) / 1000); }
 
 }  // namespace
 
@@ -139,6 +138,6 @@ bool MarchQueues::checkMarchStatus() {
         auto kind = march.marchType;
         bool isPeaceful = target == ResourcePoint || target == Relic || target == WildMonster || target == FishingGround;
         bool isWarlike = kind == MethodNormal || kind == MethodScout || kind == MethodRallyStart || kind == MethodRallyJoin;
-        return march.isOwn() && !isPeaceful && isWarlike && march.endTime > world().getTime();
+        return march.isOwn() && !isPeaceful && isWarlike && march.endTime > mapTime();
     });
 }

@@ -6,6 +6,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueStatus.h"
 #include "game/common/Queues.h"
+#include "game/models/State.h"
 
 #include <algorithm>
 

@@ -99,7 +99,7 @@ void QueueNotices::cancelLateNotices() {
     constexpr int lateNotice = 2;
     for (auto& [qid, queue] : allQueues())
         if (isRunning(queue) && queue.updateTime - gameTime() <= lateNotice) CCCommonUtils::cancelNotice(qid);
-    if (port().cargoTime - state().getTimeStamp() == lateNotice) CCCommonUtils::cancelNotice(PortActController::noticeId);
+    if (port().cargoTime - unixTime() == lateNotice) CCCommonUtils::cancelNotice(PortActController::noticeId);
 }
 
 void QueueNotices::pushQueueNotify(int qid, int seconds, const std::string& body) {

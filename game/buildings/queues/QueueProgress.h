@@ -9,7 +9,7 @@
 struct QueueProgress {
     explicit QueueProgress(const QueueInfo* queue) {
         if (!queue || queue->updateTime <= 0) return;
-        double now = std::max(gameTime(), queue->startTime);  // the server's clock may be ahead
+        double now = std::max<double>(gameTime(), queue->startTime);  // the server's clock may be ahead
         secondsLeft = int(std::clamp<double>(queue->updateTime - now, 0, INT_MAX));
         double total = queue->updateTime - queue->startTime;
         if (total > 0) percent = float(100 * (1 - secondsLeft / total));

@@ -2,18 +2,17 @@
 
 #include "game/lord/LordCommands.h"
 #include "game/models/State.h"
-#include "game/world/WorldController.h"
 
 #include <algorithm>
 
 int64_t CityFall::secondsLeft() {
     auto& fall = player().fallInfo;
     if (fall.fallUid.empty()) return 0;
-    return std::max<int64_t>(int64_t((fall.fallUpdateTime - world().getTime()) / 1000), 0);
+    return std::max<int64_t>(int64_t((fall.fallUpdateTime - mapTime()) / 1000), 0);
 }
 
 void CityFall::endWhatIsOver() {
-    auto isOver = [now = world().getTime()](const UserFallInfo& fall) { return fall.fallUpdateTime < now; };
+    auto isOver = [now = mapTime()](const UserFallInfo& fall) { return fall.fallUpdateTime < now; };
     if (auto& own = player().fallInfo; isOver(own) && !own.fallUid.empty()) {
         own.fallUpdateTime = 0;
         own.fallUid.clear();

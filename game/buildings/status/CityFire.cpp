@@ -14,7 +14,6 @@
 #include "game/texts/city/CityInfo.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
-#include "game/world/WorldController.h"
 
 #include <algorithm>
 #include <cmath>
@@ -25,11 +24,11 @@ namespace {
 
 constexpr double second = 1000, minute = 60 * second, hour = 60 * minute;
 
-int64_t secondsUntil(double time) { return int64_t(std::ceil(std::max(time - world().getTime(), 0.0) / second)); }
+int64_t secondsUntil(double time) { return int64_t(std::ceil(std::max(time - mapTime(), 0.0) / second)); }
 
 void takeDefence(const Dictionary* params, const char* key) {
     readPresent(params, {{key, state().cityDefValue}, {"lastCityDefTime", state().lastCityDefTime}});
-    state().cityDefReadTime = world().getTime();
+    state().cityDefReadTime = mapTime();
 }
 
 void takeRepair(const Dictionary* params) { takeDefence(params, "cityDefValue"); }
@@ -71,7 +70,7 @@ CityFire::Rate CityFire::burnRate() {
 }
 
 int64_t CityFire::defence() {
-    double burnTime = std::max(std::min(world().getTime(), state().cityDefFireTime) - state().cityDefReadTime, 0.0);
+    double burnTime = std::max(std::min(mapTime(), state().cityDefFireTime) - state().cityDefReadTime, 0.0);
     return std::max<int64_t>(state().cityDefValue - int64_t(burnTime * burnPerHour() / hour), 0);
 }
 

@@ -25,7 +25,6 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/ItemIcons.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/world/WorldController.h"
 
 using namespace engine;
 
@@ -82,7 +81,7 @@ bool isListed(const StatusRowKind& kind) {
     return items->size() > 0;
 }
 
-int64_t secondsUntil(double worldTime) { return int64_t((worldTime - world().getTime()) / 1000); }
+int64_t secondsUntil(double worldTime) { return int64_t((worldTime - mapTime()) / 1000); }
 
 class ItemStatusTypeCell : public ListRow {
 public:

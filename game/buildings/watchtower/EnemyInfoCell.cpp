@@ -44,7 +44,7 @@ void EnemyInfoCell::setData(const std::string& uuid, int buildingKey) {
 
 void EnemyInfoCell::onEnterFrame(float) {
     auto* march = MarchSighting::find(m_uuid);
-    if (!march || march->arrivalTime <= double(state().getWorldTime())) post("msg_watch_tower");
+    if (!march || march->arrivalTime <= gameTime()) post("msg_watch_tower");
     else showProgress(*march);
 }
 

@@ -86,9 +86,7 @@ const EnemyInfo* find(const std::string& uuid) {
     return found == marches.end() ? nullptr : &*found;
 }
 
-int64_t secondsLeft(const EnemyInfo& march) {
-    return std::max<int64_t>(int64_t(march.arrivalTime - double(state().getWorldTime())), 0);
-}
+int64_t secondsLeft(const EnemyInfo& march) { return std::max<int64_t>(int64_t(march.arrivalTime - gameTime()), 0); }
 
 float percentDone(int64_t secondsLeft, int64_t length) {
     return length <= 0 ? 100 : std::clamp(100 - 100 * float(secondsLeft) / float(length), 0.f, 100.f);

@@ -61,7 +61,7 @@ Dictionary* RoomMessage::asMail() const {
         mail->set(to, data->text(from));
 
     int64_t time = data->integer("time");
-    mail->set("createTime", (time > 0 ? time : state().getTimeStamp()) * 1000);
+    mail->set("createTime", (time > 0 ? time : unixTime()) * 1000);
     mail->set("type", int(MailType::ChatRoom));
     mail->set("contents", contents());
     mail->set("tipFlag", int(kind != Said));

@@ -75,7 +75,7 @@ void ChatServiceVantor::initDatabase() {
 }
 
 void ChatServiceVantor::setPlayerInfo() {
-    tellChat("setPlayerInfo", player().selfServerId, int(state().getTimeStamp()), player().gmFlag, player().picVer, player().name,
+    tellChat("setPlayerInfo", player().selfServerId, int(unixTime()), player().gmFlag, player().picVer, player().name,
              player().uid, player().pic, VipUtil::getVipLevel(player().score), int(player().vipEndTime),
              int(player().lastUpdateTime), player().crossFightSrcServerId);
 }

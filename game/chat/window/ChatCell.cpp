@@ -67,7 +67,7 @@ const std::string& timeTextOf(std::vector<ChatInfo>& lines, size_t index) {
     auto& line = lines[index];
     if (std::exchange(line.timeTextReady, 1)) return line.timeText;
     if (index > 0 && line.time - lines[index - 1].time < chat().m_timeGap) return line.timeText;
-    return line.timeText = momentText(line.time, state().getTimeStamp());
+    return line.timeText = momentText(line.time, unixTime());
 }
 
 bool hasUsefulTranslation(const ChatInfo& line) {

@@ -138,7 +138,7 @@ void ChatFunView::setBanBtnStatus() {
 
 /// A ban marks what its player has said in the chats; a comment knows only what was so when the board was fetched.
 bool ChatFunView::isSenderBanned() const {
-    auto isMarked = [&, now = state().getWorldTime()](auto& line) { return line.uid == m_line.uid && line.banTime > now; };
+    auto isMarked = [&, now = gameTime()](auto& line) { return line.uid == m_line.uid && line.banTime > now; };
     return std::ranges::any_of(*chatLinesOf(ChatChannel::Country), isMarked) ||
            std::ranges::any_of(*chatLinesOf(ChatChannel::Alliance), isMarked) ||
            (m_list == CommentBoard::list && isMarked(m_line));

@@ -32,7 +32,7 @@ void callBackSuccess(const Dictionary* params) {
     comment.uid = player().uid;
     comment.name = player().name;
     comment.msg = params->text("comment");
-    comment.time = state().getTimeStamp();
+    comment.time = unixTime();
     comment.allianceId = comment.senderAllianceId = player().getAllianceId();
     comment.asn = isAllied ? ownAlliance().abbr : "";
     comment.msgType = isAllied ? CommentBoard::withFlag : CommentBoard::withPortrait;

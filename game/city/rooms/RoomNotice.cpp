@@ -43,14 +43,14 @@ RoomNotice noticeOfTavern() {
     auto& queues = state().allQueuesInfo;
     auto sweep = std::ranges::find_if(queues, [](auto& entry) { return entry.second.type == QueueType::Sweep; });
     if (sweep == queues.end() || sweep->second.updateTime == 0) return {};
-    bool isRunning = sweep->second.updateTime > state().getWorldTime();
+    bool isRunning = sweep->second.updateTime > gameTime();
     return {isRunning ? textFor(Text::sweepingCampaign) : textFor(Text::campaignSweep) + ": " + textFor(Text::alreadyDone)};
 }
 
 RoomNotice noticeOfCargo() {
     double arrival = double(port().cargoTime);
     if (arrival <= 0) return {};
-    double left = arrival - double(state().getTimeStamp());
+    double left = arrival - unixTime();
     if (left <= 0) return {textFor(Text::cargoIsHere)};
     return {.text = CC_SECTOA(int64_t(left)), .shakes = false};
 }

@@ -11,6 +11,7 @@
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/models/lord/EquipInfo.h"
+#include "game/models/State.h"
 #include "game/ui/dialogs/GoldCheck.h"
 
 using namespace engine;

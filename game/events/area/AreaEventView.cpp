@@ -63,7 +63,7 @@ void AreaEventView::refresh() {
 /// Only some events come in waves, and then the server tells of the next.
 void AreaEventView::showWave() {
     auto& event = shownEvent();
-    int64_t wait = event.nextTime - state().getWorldTime();
+    int64_t wait = event.nextTime - gameTime();
     m_wavesBtn->setVisible(wait > 0);
     m_waveTxt->setString(wait > 0 ? textFor(Text::areaEventNextWave, CC_ITOA(event.nextRound), CC_SECTOA(wait)) : "");
 }

@@ -29,7 +29,7 @@ void SystemUpdatePush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     int64_t stop = 0;
     readAll(params, {{"time", gameClock(stop)}});
-    auto minutes = std::to_string((stop - state().getWorldTime()) / 60);
+    auto minutes = std::to_string((stop - gameTime()) / 60);
     CCCommonUtils::flySystemUpdateHint(params->number("time"), false, textFor(Text::maintenanceInMinutes, minutes),
                                        FlyHintType::ServerStop, "");
 }

@@ -42,7 +42,7 @@ void CrossServiceActivityView::bindLayout(LayoutBinder& layout) {
 }
 
 void CrossServiceActivityView::showTime() {
-    int64_t now = state().getWorldTime();
+    int64_t now = gameTime();
     m_timeTxt->setString(eventTimeText(m_startTime, m_endTime));
     m_enterBtn->setEnabled(m_startTime <= now && now < m_endTime);
 }

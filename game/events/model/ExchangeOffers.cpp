@@ -126,7 +126,7 @@ bool ExchangeOffers::takeOffers(const std::string& actId, const Dictionary* data
     auto& event = *found;
     readPresent(data, {{"freeNum", event.freeNum}, {"refresh", event.refresh}, {"refreshCost", event.refreshCost}});
     if (data->has("exchangeId")) event.exchangeIds = CCCommonUtils::splitString(data->text("exchangeId"), ";");
-    event.updateTime = state().getTimeStamp();
+    event.updateTime = unixTime();
 
     auto& offers = exchangeEntries[actId];
     int entry = 0;

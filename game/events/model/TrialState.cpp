@@ -48,7 +48,7 @@ void TrialState::parseTrialInfo(const Dictionary* trial) {
                         {"chargeAtkTimes", trialChargeAttacks},
                         {"rewardMonster", trialRewardMonster}});
     readNumbers(trial, "screen", "|", trialScreen);
-    trialParseTime = state().getTimeStamp();
+    trialParseTime = unixTime();
 }
 
 void TrialState::readTrialConfig(const Dictionary* settings) {

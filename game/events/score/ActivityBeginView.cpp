@@ -129,7 +129,7 @@ void ActivityBeginView::updateEventData() {
 
 /// What is left of the stage that the title names. The times may not be known before the server has answered.
 void ActivityBeginView::updateTime() {
-    int64_t now = state().getWorldTime();
+    int64_t now = gameTime();
     if (now < event().endTime - 1)
         m_timeTxt->setString(eventTimeText(event().beginTime, event().nextTime > now ? event().nextTime : event().endTime));
     else if (!m_isWaiting) closeSelf();

@@ -27,7 +27,7 @@ int targetPercent(int64_t score, const std::array<int64_t, 3>& targets) {
 }
 
 std::string stageRankText(int rank, const ActivityEventInfo& event) {
-    int64_t now = state().getWorldTime();
+    int64_t now = gameTime();
     return rank != 0 || (event.beginTime <= now && now < event.endTime) ? rankText(rank) : noFigure;
 }
 

@@ -52,7 +52,7 @@ void BaoZangView::showAll() {
 }
 
 void BaoZangView::showMine() {
-    int64_t now = state().getWorldTime();
+    int64_t now = gameTime();
     int needed = treasureMine().xml_miner, present = std::min(treasureMine().miner, needed);
     m_minerTxt->setString(textFor(Text::mineWorkers, CC_ITOA(present), CC_ITOA(needed)));
     m_progress->setPercent(needed > 0 ? 100 * float(present) / float(needed) : 0);

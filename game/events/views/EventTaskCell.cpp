@@ -5,6 +5,7 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/items/rewards/Reward.h"
 #include "game/items/rewards/RewardListPopups.h"
+#include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -14,7 +15,6 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/TextColors.h"
-#include "game/world/WorldController.h"
 
 using namespace engine;
 
@@ -76,7 +76,7 @@ void EventTaskCell::showRewards() {
 
 void EventTaskCell::showState() {
     if (!m_task) return;
-    auto wait = int64_t(std::ceil((m_task->day - world().getTime()) / 1000));
+    auto wait = int64_t(std::ceil((m_task->day - mapTime()) / 1000));
     bool isClaimed = m_task->state == QuestState::Claimed, isOn = !isClaimed && wait <= 0;
     bool isDue = m_task->isFinished() || (m_task->dayType == QuestInfo::endOfRoad && m_task->num > 0);
     m_btnReward->setVisible(isOn && isDue);

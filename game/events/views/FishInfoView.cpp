@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/events/EventScreens.h"
 #include "game/texts/items/Bag.h"
@@ -27,7 +28,7 @@ void takeTimesFromMarch() {
 
 std::string timeOfWork() {
     takeTimesFromMarch();
-    auto left = int64_t((world().fishingEnd - world().getTime()) / 1000);
+    auto left = int64_t((world().fishingEnd - mapTime()) / 1000);
     return left > 0 ? textFor(Text::timeLeft, CC_SECTOA(left)) : textFor(Text::fishingIsOver);
 }
 
@@ -53,7 +54,6 @@ void FishInfoView::showCatch() {
     ListRows rows;
     for (auto& finding : world().fishingResults | std::views::reverse) rows.add<ParagraphRow>(finding->description);
     if (rows.empty())
-        rows.add<ParagraphRow>(
-            textFor(world().getTime() < world().fishingEnd ? Text::fishingNothingYet : Text::fishingCaughtNothing));
+        rows.add<ParagraphRow>(textFor(mapTime() < world().fishingEnd ? Text::fishingNothingYet : Text::fishingCaughtNothing));
     m_list->show(std::move(rows));
 }

@@ -149,12 +149,12 @@ void TimeExchangeView::showChests() {
 
 void TimeExchangeView::requestData() {
     constexpr int64_t patience = 60;  // seconds
-    m_waitsUntil = state().getWorldTime() + patience;
+    m_waitsUntil = gameTime() + patience;
     port().startGetExchangeData(PortActController::ExchangeList);
 }
 
 void TimeExchangeView::checkTime() {
-    if (state().getWorldTime() < m_waitsUntil) return;
+    if (gameTime() < m_waitsUntil) return;
     if (port().getMaxRwdLv() != m_reachableLevel) showChests();
     if (port().isNewDay()) requestData();
 }

@@ -42,14 +42,14 @@ void openChat() {
 }  // namespace
 
 void announce(std::string_view text, FlyHintType type, int seconds, std::string_view icon) {
-    double until = double(state().getTimeStamp() + seconds) * 1000;
+    double until = double(unixTime() + seconds) * 1000;
     if (!text.empty()) CCCommonUtils::flySystemUpdateHint(until, true, text, type, icon);
 }
 
 FlySystemUpdateHint* FlySystemUpdateHint::create(double until, bool rollsAtOnce, std::string_view text, FlyHintType type,
                                                  std::string_view icon) {
     if (ChatServiceVantor::isChatShowing && type != FlyHintType::Alliance) {
-        auto secondsLeft = double(gameClockOf(until) - state().getWorldTime());
+        auto secondsLeft = double(gameClockOf(until) - gameTime());
         ChatServiceVantor::flySystemUpdateHint(secondsLeft, type == FlyHintType::ServerStop, rollsAtOnce, text, icon);
     }
     return createLocal(until, rollsAtOnce, text, type, icon);
@@ -97,7 +97,7 @@ void FlySystemUpdateHint::loop(float) {
 }
 
 void FlySystemUpdateHint::rollText() {
-    if (m_type == FlyHintType::ServerStop) m_counter = int(m_endTime - state().getWorldTime());
+    if (m_type == FlyHintType::ServerStop) m_counter = int(m_endTime - gameTime());
     m_container->removeAllChildren();
     m_container->addChild(newLine());
 }
@@ -110,7 +110,7 @@ FlyRollingText* FlySystemUpdateHint::newLine() const {
 
 std::string FlySystemUpdateHint::countdownText() const {
     constexpr std::string_view minutesKey = Text::maintenanceInMinutes, secondsKey = Text::maintenanceInSeconds;
-    auto seconds = m_endTime - state().getWorldTime() + 1;
+    auto seconds = m_endTime - gameTime() + 1;
     return seconds >= 60 ? textFor(minutesKey, std::to_string(seconds / 60)) : textFor(secondsKey, std::to_string(seconds));
 }
 

@@ -72,14 +72,14 @@ std::string LocalHintController::getDesStr() {
     return textFor(chosen->text);
 }
 
-void LocalHintController::postpone() { m_lastTime = state().getWorldTime(); }
+void LocalHintController::postpone() { m_lastTime = gameTime(); }
 
 void LocalHintController::update(float) {
     if (!isPlayerIdle()) return hideTip();
     auto* container = scripts().getChatNoticeContainer();
     if (container->getChildByTag(LuaController::TopChannel) || container->getChildByTag(tipTag)) return;
 
-    int64_t now = state().getWorldTime();
+    int64_t now = gameTime();
     if (m_timesLeft == 0) {
         if (double(now - m_lastTime) < settings()->number("intervalTime")) return;
         m_tip = getDesStr();

@@ -32,9 +32,7 @@ constexpr auto tellsOfStop = [](const auto& notice) {
     return system && system->type == FlyHintType::ServerStop;
 };
 
-bool hasPassed(double serverMilliseconds) {
-    return state().changeTime(int64_t(serverMilliseconds / 1000)) < state().getWorldTime();
-}
+bool hasPassed(double serverMilliseconds) { return state().changeTime(int64_t(serverMilliseconds / 1000)) < gameTime(); }
 
 }  // namespace
 

@@ -11,7 +11,6 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/EnemyInfoController.h"
-#include "game/world/WorldController.h"
 
 using namespace engine;
 

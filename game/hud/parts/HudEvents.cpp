@@ -53,7 +53,7 @@ void HudEvents::placeOffers() {
 }
 
 void HudEvents::showEvents(bool haveRoom) {
-    int64_t now = state().getWorldTime();
+    int64_t now = gameTime();
     bool isWar = false, isSiege = false, hasSiegeBegun = false;
     for (auto& event : events().activityList) {
         if (now >= event->endTime || event->startTime - now > announcedBefore) continue;
@@ -100,13 +100,13 @@ void HudEvents::setTestFBFlame() {
 
 void HudEvents::showFeedbackTime() {
     if (!m_nodes.isVisible("m_testFeedBackNode")) return;
-    auto remaining = int64_t(feedback().getEndTime()) - state().getTimeStamp();
+    auto remaining = int64_t(feedback().getEndTime()) - unixTime();
     m_nodes.get<Label>("m_lblTestFeedBack")->setString(remaining > 0 ? CC_SECTOA(remaining) : "");
 }
 
 void HudEvents::callToSiege() {
     auto& siege = events().monsterAreaEvent;
-    int64_t now = state().getWorldTime();
+    int64_t now = gameTime();
     if (m_isCalling || now < siege.beginTime || now > siege.endTime) return;
     m_isCalling = true;
     HudEffects::shakeNowAndThen(m_nodes["wanfa_icon"]);

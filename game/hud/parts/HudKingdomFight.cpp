@@ -39,7 +39,7 @@ bool isPlayerBusy() {
     return view && (view->isLevelUp() || dynamic_cast<YesNoDialog*>(view) || dynamic_cast<RechargeACTVCell*>(view));
 }
 
-void keepQuietFor(int64_t seconds) { remember(quietUntil, std::to_string(state().getWorldTime() + seconds)); }
+void keepQuietFor(int64_t seconds) { remember(quietUntil, std::to_string(gameTime() + seconds)); }
 void snooze() { keepQuietFor(fight().wbInfoK6 / hoursOfRound(fight()) * hour + fight().wbTimingK2); }
 
 }  // namespace
@@ -63,10 +63,10 @@ void HudKingdomFight::crossServerTip() {
     if (isInScene(SceneController::Loading)) return;
     if (fight().ckfLeaveData) return askToFollow();
     if (!state().isCrossFight) return;
-    if (fight().ckfNeedLeave == 1 && state().getWorldTime() >= m_askToLeaveAgain) return askToLeave();
+    if (fight().ckfNeedLeave == 1 && gameTime() >= m_askToLeaveAgain) return askToLeave();
     if (isPlayerBusy()) return;
 
-    auto now = state().getWorldTime();
+    auto now = gameTime();
     auto* running = findFight([now](auto& event) { return event.startTime < now && now < event.endTime; });
     if (!running || now <= integerOf(deviceStore().text(quietUntil))) return;
     int64_t remaining = running->endTime - now;
@@ -113,7 +113,7 @@ void HudKingdomFight::continueNextRound() {
 void HudKingdomFight::cancelTipNextRound() { snooze(); }
 
 void HudKingdomFight::leaveCKF() {
-    m_askToLeaveAgain = state().getWorldTime() + timeToGoHome;
+    m_askToLeaveAgain = gameTime() + timeToGoHome;
     (new CSALeaveCommand)->sendAndRelease();
 }
 
@@ -123,7 +123,7 @@ void HudKingdomFight::leaveCKFServer(Dictionary* wayHome) {
 }
 
 void HudKingdomFight::askToFollow() {
-    bool isOver = findFight([](auto& event) { return event.endTime < state().getWorldTime(); }) != nullptr;
+    bool isOver = findFight([](auto& event) { return event.endTime < gameTime(); }) != nullptr;
     insist(textFor(isOver ? Text::kingdomWarIsEnding : Text::kingdomWarCityReturns),
            Callback::create(this, &HudKingdomFight::leaveCKFconfirm));
 }

@@ -88,7 +88,7 @@ void HudPlayer::refreshVIPStatus() {
     city().checkFreeTime(true);
     m_vipText->setString(VipUtil::getVipName(VipUtil::getVipLevel(player().score)));
 
-    int64_t remaining = player().vipEndTime - state().getWorldTime();
+    int64_t remaining = player().vipEndTime - gameTime();
     m_nodes.setVisible("m_sprVip", remaining > 0);
     m_nodes.setVisible("m_sprVipHui", remaining <= 0);
     stopWaiting();

@@ -161,7 +161,7 @@ void BagItemUse::onBoostBuild() {
     constexpr int boostSeconds = 86399;
     if (!tools().useTool(m_itemId, 1, false)) return;
     auto& building = city().getFunbuildById(m_boostBuilding);
-    building.effectTime = double(state().getWorldTime() + boostSeconds);
+    building.effectTime = double(gameTime() + boostSeconds);
     auto* command = new BuildingAddOutPutCommand(building.uuid, m_boostBuilding, item().uuid, "");
     command->setAdvance(AdvancePayment::ofItems(m_itemId, 1));
     sendAndWait(command, m_button);

@@ -8,6 +8,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/items/ItemEffects.h"
 #include "game/items/ToolController.h"
+#include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/items/Bag.h"
@@ -18,7 +19,6 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/ItemIcons.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/world/WorldController.h"
 
 using namespace engine;
 
@@ -139,7 +139,7 @@ void UseItemStatusView::refeashData() {
 void UseItemStatusView::updateTime() {
     auto* status = findObjectIn(tools().m_statusItems, m_kind);
     double end = status ? status->number("endTime") : 0;
-    auto left = status ? int64_t((end - world().getTime()) / 1000) : 0;
+    auto left = status ? int64_t((end - mapTime()) / 1000) : 0;
     showTimeBar(left > 0);
     if (left > 0) m_bar->show(textFor(Text::timeLeft, CC_SECTOA(left)), double(left), (end - status->number("startTime")) / 1000);
 }

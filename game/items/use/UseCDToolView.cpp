@@ -125,12 +125,12 @@ int64_t UseCDToolView::getTotalTime() const {
 int64_t UseCDToolView::getTimeLeft() const {
     if (m_kind == Training) {
         auto training = state().trainList.find(state().currentTrainId);
-        return training == state().trainList.end() ? 0 : int64_t(training->second->end - world().getTime()) / 1000;
+        return training == state().trainList.end() ? 0 : int64_t(training->second->end - mapTime()) / 1000;
     }
     if (m_kind != March) return QueueProgress(queue()).secondsLeft;
-    if (m_useGivenTimes) return int64_t(m_endTime) - state().getWorldTime();
+    if (m_useGivenTimes) return int64_t(m_endTime) - gameTime();
     auto* march = world().findMarch(m_key);
-    return march ? int64_t(march->endTime - world().getTime()) / 1000 : 0;
+    return march ? int64_t(march->endTime - mapTime()) / 1000 : 0;
 }
 
 void UseCDToolView::onEnterFrame() {

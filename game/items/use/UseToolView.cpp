@@ -31,7 +31,7 @@ constexpr std::array<std::string_view, 10> kinds = {
     "city.move",    "march.cancel", "march.cancel.rally", "change.nickName", "change.pic",
     "use.mate.box", "use.vip",      "use.vip.activity",   "lottery.buy1",    "lottery.buy2"};
 
-int64_t vipSecondsLeft() { return player().vipEndTime - state().getWorldTime(); }
+int64_t vipSecondsLeft() { return player().vipEndTime - gameTime(); }
 
 void useAndWait(int itemId, int count) {
     Waiting waiting;

@@ -4,6 +4,7 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/kingdom/KingdomCommands.h"
 #include "game/models/city/ResourceInfo.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/lord/Kingdom.h"
 #include "game/ui/controls/Buttons.h"
@@ -33,7 +34,7 @@ void ResourceFocusPanel::setData(int resource, double freeAt) {
 }
 
 void ResourceFocusPanel::checkResTime() {
-    auto seconds = int64_t(m_freeAt - world().getTime()) / 1000;
+    auto seconds = int64_t(m_freeAt - mapTime()) / 1000;
     CCCommonUtils::setButtonTitle(m_modifyBtn, seconds > 0 ? CC_SECTOA(seconds) : textFor(Text::proclaimResource));
     m_modifyBtn->setEnabled(seconds <= 0 && m_choice.selected() >= 0);
 }

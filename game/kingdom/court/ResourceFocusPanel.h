@@ -7,7 +7,7 @@
 class ResourceFocusPanel : public CCAniNode {
 public:
     ResourceFocusPanel();
-    /// `resource` is -1 for none; `freeAt` is on the world's clock.
+    /// `resource` is -1 for none; `freeAt` is on the map's clock.
     void setData(int resource, double freeAt);
 
 private:

@@ -83,7 +83,7 @@ void AllianceDonateRankView::onTab(int period) {
 
 void AllianceDonateRankView::getRankData() {
     int period = m_tabs.selected();
-    m_askedAt[period] = state().getWorldTime();
+    m_askedAt[period] = gameTime();
     Waiting waiting(this);
     if (period == Today) (new AllianceDonateTodayCommand())->sendAndRelease();
     else if (period == Week) (new AllianceDonateWeekCommand())->sendAndRelease();
@@ -101,7 +101,7 @@ void AllianceDonateRankView::onTimer() {
     m_timeNode->setVisible(period != Ever && !members.empty());
     if (!m_timeNode->isVisible()) return;
 
-    int64_t now = state().getWorldTime(), end = int64_t(members.front()->time), askedAt = m_askedAt[period];
+    int64_t now = gameTime(), end = int64_t(members.front()->time), askedAt = m_askedAt[period];
     m_timeLeftText->setString(CC_SECTOA(std::max<int64_t>(end - now, 0)));
     if (now > end && (askedAt <= end || now >= askedAt + pauseBetweenRequests)) getRankData();
 }

@@ -111,7 +111,7 @@ void BuildingNode::onPlayUpEnd(bool afterMove) {
 bool BuildingNode::freeFinishedQueue() {
     for (auto& [id, queue] : state().allQueuesInfo) {
         bool builds = queue.type == m_ground.workQueueType() || queue.type == QueueType::VillageBuilding;
-        if (!builds || queue.key != std::to_string(m_buildKey) || queue.updateTime > double(state().getWorldTime())) continue;
+        if (!builds || queue.key != std::to_string(m_buildKey) || queue.updateTime > gameTime()) continue;
         queue.updateTime = queue.startTime = 0;
         queue.key.clear();
         return true;
@@ -217,7 +217,7 @@ void BuildingNode::onShowParticleByType(Effect effect) {
 }
 
 void BuildingNode::checkIncreasedStatus() {
-    bool isBoosted = building().effectTime - double(state().getWorldTime()) >= 1;
+    bool isBoosted = building().effectTime - gameTime() >= 1;
     if (!m_mainBatch || isBoosted == bool(m_gainSprite)) return;
     if (!isBoosted) {
         m_gainSprite->removeFromParent();

@@ -156,9 +156,7 @@ void FunBuildBtnsView::useFeature(int number) {
 
 // Boosting a producer
 
-int FunBuildBtnsView::boostSecondsLeft() const {
-    return int(std::max(building().effectTime - double(state().getWorldTime()), 0.0));
-}
+int FunBuildBtnsView::boostSecondsLeft() const { return int(std::max<double>(building().effectTime - gameTime(), 0)); }
 
 int FunBuildBtnsView::boostPrice() const { return building().para3; }
 
@@ -200,7 +198,7 @@ void FunBuildBtnsView::useIdleItem(int itemId) {
 void FunBuildBtnsView::boost(const std::string& goods, AdvancePayment* payment) {
     constexpr int aDay = 86399;
     auto& producer = *m_ground.find(m_buildKey);
-    producer.effectTime = double(state().getWorldTime() + aDay);
+    producer.effectTime = double(gameTime() + aDay);
     auto* command = new BuildingAddOutPutCommand(producer.uuid, m_buildKey, goods, "");
     if (payment) command->setAdvance(payment);
     command->sendAndRelease();

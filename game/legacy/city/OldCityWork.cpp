@@ -15,7 +15,7 @@ using namespace engine;
 
 namespace {
 
-int secondsLeft(const FunBuildInfo& building) { return int(building.workEndTime - double(state().getWorldTime())); }
+int secondsLeft(const FunBuildInfo& building) { return int(building.workEndTime - gameTime()); }
 
 bool isAtWork(const FunBuildInfo& building) {
     using namespace BuildingState;

@@ -57,7 +57,7 @@ void trackDBM() {
 
 void trackTencent() {
     auto& settings = Settings::shared();
-    auto query = fmt::format("muid={}&conv_time={}", CCCommonUtils::md5(upperCaseGaid()), state().getTimeStamp());
+    auto query = fmt::format("muid={}&conv_time={}", CCCommonUtils::md5(upperCaseGaid()), unixTime());
     auto sign = UrlEncode(CCCommonUtils::md5(settings.tencentSigningText));
     auto scrambled = simple_xor(fmt::format("{}&sign={}", query, sign), settings.tencentKey);
     if (scrambled.empty() || settings.tencentTrackingAddress.empty()) return;

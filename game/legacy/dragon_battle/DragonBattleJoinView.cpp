@@ -22,7 +22,7 @@ namespace {
 
 /// Shows how long ago a moment was. False, and nothing changes, for one that is unknown or still to come.
 bool showTimeSince(Label& label, const char* textKey, double moment) {
-    auto seconds = state().getWorldTime() - int64_t(moment);
+    auto seconds = gameTime() - int64_t(moment);
     if (moment == 0 || seconds < 0) return false;
     label.setString(textFor(textKey, CC_SECTOA(seconds)));
     return true;

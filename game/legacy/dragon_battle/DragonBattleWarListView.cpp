@@ -24,7 +24,7 @@ class DragonWarCell : public ListRow {
 public:
     DragonWarCell() { setLayout("DragonWarCell"); }
     void setData(const Dictionary* room, std::optional<int> signedRoom) {
-        auto today = CCCommonUtils::timeStampToYMD(state().getTimeStamp());
+        auto today = CCCommonUtils::timeStampToYMD(unixTime());
         m_txt1->setString(fmt::format("{}:     {}      {}", textFor(Text::dragonBattleDate), today,
                                       textFor(Text::dragonBattleFromTo, room->text("beginTime"), room->text("endtime"))));
         m_txt2->setString(textFor(Text::dragonBattleAlliancesCount, CC_ITOA(room->integer("num"))));

@@ -41,7 +41,7 @@ void DragonVillage::followBuildings() {
     forward("DS_FUN_BUILD_CANSHOWSTATE", &DragonBuild::canShowState);
     forward("DS_FUN_BUILD_NORMAL_ING", &DragonBuild::onUpdateUpIcon);
     observe(this, "DS_BUILD_SETTIME", [this](int key) {
-        double left = dragonGround().building(key).workEndTime - double(state().getWorldTime());
+        double left = dragonGround().building(key).workEndTime - gameTime();
         if (auto* node = find(key)) node->setTime(int(left), false);
     });
 

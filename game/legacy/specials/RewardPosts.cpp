@@ -22,7 +22,7 @@ namespace {
 
 bool isCargoExpected() { return port().cargoTime > 0; }
 
-int64_t secondsToCargo() { return port().cargoTime - state().getTimeStamp(); }
+int64_t secondsToCargo() { return port().cargoTime - unixTime(); }
 
 }  // namespace
 

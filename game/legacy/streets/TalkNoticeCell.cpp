@@ -20,7 +20,7 @@ constexpr std::array gossip{Text::gossipNewsOfEvents, Text::gossipRichRewards, T
 constexpr float lineSeconds = 5;
 
 std::string newsOfKingdomFight() {
-    int64_t now = state().getWorldTime();
+    int64_t now = gameTime();
     auto* next = events().findEvent(
         [=](auto& event) { return event.type == ActivityEventObj::CrossKingdomFight && event.startTime > now; });
     return next ? textFor(Text::siegeBeginsIn, CC_SECTOA(next->startTime - now)) : textFor(Text::gossipKingdomsAtWar);

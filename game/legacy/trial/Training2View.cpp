@@ -217,11 +217,11 @@ void Training2View::followState(float) {
     if (state == TrialState::AllBeaten) Training1View::reopen();
 }
 
-void Training2View::noteActivity() { m_idleSince = state().getTimeStamp(); }
+void Training2View::noteActivity() { m_idleSince = unixTime(); }
 
 void Training2View::onEnterFrame() {
     constexpr int patience = 3, handSeconds = 4;
-    auto now = state().getTimeStamp();
+    auto now = unixTime();
     if (now - m_idleSince <= patience || m_touching || !m_board->chain().empty()) return;
     if (trial().getMyTrialState() == TrialState::Fighting && m_board->playHandAction()) m_idleSince = now + handSeconds;
 }

@@ -23,7 +23,6 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/world/WorldController.h"
 
 using namespace engine;
 
@@ -82,7 +81,7 @@ void ChangePicPopupView::setButtonState() {
 void ChangePicPopupView::showPhotoButton() {
     bool waitsForReview = state().headUploadSwitch == 0 && UploadImageController::isUnderReview();
     CCCommonUtils::setButtonTitle(m_setUserPicBtn, textFor(waitsForReview ? Text::photoInReview : Text::useOwnPhoto));
-    double seconds = (std::max(player().banTime, player().nextUpdateTime) - world().getTime()) / 1000;
+    double seconds = (std::max(player().banTime, player().nextUpdateTime) - mapTime()) / 1000;
     CCCommonUtils::setButtonSprite(m_setUserPicBtn, seconds > 1 ? "Btn_grey.png" : "but_blue.png");
     m_timeLb->setString(seconds > 1 ? CC_SECTOA(int64_t(std::min(seconds, 1e12))) : "");
 }
@@ -117,7 +116,7 @@ void ChangePicPopupView::onSetUserPicClick() {
     int level = state().generalConfig.heroRuzodK9;
     if (UploadImageController::isUnderReview()) YesNoDialog::showYesDialog(textFor(Text::photoStillInReview));
     else if (city().getMainCityLv() < level) CCCommonUtils::flyWarning(textFor(Text::photosNeedCastleLevel, CC_ITOA(level)));
-    else if (player().nextUpdateTime > world().getTime()) CCCommonUtils::flyWarning(textFor(Text::photoSentRecently));
-    else if (player().banTime > world().getTime()) CCCommonUtils::flyWarning(textFor(Text::photosAreForbidden));
+    else if (player().nextUpdateTime > mapTime()) CCCommonUtils::flyWarning(textFor(Text::photoSentRecently));
+    else if (player().banTime > mapTime()) CCCommonUtils::flyWarning(textFor(Text::photosAreForbidden));
     else openPopup(GeneralCustomPicView::create());
 }

@@ -66,7 +66,7 @@ std::vector<std::string> activeSkills() {
 int64_t secondsUntil(double SkillCDInfo::*end, const std::string& skillId) {
     auto& coolDowns = generals().skillCDs;
     auto found = coolDowns.find(skillId);
-    return found == coolDowns.end() ? 0 : std::max<int64_t>(int64_t(found->second.get()->*end) - state().getWorldTime(), 0);
+    return found == coolDowns.end() ? 0 : std::max<int64_t>(int64_t(found->second.get()->*end) - gameTime(), 0);
 }
 
 int64_t wholeCoolDownOf(const std::string& skillId) {

@@ -20,7 +20,7 @@ namespace {
 Dictionary* sentMessage(const Dictionary* params, const OutgoingMail& mail) {
     auto* message = static_cast<Dictionary*>(params->clone());
     message->set("type", int(MailType::isModerators(mail.type) ? MailType::Moderator : MailType::Player));
-    message->set("createTime", state().getTimeStamp() * 1000);
+    message->set("createTime", unixTime() * 1000);
     if (!message->has("fromName")) message->set("fromName", mail.toName);
     message->set("fromUid", params->text("toUid"));
     message->set("title", mail.title);

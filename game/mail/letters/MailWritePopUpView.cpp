@@ -249,7 +249,7 @@ void MailWritePopUpView::onRoomPrepared() {
 
 void MailWritePopUpView::onSendClick() {
     if (m_giftCell) return askToSendGift();
-    m_sentAt = state().getTimeStamp();
+    m_sentAt = unixTime();
     Waiting waiting(m_sendBtn);
     auto contents = m_contentInput->getText();
     OutgoingMail letter{.toName = receiver(),
@@ -275,7 +275,7 @@ void MailWritePopUpView::onSendGift() {
     int count = m_giftItemId == ItemId::GiftBox ? m_giftCell->getItemCount() : 0;
     if (m_isSending || (m_giftItemId == ItemId::GiftBox && count < 1) || tellIfTooFewGifts()) return;
     m_isSending = true;
-    m_sentAt = state().getTimeStamp();
+    m_sentAt = unixTime();
     auto* command = new MailGiftSendCommand(receiver(), m_giftItemId, m_giftCell->getItemID(), m_contentInput->getText(),
                                             m_chooseUids, count);
     command->waitOver(m_sendBtn);

@@ -33,9 +33,9 @@ constexpr float opensBeyond = -40, staysOpenBeyond = -114;
 
 std::string ageOf(const MailInfo& mail) {
     constexpr int64_t day = 24 * 3600;
-    int64_t age = state().getWorldTime() - state().changeTime(mail.createTime);
+    int64_t age = gameTime() - state().changeTime(mail.createTime);
     if (age < 2 * day) return textOfAge(age);
-    auto date = CCCommonUtils::timeStampToYMD(mail.createTime), today = CCCommonUtils::timeStampToYMD(state().getTimeStamp());
+    auto date = CCCommonUtils::timeStampToYMD(mail.createTime), today = CCCommonUtils::timeStampToYMD(unixTime());
     bool isOfThisYear = date.substr(0, 4) == today.substr(0, 4);
     return isOfThisYear ? CCCommonUtils::timeStampToMD(mail.createTime) : date;
 }

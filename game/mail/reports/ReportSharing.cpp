@@ -15,7 +15,7 @@ using namespace engine;
 
 void shareReport(MailInfo& report, const std::string& key, const std::optional<std::string>& name) {
     constexpr int pause = 600;
-    int64_t now = state().getWorldTime();
+    int64_t now = gameTime();
     if (report.shareEndTime >= now)
         return CCCommonUtils::flyWarning(textFor(Text::sharingReportMustWait, CC_ITOA((report.shareEndTime - now) / 60 + 1)));
 

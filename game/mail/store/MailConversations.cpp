@@ -101,7 +101,7 @@ MailInfo& MailConversations::conversationWith(const std::string& name, const std
     data->set("fromUid", partnerUid);
     data->set("fromName", name);
     data->set("modLanguage", language);
-    data->set("createTime", state().getTimeStamp() * 1000);
+    data->set("createTime", unixTime() * 1000);
     data->set("status", 1);
     auto* mail = MailStore::parseMail(data);
     MailStore::storeMail(mail);

@@ -35,7 +35,7 @@ void readFortresses(const Array* list, std::map<int, AllianceInfo::Fortress>& fo
 
 void AllianceInfo::updateAllianceInfo(const Dictionary* data) {
     if (!data) return;
-    if (createTime == 0) createTime = state().getTimeStamp();
+    if (createTime == 0) createTime = unixTime();
     const int oldLevel = allianceLevel;
     rallyPoint = 0;
     prompt = data->integer("prompt") >= 1;

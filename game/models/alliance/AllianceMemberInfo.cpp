@@ -30,7 +30,7 @@ void AllianceInfoMember::parseInfo(const Dictionary* data) {
 
 int64_t AllianceInfoMember::secondsOffline() const {
     if (online || offLineTime <= 0) return 0;
-    return std::max<int64_t>(state().getWorldTime() - state().changeTime(int64_t(offLineTime / 1000)), 0);
+    return std::max<int64_t>(gameTime() - state().changeTime(int64_t(offLineTime / 1000)), 0);
 }
 
 void YuanJunInfo::parseInfo(const Dictionary* data) {

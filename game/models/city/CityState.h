@@ -6,7 +6,7 @@
 struct CityState {
     int cityStyle = 0;  // which of three styles its buildings have
 
-    // Times of the wall are milliseconds on the world clock.
+    // Times of the wall are milliseconds on the map's clock.
     int64_t cityDefValue = 0;
     double cityDefFireTime = 0;  // "ft": when the fire is out
     double cityDefReadTime = 0;  // when the two above came
@@ -15,15 +15,15 @@ struct CityState {
     int gridType = 0;            // 0 near the throne, else 2
     int wbFireK1 = 0;            // "wb_fire" k1: burns per hour on another kingdom's server
 
-    double shieldReleaseTime = 0;  // milliseconds on the world clock
+    double shieldReleaseTime = 0;  // milliseconds on the map's clock
     int ckfWorldRow = 0;           // "ckf_world_row": rows of the map for fights between kingdoms
 
-    double lastImposeTime = 0;      // last taxes, milliseconds on the world clock
+    double lastImposeTime = 0;      // last taxes, milliseconds on the map's clock
     double imposeTimeInterval = 0;  // seconds
     int imposeCount = 0;            // taken today
     int canImposeCount = 0;         // allowed in a day
 
-    double villageAddOutPutEndTime = 0;  // milliseconds on the world clock
+    double villageAddOutPutEndTime = 0;  // milliseconds on the map's clock
     int villageAddOutPutPercent = 0;
 
     int isAnnounce = 0;

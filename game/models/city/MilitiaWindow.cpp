@@ -2,7 +2,7 @@
 
 #include "game/base/LocalTime.h"
 #include "game/base/text/Strings.h"
-#include "game/world/WorldController.h"
+#include "game/models/State.h"
 
 using namespace engine;
 
@@ -16,6 +16,6 @@ std::vector<MilitiaWindow> militiaWindows(const std::string& text) {
 }
 
 int secondOfDay() {
-    auto time = localTime(std::time_t(world().getTime() / 1000));
+    auto time = localTime(std::time_t(mapTime() / 1000));
     return (time.tm_hour * 60 + time.tm_min) * 60 + time.tm_sec;
 }

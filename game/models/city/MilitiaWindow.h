@@ -11,5 +11,5 @@ struct MilitiaWindow {
 /// "480-540|1200-1260"
 std::vector<MilitiaWindow> militiaWindows(const std::string& text);
 
-/// The time of day on the world clock, where the player is.
+/// The time of day on the map's clock, where the player is.
 int secondOfDay();

@@ -1,7 +1,7 @@
 #include "game/models/city/TrainInfo.h"
 
 #include "game/models/Fields.h"
-#include "game/world/WorldController.h"
+#include "game/models/State.h"
 
 using namespace engine;
 
@@ -22,7 +22,7 @@ int64_t TrainInfo::updateTrainInfo(const Dictionary* data) {
     readFilled(data, {{"genUid", genUid}, {"finish", finish}});
     readAll(data, {{"end", end}});
     constexpr double longest = 1e15;  // keeps a nonsensical end within a whole number's range
-    double milliseconds = end - world().getTime();
+    double milliseconds = end - mapTime();
     auto left = int64_t(std::clamp(milliseconds, -longest, longest) / 1000);
     bool isOver = left < 1 && cost != 0;
     if (isOver && finish != 0) return 0;

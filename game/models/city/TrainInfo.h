@@ -16,7 +16,7 @@ public:
     std::string id;
     std::string genUid;  // the general who trains
     double finish = -1;
-    double end = -1;  // world clock in milliseconds
+    double end = -1;  // map's clock in milliseconds
     std::string name;
     int64_t cost = 0;
     std::string icon;

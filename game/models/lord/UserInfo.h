@@ -15,7 +15,7 @@ public:
     PROPERTY(std::string, Uid, uid);
     PROPERTY(std::string, FallUid, fallUid);
     PROPERTY(int, IsFall, isFall);
-    PROPERTY(double, FallUpdateTime, fallUpdateTime);  // "fallUpdatetime", world clock in milliseconds
+    PROPERTY(double, FallUpdateTime, fallUpdateTime);  // "fallUpdatetime", map's clock in milliseconds
     PROPERTY(double, FallLastTime, fallLastTime);      // "fallTime", as sent
     PROPERTY(int, PosIndex, posIndex);                 // "attPointId"
 

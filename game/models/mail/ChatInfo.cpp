@@ -33,9 +33,7 @@ bool tellsOfDefender(const std::string& text) {
 }
 
 /// A VIP level as conversations show it; nothing once the VIP state is over.
-std::string vipTextOf(int level, double endTime) {
-    return endTime > double(state().getWorldTime()) ? std::to_string(level) : std::string();
-}
+std::string vipTextOf(int level, double endTime) { return endTime > gameTime() ? std::to_string(level) : std::string(); }
 
 /// What the app's chat screen makes a piece of equipment from: its colour and its name's text key.
 std::string equipmentText(int id) {

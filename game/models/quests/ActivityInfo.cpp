@@ -46,7 +46,7 @@ void ActivityEventObj::parse(const Dictionary* data) {
 }
 
 void ActivityEventObj::scheduleNotice() const {
-    auto wait = startTime - state().getWorldTime();
+    auto wait = startTime - gameTime();
     if (wait <= 0) return;
     CCCommonUtils::planNotice(NoticeKind::Work, intOf(id), wait, textFor(Text::eventNewsBegun, name));
 }

@@ -38,7 +38,7 @@ public:
     std::string kingdomName;  // this and the next three in the king's record only
     bool chNameFlag = false;  // he has changed the name already
     bool chBannerFlag = false;
-    double time = 0;         // from when he may favour another resource, world clock
+    double time = 0;         // from when he may favour another resource, map's clock
     double appointTime = 0;  // game clock
     bool isServant = false;
 };

@@ -170,7 +170,7 @@ void DailyActiveView::followPoints() {
 }
 
 void DailyActiveView::tick() {
-    int64_t left = dailyTasks().getTomorrowTime() - state().getTimeStamp();
+    int64_t left = dailyTasks().getTomorrowTime() - unixTime();
     m_titleTTF0->setString(textFor(Text::dailyTasksRenewIn, CC_SECTOA(left)));
     m_list->setScrollEnabled(!m_isCelebrating && GuideController::share()->getCurGuideID().empty());
 }

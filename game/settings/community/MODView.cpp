@@ -95,7 +95,7 @@ void MODView::bindLayout(LayoutBinder& layout) {
 void MODView::getRewardData() { sendAndWait(new MODRewardInfoCommand(), m_rewardBtn, this, &MODView::showPay); }
 
 void MODView::showPay() {
-    auto left = int64_t(moderation().nextGoldTime - world().getTime());
+    auto left = int64_t(moderation().nextGoldTime - mapTime());
     m_rewardBtn->setEnabled(moderation().nextGoldTime != 0 && left <= 0);
     m_timeText->setString(left > 0 ? textFor(Text::moderatorIsPaidIn, CC_SECTOA(left / 1000), CC_CMDITOA(moderation().goldAmount))
                                    : "");

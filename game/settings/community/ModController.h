@@ -9,7 +9,7 @@ class ModController : public engine::Object {
 public:
     static ModController* getInstance() { return PlayerObjects::get<ModController>(); }
 
-    double nextGoldTime = 0;  // world clock; 0 while it is not known
+    double nextGoldTime = 0;  // map's clock; 0 while it is not known
     int goldAmount = 0;       // "modGoldAmount"
     int chosenServerId = 0;   // the kingdom whose moderators are managed
 };

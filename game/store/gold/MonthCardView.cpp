@@ -56,7 +56,7 @@ private:
         if (!isRunning) return;
         m_btnReward->setEnabled(!card->accepted);
         CCCommonUtils::setButtonTitle(m_btnReward, textFor(card->accepted ? Text::rewardTaken : Text::claimReward));
-        m_lblTime->setString(CC_SECTOA(state().getTomorrowTime() - state().getTimeStamp()));
+        m_lblTime->setString(CC_SECTOA(state().getTomorrowTime() - unixTime()));
     }
 
     void onClickReward() {

@@ -55,7 +55,7 @@ void RechargePopupView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAM
 void RechargePopupView::pay(int service) {
     constexpr int pause = 10;
     auto* pack = GoldPacks::find(m_packId);
-    auto now = state().getWorldTime();
+    auto now = gameTime();
     if (!pack || now < m_paidAt + pause) return;
     m_paidAt = now;
     payments().payTelvo(pack->id, pack->dollar, pack->gold_doller, m_uid, services[service].code);

@@ -242,8 +242,7 @@ void MerchantView::showNextTip() {
 }
 
 void MerchantView::countDown() {
-    m_timeLeftText->setString(textFor(Text::merchantNewGoodsIn) + ": " +
-                              CC_SECTOA(state().getTomorrowTime() - state().getTimeStamp()));
+    m_timeLeftText->setString(textFor(Text::merchantNewGoodsIn) + ": " + CC_SECTOA(state().getTomorrowTime() - unixTime()));
 }
 
 void MerchantView::dropYesterdaysOffer() {

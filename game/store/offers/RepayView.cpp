@@ -109,7 +109,7 @@ void RepayView::bindLayout(LayoutBinder& layout) {
     layout.handler("onTipClick", this, &RepayView::onTipClick);
 }
 
-int64_t RepayView::secondsLeft() { return int64_t(repayEvents().getEndTime()) - state().getTimeStamp(); }
+int64_t RepayView::secondsLeft() { return int64_t(repayEvents().getEndTime()) - unixTime(); }
 
 void RepayView::refresh() {
     auto steps = allSteps();

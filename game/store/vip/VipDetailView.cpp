@@ -174,7 +174,7 @@ void VipDetailView::showPage(int page) {
 }
 
 void VipDetailView::onTimer() {
-    auto left = player().vipEndTime - state().getWorldTime();
+    auto left = player().vipEndTime - gameTime();
     m_vipLeftTimeText->setString(left > 0 ? CC_SECTOA(left) : textFor(Text::vipNotActive));
     m_vipRedSpr->setVisible(GlobalData::checkVipCanOpen());
     if (std::exchange(m_isShownActive, left > 0) != (left > 0)) setBtnState(left > 0);

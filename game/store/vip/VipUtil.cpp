@@ -14,7 +14,7 @@ using VipConstants::VIP_DATA_ID_OFFSET;
 
 namespace {
 
-bool isActive() { return player().vipEndTime > state().getWorldTime(); }
+bool isActive() { return player().vipEndTime > gameTime(); }
 
 std::string describe(std::string_view key, std::string_view what) {
     return itemFor("vip_NS")->text(fmt::format("{}_{}", key, what));
@@ -59,7 +59,7 @@ std::string VipUtil::getTypeValStr(std::string_view key, int value) {
 bool VipUtil::showVIPActiveView() {
     constexpr auto endKey = "vip.active.key";
     double knownEnd = deviceStore().number(endKey);
-    bool hasEnded = !isActive() && knownEnd > 0 && knownEnd < double(state().getWorldTime());
+    bool hasEnded = !isActive() && knownEnd > 0 && knownEnd < gameTime();
     if (isActive() || hasEnded) remember(endKey, hasEnded ? 0.0 : double(player().vipEndTime));
     return hasEnded;
 }

@@ -39,7 +39,7 @@ Dictionary* getHelpShiftDefaultMeta() {
 
 Array* getHelpShiftDefaultTags() {
     auto* tags = Array::create();
-    if (state().getWorldTime() < player().vipEndTime) tags->add(fmt::format("VIP {}", VipUtil::getVipLevel(player().score)));
+    if (gameTime() < player().vipEndTime) tags->add(fmt::format("VIP {}", VipUtil::getVipLevel(player().score)));
     constexpr int64_t whale = 6'000'000;
     if (player().payTotal > 0) tags->add(player().payTotal > whale ? "whale" : "paid");
     tags->add(fmt::format("s{}", player().selfServerId));

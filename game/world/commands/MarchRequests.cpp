@@ -2,6 +2,7 @@
 
 #include "game/common/prices/AdvancePayment.h"
 #include "game/items/ToolController.h"
+#include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/WorldController.h"
@@ -32,5 +33,5 @@ void MarchRequests::afterMarchCancel(const std::string& marchId, int itemId) {
 
 bool MarchRequests::needsRecall(const std::string& marchId) {
     auto* march = world().findMarch(marchId);
-    return march && march->stateType == MarchState::Outbound && march->endTime > world().getTime();
+    return march && march->stateType == MarchState::Outbound && march->endTime > mapTime();
 }

@@ -30,7 +30,7 @@ void CityMoveCommand::addMailUid(const std::string& uid) {
 
 void CityMoveCommand::handleSuccess(Dictionary* params) {
     if (getData()->has("mailId")) alliances().endTeleport(getData()->text("mailId"));
-    if (params->readIfPresent("cityDefValue", state().cityDefValue)) state().cityDefReadTime = world().getTime();
+    if (params->readIfPresent("cityDefValue", state().cityDefValue)) state().cityDefReadTime = mapTime();
 
     int point = pointIn(params, "point");
     if (!world().isTileIndex(point)) return;
@@ -103,7 +103,7 @@ WinPointsUseCommand::WinPointsUseCommand(int skill) : DialogCommand("winpoints.u
 void WinPointsUseCommand::handleSuccess(Dictionary* params) {
     params->readIfPresent("remainPoints", player().winPoint);
     if (auto* effect = params->as<Dictionary>("itemEffectObj")) {
-        if (params->readIfPresent("cityDefValue", state().cityDefValue)) state().cityDefReadTime = world().getTime();
+        if (params->readIfPresent("cityDefValue", state().cityDefValue)) state().cityDefReadTime = mapTime();
         auto* item = tools().findTool(params->integer("itemId"));
         takeStatuses(item ? *item : *make<ToolInfo>(), effect);
     }

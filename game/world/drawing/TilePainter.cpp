@@ -1,6 +1,6 @@
 #include "game/world/drawing/TilePainter.h"
 
-#include "game/world/WorldController.h"
+#include "game/models/State.h"
 #include "game/world/WorldMapView.h"
 
 using namespace engine;
@@ -12,7 +12,7 @@ TilePainter::TilePainter(WorldMapView& view, const WorldCityInfo& tile)
       m_tile(tile),
       m_index(tile.cityIndex),
       m_at(viewPointOf(tile)),
-      m_now(world().getTime()) {}
+      m_now(mapTime()) {}
 
 Sprite* TilePainter::addGround(std::string_view frame, Vec2 offset, float scale, Vec2 anchor) {
     return addTagged(m_layers.m_underBaseNode, MapPieces::picture(frame, m_at + offset, scale, anchor), m_index, m_index);

@@ -77,7 +77,7 @@ Node* findInMenu(WorldMapView& view, const std::string& kind) {
 
 void MapItems::onShake() {
     if (state().shakeK8 != 1 || !world().isViewOpen || !isFreeToShake()) return;
-    askForMonstersIfDue(int(world().getTime() / 1000));
+    askForMonstersIfDue(int(mapTime() / 1000));
 
     auto& found = shaking().monsters;
     if (found.empty()) return;
@@ -92,12 +92,12 @@ bool MapItems::canShowShakeGuide() {
     constexpr int day = 86400;
     int last = deviceStore().integer("shakeTime", never);
     return state().shakeK7 != 0 && isFreeToShake() && world().getCurrentMarchCount() < world().getMaxMarchCount() &&
-           (last == never || int(world().getTime() / 1000) - last >= day);
+           (last == never || int(mapTime() / 1000) - last >= day);
 }
 
 void MapItems::onShowShakeGuide() {
     hud().showShakeGuideLayer();
-    deviceStore().set("shakeTime", int(world().getTime() / 1000));
+    deviceStore().set("shakeTime", int(mapTime() / 1000));
 }
 
 void MapItems::callBackMapSearchInfo(const Dictionary* params) {

@@ -42,7 +42,7 @@ std::optional<std::vector<const Dictionary*>> pointsIn(const Dictionary* params)
 
 bool isWanted(const Dictionary* point) {
     WorldCityType type{point->integer("t")};
-    double now = world().getTime() / 1000;
+    double now = mapTime() / 1000;
     if (!world().isTileIndex(point->integer("i"))) return false;
     if (isReserved(type)) return !point->text("tdirection").empty();
     if (type == PlayerCity) return !point->text("o").empty();

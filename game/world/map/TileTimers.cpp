@@ -33,7 +33,7 @@ void TileTimers::update(float seconds) {
     m_secondsToNext -= seconds;
     if (m_secondsToNext > 0) return;
     m_secondsToNext = lookInterval;
-    m_now = world().getTime();
+    m_now = mapTime();
     updatePlayers();
     auto& store = world();
     for (int index : store.getCurrentTile(m_view.getMap()->getFetchCentre()))

@@ -23,7 +23,7 @@ std::string holderOf(const WorldCityInfo& tile) {
 
 /// The map may draw it for some time more.
 bool hasLeft(const WorldCityInfo& tile) {
-    return tile.isBeatenMonster() || (tile.cityType == WorldCityType::WelfareTown && tile.endTime < world().getTime());
+    return tile.isBeatenMonster() || (tile.cityType == WorldCityType::WelfareTown && tile.endTime < mapTime());
 }
 
 }  // namespace

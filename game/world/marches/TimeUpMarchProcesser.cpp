@@ -20,12 +20,12 @@ TimeUpMarchProcesser* TimeUpMarchProcesser::getInstance() { return PlayerObjects
 void TimeUpMarchProcesser::check(const MarchInfo& march) {
     if (!march.isOwn() || march.owner != player().name) return;
     if (march.stateType != MarchState::Outbound) return removeTimeUpMarch(march.uuid);
-    if (world().getTime() <= march.endTime || timeUpMarches.contains(march.uuid)) return;
+    if (mapTime() <= march.endTime || timeUpMarches.contains(march.uuid)) return;
     logDebug("check march:{}{}", march.uuid, march.marchTag);
     addTimeUpMarch(march.uuid);
 }
 
-void TimeUpMarchProcesser::addTimeUpMarch(const std::string& uuid) { timeUpMarches.try_emplace(uuid, world().getTime()); }
+void TimeUpMarchProcesser::addTimeUpMarch(const std::string& uuid) { timeUpMarches.try_emplace(uuid, mapTime()); }
 
 void TimeUpMarchProcesser::removeTimeUpMarch(const std::string& uuid) {
     if (timeUpMarches.erase(uuid) > 0) logDebug("remove march:{}", uuid);
@@ -42,11 +42,11 @@ void TimeUpMarchProcesser::refresh() {
 
 bool TimeUpMarchProcesser::isNeedSendRequest() const {
     return !timeUpMarches.empty() &&
-           std::ranges::all_of(timeUpMarches, [](auto& entry) { return entry.second < world().getTime() - patience; });
+           std::ranges::all_of(timeUpMarches, [](auto& entry) { return entry.second < mapTime() - patience; });
 }
 
 void TimeUpMarchProcesser::sendRequest() {
-    for (auto& [uuid, time] : timeUpMarches) time = world().getTime();
+    for (auto& [uuid, time] : timeUpMarches) time = mapTime();
     (new WorldMarchTimeUpCheckCommand)->sendAndRelease();
     ++retryTime;
     logInfo("call time_up command.");

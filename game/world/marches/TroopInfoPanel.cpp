@@ -8,6 +8,7 @@
 #include "game/common/texts/NameTexts.h"
 #include "game/items/use/UseCDToolView.h"
 #include "game/items/use/UseToolView.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/items/ItemUse.h"
@@ -77,7 +78,7 @@ void TroopInfoPanel::onExit() { sounds().stopEffects(marchingSound); }
 
 const MarchInfo* TroopInfoPanel::march() const {
     auto* march = world().findMarch(m_uuid);
-    return march && march->endTime > world().getTime() ? march : nullptr;
+    return march && march->endTime > mapTime() ? march : nullptr;
 }
 
 std::vector<TileMenu::Choice> TroopInfoPanel::choicesFor(const MarchInfo& march) {
@@ -99,7 +100,7 @@ void TroopInfoPanel::timeCount(float) {
     if (!shown) return closeThis();
     showButtons(choicesFor(*shown));  // who has turned back can't be recalled any more
     auto [x, y] = world().getPointByIndex(shown->targetIndex);
-    auto secondsLeft = int64_t((shown->endTime - world().getTime()) / 1000);
+    auto secondsLeft = int64_t((shown->endTime - mapTime()) / 1000);
     m_tilePoint->setString(stateOf(*shown) +
                            (shown->isOwn() ? textFor(Text::marchTarget, placeText({x, y})) : CC_SECTOA(secondsLeft)));
 }

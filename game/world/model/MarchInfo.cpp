@@ -4,7 +4,8 @@
 #include "game/base/text/Strings.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
-#include "game/world/WorldController.h"
+#include "game/models/State.h"
+#include "game/world/model/MarchRoutes.h"
 
 using namespace engine;
 using CCCommonUtils::castDict;
@@ -31,7 +32,7 @@ struct Leg {
 };
 
 Leg currentLegOf(const MarchInfo& march) {
-    double time = world().getTime(), end = march.startTime;
+    double time = mapTime(), end = march.startTime;
     if (time >= march.endTime) return {};
     for (size_t i = 0; i < march.timeSegments.size(); ++i) {
         end += march.timeSegments[i];
@@ -134,13 +135,13 @@ double MarchInfo::getDigEndTime() const {
 
 bool MarchInfo::isStatus(const std::string& id) const {
     auto* status = findIn(effectStatus, id);
-    return status && status->start < world().getTime() && world().getTime() < status->end;
+    return status && status->start < mapTime() && mapTime() < status->end;
 }
 
 int MarchInfo::getCurrentLineIndex() const { return currentLegOf(*this).index; }
 
 double MarchInfo::getCurrentLineTimeLeft() const {
-    return timeSegments.size() < 2 ? endTime - world().getTime() : currentLegOf(*this).timeLeft;
+    return timeSegments.size() < 2 ? endTime - mapTime() : currentLegOf(*this).timeLeft;
 }
 
 double MarchInfo::getCurrentLineTotalTime() const {
@@ -161,6 +162,6 @@ Vec2 MarchInfo::calculateCurrentLineLeft(Vec2 from, Vec2 to, Vec2 current) const
 Vec2 MarchInfo::getCurrentPos(Vec2 from, Vec2 to) const {
     auto [start, end] = calculateCurrentLine(from, to);
     double total = getCurrentLineTotalTime();
-    if (world().getTime() >= endTime || !(total > 0)) return to;
+    if (mapTime() >= endTime || !(total > 0)) return to;
     return start + (end - start) * float(std::clamp(1 - getCurrentLineTimeLeft() / total, 0.0, 1.0));
 }

@@ -59,7 +59,7 @@ struct GatheringInfo {
     double changeCollectSpdTime = 0;  // 0 when it never did
 };
 
-/// An army on its way over the world map, or standing where it was sent. Its times are milliseconds of the world clock.
+/// An army on its way over the world map, or standing where it was sent. Its times are milliseconds of the map's clock.
 struct MarchInfo : GatheringInfo {
     /// A stretch of the way, in the map's view.
     struct Line {

@@ -3,7 +3,7 @@
 #include "game/alliance/OwnAlliance.h"
 #include "game/base/Lists.h"
 #include "game/models/State.h"
-#include "game/world/WorldController.h"
+#include "game/world/model/WorldCityInfo.h"
 
 using namespace engine;
 
@@ -41,7 +41,7 @@ void WorldActivities::updateWorldActivityTime(const Dictionary* data, WorldActiv
 }
 
 WorldActivityState WorldActivities::getKingActivityState(double opening, double start, double end, double extraEnd) {
-    double time = world().getTime();
+    double time = mapTime();
     if (opening == 0) return WorldActivityState::None;
     if (time < opening) return WorldActivityState::Closed;
     if (time >= start && time <= end) return WorldActivityState::Fighting;
@@ -50,8 +50,7 @@ WorldActivityState WorldActivities::getKingActivityState(double opening, double 
 
 WorldActivityState WorldActivities::getZodiacActivityState(double opening, double start, double end, double extraEnd) {
     constexpr double halfAnHour = 1'800'000;
-    return world().getTime() < opening - halfAnHour ? WorldActivityState::None
-                                                    : getKingActivityState(opening, start, end, extraEnd);
+    return mapTime() < opening - halfAnHour ? WorldActivityState::None : getKingActivityState(opening, start, end, extraEnd);
 }
 
 WorldActivityState WorldActivities::getKingActivityState(const WarTimes& war) {

@@ -18,7 +18,7 @@ enum class WorldActivityState : int {
     Fighting = 4,
 };
 
-/// When a war opens, begins and ends, on the world clock, and until when its winner may then appoint somebody.
+/// When a war opens, begins and ends, on the map's clock, and until when its winner may then appoint somebody.
 struct WarTimes {
     double openTime = 0, startTime = 0, endTime = 0, appointEnd = 0;
 };

@@ -87,7 +87,7 @@ void readCity(WorldCityInfo& tile, const Dictionary* point) {
 
 /// What resource points and villages have alike. They outlast their time while somebody holds them.
 void readStock(WorldCityInfo& tile, const Dictionary* point) {
-    if (world().getTime() > timeOf(point, "rt") && tile.playerName.empty()) return turnToGround(tile);
+    if (mapTime() > timeOf(point, "rt") && tile.playerName.empty()) return turnToGround(tile);
     tile.resourceType = tile.kindCode = intOf(tile.resourceText);
     tile.refreshTime = timeOf(point, "rt");
     readAll(point, {{"l", tile.resourceLevel}, {"v", tile.resourceAmount}});
@@ -110,7 +110,7 @@ void readVillage(WorldCityInfo& tile, const Dictionary* point) {
 
 /// Takes from when to when something is there. Outside that time, and when nothing is left of it, the tile is ground.
 void readLifetime(WorldCityInfo& tile, const Dictionary* point, bool isUsedUp) {
-    double start = timeOf(point, "st"), end = timeOf(point, "rt"), now = world().getTime();
+    double start = timeOf(point, "st"), end = timeOf(point, "rt"), now = mapTime();
     if (isUsedUp || now < start || now > end) return turnToGround(tile);
     tile.startTime = start;
     tile.endTime = end;

@@ -10,7 +10,7 @@
 #include <optional>
 #include <string>
 
-// All times in these records are milliseconds of the world clock, and durabilities are plain points, whichever reply they came
+// All times in these records are milliseconds of the map's clock, and durabilities are plain points, whichever reply they came
 // in.
 
 /// What an alliance's super mine yields.

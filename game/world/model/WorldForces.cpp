@@ -6,7 +6,7 @@
 #include "game/common/Bonuses.h"
 #include "game/models/State.h"
 #include "game/world/MapUpdates.h"
-#include "game/world/WorldController.h"
+#include "game/world/model/WorldCityInfo.h"
 
 using namespace engine;
 
@@ -29,7 +29,7 @@ struct Growth {
 
 /// What has become of a count by all the steps that were due since its time.
 Growth grown(Growth before, int perStep, int interval, int most) {
-    double now = world().getTime(), steps = std::max(std::floor((now - before.time) / 1000 / interval), 0.0);
+    double now = mapTime(), steps = std::max(std::floor((now - before.time) / 1000 / interval), 0.0);
     double count = before.count + steps * std::max(perStep, 0);
     return count >= most ? Growth{most, now} : Growth{int(count), before.time + steps * interval * 1000};
 }
@@ -48,7 +48,7 @@ void WorldForces::autoAddStamine() {
     if (stamina == -1 || lastStaminaTime == -1) return;
     int most = config().monsterCount;
     if (stamina == most) {
-        lastStaminaTime = world().getTime();  // the next gain is counted from the moment that some is spent
+        lastStaminaTime = mapTime();  // the next gain is counted from the moment that some is spent
         return;
     }
     auto [count, time] = grown({stamina, lastStaminaTime}, config().monsterIntervalAmount, getStatmineIntervalTime(), most);

@@ -3,7 +3,7 @@
 #include <string>
 
 /// What grows for the player by itself and is counted here between two words of the server: stamina and militia. Times are on
-/// the world clock; nothing grows while a count or its time is -1.
+/// the map's clock; nothing grows while a count or its time is -1.
 class WorldForces {
 public:
     void resetStaime(int count, double time);

@@ -26,10 +26,10 @@ bool countsTowardsLimit(const MarchInfo& march) {
 
 void takeOffMap(MarchInfo& march, WorldMapView& view) {
     view.removeMarchNode(march.marchTag);
-    march.endTime = world().getTime();
+    march.endTime = mapTime();
     march.displayState = MarchDisplay::Moving;
     march.stateType = MarchState::Returning;
-    if (world().hasFirstTiles) view.updateMarchTarget(march, world().getTime(), 1000);
+    if (world().hasFirstTiles) view.updateMarchTarget(march, mapTime(), 1000);
 }
 
 }  // namespace
@@ -40,7 +40,7 @@ MarchInfo* WorldMarches::findDiggers(int index, int kingdom) {
     for (auto& [uuid, march] : marches) {
         bool isCamping = march.targetType == WorldCityType::OccupiedTile && march.targetIndex == index &&
                          march.serverId == kingdom;
-        if (isCamping && march.treasureMapFinishTime > world().getTime()) return &march;
+        if (isCamping && march.treasureMapFinishTime > mapTime()) return &march;
     }
     return nullptr;
 }

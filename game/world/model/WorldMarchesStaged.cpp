@@ -37,7 +37,7 @@ void WorldMarches::addGuideData() {
     constexpr Vec2 throne = WorldGeometry::thronePoint;
     if (auto* view = WorldMapView::instance()) view->gotoTilePoint(throne);
 
-    double now = world().getTime();
+    double now = mapTime();
     auto* list = Array::create();
     for (int number = 1; number <= armies; ++number) {
         Vec2 start = throne + Vec2{chance(spread) - spread / 2, chance(spread) - spread / 2};
@@ -51,7 +51,7 @@ void WorldMarches::addGuideData() {
 void WorldMarches::addTestData() {
     constexpr int armies = 10, mostArmies = 1000, spread = 80;
     static int number = 1;
-    double now = world().getTime();
+    double now = mapTime();
     auto* list = Array::create();
     while (list->size() < armies && number <= mostArmies) {
         Vec2 city = world().ownCityPoint, start = city + Vec2{spread / 2 - chance(spread), spread / 2 - chance(spread)};

@@ -115,7 +115,7 @@ void WorldMarches::superviseMarches(WorldMapView* view, float seconds) {
         return march && march->stateType == MarchState::Returning;
     });
 
-    double now = world().getTime();
+    double now = mapTime();
     int newSprites = 0;
     std::vector<std::string> ended;
     for (auto& [uuid, march] : marches) {
@@ -134,7 +134,7 @@ bool WorldMarches::isShownByLeader(const MarchInfo& march) {
     bool leads = march.uuid == march.team;
     auto* leader = leads || march.stateType == MarchState::Returning ? findMarch(march.team) : nullptr;
     if (!leader) return false;
-    if (leader->stateType == MarchState::Outbound) return world().getTime() < leader->endTime;
+    if (leader->stateType == MarchState::Outbound) return mapTime() < leader->endTime;
     return !leads && (leader->displayState == MarchDisplay::Fighting || leader->displayState == MarchDisplay::Placed);
 }
 
@@ -144,7 +144,7 @@ void WorldMarches::endMarch(const std::string& uuid, WorldMapView* view, float s
     logDebug("logInfo===========================deleteMarchUid    {}", uuid);
     logDebug("logInfo===========================deleteMarchTag    {}", march->marchTag);
     march->displayState = MarchDisplay::Moving;
-    if (view) view->updateMarchTarget(*march, world().getTime(), seconds);
+    if (view) view->updateMarchTarget(*march, mapTime(), seconds);
 
     bool isOwn = march->isOwn();
     int queue = queues().getMarchQueueQid(uuid);
@@ -156,7 +156,7 @@ void WorldMarches::endMarch(const std::string& uuid, WorldMapView* view, float s
 }
 
 bool WorldMarches::checkOverTimeMarch(MarchInfo& march, float seconds) {
-    double now = world().getTime();
+    double now = mapTime();
     if (march.marchType == MethodType8 && march.ownerType == Relation::Other) return now - knightsDelay > march.endTime;
     if (march.stateType == MarchState::Returning) {
         bool isHome = now + seconds - homecomingDelay > march.endTime;

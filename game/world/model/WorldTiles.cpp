@@ -21,7 +21,7 @@ const PlayerTileInfo& WorldTiles::holderOf(const std::string& name) const {
 
 bool WorldTiles::isVillageBurning(int index) const {
     auto* fireEnd = findIn(villageFireTimes, index);
-    return fireEnd && *fireEnd > world().getTime();
+    return fireEnd && *fireEnd > mapTime();
 }
 
 bool WorldTiles::isCityCanSettle(int index, int footprint) const {

@@ -31,7 +31,7 @@ std::vector<ListedBookmark> listBookmarks(int kind) {
 /// Whoever was not heard may try again at once.
 void shareWithAlliance(Vec2 tile, int kingdom) {
     playSoundEffect("currency");
-    auto now = double(state().getWorldTime());
+    auto now = double(gameTime());
     double& nextAllowed = state().lastShareTime;
     if (now <= nextAllowed)
         return CCCommonUtils::flyWarning(textFor(Text::sharePlaceAgainIn, std::to_string(std::max(int(nextAllowed - now), 1))));

@@ -249,7 +249,7 @@ void MinimapView::showCountdown() {
     m_warBanner->setVisible(WorldGeometry::isInSelfServer(m_kingdom) && state != None && state != Extended);
     if (!m_warBanner->isVisible()) return;
     auto& war = world().activities[WorldActivityType::ThroneWar];
-    double left = (state == Fighting ? war.endTime : war.startTime) - world().getTime();
+    double left = (state == Fighting ? war.endTime : war.startTime) - mapTime();
     m_warState->setString(textFor(state == Closed ? Text::throneOpeningSoon
                                   : state == Open ? Text::mapWarBeginsIn
                                                   : Text::mapWarEndsIn));

@@ -25,7 +25,7 @@ void takeNewCity(const Dictionary* params) {
     moveOwnCity(params->integer("point"));
     state().cityDefValue = params->integer64("cityDefValue");
     state().lastCityDefTime = params->number("lastCityDefTime");
-    state().cityDefReadTime = world().getTime();
+    state().cityDefReadTime = mapTime();
     state().gridType = GridType::FarFromThrone;
     if (state().isCrossFight) watchtower().clearAllEnemy();
 }

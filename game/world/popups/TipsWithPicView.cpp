@@ -11,6 +11,7 @@
 #include "game/kingdom/RankCommands.h"
 #include "game/mail/reports/ReportCells.h"
 #include "game/mail/reports/scouting/DetectBgCell.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/army/Barracks.h"
 #include "game/texts/Hud.h"
@@ -24,7 +25,6 @@
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/marches/TroopInformation.h"
 #include "game/world/tiles/menus/TileActions.h"
-#include "game/world/WorldController.h"
 
 using namespace engine;
 
@@ -125,14 +125,14 @@ void TipsWithPicView::askForGatherers() {
 
 void TipsWithPicView::onDetailCallback(NetResult* result) {
     m_detail = result->getParams();
-    m_detailTime = world().getTime();
+    m_detailTime = mapTime();
     if (isRunning()) showGathering();
 }
 
 void TipsWithPicView::showGathering() {
     constexpr double wayOfReply = 500;
     if (!m_detail) return;
-    double seconds = (world().getTime() - m_detailTime + wayOfReply) / 1000;
+    double seconds = (mapTime() - m_detailTime + wayOfReply) / 1000;
     ListRows rows;
     rows.add<TitleRow>(textFor(Text::tileTipsGathering));
     if (m_detail->flag("hasMyMarch")) showMyMarch(rows, seconds);

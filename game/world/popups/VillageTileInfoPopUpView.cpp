@@ -29,7 +29,7 @@ constexpr int gatheringBoost = 8;  // a kind of status
 constexpr float roomOfTroops = 290;
 
 int64_t gatheredOn(const WorldCityInfo& tile) {
-    return int64_t(std::max(std::min(tile.gathering.gatheredBy(world().getTime()), double(tile.resourceAmount)), 0.0));
+    return int64_t(std::max(std::min(tile.gathering.gatheredBy(mapTime()), double(tile.resourceAmount)), 0.0));
 }
 
 /// The usual cell, with the soldiers' tier on it.
@@ -103,7 +103,7 @@ void VillageTileInfoPopUpView::showProgress() {
     if (m_tile.resourceType == Resource::Gold) return m_speedTimeText->setString(textFor(Text::goldHasNoBoost));
     auto boost = tools().m_statusItems.find(gatheringBoost);
     double end = boost == tools().m_statusItems.end() ? 0 : boost->second->number("endTime");
-    auto left = int64_t(std::max(end - world().getTime(), 0.0) / 1000);
+    auto left = int64_t(std::max(end - mapTime(), 0.0) / 1000);
     m_speedTimeText->setString(left > 0 ? textFor(Text::gatheringBoostEndsIn) + " " + CC_SECTOA(left) : "");
 }
 

@@ -38,7 +38,7 @@ void settleOwnVillage(int from, int to) {
     for (auto& [key, village] : state().imperialInfo) {
         if (from == 0 || village.worldPointId != from) continue;
         village.worldPointId = to;
-        village.stopFireTime = std::min(village.stopFireTime, world().getTime());  // a fire ends; none is made up
+        village.stopFireTime = std::min(village.stopFireTime, mapTime());  // a fire ends; none is made up
         if (player().isInSelfServer()) world().tiles[to].resourceLevel = village.level;
         watchtower().forgetBoundFor(from);
         return;
@@ -88,7 +88,7 @@ void BeenAttackedPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     if (!params->has("cityDefValue") || !params->has("ft")) return;
     readAll(params, {{"cityDefValue", state().cityDefValue}, {"ft", state().cityDefFireTime}});
-    state().cityDefReadTime = world().getTime();
+    state().cityDefReadTime = mapTime();
     hud().showCityFireBtn();
 }
 

@@ -34,7 +34,7 @@ void waitForFight(MarchInfo& march) {
 }
 
 void letKnightsVanish(MarchInfo& march) {
-    if (march.marchType == MethodType8) march.endTime = world().getTime() + knightsTime;
+    if (march.marchType == MethodType8) march.endTime = mapTime() + knightsTime;
 }
 
 void woundMonster(WorldCityInfo* tile, const Dictionary* params) {
@@ -303,7 +303,7 @@ void WorldMarchLosePush::handleResponse(Dictionary* message) {
     if (!march) return settleLateAccounts(params);
     sendHome(*march, params);
     if (params->has("fight") && march->endTime == 0) {
-        march->endTime = world().getTime() + guessedWayHome;
+        march->endTime = mapTime() + guessedWayHome;
         march->isLost = true;
     }
     if (params->has("fight")) waitForFight(*march);

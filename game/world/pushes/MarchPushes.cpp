@@ -90,7 +90,7 @@ bool isShieldDrawn() { return world().holderOf(player().name).protectEndTime > 1
 
 /// A march starts when it is pushed: a few seconds of difference are the clock's, more are the march's own.
 void correctClock(double startTime) {
-    double difference = std::trunc(std::abs(world().getTime() - startTime));
+    double difference = std::trunc(std::abs(mapTime() - startTime));
     if (difference > 1000 && difference < 10'000) world().resetTime(startTime);
 }
 

@@ -12,7 +12,6 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/tiles/menus/CityAttack.h"
 #include "game/world/tiles/menus/TileActions.h"
-#include "game/world/WorldController.h"
 
 using namespace engine;
 using enum TileButtonState;
@@ -37,7 +36,7 @@ WarTile::Phase ThroneTile::phase() const {
 }
 
 void ThroneTile::onClickOccupy(Action march) {
-    if (player().protectEndTime > world().getTime()) TileActions::atCostOfShield(std::move(march));
+    if (player().protectEndTime > mapTime()) TileActions::atCostOfShield(std::move(march));
     else warnFirstTime(WorldCityType::Throne, Text::confirmAttack, std::move(march));
 }
 

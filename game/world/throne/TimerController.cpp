@@ -4,6 +4,7 @@
 #include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
 #include "game/hud/notices/FlySystemUpdateHint.h"
+#include "game/models/State.h"
 #include "game/texts/world/World.h"
 #include "game/world/WorldController.h"
 
@@ -23,7 +24,7 @@ TimerController::TimerController() { everySecond(this, &TimerController::checkWa
 void TimerController::checkWarTime() {
     auto war = world().activities.find(WorldActivityType::ThroneWar);
     if (war == world().activities.end() || war->second.state != WorldActivityState::Open) return;
-    double seconds = std::floor((war->second.startTime - world().getTime()) / 1000);
+    double seconds = std::floor((war->second.startTime - mapTime()) / 1000);
     if (seconds == 59) tellKingdom(textFor(Text::throneWarInSeconds, "59"));
     if (seconds == 300 || seconds == 600 || seconds == 900)
         tellKingdom(textFor(Text::throneWarInMinutes, std::to_string(int(seconds) / 60)));

@@ -3,8 +3,8 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/common/texts/AgeText.h"
+#include "game/models/State.h"
 #include "game/world/throne/WarNoticeInfoView.h"
-#include "game/world/WorldController.h"
 
 using namespace engine;
 
@@ -17,7 +17,7 @@ void FightInfoCell::setData(const FightInfo& line) {
     constexpr float margins = 32, gap = 6, timeHeight = 22;
     bool hasTime = line.time != 0;
     float above = hasTime ? timeHeight : 0;
-    m_timeTxt->setString(hasTime ? momentText(line.time, int64_t(world().getTime() / 1000)) : "");
+    m_timeTxt->setString(hasTime ? momentText(line.time, int64_t(mapTime() / 1000)) : "");
     m_contentTxt->setString(line.text);
     m_contentTxt->setColor(colours[line.colour]);
     float textHeight = m_contentTxt->getContentSize().height;
@@ -51,7 +51,7 @@ void WarBoard::bindLayout(LayoutBinder& layout) {
 }
 
 void WarBoard::showCountdown(std::string_view titleKey, double target) {
-    auto seconds = int64_t(std::ceil((target - world().getTime()) / 1000));
+    auto seconds = int64_t(std::ceil((target - mapTime()) / 1000));
     m_timeTitle->setString(seconds < 0 ? "" : textFor(titleKey));
     m_timeText->setString(seconds < 0 ? "" : CC_SECTOA(seconds));
 }

@@ -24,7 +24,7 @@ protected:
     bool init(bool hasButtons = true);
     void bindLayout(engine::LayoutBinder& layout) override;
 
-    /// Counts down to a time of the world clock; nothing is shown for one that is past.
+    /// Counts down to a time of the map's clock; nothing is shown for one that is past.
     void showCountdown(std::string_view titleKey, double target);
     virtual void onHistoryClick() = 0;
     virtual void onKingRecordClick() {}

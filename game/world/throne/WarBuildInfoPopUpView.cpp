@@ -19,7 +19,7 @@
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/TextColors.h"
 #include "game/world/model/WorldGeometry.h"
-#include "game/world/WorldController.h"
+#include "game/world/model/WorldTiles.h"
 
 using namespace engine;
 using enum WorldActivityState;
@@ -138,7 +138,7 @@ void WarBuildInfoPopUpView::countDown() {
                                    Text::seatWarEndsIn};  // by state
     constexpr double grace = 1000, pause = 30'000;
     showCountdown(titles.at(size_t(m_state)), m_target);
-    double now = world().getTime();
+    double now = mapTime();
     if (m_target == 0 || now < m_target + grace || now < m_nextRequest) return;
     m_nextRequest = now + pause;  // a server that knows of no next war keeps naming the past one
     getData();

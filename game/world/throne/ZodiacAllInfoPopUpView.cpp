@@ -9,6 +9,7 @@
 #include "game/kingdom/ThroneCommands.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/quests/ActivityInfo.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/world/Wars.h"
 #include "game/texts/world/World.h"
@@ -91,6 +92,6 @@ void ZodiacAllInfoPopUpView::showPalaces(const Array* palaces) {
 }
 
 void ZodiacAllInfoPopUpView::countDown() {
-    if (world().getTime() < m_start) showCountdown(Text::palaceWarBeginsIn, m_start);
+    if (mapTime() < m_start) showCountdown(Text::palaceWarBeginsIn, m_start);
     else showCountdown(Text::palaceWarEndsIn, m_end);
 }

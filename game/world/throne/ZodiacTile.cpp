@@ -55,7 +55,7 @@ bool ZodiacTile::isLastPhase() const {
     constexpr int palaceWar = 9;
     if (world().getZodiacActivityStateByIndex(tile().getMainIndex()) != WorldActivityState::Fighting) return false;
     auto* war = events().findEvent([](auto& event) { return event.activityEnum == palaceWar; });
-    return war && double(war->endTime - state().getWorldTime()) <= state().needOccupyTime / 1000;
+    return war && double(war->endTime - gameTime()) <= state().needOccupyTime / 1000;
 }
 
 void ZodiacTile::confirmAttack(std::string_view buttonKey, Action goOn) {

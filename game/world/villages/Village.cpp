@@ -19,7 +19,7 @@ namespace {
 
 constexpr int yieldWithoutBonus = 5;  // a "starNum"
 
-int secondsUntil(double time) { return int(std::max(time - world().getTime(), 0.0) / 1000); }
+int secondsUntil(double time) { return int(std::max(time - mapTime(), 0.0) / 1000); }
 
 const FunBuildInfo& buildingOf(int key) {
     static const auto& none = *new FunBuildInfo;
@@ -74,12 +74,12 @@ std::optional<Village::Work> Village::workOn(int type) const {
 
 // Prosperity
 
-bool Village::isBurning() const { return m_record->stopFireTime > world().getTime(); }
+bool Village::isBurning() const { return m_record->stopFireTime > mapTime(); }
 
 int Village::secondsOfFire() const { return secondsUntil(m_record->stopFireTime); }
 
 int Village::burnedDegree() const {
-    double burning = std::max(std::min(m_record->stopFireTime, world().getTime()) - m_record->startFireTime, 0.0);
+    double burning = std::max(std::min(m_record->stopFireTime, mapTime()) - m_record->startFireTime, 0.0);
     return int(burning / (std::max(state().villageProperDegreeK2, 1) * 1000.0));
 }
 
@@ -87,7 +87,7 @@ int Village::prosperity() const { return std::max(m_record->properDegree - burne
 
 double Village::nextInspection() const { return m_record->lastDetectTime + state().villageProperDegreeK9 * 1000.0; }
 
-bool Village::mayBeInspected() const { return nextInspection() < world().getTime(); }
+bool Village::mayBeInspected() const { return nextInspection() < mapTime(); }
 
 int Village::secondsToInspection() const { return secondsUntil(nextInspection()); }
 
@@ -98,7 +98,7 @@ int Village::furthered(double figure) {
 }
 
 int Village::boostPercent() {
-    if (state().villageAddOutPutEndTime <= world().getTime()) return 0;
+    if (state().villageAddOutPutEndTime <= mapTime()) return 0;
     return int(numberOf(tools().getToolInfoById(ItemId::VillageBoost).getPara()));
 }
 

@@ -165,7 +165,7 @@ void VillageSummary::show(const Village& village) {
 void VillageSummary::showArtifact(const Village& village) {
     auto& artifact = city().getArtifactType(village.record().itemId);
     bool isPlaced = artifact.itemId > 0;
-    bool isAtWork = isPlaced && village.record().effectTime > double(state().getWorldTime());
+    bool isAtWork = isPlaced && village.record().effectTime > gameTime();
     m_artifactOutput->setString(perHour(isAtWork ? artifact.speed : 0));
     m_artifactStock->setString(CC_CMDITOA(isPlaced ? city().getArtifactOutPut(village.record().itemId) : 0));
     keepIcon(m_artifactIcon, isPlaced ? CCCommonUtils::getIcon(artifact.itemId) : "village_artifact.png", 44);

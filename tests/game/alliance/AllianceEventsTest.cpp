@@ -197,7 +197,7 @@ TEST_F(AllianceEventsTest, RewardTablesAreReplacedByTheNextReply) {
 
 TEST_F(AllianceEventsTest, TheBossIsAwaitedAndFoundOnlyInHisTime) {
     auto* event = events().getActObj("57006");
-    event->startTime = state().getWorldTime() + 100;
+    event->startTime = gameTime() + 100;
     event->endTime = event->startTime + 100;
     openAnew(AllianceActBossView::create(event));
     EXPECT_THAT(screen(), Contains(HasSubstr("appears in\n00:01:")));

@@ -222,7 +222,7 @@ TEST_F(AllianceEconomyStory, WhoHasDonatedAllMayDoSoAgainAfterMidnight) {
     server.player()->dictionary("playerInfo")->set("remainNum", 0);
     tapText("Alliance");
     EXPECT_THAT(screen(), Contains("(0 left today)"));
-    skip(double(state().getTomorrowTime() - state().getTimeStamp() + 1));
+    skip(double(state().getTomorrowTime() - unixTime() + 1));
     EXPECT_THAT(screen(), Contains("(10 left today)"));
 }
 

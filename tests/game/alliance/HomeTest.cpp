@@ -22,7 +22,6 @@
 #include "game/texts/alliance/AllianceHome.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/world/WorldController.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/people/Offices.h"
 #include "tests/game/alliance/Ranks.h"

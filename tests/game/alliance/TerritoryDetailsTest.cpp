@@ -43,7 +43,7 @@ protected:
         fetchState();
     }
 
-    static int64_t inSeconds(int seconds) { return int64_t(world().getTime()) + seconds * 1000; }
+    static int64_t inSeconds(int seconds) { return int64_t(mapTime()) + seconds * 1000; }
 
     static void choose(int index, TileButtonState button) {
         tapTile(index);

@@ -357,7 +357,7 @@ TEST_F(WarRoomTest, JoiningWarnsUntilThePlayerAgreesAndStopsAtTheLimits) {
 }
 
 TEST_F(WarRoomTest, NoTapEndsAShieldOrARallyUnasked) {
-    player().protectEndTime = world().getTime() + 60'000;
+    player().protectEndTime = mapTime() + 60'000;
     openDetail(Wars::march());
     tapText("Attack");
     EXPECT_THAT(screen(), Contains(textFor(Text::askToEndProtection)));

@@ -70,7 +70,7 @@ void askForSiege() {
 void openBoss(int64_t startsIn) {
     auto* event = events().getActObj("57006");
     if (!event) return;  // the random player comes here from games that have no such event
-    event->startTime = state().getWorldTime() + startsIn;
+    event->startTime = gameTime() + startsIn;
     openPopup(AllianceActBossView::create(event));
 }
 

@@ -234,7 +234,7 @@ TEST_F(GameControllerTest, APictureThatWasOnItsWayIsFetchedAnewByTheNextGame) {
 
 TEST_F(GameControllerTest, ANewDayIsToldOnceHoweverManyHavePassed) {
     constexpr int64_t day = 86400;
-    int64_t tomorrow = state().getTimeStamp() + 100;
+    int64_t tomorrow = unixTime() + 100;
     state().setTomorrowTime(tomorrow);
     state().isInitFinish = true;
     theGame();
@@ -266,9 +266,9 @@ TEST_F(GameControllerTest, MidnightGivesTheDaysDrawsAnew) {
     state().lordInfo.feedCount = 9;
     theGame().addMidnightObserver();
     int64_t midnight = state().timeStamps[1].finishTime;
-    EXPECT_LE(midnight - state().getWorldTime(), 86400);
+    EXPECT_LE(midnight - gameTime(), 86400);
 
-    Clock::shared().step(double(midnight - state().getWorldTime()) - 3);
+    Clock::shared().step(double(midnight - gameTime()) - 3);
     pass(2);
     EXPECT_EQ(state().lordInfo.feedCount, 9);
     pass(3);
@@ -286,13 +286,13 @@ TEST_F(GameControllerTest, ObserversHearTheirCountdownOnceAndMayComeAndGo) {
             TimeStampType::Idle, target, [&](int64_t remaining) { heard.push_back(remaining); },
             [&] {
                 heard.push_back(-1);
-                state().timeStamps[0] = {TimeStampType::Idle, state().getWorldTime() + 100};
+                state().timeStamps[0] = {TimeStampType::Idle, gameTime() + 100};
             });
     };
     observe();
     observe();
     EXPECT_EQ(theGame().timeObserverCount(), 1u);
-    state().timeStamps[0] = {TimeStampType::Idle, state().getWorldTime() + 2};
+    state().timeStamps[0] = {TimeStampType::Idle, gameTime() + 2};
     pass(4.5f);
     EXPECT_THAT(heard, ElementsAre(1, 0, -1));
     EXPECT_TRUE(state().timeStamps.contains(0));

@@ -30,7 +30,6 @@
 #include "game/troops/TrainingCommands.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/world/WorldController.h"
 #include "host/answers/city/Harvest.h"
 #include "host/server/Delivery.h"
 #include "host/server/ServerCity.h"
@@ -192,7 +191,7 @@ TEST_F(CareRules, TaxesPileUpAsFarAsTheDayAllows) {
     } cases[] = {{3.9, 4, 0, 0}, {9, 4, 0, 2}, {99, 4, 0, 3}, {99, 4, 4, 1}, {99, 4, 7, 0}, {-9, 4, 0, 0}, {1, 0, 0, 3}};
     state().canImposeCount = 5;
     for (auto [sinceLast, interval, made, ready] : cases) {
-        state().lastImposeTime = world().getTime() - sinceLast * ServerTime::hour;
+        state().lastImposeTime = mapTime() - sinceLast * ServerTime::hour;
         state().imposeTimeInterval = interval * 3600;
         state().imposeCount = made;
         EXPECT_EQ(Taxes::readyCount(3), ready) << sinceLast << " hours, " << made << " made";
@@ -364,7 +363,7 @@ TEST_F(CareStory, TaxesOfTheEveningAreNotTheNewDays) {
     treasury.set("lastImposeTime", ServerTime::now() - 30 * ServerTime::hour);
     treasury.set("imposeCount", 0);
     fetchState();
-    skip(double(state().getTomorrowTime() - state().getTimeStamp()) - 3);
+    skip(double(state().getTomorrowTime() - unixTime()) - 3);
     std::function<void()> arrive;
     server.carrier = [&](const std::string& name, Dictionary* params, bool) {
         auto deliverIt = [=, kept = Ref<Dictionary>(params)] { ::deliver(name, kept); };
@@ -389,7 +388,7 @@ TEST_F(CareStory, WhatIsTakenInAMorningThatTheGameHasYetToSeeIsTheNewDays) {
         fetchState();
         pass(1);
         state().serverTime -= 10;  // the game's clock is slow
-        skip(double(state().getTomorrowTime() - state().getTimeStamp()) - 3);
+        skip(double(state().getTomorrowTime() - unixTime()) - 3);
         take();
         pass(0.5f);
         skip(5);

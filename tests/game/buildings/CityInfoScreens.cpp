@@ -14,7 +14,6 @@
 #include "game/items/ToolController.h"
 #include "game/items/workshop/ToolCreateView.h"
 #include "game/models/State.h"
-#include "game/world/WorldController.h"
 #include "tests/game/buildings/CityInfo.h"
 #include "tests/game/screens/Screens.h"
 
@@ -25,11 +24,11 @@ constexpr int castle = 400000000, sawmill = 417000005;
 void letCityFall() {
     auto& fall = player().fallInfo;
     fall.setFallUid("enemy");
-    fall.setFallUpdateTime(world().getTime() + ServerTime::hour);
+    fall.setFallUpdateTime(mapTime() + ServerTime::hour);
     fall.setFallLastTime(7200);
 }
 
-void boostSawmill() { state().imperialInfo[sawmill].effectTime = double(state().getWorldTime() + 1200); }
+void boostSawmill() { state().imperialInfo[sawmill].effectTime = double(gameTime() + 1200); }
 
 void orderMaterials() {
     for (int itemId : {201010, 201020}) {

@@ -28,7 +28,6 @@
 #include "game/texts/city/RoomBuild.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/world/WorldController.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/buildings/CityInfo.h"
@@ -69,7 +68,7 @@ TEST_F(CityRules, AFireBurnsDefenceUntilItEndsAndNeverBelowNothing) {
     for (auto [sinceSync, fire, gridType, left] : cases) {
         state().cityDefValue = 1000;
         state().gridType = gridType;
-        state().cityDefReadTime = world().getTime() - sinceSync * hour;
+        state().cityDefReadTime = mapTime() - sinceSync * hour;
         state().cityDefFireTime = state().cityDefReadTime + fire * hour;
         EXPECT_EQ(CityFire::defence(), left) << sinceSync << " " << fire;
         EXPECT_EQ(CityFire::isBurning(), fire > sinceSync);
@@ -80,7 +79,7 @@ TEST_F(CityRules, ABoostCountsItsBuildingTwiceWhileItLasts) {
     logInWithoutScene();
     city().updateAllOutPut();
     auto& sawmill = state().imperialInfo.at(417000005);
-    sawmill.effectTime = double(state().getWorldTime() - 1);
+    sawmill.effectTime = double(gameTime() - 1);
     int64_t plain = ResourceIncome(Resource::Wood).total();
     EXPECT_NEAR(double(plain), city().getOutputPerSecond().wood * 3600, 1);
     sawmill.effectTime += 60;

@@ -65,12 +65,12 @@ struct NewcomerTest : RunningGame {
 TEST_F(NewcomerTest, CanRaiseAGreatCastleAndFillItsRooms) {
     constexpr int goal = 15;
     constexpr int64_t day = 86400;
-    auto start = state().getWorldTime();
+    auto start = gameTime();
     for (int level = 2; level <= goal; ++level)
         for (int type : {BuildingType::Food, BuildingType::Wood, BuildingType::Main})
             ASSERT_TRUE(raise(type, std::min(level, goal)));
     EXPECT_EQ(city().getMainCityLv(), goal);
-    EXPECT_LT((state().getWorldTime() - start) / day, 60) << "without any help";
+    EXPECT_LT((gameTime() - start) / day, 60) << "without any help";
 
     for (int room = 0; room < FunBuildInfo::firstVillagePos; ++room)
         for (auto& type : CCCommonUtils::splitString(city().getBuildByPos(room), ";"))

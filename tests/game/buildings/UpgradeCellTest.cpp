@@ -79,7 +79,7 @@ TEST_F(UpgradeCellTest, AQueueCountsDownAndLeaves) {
     auto before = textsOn(cell);
     pass(1.1f);
     EXPECT_NE(textsOn(cell), before);
-    state().allQueuesInfo[wallQueue].updateTime = double(state().getWorldTime()) + 2;
+    state().allQueuesInfo[wallQueue].updateTime = double(gameTime()) + 2;
     pass(2.1f);
     EXPECT_FALSE(cell->getParent());
 }

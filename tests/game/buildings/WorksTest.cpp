@@ -58,7 +58,7 @@ TEST_F(WorksTest, AnUpgradeIsPaidRunsAndEndsOnce) {
     EXPECT_EQ(queues().getQueueQidByKey(std::to_string(storehouse)), rentedQueue);
     EXPECT_EQ(building(storehouse).level, level);
 
-    auto left = building(storehouse).workEndTime - double(state().getWorldTime());
+    auto left = building(storehouse).workEndTime - gameTime();
     EXPECT_NEAR(left, double(theirs.secondsLeft(*theirs.queueAt(*theirs.building(building(storehouse).uuid)))), 1);
     skip(left + 1);
     pass(3);
@@ -83,7 +83,7 @@ TEST_F(WorksTest, TwoQueuesWorkSideBySide) {
     double storehouseEnd = building(storehouse).workEndTime;
     ASSERT_TRUE(city().costCD(wall, "200201", 0, 3));
     pass(0.1f);
-    EXPECT_NEAR(building(wall).workEndTime, double(state().getWorldTime()) + 22 * 60, 2);
+    EXPECT_NEAR(building(wall).workEndTime, double(gameTime()) + 22 * 60, 2);
     EXPECT_EQ(building(storehouse).workEndTime, storehouseEnd) << "only the one that was sped up";
     skip(22 * 60 + 2);
     EXPECT_EQ(building(wall).level, level + 1);
@@ -241,7 +241,7 @@ TEST_F(WorksTest, AServerWhoseClockIsASecondBehindIsNotAskedTooEarly) {
         tooEarly += theirs.secondsLeft(*theirs.queue(request.text("uuid"))) > 0;
     });
     state().localTimeAtSync -= 1;
-    skip(building(wall).workEndTime - double(state().getWorldTime()) - 2);
+    skip(building(wall).workEndTime - gameTime() - 2);
     pass(5);
     EXPECT_EQ(asked, 1);
     EXPECT_EQ(tooEarly, 0);
@@ -251,8 +251,8 @@ TEST_F(WorksTest, WorkEndsThoughItsQueueIsTakenAtOnce) {
     constexpr int wall = 402000003;
     int level = building(wall).level;
     double end = building(wall).workEndTime;
-    skip(end - double(state().getWorldTime()) - 3);
-    ASSERT_TRUE(passUntil([&] { return double(state().getWorldTime()) == end; }));
+    skip(end - gameTime() - 3);
+    ASSERT_TRUE(passUntil([&] { return double(gameTime()) == end; }));
     ASSERT_TRUE(city().startUpFunBuild(storehouse, 0, false, 0));
     pass(3);
     EXPECT_EQ(queues().getQueueQidByKey(std::to_string(storehouse)), firstQueue);

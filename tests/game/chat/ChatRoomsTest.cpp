@@ -126,7 +126,7 @@ TEST_F(ChatRoomsTest, PushesReachTheJavaChatUnlessBlockedOrSwitchedOff) {
     EXPECT_TRUE(sent.has("chat.room.members", R"({"id": "r"})"));
     deliverPush("push.chat.room.msg", said);
     EXPECT_EQ(mails().findMail("r")->dialogs.back()->vipEndTime, 1798000001);
-    EXPECT_NEAR(mails().findMail("r")->createTime, state().getTimeStamp(), 2);
+    EXPECT_NEAR(mails().findMail("r")->createTime, unixTime(), 2);
 
     mails().setChatRoomEnable(false);
     deliverPush("push.chat.room.msg", said);

@@ -244,7 +244,7 @@ TEST_F(ChatTest, ABanMarksItsLinesInBothChannels) {
     chat().banPlayer(edda, 1);
     settle();
     for (auto* line : {&chat().m_countryMsgs[0], &chat().m_allianceMsgs[0]}) {
-        EXPECT_NEAR(line->banTime, state().getWorldTime() + 7200, 2);
+        EXPECT_NEAR(line->banTime, gameTime() + 7200, 2);
         EXPECT_EQ(line->banGmName, player().name);
     }
     EXPECT_EQ(chat().m_countryMsgs[1].banTime, 0);

@@ -195,7 +195,7 @@ TEST_F(ChatWindow, TheHornCostsTheItemOrGold) {
     tapText("Confirm");
     EXPECT_EQ(player().gold, gold - 50);
 
-    chat().setNoticeBanTime(double(state().getTimeStamp() + 100));
+    chat().setNoticeBanTime(double(unixTime() + 100));
     write("And again!");
     tapText("Send");
     EXPECT_THAT(textsOn(front()), Contains(HasSubstr("You may not blow the horn")));
@@ -323,7 +323,7 @@ TEST_F(ChatWindow, ALateAnswerBringsNothingBackOfAnAllianceThatWasLeft) {
 
 TEST_F(ChatWindow, RowsGrowWithTheirTextAndTellTheTimeAfterASilence) {
     auto& lines = chat().m_countryMsgs = std::vector<ChatInfo>(4);
-    for (int i = 0; int64_t time : {0, 599, 1199, 1200}) lines[size_t(i++)].time = state().getTimeStamp() - 200'000 + time;
+    for (int i = 0; int64_t time : {0, 599, 1199, 1200}) lines[size_t(i++)].time = unixTime() - 200'000 + time;
     lines[3].translationMsg = "1\n2\n3\n4";
     TextMeasure measure(ChatCell::fontSize);
     auto rows = ChatCell::rowsOf(ChatChannel::Country, "", measure);

@@ -156,7 +156,7 @@ TEST_F(ServiceExportsTest, TheHornHasAPriceAndMayBeBanned) {
     EXPECT_FALSE(callNative(GAME_HOST(isCornEnough), INT32_MAX));
 
     for (int seconds : {0, 90061}) {
-        chat().setNoticeBanTime(double(state().getTimeStamp() + seconds));
+        chat().setNoticeBanTime(double(unixTime() + seconds));
         EXPECT_EQ(callNative(GAME_HOST(getHornBanedTime)), seconds);
         EXPECT_EQ(popups().getCurrViewCount(), seconds > 0);
     }

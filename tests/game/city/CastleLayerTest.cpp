@@ -56,7 +56,7 @@ TEST_F(CastleLayerTest, HandsOutWhatAWorkshopHasMadeOnce) {
     logIn();
     auto& workshop = room(BuildingType::Alchemist);
     auto& queue = *queues().findOfType(QueueType::Crafting2);
-    auto now = double(state().getWorldTime());
+    auto now = double(gameTime());
     queue.itemId = 200201;
     queue.key = QueueController::getKey(queue.itemId, queue.type);
     queue.startTime = now;
@@ -204,7 +204,7 @@ TEST_F(CastleLayerTest, TheButtonsForWorkLeaveWhenItHasEnded) {
 TEST_F(CastleLayerTest, GoldThatWasAskedForAnUpgradeDoesNotHastenWhatTheRoomMakes) {
     logIn();
     auto& alchemist = room(BuildingType::Alchemist);
-    auto now = double(state().getWorldTime());
+    auto now = double(gameTime());
     auto &builders = *queues().findOfType(QueueType::Building), &brewing = *queues().findOfType(QueueType::Crafting2);
     brewing.updateTime = now + 9000;
     builders.key = std::to_string(alchemist.buildingKey);
@@ -312,7 +312,7 @@ TEST_F(CastleLayerTest, APlaceWhereSomethingIsBuiltIsNeverFree) {
     int site = city().getBuildIdByPos(place);
     for (int step = 0; city().getFunbuildById(site).level < 1 && step < 100; ++step) {
         EXPECT_FALSE(looksFree()) << "step " << step;
-        double left = queues().getFinishTimeByKey(std::to_string(site)) - double(state().getWorldTime());
+        double left = queues().getFinishTimeByKey(std::to_string(site)) - gameTime();
         Clock::shared().step(left > 3 ? left - 3 : 0.2);
         pass(0.1f);
     }

@@ -99,7 +99,7 @@ TEST_F(MainLayerTest, ADayThatEndedUnseenIsAnnouncedAlsoWhenTheNextDaysDataCameF
 
 TEST_F(MainLayerTest, DataOfADayThatEndedBeforeTheCityCouldBeSeenAreYesterdays) {
     world().sweepAccount = 2;
-    CCCommonUtils::initMonthLyCards(recordOf({{"tomorrow", state().getTimeStamp() - 1}}));
+    CCCommonUtils::initMonthLyCards(recordOf({{"tomorrow", unixTime() - 1}}));
     pass(1.1f);
     EXPECT_EQ(world().sweepAccount, 0);
 }

@@ -1,5 +1,6 @@
 #include "game/city/rooms/RoomNotice.h"
 #include "game/events/PortActController.h"
+#include "game/models/State.h"
 #include "tests/game/city/RoomTest.h"
 #include "tests/game/TestTables.h"
 
@@ -39,7 +40,7 @@ TEST_F(RoomNoticeTest, TellsWhatARoomCanDoNext) {
 
 TEST_F(RoomNoticeTest, CountsDownToTheCargo) {
     auto& arrival = port().cargoTime;
-    arrival = state().getTimeStamp() + 90;
+    arrival = unixTime() + 90;
     auto waiting = noticeOf(room(BuildingType::Stone), false);
     EXPECT_EQ(waiting.text, "00:01:30");
     EXPECT_FALSE(waiting.shakes);

@@ -2,8 +2,8 @@
 #include "game/common/prices/Prices.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/items/ToolController.h"
+#include "game/models/State.h"
 #include "game/research/ScienceController.h"
-#include "game/world/WorldController.h"
 #include "tests/game/StateTest.h"
 #include "tests/game/TestTables.h"
 
@@ -22,7 +22,7 @@ protected:
 
 TEST_F(BonusesTest, AddsUpWhatIsInForce) {
     constexpr int effect = 61;
-    auto now = double(state().getWorldTime());
+    auto now = double(gameTime());
     state().statusEffects[effect] = {{4, effect, 1}, {8, effect, 2}};
     state().statusEndTime = {{1, now + 60}, {2, now}};
     state().scienceEffect[effect] = 1;
@@ -64,10 +64,10 @@ TEST_F(BonusesTest, SpeedUpsEnd) {
     EXPECT_FALSE(hasSpeedEffect(6));
     auto* item = engine::Dictionary::create();
     tools().m_statusItems[6] = item;
-    item->set("endTime", world().getTime() + 60'000);
+    item->set("endTime", mapTime() + 60'000);
     EXPECT_TRUE(hasSpeedEffect(6));
     EXPECT_NEAR(getSpeedEffectTime(6), 60, 1);
-    item->set("endTime", world().getTime() - 60'000);
+    item->set("endTime", mapTime() - 60'000);
     EXPECT_FALSE(hasSpeedEffect(6));
 }
 

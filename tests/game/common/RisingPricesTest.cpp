@@ -137,7 +137,7 @@ TEST_F(RisingPrices, WhatVipTimeMadeFreeIsNotPaidForWithoutAQuestion) {
     open(RoomBuild::create(upgradeRoom));
     ASSERT_THAT(screen(), Contains(textFor(Text::freeNow)));
     auto gold = player().gold;
-    auto end = std::exchange(player().vipEndTime, state().getWorldTime());
+    auto end = std::exchange(player().vipEndTime, gameTime());
     tapText("Upgrade now");
     pass(0.1f);
     player().vipEndTime = end;

@@ -15,7 +15,7 @@ protected:
     EventGame() { logInWithoutScene(); }
 
     /// A moment so many seconds from now, as the server writes it.
-    static int64_t in(int64_t seconds) { return (state().getTimeStamp() + seconds) * 1000; }
+    static int64_t in(int64_t seconds) { return (unixTime() + seconds) * 1000; }
 
     void giveItems(int itemId, int count) {
         server.push("push.item.add", copyOf(ServerCity(server).addItem(itemId, count)));

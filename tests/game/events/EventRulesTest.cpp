@@ -4,6 +4,7 @@
 #include "game/events/ChristmasActController.h"
 #include "game/events/model/MazeController.h"
 #include "game/events/RepayController.h"
+#include "game/models/State.h"
 #include "game/net/CommandBase.h"
 #include "game/world/WorldController.h"
 #include "tests/game/events/EventGame.h"
@@ -93,7 +94,7 @@ TEST_F(EventRules, NewOffersAreFreeAgainOnANewDay) {
 }
 
 TEST_F(EventRules, ADayIsTheServersWhereverThePlayerLives) {
-    int64_t tomorrow = state().getTimeStamp() + 100;
+    int64_t tomorrow = unixTime() + 100;
     state().setTomorrowTime(tomorrow);
     EXPECT_TRUE(events().checkIsToday(tomorrow - 86'400));
     EXPECT_FALSE(events().checkIsToday(tomorrow - 86'401));

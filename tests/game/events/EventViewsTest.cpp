@@ -88,7 +88,7 @@ TEST_F(EventViewStory, APlayerScoresAndTakesHerPrize) {
     tellDeed(server, {Deed::SoldiersTrained, 0, (4980 - server.kept("score").integer64("total")) / 2});
     tapAll({"Events", "Builders' Days"});
     EXPECT_THAT(screen(), IsSupersetOf({"Stage 1/3 Builders' Days", "4,980", "First target"}));
-    EXPECT_THAT(screen(), Contains("Time left: " + CC_SECTOA(events().currentEvent.nextTime - state().getWorldTime() - 1)))
+    EXPECT_THAT(screen(), Contains("Time left: " + CC_SECTOA(events().currentEvent.nextTime - gameTime() - 1)))
         << "for the stage";
     popups().removeAllPopupView();
 
@@ -118,7 +118,7 @@ TEST_F(EventViews, RanksAreToldAsFarAsTheyAreKnownAndTheViewEndsWithTheEvent) {
     auto& event = events().currentEvent;
     EXPECT_EQ(stageRankText(5001, event), "5000+");
     EXPECT_EQ(stageRankText(0, event), "5000+");
-    event.beginTime = state().getWorldTime() + 100;
+    event.beginTime = gameTime() + 100;
     EXPECT_EQ(stageRankText(0, event), noFigure);
     EXPECT_EQ(totalRankText(0, event), "5000+") << "in the second stage";
     event.totalRankReward->clear();
@@ -127,7 +127,7 @@ TEST_F(EventViews, RanksAreToldAsFarAsTheyAreKnownAndTheViewEndsWithTheEvent) {
     openAsPopup(ActivityBeginView::create());
     tapAndWait("Total rank");
     EXPECT_THAT(screen(), Contains(textFor("115240")));
-    event.endTime = state().getWorldTime();
+    event.endTime = gameTime();
     hurry(1.5f);
     EXPECT_FALSE(isAnyViewOpen());
 }
@@ -235,7 +235,7 @@ TEST_F(EventViews, NewOffersArePaidForOnceAndNoAnswerBlocksTheExchange) {
 TEST_F(EventViews, WhoIsAskedToPayForNewOffersOverMidnightHasThemFree) {
     for (int times = 0; times < 2; ++times) deliver(new Act6RefreshCommand("57005"));
     tapAll({"Events", "Great Exchange", "New goods"});
-    skip(double(state().getTomorrowTime() - state().getTimeStamp()));
+    skip(double(state().getTomorrowTime() - unixTime()));
     player().gold = 0;
     sent.clear();
     tapText("Confirm");
@@ -413,7 +413,7 @@ TEST_F(EventViews, TheWarTellsWhatEarnsPointsAndWhoKeepsWinning) {
 TEST_F(EventViews, TheFightIsEnteredAndItsButtonCountsDown) {
     skip(4 * day);
     dismissGreetings();
-    events().kingdomFight.ckfProtectTime = double(state().getWorldTime() + 5025);
+    events().kingdomFight.ckfProtectTime = double(gameTime() + 5025);
     Director::shared().getRunningScene()->addChild(CSAWorldBtn::create());
     EXPECT_THAT(screen(), Contains("01:23:45"));
     tapAll({"Events", "War of Kingdoms", "To battle", "Confirm"});

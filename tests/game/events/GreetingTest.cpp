@@ -44,7 +44,7 @@ TEST_F(GreetingTest, TheWeightsTakeTurnsAndBeginAnewEachDay) {
     auto* offer = make<GoldExchangeItem>();
     offer->type = PackType::LimitedSale;
     offer->popup = 1;
-    offer->end = state().getWorldTime() + 60;
+    offer->end = gameTime() + 60;
     state().goldExchangeList["1"] = offer;
     offer->popup_image = "month";
     EXPECT_EQ(events().drawEnterView(), "") << "no popup shows such an offer";

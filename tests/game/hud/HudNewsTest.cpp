@@ -17,7 +17,6 @@
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/world/WorldController.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/ui/Finding.h"
 #include "tests/game/ui/Reading.h"
@@ -52,7 +51,7 @@ struct HudNewsTest : Story {
         state().isCrossFight = true;
         auto* fight = make<ActivityEventObj>();
         fight->type = ActivityEventObj::CrossKingdomFight;
-        fight->endTime = state().getWorldTime() + seconds;
+        fight->endTime = gameTime() + seconds;
         events().activityList = {fight};
         events().kingdomFight = {};
         pass(1.5f);

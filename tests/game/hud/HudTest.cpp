@@ -78,7 +78,7 @@ TEST_F(HudTest, CountersFollowWhatThePlayerOwnsAndFloatTheChange) {
 TEST_F(HudTest, TheQueueShowsItsWorkUntilItCanBeFinishedForFree) {
     auto work = [] { return QueueController::findQueue(1101); };
     ASSERT_FALSE(work()->key.empty());
-    double now = double(state().getWorldTime());
+    double now = double(gameTime());
     work()->updateTime = now + 3700;
     pass(0.02f);
     EXPECT_THAT(texts(), Contains("01:01:40"));
@@ -101,7 +101,7 @@ TEST_F(HudTest, TheQueueShowsItsWorkUntilItCanBeFinishedForFree) {
 
 TEST_F(HudTest, TheQueueRecommendsVipShortlyBeforeTheEnd) {
     auto tip = textFor(Text::vipBuildersFinishSooner);
-    auto now = state().getWorldTime();
+    auto now = gameTime();
     state().freeSpdT = 300;
     struct Case {
         int secondsLeft;
@@ -136,7 +136,7 @@ TEST_F(HudTest, ARentedQueueThatIsOverIsOfferedAgain) {
     auto* queue = QueueController::findQueue(1101);
     queue->key.clear();
     queue->updateTime = 0;
-    queue->endTime = double(state().getWorldTime()) - 100;
+    queue->endTime = double(gameTime()) - 100;
     pass(0.02f);
     tap(hud().m_buildNode->toWorld({60, 20}));
     EXPECT_TRUE(front<YesNoDialog>());
@@ -173,7 +173,7 @@ TEST_F(HudTest, TheVillageButtonStaysOutOfFullViews) {
 
 TEST_F(HudTest, OnTheMapTheOffersStandClearOfAlertsAndMakeRoomForPopups) {
     scenes().gotoScene(SceneController::World);
-    state().cityDefFireTime = world().getTime() + 600'000;
+    state().cityDefFireTime = mapTime() + 600'000;
     hurry(3);
     auto offers = textFor(Text::hudOffers);
     EXPECT_THAT(texts(), Contains(offers));
@@ -293,7 +293,7 @@ TEST_F(HudTest, AnIdleBuilderLeadsToTheCastleWhenTheQuestLeadsToTheMap) {
 
 TEST_F(HudTest, AHordeOnItsWayNamesItsWaveOnceThatIsKnown) {
     auto& horde = events().monsterAreaEvent;
-    horde.beginTime = state().getWorldTime() + 600;
+    horde.beginTime = gameTime() + 600;
     for (int wave : {0, 4}) {
         horde.nextRound = wave;
         auto read = textsOn(BuildQueueCell::create(BuildQueueCell::siegeEntry));
@@ -316,7 +316,7 @@ TEST_F(HudTest, TheVillageButtonLeadsWhereSomethingWaits) {
     second.alreadyOwnRes = first.capacity();
     auto& emptied = state().imperialInfo.at(first.record().itemId);
     emptied.alreadyOwnRes = 0;
-    emptied.startOccupyTime = state().getWorldTime();
+    emptied.startOccupyTime = gameTime();
 
     scenes().gotoScene(SceneController::World);
     pass(3);

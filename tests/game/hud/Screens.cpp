@@ -6,7 +6,6 @@
 #include "game/hud/UIComponent.h"
 #include "game/hud/ViewHelp.h"
 #include "game/models/State.h"
-#include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 #include "tests/game/login/Downloading.h"
 
@@ -15,11 +14,11 @@ namespace {
 constexpr int formTag = 189;
 
 void raiseAllAlerts() {
-    state().cityDefFireTime = world().getTime() + 600'000;
+    state().cityDefFireTime = mapTime() + 600'000;
     ownAlliance().militaryNum = 2;
     player().officer = "216000";
     auto& siege = events().allianceActivity;
-    siege.siegeET = double(state().getWorldTime() + 600);
+    siege.siegeET = double(gameTime() + 600);
     siege.count = 1;
     for (auto* news : {"msg_show_city_fire", "msg_change_alliance_military_num", "msg_move_build"}) post(news);
 }
@@ -41,7 +40,7 @@ void raiseAlertsInKingdomFight() {
     raiseAllAlerts();
     auto* siege = engine::make<ActivityEventObj>();
     siege->activityEnum = monsterSiege;
-    siege->endTime = state().getWorldTime() + 600;
+    siege->endTime = gameTime() + 600;
     events().activityList.emplace_back(siege);
 }
 

@@ -51,7 +51,7 @@ protected:
 
 TEST_F(InitDataTest, FillsTheGameWithAPlayer) {
     CCCommonUtils::parseData(data());
-    auto now = state().getWorldTime();
+    auto now = gameTime();
     EXPECT_TRUE(state().isInitFinish && state().isInitPushReady && !state().isInitRunning);
 
     EXPECT_EQ(player().name, "Rowena");
@@ -78,7 +78,7 @@ TEST_F(InitDataTest, FillsTheGameWithAPlayer) {
     EXPECT_EQ(quests().taskCompleteNum, 3);
 
     EXPECT_EQ(world().ownCityPoint, (Vec2{560, 640}));
-    EXPECT_NEAR(world().getTime(), double(Clock::shared().wallTime()), 1000);
+    EXPECT_NEAR(mapTime(), double(Clock::shared().wallTime()), 1000);
     EXPECT_EQ(world().stamina, 72);
 
     // Settings

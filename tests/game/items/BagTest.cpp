@@ -170,7 +170,7 @@ TEST_F(BagTest, WhatSpeaksAgainstAUseIsToldAndNothingIsSent) {
         {shield,
          [&] {
              state().shieldBase = 5;
-             state().shieldReleaseTime = world().getTime();
+             state().shieldReleaseTime = mapTime();
          },
          "must wait"},
     };
@@ -192,7 +192,7 @@ TEST_F(BagTest, AShieldIsNotSoldForUseWhileArmiesAreOut) {
     march.ownerType = Relation::Own;
     march.targetType = WorldCityType::PlayerCity;
     march.marchType = MethodNormal;
-    march.endTime = world().getTime() + 600'000;
+    march.endTime = mapTime() + 600'000;
     UseItemStatusView::open(1, "Shield", "");
     settle();
     tapAndWait(textFor(Text::buyAndUse));
@@ -228,7 +228,7 @@ TEST_F(BagTest, ABoostIsSpentOnceAndComesBackWhenRefused) {
         sayYes();
     };
     boost();
-    EXPECT_GT(city().getFunbuildById(sawmill).effectTime, state().getWorldTime());
+    EXPECT_GT(city().getFunbuildById(sawmill).effectTime, gameTime());
     EXPECT_EQ(countOf(ItemId::WoodBoost), 2);
 
     city().getFunbuildById(sawmill).effectTime = 0;

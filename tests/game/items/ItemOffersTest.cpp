@@ -36,14 +36,14 @@ struct ItemOffersTest : Story {
 
 TEST_F(ItemOffersTest, OnlyTheFirstItemThatEndsAWaitIsForSale) {
     for (int id = 200201; id <= 200207; ++id) toolOf(id).setCNT(0);
-    construction().updateTime = double(state().getWorldTime() + 200);
+    construction().updateTime = double(gameTime() + 200);
     open(UseCDToolView::create(construction().key, construction().qid));
 
     EXPECT_THAT(screen(), Contains(textFor(Text::freeSpeedUp)));
     EXPECT_THAT(screen(), Contains(toolOf(200202).getName())) << "five minutes";
     EXPECT_THAT(screen(), Not(Contains(toolOf(200203).getName())));
 
-    construction().updateTime = double(state().getWorldTime());
+    construction().updateTime = double(gameTime());
     pass(1.5f);
     EXPECT_FALSE(isAnyViewOpen());
 }
@@ -51,7 +51,7 @@ TEST_F(ItemOffersTest, OnlyTheFirstItemThatEndsAWaitIsForSale) {
 TEST_F(ItemOffersTest, ARefusedSpeedUpGivesTheItemBackAndBuysNothing) {
     toolOf(200211).setCNT(2);
     toolOf(200212).setCNT(0);
-    auto now = double(state().getWorldTime());
+    auto now = double(gameTime());
     open(UseCDToolView::create("gone", UseCDToolView::March, true, now, now + 600));
     tapAndWait(textFor(Text::useItem));
 
@@ -61,10 +61,10 @@ TEST_F(ItemOffersTest, ARefusedSpeedUpGivesTheItemBackAndBuysNothing) {
 }
 
 TEST_F(ItemOffersTest, OnlyTheArrivalOfTheMarchItselfEndsItsWait) {
-    auto now = double(state().getWorldTime());
+    auto now = double(gameTime());
     open(UseCDToolView::create("ours", UseCDToolView::March, true, now, now + 600));
     auto arrivalOf = [](const char* march) {
-        auto justNow = int64_t(world().getTime());
+        auto justNow = int64_t(mapTime());
         post("msg_change_alliance_team_arrive_time", recordOf({{"uuid", march}, {"et", justNow}}));
         pass(1.5f);
     };

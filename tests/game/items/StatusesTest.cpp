@@ -15,7 +15,7 @@ struct StatusesTest : Downloading {
 
     static void startSkin(const ToolCustomSkin& skin, int seconds) {
         tools().m_customSkins[skinStatus] = skin;
-        state().statusEndTime[skinStatus] = double(state().getWorldTime() + seconds);
+        state().statusEndTime[skinStatus] = double(gameTime() + seconds);
         tools().checkMaincityCustom();
     }
 

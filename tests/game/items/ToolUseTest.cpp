@@ -136,7 +136,7 @@ TEST_F(ToolUseTest, ABoostLetsAProducerYieldMoreForADay) {
     };
     ASSERT_EQ(city().getCanBoostBuild(BuildingType::Wood), sawmill);
     boost();
-    EXPECT_NEAR(city().getFunbuildById(sawmill).effectTime, double(state().getWorldTime()) + 86400, 1);
+    EXPECT_NEAR(city().getFunbuildById(sawmill).effectTime, double(gameTime()) + 86400, 1);
     EXPECT_EQ(countOf(woodBoost), 1);
     EXPECT_EQ(city().getCanBoostBuild(BuildingType::Wood), 0) << "it is boosted already";
 }
@@ -148,7 +148,7 @@ TEST_F(ToolUseTest, AQuestionIsAboutTheItemAndCountThatWereAsked) {
     status->set("group", 210);
     tools().m_statusGroups[2] = {500200, 500201};
     state().statusEndTime.erase(500200);
-    state().statusEndTime[500201] = double(state().getWorldTime()) + 1000;
+    state().statusEndTime[500201] = double(gameTime()) + 1000;
     toolOf(asked).setCNT(2);
     std::vector<std::string> uses;
     server.on("item.use", [&](const Dictionary& request, Reply& reply) {

@@ -15,7 +15,7 @@ using engine::boxed;
 namespace {
 
 void openOnWayToRally() {
-    auto now = double(state().getWorldTime());
+    auto now = double(gameTime());
     openFullView(UseCDToolView::create("march", UseCDToolView::March, true, now - 600, now + 1800));
 }
 

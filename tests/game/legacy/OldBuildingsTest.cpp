@@ -72,7 +72,7 @@ TEST_F(OldBuildings, AnUpgradeBeginsInTheRingAndEndsInTheBubbleAndNothingRemains
     yard->node->setTime(60, false);
 
     auto* queue = queues().findWorkOn(key);
-    skip(std::max(queue->updateTime - double(state().getWorldTime()) - 10, 0.0));
+    skip(std::max<double>(queue->updateTime - gameTime() - 10, 0));
     ASSERT_TRUE(yard->node->getGuideNode("cd"));
     tap(yard->node->getGuideNode("cd"));
     pass(2);
@@ -99,7 +99,7 @@ TEST_F(OldBuildings, WorkThatHasBecomeFreeWhileThePlayerWasAskedCostsNothing) {
     Ref<YesNoDialog> question = front<YesNoDialog>();
     ASSERT_TRUE(question);
 
-    skip(building.workEndTime - double(state().getWorldTime() + state().freeSpdT) + 1);
+    skip(building.workEndTime - double(gameTime() + state().freeSpdT) + 1);
     player().gold = 0;
     question->keypressedBtnOk();
     hurry(0.5f);
@@ -173,5 +173,5 @@ TEST_F(OldBuildings, AFarmIsBoostedForGold) {
     tapText("Confirm");
     pass(1);
     EXPECT_EQ(player().gold, gold - 40);
-    EXPECT_NEAR(BuildingGround::ofCity().building(key).effectTime - double(state().getWorldTime()), 86400, 5);
+    EXPECT_NEAR(BuildingGround::ofCity().building(key).effectTime - gameTime(), 86400, 5);
 }

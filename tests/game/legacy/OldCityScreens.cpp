@@ -1,7 +1,6 @@
 #include "game/base/LocalTime.h"
 #include "game/legacy/city/OldCityCamera.h"
 #include "game/models/State.h"
-#include "game/world/WorldController.h"
 #include "tests/game/legacy/OldCity.h"
 #include "tests/game/screens/Screens.h"
 
@@ -12,7 +11,7 @@ void showOverview() { enterOldCity()->onMoveToPos({1000, 1200}, OldCityCamera::C
 void burnAtNight() {
     auto now = engine::Clock::shared().wallTime() / 1000;
     PlayedGame::skip((26 - localTime(now).tm_hour) % 24 * 3600);
-    state().cityDefFireTime = world().getTime() + 600'000;
+    state().cityDefFireTime = mapTime() + 600'000;
 }
 
 const Screens oldCity{

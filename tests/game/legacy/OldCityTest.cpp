@@ -146,7 +146,7 @@ TEST_F(OldCity, AFinishedUpgradeBringsANewNode) {
     hurry(2);
     EXPECT_EQ(scene->places().building(key), before.get());
 
-    skip(city().getFunbuildById(key).workEndTime - double(state().getWorldTime()));
+    skip(city().getFunbuildById(key).workEndTime - gameTime());
     hurry(2);
     EXPECT_EQ(city().getFunbuildById(key).level, level + 1);
     EXPECT_NE(scene->places().building(key), before.get());

@@ -204,7 +204,7 @@ TEST_F(OldStreets, TheShipsBubbleLeadsToSigningIn) {
 }
 
 TEST_F(OldStreets, TheCargoCountsDownAndIsThenHandedOut) {
-    port().cargoTime = state().getTimeStamp() + 600;
+    port().cargoTime = unixTime() + 600;
     auto* cargo = placeSpecial(map, SpeBuild::Cargo, 200, 400);
     EXPECT_THAT(screen(), Contains("00:10:00"));
     offerTap(cargo, {90, 40});

@@ -174,16 +174,16 @@ TEST_F(FreshStateTest, DataThatWereLongOnTheirWayDoNotSetTheClockBack) {
     pass(0.1f);
     auto late = held["init"];
     timeOut();
-    auto now = state().getTimeStamp();
+    auto now = unixTime();
     ::deliver("init", late);
-    EXPECT_GE(state().getTimeStamp(), now);
+    EXPECT_GE(unixTime(), now);
     EXPECT_FALSE(transport().isAtRest());
     heal();
 }
 
 TEST_F(LateMessages, WhenAllDataSeemLateItIsTheDevicesClockThatIsWrong) {
     constexpr int hour = 3600;
-    auto tooEarly = state().getTimeStamp() - hour;
+    auto tooEarly = unixTime() - hour;
     server.carrier = [](const std::string& name, Dictionary* params, bool) {
         if (params->has(serverTimeKey)) params->set(serverTimeKey, params->integer64(serverTimeKey) - hour);
         ::deliver(name, params);
@@ -191,7 +191,7 @@ TEST_F(LateMessages, WhenAllDataSeemLateItIsTheDevicesClockThatIsWrong) {
     transport().doubtState();
     hurry(40);
     EXPECT_EQ(sent.count("login.init"), 5);
-    EXPECT_LT(state().getTimeStamp(), tooEarly + 60);
+    EXPECT_LT(unixTime(), tooEarly + 60);
 }
 
 TEST_F(FreshStateTest, AnAmountThatCrossesAnAdvancePaymentLeavesItTaken) {

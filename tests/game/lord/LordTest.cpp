@@ -10,6 +10,7 @@
 #include "game/lord/ProfileCommands.h"
 #include "game/lord/TalentController.h"
 #include "game/models/items/RewardInfo.h"
+#include "game/models/State.h"
 #include "game/ui/effects/SpriteEffects.h"
 #include "host/server/people/Lords.h"
 #include "host/server/player/Rewards.h"
@@ -137,11 +138,11 @@ TEST_F(LordTest, AnActiveSkillHasToCoolDown) {
     raise(support, secondWind, 1);
     EXPECT_GE(use()->getParams()->dictionary("itemEffectObj")->integer("stamina"), 60);
     auto coolDown = generals().skillCDs.at(secondWind);
-    EXPECT_NEAR(coolDown->endTime - double(state().getWorldTime()), 12 * 3600, 2);
+    EXPECT_NEAR(coolDown->endTime - gameTime(), 12 * 3600, 2);
     EXPECT_FALSE(use()->isSuccess());
     skip(12 * 3600);
     EXPECT_TRUE(use()->isSuccess());
-    EXPECT_GT(coolDown->endTime, state().getWorldTime() + 3600);
+    EXPECT_GT(coolDown->endTime, gameTime() + 3600);
 }
 
 TEST_F(LordTest, OtherGeneralsComeAndGoButTheLordStays) {

@@ -43,7 +43,7 @@ ScreenStep show(const char* json) {
         mail->parse(data);
         MailContents::loadContent(*mail, data->dictionary("detail"), data->text("contents"));
         mail->isReadContent = true;
-        mail->createTime = state().getWorldTime();
+        mail->createTime = gameTime();
         openFullView(View::create(mail));
     };
 }

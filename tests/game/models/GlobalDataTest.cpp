@@ -1,4 +1,5 @@
 #include "game/items/ToolController.h"
+#include "game/models/State.h"
 #include "game/world/WorldController.h"
 #include "tests/game/StateTest.h"
 
@@ -95,7 +96,7 @@ TEST_F(GlobalDataTest, MilitiaComeAtTheirHours) {
         world().resetTime(double(std::mktime(&time)) * 1000);
         EXPECT_EQ(state().nextGetMilitiaMan(), next);
         EXPECT_EQ(state().isCanGetMilitiaMan(), canCollect);
-        world().lastMilitiaTime = world().getTime() + 5000;
+        world().lastMilitiaTime = mapTime() + 5000;
         EXPECT_FALSE(state().isCanGetMilitiaMan());
         world().lastMilitiaTime = -1;
     }
@@ -106,7 +107,7 @@ TEST_F(GlobalDataTest, VipOpensWithAnItemOnceItIsOver) {
     EXPECT_FALSE(GlobalData::checkVipCanOpen());
     toolOf(200372).CNT = 1;
     EXPECT_TRUE(GlobalData::checkVipCanOpen());
-    player().vipEndTime = state().getWorldTime() + 60;
+    player().vipEndTime = gameTime() + 60;
     EXPECT_FALSE(GlobalData::checkVipCanOpen());
     toolOf(200372).CNT = 0;
 }

@@ -2,6 +2,7 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/lord/TalentController.h"
 #include "game/models/city/TrainInfo.h"
+#include "game/models/State.h"
 #include "game/models/world/EnemyInfo.h"
 #include "game/models/world/TileInfo.h"
 #include "game/world/WorldController.h"
@@ -69,7 +70,7 @@ TEST(TileInfo, TheRowSaysWhetherItIsOpen) {
 }
 
 TEST(TrainInfo, CanBeUsedWhileItIsFreeOrPaidFor) {
-    double now = world().getTime();
+    double now = mapTime();
     struct Case {
         const char *cost, *finish;
         double secondsLeft;

@@ -562,7 +562,7 @@ TEST_F(PurchaseTest, AGiftGoesToEachFriendOnceAndBlocksNoOtherAccount) {
 }
 
 TEST_F(PurchaseTest, AnActivitysPackMayBeGivenAgainWhenItsTimeHasPassed) {
-    scripts().updateExchangeGiftInfo("friend", "7", double(state().getTimeStamp() + 100));
+    scripts().updateExchangeGiftInfo("friend", "7", double(unixTime() + 100));
     EXPECT_FALSE(scripts().canSendExchange("7", "friend", "Anna", 2, false));
     skip(101);
     EXPECT_TRUE(scripts().canSendExchange("7", "friend", "Anna", 2, false));

@@ -64,7 +64,7 @@ TEST_F(DailyActiveTest, PointsOpenTheChestsInTurnUntilTheDayEnds) {
     EXPECT_EQ(dailyTasks().getActivePoints(), 10) << "for logging in";
     EXPECT_FALSE(dailyTasks().itemInfoMap[huntTask].hasCom);
     EXPECT_THAT(firstChests(), ElementsAre(closed, closed, closed));
-    EXPECT_GT(dailyTasks().getTomorrowTime(), state().getTimeStamp());
+    EXPECT_GT(dailyTasks().getTomorrowTime(), unixTime());
     earnEightyPoints();
     hurry(2);
     EXPECT_THAT(firstChests(), ElementsAre(ready, closed, closed));
@@ -82,7 +82,7 @@ TEST_F(DailyActiveTest, WhatADayHasEarnedAndNobodyHasTakenComesByMail) {
             if (mail->text("title") == textFor(title)) found.push_back(mail->text("rewardId"));
         return found;
     };
-    skip(double(dailyTasks().getTomorrowTime() - state().getTimeStamp()));
+    skip(double(dailyTasks().getTomorrowTime() - unixTime()));
     for (int days = 0; days < 2; ++days) {
         EXPECT_THAT(attached("daily_chests_left"), ElementsAre("food,0,5000|goods,200202,2"));
         EXPECT_THAT(attached("time_gifts_left"), ElementsAre(testing::HasSubstr("goods,200201,1")));

@@ -288,7 +288,7 @@ TEST_F(RewardStory, ATaskThatIsBeingReadFollowsWhatIsDoneAndBeginsAnewAtMidnight
     EXPECT_THAT(screen(), Contains(done(0)));
     hunt(9);
     EXPECT_THAT(screen(), Contains(done(5)));
-    skip(double(state().getTomorrowTime() - state().getTimeStamp() + 5));
+    skip(double(state().getTomorrowTime() - unixTime() + 5));
     hurry(3);
     EXPECT_THAT(screen(), Contains(done(0)));
 }
@@ -304,7 +304,7 @@ struct DayChangeStory : RewardStory, testing::WithParamInterface<DayChange> {
     template <class View>
     void liveThrough() {
         if (!GetParam().whileOpen) popups().removeAllPopupView();
-        if (int days = GetParam().days) skip(double(state().getTomorrowTime() - state().getTimeStamp() + (days - 1) * 86400 + 5));
+        if (int days = GetParam().days) skip(double(state().getTomorrowTime() - unixTime() + (days - 1) * 86400 + 5));
         hurry(3);
         if (!GetParam().whileOpen) open(View::create());
     }

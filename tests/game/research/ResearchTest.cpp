@@ -180,7 +180,7 @@ TEST_F(ResearchMessages, TheAlliancesBonusesCountOnce) {
     EXPECT_EQ(academy().allianceEffectMap, (std::map<int, float>{{50, 5}, {53, 5}, {68, 1}}));
     EXPECT_EQ(academy().getTotalAllScPoints(), 3);
 
-    academy().allianceScienceMap[750003].finishTime = state().getWorldTime() + 60;
+    academy().allianceScienceMap[750003].finishTime = gameTime() + 60;
     EXPECT_FALSE(academy().startResearchAllSc(750001));
 }
 

@@ -217,7 +217,7 @@ TEST_F(SettingsStory, TheDeviceTellsOnlyWhoeverWantsToHear) {
     logInAgain();
     EXPECT_FALSE(planned.contains(taxes)) << "none are left today";
     hurry(2);
-    skip(double(midnight - state().getTimeStamp()) - 5);
+    skip(double(midnight - unixTime()) - 5);
     hurry(8);
     EXPECT_TRUE(planned.contains(taxes)) << "a new day has begun";
 }

@@ -68,7 +68,7 @@ TEST_F(TestFeedBackTest, ThePracticeServersSurveyIsOpenAndKeepsComments) {
     deliver(new TestFeedBackSaveCommand("1.0", 2, "Too slow", "Ann", 1));
     feedback().initFeedBack();
     pass(0.2f);
-    EXPECT_GT(feedback().getEndTime(), state().getTimeStamp());
+    EXPECT_GT(feedback().getEndTime(), unixTime());
     EXPECT_EQ(feedback().getName(), "Ann");
     EXPECT_TRUE(feedback().getHasAtLeastOne());
 }

@@ -98,7 +98,7 @@ TEST_F(StoreStory, AGiftWhoseTimeRunsOutWhileAFriendIsChosenIsNotReplacedByAnOff
     scripts().toSelectUser("9020", true, 1);
     settle();
     tapAndWait("Osmund");
-    GoldPacks::find("9020")->end = state().getWorldTime();
+    GoldPacks::find("9020")->end = gameTime();
     tapAndWait(textFor("confirm"));
     EXPECT_THAT(screen(), Contains(textFor(Text::paymentNotPossible)));
     EXPECT_TRUE(front<AllianceInviteView>());
@@ -141,7 +141,7 @@ TEST_F(StoreStory, AMonthCardIsSoldOnlyWhileItBringsFurtherDays) {
 
 TEST_F(StoreStory, TheTreasuryThatIsOpenOverMidnightShowsTheNewDaysOffers) {
     tapText("Offers");
-    skip(int(GoldPacks::find("9020")->end - state().getWorldTime()) + 2);  // at a midnight all have ended
+    skip(int(GoldPacks::find("9020")->end - gameTime()) + 2);  // at a midnight all have ended
     settle();
     tapAll({"Buy gold", "Offers"});
     for (auto* offer : {"9020", "9030"}) EXPECT_THAT(screen(), Contains(textFor(GoldPacks::find(offer)->name)));
@@ -150,7 +150,7 @@ TEST_F(StoreStory, TheTreasuryThatIsOpenOverMidnightShowsTheNewDaysOffers) {
 TEST_F(StoreStory, AnOfferWhoseDayIsOverIsNotSoldBeforeTheServerHasToldOfTheNext) {
     tapText("Offers");
     auto* offer = GoldPacks::find("9020");
-    offer->end = state().getWorldTime() + 1;
+    offer->end = gameTime() + 1;
     server.doorkeeper = [](auto& command, Reply& reply) { return command != "exchange.info" || (reply.withhold(), false); };
     pass(2.5f);
     EXPECT_EQ(sent.count("exchange.info"), 1);
@@ -179,7 +179,7 @@ TEST_F(StoreStory, AnOfferThatHasEndedStandsInForNoPack) {
     auto *plain = GoldPacks::find("9004"), *offer = GoldPacks::find("9025");
     ASSERT_EQ(GoldPacks::bestVersionOf(plain), offer);
     EXPECT_THAT(screen(), Contains("+1,000")) << "its bonus";
-    offer->end = state().getWorldTime();
+    offer->end = gameTime();
     pass(1.1f);
     EXPECT_THAT(screen(), Not(Contains("+1,000")));
 }
@@ -290,7 +290,7 @@ TEST_F(StoreStory, AMonthCardPaysOnceADay) {
 }
 
 TEST_F(StoreStory, PacksThatNeverCameAreAskedForAlsoOnNewYearsDay) {
-    state().goldExchangeDataTime = state().getWorldTime() - 365 * 86400;
+    state().goldExchangeDataTime = gameTime() - 365 * 86400;
     sent.clear();
     GoldPacks::fetchIfOld();
     pass(1);

@@ -225,7 +225,7 @@ TEST_F(DialogsTest, TheBestPackOnSaleIsAdvertised) {
     auto& packs = state().goldExchangeList;
     packs.clear();
     EXPECT_EQ(ConfirmCoinView::choosePack(), nullptr);
-    auto now = state().getWorldTime();
+    auto now = gameTime();
     auto add = [&](const char* id, const char* type, const char* picture, int rank, int64_t seconds) {
         auto* pack = make<GoldExchangeItem>();
         pack->id = pack->name = id;

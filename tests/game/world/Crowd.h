@@ -11,8 +11,7 @@ inline MarchInfo& showMarch(const std::string& uuid, engine::Vec2 from, engine::
     auto* march = engine::parseJsonDictionary(fmt::format(
         R"({{"uuid": "{}", "o": "Kay", "oType": 2, "sp": {}, "dp": {}, "st": {:.0f}, "et": {:.0f},
              "army": [{{"armId": 0, "total": 600}}]}})",
-        uuid, world().getIndexByPoint(from), world().getIndexByPoint(to), world().getTime() - 60'000,
-        world().getTime() + 60'000));
+        uuid, world().getIndexByPoint(from), world().getIndexByPoint(to), mapTime() - 60'000, mapTime() + 60'000));
     for (auto& [key, value] : *engine::parseJsonDictionary(fmt::format("{{{}}}", keys))) march->set(key, value.get());
     auto* list = engine::Array::create();
     list->add(march);

@@ -146,7 +146,7 @@ TEST_F(MonsterPopupsTest, EachKindOffersItsOwnActions) {
 
 TEST_F(MonsterPopupsTest, NoMarchWithoutTheMeansOrWithoutTheMonster) {
     openMonster("9651");
-    world().resetStaime(4, world().getTime());
+    world().resetStaime(4, mapTime());
     tapText("Attack");
     EXPECT_TRUE(front<WildMonsterPopUp>());
 
@@ -166,7 +166,7 @@ TEST_F(MonsterPopupsTest, ABossShowsTheHealthThatTheServerTells) {
     openAsPopup(ActBossPopUp::create(monster("9801")));
     EXPECT_THAT(screen(), Contains("25.0%"));
     EXPECT_EQ(world().findTile(wolf)->monster.currentHp, 250);
-    world().resetStaime(state().worldConfig.bossDecr - 1, world().getTime());
+    world().resetStaime(state().worldConfig.bossDecr - 1, mapTime());
     tapText("Call a rally");
     EXPECT_TRUE(front<ActBossPopUp>());
 }
@@ -214,8 +214,8 @@ TEST_F(MonsterPopupsTest, AnExplorationOfUnknownTimesGoesOnUntilItIsCalledOff) {
 }
 
 TEST_F(MonsterPopupsTest, RuinsWhoseExplorersHaveTurnedBackOnTheWayAreFreeForOthers) {
-    auto march = fmt::format(R"("uuid": "m", "o": "Rowena", "tType": 6, "st": {0:.0f}, "et": {1:.0f}, "mt": 600000)",
-                             world().getTime(), world().getTime() + 600'000);
+    auto march = fmt::format(R"("uuid": "m", "o": "Rowena", "tType": 6, "st": {0:.0f}, "et": {1:.0f}, "mt": 600000)", mapTime(),
+                             mapTime() + 600'000);
     for (auto* news : {"retreat", "fail"}) {
         deliverPush("push.world.march", fmt::format(R"({{{}, "sp": {}, "dp": {}}})", march, ownCity, relic));
         ASSERT_TRUE(world().marchAtTile.contains(relic));
@@ -233,7 +233,7 @@ TEST_F(MonsterPopupsTest, RuinsWhoseExplorersHaveTurnedBackOnTheWayAreFreeForOth
 TEST_F(MonsterPopupsTest, ARelicThatIsAboutToVanishIsNotExplored) {
     lookAtTile(relic);
     for (int seconds : {1800, -1}) {
-        world().findTile(relic)->endTime = world().getTime() + seconds * 1000;
+        world().findTile(relic)->endTime = mapTime() + seconds * 1000;
         player().attruinsmax = 3;
         openPopup(MonsterDetailView::create(relic));
         if (seconds > 0) tapText("Explore");

@@ -457,7 +457,7 @@ TEST_F(MapTest, AMovedCityStandsOnceOnTheMapUnderItsAlliancesTag) {
 }
 
 TEST_F(MapTest, AMonsterLeavesWhenItsTimeIsUp) {
-    world().tiles.at(wolf).endTime = world().getTime() + 100;
+    world().tiles.at(wolf).endTime = mapTime() + 100;
     pass(0.3f);
     EXPECT_EQ(world().tiles.at(wolf).cityType, Ground);
 }

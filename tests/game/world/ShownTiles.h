@@ -1,13 +1,14 @@
 #pragma once
 
 #include "engine/system/Json.h"
+#include "game/models/State.h"
 #include "game/world/map/TileReplies.h"
 #include "tests/game/world/TileTaps.h"
 
 #include <fmt/format.h>
 
-/// The second of the world's clock that lies so far ahead.
-inline int64_t secondIn(int64_t seconds) { return int64_t(world().getTime() / 1000) + seconds; }
+/// The second of the map's clock that lies so far ahead.
+inline int64_t secondIn(int64_t seconds) { return int64_t(mapTime() / 1000) + seconds; }
 
 /// Draws a tile as if the server had listed it with these keys. What comes and goes stays for an hour.
 inline WorldCityInfo& showTile(engine::Vec2 tile, std::string_view keys) {

@@ -69,7 +69,7 @@ void showBadges() {
         march.targetIndex = world().getIndexByPoint(tile);
         march.targetType = type;
         march.owner = "Kay";
-        march.treasureMapFinishTime = world().getTime() + 90'000;
+        march.treasureMapFinishTime = mapTime() + 90'000;
         showTile(tile, fmt::format(R"("t": {})", int(type)));
     };
     stayAt("digging", bareLand + Vec2{1, 2}, WorldCityType::OccupiedTile);

@@ -90,7 +90,7 @@ TEST_F(TileDrawingTest, MarchesShowWhereTheyDigAndFish) {
     march.targetType = WorldCityType::OccupiedTile;
     march.serverId = ownKingdom();
     world().marches["a comrade"] = march;
-    march.treasureMapFinishTime = world().getTime() + 90'500;
+    march.treasureMapFinishTime = mapTime() + 90'500;
     auto& abroad = world().marches["abroad"] = march;
     abroad.serverId = ownKingdom() + 1;
     abroad.treasureMapFinishTime += 60'000;

@@ -81,7 +81,7 @@ TEST_F(TileMenusTest, WhoMayNotRallyIsToldSoBeforeHeIsAskedAnything) {
         EXPECT_THAT(screen(), Contains(textFor(reason)));
         EXPECT_FALSE(front<PopupBaseView>());
     };
-    player().protectEndTime = world().getTime() + 60'000;
+    player().protectEndTime = mapTime() + 60'000;
     std::erase_if(state().imperialInfo, [](auto& building) { return building.second.type == BuildingType::WarHall; });
     open(wolvesFortress);
     tap(menu()->getButtonByState(Rally));
@@ -269,7 +269,7 @@ TEST_F(TileMenusTest, AFinishedTowerShowsHowStrongItIs) {
 }
 
 TEST_F(TileMenusTest, AnAttackAsksForTheShieldAndWarnsTheFirstTime) {
-    player().protectEndTime = world().getTime() + 60'000;
+    player().protectEndTime = mapTime() + 60'000;
     open(strangersCamp);
     tapAndWait(textFor(Text::tileAttack));
     ASSERT_THAT(screen(), Contains(textFor(Text::askToEndProtection)));

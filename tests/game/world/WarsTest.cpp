@@ -109,7 +109,7 @@ TEST_F(WarsTest, TheButtonsFollowThePhaseAndTheHolder) {
     takeRank(server, AllianceRank::Leader);
     for (auto& [index, phase, isOwn, mayAppoint, expected] : cases) {
         auto& tile = lookAt(index);
-        double now = world().getTime() / 1000;
+        double now = mapTime() / 1000;
         for (auto war : {WorldActivityType::ThroneWar, WorldActivityType::ZodiacWar})
             world().updateWorldActivityTime(war, now + (phase == Closed ? 9 : -9), now + (phase == War ? -5 : 50), now + 99,
                                             palace);
@@ -200,7 +200,7 @@ TEST_F(WarsTest, WhoHoldsTheThroneAtTheEndRulesUnlessAnotherIsChosen) {
     skipTo(WorldCityType::Throne, "st");
     occupy(throne);
     skipTo(WorldCityType::Throne, "et");
-    EXPECT_GT(player().relinquishEndTime, world().getTime());
+    EXPECT_GT(player().relinquishEndTime, mapTime());
     EXPECT_TRUE(March::stayingAt(server, throne).empty());
     EXPECT_EQ(holderOf(server, OfficeInfo::king), "") << "only an empty throne offers the choice of a king";
 
@@ -230,7 +230,7 @@ TEST_F(WarsTest, ALookAtAPalaceIsNoWishToChooseItsGuardian) {
     takeRank(server, AllianceRank::Leader);
     KeyValueStore::shared().set("alliance_member_btn_status", "1,1,1,1,1,1");
     lookAt(palace);
-    auto inAnHour = world().getTime() + 3'600'000;
+    auto inAnHour = mapTime() + 3'600'000;
     player().relinquishEndTime = player().palaceTimes[1] = inAnHour;
     openMenuOf(palace);
     closeTilePanels();
@@ -282,7 +282,7 @@ TEST_F(WarsTest, WhoHasWonTheThroneRulesAlthoughHeWasAwayForAWeek) {
     skipTo(WorldCityType::Throne, "et");
     skip(7.5 * 24 * 3600);
     EXPECT_EQ(player().officer, "216000");
-    EXPECT_LT(player().relinquishEndTime, world().getTime());
+    EXPECT_LT(player().relinquishEndTime, mapTime());
 }
 
 TEST_F(WarsTest, AnArmyThatArrivesInTimeWinsAlthoughItsLordSleeps) {
@@ -290,7 +290,7 @@ TEST_F(WarsTest, AnArmyThatArrivesInTimeWinsAlthoughItsLordSleeps) {
     deliver(new WorldMarchCommand({.point = throne, .soldiers = recordOf({{"107001", 500}})}));
     skip(10 * 3600);
     EXPECT_EQ(Realm(server).at(throne)->text("oid"), server.uid());
-    EXPECT_GT(player().relinquishEndTime, world().getTime());
+    EXPECT_GT(player().relinquishEndTime, mapTime());
     EXPECT_TRUE(March::stayingAt(server, throne).empty());
 }
 
@@ -347,7 +347,7 @@ TEST_F(WarsTest, APalaceGetsItsGuardian) {
     skipTo(WorldCityType::ZodiacBuilding, "st");
     occupy(palace);
     skipTo(WorldCityType::ZodiacBuilding, "et");
-    EXPECT_GT(player().palaceTimes[1], world().getTime());
+    EXPECT_GT(player().palaceTimes[1], mapTime());
     deliver(new ZodiacGuardianChooseCommand(player().uid, 1));
     EXPECT_EQ(player().guardian, "") << "only the leader chooses";
     skip(24 * 3600);

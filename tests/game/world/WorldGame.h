@@ -18,7 +18,7 @@ protected:
         posted.clear();
     }
 
-    static double now() { return world().getTime(); }
+    static double now() { return mapTime(); }
     static int indexOf(float x, float y) { return world().getIndexByPoint({x, y}); }
 
     /// Moves the clock, without a frame.

@@ -12,7 +12,7 @@ using enum AllianceBuildingRef::State;
 
 namespace {
 
-double secondsSince(double time) { return std::max(std::floor((world().getTime() - time) / 1000), 0.0); }
+double secondsSince(double time) { return std::max(std::floor((mapTime() - time) / 1000), 0.0); }
 int64_t within(double value, int most) { return std::llround(std::clamp<double>(value, 0, std::max(most, 0))); }
 
 }  // namespace
@@ -92,9 +92,7 @@ int64_t TerritoryBuilding::durabilityNow() const {
     }
 }
 
-int64_t TerritoryBuilding::secondsLeft() const {
-    return within(std::ceil((work().updateTime - world().getTime()) / 1000), INT_MAX);
-}
+int64_t TerritoryBuilding::secondsLeft() const { return within(std::ceil((work().updateTime - mapTime()) / 1000), INT_MAX); }
 
 int64_t TerritoryBuilding::stockNow() const {
     auto& mine = tile().superMine;

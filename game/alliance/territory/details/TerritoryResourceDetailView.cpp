@@ -5,6 +5,7 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/Bonuses.h"
+#include "game/models/State.h"
 #include "game/texts/alliance/Territory.h"
 #include "game/texts/alliance/TerritoryDetails.h"
 #include "game/texts/world/Marches.h"
@@ -32,7 +33,7 @@ GatheringYield yieldOf(const MarchInfo& march, float bonusPercent) {
     double hourly = std::round(march.digSpeed * 3600.0);
     double factor = 1 + bonusPercent / 100.0;
     double bonus = factor > 0 ? std::round(hourly - hourly / factor) : 0;
-    double haul = march.gatheredBy(world().getTime());
+    double haul = march.gatheredBy(mapTime());
     return {std::llround(hourly - bonus), std::llround(bonus),
             int64_t(std::clamp<double>(haul, 0, std::max(march.digQuantity, 0)))};
 }

@@ -122,7 +122,7 @@ void MonsterAttackDetailView::updateViewTime() {
         if (!world().marchAtTile.contains(m_index)) closeSelf();
         return;
     }
-    int64_t left = state().changeTime(world().explorationEnd) - state().getWorldTime();
+    int64_t left = state().changeTime(world().explorationEnd) - gameTime();
     if (left < 1) return endExploration();
     int64_t total = world().explorationEnd - world().explorationStart;
     float percent = total > 0 ? std::clamp(100 - 100 * float(left) / float(total), 0.f, 100.f) : 100;

@@ -13,7 +13,6 @@
 #include "game/ui/effects/CCClipNode.h"
 #include "game/ui/pictures/VqHeadImgNode.h"
 #include "game/ui/popups/ModelLayer.h"
-#include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
 using namespace engine;
@@ -61,7 +60,7 @@ bool QoShakeGuideLayer::init() {
     m_strip->addChild(m_bgNode);
 
     fetchPicture();
-    m_startTime = world().getTime();
+    m_startTime = mapTime();
     Scheduler::shared().schedule(this, &QoShakeGuideLayer::monitorPic, 0.5f);
     listenToTouches();
     return true;
@@ -98,7 +97,7 @@ void QoShakeGuideLayer::monitorPic(float) {
         setVisible(true);
         Scheduler::shared().unschedule(this, &QoShakeGuideLayer::monitorPic);
         Scheduler::shared().schedule(this, &QoShakeGuideLayer::onGameTick, 0.01f);
-    } else if (world().getTime() - m_startTime > longestWait) {
+    } else if (mapTime() - m_startTime > longestWait) {
         deviceStore().set("shakeTime", -1);
         removeOneself();
     }

@@ -22,7 +22,7 @@ private:
     void onGameTick(float);
     void removeOneself(float = 0) { removeFromParent(); }
 
-    double m_startTime = 0;  // world clock
+    double m_startTime = 0;  // map's clock
     Sheets m_sheets{Sheet::common(206)};
     CCSafeObject<engine::Node> m_head, m_bgNode, m_touchNode, m_strip;
     CCSafeObject<engine::Label> m_hintText;

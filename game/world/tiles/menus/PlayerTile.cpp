@@ -43,9 +43,9 @@ namespace {
 
 constexpr auto Profile = TileButtonState::PlayerInfo;
 
-bool isAhead(double time) { return time - world().getTime() >= 1000; }
+bool isAhead(double time) { return time - mapTime() >= 1000; }
 
-int secondsToDig(const MarchInfo& diggers) { return int((diggers.treasureMapFinishTime - world().getTime()) / 1000); }
+int secondsToDig(const MarchInfo& diggers) { return int((diggers.treasureMapFinishTime - mapTime()) / 1000); }
 
 void onCostGoldBack(int index) {
     auto* diggers = world().findDiggers(index);
@@ -226,6 +226,6 @@ void PlayerTile::rally() {
 
 void PlayerTile::changeSignature() {
     if (holder().relation != Relation::Own) openPopup(FallChangeView::create(holderUid()));
-    else if (player().fallInfo.getFallUpdateTime() > world().getTime()) refuse(Text::conqueredCityKeepsSignature);
+    else if (player().fallInfo.getFallUpdateTime() > mapTime()) refuse(Text::conqueredCityKeepsSignature);
     else openPopup(ChangeAutograghView::create());
 }

@@ -13,7 +13,6 @@
 #include "game/world/MapUpdates.h"
 #include "game/world/popups/TipsWithPicView.h"
 #include "game/world/tiles/menus/TileActions.h"
-#include "game/world/WorldController.h"
 
 using namespace engine;
 using namespace TileActions;
@@ -67,7 +66,7 @@ void ResourceTile::onDetailCallback(const Dictionary* detail) {
         refetchMap();
         return closeThis();
     }
-    m_gathering = {.digSpeed = detail->number("collectSpdTotal"), .digStartTime = world().getTime()};
+    m_gathering = {.digSpeed = detail->number("collectSpdTotal"), .digStartTime = mapTime()};
     state().territoryCollectEffect = detail->has("territory_positive_effect");
     m_title->setString(getResourceStr(m_remaining));
     updateView();

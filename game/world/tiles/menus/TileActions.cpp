@@ -58,7 +58,7 @@ std::string marchAt(int index) {
 }
 
 void atCostOfShield(std::function<void()> act) {
-    if (player().protectEndTime > world().getTime()) YesNoDialog::show(textFor(Text::askToEndProtection), std::move(act));
+    if (player().protectEndTime > mapTime()) YesNoDialog::show(textFor(Text::askToEndProtection), std::move(act));
     else act();
 }
 
@@ -116,7 +116,7 @@ void recall(const std::string& uuid, int index) {
 
 int64_t gatheredBy(const GatheringInfo& work) {
     double aheadOfServer = work.changeCollectSpdTime != 0 ? 0 : 500;
-    return int64_t(std::clamp<double>(work.gatheredBy(world().getTime() + aheadOfServer), 0, INT_MAX));
+    return int64_t(std::clamp<double>(work.gatheredBy(mapTime() + aheadOfServer), 0, INT_MAX));
 }
 
 void openTileDialog(BaseTileInfo* dialog) {

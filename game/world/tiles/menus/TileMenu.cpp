@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/lord/cards/RoleInfoView.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
 #include "game/ui/pictures/Icons.h"
@@ -73,7 +74,7 @@ bool TileMenu::isAtHome() const { return WorldController::isInSelfServer(tile().
 
 void TileMenu::requestDetail() {
     m_isWaiting = true;
-    m_askedAt = world().getTime();
+    m_askedAt = mapTime();
     auto* command = new WorldDetailCommand(tile().getMainIndex(), tile().serverId);
     sendAndHear(command, this, [this](NetResult* result) {
         m_isWaiting = false;
@@ -104,5 +105,5 @@ void TileMenu::showHolder() const { RoleInfoView::createInfoByUid(m_holderUid); 
 
 void TileMenu::requestDetailAgain() {
     constexpr double leastPause = 3000;
-    if (!m_isWaiting && world().getTime() - m_askedAt >= leastPause) requestDetail();
+    if (!m_isWaiting && mapTime() - m_askedAt >= leastPause) requestDetail();
 }

@@ -197,7 +197,7 @@ bool VillageTile::march() {
         return false;
     } else if (isOwn()) {
         marchAgainstHolder(target());
-    } else if (world().holderOf(tile().playerName).villageProtectEndTime > world().getTime()) {
+    } else if (world().holderOf(tile().playerName).villageProtectEndTime > mapTime()) {
         refuse(Text::lordIsUnderProtection, "quest_icon_1.png");
         return true;
     } else {

@@ -40,7 +40,7 @@ struct MarchMapTest : MapGame {
     static Node* figureOf(const MarchInfo& march) { return layers().m_marchTopNode->getChildByTag(march.marchTag); }
     static Node* lineOf(const MarchInfo& march) { return lines()->getChildByTag(march.marchTag); }
     static Node* lines() { return layers().m_marchLineLayer; }
-    static std::string endingIn(int seconds) { return fmt::format(R"("et": {:.0f})", world().getTime() + seconds * 1000); }
+    static std::string endingIn(int seconds) { return fmt::format(R"("et": {:.0f})", mapTime() + seconds * 1000); }
     static void frame() { pass(1 / 30.f); }
     static TilePanel* shownMenu() { return childrenOf<TilePanel>(layers().m_tilePopupNode.get()).front(); }
 
@@ -65,12 +65,12 @@ TEST_F(MarchMapTest, AHuntIsSentFoughtAndComesHomeWithItsRowInTheHud) {
     EXPECT_THAT(screen(), Contains("Speed up"));
     EXPECT_EQ(childrenOf<Soldier>(figureOf(march)).size(), 3u);
 
-    skip((march.endTime - world().getTime()) / 1000);
+    skip((march.endTime - mapTime()) / 1000);
     EXPECT_EQ(march.displayState, MarchDisplay::Placed);
     EXPECT_FALSE(lineOf(march));
     EXPECT_LT(figureOf(march)->getPosition().distance(world().getViewPoint(world().getPointByIndex(wolf))), 390);
 
-    skip((march.endTime - world().getTime()) / 1000 + 1);
+    skip((march.endTime - mapTime()) / 1000 + 1);
     EXPECT_FALSE(world().findMarch(uuid));
     EXPECT_EQ(layers().m_marchTopNode->getChildrenCount() + lines()->getChildrenCount(), 0u);
     EXPECT_THAT(screen(), testing::Not(Contains("Speed up")));
@@ -92,7 +92,7 @@ TEST_F(MarchMapTest, WhatIsSentFollowsFromTheTarget) {
     EXPECT_TRUE(sent.has("world.march", R"({"type": 0, "ownerFlag": 0, "ept": 2})"));
 
     world().stamina = 0;
-    world().lastStaminaTime = world().getTime();
+    world().lastStaminaTime = mapTime();
     send({.point = wolf});
     EXPECT_EQ(sent.count("world.march"), 0);
     world().tiles[wolf].monster.id = "9703";
@@ -156,14 +156,14 @@ TEST_F(MarchMapTest, NotEveryArrivalIsAFight) {
     auto arrive = [](std::string_view keys) -> auto& {
         auto& march = showMarch("a", away, home, keys);
         march.displayState = MarchDisplay::Moving;
-        MarchCourse::turnAtTarget(march, world().getTime());
+        MarchCourse::turnAtTarget(march, mapTime());
         return march;
     };
     EXPECT_EQ(arrive(R"("tType": 1, "mType": 1)").stateType, MarchState::Outbound);
     EXPECT_EQ(arrive(R"("tType": 3)").stateType, MarchState::Outbound);
     world().activities.clear();
     EXPECT_EQ(arrive(R"("tType": 10)").stateType, MarchState::Outbound);
-    world().playerTiles["Rowena"].protectEndTime = world().getTime() + 500;
+    world().playerTiles["Rowena"].protectEndTime = mapTime() + 500;
     EXPECT_EQ(arrive(R"("tType": 1)").displayState, MarchDisplay::Fighting);
     world().playerTiles["Rowena"].protectEndTime += 1500;
     EXPECT_EQ(arrive(R"("tType": 1)").displayState, MarchDisplay::Moving);
@@ -401,7 +401,7 @@ TEST_F(MarchMapTest, VillagesAndExplorersCountDownOverTheirTiles) {
                      return each.second.type;
                  })->second;
     work.key = std::to_string(village->itemId);
-    work.updateTime = double(state().getWorldTime()) + 90'061;
+    work.updateTime = double(gameTime()) + 90'061;
     showMarch("a", home, away,
               fmt::format(R"("oType": 0, "sType": 1, "tType": 6, "exploreSt": {}000, "exploreTime": 60000)", secondIn(5)));
     frame();

@@ -125,7 +125,7 @@ TEST_F(TargetsTest, WhoLooksAtABuildingSendsNobodyThereWhenItHasFallen) {
 }
 
 TEST_F(TargetsTest, AQuestionThatWasAnsweredLateSendsNobodyEither) {
-    player().protectEndTime = world().getTime() + 60'000;
+    player().protectEndTime = mapTime() + 60'000;
     tapTile(strangersCamp);
     tapAndWait(textFor(Text::tileAttack));
     ASSERT_THAT(screen(), Contains(textFor(Text::askToEndProtection)));

@@ -131,8 +131,8 @@ TEST_F(VillagesTest, FireCostsProsperityForAsLongAsItHasBurnt) {
         int prosperity;
     };
     for (auto [start, stop, prosperity] : {Case{0, 0, 84}, {-3.5, 9, 81}, {-20, -10, 74}, {-100, 1, 0}}) {
-        record().startFireTime = world().getTime() + start * point;
-        record().stopFireTime = world().getTime() + stop * point;
+        record().startFireTime = mapTime() + start * point;
+        record().stopFireTime = mapTime() + stop * point;
         EXPECT_EQ(Village::at(ownVillage)->prosperity(), prosperity) << start;
     }
 }
@@ -140,7 +140,7 @@ TEST_F(VillagesTest, FireCostsProsperityForAsLongAsItHasBurnt) {
 TEST_F(VillagesTest, WhoHasAgreedToUseHisLastBucketPaysNoGoldWhenItIsGone) {
     auto& bucket = toolOf(ItemId::VillageFireFighters);
     bucket.setCNT(1);
-    record().stopFireTime = world().getTime() + 600'000;
+    record().stopFireTime = mapTime() + 600'000;
     open(VillageExplain::create(ownVillage));
     tapAndWait(textFor(Text::putOutVillageFire));
     bucket.setCNT(0);  // another village's fire has taken it meanwhile
@@ -164,8 +164,8 @@ TEST_F(VillagesTest, ItsTitleFollowsItsLevel) {
 }
 
 TEST_F(VillagesTest, ThePlayerPutsOutAFireInspectsAndCollects) {
-    record().startFireTime = world().getTime();
-    record().stopFireTime = world().getTime() + 600'000;
+    record().startFireTime = mapTime();
+    record().stopFireTime = mapTime() + 600'000;
     serverVillage(
         recordOf({{"startFireTime", int64_t(record().startFireTime)}, {"stopFireTime", int64_t(record().stopFireTime)}}));
     open(VillageExplain::create(ownVillage));
@@ -195,7 +195,7 @@ TEST_F(VillagesTest, NewsOfAVillageShowsAFireOnlyWhereOneBurns) {
     lookAtTile(ownVillage);
     int atPeace = effectsOn(&view());
     for (bool burns : {false, true}) {
-        if (burns) world().villageFireTimes[ownVillage] = world().getTime() + 600'000;
+        if (burns) world().villageFireTimes[ownVillage] = mapTime() + 600'000;
         deliverPush("push.village.res.change", fmt::format(R"({{"villageId": {}}})", ownVillage));
         EXPECT_EQ(effectsOn(&view()) > atPeace, burns);
     }

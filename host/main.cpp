@@ -34,17 +34,28 @@ using engine::steadySeconds;
 
 namespace {
 
+/// The user's own folder for this program. What was played when the program was called "castle" moves there.
+std::string usersFolder() {
+    std::unique_ptr<char, decltype(&SDL_free)> path(SDL_GetPrefPath(nullptr, "tavrel"), SDL_free);
+    if (!path) return "";
+    auto folder = std::filesystem::path(path.get()).parent_path(), formerFolder = folder.parent_path() / "castle";
+    std::error_code ignored;
+    bool isFirstStart = std::filesystem::is_empty(folder, ignored);
+    if (isFirstStart && std::filesystem::exists(formerFolder / "server.json", ignored))
+        std::filesystem::rename(formerFolder, folder, ignored);
+    return path.get();
+}
+
 /// Where the game may write: the folder that was asked for, else the user's own. A scripted run gets an empty one for itself.
 class DataFolder {
 public:
     explicit DataFolder(const Options& options)
         : m_path(options.data), m_isTemporary(options.data.empty() && options.isRepeatable()) {
         if (m_isTemporary) {
-            std::string pattern = std::filesystem::temp_directory_path() / "castle-XXXXXX";
+            std::string pattern = std::filesystem::temp_directory_path() / "tavrel-XXXXXX";
             if (mkdtemp(pattern.data())) m_path = pattern;
         } else if (m_path.empty()) {
-            std::unique_ptr<char, decltype(&SDL_free)> path(SDL_GetPrefPath(nullptr, "castle"), SDL_free);
-            if (path) m_path = path.get();
+            m_path = usersFolder();
         }
         std::error_code ignored;
         std::filesystem::create_directories(m_path, ignored);

@@ -1,6 +1,6 @@
 #!/bin/bash
-# program.sh CASTLE: starts the desktop program as a user would.
-castle=$1
+# program.sh PROGRAM: starts the desktop program as a user would.
+game=$1
 scratch=$(mktemp -d)
 trap 'rm -rf "$scratch"' EXIT
 cd "$scratch" || exit 1
@@ -15,7 +15,7 @@ fail() {
 
 # refuses ADVICE OPTION...
 refuses() {
-    "$castle" "${@:2}" >said 2>&1 && fail "${*:2} is no failure"
+    "$game" "${@:2}" >said 2>&1 && fail "${*:2} is no failure"
     grep -qe "$1" said || fail "${*:2} does not say \"$1\""
 }
 
@@ -26,8 +26,13 @@ refuses "another folder with --data" --headless --data /dev/null/data
 refuses "rowena or newcomer" --headless --player nobody
 refuses "--help lists" --size big
 
+# The program was called "castle" once, and kept its players in a folder of that name.
+"$game" --headless --player rowena --frames 60 --data share/castle >said 2>&1 || fail "a game in the former folder"
+SDL_VIDEODRIVER=offscreen XDG_DATA_HOME=$scratch/share timeout --signal INT 5 "$game" >said 2>&1
+[ -s share/tavrel/server.json ] && [ ! -e share/castle ] || fail "a game in the former folder is found and moved"
+
 for run in first second; do
-    "$castle" --headless --player rowena --frames 600 --data $run --screenshot $run.png >said 2>&1 || fail "a scripted run"
+    "$game" --headless --player rowena --frames 600 --data $run --screenshot $run.png >said 2>&1 || fail "a scripted run"
     [ -s said ] && fail "a good run has nothing to say"
     grep -q "login success" $run/log.txt || fail "the log is in the data folder"
     sleep 1  # another second of the system's clock
@@ -36,6 +41,6 @@ cmp first.png second.png || fail "scripted runs are the same each time"
 
 # Settings, account, another account, and "Choose your kingdom": the gate waits for what the player chooses.
 taps=(--tap 585,784@500 --tap 587,56@590 --tap 170,936@680 --tap 320,481@770 --tap 320,400@860)
-"$castle" --headless --player rowena "${taps[@]}" --frames 1300 --data back >said 2>&1 || fail "a way back to the gate"
+"$game" --headless --player rowena "${taps[@]}" --frames 1300 --data back >said 2>&1 || fail "a way back to the gate"
 grep -q "logout success" back/log.txt || fail "the player is back at the gate"
 [ "$(grep -c "login success" back/log.txt)" = 1 ] || fail "nobody goes in again for the player"

@@ -39,11 +39,11 @@ std::string usersFolder() {
     std::unique_ptr<char, decltype(&SDL_free)> path(SDL_GetPrefPath(nullptr, "tavrel"), SDL_free);
     if (!path) return "";
     auto folder = std::filesystem::path(path.get()).parent_path(), formerFolder = folder.parent_path() / "castle";
-    std::error_code ignored;
-    bool isFirstStart = std::filesystem::is_empty(folder, ignored);
-    if (isFirstStart && std::filesystem::exists(formerFolder / "server.json", ignored))
-        std::filesystem::rename(formerFolder, folder, ignored);
-    return path.get();
+    std::error_code error;
+    bool isFirstStart = std::filesystem::is_empty(folder, error);
+    if (!isFirstStart || !std::filesystem::exists(formerFolder / "server.json", error)) return path.get();
+    std::filesystem::rename(formerFolder, folder, error);
+    return error ? formerFolder.string() : path.get();
 }
 
 /// Where the game may write: the folder that was asked for, else the user's own. A scripted run gets an empty one for itself.

@@ -9,7 +9,7 @@
 
 namespace packer {
 
-/// A line in a file of texts: "repairWall: 102134=Repair the wall". A text without a name is found by its key alone.
+/// A line in a file of texts: "repairWall: 102339=Repair". A text without a name is found by its key alone.
 struct Text {
     std::string name;  // for the code and the layouts
     std::string key;

@@ -241,7 +241,7 @@ void ScrollView::onTouchMoved(Touch* touch) {
     if (m_outer && m_touchMoved) return m_outer->onTouchMoved(touch);
     if (!m_touchMoved) {
         Vec2 start = toNode(touch->getStartLocation()), way = alongDirection(finger - start);
-        if (!m_scrollEnabled || way.length() < deadZone) {
+        if (!m_scrollEnabled || way.length() <= deadZone) {
             if (m_outer) m_outer->onTouchMoved(touch);
             m_touchMoved = m_outer && m_outer->isDragging();
             return;

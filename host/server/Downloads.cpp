@@ -142,7 +142,7 @@ Downloads::Files Downloads::packFiles(const std::string& name, const std::string
 
 std::string Downloads::zip(const Files& files) {
     static std::atomic<int> count;
-    auto path = std::filesystem::temp_directory_path() / fmt::format("castle-download-{}-{}.zip", getpid(), ++count);
+    auto path = std::filesystem::temp_directory_path() / fmt::format("tavrel-download-{}-{}.zip", getpid(), ++count);
     auto* archive = zipOpen64(path.c_str(), APPEND_STATUS_CREATE);
     for (auto& [name, content] : files) {
         zipOpenNewFileInZip(archive, name.c_str(), nullptr, nullptr, 0, nullptr, 0, nullptr, Z_DEFLATED, Z_BEST_SPEED);

@@ -20,8 +20,8 @@ enum class SpeedUpFor : int {
 /// What hastens a queue's work, and who else has to know. The caller has taken the items.
 struct SpeedUpOrder {
     std::string itemId{};
-    int itemCount = 0;
-    int gold = 0;  // in place of items
+    int itemCount = 0;  // 0 stands for one, unless gold is paid
+    int gold = 0;       // in place of items
     SpeedUpFor purpose = SpeedUpFor::Anything;
     bool endsWork = false;                  // so much that the work ends without waiting for the answer
     std::string mark{};                     // by which the server knows the building

@@ -81,7 +81,7 @@ bool isListed(const StatusRowKind& kind) {
     return items->size() > 0;
 }
 
-int64_t secondsUntil(double worldTime) { return int64_t((worldTime - mapTime()) / 1000); }
+int64_t secondsUntil(double moment) { return int64_t((moment - mapTime()) / 1000); }
 
 class ItemStatusTypeCell : public ListRow {
 public:

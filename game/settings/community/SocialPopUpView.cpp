@@ -12,7 +12,7 @@ using namespace engine;
 
 namespace {
 
-// Only who reads these languages is shown these two.
+// Shown only to Korean players, and in Chinese stores.
 constexpr auto joinKoreanFanCafe = "한국 유저 팬까페에 가입하세요！", chineseLike = "赞";
 
 struct Link {

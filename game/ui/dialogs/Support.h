@@ -4,7 +4,7 @@
 
 #include <string>
 
-/// What players ask about, mostly by a question mark on a screen. `help.ini` has the answers; a number is that of the support
+/// What players ask about, mostly by a question mark on a screen. `Help.ini` has the answers; a number is that of the support
 /// desk's article.
 namespace HelpTopic {
 inline constexpr auto Kingdom = "45201";

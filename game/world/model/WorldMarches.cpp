@@ -63,8 +63,9 @@ void WorldMarches::initMarchInfo(const Array* list, int kingdom) {
 
 void WorldMarches::bindToTile(const MarchInfo& march) {
     using enum WorldCityType;
-    bool isReserved = march.stateType == MarchState::Outbound && (march.targetType == Relic || march.targetType == FishingGround);
-    if (march.isOwn() && (isReserved || march.stateType == MarchState::Staying)) marchAtTile[march.targetIndex] = march.uuid;
+    bool holdsPlaceAhead = march.stateType == MarchState::Outbound &&
+                           (march.targetType == Relic || march.targetType == FishingGround);
+    if (march.isOwn() && (holdsPlaceAhead || march.stateType == MarchState::Staying)) marchAtTile[march.targetIndex] = march.uuid;
 }
 
 void WorldMarches::replaceOwnMarches(const Array* list) {

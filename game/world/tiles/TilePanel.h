@@ -57,7 +57,7 @@ class TilePanel : public PopupBaseView {
 public:
     /// The world's record while it has one, else the tile as it was when the panel opened. Don't keep the reference.
     WorldCityInfo& tile();
-    const WorldCityInfo& tile() const { return const_cast<TilePanel*>(this)->tile(); }
+    const WorldCityInfo& tile() const { return const_cast<TilePanel*>(this)->tile(); }  // which changes nothing
     int getTileIndex() const { return m_tile.cityIndex; }
     /// What is shown: the orders that are given here are about that.
     const MarchTarget& target() const { return m_target; }

@@ -8,7 +8,7 @@ using testing::ElementsAre;
 namespace {
 
 std::optional<Options> read(std::vector<std::string> arguments) {
-    std::vector<char*> pointers{const_cast<char*>("castle")};
+    std::vector<char*> pointers{const_cast<char*>("tavrel")};
     for (auto& argument : arguments) pointers.push_back(argument.data());
     pointers.push_back(nullptr);
     return readOptions(int(pointers.size()) - 1, pointers.data());

@@ -28,7 +28,7 @@ refuses "--help lists" --size big
 
 # The program was called "castle" once, and kept its players in a folder of that name.
 "$game" --headless --player rowena --frames 60 --data share/castle >said 2>&1 || fail "a game in the former folder"
-SDL_VIDEODRIVER=offscreen XDG_DATA_HOME=$scratch/share timeout --signal INT 5 "$game" >said 2>&1
+SDL_VIDEODRIVER=offscreen XDG_DATA_HOME=$scratch/share timeout --signal INT --kill-after 60 5 "$game" >said 2>&1
 [ -s share/tavrel/server.json ] && [ ! -e share/castle ] || fail "a game in the former folder is found and moved"
 
 for run in first second; do

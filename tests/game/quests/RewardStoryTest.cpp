@@ -334,7 +334,8 @@ TEST_P(DayChangeStory, TheTasksBeginAnewOnce) {
     liveThrough<DailyActiveView>();
     hurry(3);
     EXPECT_EQ(bool(dailyTasks().itemInfoMap["2860008"].hasCom), GetParam().days == 0);
-    EXPECT_EQ(sent.count("daily.quest.ls"), GetParam().days > 0);
+    int freshData = sent.count("login.init");  // asked for when midnight finds a request under way; the list comes after them
+    EXPECT_EQ(sent.count("daily.quest.ls"), GetParam().days > 0 ? 1 + freshData : 0);
     EXPECT_THAT(screen(), Contains(std::to_string(dailyTasks().getActivePoints())));
     if (GetParam().days > 0) EXPECT_THAT(screen(), Contains(testing::StartsWith("New tasks in 23:59:")));
 }

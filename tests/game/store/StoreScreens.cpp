@@ -59,7 +59,9 @@ const Screens gold{
 
 const Screens offers{
     {"Offer_best", [] { openPopup(RechargeACTVCell::create(RechargeACTVCell::Script)); }, {.prepare = askForPacks}},
-    {"Offer_monthCard", [] { openPopup(RechargeACTVCell::createMonthCard(RechargeACTVCell::Script)); }, {.prepare = askForPacks}},
+    {"Offer_monthCard",
+     [] { openPopup(RechargeACTVCell::createMonthCard(RechargeACTVCell::Script)); },
+     {.player = PlayedGame::newcomer, .prepare = askForPacks}},
     {"Offer_first",
      [] { openPart(PackPanel::create("9020", "GoldExchangeFirstPayActView", PackPanel::AtEnd::Stays)); },
      {.prepare = askForPacks}},

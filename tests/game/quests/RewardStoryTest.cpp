@@ -330,6 +330,7 @@ TEST_P(DayChangeStory, EachNewDayAllowsOneMoreSignIn) {
 TEST_P(DayChangeStory, TheTasksBeginAnewOnce) {
     hunt(9);
     open(DailyActiveView::create());
+    hurry(8);  // after the celebration the first opening asks for the tasks of the castle's level
     sent.clear();
     liveThrough<DailyActiveView>();
     hurry(3);

@@ -223,7 +223,7 @@ void AllianceManager::countDownToTip() {
     if (allianceTipCountdown > 0) --allianceTipCountdown;
 }
 
-void AllianceManager::joinAllianceSuccess(Object*) {
+void AllianceManager::joinAllianceSuccess() {
     if (!player().isInAlliance()) return;
     CCCommonUtils::setIsHDViewPort(true);
     openAlone<AllianceInfoView>(&ownAlliance());  // Back must not lead to the offer to join

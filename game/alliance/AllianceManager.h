@@ -78,7 +78,7 @@ public:
     /// Now and then tells him to join one.
     void showRecAlliance();
     /// Hears how an application has ended. If the player is a member now, it leads him to the alliance and greets it.
-    void joinAllianceSuccess(engine::Object*);
+    void joinAllianceSuccess();
     /// Tells the members that he is one of them now.
     void greetAlliance();
 

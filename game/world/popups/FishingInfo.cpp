@@ -1,5 +1,6 @@
 #include "game/world/popups/FishingInfo.h"
 
+#include "game/base/text/NumberTexts.h"
 #include "game/common/texts/Names.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
@@ -19,7 +20,7 @@ bool FishingInfo::init() {
     auto& bait = tools().getToolInfoById(ItemId::Bait);
     bool hasBait = bait.getCNT() > 0;
     showIcon(buyu_icon, hasBait ? CCCommonUtils::getIcon(ItemId::Bait) : "icon_zuanshi.png", 30);
-    buyu_huafei->setString(hasBait ? "1" : fmt::format("{:.0f}", double(bait.price)));
+    buyu_huafei->setString(hasBait ? "1" : CC_ITOA(int(bait.price)));
     return true;
 }
 

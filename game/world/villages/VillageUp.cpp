@@ -143,16 +143,16 @@ void VillageUp::addUpNeedCell(const FunBuildInfo& building) {
     m_needs->show(UpgradeCellNew::rowsOf(m_step.requirements, building.itemId, true));
 }
 
-BuildingOrder VillageUp::order(const Village& village) const { return {.building = village.building(m_type)}; }
-
 void VillageUp::onLastUp(const Village& village) {
     closeSelf();
-    order(village).place(upgradeOf(village.building(m_type).itemId, false));
+    auto& building = village.building(m_type);
+    BuildingOrder{.building = building}.place(upgradeOf(building.itemId, false));
 }
 
 void VillageUp::onInstantClick(const Village& village) {
-    if (!checkGold(BuildingStep(village.building(m_type)).instantGold)) return;
-    order(village).placeAtOnce(upgradeOf(village.building(m_type).itemId, true));
+    auto& building = village.building(m_type);
+    if (checkGold(BuildingStep(building).instantGold))
+        BuildingOrder{.building = building}.placeAtOnce(upgradeOf(building.itemId, true));
 }
 
 void VillageUp::closeView() {

@@ -26,7 +26,6 @@ private:
     void showOffer(const Village& village);
     void takeStep();
     void addUpNeedCell(const FunBuildInfo& building);
-    BuildingOrder order(const Village& village) const;
     void onLastUp(const Village& village);
     void onInstantClick(const Village& village);
     void closeView();

@@ -93,7 +93,7 @@ RechargeACTVCell* RechargeACTVCell::create(int caller) {
     if (!pack) return nullptr;
 
     auto* frame = make<RechargeACTVCell>(caller);
-    bool isFirstPurchase = pack->type == PackType::LimitedSale && pack->popup_image == "new_recharge";
+    bool isFirstPurchase = pack->type == PackType::LimitedSale && pack->popup_image == PackTheme::FirstPurchase;
     bool hasScript = !isFirstPurchase && scripts().checkLuaValid(pack->popup_image, pack->md5, pack->type);
     if (hasScript && frame->hostScripted(*pack)) return frame;
     auto* panel = PackPanel::create(pack->id, isFirstPurchase ? "GoldExchangeFirstPayActView" : "GoldExchangeSaleActView",

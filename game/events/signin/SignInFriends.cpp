@@ -34,8 +34,8 @@ bool SignInFriends::invite() {
     std::vector<std::string> ids;
     for (auto& person : shownFriends)
         if (person->selected) ids.push_back(person->id);
-    auto message = textFor(Text::inviteGoodNeighbours);
     if (ids.empty()) return false;
+    auto message = textFor(Text::inviteGoodNeighbours);
     if (!FBUtilies::postFBSelectedFriendList(ids, message.empty() ? textFor(Text::inviteComeAndPlay) : message, "1")) {
         CCCommonUtils::flyWarning(textFor(Text::noFriendsToInvite));
         return false;

@@ -34,6 +34,7 @@ struct Listing {
     const char* emptyTip = Text::noRankingYet;
 };
 
+// In the order of `ActivityHistoryView::List`
 const Listing listings[] = {
     {request<ActivityScoreHistoryCommand>, Text::eventScoresByStage, nullptr, Text::eventNobodyScored},
     {request<ActivityLastHistoryCommand>, Text::eventPastWinners, Text::eventBestPlayers, Text::eventNobodyScored},

@@ -124,9 +124,8 @@ public:
 private:
     void fill() {
         constexpr int lastAlwaysListed = 9004;
-        m_list->show<GoldExchangeItemView>(GoldPacks::cheapestFirst(GoldPacks::where([](auto& pack) {
-            return (pack.type == PackType::Plain && pack.popup_image != "hide") || integerOf(pack.id) <= lastAlwaysListed;
-        })));
+        m_list->show<GoldExchangeItemView>(GoldPacks::cheapestFirst(
+            GoldPacks::where([](auto& pack) { return GoldPacks::isListed(pack) || integerOf(pack.id) <= lastAlwaysListed; })));
     }
 
     CCSafeObject<ListView> m_list;

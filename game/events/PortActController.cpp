@@ -74,9 +74,9 @@ void PortActController::parseTimeDiv(const Dictionary* settings) {
     for (auto [level, minutes] : levels) timeLevels.push_back(minutes);
 }
 
-void PortActController::startGetExchangeData(int kind) { (new TimeExchangeInitCommand(kind))->sendAndRelease(); }
+void PortActController::startGetExchangeData(ExchangeAsker asker) { (new TimeExchangeInitCommand(asker))->sendAndRelease(); }
 
-void PortActController::endGetExchangeData(const Dictionary* params, int kind) {
+void PortActController::endGetExchangeData(const Dictionary* params, ExchangeAsker asker) {
     levelRewards.clear();
     takeOnlineTime(params->as<Dictionary>("onlineReward"));
     if (auto* table = params->as<Dictionary>("xml")) {
@@ -86,7 +86,7 @@ void PortActController::endGetExchangeData(const Dictionary* params, int kind) {
         }
         if (!table->readIfPresent("castleLV", castleLevel)) castleLevel = city().getMainCityLv();
     }
-    if (kind == ExchangeList) post(timeExchanged);
+    if (asker == ExchangeList) post(timeExchanged);
     else post("port.data.init", IntValue::create(OnlineTime));
 }
 

@@ -24,7 +24,8 @@ void FightPrizesView::showPrizes(NetResult* result) {
     ListRows rows;
     rows.add<TitleRow>(textFor(Text::kingdomWarPointSources));
     for (auto& [deed, points] : events().kingdomFight.wbScore) rows.add<ParagraphRow>(textFor("fight_points_" + deed, points));
-    for (auto* band : recordsOf(result->getParams()->array("list"))) ActivityRankReward::addTo(rows, band, true);
+    for (auto* band : recordsOf(result->getParams()->array("list")))
+        ActivityRankReward::addTo(rows, band, true, m_list->getContentSize().width);
     m_list->show(std::move(rows));
 }
 

@@ -29,7 +29,7 @@ constexpr auto chestPicture = "Lottery_baoxiang.png";
 struct CountedPrize {
     const char* name;
     const char* picture;
-    const char* bannerPicture;
+    const char* bannerPicture = picture;
     const char* description = nullptr;
 };
 
@@ -38,11 +38,11 @@ constexpr CountedPrize diamonds{Text::lotteryDiamonds, "Lottery_bargaining-chip2
 
 const CountedPrize* findCounted(int id) {
     static const std::map<int, CountedPrize> all = {
-        {Resource::Wood, {Text::resourceWood, "ui_wood.png", "ui_wood.png"}},
-        {Resource::Stone, {Text::resourceStone, "ui_stone.png", "ui_silver.png"}},
-        {Resource::Iron, {Text::resourceIron, "ui_iron.png", "ui_stone.png"}},
-        {Resource::Food, {Text::resourceFood, "ui_food.png", "ui_food.png"}},
-        {Resource::Silver, {Text::lotterySilver, "ui_steel.png", "ui_silver.png"}},
+        {Resource::Wood, {Text::resourceWood, "ui_wood.png"}},
+        {Resource::Stone, {Text::resourceStone, "ui_stone.png"}},
+        {Resource::Iron, {Text::resourceIron, "ui_iron.png"}},
+        {Resource::Food, {Text::resourceFood, "ui_food.png"}},
+        {Resource::Silver, {Text::lotterySilver, "ui_steel.png"}},
         {Resource::Gold, {Text::resourceGold, "ui_gold.png", "Lottery_gold.png"}},
         {RewardType::Chip, chips},
         {RewardType::Diamond, diamonds},

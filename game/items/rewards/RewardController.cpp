@@ -121,8 +121,8 @@ std::string RewardController::getNameByType(int type, int value) const {
         case Resource::Power: return textFor(Text::resourcePower);
         case RewardType::Honour: return textFor(Text::allianceContribution);
         case RewardType::AlliancePoints: return textFor(Text::alliancePoints);
-        case RewardType::Chip: return getResourceNameByType(Resource::Experience);
-        case RewardType::Diamond: return getResourceNameByType(Resource::Item);
+        case RewardType::Chip: return textFor(Text::lotteryChips);
+        case RewardType::Diamond: return textFor(Text::lotteryDiamonds);
         case RewardType::DragonFood: return getResourceNameByType(Resource::DragonFood);
         case RewardType::DragonGold: return getResourceNameByType(Resource::DragonGold);
         case RewardType::WinPoints: return textFor(Text::winPoints);

@@ -28,7 +28,7 @@ void HomeWatch::onDrivenOff() {
 
 void HomeWatch::onFreshState() {
     constexpr int secondsToRead = 30;
-    showRuins();
+    updateRuins();
     if (std::exchange(m_isDrivenOff, false) && world().ownCityPoint.x >= 0)
         announce(textFor(Text::cityNowStandsAt, placeText(world().ownCityPoint)), FlyHintType::Tip, secondsToRead);
 }
@@ -36,11 +36,11 @@ void HomeWatch::onFreshState() {
 void HomeWatch::onNewScene() {
     bool areClosed = m_ruins && !m_ruins->getParent();
     if (areClosed) m_ruins = nullptr;
-    showRuins();
+    updateRuins();
 }
 
 /// They cover the HUD, but no dialog: a refusal to settle anew is told in one.
-void HomeWatch::showRuins() {
+void HomeWatch::updateRuins() {
     constexpr int aboveHud = 1;
     bool areDue = isCityLost() && (isInCity() || isInWorld());
     if (areDue && m_ruins) return;

@@ -15,7 +15,7 @@ public:
     void onDrivenOff();
     /// Shows the ruins to a player without a city, and takes them away when he has one. Those that he has closed come again with
     /// the next scene.
-    void showRuins();
+    void updateRuins();
     void onNewScene();
 
 private:

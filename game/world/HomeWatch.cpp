@@ -17,7 +17,7 @@ using namespace engine;
 
 HomeWatch* HomeWatch::getInstance() { return PlayerObjects::get<HomeWatch>(); }
 
-HomeWatch::HomeWatch() { observe(this, freshState, &HomeWatch::onFreshState); }
+HomeWatch::HomeWatch() { observe(this, freshState, &HomeWatch::onPlaceTold); }
 
 bool HomeWatch::isCityLost() { return world().ownCityPoint.x < 0 && events().dragonState != DragonStage::SigningUp; }
 
@@ -26,21 +26,22 @@ void HomeWatch::onDrivenOff() {
     transport().doubtState();
 }
 
-void HomeWatch::onFreshState() {
+void HomeWatch::onPlaceTold() {
     constexpr int secondsToRead = 30;
-    updateRuins();
-    if (std::exchange(m_isDrivenOff, false) && world().ownCityPoint.x >= 0)
+    bool wasMissed = std::exchange(m_isDrivenOff, false) || m_ruins;
+    showRuins();
+    if (wasMissed && world().ownCityPoint.x >= 0)
         announce(textFor(Text::cityNowStandsAt, placeText(world().ownCityPoint)), FlyHintType::Tip, secondsToRead);
 }
 
 void HomeWatch::onNewScene() {
     bool areClosed = m_ruins && !m_ruins->getParent();
     if (areClosed) m_ruins = nullptr;
-    updateRuins();
+    showRuins();
 }
 
 /// They cover the HUD, but no dialog: a refusal to settle anew is told in one.
-void HomeWatch::updateRuins() {
+void HomeWatch::showRuins() {
     constexpr int aboveHud = 1;
     bool areDue = isCityLost() && (isInCity() || isInWorld());
     if (areDue && m_ruins) return;

@@ -29,7 +29,7 @@ void tellListener(std::function<void(ChatServiceMessageListener&)> tell) {
 
 void GAME_HOST(sendChatMessage)(JNIEnv* java, jclass, jstring message, jint channel, jint sendLocalTime) {
     forPlayer([=, message = readText(java, message)] {
-        if (channel != ServiceChannel::Country && channel != ServiceChannel::Alliance) return;
+        if (!ServiceChannel::isChat(channel)) return;
         chat().say(ServiceChannel::chatTypeOf(channel), {.text = message, .sendLocalTime = std::to_string(sendLocalTime)});
     });
 }

@@ -1,5 +1,6 @@
 #include "game/mail/reading/MailReadingView.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/texts/NameTexts.h"
@@ -25,8 +26,8 @@ namespace {
 
 /// Somebody waits for the player's word. He may have given it elsewhere, or another officer.
 bool isOpenQuestion(const MailInfo& mail) {
-    constexpr int questions[] = {MailType::AllianceInvitation, MailType::AllianceApplication, MailType::TeleportInvitation};
-    return std::ranges::count(questions, mail.type) > 0 && isUnanswered(mail);
+    using namespace MailType;
+    return isAmong(mail.type, {AllianceInvitation, AllianceApplication, TeleportInvitation}) && isUnanswered(mail);
 }
 
 }  // namespace

@@ -201,7 +201,7 @@ KillsAndLosses MailContents::calculateKillandLoss(const MailInfo& report) {
 }
 
 std::string MailContents::getPointByOccupyIdx(int index) {
-    auto tile = world().getPointByIndex(index);
+    auto tile = world().getPointIn(nativeKingdom(), index);
     return fmt::format("{:.0f}_{:.0f}", tile.x, tile.y);
 }
 

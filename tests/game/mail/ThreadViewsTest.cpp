@@ -143,6 +143,28 @@ TEST_F(ThreadViews, AConversationBegunBeforeItsPageComesIsOneWithIt) {
     EXPECT_EQ(conversation().dialogContent, "Then");
 }
 
+TEST_F(ThreadViews, AConversationOfALaterPageIsWholeWhenItIsOpenedFromAProfile) {
+    for (int i = 1; i <= 24; ++i) hearFromOsmund(fmt::format("Message {}", i));
+    auto uid = conversation().uid;
+    int counted = state().mailCountObj.perT;
+    state().mailList.clear();
+    openConversation();
+    settle();
+    EXPECT_THAT(screen(), Contains("Message 24"));
+    for (int pulls = 0; pulls < 2; ++pulls) {
+        shown<ListView>()->scrollToStart();
+        pull(shown<ListView>(), -300);
+    }
+    EXPECT_EQ(shown<ListView>()->count(), Mailbox(server).find(uid)->array("chats")->size()) << "and nothing more to load";
+
+    write("Still there?");
+    tapText("Send");
+    leave();
+    MailStore::addMail(Mailbox::lineOf(*Mailbox(server).find(uid)), true);
+    EXPECT_EQ(state().mailList.size(), 1u);
+    EXPECT_EQ(state().mailCountObj.perT, counted);
+}
+
 TEST_F(ThreadViews, OlderMessagesComeWithAPull) {
     for (int i = 1; i <= 24; ++i) hearFromOsmund(fmt::format("Message {}", i));
     auto& held = conversation().dialogs;

@@ -104,7 +104,8 @@ void GAME_HOST(callZtApi)(JNIEnv*, jclass) {
 
 void GAME_HOST(translateMsgByLua)(JNIEnv* java, jclass, jstring message, jstring language) {
     forPlayer([message = readText(java, message), language = readText(java, language)] {
-        scripts().translate(message, language, 0, 0);
+        constexpr int firstTry = 0;
+        scripts().translate(message, language, firstTry, LuaController::ChatMessage);
     });
 }
 

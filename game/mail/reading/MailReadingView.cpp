@@ -9,6 +9,7 @@
 #include "game/mail/MailController.h"
 #include "game/mail/store/MailRemoval.h"
 #include "game/mail/store/MailStore.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
 #include "game/texts/mail/Letters.h"
@@ -58,6 +59,9 @@ void MailReadingView::bindLayout(LayoutBinder& layout) {
     layout.handler("onRewardClick", this, &MailReadingView::onRewardClick);
     layout.handler("onDeleteClick", this, &MailReadingView::onDeleteClick);
 }
+
+/// Some mails lead to a social network, which may open nothing.
+void MailReadingView::onExit() { state().isLeavingForExternal = false; }
 
 void MailReadingView::getData() {
     m_hasAsked = true;

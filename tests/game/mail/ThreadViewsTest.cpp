@@ -165,6 +165,15 @@ TEST_F(ThreadViews, AConversationOfALaterPageIsWholeWhenItIsOpenedFromAProfile) 
     EXPECT_EQ(state().mailCountObj.perT, counted);
 }
 
+TEST_F(ThreadViews, AModeratorsConversationTellsHisLanguage) {
+    for (auto [code, language] : {std::pair("zh-Hans", "Simplified Chinese"), {"it", "Italian"}, {"xx", "English"}}) {
+        MailOpening::openMailDialogViewFirst("Iva", code, code, MailType::Moderator);
+        pass(0.2f);
+        EXPECT_THAT(screen(), Contains(fmt::format("[Mod] Iva [{}]", language)));
+        leave();
+    }
+}
+
 TEST_F(ThreadViews, OlderMessagesComeWithAPull) {
     for (int i = 1; i <= 24; ++i) hearFromOsmund(fmt::format("Message {}", i));
     auto& held = conversation().dialogs;

@@ -136,7 +136,7 @@ void MailDialogView::sendMessage(const std::string& text) {
                       .contents = text,
                       .allianceId = isToAllies() ? player().getAllianceId() : "",
                       .mailUid = conversation.uid,
-                      .getUnread = conversation.dialogs.empty(),
+                      .getUnread = conversation.dialogs.empty() || conversation.isOnLaterPage,
                       .type = conversation.type,
                       .partnerUid = conversation.fromUid});
 }

@@ -144,21 +144,23 @@ TEST_F(ThreadViews, AConversationBegunBeforeItsPageComesIsOneWithIt) {
 }
 
 TEST_F(ThreadViews, AConversationOfALaterPageIsWholeWhenItIsOpenedFromAProfile) {
-    for (int i = 1; i <= 24; ++i) hearFromOsmund(fmt::format("Message {}", i));
+    for (int i = 1; i <= 34; ++i) hearFromOsmund(fmt::format("Message {}", i));
     auto uid = conversation().uid;
     int counted = state().mailCountObj.perT;
     state().mailList.clear();
     openConversation();
     settle();
-    EXPECT_THAT(screen(), Contains("Message 24"));
-    for (int pulls = 0; pulls < 2; ++pulls) {
-        shown<ListView>()->scrollToStart();
-        pull(shown<ListView>(), -300);
-    }
-    EXPECT_EQ(shown<ListView>()->count(), Mailbox(server).find(uid)->array("chats")->size()) << "and nothing more to load";
-
+    EXPECT_THAT(screen(), Contains("Message 34"));
     write("Still there?");
     tapText("Send");
+    auto readBack = [] {
+        shown<ListView>()->scrollToStart();
+        pull(shown<ListView>(), -300);
+    };
+    for (int pulls = 0; pulls < 3; ++pulls) readBack();
+    EXPECT_EQ(conversation().dialogs.size(), Mailbox(server).find(uid)->array("chats")->size());
+    EXPECT_EQ(shown<ListView>()->count(), conversation().dialogs.size()) << "there is nothing more to load";
+
     leave();
     MailStore::addMail(Mailbox::lineOf(*Mailbox(server).find(uid)), true);
     EXPECT_EQ(state().mailList.size(), 1u);

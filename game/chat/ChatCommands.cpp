@@ -118,7 +118,7 @@ void GetMsgBySeqIdCommand::handleSuccess(Dictionary* params) {
     auto* entries = Array::create();
     if (isRoom) entries = mails().addOlderRoomMessages(m_id, lines);
     else if (ServiceChannel::isChat(m_channel)) entries = chat().addFetchedLines(lines, ServiceChannel::chatTypeOf(m_channel));
-    chat().notifyMsgToAndroid(entries, m_channel, m_id, params->text("name"), false);
+    chat().notifyMsgToAndroid(entries, m_channel, m_id, params->text("name"));
 }
 
 void GetMsgBySeqIdCommand::handleFailure() { ChatServiceVantor::postNoMoreMessage(m_channel); }

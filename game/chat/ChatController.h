@@ -71,8 +71,8 @@ public:
     /// Asks the server for what it has missed.
     void getNewMsg(std::string_view channels);
     /// Hands over `ChatMailInfo`s of a `ServiceChannel`.
-    void notifyMsgToAndroid(const engine::Array* messages, int channel, const std::string& id, const std::string& name,
-                            bool isModerators);
+    void notifyMsgToAndroid(const engine::Array* messages, int channel, const std::string& id, const std::string& name = {},
+                            bool isModerators = false);
     void notifyChatMsgToAndroid(engine::Array* page);
     /// Asks how some players are shown, unless the line is busy.
     void getMultiUserInfo(const std::vector<std::string>& uids);

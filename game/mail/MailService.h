@@ -49,7 +49,8 @@ public:
 
     void handleMailMessage(const MailInfo& mail, const MailDialogInfo& message, bool isNew, int channel);
     /// Parks `ChatMailInfo`s of the partner or room `id`, in as many pages as they need.
-    void notifyMailMsgToAndroid(const engine::Array* entries, const std::string& id, const std::string& name, bool isModerators);
+    void notifyMailMsgToAndroid(const engine::Array* entries, const std::string& id, const std::string& name = {},
+                                bool isModerators = false);
     /// The same with mails as the server sends them, which were either pushed or asked for.
     void notifyMailData(const engine::Array* mails, bool wereAskedFor);
 

@@ -114,7 +114,7 @@ void GetNewMsgCommand::takeChannels(const Dictionary* params) {
 void GetNewMsgCommand::takeChat(const Dictionary* channel, int heldSeqId) const {
     int type = channel->integer("type");
     auto* news = chat().addFetchedLines(channel->array("msg"), ServiceChannel::chatTypeOf(type), heldSeqId);
-    chat().notifyMsgToAndroid(news, type, channel->text("id"), "", false);
+    chat().notifyMsgToAndroid(news, type, channel->text("id"));
 }
 
 void GetNewMsgCommand::takeRoom(const Dictionary* channel, int heldSeqId) const {
@@ -136,7 +136,7 @@ void GetNewMsgCommand::takeRoom(const Dictionary* channel, int heldSeqId) const 
     ChatServiceVantor::setChannelMemberArray(ServiceChannel::ChatRoom, id, joinedUids(members), name);
     if (news->empty()) return;
     ChatServiceVantor::postIsChatRoomMemberFlag(id, true);
-    mails().notifyMailMsgToAndroid(news, id, name, false);
+    mails().notifyMailMsgToAndroid(news, id, name);
     if (!founder.empty()) ChatServiceVantor::setChatRoomFounder(id, founder);
 }
 

@@ -105,7 +105,7 @@ void MailDialogReadBatchCommand::handleSuccess(Dictionary* params) {
     }
 
     auto* entries = isForService ? entriesOf(*mail, page) : Array::create();
-    if (ChatServiceVantor::enableNativeMail) mails().notifyMailMsgToAndroid(entries, mail->fromUid, mail->oldName, false);
+    if (ChatServiceVantor::enableNativeMail) mails().notifyMailMsgToAndroid(entries, mail->fromUid, mail->oldName);
     else tellAdded(page->size());
     if (!ChatServiceVantor::isChatShowing) post("mailListChange");
 }

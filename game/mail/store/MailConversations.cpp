@@ -176,7 +176,7 @@ void MailConversations::refreshMailDialogContent(MailInfo& mail, const Dictionar
     }
     MailCounters::change(mail, [&] { readCounts(mail, content); });
     if (chats->empty()) return;
-    if (ChatServiceVantor::enableNativeMail) mails().notifyMailMsgToAndroid(entries, mail.fromUid, mail.oldName, false);
+    if (ChatServiceVantor::enableNativeMail) mails().notifyMailMsgToAndroid(entries, mail.fromUid, mail.oldName);
     if (!MailService::showsConversations()) post("mailPerson_Chat_Change");
 }
 

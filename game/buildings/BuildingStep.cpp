@@ -1,6 +1,7 @@
 #include "game/buildings/BuildingStep.h"
 
 #include "game/buildings/DragonBuildingTypes.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/common/prices/Prices.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"

@@ -326,7 +326,7 @@ TEST_F(WorksTest, RentCountsWholeUnits) {
 }
 
 TEST_F(WorksTest, NothingIsOrderedWhileTheRentOfItsBuildersIsUnderWay) {
-    auto* screen = RoomBuild::create(building(storehouse).pos);
+    CCSafeObject<RoomBuild> screen = RoomBuild::create(building(storehouse).pos);
     openFullView(screen);
     pass(0.5f);
     server.delay = 2;

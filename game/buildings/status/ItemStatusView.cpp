@@ -1,7 +1,6 @@
 #include "game/buildings/status/ItemStatusView.h"
 
 #include "game/alliance/territory/TerritoryFunctionView.h"
-#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
@@ -73,18 +72,12 @@ bool isUnderWay(const StatusRowKind& kind) {
     return kind.number == StatusRowKind::Occupation ? CityFall::secondsLeft() > 0 : isInEffect(kind.status);
 }
 
-/// Null for none.
-const Array* itemsOf(const StatusRowKind& kind) {
-    auto* items = findObjectIn(tools().m_kindArrays, kind.type2());
-    return items && items->size() > 0 ? items : nullptr;
-}
-
 int64_t countUnderWay() { return std::ranges::count_if(kinds, isUnderWay); }
 
 bool isListed(const StatusRowKind& kind) {
     if (kind.number == StatusRowKind::Defence || kind.number == StatusRowKind::Territory) return true;
     if (kind.number == StatusRowKind::Occupation || kind.status != 0) return isUnderWay(kind);
-    return itemsOf(kind);
+    return ItemStatusView::getTypeArray(kind.type2())->size() > 0;
 }
 
 class ItemStatusTypeCell : public ListRow {
@@ -128,7 +121,7 @@ private:
         constexpr float size = 92;
         m_iconNode->removeAllChildren();
         if (m_kind->picture) showIcon(m_iconNode, m_kind->picture, size);
-        else if (auto* items = itemsOf(*m_kind))
+        else if (auto* items = ItemStatusView::getTypeArray(m_kind->type2()); items->size() > 0)
             CCCommonUtils::createGoodsIcon(items->dictionary(0)->integer("id"), m_iconNode, {size, size});
     }
 
@@ -220,10 +213,8 @@ void ItemStatusView::onEnter() {
 void ItemStatusView::showKinds() {
     m_underWay = countUnderWay();
     ListRows rows;
-    for (auto& kind : kinds) {
-        tools().m_kindArrays[kind.type2()] = getTypeArray(kind.type2());  // also for the screen that the row leads to
+    for (auto& kind : kinds)
         if (isListed(kind)) rows.add<ItemStatusTypeCell>(&kind);
-    }
     m_list->show(std::move(rows));
 }
 

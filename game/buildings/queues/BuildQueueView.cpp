@@ -156,7 +156,7 @@ void BuildQueueView::onButtonClick() {
     if (!march) return;
     if (isOnItsWay(*work) && m_pays == Pays::WinPoints) speedUpForPoints(march->uuid, m_cdBtn);
     else if (isOnItsWay(*work)) openFullView(UseCDToolView::create(march->uuid, UseCDToolView::March));
-    else if (work->type == Rallying) openFullView(AllianceWarView::create(AllianceWarView::Attacks));
+    else if (work->type == Rallying) openFullView(AllianceWarView::create());
     else if (work->type == Fishing) goToTarget(*march, true);
     else confirmReturn(*work, *march);
 }

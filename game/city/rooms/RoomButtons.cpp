@@ -196,7 +196,7 @@ void RoomButtons::jumpToRoom() {
         case BuildingType::Hospital:
             if (queues().getQueueNumByType(QueueType::Healing) > 0) return openFullView(HealthingView::create(key));
             return openFullView(BuildingHospitalPopUpView::create(key));
-        case BuildingType::WarHall: return openFullView(AllianceWarView::create(AllianceWarView::Attacks));
+        case BuildingType::WarHall: return openFullView(AllianceWarView::create());
         case BuildingType::Forge: return openFullView(EquipSiteView::create());
         case BuildingType::Research: return openFullView(ScienceListView::create(key));
         case BuildingType::MaterialWorkshop: return openPopup(ToolCreateView::create());

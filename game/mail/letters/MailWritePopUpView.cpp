@@ -209,7 +209,7 @@ bool MailWritePopUpView::tellIfTooFewGifts() const {
 void MailWritePopUpView::onChooseName() {
     if (m_isSending) return;
     if (m_giftItemId == ItemId::AllianceGift) return showChooseView();
-    popups().addPopupInViewWithAnim(AllianceInviteView::create(0, AllianceInviteView::MailReceiver, "", ""));
+    popups().addPopupInViewWithAnim(AllianceInviteView::create({AllianceInviteView::MailReceiver}));
 }
 
 void MailWritePopUpView::showChooseView() {

@@ -58,7 +58,6 @@ void moveBelow(Node* panel, std::span<const std::string_view> names, float x) {
 }  // namespace
 
 void LoadingScene::getServerListInfo() {
-    for (int sheet : {10, 11}) CCLoadSprite::doResourceByNewUIIndex(sheet, false);
     sounds().playBGMusic("land");
     auto size = windowSize();
     auto* background = CCLoadSprite::createSprite("new_logo_di.jpg");
@@ -97,7 +96,6 @@ void LoadingScene::selectLogin(float) {
 
 void LoadingScene::showSelGate() {
     if (!m_logoRoot) {
-        for (int sheet : {3, 6}) CCLoadSprite::doResourceByNewUIIndex(sheet, true);
         m_logoRoot = CCCommonUtils::createNode("logo_ui_haiwai.csb");
         if (!m_logoRoot) return;
         addChild(m_logoRoot);
@@ -242,7 +240,7 @@ void LoadingScene::onGoInGame() {
 }
 
 void LoadingScene::showServer(bool show) {
-    state().platform = "haiwaiZPX";
+    state().platform = "haiwaiZPX";  // a channel may have put its own name there meanwhile
     showBelow(m_gatePanel, serverChoice, show);
     auto* server = m_serverList.find(m_serverId);
     setTextBelow(m_gatePanel, "Text_5", server ? describePlace(*server, m_serverList.characterOn(server->id)) : "");

@@ -298,7 +298,8 @@ void LoadingScene::setLoadingTips() {
 void LoadingScene::loadingAni(float) {
     bool isIdentifying = m_stage == Stage::Identifying;
     if (isIdentifying && PluginChannel::getInstance()->userActionCode() == UserAction::LoginSuccess) return selectLogin(0);
-    if (m_loadingPanel ? !m_loadingPanel->isVisible() : !isChangingKingdom()) return;
+    bool isBarWanted = m_loadingPanel ? m_loadingPanel->isVisible() : isChangingKingdom();
+    if (!isBarWanted) return;
     roleConfig().initSoldierConfig();
     if (m_remainPercent < 1 && state().isInitFinish && player().level > 0 && state().updateType == AppUpdate::None) {
         enter(Stage::Greeting);

@@ -61,6 +61,7 @@ private:
     static bool waitingForLogin();
     static bool showServiceTerms();
     void showSelGate();
+    void makeGate();
     void onChannelAccount();
     void showLoginButtons();
     void onClickEnter();

@@ -32,6 +32,8 @@ using namespace engine;
 
 namespace {
 
+constexpr auto secondWind = "622300";
+
 bool isLearned(const std::string& skillId) {
     auto* lord = GeneralManager::getLord();
     return lord && lord->checkHaveStudy(skillId);
@@ -58,9 +60,9 @@ int64_t secondsUntil(double SkillCDInfo::*end, const std::string& skillId) {
 }
 
 int64_t wholeCoolDownOf(const std::string& skillId) {
-    static const std::map<std::string, int> usualMinutes = {{"601000", 480},  {"602700", 480},  {"610700", 720},
-                                                            {"622300", 720},  {"612000", 1440}, {"622000", 1440},
-                                                            {"622100", 1080}, {"622200", 1080}, {"621900", 240}};
+    static const std::map<std::string, int> usualMinutes = {{"601000", 480},   {"602700", 480},  {"610700", 720},
+                                                            {secondWind, 720}, {"612000", 1440}, {"622000", 1440},
+                                                            {"622100", 1080},  {"622200", 1080}, {"621900", 240}};
     int64_t minutes = itemFor(skillId)->integer("cd_time");
     return 60 * (minutes == 0 && usualMinutes.contains(skillId) ? usualMinutes.at(skillId) : minutes);
 }
@@ -195,7 +197,7 @@ void UseSkillPopUpView::showUsed(std::string_view textKey, std::string_view pict
 
 void UseSkillPopUpView::onUseClick() {
     if (!isLearned(m_skillId)) return goToLearn();
-    if (m_skillId == "622300") return restoreStamina();
+    if (m_skillId == secondWind) return restoreStamina();
 
     auto& status = *itemFor(itemFor(m_skillId)->text("para1"));
     int replaced = groupReplacedBy(status);

@@ -167,7 +167,7 @@ void UserBindCancelCommand::handleSuccess(Dictionary*) {
 }
 
 /// Forgets the account, and returns its platform's short name.
-std::string_view UserBindCancelCommand::letGo() const {
+std::string_view UserBindCancelCommand::letGo() {
     switch (m_type) {
         case BindType::Device: remember("device_uid", ""); return PlatformName::device;
         case BindType::Facebook: OutsideAccount::facebook.forget(); return PlatformName::facebook;

@@ -28,7 +28,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int lastLevelForCodes = 5;
 constexpr float patienceWithNetwork = 5;  // seconds
 
 void share(const std::string& codeOrLink) {
@@ -184,7 +183,7 @@ void InviteForGiftView::getBranchUrl(const std::string& link) {
 void InviteForGiftView::onRwdInfoClick() { openFullView(InviteRewardInfoView::create()); }
 
 void InviteForGiftView::onEnterClick() {
-    if (city().getMainCityLv() <= lastLevelForCodes) return enterCode();
+    if (city().getMainCityLv() <= highestCastleOfInvited) return enterCode();
     Ref self(this);
     openPopup(WarningView::create(
         textFor(Text::takeCare), textFor(Text::askToEnterCode), [self] { self->enterCode(); },

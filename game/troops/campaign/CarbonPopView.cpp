@@ -228,9 +228,9 @@ void CarbonPopView::onRankClick() {
 }
 
 /// News of the sweep come in bursts: the server is asked once, a moment later.
-void CarbonPopView::updateSweep() { scheduleOnce(&CarbonPopView::askForSweepCounts, 0.1f); }
+void CarbonPopView::updateSweep() { scheduleOnce(&CarbonPopView::refreshSweep, 0.1f); }
 
-void CarbonPopView::askForSweepCounts(float) {
+void CarbonPopView::refreshSweep(float) {
     auto* command = new SweepInfoAccountCommand;
     command->waitOver(m_sweepButton);
     sendAndHear(command, this, &CarbonPopView::endGetWeepInfo);

@@ -30,7 +30,7 @@ private:
     void onRankClick();
 
     void updateSweep();
-    void askForSweepCounts(float);
+    void refreshSweep(float);
     void endGetWeepInfo(NetResult* result);
     void showSweepStatus(float = 0);
     void openSweep();

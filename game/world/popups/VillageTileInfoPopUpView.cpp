@@ -15,6 +15,7 @@
 #include "game/ui/layout/Stretching.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/Sprites.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/marches/TroopInformation.h"
 #include "game/world/tiles/menus/TileActions.h"
@@ -119,5 +120,5 @@ void VillageTileInfoPopUpView::showTroops(NetResult* result) {
 
 void VillageTileInfoPopUpView::onToolUseClick() {
     closeSelf();
-    UseItemStatusView::open(gatheringBoost, textFor(Text::bonusGathering), textFor(Text::marchesGatherFaster));
+    openFullView(UseItemStatusView::create(gatheringBoost, textFor(Text::bonusGathering), textFor(Text::marchesGatherFaster)));
 }

@@ -27,6 +27,7 @@ using Campaign::Sweep;
 bool CarbonWeepView::init(int currentStageId) {
     if (!setLayout("game_sweep.csb")) return false;
     m_currentStageId = currentStageId;
+    m_price = QuotedPrice([this] { return toolOf(ItemId::Sweep).getCNT() > 0 ? 0 : m_fullPrice; });
     fillBy(&CarbonWeepView::fill);
     refillAfter(this, StateKind::Goods, &CarbonWeepView::showPrice);
     return true;
@@ -68,7 +69,6 @@ void CarbonWeepView::showOffer(NetResult* result) {
     showRewards(*offer.array("sweepReward"));
     m_deed = Deed::Start;
     m_fullPrice = offer.integer64("needGold");
-    m_price = QuotedPrice([this] { return toolOf(ItemId::Sweep).getCNT() > 0 ? 0 : m_fullPrice; });
     showPrice();
 }
 

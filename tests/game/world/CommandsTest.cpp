@@ -133,7 +133,7 @@ TEST_F(WorldCommands, TakeOnlyTheirOwnReplies) {
 }
 
 TEST_F(WorldCommands, AFetchThatBringsNoTilesLetsTheNextGoOut) {
-    auto* fetch = new WorldCommand({5, 7}, 99, 1, 1);
+    auto* fetch = new WorldCommand({5, 7}, 99, FetchType::AroundPoint, 1);
     EXPECT_FALSE(fetch->handleRecieve(json(R"({"cmd": "another"})")));
     EXPECT_FALSE(world().getisAsyEnd());
     outcomeOf(fetch, "{}");

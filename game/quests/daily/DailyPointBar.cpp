@@ -56,7 +56,7 @@ private:
     void onChestTap() {
         if (state() == DailyActiveBoxInfo::Opened) return CCCommonUtils::flyWarning(textFor(Text::dailyChestWasOpened));
         playSoundEffect("currency");
-        openPopup(DailyActiveBoxInfoView::create(std::to_string(m_points), 0));
+        openPopup(DailyActiveBoxInfoView::create(m_points));
         tellGuide(fmt::format("DA_title_{}", getTag()));
     }
 

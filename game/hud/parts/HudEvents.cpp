@@ -13,6 +13,7 @@
 #include "game/hud/HudEffects.h"
 #include "game/models/quests/ActivityInfo.h"
 #include "game/models/State.h"
+#include "game/quests/tutorial/GuideTargets.h"
 #include "game/settings/community/TestFeedBackController.h"
 #include "game/texts/Hud.h"
 #include "game/texts/mail/Mail.h"
@@ -30,8 +31,7 @@ constexpr float entryDistance = 100;
 
 /// The buttons of a room need the place of the entries.
 bool isCityShowingButtons() {
-    auto* scene = scenes().getCurrentLayerByLevel(SceneController::SceneLevel);
-    auto* city = dynamic_cast<MainLayer*>(scene);
+    auto* city = shownCity();
     return city && city->isShowingButtons();
 }
 

@@ -66,24 +66,25 @@ void HudEvents::showEvents(bool haveRoom) {
     m_nodes.setVisible("m_qibingNode", haveRoom && hasSiegeBegun);
 }
 
+/// Those on the right stand above the offers, and keep clear of the button of a fight between kingdoms.
 void HudEvents::sortButtonNode() {
-    auto stack = [this](HudNodes::Names entries, float x, float bottom, float top = INFINITY) {
-        float y = bottom;
-        for (auto name : entries) {
-            if (!m_nodes.isVisible(name)) continue;
-            if (y > bottom && y + entryDistance / 2 > top) {
-                x -= entryDistance;
-                y = bottom;
-            }
-            m_nodes[name]->setPosition(x, y);
-            y += entryDistance;
-        }
-    };
-    // Above the offers; what would reach the button of a fight between kingdoms begins another column.
-    stack({"m_zhaohuoNode", "m_battleinfoNode", "m_watchNode", "m_qibingNode"}, -44, isInWorld() ? 280 : 195,
-          m_nodes.isVisible("m_csNode") ? m_nodes["m_csNode"]->getBoundingBox().minY() : INFINITY);
+    float ceiling = m_nodes.isVisible("m_csNode") ? m_nodes["m_csNode"]->getBoundingBox().minY() : INFINITY;
+    pile({"m_zhaohuoNode", "m_battleinfoNode", "m_watchNode", "m_qibingNode"}, {-44, isInWorld() ? 280.f : 195.f}, ceiling);
+
     bool isAboveOthers = m_nodes.isVisible("sousuo_node") || m_nodes.isVisible("m_skillNode");
-    stack({"allance_wanfa", "xinggong_node"}, 58, isAboveOthers ? 430 : m_nodes.isVisible("gongneng_jiesuo") ? 360 : 290);
+    float floor = isAboveOthers ? 430 : m_nodes.isVisible("gongneng_jiesuo") ? 360 : 290;
+    pile({"allance_wanfa", "xinggong_node"}, {58, floor}, INFINITY);
+}
+
+void HudEvents::pile(HudNodes::Names entries, Vec2 lowest, float ceiling) {
+    Vec2 place = lowest;
+    for (auto name : entries) {
+        if (!m_nodes.isVisible(name)) continue;
+        bool isColumnFull = place.y > lowest.y && place.y + entryDistance / 2 > ceiling;
+        if (isColumnFull) place = {place.x - entryDistance, lowest.y};
+        m_nodes[name]->setPosition(place);
+        place.y += entryDistance;
+    }
 }
 
 void HudEvents::offerFeedback() {

@@ -29,6 +29,12 @@ constexpr int palaceWar = 9, monsterSiege = 10;  // as events are numbered for t
 constexpr int64_t announcedBefore = 1800;        // seconds
 constexpr float entryDistance = 100;
 
+/// The lower edge of the map's own buttons, which hang from the top of the window.
+float ceilingOnTheRight(const HudNodes& nodes) {
+    if (nodes.isVisible("m_csNode")) return nodes["m_csNode"]->getBoundingBox().minY();
+    return nodes.isVisible("m_faveNode") ? nodes["m_faveNode"]->getPositionY() - entryDistance / 2 : INFINITY;
+}
+
 /// The buttons of a room need the place of the entries.
 bool isCityShowingButtons() {
     auto* city = shownCity();
@@ -40,7 +46,7 @@ bool isCityShowingButtons() {
 void HudEvents::updateTime() {
     bool isCityBusy = isCityShowingButtons();
     if (isCityBusy && !isAnyViewOpen())
-        m_nodes.hide({"m_UIQuestNode", "gongneng_jiesuo", "m_zhaohuoNode", "m_battleinfoNode", "m_watchNode"});
+        m_nodes.hide({"m_UIQuestNode", "gongneng_jiesuo", "m_zhaohuoNode", "m_battleinfoNode", "m_watchNode", "m_kingsGiftNode"});
     showEvents(!isCityBusy && !isAnyViewOpen());
     sortButtonNode();
     placeOffers();
@@ -66,10 +72,10 @@ void HudEvents::showEvents(bool haveRoom) {
     m_nodes.setVisible("m_qibingNode", haveRoom && hasSiegeBegun);
 }
 
-/// Those on the right stand above the offers, and keep clear of the button of a fight between kingdoms.
+/// Those on the right stand above the offers, and on the map below its own buttons.
 void HudEvents::sortButtonNode() {
-    float ceiling = m_nodes.isVisible("m_csNode") ? m_nodes["m_csNode"]->getBoundingBox().minY() : INFINITY;
-    pile({"m_zhaohuoNode", "m_battleinfoNode", "m_watchNode", "m_qibingNode"}, {-44, isInWorld() ? 280.f : 195.f}, ceiling);
+    pile({"m_zhaohuoNode", "m_battleinfoNode", "m_watchNode", "m_qibingNode", "m_kingsGiftNode"},
+         {-44, isInWorld() ? 280.f : 195.f}, ceilingOnTheRight(m_nodes));
 
     bool isAboveOthers = m_nodes.isVisible("sousuo_node") || m_nodes.isVisible("m_skillNode");
     float floor = isAboveOthers ? 430 : m_nodes.isVisible("gongneng_jiesuo") ? 360 : 290;

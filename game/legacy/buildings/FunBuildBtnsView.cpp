@@ -81,7 +81,7 @@ std::vector<BuildingFeature> featuresOf(int type) {
             return {{"cityDef_icon.png", Text::defenceTitle,
                      [](int) { openFullView(CityDefenseView::create(BuildingType::Main * 1000)); }}};
         case BuildingType::Alchemist:
-            return {{"allianceWar.png", Text::allianceWar, [](int) { openFullView(AllianceWarView::create(0)); }}};
+            return {{"allianceWar.png", Text::allianceWar, [](int) { openFullView(AllianceWarView::create()); }}};
         case BuildingType::TradingPost:
             return {{"alliances_trade.png", Text::marchWithSupplies, [](int) { alliances().openMarketView(); }}};
         case BuildingType::Hospital: return {{"icon_treatment.png", Text::healWounded, openHospital}};
@@ -192,7 +192,7 @@ void FunBuildBtnsView::yesUseIncreated() {
 }
 
 void FunBuildBtnsView::useIdleItem(int itemId) {
-    if (tools().useTool(itemId, 1, false)) boost(tools().getToolInfoById(itemId).uuid, AdvancePayment::ofItems(itemId, 1));
+    if (tools().takeAhead(itemId)) boost(tools().getToolInfoById(itemId).uuid, AdvancePayment::ofItems(itemId, 1));
 }
 
 void FunBuildBtnsView::boost(const std::string& goods, AdvancePayment* payment) {

@@ -1,6 +1,7 @@
 #include "engine/system/KeyValueStore.h"
 #include "engine/widgets/Label.h"
 #include "game/alliance/AllianceManager.h"
+#include "game/alliance/AllianceRules.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
@@ -13,8 +14,8 @@
 #include "game/texts/world/TileMenus.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/text/TextColors.h"
 #include "game/world/commands/MoveCommands.h"
-#include "game/world/navigation/KingdomOverview.h"
 #include "game/world/placing/CrossServerMoveCityPopUpView.h"
 #include "game/world/placing/PlacementChecks.h"
 #include "game/world/placing/TerritoryPlacementViews.h"
@@ -283,6 +284,17 @@ TEST_F(PlacingTest, EachBuildingOfTheAllianceIsOrderedWhereItIsConfirmed) {
     EXPECT_TRUE(front<TerritoryCheckTile>());
 }
 
+TEST_F(PlacingTest, ABannersPriceIsRedForAsLongAsTheAllianceLacksIt) {
+    ownAlliance().alliancepoint = 0;
+    openPopup(TerritoryCheckTile::create(Tiles::ground, "US"));
+    pass(0.1f);
+    auto* price = front()->find<Label>("rongyao_dianshu");
+    EXPECT_EQ(price->getColor(), missingInkColor);
+    server.push("al.point.push", recordOf({{"alliancePoint", priceOfBanner()}}));
+    pass(0.1f);
+    EXPECT_EQ(price->getColor(), white);
+}
+
 struct YoungCityTest : PlacingTest {
     YoungCityTest() : PlacingTest(newcomer) {}
 };
@@ -332,7 +344,7 @@ TEST_F(YoungCityTest, ItMovesIntoAnotherKingdomAndArrivesThere) {
     auto namesOfKingdoms = [] {
         KingdomList::getServerList();
         settle();
-        return std::pair(findKingdom(1)->name, findKingdom(2)->name);
+        return std::pair(world().findKingdom(1)->name, world().findKingdom(2)->name);
     };
     auto names = namesOfKingdoms();
     KeyValueStore::shared().set(std::string(newcomer) + "firstInGame", false);  // he has seen the opening story

@@ -4,6 +4,7 @@
 #include "game/base/text/Utf8Utils.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/items/ItemId.h"
+#include "host/answers/lord/Photos.h"
 #include "host/server/Characters.h"
 #include "host/server/people/Lords.h"
 #include "host/server/player/User.h"
@@ -57,15 +58,14 @@ void changeName(PracticeServer& server, const Dictionary& request, Reply& reply)
 
 /// A picture that the player has uploaded is set aside; his old portrait comes back for nothing.
 void changePortrait(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    constexpr int setAside = 1000000;
     auto portraits = CCCommonUtils::splitString(itemFor("head_pic")->text("pic"), ",");
     if (std::ranges::count(portraits, request.text("pic")) == 0) return reply.refuse(Refusal::BadRequest);
     auto& user = userOf(server);
-    bool showsPhoto = user.integer("picVer") > 0 && user.integer("picVer") < setAside;
+    bool showsPhoto = PhotoVersion::isInForce(user.integer("picVer"));
     bool isFree = showsPhoto && request.text("pic") == user.text("pic");
     if (!isFree && !payWith(server, ItemId::Portrait, reply)) return;
     user.set("pic", request.text("pic"));
-    reply.set("picVer", addTo(user, "picVer", showsPhoto ? setAside : 0));
+    reply.set("picVer", addTo(user, "picVer", showsPhoto ? PhotoVersion::setAside : 0));
 }
 
 void checkSignature(const Dictionary& request, Reply& reply) {

@@ -2,9 +2,9 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/base/text/Utf8Utils.h"
+#include "game/common/PlayerPictures.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/items/ItemId.h"
-#include "host/answers/lord/Photos.h"
 #include "host/server/Characters.h"
 #include "host/server/people/Lords.h"
 #include "host/server/player/User.h"
@@ -61,11 +61,11 @@ void changePortrait(PracticeServer& server, const Dictionary& request, Reply& re
     auto portraits = CCCommonUtils::splitString(itemFor("head_pic")->text("pic"), ",");
     if (std::ranges::count(portraits, request.text("pic")) == 0) return reply.refuse(Refusal::BadRequest);
     auto& user = userOf(server);
-    bool showsPhoto = PhotoVersion::isInForce(user.integer("picVer"));
+    bool showsPhoto = photoStateOf(user.integer("picVer")) == PhotoState::InForce;
     bool isFree = showsPhoto && request.text("pic") == user.text("pic");
     if (!isFree && !payWith(server, ItemId::Portrait, reply)) return;
     user.set("pic", request.text("pic"));
-    reply.set("picVer", addTo(user, "picVer", showsPhoto ? PhotoVersion::setAside : 0));
+    reply.set("picVer", addTo(user, "picVer", showsPhoto ? photoVersions : 0));
 }
 
 void checkSignature(const Dictionary& request, Reply& reply) {

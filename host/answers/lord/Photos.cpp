@@ -1,5 +1,3 @@
-#include "host/answers/lord/Photos.h"
-
 #include "game/base/Settings.h"
 #include "game/base/text/Strings.h"
 #include "game/common/PlayerPictures.h"
@@ -16,6 +14,8 @@ using namespace engine;
 // the game server to take it. The player's "photo" keeps it: its "bytes" as hexadecimal digits, and when it is "reviewed".
 
 namespace {
+
+constexpr int underReview = 2 * photoVersions;  // by so much a photo's version is ahead until it has been looked at
 
 /// What has come over the web, on threads of the web server.
 class Gateway {
@@ -73,7 +73,7 @@ struct Photos {
 void publish(PracticeServer& server) {
     auto digits = server.kept("photo").text("bytes");
     int version = userOf(server).integer("picVer");
-    if (digits.empty() || !PhotoVersion::isInForce(version)) return;
+    if (digits.empty() || photoStateOf(version) != PhotoState::InForce) return;
     std::string bytes;
     for (size_t i = 0; i + 1 < digits.size(); i += 2) bytes += char(std::strtol(digits.substr(i, 2).c_str(), nullptr, 16));
     server.part<Downloads>().show("/pictures/" + CCCommonUtils::getCustomPicUrl(server.uid(), version),
@@ -85,7 +85,7 @@ void takePhoto(PracticeServer& server, const Dictionary&, Reply& reply) {
     auto& user = userOf(server);
     int64_t now = ServerTime::now();
     if (std::max(user.integer64("nextUpdateTime"), user.integer64("banTime")) > now) return reply.refuse(Refusal::NotYet);
-    int sequence = PhotoVersion::numberOf(user.integer("picVer")) + 1;
+    int sequence = user.integer("picVer") % photoVersions + 1;
     auto bytes = server.part<Photos>().gateway->take(server.uid(), sequence);
     if (bytes.empty()) return reply.refuse(Refusal::NotFound);
 
@@ -94,16 +94,16 @@ void takePhoto(PracticeServer& server, const Dictionary&, Reply& reply) {
     update(server.kept("photo"), *recordOf({{"bytes", digits}, {"reviewed", now + ServerTime::minute}}));
     bool isTrusted = server.settings().dictionary("function_on5")->flag("k2");
     reply.params = recordOf(
-        {{"picVer", isTrusted ? sequence : PhotoVersion::underReview + sequence}, {"nextUpdateTime", now + ServerTime::hour}});
+        {{"picVer", isTrusted ? sequence : underReview + sequence}, {"nextUpdateTime", now + ServerTime::hour}});
     update(user, *reply.params);
     publish(server);
 }
 
 void review(PracticeServer& server) {
     auto& user = userOf(server);
-    int version = user.integer("picVer") - PhotoVersion::underReview;
-    if (!PhotoVersion::isInForce(version)) return;
+    if (photoStateOf(user.integer("picVer")) != PhotoState::UnderReview) return;
     if (server.kept("photo").integer64("reviewed") > ServerTime::now()) return;
+    int version = user.integer("picVer") - underReview;
     user.set("picVer", version);
     publish(server);
     server.push("push.picVer.update", recordOf({{"uid", server.uid()}, {"picVer", version}}));

@@ -176,7 +176,7 @@ void FunBuildView::onEnter() { hud().showResourceBar(true); }
 void FunBuildView::showPicture() {
     int type = FunBuildController::typeOfKey(m_buildingKey);
     auto* picture = CCLoadSprite::createSprite(CrazyParam::getInstance()->roomPictureOf(type));
-    CCCommonUtils::fitContainerSizeAndAddChild(m_yulantu, picture, 0);
+    CCCommonUtils::fitContainerSizeAndAddChild(m_yulantu, picture, CCCommonUtils::Fit::Stretched);
 }
 
 void FunBuildView::onMoreClick() { openPopup(BuildMoreInfoView::create(m_buildingKey)); }

@@ -3,8 +3,8 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Joined.h"
 #include "game/base/text/Strings.h"
-#include "game/buildings/DragonBuildingTypes.h"
 #include "game/models/city/BuildingInfo.h"
+#include "game/models/city/DragonBuildingTypes.h"
 #include "host/server/Records.h"
 
 #include <cmath>

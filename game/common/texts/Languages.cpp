@@ -15,8 +15,7 @@ std::string getLanguageKey(std::string_view localeCode) {
         if (localeCode.find(chinese) != std::string_view::npos) localeCode = "zh";
     }
     constexpr int firstId = 9500;
-    auto* table = localization().DBXMLManager();
-    int languages = table ? int(table->getGroupByKey("language")->size()) : 0;
+    auto languages = int(groupFor("language")->size());
     for (int i = 0; i < languages; ++i) {
         auto* language = itemFor(firstId + i);
         auto code = language->text("lang_ma");

@@ -1,6 +1,7 @@
 #include "game/mail/mailbox/MailCell.h"
 
 #include "engine/scene/Actions.h"
+#include "engine/widgets/DeadZone.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
@@ -195,10 +196,10 @@ void MailCell::slide(const Touch* touch) {
 }
 
 void MailCell::settle(const Touch* touch) {
-    constexpr float longestTap = 15;  // as for the list
     m_touchLayer->setVisible(false);
     if (s_swipedOpen && s_swipedOpen.get() != this) {
-        if (!touch->isTap(longestTap)) post("mailListdeleterecover");  // a tap does that in `onTapped`, and opens nothing
+        // A tap does that in `onTapped`, and opens nothing.
+        if (!touch->isTap(deadZone)) post("mailListdeleterecover");
         return;
     }
     if (!std::exchange(m_isSliding, false)) return;

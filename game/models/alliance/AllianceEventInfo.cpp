@@ -1,6 +1,7 @@
 #include "game/models/alliance/AllianceEventInfo.h"
 
 #include "engine/system/Json.h"
+#include "game/base/CopyOf.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
@@ -148,8 +149,7 @@ void AllianceActivityInfo::parse(const Dictionary* data) {
                    {"allRank", allRank},
                    {"state", state},
                    {"userState", userState}});
-    monsterInfo = Array::create();
-    for (auto& monster : *data->array("monsterInfo")) monsterInfo->add(monster.get());
+    monsterInfo = copyOf(data->array("monsterInfo"));
 }
 
 void AllianceGiftInfo::updateInfo(const Dictionary* data) {

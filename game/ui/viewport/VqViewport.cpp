@@ -22,11 +22,6 @@ constexpr int scrollTag = 10000;
 constexpr float zoomSlowing = 0.95f;
 constexpr float zoomSteps = 19;
 
-Vec2 windowCentre() {
-    Size window = windowSize();
-    return {window.width / 2, window.height / 2};
-}
-
 bool isNear(Vec2 a, Vec2 b) { return std::abs(a.x - b.x) < tapReach && std::abs(a.y - b.y) < tapReach; }
 
 bool isSlow(Vec2 velocity) { return std::abs(velocity.x) <= slowest && std::abs(velocity.y) <= slowest; }
@@ -204,7 +199,7 @@ void VqViewport::beginZoom(Vec2 finger1, Vec2 finger2) {
     m_zoomBegan = true;
     m_scrollBegan = m_scrolling = false;
     m_fingersDistance = finger1.distance(finger2);
-    m_zoomCentre = canScroll() ? (finger1 + finger2) / 2 : windowCentre();
+    m_zoomCentre = canScroll() ? (finger1 + finger2) / 2 : windowMiddle();
     m_zoomPlace = m_target->toNode(m_zoomCentre);
     m_zoomAtStart = m_zoom = m_target->getScale();
     tell([&](ITouchDelegate& delegate) { delegate.onBeginZoom(finger1, finger2); });
@@ -319,13 +314,13 @@ void VqViewport::updatePosition(Vec2 position, bool animate, float duration, boo
 
 void VqViewport::centOnPoint(Vec2 place, bool animate) {
     if (!expect(m_target, "centOnPoint: a target")) return;
-    updatePosition(windowCentre() - place * m_target->getScale(), animate, 0.3f, true);
+    updatePosition(windowMiddle() - place * m_target->getScale(), animate, 0.3f, true);
 }
 
 void VqViewport::alignWithTargetCenter() {
     if (!expect(m_target, "alignWithTargetCenter: a target")) return;
     m_target->setScale(m_zoom);
-    m_target->setPosition(windowCentre() - Vec2{m_sceneSize.width, m_sceneSize.height} / 2);
+    m_target->setPosition(windowMiddle() - Vec2{m_sceneSize.width, m_sceneSize.height} / 2);
 }
 
 void VqViewport::scrollTo(Vec2 position, Callback* callback, bool animate) {
@@ -370,10 +365,10 @@ Vec2 VqViewport::withinScene(Vec2 position) const {
 
 Vec2 VqViewport::boundPos(Vec2 position) {
     float scale = m_zoom = m_target->getScale();
-    Vec2 window = windowCentre() * 2;
+    Vec2 window = windowMiddle() * 2;
     Vec2 corner = m_target->localTransform().apply(Vec2{}) - m_target->getPosition();  // of the map, from its position
     Vec2 world{m_worldBound.size.width * scale, m_worldBound.size.height * scale};
-    Vec2 margin = m_diamondBounds ? windowCentre() * scale : Vec2{};
+    Vec2 margin = m_diamondBounds ? windowMiddle() * scale : Vec2{};
     Vec2 highest = m_worldBound.origin * scale + margin - corner;
     Vec2 lowest = window - world - margin - corner;
     position = {between(lowest.x, position.x, highest.x), between(lowest.y, position.y, highest.y)};
@@ -390,7 +385,7 @@ void VqViewport::moveBounded(Vec2 position) {
 }
 
 Vec2 VqViewport::getCurrentCenterGridPoint() const {
-    return expect(m_target, "getCurrentCenterGridPoint: a target") ? m_target->toNode(windowCentre()) : Vec2{};
+    return expect(m_target, "getCurrentCenterGridPoint: a target") ? m_target->toNode(windowMiddle()) : Vec2{};
 }
 
 float VqViewport::getMinZoom() const {

@@ -73,7 +73,7 @@ AdvancePayment* pay(const FunBuildInfo& building) {
         if (need.kind == Requirement::Resource) payment->take(need.id, need.amount);  // silver is left to the server
         if (need.kind != Requirement::Item) continue;
         int used = int(std::min(need.owned(), need.amount));
-        if (tools().useTool(need.id, used, false)) payment->addItems(need.id, used);
+        if (tools().takeAhead(need.id, used)) payment->addItems(need.id, used);
     }
     post("city_resources_update");
     return payment;

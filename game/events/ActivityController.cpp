@@ -24,6 +24,7 @@
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
+using enum ActivityEventObj::Type;
 
 namespace {
 
@@ -77,7 +78,7 @@ void ActivityController::listEvent(const Dictionary* data) {
     auto* event = make<ActivityEventObj>();
     event->parse(data);
     if (event->activityEnum == palaceWar) readAll(data, {{"needOccupyTime", state().needOccupyTime}});
-    if (event->type == ActivityEventObj::CrossKingdomFight) readPresent(data, {{"firstEnter", state().isCrossFirstEnter}});
+    if (event->type == CrossKingdomFight) readPresent(data, {{"firstEnter", state().isCrossFirstEnter}});
     if (event->type == Exchange) {
         if (event->exchange == changingOffers) exchangeRefresh[event->id] = {};
         else if (event->exchange != plainExchange) return;
@@ -190,7 +191,7 @@ void ActivityController::createRwdViewByActId(const std::string& id) {
 
 void ActivityController::openCrossServerActivity() {
     if (dynamic_cast<CrossServiceActivityView*>(popups().getCurrentPopupView())) return;
-    if (auto* event = findEventOfType(ActivityEventObj::CrossKingdomFight)) openPopup(CrossServiceActivityView::create(event));
+    if (auto* event = findEventOfType(CrossKingdomFight)) openPopup(CrossServiceActivityView::create(event));
 }
 
 std::string ActivityController::getRunningPopEvent() const {

@@ -14,9 +14,6 @@ class Node;
 /// Keeper of all that is known of events and activities. Those with much to keep have a base of their own.
 class ActivityController : public engine::Object, public TrialState, public ExchangeOffers, public DragonBattleState {
 public:
-    /// The types of events, beside those that `ActivityEventObj` knows.
-    enum EventType : int { Special = 2, FixedText = 5, Exchange = 6, DragonBattle = 8 };
-
     static ActivityController* getInstance();
     ActivityController();
 
@@ -30,7 +27,7 @@ public:
     /// Those that run first, then those to come, then those that are over.
     void sortActivityArr();
     void sortSpeActivityArr();
-    /// Null for none, like the next.
+    /// Null for none, like the next. Types are those of `ActivityEventObj`.
     ActivityEventObj* getActObj(const std::string& id) const;
     ActivityEventObj* findEventOfType(int type) const;
     /// The first event in the list that passes a test.
@@ -99,7 +96,7 @@ public:
     static void createGoodsIconWithGray(engine::Node* holder, const std::string& itemId, float size, int needed = 1);
 
     // Nothing in the game calls these.
-    bool checkHaveDragonActivity() const { return findEventOfType(DragonBattle) != nullptr; }
+    bool checkHaveDragonActivity() const { return findEventOfType(ActivityEventObj::DragonBattle) != nullptr; }
     bool hasActivity(int id) const;
     void updateCurrentScore(int id, int64_t score);
     /// For a moment of the server's time.

@@ -79,7 +79,7 @@ bool ActivityController::canGreetWith(std::string_view name) const {
 }
 
 void ActivityController::showEnterViewByType(std::string_view name) {
-    constexpr int source = RechargeACTVCell::Greeting;
+    constexpr auto source = RechargeACTVCell::Greeting;
     if (name == "sign_pop_guide") openPopup(RechargeACTVCell::createDailyGuideRwd(source));
     else if (name == "month_pop") openPopup(RechargeACTVCell::createMonthCard(source));
     else if (name == "gift_pop") openPopup(RechargeACTVCell::create(source));

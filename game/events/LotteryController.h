@@ -58,8 +58,9 @@ public:
     /// The sectors of the wheel.
     const std::vector<LotteryPrize>& getLotteryReward() const { return m_wheel; }
 
-    /// The prize of a turned card, and of a card of the deck.
+    /// The prize of a turned card.
     std::optional<LotteryPrize> getReward2Map(int position) const;
+    /// Notes a turned card. The last one ends the game.
     void setReward2Map(int position, const DrawnCard& card);
 
     // Whether they are offered: 0 for no
@@ -85,6 +86,7 @@ public:
     std::optional<int> getStep(const LotteryPrize& prize);
     /// Whether the latest card has this prize.
     bool isMultiReward(int id) const;
+    /// The prize at a place of the deck.
     std::optional<LotteryPrize> getRewardInfo(int index) const;
     /// When the wheel was last turned, in the server's milliseconds.
     double getUpdateTime() const { return m_updateTime; }

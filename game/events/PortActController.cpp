@@ -37,8 +37,6 @@ enum PortData { OnlineTime = 1, Calendar = 2 };
 
 constexpr auto timeExchanged = "port.time.exchange";
 
-int64_t now() { return unixTime(); }
-
 void flyItem(const Dictionary* item, bool withParticles) {
     constexpr float iconSize = 130, rise = 90;
     int64_t gain = Reward::gainOf(item);
@@ -76,9 +74,9 @@ void PortActController::parseTimeDiv(const Dictionary* settings) {
     for (auto [level, minutes] : levels) timeLevels.push_back(minutes);
 }
 
-void PortActController::startGetExchangeData(int kind) { (new TimeExchangeInitCommand(kind))->sendAndRelease(); }
+void PortActController::startGetExchangeData(ExchangeAsker asker) { (new TimeExchangeInitCommand(asker))->sendAndRelease(); }
 
-void PortActController::endGetExchangeData(const Dictionary* params, int kind) {
+void PortActController::endGetExchangeData(const Dictionary* params, ExchangeAsker asker) {
     levelRewards.clear();
     takeOnlineTime(params->as<Dictionary>("onlineReward"));
     if (auto* table = params->as<Dictionary>("xml")) {
@@ -88,7 +86,7 @@ void PortActController::endGetExchangeData(const Dictionary* params, int kind) {
         }
         if (!table->readIfPresent("castleLV", castleLevel)) castleLevel = city().getMainCityLv();
     }
-    if (kind == ExchangeList) post(timeExchanged);
+    if (asker == ExchangeList) post(timeExchanged);
     else post("port.data.init", IntValue::create(OnlineTime));
 }
 
@@ -112,10 +110,10 @@ void PortActController::correctOnlineTime(const Dictionary* params) {
 void PortActController::takeOnlineTime(const Dictionary* count) {
     if (!count) return;
     readPresent(count, {{"use", usedOnlineSeconds}, {"online", onlineSeconds}});
-    onlineSyncTime = now();
+    onlineSyncTime = unixTime();
 }
 
-int64_t PortActController::getOnlineSeconds() const { return onlineSyncTime ? onlineSeconds + now() - onlineSyncTime : 0; }
+int64_t PortActController::getOnlineSeconds() const { return onlineSyncTime ? onlineSeconds + unixTime() - onlineSyncTime : 0; }
 
 int PortActController::getLvByTime(int64_t seconds) const {
     return int(std::ranges::find_if(timeLevels, [=](int64_t minutes) { return minutes * 60 > seconds; }) - timeLevels.begin());
@@ -149,7 +147,7 @@ void PortActController::endGetCheckInRwd(const Dictionary* params, bool vip) {
     (vip ? vipSignedToday : signedToday) = 1;
     if (auto* rewards = params->as<Array>("reward")) {
         flyReward(rewards, true);
-        rewardKeeper().retReward(rewards, true);
+        rewardKeeper().retReward(rewards);
         if (!vip && isCalendarFull()) CCCommonUtils::flyWarning(textFor(Text::signInCalendarComplete));
     }
     postCheckInEnd(vip);
@@ -191,7 +189,7 @@ void PortActController::takeCargo(const Dictionary* cargo) {
     readPresent(cargo, {{"rewardTime", seconds(cargoTime)}, {"rewardInfo", cargoRewardInfo}});
 }
 
-bool PortActController::isCanRwd() const { return cargoOn && cargoTime > 0 && now() >= cargoTime; }
+bool PortActController::isCanRwd() const { return cargoOn && cargoTime > 0 && unixTime() >= cargoTime; }
 
 void PortActController::startTimeRwd() { (new TimeRwdCommand)->sendAndRelease(); }
 
@@ -212,7 +210,7 @@ void PortActController::takeCargoReward(const Dictionary* params) {
 }
 
 void PortActController::addPush() const {
-    int64_t wait = cargoTime - now();
+    int64_t wait = cargoTime - unixTime();
     if (!cargoOn || cargoTime <= 0 || wait <= 0) return;
     CCCommonUtils::planNotice(NoticeKind::Resources, noticeId, wait, textFor(Text::cargoHasArrived), "0", "16");
 }

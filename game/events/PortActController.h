@@ -21,8 +21,8 @@ public:
 
     // Time spent in the game. Its levels count from 1.
     void parseTimeDiv(const engine::Dictionary* settings);
-    void startGetExchangeData(int kind);
-    void endGetExchangeData(const engine::Dictionary* params, int kind);
+    void startGetExchangeData(ExchangeAsker asker);
+    void endGetExchangeData(const engine::Dictionary* params, ExchangeAsker asker);
     /// Says whether the request went out.
     bool startExchange(int level);
     void endExchange(const engine::Dictionary* params);

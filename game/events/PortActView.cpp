@@ -26,7 +26,7 @@ bool PortActView::init(Mode mode) {
 
 void PortActView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_timeNode, m_board, m_timePlace, m_dailyNode, m_tabPlace, m_dailyBtn, m_timeBtn));
-    layout.handler("onCloseClick", this, &PortActView::onCloseClick);
+    layout.handler("onCloseClick", this, &PortActView::closeSelf);
 }
 
 void PortActView::cleanup() {

@@ -20,7 +20,6 @@ private:
     enum Tab { SignIn, Time };
 
     void showTab(int tab);
-    void onCloseClick() { closeSelf(); }
 
     Mode m_mode = Visit;
     Tabs m_tabs;

@@ -8,7 +8,7 @@ void TimeRwdCommand::handleSuccess(Dictionary* params) { port().endTimeRwd(param
 
 void TimeRwdCommand::handleRefusal(Dictionary* params) { port().endTimeRwd(params); }
 
-void TimeExchangeInitCommand::handleSuccess(Dictionary* params) { port().endGetExchangeData(params, m_kind); }
+void TimeExchangeInitCommand::handleSuccess(Dictionary* params) { port().endGetExchangeData(params, m_asker); }
 
 TimeExchangeCommand::TimeExchangeCommand(int minutes, int secondsOnline) : BannerCommand("online.reward") {
     putParam("online", minutes);

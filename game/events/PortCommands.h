@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/events/PortActController.h"
 #include "game/net/BannerCommand.h"
 
 /// Collects the cargo that has come to the port.
@@ -15,13 +16,13 @@ protected:
 /// Asks what the time spent in the game can be exchanged for.
 class TimeExchangeInitCommand : public BannerCommand {
 public:
-    explicit TimeExchangeInitCommand(int kind) : BannerCommand("online.info"), m_kind(kind) {}
+    explicit TimeExchangeInitCommand(PortActController::ExchangeAsker asker) : BannerCommand("online.info"), m_asker(asker) {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
 
 private:
-    int m_kind;
+    PortActController::ExchangeAsker m_asker;
 };
 
 /// Exchanges so many minutes of the seconds spent in the game.

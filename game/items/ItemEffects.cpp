@@ -35,25 +35,30 @@ void showCityAnew() {
     if (auto* map = WorldMapView::instance()) map->getMap()->updateDynamicMap(world().ownCityPoint);
 }
 
-/// Notes how long the statuses last that an item has started, "500200" or the like, and since when.
-void takeStatusTimes(const ToolInfo& item, const Dictionary* times) {
-    auto& held = tools().m_statusItems;
-    for (auto& [key, value] : *times) {
+void takeStatusEnd(int status, const std::string& key, const Dictionary* times) {
+    readAll(times, {{key.c_str(), gameClock(state().statusEndTime[status])}});
+    if (!isCityShield(status)) return;
+    player().protectEndTime = times->number(key);
+    showCityAnew();
+}
+
+/// Keeps since when and until when the latest item of a kind is in force.
+void keepStatusItem(int kind, const Dictionary* times) {
+    auto& inForce = tools().m_statusItems[kind];
+    if (!inForce) inForce = Dictionary::create();
+    for (auto& [key, time] : *times) {
         bool isStart = key == "startTime";
-        int status = intOf(key);
-        if (!isStart) readAll(times, {{key.c_str(), gameClock(state().statusEndTime[status])}});
-        if (isCityShield(status)) {
-            player().protectEndTime = times->number(key);
-            showCityAnew();
-        }
-        if (item.type != ToolType::Status || key.empty()) continue;
-        auto& entry = held[item.type2];
-        if (!entry) entry = Dictionary::create();
-        entry->set(isStart ? "startTime" : "endTime", value.get());
-        if (!isStart) entry->set("id", status);  // by which the server is told of its end
+        inForce->set(isStart ? "startTime" : "endTime", time.get());
+        if (!isStart) inForce->set("id", intOf(key));  // by which the server is told of its end
     }
-    auto entry = held.find(item.type2);
-    if (entry != held.end() && !entry->second->has("startTime")) entry->second->set("startTime", int64_t(mapTime()));
+    if (!inForce->has("startTime")) inForce->set("startTime", int64_t(mapTime()));
+}
+
+/// Notes until when the statuses last that an item has started, "500200" or the like.
+void takeStatusTimes(const ToolInfo& item, const Dictionary* times) {
+    for (auto& [key, end] : *times)
+        if (int status = intOf(key)) takeStatusEnd(status, key, times);
+    if (item.type == ToolType::Status && !times->empty()) keepStatusItem(item.type2, times);
     if (item.type2 == StatusKind::CitySkin) tools().checkMaincityCustom();
 }
 

@@ -46,7 +46,7 @@ void ItemOffers::buy(int itemId, int count, Step then) {
 }
 
 void ItemOffers::useOneOrAsk(int itemId) {
-    if (toolOf(itemId).getCNT() != 1) return openPopup(ToolNumSelectView::create(itemId, 0));
+    if (toolOf(itemId).getCNT() != 1) return openPopup(ToolNumSelectView::create(itemId));
     Waiting waiting;
     tools().useTool(itemId);
 }

@@ -73,9 +73,11 @@ void ToolController::readStatuses() {
         if (!status) continue;
         int id = intOf(key);
         if (isCitySkin(status)) m_customSkins[id] = skinOf(status);
-        m_statusGroups[status->integer("group") / 100].push_back(id);
+        m_statusGroups[familyOf(*status)].push_back(id);
     }
 }
+
+int ToolController::familyOf(const Dictionary& status) { return status.integer("group") / 100; }
 
 void ToolController::readGoods() {
     for (auto& [key, entry] : *groupFor("goods")) {
@@ -196,8 +198,7 @@ bool ToolController::isNewVersionGoods(std::string_view version) const {
 }
 
 int ToolController::getTotalCountInBag() {
-    auto* tools = getInstance();
-    return int(std::ranges::count_if(tools->m_allPageTools, [=](int id) { return tools->getToolInfoById(id).getCNT() >= 1; }));
+    return int(std::ranges::count_if(tools().m_allPageTools, [](int id) { return toolOf(id).getCNT() >= 1; }));
 }
 
 int ToolController::getSPDItem(int kind) const {

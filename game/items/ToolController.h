@@ -25,6 +25,9 @@ struct PurchaseTerms {
     bool withGold = true;              // false where his alliance's shop takes contribution
 };
 
+/// Whether the player has agreed to what the use of an item costs him, such as the status that it replaces.
+enum class Consent { AskedFor, Given };
+
 /// Where the travelling merchant is.
 enum class Merchant : int { Arriving = 0, Present = 1, Gone = 2 };
 
@@ -73,14 +76,15 @@ public:
     int getMateCntByType(int firstId) const;
 
     // Using items
-    /// Uses items, and says whether it came to that. Without `send` another request spends them, which is about to go out.
-    /// `confirmed` when the player has agreed to replace a status of the same family.
-    bool useTool(int itemId, int num = 1, bool send = true, bool confirmed = false);
+    /// Uses items, and says whether it came to that. Where the use costs the player something that he has, he is asked first.
+    bool useTool(int itemId, int num = 1, Consent consent = Consent::AskedFor);
+    /// Takes items that another request spends, which is about to go out, with a word to the player. False when he has too few.
+    bool takeAhead(int itemId, int num = 1);
     /// Asks whether the item may replace a status that is in force; false when there is nothing to ask.
     bool checkUseStateTool(int itemId, engine::Callback* onOk);
     void onOkUse();
-    /// The status of a family that is in force; 0 for none.
-    int runningStatusOf(int family) const;
+    /// The status in force that is of the same family as one of the data table; 0 for none.
+    int runningStatusLike(const engine::Dictionary& status) const;
     /// Takes the server's answer to the use of so many of an item. News of how many are left may have come before.
     void retUseTool(const engine::Dictionary* params, int used = 1);
     bool useItemChnageName(int itemId, const std::string& newName, engine::Callback* onRenamed = nullptr);
@@ -100,8 +104,8 @@ public:
     // The travelling merchant
     void initMerchanteInfo(const engine::Dictionary* data);
     void retMerchantItems(const engine::Dictionary* params);
-    /// Buys the good at `m_merchantBuyIndex`, on the terms that the player has seen, and says whether the request went out.
-    bool buyMerchantTool(MerchantToolInfo good, engine::Callback* done = nullptr);
+    /// Buys the good at a position, from 1 on, on the terms that the player has seen. Says whether the request went out.
+    bool buyMerchantTool(MerchantToolInfo good, int position, engine::Callback* done = nullptr);
     /// `position` is where the good stood when it was asked for; the next offer takes its place.
     void retBuyMerchantTool(const engine::Dictionary* params, const MerchantToolInfo& bought, int position);
     /// Remembers the order of the goods, so that they keep their places from one visit to the next.
@@ -163,7 +167,6 @@ public:
 
     std::map<int, Ids> m_statusGroups;                              // statuses by family
     std::map<int, CCSafeObject<engine::Dictionary>> m_statusItems;  // in force, by kind: "startTime", "endTime", "id"
-    std::map<int, CCSafeObject<engine::Array>> m_kindArrays;        // filled and emptied by the screens of status items
     std::map<int, ToolCustomSkin> m_customSkins;                    // by status
 
     int m_useStateToolId = 0;  // waits for the player's word to replace a status
@@ -176,7 +179,6 @@ public:
     MerchantToolInfo m_merchantBestItem;
     double m_merchantRefreshTime = 0;  // when new goods come for nothing
     int m_merchantRefreshCost = 0;     // in gold
-    int m_merchantBuyIndex = 0;        // the good that the player has chosen, from 1 on; 0 for none
 
     std::map<std::string, std::string> m_skinConfig;  // the particles of the city's look
 
@@ -185,6 +187,7 @@ private:
     void readStatuses();
     void readGoods();
     void file(int id);
+    static int familyOf(const engine::Dictionary& status);
     void putOnSkin();
     void takeOffSkin();
 

@@ -92,7 +92,6 @@ void ToolController::initMerchanteInfo(const Dictionary* data) {
 }
 
 void ToolController::retMerchantItems(const Dictionary* params) {
-    m_merchantBuyIndex = 0;
     readPresent(params, {{"refreshTime", m_merchantRefreshTime}, {"goldCost", m_merchantRefreshCost}});
     if (auto* best = params->as<Dictionary>("bestItem")) m_merchantBestItem = bestGoodOf(best);
     if (!isKnown(m_merchantBestItem)) m_merchantBestItem = MerchantToolInfo();
@@ -116,15 +115,14 @@ void ToolController::saveMerchanteIndex() const {
     remember(savedOrderKey, joined(names, ","));
 }
 
-bool ToolController::buyMerchantTool(MerchantToolInfo good, Callback* done) {
-    if (m_merchantBuyIndex <= 0) return false;
+bool ToolController::buyMerchantTool(MerchantToolInfo good, int position, Callback* done) {
     if (!isItemKind(good.priceType) && !CCCommonUtils::isEnoughResourceByType(good.priceType, good.price)) {
         if (good.priceType == Resource::Gold) YesNoDialog::gotoPayTips();
         else CCCommonUtils::flyWarning(textFor(Text::notEnoughResources));
         return false;
     }
     good.num = 1;  // of as many as there are
-    return sent(new ToolMerchantBuyCommand(good, m_merchantBuyIndex, done));
+    return sent(new ToolMerchantBuyCommand(good, position, done));
 }
 
 void ToolController::retBuyMerchantTool(const Dictionary* params, const MerchantToolInfo& bought, int position) {

@@ -90,22 +90,25 @@ bool asksFirst(const ToolInfo& item, int count, Callback* onYes) {
 
 }  // namespace
 
-bool ToolController::useTool(int itemId, int num, bool send, bool confirmed) {
+bool ToolController::useTool(int itemId, int num, Consent consent) {
     auto& item = getToolInfoById(itemId);
-    if (num <= 0 || item.getCNT() < num) return false;
-    if (!send) {
-        item.setCNT(item.getCNT() - num);
-        tellSpent(item);
-        return true;
-    }
-    if (!checkUsable(item)) return false;
-    if (!confirmed && asksFirst(item, num, Callback::create(this, &ToolController::onOkUse))) {
+    if (num <= 0 || item.getCNT() < num || !checkUsable(item)) return false;
+    bool isAgreed = consent == Consent::Given;
+    if (!isAgreed && asksFirst(item, num, Callback::create(this, &ToolController::onOkUse))) {
         m_useStateToolId = itemId;
         m_useStateToolCount = num;
         tellOfItemChange();
         return false;
     }
     return sent(new ToolUseCommand("item.use", item.uuid, num));
+}
+
+bool ToolController::takeAhead(int itemId, int num) {
+    auto& item = getToolInfoById(itemId);
+    if (num <= 0 || item.getCNT() < num) return false;
+    item.setCNT(item.getCNT() - num);
+    tellSpent(item);
+    return true;
 }
 
 bool ToolController::takeUsed(int itemId) {
@@ -116,11 +119,12 @@ bool ToolController::takeUsed(int itemId) {
     return true;
 }
 
-int ToolController::runningStatusOf(int family) const {
-    if (!m_statusGroups.contains(family)) return 0;
-    for (int status : m_statusGroups.at(family)) {
-        auto* end = findIn(state().statusEndTime, status);
-        if (end && *end > gameTime()) return status;
+int ToolController::runningStatusLike(const Dictionary& status) const {
+    auto* family = findIn(m_statusGroups, familyOf(status));
+    if (!family) return 0;
+    for (int id : *family) {
+        auto* end = findIn(state().statusEndTime, id);
+        if (end && *end > gameTime()) return id;
     }
     return 0;
 }
@@ -131,7 +135,7 @@ bool ToolController::checkUseStateTool(int itemId, Callback* onOk) {
     auto* status = itemFor(paras.contains(1) ? paras.at(1) : std::string());
     if (status->integer("overlap") != replacesOtherKinds) return false;
 
-    int running = runningStatusOf(status->integer("group") / 100);
+    int running = runningStatusLike(*status);
     auto kindOf = [](int group) { return group / 10 % 10; };
     if (running <= 0 || kindOf(itemFor(running)->integer("group")) == kindOf(status->integer("group"))) return false;
     YesNoDialog::show(textFor(Text::askToEndEffect), onOk);
@@ -140,7 +144,7 @@ bool ToolController::checkUseStateTool(int itemId, Callback* onOk) {
 
 void ToolController::onOkUse() {
     Waiting waiting;
-    useTool(m_useStateToolId, m_useStateToolCount, true, true);
+    useTool(m_useStateToolId, m_useStateToolCount, Consent::Given);
 }
 
 void ToolController::retUseTool(const Dictionary* params, int used) {

@@ -51,7 +51,7 @@ void showRewards(const Dictionary* verdict, const std::string& packId, bool clos
     payments().placeOfPurchase().replaceViews([&] {
         if (rewards) openPopup(FreeListView::create(intOf(packId), Reward::allGranted(rewards)));
     });
-    if (rewards) rewardKeeper().retReward(rewards, true);
+    if (rewards) rewardKeeper().retReward(rewards);
 }
 
 /// Hands out what a pack of the store brings, also when the store has it no more. Returns the price that the player has read
@@ -95,7 +95,7 @@ void deliverGift(const Dictionary* verdict, const std::string& price) {
     auto* pack = GoldPacks::find(packId);
     bool canBeGivenAgain = pack && GoldPacks::mayBeGiven(*pack);
     if (canBeGivenAgain && isWaitedFor(verdict->text("orderId")))
-        replacePopups([&] { scripts().toSelectUser(packId, false, 0); });
+        replacePopups([&] { scripts().toSelectUser(packId, false, GoldPacks::BackToNothing); });
     CCCommonUtils::flyText(textFor(Text::boughtGiftSent));
 }
 

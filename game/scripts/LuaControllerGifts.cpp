@@ -74,9 +74,8 @@ void LuaController::toSelectUser(const std::string& packId, bool closeAll, int b
 }
 
 void LuaController::backToExchange(int type) {
-    constexpr int activityOffer = 1, goldPanel = 2, giftOfferType = 12;
-    if (type == activityOffer) openPopup(RechargeACTVCell::create(giftOfferType));
-    else if (type == goldPanel) hud().showGoldBuyPanel();
+    if (type == GoldPacks::BackToOffer) openPopup(RechargeACTVCell::create(RechargeACTVCell::Script));
+    else if (type == GoldPacks::BackToGoldPanel) hud().showGoldBuyPanel();
 }
 
 LuaController::ExchangeGiftStruct* LuaController::findGift(const std::string& packId, const std::string& receiverId) {

@@ -222,7 +222,7 @@ void addStateFunctions(Bindings& lua) {
     lua.add("sendCMD", [](std::string name, Dictionary* params) { scripts().sendCMD(name, params); });
     lua.add("getCMDParams", [](std::string name) { return scripts().getCMDParams(name); });
     lua.add("getActExcData", [] { scripts().getActExcData(); });
-    lua.add("retReward", [](Array& rewards) { rewardKeeper().retReward(&rewards, true); });
+    lua.add("retReward", [](Array& rewards) { rewardKeeper().retReward(&rewards); });
     lua.add("callPayment", [](std::string packId) { scripts().callPayment(packId); });
 }
 

@@ -96,9 +96,10 @@ GoldExchangeItem* cardToOffer() {
 
 GoldExchangeItem* bestVersionOf(GoldExchangeItem* plain) {
     auto* offer = mostUrgent(where([=](auto& pack) {
-        bool isOffer = pack.type == PackType::Activity || (pack.type == PackType::LimitedSale && pack.popup_image != "close");
+        bool isOffer = pack.type == PackType::Activity ||
+                       (pack.type == PackType::LimitedSale && pack.popup_image != PackTheme::NotInPopups);
         bool isOver = isPast(pack) || (pack.end > 0 && !isOnSale(pack));
-        return isOffer && !isOver && !pack.bought && pack.popup_image != "new_recharge" && pack.dollar == plain->dollar;
+        return isOffer && !isOver && !pack.bought && pack.popup_image != PackTheme::FirstPurchase && pack.dollar == plain->dollar;
     }));
     return offer && offer->popup > plain->popup ? offer : plain;
 }
@@ -127,6 +128,8 @@ void buy(const std::string& id) {
 
 bool isOnSale(const GoldExchangeItem& pack) { return gameTime() < pack.end; }
 
+bool isListed(const GoldExchangeItem& pack) { return pack.type == PackType::Plain && pack.popup_image != PackTheme::NotInLists; }
+
 bool isDaily(const GoldExchangeItem& pack) { return pack.type == "6"; }
 
 bool isRunningCard(const GoldExchangeItem& pack) {
@@ -136,8 +139,8 @@ bool isRunningCard(const GoldExchangeItem& pack) {
 
 bool isOnOffer(const GoldExchangeItem& pack) {
     if (pack.bought || isPast(pack) || !isOnSale(pack)) return false;
-    if (pack.type == PackType::LimitedSale) return pack.popup_image != "close";
-    return pack.type == PackType::Plain && !pack.popup_image.empty() && pack.popup_image != "hide";
+    if (pack.type == PackType::LimitedSale) return pack.popup_image != PackTheme::NotInPopups;
+    return isListed(pack) && !pack.popup_image.empty();
 }
 
 bool mayBeGiven(const GoldExchangeItem& pack) { return pack.type == PackType::LimitedSale && isOnOffer(pack); }

@@ -9,11 +9,19 @@ namespace engine {
 class Node;
 }
 
+/// What a pack's `popup_image` may say in place of a picture or a feast.
+namespace PackTheme {
+inline constexpr auto FirstPurchase = "new_recharge", NotInPopups = "close", NotInLists = "hide";
+}
+
 // The gold packs that are on offer. Every reply and purchase may replace their records, so screens keep ids.
 
 namespace GoldPacks {
 
 using List = std::vector<CCSafeObject<GoldExchangeItem>>;
+
+/// Where the choice of a friend who gets a pack leads back to.
+enum BackTo : int { BackToNothing = 0, BackToOffer = 1, BackToGoldPanel = 2 };
 
 /// Null for none.
 GoldExchangeItem* find(const std::string& id);
@@ -42,6 +50,8 @@ bool isPast(const GoldExchangeItem& pack);
 void buy(const std::string& id);
 
 bool isOnSale(const GoldExchangeItem& pack);
+/// Whether it is a plain pack that the lists of gold may show.
+bool isListed(const GoldExchangeItem& pack);
 /// Whether it is sold once a day, and stays in the store when it is bought.
 bool isDaily(const GoldExchangeItem& pack);
 /// Whether it is a month card whose rewards still come: bought again, it would bring no further days.

@@ -25,7 +25,7 @@ public:
 protected:
     void bindLayout(engine::LayoutBinder& layout) override;
 
-    int m_backTo = 1;  // where the choice of a friend leads back to, see `LuaController::backToExchange`
+    GoldPacks::BackTo m_backTo = GoldPacks::BackToOffer;
 
 private:
     void onExit() override;

@@ -88,12 +88,12 @@ GoldExchangeItem* RechargeACTVCell::offerToShow() {
     return hasNoPopup ? nullptr : pack;
 }
 
-RechargeACTVCell* RechargeACTVCell::create(int caller) {
+RechargeACTVCell* RechargeACTVCell::create(Caller caller) {
     auto* pack = offerToShow();
     if (!pack) return nullptr;
 
     auto* frame = make<RechargeACTVCell>(caller);
-    bool isFirstPurchase = pack->type == PackType::LimitedSale && pack->popup_image == "new_recharge";
+    bool isFirstPurchase = pack->type == PackType::LimitedSale && pack->popup_image == PackTheme::FirstPurchase;
     bool hasScript = !isFirstPurchase && scripts().checkLuaValid(pack->popup_image, pack->md5, pack->type);
     if (hasScript && frame->hostScripted(*pack)) return frame;
     auto* panel = PackPanel::create(pack->id, isFirstPurchase ? "GoldExchangeFirstPayActView" : "GoldExchangeSaleActView",
@@ -102,14 +102,14 @@ RechargeACTVCell* RechargeACTVCell::create(int caller) {
     return frame->host(panel, panel->getBoard());
 }
 
-RechargeACTVCell* RechargeACTVCell::createMonthCard(int caller) {
+RechargeACTVCell* RechargeACTVCell::createMonthCard(Caller caller) {
     auto* pack = GoldPacks::cardToOffer();
     if (!pack) return nullptr;
     auto* offer = make<MonthCardPayCell>(*pack);
     return make<RechargeACTVCell>(caller)->host(offer, offer->getBoard());
 }
 
-RechargeACTVCell* RechargeACTVCell::createDailyRwd(int caller) {
+RechargeACTVCell* RechargeACTVCell::createDailyRwd(Caller caller) {
     auto* calendar = DailyRwdView::create();
     if (!calendar) return nullptr;
     auto* frame = make<RechargeACTVCell>(caller);
@@ -118,7 +118,7 @@ RechargeACTVCell* RechargeACTVCell::createDailyRwd(int caller) {
     return frame;
 }
 
-RechargeACTVCell* RechargeACTVCell::createDailyGuideRwd(int caller) {
+RechargeACTVCell* RechargeACTVCell::createDailyGuideRwd(Caller caller) {
     auto* days = NewPlayerQianDaoPopView::create();
     if (!days) return nullptr;
     auto* frame = make<RechargeACTVCell>(caller);
@@ -126,7 +126,7 @@ RechargeACTVCell* RechargeACTVCell::createDailyGuideRwd(int caller) {
     return frame;
 }
 
-RechargeACTVCell::RechargeACTVCell(int caller) : m_caller(caller) {
+RechargeACTVCell::RechargeACTVCell(Caller caller) : m_caller(caller) {
     setModelLayerOpacity(180);
     setContentSize(windowSize());
     GoldPacks::tellFailuresOn(this);

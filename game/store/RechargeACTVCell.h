@@ -13,13 +13,13 @@ public:
     /// The best offer that runs, unless that is one for which there is no popup; null for none.
     static GoldExchangeItem* offerToShow();
     /// Shows it; null when there is none.
-    static RechargeACTVCell* create(int caller);
+    static RechargeACTVCell* create(Caller caller);
     /// Null when the player has all month cards that are sold.
-    static RechargeACTVCell* createMonthCard(int caller);
-    static RechargeACTVCell* createDailyRwd(int caller);
-    static RechargeACTVCell* createDailyGuideRwd(int caller);
+    static RechargeACTVCell* createMonthCard(Caller caller);
+    static RechargeACTVCell* createDailyRwd(Caller caller);
+    static RechargeACTVCell* createDailyGuideRwd(Caller caller);
 
-    explicit RechargeACTVCell(int caller);
+    explicit RechargeACTVCell(Caller caller);
 
 private:
     void onExit() override;
@@ -28,5 +28,5 @@ private:
     /// The same for an offer that a script draws, which has no cross of its own. False when the script fails.
     bool hostScripted(const GoldExchangeItem& pack);
 
-    int m_caller;
+    Caller m_caller;
 };

@@ -17,7 +17,7 @@ using namespace engine;
 
 HomeWatch* HomeWatch::getInstance() { return PlayerObjects::get<HomeWatch>(); }
 
-HomeWatch::HomeWatch() { observe(this, freshState, &HomeWatch::onFreshState); }
+HomeWatch::HomeWatch() { observe(this, freshState, &HomeWatch::onPlaceTold); }
 
 bool HomeWatch::isCityLost() { return world().ownCityPoint.x < 0 && events().dragonState != DragonStage::SigningUp; }
 
@@ -26,10 +26,11 @@ void HomeWatch::onDrivenOff() {
     transport().doubtState();
 }
 
-void HomeWatch::onFreshState() {
+void HomeWatch::onPlaceTold() {
     constexpr int secondsToRead = 30;
+    bool wasMissed = std::exchange(m_isDrivenOff, false) || m_ruins;
     showRuins();
-    if (std::exchange(m_isDrivenOff, false) && world().ownCityPoint.x >= 0)
+    if (wasMissed && world().ownCityPoint.x >= 0)
         announce(textFor(Text::cityNowStandsAt, placeText(world().ownCityPoint)), FlyHintType::Tip, secondsToRead);
 }
 

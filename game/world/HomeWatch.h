@@ -13,13 +13,14 @@ public:
     static bool isCityLost();
     /// The city has lost its place. Only fresh data tell what has become of it.
     void onDrivenOff();
-    /// Shows the ruins to a player without a city, and takes them away when he has one. Those that he has closed come again with
-    /// the next scene.
-    void showRuins();
+    /// Fresh data or news have told where the city stands, or that it is lost. Who has missed it reads its new place.
+    void onPlaceTold();
     void onNewScene();
 
 private:
-    void onFreshState();
+    /// Shows the ruins to a player without a city, and takes them away when he has one. Those that he has closed come again with
+    /// the next scene.
+    void showRuins();
 
     CCSafeObject<engine::Node> m_ruins;
     bool m_isDrivenOff = false;

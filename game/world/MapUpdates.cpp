@@ -46,7 +46,7 @@ void moveOwnCity(int index) {
     if (index == world().getOwnCityIndex()) return;  // the reply and the push both tell of a move
     watchtower().forgetBoundFor(world().getOwnCityIndex());
     world().ownCityPoint = world().getPointIn(ownKingdom(), index);
-    homeWatch().showRuins();  // hides them: his people may have settled by another device
+    homeWatch().onPlaceTold();
 }
 
 void announceTile(int index, const std::string& textKey, const std::string& linkKey) {

@@ -143,7 +143,8 @@ void AllianceTeamDetailCell::onFreePlaceClick() const {
 
 void AllianceTeamDetailCell::onSpeedClick() {
     playSoundEffect("currency");
-    openFullView(UseCDToolView::create(m_entry->uuid, UseCDToolView::March, true, m_entry->startTime, m_entry->arrivalTime));
+    UseCDToolView::Times approach{m_entry->startTime, m_entry->arrivalTime};
+    openFullView(UseCDToolView::create(m_entry->uuid, UseCDToolView::March, approach));
 }
 
 void AllianceTeamDetailCell::onQianfanClick() {

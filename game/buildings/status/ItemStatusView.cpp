@@ -77,8 +77,7 @@ int64_t countUnderWay() { return std::ranges::count_if(kinds, isUnderWay); }
 bool isListed(const StatusRowKind& kind) {
     if (kind.number == StatusRowKind::Defence || kind.number == StatusRowKind::Territory) return true;
     if (kind.number == StatusRowKind::Occupation || kind.status != 0) return isUnderWay(kind);
-    auto& items = tools().m_kindArrays[kind.type2()] = ItemStatusView::getTypeArray(kind.type2());
-    return items->size() > 0;
+    return ItemStatusView::getTypeArray(kind.type2())->size() > 0;
 }
 
 int64_t secondsUntil(double moment) { return int64_t((moment - mapTime()) / 1000); }
@@ -124,7 +123,7 @@ private:
         constexpr float size = 92;
         m_iconNode->removeAllChildren();
         if (m_kind->picture) showIcon(m_iconNode, m_kind->picture, size);
-        else if (auto& items = tools().m_kindArrays[m_kind->type2()]; items && items->size() > 0)
+        else if (auto* items = ItemStatusView::getTypeArray(m_kind->type2()); items->size() > 0)
             CCCommonUtils::createGoodsIcon(items->dictionary(0)->integer("id"), m_iconNode, {size, size});
     }
 

@@ -22,7 +22,6 @@ using namespace engine;
 namespace {
 
 auto& news() { return events().newEvents; }
-bool hasBands(const Array* bands) { return bands && !bands->empty(); }
 
 }  // namespace
 
@@ -54,8 +53,8 @@ const ActivityEventInfo& AreaEventView::shownEvent() const { return events().*m_
 void AreaEventView::refresh() {
     auto& event = shownEvent();
     m_timeTxt->setString(event.endTime == 0 ? textFor(Text::eventIsNotOn) : eventTimeText(event.beginTime, event.endTime));
-    m_playerPrizesBtn->setEnabled(hasBands(event.rankReward));
-    m_alliancePrizesBtn->setEnabled(hasBands(event.totalRankReward));
+    m_playerPrizesBtn->setEnabled(ActivityRewardView::hasPrizes(event.rankReward));
+    m_alliancePrizesBtn->setEnabled(ActivityRewardView::hasPrizes(event.totalRankReward));
     showWave();
     if (!std::ranges::all_of(news() | std::views::values, [](auto& line) { return line->isRead; })) showNews();
 }

@@ -17,12 +17,13 @@ using namespace engine;
 
 void PushCommonNotice::handleResponse(Dictionary* message) {
     constexpr size_t mostWords = 5;
+    constexpr int secondsShown = 60;
     auto* params = message->dictionary("params");
     auto key = params->text("msgId");
     auto* words = params->array("para");
     auto word = [words](size_t index) { return withoutMarkup(readable(words->text(index), 100)); };  // it may be a player's name
     bool isFilled = !words->empty() && words->size() <= mostWords;
-    announce(isFilled ? textFor(key, word(0), word(1), word(2), word(3), word(4)) : textFor(key), FlyHintType::Tip, 60);
+    announce(isFilled ? textFor(key, word(0), word(1), word(2), word(3), word(4)) : textFor(key), FlyHintType::Tip, secondsShown);
 }
 
 void SystemUpdatePush::handleResponse(Dictionary* message) {

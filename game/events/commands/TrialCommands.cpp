@@ -12,8 +12,6 @@ using namespace engine;
 
 namespace {
 
-TrialState& trial() { return events(); }
-
 void showGlow() {
     auto window = windowSize();
     auto* glow = Node::create();

@@ -45,7 +45,7 @@ bool ActivityExcNewView::init(const ActivityEventObj* event) {
 void ActivityExcNewView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_touchNode, m_titleLabel, m_iconMainNode, m_labelMainNode, m_collectLabel, m_listNode, m_buyBtn,
                            m_refreshBtn, m_goldLabel));
-    layout.handler("onClickCloseBtn", this, &ActivityExcNewView::onClickCloseBtn);
+    layout.handler("onClickCloseBtn", this, &ActivityExcNewView::closeSelf);
     layout.handler("onClickTipBtn", this, &ActivityExcNewView::onClickTipBtn);
     layout.handler("onClickBuyBtn", this, &ActivityExcNewView::onClickBuyBtn);
     layout.handler("onClickRefreshBtn", this, &ActivityExcNewView::onClickRefreshBtn);

@@ -41,7 +41,6 @@ private:
     void onExchanged(int row);
     void endAfter(float seconds, const char* news, int row);
 
-    void onClickCloseBtn() { closeSelf(); }
     void onClickRefreshBtn();
     void onClickBuyBtn();
     void onClickTipBtn();

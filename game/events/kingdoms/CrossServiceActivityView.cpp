@@ -34,7 +34,7 @@ bool CrossServiceActivityView::init(const ActivityEventObj* event) {
 
 void CrossServiceActivityView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_viewBg, m_titleTxt, m_timeTxt, m_descTxt, m_figuresNode, m_enterBtn, m_leaveBtn));
-    layout.handler("onCloseClick", this, &CrossServiceActivityView::onCloseClick);
+    layout.handler("onCloseClick", this, &CrossServiceActivityView::closeSelf);
     layout.handler("onPlayersClick", this, &CrossServiceActivityView::onPlayersClick);
     layout.handler("onKingdomsClick", this, &CrossServiceActivityView::onKingdomsClick);
     layout.handler("onEnterClick", this, &CrossServiceActivityView::onEnterClick);

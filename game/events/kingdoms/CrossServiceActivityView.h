@@ -17,7 +17,6 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void showTime();
 
-    void onCloseClick() { closeSelf(); }
     void onPlayersClick();
     void onKingdomsClick();
     void onEnterClick();

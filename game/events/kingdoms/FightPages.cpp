@@ -24,12 +24,8 @@ void FightPrizesView::showPrizes(NetResult* result) {
     ListRows rows;
     rows.add<TitleRow>(textFor(Text::kingdomWarPointSources));
     for (auto& [deed, points] : events().kingdomFight.wbScore) rows.add<ParagraphRow>(textFor("fight_points_" + deed, points));
-    for (auto* band : recordsOf(result->getParams()->array("list"))) {
-        int from = band->integer("from");
-        auto title = textFor(Text::eventRank, std::to_string(from));
-        auto* prize = ActivityRankReward::create(band->array("reward"), title, from, band->integer("to"), true);
-        if (prize) rows.addNode(prize, prize->getTotalH());
-    }
+    for (auto* band : recordsOf(result->getParams()->array("list")))
+        ActivityRankReward::addTo(rows, band, true, m_list->getContentSize().width);
     m_list->show(std::move(rows));
 }
 

@@ -24,7 +24,7 @@ struct Money {
     float goldEach;
 };
 
-Money moneyOf(int type) {
+Money moneyOf(LotteryActInfo::Type type) {
     auto& store = state().resourceInfo;
     if (type == LotteryActInfo::Wheel) return {Text::lotteryChips, store.chip, lottery().getLotteryCost1(), lottery().getRate()};
     return {Text::lotteryDiamonds, store.diamond, lottery().getLotteryCost2(), lottery().getRate2()};
@@ -32,21 +32,23 @@ Money moneyOf(int type) {
 
 std::string amountText(int64_t amount, const Money& money) { return CC_CMDITOA(amount) + " " + textFor(money.name); }
 
-void sendDraw(int type, int position, bool useGold) { sendAndWait(new LotteryActCommand(type, position, useGold)); }
+void sendDraw(LotteryActInfo::Type type, int position, bool useGold) {
+    sendAndWait(new LotteryActCommand(type, position, useGold));
+}
 
 }  // namespace
 
-std::string lotteryMoneyText(int type) {
+std::string lotteryMoneyText(LotteryActInfo::Type type) {
     auto money = moneyOf(type);
     return textFor(Text::lotteryChipsOwned, textFor(money.name), CC_CMDITOA(money.owned));
 }
 
-std::string lotteryPriceText(int type) {
+std::string lotteryPriceText(LotteryActInfo::Type type) {
     auto money = moneyOf(type);
     return money.price == 0 ? textFor(Text::lotteryIsFree) : amountText(money.price, money);
 }
 
-void startLotteryDraw(int type, int position) {
+void startLotteryDraw(LotteryActInfo::Type type, int position) {
     if (lottery().getSendCMD()) return;
     auto money = moneyOf(type);
     int64_t missing = money.price - money.owned;

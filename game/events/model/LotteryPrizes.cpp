@@ -10,6 +10,8 @@
 #include "game/equipment/EquipmentController.h"
 #include "game/equipment/EquipmentLook.h"
 #include "game/items/ToolController.h"
+#include "game/models/city/ResourceInfo.h"
+#include "game/models/items/RewardInfo.h"
 #include "game/texts/city/Resources.h"
 #include "game/texts/events/Events.h"
 #include "game/ui/pictures/ItemIcons.h"
@@ -23,11 +25,11 @@ namespace {
 constexpr auto font = "pve_fnt_boss.fnt";
 constexpr auto chestPicture = "Lottery_baoxiang.png";
 
-/// A prize that is counted, by the lottery's own numbers.
+/// A prize that is counted.
 struct CountedPrize {
     const char* name;
     const char* picture;
-    const char* bannerPicture;
+    const char* bannerPicture = picture;
     const char* description = nullptr;
 };
 
@@ -36,16 +38,16 @@ constexpr CountedPrize diamonds{Text::lotteryDiamonds, "Lottery_bargaining-chip2
 
 const CountedPrize* findCounted(int id) {
     static const std::map<int, CountedPrize> all = {
-        {0, {Text::resourceWood, "ui_wood.png", "ui_wood.png"}},
-        {1, {Text::resourceStone, "ui_stone.png", "ui_silver.png"}},
-        {2, {Text::resourceIron, "ui_iron.png", "ui_stone.png"}},
-        {3, {Text::resourceFood, "ui_food.png", "ui_food.png"}},
-        {4, {Text::lotterySilver, "ui_steel.png", "ui_silver.png"}},
-        {5, {Text::resourceGold, "ui_gold.png", "Lottery_gold.png"}},
-        {6, chips},
+        {Resource::Wood, {Text::resourceWood, "ui_wood.png"}},
+        {Resource::Stone, {Text::resourceStone, "ui_stone.png"}},
+        {Resource::Iron, {Text::resourceIron, "ui_iron.png"}},
+        {Resource::Food, {Text::resourceFood, "ui_food.png"}},
+        {Resource::Silver, {Text::lotterySilver, "ui_steel.png"}},
+        {Resource::Gold, {Text::resourceGold, "ui_gold.png", "Lottery_gold.png"}},
+        {RewardType::Chip, chips},
+        {RewardType::Diamond, diamonds},
+        {6, chips},  // on the wheel and the cards they have numbers of their own
         {7, diamonds},
-        {12, chips},
-        {13, diamonds},
     };
     return all.contains(id) ? &all.at(id) : nullptr;
 }

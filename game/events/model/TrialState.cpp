@@ -5,6 +5,7 @@
 #include "game/base/News.h"
 #include "game/base/text/NumberLists.h"
 #include "game/common/Switches.h"
+#include "game/events/ActivityController.h"
 #include "game/items/ItemNews.h"
 #include "game/items/rewards/GCMRewardController.h"
 #include "game/items/ToolController.h"
@@ -36,6 +37,8 @@ void takeReward(const Dictionary* params) {
 }
 
 }  // namespace
+
+TrialState& trial() { return events(); }
 
 void TrialState::parseTrialInfo(const Dictionary* trial) {
     readPresent(trial, {{"freeAtk", trialFreeAttacks},

@@ -75,3 +75,6 @@ protected:
 private:
     void takeTrialField(const engine::Dictionary* params);
 };
+
+/// The player's own.
+TrialState& trial();

@@ -29,7 +29,6 @@ using namespace engine;
 namespace {
 
 ActivityEventInfo& event() { return events().currentEvent; }
-bool hasBands(const Array* bands) { return bands && !bands->empty(); }
 void explain(const std::string& text) { openPopup(TipsView::create(text, HorizontalAlignment::Left)); }
 
 /// A score to reach, and its prize.
@@ -97,7 +96,7 @@ void ActivityBeginView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_clickNode, m_titleTxt, m_timeTxt, m_tab1, m_sorceTxt, m_sorceNum, m_tab2, m_rankTxt, m_rankNum,
                            m_tab3, m_totalRankTxt, m_totalRankNum, m_funList, m_lines, m_targetNode, m_bar, m_targets, m_earnNode,
                            m_titleNode2, m_titleNode3, m_btnRankReward, m_btnReward, m_totalRankTip, m_bottomFix));
-    layout.handler("onCloseClick", this, &ActivityBeginView::onCloseClick);
+    layout.handler("onCloseClick", this, &ActivityBeginView::closeSelf);
     layout.handler("onTargetInfoClick", this, &ActivityBeginView::onTargetInfoClick);
     layout.handler("onInfoBtnClick", this, &ActivityBeginView::onInfoBtnClick);
     layout.handler("onInfoBtn2Click", this, &ActivityBeginView::onInfoBtn2Click);
@@ -119,7 +118,7 @@ void ActivityBeginView::ask(CommandBase* command, Callback* onSuccess) {
 void ActivityBeginView::onFailure(NetResult* result) { m_isWaiting = result->getErrorCode() == NetResult::ConnectionLost; }
 
 void ActivityBeginView::askForEvent() {
-    if (hasBands(event().rankReward)) updateEventData();
+    if (ActivityRewardView::hasPrizes(event().rankReward)) updateEventData();
     else ask(new ActivityEventCommand, Callback::create(this, &ActivityBeginView::updateEventData));
 }
 
@@ -173,12 +172,13 @@ void ActivityBeginView::showRewards() {
 
     m_tabRows[StageRank] = int(rows.size());
     addLine(m_titleNode2);
-    if (hasBands(event().rankReward)) ActivityRankReward::addTo(rows, event().rankReward->dictionary(0), false);
+    if (ActivityRewardView::hasPrizes(event().rankReward))
+        ActivityRankReward::addTo(rows, event().rankReward->dictionary(0), false);
     rows.addNode(m_btnRankReward, buttonHeight);
 
     m_tabRows[TotalRank] = int(rows.size());
     addLine(m_titleNode3);
-    if (hasBands(event().totalRankReward)) {
+    if (ActivityRewardView::hasPrizes(event().totalRankReward)) {
         ActivityRankReward::addTo(rows, event().totalRankReward->dictionary(0), false);
         rows.addNode(m_btnReward, buttonHeight);
     } else {

@@ -30,7 +30,6 @@ private:
     void markTab(Tab tab);
     void goToTab(Tab tab);
 
-    void onCloseClick() { closeSelf(); }
     void onClickHistory();
     void onClickRecord();
     void onClickRankReward();

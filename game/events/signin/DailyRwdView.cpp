@@ -54,7 +54,7 @@ private:
 
 }  // namespace
 
-bool DailyRwdView::init(int mode) {
+bool DailyRwdView::init(Mode mode) {
     if (!setLayout(mode == Popup ? "qiandaoPopView" : "qiandaoView")) return false;
     setAnchorPoint({0, 0});
     theGame().callZtApi(mode == Popup ? "action=loginDay_7rwd_pop" : "action=loginDay_7rwd_click");
@@ -82,7 +82,7 @@ void DailyRwdView::bindLayout(LayoutBinder& layout) {
     layout.handler("onClickTipBtn", this, &DailyRwdView::onClickTipBtn);
 }
 
-void DailyRwdView::initFriends(int mode) {
+void DailyRwdView::initFriends(Mode mode) {
     m_friendRows = ListView::create(m_friendList);
     m_friendRows->setEmptyNote(m_tipTxt3);
     m_friends = make<SignInFriends>();

@@ -10,8 +10,8 @@ class DailyRwdView : public CCAniNode {
 public:
     enum Mode : int { Page = 0, Popup = 1 };
 
-    static DailyRwdView* create(int mode = Page) { return engine::makeInitialised<DailyRwdView>(mode); }
-    bool init(int mode);
+    static DailyRwdView* create(Mode mode = Page) { return engine::makeInitialised<DailyRwdView>(mode); }
+    bool init(Mode mode);
 
     void setListNodeVisible(bool visible) { m_listNode->setVisible(visible); }
     /// Shows the days again, in place of the friends.
@@ -20,7 +20,7 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void onExit() override;
-    void initFriends(int mode);
+    void initFriends(Mode mode);
     void listenBeside();
     void watchCalendar();
     void refresh();

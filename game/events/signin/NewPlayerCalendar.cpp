@@ -1,5 +1,6 @@
 #include "game/events/signin/NewPlayerCalendar.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/events/PortActController.h"
@@ -19,10 +20,7 @@ namespace {
 
 void listRewardsOf(int day) {
     playSoundEffect("currency");
-    if (!port().newPlayerRewards.contains(day)) return;
-    auto* view = RewardShowInfoView::create(port().newPlayerRewards.at(day), RewardShowInfoView::modeOfDay(day));
-    if (view) view->setbuttonVisible(false);
-    openPopup(view);
+    if (auto* rewards = findObjectIn(port().newPlayerRewards, day)) RewardShowInfoView::openForDay(day, rewards);
 }
 
 }  // namespace

@@ -14,6 +14,7 @@ using namespace engine;
 namespace {
 
 constexpr size_t mostPlaying = 14, mostOthers = 6;
+constexpr int triesForPlaying = 200, triesForOthers = 100;  // the same friend may be drawn again
 
 }  // namespace
 
@@ -34,8 +35,8 @@ bool SignInFriends::invite() {
     std::vector<std::string> ids;
     for (auto& person : shownFriends)
         if (person->selected) ids.push_back(person->id);
-    auto message = textFor(Text::inviteGoodNeighbours);
     if (ids.empty()) return false;
+    auto message = textFor(Text::inviteGoodNeighbours);
     if (!FBUtilies::postFBSelectedFriendList(ids, message.empty() ? textFor(Text::inviteComeAndPlay) : message, "1")) {
         CCCommonUtils::flyWarning(textFor(Text::noFriendsToInvite));
         return false;
@@ -60,11 +61,11 @@ void SignInFriends::take(Friends& list, Array* posted, const char* storeKey) {
 void SignInFriends::addFriends() {
     bool manyPlay = m_installedFriends.size() > mostPlaying, manyDont = m_invitableFriends.size() > mostOthers;
     shownFriends.clear();
-    if (manyPlay) draw(m_installedFriends, 200, mostPlaying);
+    if (manyPlay) draw(m_installedFriends, triesForPlaying, mostPlaying);
     else fillUp(m_installedFriends);
     installedShownCount = int(shownFriends.size());
 
-    if (manyDont) draw(m_invitableFriends, 100, shownFriends.size() + mostOthers);
+    if (manyDont) draw(m_invitableFriends, triesForOthers, shownFriends.size() + mostOthers);
     else fillUp(m_invitableFriends);
     inviteShownCount = int(shownFriends.size()) - installedShownCount;
 

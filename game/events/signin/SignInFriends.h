@@ -12,8 +12,6 @@ class SignInFriends : public engine::Object {
 public:
     using Friends = std::vector<CCSafeObject<FBFriendInfo>>;
 
-    /// Whether the player is logged in at the network, with the account that is bound to his lord.
-    static bool isConnected();
     SignInFriends();
 
     void askNetwork();

@@ -15,6 +15,7 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/text/FittedText.h"
 
+#include <map>
 #include <ranges>
 
 using namespace engine;
@@ -34,17 +35,17 @@ struct Listing {
     const char* emptyTip = Text::noRankingYet;
 };
 
-const Listing listings[] = {
-    {request<ActivityScoreHistoryCommand>, Text::eventScoresByStage, nullptr, Text::eventNobodyScored},
-    {request<ActivityLastHistoryCommand>, Text::eventPastWinners, Text::eventBestPlayers, Text::eventNobodyScored},
-    {request<GeAlliancetRankInfoCommand>, Text::siegeBestAlliances, Text::eventAllianceRank},
-    {request<GetUserRankInfoCommand>, Text::siegeBestLords, Text::eventPlayerRank},
-    {[]() -> CommandBase* { return new CKFGetTopInfoCommand("user"); }, Text::bestFighters, nullptr},
-    {[]() -> CommandBase* { return new CKFGetTopInfoCommand("kingdom"); }, Text::bestKingdoms, nullptr},
-    {request<GetPTFUserRankInfoCommand>, Text::areaEventBestLords, Text::eventPlayerRank},
-    {request<GetPTFAllianceRankInfoCommand>, Text::areaEventBestAlliances, Text::eventAllianceRank},
-    {request<GetMAFUserRankInfoCommand>, Text::areaEventBestLords, Text::eventPlayerRank},
-    {request<GetMAFAllianceRankInfoCommand>, Text::areaEventBestAlliances, Text::areaEventAllianceRank},
+const std::map<int, Listing> listings = {
+    {OwnScores, {request<ActivityScoreHistoryCommand>, Text::eventScoresByStage, nullptr, Text::eventNobodyScored}},
+    {PastWinners, {request<ActivityLastHistoryCommand>, Text::eventPastWinners, Text::eventBestPlayers, Text::eventNobodyScored}},
+    {SiegeAlliances, {request<GeAlliancetRankInfoCommand>, Text::siegeBestAlliances, Text::eventAllianceRank}},
+    {SiegePlayers, {request<GetUserRankInfoCommand>, Text::siegeBestLords, Text::eventPlayerRank}},
+    {FightPlayers, {[]() -> CommandBase* { return new CKFGetTopInfoCommand("user"); }, Text::bestFighters, nullptr}},
+    {FightKingdoms, {[]() -> CommandBase* { return new CKFGetTopInfoCommand("kingdom"); }, Text::bestKingdoms, nullptr}},
+    {AreaPlayers, {request<GetPTFUserRankInfoCommand>, Text::areaEventBestLords, Text::eventPlayerRank}},
+    {AreaAlliances, {request<GetPTFAllianceRankInfoCommand>, Text::areaEventBestAlliances, Text::eventAllianceRank}},
+    {MonsterAreaPlayers, {request<GetMAFUserRankInfoCommand>, Text::areaEventBestLords, Text::eventPlayerRank}},
+    {MonsterAreaAlliances, {request<GetMAFAllianceRankInfoCommand>, Text::areaEventBestAlliances, Text::areaEventAllianceRank}},
 };
 
 /// A heading, an entry, or the button that leads to past winners.
@@ -112,7 +113,7 @@ std::vector<const Dictionary*> sectionsOf(const Dictionary* reply, int list) {
 
 void addHeading(ListRows& rows, const Dictionary* section, int list) {
     constexpr float height = 108;
-    if (auto* title = listings[list].dateTitle)
+    if (auto* title = listings.at(list).dateTitle)
         rows.add<ActivityHistoryCell>(textFor(title), CCCommonUtils::timeStampToYMD(section->integer64("time") / 1000))
             .setHeight(height);
     else if (list == OwnScores || section->has("round"))
@@ -128,15 +129,18 @@ bool ActivityHistoryView::init(int list) {
     m_list = ListView::create(m_infoList);
     m_list->setEmptyNote(m_tip);
     m_list->setBoard(m_viewBg);
-    if (list < 0 || list >= std::ssize(listings)) return true;
+    auto* listing = findIn(listings, list);
+    if (!listing) return true;
 
-    m_titleTxt->setString(textFor(listings[list].title));
-    m_tip->setString(textFor(listings[list].emptyTip));
+    m_titleTxt->setString(textFor(listing->title));
+    m_tip->setString(textFor(listing->emptyTip));
     fillBy(&ActivityHistoryView::askForList);
     return true;
 }
 
-void ActivityHistoryView::askForList() { sendAndWait(listings[m_kind].command(), m_list, this, &ActivityHistoryView::showReply); }
+void ActivityHistoryView::askForList() {
+    sendAndWait(listings.at(m_kind).command(), m_list, this, &ActivityHistoryView::showReply);
+}
 
 void ActivityHistoryView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_viewBg, m_titleTxt, m_infoList, m_tip));

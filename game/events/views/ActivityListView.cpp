@@ -18,11 +18,10 @@
 #include "game/world/throne/ZodiacAllInfoPopUpView.h"
 
 using namespace engine;
+using enum ActivityEventObj::Type;
 
 namespace {
 
-/// The types of events that only lead somewhere.
-enum : int { Scored = 1, Boss = 4, FirstRoad = 9, PalaceWar = 11, ThroneWar = 12, SecondRoad = 15 };
 constexpr int monsterAreaNumber = 10;  // see `ActivityEventObj::activityEnum`
 
 class ActivityListCell : public ListRow {
@@ -78,8 +77,8 @@ void ActivityListView::openEvent(ActivityEventObj& event) {
     if (event.activityEnum == monsterAreaNumber) return openFullView(AllianceMonsterAreaActivity::create());
     if (events().exchangeRefresh.contains(event.id)) return events().createRwdViewByActId(event.id);
     switch (event.type) {
-        case ActivityEventObj::Siege: return openPopup(AllianceActivityView::create());
-        case ActivityEventObj::CrossKingdomFight: return openPopup(CrossServiceActivityView::create(&event));
+        case Siege: return openPopup(AllianceActivityView::create());
+        case CrossKingdomFight: return openPopup(CrossServiceActivityView::create(&event));
         case Boss: return openPopup(AllianceActBossView::create(&event));
         case PalaceWar:
         case ThroneWar: return openPopup(ZodiacAllInfoPopUpView::create(true, event.type == ThroneWar));

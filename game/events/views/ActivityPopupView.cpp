@@ -24,7 +24,7 @@ bool ActivityPopupView::init(const std::string& id) {
 
 void ActivityPopupView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_viewBg, m_titleTxt, m_iconNode, m_descTxt, m_timeTxt));
-    layout.handler("closeSelf", this, &ActivityPopupView::close);
+    layout.handler("closeSelf", this, &ActivityPopupView::closeSelf);
     layout.handler("onDetailsClick", this, &ActivityPopupView::onDetailsClick);
 }
 

@@ -16,7 +16,6 @@ private:
     void onEnter() override;
     void showTime();
     void onDetailsClick();
-    void close() { closeSelf(); }
 
     Sheets m_sheets{Sheet::common(4)};
     CCSafeObject<ActivityEventObj> m_event;

@@ -57,10 +57,10 @@ bool ActivityRankReward::init(const Array* rewards, const std::string& title, in
 
 void ActivityRankReward::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_ribbon, m_titleTxt)); }
 
-void ActivityRankReward::addTo(ListRows& rows, const Dictionary* band, bool standsApart) {
+void ActivityRankReward::addTo(ListRows& rows, const Dictionary* band, bool standsApart, float listWidth) {
     int from = band->integer("from");
     auto* node = create(band->array("reward"), textFor(Text::eventRank, CC_ITOA(from)), from, band->integer("to"), standsApart);
     if (!node) return;
-    node->setPositionX(10);
+    node->setPositionX((listWidth - node->getContentSize().width) / 2);
     rows.addNode(node, node->getTotalH());
 }

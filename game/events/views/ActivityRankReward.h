@@ -15,8 +15,8 @@ public:
     }
     bool init(const engine::Array* rewards, const std::string& title, int from, int to, bool standsApart);
 
-    /// Puts a band, with its "from", "to" and "reward", into a list that is 540 wide or a little more.
-    static void addTo(ListRows& rows, const engine::Dictionary* band, bool standsApart);
+    /// Puts a band, with its "from", "to" and "reward", into the middle of a list.
+    static void addTo(ListRows& rows, const engine::Dictionary* band, bool standsApart, float listWidth = 560);
 
     float getTotalH() const { return getContentSize().height; }
 

@@ -17,6 +17,8 @@ public:
     }
     bool init(const engine::Array* prizes, Mode mode);
 
+    static bool hasPrizes(const engine::Array* prizes) { return prizes && !prizes->empty(); }
+
     /// The rows of one of them.
     static void addPrize(ListRows& rows, const engine::Dictionary* prize, Mode mode);
 

@@ -53,7 +53,7 @@ void EventTaskCell::setData(QuestInfo* task) {
 }
 
 void EventTaskCell::onTapped() {
-    if (m_task->rewards) openPopup(RewardShowInfoView::create(m_task->rewards, RewardShowInfoView::noTitle));
+    if (m_task->rewards) openPopup(RewardShowInfoView::create(m_task->rewards));
 }
 
 void EventTaskCell::showRewards() {

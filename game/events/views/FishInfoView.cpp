@@ -27,7 +27,6 @@ void takeTimesFromMarch() {
 }
 
 std::string timeOfWork() {
-    takeTimesFromMarch();
     auto left = int64_t((world().fishingEnd - mapTime()) / 1000);
     return left > 0 ? textFor(Text::timeLeft, CC_SECTOA(left)) : textFor(Text::fishingIsOver);
 }
@@ -35,10 +34,11 @@ std::string timeOfWork() {
 }  // namespace
 
 bool FishInfoView::init() {
+    takeTimesFromMarch();
     if (!TipsBoard::init(textFor(Text::marchFishing), timeOfWork())) return false;
     fillBy(&FishInfoView::askForCatch);
     observe("world_fish_research_change", &FishInfoView::showCatch);
-    everySecond(&FishInfoView::showTime);
+    everySecond(&FishInfoView::followMarch);
     return true;
 }
 
@@ -48,7 +48,10 @@ void FishInfoView::askForCatch() {
     sendAndWait(new WorldFishCommand(ownFishermen), m_list, this, &FishInfoView::showCatch);
 }
 
-void FishInfoView::showTime() { setSubtitle(timeOfWork()); }
+void FishInfoView::followMarch() {
+    takeTimesFromMarch();
+    setSubtitle(timeOfWork());
+}
 
 void FishInfoView::showCatch() {
     ListRows rows;

@@ -10,6 +10,6 @@ public:
 
 private:
     void askForCatch();
-    void showTime();
+    void followMarch();
     void showCatch();
 };

@@ -42,7 +42,7 @@ using namespace engine;
 
 namespace {
 
-void soundHorn() {
+void writeWithHorn() {
     constexpr int kingdomChannel = 0, withHorn = 1;
     if (!chat().getIsNoticeOpen()) return;
     popups().removeLastPopupView();
@@ -72,7 +72,7 @@ void moveBuilding() {
 void BagItemUse::begin() {
     if (!isAllowed()) return;
     switch (m_itemId) {
-        case ItemId::Horn: return soundHorn();
+        case ItemId::Horn: return writeWithHorn();
         case ItemId::Gift:
         case ItemId::GiftBox:
         case ItemId::AllianceGift: return writeGiftMail(m_itemId);
@@ -159,7 +159,7 @@ void BagItemUse::offerBoost(int buildingType) {
 /// The boost and the count are shown ahead of the reply; a refusal takes both back.
 void BagItemUse::onBoostBuild() {
     constexpr int boostSeconds = 86399;
-    if (!tools().useTool(m_itemId, 1, false)) return;
+    if (!tools().takeAhead(m_itemId)) return;
     auto& building = city().getFunbuildById(m_boostBuilding);
     building.effectTime = double(gameTime() + boostSeconds);
     auto* command = new BuildingAddOutPutCommand(building.uuid, m_boostBuilding, item().uuid, "");

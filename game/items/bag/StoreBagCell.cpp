@@ -17,9 +17,6 @@ namespace {
 class StoreBagEffect : public CCAniNode {
 public:
     StoreBagEffect() { setLayout("StoreBagEffect"); }
-
-private:
-    void bindLayout(LayoutBinder&) override {}
 };
 
 void fill(BagSlot& slot, int itemId) {

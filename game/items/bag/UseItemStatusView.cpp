@@ -4,6 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/Refills.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/buildings/status/ItemStatusView.h"
 #include "game/common/Items.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ItemEffects.h"
@@ -24,16 +25,15 @@ using namespace engine;
 
 namespace {
 
-/// `confirmed` when the player has agreed to replace a status.
-void use(int itemId, bool confirmed) {
+void use(int itemId, Consent consent) {
     Waiting waiting;
-    tools().useTool(itemId, 1, true, confirmed);
+    tools().useTool(itemId, 1, consent);
 }
 
-Callback* buyingAndUsing(int itemId, bool confirmed) {
+Callback* buyingAndUsing(int itemId, Consent consent) {
     return Callback::create(&tools(), [=](Object*) {
         Waiting waiting;
-        auto* done = Callback::create(&tools(), [=](Object*) { use(itemId, confirmed); });
+        auto* done = Callback::create(&tools(), [=](Object*) { use(itemId, consent); });
         tools().buyTool(itemId, 1, {.done = done, .quiet = true});
     });
 }
@@ -77,7 +77,7 @@ private:
     }
 
     void onClickUseBtn() {
-        if (m_itemId != usualLook) use(m_itemId, false);
+        if (m_itemId != usualLook) use(m_itemId, Consent::AskedFor);
         else YesNoDialog::show(textFor(Text::askToEndLook), Callback::create(this, &UseItemStatusCell::sureToCancel));
         tellGuide("UCT_go");
     }
@@ -89,9 +89,10 @@ private:
 
     void onClickBuyBtn() {
         if (!checkUsable(item())) return;
-        if (item().type == ToolType::Status && tools().checkUseStateTool(m_itemId, buyingAndUsing(m_itemId, true))) return;
-        YesNoDialog::showButtonAndGold(textFor(Text::askToBuyItem), buyingAndUsing(m_itemId, false), textFor(Text::buyAndUse),
-                                       int(item().price));
+        if (item().type == ToolType::Status && tools().checkUseStateTool(m_itemId, buyingAndUsing(m_itemId, Consent::Given)))
+            return;
+        YesNoDialog::showButtonAndGold(textFor(Text::askToBuyItem), buyingAndUsing(m_itemId, Consent::AskedFor),
+                                       textFor(Text::buyAndUse), int(item().price));
     }
 
     int m_itemId = usualLook;
@@ -101,11 +102,6 @@ private:
 };
 
 }  // namespace
-
-void UseItemStatusView::open(int kind, std::string_view title, std::string_view description) {
-    tools().m_kindArrays[kind] = CCCommonUtils::getTypeArray(kind);
-    openFullView(create(kind, title, description));
-}
 
 bool UseItemStatusView::init(int kind, std::string_view title, std::string_view description) {
     if (!setLayout("UseItemStatusView")) return false;
@@ -126,9 +122,7 @@ void UseItemStatusView::bindLayout(LayoutBinder& layout) {
 
 void UseItemStatusView::refeashData() {
     std::vector<int> ids;
-    auto listed = tools().m_kindArrays.find(m_kind);
-    for (size_t i = listed != tools().m_kindArrays.end() && listed->second ? listed->second->size() : 0; i-- > 0;) {
-        auto* entry = listed->second->dictionary(i);
+    for (auto* entry : recordsOf(ItemStatusView::getTypeArray(m_kind)) | std::views::reverse) {
         auto* item = tools().findTool(entry->integer("id"));
         if (entry->has("customskin")) ids.push_back(UseItemStatusCell::usualLook);
         else if (item && (item->price > 0 || item->getCNT() > 0)) ids.push_back(item->itemId);

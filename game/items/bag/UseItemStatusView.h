@@ -9,9 +9,6 @@ class ListView;
 /// The items that start one kind of status, below the time that is left of it.
 class UseItemStatusView : public PopupBaseView {
 public:
-    /// Opens a view of all items of the kind.
-    static void open(int kind, std::string_view title, std::string_view description);
-    /// Lists what the caller has put into `ToolController::m_kindArrays` for the kind, the last entry first.
     static UseItemStatusView* create(int kind, std::string_view title, std::string_view description) {
         return engine::makeInitialised<UseItemStatusView>(kind, title, description);
     }

@@ -61,7 +61,7 @@ public:
 /// The names of two items have a gap for what the server says of them.
 Find findOf(const Dictionary* entry) {
     auto reward = Reward::granted(entry);
-    if (reward.id != 200705 && reward.id != 200719) return {reward, reward.name()};
+    if (!isAmong(reward.id, {200705, 200719})) return {reward, reward.name()};
     return {reward, textFor(itemFor(reward.id)->text("name"), entry->dictionary("value")->text("para2"))};
 }
 

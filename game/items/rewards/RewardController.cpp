@@ -87,7 +87,7 @@ Preview previewAt(const Array* rewards, size_t index) {
 
 RewardController* RewardController::getInstance() { return PlayerObjects::get<RewardController>(); }
 
-std::string RewardController::retReward(Array* rewards, bool fly) {
+std::string RewardController::retReward(Array* rewards) {
     if (!rewards || rewards->empty()) return {};
     auto* ordered = rewardsInOrder(rewards);
     rewards->clear();
@@ -97,14 +97,14 @@ std::string RewardController::retReward(Array* rewards, bool fly) {
         auto reward = Reward::granted(entry);
         if (!isApplied(reward.type)) continue;
         give(reward, entry);
-        if (fly) gains += reward.name() + " + " + CC_CMDITOA(reward.amount) + "  ";
+        gains += reward.name() + " + " + CC_CMDITOA(reward.amount) + "  ";
     }
     post("city_resources_update");
     return gains;
 }
 
 void giveAndTell(Array* rewards) {
-    if (auto gains = rewardKeeper().retReward(rewards, true); !gains.empty()) flyWarning(gains);
+    if (auto gains = rewardKeeper().retReward(rewards); !gains.empty()) flyWarning(gains);
 }
 
 std::string RewardController::getNameByType(int type, int value) const {
@@ -121,8 +121,8 @@ std::string RewardController::getNameByType(int type, int value) const {
         case Resource::Power: return textFor(Text::resourcePower);
         case RewardType::Honour: return textFor(Text::allianceContribution);
         case RewardType::AlliancePoints: return textFor(Text::alliancePoints);
-        case RewardType::Chip: return getResourceNameByType(Resource::Experience);
-        case RewardType::Diamond: return getResourceNameByType(Resource::Item);
+        case RewardType::Chip: return textFor(Text::lotteryChips);
+        case RewardType::Diamond: return textFor(Text::lotteryDiamonds);
         case RewardType::DragonFood: return getResourceNameByType(Resource::DragonFood);
         case RewardType::DragonGold: return getResourceNameByType(Resource::DragonGold);
         case RewardType::WinPoints: return textFor(Text::winPoints);

@@ -11,8 +11,8 @@ class RewardController : public engine::Object {
 public:
     static RewardController* getInstance();
 
-    /// Applies a list of rewards and empties it. With `fly` it returns a line that tells what was gained.
-    std::string retReward(engine::Array* rewards, bool fly = true);
+    /// Applies a list of rewards and empties it. Returns a line that tells what was gained.
+    std::string retReward(engine::Array* rewards);
 
     // `value` is the id of an item or a piece of equipment; other types ignore it.
     std::string getNameByType(int type, int value = 0) const;

@@ -108,7 +108,7 @@ void flyRewards(const std::vector<FlyingReward>& rewards, RewardFlight flight) {
     auto window = windowSize();
     bool rises = flight == RewardFlight::ToResources;
     Vec2 start{window.width / 2, window.height / 2 + (rises ? 40 : -40)};
-    Vec2 end{start.x, rises ? window.height : -iconSize};
+    Vec2 end = rises ? Vec2{start.x, window.height} : bag();
     for (size_t index = 0; index < rewards.size(); ++index) {
         auto row = float(index / perRow);
         Vec2 place = start + Vec2{offsetInRow(index, rewards.size()), spacing * (rises ? row + 1 : -row)};

@@ -10,6 +10,7 @@
 #include "game/texts/items/GoldStore.h"
 #include "game/texts/quests/QuestScreens.h"
 #include "game/ui/lists/ListView.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
@@ -48,14 +49,20 @@ void RewardListPopup::onOkClick() {
 
 bool RewardShowInfoView::init(const Array* rewards, int mode) {
     if (!initList()) return false;
-    bool isDay = mode > modeOfDay(0), isVipLevel = mode > noTitle && mode < modeOfDay(0);
+    bool isDay = mode > beforeDays, isVipLevel = mode > 0 && mode < beforeDays;
     m_vipShuoming->setVisible(isVipLevel);
     if (isVipLevel) m_vipLv->setString(textFor(Text::vipLevelGift, VipUtil::getVipName(mode)));
-    if (isDay) m_vipLv->setString(textFor(Text::welcomeGiftDay, CC_ITOA(mode - modeOfDay(0))));
+    if (isDay) m_vipLv->setString(textFor(Text::welcomeGiftDay, CC_ITOA(mode - beforeDays)));
     auto* list = ListView::create(m_listNode);
     list->setBoard(m_touchNode);
     list->show<BoxInfoCell>(Reward::allPromised(rewards));
     return true;
+}
+
+void RewardShowInfoView::openToLook(const Array* rewards, int mode) {
+    auto* view = create(rewards, mode);
+    if (view) view->setbuttonVisible(false);
+    openPopup(view);
 }
 
 bool SevenRewardView::init(int mode) {

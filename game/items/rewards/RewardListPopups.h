@@ -41,14 +41,20 @@ private:
 /// Lists what a chest, a VIP level or a day of signing in gives.
 class RewardShowInfoView : public RewardListPopup {
 public:
-    static constexpr int noTitle = 0;
-    static constexpr int modeOfDay(int day) { return 100 + day; }
-
-    /// `mode` chooses the title: a VIP level stands for itself, a day of signing in for `modeOfDay`.
-    static RewardShowInfoView* create(const engine::Array* rewards, int mode) {
+    /// `mode` chooses another title, see the two below.
+    static RewardShowInfoView* create(const engine::Array* rewards, int mode = 0) {
         return engine::makeInitialised<RewardShowInfoView>(rewards, mode);
     }
     bool init(const engine::Array* rewards, int mode);
+
+    // Without the button
+    static void openForVipLevel(int level, const engine::Array* rewards) { openToLook(rewards, level); }
+    static void openForDay(int day, const engine::Array* rewards) { openToLook(rewards, beforeDays + day); }
+
+private:
+    static constexpr int beforeDays = 100;  // the modes up to here are VIP levels, and then the days of signing in
+
+    static void openToLook(const engine::Array* rewards, int mode);
 };
 
 // Nothing in the game uses this class.

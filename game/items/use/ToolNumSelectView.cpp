@@ -19,7 +19,7 @@
 
 using namespace engine;
 
-bool ToolNumSelectView::init(int itemId, int mode) {
+bool ToolNumSelectView::init(int itemId, Mode mode) {
     m_itemId = itemId;
     m_mode = mode;
     if (maximum() < 1 || !setLayout("ToolNumSelect")) return false;

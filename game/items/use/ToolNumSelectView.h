@@ -11,10 +11,10 @@ public:
     enum Mode : int { Use = 0, Gift = 1, GoldPack = 10 };
 
     /// A gold pack is named by its product id. Null for an item of which the player has none.
-    static ToolNumSelectView* create(int itemId, int mode = Use) {
+    static ToolNumSelectView* create(int itemId, Mode mode = Use) {
         return engine::makeInitialised<ToolNumSelectView>(itemId, mode);
     }
-    bool init(int itemId, int mode);
+    bool init(int itemId, Mode mode);
     void goBack() override { dismiss(); }
 
 private:
@@ -29,7 +29,8 @@ private:
     bool act();
     void dismiss();
 
-    int m_itemId = 0, m_mode = Use;
+    int m_itemId = 0;
+    Mode m_mode = Use;
     CCSafeObject<CountSlider> m_slider;
     CCSafeObject<engine::Node> m_touchNode, m_barNode, m_icon;
     CCSafeObject<engine::Label> m_infoLabel, m_numMaxText, m_name, m_description;

@@ -7,6 +7,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/queues/QueueProgress.h"
+#include "game/buildings/queues/SpeedUp.h"
 #include "game/common/Bonuses.h"
 #include "game/items/ToolController.h"
 #include "game/models/city/TrainInfo.h"
@@ -75,12 +76,10 @@ private:
 
 }  // namespace
 
-bool UseCDToolView::init(const std::string& key, int kind, bool useGivenTimes, double startTime, double endTime) {
+bool UseCDToolView::init(const std::string& key, int kind, std::optional<Times> givenTimes) {
     m_key = key;
     m_kind = kind;
-    m_useGivenTimes = useGivenTimes;
-    m_startTime = startTime;
-    m_endTime = endTime;
+    m_givenTimes = givenTimes;
     if (!setLayout("UseCDToolView")) return false;
     setTitleName(textFor(kind == PlainList ? Text::itemsTitle : Text::speedUp));
     m_adviceBtn->setVisible(kind != PlainList);
@@ -117,7 +116,7 @@ QueueInfo* UseCDToolView::queue() const { return QueueController::findQueue(m_ki
 
 int64_t UseCDToolView::getTotalTime() const {
     if (m_kind != March) return queue() ? wholeSecondsOf(*queue()) : 0;
-    if (m_useGivenTimes) return int64_t(m_endTime - m_startTime);
+    if (m_givenTimes) return int64_t(m_givenTimes->end - m_givenTimes->start);
     auto* march = world().findMarch(m_key);
     return march ? int64_t(march->endTime - march->startTime) / 1000 : 0;
 }
@@ -128,7 +127,7 @@ int64_t UseCDToolView::getTimeLeft() const {
         return training == state().trainList.end() ? 0 : int64_t(training->second->end - mapTime()) / 1000;
     }
     if (m_kind != March) return QueueProgress(queue()).secondsLeft;
-    if (m_useGivenTimes) return int64_t(m_endTime) - gameTime();
+    if (m_givenTimes) return int64_t(m_givenTimes->end) - gameTime();
     auto* march = world().findMarch(m_key);
     return march ? int64_t(march->endTime - mapTime()) / 1000 : 0;
 }
@@ -144,9 +143,9 @@ void UseCDToolView::onEnterFrame() {
 
 /// The news are about any march of a rally.
 void UseCDToolView::onArrivalChanged(const Dictionary& news) {
-    if (news.text("uuid") != m_key) return;
+    if (news.text("uuid") != m_key || !m_givenTimes) return;
     int64_t arrival = news.integer64("et") / 1000;
-    m_endTime = arrival != 0 ? double(state().changeTime(arrival)) : 0;
+    m_givenTimes->end = arrival != 0 ? double(state().changeTime(arrival)) : 0;
 }
 
 void UseCDToolView::showAdvice() { openPopup(PromoteInfoView::create(PromoteInfoView::SpeedUps)); }
@@ -163,12 +162,11 @@ void UseCDToolView::refreashData() {
 
 /// Of the items that would end a queue's wait only the first is for sale, and none once the player has one.
 std::vector<int> UseCDToolView::speedUps() {
-    constexpr int forQueues = 1, forMarches = 2;
     int64_t left = getTimeLeft();
     bool isCovered = false;
     std::vector<int> ids;
     m_longestShort = 0;
-    for (int id : itemsAtHand(ToolType::SpeedUp, m_kind == March ? forMarches : forQueues)) {
+    for (int id : itemsAtHand(ToolType::SpeedUp, m_kind == March ? SpeedUp::Marches : SpeedUp::All)) {
         auto& item = toolOf(id);
         if (item.getSpeedUpSeconds() < left) m_longestShort = std::max(m_longestShort, item.getSpeedUpSeconds());
         else if (std::exchange(isCovered, true) && item.getCNT() <= 0 && m_kind != March) continue;

@@ -15,12 +15,16 @@ public:
         Training = 100000,  // of a general
     };
 
-    /// Times on the game clock are given for the arrival at a rally; a march has its own.
-    static UseCDToolView* create(const std::string& key, int kind, bool useGivenTimes = false, double startTime = 0,
-                                 double endTime = 0) {
-        return engine::makeInitialised<UseCDToolView>(key, kind, useGivenTimes, startTime, endTime);
+    /// On the game clock.
+    struct Times {
+        double start, end;
+    };
+
+    /// Times are given for the arrival at a rally; a march has its own.
+    static UseCDToolView* create(const std::string& key, int kind, std::optional<Times> givenTimes = {}) {
+        return engine::makeInitialised<UseCDToolView>(key, kind, givenTimes);
     }
-    bool init(const std::string& key, int kind, bool useGivenTimes, double startTime, double endTime);
+    bool init(const std::string& key, int kind, std::optional<Times> givenTimes);
 
     /// The first row's button, whatever the name.
     engine::Node* getGuideNode(std::string_view name);
@@ -46,8 +50,7 @@ private:
 
     std::string m_key;
     int m_kind = 0;
-    bool m_useGivenTimes = false;
-    double m_startTime = 0, m_endTime = 0;
+    std::optional<Times> m_givenTimes;
     int64_t m_totalTime = 0;
     int64_t m_longestShort = 0;  // the most seconds of a listed item that does not end the wait
     CCSafeObject<engine::ProgressBar> m_bar;

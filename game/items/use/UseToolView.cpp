@@ -1,5 +1,6 @@
 #include "game/items/use/UseToolView.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Refills.h"
@@ -26,11 +27,6 @@ using namespace engine;
 
 namespace {
 
-// In the order of the purposes
-constexpr std::array<std::string_view, 10> kinds = {
-    "city.move",    "march.cancel", "march.cancel.rally", "change.nickName", "change.pic",
-    "use.mate.box", "use.vip",      "use.vip.activity",   "lottery.buy1",    "lottery.buy2"};
-
 int64_t vipSecondsLeft() { return player().vipEndTime - gameTime(); }
 
 void useAndWait(int itemId, int count) {
@@ -40,10 +36,17 @@ void useAndWait(int itemId, int count) {
 
 }  // namespace
 
+const std::map<std::string_view, UseToolView::Purpose> UseToolView::purposes{
+    {"city.move", MoveCity},     {"march.cancel", Recall},      {"march.cancel.rally", RecallRally},
+    {"change.nickName", Rename}, {"change.pic", Portrait},      {"use.mate.box", MaterialBox},
+    {"use.vip", VipPoints},      {"use.vip.activity", VipTime}, {"lottery.buy1", Chips},
+    {"lottery.buy2", Diamonds},
+};
+
 bool UseToolView::init(std::string_view kind, Dictionary* params, std::string_view titleKey) {
-    auto* known = std::ranges::find(kinds, kind);
-    if (known == kinds.end() || !setLayout("UseToolView")) return false;
-    m_purpose = Purpose(known - kinds.begin());
+    auto* purpose = findIn(purposes, kind);
+    if (!purpose || !setLayout("UseToolView")) return false;
+    m_purpose = *purpose;
     m_params = params ? params : Dictionary::create();
 
     setTitleName(titleKey.empty() ? ownTitle() : textFor(titleKey));

@@ -18,6 +18,7 @@ public:
 
 private:
     enum Purpose { MoveCity, Recall, RecallRally, Rename, Portrait, MaterialBox, VipPoints, VipTime, Chips, Diamonds };
+    static const std::map<std::string_view, Purpose> purposes;  // by their kinds
 
     void bindLayout(engine::LayoutBinder& layout) override;
     void onEnter() override { refreashData(); }

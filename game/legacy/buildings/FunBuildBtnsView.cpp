@@ -192,7 +192,7 @@ void FunBuildBtnsView::yesUseIncreated() {
 }
 
 void FunBuildBtnsView::useIdleItem(int itemId) {
-    if (tools().useTool(itemId, 1, false)) boost(tools().getToolInfoById(itemId).uuid, AdvancePayment::ofItems(itemId, 1));
+    if (tools().takeAhead(itemId)) boost(tools().getToolInfoById(itemId).uuid, AdvancePayment::ofItems(itemId, 1));
 }
 
 void FunBuildBtnsView::boost(const std::string& goods, AdvancePayment* payment) {

@@ -35,7 +35,7 @@ void Training1View::onEnter() {
 }
 
 void Training1View::refreshInterface() {
-    auto state = TrialRules::trial().getMyTrialState();
+    auto state = trial().getMyTrialState();
     m_needsStart = state == TrialState::NoTrial || state == TrialState::AllBeaten || state == TrialState::RestartWanted;
     m_OKBtn->setTitle(textFor(m_needsStart ? Text::trialBegin : Text::trialGoOn));
 }

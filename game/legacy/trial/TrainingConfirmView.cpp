@@ -18,7 +18,6 @@
 #include "game/ui/pictures/ItemIcons.h"
 
 using namespace engine;
-using TrialRules::trial;
 
 namespace {
 

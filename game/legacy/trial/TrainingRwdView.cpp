@@ -14,7 +14,6 @@
 #include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
-using TrialRules::trial;
 
 namespace {
 

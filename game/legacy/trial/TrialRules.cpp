@@ -12,8 +12,6 @@ bool isOnBoard(int tile) { return tile >= 1 && tile <= std::min(tileCount, int(t
 
 }  // namespace
 
-TrialState& trial() { return events(); }
-
 bool canAttack() { return trial().trialFreeAttacks > 0 && trial().trialRewardMonster.empty(); }
 
 Vec2 gridPos(int tile) { return {float((tile - 1) % side), float((tile - 1) / side)}; }

@@ -14,8 +14,6 @@ enum Element : int { Plain, Lightning, Fire };
 /// Tiles in the order in which the player has drawn through them.
 using Chain = std::vector<int>;
 
-/// The player's own.
-TrialState& trial();
 /// Whether there are attacks left and no chest is in the way.
 bool canAttack();
 

@@ -86,7 +86,7 @@ std::string descriptionOf(const std::string& skillId) {
 /// The group of the status in force that a skill's own would take the place of; 0 for none.
 int groupReplacedBy(const Dictionary& status) {
     if (status.integer("group") <= 0 || status.integer("overlap") != 0) return 0;
-    return itemFor(tools().runningStatusOf(status.integer("group") / 100))->integer("group");
+    return itemFor(tools().runningStatusLike(status))->integer("group");
 }
 
 /// A skill's picture in the frame of its tree, grey and locked until it is learned.

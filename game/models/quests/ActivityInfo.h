@@ -12,7 +12,20 @@
 /// An event in the list that players see.
 class ActivityEventObj : public engine::Object {
 public:
-    enum Type : int { Siege = 3, CrossKingdomFight = 7 };
+    enum Type : int {
+        Scored = 1,
+        Special = 2,
+        Siege = 3,
+        Boss = 4,
+        FixedText = 5,
+        Exchange = 6,
+        CrossKingdomFight = 7,
+        DragonBattle = 8,
+        FirstRoad = 9,
+        PalaceWar = 11,
+        ThroneWar = 12,
+        SecondRoad = 15,
+    };
 
     void parse(const engine::Dictionary* data);
     engine::Dictionary* toDic() const;

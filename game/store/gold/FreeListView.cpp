@@ -18,5 +18,5 @@ bool FreeListView::init(int packId, const std::vector<Reward>& gifts) {
 
 void FreeListView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_goldNumText, m_infoList));
-    layout.handler("onClickCollectBtn", this, &FreeListView::onClickCollectBtn);
+    layout.handler("onClickCollectBtn", this, &FreeListView::closeSelf);
 }

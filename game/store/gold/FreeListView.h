@@ -14,7 +14,6 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onClickCollectBtn() { closeSelf(); }
 
     CCSafeObject<engine::Label> m_goldNumText;
     CCSafeObject<engine::Node> m_infoList;

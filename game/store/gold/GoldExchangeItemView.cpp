@@ -1,5 +1,6 @@
 #include "game/store/gold/GoldExchangeItemView.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
@@ -16,6 +17,23 @@ std::string pictureOf(const GoldExchangeItem& pack) {
     constexpr int64_t largest = 5;
     auto number = integerOf(pack.product_id.substr(pack.product_id.find('_') + 1));
     return fmt::format("gift000{}.png", std::clamp<int64_t>(number, 0, largest));
+}
+
+bool isOffer(const GoldExchangeItem& pack) { return isAmong(pack.type, {PackType::Activity, PackType::LimitedSale}); }
+
+struct Extra {
+    int64_t bonus;
+    std::string remark;
+};
+
+/// The gold that an offer counts in, or that a plain pack brings on top, and why.
+Extra extraOf(const GoldExchangeItem& pack) {
+    int64_t gold = integerOf(pack.gold_doller), onTop = GoldPacks::goldOf(pack) - gold;
+    if (pack.type == PackType::Activity) return {pack.priceValue, textFor(Text::packEventBonus)};
+    if (pack.type == PackType::LimitedSale) return {pack.priceValue, textFor(Text::packSpecialOffer)};
+    if (!pack.bought) return {onTop, textFor(Text::packFirstPurchaseFactor, CC_ITOA(pack.priceValue))};
+    if (pack.popup == 1) return {onTop, pack.desc};
+    return {0, textFor(Text::packGoldForPrice, GoldPacks::priceOf(pack), CC_CMDITOA(gold))};
 }
 
 }  // namespace
@@ -54,18 +72,13 @@ void GoldExchangeItemView::redraw() {
         return showGold("", 0, "");
     }
     auto& pack = *GoldPacks::bestVersionOf(plain);
+    auto [bonus, remark] = extraOf(pack);
+    int64_t gold = integerOf(pack.gold_doller);
     m_shownId = pack.id;
     showIcon(m_iconNode, pictureOf(*plain), 124);
     m_priceText->setString(GoldPacks::priceOf(pack));
-
-    m_hotNode->setVisible(pack.type == PackType::Activity || pack.type == PackType::LimitedSale);
-    int64_t gold = integerOf(pack.gold_doller), figure = pack.priceValue;  // an offer's bonus, or a first purchase's factor
-    auto show = [this](int64_t amount, int64_t bonus, const std::string& remark) { showGold(CC_CMDITOA(amount), bonus, remark); };
-    if (pack.type == PackType::Activity) show(gold - figure, figure, textFor(Text::packEventBonus));
-    else if (pack.type == PackType::LimitedSale) show(gold - figure, figure, textFor(Text::packSpecialOffer));
-    else if (!pack.bought) show(gold, GoldPacks::goldOf(pack) - gold, textFor(Text::packFirstPurchaseFactor, CC_ITOA(figure)));
-    else if (pack.popup == 1) show(gold, GoldPacks::goldOf(pack) - gold, pack.desc);
-    else show(gold, 0, textFor(Text::packGoldForPrice, GoldPacks::priceOf(pack), CC_CMDITOA(gold)));
+    m_hotNode->setVisible(isOffer(pack));
+    showGold(CC_CMDITOA(isOffer(pack) ? gold - bonus : gold), bonus, remark);
 }
 
 void GoldExchangeItemView::showGold(const std::string& amount, int64_t bonus, const std::string& remark) {

@@ -49,15 +49,14 @@ bool GoldExchangeView::init() {
 
 void GoldExchangeView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_listNode));
-    layout.handler("onCloseClick", this, &GoldExchangeView::onCloseClick);
+    layout.handler("onCloseClick", this, &GoldExchangeView::closeSelf);
 }
 
 void GoldExchangeView::fill() {
     ListRows rows;
     addFirstPurchase(rows);
     addActivityPacks(rows);
-    rows.addAll<GoldExchangeItemView>(GoldPacks::cheapestFirst(
-        GoldPacks::where([](auto& pack) { return pack.type == PackType::Plain && pack.popup_image != "hide"; })));
+    rows.addAll<GoldExchangeItemView>(GoldPacks::cheapestFirst(GoldPacks::where(GoldPacks::isListed)));
     if (state().analyticID == "mycard" || state().analyticID == "gash")
         rows.add<GoldExchangeItemView>(static_cast<const GoldExchangeItem*>(nullptr));
     m_list->show(std::move(rows));

@@ -14,7 +14,6 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void fetchPacks() { GoldPacks::fetchIfOld(); }
     void fill();
-    void onCloseClick() { closeSelf(); }
 
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::Node> m_listNode;

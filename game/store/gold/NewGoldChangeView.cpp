@@ -124,9 +124,8 @@ public:
 private:
     void fill() {
         constexpr int lastAlwaysListed = 9004;
-        m_list->show<GoldExchangeItemView>(GoldPacks::cheapestFirst(GoldPacks::where([](auto& pack) {
-            return (pack.type == PackType::Plain && pack.popup_image != "hide") || integerOf(pack.id) <= lastAlwaysListed;
-        })));
+        m_list->show<GoldExchangeItemView>(GoldPacks::cheapestFirst(
+            GoldPacks::where([](auto& pack) { return GoldPacks::isListed(pack) || integerOf(pack.id) <= lastAlwaysListed; })));
     }
 
     CCSafeObject<ListView> m_list;
@@ -134,12 +133,12 @@ private:
 
 }  // namespace
 
-bool NewGoldChangeView::init(int shopType) {
+bool NewGoldChangeView::init(ShopType shopType) {
     if (!setLayout("ShopView")) return false;
     setTitleName(textFor(Text::treasuryTitle));
     m_tabs.bind(this, {m_storeBtn, m_bagBtn, m_MonthBtn}, [this](int tab) {
         playSoundEffect("currency");
-        updateInfo(tab);
+        updateInfo(ShopType(tab));
     });
     m_tabs.mark(shopType);
     updateInfo(shopType);
@@ -152,7 +151,7 @@ void NewGoldChangeView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_pageNode, m_storeBtn, m_bagBtn, m_MonthBtn));
 }
 
-void NewGoldChangeView::updateInfo(int shopType) {
+void NewGoldChangeView::updateInfo(ShopType shopType) {
     Size room = m_pageNode->getContentSize();
     m_pageNode->removeAllChildren();
     if (shopType == Offers) m_pageNode->addChild(make<NewGoodView>(room));

@@ -9,13 +9,13 @@ class NewGoldChangeView : public PopupBaseView {
 public:
     enum ShopType : int { Offers, Gold, MonthCards };
 
-    static NewGoldChangeView* create(int shopType) { return engine::makeInitialised<NewGoldChangeView>(shopType); }
-    bool init(int shopType);
+    static NewGoldChangeView* create(ShopType shopType) { return engine::makeInitialised<NewGoldChangeView>(shopType); }
+    bool init(ShopType shopType);
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void fetchPacks() { GoldPacks::fetchIfOld(); }
-    void updateInfo(int shopType);
+    void updateInfo(ShopType shopType);
 
     Tabs m_tabs;
     CCSafeObject<engine::Node> m_pageNode;

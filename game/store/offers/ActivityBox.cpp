@@ -14,7 +14,7 @@ namespace {
 
 const char* pictureOf(std::string_view themeWord) {
     if (auto* feast = feastPictureOf(themeWord)) return feast;
-    if (themeWord == "1" || themeWord == "new_recharge") return "ui_gold.png";
+    if (themeWord == "1" || themeWord == PackTheme::FirstPurchase) return "ui_gold.png";
     return themeWord == "30" ? "book.png" : "gift0005.png";
 }
 

@@ -8,6 +8,7 @@
 #include "game/events/signin/NewPlayerQianDaoView.h"
 #include "game/models/GlobalData.h"
 #include "game/models/items/PurchaseInfo.h"
+#include "game/models/quests/QuestInfo.h"
 #include "game/models/State.h"
 #include "game/quests/QuestController.h"
 #include "game/store/gold/NewGoldChangeView.h"
@@ -45,10 +46,8 @@ const char* pulseWhileCardRuns() {
 }
 
 bool hasRoadReward() {
-    auto waits = [](int activity, int tasks) {
-        return events().findEventOfType(activity) && quests().getShowEmperorRedType(tasks);
-    };
-    return waits(9, 5) || waits(15, 6);
+    auto waits = [](int event, int tasks) { return events().findEventOfType(event) && quests().getShowEmperorRedType(tasks); };
+    return waits(ActivityEventObj::FirstRoad, QuestType::FirstRoad) || waits(ActivityEventObj::SecondRoad, QuestType::SecondRoad);
 }
 
 Offer giftIcon() {

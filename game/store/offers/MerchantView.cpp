@@ -35,6 +35,7 @@ namespace {
 
 constexpr auto dayKey = "merchante.fresh.key", costKey = "merchante.fresh.cost", warningsKey = "merchante.fresh.show.flag";
 
+/// The server's day, by its end.
 std::string today() { return CC_ITOA(state().getTomorrowTime()); }
 
 Reward rewardOf(const MerchantToolInfo& good) { return {good.rewardType(), good.itemId, good.itemNum}; }
@@ -129,11 +130,12 @@ private:
 
     void showShine(const MerchantToolInfo& good) {
         constexpr float aboveNote = 92;
-        bool isFinest = good.color > 2 || (good.color > 1 && isBest(good));
+        constexpr int plain = 1, fine = 2;
+        bool isFinest = good.color > fine || (good.color == fine && isBest(good));
         m_superNode->setVisible(isFinest);
         m_nameLabel1->setPositionY(isFinest ? aboveNote : getContentSize().height / 2);
         m_shineNode->removeAllChildren();
-        if (good.color <= 1) return;
+        if (good.color <= plain) return;
         auto colour = isBest(good) ? Color3{251, 183, 40} : isFinest ? Color3{138, 62, 251} : Color3{59, 172, 224};
         m_shineNode->addChild(
             make<MerchantShining>(colour, Size{getContentSize().width, getContentSize().height - 16}, isFinest));
@@ -142,8 +144,7 @@ private:
     void onClickBuyBtn1() {
         if (tools().getMerchante_animation()) return;
         auto buy = [good = m_good, position = getIdx() + 1](Object* order) {
-            tools().m_merchantBuyIndex = position;
-            tools().buyMerchantTool(good,
+            tools().buyMerchantTool(good, position,
                                     Callback::create(nullptr, [order = Ref(order)](Object*) { post("buy.confirm.ok", order); }));
         };
         bool hasColour = m_good.type != MerchantToolInfo::ResourceGood;

@@ -29,10 +29,9 @@ using namespace engine;
 
 namespace {
 
-constexpr int topLevel = 10;
+using VipUtil::rowOf, VipUtil::topLevel;
 
 int ownLevel() { return std::min(VipUtil::getVipLevel(player().score), topLevel); }
-std::string rowOf(int level) { return CC_ITOA(VipConstants::VIP_DATA_ID_OFFSET + level - 1); }
 int pointsFor(int level) { return VipUtil::getVipItemValueByKey(rowOf(level), "point"); }
 
 /// What a level brings. Its free minutes include those that everybody has: so many will be free.
@@ -87,9 +86,7 @@ private:
         for (auto& entry : CCCommonUtils::splitString(VipUtil::getRewards(rowOf(m_level), "reward"), "|"))
             if (auto fields = CCCommonUtils::splitString(entry, ";"); fields.size() == 3)
                 gifts->add(giftOf(fields[0], fields[1], fields[2]));
-        auto* view = RewardShowInfoView::create(gifts, m_level);
-        if (view) view->setbuttonVisible(false);
-        openPopup(view);
+        RewardShowInfoView::openForVipLevel(m_level, gifts);
     }
 
     static Dictionary* giftOf(const std::string& id, const std::string& count, const std::string& type) {
@@ -230,7 +227,7 @@ void VipActiveView::showBenefits() {
 void VipActiveView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_nodeTouch, m_titleLabel1, m_nodeList));
     layout.handler("onActiveBtnClick", this, &VipActiveView::onActiveBtnClick);
-    layout.handler("onCloseBtnClick", this, &VipActiveView::onCloseBtnClick);
+    layout.handler("onCloseBtnClick", this, &VipActiveView::closeSelf);
 }
 
 void VipActiveView::onActiveBtnClick() {

@@ -49,7 +49,6 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void showBenefits();
     void onActiveBtnClick();
-    void onCloseBtnClick() { closeSelf(); }
 
     CCSafeObject<engine::NineSlice> m_nodeTouch;
     CCSafeObject<engine::Label> m_titleLabel1;

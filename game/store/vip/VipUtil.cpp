@@ -22,6 +22,8 @@ std::string describe(std::string_view key, std::string_view what) {
 
 }  // namespace
 
+std::string VipUtil::rowOf(int level) { return std::to_string(VIP_DATA_ID_OFFSET + level - 1); }
+
 int VipUtil::getVipLevel(int64_t points) {
     int reached = 0;
     for (auto& [id, row] : *groupFor("vip")) {
@@ -33,11 +35,11 @@ int VipUtil::getVipLevel(int64_t points) {
 
 std::string VipUtil::getVipName(int level) {
     constexpr int keyBeforeFirst = 230;
-    return level >= 1 && level <= 10 ? textFor("X000" + std::to_string(keyBeforeFirst + level)) : std::string();
+    return level >= 1 && level <= topLevel ? textFor("X000" + std::to_string(keyBeforeFirst + level)) : std::string();
 }
 
 int VipUtil::getCurVipValueByKey(std::string_view key) {
-    return isActive() ? getVipItemValueByKey(std::to_string(VIP_DATA_ID_OFFSET + getVipLevel(player().score) - 1), key) : 0;
+    return isActive() ? getVipItemValueByKey(rowOf(getVipLevel(player().score)), key) : 0;
 }
 
 int VipUtil::getVipItemValueByKey(std::string_view id, std::string_view key) {

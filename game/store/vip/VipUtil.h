@@ -11,9 +11,13 @@ inline constexpr int VIP_DATA_ID_OFFSET = 7000;  // the data-table item of VIP l
 /// What the VIP state brings.
 namespace VipUtil {
 
+inline constexpr int topLevel = 10;
+
+/// The id of a level's row in the data table.
+std::string rowOf(int level);
 /// The VIP level that a number of points reaches; 0 for none.
 int getVipLevel(int64_t points);
-/// What players call a VIP level from 1 to 10; empty for others.
+/// What players call a VIP level; empty for a number that is none.
 std::string getVipName(int level);
 /// What the player's VIP level grants of something, by the column of the data table; 0 while the VIP state is over.
 int getCurVipValueByKey(std::string_view key);

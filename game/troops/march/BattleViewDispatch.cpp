@@ -85,7 +85,7 @@ bool BattleView::closeIfGone() {
 void BattleView::notice() { troops().m_defenceNotice = !troops().m_defenceNotice; }
 
 void BattleView::askServer(WorldCityType target) {
-    auto* command = new WorldMarchCheck(m_order.point.index, target, int(m_order.mode));
+    auto* command = new WorldMarchCheck(m_order.point.index, target, m_order.mode);
     command->waitOver();
     sendAndHear(command, this, &BattleView::checkCanMarch);
 }

@@ -10,6 +10,7 @@
 #include "game/troops/march/Formation.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
@@ -77,5 +78,6 @@ void MarchFormationView::onClickQuickBtn() {
 }
 
 void MarchFormationView::onAddClick() {
-    UseItemStatusView::open(marchSizeStatus, textFor(Text::bonusMarchSize), textFor(Text::bonusMarchSizeExplained));
+    openFullView(
+        UseItemStatusView::create(marchSizeStatus, textFor(Text::bonusMarchSize), textFor(Text::bonusMarchSizeExplained)));
 }

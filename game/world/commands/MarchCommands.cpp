@@ -106,10 +106,10 @@ void WorldMarchCommand::handleFailure() {
     if (m_staminaCost > 0) world().resetStaime(world().stamina + m_staminaCost, world().lastStaminaTime);
 }
 
-WorldMarchCheck::WorldMarchCheck(int point, WorldCityType cityType, int wantToFight) : CommandBase("world.march.check") {
+WorldMarchCheck::WorldMarchCheck(int point, WorldCityType cityType, MarchMode mode) : CommandBase("world.march.check") {
     putParam("point", point);
     putParam("cityType", int(cityType));
-    putParam("wantToFight", wantToFight);
+    putParam("wantToFight", int(mode));
 }
 
 bool WorldMarchCheck::isTargetGone(const Dictionary* params) {

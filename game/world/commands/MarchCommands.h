@@ -25,7 +25,7 @@ private:
 /// ("needBreakShield").
 class WorldMarchCheck : public CommandBase {
 public:
-    WorldMarchCheck(int point, WorldCityType cityType, int wantToFight);
+    WorldMarchCheck(int point, WorldCityType cityType, MarchMode mode);
 
     /// Whether a refusal rules the march out; the player has been told then. After any other, the march may be tried.
     static bool isTargetGone(const engine::Dictionary* params);

@@ -11,7 +11,7 @@ namespace {
 
 template <class Command>
 void sendWithItem(const std::string& marchId, int itemId) {
-    if (!tools().useTool(itemId, 1, false)) return;
+    if (!tools().takeAhead(itemId)) return;
     auto* command = new Command(marchId, tools().getToolInfoById(itemId).uuid);
     command->setAdvance(AdvancePayment::ofItems(itemId, 1));
     command->sendAndRelease();

@@ -19,6 +19,14 @@
 
 using namespace engine;
 
+namespace {
+
+void readDefence(const Dictionary* params) {
+    if (params->readIfPresent("cityDefValue", state().cityDefValue)) state().cityDefReadTime = mapTime();
+}
+
+}  // namespace
+
 CityMoveCommand::CityMoveCommand(std::string_view name, int point, int village) : TileCommand(name, point) {
     putParam("index", village);
     setRefusalNotice(RefusalNotice::Banner);
@@ -30,7 +38,7 @@ void CityMoveCommand::addMailUid(const std::string& uid) {
 
 void CityMoveCommand::handleSuccess(Dictionary* params) {
     if (getData()->has("mailId")) alliances().endTeleport(getData()->text("mailId"));
-    if (params->readIfPresent("cityDefValue", state().cityDefValue)) state().cityDefReadTime = mapTime();
+    readDefence(params);
 
     int point = pointIn(params, "point");
     if (!world().isTileIndex(point)) return;
@@ -103,9 +111,8 @@ WinPointsUseCommand::WinPointsUseCommand(int skill) : DialogCommand("winpoints.u
 void WinPointsUseCommand::handleSuccess(Dictionary* params) {
     params->readIfPresent("remainPoints", player().winPoint);
     if (auto* effect = params->as<Dictionary>("itemEffectObj")) {
-        if (params->readIfPresent("cityDefValue", state().cityDefValue)) state().cityDefReadTime = mapTime();
-        auto* item = tools().findTool(params->integer("itemId"));
-        takeStatuses(item ? *item : *make<ToolInfo>(), effect);
+        readDefence(params);
+        takeStatuses(toolOf(params->integer("itemId")), effect);
     }
     post("msg.win.point_change");
 }

@@ -28,11 +28,11 @@ void WorldVillageDetectCommand::handleSuccess(Dictionary* params) {
 }
 
 WorldVillageOUTFIRECommand::WorldVillageOUTFIRECommand(int villageId) : BannerCommand("world.village.outfire") {
-    auto* item = tools().findTool(ItemId::VillageFireFighters);
-    bool hasItem = item && item->getCNT() > 0;
+    auto& bucket = toolOf(ItemId::VillageFireFighters);
+    bool hasBucket = bucket.getCNT() > 0;
     putParam("villageId", villageId);
-    if (hasItem) putParam("itemUUid", item->uuid);
-    putParam("useDiamond", !hasItem);
+    if (hasBucket) putParam("itemUUid", bucket.uuid);
+    putParam("useDiamond", !hasBucket);
 }
 
 void WorldVillageOUTFIRECommand::handleSuccess(Dictionary* params) {

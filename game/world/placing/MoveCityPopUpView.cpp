@@ -71,7 +71,7 @@ void MoveCityPopUpView::setAlMoveType(int type) {
     m_alMoveType = type;
     m_footprint.isLocked = type == WorldJump::ToLeader;
     if (type == WorldJump::ToTerritory) m_footprint.rule = PlacementRules::maySettleOnOwnGround;
-    if (type >= 1) showPriceLine();
+    if (isAllianceMove()) showPriceLine();
     if (m_footprint.isLocked) CCCommonUtils::flyWarning(textFor(Text::placeNearLeaderFixed));
     reDraw();
 }
@@ -85,6 +85,8 @@ void MoveCityPopUpView::onExit() { CCLoadSprite::releaseDynamicResourceByType(CC
 // What is placed
 
 bool MoveCityPopUpView::isWorldItem() const { return m_type >= Item && m_type <= AllianceMonster && m_type != LargeItem; }
+
+bool MoveCityPopUpView::isAllianceMove() const { return m_alMoveType != WorldJump::Nothing; }
 
 PlacementView::Footprint MoveCityPopUpView::footprint() const {
     using namespace PlacementRules;
@@ -125,7 +127,7 @@ bool MoveCityPopUpView::canPayWithWinPoints() const {
 }
 
 void MoveCityPopUpView::showPriceLine() {
-    if (m_alMoveType >= 1) showPrice(CCCommonUtils::getIcon(ItemId::AllianceMove), 1);
+    if (isAllianceMove()) showPrice(CCCommonUtils::getIcon(ItemId::AllianceMove), 1);
     else if (canPayWithWinPoints()) showPrice("icon_liansheng.png", winPointPrice());
     else if (getItemNum() > 0) showPrice(CCCommonUtils::getIcon(getMoveItemId()), 1);
     else showPrice("ui_gold.png", goldPriceOf(getMoveItemId()));
@@ -141,17 +143,17 @@ void MoveCityPopUpView::followItems() {
 
 void MoveCityPopUpView::doClick() {
     playSoundEffect("currency");
-    if (world().isCityCanSettle(getTileIndex(), m_footprint.side) && !isClosedToNewcomer()) confirmMove();
+    if (world().isCityCanSettle(getTileIndex(), m_footprint.side) && checkOpenToNewcomer()) confirmMove();
 }
 
-bool MoveCityPopUpView::isClosedToNewcomer() const {
+bool MoveCityPopUpView::checkOpenToNewcomer() const {
     bool isAtHome = player().isInSelfServer();
-    if (!PlacementRules::isCastleYoung() || (isAtHome && m_alMoveType >= 1)) return false;
+    if (!PlacementRules::isCastleYoung() || (isAtHome && isAllianceMove())) return true;
     auto tiles = PlacementRules::judge(getTilePoint(), m_type == City ? 2 : 1, m_footprint.rule);
     bool isClosed = std::ranges::any_of(
         tiles, [](auto& place) { return world().isInFresherForbidenArea(world().getIndexByPoint(place.tile)); });
     if (isClosed) CCCommonUtils::tellInDialog(textFor(isAtHome ? Text::youngCityNearThrone : Text::onlyInOwnKingdom));
-    return isClosed;
+    return !isClosed;
 }
 
 void MoveCityPopUpView::confirmMove() {
@@ -173,7 +175,7 @@ void MoveCityPopUpView::confirmCityMove() {
     if (canPayWithWinPoints()) {
         sendAndWait(new WinPointsUseCommand(WinPointSkill::Move, getTileIndex()));
         closeSelf();
-    } else if (m_alMoveType >= 1) {
+    } else if (isAllianceMove()) {
         useTool();
     } else if (getItemNum() > 0) {
         YesNoDialog::show(textFor(Text::askToTeleportHere), Callback::create(this, &MoveCityPopUpView::useTool));
@@ -188,11 +190,11 @@ void MoveCityPopUpView::confirmCityMove() {
 void MoveCityPopUpView::useTool() {
     playSoundEffect("currency");
     int itemId = getMoveItemId();
-    if (m_alMoveType >= 1) itemId = ItemId::AllianceMove;
+    if (isAllianceMove()) itemId = ItemId::AllianceMove;
     else if (!isWorldItem() && countOf(getFreeMoveItemId()) > 0) itemId = getFreeMoveItemId();
 
     if (countOf(itemId) > 0) doWhenHasItem({getTileIndex(), toolOf(itemId).uuid, m_mailUid, m_alMoveType, m_village});
-    else if (m_alMoveType >= 1) closeSelf();
+    else if (isAllianceMove()) closeSelf();
 }
 
 void MoveCityPopUpView::doWhenHasItem(const CityMoveOrder& order) {

@@ -49,6 +49,7 @@ private:
 
     bool isWorldItem() const;
     bool isVillageMove() const { return m_village != 0; }
+    bool isAllianceMove() const;
     Footprint footprint() const;
     std::string pictureName() const;
     void showPriceLine();
@@ -56,8 +57,8 @@ private:
     bool canPayWithWinPoints() const;
     /// What the player holds that pays for this.
     int getItemNum() const;
-    /// Tells the player why, when it is so.
-    bool isClosedToNewcomer() const;
+    /// Whether a young castle may stand there. If not, the player is told.
+    bool checkOpenToNewcomer() const;
     void confirmMove();
     void confirmCityMove();
     void confirmBuy();

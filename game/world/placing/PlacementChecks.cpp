@@ -2,6 +2,7 @@
 
 #include "game/alliance/AllianceRules.h"
 #include "game/base/LocalController.h"
+#include "game/base/Refills.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
@@ -18,7 +19,7 @@ namespace {
 
 void showPrice(Label& label, int64_t price, int64_t owned) {
     label.setString(CC_CMDITOA(price));
-    if (owned < price) label.setColor(missingInkColor);
+    label.setColor(owned < price ? missingInkColor : white);
 }
 
 }  // namespace
@@ -27,7 +28,8 @@ bool TerritoryCheckTile::init(int point, const std::string& flag) {
     m_point = point;
     m_flag = flag;
     if (!setLayout("alliance_smalltower.csb")) return false;
-    setBanner();
+    fillBy(&TerritoryCheckTile::setBanner);
+    refillAfter(this, StateKind::Resources | StateKind::Alliance);
     return true;
 }
 

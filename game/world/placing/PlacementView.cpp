@@ -71,7 +71,7 @@ void PlacementView::addBlocks() {
         auto* block = CCLoadSprite::createSprite("red_block.png");
         block->setScale(0.95f * 2);
         startPulsing(block);
-        m_ground->addChild(block, 0, number);
+        m_ground->addChild(block);
         m_blocks.emplace_back(block);
     }
 }

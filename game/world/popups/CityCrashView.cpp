@@ -1,7 +1,6 @@
 #include "game/world/popups/CityCrashView.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/text/FigureTexts.h"
 #include "game/city/CityCommands.h"
 #include "game/models/city/GridType.h"
 #include "game/models/State.h"
@@ -62,16 +61,14 @@ void CityCrashView::onClickButtonRebuild() {
 }
 
 void CityCrashView::onRebuildCallback(NetResult* result, bool isBusyElsewhere) {
-    if (!result || !result->isSuccess()) {
+    if (!result->isSuccess()) {
         if (!getParent() && !HomeWatch::isCityLost()) return;  // fresh data have told of a place meanwhile
         m_buttonRebuild->setEnabled(true);
         return CCCommonUtils::tellInDialog(textFor(Text::cityNotSettled));
     }
     takeNewCity(result->getParams());
     removeFromParent();
-    if (!isBusyElsewhere) {
-        popups().removeAllPopupView();
-        showNewCity();
-    }
-    CCCommonUtils::flyWarning(textFor(Text::cityNowStandsAt, placeText(world().ownCityPoint)));
+    if (isBusyElsewhere) return;
+    popups().removeAllPopupView();
+    showNewCity();
 }

@@ -1,13 +1,25 @@
 #include "game/world/popups/FishingInfo.h"
 
+#include "game/base/Refills.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/common/texts/Names.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
+#include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/tiles/menus/TileActions.h"
 
 using namespace engine;
+
+namespace {
+
+int64_t goldForBait() {
+    auto& bait = toolOf(ItemId::Bait);
+    return bait.getCNT() > 0 ? 0 : int64_t(bait.price);
+}
+
+}  // namespace
 
 FishingInfo* FishingInfo::create(const WorldCityInfo& tile) {
     auto* dialog = make<FishingInfo>(tile);
@@ -16,10 +28,9 @@ FishingInfo* FishingInfo::create(const WorldCityInfo& tile) {
 
 bool FishingInfo::init() {
     if (!TileMarchDialog::init("FishInfo")) return false;
-    auto& bait = tools().getToolInfoById(ItemId::Bait);
-    bool hasBait = bait.getCNT() > 0;
-    showIcon(buyu_icon, hasBait ? CCCommonUtils::getIcon(ItemId::Bait) : "icon_zuanshi.png", 30);
-    buyu_huafei->setString(hasBait ? "1" : fmt::format("{:.0f}", double(bait.price)));
+    m_gold = QuotedPrice(goldForBait);
+    fillBy(&FishingInfo::showPrice);
+    refillAfter(this, StateKind::Goods);
     return true;
 }
 
@@ -29,8 +40,15 @@ void FishingInfo::bindLayout(LayoutBinder& layout) {
     layout.handler("onClickButtonFish", this, &FishingInfo::onClickButtonFish);
 }
 
+void FishingInfo::showPrice() {
+    int64_t gold = m_gold.quote();
+    showIcon(buyu_icon, gold > 0 ? "icon_zuanshi.png" : CCCommonUtils::getIcon(ItemId::Bait), 30);
+    buyu_huafei->setString(gold > 0 ? CC_ITOA(gold) : "1");
+}
+
 void FishingInfo::onClickButtonFish() {
     playSoundEffect("attack");
+    if (!checkPrice(m_gold)) return showPrice();
     sendMarch(MethodFishing);
     closeThis();
 }

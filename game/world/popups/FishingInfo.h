@@ -1,8 +1,9 @@
 #pragma once
 
+#include "game/common/prices/QuotedPrice.h"
 #include "game/world/popups/TileMarchDialog.h"
 
-/// What it takes to go fishing.
+/// What it takes to go fishing: bait, or gold where the player has none.
 class FishingInfo : public TileMarchDialog {
 public:
     static FishingInfo* create(const WorldCityInfo& tile);
@@ -11,8 +12,10 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void showPrice();
     void onClickButtonFish();
 
+    QuotedPrice m_gold{0};
     CCSafeObject<engine::Node> buyu_icon;
     CCSafeObject<engine::Label> buyu_huafei;
 };

@@ -152,11 +152,12 @@ void TipsWithPicView::showMyMarch(ListRows& rows, double seconds) const {
 }
 
 void TipsWithPicView::showResourceInfo(ListRows& rows, double seconds) const {
+    constexpr int mostMarches = 100;
     int marches = m_detail->integer("marchNum");
     double left = m_detail->number("resInitValue") - m_detail->number("collectResTotal") -
                   m_detail->number("collectSpdTotal") * seconds;
     rows.add<TitleRow>(textFor(Text::tileTipsResourceSite));
-    rows.add<FigureRow>(Text::tileTipsArmies, shareText(marches, 100));
+    rows.add<FigureRow>(Text::tileTipsArmies, shareText(marches, mostMarches));
     rows.add<FigureRow>(Text::tileTipsRemaining, CCCommonUtils::getResourceStr(int64_t(std::max(left, 0.0))));
     rows.add<TitleRow>(textFor(Text::tileTipsGatherers));
     for (int number = 1; number <= marches; ++number) {

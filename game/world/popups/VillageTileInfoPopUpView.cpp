@@ -15,6 +15,7 @@
 #include "game/ui/layout/Stretching.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/Sprites.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/marches/TroopInformation.h"
 #include "game/world/tiles/menus/TileActions.h"
@@ -81,8 +82,8 @@ void VillageTileInfoPopUpView::showVillage() {
 void VillageTileInfoPopUpView::describe(const Village& village) {
     auto& record = village.record();
     m_nameAndLevelText->setString(fmt::format("{} {} {} ({})", levelText(m_tile.resourceLevel),
-                                              CCCommonUtils::getResourceProductByType(m_tile.resourceType),
-                                              record.pos - FunBuildInfo::firstVillagePos + 1, placeText(m_tile.cityPos)));
+                                              CCCommonUtils::getResourceProductByType(m_tile.resourceType), village.number(),
+                                              placeText(m_tile.cityPos)));
     m_owner->setString(textFor(Text::villageOwner, m_tile.playerName));
     showIcon(m_icon, CCCommonUtils::getResourceIconByType(m_tile.resourceType), 30);
     m_introText->setString(
@@ -101,8 +102,8 @@ void VillageTileInfoPopUpView::describe(const Village& village) {
 void VillageTileInfoPopUpView::showProgress() {
     m_alreadyGetText->setString(textFor(Text::gatheredAmount, CC_CMDITOA(gatheredOn(m_tile))));
     if (m_tile.resourceType == Resource::Gold) return m_speedTimeText->setString(textFor(Text::goldHasNoBoost));
-    auto boost = tools().m_statusItems.find(gatheringBoost);
-    double end = boost == tools().m_statusItems.end() ? 0 : boost->second->number("endTime");
+    auto* boost = findObjectIn(tools().m_statusItems, gatheringBoost);
+    double end = boost ? boost->number("endTime") : 0;
     auto left = int64_t(std::max(end - mapTime(), 0.0) / 1000);
     m_speedTimeText->setString(left > 0 ? textFor(Text::gatheringBoostEndsIn) + " " + CC_SECTOA(left) : "");
 }
@@ -119,5 +120,5 @@ void VillageTileInfoPopUpView::showTroops(NetResult* result) {
 
 void VillageTileInfoPopUpView::onToolUseClick() {
     closeSelf();
-    UseItemStatusView::open(gatheringBoost, textFor(Text::bonusGathering), textFor(Text::marchesGatherFaster));
+    openFullView(UseItemStatusView::create(gatheringBoost, textFor(Text::bonusGathering), textFor(Text::marchesGatherFaster)));
 }

@@ -13,11 +13,13 @@ using namespace engine;
 
 namespace {
 
-void changeProtection(const Dictionary* params, bool includesCity) {
+enum class Protected { VillagesOnly, CityToo };
+
+void changeProtection(const Dictionary* params, Protected places) {
     auto* tile = findTileAtHome(params->integer("i"));
     auto* holder = tile ? findIn(world().playerTiles, tile->playerName) : nullptr;
     if (!holder) return;
-    if (includesCity) holder->protectEndTime = params->number("pt") * 1000;
+    if (places == Protected::CityToo) holder->protectEndTime = params->number("pt") * 1000;
     holder->villageProtectEndTime = params->number("pt_resource") * 1000;
     if (auto* view = WorldMapView::instance()) view->createCity(*tile);
 }
@@ -65,8 +67,10 @@ void MillitamanPush::handleResponse(Dictionary* message) {
     message->dictionary("params")->readIfPresent("lastMilitiaManTime", world().lastMilitiaTime);
 }
 
-void WorldProtectUpdatePush::handleResponse(Dictionary* message) { changeProtection(message->dictionary("params"), true); }
+void WorldProtectUpdatePush::handleResponse(Dictionary* message) {
+    changeProtection(message->dictionary("params"), Protected::CityToo);
+}
 
 void WorldResourceProtectUpdatePush::handleResponse(Dictionary* message) {
-    changeProtection(message->dictionary("params"), false);
+    changeProtection(message->dictionary("params"), Protected::VillagesOnly);
 }

@@ -8,12 +8,15 @@
 #include "game/world/model/MarchInfo.h"
 
 void showMarchHint(MarchHint hint, const std::string& owner) {
-    constexpr std::pair<const char*, const char*> texts[] = {{Text::troopsArrived, Text::troopsReachedTarget},
-                                                             {Text::scoutsArrived, Text::scoutsReachedTarget},
-                                                             {Text::troopsJoined, Text::troopsJoinedAllies},
-                                                             {Text::caravanArrived, Text::caravanDeliveredLoad}};
-    auto [title, message] = texts[int(hint)];
-    CCCommonUtils::flyHint("icon_xingjun_qizhi.png", textFor(title), textFor(message, owner));
+    auto show = [&](const char* title, const char* message) {
+        CCCommonUtils::flyHint("icon_xingjun_qizhi.png", textFor(title), textFor(message, owner));
+    };
+    switch (hint) {
+        case MarchHint::Arrived: return show(Text::troopsArrived, Text::troopsReachedTarget);
+        case MarchHint::ScoutsArrived: return show(Text::scoutsArrived, Text::scoutsReachedTarget);
+        case MarchHint::HelpArrived: return show(Text::troopsJoined, Text::troopsJoinedAllies);
+        case MarchHint::CaravanArrived: return show(Text::caravanArrived, Text::caravanDeliveredLoad);
+    }
 }
 
 void sendHome(MarchInfo& march, const engine::Dictionary* params) {

@@ -44,7 +44,7 @@ void woundMonster(WorldCityInfo* tile, const Dictionary* params) {
 /// What the player's soldiers have gained and spent, whether they have won or not.
 void settleAccounts(const Dictionary* params) {
     for (auto* key : {"reward", "rateReward", "monthReward", "killReward"})
-        if (auto* rewards = params->as<Array>(key)) rewardKeeper().retReward(rewards, true);
+        if (auto* rewards = params->as<Array>(key)) rewardKeeper().retReward(rewards);
     params->readIfPresent("lastStaminaTime", world().lastStaminaTime);
     if (params->has("stamina")) world().resetStaime(params->integer("stamina"), world().lastStaminaTime);
 }

@@ -50,15 +50,6 @@ std::optional<FightInfo> FightInfo::ofFight(const Dictionary& fight, const std::
     return line;
 }
 
-FightInfo FightInfo::ofRuler(const Dictionary& ruler, bool isGuardian) {
-    FightInfo row{.time = ruler.integer64("kTime") / 1000,
-                  .text = nameWithAlliance(ruler.text("kAbbr"), ruler.text("kName")),
-                  .isGuardian = isGuardian};
-    readAll(&ruler, {{"kPeriodId", row.period}, {"kUid", row.uid}, {"kPic", row.pic}, {"kPicVer", row.picVer}});
-    if (row.pic == "0") row.pic.clear();
-    return row;
-}
-
 FightInfo FightInfo::ofPalace(const Dictionary& palace, int number) {
     using enum WorldActivityState;
     auto state = WorldActivities::getZodiacActivityState(timesOfWar(palace));
@@ -74,6 +65,12 @@ FightInfo FightInfo::ofPalace(const Dictionary& palace, int number) {
             .colour = state == Fighting   ? Red
                       : state == Extended ? Blue
                                           : Green};
+}
+
+Ruler::Ruler(const Dictionary& entry)
+    : since(entry.integer64("kTime") / 1000), name(nameWithAlliance(entry.text("kAbbr"), entry.text("kName"))) {
+    readAll(&entry, {{"kPeriodId", period}, {"kUid", uid}, {"kPic", pic}, {"kPicVer", picVer}});
+    if (pic == "0") pic.clear();
 }
 
 WarTimes timesOfWar(const Dictionary& reply) {

@@ -4,23 +4,27 @@
 
 #include <optional>
 
-/// A line of a war building's history, or one of its rulers.
+/// A line of a war building's history, or about a palace.
 struct FightInfo {
     enum Colour { Green, Red, Blue };  // good for the player's side, bad for it, of others
 
     /// Of an entry of the server's bulletin; nothing for one that is not for the player's eyes.
     static std::optional<FightInfo> ofFight(const engine::Dictionary& fight, const std::string& buildingName);
-    static FightInfo ofRuler(const engine::Dictionary& ruler, bool isGuardian);
     /// How a palace stands, by its number from 1.
     static FightInfo ofPalace(const engine::Dictionary& palace, int number);
 
     int64_t time = 0;  // in seconds; 0 for none
-    std::string text;  // the line, or the ruler's name
+    std::string text;
     Colour colour = Green;
+};
 
-    bool isGuardian = false;
-    int period = 0;
-    std::string uid, pic;
+/// A king, or the guardian of a palace.
+struct Ruler {
+    explicit Ruler(const engine::Dictionary& entry);
+
+    int period = 0;  // counts them
+    int64_t since = 0;
+    std::string uid, name, pic;
     int picVer = 0;
 };
 

@@ -22,9 +22,9 @@ TimerController* TimerController::getInstance() { return PlayerObjects::get<Time
 TimerController::TimerController() { everySecond(this, &TimerController::checkWarTime); }
 
 void TimerController::checkWarTime() {
-    auto war = world().activities.find(WorldActivityType::ThroneWar);
-    if (war == world().activities.end() || war->second.state != WorldActivityState::Open) return;
-    double seconds = std::floor((war->second.startTime - mapTime()) / 1000);
+    auto* war = findIn(world().activities, WorldActivityType::ThroneWar);
+    if (!war || war->state != WorldActivityState::Open) return;
+    double seconds = std::floor((war->startTime - mapTime()) / 1000);
     if (seconds == 59) tellKingdom(textFor(Text::throneWarInSeconds, "59"));
     if (seconds == 300 || seconds == 600 || seconds == 900)
         tellKingdom(textFor(Text::throneWarInMinutes, std::to_string(int(seconds) / 60)));

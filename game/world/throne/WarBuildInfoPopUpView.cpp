@@ -26,18 +26,28 @@ using enum WorldActivityState;
 
 namespace {
 
+const char* titleOfCountdown(WorldActivityState state) {
+    switch (state) {
+        case None: return "";
+        case Closed: return Text::seatFirstWarBegins;
+        case Open: return Text::seatNextWarBegins;
+        case Extended: return Text::seatAppointingTimeLeft;
+        case Fighting: return Text::seatWarEndsIn;
+    }
+}
+
 class RulerCell : public ListRow {
 public:
     RulerCell() { setLayout("FightInfoKingCell"); }
 
-    void setData(const FightInfo& ruler) {
+    void setData(const Ruler& ruler, bool isGuardian) {
         bool isLatest = getIdx() == 0;
         m_crown->setVisible(isLatest);
         m_renderBg2->setVisible(isLatest);
         m_txt1->setColor(isLatest ? alarmInkColor : inkColor);
-        m_txt1->setString(textFor(ruler.isGuardian ? Text::guardianNumber : Text::kingNumber, CC_ITOA(ruler.period)));
-        m_txt2->setString(textFor(Text::ruledSince, CCCommonUtils::timeStampToYMD(ruler.time)));
-        m_txt3->setString(ruler.text);
+        m_txt1->setString(textFor(isGuardian ? Text::guardianNumber : Text::kingNumber, CC_ITOA(ruler.period)));
+        m_txt2->setString(textFor(Text::ruledSince, CCCommonUtils::timeStampToYMD(ruler.since)));
+        m_txt3->setString(ruler.name);
         showPortrait(m_icon, ruler.uid, ruler.pic, ruler.picVer, 84);
     }
 
@@ -134,10 +144,8 @@ void WarBuildInfoPopUpView::showGarrison(const Dictionary& holder) {
 }
 
 void WarBuildInfoPopUpView::countDown() {
-    constexpr std::array titles = {"", Text::seatFirstWarBegins, Text::seatNextWarBegins, Text::seatAppointingTimeLeft,
-                                   Text::seatWarEndsIn};  // by state
     constexpr double grace = 1000, pause = 30'000;
-    showCountdown(titles.at(size_t(m_state)), m_target);
+    showCountdown(titleOfCountdown(m_state), m_target);
     double now = mapTime();
     if (m_target == 0 || now < m_target + grace || now < m_nextRequest) return;
     m_nextRequest = now + pause;  // a server that knows of no next war keeps naming the past one
@@ -160,7 +168,7 @@ void WarBuildInfoPopUpView::showTab() {
     m_historyNode->setVisible(m_tab != Tab::Holder);
     CCCommonUtils::setButtonSprite(m_historyBtn, m_tab == Tab::History ? "btn_green3.png" : "but_blue.png");
     CCCommonUtils::setButtonSprite(m_kingRecordBtn, m_tab == Tab::Rulers ? "btn_green3.png" : "but_blue.png");
-    if (m_tab == Tab::Rulers) m_list->show<RulerCell>(m_rulers);
+    if (m_tab == Tab::Rulers) m_list->show<RulerCell>(m_rulers, isPalace());
     else m_list->show<FightInfoCell>(m_history);
     m_noRecordText->setString(textFor(m_tab == Tab::History ? Text::noBattleFoughtHere
                                       : isPalace()          ? Text::palaceUnoccupied
@@ -169,7 +177,7 @@ void WarBuildInfoPopUpView::showTab() {
 }
 
 void WarBuildInfoPopUpView::requestFirstPage() {
-    if (m_tab != Tab::Holder && (m_tab == Tab::History ? m_history : m_rulers).empty()) requestPage();
+    if ((m_tab == Tab::History && m_history.empty()) || (m_tab == Tab::Rulers && m_rulers.empty())) requestPage();
 }
 
 void WarBuildInfoPopUpView::requestPage() {
@@ -204,8 +212,8 @@ void WarBuildInfoPopUpView::kingRecordCallBack(const Dictionary& page) {
     ++m_nextPage;
     m_totalPages = page.integer("totalPage");
     for (auto* entry : recordsOf(page.array("list"))) {
-        auto ruler = FightInfo::ofRuler(*entry, isPalace());
-        if (std::ranges::count(m_rulers, ruler.time, &FightInfo::time) == 0) m_rulers.push_back(ruler);
+        Ruler ruler(*entry);
+        if (std::ranges::count(m_rulers, ruler.since, &Ruler::since) == 0) m_rulers.push_back(ruler);
     }
-    std::ranges::stable_sort(m_rulers, std::greater(), &FightInfo::period);
+    std::ranges::stable_sort(m_rulers, std::greater(), &Ruler::period);
 }

@@ -49,7 +49,8 @@ private:
     double m_target = 0;       // of the countdown; 0 for none
     double m_nextRequest = 0;  // the holder is not asked for again before
 
-    std::vector<FightInfo> m_history, m_rulers;
+    std::vector<FightInfo> m_history;
+    std::vector<Ruler> m_rulers;
     int m_historyCount = 0;  // with the lines that are not shown
     int m_nextPage = 1, m_totalPages = 1;
     std::set<Tab> m_awaited;

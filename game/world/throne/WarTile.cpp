@@ -49,8 +49,8 @@ bool WarTile::onClickButton(TileButtonState action) {
         case Notice: openFullView(ThroneRankListPopUpView::create()); return true;
         case Scout: TileActions::scout(target()); return true;
         case ViewTroops: onTroopClick(); return false;
-        case Attack: onClickOccupy(marchWith(getOwnerFlag())); return false;
-        case Reinforce: onClickSurpport(marchWith(1)); return false;
+        case Attack: onClickOccupy(march()); return false;
+        case Reinforce: onClickSurpport(march()); return false;
         case Rally:
             if (!TileActions::mayRally()) return true;
             onClickRally(thenClose([seat = target()] { alliances().openAllianceMassView(seat); }));
@@ -71,8 +71,8 @@ WarTile::Action WarTile::thenClose(Action action) {
     };
 }
 
-WarTile::Action WarTile::marchWith(int ownerFlag) {
-    return thenClose([=, seat = target()] { world().openMarchDeploy({.point = seat, .ownerFlag = ownerFlag}); });
+WarTile::Action WarTile::march() {
+    return thenClose([order = MarchOrder{.point = target(), .ownerFlag = getOwnerFlag()}] { world().openMarchDeploy(order); });
 }
 
 void WarTile::onTroopClick() const {

@@ -36,6 +36,6 @@ private:
     int getOwnerFlag() const;
     /// The menu stays open until the player has answered all questions.
     Action thenClose(Action action);
-    Action marchWith(int ownerFlag);
+    Action march();
     void onTroopClick() const;
 };

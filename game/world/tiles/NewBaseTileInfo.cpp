@@ -28,7 +28,7 @@ float widthOf(const Node* node) { return node->getContentSize().width * node->ge
 bool doesQuestPointAt(TileButtonState state) {
     int target = TaskGuideController::share()->target;
     return (state == TileButtonState::Build && target == TaskGuideController::Village) ||
-           (state == TileButtonState::Village && target == TaskGuideController::Artifact);
+           (state == TileButtonState::Artifact && target == TaskGuideController::Artifact);
 }
 
 }  // namespace
@@ -117,8 +117,8 @@ void NewBaseTileInfo::addNameLine() {
 std::string NewBaseTileInfo::iconOf(TileButtonState state) {
     using enum TileButtonState;
     static const std::map<TileButtonState, int> otherNumbers = {
-        {Instructions, 43}, {Appoint, 44}, {ItemStatus, 45}, {InviteTeleport, 22}, {Store, 33},  {TerritoryEffects, 35},
-        {Mark, 34},         {Village, 21}, {Tax, 40},        {Banners, 41},        {Notice, 46}, {Fish, 47},
+        {Instructions, 43}, {Appoint, 44},  {ItemStatus, 45}, {InviteTeleport, 22}, {Store, 33},  {TerritoryEffects, 35},
+        {Mark, 34},         {Artifact, 21}, {Tax, 40},        {Banners, 41},        {Notice, 46}, {Fish, 47},
         {DigTreasure, 48}};
     if (state == AllianceOrder) return "al_order_icon.png";
     auto other = otherNumbers.find(state);

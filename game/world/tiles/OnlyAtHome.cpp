@@ -15,7 +15,7 @@ bool worksAbroad(TileButtonState action) {
         case Details:
         case Instructions:
         case MoveCity:
-        case PlayerInfo:
+        case Profile:
         case TerritoryEffects: return true;
         default: return false;
     }

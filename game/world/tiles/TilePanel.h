@@ -12,7 +12,7 @@ enum class TileButtonState : int {
     None = -1,
     MoveCity = 0,
     Occupy = 1,  // or gather
-    PlayerInfo = 2,
+    Profile = 2,
     Scout = 3,
     Attack = 4,
     ViewTroops = 5,
@@ -43,7 +43,7 @@ enum class TileButtonState : int {
     RallyPoint = 34,
     AllianceOrder = 35,
     Mark = 36,
-    Village = 38,
+    Artifact = 38,
     Tax = 40,
     Banners = 41,
     Signature = 42,

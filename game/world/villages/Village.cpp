@@ -51,6 +51,8 @@ int Village::typeAt(int position) {
     return isPart ? parts[0] + (position % 10 - 1) * 1000 : BuildingType::Village;
 }
 
+int Village::number() const { return m_record->pos - FunBuildInfo::firstVillagePos + 1; }
+
 const FunBuildInfo& Village::building(int type) const {
     return type == BuildingType::Village ? *m_record : buildingOf(FunBuildController::keyOfVillagePart(type, m_record->pos));
 }
@@ -117,8 +119,7 @@ int Village::capacity() const { return villageStore(building(BuildingType::Villa
 bool Village::isWorthCollecting() const { return stock() >= state().villagePercent * capacity(); }
 
 bool Village::isBeingCollected() const {
-    return std::ranges::any_of(world().marches, [this](auto& entry) {
-        auto& march = entry.second;
+    return std::ranges::any_of(world().marches | std::views::values, [this](auto& march) {
         return march.isOwn() && march.marchType == MethodVillageCollect && march.startIndex == tile();
     });
 }

@@ -31,6 +31,8 @@ public:
     static int typeAt(int position);
 
     int tile() const { return m_record->worldPointId; }
+    /// From 1 on. It stays when others are lost.
+    int number() const;
     const FunBuildInfo& record() const { return *m_record; }
     /// The village itself or one of its parts; an empty record for one that is missing.
     const FunBuildInfo& building(int type) const;

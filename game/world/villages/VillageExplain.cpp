@@ -57,17 +57,25 @@ private:
     CCSafeObject<Node> m_summaryPlace;
 };
 
+const char* captionOf(int part) {
+    switch (part) {
+        case BuildingType::VillageFields: return Text::villagePartOutput;
+        case BuildingType::VillageHouses: return Text::villagePartArtifactTime;
+        case BuildingType::VillageBarn: return Text::villagePartStored;
+        case BuildingType::VillagePalisade: return Text::villagePartDefence;
+        default: return Text::villagePartGuards;
+    }
+}
+
 class PartRow : public ListRow {
 public:
     PartRow() { setLayout("villagelook_part.csb"); }
 
     void setData(int type, int tile) {
-        constexpr std::array captions = {Text::villagePartOutput, Text::villagePartArtifactTime, Text::villagePartStored,
-                                         Text::villagePartDefence, Text::villagePartGuards};
         m_type = type;
         m_tile = tile;
         m_name->setString(nameOfVillageBuilding(type));
-        m_caption->setString(textFor(captions.at(size_t(type - Village::parts[0]) / 1000)));
+        m_caption->setString(textFor(captionOf(type)));
         m_boostName->setString(CCCommonUtils::getNameById(std::to_string(ItemId::VillageBoost)));
         m_value->setColor(m_caption->getColor());
         scheduleUpdate();

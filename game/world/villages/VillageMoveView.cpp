@@ -17,8 +17,6 @@ namespace {
 
 constexpr size_t slotCount = 6;
 
-int numberOf(const Village& village) { return village.record().pos - FunBuildInfo::firstVillagePos + 1; }
-
 class ChoiceCell : public ListRow {
 public:
     ChoiceCell() { setLayout("Village_move_choice.csb"); }
@@ -65,7 +63,7 @@ void VillageMoveView::updateNewVillageInfo() {
                           CCCommonUtils::getNameById(std::to_string(BuildingType::Main)), m_choice == 0);
     for (auto& village : Village::all())
         cells.add<ChoiceCell>(CCCommonUtils::getVillageIconByLevel(village.record().level), textFor(village.record().name),
-                              m_choice == numberOf(village));
+                              m_choice == village.number());
     while (cells.size() < slotCount) cells.add<ChoiceCell>("cunzhuang_jianying.png", "", false);
     m_grid->show(std::move(cells));
 }
@@ -74,7 +72,7 @@ void VillageMoveView::choose(int slot) {
     auto villages = Village::all();
     if (slot > std::ssize(villages)) return;
     playSoundEffect("currency");
-    m_choice = slot == 0 ? 0 : numberOf(villages[size_t(slot) - 1]);
+    m_choice = slot == 0 ? 0 : villages[size_t(slot) - 1].number();
     updateNewVillageInfo();
 }
 

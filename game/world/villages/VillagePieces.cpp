@@ -26,8 +26,19 @@ namespace {
 
 constexpr Color3 bonusColour{40, 130, 40};
 
-/// The village comes first, then its parts.
-int numberOfType(int type) { return type == BuildingType::Village ? 0 : FunBuildController::numberOfVillagePart(type); }
+struct BuildingTexts {
+    int type;
+    const char *name, *purpose;
+};
+
+constexpr BuildingTexts buildings[] = {{BuildingType::Village, Text::villageHall, Text::villageHallExplained},
+                                       {BuildingType::VillageFields, Text::villageFields, Text::villageFieldsExplained},
+                                       {BuildingType::VillageHouses, Text::villageHouses, Text::villageHousesExplained},
+                                       {BuildingType::VillageBarn, Text::villageBarn, Text::villageBarnExplained},
+                                       {BuildingType::VillagePalisade, Text::villagePalisade, Text::villagePalisadeExplained},
+                                       {BuildingType::VillageWatch, Text::villageWatch, Text::villageWatchExplained}};
+
+const BuildingTexts& textsOf(int type) { return *std::ranges::find(buildings, type, &BuildingTexts::type); }
 
 void onTapTell(Object* owner, Node* node, const char* textKey) {
     onTap(owner, node, [textKey] {
@@ -38,17 +49,9 @@ void onTapTell(Object* owner, Node* node, const char* textKey) {
 
 }  // namespace
 
-std::string nameOfVillageBuilding(int type) {
-    constexpr std::array keys = {Text::villageHall, Text::villageFields,   Text::villageHouses,
-                                 Text::villageBarn, Text::villagePalisade, Text::villageWatch};
-    return textFor(keys.at(size_t(numberOfType(type))));
-}
+std::string nameOfVillageBuilding(int type) { return textFor(textsOf(type).name); }
 
-std::string purposeOfVillageBuilding(int type) {
-    constexpr std::array keys = {Text::villageHallExplained, Text::villageFieldsExplained,   Text::villageHousesExplained,
-                                 Text::villageBarnExplained, Text::villagePalisadeExplained, Text::villageWatchExplained};
-    return textFor(keys.at(size_t(numberOfType(type))));
-}
+std::string purposeOfVillageBuilding(int type) { return textFor(textsOf(type).purpose); }
 
 void keepIcon(Node* holder, const std::string& picture, float size) {
     bool isNamed = !picture.starts_with('.') && !picture.starts_with('_');

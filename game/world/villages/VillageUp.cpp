@@ -1,6 +1,7 @@
 #include "game/world/villages/VillageUp.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/Refills.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
@@ -42,11 +43,11 @@ bool VillageUp::init(int position, int tile) {
     m_needs = ListView::create(m_needsPlace);
     wireButtons();
 
-    observe("_science_close", &VillageUp::closeSelf);
-    for (auto* news : {"msg_refreash_build_upgrade", "city_resources_update"}) observe(news, [this] { m_listed.reset(); });
+    fillBy(&VillageUp::addUpNeedCell);
+    refillAfter(this, StateKind::Buildings | StateKind::Queues | StateKind::Resources);
     everySecond(&VillageUp::takeStep);
     scheduleUpdate();
-    update(0);
+    observe("_science_close", &VillageUp::closeSelf);
     return true;
 }
 
@@ -122,14 +123,10 @@ void VillageUp::showWork(const Village::Work& work, const FunBuildInfo& building
 }
 
 void VillageUp::showOffer(const Village& village) {
-    auto& building = village.building(m_type);
-    Listed wanted{building.level, !queues().findFreeBuilder(village.record().pos, 1)};
-    if (std::exchange(m_listed, wanted) != wanted) addUpNeedCell(building);
-
     m_time->setString(CC_SECTOA(m_step.seconds));
     m_bar->setPercent(0);
     showGoldPrice(m_instantPrice, m_step.instantGold);
-    bool mayBegin = m_step.canStart && m_step.canFinishAtOnce && building.state == BuildingState::Idle;
+    bool mayBegin = m_step.canStart && m_step.canFinishAtOnce && village.building(m_type).state == BuildingState::Idle;
     for (auto& button : {m_upgrade, m_instant}) button->setEnabled(mayBegin);
 }
 
@@ -138,21 +135,23 @@ void VillageUp::takeStep() {
     if (auto village = Village::at(m_tile)) m_step = BuildingStep(village->building(m_type));
 }
 
-void VillageUp::addUpNeedCell(const FunBuildInfo& building) {
+void VillageUp::addUpNeedCell() {
+    auto village = Village::at(m_tile);
+    if (!village) return;
     takeStep();
-    m_needs->show(UpgradeCellNew::rowsOf(m_step.requirements, building.itemId, true));
+    m_needs->show(UpgradeCellNew::rowsOf(m_step.requirements, village->building(m_type).itemId, true));
 }
-
-BuildingOrder VillageUp::order(const Village& village) const { return {.building = village.building(m_type)}; }
 
 void VillageUp::onLastUp(const Village& village) {
     closeSelf();
-    order(village).place(upgradeOf(village.building(m_type).itemId, false));
+    auto& building = village.building(m_type);
+    BuildingOrder{.building = building}.place(upgradeOf(building.itemId, false));
 }
 
 void VillageUp::onInstantClick(const Village& village) {
-    if (!checkGold(BuildingStep(village.building(m_type)).instantGold)) return;
-    order(village).placeAtOnce(upgradeOf(village.building(m_type).itemId, true));
+    auto& building = village.building(m_type);
+    if (checkGold(BuildingStep(building).instantGold))
+        BuildingOrder{.building = building}.placeAtOnce(upgradeOf(building.itemId, true));
 }
 
 void VillageUp::closeView() {

@@ -25,22 +25,13 @@ private:
     void showWork(const Village::Work& work, const FunBuildInfo& building);
     void showOffer(const Village& village);
     void takeStep();
-    void addUpNeedCell(const FunBuildInfo& building);
-    BuildingOrder order(const Village& village) const;
+    void addUpNeedCell();
     void onLastUp(const Village& village);
     void onInstantClick(const Village& village);
     void closeView();
 
-    /// What the requirements were listed for.
-    struct Listed {
-        int level = 0;
-        bool isQueueBusy = false;
-        bool operator==(const Listed&) const = default;
-    };
-
     int m_tile = 0, m_type = 0;
     BuildingStep m_step;
-    std::optional<Listed> m_listed;
     Sheets m_sheets{Sheet::newUI(2), Sheet::newUI(5)};
     CCSafeObject<ListView> m_needs;
     CCSafeObject<engine::Label> m_name, m_purpose, m_value, m_nextValue, m_time, m_instantPrice, m_price;

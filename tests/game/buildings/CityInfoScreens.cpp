@@ -57,7 +57,9 @@ const Screens screens{
     {"FunBuildView_watchtower", [] { openFullView(FunBuildView::create(413000013)); }},
     {"SacrificePopUpView", [] { openFullView(SacrificePopUpView::create()); }},
     {"TimeRwdShowView", [] { openPopup(TimeRwdShowView::create()); }, {.beforeLogIn = landCargo}},
-    {"TimeExchangeView", [] { openPart(TimeExchangeView::create()); }, {.prepare = [] { port().startGetExchangeData(1); }}},
+    {"TimeExchangeView",
+     [] { openPart(TimeExchangeView::create()); },
+     {.prepare = [] { port().startGetExchangeData(PortActController::ExchangeList); }}},
     {"ToolCreateView", [] { openPopup(ToolCreateView::create()); }, {.beforeLogIn = addWorkshop, .prepare = orderMaterials}},
     {"ToolCreateView_offer", openWorkshopForMaterial, {.beforeLogIn = addWorkshop}},
 };

@@ -4,6 +4,7 @@
 #include "game/events/ChristmasActController.h"
 #include "game/events/model/MazeController.h"
 #include "game/events/RepayController.h"
+#include "game/models/city/ResourceInfo.h"
 #include "game/models/State.h"
 #include "game/net/CommandBase.h"
 #include "game/world/WorldController.h"
@@ -146,6 +147,8 @@ TEST_F(EventRules, PrizesHaveTheirPlacesNamesAndBadges) {
     EXPECT_EQ(lottery().getLotteryName(5, -1500), "-1,500 Gold");
     EXPECT_EQ(lottery().getLotteryName(203, 1), "×10");
     EXPECT_EQ(lottery().getLotteryName(200201, 3), "Speed-up: 1 minute ×3");
+    for (int resource : {Resource::Wood, Resource::Stone, Resource::Iron, Resource::Food, Resource::Silver})
+        EXPECT_EQ(lottery().getIcon(resource), lottery().getLotteryIcon(resource)) << "a banner shows what was won";
 
     auto* picture = Node::create();
     picture->setContentSize({80, 80});

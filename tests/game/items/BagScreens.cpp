@@ -7,6 +7,8 @@
 #include "game/items/ToolController.h"
 #include "game/items/use/ToolNumSelectView.h"
 #include "game/models/city/ResourceInfo.h"
+#include "game/models/State.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "host/server/Records.h"
 #include "tests/game/screens/Screens.h"
 
@@ -47,9 +49,14 @@ void offer(int priceKind, StoreBuyConfirmDialog::Trade trade) {
         ->showSliderBar(20);
 }
 
-/// Of a city that has put on another look.
+void putOnBanners() {
+    constexpr int status = 510000;
+    tools().m_customSkins[status] = {.addedChecksum = "checksum", .addedArt = "banners"};
+    state().statusEndTime[status] = double(gameTime() + 3600);
+    tools().checkMaincityCustom();
+}
+
 void openLooks() {
-    tools().m_kindArrays[StatusKind::CitySkin] = listOf({recordOf({{"customskin", "customskin"}})});
     openFullView(UseItemStatusView::create(StatusKind::CitySkin, "City look", "Shows your city in other clothes."));
 }
 
@@ -65,9 +72,9 @@ const Screens bag{
     {"ToolNumSelectView", [] { openPopup(ToolNumSelectView::create(woodItem)); }},
     {"UseBackpackItemView", [] { openPopup(UseBackpackItemView::create(longDrums)); }},
     {"UseItemStatusView",
-     [] { UseItemStatusView::open(attackStatus, "Attack", "Your soldiers strike harder."); },
+     [] { openFullView(UseItemStatusView::create(attackStatus, "Attack", "Your soldiers strike harder.")); },
      {.prepare = [] { tools().useTool(drums); }}},
-    {"UseItemStatusView_look", openLooks},
+    {"UseItemStatusView_look", openLooks, {.prepare = putOnBanners}},
 };
 
 }  // namespace

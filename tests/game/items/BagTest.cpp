@@ -193,7 +193,7 @@ TEST_F(BagTest, AShieldIsNotSoldForUseWhileArmiesAreOut) {
     march.targetType = WorldCityType::PlayerCity;
     march.marchType = MethodNormal;
     march.endTime = mapTime() + 600'000;
-    UseItemStatusView::open(1, "Shield", "");
+    openFullView(UseItemStatusView::create(1, "Shield", ""));
     settle();
     tapAndWait(textFor(Text::buyAndUse));
     EXPECT_FALSE(front<YesNoDialog>()) << "the price is asked for nothing";
@@ -341,7 +341,7 @@ TEST_F(BagTest, ThePickerLimitsGiftsAndRemembersPacks) {
 TEST_F(BagTest, WhatIsNotHeldIsBoughtAndUsed) {
     constexpr int longFog = 200632;
     auto gold = player().gold;
-    UseItemStatusView::open(StatusKind::Fog, "Fog", "");
+    openFullView(UseItemStatusView::create(StatusKind::Fog, "Fog", ""));
     EXPECT_THAT(screen(), Not(Contains(HasSubstr("Time left"))));
     tapText("Buy and use");
     sayYes();

@@ -52,7 +52,7 @@ TEST_F(ItemOffersTest, ARefusedSpeedUpGivesTheItemBackAndBuysNothing) {
     toolOf(200211).setCNT(2);
     toolOf(200212).setCNT(0);
     auto now = double(gameTime());
-    open(UseCDToolView::create("gone", UseCDToolView::March, true, now, now + 600));
+    open(UseCDToolView::create("gone", UseCDToolView::March, UseCDToolView::Times{now, now + 600}));
     tapAndWait(textFor(Text::useItem));
 
     EXPECT_TRUE(sent.has("world.march.spd", R"({"uuid": "gone"})"));
@@ -62,7 +62,7 @@ TEST_F(ItemOffersTest, ARefusedSpeedUpGivesTheItemBackAndBuysNothing) {
 
 TEST_F(ItemOffersTest, OnlyTheArrivalOfTheMarchItselfEndsItsWait) {
     auto now = double(gameTime());
-    open(UseCDToolView::create("ours", UseCDToolView::March, true, now, now + 600));
+    open(UseCDToolView::create("ours", UseCDToolView::March, UseCDToolView::Times{now, now + 600}));
     auto arrivalOf = [](const char* march) {
         auto justNow = int64_t(mapTime());
         post("msg_change_alliance_team_arrive_time", recordOf({{"uuid", march}, {"et", justNow}}));

@@ -38,18 +38,18 @@ TEST_F(RewardTest, AListSetsTheTotalsItNamesAndTellsTheGains) {
     EXPECT_EQ(rewardKeeper().getRewardCountInArrayByIndex(list, 3), 2);
     EXPECT_EQ(rewardKeeper().getRewardNameInArrayByIndex(list, 4), "");
 
-    EXPECT_EQ(rewardKeeper().retReward(list, true), "Experience + 30  Power + 5  Wood + 1,500  Speed-up: 1 hour + 2  ");
+    EXPECT_EQ(rewardKeeper().retReward(list), "Experience + 30  Power + 5  Wood + 1,500  Speed-up: 1 hour + 2  ");
     EXPECT_EQ(state().resourceInfo.wood, 9'000'000'000);
     EXPECT_EQ(player().questpower, 77);
     EXPECT_EQ(player().exp, experience);
     EXPECT_EQ(hoursInBag(), 12);
-    EXPECT_EQ(rewardKeeper().retReward(list, true), "") << "a list is given once";
+    EXPECT_EQ(rewardKeeper().retReward(list), "") << "a list is given once";
     EXPECT_EQ(posted.count("city_resources_update"), 1);
 }
 
 TEST_F(RewardTest, CrystalsAreCountedByGameAndServer) {
     auto crystals = player().crystal;
-    EXPECT_EQ(rewardKeeper().retReward(grant(server, *rewardsOf("19,0,20")), true), "Shards + 20  ");
+    EXPECT_EQ(rewardKeeper().retReward(grant(server, *rewardsOf("19,0,20"))), "Shards + 20  ");
     EXPECT_EQ(player().crystal, crystals + 20);
     rewardFlights().retReward2(grant(server, *rewardsOf("19,0,100")), false);
     EXPECT_EQ(player().crystal, crystals + 120);

@@ -39,7 +39,7 @@ const Agreement items([](PracticeServer& server, Ledger& inGame, Ledger& onServe
 
 const Whim use("uses an item", [](Dice& dice) {
     auto isOwned = [](auto& entry) { return entry.second.getCNT() > 0; };
-    if (auto* entry = dice.oneOf(tools().m_toolInfos | std::views::filter(isOwned))) tools().useTool(entry->first, 1, true);
+    if (auto* entry = dice.oneOf(tools().m_toolInfos | std::views::filter(isOwned))) tools().useTool(entry->first);
 });
 
 const Whim buy("buys an item", [](Dice& dice) {
@@ -62,8 +62,7 @@ const Whim trade("trades with the merchant", [](Dice& dice) {
     if (dice.percent(40)) return openFullView(MerchantView::create());
     auto* good = dice.oneOf(tools().m_merchantGoods);
     if (!good || dice.percent(20)) return (good ? new ToolMerchantRefreshCommand : new ToolMerchantGetCommand)->sendAndRelease();
-    tools().m_merchantBuyIndex = int(good - tools().m_merchantGoods.data()) + 1;
-    tools().buyMerchantTool(*good);
+    tools().buyMerchantTool(*good, int(good - tools().m_merchantGoods.data()) + 1);
 });
 
 const Agreement vip([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
@@ -111,7 +110,7 @@ const Whim boost("buys a status, and uses it", [](Dice& dice) {
     auto isStatus = [](auto& entry) { return entry.second.type == ToolType::Status && entry.second.price > 0; };
     auto* entry = dice.oneOf(tools().m_toolInfos | std::views::filter(isStatus));
     if (!entry) return;
-    auto* use = Callback::create(nullptr, [id = entry->first](Object*) { tools().useTool(id, 1, true, true); });
+    auto* use = Callback::create(nullptr, [id = entry->first](Object*) { tools().useTool(id, 1, Consent::Given); });
     tools().buyTool(entry->first, 1, {.done = use, .quiet = true});
 });
 

@@ -60,7 +60,7 @@ TEST_F(ToolUseTest, ThePlayerReadsWhatHisItemsBroughtAlsoWhenTheirCountCameFirst
 TEST_F(ToolUseTest, SpentItemsAreNotAskedForAgain) {
     int requests = 0, had = countOf(ItemId::Rename);
     server.on("item.use", [&](const Dictionary&, Reply&) { ++requests; });
-    ASSERT_TRUE(tools().useTool(ItemId::Rename, 1, false));
+    ASSERT_TRUE(tools().takeAhead(ItemId::Rename));
     pass(0.1f);
     EXPECT_EQ(countOf(ItemId::Rename), had - 1);
     EXPECT_EQ(requests, 0);
@@ -98,7 +98,7 @@ TEST_F(ToolUseTest, VipPointsAndStaminaAreDrunkUp) {
     EXPECT_EQ(player().score, points + 100);
 
     ASSERT_LT(world().stamina, state().worldConfig.monsterCount);
-    ASSERT_TRUE(tools().useTool(ItemId::Stamina, 1, true, true));
+    ASSERT_TRUE(tools().useTool(ItemId::Stamina, 1, Consent::Given));
     pass(0.1f);
     EXPECT_EQ(world().stamina, state().worldConfig.monsterCount) << "not more than there is room for";
     int had = countOf(ItemId::Stamina);

@@ -32,8 +32,7 @@ struct TradeTest : RunningGame {
         return Callback::create(nullptr, [=, this](Object*) { done.push_back(what); });
     }
     bool buyGood(int position, Callback* onDone = nullptr) {
-        tools().m_merchantBuyIndex = position;
-        return tools().buyMerchantTool(tools().m_merchantGoods.at(size_t(position - 1)), onDone);
+        return tools().buyMerchantTool(tools().m_merchantGoods.at(size_t(position - 1)), position, onDone);
     }
 
     static std::vector<int> goods() {
@@ -87,7 +86,6 @@ TEST_F(TradeTest, TheMerchantReplacesWhatIsBought) {
         auto before = goods();
         size_t place = round % 4, bought = done.size();
         if (!buyGood(int(place) + 1, noting("good"))) continue;
-        tools().m_merchantBuyIndex = 0;
         settleAndCompare();
         EXPECT_EQ(goods()[place] != before[place], done.size() > bought);
     }

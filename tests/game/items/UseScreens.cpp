@@ -16,7 +16,7 @@ namespace {
 
 void openOnWayToRally() {
     auto now = double(gameTime());
-    openFullView(UseCDToolView::create("march", UseCDToolView::March, true, now - 600, now + 1800));
+    openFullView(UseCDToolView::create("march", UseCDToolView::March, UseCDToolView::Times{now - 600, now + 1800}));
 }
 
 void openOnConstruction() {

@@ -272,7 +272,7 @@ TEST_F(LordTest, EachLevelIsAskedForHoweverManyThereAre) {
 
     auto* reward = recordOf({{"type", +Resource::Experience}, {"value", 1}, {"total", player().maxExp + 1}});
     sent.clear();
-    rewardKeeper().retReward(listOf({reward}), true);
+    rewardKeeper().retReward(listOf({reward}));
     settle();
     EXPECT_EQ(sent.count("user.lv"), 1) << "one at a time";
 }

@@ -31,7 +31,7 @@ void payForSixOfNineSteps() {
     repayEvents().addPoint(6500);
 }
 
-template <int shop>
+template <NewGoldChangeView::ShopType shop>
 void openShop() {
     openFullView(NewGoldChangeView::create(shop));
 }

@@ -55,7 +55,7 @@ TEST_F(WorldCommands, SayWhatTheyWantAndHearOfARefusal) {
         {command<WorldDetailCommand>(8, 3), "world.get.detail", R"({"point": 8, "serverId": 3})"},
         {command<WorldMarchDetailCommand>(8), "world.user.army", R"({"point": 8})"},
         {command<WorldMarchDetailUpdateCommand>("m"), "world.get.march", R"({"uuid": "m"})"},
-        {command<WorldMarchCheck>(8, WorldCityType::Village, 1), "world.march.check",
+        {command<WorldMarchCheck>(8, WorldCityType::Village, MarchMode::FollowsOwn), "world.march.check",
          R"({"point": 8, "cityType": 24, "wantToFight": 1})"},
         {command<WorldMarchSpeedUpCommand>("m", "i"), "world.march.spd", R"({"uuid": "m", "itemUUid": "i"})"},
         {command<WorldMarchCancelCommand>("m", "i"), "world.march.retreat", R"({"uuid": "m", "itemUUid": "i"})"},
@@ -184,7 +184,7 @@ TEST_F(WorldCommands, AMoveToAnotherKingdomNeedsItsAddress) {
 
 TEST_F(WorldCommands, RepliesChangeTheGame) {
     world().stamina = 10;
-    outcomeOf(new WorldMarchCheck(8, WorldCityType::Ground, 0), R"({"errorCode": "103730"})");
+    outcomeOf(new WorldMarchCheck(8, WorldCityType::Ground, MarchMode::ExpectsNobody), R"({"errorCode": "103730"})");
     EXPECT_EQ(world().stamina, 10);
 
     outcomeOf(

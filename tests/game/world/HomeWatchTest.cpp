@@ -1,9 +1,11 @@
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/mail/letters/MailWritePopUpView.h"
 #include "game/models/State.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/world/WorldController.h"
+#include "host/server/Delivery.h"
 #include "host/server/world/Moves.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/storm/Agreeing.h"
@@ -27,6 +29,10 @@ struct HomeWatchStory : Agreeing<Story> {
     }
     static bool isAmongRuins() { return testing::Value(screen(), Contains(textFor(Text::cityWasDrivenOff))); }
     static bool hasCity() { return world().ownCityPoint.x >= 0; }
+    static bool readsNewPlace() {
+        auto news = textFor(Text::cityNowStandsAt, placeText(world().ownCityPoint));
+        return hasCity() && testing::Value(screen(), Contains(HasSubstr(news)));
+    }
 };
 
 TEST_F(HomeWatchStory, WhoFindsNoCityHasHisPeopleSettleAnew) {
@@ -48,7 +54,7 @@ TEST_F(HomeWatchStory, WhoFindsNoCityHasHisPeopleSettleAnew) {
     server.doorkeeper = nullptr;
     tapAndWait(textFor("108680"));
     hurry(3);
-    EXPECT_TRUE(hasCity());
+    EXPECT_TRUE(readsNewPlace());
     EXPECT_FALSE(isAmongRuins());
     EXPECT_EQ(player().gold, gold);
 }
@@ -81,6 +87,21 @@ TEST_F(HomeWatchStory, WhoIsRefusedANewCityCanDoOtherThings) {
     hurry(3);
     EXPECT_TRUE(hasCity());
     EXPECT_TRUE(front<MailWritePopUpView>()) << "he writes by now";
+}
+
+TEST_F(HomeWatchStory, WhoHearsNoAnswerReadsWhereHisPeopleHaveSettled) {
+    server.changePlayer(rowena);
+    loseCity();
+    logIn();
+    dismissGreetings();
+    server.carrier = [](const std::string& name, Dictionary* params, bool isReply) {
+        if (!isReply) ::deliver(name, params);
+    };
+    tapText(textFor("108680"));
+    hurry(3);
+    server.carrier = nullptr;
+    EXPECT_FALSE(isAmongRuins());
+    EXPECT_TRUE(readsNewPlace());
 }
 
 TEST_F(HomeWatchStory, WhoIsDrivenOffReadsWhatBecameOfHisCity) {

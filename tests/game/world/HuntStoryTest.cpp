@@ -3,6 +3,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/events/views/FishInfoView.h"
 #include "game/hud/UIComponent.h"
+#include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/texts/army/Deploy.h"
@@ -20,6 +21,8 @@
 #include "game/world/popups/monsters/QoShakeLayer.h"
 #include "game/world/popups/monsters/WildMonsterPopUp.h"
 #include "game/world/popups/TipsWithPicView.h"
+#include "host/server/player/Goods.h"
+#include "host/server/ServerCity.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/battle/Reports.h"
 #include "tests/game/storm/Agreeing.h"
@@ -311,6 +314,24 @@ TEST_F(MonsterPopupsTest, ScoutsNeedTheirWoodAndFishermenTheirBait) {
     tapText("Cast the nets");
     EXPECT_TRUE(sent.has("world.march", R"({"type": 13, "ownerFlag": 1})"));
     EXPECT_TRUE(isAnyMarchAbout(pond));
+}
+
+TEST_F(MonsterPopupsTest, WhoseBaitIsUsedUpElsewhereReadsWhatFishingCosts) {
+    giveItem(server, ItemId::Bait);
+    tapTile(pond);
+    tapButton(TileButtonState::Fish);
+    pass(0.5f);
+    auto price = std::to_string(itemFor(+ItemId::Bait)->integer("price"));
+    EXPECT_THAT(screen(), Not(Contains(price)));
+
+    pushItem(server, *ServerCity(server).spendItem(ItemId::Bait));
+    pass(0.1f);
+    EXPECT_THAT(screen(), Contains(price));
+    tapText("Cast the nets");
+    EXPECT_EQ(sent.count("world.march"), 0) << "he has had no time to read it";
+    pass(1);
+    tapText("Cast the nets");
+    EXPECT_EQ(sent.count("world.march"), 1);
 }
 
 TEST_F(MonsterPopupsTest, EachFishingTripShowsItsWholeCatch) {

@@ -26,7 +26,7 @@ void openFullRing() {
     menu->init();
     menu->m_title->setString("Rowena");
     constexpr std::pair<const char*, TileButtonState> buttons[] = {
-        {"Lord", PlayerInfo},     {"Scout", Scout}, {"Attack", Attack},  {"Rally", Rally},
+        {"Lord", Profile},        {"Scout", Scout}, {"Attack", Attack},  {"Rally", Rally},
         {"Reinforce", Reinforce}, {"Trade", Tax},   {"Details", Details}};
     for (auto [label, state] : buttons) menu->setNewButtonNSC(label, state, [] {});
     menu->finishButtons();

@@ -1,6 +1,7 @@
 #include "engine/system/KeyValueStore.h"
 #include "engine/widgets/Label.h"
 #include "game/alliance/AllianceManager.h"
+#include "game/alliance/AllianceRules.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
@@ -13,6 +14,7 @@
 #include "game/texts/world/TileMenus.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/text/TextColors.h"
 #include "game/world/commands/MoveCommands.h"
 #include "game/world/navigation/KingdomOverview.h"
 #include "game/world/placing/CrossServerMoveCityPopUpView.h"
@@ -281,6 +283,17 @@ TEST_F(PlacingTest, EachBuildingOfTheAllianceIsOrderedWhereItIsConfirmed) {
     openFullView(TerritoryBannerPopupView::create(indexOf(findPlace({557, 646}, 1, mayHoldBanner)), "US"));
     confirm();
     EXPECT_TRUE(front<TerritoryCheckTile>());
+}
+
+TEST_F(PlacingTest, ABannersPriceIsRedForAsLongAsTheAllianceLacksIt) {
+    ownAlliance().alliancepoint = 0;
+    openPopup(TerritoryCheckTile::create(Tiles::ground, "US"));
+    pass(0.1f);
+    auto* price = front()->find<Label>("rongyao_dianshu");
+    EXPECT_EQ(price->getColor(), missingInkColor);
+    server.push("al.point.push", recordOf({{"alliancePoint", priceOfBanner()}}));
+    pass(0.1f);
+    EXPECT_EQ(price->getColor(), white);
 }
 
 struct YoungCityTest : PlacingTest {

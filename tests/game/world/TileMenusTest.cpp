@@ -56,7 +56,6 @@ struct TileMenusTest : Story {
 };
 
 TEST_F(TileMenusTest, EachTileOffersWhatCanBeDoneThere) {
-    constexpr auto Profile = TileButtonState::PlayerInfo;
     const std::pair<int, std::vector<TileButtonState>> cases[] = {
         {ownCity, {ItemStatus, Profile, EnterCity, Tax, Signature}},
         {strangersCamp, {Scout, Profile, Attack}},
@@ -96,7 +95,7 @@ TEST_F(TileMenusTest, WhoMayNotRallyIsToldSoBeforeHeIsAskedAnything) {
 TEST_F(TileMenusTest, TheHolderIsShownAlsoToWhoTapsBeforeTheServerHasSaidWhoHeIs) {
     lookAtTile(strangersVillage);
     answerLate(
-        server, [this] { open(strangersVillage); }, [] { tap(menu()->getButtonByState(TileButtonState::PlayerInfo)); });
+        server, [this] { open(strangersVillage); }, [] { tap(menu()->getButtonByState(TileButtonState::Profile)); });
     EXPECT_TRUE(front<GeneralsPopupView>());
     EXPECT_FALSE(menu());
 }
@@ -105,7 +104,7 @@ TEST_F(TileMenusTest, WhoAsksForAHolderThatHasLeftIsOfferedWhatTheVillageAllowsN
     lookAtTile(strangersVillage);
     answerWith("world.get.detail", R"({"point": 778815})");
     answerLate(
-        server, [this] { open(strangersVillage); }, [] { tap(menu()->getButtonByState(TileButtonState::PlayerInfo)); });
+        server, [this] { open(strangersVillage); }, [] { tap(menu()->getButtonByState(TileButtonState::Profile)); });
     ASSERT_TRUE(menu());
     EXPECT_EQ(buttons(), (std::vector{Attack, Details}));
 }

@@ -21,8 +21,6 @@ using namespace engine;
 
 namespace {
 
-int resultCount() { return int(world().explorationResults.size()); }
-
 struct FlagLook {
     const char* picture;
     Color3 color;
@@ -56,7 +54,7 @@ void MonsterAttackDetailView::bindLayout(LayoutBinder& layout) {
 }
 
 void MonsterAttackDetailView::fill() {
-    if (resultCount() == 0 || !world().isExplorationLoaded) requestDetail();
+    if (world().explorationResults.empty() || !world().isExplorationLoaded) requestDetail();
     initView();
 }
 
@@ -73,7 +71,7 @@ void MonsterAttackDetailView::initView() {
 }
 
 void MonsterAttackDetailView::onDataBack(MonsterSearchResultInfo& result) {
-    if (resultCount() % MazeController::flagCount == 0) refreshMaze();
+    if (world().explorationResults.size() % MazeController::flagCount == 0) refreshMaze();
     initView();
     if (result.fr > 0) YesNoDialog::showConfirmCloseAllView(textFor(Text::ruinsGuardsBeaten), textFor(Text::confirm));
 }
@@ -111,7 +109,7 @@ void MonsterAttackDetailView::addFlag(int stage, Vec2 place) {
     place.y += flag->getContentSize().height / 2;
     add(flag, place, 0);
     add(CCLoadSprite::createSprite("NewWorldMonsterView_kuang.png"), place + aside, 1);
-    int stagesBefore = resultCount() / MazeController::flagCount * MazeController::flagCount;
+    int stagesBefore = (maze().boardNumber - 1) * MazeController::flagCount;
     auto* number = Label::create(CC_ITOA(stagesBefore + stage), "Arial_Bold_Border.fnt", 30);
     number->setColor(color);
     add(number, place + aside, 2);

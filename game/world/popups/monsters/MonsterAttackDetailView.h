@@ -24,6 +24,7 @@ private:
     void refreshMaze();
     void refreshFlag();
     void addFlag(int stage, engine::Vec2 place);
+    /// Each second. Leaves when the army has done.
     void updateViewTime();
     void endExploration();
 

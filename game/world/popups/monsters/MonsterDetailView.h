@@ -18,6 +18,7 @@ private:
     /// Below 0 when the relic is gone.
     int64_t secondsLeft() const;
     void updateView(int tile);
+    /// Each second. Leaves a relic that is gone, and goes on to the exploration when the army has come.
     void updateViewTime();
     void setButtonState();
 

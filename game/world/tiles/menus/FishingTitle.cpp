@@ -20,8 +20,8 @@ namespace {
 
 template <class Fits>
 bool areThereFishermen(Fits fits) {
-    return std::ranges::any_of(world().marches,
-                               [&](auto& entry) { return entry.second.marchType == MethodFishing && fits(entry.second); });
+    return std::ranges::any_of(world().marches | std::views::values,
+                               [&](auto& march) { return march.marchType == MethodFishing && fits(march); });
 }
 
 bool isAtWork(const MarchInfo& march) { return march.marchType == MethodFishing && march.stateType == MarchState::Staying; }

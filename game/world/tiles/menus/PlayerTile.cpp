@@ -41,8 +41,6 @@ using enum TileButtonState;
 
 namespace {
 
-constexpr auto Profile = TileButtonState::PlayerInfo;
-
 bool isAhead(double time) { return time - mapTime() >= 1000; }
 
 int secondsToDig(const MarchInfo& diggers) { return int((diggers.treasureMapFinishTime - mapTime()) / 1000); }
@@ -71,8 +69,8 @@ void showCampHomeBackTip(int index) {
 }
 
 bool isInRallyAt(int index) {
-    return std::ranges::any_of(state().allQueuesInfo, [=](auto& entry) {
-        auto* march = entry.second.type == QueueType::Rallying ? world().findMarch(entry.second.uuid) : nullptr;
+    return std::ranges::any_of(state().allQueuesInfo | std::views::values, [=](auto& queue) {
+        auto* march = queue.type == QueueType::Rallying ? world().findMarch(queue.uuid) : nullptr;
         return march && (march->targetIndex == index || march->startIndex == index);
     });
 }
@@ -179,7 +177,7 @@ bool PlayerTile::onClickButton(TileButtonState action) {
         case Profile: showHolder(); break;
         case Scout:
             if (!mayScout()) return false;
-            if (isInProtect()) refuse(Text::lordIsUnderProtection, "quest_icon_1.png");
+            if (isInProtect()) refuseProtected();
             else scout(target());
             break;
         case Attack: attack(); break;
@@ -212,15 +210,14 @@ bool PlayerTile::onClickButton(TileButtonState action) {
 }
 
 void PlayerTile::attack() {
-    if (isInProtect() && tile().cityType != WorldCityType::OccupiedTile)
-        return refuse(Text::lordIsUnderProtection, "quest_icon_1.png");
+    if (isInProtect() && tile().cityType != WorldCityType::OccupiedTile) return refuseProtected();
     auto goOn = [attack = m_attack] { attack.march(); };
     if (isInResourceProtect() && !isAhead(player().protectEndTime)) YesNoDialog::show(textFor(Text::askToAttackLootless), goOn);
     else atCostOfShield(goOn);
 }
 
 void PlayerTile::rally() {
-    if (isInProtect()) refuse(Text::lordIsUnderProtection, "quest_icon_1.png");
+    if (isInProtect()) refuseProtected();
     else if (mayRally()) atCostOfShield([attack = m_attack] { attack.rally(); });
 }
 

@@ -39,7 +39,7 @@ ResourceTile::Ground ResourceTile::getState() const {
 void ResourceTile::updateView() {
     m_ground = getState();
     if (isAtHome() || m_ground == Ground::Unclaimed) showButtons({{Details, Text::details}, {Occupy, Text::tileGather}});
-    else showButtons({{TileButtonState::PlayerInfo, Text::tileHolder}});
+    else showButtons({{Profile, Text::tileHolder}});
 }
 
 void ResourceTile::update(float) {

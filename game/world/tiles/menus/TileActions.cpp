@@ -34,7 +34,8 @@ void warn(std::string_view textKey, std::string_view buttonKey, std::function<vo
     if (auto* dialog = YesNoDialog::showVariableTitle(textFor(textKey), onYes, textFor(buttonKey))) dialog->showCancelButton();
 }
 
-void refuse(std::string_view textKey, std::string_view icon) { CCCommonUtils::flyHint(icon, "", textFor(textKey)); }
+void refuse(std::string_view textKey) { CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor(textKey)); }
+void refuseProtected() { CCCommonUtils::flyHint("quest_icon_1.png", "", textFor(Text::lordIsUnderProtection)); }
 
 MarchInfo* ownMarchTo(int index, const std::function<bool(const MarchInfo&)>& fits) {
     for (auto& [uuid, march] : world().marches)
@@ -43,15 +44,14 @@ MarchInfo* ownMarchTo(int index, const std::function<bool(const MarchInfo&)>& fi
 }
 
 bool hasQueueTo(int index, int queueType) {
-    return std::ranges::any_of(state().allQueuesInfo, [=](auto& entry) {
-        auto* march = entry.second.type == queueType ? world().findMarch(entry.second.uuid) : nullptr;
+    return std::ranges::any_of(state().allQueuesInfo | std::views::values, [=](auto& queue) {
+        auto* march = queue.type == queueType ? world().findMarch(queue.uuid) : nullptr;
         return march && march->targetIndex == index;
     });
 }
 
 std::string marchAt(int index) {
-    auto bound = world().marchAtTile.find(index);
-    if (bound != world().marchAtTile.end()) return bound->second;
+    if (auto* bound = findIn(world().marchAtTile, index)) return *bound;
     // Of several that stay there, the tile names only the last.
     auto* other = ownMarchTo(index, [](auto& march) { return march.stateType == MarchState::Staying; });
     return other ? other->uuid : "";
@@ -81,7 +81,7 @@ void marchAgainstHolder(const MarchTarget& target) {
 
 bool mayScout() {
     bool hasTower = city().getMaxLvByType(BuildingType::Watchtower) > 0;
-    if (!hasTower) refuse(Text::noWatchtowerForScouts, "quest_icon_1.png");
+    if (!hasTower) CCCommonUtils::flyHint("quest_icon_1.png", "", textFor(Text::noWatchtowerForScouts));
     return hasTower;
 }
 

@@ -14,7 +14,9 @@ enum class WorldCityType : int;
 namespace TileActions {
 
 /// Tells the player why nothing happens.
-void refuse(std::string_view textKey, std::string_view icon = "icon_kuang_gantan.png");
+void refuse(std::string_view textKey);
+/// The same for what a lord's protection forbids.
+void refuseProtected();
 
 /// Goes on when the player agrees, with a button that says what he does.
 void warn(std::string_view textKey, std::string_view buttonKey, std::function<void()> goOn);

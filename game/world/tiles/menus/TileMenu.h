@@ -20,7 +20,7 @@ protected:
     /// Says whether the menu has done its part, and closes.
     virtual bool onClickButton(TileButtonState action) = 0;
     /// Whether a button can't do its work before the detail has come. It waits for it then.
-    virtual bool needsDetail(TileButtonState action) const { return action == TileButtonState::PlayerInfo; }
+    virtual bool needsDetail(TileButtonState action) const { return action == TileButtonState::Profile; }
 
     /// For buttons that would lie on the name of the place: while the menu is open, that stands on its board. `onTileDrawn` calls
     /// it.

@@ -33,12 +33,6 @@ using namespace engine;
 using namespace TileActions;
 using enum TileButtonState;
 
-namespace {
-
-constexpr auto Profile = TileButtonState::PlayerInfo;
-
-}  // namespace
-
 bool VillageTile::init() {
     if (!NewBaseTileInfo::init()) return false;
     updateView();
@@ -99,7 +93,7 @@ std::vector<TileMenu::Choice> VillageTile::choices() const {
         case Holder::Player:
             return {
                 {Garrison, Text::villageGarrison},
-                {Village, Text::artifactTitle},
+                {Artifact, Text::artifactTitle},
                 world().isVillageBurning(index) ? Choice{PutOutFire, Text::putOutVillageFire} : Choice{Build, Text::tileBuild},
                 {Details, Text::showDetails},
                 {Recall, Text::recallFromVillage, hasQueueTo(index, QueueType::AtVillage)}};
@@ -181,7 +175,7 @@ bool VillageTile::onClickButton(TileButtonState action) {
             openFullView(VillageManagePopView::create(index));
             tellGuide("WR_build");
             break;
-        case Village: openFullView(ArtifactManagePopView::create(index)); break;
+        case Artifact: openFullView(ArtifactManagePopView::create(index)); break;
         default: break;
     }
     return true;
@@ -198,7 +192,7 @@ bool VillageTile::march() {
     } else if (isOwn()) {
         marchAgainstHolder(target());
     } else if (world().holderOf(tile().playerName).villageProtectEndTime > mapTime()) {
-        refuse(Text::lordIsUnderProtection, "quest_icon_1.png");
+        refuseProtected();
         return true;
     } else {
         atCostOfShield([village = target()] { marchAgainstHolder(village); });

@@ -3,6 +3,7 @@
 #include "engine/widgets/ProgressBar.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/HelpCommands.h"
+#include "game/alliance/OwnAlliance.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -23,11 +24,6 @@
 using namespace engine;
 
 namespace {
-
-void setHelpCount(int count) {
-    ownAlliance().helpcount = std::max(count, 0);
-    post("msg_alliance_help_num_change");
-}
 
 class AllianceHelpViewCell : public ListRow {
 public:

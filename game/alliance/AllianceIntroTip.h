@@ -16,9 +16,6 @@ public:
     /// Where the bubble lies, seen from the point of its arrow.
     enum class Side { Above, Below, Left, Right };
 
-    /// A bubble of a fixed size, whose arrow stands at a place and points up or down.
-    static AllianceIntroTip* create(bool up, engine::Vec2 arrowPosition, std::string_view text);
-    AllianceIntroTip(bool up, engine::Vec2 arrowPosition, std::string_view text);
     /// As wide as its text for a width of 0. The arrow may stand off the middle of the bubble's edge.
     static AllianceIntroTip* createAutoAdjust(Side side, std::string_view text, float width = 0, float arrowOffset = 0);
     AllianceIntroTip(Side side, std::string_view text, float width, float arrowOffset);
@@ -29,6 +26,11 @@ public:
     void setAnimationAndPlay(int hiddenSeconds, int shownSeconds);
     /// The bubble. It counts for a tap while its opacity is above 0.
     engine::Node* getTouchArea() const { return m_bg; }
+
+    // Nothing in the game calls these.
+    /// A bubble of a fixed size, whose arrow stands at a place and points up or down.
+    static AllianceIntroTip* create(bool up, engine::Vec2 arrowPosition, std::string_view text);
+    AllianceIntroTip(bool up, engine::Vec2 arrowPosition, std::string_view text);
 
 protected:
     void onExit() override;

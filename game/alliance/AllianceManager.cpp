@@ -147,16 +147,15 @@ void AllianceManager::clearEvents() {
 }
 
 void AllianceManager::sendHelpAllToServer(Callback* onFailure) {
-    int calls = std::exchange(ownAlliance().helpcount, 0);
+    int calls = ownAlliance().helpcount;
+    setHelpCount(0);
     auto* command = new AllianceHelpAllCommand;
     sendAndHear(command, this, [calls, onFailure = Ref(onFailure)](NetResult* result) {
         if (result->isSuccess()) return CCCommonUtils::flyWarning(textFor(Text::allAlliesHelped));
         if (player().isInAlliance() && !transport().isCounted("helpcount"))
-            ownAlliance().helpcount = std::max(ownAlliance().helpcount, calls);
-        post("msg_alliance_help_num_change");
+            setHelpCount(std::max(ownAlliance().helpcount, calls));
         if (onFailure) onFailure->run();
     });
-    post("msg_alliance_help_num_change");
 }
 
 void AllianceManager::callHelp(int qid) {
@@ -223,7 +222,7 @@ void AllianceManager::countDownToTip() {
     if (allianceTipCountdown > 0) --allianceTipCountdown;
 }
 
-void AllianceManager::joinAllianceSuccess(Object*) {
+void AllianceManager::joinAllianceSuccess() {
     if (!player().isInAlliance()) return;
     CCCommonUtils::setIsHDViewPort(true);
     openAlone<AllianceInfoView>(&ownAlliance());  // Back must not lead to the offer to join

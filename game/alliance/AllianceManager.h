@@ -77,8 +77,8 @@ public:
     void endGetRecAlliance(NetResult* result);
     /// Now and then tells him to join one.
     void showRecAlliance();
-    /// Hears how an application has ended. If the player is a member now, it leads him to the alliance and greets it.
-    void joinAllianceSuccess(engine::Object*);
+    /// An application has ended. If the player is a member now, he is led to his alliance and greets it.
+    void joinAllianceSuccess();
     /// Tells the members that he is one of them now.
     void greetAlliance();
 

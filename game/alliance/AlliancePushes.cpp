@@ -1,6 +1,7 @@
 #include "game/alliance/AlliancePushes.h"
 
 #include "game/alliance/AllianceManager.h"
+#include "game/alliance/OwnAlliance.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Refills.h"
@@ -28,9 +29,7 @@ namespace {
 
 /// Counts a call for help that has come or gone, if it is one that the player could answer.
 void countCall(const Dictionary* call, int change) {
-    if (!player().isInAlliance() || call->text("senderId") == player().uid) return;
-    ownAlliance().helpcount = std::max(ownAlliance().helpcount + change, 0);
-    post("msg_alliance_help_num_change");
+    if (player().isInAlliance() && call->text("senderId") != player().uid) setHelpCount(ownAlliance().helpcount + change);
 }
 
 /// Empty for work whose help is not told.
@@ -123,8 +122,6 @@ void AllianceApplyNumPush::handleResponse(Dictionary* message) {
     if (message->dictionary("params")->readIfPresent("num", ownAlliance().applyCount)) post("msg_change_alliance_apply_num");
 }
 
-void AllianceApplyHandleNumPush::handleResponse(Dictionary* message) { AllianceApplyNumPush::handleResponse(message); }
-
 void AlliacnePushHelpNew::handleResponse(Dictionary* message) {
     auto* call = message->dictionary("params");
     countCall(call, +1);
@@ -168,7 +165,7 @@ void AllianceEventPush::handleResponse(Dictionary* message) {
 void AllianceShopPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     if (params->text("allianceId") != ownAlliance().uid) return;
-    tools().getToolInfoById(params->integer("goodsId")).allianceShopValue = params->integer("num");
+    toolOf(params->integer("goodsId")).allianceShopValue = params->integer("num");
     ownAlliance().alliancepoint = params->integer64("alliancePoint");
     post("al.shop.show");
 }

@@ -53,10 +53,7 @@ public:
 };
 
 /// An application has been answered.
-class AllianceApplyHandleNumPush : public PushBase {
-public:
-    static void handleResponse(engine::Dictionary* message);
-};
+class AllianceApplyHandleNumPush : public AllianceApplyNumPush {};
 
 // What it does together
 

@@ -68,6 +68,11 @@ void writeToAllies() {
     if (checkMayWriteToAllies()) MailOpening::openMailDialogViewFirst(textFor(Text::allAllies), player().uid);
 }
 
+void setHelpCount(int calls) {
+    ownAlliance().helpcount = std::max(calls, 0);
+    post("msg_alliance_help_num_change");
+}
+
 void openOwnTerritory() { openFullView(AllianceTerritoryView::create(world().getOwnCityIndex(), false)); }
 
 void showAnnouncement(const std::string& text, Callback* onRead) {

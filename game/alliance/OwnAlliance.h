@@ -24,6 +24,8 @@ void tellAllies(const char* key, const Arguments&... arguments) {
 /// Whether his rank may write to all members at once. If not, he is told.
 bool checkMayWriteToAllies();
 void writeToAllies();
+/// Notes how many allies wait for the player's help, and has the badges show it.
+void setHelpCount(int calls);
 void openOwnTerritory();
 void showAnnouncement(const std::string& text, engine::Callback* onRead = nullptr);
 

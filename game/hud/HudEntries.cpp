@@ -75,7 +75,7 @@ void finishVillageQueueIfFree() {
     auto* queue = QueueController::findQueue(BuildQueueCell::villageQueue);
     int secondsLeft = QueueProgress(queue).secondsLeft;
     if (secondsLeft == 0 || secondsLeft > state().freeSpdT) return;
-    city().costCD(intOf(queue->key), "", 0, 0);
+    city().finishForGold(intOf(queue->key), 0);
 }
 
 }  // namespace
@@ -183,7 +183,7 @@ void HudEntries::onWatchClick() {
 
 void HudEntries::onFireClick() { openFullView(NewCityDefense::create(textFor(Text::cityDefenceTitle))); }
 void HudEntries::onWallClick() { openFullView(CityDefenseView::create(FunBuildController::getBuildKey(BuildingType::Main, 0))); }
-void HudEntries::onWarClick() { openFullView(AllianceWarView::create(0)); }
+void HudEntries::onWarClick() { openFullView(AllianceWarView::create()); }
 void HudEntries::onKingsGiftClick() { openFullView(ManagerKingdomView::create()); }
 void HudEntries::onZodiacClick() { openPopup(ZodiacAllInfoPopUpView::create()); }
 void HudEntries::onBannersClick() { openFullView(AllianceBannerManagerView::create()); }

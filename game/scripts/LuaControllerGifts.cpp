@@ -65,7 +65,7 @@ void LuaController::callPayment(const std::string& packId) {
 void LuaController::toSelectUser(const std::string& packId, bool closeAll, int backTo) {
     auto openPicker = [&] {
         payments().setItemId(packId);
-        auto* picker = AllianceInviteView::create(0, AllianceInviteView::GiftPack, packId, "");
+        auto* picker = AllianceInviteView::create({.mode = AllianceInviteView::GiftPack, .itemId = packId});
         if (picker) picker->setBackTo(backTo);
         openFullView(picker);
     };

@@ -34,11 +34,11 @@ private:
     DonationGains m_gains;
 };
 
-/// Gives wood (0) or gold (1).
 class AllianceDonateCommand : public DonationCommand {
 public:
-    AllianceDonateCommand(int level, int kind, DonationGains gains = {}) : DonationCommand("al.donate", level, gains) {
-        putParam("donateType", kind);
+    enum Currency : int { Wood = 0, Gold = 1 };
+    AllianceDonateCommand(int level, Currency currency, DonationGains gains = {}) : DonationCommand("al.donate", level, gains) {
+        putParam("donateType", int(currency));
     }
 };
 

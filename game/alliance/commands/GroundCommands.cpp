@@ -21,7 +21,7 @@ namespace {
 
 constexpr int noRoom = 0, noTerritory = -1;  // in place of a tile
 
-void tellWhyNot(int place, int answer) {
+void tellWhyNot(AlPointFindCommand::Place place, int answer) {
     bool isNearLeader = place == AlPointFindCommand::NearLeader;
     if (answer == noRoom) CCCommonUtils::tellInDialog(textFor(isNearLeader ? Text::noPlaceNearLeader : Text::noPlaceOnTerritory));
     else if (answer == noTerritory && !isNearLeader) CCCommonUtils::tellInDialog(textFor(Text::allianceHasNoTerritory));
@@ -41,7 +41,7 @@ void AlPointFindCommand::handleSuccess(Dictionary* params) {
     if (index <= 0) return tellWhyNot(m_place, index);
     if (m_whereabouts.hasGoneOn()) return;
     popups().removeAllPopupView();
-    if (tools().getToolInfoById(ItemId::AllianceMove).getCNT() <= 0) return;
+    if (toolOf(ItemId::AllianceMove).getCNT() <= 0) return;
     alliances().worldJumpType = m_place == NearLeader ? WorldJump::ToLeader : WorldJump::ToTerritory;
     showTile(index);
 }

@@ -9,13 +9,13 @@ class AlPointFindCommand : public DialogCommand {
 public:
     enum Place : int { NearLeader = 0, OnTerritory = 1 };
 
-    explicit AlPointFindCommand(int place) : DialogCommand("al.point.find"), m_place(place) { putParam("op", place); }
+    explicit AlPointFindCommand(Place place) : DialogCommand("al.point.find"), m_place(place) { putParam("op", int(place)); }
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
 
 private:
-    int m_place;
+    Place m_place;
     Whereabouts m_whereabouts;
 };
 

@@ -5,10 +5,10 @@
 #include "game/common/texts/Languages.h"
 #include "game/models/alliance/AllianceInfo.h"
 
-GetAllianceListCommand::GetAllianceListCommand(const std::string& key, int page, int kind) : CommandBase("al.search") {
+GetAllianceListCommand::GetAllianceListCommand(const std::string& key, int page, Kind kind) : CommandBase("al.search") {
     putParam("key", key);
     putParam("page", page);
-    putParam("type", kind);
+    putParam("type", int(kind));
     if (kind != Recommended) setRefusalNotice(RefusalNotice::Banner);  // the player waits for a list
     if (kind == InOwnLanguage) putParam("language", CCCommonUtils::getLanguageKey(localization().getLanguageFileName()));
 }

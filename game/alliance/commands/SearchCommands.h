@@ -9,7 +9,7 @@ class GetAllianceListCommand : public CommandBase {
 public:
     enum Kind : int { InOwnLanguage = 0, ByText = 1, Recommended = 2 };
 
-    GetAllianceListCommand(const std::string& key, int page, int kind);
+    GetAllianceListCommand(const std::string& key, int page, Kind kind);
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;

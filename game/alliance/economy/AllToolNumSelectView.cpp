@@ -19,7 +19,7 @@ using namespace engine;
 bool AllToolNumSelectView::init(int itemId, int mostForSale) {
     if (!setLayout("AllToolNumSelect")) return false;
     closeOnTapOutside(m_touchNode);
-    auto& item = tools().getToolInfoById(itemId);
+    auto& item = toolOf(itemId);
     m_itemId = itemId;
     m_price = item.priceAll;
     m_name = item.getName();

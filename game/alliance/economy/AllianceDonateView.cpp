@@ -41,7 +41,7 @@ constexpr Currency currencies[] = {
     {"wood", Text::notEnoughWood}, {"diamond", Text::notEnoughGold}, {"stone", Text::notEnoughDonationItems}};  // by kind
 
 bool canPay(DonationKind kind, int price) {
-    if (kind == Item) return tools().getToolInfoById(ItemId::VeteransBadge).getCNT() >= price;
+    if (kind == Item) return toolOf(ItemId::VeteransBadge).getCNT() >= price;
     return CCCommonUtils::isEnoughResourceByType(kind == Gold ? Resource::Gold : Resource::Wood, price);
 }
 
@@ -83,7 +83,10 @@ public:
         if (!canPay(m_kind, m_price)) return CCCommonUtils::tellInDialog(textFor(currencies[m_kind].shortage));
         Waiting waiting;
         if (m_kind == Item) (new AllianceItemDonateCommand(m_level, m_gains))->sendAndRelease();
-        else (new AllianceDonateCommand(m_level, m_kind, m_gains))->sendAndRelease();
+        else
+            (new AllianceDonateCommand(m_level, m_kind == Gold ? AllianceDonateCommand::Gold : AllianceDonateCommand::Wood,
+                                       m_gains))
+                ->sendAndRelease();
     }
 
 private:

@@ -16,8 +16,7 @@ std::string allianceLevelName(int level) {
 }
 
 std::string allianceTitle(int64_t level) {
-    constexpr int highest = 6;
-    return level >= 1 && level <= highest ? textFor(fmt::format("W00010{}", level - 1)) : std::string();
+    return level >= 1 && level <= highestAllianceLevel ? textFor(fmt::format("W00010{}", level - 1)) : std::string();
 }
 
 std::string allianceLevelNeededText(int level) {

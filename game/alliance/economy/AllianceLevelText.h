@@ -6,7 +6,8 @@
 std::string entryForLevel(std::string_view list, int level);
 /// Empty where the table has none.
 std::string allianceLevelName(int level);
-/// What mails and news call an alliance of a level from 1 to 6; empty for any other.
+inline constexpr int highestAllianceLevel = 6;
+/// What mails and news call an alliance of a level; empty for one that there is not.
 std::string allianceTitle(int64_t level);
 /// Says which level the alliance needs for something: by its name, or by its number where the table has none.
 std::string allianceLevelNeededText(int level);

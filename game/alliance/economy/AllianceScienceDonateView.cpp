@@ -159,17 +159,14 @@ void AllianceScienceDonateView::showPause() {
     constexpr Color3 calm{34, 252, 255};
     int64_t left = AllianceSciences::secondsOfPause();
     m_coolNode->setVisible(left > 0);
-    if (left <= 0) {
-        ownAlliance().donateAvailable = 1;
-        return;
-    }
+    if (left <= 0) return;
     m_coolTimeLabel->setString(CC_SECTOA(left));
-    m_coolTimeLabel->setColor(left >= state().allianceScienceK6 || !ownAlliance().donateAvailable ? missingColor : calm);
+    m_coolTimeLabel->setColor(left >= state().allianceScienceK6 || AllianceSciences::mustPause() ? missingColor : calm);
 }
 
 void AllianceScienceDonateView::onSendDonate(int number) {
     if (AllianceSciences::isTooNew()) return CCCommonUtils::flyWarning(textFor(Text::tooNewToDonate));
-    if (!ownAlliance().donateAvailable) {
+    if (AllianceSciences::mustPause()) {
         YesNoDialog::showButtonAndGold(textFor(Text::askToEndPause),
                                        Callback::create(this, &AllianceScienceDonateView::onCostCDDonate),
                                        textFor(Text::endDonationPause), AllianceSciences::goldToEndPause);

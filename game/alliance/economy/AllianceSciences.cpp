@@ -41,6 +41,8 @@ bool isTooNew() { return player().isfirstJoin == 0 && gameTime() - ownAlliance()
 
 int64_t secondsOfPause() { return ownAlliance().donateCDTime - gameTime(); }
 
+bool mustPause() { return !ownAlliance().donateAvailable && secondsOfPause() > 0; }
+
 int goldToEndPause() { return int(std::clamp<int64_t>(secondsOfPause() / std::max(state().allianceScienceK4, 1), 1, INT_MAX)); }
 
 }  // namespace AllianceSciences

@@ -32,6 +32,8 @@ std::vector<Floor> floors();
 /// Whether the player has joined too recently to donate.
 bool isTooNew();
 int64_t secondsOfPause();
+/// Whether the player has donated so often that he must wait for the end of the pause, or pay.
+bool mustPause();
 int goldToEndPause();
 
 }  // namespace AllianceSciences

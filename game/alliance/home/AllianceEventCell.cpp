@@ -30,7 +30,10 @@ struct Colour {
 constexpr Colour red{"Alliance_info_Red_02.png", "Alliance_info_Red.png"},
     blue{"Alliance_info_blue_01.png", "Alliance_info_blue.png"}, green{"Alliance_info_green_01.png", "Alliance_info_green.png"};
 
-bool standsApart(const auto* entry, const auto* newer) { return !newer || newer->time - entry->time >= 600; }
+bool standsApart(const auto* entry, const auto* newer) {
+    constexpr int seconds = 600;
+    return !newer || newer->time - entry->time >= seconds;
+}
 
 }  // namespace
 
@@ -74,7 +77,8 @@ void AllianceEventCell::showText(const std::string& text, const AllianceEventInf
 void AllianceEventCell::showType(int type) {
     if (type < 0 || type > lastType) m_icon->removeAllChildren();
     else showIcon(m_icon, type < std::ssize(icons) ? icons[size_t(type)] : "event_fail.png", 50);
-    auto& colour = type == 0 || type == 1 ? red : type == 2 ? blue : green;
+    using namespace AllianceEventType;
+    auto& colour = type == GathererDrivenOut || type == MemberAttacked ? red : type == Researched ? blue : green;
     m_arrow->setFrame(CCLoadSprite::getSF(colour.arrow));
     m_cellBg->setFrame(CCLoadSprite::getSF(colour.ground));
 }

@@ -69,18 +69,17 @@ void AllianceFunCell::setData(Function function, AllianceInfo* other) {
 void AllianceFunCell::updateNum() {
     int count = countAt(m_function);
     bool isNew = m_function == Territory && ownAlliance().prompt && !state().territoryViewOpened;
-    m_helpNumNode->setVisible(isOwnAlliance() && (count > 0 || isNew));
+    m_helpNumNode->setVisible(isOwn() && (count > 0 || isNew));
     m_helpNumTxt->setString(count > 0 ? CC_CMDITOA(count) : "");
-    m_nameTxt2->setString(
-        m_function == Donation && isOwnAlliance() ? "(" + textFor(Text::donationsLeftToday, CC_ITOA(count)) + ")" : "");
+    m_nameTxt2->setString(m_function == Donation && isOwn() ? "(" + textFor(Text::donationsLeftToday, CC_ITOA(count)) + ")" : "");
 }
 
-bool AllianceFunCell::isOwnAlliance() const { return !m_other && player().isInAlliance(); }
+bool AllianceFunCell::isOwn() const { return !m_other && player().isInAlliance(); }
 
 void AllianceFunCell::onTapped() {
     playSoundEffect("currency");
     switch (m_function) {
-        case War: return openFullView(AllianceWarView::create(0));
+        case War: return openFullView(AllianceWarView::create());
         case Territory: return openOwnTerritory();
         case Donation: return openFullView(AllianceDonateView::create());
         case Help: return openFullView(AllianceHelpView::create());

@@ -20,7 +20,7 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void updateNum();
-    bool isOwnAlliance() const;
+    bool isOwn() const;
 
     Function m_function = War;
     CCSafeObject<AllianceInfo> m_other;

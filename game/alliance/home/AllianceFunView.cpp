@@ -47,6 +47,7 @@ constexpr ButtonLook looks[] = {
     {Text::blockedBoardWriters, "icon_remove_comment.png"}, {Text::leaveAlliance, "icon_alliance_quit.png"},
     {Text::allianceBattleTeam, "alliance_view.png"},        {Text::rightToSeeRights, "allance_quanxian.png"}};
 
+/// What a rank finds in the menu. The other functions are ready for it, but offered to nobody.
 std::vector<Function> functionsOf(int rank) {
     std::vector<Function> functions;
     if (hasRight(RankType::AllianceLanguage, rank)) functions.push_back(Settings);
@@ -79,7 +80,7 @@ public:
                 if (isAllianceOfficer()) openFullView(AllianceUnlockView::create());
                 return;
             case Leave: return askToLeaveAlliance();
-            case DragonBattle: return;
+            case DragonBattle: return;  // there is nothing behind it
             case Rights: return openFullView(AllianceRankAttrView::create());
         }
     }

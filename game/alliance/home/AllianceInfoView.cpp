@@ -44,10 +44,6 @@ using namespace engine;
 
 namespace {
 
-namespace EventType {
-enum : int { Researched = 2, Joined = 3, Left = 4, Building = 9, TornDown = 10 };
-}
-
 void openMembers() { openFullView(AllianceInfoMembersView::create(ownAlliance().uid)); }
 
 /// Leaving an alliance forgets the entry, and an officer may have rewritten the text.
@@ -103,7 +99,7 @@ void AllianceInfoView::connectButtons() {
     };
     connect(m_newEditNode, [this] { showFunOrEvent(m_eventNode->isVisible()); });
     connect(m_mailSpr, writeToAllies);
-    connect(m_inviteSpr, [] { openFullView(AllianceInviteView::create(0, AllianceInviteView::Invite, "", "")); });
+    connect(m_inviteSpr, [] { openFullView(AllianceInviteView::create({AllianceInviteView::Invite})); });
     connect(m_memberSpr, openMembers);
     connect(m_managerSpr, [] { openFullView(AllianceFunView::create()); });
 }
@@ -152,11 +148,11 @@ void AllianceInfoView::onTouchEnded(Touch* touch) {
 
 const AllianceInfo& AllianceInfoView::alliance() const { return m_other ? *m_other : ownAlliance(); }
 
-bool AllianceInfoView::isOwnAlliance() const { return !m_other && player().isInAlliance(); }
+bool AllianceInfoView::isOwn() const { return !m_other && player().isInAlliance(); }
 
 void AllianceInfoView::showCard() {
     auto& shown = alliance();
-    m_titleTxt->setString(textFor(isOwnAlliance() ? Text::ownAlliance : Text::aboutAlliance));
+    m_titleTxt->setString(textFor(isOwn() ? Text::ownAlliance : Text::aboutAlliance));
     showFitted(m_nameTxt, allianceNameLine(shown));
     showFitted(m_leaderTxt, textFor(Text::allianceLeaderName, shown.leaderName));
     m_powerTxt->setString(CC_CMDITOAL(shown.fightpower));
@@ -172,7 +168,7 @@ void AllianceInfoView::changeAllicaneIcon() { showAllianceFlag(m_allianceIcon, a
 void AllianceInfoView::initFun() { m_functionList->show<AllianceFunCell>(AllianceFunCell::all, m_other); }
 
 void AllianceInfoView::updateApplyFlag() {
-    bool hasApplicants = isOwnAlliance() && isAllianceOfficer() && alliance().applyCount > 0;
+    bool hasApplicants = isOwn() && isAllianceOfficer() && alliance().applyCount > 0;
     m_applyNode->setVisible(hasApplicants);
     if (hasApplicants) playApplyTipAnim();
 }
@@ -217,7 +213,7 @@ void AllianceInfoView::getCallData(NetResult* result) {
 
     showEvents();
     initFun();
-    if (isRead == 0 && isOwnAlliance() && !alliance().announce.empty())
+    if (isRead == 0 && isOwn() && !alliance().announce.empty())
         showAnnouncement(alliance().announce, Callback::create(this, &AllianceInfoView::onOKNow));
     else GuideController::share()->guideFirstInAllianceView();
 }
@@ -259,16 +255,17 @@ void AllianceInfoView::onEventTapped(int index) {
     auto& event = *m_events[size_t(index)];
     if (event.posX != 0 || event.posY != 0)
         return openWorldTileAtHome(world().getIndexByPoint({float(event.posX), float(event.posY)}));
-    if (event.type == EventType::Left || (event.type == AllianceEventInfo::announcement && !mayEditAnnouncement())) return;
+    if (event.type == AllianceEventType::Left || (event.type == AllianceEventInfo::announcement && !mayEditAnnouncement()))
+        return;
     m_eventList->rowAt<AllianceEventCell>(index)->flash([this, type = event.type] { clickEventCell(type); });
 }
 
 void AllianceInfoView::clickEventCell(int type) {
     switch (type) {
-        case EventType::Researched: return openFullView(AllianceScienceView::create());
-        case EventType::Joined: return openMembers();
-        case EventType::Building:
-        case EventType::TornDown: return openOwnTerritory();
+        case AllianceEventType::Researched: return openFullView(AllianceScienceView::create());
+        case AllianceEventType::Joined: return openMembers();
+        case AllianceEventType::Building:
+        case AllianceEventType::TornDown: return openOwnTerritory();
         case AllianceEventInfo::announcement: {
             auto text = alliance().announce;
             if (text.empty())
@@ -279,8 +276,6 @@ void AllianceInfoView::clickEventCell(int type) {
     }
 }
 
-bool AllianceInfoView::mayEditAnnouncement() const {
-    return isOwnAlliance() && hasRight(RankType::Announcement, alliance().rank);
-}
+bool AllianceInfoView::mayEditAnnouncement() const { return isOwn() && hasRight(RankType::Announcement, alliance().rank); }
 
 void AllianceInfoView::onTipBtnClick() { CCCommonUtils::showHelpShiftFAQ(HelpTopic::AllianceEvents); }

@@ -24,7 +24,7 @@ private:
     void onTouchEnded(engine::Touch* touch) override;
 
     const AllianceInfo& alliance() const;
-    bool isOwnAlliance() const;
+    bool isOwn() const;
     void connectButtons();
     void coverDuringTutorial();
 

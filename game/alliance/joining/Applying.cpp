@@ -18,7 +18,7 @@ void applyTo(AllianceInfo* alliance, std::function<void(bool)> onAgreed) {
         alliance->applied = !hasJoined;
         if (onAgreed) onAgreed(hasJoined);
         if (!hasJoined) return;
-        hasGoneOn ? alliances().greetAlliance() : alliances().joinAllianceSuccess(nullptr);
+        hasGoneOn ? alliances().greetAlliance() : alliances().joinAllianceSuccess();
     });
 }
 

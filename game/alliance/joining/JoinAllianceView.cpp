@@ -144,7 +144,7 @@ void JoinAllianceView::showPrompt(float) {
     openPopup(AlertAddAllianceView::create());
 }
 
-void JoinAllianceView::request(const std::string& key, int page, int kind) {
+void JoinAllianceView::request(const std::string& key, int page, GetAllianceListCommand::Kind kind) {
     m_wheel = Waiting::showWheel(m_allianceList);
     auto* command = new GetAllianceListCommand(key, page, kind);
     sendAndHear(command, this, [=, this, number = ++m_requests](NetResult* result) {

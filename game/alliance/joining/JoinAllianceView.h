@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/widgets/EditBox.h"
+#include "game/alliance/commands/SearchCommands.h"
 #include "game/base/CCSafeObject.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/net/NetResult.h"
@@ -10,10 +11,7 @@
 /// Alliances to look through, search and join, and the way to found one. A shake of the device recommends one.
 class JoinAllianceView : public PopupBaseView, public engine::ScrollViewDelegate {
 public:
-    /// The one type of list that there is.
-    static constexpr int toJoin = 11;
-
-    static JoinAllianceView* create(int type = toJoin) { return engine::makeInitialised<JoinAllianceView>(); }
+    static JoinAllianceView* create() { return engine::makeInitialised<JoinAllianceView>(); }
     bool init();
 
     static bool canShakeAlliance();
@@ -28,7 +26,7 @@ private:
     void showFoundingCost();
     void explainFounding();
     void showPrompt(float);
-    void request(const std::string& key, int page, int kind);
+    void request(const std::string& key, int page, GetAllianceListCommand::Kind kind);
     void loadMore();
     void takePage(const engine::Dictionary* params, int page);
     void showAlliances();

@@ -50,7 +50,7 @@ public:
     void onTapped() override {
         playSoundEffect("currency");
         if (m_errand.tileToMoveTo != 0) askToInvite();
-        else openPopup(AllianceManagerFunView::create(m_member, m_headIcon->toWorld({}), false, m_errand.palaceToGuard));
+        else openPopup(AllianceManagerFunView::create(m_member, m_headIcon->toWorld({}), m_errand.palaceToGuard));
     }
 
 private:
@@ -121,14 +121,8 @@ void AllianceInfoMembersView::onExit() {
 bool AllianceInfoMembersView::showsApplicants() const { return !m_isOther && isAllianceOfficer() && !invitesToMove(); }
 
 void AllianceInfoMembersView::makeGroups() {
-    const std::string chosen[] = {"",
-                                  ownAlliance().rankName1,
-                                  ownAlliance().rankName2,
-                                  ownAlliance().rankName3,
-                                  ownAlliance().rankName4,
-                                  ownAlliance().rankName5};
     for (int rank = AllianceRank::Leader; rank >= 0; --rank)
-        m_groups.push_back({rank, rankTitle(rank, m_isOther ? "" : chosen[rank])});
+        m_groups.push_back({rank, rankTitle(rank, m_isOther || rank == 0 ? "" : ownRankName(rank))});
 }
 
 void AllianceInfoMembersView::readOpenStates() {

@@ -95,15 +95,12 @@ private:
 
 }  // namespace
 
-bool AllianceInviteView::init(int posId, Mode mode, const std::string& itemId, const std::string& nameKey) {
+bool AllianceInviteView::init(const Purpose& purpose) {
     if (!setLayout("AllianceInviteView")) return false;
-    m_posId = posId;
-    m_mode = mode;
-    m_searchesKingdom = mode == Office || mode == KingsGift;
-    m_itemId = itemId;
-    m_nameKey = nameKey;
+    m_purpose = purpose;
+    m_searchesKingdom = purpose.mode == Office || purpose.mode == KingsGift;
     m_titleTxt->setString(title());
-    m_inviteNode->setVisible(mode == Invite);
+    m_inviteNode->setVisible(purpose.mode == Invite);
     showGoldPrice(m_goldTxt, state().inviteCost);
     m_searchNode->setCapitals(Capitals::Sentences);
     m_searchNode->setReturnButton(m_searchBtn);
@@ -122,10 +119,10 @@ void AllianceInviteView::bindLayout(LayoutBinder& layout) {
 }
 
 std::string AllianceInviteView::title() const {
-    switch (m_mode) {
+    switch (m_purpose.mode) {
         case Invite: return textFor(Text::invitePlayer);
-        case Office: return textFor(Text::appointToOffice) + ": " + CCCommonUtils::getNameById(CC_ITOA(m_posId));
-        case KingsGift: return textFor(Text::askWhoGetsPresent, textFor(m_nameKey));
+        case Office: return textFor(Text::appointToOffice) + ": " + CCCommonUtils::getNameById(CC_ITOA(m_purpose.posId));
+        case KingsGift: return textFor(Text::askWhoGetsPresent, textFor(m_purpose.nameKey));
         case MailReceiver: return textFor(Text::chooseMailReceiver);
         case GiftPack: return textFor(Text::chooseFriendForPack);
     }
@@ -142,7 +139,7 @@ void AllianceInviteView::goBack() {
 /// Until the player has looked for somebody himself.
 void AllianceInviteView::recommend() {
     if (!m_players.empty() || !m_searchText.empty()) return;
-    if (m_mode == Invite) loadNextPage();
+    if (m_purpose.mode == Invite) loadNextPage();
     else if (player().isInAlliance()) load(new GetAllianceMembersCommand(ownAlliance().uid), 0);
 }
 
@@ -150,7 +147,7 @@ void AllianceInviteView::onSearchClick() {
     playSoundEffect("currency");
     m_searchText = m_searchNode->getText();
     m_page = 0;
-    m_searchesKingdom = m_mode != Invite;
+    m_searchesKingdom = m_purpose.mode != Invite;
     search(1);
 }
 
@@ -190,7 +187,7 @@ void AllianceInviteView::updateData(NetResult* result, int page) {
 
 void AllianceInviteView::refresh() {
     m_list->show<AllianceUserCell>(m_players, this);
-    bool explains = m_players.empty() && m_mode != Office;
+    bool explains = m_players.empty() && m_purpose.mode != Office;
     m_tipTxt->setString(explains ? textFor(m_searchText.empty() ? Text::noPlayersToRecommend : Text::playerSearchFoundNothing)
                                  : "");
 }
@@ -202,20 +199,20 @@ void AllianceInviteView::removeOneData(const std::string& uid) {
 // What the chosen one gets
 
 bool AllianceInviteView::hasHadPack(const AllianceInfoMember& lord) const {
-    return m_mode == GiftPack && !scripts().canSendExchange(m_itemId, lord.uid, lord.name, 0, false);
+    return m_purpose.mode == GiftPack && !scripts().canSendExchange(m_purpose.itemId, lord.uid, lord.name, 0, false);
 }
 
 void AllianceInviteView::choose(AllianceInfoMember* lord) {
     playSoundEffect("currency");
-    switch (m_mode) {
+    switch (m_purpose.mode) {
         case Invite:
             if (checkMayRecruit()) confirm(textFor(Text::askToInviteLord), lord, &AllianceInviteView::sendInvitation);
             return;
         case Office:
-            return confirm(textFor(Text::askToAppointLord, lord->name, CCCommonUtils::getNameById(CC_ITOA(m_posId))), lord,
-                           &AllianceInviteView::appoint);
+            return confirm(textFor(Text::askToAppointLord, lord->name, CCCommonUtils::getNameById(CC_ITOA(m_purpose.posId))),
+                           lord, &AllianceInviteView::appoint);
         case KingsGift:
-            return confirm(textFor(Text::askToGivePresent, lord->name, textFor(m_nameKey)), lord,
+            return confirm(textFor(Text::askToGivePresent, lord->name, textFor(m_purpose.nameKey)), lord,
                            &AllianceInviteView::givePresent);
         case MailReceiver: {
             auto* name = TextValue::create(lord->name);
@@ -244,27 +241,27 @@ void AllianceInviteView::sendInvitation(AllianceInfoMember* lord) {
 }
 
 void AllianceInviteView::appoint(AllianceInfoMember* lord) {
-    sendAndWait(KingdomExecCommand::appoint(lord->uid, m_posId), this, [this](NetResult* result) {
+    sendAndWait(KingdomExecCommand::appoint(lord->uid, m_purpose.posId), this, [this](NetResult* result) {
         if (result->getParams()->has("success")) return CCCommonUtils::flyWarning(textFor(Text::appointmentMade, ""));
         if (leaveAllViews(this)) openFullView(ManagerKingdomView::create());
     });
 }
 
 void AllianceInviteView::givePresent(AllianceInfoMember* lord) {
-    sendAndWait(new KingsGiftPostCommand(lord->uid, intOf(m_itemId), lord->name));
+    sendAndWait(new KingsGiftPostCommand(lord->uid, intOf(m_purpose.itemId), lord->name));
 }
 
 void AllianceInviteView::askToDonate(AllianceInfoMember* lord) {
-    auto* pack = packToGive(m_itemId);
-    if (pack && scripts().canSendExchange(m_itemId, lord->uid, lord->name, intOf(pack->type), true))
+    auto* pack = packToGive(m_purpose.itemId);
+    if (pack && scripts().canSendExchange(m_purpose.itemId, lord->uid, lord->name, intOf(pack->type), true))
         confirm(textFor(Text::askToGiftPack, textFor(pack->name), lord->name) + "\n" + textFor(Text::packArrivesAfterPayment),
                 lord, &AllianceInviteView::sureToDonate);
 }
 
 void AllianceInviteView::sureToDonate(AllianceInfoMember* lord) {
-    if (!packToGive(m_itemId)) return;
+    if (!packToGive(m_purpose.itemId)) return;
     replaceAllViews([this] { scripts().backToExchange(m_backTo); });
-    scripts().callPaymentToFriend(m_itemId, lord->uid, lord->name);
+    scripts().callPaymentToFriend(m_purpose.itemId, lord->uid, lord->name);
 }
 
 // The call for members in the kingdom's chat

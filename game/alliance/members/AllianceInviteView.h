@@ -15,11 +15,16 @@ class AllianceInviteView : public PopupBaseView {
 public:
     enum Mode { Invite, Office, KingsGift, MailReceiver, GiftPack };
 
-    /// `posId` is the office. `itemId` is the king's present or the pack, `nameKey` the key of the present's name.
-    static AllianceInviteView* create(int posId, Mode mode, const std::string& itemId, const std::string& nameKey) {
-        return engine::makeInitialised<AllianceInviteView>(posId, mode, itemId, nameKey);
-    }
-    bool init(int posId, Mode mode, const std::string& itemId, const std::string& nameKey);
+    /// What the chosen player is to get.
+    struct Purpose {
+        Mode mode;
+        int posId = 0;        // the office
+        std::string itemId;   // the king's present or the pack
+        std::string nameKey;  // of the present's name
+    };
+
+    static AllianceInviteView* create(const Purpose& purpose) { return engine::makeInitialised<AllianceInviteView>(purpose); }
+    bool init(const Purpose& purpose);
 
     /// Where leaving leads, see `LuaController::backToExchange`.
     void setBackTo(int backTo) { m_backTo = backTo; }
@@ -54,9 +59,8 @@ private:
     void inviteFun();
 
     Sheets m_sheets{Sheet::common(4), Sheet::common(7)};
-    Mode m_mode = Invite;
-    int m_posId = 0, m_backTo = 0;
-    std::string m_itemId, m_nameKey;
+    Purpose m_purpose{Invite};
+    int m_backTo = 0;
 
     std::string m_searchText;
     bool m_searchesKingdom = false;  // else among those whom the server recommends

@@ -37,7 +37,7 @@ SpriteFrame* badgeOf(int rank) { return CCLoadSprite::getSF(fmt::format("icon_Al
 
 }  // namespace
 
-bool AllianceManagerFunView::init(AllianceInfoMember* member, Vec2 startPoint, bool inviteMode, int palace) {
+bool AllianceManagerFunView::init(AllianceInfoMember* member, Vec2 startPoint, int palace, bool inviteMode) {
     if (!member || !setLayout("AllianceManagerFunView")) return false;
     m_member = member;
     m_startPoint = startPoint;

@@ -10,10 +10,11 @@ class CommandBase;
 class AllianceManagerFunView : public PopupBaseView {
 public:
     /// The portrait comes from a place in the window, and goes back there. The palace is one that lacks a guardian; 0 for none.
-    static AllianceManagerFunView* create(AllianceInfoMember* member, engine::Vec2 startPoint, bool inviteMode, int palace = 0) {
-        return engine::makeInitialised<AllianceManagerFunView>(member, startPoint, inviteMode, palace);
+    static AllianceManagerFunView* create(AllianceInfoMember* member, engine::Vec2 startPoint, int palace = 0,
+                                          bool inviteMode = false) {
+        return engine::makeInitialised<AllianceManagerFunView>(member, startPoint, palace, inviteMode);
     }
-    bool init(AllianceInfoMember* member, engine::Vec2 startPoint, bool inviteMode, int palace);
+    bool init(AllianceInfoMember* member, engine::Vec2 startPoint, int palace, bool inviteMode);
 
 private:
     using Step = std::function<void()>;

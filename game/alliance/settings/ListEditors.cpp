@@ -21,8 +21,6 @@ using namespace engine;
 
 namespace {
 
-constexpr std::array rankNames = {&AllianceInfo::rankName1, &AllianceInfo::rankName2, &AllianceInfo::rankName3,
-                                  &AllianceInfo::rankName4, &AllianceInfo::rankName5};
 constexpr size_t fewestBytesInTitle = 3, mostBytesInTitle = 10;
 
 class LangListCell : public ListRow {
@@ -114,7 +112,7 @@ private:
 TitlesEditor::TitlesEditor(Subject subject) : m_subject(subject) {
     setLayout("AllianceTitlesEditor");
     float top = m_lines->getContentSize().height;
-    for (size_t i = 0; i < rankNames.size(); ++i) {
+    for (size_t i = 0; i < std::tuple_size_v<FiveNames>; ++i) {
         auto& line = m_titleLines.emplace_back(make<Line>(this));
         top -= line->getContentSize().height;
         line->setPosition(0, top);
@@ -139,7 +137,7 @@ void TitlesEditor::open() {
 }
 
 std::string* TitlesEditor::nameOf(int number) const {
-    if (m_subject == Ranks) return &(ownAlliance().*rankNames[size_t(number - 1)]);
+    if (m_subject == Ranks) return &ownRankName(number);
     auto* fortress = findIn(ownAlliance().territory, number);
     return fortress ? &fortress->name : nullptr;
 }

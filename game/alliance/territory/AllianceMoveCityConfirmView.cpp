@@ -24,8 +24,8 @@ void AllianceMoveCityConfirmView::bindLayout(LayoutBinder& layout) {
 void AllianceMoveCityConfirmView::onClickTerMoveBtn() { findPlace(AlPointFindCommand::OnTerritory); }
 void AllianceMoveCityConfirmView::onClickHeadMoveBtn() { findPlace(AlPointFindCommand::NearLeader); }
 
-void AllianceMoveCityConfirmView::findPlace(int place) {
-    bool hasItem = tools().getToolInfoById(ItemId::AllianceMove).getCNT() > 0;
+void AllianceMoveCityConfirmView::findPlace(AlPointFindCommand::Place place) {
+    bool hasItem = toolOf(ItemId::AllianceMove).getCNT() > 0;
     if (!tellIfInCrossFight() && hasItem) sendAndWait(new AlPointFindCommand(place));
     closeSelf();
 }

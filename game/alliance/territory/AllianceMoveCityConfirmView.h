@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/alliance/commands/GroundCommands.h"
 #include "game/base/CCSafeObject.h"
 #include "game/ui/popups/PopupBaseView.h"
 
@@ -13,7 +14,7 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void onClickTerMoveBtn();
     void onClickHeadMoveBtn();
-    void findPlace(int place);
+    void findPlace(AlPointFindCommand::Place place);
 
     CCSafeObject<engine::NineSlice> m_touchNode;
 };

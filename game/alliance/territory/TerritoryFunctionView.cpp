@@ -11,12 +11,11 @@
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/TextColors.h"
+#include "game/world/model/WorldCityInfo.h"
 
 using namespace engine;
 
 namespace {
-
-constexpr int highestLevel = 6;
 
 /// 0 without an alliance: the record of one that the player has left keeps its level.
 int ownLevel() { return player().isInAlliance() ? ownAlliance().allianceLevel : 0; }
@@ -29,7 +28,7 @@ std::string describe(const Dictionary& effect, int level) {
 
 /// The lowest level at which an effect gives something; 0 for none.
 int firstLevelOf(const Dictionary& effect) {
-    for (int level = 1; level <= highestLevel; ++level)
+    for (int level = 1; level <= highestAllianceLevel; ++level)
         if (valueAt(effect, level) != 0) return level;
     return 0;
 }
@@ -59,7 +58,7 @@ private:
         layout.member("txt_xiaji", m_nextLabel);
         layout.member("allancetxt_node", m_table);
         layout.member("allance_jiantou", m_arrow);
-        for (int i = 0; i < highestLevel; ++i) {
+        for (int i = 0; i < highestAllianceLevel; ++i) {
             layout.member(fmt::format("txt_{}", 2 * i + 1), m_titles[i]);
             layout.member(fmt::format("txt_{}", 2 * i + 2), m_values[i]);
         }
@@ -68,10 +67,11 @@ private:
     void showNowAndNext(const Dictionary& effect) {
         constexpr Color3 red{221, 86, 104}, blue{146, 192, 211}, gold{240, 197, 135};
         int level = ownLevel(), first = firstLevelOf(effect);
-        bool isLocked = level >= 1 && level <= highestLevel && valueAt(effect, level) == 0 && first != 0;
+        bool isLocked = level >= 1 && level <= highestAllianceLevel && valueAt(effect, level) == 0 && first != 0;
         m_desLabel->setString(describe(effect, isLocked ? first : level));
         if (isLocked) showNext(textFor(Text::effectUnlockedAtTitle, allianceTitle(first)), red);
-        else if (level < highestLevel) showNext(textFor(Text::effectAtNextLevel) + " " + describe(effect, level + 1), blue);
+        else if (level < highestAllianceLevel)
+            showNext(textFor(Text::effectAtNextLevel) + " " + describe(effect, level + 1), blue);
         else showNext(textFor(Text::effectAtHighestLevel), gold);
     }
 
@@ -82,7 +82,7 @@ private:
 
     void showLevels(const Dictionary& effect) {
         constexpr Color3 present{45, 79, 97};
-        for (int level = 1; level <= highestLevel; ++level) {
+        for (int level = 1; level <= highestAllianceLevel; ++level) {
             m_titles[level - 1]->setString(allianceTitle(level) + ":");
             m_values[level - 1]->setString(valueAt(effect, level) == 0 ? textFor(Text::noEffectYet) : describe(effect, level));
             m_values[level - 1]->setColor(level == ownLevel() ? present : inkColor);
@@ -91,7 +91,7 @@ private:
 
     float m_foldedHeight = 0;
     CCSafeObject<Label> m_nameLabel, m_desLabel, m_nextLabel;
-    CCSafeObject<Label> m_titles[highestLevel], m_values[highestLevel];
+    CCSafeObject<Label> m_titles[highestAllianceLevel], m_values[highestAllianceLevel];
     CCSafeObject<Node> m_picNode, m_table, m_arrow;
 };
 
@@ -100,7 +100,7 @@ private:
 bool TerritoryFunctionView::init(int state) {
     if (!setLayout("TerritoryFunctionView")) return false;
     setTitleName(textFor(Text::territoryEffects));
-    m_isInForce = state != 0 && state != 1;
+    m_isInForce = state != AllianceBuildingRef::Rising && state != AllianceBuildingRef::Unfinished;
     m_txtJieji->setString(allianceTitle(ownLevel()));
     m_list = ListView::create(m_infoList);
     m_list->onRowTap([this](int row) { fold(row); });

@@ -9,7 +9,7 @@
 /// What the territory gives an alliance's members, level by level.
 class TerritoryFunctionView : public PopupBaseView {
 public:
-    /// In the states 0 and 1 the effects are not in force.
+    /// The state of the building that gives the effects: until it is finished, they are not in force.
     static TerritoryFunctionView* create(int state) { return engine::makeInitialised<TerritoryFunctionView>(state); }
     bool init(int state);
 

@@ -14,7 +14,6 @@ using namespace TerritoryKind;
 namespace {
 
 constexpr int bossType = 29, firstFinishedState = 2;
-constexpr int firstFortressRow = 6001;  // of the table's group "territory"
 
 AllianceTerritoryInfo* buildingFrom(const Dictionary* entry) {
     auto* building = make<AllianceTerritoryInfo>();
@@ -40,7 +39,7 @@ TerritoryOverview::TerritoryOverview(const Dictionary& reply) {
     int fortresses = int(of(Fortresses).size()), places = reply.integer("num");
     addLockedPlaces(Fortresses, TerritoryType::Fortress, places);
     if (isSwitchedOn(Towers) && fortresses != places) {
-        int withNextFortress = itemFor(firstFortressRow + fortresses)->integer("towermunber_add");
+        int withNextFortress = fortressRules(fortresses + 1).integer("towermunber_add");
         addLockedPlaces(Towers, TerritoryType::Tower, int(of(Towers).size()) + withNextFortress);
     }
     completeMines();
@@ -135,6 +134,11 @@ bool doesTerritoryNeedHelp(int type, int state) {
     using enum AllianceBuildingRef::State;
     bool isStronghold = type == TerritoryType::Fortress || type == TerritoryType::Banner;
     return state == Unfinished || (isStronghold && (state == Empty || state == Damaged || state == Falling));
+}
+
+const Dictionary& fortressRules(int number) {
+    constexpr int rowBeforeFortresses = 6000;
+    return *itemFor(rowBeforeFortresses + number);
 }
 
 const char* territoryPicture(int type, int resource) {

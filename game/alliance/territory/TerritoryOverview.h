@@ -48,5 +48,7 @@ private:
 std::string territoryStateText(int type, int state);
 /// Whether a building in that state needs its alliance: it is unfinished, damaged, attacked or without a garrison.
 bool doesTerritoryNeedHelp(int type, int state);
+/// What the data table asks for a fortress, and gives with it. They are numbered from 1.
+const engine::Dictionary& fortressRules(int number);
 /// The picture of a `TerritoryType`; `resource` counts for a mine only.
 const char* territoryPicture(int type, int resource);

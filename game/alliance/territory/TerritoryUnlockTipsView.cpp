@@ -1,5 +1,6 @@
 #include "game/alliance/territory/TerritoryUnlockTipsView.h"
 
+#include "game/alliance/territory/TerritoryOverview.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
@@ -11,12 +12,11 @@
 using namespace engine;
 
 bool TerritoryUnlockTipsView::init(const std::string& name, int number) {
-    constexpr int fortressRows = 6000;  // of the table's group "territory"
     if (!setLayout("TerritoryUnlockTipsView")) return false;
     m_titleLabel->setString(name);
     closeOnTapOutside(m_touchNode);
 
-    auto& rules = *groupFor("territory")->dictionary(CC_ITOA(fortressRows + number));
+    auto& rules = fortressRules(number);
     if (rules.empty()) return true;
     auto& [members, power, research] = m_conditions;
     members.show(Text::territoryNeedsMembers, "alliance_currentnum.png", ownAlliance().curMember, rules.integer64("condition1"));

@@ -12,7 +12,7 @@ class AllianceWarDetailView;
 class AllianceTeamDetailCell : public ListRow {
 public:
     static constexpr bool variesInHeight = true;
-    /// What an entry's `index` says.
+    /// What an entry's `index` says. No list has a locked place.
     enum Kind : int { Member = 0, FreePlace = 2, LockedPlace = 3 };
 
     AllianceTeamDetailCell();

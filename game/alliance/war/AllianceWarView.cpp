@@ -18,12 +18,12 @@
 
 using namespace engine;
 
-bool AllianceWarView::init(int tab) {
+bool AllianceWarView::init(Tab tab) {
     if (!setLayout("AllianceWarView")) return false;
     setTitleName(textFor(Text::allianceWar));
     m_list = ListView::create(m_infoList);
     m_tabs.bind(this, {m_tabBtn1, m_tabBtn2}, &AllianceWarView::onClickTab);
-    m_tabs.mark(tab == Attacks ? Attacks : Defence);
+    m_tabs.mark(tab);
     fillBy(&AllianceWarView::fill);
     observe("msg_update_alliance_war_cell_data", &AllianceWarView::refresh);
     observe("msg_change_alliance_military_num", &AllianceWarView::onWarsCounted);

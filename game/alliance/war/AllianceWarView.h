@@ -13,8 +13,8 @@ public:
     enum Tab : int { NotChosen = -1, Attacks = 0, Defence = 1 };
 
     /// The tab is shown until the server's list tells where something happens.
-    static AllianceWarView* create(int tab) { return engine::makeInitialised<AllianceWarView>(tab); }
-    bool init(int tab);
+    static AllianceWarView* create(Tab tab = Attacks) { return engine::makeInitialised<AllianceWarView>(tab); }
+    bool init(Tab tab);
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;

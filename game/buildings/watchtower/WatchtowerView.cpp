@@ -115,7 +115,6 @@ void WatchtowerView::updateTime() {
 }
 
 void WatchtowerView::onClickHelpBtn() {
-    constexpr int defending = 1;
-    if (isInAlliance()) openFullView(AllianceWarView::create(defending));
+    if (isInAlliance()) openFullView(AllianceWarView::create(AllianceWarView::Defence));
     else openFullView(JoinAllianceView::create());
 }

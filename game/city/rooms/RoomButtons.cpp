@@ -196,7 +196,7 @@ void RoomButtons::jumpToRoom() {
         case BuildingType::Hospital:
             if (queues().getQueueNumByType(QueueType::Healing) > 0) return openFullView(HealthingView::create(key));
             return openFullView(BuildingHospitalPopUpView::create(key));
-        case BuildingType::WarHall: return openFullView(AllianceWarView::create(0));
+        case BuildingType::WarHall: return openFullView(AllianceWarView::create());
         case BuildingType::Forge: return openFullView(EquipSiteView::create());
         case BuildingType::Research: return openFullView(ScienceListView::create(key));
         case BuildingType::MaterialWorkshop: return openPopup(ToolCreateView::create());
@@ -233,7 +233,7 @@ void RoomButtons::speedUpForGold(const std::string& job) {
     if (!speedUp || speedUp->job != job) return;
     playSoundEffect(speedUp->gold < 1 ? "determine" : "diamonds");
     if (!checkGold(speedUp->gold)) return;
-    if (m_room->isUnderConstruction()) city().costCD(m_room->buildingKey, "", speedUp->gold, 0);
+    if (m_room->isUnderConstruction()) city().finishForGold(m_room->buildingKey, speedUp->gold);
     else queues().finishForGold(speedUp->queueId, speedUp->gold, SpeedUpFor::Anything);
     hideButtons();
 }

@@ -1,5 +1,6 @@
 #include "game/kingdom/court/KingdomNameChangeView.h"
 
+#include "game/alliance/joining/NameCheck.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/kingdom/KingdomCommands.h"
@@ -7,7 +8,6 @@
 #include "game/net/SendAndThen.h"
 #include "game/texts/lord/Kingdom.h"
 #include "game/ui/dialogs/YesNoDialog.h"
-#include "game/ui/pictures/Icons.h"
 
 using namespace engine;
 
@@ -45,7 +45,7 @@ void KingdomNameChangeView::checkName() {
 
 void KingdomNameChangeView::showVerdict(bool isFit) {
     m_nameBtn->setEnabled(isFit);
-    showIcon(m_nameOkNode, isFit ? "green_yes.png" : "red_no.png", 40);
+    ::showVerdict(m_nameOkNode, isFit);
 }
 
 void KingdomNameChangeView::onChangeNameClick() {

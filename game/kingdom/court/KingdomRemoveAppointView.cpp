@@ -97,7 +97,7 @@ void KingdomRemoveAppointView::onGoWorldClick() {
         openFullView(AllianceInfoMembersView::create(ownAlliance().uid));
     } else if (KingdomOffices::isPlayerKing()) {
         closeSelf();
-        openFullView(AllianceInviteView::create(m_office->id, AllianceInviteView::Office, "", ""));
+        openFullView(AllianceInviteView::create({.mode = AllianceInviteView::Office, .posId = m_office->id}));
     } else {
         YesNoDialog::showYesDialog(textFor(Text::onlyKingAppoints));
     }

@@ -56,7 +56,8 @@ private:
     void onGiveClick() {
         playSoundEffect("currency");
         if (!tellIfInCrossFight())
-            openFullView(AllianceInviteView::create(0, AllianceInviteView::KingsGift, m_gift->presentId, m_gift->pDialogId));
+            openFullView(AllianceInviteView::create(
+                {.mode = AllianceInviteView::KingsGift, .itemId = m_gift->presentId, .nameKey = m_gift->pDialogId}));
     }
 
     std::optional<KingsGiftInfo> m_gift;

@@ -106,7 +106,7 @@ void AllianceDonateRankView::onTimer() {
     if (now > end && (askedAt <= end || now >= askedAt + pauseBetweenRequests)) getRankData();
 }
 
-/// A member was sent away.
+/// A member was sent away. The list of the week keeps him until it is fetched again.
 void AllianceDonateRankView::refreshDataByUid(const std::string& uid) {
     for (int period : {Today, Ever}) std::erase_if(membersOf(period), [&](auto& member) { return member->uid == uid; });
     updateInfo();

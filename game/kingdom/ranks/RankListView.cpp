@@ -66,21 +66,28 @@ ListRows rowsOf(const std::vector<CCSafeObject<Entry>>& entries, How how) {
 std::pair<ListRows, int> contentsOf(RankListView::Board board) {
     using enum RankListView::Board;
     using PlayerRow = PlayerRankListCell;
+    using AllianceRow = AllianceRankListCell;
     constexpr bool ofAllies = false, ofAnybody = true;  // who is named with his alliance
     const RankLists& lists = state();
+    auto players = [&](int value) { return std::pair(rowsOf<PlayerRow>(lists.playerRankList, value), lists.playerRankSelf); };
+    auto alliances = [&](int value) {
+        return std::pair(rowsOf<AllianceRow>(lists.allianceRankList, value), lists.allianceRankSelf);
+    };
     switch (board) {
-        case AlliancePower:
-        case AllianceKills:
-        case AllianceTerritory:
-            return {rowsOf<AllianceRankListCell>(lists.allianceRankList, AllianceRankListCell::Power + (board - AlliancePower)),
-                    lists.allianceRankSelf};
+        case PlayerPower: return players(PlayerRow::Power);
+        case PlayerKills: return players(PlayerRow::Kills);
+        case Castles: return players(PlayerRow::CastleLevel);
+        case LordLevels: return players(PlayerRow::LordLevel);
+        case Campaign: return players(PlayerRow::Chapter);
+        case AlliancePower: return alliances(AllianceRow::Power);
+        case AllianceKills: return alliances(AllianceRow::Kills);
+        case AllianceTerritory: return alliances(AllianceRow::Territory);
         case WeekKills: return {rowsOf<PlayerRow>(lists.allianceKillRankWeek, ofAllies), lists.allianceKillRankSelf};
         case WeekLosses: return {rowsOf<PlayerRow>(lists.allianceDeadRankWeek, ofAllies), lists.allianceDeadRankSelf};
         case EnemyKills: return {rowsOf<PlayerRow>(lists.enemyKillRankWeek, ofAnybody), 0};
         case EnemyPlunder: return {rowsOf<PlayerRow>(lists.enemyPlunderRankWeek, ofAnybody), 0};
         case ThroneKills:
         case ThroneLosses: return {rowsOf<PlayerRow>(lists.throneRankWeek, ofAnybody), lists.throneRankSelf};
-        default: return {rowsOf<PlayerRow>(lists.playerRankList, PlayerRow::Power + (board - PlayerPower)), lists.playerRankSelf};
     }
 }
 
@@ -97,7 +104,7 @@ bool RankListView::init(Board board) {
     m_list = ListView::create(m_infoList);
 
     fillBy(&RankListView::getRankData);
-    observe(board <= Campaign ? "server.rank" : "alliance.rank", &RankListView::refreashData);
+    for (auto* news : {"server.rank", "alliance.rank"}) observe(news, &RankListView::refreashData);
     return true;
 }
 

@@ -81,7 +81,7 @@ std::vector<BuildingFeature> featuresOf(int type) {
             return {{"cityDef_icon.png", Text::defenceTitle,
                      [](int) { openFullView(CityDefenseView::create(BuildingType::Main * 1000)); }}};
         case BuildingType::Alchemist:
-            return {{"allianceWar.png", Text::allianceWar, [](int) { openFullView(AllianceWarView::create(0)); }}};
+            return {{"allianceWar.png", Text::allianceWar, [](int) { openFullView(AllianceWarView::create()); }}};
         case BuildingType::TradingPost:
             return {{"alliances_trade.png", Text::marchWithSupplies, [](int) { alliances().openMarketView(); }}};
         case BuildingType::Hospital: return {{"icon_treatment.png", Text::healWounded, openHospital}};

@@ -207,7 +207,7 @@ void RoleInfoView::onAllianceClick() {
     if (viewer().isInAlliance() && shown().allianceInfo.uid == viewer().allianceInfo.uid)
         return openFullView(AllianceInfoView::create(&viewer().allianceInfo));
     if (!mayInvite(shown())) return openFullView(CheckAllianceInfoView::create(m_otherAlliance));
-    Waiting waiting(m_btnAlliance);
+    Waiting waiting;
     ChatLineActions::inviteJoinAlliance(shown().uid, shown().name,
                                         [] { CCCommonUtils::flyWarning(textFor(Text::invitationSent)); });
 }

@@ -46,7 +46,7 @@ bool mayAnswerApplication(const MailInfo& mail) {
     return isAllianceOfficer() && (mail.allianceId.empty() || isOwnAlliance(mail.allianceId));
 }
 
-void joinSuccess(MailReadingView&) { alliances().joinAllianceSuccess(nullptr); }
+void joinSuccess(MailReadingView&) { alliances().joinAllianceSuccess(); }
 
 }  // namespace
 

@@ -49,7 +49,7 @@ void onDonateClick() { openAlone<AllianceScienceView>(); }
 
 void onJoinClick() {
     state().isJoinAllianceFromMail = true;
-    openAlone<JoinAllianceView>(JoinAllianceView::toJoin);
+    openAlone<JoinAllianceView>();
 }
 
 void onFbLikeClick() {

@@ -159,7 +159,7 @@ TEST_F(AllianceEventsTest, TheSiegeBeginsWithoutAnOfficerWhoHasGoneOn) {
     tapText("Confirm");
     hurry(21);
     front()->closeSelf();
-    auto* other = open(AllianceWarView::create(0));
+    auto* other = open(AllianceWarView::create());
     hurry(6);
     EXPECT_EQ(front(), other);
 }

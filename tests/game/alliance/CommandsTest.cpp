@@ -31,7 +31,8 @@ TEST_F(AllianceCommandsTest, SendWhatTheServerReadsAndPostWhatScreensAwait) {
     };
 #define NEW(...) []() -> CommandBase* { return new __VA_ARGS__; }
     const Case cases[] = {
-        {NEW(GetAllianceListCommand("", 2, 0)), "al.search", R"({"key": "", "page": 2, "type": 0, "language": "115601"})"},
+        {NEW(GetAllianceListCommand("", 2, GetAllianceListCommand::InOwnLanguage)), "al.search",
+         R"({"key": "", "page": 2, "type": 0, "language": "115601"})"},
         {NEW(AcceptAllianceApplyCommand("7", "m1")), "al.acceptapply", R"({"playerId": "7", "mailId": "m1"})"},
         {NEW(RefuseAllianceApplyCommand("7")), "al.refuseapply", R"({"playerId": "7"})", "{}", "msg_invites_data"},
         {NEW(CancelInviteAllianceCommand("7")), "al.cancelinvite", R"({"playerId": "7"})", "{}", "msg_alliance_invites_data"},
@@ -197,7 +198,7 @@ TEST_F(AllianceCommandsTest, RecommendsOpenAlliancesFirstAndNotTooOften) {
     EXPECT_EQ(countdown, 5);
 
     sent.clear();
-    alliances().joinAllianceSuccess(nullptr);
+    alliances().joinAllianceSuccess();
     pass(0.2f);
     EXPECT_EQ(sent.count("al.msg"), 0) << "who has not joined greets nobody";
 }

@@ -103,9 +103,10 @@ TEST_F(AllianceEconomyTest, DonationsFillTheStarsOfAResearchWhichThenRaisesABonu
 
 TEST_F(AllianceEconomyTest, DonationsAreLimitedAndRanked) {
     logInWithoutScene();
-    EXPECT_EQ(send(new AllianceDonateCommand(3, 1)), Refusal::NotAllowed);
-    for (int left = player().remainNum; left > 0; --left) ASSERT_EQ(send(new AllianceDonateCommand(1, 1)), "");
-    EXPECT_EQ(send(new AllianceDonateCommand(1, 1)), Refusal::LimitReached);
+    EXPECT_EQ(send(new AllianceDonateCommand(3, AllianceDonateCommand::Gold)), Refusal::NotAllowed);
+    for (int left = player().remainNum; left > 0; --left)
+        ASSERT_EQ(send(new AllianceDonateCommand(1, AllianceDonateCommand::Gold)), "");
+    EXPECT_EQ(send(new AllianceDonateCommand(1, AllianceDonateCommand::Gold)), Refusal::LimitReached);
     EXPECT_EQ(ownAlliance().alliancepoint, 42300 + 1500);
 
     send(new AllianceDonateTodayCommand);

@@ -49,7 +49,7 @@ void openActions() {
     auto* member = make<AllianceInfoMember>();
     member->parseInfo(recordOf({{"uid", leofric}, {"name", "Aldith"}, {"rank", 2}}));
     member->allianceId = ownAlliance().uid;
-    openPopup(AllianceManagerFunView::create(member, {100, 300}, false, 1));
+    openPopup(AllianceManagerFunView::create(member, {100, 300}, 1));
 }
 
 void showSmallParts() {
@@ -74,7 +74,7 @@ const Screens allianceHome{
     {"AllianceHome_noAlliance", [] { openFullView(AllianceInfoMembersView::create("")); }, {.player = PlayedGame::newcomer}},
     {"AllianceHome_actions", openActions, {.beforeLogIn = winPalace, .prepare = lead}},
     {"AllianceHome_order", [] { openPopup(AllianceOrderView::create(leofric)); }},
-    {"AllianceHome_invite", [] { openFullView(AllianceInviteView::create(0, AllianceInviteView::Invite, "", "")); }},
+    {"AllianceHome_invite", [] { openFullView(AllianceInviteView::create({AllianceInviteView::Invite})); }},
     {"AllianceHome_smallParts", showSmallParts},
 };
 

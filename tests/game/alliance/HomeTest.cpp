@@ -64,7 +64,7 @@ TEST_F(AllianceHomeTest, ScreensThatWereOpenedOnALostLineFillWhenItIsBack) {
         {[] { openPopup(AllianceScienceDonateView::create(750001)); }, "1,000"},
         {[] { openPopup(AllianceActivityRewardView::create()); }, "Stage I"},
         {[] { openFullView(AllianceCommentView::create("al_ravens")); }, "Have you room for an archer?"},
-        {[] { openFullView(AllianceInviteView::create(0, AllianceInviteView::Invite, "", "")); }, "Power"},
+        {[] { openFullView(AllianceInviteView::create({AllianceInviteView::Invite})); }, "Power"},
         {[] { openFullView(JoinAllianceView::create()); }, "(TID) Rising Tide"},
         {[] { openFullView(RankListView::create(RankListView::AlliancePower)); }, "(TID)Rising Tide"},
     };
@@ -96,7 +96,7 @@ TEST_F(AllianceHomeTest, WhoWasRemovedWhileTheLineWasDownIsInvitedInPlaceOfWhatO
         {[] { openFullView(AllianceHelpView::create()); }, "Help all"},
         {[] { openFullView(AllianceMarketView::create()); }, "Send resources"},
         {[] { openFullView(AllianceInfoMembersView::create(ownAlliance().uid)); }, "Osmund"},
-        {[] { openFullView(AllianceWarView::create(0)); }, "Battle bulletin"},
+        {[] { openFullView(AllianceWarView::create()); }, "Battle bulletin"},
         {[] { openFullView(AllianceTerritoryView::create(1, false)); }, "Promote"},
     };
     for (auto& [open, ofMembers] : screens) {
@@ -270,7 +270,7 @@ TEST_F(AllianceHomeTest, RecommendationsComeInPagesEvenAfterAFailure) {
 
 TEST_F(AllianceHomeTest, LaterPagesComeFromTheSearchThatHasFilledTheList) {
     answerWith("world.search.user", R"({"list": [{"uid": "123", "name": "Ada"}]})");
-    open(AllianceInviteView::create(0, AllianceInviteView::MailReceiver, "", ""));
+    open(AllianceInviteView::create({AllianceInviteView::MailReceiver}));
     typeInto(0, "ad");
     tapAndWait("Search");
     pullUp();  // twice
@@ -281,7 +281,7 @@ TEST_F(AllianceHomeTest, LaterPagesComeFromTheSearchThatHasFilledTheList) {
 TEST_F(AllianceHomeTest, ASearchIsNotCutShortByTheNumberOfRecommendations) {
     takeRank(server, AllianceRank::Officer);
     answerWith("al.searchuser", R"({"total": 1, "list": [{"uid": "123", "name": "Ada"}]})");
-    open(AllianceInviteView::create(0, AllianceInviteView::Invite, "", ""));
+    open(AllianceInviteView::create({AllianceInviteView::Invite}));
     answerWith("al.searchuser", R"({"total": 3, "list": [{"uid": "12", "name": "Cora"}, {"uid": "13", "name": "Dora"}]})");
     typeInto(0, "ora");
     tapAndWait("Search");
@@ -291,7 +291,7 @@ TEST_F(AllianceHomeTest, ASearchIsNotCutShortByTheNumberOfRecommendations) {
 
 TEST_F(AllianceHomeTest, TheKingChoosesWhoGetsAPresent) {
     appoint(server, OfficeInfo::king, server.uid());
-    open(AllianceInviteView::create(0, AllianceInviteView::KingsGift, "2", "present_2"));
+    open(AllianceInviteView::create({.mode = AllianceInviteView::KingsGift, .itemId = "2", .nameKey = "present_2"}));
     tapAll({"Osmund", "Confirm"});
     EXPECT_TRUE(sent.has("Send.King.Present", R"({"toUserId": "100000102", "presentId": 2})"));
 }

@@ -94,7 +94,7 @@ TEST_F(RallyStory, ThePlayerCallsARallyAlliesJoinItFightsAndHeReadsItsReport) {
     EXPECT_THAT(screen(), Contains(textFor(Text::reportOpponents, textFor(Text::battleTeamOf, "(RVN)Rowena"), "(WLF)Baldur")));
 
     popups().removeAllPopupView();
-    open(AllianceWarView::create(0));
+    open(AllianceWarView::create());
     tapText("Battle bulletin");
     hurry(1);
     EXPECT_THAT(screen(), IsSupersetOf({"(RVN)Rowena", "(WLF)Baldur", "Victory", "Defeat"}));
@@ -106,7 +106,7 @@ TEST_F(RallyStory, AlliesAreSeenInTheWarRoomUntilTheyArrive) {
     auto allies = March::where(server, [](auto& march) { return march->has("follows"); });
     ASSERT_EQ(allies.size(), 2u);
     popups().removeAllPopupView();
-    open(AllianceWarView::create(0));
+    open(AllianceWarView::create());
     auto* freePlace = FrameCache::shared().getFrame("icon_hospital.png");
     EXPECT_EQ(std::ranges::count(allShown<Sprite>(), freePlace, &Sprite::getFrame), 0) << "nobody can join any more";
     tapText("Target");
@@ -120,7 +120,7 @@ struct WarRoomTest : Story {
     void openWars(std::initializer_list<Object*> wars) {
         popups().removeAllPopupView();
         Wars::list(server, wars);
-        open(AllianceWarView::create(0));
+        open(AllianceWarView::create());
     }
     static void openDetail(const Dictionary* war) {
         popups().removeAllPopupView();
@@ -133,7 +133,7 @@ TEST_F(WarRoomTest, ThePlayerJoinsTheRallyOfAnAllyOnce) {
     fetchState();
     Wars::bringOn(server, Wars::AllysRally);
     auto tapPlace = [](const char* text) {
-        open(AllianceWarView::create(0));
+        open(AllianceWarView::create());
         tapText("Target");
         hurry(1);
         tapText(text);
@@ -168,7 +168,7 @@ TEST_F(WarRoomTest, WhoHasJoinedARallyMayLeaveItUntilItSetsOut) {
     Wars::bringOn(server, Wars::AllysRally);
     auto openRally = [] {
         popups().removeAllPopupView();
-        open(AllianceWarView::create(0));
+        open(AllianceWarView::create());
         tapText("Target");
         hurry(1);
     };
@@ -204,13 +204,13 @@ TEST_F(WarRoomTest, AnAttackOnAFortressIsListedUntilThatFalls) {
     Wars::quietWorld(server);
     auto attack = marchOf(server, nearestAllies(server, 1).front(), MethodNormal, *Realm(server).at(wolvesFortress));
     attack.setOut();
-    open(AllianceWarView::create(0));
+    open(AllianceWarView::create());
     EXPECT_THAT(screen(), Contains(StartsWith("(WLF)Fortress 1")));
 
     attack->set("et", ServerTime::now());
     server.catchUp();
     popups().removeAllPopupView();
-    open(AllianceWarView::create(0));
+    open(AllianceWarView::create());
     hurry(2);
     EXPECT_THAT(screen(), Contains(textFor(Text::stateRazing)));
 }
@@ -244,7 +244,7 @@ TEST_F(WarRoomTest, WhatHappenedWhileTheLineWasDownIsSeen) {
 TEST_F(WarRoomTest, TheOpenListHearsOfAnAttackAndOfItsEnd) {
     Wars::quietWorld(server);
     fetchState();
-    open(AllianceWarView::create(0));
+    open(AllianceWarView::create());
     EXPECT_THAT(screen(), Contains("Nobody is attacking your alliance."));
     Wars::bringOn(server, Wars::RaidAndHelp);
     hurry(1);

@@ -26,7 +26,7 @@ namespace {
 
 void openWars(PlayedGame& game, std::initializer_list<Object*> wars) {
     Wars::list(game.server, wars);
-    openFullView(AllianceWarView::create(0));
+    openFullView(AllianceWarView::create());
 }
 
 void openDetail(PlayedGame& game, Dictionary* war) {
@@ -92,7 +92,7 @@ const Screens war{
      [](PlayedGame& game) {
          openWars(game, {Wars::march(Wars::ofMonsters), Wars::rally(Wars::againstUs)});
      }},
-    {"AllianceWarView_alone", [] { openFullView(AllianceWarView::create(0)); }, {.player = PlayedGame::newcomer}},
+    {"AllianceWarView_alone", [] { openFullView(AllianceWarView::create()); }, {.player = PlayedGame::newcomer}},
     {"AllianceWarDetailView", [](PlayedGame& game) { openDetail(game, Wars::rally(Wars::ledByRowena)); }},
     {"AllianceWarDetailView_defence", [](PlayedGame& game) { openDetail(game, Wars::rally(Wars::againstUs)); }},
     {"AllianceWarResultView", [] { openFullView(AllianceWarResultView::create()); }, {.prepare = fillBulletin}},

@@ -10,7 +10,7 @@
 namespace {
 
 const Whim visitWarRoom("goes to the war room", [](Dice& dice) {
-    if (dice.percent(50)) openFullView(AllianceWarView::create(0));
+    if (dice.percent(50)) openFullView(AllianceWarView::create());
     else openFullView(YuanJunDetailView::create());
 });
 

@@ -86,7 +86,7 @@ TEST_F(Court, AKingWhoHasBuiltHisPalaceIsOfferedNoOther) {
 
 TEST_F(Court, TheKingIsNotOfferedHimself) {
     crownPlayer();
-    open(AllianceInviteView::create(masterBuilder, AllianceInviteView::Office, "", ""));
+    open(AllianceInviteView::create({.mode = AllianceInviteView::Office, .posId = masterBuilder}));
     EXPECT_THAT(screen(), Contains(lordOf(server, leofric)->name));
     EXPECT_THAT(screen(), Not(Contains(ownLord(server).name)));
 }

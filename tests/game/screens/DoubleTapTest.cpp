@@ -212,10 +212,11 @@ INSTANTIATE_TEST_SUITE_P(
                     std::pair("EquipNewUseView", "equip.takeOff"), std::pair("FireSoldierView", "hospital.fire"),
                     std::pair("GeneralSkillUpdatePopUpView", "skill.save"), std::pair("MakingSoldierView", "queue.ccd"),
                     std::pair("MoveCityPopUpView", "world.mv"), std::pair("MoveCityPopUpView_item", "world.use"),
-                    std::pair("PlayerInfoBtnPopUpView", "chat.lock"), std::pair("SciencePopupView_idle", "science.directly"),
-                    std::pair("SciencePopupView_running", "queue.ccd"), std::pair("SoldierStrengthenView", "army.add"),
-                    std::pair("TerritoryCheckTile", "territory.flag.create"), std::pair("TileOpenView", "tile.open"),
-                    std::pair("UseCDToolView_plain", "item.use"), std::pair("TreasureMapView", "treasuremap.destroy")),
+                    std::pair("PlayerInfoBtnPopUpView", "chat.lock"), std::pair("RoleInfoView_stranger", "al.invite"),
+                    std::pair("SciencePopupView_idle", "science.directly"), std::pair("SciencePopupView_running", "queue.ccd"),
+                    std::pair("SoldierStrengthenView", "army.add"), std::pair("TerritoryCheckTile", "territory.flag.create"),
+                    std::pair("TileOpenView", "tile.open"), std::pair("UseCDToolView_plain", "item.use"),
+                    std::pair("TreasureMapView", "treasuremap.destroy")),
     [](auto& test) { return test.param.first; });
 
 INSTANTIATE_TEST_SUITE_P(, DoubleTap,

@@ -44,7 +44,8 @@ public:
 
     void onTapped() override {
         if (!checkMayStore() || !checkFreeMarch()) return;
-        openAlone<TerritoryWarehouseView>(m_tileIndex, true);
+        constexpr bool stores = true;
+        openAlone<TerritoryWarehouseView>(m_tileIndex, stores);
     }
 
 private:

@@ -194,7 +194,7 @@ bool PlayerTile::onClickButton(TileButtonState action) {
             if (isReinforced()) viewTroopInfo(index);
             else alliances().openYuanYunView(index);
             break;
-        case WarList: openFullView(AllianceWarView::create(0)); break;
+        case WarList: openFullView(AllianceWarView::create()); break;
         case Appoint: openFullView(KingdomAppointView::create(holderUid(), tile().playerName)); break;
         case ItemStatus: openFullView(ItemStatusView::create()); break;
         case SpeedUpDig: askToFinishDigging(index); break;

@@ -4,7 +4,6 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Canvas.h"
 #include "engine/scene/Director.h"
-#include "engine/widgets/DeadZone.h"
 #include "engine/widgets/ScrollEvents.h"
 
 #include <optional>

@@ -20,14 +20,13 @@ using namespace engine;
 namespace {
 
 constexpr auto quietUntil = "crossServerRecordTime";
-constexpr int64_t hour = 3600;
 constexpr int64_t timeToAnswer = 30;    // seconds; nobody is asked later than that before a round ends
 constexpr int64_t timeToGoHome = 180;   // seconds; a server that refuses is asked again after them
 constexpr int64_t timeToAskAgain = 60;  // seconds; the player is not asked again sooner when his answer has failed
 
 KingdomFight& fight() { return events().kingdomFight; }
 int hoursOfRound(const KingdomFight& rules) { return std::max(rules.wbInfoK7, 1); }
-int64_t restOfRound(int64_t remaining, const KingdomFight& rules) { return remaining % (hoursOfRound(rules) * hour); }
+int64_t restOfRound(int64_t remaining, const KingdomFight& rules) { return remaining % (hoursOfRound(rules) * Seconds::hour); }
 
 template <class Test>
 const ActivityEventObj* findFight(Test isMeant) {
@@ -40,7 +39,7 @@ bool isPlayerBusy() {
 }
 
 void keepQuietFor(int64_t seconds) { remember(quietUntil, std::to_string(gameTime() + seconds)); }
-void snooze() { keepQuietFor(fight().wbInfoK6 / hoursOfRound(fight()) * hour + fight().wbTimingK2); }
+void snooze() { keepQuietFor(fight().wbInfoK6 / hoursOfRound(fight()) * Seconds::hour + fight().wbTimingK2); }
 
 }  // namespace
 

@@ -2,7 +2,6 @@
 
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Actions.h"
-#include "engine/widgets/DeadZone.h"
 #include "game/base/News.h"
 #include "game/base/Observing.h"
 #include "game/ui/effects/ParticleController.h"
@@ -98,7 +97,7 @@ void ArcScrollCell::followArc() {
 }
 
 void ArcScrollCell::onTap(const Touch* touch) {
-    if (!touch->isTap(deadZone) || !isTouchInside(m_button, touch)) return;
+    if (!touch->isTap(ScrollView::deadZone) || !isTouchInside(m_button, touch)) return;
     bool picker = m_type == ArcScrollType::Picker;
     if (picker && !isTouchInside(m_frame, touch)) return;
     if (picker) {

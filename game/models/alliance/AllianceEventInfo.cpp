@@ -1,7 +1,6 @@
 #include "game/models/alliance/AllianceEventInfo.h"
 
 #include "engine/system/Json.h"
-#include "game/base/CopyOf.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"

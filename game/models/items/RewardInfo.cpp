@@ -1,6 +1,6 @@
 #include "game/models/items/RewardInfo.h"
 
-#include "game/base/CopyOf.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/Fields.h"

@@ -1,6 +1,6 @@
 #include "game/models/mail/MailFolderInfo.h"
 
-#include "game/base/CopyOf.h"
+#include "game/base/Lists.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/Fields.h"

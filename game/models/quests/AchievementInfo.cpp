@@ -1,6 +1,6 @@
 #include "game/models/quests/AchievementInfo.h"
 
-#include "game/base/CopyOf.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"

@@ -47,7 +47,7 @@ void writeWithHorn() {
     if (!chat().getIsNoticeOpen()) return;
     popups().removeLastPopupView();
     if (state().android_native_chat == 1) ChatServiceVantor::showChatActivityFromGame(kingdomChannel, true);
-    else openFullView(ChatView::create(kingdomChannel, "", withHorn), false);
+    else openFullView(ChatView::create(kingdomChannel, "", withHorn));
 }
 
 void writeGiftMail(int wrapping) {

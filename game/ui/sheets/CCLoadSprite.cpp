@@ -168,12 +168,12 @@ std::optional<std::vector<Sheet>> sheetsOf(int sceneId, const Dictionary* option
             return options ? Sheets{} : Sheets{{world, 1}, {world, 2}, {world, 3}, {world, 4}, {world, 5}};
         case GeneralPortraits: return Sheets{{general, 1}};
         case SceneController::Battle:
-        case SceneController::Dragon:
+        case SceneController::Dragon: return Sheets{};
         case 3:
         case 4:
         case 7:
         case 8:
-        case 9: return Sheets{};
+        case 9: return Sheets{};  // scenes that are no more
         default: logWarning("Unknown scene id : {}  Load resource failed!", sceneId); return std::nullopt;
     }
 }

@@ -12,7 +12,6 @@ namespace engine {
 
 namespace {
 
-constexpr float deadZone = 15;     // how far a finger may stray and still tap
 constexpr float friction = 3;      // share of its speed that gliding content loses in a second, at first
 constexpr float pullBack = 14;     // stiffness of what holds content beyond its ends
 constexpr float slowest = 20;      // units a second; below it, content rests

@@ -22,6 +22,9 @@ public:
 /// the view's upper left.
 class ScrollView : public Widget {
 public:
+    /// How far a finger may stray and still tap.
+    static constexpr float deadZone = 15;
+
     static ScrollView* create(Size viewSize, Node* container = nullptr);
     ScrollView();
     ~ScrollView() override;

@@ -13,6 +13,7 @@
 #include "game/base/DeviceStore.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
+#include "game/base/PlayersBuild.h"
 #include "game/base/Settings.h"
 #include "game/channel/Analytics.h"
 #include "game/channel/Attribution.h"
@@ -68,8 +69,7 @@ void GameDelegate::applicationDidFinishLaunching() {
     popups();
     theGame();
     auto* root = SceneContainer::create();
-    bool isPlayersBuild = itemFor("game_platform")->integer("on") > 0;
-    if (!isPlayersBuild) root->addChild(FrameStatistics::create(), inFront);
+    if (!isPlayersBuild()) root->addChild(FrameStatistics::create(), inFront);
     Director::shared().runScene(root);
     scenes().gotoLoading(false);
     if (auto& token = Settings::shared().attributionToken; !token.empty()) Attribution::start(token);

@@ -33,9 +33,11 @@ Layer* cityAt(int buildingKey) {
     return city;
 }
 
-Layer* worldAt(int tile, int mapType) {
-    Vec2 playersCity{-1, -1};
-    return WorldMapView::create(tile == -1 ? playersCity : world().getPointByMapTypeAndIndex(tile, mapType), mapType);
+Layer* worldAt(const SceneRequest& place) {
+    constexpr Vec2 playersCity{-1, -1};
+    if (place.kingdom > 0) player().currentServerId = place.kingdom;
+    auto tile = place.target == -1 ? playersCity : world().getPointByMapTypeAndIndex(place.target, place.mapType);
+    return WorldMapView::create(tile, place.mapType);
 }
 
 Layer* buildScene(const SceneRequest& request) {
@@ -43,7 +45,7 @@ Layer* buildScene(const SceneRequest& request) {
         case SceneController::Loading: return LoadingScene::create();
         case SceneController::City: return cityAt(request.target);
         case SceneController::Battle: return BattleScene::create();
-        case SceneController::World: return worldAt(request.target, request.mapType);
+        case SceneController::World: return worldAt(request);
         case SceneController::Siege: return BattlefieldScene::create();
         case SceneController::Dragon: return DragonScene::create();
         default: return nullptr;
@@ -57,17 +59,17 @@ SceneController* SceneController::getInstance() {
     return controller;
 }
 
-void SceneController::gotoScene(int id, bool save, bool cleanUp, int target, int mapType) {
-    if (id == World && mapType == MapType::Default) mapType = WorldController::getMapTypeByDefault();
-    if (isGotoSelf(id, mapType)) return;
+void SceneController::gotoScene(SceneRequest request) {
+    int id = request.id;
+    if (id == World && request.mapType == MapType::Default) request.mapType = WorldController::getMapTypeByDefault();
+    if (isGotoSelf(id, request.mapType)) return;
     auto* scene = Director::shared().getRunningScene();
     if (scene->getPositionY() != 0) return scene->setPositionY(0);
 
     bool hasMap = id == City || id == World;
     if (!hasMap && id != Loading && id != Battle && id != Dragon) return;
     if (hasMap && currentSceneId == Battle) addGUI();
-    auto* transition = SceneTransition::createTransition({id, save, cleanUp, target, mapType},
-                                                         hasMap && currentSceneId != Loading);
+    auto* transition = SceneTransition::createTransition(request, hasMap && currentSceneId != Loading);
     if (!transition) return;
     if (id == Battle) removeGUI();
     transition->start();

@@ -10,6 +10,7 @@ struct SceneRequest {
     bool cleanUp = true;
     int target = -1;  // what to look at: a building key in the city, a tile index on the world map; -1 for nothing special
     int mapType = 0;  // of the world map; 0 for the usual one
+    int kingdom = 0;  // that the world map shows; 0 for the player's own
 };
 
 /// Switches between what the player sees as scenes. The game runs in one engine scene, whose level nodes lie above each other:
@@ -32,7 +33,10 @@ public:
 
     /// Goes to another scene, behind clouds where both have a map. Nothing happens when it is the current one, while another
     /// switch is under way, or while the keyboard lifts the picture: then that comes down first.
-    void gotoScene(int id, bool save = false, bool cleanUp = true, int target = -1, int mapType = 0);
+    void gotoScene(SceneRequest request);
+    void gotoScene(int id, bool save = false, bool cleanUp = true, int target = -1, int mapType = 0) {
+        gotoScene({.id = id, .save = save, .cleanUp = cleanUp, .target = target, .mapType = mapType});
+    }
     /// Back to the loading and log-in scene, at once.
     void gotoLoading(bool force);
 

@@ -53,8 +53,7 @@ void SceneTransition::cancel() {
 }
 
 SceneTransition::SceneTransition(const SceneRequest& request, bool animated) : m_request(request), m_animated(animated) {
-    auto [width, height] = windowSize();
-    setPosition(width / 2, height / 2 + 100);
+    setPosition(windowMiddle() + Vec2{0, 100});
     if (animated) {
         CCBLoadFile("Cloud", this, this);
         keepFingersFromBehind(this);
@@ -91,7 +90,6 @@ void SceneTransition::update(float seconds) {
     unscheduleUpdate();
     if (resourcePacks().checkServerFightResource() && WorldMapView::hasMapFile(MapType::KingdomFight)) return changeScene();
     CCCommonUtils::flyWarning(textFor(Text::mapDownloadFailed));
-    if (!isInWorld()) player().currentServerId = player().selfServerId;  // no map shows another kingdom
     if (!isInScene(SceneController::Loading)) return handleFinishMsg();
     m_request = {.id = SceneController::City};  // the loading scene is no place to stay
     changeScene();

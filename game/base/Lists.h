@@ -33,6 +33,13 @@ engine::Array* listOfOne(const Entry& entry) {
     return list;
 }
 
+/// A list of its own with the same entries: what is added to it does not grow the other.
+inline engine::Array* copyOf(const engine::Array* list) {
+    auto* copy = engine::Array::create();
+    for (auto& entry : *list) copy->add(entry.get());
+    return copy;
+}
+
 /// The dictionaries of a list, without what else it holds. Null is an empty list.
 inline std::vector<const engine::Dictionary*> recordsOf(const engine::Array* list) {
     std::vector<const engine::Dictionary*> records;

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "game/buildings/BuildingStep.h"
-#include "game/buildings/DragonBuildingTypes.h"
 #include "game/models/city/BuildingInfo.h"
+#include "game/models/city/DragonBuildingTypes.h"
 
 namespace engine {
 class Callback;

@@ -1,9 +1,9 @@
 #include "game/buildings/BuildingStep.h"
 
-#include "game/buildings/DragonBuildingTypes.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/prices/Prices.h"
 #include "game/items/ToolController.h"
+#include "game/models/city/DragonBuildingTypes.h"
 #include "game/models/State.h"
 
 #include <algorithm>

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/buildings/DragonBuildingTypes.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/models/city/BuildingInfo.h"
+#include "game/models/city/DragonBuildingTypes.h"
 
 class QueueInfo;
 

@@ -24,7 +24,7 @@ using namespace engine;
 
 namespace {
 
-constexpr double secondsPerHour = 3600;
+constexpr double secondsPerHour = Seconds::hour;
 
 /// The factor of a bonus in percent; a loss takes at most everything.
 double factorOf(int effect) { return std::max(0.0, (CCCommonUtils::getEffectValueByNum(effect) + 100.0) / 100); }

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Actions.h"
 #include "game/base/LocalController.h"
+#include "game/base/PlayersBuild.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/BuildingTitle.h"
 #include "game/buildings/FunBuildController.h"
@@ -79,7 +80,7 @@ private:
     }
     void addMarchSize() {
         add(Text::musterYardMarchSize, troops().getMaxSoilder(), BuildResCell::Plain);
-        if (itemFor("game_platform")->integer("on") >= 1) return;
+        if (isPlayersBuild()) return;
         auto& settings = city().settings;
         auto* formula = Label::create(
             fmt::format("({} * {} + {} + {}) * (1 + {}%) + {}", settings.marchSizePerLordLevel, player().level,
@@ -168,7 +169,7 @@ void FunBuildView::onEnter() { hud().showResourceBar(true); }
 void FunBuildView::showPicture() {
     int type = FunBuildController::typeOfKey(m_buildingKey);
     auto* picture = CCLoadSprite::createSprite(CrazyParam::getInstance()->roomPictureOf(type));
-    CCCommonUtils::fitContainerSizeAndAddChild(m_yulantu, picture, 0);
+    CCCommonUtils::fitContainerSizeAndAddChild(m_yulantu, picture, CCCommonUtils::Fit::Stretched);
 }
 
 void FunBuildView::onMoreClick() { openPopup(BuildMoreInfoView::create(m_buildingKey)); }

@@ -35,11 +35,9 @@ CountryChatCommand::CountryChatCommand(int type, const ChatLine& line)
     if (line.arguments) putParam("msgarr", line.arguments);
 }
 
-bool CountryChatCommand::handleRecieve(Dictionary* reply) {
-    auto name = reply->text("cmd");
+bool CountryChatCommand::isAnsweredBy(const std::string& name) const {
     bool isMisnamed = (name == toKingdom || name == toAlliance) && !transport().isOpen(name);
-    if (isMisnamed) reply->set("cmd", getCommand());  // the transport, too, keeps its books by this name
-    return WordsCommand::handleRecieve(reply);
+    return isMisnamed || WordsCommand::isAnsweredBy(name);
 }
 
 bool CountryChatCommand::sharesReport() const { return m_post == ChatPost::Battle || m_post == ChatPost::Report; }

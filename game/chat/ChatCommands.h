@@ -13,10 +13,9 @@ public:
     /// `type` is a `ChatChannel`.
     CountryChatCommand(int type, const ChatLine& line);
 
-    /// The server may answer under either channel's name. A line that was sent under that very name comes first.
-    bool handleRecieve(engine::Dictionary* reply) override;
-
 protected:
+    /// The server may answer under either channel's name. A line that was sent under that very name comes first.
+    bool isAnsweredBy(const std::string& name) const override;
     void handleSuccess(engine::Dictionary* params) override;
     void handleRefusal(engine::Dictionary* params) override;
 

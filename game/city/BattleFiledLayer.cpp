@@ -18,6 +18,12 @@ constexpr float tapTolerance = 10;
 constexpr float centringSpeed = 1000;  // units a second
 constexpr float longestCentring = 0.3f;
 
+/// Not who has dragged the field and jumps back to where he began.
+bool isTap(const Touch& finger) {
+    Vec2 jump = finger.getDelta();
+    return finger.isTap(tapTolerance) && std::max(std::abs(jump.x), std::abs(jump.y)) <= tapTolerance;
+}
+
 }  // namespace
 
 BattleFiledLayer::BattleFiledLayer() {
@@ -90,7 +96,7 @@ void BattleFiledLayer::onTouchesEnded(const Touches& touches) {
     forget(touches);
     if (isAnyViewOpen() || !wasDragging) return;
     const Touch& finger = *touches.front();
-    if (!finger.isTap(tapTolerance)) startInertia(finger.getLocation());
+    if (!isTap(finger)) startInertia(finger.getLocation());
     else if (m_onTap) m_onTap(finger.getLocation());
 }
 

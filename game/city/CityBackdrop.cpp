@@ -3,6 +3,7 @@
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/Sprite.h"
 #include "game/base/LocalController.h"
+#include "game/base/PlayersBuild.h"
 #include "game/base/WindowSize.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/layout/Layouts.h"
@@ -34,7 +35,7 @@ NineSlice* stretched(std::string_view name, float width, float height = 0) {
 }
 
 void addClouds(Node* sky) {
-    if (itemFor("game_platform")->integer("on") > 0) return;
+    if (isPlayersBuild()) return;
     auto* clouds = CCCommonUtils::createNode("res/Castle_Newtownyun.csb");
     if (!clouds) return;
     clouds->setPosition(sky->getContentSize().width / 2, 0);

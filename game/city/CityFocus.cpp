@@ -2,7 +2,6 @@
 
 #include "game/app/SceneController.h"
 #include "game/base/News.h"
-#include "game/base/PlayerObjects.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/city/MainLayer.h"
@@ -47,11 +46,4 @@ void onGoToBuilding() {
     auto* first = queues().findBusy(QueueType::Building);
     if (!oldCity || !first) return;
     oldCity->onMoveToBuildAndOpen(engine::intOf(first->key), OldCityCamera::CentreAtSameZoom, 0.25f, false);
-}
-
-int& buildingTypeToVisit() {
-    struct Visit : engine::Object {
-        int type = 0;
-    };
-    return PlayerObjects::get<Visit>()->type;
 }

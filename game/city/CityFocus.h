@@ -11,8 +11,6 @@ void focusBuilding(int buildingKey, bool open = true);
 /// Leads to the material workshop, where `news` tells what is needed and which view leads there. Who can't go there now reads
 /// where materials come from.
 void seekInWorkshop(std::string_view news, engine::Object* need);
-/// The type of building that the old city points at when it is next entered; 0 for none.
-int& buildingTypeToVisit();
 
 // Nothing in the game calls these.
 /// Turns the old city to the building whose work ends first. The castle stays as it is.

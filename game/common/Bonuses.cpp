@@ -97,7 +97,7 @@ bool hasSpeedEffect(int queueType) { return getSpeedEffectTime(queueType) > 0; }
 
 double getSpeedEffectTime(int queueType) {
     auto* item = findObjectIn(tools().m_statusItems, queueType);
-    return item ? (item->number("endTime") - mapTime()) / 1000 : 0;
+    return item ? secondsUntil(item->number("endTime")) : 0;
 }
 
 }  // namespace CCCommonUtils

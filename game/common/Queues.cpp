@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/models/city/BuildingInfo.h"
+#include "game/models/city/DragonBuildingTypes.h"
 #include "game/models/city/MarchQueueType.h"
 
 namespace CCCommonUtils {
@@ -79,7 +80,6 @@ int getQueueSortByType(int type) {
 }
 
 int getQueueTypeByBuildType(int buildingType) {
-    constexpr int dragonNest = 450000, dragonHatchery = 451000;
     switch (buildingType) {
         case BuildingType::InfantryCamp: return QueueType::Training;
         case BuildingType::CavalryCamp: return QueueType::Training2;
@@ -93,8 +93,8 @@ int getQueueTypeByBuildType(int buildingType) {
         case BuildingType::TradingPost: return QueueType::Crafting1;
         case BuildingType::Alchemist: return QueueType::Crafting2;
         case BuildingType::Forge: return QueueType::Crafting3;
-        case dragonNest: return QueueType::DragonBirth;
-        case dragonHatchery: return QueueType::DragonEgg;
+        case DragonBuilding::Nest: return QueueType::DragonBirth;
+        case DragonBuilding::Hatchery: return QueueType::DragonEgg;
         default: return -1;
     }
 }

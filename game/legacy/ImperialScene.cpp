@@ -3,8 +3,8 @@
 #include "game/app/GameController.h"
 #include "game/app/SceneController.h"
 #include "game/base/News.h"
+#include "game/base/PlayerObjects.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/city/CityFocus.h"
 #include "game/events/ActivityController.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/workshop/ToolCreateView.h"
@@ -44,6 +44,13 @@ constexpr int secondsBetweenDragons = 70;
 }  // namespace
 
 ImperialScene* ImperialScene::create() { return make<ImperialScene>(); }
+
+int& ImperialScene::buildingTypeToVisit() {
+    struct Visit : Object {
+        int type = 0;
+    };
+    return PlayerObjects::get<Visit>()->type;
+}
 
 ImperialScene::ImperialScene() : m_sheets{scenerySheet, buildingSheet, streetSheet, soldierSheet} {
     theGame().setLoadingLog("ImperialScene", "init");

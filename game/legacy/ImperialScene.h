@@ -25,6 +25,8 @@ public:
     static ImperialScene* create();
     /// The old city on the screen, or null.
     static ImperialScene* current() { return dynamic_cast<ImperialScene*>(shown()); }
+    /// The type of building that the city points at when it is next entered; 0 for none.
+    static int& buildingTypeToVisit();
     ImperialScene();
     ~ImperialScene() override;
 

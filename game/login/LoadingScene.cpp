@@ -13,6 +13,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Observing.h"
+#include "game/base/PlayersBuild.h"
 #include "game/base/Settings.h"
 #include "game/base/text/Strings.h"
 #include "game/base/WindowSize.h"
@@ -77,7 +78,7 @@ LoadingScene::LoadingScene() {
     theGame().setLoadingLog("", "");
     state().version = CCDevice::getVersionName();
     if (auto& capture = scenes().screenCapture) showLastScene(capture);
-    else if (itemFor("game_platform")->integer("on") < 1) getServerListInfo();
+    else if (!isPlayersBuild()) getServerListInfo();
     else showPartner();
 }
 

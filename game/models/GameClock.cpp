@@ -1,12 +1,9 @@
 #include "game/models/GameClock.h"
 
 #include "game/base/DeviceTime.h"
+#include "game/base/Seconds.h"
 
-namespace {
-
-constexpr int64_t hour = 3600, day = 24 * hour;
-
-}  // namespace
+using namespace Seconds;
 
 void GameClock::setWorldTime(int64_t serverTime, int timeZone) {
     bool isPossible = serverTime >= 0 && serverTime <= 100'000'000'000;  // sums with any other could overflow

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/base/Seconds.h"
 #include "game/models/GlobalData.h"
 
 // Short ways into the game state.
@@ -16,12 +17,11 @@ inline int64_t gameTime() { return state().getWorldTime(); }
 inline int64_t unixTime() { return state().getTimeStamp(); }
 /// Milliseconds since 1970, as the world map counts them: marches, fires and protection.
 double mapTime();
+/// From now until a moment of the map's clock, in seconds with their fraction; negative when it is over.
+inline double secondsUntil(double mapMoment) { return (mapMoment - mapTime()) / 1000; }
 
 /// Whether a moment, in seconds by the server's clock, lies on its present day.
-inline bool isToday(int64_t time) {
-    constexpr int64_t day = 86'400;
-    return time >= state().getTomorrowTime() - day;
-}
+inline bool isToday(int64_t time) { return time >= state().getTomorrowTime() - Seconds::day; }
 
 /// The level that the lord needs for a feature such as "talent"; 0 where the server names none.
 inline int levelNeededFor(const std::string& feature) {

@@ -50,7 +50,7 @@ void CommandBase::sendAndRelease() {
 }
 
 bool CommandBase::handleRecieve(Dictionary* reply) {
-    if (reply->text("cmd") != m_name) return false;
+    if (!isAnsweredBy(reply->text("cmd"))) return false;
     handleReply(reply->dictionary("params"));
     return true;
 }

@@ -89,6 +89,8 @@ public:
 
 protected:
     void setRefusalNotice(RefusalNotice notice) { m_refusalNotice = notice; }
+    /// Whether a reply of this name may be the command's own. A few come under another name than the command's.
+    virtual bool isAnsweredBy(const std::string& name) const { return name == m_name; }
 
     /// Why the server has turned the command down; empty when it has not. Few commands hear it otherwise than by "errorCode".
     virtual std::string refusalIn(const engine::Dictionary* params) const { return params->text("errorCode"); }

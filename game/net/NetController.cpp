@@ -166,7 +166,7 @@ void NetController::handleRecieve(Dictionary* reply) {
     (*answered)->endWaiting();
     std::erase(m_sent, *answered);
     handDownAge(**answered, {std::next(answered), open.end()});
-    doubtIfMistaken(reply);
+    doubtIfMistaken((*answered)->getCommand(), reply);
     catchUpLater();
 }
 

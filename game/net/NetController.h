@@ -85,7 +85,7 @@ private:
     void sendWaiting();
     void onSendPendRequest(float);
 
-    void doubtIfMistaken(const engine::Dictionary* reply);
+    void doubtIfMistaken(const std::string& name, const engine::Dictionary* reply);
     void catchUpLater();
     void catchUp();
     void lengthenPause();

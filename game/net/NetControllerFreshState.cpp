@@ -32,8 +32,7 @@ void NetController::doubtState() {
 
 /// A reply names no request, so one of several with the same name may have taken another's. It matters when one of them was
 /// refused, or had been given up.
-void NetController::doubtIfMistaken(const Dictionary* reply) {
-    auto name = reply->text("cmd");
+void NetController::doubtIfMistaken(const std::string& name, const Dictionary* reply) {
     bool isRefusal = !reply->dictionary("params")->text("errorCode").empty();
     bool isMistakable = m_overdue.erase(name) > 0 || (isRefusal && m_crowded.contains(name));
     if (!isOpen(name)) m_crowded.erase(name);

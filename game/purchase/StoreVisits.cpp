@@ -14,9 +14,8 @@ namespace StoreVisits {
 namespace {
 
 constexpr auto waysToStore = "ways_to_store", endMark = "ended";
-constexpr int64_t day = 86400;
-constexpr int64_t longestWait = 7 * day;      // from a visit to its payment
-constexpr int64_t longestSilence = 30 * day;  // until the store has told of that
+constexpr int64_t longestWait = 7 * Seconds::day;      // from a visit to its payment
+constexpr int64_t longestSilence = 30 * Seconds::day;  // until the store has told of that
 
 using Visits = std::vector<StoreVisit>;  // the latest first
 
@@ -30,7 +29,7 @@ std::string productOf(const std::string& packId) {
 StoreVisit visitOfOlderVersion(const std::string& packInOrder, const std::string& lord) {
     auto end = std::min(packInOrder.find(OrderCache::beforeReceiver), packInOrder.size());
     auto pack = packInOrder.substr(0, end), receiver = packInOrder.substr(std::min(end + 1, packInOrder.size()));
-    return {pack, lord, productOf(pack), receiver, unixTime() - longestWait + 2 * day};
+    return {pack, lord, productOf(pack), receiver, unixTime() - longestWait + 2 * Seconds::day};
 }
 
 Visits read() {

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/PlayersBuild.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/channel/PluginChannel.h"
 #include "game/models/State.h"
@@ -39,7 +40,7 @@ std::vector<Tile> generateShowSetting() {
         {Text::blockedPlayers, "set_pingbi.png", [] { openFullView(ShieldUnlockPopUpView::create()); }},
     };
     if (state().gameSetK5) tiles.push_back({Text::giftCode, "shezhi_jihuoma.png", [] { openPopup(CDkeyPopUpView::create()); }});
-    if (itemFor("game_platform")->integer("on") > 0 && state().gameVersion == 0)
+    if (isPlayersBuild() && state().gameVersion == 0)
         tiles.push_back({Text::logOut, "set_logout.png", [] { PluginChannel::getInstance()->logout(); }});
     return tiles;
 }

@@ -147,7 +147,7 @@ bool mayBeGiven(const GoldExchangeItem& pack) { return pack.type == PackType::Li
 
 int64_t secondsLeft(const GoldExchangeItem& pack) {
     auto left = std::max<int64_t>(pack.end - gameTime(), 0);
-    return pack.time > 0 ? left % (pack.time * 3600) : left;
+    return pack.time > 0 ? left % (pack.time * Seconds::hour) : left;
 }
 
 std::string priceOf(const GoldExchangeItem& pack) { return payments().getDollarText(pack.dollar, pack.id); }

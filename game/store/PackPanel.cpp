@@ -104,7 +104,7 @@ void PackPanel::onEnterFrame() {
 /// An offer that comes again each day begins its next one. What that brings, only the server knows.
 void PackPanel::onEnd(GoldExchangeItem& pack) {
     if (m_atEnd == AtEnd::ClosesAll) return popups().removeAllPopupView();
-    if (m_atEnd == AtEnd::IsRenewed) std::tie(pack.end, pack.bought) = std::pair(pack.end + 86400, false);
+    if (m_atEnd == AtEnd::IsRenewed) std::tie(pack.end, pack.bought) = std::pair(pack.end + Seconds::day, false);
     GoldPacks::fetchNextOf(pack);
     m_costBtn->setEnabled(false);
 }

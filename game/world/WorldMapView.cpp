@@ -176,8 +176,7 @@ void WorldMapView::onExit() {
     m_layers->detachFromScreen();
     GuideController::share()->isReady = true;
     m_marchSprites->onLeave();
-    // On the way from a battlefield to a kingdom's map, that kingdom has been chosen already.
-    if (m_mapType != MapType::KingdomFight) player().currentServerId = ownKingdom();
+    player().currentServerId = ownKingdom();
     world().purge();
     world().borderRequests.clear();
     releasePictures();

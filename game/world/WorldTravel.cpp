@@ -10,13 +10,13 @@
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
-void openWorld(int index, int mapType) { scenes().gotoScene(SceneController::World, false, true, index, mapType); }
+void openWorld(int index, int mapType) {
+    scenes().gotoScene({.id = SceneController::World, .target = index, .mapType = mapType});
+}
 
 void openWorldIn(int kingdom, int index) {
-    // The way from an ordinary map to a fight's may fail for want of a download; it leads to the player's own kingdom anyway.
-    bool mayStayHere = WorldMapView::instance() && world().isNormalMap();
-    if (!mayStayHere) player().currentServerId = kingdom;
-    openWorld(index, WorldGeometry::getMapTypeOf(kingdom));
+    int mapType = WorldGeometry::getMapTypeOf(kingdom);
+    scenes().gotoScene({.id = SceneController::World, .target = index, .mapType = mapType, .kingdom = kingdom});
 }
 
 void enterWorldAt(int index) {

@@ -3,8 +3,8 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Joined.h"
 #include "game/base/text/Strings.h"
-#include "game/buildings/DragonBuildingTypes.h"
 #include "game/models/city/BuildingInfo.h"
+#include "game/models/city/DragonBuildingTypes.h"
 #include "host/server/Records.h"
 
 #include <cmath>
@@ -113,7 +113,7 @@ void describeBuilding(Dictionary& building) {
         if (key.starts_with("para")) building.remove(key);  // of a saved building, by earlier rules
     int number = 0;
     for (auto yield : yields(type, level)) building.set("para" + std::to_string(++number), yield);
-    if (type == BuildingType::FirstDragonBuilding)  // how many farms, and how many lairs
+    if (type == DragonBuilding::Nest)  // how many farms, and how many lairs
         building.set("para1", fmt::format("{0}|{0}", building.integer("para1")));
     if (type == BuildingType::Food || type == BuildingType::Wood) building.set("para3", 40);  // the gold for a boost
     building.set("nextLevelParas", joined(yields(type, level + 1), ","));

@@ -1,9 +1,9 @@
 #include "host/server/ServerCity.h"
 
 #include "game/base/text/Strings.h"
-#include "game/buildings/DragonBuildingTypes.h"
 #include "game/common/prices/PriceCurves.h"
 #include "game/models/city/BuildingInfo.h"
+#include "game/models/city/DragonBuildingTypes.h"
 #include "game/models/city/QueueInfo.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/User.h"

@@ -75,7 +75,7 @@ public:
             case Search: return openFullView(JoinAllianceView::create());
             case Card: return openFullView(CheckAllianceInfoView::create(&ownAlliance()));
             case Donors: return openFullView(AllianceDonateRankView::create());
-            case Comments: return openFullView(ChatView::create(CommentBoard::list, ownAlliance().uid), false);
+            case Comments: return openFullView(ChatView::create(CommentBoard::list, ownAlliance().uid));
             case Blocked:
                 if (isAllianceOfficer()) openFullView(AllianceUnlockView::create());
                 return;

@@ -3,22 +3,12 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/common/texts/Languages.h"
 #include "game/models/State.h"
 #include "game/texts/alliance/AllianceJoining.h"
 #include "game/texts/items/GoldStore.h"
 
 using namespace engine;
-
-namespace {
-
-std::vector<const Dictionary*> languageRows() {
-    constexpr int firstId = 9500;
-    std::vector<const Dictionary*> rows(localization().DBXMLManager()->getGroupByKey("language")->size());
-    for (size_t i = 0; i < rows.size(); ++i) rows[i] = itemFor(firstId + int(i));
-    return rows;
-}
-
-}  // namespace
 
 FoundingTerms foundingTerms() {
     int castle = city().getMainCityLv();
@@ -38,13 +28,13 @@ std::string foundingCostText(const std::string& ifCastleTooLow) {
 
 std::vector<std::string> allianceLanguages() {
     std::vector<std::string> keys;
-    for (auto* row : languageRows()) keys.push_back(row->text("lang_id"));
+    for (auto* row : CCCommonUtils::languageRows()) keys.push_back(row->text("lang_id"));
     return keys;
 }
 
 std::string defaultAllianceLanguage(std::string_view deviceLanguage) {
     std::string found, fallback;
-    for (auto* row : languageRows()) {
+    for (auto* row : CCCommonUtils::languageRows()) {
         auto code = row->text("lang_ma");
         if (code.empty()) fallback = row->text("lang_id");
         else if (deviceLanguage.find(code) != std::string_view::npos) found = row->text("lang_id");
@@ -53,7 +43,7 @@ std::string defaultAllianceLanguage(std::string_view deviceLanguage) {
 }
 
 std::string codeOfAllianceLanguage(const std::string& language) {
-    for (auto* row : languageRows())
+    for (auto* row : CCCommonUtils::languageRows())
         if (!row->text("mark").empty() && !language.empty() && row->text("lang_id") == language) return row->text("lang_ma");
     return "en";
 }

@@ -37,7 +37,7 @@ using namespace engine;
 namespace {
 
 bool isProtectedNewcomer() {
-    double hoursPlayed = (double(unixTime()) - player().registerTime) / 3600;
+    double hoursPlayed = (double(unixTime()) - player().registerTime) / Seconds::hour;
     return state().accountK2 == 1 && hoursPlayed <= state().accountK4;
 }
 
@@ -149,9 +149,9 @@ void AllianceManagerFunView::kickOutFun() {
 // A leader who stays away
 
 void AllianceManagerFunView::askToReplaceLeader() {
-    constexpr int64_t week = 7 * 24 * 3600;
     int cost = state().allianceCostK7;
-    if (m_member->secondsOffline() < week) YesNoDialog::showYesDialog(textFor(Text::takeLeadAfterWeek, CC_CMDITOA(cost)));
+    if (m_member->secondsOffline() < 7 * Seconds::day)
+        YesNoDialog::showYesDialog(textFor(Text::takeLeadAfterWeek, CC_CMDITOA(cost)));
     else
         YesNoDialog::showButtonAndGold(textFor(Text::askToTakeLead, CC_CMDITOA(cost)),
                                        Callback::create(this, &AllianceManagerFunView::replaceLeaderFun),

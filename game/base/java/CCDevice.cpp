@@ -3,7 +3,7 @@
 #include "engine/system/Json.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/java/JavaCall.h"
-#include "game/base/LocalController.h"
+#include "game/base/PlayersBuild.h"
 
 #include <openssl/evp.h>
 #include <random>
@@ -91,11 +91,7 @@ std::string getChannel() { return textOf(device, "getChannel"); }
 
 std::string getPublishChannel() { return textOf(platform, "getPublishChannel"); }
 
-std::string getDeviceUid() {
-    auto* table = localization().DBXMLManager();
-    bool isPlayersBuild = table && table->getObjectByKey("game_platform")->integer("on") != 0;
-    return isPlayersBuild ? lastingUid() : ownUid();
-}
+std::string getDeviceUid() { return isPlayersBuild() ? lastingUid() : ownUid(); }
 
 std::string getDeviceUidForLogIn() {
     auto uid = getDeviceUid();

@@ -1,16 +1,13 @@
 #include "game/base/text/TimeTexts.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/Seconds.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/items/ItemUse.h"
 
 #include <ctime>
 
-namespace {
-
-constexpr int64_t minute = 60, hour = 60 * minute, day = 24 * hour;
-
-}  // namespace
+using namespace Seconds;
 
 std::string CC_SECTOA(int64_t seconds) {
     if (seconds <= day) return CCCommonUtils::timeLeftToCountDown(seconds);

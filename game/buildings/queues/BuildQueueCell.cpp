@@ -135,7 +135,7 @@ void BuildQueueCell::show(const Work& work) {
     showIntroTip(work.state == State::Working && work.remaining < nearEnd && QueueController::findQueue(m_queueId) &&
                  canRecommendVip());
 
-    bool endsSoon = work.state == State::Idle && isAmong(work.rent, {600, 3600, 86400});
+    bool endsSoon = work.state == State::Idle && isAmong(work.rent, {10 * Seconds::minute, Seconds::hour, Seconds::day});
     if (endsSoon || (wasLocked && work.rent > 0)) showRentLeft();
 }
 

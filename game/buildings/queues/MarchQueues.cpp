@@ -101,7 +101,7 @@ MarchActivity activityOf(const MarchInfo& march) {
 }
 
 /// In whole seconds. The map's clock may have been corrected since the log-in: what is left counts.
-double onGameClock(double moment) { return gameTime() + std::floor((moment - mapTime()) / 1000); }
+double onGameClock(double moment) { return gameTime() + std::floor(secondsUntil(moment)); }
 
 }  // namespace
 

@@ -97,10 +97,10 @@ void QueueNotices::ResetNoticeParam(int on, int audio) {
 
 void QueueNotices::cancelLateNotices() {
     constexpr int lateNotice = 2;
-    auto isLate = [](double secondsLeft) { return secondsLeft > 0 && secondsLeft <= lateNotice; };
     for (auto& [qid, queue] : state().allQueuesInfo)
-        if (hasWork(queue) && isLate(queue.updateTime - double(gameTime()))) CCCommonUtils::cancelNotice(qid);
-    if (isLate(double(port().cargoTime - unixTime()))) CCCommonUtils::cancelNotice(PortActController::noticeId);
+        if (isRunning(queue) && queue.updateTime - gameTime() <= lateNotice) CCCommonUtils::cancelNotice(qid);
+    auto untilCargo = port().cargoTime - unixTime();
+    if (untilCargo > 0 && untilCargo <= lateNotice) CCCommonUtils::cancelNotice(PortActController::noticeId);
 }
 
 void QueueNotices::pushQueueNotify(int qid, int seconds, const std::string& body) {

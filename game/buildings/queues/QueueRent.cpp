@@ -5,9 +5,9 @@
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/BuildingStep.h"
-#include "game/buildings/DragonBuildingTypes.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueCommands.h"
+#include "game/models/city/DragonBuildingTypes.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/city/Requirements.h"
@@ -23,7 +23,6 @@ int rentsFor(int seconds, int secondsOfRent) {
 }
 
 bool offerRent(const BuildingStep& work, const FunBuildInfo& building) {
-    constexpr int day = 86400;
     int type = DragonBuilding::isOne(building.type) ? QueueType::DragonBuilding : QueueType::Building;
     auto* queue = queues().getRentableQueue(type, work.queueId);
     int secondsLeft = queue ? std::max(int(queue->endTime - gameTime()), 0) : 0;
@@ -37,7 +36,7 @@ bool offerRent(const BuildingStep& work, const FunBuildInfo& building) {
 
     auto rent = [qid = queue->qid, seconds](Object*) { queues().rentQueue(qid, seconds, true); };
     auto purpose = textFor(building.level < 1 ? Text::constructionNeedsTime : Text::upgradeNeedsTime, textFor(building.name));
-    YesNoDialog::showQueueConfirm(textFor(Text::askToKeepBuilders, CC_ITOA(rentsFor(seconds, day))),
+    YesNoDialog::showQueueConfirm(textFor(Text::askToKeepBuilders, CC_ITOA(rentsFor(seconds, Seconds::day))),
                                   Callback::create(nullptr, rent), textFor(Text::buildersStayFor), purpose, secondsLeft,
                                   work.seconds, textFor(Text::hireBuilders), rents * price.rentGold);
     return true;

@@ -8,7 +8,7 @@
 int64_t CityFall::secondsLeft() {
     auto& fall = player().fallInfo;
     if (fall.fallUid.empty()) return 0;
-    return std::max<int64_t>(int64_t((fall.fallUpdateTime - mapTime()) / 1000), 0);
+    return std::max<int64_t>(int64_t(secondsUntil(fall.fallUpdateTime)), 0);
 }
 
 void CityFall::endWhatIsOver() {

@@ -24,7 +24,7 @@ namespace {
 
 constexpr double second = 1000, minute = 60 * second, hour = 60 * minute;
 
-int64_t secondsUntil(double time) { return int64_t(std::ceil(std::max(time - mapTime(), 0.0) / second)); }
+int64_t secondsLeftUntil(double time) { return int64_t(std::ceil(std::max(secondsUntil(time), 0.0))); }
 
 void takeDefence(const Dictionary* params, const char* key) {
     readPresent(params, {{key, state().cityDefValue}, {"lastCityDefTime", state().lastCityDefTime}});
@@ -51,7 +51,7 @@ void send(CommandBase* command, void (*take)(const Dictionary*), Callback* done)
 }  // namespace
 
 bool CityFire::isBurning() { return secondsOfFire() > 0; }
-int64_t CityFire::secondsOfFire() { return secondsUntil(state().cityDefFireTime); }
+int64_t CityFire::secondsOfFire() { return secondsLeftUntil(state().cityDefFireTime); }
 
 std::string CityFire::roughTimeOfFire() { return roughTime(secondsOfFire()); }
 
@@ -86,7 +86,7 @@ int64_t CityFire::defenceOfWall() {
 void CityFire::raiseDefence(int64_t points) { state().cityDefValue = std::min(state().cityDefValue + points, defenceOfWall()); }
 
 int CityFire::repairAmount() { return state().worldConfig.fire1[2]; }
-int64_t CityFire::secondsToRepair() { return secondsUntil(state().lastCityDefTime + state().cityDefInterval * minute); }
+int64_t CityFire::secondsToRepair() { return secondsLeftUntil(state().lastCityDefTime + state().cityDefInterval * minute); }
 int CityFire::extinguishPrice() { return state().worldConfig.fire1[3]; }
 
 void CityFire::repair(Callback* done) { send(new AddDefenseCommand, takeRepair, done); }

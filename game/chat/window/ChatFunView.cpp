@@ -203,7 +203,7 @@ void ChatFunView::onJoinClick() {
 }
 
 void ChatFunView::onBanClick() {
-    constexpr int usualSeconds = 3600;
+    constexpr int usualSeconds = Seconds::hour;
     if (isSenderBanned()) {
         if (player().gmFlag == PlayerGrade::HighModerator) ChatLineActions::unBanPlayer(m_line.uid);
         return;

@@ -188,11 +188,11 @@ void RoomButtons::act(RoomAction action) {
 void RoomButtons::jumpToRoom() {
     int key = m_room->buildingKey;
     switch (m_room->buildingType) {
-        case BuildingType::Main: return openFullView(RoomArmyMain::create(key), false);
+        case BuildingType::Main: return openFullView(RoomArmyMain::create(key));
         case BuildingType::Barracks:
         case BuildingType::Forts: return openFullView(ProductionSoldiersView::create(key));
         case BuildingType::Alchemist:
-        case BuildingType::TradingPost: return openFullView(RoomMake::create(key), false);
+        case BuildingType::TradingPost: return openFullView(RoomMake::create(key));
         case BuildingType::Hospital:
             if (queues().getQueueNumByType(QueueType::Healing) > 0) return openFullView(HealthingView::create(key));
             return openFullView(BuildingHospitalPopUpView::create(key));
@@ -208,9 +208,9 @@ void RoomButtons::jumpToRoom() {
 void RoomButtons::openSecondWork() {
     switch (m_room->buildingType) {
         case BuildingType::Main: return CollectionInfoView::open();
-        case BuildingType::Barracks: return openFullView(AdvanceSoldierView::create(), false);
+        case BuildingType::Barracks: return openFullView(AdvanceSoldierView::create());
         case BuildingType::TradingPost: return alliances().openMarketView();
-        case BuildingType::Forge: return openFullView(RoomMake::create(m_room->buildingKey), false);
+        case BuildingType::Forge: return openFullView(RoomMake::create(m_room->buildingKey));
         case BuildingType::Tavern:
             if (checkLevel("carbon", Text::campaignOpensAtLevel)) openFullView(CarbonPopView::create());
             break;

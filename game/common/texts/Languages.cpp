@@ -10,15 +10,18 @@ namespace CCCommonUtils {
 
 std::string getLanguage() { return state().gameVersion == 0 ? "zh_CN" : "zh_TW"; }
 
+std::vector<const Dictionary*> languageRows() {
+    constexpr int firstId = 9500;
+    std::vector<const Dictionary*> rows(groupFor("language")->size());
+    for (size_t i = 0; i < rows.size(); ++i) rows[i] = itemFor(firstId + int(i));
+    return rows;
+}
+
 std::string getLanguageKey(std::string_view localeCode) {
     for (auto* chinese : {"zh_CN", "zh-Hans", "zh_TW", "zh-Hant"}) {
         if (localeCode.find(chinese) != std::string_view::npos) localeCode = "zh";
     }
-    constexpr int firstId = 9500;
-    auto* table = localization().DBXMLManager();
-    int languages = table ? int(table->getGroupByKey("language")->size()) : 0;
-    for (int i = 0; i < languages; ++i) {
-        auto* language = itemFor(firstId + i);
+    for (auto* language : languageRows()) {
         auto code = language->text("lang_ma");
         if (!language->text("mark").empty() && !code.empty() && localeCode.find(code) != std::string_view::npos)
             return language->text("lang_id");

@@ -2,11 +2,18 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
+
+namespace engine {
+class Dictionary;
+}
 
 /// Languages by their codes, and flags as the player may see them.
 namespace CCCommonUtils {
 
 std::string getLanguage();
+/// What the data table says of each language, in the order of its ids.
+std::vector<const engine::Dictionary*> languageRows();
 /// The text key that stands for the language of a device's code, as alliances name theirs.
 std::string getLanguageKey(std::string_view localeCode);
 

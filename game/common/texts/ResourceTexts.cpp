@@ -2,6 +2,8 @@
 
 #include "game/base/LocalController.h"
 #include "game/models/city/ResourceInfo.h"
+#include "game/models/items/RewardInfo.h"
+#include "game/models/items/ToolInfo.h"
 #include "game/texts/city/Resources.h"
 
 std::string CCCommonUtils::getResourceNameByType(int type) {
@@ -35,21 +37,20 @@ std::string CCCommonUtils::getResourceProductByType(int type) {
 }
 
 std::string CCCommonUtils::getResourceIconByType(int type) {
-    constexpr int contribution = 10, honour = 11, dragonFood = 14;
     switch (type) {
         case Resource::Wood: return "ui_wood.png";
         case Resource::Stone: return "ui_stone.png";
         case Resource::Iron: return "ui_iron.png";
         case Resource::Food:
         case Resource::DragonFood:
-        case dragonFood: return "ui_food.png";
+        case ResourceItem::MoreFood: return "ui_food.png";
         case Resource::Silver: return "ui_steel.png";
         case Resource::Gold:
         case Resource::DragonGold: return "ui_gold.png";
         case Resource::Experience: return "icon_exp.png";
         case Resource::Crystal: return "shuijing.png";
-        case contribution: return "Contribution_icon.png";
-        case honour: return "Contribution_icon1.png";
+        case RewardType::Honour: return "Contribution_icon.png";
+        case RewardType::AlliancePoints: return "Contribution_icon1.png";
         case Resource::Chip: return "item626.png";
         case Resource::Militia: return "yubeibing_big.png";
         default: return {};

@@ -16,10 +16,10 @@ bool CSAWorldBtn::init() {
 void CSAWorldBtn::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_timeTxt)); }
 
 void CSAWorldBtn::showTime() {
-    constexpr int64_t hour = 3600;
+    auto& fight = events().kingdomFight;
     auto* event = events().findEventOfType(ActivityEventObj::CrossKingdomFight);
-    int64_t now = gameTime(), protection = int64_t(events().kingdomFight.ckfProtectTime) - now;
-    int64_t round = event ? std::max<int64_t>(event->endTime - now, 0) % (std::max(events().kingdomFight.wbInfoK7, 1) * hour) : 0;
+    int64_t now = gameTime(), protection = int64_t(fight.ckfProtectTime) - now;
+    int64_t round = event ? fight.restOfRound(std::max<int64_t>(event->endTime - now, 0)) : 0;
     m_timeTxt->setString(CC_SECTOA(protection > 0 ? protection : round));
     m_timeTxt->setColor(protection > 0 ? Color3{140, 230, 120} : Color3{255, 255, 255});
 }

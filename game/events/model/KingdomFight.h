@@ -2,7 +2,9 @@
 
 #include "engine/base/Values.h"
 #include "game/base/CCSafeObject.h"
+#include "game/base/Seconds.h"
 
+#include <algorithm>
 #include <array>
 #include <map>
 #include <string>
@@ -11,6 +13,9 @@
 struct KingdomFight {
     /// What it takes to enter a fight again.
     int entryItem() const { return wbCondition[1]; }
+    int hoursOfRound() const { return std::max(wbInfoK7, 1); }
+    /// How many seconds its present round has left when the whole fight has so many.
+    int64_t restOfRound(int64_t remaining) const { return remaining % (hoursOfRound() * Seconds::hour); }
 
     std::array<int, 3> wbCondition{};  // "wb_condition"
     std::string wbInfoText;            // "wb_info" k2; the next ones are its k6 to k11

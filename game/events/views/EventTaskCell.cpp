@@ -76,7 +76,7 @@ void EventTaskCell::showRewards() {
 
 void EventTaskCell::showState() {
     if (!m_task) return;
-    auto wait = int64_t(std::ceil((m_task->day - mapTime()) / 1000));
+    auto wait = int64_t(std::ceil(secondsUntil(m_task->day)));
     bool isClaimed = m_task->state == QuestState::Claimed, isOn = !isClaimed && wait <= 0;
     bool isDue = m_task->isFinished() || (m_task->dayType == QuestInfo::endOfRoad && m_task->num > 0);
     m_btnReward->setVisible(isOn && isDue);

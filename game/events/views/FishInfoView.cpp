@@ -27,7 +27,7 @@ void takeTimesFromMarch() {
 }
 
 std::string timeOfWork() {
-    auto left = int64_t((world().fishingEnd - mapTime()) / 1000);
+    auto left = int64_t(secondsUntil(world().fishingEnd));
     return left > 0 ? textFor(Text::timeLeft, CC_SECTOA(left)) : textFor(Text::fishingIsOver);
 }
 

@@ -54,7 +54,7 @@ void HudChat::onChatBtnClick() { openChat(m_nodes.isVisible("m_allianceIcon") ? 
 void HudChat::openChat(int channel) {
     int native = state().android_native_chat;
     logInfo("GlobalData::shared()->android_native_chat = {}", native);
-    if (native != 1) openFullView(ChatView::create(channel), false);
+    if (native != 1) openFullView(ChatView::create(channel));
     else
         ChatServiceVantor::showChatActivityFromGame(channel == ChatChannel::Alliance ? ServiceChannel::Alliance
                                                                                      : ServiceChannel::Country);

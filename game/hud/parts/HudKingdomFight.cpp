@@ -20,14 +20,11 @@ using namespace engine;
 namespace {
 
 constexpr auto quietUntil = "crossServerRecordTime";
-constexpr int64_t hour = 3600;
 constexpr int64_t timeToAnswer = 30;    // seconds; nobody is asked later than that before a round ends
 constexpr int64_t timeToGoHome = 180;   // seconds; a server that refuses is asked again after them
 constexpr int64_t timeToAskAgain = 60;  // seconds; the player is not asked again sooner when his answer has failed
 
 KingdomFight& fight() { return events().kingdomFight; }
-int hoursOfRound(const KingdomFight& rules) { return std::max(rules.wbInfoK7, 1); }
-int64_t restOfRound(int64_t remaining, const KingdomFight& rules) { return remaining % (hoursOfRound(rules) * hour); }
 
 template <class Test>
 const ActivityEventObj* findFight(Test isMeant) {
@@ -40,14 +37,14 @@ bool isPlayerBusy() {
 }
 
 void keepQuietFor(int64_t seconds) { remember(quietUntil, std::to_string(gameTime() + seconds)); }
-void snooze() { keepQuietFor(fight().wbInfoK6 / hoursOfRound(fight()) * hour + fight().wbTimingK2); }
+void snooze() { keepQuietFor(fight().wbInfoK6 / fight().hoursOfRound() * Seconds::hour + fight().wbTimingK2); }
 
 }  // namespace
 
 HudKingdomFight::Prompt HudKingdomFight::promptAt(int64_t remaining, const KingdomFight& rules) {
     int window = rules.wbTimingK1, step = rules.wbTimingK2;
     if (step > 0 && remaining % step > 1) return Prompt::None;
-    int64_t ofRound = restOfRound(remaining, rules);
+    int64_t ofRound = rules.restOfRound(remaining);
     if (ofRound == remaining && remaining <= window) return Prompt::LastRound;
     return ofRound < window && ofRound >= timeToAnswer ? Prompt::NextRound : Prompt::None;
 }
@@ -91,7 +88,7 @@ void HudKingdomFight::askToStay(Prompt prompt, int64_t remaining) {
     constexpr int secondsShown = 60;
     snooze();
     if (prompt == Prompt::NextRound) {
-        int64_t minutes = std::max<int64_t>(restOfRound(remaining, fight()) / 60, 1);
+        int64_t minutes = std::max<int64_t>(fight().restOfRound(remaining) / Seconds::minute, 1);
         announce(textFor(Text::kingdomWarRoundEnds, CC_ITOA(minutes)), FlyHintType::Tip, secondsShown);
     }
     auto* dialog = YesNoDialog::show(textFor(prompt == Prompt::NextRound ? Text::askForNextRound : Text::kingdomWarIsEnding),

@@ -48,7 +48,7 @@ void openHornChat() {
     if (!chat().getIsNoticeOpen()) return;
     popups().removeLastPopupView();
     if (state().android_native_chat == 1) ChatServiceVantor::showChatActivityFromGame(ServiceChannel::Country, true);
-    else openFullView(ChatView::create(ChatChannel::Country, "", withHorn), false);
+    else openFullView(ChatView::create(ChatChannel::Country, "", withHorn));
 }
 
 void writeGiftMail(int wrapping) {

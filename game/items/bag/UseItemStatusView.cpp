@@ -133,7 +133,7 @@ void UseItemStatusView::refeashData() {
 void UseItemStatusView::updateTime() {
     auto* status = findObjectIn(tools().m_statusItems, m_kind);
     double end = status ? status->number("endTime") : 0;
-    auto left = status ? int64_t((end - mapTime()) / 1000) : 0;
+    auto left = status ? int64_t(secondsUntil(end)) : 0;
     showTimeBar(left > 0);
     if (left > 0) m_bar->show(textFor(Text::timeLeft, CC_SECTOA(left)), double(left), (end - status->number("startTime")) / 1000);
 }

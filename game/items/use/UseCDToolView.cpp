@@ -124,12 +124,12 @@ int64_t UseCDToolView::getTotalTime() const {
 int64_t UseCDToolView::getTimeLeft() const {
     if (m_kind == Training) {
         auto training = state().trainList.find(state().currentTrainId);
-        return training == state().trainList.end() ? 0 : int64_t(training->second->end - mapTime()) / 1000;
+        return training == state().trainList.end() ? 0 : int64_t(secondsUntil(training->second->end));
     }
     if (m_kind != March) return QueueProgress(queue()).secondsLeft;
     if (m_givenTimes) return int64_t(m_givenTimes->end) - gameTime();
     auto* march = world().findMarch(m_key);
-    return march ? int64_t(march->endTime - mapTime()) / 1000 : 0;
+    return march ? int64_t(secondsUntil(march->endTime)) : 0;
 }
 
 void UseCDToolView::onEnterFrame() {

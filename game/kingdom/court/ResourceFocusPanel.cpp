@@ -34,7 +34,7 @@ void ResourceFocusPanel::setData(int resource, double freeAt) {
 }
 
 void ResourceFocusPanel::checkResTime() {
-    auto seconds = int64_t(m_freeAt - mapTime()) / 1000;
+    auto seconds = int64_t(secondsUntil(m_freeAt));
     CCCommonUtils::setButtonTitle(m_modifyBtn, seconds > 0 ? CC_SECTOA(seconds) : textFor(Text::proclaimResource));
     m_modifyBtn->setEnabled(seconds <= 0 && m_choice.selected() >= 0);
 }

@@ -81,7 +81,7 @@ void ChangePicPopupView::setButtonState() {
 void ChangePicPopupView::showPhotoButton() {
     bool waitsForReview = state().headUploadSwitch == 0 && UploadImageController::isUnderReview();
     CCCommonUtils::setButtonTitle(m_setUserPicBtn, textFor(waitsForReview ? Text::photoInReview : Text::useOwnPhoto));
-    double seconds = (std::max(player().banTime, player().nextUpdateTime) - mapTime()) / 1000;
+    double seconds = secondsUntil(std::max(player().banTime, player().nextUpdateTime));
     CCCommonUtils::setButtonSprite(m_setUserPicBtn, seconds > 1 ? "Btn_grey.png" : "but_blue.png");
     m_timeLb->setString(seconds > 1 ? CC_SECTOA(int64_t(std::min(seconds, 1e12))) : "");
 }

@@ -13,8 +13,7 @@ namespace {
 
 /// Each offence is punished for longer than the one before.
 int daysOfNextBan() {
-    constexpr double day = 86400;
-    return int(std::clamp(std::ceil((player().banCount + 1.0) * state().generalConfig.heroRuzodK8 / day), 0.0, 1e6));
+    return int(std::clamp(std::ceil((player().banCount + 1.0) * state().generalConfig.heroRuzodK8 / Seconds::day), 0.0, 1e6));
 }
 
 }  // namespace

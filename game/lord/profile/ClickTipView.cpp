@@ -19,7 +19,7 @@ ClickTipView::ClickTipView() {
 void ClickTipView::bindLayout(engine::LayoutBinder& layout) { layout.members(BY_NAME(m_text, m_countdown)); }
 
 void ClickTipView::showCountdown() {
-    double left = WorldController::getStatmineIntervalTime() + (world().lastStaminaTime - mapTime()) / 1000;
+    double left = WorldController::getStatmineIntervalTime() + secondsUntil(world().lastStaminaTime);
     bool isFull = world().stamina >= state().worldConfig.monsterCount;
     m_countdown->setString(isFull ? "" : CC_SECTOA(int64_t(std::max(left, 0.0))));
 }

@@ -51,7 +51,7 @@ void showTintedGround(Node* holder, float hue) {
     auto* ground = CCCommonUtils::addFilterSprite("UI_UseSkill_picture_blackwhite.png",
                                                   CCCommonUtils::covertHSBToRGB(hue, 0.77f, 1), 0, 1.04f, 4.4f);
     holder->removeAllChildren();
-    CCCommonUtils::fitContainerSizeAndAddChild(holder, ground, 0);
+    CCCommonUtils::fitContainerSizeAndAddChild(holder, ground, CCCommonUtils::Fit::Stretched);
 }
 
 class GeneralSkillCell : public CCAniNode {

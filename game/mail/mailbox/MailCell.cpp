@@ -32,9 +32,8 @@ constexpr float openPlace = -155;
 constexpr float opensBeyond = -40, staysOpenBeyond = -114;
 
 std::string ageOf(const MailInfo& mail) {
-    constexpr int64_t day = 24 * 3600;
     int64_t age = gameTime() - state().changeTime(mail.createTime);
-    if (age < 2 * day) return textOfAge(age);
+    if (age < 2 * Seconds::day) return textOfAge(age);
     auto date = CCCommonUtils::timeStampToYMD(mail.createTime), today = CCCommonUtils::timeStampToYMD(unixTime());
     bool isOfThisYear = date.substr(0, 4) == today.substr(0, 4);
     return isOfThisYear ? CCCommonUtils::timeStampToMD(mail.createTime) : date;
@@ -195,10 +194,10 @@ void MailCell::slide(const Touch* touch) {
 }
 
 void MailCell::settle(const Touch* touch) {
-    constexpr float longestTap = 15;  // as for the list
     m_touchLayer->setVisible(false);
     if (s_swipedOpen && s_swipedOpen.get() != this) {
-        if (!touch->isTap(longestTap)) post("mailListdeleterecover");  // a tap does that in `onTapped`, and opens nothing
+        // A tap does that in `onTapped`, and opens nothing.
+        if (!touch->isTap(ScrollView::deadZone)) post("mailListdeleterecover");
         return;
     }
     if (!std::exchange(m_isSliding, false)) return;

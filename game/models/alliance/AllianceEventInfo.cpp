@@ -152,8 +152,7 @@ void AllianceActivityInfo::parse(const Dictionary* data) {
                    {"allRank", allRank},
                    {"state", state},
                    {"userState", userState}});
-    monsterInfo = Array::create();
-    for (auto& monster : *data->array("monsterInfo")) monsterInfo->add(monster.get());
+    monsterInfo = copyOf(data->array("monsterInfo"));
 }
 
 void AllianceGiftInfo::updateInfo(const Dictionary* data) {

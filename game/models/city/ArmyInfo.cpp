@@ -19,8 +19,7 @@ std::string pieceAt(const std::vector<std::string>& pieces, size_t index) {
 
 ArmyInfo::ArmyInfo(const Dictionary* data) {
     setArmyInfo(data);
-    readAll(data, {{"health_add", healthAdd}, {"attack_add", attackAdd}, {"defence_add", defenceAdd}});
-    readAll(data, {{"id", small(armyIdNum)}});
+    readAll(data, {{"health_add", healthAdd}, {"attack_add", attackAdd}, {"defence_add", defenceAdd}, {"id", small(armyIdNum)}});
     mirrorId = armyIdNum / 10 * 10 + 9 - armyIdNum % 10;
     monsterId = itemFor(armyId)->text("monster_id");
 }

@@ -9,6 +9,7 @@
 #include "game/common/Bonuses.h"
 #include "game/common/PushSettings.h"
 #include "game/common/texts/LevelTexts.h"
+#include "game/models/city/DragonBuildingTypes.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/texts/city/Buildings.h"
@@ -39,9 +40,7 @@ std::vector<BuildingNeed> needsIn(const std::string& list) {
     return needs;
 }
 
-bool isDragonBuilding(int type) {
-    return type >= BuildingType::FirstDragonBuilding && type <= BuildingType::LastDragonBuilding && type % 1000 == 0;
-}
+bool isDragonBuilding(int type) { return DragonBuilding::isOne(type) && type % 1000 == 0; }
 
 }  // namespace
 

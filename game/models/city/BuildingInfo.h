@@ -40,8 +40,6 @@ enum : int {
     VillageBarn = 433000,
     VillagePalisade = 434000,
     VillageWatch = 435000,
-    FirstDragonBuilding = 450000,
-    LastDragonBuilding = 459000,
     Tavern = 488000,
 };
 

@@ -1,19 +1,12 @@
 #include "game/models/items/RewardInfo.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/Fields.h"
 #include "game/texts/lord/Lord.h"
 
 using namespace engine;
-
-namespace {
-
-void addAll(Array& list, const Array* more) {
-    for (auto& element : *more) list.add(element.get());
-}
-
-}  // namespace
 
 Array* rewardsInOrder(const Array* rewards) {
     auto* ordered = Array::create();
@@ -45,10 +38,10 @@ std::string RewardItem::getItemName() const {
     }
 }
 
-TimeExInfo::TimeExInfo(const Array* items, int value) : value(value), items(Array::create()) { addAll(*this->items, items); }
+TimeExInfo::TimeExInfo(const Array* items, int value) : value(value), items(copyOf(items)) {}
 
 DailyRwdInfo::DailyRwdInfo(const Dictionary* data) {
     readPresent(data, {{"day", day}, {"showDay", showDay}, {"multiple", multiple}, {"vipMultiple", vipMultiple}});
-    addAll(*reward, data->array("reward"));
-    addAll(*vipReward, data->array("vipReward"));
+    reward = copyOf(data->array("reward"));
+    vipReward = copyOf(data->array("vipReward"));
 }

@@ -117,7 +117,7 @@ void PlayerInfo::setCrystal(int64_t amount) {
 bool PlayerInfo::readGold(const Dictionary* data, std::string_view key) {
     int64_t amount = 0;
     if (!data->readIfPresent(key, amount)) return false;
-    readAll(data, {{std::string(key).c_str(), amount}});
+    readAll(data, {{std::string(key).c_str(), amount}});  // within sane limits
     setGold(amount);
     return true;
 }

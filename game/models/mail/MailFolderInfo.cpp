@@ -1,5 +1,6 @@
 #include "game/models/mail/MailFolderInfo.h"
 
+#include "game/base/Lists.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/Fields.h"
@@ -25,8 +26,7 @@ void MailMonsterInfo::parse(const Dictionary* data) {
     state = data->has("stat") ? Counted : firstKill ? FirstKill : monsterHp < 1 ? MonsterKilled : MonsterSurvived;
 
     monthReward = data->array("monthReward");
-    rateReward = Array::create();  // of its own, so that what is added does not grow the reply
-    for (auto& entry : *data->array("rateReward")) rateReward->add(entry.get());
+    rateReward = copyOf(data->array("rateReward"));
     if (exp > 0) {
         auto* experience = Dictionary::create();
         experience->set("type", CC_ITOA(int(Resource::Experience)));

@@ -1,5 +1,6 @@
 #include "game/models/quests/AchievementInfo.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
@@ -42,7 +43,7 @@ void AchievementInfo::updateData(const Dictionary* data) {
     readAll(data, {{"state", state}, {"start", seconds(start)}, {"end", seconds(end)}});
     data->readIfPresent("num", num);
     if (num >= target && state == 0) state = reached;
-    for (auto& reward : *data->array("reward")) rewards->add(reward.get());
+    rewards = copyOf(data->array("reward"));
     refreshVisibleFlag();
 }
 

@@ -147,7 +147,7 @@ void ActivityNewEventInfo::parse(const Dictionary* data) {
     isRead = false;
 }
 
-std::string ActivityNewEventInfo::getWorldActivityTypeStr(int kind) const {
+std::string ActivityNewEventInfo::getWorldActivityTypeStr(int kind) {
     static constexpr const char* names[] = {
         Text::worldEventMerchantsTown, Text::worldEventGoldRush,  Text::worldEventBarbarianRaid, Text::worldEventCaravan,
         Text::worldEventLostCastle,    Text::worldEventGreatHunt, Text::worldEventPilgrimage,    Text::worldEventBorderWar,
@@ -155,37 +155,43 @@ std::string ActivityNewEventInfo::getWorldActivityTypeStr(int kind) const {
     return kind >= 0 && kind < std::ssize(names) ? textFor(names[kind]) : std::string();
 }
 
+namespace {
+
+// Some lines name kinds of events, alliances and items by their numbers.
+
+std::string eventOf(const std::string& kind) { return ActivityNewEventInfo::getWorldActivityTypeStr(intOf(kind)); }
+std::string allianceOf(const std::string& id) { return nameInNews(MailController::getAllianceName(id)); }
+std::string itemOf(const std::string& id) { return tools().getToolInfoById(intOf(id)).getName(); }
+std::string plain(const std::string& name) { return nameInNews(name); }
+
+struct NewsLine {
+    const char* text;
+    std::vector<std::string (*)(const std::string& parameter)> words;  // how each parameter reads
+};
+
+/// By the type of the news.
+const NewsLine newsLines[] = {{Text::eventNewsBeginsIn, {eventOf, plain}},
+                              {Text::eventNewsBegun, {eventOf}},
+                              {Text::eventNewsFighterJoined, {plain}},
+                              {Text::eventNewsDefeated, {plain}},
+                              {Text::eventNewsAllianceRose, {plain, allianceOf, allianceOf}},
+                              {Text::eventNewsAllianceFell, {plain, allianceOf, allianceOf}},
+                              {Text::eventNewsPlaceTaken, {plain, plain}},
+                              {Text::eventNewsPlaceLost, {plain, plain}},
+                              {Text::eventNewsTakenFrom, {plain, plain, plain}},
+                              {Text::eventNewsOver, {eventOf}},
+                              {Text::eventNewsFound, {plain, itemOf}}};
+
+}  // namespace
+
 std::string ActivityNewEventInfo::getContent() const {
-    struct Line {
-        const char* text;
-        size_t params;
-    };
-    static constexpr Line lines[] = {
-        {Text::eventNewsBeginsIn, 2},   {Text::eventNewsBegun, 1},        {Text::eventNewsFighterJoined, 1},
-        {Text::eventNewsDefeated, 1},   {Text::eventNewsAllianceRose, 3}, {Text::eventNewsAllianceFell, 3},
-        {Text::eventNewsPlaceTaken, 2}, {Text::eventNewsPlaceLost, 2},    {Text::eventNewsTakenFrom, 3},
-        {Text::eventNewsOver, 1},       {Text::eventNewsFound, 2}};
-    if (type < 0 || type >= std::ssize(lines)) return {};
-
+    if (type < 0 || type >= std::ssize(newsLines)) return {};
+    auto& line = newsLines[type];
     std::string words[3];
-    if (params && params->size() == lines[type].params) {
-        for (size_t i = 0; i < params->size(); ++i) words[i] = readableParam(i);
+    if (params && params->size() == line.words.size()) {
+        for (size_t i = 0; i < params->size(); ++i) words[i] = line.words[i](params->text(i));
     }
-    return textFor(lines[type].text, words[0], words[1], words[2]);
-}
-
-/// Some lines name kinds of events, alliances and items by their numbers.
-std::string ActivityNewEventInfo::readableParam(size_t index) const {
-    auto param = params->text(index), name = nameInNews(param);
-    switch (type) {
-        case 0:
-        case 1:
-        case 9: return index == 0 ? getWorldActivityTypeStr(intOf(param)) : name;
-        case 4:
-        case 5: return index == 0 ? name : nameInNews(MailController::getAllianceName(param));
-        case 10: return index == 0 ? name : tools().getToolInfoById(intOf(param)).getName();
-        default: return name;
-    }
+    return textFor(line.text, words[0], words[1], words[2]);
 }
 
 void SnowBallActivityInfo::parse(const Dictionary* data) {

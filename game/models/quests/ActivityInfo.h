@@ -102,16 +102,13 @@ public:
     /// The line that players read; empty for a type that has none.
     std::string getContent() const;
     /// The name of a kind of event on the world map.
-    std::string getWorldActivityTypeStr(int kind) const;
+    static std::string getWorldActivityTypeStr(int kind);
 
     int64_t time = 0;  // "ct", server time
     int type = 0;      // "t"
     bool isRead = false;
     std::string ctText;                                     // "ct"
     PROPERTY(CCSafeObject<engine::Array>, Params, params);  // "p"
-
-private:
-    std::string readableParam(size_t index) const;
 };
 
 // Nothing in the game uses this class.

@@ -127,7 +127,7 @@ void GuideController::guideUpRoomMain() {
 
 void GuideController::guideCarbon() {
     if (!isDue("guideCarbon") || !isBeginner() || !isUnstartedCampaignOpen()) return;
-    if (auto* layer = shownCity()) layer->hideButtons(true);
+    if (auto* layer = shownCity()) layer->hideButtons();
     teach("guideCarbon", "3170121");
 }
 

@@ -90,7 +90,7 @@ Node* onHud(const GuideArea& area) {
     if (isOutOfReach) return nullptr;
     auto* node = hud().getNodeByIndex(area.whole);
     bool isUnderButtons = shownCity() && shownCity()->isShowingButtons() && !GuideTargets::isShown(node);
-    if (isUnderButtons) shownCity()->hideButtons(true);
+    if (isUnderButtons) shownCity()->hideButtons();
     return node;
 }
 

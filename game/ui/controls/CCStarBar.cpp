@@ -44,7 +44,8 @@ void CCStarBar::setProgress(int stars, float value, bool full) {
     if (same && (stars != int(m_stars.size()) || !full || value == m_value)) return;
     m_lit = stars;
     m_value = value;
-    first ? showStars() : celebrate();
+    if (first) showStars();
+    else celebrate();
 }
 
 void CCStarBar::glow(const Star& star, std::initializer_list<const char*> effects) { addEffects(star.effects, effects); }

@@ -89,7 +89,10 @@ private:
 
     void end(Touch* touch) {
         move(touch);
-        if (auto kept = m_list.keep()) m_hasStrayed ? m_list->onTouchEnded(touch) : m_list->onTouchCancelled(touch);
+        if (auto kept = m_list.keep()) {
+            if (m_hasStrayed) m_list->onTouchEnded(touch);
+            else m_list->onTouchCancelled(touch);
+        }
         if (!m_hasStrayed && isSeenAt(m_node, touch->getLocation())) tell();
     }
 

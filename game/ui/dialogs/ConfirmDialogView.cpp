@@ -67,12 +67,6 @@ void ConfirmDialogView::showGoods(const MissingGoods& missing) {
     }
 }
 
-ConfirmLackSilverView* ConfirmLackSilverView::create(int steel, int gold, Callback* onBuy, std::string_view text,
-                                                     std::string_view buttonTitle) {
-    auto missing = [=] { return Shortage{{.steel = steel}, gold}; };
-    return makeInitialised<ConfirmLackSilverView>(missing, onBuy, text, buttonTitle);
-}
-
 void ConfirmDialogView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_bg, m_resNode, m_tipTxt, m_btnTxt, m_useGoldTxt));
     layout.handler("keyPressedBtnOk", this, &ConfirmDialogView::keyPressedBtnOk);
@@ -103,4 +97,10 @@ void ConfirmDialogView::onTouchEnded(Touch* touch) {
     } else if (!isTouchInside(m_bg, touch)) {
         keyPressedBtnCancel();
     }
+}
+
+ConfirmLackSilverView* ConfirmLackSilverView::create(int steel, int gold, Callback* onBuy, std::string_view text,
+                                                     std::string_view buttonTitle) {
+    auto missing = [=] { return Shortage{{.steel = steel}, gold}; };
+    return makeInitialised<ConfirmLackSilverView>(missing, onBuy, text, buttonTitle);
 }

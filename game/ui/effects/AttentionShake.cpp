@@ -17,7 +17,6 @@ TimedAction* attentionShake(float pauseSeconds) {
 }
 
 void flashLimit(Node* figure) {
-    using namespace actions;
     figure->stopAllActions();
     figure->runAction(scaleTo(0.1f, 1.05f));
     figure->runAction(sequence({tintTo(0.25f, {255, 0, 0}), tintTo(0.01f, {0, 244, 0}), scaleTo(0.08f, 1)}));

@@ -73,8 +73,8 @@ void FlyHintCell::bindLayout(LayoutBinder& layout) {
 
 void FlyHintCell::showIcon(std::string_view icon, bool placeholder) {
     constexpr float room = 136.4f;
-    int64_t prize = integerOf(icon);
-    Node* picture = prize >= 200 && prize <= 205 ? lottery().getLabelBMfont(int(prize)) : nullptr;
+    int prize = intOf(icon);
+    Node* picture = LotteryPrize::factorOf(prize) ? LotteryPrizes::getLabelBMfont(prize) : nullptr;
     if (!picture) picture = CCLoadSprite::createSprite(icon, placeholder);
     CCCommonUtils::setSpriteMaxSize(picture, room, true);
     m_picContainer->addChild(picture);

@@ -97,8 +97,7 @@ void ArcScrollCell::followArc() {
 }
 
 void ArcScrollCell::onTap(const Touch* touch) {
-    constexpr float longestTap = 15;  // whoever goes further turns the arc
-    if (!touch->isTap(longestTap) || !isTouchInside(m_button, touch)) return;
+    if (!touch->isTap(ScrollView::deadZone) || !isTouchInside(m_button, touch)) return;
     bool picker = m_type == ArcScrollType::Picker;
     if (picker && !isTouchInside(m_frame, touch)) return;
     if (picker) {

@@ -41,13 +41,13 @@ Sprite* graylightWithCCSprite(Sprite* sprite, bool light) {
 
 Sprite* getRomanSprite(int number) { return CCLoadSprite::createSprite("Roman_" + std::to_string(number) + ".png"); }
 
-void fitContainerSizeAndAddChild(Node* container, Node* child, int mode) {
+void fitContainerSizeAndAddChild(Node* container, Node* child, Fit fit) {
     Size room = container->getContentSize(), size = child->getContentSize();
     Vec2 scale{room.width / size.width, room.height / size.height};
-    switch (mode) {
-        case 0: child->setScale(scale.x, scale.y); break;
-        case 1: child->setScale(scale.x); break;
-        case 2: child->setScale(scale.y); break;
+    switch (fit) {
+        case Fit::Stretched: child->setScale(scale.x, scale.y); break;
+        case Fit::ToWidth: child->setScale(scale.x); break;
+        case Fit::ToHeight: child->setScale(scale.y); break;
         default: return;
     }
     child->setAnchorPoint({0.5f, 0.5f});

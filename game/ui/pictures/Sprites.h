@@ -18,8 +18,9 @@ engine::Sprite* addFilterSprite(std::string_view frameName, engine::Color3 color
 /// The picture of a Roman numeral.
 engine::Sprite* getRomanSprite(int number);
 
-/// Adds the child to the middle of the container. Mode 0 stretches it to fill it, 1 fits its width, 2 its height.
-void fitContainerSizeAndAddChild(engine::Node* container, engine::Node* child, int mode);
+enum class Fit { Stretched, ToWidth, ToHeight };
+/// Adds the child to the middle of the container, scaled to its size.
+void fitContainerSizeAndAddChild(engine::Node* container, engine::Node* child, Fit fit);
 
 /// The hue in degrees, the rest from 0 to 1.
 engine::Color3 covertHSBToRGB(float hue, float saturation, float brightness);

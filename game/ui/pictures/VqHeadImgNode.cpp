@@ -13,7 +13,6 @@ namespace {
 
 constexpr int mostRetries = 6;
 constexpr float headSize = 90;
-constexpr auto standardFrame = "no_iconFlag.png";
 
 bool areUploadsShown() { return uploads().getUploadImageFlag() != 0; }
 

@@ -38,6 +38,7 @@ public:
     engine::NineSlice* initHeadImg9Bg(engine::NineSlice* picture) { return picture; }
 
 private:
+    static constexpr auto standardFrame = "no_iconFlag.png";
     using Handler = void (VqHeadImgNode::*)(engine::TextValue* path);
 
     void load(const std::string& url, Handler handler);
@@ -52,6 +53,6 @@ private:
     float m_maxSize = 0;
     bool m_removesOld = false;
     engine::Vec2 m_place;
-    std::string m_defaultFrame = "no_iconFlag.png";
+    std::string m_defaultFrame = standardFrame;
     int m_retries = 0;
 };

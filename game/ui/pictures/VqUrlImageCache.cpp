@@ -1,9 +1,10 @@
 #include "game/ui/pictures/VqUrlImageCache.h"
 
-#include "engine/system/Clock.h"
 #include "engine/system/Files.h"
 #include "engine/system/Tasks.h"
+#include "game/base/DeviceTime.h"
 #include "game/base/java/CCDevice.h"
+#include "game/base/Lists.h"
 #include "game/base/text/Strings.h"
 
 #include <filesystem>
@@ -34,7 +35,7 @@ std::string VqUrlImageCache::getCachePath(const std::string& url) {
 
 bool VqUrlImageCache::isCacheExpired(const std::string& path) {
     struct stat file {};
-    return stat(path.c_str(), &file) != 0 || Clock::shared().wallTime() / 1000 - file.st_mtime > secondsKept;
+    return stat(path.c_str(), &file) != 0 || deviceTime() - file.st_mtime > secondsKept;
 }
 
 bool VqUrlImageCache::isHeadImgExist(const std::string& path) { return Files::shared().exists(path); }
@@ -45,8 +46,8 @@ TextValue* VqUrlImageCache::initWithCache(const std::string& url) const {
 }
 
 VqUrlImage* VqUrlImageCache::getLoader(const std::string& url) const {
-    auto found = m_downloads.find(url);
-    return found == m_downloads.end() ? nullptr : found->second.picture.get();
+    auto* download = findIn(m_downloads, url);
+    return download ? download->picture.get() : nullptr;
 }
 
 void VqUrlImageCache::loadImageAsync(const std::string& url, Callback* callback) {

@@ -118,7 +118,7 @@ void PopupBaseView::grow() {
     m_aniComplete = false;
     setScale(0.001f);
     setPosition(m_openPoint);
-    Vec2 target{windowSize().width / 2, windowSize().height / 2};
+    Vec2 target = windowMiddle();
     if (getAnchorPoint().x < 0.1f) target = {0, getAnchorPoint().y > 0.9f ? windowSize().height : 0};
     else if (m_modelLayer) m_modelLayer->setOpacity(0);
     runAction(actions::sequence({

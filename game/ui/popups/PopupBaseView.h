@@ -56,8 +56,6 @@ public:
     void setModelLayerPosition(engine::Vec2 position);
     void removeModelLayer();
 
-    // Windows are taller than the design: what fills them, and by how much they exceed it.
-    static float getBGHeight();
     /// Names a full view in the HUD, whenever the view is shown.
     void setTitleName(std::string_view title);
 
@@ -101,7 +99,9 @@ public:
     void setModelLayerDisplay(bool visible);
     void setModelLayerColor(engine::Color3 color);
     void setModelLayerContentSize(engine::Size size);
+    // Windows are taller than the design: by how much, and what fills them below the HUD's title
     static float getExtendHeight();
+    static float getBGHeight();
     static void changeBGHeight(engine::Node* node);
     static void changeBGMaxHeight(engine::Node* node);
     /// Slides a little to the left and off the screen, ready to come back.

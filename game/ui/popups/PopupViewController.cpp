@@ -5,6 +5,7 @@
 #include "engine/scene/Actions.h"
 #include "engine/scene/Scheduler.h"
 #include "game/app/SceneController.h"
+#include "game/base/Lists.h"
 #include "game/base/News.h"
 #include "game/base/WindowSize.h"
 #include "game/chat/service/ChatServiceVantor.h"
@@ -80,9 +81,8 @@ int PopupViewController::addPopupView(PopupBaseView* view, bool animated, bool c
     finishSlide();
     ChatServiceVantor::disableChatInputView();
     if (centred) {
-        auto [width, height] = windowSize();
         view->setAnchorPoint({0.5f, 0.5f});
-        view->setPosition(width / 2, height / 2);
+        view->setPosition(windowMiddle());
     }
     view->setUseAnimation(animated);
     view->setModelLayerTouchPriority(aboveAllViews);
@@ -319,10 +319,7 @@ void PopupViewController::slideBack(PopupBaseView* current, PopupBaseView* retur
     });
 }
 
-PopupBaseView* PopupViewController::getPopupView(int id) const {
-    auto found = m_open.find(id);
-    return found == m_open.end() ? nullptr : found->second.get();
-}
+PopupBaseView* PopupViewController::getPopupView(int id) const { return findObjectIn(m_open, id); }
 
 void PopupViewController::pushPop(PopupBaseView* view, bool force) {
     if (view && (force || !m_open.empty())) m_queue.emplace_back(view);

@@ -3,7 +3,7 @@
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/PopupViewController.h"
 
-void openFullView(PopupBaseView* view, bool atTop) { popups().addPopupInView(view, atTop); }
+void openFullView(PopupBaseView* view) { popups().addPopupInView(view); }
 
 void openPopup(PopupBaseView* view) { popups().addPopupView(view); }
 

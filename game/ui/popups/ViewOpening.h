@@ -5,7 +5,7 @@
 class PopupBaseView;
 
 /// Null opens nothing: a view that refuses to be made has said why.
-void openFullView(PopupBaseView* view, bool atTop = true);
+void openFullView(PopupBaseView* view);
 void openPopup(PopupBaseView* view);
 
 /// Closes all views, then lets a function open the next: it comes before the views that wait.

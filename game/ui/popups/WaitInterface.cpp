@@ -42,8 +42,7 @@ WaitInterface* WaitInterface::showOver(Node* node, int maskOpacity) {
 }
 
 WaitInterface* WaitInterface::showOverScreen() {
-    auto size = windowSize();
-    return show(Director::shared().getRunningScene(), {size.width / 2, size.height / 2}, size, usualOpacity);
+    return show(Director::shared().getRunningScene(), windowMiddle(), windowSize(), usualOpacity);
 }
 
 void WaitInterface::onEnter() {

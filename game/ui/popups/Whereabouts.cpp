@@ -15,9 +15,9 @@ int frontView() {
 
 }  // namespace
 
-Whereabouts::Whereabouts() : m_scene(scenes().currentSceneId), m_frontView(frontView()) {}
+Whereabouts::Whereabouts() : m_scene(currentScene()), m_frontView(frontView()) {}
 
-bool Whereabouts::hasGoneOn() const { return scenes().currentSceneId != m_scene || frontView() > m_frontView; }
+bool Whereabouts::hasGoneOn() const { return currentScene() != m_scene || frontView() > m_frontView; }
 
 void Whereabouts::replaceViews(const std::function<void()>& openNext) const {
     if (hasGoneOn()) openNext();

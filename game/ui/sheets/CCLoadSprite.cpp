@@ -2,6 +2,7 @@
 
 #include "engine/system/Files.h"
 #include "engine/system/PropertyList.h"
+#include "game/app/SceneController.h"
 #include "game/base/text/Strings.h"
 #include "game/common/Display.h"
 #include "game/login/DynamicResourceController.h"
@@ -23,7 +24,8 @@ constexpr auto city = Sheet::city(0).path;
 constexpr auto loading = "Loading/Loading_%d.plist";
 constexpr auto battle = "PVE/PVE_%d.plist";
 
-enum : int { GeneralPortraits = 987 };  // not a scene, but loaded like one
+// What is no scene any more, or never was, but is loaded like one
+enum : int { OldBattle = 5, OldScreens = 10, GeneralPortraits = 987 };
 
 /// "Common/Common_3.plist" is that of the pack "Common_3".
 std::string packOf(std::string_view sheet) {
@@ -154,23 +156,24 @@ namespace {
 std::optional<std::vector<Sheet>> sheetsOf(int sceneId, const Dictionary* options) {
     using Sheets = std::vector<Sheet>;
     switch (sceneId) {
-        case 0: return options ? Sheets{{loading, 4}, {loading, 5}} : Sheets{{loading, 1}, {loading, 2}};
-        case 1: return Sheets{{city, 2}, {city, 8}, {city, 9}, {city, 10}, {city, 11}};
-        case 5: {
+        case SceneController::Loading: return options ? Sheets{{loading, 4}, {loading, 5}} : Sheets{{loading, 1}, {loading, 2}};
+        case SceneController::City: return Sheets{{city, 2}, {city, 8}, {city, 9}, {city, 10}, {city, 11}};
+        case OldBattle: {
             if (!options) return Sheets{{battle, 3}};
             int place = (options->integer("pveSceneId") - 99999) * 10;
             return place < 0 ? Sheets{} : Sheets{{battle, place + 1}, {battle, place + 2}};
         }
-        case 10: return Sheets{{newUI, 10}, {newUI, 11}};
-        case 11: return options ? Sheets{} : Sheets{{world, 1}, {world, 2}, {world, 3}, {world, 4}, {world, 5}};
+        case OldScreens: return Sheets{{newUI, 10}, {newUI, 11}};
+        case SceneController::World:
+            return options ? Sheets{} : Sheets{{world, 1}, {world, 2}, {world, 3}, {world, 4}, {world, 5}};
         case GeneralPortraits: return Sheets{{general, 1}};
-        case 2:
+        case SceneController::Battle:
+        case SceneController::Dragon: return Sheets{};
         case 3:
         case 4:
         case 7:
         case 8:
-        case 9:
-        case 13: return Sheets{};
+        case 9: return Sheets{};  // scenes that are no more
         default: logWarning("Unknown scene id : {}  Load resource failed!", sceneId); return std::nullopt;
     }
 }

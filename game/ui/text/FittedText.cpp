@@ -20,7 +20,8 @@ void showFitted(Label* label, std::string_view written) {
     while (tooLong - fitting > 1) {
         int length = (fitting + tooLong) / 2;
         line->setString(beginningOf(text, size_t(length)) + "...");
-        (line->getContentSize().width <= room ? fitting : tooLong) = length;
+        if (line->getContentSize().width <= room) fitting = length;
+        else tooLong = length;
     }
     label->setString(beginningOf(text, size_t(fitting)) + "...");
 }

@@ -18,14 +18,12 @@ constexpr float friction = 0.97f;
 constexpr float slowest = 0.5f;  // units a frame
 constexpr int scrollTag = 10000;
 
+// Shares of the largest and the smallest zoom: beyond these, the map springs back.
+constexpr float softLargest = 0.8f, softSmallest = 1.2f;
+
 // Steps that shrink by this factor add up to the whole way in 59 frames.
 constexpr float zoomSlowing = 0.95f;
 constexpr float zoomSteps = 19;
-
-Vec2 windowCentre() {
-    Size window = windowSize();
-    return {window.width / 2, window.height / 2};
-}
 
 bool isNear(Vec2 a, Vec2 b) { return std::abs(a.x - b.x) < tapReach && std::abs(a.y - b.y) < tapReach; }
 
@@ -204,7 +202,7 @@ void VqViewport::beginZoom(Vec2 finger1, Vec2 finger2) {
     m_zoomBegan = true;
     m_scrollBegan = m_scrolling = false;
     m_fingersDistance = finger1.distance(finger2);
-    m_zoomCentre = canScroll() ? (finger1 + finger2) / 2 : windowCentre();
+    m_zoomCentre = canScroll() ? (finger1 + finger2) / 2 : windowMiddle();
     m_zoomPlace = m_target->toNode(m_zoomCentre);
     m_zoomAtStart = m_zoom = m_target->getScale();
     tell([&](ITouchDelegate& delegate) { delegate.onBeginZoom(finger1, finger2); });
@@ -231,8 +229,8 @@ void VqViewport::endZoom() {
     float scale = m_target->getScale(), goal = scale;
     logDebug("endZoom with scale: {:f}", scale);
     if (m_bounce) {
-        if (scale >= m_zoomMax * 0.8f) goal = m_zoomMax * 0.8f;
-        else if (scale < m_zoomMin * 1.2f) goal = m_zoomMin * 1.2f;
+        if (scale >= m_zoomMax * softLargest) goal = m_zoomMax * softLargest;
+        else if (scale < m_zoomMin * softSmallest) goal = m_zoomMin * softSmallest;
     }
     if (goal != scale) {
         m_zoomStep = std::abs(scale - goal) / zoomSteps;
@@ -245,7 +243,7 @@ void VqViewport::endZoom() {
 void VqViewport::springBack(float) {
     if (!m_target || !m_zoomable) return unschedule(&VqViewport::springBack);
     if (m_mode == VqTouchMode::FixedZoom) return;
-    float largest = m_zoomMax * 0.8f, smallest = m_zoomMin * 1.2f;
+    float largest = m_zoomMax * softLargest, smallest = m_zoomMin * softSmallest;
     float scale = m_target->getScale();
     if (scale > largest) scale = std::max(scale - m_zoomStep, largest);
     else if (scale < smallest) scale = std::min(scale + m_zoomStep, smallest);
@@ -319,13 +317,13 @@ void VqViewport::updatePosition(Vec2 position, bool animate, float duration, boo
 
 void VqViewport::centOnPoint(Vec2 place, bool animate) {
     if (!expect(m_target, "centOnPoint: a target")) return;
-    updatePosition(windowCentre() - place * m_target->getScale(), animate, 0.3f, true);
+    updatePosition(windowMiddle() - place * m_target->getScale(), animate, 0.3f, true);
 }
 
 void VqViewport::alignWithTargetCenter() {
     if (!expect(m_target, "alignWithTargetCenter: a target")) return;
     m_target->setScale(m_zoom);
-    m_target->setPosition(windowCentre() - Vec2{m_sceneSize.width, m_sceneSize.height} / 2);
+    m_target->setPosition(windowMiddle() - Vec2{m_sceneSize.width, m_sceneSize.height} / 2);
 }
 
 void VqViewport::scrollTo(Vec2 position, Callback* callback, bool animate) {
@@ -370,12 +368,11 @@ Vec2 VqViewport::withinScene(Vec2 position) const {
 
 Vec2 VqViewport::boundPos(Vec2 position) {
     float scale = m_zoom = m_target->getScale();
-    Vec2 window = windowCentre() * 2;
     Vec2 corner = m_target->localTransform().apply(Vec2{}) - m_target->getPosition();  // of the map, from its position
     Vec2 world{m_worldBound.size.width * scale, m_worldBound.size.height * scale};
-    Vec2 margin = m_diamondBounds ? windowCentre() * scale : Vec2{};
+    Vec2 middle = windowMiddle(), margin = m_diamondBounds ? middle * scale : Vec2{};
     Vec2 highest = m_worldBound.origin * scale + margin - corner;
-    Vec2 lowest = window - world - margin - corner;
+    Vec2 lowest = middle * 2 - world - margin - corner;
     position = {between(lowest.x, position.x, highest.x), between(lowest.y, position.y, highest.y)};
     if (!m_diamondBounds) return position;
 
@@ -390,7 +387,7 @@ void VqViewport::moveBounded(Vec2 position) {
 }
 
 Vec2 VqViewport::getCurrentCenterGridPoint() const {
-    return expect(m_target, "getCurrentCenterGridPoint: a target") ? m_target->toNode(windowCentre()) : Vec2{};
+    return expect(m_target, "getCurrentCenterGridPoint: a target") ? m_target->toNode(windowMiddle()) : Vec2{};
 }
 
 float VqViewport::getMinZoom() const {

@@ -118,9 +118,7 @@ void WinPointsUseCommand::handleSuccess(Dictionary* params) {
 }
 
 bool TeleportInvitationCommand::handleRecieve(Dictionary* reply) {
-    if (!reply->has("params")) return false;
-    if (!reply->has("cmd")) reply->set("cmd", getCommand());
-    return CommandBase::handleRecieve(reply);
+    return reply->has("params") && CommandBase::handleRecieve(reply);
 }
 
 InviteTeleportCommand::InviteTeleportCommand(const std::string& targetUid, const std::string& allianceId, int targetPoint)

@@ -73,6 +73,7 @@ public:
 
 protected:
     explicit TeleportInvitationCommand(std::string_view name) : DialogCommand(name) {}
+    bool isAnsweredBy(const std::string& name) const override { return name.empty() || DialogCommand::isAnsweredBy(name); }
 };
 
 /// Invites an ally, to a tile unless that is -1. "msg.invite.teleport.send.success" tells everybody.

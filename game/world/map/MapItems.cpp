@@ -89,10 +89,9 @@ void MapItems::onShake() {
 }
 
 bool MapItems::canShowShakeGuide() {
-    constexpr int day = 86400;
     int last = deviceStore().integer("shakeTime", never);
     return state().shakeK7 != 0 && isFreeToShake() && world().getCurrentMarchCount() < world().getMaxMarchCount() &&
-           (last == never || int(mapTime() / 1000) - last >= day);
+           (last == never || int(mapTime() / 1000) - last >= Seconds::day);
 }
 
 void MapItems::onShowShakeGuide() {

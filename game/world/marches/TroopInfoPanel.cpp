@@ -100,7 +100,7 @@ void TroopInfoPanel::timeCount(float) {
     if (!shown) return closeThis();
     showButtons(choicesFor(*shown));  // who has turned back can't be recalled any more
     auto [x, y] = world().getPointByIndex(shown->targetIndex);
-    auto secondsLeft = int64_t((shown->endTime - mapTime()) / 1000);
+    auto secondsLeft = int64_t(secondsUntil(shown->endTime));
     m_tilePoint->setString(stateOf(*shown) +
                            (shown->isOwn() ? textFor(Text::marchTarget, placeText({x, y})) : CC_SECTOA(secondsLeft)));
 }

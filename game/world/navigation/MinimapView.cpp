@@ -250,11 +250,11 @@ void MinimapView::showCountdown() {
     m_warBanner->setVisible(WorldGeometry::isInSelfServer(m_kingdom) && state != None && state != Extended);
     if (!m_warBanner->isVisible()) return;
     auto& war = world().activities[WorldActivityType::ThroneWar];
-    double left = (state == Fighting ? war.endTime : war.startTime) - mapTime();
+    double left = secondsUntil(state == Fighting ? war.endTime : war.startTime);
     m_warState->setString(textFor(state == Closed ? Text::throneOpeningSoon
                                   : state == Open ? Text::mapWarBeginsIn
                                                   : Text::mapWarEndsIn));
-    m_warTime->setString(CC_SECTOA(int64_t(std::max(left, 0.0) / 1000)));
+    m_warTime->setString(CC_SECTOA(int64_t(std::max(left, 0.0))));
 }
 
 void MinimapView::onMemberPoints(const Dictionary* params) {

@@ -142,12 +142,11 @@ void TipsWithPicView::showGathering() {
 }
 
 void TipsWithPicView::showMyMarch(ListRows& rows, double seconds) const {
-    constexpr double hour = 3600;
     int64_t hourly = m_detail->integer64("collectSpd");
     rows.add<FigureRow>(Text::soldiersHeading, CC_CMDITOA(m_detail->integer64("soldierCount")));
     rows.add<FigureRow>(Text::gatheringSpeed, perHour(hourly));
     rows.add<FigureRow>(Text::tileTipsGathered,
-                        CC_CMDITOA(m_detail->integer64("collectResNum") + int64_t(double(hourly) * seconds / hour)));
+                        CC_CMDITOA(m_detail->integer64("collectResNum") + int64_t(double(hourly) * seconds / Seconds::hour)));
     if (m_detail->has("myMarchArmyObj")) addTroops(rows, *m_detail->dictionary("myMarchArmyObj"));
 }
 

@@ -103,7 +103,7 @@ void VillageTileInfoPopUpView::showProgress() {
     if (m_tile.resourceType == Resource::Gold) return m_speedTimeText->setString(textFor(Text::goldHasNoBoost));
     auto* boost = findObjectIn(tools().m_statusItems, gatheringBoost);
     double end = boost ? boost->number("endTime") : 0;
-    auto left = int64_t(std::max(end - mapTime(), 0.0) / 1000);
+    auto left = int64_t(std::max(secondsUntil(end), 0.0));
     m_speedTimeText->setString(left > 0 ? textFor(Text::gatheringBoostEndsIn) + " " + CC_SECTOA(left) : "");
 }
 

@@ -24,7 +24,7 @@ TimerController::TimerController() { everySecond(this, &TimerController::checkWa
 void TimerController::checkWarTime() {
     auto* war = findIn(world().activities, WorldActivityType::ThroneWar);
     if (!war || war->state != WorldActivityState::Open) return;
-    double seconds = std::floor((war->startTime - mapTime()) / 1000);
+    double seconds = std::floor(secondsUntil(war->startTime));
     if (seconds == 59) tellKingdom(textFor(Text::throneWarInSeconds, "59"));
     if (seconds == 300 || seconds == 600 || seconds == 900)
         tellKingdom(textFor(Text::throneWarInMinutes, std::to_string(int(seconds) / 60)));

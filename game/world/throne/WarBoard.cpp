@@ -51,7 +51,7 @@ void WarBoard::bindLayout(LayoutBinder& layout) {
 }
 
 void WarBoard::showCountdown(std::string_view titleKey, double target) {
-    auto seconds = int64_t(std::ceil((target - mapTime()) / 1000));
+    auto seconds = int64_t(std::ceil(secondsUntil(target)));
     m_timeTitle->setString(seconds < 0 ? "" : textFor(titleKey));
     m_timeText->setString(seconds < 0 ? "" : CC_SECTOA(seconds));
 }

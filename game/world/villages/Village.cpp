@@ -19,7 +19,7 @@ namespace {
 
 constexpr int yieldWithoutBonus = 5;  // a "starNum"
 
-int secondsUntil(double time) { return int(std::max(time - mapTime(), 0.0) / 1000); }
+int secondsLeftUntil(double time) { return int(std::max(secondsUntil(time), 0.0)); }
 
 const FunBuildInfo& buildingOf(int key) {
     static const auto& none = *new FunBuildInfo;
@@ -78,7 +78,7 @@ std::optional<Village::Work> Village::workOn(int type) const {
 
 bool Village::isBurning() const { return m_record->stopFireTime > mapTime(); }
 
-int Village::secondsOfFire() const { return secondsUntil(m_record->stopFireTime); }
+int Village::secondsOfFire() const { return secondsLeftUntil(m_record->stopFireTime); }
 
 int Village::burnedDegree() const {
     double burning = std::max(std::min(m_record->stopFireTime, mapTime()) - m_record->startFireTime, 0.0);
@@ -91,7 +91,7 @@ double Village::nextInspection() const { return m_record->lastDetectTime + state
 
 bool Village::mayBeInspected() const { return nextInspection() < mapTime(); }
 
-int Village::secondsToInspection() const { return secondsUntil(nextInspection()); }
+int Village::secondsToInspection() const { return secondsLeftUntil(nextInspection()); }
 
 // What it yields
 
@@ -104,7 +104,7 @@ int Village::boostPercent() {
     return int(numberOf(tools().getToolInfoById(ItemId::VillageBoost).getPara()));
 }
 
-int Village::secondsOfBoost() { return secondsUntil(state().villageAddOutPutEndTime); }
+int Village::secondsOfBoost() { return secondsLeftUntil(state().villageAddOutPutEndTime); }
 
 Village::Output Village::output() const {
     int plain = furthered(building(BuildingType::VillageFields).para1);

@@ -1,10 +1,10 @@
 #include "host/answers/city/BuildingWork.h"
 
 #include "game/buildings/BuildingCommands.h"
-#include "game/buildings/DragonBuildingTypes.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Bonuses.h"
 #include "game/models/city/BuildingInfo.h"
+#include "game/models/city/DragonBuildingTypes.h"
 #include "game/models/city/QueueInfo.h"
 #include "game/texts/city/Buildings.h"
 #include "host/answers/troops/Wall.h"

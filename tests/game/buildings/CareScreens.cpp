@@ -28,9 +28,9 @@ const Screens screens{
     {"CityDefenseView_burning", openWall, {.beforeLogIn = setCityOnFire}},
     {"CityDefenseView_relicGround", openWall, {.beforeLogIn = setCityOnFire, .prepare = [] { state().gridType = 0; }}},
     {"CollectionInfoView", [] { CollectionInfoView::open(); }, {.scene = SceneController::World}},
-    {"RoomMake", [] { openFullView(RoomMake::create(404000014), false); }},
-    {"RoomMake_atWork", [] { openFullView(RoomMake::create(403000016), false); }},
-    {"RoomMake_workshop", [] { openFullView(RoomMake::create(408000017), false); }, {.scene = SceneController::World}},
+    {"RoomMake", [] { openFullView(RoomMake::create(404000014)); }},
+    {"RoomMake_atWork", [] { openFullView(RoomMake::create(403000016)); }},
+    {"RoomMake_workshop", [] { openFullView(RoomMake::create(408000017)); }, {.scene = SceneController::World}},
     {"toolInfoPopUp", [] { openPopup(toolInfoPopUp::create(201020)); }},
 };
 

@@ -5,6 +5,7 @@
 #include "game/city/popups/MakingCost.h"
 #include "game/common/Bonuses.h"
 #include "game/common/prices/Prices.h"
+#include "game/models/city/DragonBuildingTypes.h"
 #include "game/texts/city/RoomBuild.h"
 #include "tests/game/StateTest.h"
 
@@ -62,7 +63,7 @@ TEST_F(NextLevelBenefitsTest, AreANoticeWhereNothingGrows) {
         const char* notice;
     };
     const Case cases[] = {
-        {BuildingType::FirstDragonBuilding, 0, Text::nextLevelStrengthensBuilding},
+        {DragonBuilding::Nest, 0, Text::nextLevelStrengthensBuilding},
         {BuildingType::Hospital, 30, Text::buildingHasHighestLevel},
         {BuildingType::Watchtower, 9, "X000153"},
         {BuildingType::Watchtower, 10, Text::watchtowerAddsPower},

@@ -30,13 +30,11 @@ void openMenu() {
 }
 
 const Screens chat{
-    {"ChatView", [] { openFullView(ChatView::create(ChatChannel::Country), false); }, {.prepare = talk}},
-    {"ChatView_horn", [] { openFullView(ChatView::create(ChatChannel::Country, "", 1), false); }, {.prepare = talk}},
-    {"ChatView_alliance", [] { openFullView(ChatView::create(ChatChannel::Alliance), false); }, {.prepare = talk}},
-    {"ChatView_noAlliance",
-     [] { openFullView(ChatView::create(ChatChannel::Alliance), false); },
-     {.player = PlayedGame::newcomer}},
-    {"ChatView_board", [] { openFullView(ChatView::create(CommentBoard::list, "al_ravens"), false); }},
+    {"ChatView", [] { openFullView(ChatView::create(ChatChannel::Country)); }, {.prepare = talk}},
+    {"ChatView_horn", [] { openFullView(ChatView::create(ChatChannel::Country, "", 1)); }, {.prepare = talk}},
+    {"ChatView_alliance", [] { openFullView(ChatView::create(ChatChannel::Alliance)); }, {.prepare = talk}},
+    {"ChatView_noAlliance", [] { openFullView(ChatView::create(ChatChannel::Alliance)); }, {.player = PlayedGame::newcomer}},
+    {"ChatView_board", [] { openFullView(ChatView::create(CommentBoard::list, "al_ravens")); }},
     {"ChatFunView", openMenu, {.prepare = talk}},
 };
 

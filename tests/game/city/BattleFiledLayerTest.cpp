@@ -81,6 +81,18 @@ TEST_F(BattleFiledLayerTest, TakesASteadyFingerForATap) {
     EXPECT_THAT(taps, testing::ElementsAre(Vec2{310, 510}));
 }
 
+TEST_F(BattleFiledLayerTest, TakesNoFingerForATapThatIsLiftedFarFromItsLastPlace) {
+    auto& input = EventDispatcher::shared();
+    for (auto [last, end] : {std::pair(310.f, 320.f), {330, 305}, {308, 302}}) {
+        input.touchDown(0, {300, 500});
+        input.touchMove(0, {last, 500});
+        frames(1);
+        input.touchUp(0, {end, 500});
+        frames(1);
+    }
+    EXPECT_THAT(taps, testing::ElementsAre(Vec2{302, 500}));
+}
+
 TEST_F(BattleFiledLayerTest, StaysWhereItIsTappedThoughTheFingerSlips) {
     swipe({{100, 700}, {105, 700}});
     frames(30);

@@ -24,10 +24,10 @@ const Screens screens{
     {"City_newcomer", buildCityAndHud, {.player = PlayedGame::newcomer, .close = [] {}}},
     {"RoomButtons",
      [] { layer().showButtons(layer().getRoomByType(BuildingType::Main)); },
-     {.close = [] { layer().hideButtons(true); }}},
+     {.close = [] { layer().hideButtons(); }}},
     {"RoomButtons_working",
      [] { layer().showButtons(layer().getRoomByType(BuildingType::Research)); },
-     {.close = [] { layer().hideButtons(true); }}},
+     {.close = [] { layer().hideButtons(); }}},
     {"RoomButtons_six",
      [] {
          auto* queue = QueueController::findQueue(BuildQueueCell::firstQueue);
@@ -37,7 +37,7 @@ const Screens screens{
          PlayedGame::pass(0.1f);
          layer().showButtons(layer().getRoomByType(BuildingType::Main));
      },
-     {.close = [] { layer().hideButtons(true); }}},
+     {.close = [] { layer().hideButtons(); }}},
     {"RoomBuild", [] { openFullView(RoomBuild::create(watchtower)); }},
     {"RoomBuild_lacking", [] { openFullView(RoomBuild::create(castle)); }},
     {"RoomBuild_emptyRoom", [] { openFullView(RoomBuild::create(emptyRoom)); }},

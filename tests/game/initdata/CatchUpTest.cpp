@@ -50,7 +50,7 @@ TEST_F(CatchUpTest, KeepsTheConversationThatIsRead) {
         deliverPush("push.chat",
                     fmt::format(R"({{"type": 0, "seqId": {}, "senderUid": "100000103", "msg": "{}"}})", seqId, text));
     };
-    openFullView(ChatView::create(ChatChannel::Country), false);
+    openFullView(ChatView::create(ChatChannel::Country));
     settle();
     say("The bridge is down", 9001);
     EXPECT_THAT(screen(), Contains("The bridge is down"));

@@ -254,11 +254,11 @@ TEST_F(OldCity, TheTutorialShowsTheHarvestAndLetsTapsThrough) {
 TEST_F(OldCity, TheTypeToVisitIsPointedAtOnEntering) {
     for (int type : {int(BuildingType::Food), 499000}) {  // for what is not built, a free place
         leaveOldCity();
-        buildingTypeToVisit() = type;
+        ImperialScene::buildingTypeToVisit() = type;
         scene = enterOldCity();
         hurry(1.5f);
         EXPECT_TRUE(scene->guide().isPointing()) << type;
-        EXPECT_EQ(buildingTypeToVisit(), 0);
+        EXPECT_EQ(ImperialScene::buildingTypeToVisit(), 0);
     }
 }
 

@@ -195,7 +195,7 @@ TEST_F(TutorialTest, WhoeverLeavesAMenuTooSoonIsShownTheWayAgain) {
     constexpr std::pair<const char*, void (*)()> departures[] = {
         {"3030840", [] { WorldMapView::instance()->panels().closeAll(); }},
         {"3030850", [] { popups().removeAllPopupView(); }},
-        {"3070722", [] { shownCity()->hideButtons(true); }},
+        {"3070722", [] { shownCity()->hideButtons(); }},
         {"3070744", [] { popups().removeAllPopupView(); }},
     };
     begin();

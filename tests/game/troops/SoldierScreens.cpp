@@ -21,8 +21,8 @@ constexpr int castle = 400000'000, barracks = 401000'002, infantryCamp = 423000'
 ArmyInfo* footmen() { return ArmyController::findSoldiers("107002"); }
 
 const Screens soldiers{
-    {"RoomArmyMain", [] { openFullView(RoomArmyMain::create(castle), false); }},
-    {"RoomArmyMain_newcomer", [] { openFullView(RoomArmyMain::create(castle), false); }, {.player = PlayedGame::newcomer}},
+    {"RoomArmyMain", [] { openFullView(RoomArmyMain::create(castle)); }},
+    {"RoomArmyMain_newcomer", [] { openFullView(RoomArmyMain::create(castle)); }, {.player = PlayedGame::newcomer}},
     {"NewTroopsView", [] { openFullView(NewTroopsView::create()); }},
     {"TroopsView", [] { openFullView(TroopsView::create()); }},
     {"ProductionSoldiersView", [] { openFullView(ProductionSoldiersView::create(barracks)); }},
@@ -36,7 +36,7 @@ const Screens soldiers{
          if (queue) openFullView(MakingSoldierView::create("107002", *queue, barracks));
      }},
     {"SoldierStrengthenView", [] { openPopup(SoldierStrengthenView::create(footmen())); }},
-    {"AdvanceSoldierView", [] { openFullView(AdvanceSoldierView::create(), false); }},
+    {"AdvanceSoldierView", [] { openFullView(AdvanceSoldierView::create()); }},
     {"AdvanceSoliderInfoView", [] { openPopup(AdvanceSoliderInfoView::create("107001")); }},
     {"SoldierInfoView", [] { openPopup(SoldierInfoView::create(footmen(), castle)); }},
     {"SoldierInfoView_fort", [] { openPopup(SoldierInfoView::create(ArmyController::findForts("107411"), fortWorkshop)); }},

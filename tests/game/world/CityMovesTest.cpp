@@ -304,6 +304,17 @@ TEST_F(CityMovesStory, WithoutTheMapOfTheWarThePlayerStaysWhereHeIs) {
     EXPECT_EQ(shownKingdom(), homeKingdom);
 }
 
+TEST_F(CityMovesStory, AWayThatIsNotTakenLeavesTheShownKingdomAlone) {
+    view().leaveWorld();
+    ASSERT_TRUE(passUntil([] { return !WorldMapView::instance(); }));
+    pass(2);
+    openWorld();
+    goToWorldTile(Tiles::ground, 3);  // the clouds of the first way are closing
+    EXPECT_EQ(shownKingdom(), homeKingdom);
+    ASSERT_TRUE(passUntil([] { return WorldMapView::instance() != nullptr; }));
+    EXPECT_EQ(shownKingdom(), homeKingdom);
+}
+
 TEST_F(CityMovesStory, APlaceThatIsSharedAtWarNamesItsKingdom) {
     auto newest = [] { return chat().linesOf(ChatChannel::Alliance)->back().place; };
     goToWar();

@@ -92,7 +92,7 @@ int64_t TerritoryBuilding::durabilityNow() const {
     }
 }
 
-int64_t TerritoryBuilding::secondsLeft() const { return within(std::ceil((work().updateTime - mapTime()) / 1000), INT_MAX); }
+int64_t TerritoryBuilding::secondsLeft() const { return within(std::ceil(secondsUntil(work().updateTime)), INT_MAX); }
 
 int64_t TerritoryBuilding::stockNow() const {
     auto& mine = tile().superMine;

@@ -79,7 +79,7 @@ void MonsterDetailView::showCost() {
 
 int64_t MonsterDetailView::secondsLeft() const {
     auto* tile = world().findTile(m_index);
-    return tile && tile->cityType == WorldCityType::Relic ? int64_t(std::floor((tile->endTime - mapTime()) / 1000)) : -1;
+    return tile && tile->cityType == WorldCityType::Relic ? int64_t(std::floor(secondsUntil(tile->endTime))) : -1;
 }
 
 void MonsterDetailView::updateView(int tile) {

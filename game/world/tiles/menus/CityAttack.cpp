@@ -49,7 +49,7 @@ void CityAttack::rally() const {
 }
 
 bool CityAttack::isOnNewcomer() const {
-    double hoursPlayed = (double(unixTime()) - registerTime) / 3600;
+    double hoursPlayed = (double(unixTime()) - registerTime) / Seconds::hour;
     return state().accountK2 == 1 && cityLevel < state().accountK3 && hoursPlayed <= state().accountK4;
 }
 

@@ -41,9 +41,9 @@ using enum TileButtonState;
 
 namespace {
 
-bool isAhead(double time) { return time - mapTime() >= 1000; }
+bool isAhead(double time) { return secondsUntil(time) >= 1; }
 
-int secondsToDig(const MarchInfo& diggers) { return int((diggers.treasureMapFinishTime - mapTime()) / 1000); }
+int secondsToDig(const MarchInfo& diggers) { return int(secondsUntil(diggers.treasureMapFinishTime)); }
 
 void onCostGoldBack(int index) {
     auto* diggers = world().findDiggers(index);

@@ -1,0 +1,6 @@
+#pragma once
+
+#include "game/base/LocalController.h"
+
+/// Whether this is the build that players get: developers are shown more.
+inline bool isPlayersBuild() { return itemFor("game_platform")->integer("on") > 0; }

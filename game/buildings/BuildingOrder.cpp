@@ -6,6 +6,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/BuildingWork.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/buildings/queues/QueueRent.h"
 #include "game/models/State.h"
 #include "game/texts/city/RoomBuild.h"

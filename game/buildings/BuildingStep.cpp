@@ -1,6 +1,7 @@
 #include "game/buildings/BuildingStep.h"
 
 #include "game/buildings/DragonBuildingTypes.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/common/prices/Prices.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
@@ -58,7 +59,7 @@ void BuildingStep::findQueue(const FunBuildInfo& building) {
                                               : queues().findFreeBuilder(pos, 1));
     if (queueId) return;
     queueId = QueueController::idOf(isDragons ? queues().findBusy(QueueType::DragonBuilding) : queues().findBusyBuilder(pos));
-    requirements.emplace_back(isDragons ? Requirement::DragonQueue : Requirement::Queue, Requirement::Queue, queueId.value_or(0));
+    requirements.push_back({.kind = isDragons ? Requirement::DragonQueue : Requirement::Queue, .amount = queueId.value_or(0)});
     if (isDragons) canStart = false;
     else if (pos >= FunBuildInfo::firstVillagePos) canFinishAtOnce = false;
     else canStart = queues().getRentableQueue(QueueType::Building, {});  // the start then offers to rent it

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "game/buildings/queues/QueueController.h"
 #include "game/buildings/upgrade/Requirement.h"
 #include "game/common/prices/Needs.h"
 
+#include <optional>
 #include <vector>
 
 class FunBuildInfo;

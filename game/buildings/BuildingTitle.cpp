@@ -1,7 +1,6 @@
 #include "game/buildings/BuildingTitle.h"
 
 #include "engine/scene/Node.h"
-#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/Observing.h"
 #include "game/base/text/FigureTexts.h"
@@ -30,7 +29,7 @@ std::string textOfBuildingLevel(int level) {
 }
 
 std::string titleOfBuilding(int buildingKey) {
-    auto* building = findIn(BuildingWork::buildingsAround(buildingKey), buildingKey);
+    auto* building = BuildingWork::findAnywhere(buildingKey);
     return building ? textFor(building->name) + " " + textOfBuildingLevel(building->level) : "";
 }
 

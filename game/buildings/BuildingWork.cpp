@@ -1,5 +1,6 @@
 #include "game/buildings/BuildingWork.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/BuildingStep.h"
@@ -41,12 +42,37 @@ std::optional<std::string> useOf(const FunBuildInfo& building) {
                                                : textFor(Text::workBlocksUpgrade, product);
 }
 
+void takeOverLevel(FunBuildInfo& building, const FunBuildInfo& next) {
+    building.lastExp = building.exp;
+    building.level = next.level;
+    building.time = next.time;
+    building.destroyTime = next.destroyTime;
+    building.exp = next.exp;
+    building.silver = next.silver;
+    building.wood = next.wood;
+    building.food = next.food;
+    building.iron = next.iron;
+    building.stone = next.stone;
+    building.item = next.item;
+    building.building = next.building;
+    if (building.type != BuildingType::Village) building.starNum = next.starNum;  // a village keeps what it was told to yield
+    building.starRate = next.starRate;
+    building.para1 = next.para1;
+    building.para2 = next.para2;
+    building.para3 = next.para3;
+    building.para4 = next.para4;
+    building.para5 = next.para5;
+    building.nextLevelParas = next.nextLevelParas;
+    for (auto& [number, para] : next.paras) building.paras[number] = para;
+}
+
 }  // namespace
 
 namespace BuildingWork {
 
-std::map<int, FunBuildInfo>& buildingsAround(int key) {
-    return state().dragonBuildings.contains(key) ? state().dragonBuildings : state().imperialInfo;
+FunBuildInfo* findAnywhere(int key) {
+    auto* ofDragons = findIn(state().dragonBuildings, key);
+    return ofDragons ? ofDragons : city().find(key);
 }
 
 void tell(const char* text) { CCCommonUtils::tellInDialog(textFor(text)); }
@@ -97,30 +123,6 @@ void doubt(FunBuildInfo& building) {
 void keepNextLevel(std::map<int, FunBuildInfo>& nextLevels, const Dictionary* building) {
     nextLevels[FunBuildController::getBuildKey(building->integer("itemId"), building->integer("pos"))].SetInfoFromServer(
         building);
-}
-
-static void takeOverLevel(FunBuildInfo& building, const FunBuildInfo& next) {
-    building.lastExp = building.exp;
-    building.level = next.level;
-    building.time = next.time;
-    building.destroyTime = next.destroyTime;
-    building.exp = next.exp;
-    building.silver = next.silver;
-    building.wood = next.wood;
-    building.food = next.food;
-    building.iron = next.iron;
-    building.stone = next.stone;
-    building.item = next.item;
-    building.building = next.building;
-    if (building.type != BuildingType::Village) building.starNum = next.starNum;  // a village keeps what it was told to yield
-    building.starRate = next.starRate;
-    building.para1 = next.para1;
-    building.para2 = next.para2;
-    building.para3 = next.para3;
-    building.para4 = next.para4;
-    building.para5 = next.para5;
-    building.nextLevelParas = next.nextLevelParas;
-    for (auto& [number, para] : next.paras) building.paras[number] = para;
 }
 
 bool reachNextLevel(FunBuildInfo& building, std::map<int, FunBuildInfo>& nextLevels) {

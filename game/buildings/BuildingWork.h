@@ -12,8 +12,8 @@ class Dictionary;
 /// What work on a building is like wherever it stands: in the city or in the dragon village.
 namespace BuildingWork {
 
-/// The buildings among which a key is looked for.
-std::map<int, FunBuildInfo>& buildingsAround(int key);
+/// The building of a key, in whichever of the two it stands; null for none.
+FunBuildInfo* findAnywhere(int key);
 
 /// Tells the player, by a text's key, what is in the way.
 void tell(const char* text);

@@ -19,18 +19,13 @@ using namespace engine;
 
 namespace {
 
-void addFlame(Node* holder, std::string_view name, Vec2 place) {
-    if (auto* flame = ParticleController::createParticle(name, place)) holder->addChild(flame);
-}
-
 void addFiresOfWar(Node* holder) {
-    for (Vec2 place : {Vec2{0, -10}, {90, 100}, {-150, 50}, {-50, 160}})
-        for (int flame = 1; flame <= 5; ++flame) addFlame(holder, fmt::format("WarFire_{}", flame), place);
+    for (Vec2 place : {Vec2{0, -10}, {90, 100}, {-150, 50}, {-50, 160}}) addParticles(holder, "WarFire", 5, place);
 }
 
 void addFireOfRelicGround(Node* holder) {
-    for (float x : {-260.f, 260.f}) addFlame(holder, "BrokenCityUIFire_1", {x, 0});
-    for (auto* name : {"BrokenCityUIFire_2", "BrokenCityUIFire_3", "BrokenCityUIFire_4"}) addFlame(holder, name, {});
+    for (float x : {-260.f, 260.f}) addEffects(holder, {"BrokenCityUIFire_1"}, {x, 0});
+    addEffects(holder, {"BrokenCityUIFire_2", "BrokenCityUIFire_3", "BrokenCityUIFire_4"});
 }
 
 }  // namespace

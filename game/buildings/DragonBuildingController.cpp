@@ -23,6 +23,16 @@ std::map<int, FunBuildInfo>& nextLevels() { return state().dragonBuildingsInSetU
 
 void tellOf(const FunBuildInfo& building, std::string_view news) { post(news, IntValue::create(building.itemId)); }
 
+/// What is told of a building that stays as it was; null when there is no such news of it.
+const char* newsOfWorkInVain(int state) {
+    switch (state) {
+        case UpgradeError: return "DS_FUN_BUILD_UPING_ERROR_END";
+        case DragonBuilding::demolitionError: return "DS_FUN_BUILD_NORMAL_ERROR_END";
+        case Cancelled: return "DS_FUN_BUILD_CANCEL_OTH_END";
+        default: return nullptr;
+    }
+}
+
 }  // namespace
 
 DragonBuildingController* DragonBuildingController::getInstance() { return PlayerObjects::get<DragonBuildingController>(); }
@@ -166,18 +176,16 @@ void DragonBuildingController::advance(FunBuildInfo& building) {
 }
 
 bool DragonBuildingController::tellOutcome(FunBuildInfo& building) {
-    switch (building.state) {
-        case DemolitionDone: endQueue(building.itemId, true); [[fallthrough]];
-        case ConstructionError:
-        case ConstructionCancelled: {
-            int key = building.itemId;
-            post("DS_CREATE_BUILD_HAS_ERROR", IntValue::create(key));
-            buildings().erase(key);
-            return false;
-        }
-        case UpgradeError: building.state = Idle, tellOf(building, "DS_FUN_BUILD_UPING_ERROR_END"); break;
-        case DragonBuilding::demolitionError: building.state = Idle, tellOf(building, "DS_FUN_BUILD_NORMAL_ERROR_END"); break;
-        case Cancelled: building.state = Idle, tellOf(building, "DS_FUN_BUILD_CANCEL_OTH_END"); break;
+    if (isAmong(building.state, {DemolitionDone, ConstructionError, ConstructionCancelled})) {
+        int key = building.itemId;
+        if (building.state == DemolitionDone) endQueue(key, true);
+        post("DS_CREATE_BUILD_HAS_ERROR", IntValue::create(key));
+        buildings().erase(key);
+        return false;
+    }
+    if (auto* news = newsOfWorkInVain(building.state)) {
+        building.state = Idle;
+        tellOf(building, news);
     }
     return true;
 }

@@ -119,6 +119,7 @@ public:
     bool startDestroyBuild(int key);
     /// Speeds up the work on a building: with `count` speed-up items, or to its end for gold when `itemId` is empty.
     bool costCD(int key, std::string_view itemId, int64_t gold, int count);
+    bool finishForGold(int key, int64_t gold) { return costCD(key, {}, gold, 0); }
     /// Fetches what a building has yielded.
     bool startGetFunBuildProduct(int key);
     /// Asks the server for all buildings anew.

@@ -113,16 +113,8 @@ private:
 
 /// What stands in the list of a building that has no rows.
 const char* noticeFor(const FunBuildInfo& building) {
-    if (building.level >= state().playerMaxK3) return Text::buildingHasHighestLevel;
-    switch (building.type) {
-        case BuildingType::Barracks: return Text::nextLevelNoSoldiers;
-        case BuildingType::Alchemist: return Text::nextLevelNoRecipes;
-        case BuildingType::TradingPost: return Text::nextLevelNoGoods;
-        case BuildingType::Forge: return Text::nextLevelNoMaterials;
-        case BuildingType::Research: return Text::nextLevelNoResearch;
-        case BuildingType::Watchtower: return Text::watchtowerAddsPower;
-        default: return Text::nextLevelStrengthensBuilding;
-    }
+    bool isHighest = building.level >= state().playerMaxK3;
+    return isHighest ? Text::buildingHasHighestLevel : NextLevelBenefits::noticeOfNone(building.type);
 }
 
 void fadeInAll(Node* node) {

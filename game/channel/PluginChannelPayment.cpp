@@ -18,6 +18,7 @@ using namespace engine;
 namespace {
 
 constexpr auto stillPaying = Text::paymentStillRunning, cannotPay = Text::paymentNotPossible;
+constexpr auto goldForChannels = "钻石", noneForChannels = "无";  // whatever the player's language
 
 void say(std::string_view key) { CCCommonUtils::flyText(textFor(key)); }
 
@@ -70,14 +71,14 @@ PluginValues PluginChannel::describePayment(const std::string& descriptionKey) c
             {"Product_Price", m_payment.price},
             {"Product_Count", "1"},
             {"Product_Desc", textFor(descriptionKey)},
-            {"Coin_Name", "钻石"},
+            {"Coin_Name", goldForChannels},
             {"Coin_Rate", "10"},
             {"Role_Id", player().uid},
             {"Role_Name", player().name},
             {"Role_Grade", std::to_string(player().level)},
             {"Role_Balance", std::to_string(player().gold)},
             {"Vip_Level", std::to_string(player().vipLevel)},
-            {"Party_Name", player().isInAlliance() ? ownAlliance().name : "无"},
+            {"Party_Name", player().isInAlliance() ? ownAlliance().name : noneForChannels},
             {"Server_Id", deviceStore().text("server_id")},
             {"Server_Name", player().serverName},
             {"EXT", m_payment.packId}};

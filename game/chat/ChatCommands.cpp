@@ -1,7 +1,6 @@
 #include "game/chat/ChatCommands.h"
 
 #include "game/base/java/CCDevice.h"
-#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/chat/ChatController.h"
@@ -114,28 +113,15 @@ void GetMsgBySeqIdCommand::handleSuccess(Dictionary* params) {
     else if (m_channel == ServiceChannel::Country) chat().m_countryHasMore = false;
     if (!lines || (lines->empty() && !m_isRangeEmpty)) return ChatServiceVantor::postNoMoreMessage(m_channel);
 
+    bool isRoom = m_channel == ServiceChannel::ChatRoom && mails().getChatRoomEnable();
+    if (isRoom && !MailStore::findMail(m_id)) return ChatServiceVantor::postNoMoreMessage(m_channel);
     auto* entries = Array::create();
-    if (m_channel == ServiceChannel::Country || m_channel == ServiceChannel::Alliance) {
-        entries = takeChatLines(lines);
-    } else if (auto* mail = &mails(); m_channel == ServiceChannel::ChatRoom && mail->getChatRoomEnable()) {
-        if (!MailStore::findMail(m_id)) return ChatServiceVantor::postNoMoreMessage(m_channel);
-        entries = mail->addOlderRoomMessages(m_id, lines);
-    }
-    chat().notifyMsgToAndroid(entries, m_channel, m_id, params->text("name"), false);
+    if (isRoom) entries = mails().addOlderRoomMessages(m_id, lines);
+    else if (ServiceChannel::isChat(m_channel)) entries = chat().addFetchedLines(lines, ServiceChannel::chatTypeOf(m_channel));
+    chat().notifyMsgToAndroid(entries, m_channel, m_id, params->text("name"));
 }
 
 void GetMsgBySeqIdCommand::handleFailure() { ChatServiceVantor::postNoMoreMessage(m_channel); }
-
-Array* GetMsgBySeqIdCommand::takeChatLines(const Array* lines) const {
-    auto* entries = Array::create();
-    std::vector<ChatInfo> fetched;
-    for (auto* element : recordsOf(lines)) {
-        auto& line = fetched.emplace_back(element);
-        entries->add(ChatMailInfo::create(line, false));
-    }
-    chat().addFetchedLines(std::move(fetched), ServiceChannel::chatTypeOf(m_channel));
-    return entries;
-}
 
 GetMultiUserInfoCommand::GetMultiUserInfoCommand(const std::vector<std::string>& uids) : DialogCommand("get.user.info.multi") {
     auto* list = Array::create();

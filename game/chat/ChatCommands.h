@@ -67,8 +67,6 @@ protected:
     void handleFailure() override;
 
 private:
-    engine::Array* takeChatLines(const engine::Array* lines) const;
-
     bool m_isRangeEmpty;
     int m_channel;
     std::string m_id;

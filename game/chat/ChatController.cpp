@@ -16,6 +16,7 @@
 #include "game/mail/MailController.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
+#include "game/net/ServerText.h"
 #include "game/scripts/LuaController.h"
 #include "game/texts/mail/Chat.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -53,7 +54,7 @@ Dictionary* chatUserOf(const Dictionary* player) {
                                 {"vipEndTime", "vipEndTime"},
                                 {"serverId", "serverId"},
                                 {"crossFightSrcServerId", "crossFightSrcServerId"}})
-        if (player->has(from)) user->set(to, DoubleValue::create(player->number(from))->integer());
+        if (player->has(from)) user->set(to, wholeNumberIn(player->text(from)));
     return user;
 }
 
@@ -115,15 +116,8 @@ void ChatController::retRequestChat(const Dictionary* params, int type) {
     }
     if (!fetched || fetched->empty()) return receiveNoMessage(type);
 
-    auto* page = Array::create();
-    std::vector<ChatInfo> newLines;
-    for (auto* element : recordsOf(fetched)) {
-        auto& line = newLines.emplace_back(element);
-        page->add(ChatMailInfo::create(line, false));
-    }
-    forgetLinesBeforeGap(newLines, type);
-    addFetchedLines(std::move(newLines), type);
-    notifyChatMsgToAndroid(page);
+    forgetLinesBeforeGap(recordsOf(fetched), type);
+    notifyChatMsgToAndroid(addFetchedLines(fetched, type));
     showInHud(type);
     post("chat_update");
 }
@@ -137,19 +131,26 @@ void ChatController::receiveNoAnswer(int type) {
 
 /// Between a full page and what is held before it lines may be missing. Only in the alliance's chat can the player go back, and
 /// so gets them all.
-void ChatController::forgetLinesBeforeGap(const std::vector<ChatInfo>& page, int type) {
+void ChatController::forgetLinesBeforeGap(const std::vector<const Dictionary*>& page, int type) {
     if (type != ChatChannel::Alliance || page.size() < pageSize) return;
-    int oldest = std::ranges::min(page, {}, &ChatInfo::seqId).seqId;
+    int oldest = std::ranges::min(page | std::views::transform([](auto* line) { return line->integer("seqId"); }));
     if (std::ranges::find(m_allianceMsgs, oldest, &ChatInfo::seqId) != m_allianceMsgs.end()) return;
     if (std::erase_if(m_allianceMsgs, [&](auto& line) { return line.seqId < oldest; }) > 0) m_allianceHasMore = true;
 }
 
-void ChatController::addFetchedLines(std::vector<ChatInfo> fetched, int type) {
-    auto* lines = linesOf(type);
-    if (!lines) return;
-    std::erase_if(fetched, std::not_fn(isHeard));
-    for (auto& line : fetched) noteIfNewest(line, type);
-    mergeInSequence(*lines, std::move(fetched), [](auto& line) { return line.seqId; });
+Array* ChatController::addFetchedLines(const Array* fetched, int type, int heldSeqId) {
+    auto* entries = Array::create();
+    std::vector<ChatInfo> heard;
+    for (auto* element : recordsOf(fetched)) {
+        ChatInfo line(element);
+        if (line.seqId > heldSeqId) entries->add(ChatMailInfo::create(line, false));
+        if (isHeard(line)) heard.push_back(line);
+    }
+    if (auto* lines = linesOf(type)) {
+        for (auto& line : heard) noteIfNewest(line, type);
+        mergeInSequence(*lines, std::move(heard), [](auto& line) { return line.seqId; });
+    }
+    return entries;
 }
 
 void ChatController::noteIfNewest(const ChatInfo& line, int type) {
@@ -213,12 +214,12 @@ void ChatController::getNewMailMsg(std::string_view channels) { (new GetNewMailM
 
 void ChatController::notifyMsgToAndroid(const Array* messages, int channel, const std::string& id, const std::string& name,
                                         bool isModerators) {
-    if (channel == ServiceChannel::Country || channel == ServiceChannel::Alliance) {
+    if (ServiceChannel::isChat(channel)) {
         for (auto* page : MailService::pagesOf(messages)) notifyChatMsgToAndroid(page);
         if (ChatServiceVantor::isChatShowing) return;
         hud().refreshChatInfo(ServiceChannel::chatTypeOf(channel));
         post("chat_update");
-    } else if (channel == ServiceChannel::Conversation || channel == ServiceChannel::ChatRoom) {
+    } else if (ServiceChannel::isMail(channel)) {
         mails().notifyMailMsgToAndroid(messages, id, name, isModerators);
         if (channel == ServiceChannel::ChatRoom) ChatRooms::tellLinesAdded(messages->size());
     }

@@ -51,8 +51,9 @@ public:
     void receiveNoMessage(int type);
     /// A page has not come; what it would have brought is still missing.
     void receiveNoAnswer(int type);
-    /// Puts the lines of a reply where they belong by their `seqId`, unless they are there already.
-    void addFetchedLines(std::vector<ChatInfo> fetched, int type);
+    /// Puts the lines of a reply where they belong by their `seqId`, unless they are there already. Returns those above
+    /// `heldSeqId` as the Java chat takes them.
+    engine::Array* addFetchedLines(const engine::Array* fetched, int type, int heldSeqId = -1);
     /// Oldest first; null for what is no channel.
     std::vector<ChatInfo>* linesOf(int type);
     /// Marks all that a player has said with the end of his ban on the game clock; 0 lifts it.
@@ -70,8 +71,8 @@ public:
     /// Asks the server for what it has missed.
     void getNewMsg(std::string_view channels);
     /// Hands over `ChatMailInfo`s of a `ServiceChannel`.
-    void notifyMsgToAndroid(const engine::Array* messages, int channel, const std::string& id, const std::string& name,
-                            bool isModerators);
+    void notifyMsgToAndroid(const engine::Array* messages, int channel, const std::string& id, const std::string& name = {},
+                            bool isModerators = false);
     void notifyChatMsgToAndroid(engine::Array* page);
     /// Asks how some players are shown, unless the line is busy.
     void getMultiUserInfo(const std::vector<std::string>& uids);
@@ -125,7 +126,7 @@ private:
     bool& hasMore(int type) { return type == ChatChannel::Country ? m_countryHasMore : m_allianceHasMore; }
     ChatInfo& newestOf(int type) { return type == ChatChannel::Country ? m_lastCountryMsg : m_lastAllianceMsg; }
     void noteIfNewest(const ChatInfo& line, int type);
-    void forgetLinesBeforeGap(const std::vector<ChatInfo>& page, int type);
+    void forgetLinesBeforeGap(const std::vector<const engine::Dictionary*>& page, int type);
 
     std::set<int> m_channelsUpToDate;  // their newest page has been asked for, and since then all lines are heard
 

@@ -40,7 +40,7 @@ void broadcast(Dictionary* line) {
 
 void handOver(const RoomMessage& news, const MailDialogInfo& line, const std::string& founder) {
     auto* entry = ChatMailInfo::create(MailStore::findMail(news.roomId), &line, true, ServiceChannel::ChatRoom);
-    mails().notifyMailMsgToAndroid(listOfOne(entry), news.roomId, news.roomName, false);
+    mails().notifyMailMsgToAndroid(listOfOne(entry), news.roomId, news.roomName);
     if (news.kind == RoomMessage::Renamed) ChatServiceVantor::notifyChatRoomNameChanged(news.text);
     if (!founder.empty()) ChatServiceVantor::setChatRoomFounder(news.roomId, founder);
 }

@@ -19,12 +19,15 @@ bool isSameLine(const ChatInfo& one, const ChatInfo& other) {
 
 void ChatTranslation::setDisableTranslateLang() { ChatServiceVantor::setDisableLang(untranslatedLanguages()); }
 
+bool ChatTranslation::isReadAsWritten(const std::string& language) {
+    return !deviceStore().text("LanguageTranslation.set." + language).empty();
+}
+
 std::string ChatTranslation::untranslatedLanguages() {
     std::vector<std::string> languages;
     for (std::string code : {"en", "zh-Hans", "zh-Hant", "es", "fr", "pt", "de", "ru", "ko", "it", "da",
                              "el", "fi",      "ja",      "nl", "pl", "sv", "th", "tr", "vi", "ms"})
-        if (!deviceStore().text("LanguageTranslation.set." + code).empty())
-            languages.push_back(code == "zh-Hans" ? "zh-CN" : code == "zh-Hant" ? "zh-TW" : code);
+        if (isReadAsWritten(code)) languages.push_back(code == "zh-Hans" ? "zh-CN" : code == "zh-Hant" ? "zh-TW" : code);
     return joined(languages, "|");
 }
 

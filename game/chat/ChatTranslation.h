@@ -12,7 +12,8 @@ class ChatTranslation {
 public:
     /// Tells the Java chat which languages the player wants to read as they are.
     static void setDisableTranslateLang();
-    /// Those languages, joined by "|".
+    static bool isReadAsWritten(const std::string& language);
+    /// All such languages, joined by "|".
     static std::string untranslatedLanguages();
     static void callZtApiForGoogleTranslate();
 

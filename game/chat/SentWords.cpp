@@ -11,6 +11,7 @@
 #include "game/chat/ChatCommands.h"
 #include "game/chat/rooms/RoomMessage.h"
 #include "game/chat/window/CommentBoard.h"
+#include "game/mail/commands/MailReadCommands.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
@@ -25,16 +26,13 @@ using namespace engine;
 
 namespace {
 
-constexpr int pageSize = 20;
-
 // Asking what was last said. Pages of mail and rooms would be taken for older messages if their own commands fetched them.
 
 CommandBase* questionAboutConversation(const WordsBox& box) {
-    constexpr int moderatorsList = 9;
     auto* question = new CommandBase("mread.chat");
-    if (box.readers == WordsBox::Moderator) question->putParam("type", moderatorsList);
+    if (box.readers == WordsBox::Moderator) question->putParam("type", MailDialogReadBatchCommand::moderatorsList);
     question->putParam("num", 0);
-    question->putParam("offset", pageSize);
+    question->putParam("offset", MailList::pageSize);
     question->putParam("fromUser", box.id);
     return question;
 }
@@ -45,8 +43,8 @@ CommandBase* questionAboutRoom(const std::string& roomId) {
     int newest = room && !room->dialogs.empty() ? room->dialogs.back()->seqId : 0;
     auto* question = new CommandBase("chat.room.msg");
     question->putParam("id", roomId);
-    question->putParam("seqId", std::to_string(std::max(newest - pageSize, 1)));
-    question->putParam("count", 2 * pageSize);
+    question->putParam("seqId", std::to_string(std::max(newest - MailList::pageSize, 1)));
+    question->putParam("count", 2 * MailList::pageSize);
     return question;
 }
 

@@ -18,10 +18,6 @@ constexpr float tapTolerance = 10;
 constexpr float centringSpeed = 1000;  // units a second
 constexpr float longestCentring = 0.3f;
 
-bool isNear(Vec2 one, Vec2 other) {
-    return std::abs(one.x - other.x) <= tapTolerance && std::abs(one.y - other.y) <= tapTolerance;
-}
-
 }  // namespace
 
 BattleFiledLayer::BattleFiledLayer() {
@@ -94,9 +90,7 @@ void BattleFiledLayer::onTouchesEnded(const Touches& touches) {
     forget(touches);
     if (isAnyViewOpen() || !wasDragging) return;
     const Touch& finger = *touches.front();
-    bool isTap = isNear(finger.getStartLocation(), finger.getPreviousLocation()) &&
-                 isNear(finger.getPreviousLocation(), finger.getLocation());
-    if (!isTap) startInertia(finger.getLocation());
+    if (!finger.isTap(tapTolerance)) startInertia(finger.getLocation());
     else if (m_onTap) m_onTap(finger.getLocation());
 }
 

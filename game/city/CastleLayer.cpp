@@ -191,7 +191,7 @@ void CastleLayer::loadParamByServer(_CASTLE_ROOM& room) {
     refreshRoomUI(room, hadBuilding);
     if (!hadBuilding) return;
     if (room.buildingType == BuildingType::Main) updateRoomDisable();
-    if (&room == m_selected && room.isSelected()) m_city->hideButtons(true);
+    if (&room == m_selected && room.isSelected()) m_city->hideButtons();
 }
 
 void CastleLayer::refreshRoomUI(_CASTLE_ROOM& room, bool animate) {
@@ -289,7 +289,7 @@ void CastleLayer::onTap(Vec2 point) {
     auto* room = roomAt(point);
     if (!room) {
         cancelChoseStatus();
-        m_city->hideButtons(true);
+        m_city->hideButtons();
     } else if (!followNotice(*room, point) && !m_city->bringIntoSight(*room)) {
         showRoomButton(room);
     }
@@ -301,7 +301,7 @@ void CastleLayer::chooseToMove(_CASTLE_ROOM* room) {
     if (!room || room->isTavern() || std::ranges::count(chosen, room->position) > 0) return;
     if (chosen.empty()) {
         if (room->buildingType == RoomOccupant::nothing || room == getMainRoom()) return;
-        m_city->hideButtons(true);
+        m_city->hideButtons();
         cancelChoseStatus();
         highlight(*room);
     } else if (!mayChangePlaces(*getRoomByPos(chosen.front()), *room)) {
@@ -357,7 +357,7 @@ bool CastleLayer::showRoomButton(_CASTLE_ROOM* room) {
 bool CastleLayer::collect(_CASTLE_ROOM& room) {
     bool isCalled = room.buildingType == BuildingType::Iron;  // militia come whatever goes on in the mine
     if (room.isWorking() && !isCalled) return false;
-    m_city->hideButtons(true);
+    m_city->hideButtons();
     switch (room.buildingType) {
         case BuildingType::Iron: callMilitia(room.position); break;
         case BuildingType::Embassy: alliances().sendHelpAllToServer(); break;
@@ -400,7 +400,7 @@ void CastleLayer::onFetchRefused() {
 }
 
 void CastleLayer::openPort(const _CASTLE_ROOM& room) {
-    m_city->hideButtons(true);
+    m_city->hideButtons();
     openPopup(PortActView::create());
     tellGuide(fmt::format("MC_{}", room.buildingType));
 }
@@ -416,7 +416,7 @@ bool CastleLayer::openCargo() {
     auto* cargo = TimeRwdShowView::create();
     if (!cargo) return false;
     openPopup(cargo);
-    m_city->hideButtons(true);
+    m_city->hideButtons();
     return true;
 }
 

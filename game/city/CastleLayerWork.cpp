@@ -1,4 +1,5 @@
 #include "game/base/LocalController.h"
+#include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/city/CastleLayer.h"
 #include "game/city/rooms/RoomFigures.h"
@@ -65,7 +66,7 @@ void CastleLayer::refreshQueue() {
 
 void CastleLayer::showBuildingWork(const QueueInfo& queue) {
     if (queue.key.empty()) return;
-    auto* room = getRoomByPos(int(integerOf(queue.key) % 1000));
+    auto* room = getRoomByPos(FunBuildController::posOfKey(intOf(queue.key)));
     if (!room || room->isTavern()) return;
     bool isNew = room->level <= 0;
     showWork(room, queue, isNew ? RoomWork::Construction : RoomWork::Upgrade);

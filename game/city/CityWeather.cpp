@@ -1,6 +1,7 @@
 #include "game/city/CityWeather.h"
 
 #include "game/base/WindowSize.h"
+#include "game/city/GameConfig.h"
 #include "game/models/State.h"
 #include "game/ui/effects/ParticleController.h"
 
@@ -82,7 +83,8 @@ void CityWeather::showSunshine() {
 void CityWeather::hideSunshine() { m_sun->removeAllChildren(); }
 
 void CityWeather::setSunAngle(Vec2 view, float scale) {
-    constexpr float fieldWidth = 3000, fieldHeight = 2500, highestCorner = 2190;
+    constexpr float highestCorner = 2190;
+    auto [fieldWidth, fieldHeight] = GameConfig::getInstance()->town.rect;
     auto [width, height] = windowSize();
     Vec2 corner = view + Vec2{fieldWidth / 2, fieldHeight / 2} * (1 + scale);
     float now = degreesOf(corner.x - width / 2, corner.y);

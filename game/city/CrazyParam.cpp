@@ -37,6 +37,15 @@ std::array<int, 20> costOf(const std::string& text) {
     return cost;
 }
 
+/// Who is in a room for which the data table names nobody: a spider where it is empty.
+const char* commonFigureOf(int buildingType) {
+    switch (buildingType) {
+        case RoomOccupant::nothing: return "zhizhu";
+        case BuildingType::Tavern: return "jiuguan";
+        default: return "tiejiang";
+    }
+}
+
 }  // namespace
 
 CrazyParam* CrazyParam::getInstance() {
@@ -112,8 +121,8 @@ SkeletonAnimation* CrazyParam::creatNewSpine(int buildingType) const {
     auto* item = itemFor(buildingType);
     std::string figure = item->text("spine");
     if (figure.empty()) {
-        item = itemFor(int(BuildingType::Main));
-        figure = buildingType == RoomOccupant::nothing ? "zhizhu" : buildingType == BuildingType::Tavern ? "jiuguan" : "tiejiang";
+        item = itemFor(int(BuildingType::Main));  // whose scale fits the others, too
+        figure = commonFigureOf(buildingType);
     }
     auto* worker = GameConfig::createSpine("spine/" + figure);
     if (worker) worker->setScale(float(item->number("spineScale")));

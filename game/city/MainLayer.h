@@ -40,7 +40,7 @@ public:
     // The buttons of a room
     void showButtons(_CASTLE_ROOM* room);
     /// `stopOpen` also gives up a room that the view is still moving to.
-    void hideButtons(bool stopOpen);
+    void hideButtons(bool stopOpen = true);
     /// Does what one of the room's buttons would do, without them.
     void actInRoom(const _CASTLE_ROOM& room, RoomAction action);
     /// Centres a room that is cut off, and opens it there. False for one that is in sight, and while the view may not move.

@@ -75,7 +75,7 @@ void finishVillageQueueIfFree() {
     auto* queue = QueueController::findQueue(BuildQueueCell::villageQueue);
     int secondsLeft = QueueProgress(queue).secondsLeft;
     if (secondsLeft == 0 || secondsLeft > state().freeSpdT) return;
-    city().costCD(intOf(queue->key), "", 0, 0);
+    city().finishForGold(intOf(queue->key), 0);
 }
 
 }  // namespace

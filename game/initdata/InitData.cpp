@@ -30,6 +30,7 @@
 #include "game/world/MapUpdates.h"
 #include "game/world/throne/TimerController.h"
 #include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
 
 using namespace engine;
 
@@ -209,7 +210,7 @@ void CCCommonUtils::refreshData(Dictionary* data) {
     port().dailyStale = true;
     takeAll(data);
     mails().refreshOpenConversation();
-    if (world().isViewOpen) {
+    if (WorldMapView::instance()) {
         world().enterMap(shownMap);
         refetchMap();
     }

@@ -5,6 +5,7 @@
 #include "game/base/PlayerObjects.h"
 #include "game/mail/commands/MailReadCommands.h"
 #include "game/mail/commands/MailSendCommands.h"
+#include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/mail/Mail.h"

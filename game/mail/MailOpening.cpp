@@ -107,6 +107,9 @@ void MailOpening::openMailDialogViewFirst(const std::string& name, const std::st
                                           int type) {
     if (ChatServiceVantor::enableNativeChat) ChatServiceVantor::isChatDialogNeedBack = false;
     auto& conversation = MailConversations::conversationWith(name, uid, language, type);
-    if (ChatServiceVantor::enableNativeChat && state().android_native_chat == 1) mails().handleMailMessageForOpen(conversation);
-    else openFullView(MailDialogView::create(&conversation));
+    if (ChatServiceVantor::enableNativeChat && state().android_native_chat == 1)
+        return mails().handleMailMessageForOpen(conversation);
+    openFullView(MailDialogView::create(&conversation));
+    // It may stand on a page of the mailbox that has not come yet.
+    if (conversation.dialogs.empty()) mails().requestMoreMail(uid, conversation.key(), 0);
 }

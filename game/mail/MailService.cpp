@@ -11,6 +11,8 @@
 
 using namespace engine;
 
+int ServiceChannel::chatTypeOf(int channel) { return channel == Alliance ? ChatChannel::Alliance : ChatChannel::Country; }
+
 std::vector<Array*> MailService::pagesOf(const Array* list) {
     std::vector pages{Array::create()};
     for (auto& entry : *list) {
@@ -49,7 +51,7 @@ void MailService::turnTo(MailInfo& conversation) {
 }
 
 MailInfo* MailService::getOldOpenMailInfo() const {
-    return m_openConversation ? MailStore::findMail(static_cast<MailInfo&>(*m_openConversation).key()) : nullptr;
+    return m_openConversation ? MailStore::findMail(m_openConversation->key()) : nullptr;
 }
 
 void MailService::setOldOpenMailInfo(MailInfo* conversation) { m_openConversation = conversation; }

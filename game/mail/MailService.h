@@ -12,8 +12,11 @@ class MailInfo;
 /// How the Java part numbers its channels.
 namespace ServiceChannel {
 enum : int { Country = 0, Alliance = 1, Conversation = 2, ChatRoom = 3, SystemMail = 4 };
+
+constexpr bool isChat(int channel) { return channel == Country || channel == Alliance; }
+constexpr bool isMail(int channel) { return channel == Conversation || channel == ChatRoom; }
 /// The `ChatChannel` of the first two.
-constexpr int chatTypeOf(int channel) { return channel == Alliance ? 2 : 0; }
+int chatTypeOf(int channel);
 }  // namespace ServiceChannel
 
 /// Hands mail to the screens in the app's Java part. Lists are parked in pages, which it is told of and fetches by their index.
@@ -46,7 +49,8 @@ public:
 
     void handleMailMessage(const MailInfo& mail, const MailDialogInfo& message, bool isNew, int channel);
     /// Parks `ChatMailInfo`s of the partner or room `id`, in as many pages as they need.
-    void notifyMailMsgToAndroid(const engine::Array* entries, const std::string& id, const std::string& name, bool isModerators);
+    void notifyMailMsgToAndroid(const engine::Array* entries, const std::string& id, const std::string& name = {},
+                                bool isModerators = false);
     /// The same with mails as the server sends them, which were either pushed or asked for.
     void notifyMailData(const engine::Array* mails, bool wereAskedFor);
 
@@ -75,5 +79,5 @@ private:
     bool m_isSearching = false;
     int m_unreadCount = 0;
     int m_nextDataIndex = 0;
-    CCSafeObject<engine::Object> m_openConversation;
+    CCSafeObject<MailInfo> m_openConversation;
 };

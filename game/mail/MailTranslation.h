@@ -7,6 +7,7 @@
 #include <string>
 
 class MailDialogInfo;
+struct Translation;
 
 /// Gives the messages of conversations their translations, from the game's server or from a web service.
 class MailTranslation {
@@ -30,7 +31,7 @@ public:
     std::deque<std::string> m_dialogTranslateQueue;
 
 private:
-    void onMailLocalTranslate(const std::string& messageUid, const struct Translation* translation);
+    void onMailLocalTranslate(const std::string& messageUid, const Translation* translation);
     void translateNext();
 
     bool m_translateMailsInited = false;

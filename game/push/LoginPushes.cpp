@@ -34,7 +34,7 @@ void fetchMissedMessages() { chat().getNewMsg(ChatServiceVantor::getChannelInfo(
 }  // namespace
 
 void PushInit::handleResponse(Dictionary* message) {
-    if (transport().getIsLogout() && !transport().isOpen("login")) return;  // they were for whoever has left
+    if (transport().getIsLogout() && !transport().isOpen("login")) return;  // the data were for whoever has left
     auto* data = message->dictionary("params");
     bool isFirst = !state().isInitFinish;
     if (!isFirst && transport().takeFreshState(data)) CCCommonUtils::refreshData(data);

@@ -1,6 +1,7 @@
 #include "game/push/PushBase.h"
 
 #include "game/alliance/AlliancePushes.h"
+#include "game/base/Lists.h"
 #include "game/base/PlayerObjects.h"
 #include "game/chat/ChatPushes.h"
 #include "game/chat/service/ChatServiceVantor.h"
@@ -248,11 +249,8 @@ struct EarlyPushes : Object {
 
 /// Whether the chat service's screens can show it, or the player who is chatting there can't go on.
 bool concernsChat(std::string_view name) {
-    static constexpr std::string_view all[] = {
-        "push.mail",          "push.chat.room.msg", "push.chat.ban", "push.al.join", "push.al.leave", "push.al.dismiss",
-        "push.server.tostop", "push.server.stop",   "init",          "user.same",    "push.user.off", "push.user.gm.off",
-    };
-    return std::ranges::count(all, name) > 0;
+    return isAmong(name, {"push.mail", "push.chat.room.msg", "push.chat.ban", "push.al.join", "push.al.leave", "push.al.dismiss",
+                          "push.server.tostop", "push.server.stop", "init", "user.same", "push.user.off", "push.user.gm.off"});
 }
 
 constexpr auto buyerKey = "buyer";

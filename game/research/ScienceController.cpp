@@ -83,14 +83,19 @@ bool ScienceController::isLevelDue(const ScienceItemInfo& research) {
     return research.cd > 0 && getSecondsLeft(research) == 0 && (queueOf(research) || !transport().isAtRest());
 }
 
-std::map<int, int64_t> ScienceController::getMissingResources(const ScienceItemInfo& research) {
-    std::map<int, int64_t> missing;
+std::vector<std::pair<int, int64_t>> ScienceController::getPrice(const ScienceItemInfo& research) {
+    std::vector<std::pair<int, int64_t>> price;
     for (auto& cost : splitString(research.researchNeed, "|")) {
         auto parts = splitString(cost, ";");  // "3;660"
-        if (parts.size() < 2) continue;
-        int type = intOf(parts[0]);
-        if (int64_t lack = integerOf(parts[1]) - CCCommonUtils::getCurResourceByType(type); lack > 0) missing[type] = lack;
+        if (parts.size() > 1 && integerOf(parts[1]) > 0) price.emplace_back(intOf(parts[0]), integerOf(parts[1]));
     }
+    return price;
+}
+
+std::map<int, int64_t> ScienceController::getMissingResources(const ScienceItemInfo& research) {
+    std::map<int, int64_t> missing;
+    for (auto [type, amount] : getPrice(research))
+        if (int64_t lack = amount - CCCommonUtils::getCurResourceByType(type); lack > 0) missing[type] = lack;
     return missing;
 }
 

@@ -26,7 +26,9 @@ public:
     /// Whether its time is over and the server has yet to tell the new level: until then, nobody knows what the next one costs.
     static bool isLevelDue(const ScienceItemInfo& research);
     static float getPercentDone(const ScienceItemInfo& research);
-    /// What he lacks of its price, by `Resource`.
+    /// What the next level costs: amounts by `Resource`.
+    static std::vector<std::pair<int, int64_t>> getPrice(const ScienceItemInfo& research);
+    /// What he lacks of that.
     static std::map<int, int64_t> getMissingResources(const ScienceItemInfo& research);
     static int getGoldForMissing(const ScienceItemInfo& research);
     /// What it costs to have it at once.

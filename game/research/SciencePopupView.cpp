@@ -48,7 +48,7 @@ std::vector<Requirement> requirementsOf(const ScienceItemInfo& research) {
     std::vector<Requirement> needs;
     if (areScholarsBusy(research)) {
         auto busyQueue = QueueController::idOf(queues().findBusy(QueueType::Research));
-        needs.push_back({Requirement::Queue, Requirement::Queue, busyQueue.value_or(0)});
+        needs.push_back({.kind = Requirement::Queue, .amount = busyQueue.value_or(0)});
     }
     for (auto& condition : splitString(research.buildingCondition, "|"))
         needs.push_back({Requirement::Building, intOf(condition), 0});
@@ -58,11 +58,7 @@ std::vector<Requirement> requirementsOf(const ScienceItemInfo& research) {
             needs.push_back({Requirement::Research, packed - packed % 100, packed % 100});
         }
     }
-    for (auto& cost : splitString(research.researchNeed, "|")) {
-        auto parts = splitString(cost, ";");
-        if (parts.size() >= 2 && integerOf(parts[1]) > 0)
-            needs.push_back({Requirement::Resource, intOf(parts[0]), integerOf(parts[1])});
-    }
+    for (auto [type, amount] : ScienceController::getPrice(research)) needs.push_back({Requirement::Resource, type, amount});
     return needs;
 }
 

@@ -21,13 +21,7 @@ using namespace engine;
 
 namespace {
 
-enum FetchType : int { Reload = 0, AroundPoint = 1 };
-constexpr Vec2 halfTile{WorldGeometry::tileWidth / 2, WorldGeometry::tileHeight / 2};
-
-Vec2 windowCorner() {
-    auto [width, height] = windowSize();
-    return {width, height};
-}
+constexpr Vec2 halfTile = WorldGeometry::halfTile;
 
 /// The whole number of steps that so many half steps come closest to.
 float halved(double halfSteps) {
@@ -56,10 +50,10 @@ Vec2 withinMap(Vec2 tile) {
 /// New kingdoms are added at the end; on the map there is room for more.
 bool isOpenKingdom(int kingdom) { return kingdom != 0 && (!world().isNormalMap() || kingdom <= state().serverMax); }
 
-/// Whether the tiles that were fetched around one centre still fill the window around another.
-bool isNear(Vec2 a, Vec2 b) {
+/// Whether the tiles that were fetched around one still fill the window around another.
+bool isCovered(Vec2 tile, Vec2 fetchCentre) {
     constexpr float mostAcross = 5, mostUp = 10;
-    auto [x, y] = a - b;
+    auto [x, y] = tile - fetchCentre;
     return std::abs(x - y) <= mostAcross && std::abs(x + y) <= mostUp;
 }
 
@@ -135,7 +129,7 @@ bool DynamicTiledMap::isNeedUpdate() {
     Vec2 tile = getMiddleTile();
     if (tile == std::exchange(m_lastShownTile, tile)) return false;
     showCoordinates(tile);
-    if (isNear(tile, m_fetchCentre)) return false;
+    if (isCovered(tile, m_fetchCentre)) return false;
     m_fetchCentre = tile;
     return true;
 }
@@ -172,12 +166,12 @@ void DynamicTiledMap::onShowMapMask() {
 void DynamicTiledMap::updateDynamicMap(Vec2 tile) {
     logDebug("DynamicTiledMap::updateDynamicMap");
     if (tile.x < 0 || tile.y < 0) refetch();
-    else fetch(tile, AroundPoint, player().currentServerId);
+    else fetch(tile, FetchType::AroundPoint, player().currentServerId);
 }
 
 void DynamicTiledMap::refetch() {
     centreGround(m_fetchCentre);
-    fetch(m_fetchCentre, Reload, player().currentServerId);
+    fetch(m_fetchCentre, FetchType::Reload, player().currentServerId);
     fetchBorders();
 }
 
@@ -196,13 +190,13 @@ void DynamicTiledMap::endPause(float) {
 }
 
 bool DynamicTiledMap::fillsWindow(Vec2 tile, int kingdom) const {
-    return kingdom == player().currentServerId && isNear(withinMap(tile), withinMap(m_fetchCentre));
+    return kingdom == player().currentServerId && isCovered(withinMap(tile), withinMap(m_fetchCentre));
 }
 
-void DynamicTiledMap::updataBoderMap(Vec2 tile, int kingdom) { fetch(tile, Reload, kingdom); }
+void DynamicTiledMap::updataBoderMap(Vec2 tile, int kingdom) { fetch(tile, FetchType::Reload, kingdom); }
 
 void DynamicTiledMap::fetchBorders() {
-    auto [right, top] = windowCorner();
+    auto [right, top] = windowSize();
     std::map<int, Vec2> tileByKingdom;
     for (Vec2 corner : {Vec2{0, 0}, {0, top}, {right, top}, {right, 0}}) {
         int kingdom = getServerIdByViewPoint(toNode(corner));
@@ -216,7 +210,7 @@ void DynamicTiledMap::fetchBorders() {
     }
 }
 
-void DynamicTiledMap::fetch(Vec2 tile, int type, int kingdom) {
+void DynamicTiledMap::fetch(Vec2 tile, FetchType type, int kingdom) {
     auto* view = WorldMapView::instance();
     if (!view || player().uid.empty()) return;
     if (!isOpenKingdom(kingdom)) {
@@ -229,7 +223,7 @@ void DynamicTiledMap::fetch(Vec2 tile, int type, int kingdom) {
         view->m_requestTime = now;
         view->m_needReload = true;
     }
-    if (type == Reload) view->overlay().showLoading(true);
+    if (type == FetchType::Reload) view->overlay().showLoading(true);
     m_fetchPending = true;
-    (new WorldCommand(withinMap(tile), now, type, kingdom))->sendAndRelease();
+    (new WorldCommand(withinMap(tile), now, int(type), kingdom))->sendAndRelease();
 }

@@ -3,6 +3,12 @@
 #include "engine/map/TileMap.h"
 #include "game/world/Kingdoms.h"
 
+/// What the server is told of a fetch. Its answer says it again.
+enum class FetchType : int {
+    Reload = 0,  // all that is there
+    AroundPoint = 1,
+};
+
 /// The ground of the world map, fetched as the player moves over it. All that stands on the map is below this node.
 class DynamicTiledMap : public engine::TileMap {
 public:
@@ -50,7 +56,7 @@ private:
     void centreGround(engine::Vec2 tile);
     void fetchBorders();
     void endPause(float);
-    void fetch(engine::Vec2 tile, int type, int kingdom);
+    void fetch(engine::Vec2 tile, FetchType type, int kingdom);
 
     engine::TileMap* m_neighbourMapNode = nullptr;  // the strips between kingdoms
     engine::Vec2 m_lastShownTile;                   // in the HUD's coordinates

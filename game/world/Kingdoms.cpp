@@ -6,7 +6,4 @@ int ownKingdom() { return player().selfServerId; }
 int nativeKingdom() { return state().isCrossFight ? player().crossFightSrcServerId : ownKingdom(); }
 int shownKingdom() { return player().currentServerId; }
 
-bool isFightKingdom(int kingdom) {
-    constexpr int lastOrdinaryKingdom = 5000;
-    return kingdom > lastOrdinaryKingdom;
-}
+bool isFightKingdom(int kingdom) { return kingdom > lastOrdinaryKingdom; }

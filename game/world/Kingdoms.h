@@ -8,5 +8,6 @@ int ownKingdom();
 int nativeKingdom();
 /// The one that the world map shows; the player's own while he is elsewhere.
 int shownKingdom();
-/// The highest kingdoms exist only for fights.
+/// Those above it exist only for fights.
+constexpr int lastOrdinaryKingdom = 5000;
 bool isFightKingdom(int kingdom);

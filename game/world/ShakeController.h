@@ -35,7 +35,7 @@ public:
     std::vector<CCSafeObject<AllianceInfo>> alliances;
 
 private:
-    int m_users = 0;
+    int m_users = 0;  // screens that listen
     bool m_canShake = true;
 };
 

@@ -48,7 +48,7 @@ void WorldController::resetTime(double serverMilliseconds) {
 
 void WorldController::update(float seconds) {
     if (!m_isClockSynced) return;
-    auto* view = isViewOpen || hasFirstTiles ? WorldMapView::instance() : nullptr;
+    auto* view = WorldMapView::instance();
     if (!view) hasFirstTiles = false;
 
     superviseMarches(hasFirstTiles ? view : nullptr, seconds);
@@ -61,7 +61,7 @@ void WorldController::update(float seconds) {
 }
 
 void WorldController::purge() {
-    isViewOpen = hasFirstTiles = false;
+    hasFirstTiles = false;
     tiles.clear();
     villageFireTimes.clear();
     forgetExploration();

@@ -73,7 +73,6 @@ public:
     };
     std::vector<BorderRequest> borderRequests;  // wait for the fetch that is under way, the oldest first
 
-    bool isViewOpen = false;
     bool hasFirstTiles = false;  // the open view has had its first reply
     float zoom = 1;              // of the view, kept while the player is elsewhere
 

@@ -2,7 +2,6 @@
 
 #include "game/base/LocalController.h"
 #include "game/common/texts/Names.h"
-#include "game/models/State.h"
 #include "game/quests/advice/PromoteInfoView.h"
 #include "game/research/ScienceController.h"
 #include "game/texts/world/Marches.h"
@@ -19,9 +18,7 @@ namespace {
 constexpr std::array moreMarchesResearch{731000, 731600, 733200, 734800};
 
 /// The player may always send more soldiers to where his own stand, except into the alliance's strongholds.
-bool isAlwaysOpen(const WorldCityInfo* tile) {
-    return tile && tile->playerName == player().name && !isStronghold(tile->cityType);
-}
+bool isAlwaysOpen(const WorldCityInfo* tile) { return tile && tile->isOwn() && !isStronghold(tile->cityType); }
 
 }  // namespace
 

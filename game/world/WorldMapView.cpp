@@ -91,7 +91,6 @@ bool WorldMapView::init(Vec2 tile, int mapType) {
 
     shownView = this;
     world().tiles.clear();
-    world().isViewOpen = true;
     TimeUpMarchProcesser::getInstance()->resetRetryTime();
     ParticleController::initParticle();
     if (GlobalData::bIphoneX()) addNotchBand(*this);
@@ -338,7 +337,7 @@ void WorldMapView::cancelCrossCityMove() {
     m_viewport->setForceStopScroll(false);
 }
 
-void WorldMapView::createCity(WorldCityInfo& tile) { m_drawing->createCity(tile); }
+void WorldMapView::createCity(const WorldCityInfo& tile) { m_drawing->createCity(tile); }
 void WorldMapView::updateWinNum(int index) { m_effects->updateWinNum(index); }
 
 void WorldMapView::redrawCityFire(int index) {

@@ -116,7 +116,7 @@ public:
 
     // What the server tells by itself
     /// Draws a tile anew.
-    void createCity(WorldCityInfo& tile);
+    void createCity(const WorldCityInfo& tile);
     /// Shows how often the city on a tile has won in a row.
     void updateWinNum(int index);
     /// Draws the fire on a tile anew.

@@ -8,7 +8,7 @@ public:
     WorldImposeQueryCommand() : CommandBase("world.impose.query") {}
 };
 
-/// Collects the taxes; for gold when the free collections are used up.
+/// Collects the taxes; before their time for gold, or for the item that stands in for it.
 class WorldImposeCommand : public DialogCommand {
 public:
     explicit WorldImposeCommand(int gold);

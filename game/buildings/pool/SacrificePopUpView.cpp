@@ -12,8 +12,8 @@
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/city/CityInfo.h"
+#include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/dialogs/TipsViews.h"
-#include "game/ui/effects/ParticleController.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 
@@ -31,12 +31,6 @@ std::vector<int> offeredResources() {
     std::vector<int> resources{Resource::Wood, Resource::Food, Resource::Iron, Resource::Stone};
     if (pool().isSteelClosed) resources.insert(std::ranges::find_if(resources, ResourceIncome::isLocked), Resource::Silver);
     return resources;
-}
-
-void addEffects(Node* holder, std::string_view name, std::initializer_list<int> numbers, Vec2 place = {}) {
-    for (int number : numbers)
-        if (auto* effect = ParticleController::createParticle(fmt::format("{}_{}", name, number), place))
-            holder->addChild(effect);
 }
 
 void boastOf(int multiplier) {
@@ -98,7 +92,7 @@ void SacrificePopUpView::onWishGranted(Dictionary& wish) {
     int resource = wish.integer("resource"), multiplier = wish.integer("hint");
     int64_t amount = wish.integer64("num");
     for (auto& holder : {m_middleRewardNode, m_dropNode, m_getNumNode, m_hintNode}) holder->removeAllChildren();
-    addEffects(m_middleRewardNode, "WishPoolReward", {1, 2, 3, 4, 5});
+    addParticles(m_middleRewardNode, "WishPoolReward", 5);
     if (auto* drop = DropSacrificeAnim::create(resource, multiplier)) m_dropNode->addChild(drop);
     if (resource == Resource::Silver)
         CCCommonUtils::flyHintWithDefault("", "", textFor(Text::gainedSilver, CC_CMDITOA(amount * multiplier)));
@@ -113,7 +107,7 @@ void SacrificePopUpView::showAmount(int64_t amount) {
     m_getNumText->setScale(0.1f);
     m_getNumText->setOpacity(255);
     m_getNumText->runAction(sequence({actions::show(), sineIn(scaleTo(0.2f, 1.2f)), delay(0.65f), fadeOut(0.2f), hide()}));
-    addEffects(m_getNumNode, "WishPoolReward", {6, 7, 8, 9});
+    addEffects(m_getNumNode, {"WishPoolReward_6", "WishPoolReward_7", "WishPoolReward_8", "WishPoolReward_9"});
 }
 
 void SacrificePopUpView::showMultiplier(int multiplier) {
@@ -123,8 +117,8 @@ void SacrificePopUpView::showMultiplier(int multiplier) {
     label->runAction(sequence({delay(0.25f), fadeIn(0), scaleTo(0.2f, 1), delay(0.3f), fadeOut(0.1f)}));
     m_hintNode->addChild(label);
     m_totalNode->runAction(sequence({delay(0.55f), sineIn(scaleTo(0.1f, 1.03f)), sineIn(scaleTo(0.1f, 1))}));
-    if (multiplier == 5 || multiplier == 10) addEffects(m_hintNode, "ScienceOut", {1, 2, 3, 4, 5, 6, 7, 8}, {20, 0});
-    if (multiplier == 10) addEffects(m_hintNode, "LevelUp", {1, 3, 4, 5, 6, 7});
+    if (multiplier == 5 || multiplier == 10) addParticles(m_hintNode, "ScienceOut", 8, {20, 0});
+    if (multiplier == 10) addEffects(m_hintNode, {"LevelUp_1", "LevelUp_3", "LevelUp_4", "LevelUp_5", "LevelUp_6", "LevelUp_7"});
 }
 
 void SacrificePopUpView::onTipBtnClick() { openPopup(TipsView::create(textFor(Text::wishingPoolExplained))); }

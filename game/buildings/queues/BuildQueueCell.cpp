@@ -209,7 +209,7 @@ void BuildQueueCell::onTap() {
     if (m_shown.state == State::Locked) return offerRent();
     if (m_shown.state == State::Idle && m_shown.rent > 0) showRentLeft();
     if (!queue || m_shown.remaining < 1) goToQuest();
-    else if (m_shown.state == State::Free) city().costCD(buildingOf(*queue), "", 0, 0);
+    else if (m_shown.state == State::Free) city().finishForGold(buildingOf(*queue), 0);
     else goToWork(*queue);
 }
 
@@ -225,9 +225,8 @@ void BuildQueueCell::goToWork(const QueueInfo& queue) {
         bool opens = GuideController::share()->getCurGuideID().empty();
         return focusBuilding(buildingOf(queue), opens);
     }
-    auto& buildings = state().imperialInfo;
-    auto village = std::ranges::find_if(buildings, [](auto& entry) { return entry.second.pos == FunBuildInfo::firstVillagePos; });
-    if (village != buildings.end()) openFullView(VillageExplain::create(village->second.worldPointId));
+    auto* village = city().find(FunBuildController::getBuildKey(BuildingType::Village, FunBuildInfo::firstVillagePos));
+    if (village) openFullView(VillageExplain::create(village->worldPointId));
 }
 
 /// A player whose builders are idle is led to what is worth building: to his castle while the quest asks for something else.

@@ -76,20 +76,16 @@ ToolInfo& speedUpItem() { return tools().getToolInfoById(itemFor(WinPointSkill::
 void speedUpForPoints(const std::string& uuid, Node* button) {
     Waiting waiting(button);
     auto& item = speedUpItem();
-    auto onUseTool = [uuid, itemId = item.itemId](Object* = nullptr) { MarchRequests::afterMarchSpeedUp(uuid, itemId); };
-    if (hasPoints()) {
-        (new WinPointsUseCommand(WinPointSkill::SpeedUp, uuid))->sendAndRelease();
-    } else if (item.getCNT() > 0) {
-        onUseTool();
-    } else {
-        auto onYes = [onUseTool, itemId = item.itemId](Object*) {
-            Waiting waiting;
-            auto* use = Callback::create(nullptr, onUseTool);
-            tools().buyTool(itemId, 1, {.done = use, .quiet = true});
-        };
-        YesNoDialog::showButtonAndGold(textFor(Text::askSpeedUpInstead), Callback::create(nullptr, onYes),
-                                       textFor(Text::buyAndUse), int(item.price));
-    }
+    if (hasPoints()) return (new WinPointsUseCommand(WinPointSkill::SpeedUp, uuid))->sendAndRelease();
+    if (item.getCNT() > 0) return MarchRequests::afterMarchSpeedUp(uuid, item.itemId);
+
+    auto buyAndUse = [uuid, itemId = item.itemId](Object*) {
+        Waiting waiting;
+        auto* use = Callback::create(nullptr, [=](Object*) { MarchRequests::afterMarchSpeedUp(uuid, itemId); });
+        tools().buyTool(itemId, 1, {.done = use, .quiet = true});
+    };
+    YesNoDialog::showButtonAndGold(textFor(Text::askSpeedUpInstead), Callback::create(nullptr, buyAndUse),
+                                   textFor(Text::buyAndUse), int(item.price));
 }
 
 }  // namespace

@@ -1,11 +1,11 @@
 #include "game/buildings/queues/PropSpeedupView.h"
 
-#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/Refills.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/buildings/BuildingWork.h"
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
@@ -33,12 +33,6 @@ using namespace engine;
 namespace {
 
 int freeSeconds() { return int(state().freeSpdT); }
-
-/// In the city or among the dragons' buildings; null for neither.
-const FunBuildInfo* findBuilding(int key) {
-    auto* building = city().find(key);
-    return building ? building : findIn(state().dragonBuildings, key);
-}
 
 class PropSpeedupCell : public ListRow {
 public:
@@ -119,7 +113,7 @@ const char* PropSpeedupView::titleKey() const {
         case SpeedUp::Crafting: return Text::workCrafting;
         case SpeedUp::Building:
         case SpeedUp::Village:
-            if (auto* building = findBuilding(m_buildingKey))
+            if (auto* building = BuildingWork::findAnywhere(m_buildingKey))
                 return building->state == BuildingState::Upgrading ? Text::workUpgrading : Text::workBuilding;
     }
     return nullptr;
@@ -239,7 +233,7 @@ void PropSpeedupView::spendItems(int itemId, int64_t wanted) {
 /// Work on a building goes through its controller. False when that refuses.
 bool PropSpeedupView::send(ToolInfo* item, int count, int gold) {
     auto itemId = item ? CC_ITOA(item->itemId) : "";
-    auto* building = findBuilding(m_buildingKey);
+    auto* building = BuildingWork::findAnywhere(m_buildingKey);
     if (building && building->state != BuildingState::Idle && m_job == CC_ITOA(m_buildingKey)) {
         if (city().find(m_buildingKey)) return city().costCD(m_buildingKey, itemId, gold, count);
         return dragonBuildings().costCD(m_buildingKey, itemId, gold, count);

@@ -24,10 +24,9 @@
 #include <vector>
 
 using namespace engine;
+using namespace QueueStatus;
 
 namespace {
-
-std::map<int, QueueInfo>& allQueues() { return state().allQueuesInfo; }
 
 /// The server gives a queue new work as soon as the old is over, which the game may not have seen yet.
 void endFormerWork(const QueueInfo& queue, int newBuilding) {
@@ -49,7 +48,7 @@ std::string QueueController::addQueueInfo(const Dictionary* data, int forcedKey)
     bool isNew = !known || known->uuid.empty();
     if (isNew && type == QueueType::Affairs) return {};
 
-    auto& queue = allQueues()[*qid];
+    auto& queue = state().allQueuesInfo[*qid];
     auto* work = data->as<Dictionary>("itemObj");
     if (work) endFormerWork(queue, FunBuildController::getBuildKey(work->integer("itemId"), work->integer("pos")));
     if (isNew) queue = QueueInfo(data);
@@ -73,16 +72,16 @@ void QueueController::initQueueData(const Dictionary* data) {
 
 void QueueController::replaceQueues(const Dictionary* data) {
     if (!data->as<Array>("queue")) return;
-    for (auto& [qid, queue] : allQueues())
+    for (auto& [qid, queue] : state().allQueuesInfo)
         if (isRunning(queue)) CCCommonUtils::cancelNotice(qid);
-    std::erase_if(allQueues(), [](auto& entry) { return !QueueType::isMarch(entry.second.type); });
+    std::erase_if(state().allQueuesInfo, [](auto& entry) { return !QueueType::isMarch(entry.second.type); });
     state().buildingsInSetUp.clear();
     state().dragonBuildingsInSetUp.clear();
     initQueueData(data);
 }
 
 void QueueController::removeQueue(int qid) {
-    if (allQueues().erase(qid) > 0) post("msg_queue_remove");
+    if (state().allQueuesInfo.erase(qid) > 0) post("msg_queue_remove");
 }
 
 void QueueController::initLoginFinishQueues(const Dictionary* data) {
@@ -119,7 +118,7 @@ void QueueController::onEnterFrame(float) {
 
 void QueueController::endDueWork() {
     std::vector<int> ids;  // what ends may change the list
-    for (auto& [qid, queue] : allQueues()) ids.push_back(qid);
+    for (auto& [qid, queue] : state().allQueuesInfo) ids.push_back(qid);
     for (int qid : ids) {
         auto* queue = findQueue(qid);
         bool isWork = queue && !QueueType::isMarch(queue->type);  // what becomes of a march the map decides
@@ -198,7 +197,7 @@ void QueueController::endFinishQueue(const Dictionary* params) {
 }
 
 void QueueController::removeQueueByType(int type) {
-    for (auto& [qid, queue] : allQueues()) {
+    for (auto& [qid, queue] : state().allQueuesInfo) {
         if (queue.type == type) queue.updateTime = 0;
     }
 }

@@ -12,8 +12,8 @@
 /// Keeper of the player's work queues: it takes what the server says of them, and ends work whose time is up. The queues
 /// themselves are `GlobalData::allQueuesInfo`.
 ///
-/// What else can be done with queues has a class for each matter. The rest of the game finds all of it here:
-/// `queues().findFree(…)`, `queues().rentQueue(…)`.
+/// What else can be done with queues has a class for each matter. The rest of the game, and each of these classes, finds all of
+/// it here: `queues().findFree(…)`, `queues().rentQueue(…)`.
 class QueueController : public engine::Object,
                         public QueueLookup,
                         public QueueNotices,

@@ -11,15 +11,15 @@
 #include <algorithm>
 
 using namespace engine;
+using namespace QueueStatus;
 
 namespace {
 
-std::map<int, QueueInfo>& allQueues() { return state().allQueuesInfo; }
-
 template <class Fits>
 QueueInfo* firstQueue(Fits fits) {
-    auto found = std::ranges::find_if(allQueues(), [&](auto& entry) { return fits(entry.second); });
-    return found == allQueues().end() ? nullptr : &found->second;
+    for (auto& [qid, queue] : state().allQueuesInfo)
+        if (fits(queue)) return &queue;
+    return nullptr;
 }
 
 /// Whether it can take new work. Builders go on by themselves; the server is told of the end of other work first.
@@ -38,7 +38,7 @@ bool servesVillageOf(const QueueInfo& queue, int pos) {
 
 // By what names them
 
-QueueInfo* QueueLookup::findQueue(std::optional<int> qid) { return qid ? findIn(allQueues(), *qid) : nullptr; }
+QueueInfo* QueueLookup::findQueue(std::optional<int> qid) { return qid ? findIn(state().allQueuesInfo, *qid) : nullptr; }
 
 QueueInfo* QueueLookup::findByUuid(const std::string& uuid) {
     return firstQueue([&](auto& queue) { return queue.uuid == uuid; });
@@ -100,7 +100,7 @@ QueueInfo* QueueLookup::findFreeBuilder(int pos, int seconds) {
 
 QueueInfo* QueueLookup::findBusy(int type, int pos) {
     QueueInfo* first = nullptr;
-    for (auto& [qid, queue] : allQueues()) {
+    for (auto& [qid, queue] : state().allQueuesInfo) {
         bool fits = queue.type == type && isBusy(queue) && (pos == anywhere || servesVillageOf(queue, pos));
         if (fits && (!first || queue.updateTime < first->updateTime)) first = &queue;
     }
@@ -126,7 +126,7 @@ QueueInfo* QueueLookup::getRentableQueue(int type, std::optional<int> wantedQid)
 }
 
 int QueueLookup::getQueueNumByType(int type) {
-    return int(std::ranges::count_if(allQueues(), [=](auto& entry) {
+    return int(std::ranges::count_if(state().allQueuesInfo, [=](auto& entry) {
         auto& queue = entry.second;
         return queue.type == type && isRunning(queue);
     }));

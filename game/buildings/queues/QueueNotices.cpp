@@ -11,9 +11,9 @@
 #include "game/texts/city/Buildings.h"
 #include "game/texts/city/Rooms.h"
 
-namespace {
+using namespace QueueStatus;
 
-std::map<int, QueueInfo>& allQueues() { return state().allQueuesInfo; }
+namespace {
 
 /// What the notice of a building says: whether it was built or upgraded. Empty when it does neither.
 std::string buildingNotice(const QueueInfo& queue) {
@@ -78,7 +78,7 @@ void QueueNotices::announceEnd(const QueueInfo& queue) {
 }
 
 void QueueNotices::announceAllWork() {
-    for (auto& [qid, queue] : allQueues()) {
+    for (auto& [qid, queue] : state().allQueuesInfo) {
         CCCommonUtils::cancelNotice(qid);  // planned by an earlier game, maybe for work that is over
         if (hasWork(queue)) announceEnd(queue);
     }
@@ -86,7 +86,7 @@ void QueueNotices::announceAllWork() {
 
 void QueueNotices::ResetNoticeParam(int on, int audio) {
     constexpr int shortestWait = 60;
-    for (auto& [qid, queue] : allQueues()) {
+    for (auto& [qid, queue] : state().allQueuesInfo) {
         CCCommonUtils::cancelNotice(qid);
         int seconds = QueueProgress(&queue).secondsLeft;
         auto notice = on == 1 && hasWork(queue) && seconds > shortestWait ? noticeFor(queue) : std::string();
@@ -97,9 +97,10 @@ void QueueNotices::ResetNoticeParam(int on, int audio) {
 
 void QueueNotices::cancelLateNotices() {
     constexpr int lateNotice = 2;
-    for (auto& [qid, queue] : allQueues())
-        if (isRunning(queue) && queue.updateTime - gameTime() <= lateNotice) CCCommonUtils::cancelNotice(qid);
-    if (port().cargoTime - unixTime() == lateNotice) CCCommonUtils::cancelNotice(PortActController::noticeId);
+    auto isLate = [](double secondsLeft) { return secondsLeft > 0 && secondsLeft <= lateNotice; };
+    for (auto& [qid, queue] : state().allQueuesInfo)
+        if (hasWork(queue) && isLate(queue.updateTime - double(gameTime()))) CCCommonUtils::cancelNotice(qid);
+    if (isLate(double(port().cargoTime - unixTime()))) CCCommonUtils::cancelNotice(PortActController::noticeId);
 }
 
 void QueueNotices::pushQueueNotify(int qid, int seconds, const std::string& body) {

@@ -8,6 +8,7 @@
 #include "game/troops/ArmyController.h"
 
 using namespace engine;
+using namespace QueueStatus;
 
 void QueueProducts::collectSolider(int qid) {
     auto* queue = queues().findQueue(qid);

@@ -1,7 +1,6 @@
 #include "game/buildings/queues/QueueRent.h"
 
 #include "engine/base/Log.h"
-#include "game/app/GameController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
@@ -9,16 +8,13 @@
 #include "game/buildings/DragonBuildingTypes.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueCommands.h"
-#include "game/hud/UIComponent.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/city/Requirements.h"
 #include "game/texts/city/RoomBuild.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/popups/WaitInterface.h"
-
-#include <utility>
 
 using namespace engine;
 
@@ -47,9 +43,6 @@ bool offerRent(const BuildingStep& work, const FunBuildInfo& building) {
     return true;
 }
 
-QueueRent::QueueRent() = default;
-QueueRent::~QueueRent() = default;
-
 void QueueRent::rentQueue(int qid, int seconds, bool checkDuplicate) {
     auto& price = city().settings;
     int rents = rentsFor(seconds, price.rentSeconds);
@@ -58,34 +51,18 @@ void QueueRent::rentQueue(int qid, int seconds, bool checkDuplicate) {
     auto* queue = queues().findQueue(qid);
     if (!queue) return;
 
-    showRentOverlay();
     auto* checkDict = checkDuplicate ? Dictionary::create() : nullptr;
     if (checkDict) checkDict->set("qUUID", queue->uuid);
-    auto* command = new QueueRentCommand(queue->uuid, rents * price.rentSeconds, checkDict);
-    command->setFailCallback(Callback::create(&queues(), [this](Object*) { removeRentOverlay(); }));
-    command->sendAndRelease();
-}
-
-void QueueRent::showRentOverlay() {
-    auto* place = hud().m_buildNode.get();
-    if (rentWaitOverlay || !place) return;
-    rentWaitOverlay = theGame().showWaitInterface(place);
-    if (rentWaitOverlay) rentWaitOverlay->setPosition({50, -70});
-}
-
-void QueueRent::removeRentOverlay() {
-    if (auto overlay = std::exchange(rentWaitOverlay, nullptr)) overlay->remove();
+    sendAndWait(new QueueRentCommand(queue->uuid, rents * price.rentSeconds, checkDict));
 }
 
 void QueueRent::endRentQueue(const Dictionary* params) {
-    removeRentOverlay();
     player().readGold(params, "gold");
     endOpenQueue(params->dictionary("queue"));
     post("msg_refreash_build_upgrade");
 }
 
 void QueueRent::openQueue(const Dictionary* data) {
-    removeRentOverlay();
     if (!data->has("qid")) return;
     auto* known = queues().findNamedIn(data);
     queues().addQueueInfo(data, known ? intOf(known->key) : 0);

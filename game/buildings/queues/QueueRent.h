@@ -1,12 +1,9 @@
 #pragma once
 
-#include "game/base/CCSafeObject.h"
-
 #include <string>
 
 class BuildingStep;
 class FunBuildInfo;
-class WaitInterface;
 namespace engine {
 class Dictionary;
 }
@@ -21,9 +18,6 @@ bool offerRent(const BuildingStep& work, const FunBuildInfo& building);
 /// Rents queues, and takes over what has been rented or opened.
 class QueueRent {
 public:
-    QueueRent();
-    ~QueueRent();
-
     /// For at least so many seconds. With the check, only one such request is under way at a time.
     void rentQueue(int qid, int seconds, bool checkDuplicate);
     void endRentQueue(const engine::Dictionary* params);
@@ -32,10 +26,4 @@ public:
 
     // Nothing in the game calls these.
     void startOpenQueue(const std::string& uuid);
-
-private:
-    void showRentOverlay();
-    void removeRentOverlay();
-
-    CCSafeObject<WaitInterface> rentWaitOverlay;
 };

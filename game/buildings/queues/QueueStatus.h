@@ -2,7 +2,8 @@
 
 #include "game/models/State.h"
 
-// How things stand with a queue.
+/// How things stand with a queue.
+namespace QueueStatus {
 
 /// The server keeps a queue from the player by this key.
 inline bool isHidden(const QueueInfo& queue) { return queue.key == "999"; }
@@ -15,3 +16,5 @@ inline bool isOver(const QueueInfo& queue) { return hasWork(queue) && queue.upda
 inline bool trainsSoldiers(const QueueInfo& queue) {
     return queue.type == QueueType::Training || (queue.type >= QueueType::Training2 && queue.type <= QueueType::Training4);
 }
+
+}  // namespace QueueStatus

@@ -80,8 +80,6 @@ bool isListed(const StatusRowKind& kind) {
     return ItemStatusView::getTypeArray(kind.type2())->size() > 0;
 }
 
-int64_t secondsUntil(double moment) { return int64_t((moment - mapTime()) / 1000); }
-
 class ItemStatusTypeCell : public ListRow {
 public:
     ItemStatusTypeCell() {
@@ -161,7 +159,8 @@ private:
         auto status = tools().m_statusItems.find(m_kind->type2());
         if (status == tools().m_statusItems.end()) return showCountdown(Text::timeLeft, 0, 0);
         double end = status->second->number("endTime");
-        showCountdown(Text::timeLeft, secondsUntil(end), int64_t((end - status->second->number("startTime")) / 1000));
+        showCountdown(Text::timeLeft, int64_t((end - mapTime()) / 1000),
+                      int64_t((end - status->second->number("startTime")) / 1000));
     }
 
     void showCountdown(const char* key, int64_t left, int64_t length) {

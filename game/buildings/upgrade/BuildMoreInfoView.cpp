@@ -115,7 +115,7 @@ private:
 
 bool BuildMoreInfoView::init(int buildingKey) {
     m_buildingKey = buildingKey;
-    if (!BuildingWork::buildingsAround(buildingKey).contains(buildingKey) || !setLayout("BuildMoreInfoView")) return false;
+    if (!BuildingWork::findAnywhere(buildingKey) || !setLayout("BuildMoreInfoView")) return false;
     m_list = ListView::create(m_infoList);
     closeOnTapOutside(m_buildBG);
     fillBy(&BuildMoreInfoView::updateInfo);
@@ -128,8 +128,8 @@ void BuildMoreInfoView::bindLayout(LayoutBinder& layout) {
 }
 
 void BuildMoreInfoView::updateInfo() {
-    auto& buildings = BuildingWork::buildingsAround(m_buildingKey);
-    if (!buildings.contains(m_buildingKey)) return;
+    auto* building = BuildingWork::findAnywhere(m_buildingKey);
+    if (!building) return;
     m_titleText->setString(titleOfBuilding(m_buildingKey));
-    m_list->show(std::move(LevelTable(buildings.at(m_buildingKey), m_infoList->getContentSize().width).rows));
+    m_list->show(std::move(LevelTable(*building, m_infoList->getContentSize().width).rows));
 }

@@ -86,10 +86,8 @@ std::string increaseOf(const FunBuildInfo& building, int number) {
     return changeText(std::llround(next - parameterOf(building, number)));
 }
 
-/// What a watchtower learns to tell about enemies with the level after this one.
-std::string newsOfWatchtower(int level) {
-    return level >= 1 && level <= 9 ? textFor(fmt::format("X{:06}", 144 + level)) : textFor(Text::watchtowerAddsPower);
-}
+/// What a watchtower learns to tell about enemies with the level after this one; empty for nothing.
+std::string newsOfWatchtower(int level) { return level >= 1 && level <= 9 ? textFor(fmt::format("X{:06}", 144 + level)) : ""; }
 
 }  // namespace
 
@@ -98,38 +96,32 @@ NextLevelBenefits::NextLevelBenefits(const FunBuildInfo& building) {
         notice = textFor(Text::buildingHasHighestLevel);
         return;
     }
-    const char* nothing = nullptr;
     switch (building.type) {
         case BuildingType::Main: addOpenedBuildings(); break;
         case BuildingType::Storehouse: addResources(building); break;
         case BuildingType::Watchtower: notice = newsOfWatchtower(building.level); break;
-        case BuildingType::Barracks:
-            addOpenedSoldiers(building.level);
-            nothing = Text::nextLevelNoSoldiers;
-            break;
+        case BuildingType::Barracks: addOpenedSoldiers(building.level); break;
         case BuildingType::Alchemist:
-            addOpenedItems(building);
-            nothing = Text::nextLevelNoRecipes;
-            break;
         case BuildingType::TradingPost:
-            addOpenedItems(building);
-            nothing = Text::nextLevelNoGoods;
-            break;
-        case BuildingType::Forge:
-            addOpenedItems(building);
-            nothing = Text::nextLevelNoMaterials;
-            break;
-        case BuildingType::Research:
-            addOpenedResearch(building);
-            nothing = Text::nextLevelNoResearch;
-            break;
+        case BuildingType::Forge: addOpenedItems(building); break;
+        case BuildingType::Research: addOpenedResearch(building); break;
         default:
-            if (raisesNumbers(building.type)) break;
-            addListed(building);
-            nothing = Text::nextLevelStrengthensBuilding;
+            if (!raisesNumbers(building.type)) addListed(building);
     }
     addRaised(building);
-    if (rows.empty() && nothing) notice = textFor(nothing);
+    if (rows.empty() && notice.empty()) notice = textFor(noticeOfNone(building.type));
+}
+
+const char* NextLevelBenefits::noticeOfNone(int buildingType) {
+    switch (buildingType) {
+        case BuildingType::Barracks: return Text::nextLevelNoSoldiers;
+        case BuildingType::Alchemist: return Text::nextLevelNoRecipes;
+        case BuildingType::TradingPost: return Text::nextLevelNoGoods;
+        case BuildingType::Forge: return Text::nextLevelNoMaterials;
+        case BuildingType::Research: return Text::nextLevelNoResearch;
+        case BuildingType::Watchtower: return Text::watchtowerAddsPower;
+        default: return Text::nextLevelStrengthensBuilding;
+    }
 }
 
 void NextLevelBenefits::addRaised(const FunBuildInfo& building) {

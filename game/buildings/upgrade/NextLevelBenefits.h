@@ -17,6 +17,8 @@ struct NextLevelBenefits {
     };
 
     explicit NextLevelBenefits(const FunBuildInfo& building);
+    /// What is said of a type whose next level brings nothing that could be listed.
+    static const char* noticeOfNone(int buildingType);
 
     std::vector<Row> rows;  // from the lowest
     std::string notice;

@@ -19,8 +19,6 @@
 
 namespace {
 
-const FunBuildInfo* findBuilding(int key) { return findIn(state().imperialInfo, key); }
-
 const ScienceItemInfo* findResearch(int id) { return findIn(state().scienceInfo.infos, id); }
 
 }  // namespace
@@ -39,7 +37,7 @@ bool Requirement::isMet() const {
         case Item: return owned() >= amount;
         case Building: {
             if (!isNamedVillage()) return city().isExistBuildByTypeLv(buildingType(), buildingLevel());
-            auto* village = findBuilding(villageKey());
+            auto* village = city().find(villageKey());
             return village && village->level >= villageLevel();
         }
         case Research: {
@@ -59,7 +57,7 @@ int64_t Requirement::owned() const {
 }
 
 int Requirement::buildingToGrow() const {
-    if (isNamedVillage()) return findBuilding(villageKey()) ? villageKey() : 0;
+    if (isNamedVillage()) return city().find(villageKey()) ? villageKey() : 0;
     if (kind == DragonBuilding) return dragonBuildings().getMaxLvBuildByType(buildingType());
     return kind == Building ? city().getMaxLvBuildByType(buildingType()) : 0;
 }

@@ -9,7 +9,7 @@ struct Requirement {
         Resource = 0,
         Item = 1,
         Building = 2,
-        Queue = 3,  // a free queue: the id is that of the one that is free next
+        Queue = 3,  // a free queue: the amount is the id of the one that is free next
         Gain = 4,   // combat or experience, which come with it
         Research = 5,
         DragonBuilding = 6,

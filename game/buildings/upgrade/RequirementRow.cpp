@@ -147,7 +147,7 @@ void RequirementRow::spdCallBack(const std::string& job) {
     if (queue->type == QueueType::DragonBuilding) {
         if (!dragonBuildings().costCD(key, "", gold)) return;
     } else if (queue->isBuilding()) {
-        if (!city().costCD(key, "", gold, 0)) return;
+        if (!city().finishForGold(key, gold)) return;
     } else {
         if (!checkGold(gold)) return;
         queues().finishForGold(queue->qid, gold, SpeedUpFor::Need);

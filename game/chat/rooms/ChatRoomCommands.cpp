@@ -32,7 +32,7 @@ void takeLastMessage(const std::string& roomId, const std::string& json) {
     if (!line || !ChatServiceVantor::enableNativeMail) return;
     auto* entry = ChatMailInfo::create(MailStore::findMail(roomId), line, false, ServiceChannel::ChatRoom);
     ChatServiceVantor::postIsChatRoomMemberFlag(roomId, true);
-    mails().notifyMailMsgToAndroid(listOfOne(entry), roomId, "", false);
+    mails().notifyMailMsgToAndroid(listOfOne(entry), roomId);
 }
 
 }  // namespace
@@ -81,7 +81,7 @@ void GetChatRoomMsgCommand::handleSuccess(Dictionary* params) {
     if (page->empty()) return ChatServiceVantor::postNoMoreMessage(ServiceChannel::ChatRoom);
 
     auto* entries = mails().addOlderRoomMessages(roomId(), page);
-    if (ChatServiceVantor::enableNativeMail && !entries->empty()) mails().notifyMailMsgToAndroid(entries, roomId(), "", false);
+    if (ChatServiceVantor::enableNativeMail && !entries->empty()) mails().notifyMailMsgToAndroid(entries, roomId());
     ChatRooms::tellLinesAdded(page->size());
 }
 

@@ -184,13 +184,13 @@ Dictionary* ChatRooms::parseChatRoomJsonMsg(std::string_view text) { return pars
 MailDialogInfo* ChatRooms::addLine(const Dictionary* data, Arrival arrival) const {
     RoomMessage message(data);
     if (!m_areEnabled || message.roomId.empty()) return nullptr;
-    bool isRemoved = !MailStore::findMail(message.roomId) && wasRemovedAfter(message.roomId, data->integer("seqId"));
-    if (isRemoved && arrival != Arrival::Push) return nullptr;
+    bool isPush = arrival == Arrival::Push, isStored = MailStore::findMail(message.roomId);
+    if (!isStored && !isPush && wasRemovedAfter(message.roomId, data->integer("seqId"))) return nullptr;
     auto* form = message.asMail();
     auto* line = MailDialogInfo::create();
     line->parse(form);
-    bool isPush = arrival == Arrival::Push, isHeard = ChatRooms::isHeard(*line);
-    if (!isHeard && isPush && !MailStore::findMail(message.roomId)) return nullptr;
+    bool isHeard = ChatRooms::isHeard(*line);
+    if (!isStored && isPush && !isHeard) return nullptr;
 
     auto& room = roomOf(message, form);
     store(room, line, isPush, isHeard && isNews(message, arrival));

@@ -60,7 +60,7 @@ Dictionary* RoomMessage::asMail() const {
                                 {"senderUid", "fromUid"}})
         mail->set(to, data->text(from));
 
-    int64_t time = data->integer("time");
+    int64_t time = data->integer64("time");
     mail->set("createTime", (time > 0 ? time : unixTime()) * 1000);
     mail->set("type", int(MailType::ChatRoom));
     mail->set("contents", contents());

@@ -29,7 +29,7 @@ void tellListener(std::function<void(ChatServiceMessageListener&)> tell) {
 
 void GAME_HOST(sendChatMessage)(JNIEnv* java, jclass, jstring message, jint channel, jint sendLocalTime) {
     forPlayer([=, message = readText(java, message)] {
-        if (channel != ServiceChannel::Country && channel != ServiceChannel::Alliance) return;
+        if (!ServiceChannel::isChat(channel)) return;
         chat().say(ServiceChannel::chatTypeOf(channel), {.text = message, .sendLocalTime = std::to_string(sendLocalTime)});
     });
 }
@@ -104,7 +104,8 @@ void GAME_HOST(callZtApi)(JNIEnv*, jclass) {
 
 void GAME_HOST(translateMsgByLua)(JNIEnv* java, jclass, jstring message, jstring language) {
     forPlayer([message = readText(java, message), language = readText(java, language)] {
-        scripts().translate(message, language, 0, 0);
+        constexpr int firstTry = 0;
+        scripts().translate(message, language, firstTry, LuaController::ChatMessage);
     });
 }
 

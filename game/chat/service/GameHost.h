@@ -62,6 +62,7 @@ JNIEXPORT void GAME_HOST(getUpdateMail)(JNIEnv*, jclass, jstring since);
 JNIEXPORT void GAME_HOST(requestMoreMail)(JNIEnv*, jclass, jstring partnerUid, jstring uid, jint held);
 JNIEXPORT void GAME_HOST(sendMailMsg)(JNIEnv*, jclass, jstring toName, jstring title, jstring contents, jstring allianceId,
                                       jstring mailUid, jboolean getUnread, jint type, jstring sendLocalTime, jstring targetUid);
+/// Here `channel` is 0 for a conversation, and anything else for other mails.
 JNIEXPORT void GAME_HOST(deleteSingleMail)(JNIEnv*, jclass, jint channel, jint type, jstring uid, jstring partnerUid);
 JNIEXPORT void GAME_HOST(deleteMutiMail)(JNIEnv*, jclass, jstring uids, jstring types);
 JNIEXPORT void GAME_HOST(postUnreadMailNum)(JNIEnv*, jclass, jint count);

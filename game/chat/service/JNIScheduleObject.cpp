@@ -18,9 +18,6 @@ namespace {
 
 constexpr auto popupClosed = "msg_popup_close_event";
 
-bool isChat(int channel) { return channel == ServiceChannel::Country || channel == ServiceChannel::Alliance; }
-bool isMail(int channel) { return channel == ServiceChannel::Conversation || channel == ServiceChannel::ChatRoom; }
-
 }  // namespace
 
 JNIScheduleObject* JNIScheduleObject::getInstance() { return PlayerObjects::get<JNIScheduleObject>(); }
@@ -39,8 +36,8 @@ void JNIScheduleObject::onResume(int channel) {
     ChatServiceVantor::m_channelType = channel;
     ChatServiceVantor::noteClosed();
     if (!m_action.actionAfterResume.empty()) runAfter(0.01f, &JNIScheduleObject::handleResume);
-    if (isChat(channel)) runAfter(1, &JNIScheduleObject::showLatestMessage);
-    if (isMail(channel)) runAfter(1, &JNIScheduleObject::updateMailCell);
+    if (ServiceChannel::isChat(channel)) runAfter(1, &JNIScheduleObject::showLatestMessage);
+    if (ServiceChannel::isMail(channel)) runAfter(1, &JNIScheduleObject::updateMailCell);
     ChatServiceVantor::notifyReturnGame();
 }
 
@@ -85,10 +82,9 @@ void JNIScheduleObject::stopReturnToChat() {
 }
 
 void JNIScheduleObject::showLatestMessage(float) {
-    if (isChat(ChatServiceVantor::m_channelType)) {
-        bool isCountry = ChatServiceVantor::m_channelType == ServiceChannel::Country;
-        hud().showCountryIcon(isCountry);
-        chat().showLatestMessage(isCountry ? ChatChannel::Country : ChatChannel::Alliance);
+    if (int channel = ChatServiceVantor::m_channelType; ServiceChannel::isChat(channel)) {
+        hud().showCountryIcon(channel == ServiceChannel::Country);
+        chat().showLatestMessage(ServiceChannel::chatTypeOf(channel));
     }
     hud().refreshUIComponent();
 }

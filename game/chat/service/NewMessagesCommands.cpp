@@ -24,16 +24,30 @@ struct Earliest : std::map<int, int64_t> {
     }
 };
 
-/// The Java part's folders: the mailbox's tabs, then one for each kind of group.
-constexpr std::string_view folderNames[] = {"",    "system",   "notice",  "studio",      "fight",
-                                            "mod", "resource", "monster", "resourcehelp"};
+/// The Java part has a folder for each `MailTab`, and then one for each kind of group.
+enum GroupFolder : int { Gathering = MailTab::Moderator + 1, Monsters, ResourceHelp };
 
 int folderOf(int type) {
     switch (type) {
-        case MailType::ResourceFolder: return MailTab::Moderator + 1;
-        case MailType::MonsterFolder: return MailTab::Moderator + 2;
-        case MailType::ResourceHelpFolder: return MailTab::Moderator + 3;
+        case MailType::ResourceFolder: return Gathering;
+        case MailType::MonsterFolder: return Monsters;
+        case MailType::ResourceHelpFolder: return ResourceHelp;
         default: return MailTab::of(type, player().gmFlag);
+    }
+}
+
+/// Empty for conversations, which lie in none.
+std::string_view nameOfFolder(int folder) {
+    switch (folder) {
+        case MailTab::System: return "system";
+        case MailTab::Notices: return "notice";
+        case MailTab::Studio: return "studio";
+        case MailTab::Reports: return "fight";
+        case MailTab::Moderator: return "mod";
+        case Gathering: return "resource";
+        case Monsters: return "monster";
+        case ResourceHelp: return "resourcehelp";
+        default: return "";
     }
 }
 
@@ -91,21 +105,16 @@ void GetNewMsgCommand::takeChannels(const Dictionary* params) {
         bool isRoom = type == ServiceChannel::ChatRoom && mails().getChatRoomEnable();
         if (isRoom && !id.empty()) mails().addChatRoomId(id);  // he is its member whether or not it has news
         if (!hasNews) continue;
-        if (type == ServiceChannel::Country || type == ServiceChannel::Alliance) takeChat(channel, m_heldSeqIds[id]);
+        if (ServiceChannel::isChat(type)) takeChat(channel, m_heldSeqIds[id]);
         else if (isRoom) takeRoom(channel, m_heldSeqIds[id]);
     }
     ChatRooms::tellRoomsChanged();
 }
 
 void GetNewMsgCommand::takeChat(const Dictionary* channel, int heldSeqId) const {
-    auto* news = Array::create();
-    std::vector<ChatInfo> messages;
-    for (auto* element : recordsOf(channel->array("msg"))) {
-        auto& message = messages.emplace_back(element);
-        if (message.seqId > heldSeqId) news->add(ChatMailInfo::create(message, false));
-    }
-    chat().addFetchedLines(std::move(messages), ServiceChannel::chatTypeOf(channel->integer("type")));
-    chat().notifyMsgToAndroid(news, channel->integer("type"), channel->text("id"), "", false);
+    int type = channel->integer("type");
+    auto* news = chat().addFetchedLines(channel->array("msg"), ServiceChannel::chatTypeOf(type), heldSeqId);
+    chat().notifyMsgToAndroid(news, type, channel->text("id"));
 }
 
 void GetNewMsgCommand::takeRoom(const Dictionary* channel, int heldSeqId) const {
@@ -127,7 +136,7 @@ void GetNewMsgCommand::takeRoom(const Dictionary* channel, int heldSeqId) const 
     ChatServiceVantor::setChannelMemberArray(ServiceChannel::ChatRoom, id, joinedUids(members), name);
     if (news->empty()) return;
     ChatServiceVantor::postIsChatRoomMemberFlag(id, true);
-    mails().notifyMailMsgToAndroid(news, id, name, false);
+    mails().notifyMailMsgToAndroid(news, id, name);
     if (!founder.empty()) ChatServiceVantor::setChatRoomFounder(id, founder);
 }
 
@@ -168,9 +177,11 @@ void GetNewMailMsgCommand::takeSystemMails(const Array* list) {
         ServiceForms::joinContents(mail);
         earliest.note(folderOf(mail->integer("type")), mail->integer64("createTime") / 1000);
     }
-    for (auto [folder, time] : earliest)
-        if (folder != MailTab::Personal && m_foldersTold.insert(folderNames[folder]).second)
-            m_summary.push_back(fmt::format("{}|{}|{}|-1", int(ServiceChannel::SystemMail), folderNames[folder], time));
+    for (auto [folder, time] : earliest) {
+        auto name = nameOfFolder(folder);
+        if (!name.empty() && m_foldersTold.insert(name).second)
+            m_summary.push_back(fmt::format("{}|{}|{}|-1", int(ServiceChannel::SystemMail), name, time));
+    }
     mails().notifyMailData(list, true);
 }
 

@@ -4,7 +4,6 @@
 #include "game/alliance/commands/MemberCommands.h"
 #include "game/alliance/commands/MembershipCommands.h"
 #include "game/alliance/OwnAlliance.h"
-#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
@@ -77,8 +76,7 @@ bool hasUsefulTranslation(const ChatInfo& line) {
 
 bool isReadTranslated(const ChatInfo& line) {
     bool hasChosenOriginal = line.showTranslation != 0;
-    return hasUsefulTranslation(line) && !hasChosenOriginal &&
-           deviceStore().text("LanguageTranslation.set." + line.originalLang).empty();
+    return hasUsefulTranslation(line) && !hasChosenOriginal && !ChatTranslation::isReadAsWritten(line.originalLang);
 }
 
 /// A place that an ally has shared: "100:200" at home, "K:5 100:200" or "100:200:5" in another kingdom.

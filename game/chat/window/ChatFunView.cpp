@@ -102,6 +102,7 @@ void ChatFunView::bindLayout(LayoutBinder& layout) {
 }
 
 void ChatFunView::addButton(ChatBtnType type, float y) {
+    using enum ChatBtnType;
     struct Entry {
         const char* title;
         void (ChatFunView::*run)();
@@ -109,24 +110,24 @@ void ChatFunView::addButton(ChatBtnType type, float y) {
     auto* blockTitle = m_list == CommentBoard::list ? Text::boardBlockPlayer
                        : isSenderBlocked()          ? Text::unblockPlayer
                                                     : Text::blockPlayer;
-    const Entry entries[] = {
-        {Text::chatInvite, &ChatFunView::onInviteClick},
-        {blockTitle, &ChatFunView::onBlockBtnClick},
-        {Text::boardBlockAlliance, &ChatFunView::onBlockAllianceClick},
-        {Text::copyMessage, &ChatFunView::onCopyBtnClick},
-        {Text::writeMail, &ChatFunView::onMailBtnClick},
-        {Text::viewProfile, &ChatFunView::onViewBtnClick},
-        {Text::joinAlliance, &ChatFunView::onJoinClick},
-        {Text::silencePlayer, &ChatFunView::onBanClick},
+    const std::map<ChatBtnType, Entry> entries{
+        {Invite, {Text::chatInvite, &ChatFunView::onInviteClick}},
+        {Block, {blockTitle, &ChatFunView::onBlockBtnClick}},
+        {BlockAlliance, {Text::boardBlockAlliance, &ChatFunView::onBlockAllianceClick}},
+        {Copy, {Text::copyMessage, &ChatFunView::onCopyBtnClick}},
+        {Mail, {Text::writeMail, &ChatFunView::onMailBtnClick}},
+        {View, {Text::viewProfile, &ChatFunView::onViewBtnClick}},
+        {Join, {Text::joinAlliance, &ChatFunView::onJoinClick}},
+        {Ban, {Text::silencePlayer, &ChatFunView::onBanClick}},
     };
-    auto& entry = entries[int(type)];
+    auto& entry = entries.at(type);
     auto* button = make<MenuButton>(textFor(entry.title), [this, run = entry.run] {
         Ref<ChatFunView> kept = this;  // most entries close the menu
         (this->*run)();
     });
     button->setPositionY(y);
     m_btnNode->addChild(button);
-    if (type == ChatBtnType::Ban) m_banBtn = button->m_button;
+    if (type == Ban) m_banBtn = button->m_button;
 }
 
 void ChatFunView::setBanBtnStatus() {

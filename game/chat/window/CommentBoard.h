@@ -11,7 +11,7 @@ namespace CommentBoard {
 
 /// Beside the `ChatChannel`s, for the screens that show all three alike.
 constexpr int list = 3;
-/// The `msgType` of a comment that shows an alliance's flag, not a portrait.
+/// The `msgType` of a comment tells whether it shows the writer's portrait or his alliance's flag.
 constexpr int withPortrait = 1, withFlag = 2;
 
 void fetch(const std::string& allianceId);

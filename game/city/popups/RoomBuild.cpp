@@ -212,17 +212,18 @@ void RoomBuild::updateInfo() {
     m_needs->show(UpgradeCellNew::rowsOf(m_step.requirements, buildingKey(), false));
 }
 
+/// The academy's benefits follow from what has been researched: once the server has told, this is called again.
 void RoomBuild::updateNextInfo() {
-    constexpr float left = 30, rowHeight = 40;
-    auto shown = building();
     hud().onChangeShowRes(m_type == BuildingType::Village ? UIComponent::WoodAndFoodBars : UIComponent::CityBars);
     if (m_type == BuildingType::Research && !state().scienceInfo.serverLoaded) {
         m_benefits->show({});
-        (new ScienceDataInitCommand_2)->sendAndRelease();
-        return;
+        return (new ScienceDataInitCommand_2)->sendAndRelease();
     }
+    showBenefits(NextLevelBenefits(building()));
+}
 
-    NextLevelBenefits benefits(shown);
+void RoomBuild::showBenefits(const NextLevelBenefits& benefits) {
+    constexpr float left = 30, rowHeight = 40;
     ListRows rows;
     float height = float(benefits.space);
     for (auto& row : benefits.rows | std::views::reverse) {

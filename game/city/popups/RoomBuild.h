@@ -9,6 +9,8 @@
 #include <string_view>
 #include <vector>
 
+struct NextLevelBenefits;
+
 /// Builds at an empty place, where the player leafs through the buildings that may stand there, and upgrades what stands.
 class RoomBuild : public ArcPopupBaseView {
 public:
@@ -43,6 +45,7 @@ private:
     void updateInfo();
     void showStep();
     void updateNextInfo();
+    void showBenefits(const NextLevelBenefits& benefits);
     void letNeedsFollow(float benefitsHeight);
 
     // What the player asks for

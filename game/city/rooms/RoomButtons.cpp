@@ -233,7 +233,7 @@ void RoomButtons::speedUpForGold(const std::string& job) {
     if (!speedUp || speedUp->job != job) return;
     playSoundEffect(speedUp->gold < 1 ? "determine" : "diamonds");
     if (!checkGold(speedUp->gold)) return;
-    if (m_room->isUnderConstruction()) city().costCD(m_room->buildingKey, "", speedUp->gold, 0);
+    if (m_room->isUnderConstruction()) city().finishForGold(m_room->buildingKey, speedUp->gold);
     else queues().finishForGold(speedUp->queueId, speedUp->gold, SpeedUpFor::Anything);
     hideButtons();
 }

@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/income/Taxes.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/city/rooms/CastleRoom.h"
 #include "game/common/Switches.h"
 #include "game/events/PortActController.h"
@@ -14,7 +15,6 @@
 #include "game/troops/ArmyController.h"
 #include "game/world/WorldController.h"
 
-#include <algorithm>
 #include <cmath>
 
 namespace {
@@ -40,10 +40,9 @@ RoomNotice noticeOfTavern() {
     if (isPortGiftWaiting()) return {textFor(Text::roomDailyGift)};
     if (!isPortDone()) return {};
     if (world().sweepAccount == 0) return {textFor(Text::toTheCampaign)};
-    auto& queues = state().allQueuesInfo;
-    auto sweep = std::ranges::find_if(queues, [](auto& entry) { return entry.second.type == QueueType::Sweep; });
-    if (sweep == queues.end() || sweep->second.updateTime == 0) return {};
-    bool isRunning = sweep->second.updateTime > gameTime();
+    auto* sweep = queues().findOfType(QueueType::Sweep);
+    if (!sweep || sweep->updateTime == 0) return {};
+    bool isRunning = sweep->updateTime > gameTime();
     return {isRunning ? textFor(Text::sweepingCampaign) : textFor(Text::campaignSweep) + ": " + textFor(Text::alreadyDone)};
 }
 

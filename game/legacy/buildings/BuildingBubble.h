@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/widgets/ProgressBar.h"
+#include "game/base/CCSafeObject.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/legacy/buildings/BuildingGround.h"

@@ -2,6 +2,7 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/BuildingStep.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/common/Bonuses.h"
 #include "game/hud/UIComponent.h"
 #include "game/legacy/buildings/BuildingNode.h"

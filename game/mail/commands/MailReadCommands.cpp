@@ -25,17 +25,13 @@ void tellSuccess(CommandBase& command, Dictionary* params) {
     post("mailListChange");
 }
 
-/// Returns what the Java part is to have instead of the conversation.
-Array* addOlderMessages(MailInfo& mail, const Array* page) {
+/// Messages as the Java part takes them.
+Array* entriesOf(const MailInfo& mail, const Array* page) {
     auto* entries = Array::create();
     for (auto* element : recordsOf(page)) {
-        if (MailService::showsConversations()) {
-            auto* message = MailDialogInfo::create();
-            message->parse(element);
-            entries->add(ChatMailInfo::create(&mail, message, false, ServiceChannel::Conversation));
-        } else {
-            MailConversations::addOlderMessage(mail, element);
-        }
+        auto* message = MailDialogInfo::create();
+        message->parse(element);
+        entries->add(ChatMailInfo::create(&mail, message, false, ServiceChannel::Conversation));
     }
     return entries;
 }
@@ -88,8 +84,7 @@ void MailReadBatchCommand::handleFailure() { tellAdded(0); }
 
 MailDialogReadBatchCommand::MailDialogReadBatchCommand(const std::string& partnerUid, const std::string& mailUid, int held,
                                                        int wanted)
-    : MailCommand("mread.chat", RefusalNotice::Dialog), m_mailUid(mailUid) {
-    constexpr int moderatorsList = 9;
+    : MailCommand("mread.chat", held > 0 ? RefusalNotice::Dialog : RefusalNotice::None), m_mailUid(mailUid), m_wanted(wanted) {
     if (auto* mail = MailStore::findMail(mailUid); mail && MailType::isModerators(mail->type)) putParam("type", moderatorsList);
     putParam("num", held);
     putParam("offset", wanted);
@@ -100,6 +95,8 @@ void MailDialogReadBatchCommand::handleSuccess(Dictionary* params) {
     auto* mail = MailStore::findMail(m_mailUid);
     if (!mail) return tellAdded(0);
     auto* page = params->array("result");
+    bool isForService = MailService::showsConversations();
+    if (!isForService) MailConversations::addOlderPage(*mail, page, m_wanted);
     if (params->has("result") && page->size() < MailList::pageSize)
         ChatServiceVantor::postChannelNoMoreData(historyChannel, true);
     if (page->empty()) {
@@ -107,8 +104,8 @@ void MailDialogReadBatchCommand::handleSuccess(Dictionary* params) {
         return tellAdded(0);
     }
 
-    auto* entries = addOlderMessages(*mail, page);
-    if (ChatServiceVantor::enableNativeMail) mails().notifyMailMsgToAndroid(entries, mail->fromUid, mail->oldName, false);
+    auto* entries = isForService ? entriesOf(*mail, page) : Array::create();
+    if (ChatServiceVantor::enableNativeMail) mails().notifyMailMsgToAndroid(entries, mail->fromUid, mail->oldName);
     else tellAdded(page->size());
     if (!ChatServiceVantor::isChatShowing) post("mailListChange");
 }

@@ -42,9 +42,13 @@ private:
     int m_list;
 };
 
-/// The same for the older messages of a conversation, unless the Java part looks after those.
+/// The same for the older messages of a conversation, unless the Java part looks after those. The player has not asked for the
+/// first of them, and reads no refusal.
 class MailDialogReadBatchCommand : public MailCommand {
 public:
+    /// The "type" under which the server keeps conversations with moderators.
+    static constexpr int moderatorsList = 9;
+
     MailDialogReadBatchCommand(const std::string& partnerUid, const std::string& mailUid, int held, int wanted);
 
 protected:
@@ -53,6 +57,7 @@ protected:
 
 private:
     std::string m_mailUid;
+    int m_wanted;
 };
 
 /// Asks for a battle, round by round.

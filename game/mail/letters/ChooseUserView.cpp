@@ -58,7 +58,8 @@ public:
         m_checkMark->setVisible(view->isInChooseList(m_uid));
     }
     void onTapped() override {
-        m_view->isInChooseList(m_uid) ? m_view->removeFromChooseUsers(m_uid) : m_view->addToChooseUsers(m_uid);
+        if (m_view->isInChooseList(m_uid)) m_view->removeFromChooseUsers(m_uid);
+        else m_view->addToChooseUsers(m_uid);
     }
 
 private:

@@ -1,7 +1,6 @@
 #include "game/mail/letters/MailDialogView.h"
 
 #include "game/alliance/OwnAlliance.h"
-#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/texts/NameTexts.h"
@@ -12,6 +11,7 @@
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
+#include "game/settings/options/LanguageTile.h"
 #include "game/texts/lord/Community.h"
 #include "game/texts/mail/MailThreads.h"
 
@@ -27,22 +27,8 @@ public:
 };
 
 std::string getModLangeage(std::string_view code) {
-    static const std::map<std::string_view, const char*> keys = {
-        {"fr", Text::languageFrench},
-        {"de", Text::languageGerman},
-        {"ru", Text::languageRussian},
-        {"ko", Text::languageKorean},
-        {"th", Text::languageThai},
-        {"ja", Text::languageJapanese},
-        {"pt", Text::languagePortuguese},
-        {"es", Text::languageSpanish},
-        {"tr", Text::languageTurkish},
-        {"id", Text::languageIndonesian},
-        {"zh-Hant", Text::languageTraditionalChinese},
-        {"zh-Hans", Text::languageSimplifiedChinese},
-    };
-    auto* found = findIn(keys, code);
-    return textFor(found ? *found : Text::languageEnglish);
+    auto* language = Language::find(code);
+    return textFor(language ? language->nameKey : Text::languageEnglish);
 }
 
 std::string titleOf(const MailInfo& mail) {
@@ -150,7 +136,7 @@ void MailDialogView::sendMessage(const std::string& text) {
                       .contents = text,
                       .allianceId = isToAllies() ? player().getAllianceId() : "",
                       .mailUid = conversation.uid,
-                      .getUnread = conversation.dialogs.empty(),
+                      .getUnread = conversation.dialogs.empty() || conversation.isOnLaterPage,
                       .type = conversation.type,
                       .partnerUid = conversation.fromUid});
 }

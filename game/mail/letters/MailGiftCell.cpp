@@ -45,9 +45,8 @@ void MailGiftCell::refreshData(Object* choice) {
         setItemID(pair->integer(0));
         return setItemCount(pair->integer(1));
     }
-    int itemId = -1;
-    if (auto* value = dynamic_cast<IntValue*>(choice)) value->copyTo(itemId);
-    setItemID(itemId);
+    auto* itemId = dynamic_cast<IntValue*>(choice);
+    setItemID(itemId ? itemId->value() : -1);
 }
 
 int MailGiftCell::wrappingsOwned() const {

@@ -36,14 +36,13 @@ namespace {
 constexpr int longestName = 30, longestText = 300;
 constexpr float fontSize = 24;
 
-/// The beginning of the contents, in whole characters. Titles are measured in bytes: other alphabets have room for fewer.
+/// The beginning of the contents, in whole signs. Titles are measured in bytes: other alphabets have room for fewer.
 std::string titleOf(const std::string& contents) {
-    size_t length = 30;
-    if (contents.size() <= length) return contents;
-    auto continuesCharacter = [](char byte) { return (byte & 0xC0) == 0x80; };
-    do --length;
-    while (length > 0 && continuesCharacter(contents[length]));
-    return contents.substr(0, length);
+    constexpr size_t longestWhole = 30, longestCut = 29;
+    if (contents.size() <= longestWhole) return contents;
+    auto title = beginningOf(contents, longestCut);
+    while (title.size() > longestCut) title = Utf8Utils::withoutLast(title);
+    return title;
 }
 
 std::string receiversText(int count, const std::string& names) {

@@ -30,9 +30,14 @@ bool MailLine::isSelected() const { return isFolder ? mails().isInOpMails({}, ma
 
 void MailLine::setSelected(bool selected) const {
     auto key = isFolder ? std::string() : mail->key();
-    selected ? mails().addToOpMails(key, mail->tabType) : mails().removeFromOpMails(key, mail->tabType);
-    if (mail->tabType != MailTab::Personal) return;
-    selected ? mails().addFromUidsToOpMail(mail->fromUid) : mails().removeFromUidFromOpMails(mail->fromUid);
+    bool isConversation = mail->tabType == MailTab::Personal;
+    if (selected) {
+        mails().addToOpMails(key, mail->tabType);
+        if (isConversation) mails().addFromUidsToOpMail(mail->fromUid);
+    } else {
+        mails().removeFromOpMails(key, mail->tabType);
+        if (isConversation) mails().removeFromUidFromOpMails(mail->fromUid);
+    }
 }
 
 int MailLine::unreadCount() const {

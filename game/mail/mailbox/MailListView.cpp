@@ -157,7 +157,7 @@ void MailListView::sendReloadMoreMail() {
 /// Older mails join the others in being selected. What comes in otherwise, the player has not meant.
 void MailListView::refreshAddList(int added) {
     bool wasAwaited = std::exchange(m_isAwaitingPage, false), wereAllSelected = areAllSelected();
-    MailListView::refreshView();
+    refreshView();
     if (wasAwaited && added > 0 && wereAllSelected) selectAll(true);
 }
 
@@ -194,7 +194,7 @@ void MailListView::askToDelete() {
 
 void MailListView::deleteMails(const MailLines& selected) {
     deleteSelectedMails(selected);
-    MailListView::refreshView();
+    refreshView();
     if (hasMore()) sendReloadMoreMail();
 }
 

@@ -1,5 +1,6 @@
 #include "game/mail/reading/MailReadingView.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/texts/NameTexts.h"
@@ -8,6 +9,7 @@
 #include "game/mail/MailController.h"
 #include "game/mail/store/MailRemoval.h"
 #include "game/mail/store/MailStore.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
 #include "game/texts/mail/Letters.h"
@@ -25,8 +27,8 @@ namespace {
 
 /// Somebody waits for the player's word. He may have given it elsewhere, or another officer.
 bool isOpenQuestion(const MailInfo& mail) {
-    constexpr int questions[] = {MailType::AllianceInvitation, MailType::AllianceApplication, MailType::TeleportInvitation};
-    return std::ranges::count(questions, mail.type) > 0 && isUnanswered(mail);
+    using namespace MailType;
+    return isAmong(mail.type, {AllianceInvitation, AllianceApplication, TeleportInvitation}) && isUnanswered(mail);
 }
 
 }  // namespace
@@ -57,6 +59,9 @@ void MailReadingView::bindLayout(LayoutBinder& layout) {
     layout.handler("onRewardClick", this, &MailReadingView::onRewardClick);
     layout.handler("onDeleteClick", this, &MailReadingView::onDeleteClick);
 }
+
+/// Some mails lead to a social network, which may open nothing.
+void MailReadingView::onExit() { state().isLeavingForExternal = false; }
 
 void MailReadingView::getData() {
     m_hasAsked = true;

@@ -50,6 +50,7 @@ protected:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void onExit() override;
     /// False for a report that somebody has shared in the chat.
     bool isOwn() const { return !mail().isBattleContent; }
     void fill();

@@ -1,6 +1,7 @@
 #include "game/mail/reading/MailRows.h"
 
 #include "game/base/java/CCDevice.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
@@ -96,10 +97,8 @@ void onShareBtnClick() {
 
 bool isFromPlayer(int type) {
     using namespace MailType;
-    constexpr int types[] = {
-        Player,          Conversation,    Moderator, Moderator2, AllianceInvitation, AllianceApplication, TeleportInvitation,
-        AllianceRemoval, AllianceRefusal, Gift};
-    return std::ranges::count(types, type) > 0;
+    return isAmong(type, {Player, Conversation, Moderator, Moderator2, AllianceInvitation, AllianceApplication,
+                          TeleportInvitation, AllianceRemoval, AllianceRefusal, Gift});
 }
 
 /// Gains are green, losses red.

@@ -73,7 +73,7 @@ std::string captionOfPlace(const BattleReport& battle) {
 }
 
 /// A battle as the player has seen it.
-struct BattleOutcome {
+struct SeenBattle {
     bool attacked, won;
     KillsAndLosses figures;
 
@@ -83,29 +83,28 @@ struct BattleOutcome {
     }
 };
 
-BattleOutcome outcomeOf(const MailInfo& report) {
+SeenBattle seenBattleOf(const MailInfo& report) {
     bool attacked = MailContents::isAttacker(report);
     bool attackerWon = report.winner == BattleSide(report, BattleSide::Attacker).uid();
     return {attacked, attackerWon == attacked,
             report.hasGeneralLists ? MailContents::calculateKillandLoss(report) : KillsAndLosses{}};
 }
 
-ReportHeadline headlineOfPlace(const MailInfo& report, const BattleOutcome& outcome) {
-    if (!outcome.won && !report.hasGeneralLists) return {report.oldName, textFor(Text::reportNobodyCameBack)};
-    auto [kills, losses] = outcome.figures;
-    return {outcome.captionOf(report), textFor(Text::reportKilledBeforeNumber) + CC_CMDITOA(kills) + " " +
-                                           textFor(Text::reportLostBeforeNumber) + CC_CMDITOA(losses) + " ..."};
+ReportHeadline headlineOfPlace(const MailInfo& report, const SeenBattle& seen) {
+    if (!seen.won && !report.hasGeneralLists) return {report.oldName, textFor(Text::reportNobodyCameBack)};
+    auto [kills, losses] = seen.figures;
+    return {seen.captionOf(report), textFor(Text::reportKilledBeforeNumber) + CC_CMDITOA(kills) + " " +
+                                        textFor(Text::reportLostBeforeNumber) + CC_CMDITOA(losses) + " ..."};
 }
 
-ReportHeadline headlineOf(const MailInfo& report, const BattleOutcome& outcome) {
-    auto [kills, losses] = outcome.figures;
+ReportHeadline headlineOf(const MailInfo& report, const SeenBattle& seen) {
+    auto [kills, losses] = seen.figures;
     switch (report.battleType) {
-        case BattleReport::ForPlace: return headlineOfPlace(report, outcome);
+        case BattleReport::ForPlace: return headlineOfPlace(report, seen);
         case BattleReport::AgainstMonsters:
-            return {textFor(Text::reportMonsterSiege),
-                    textFor(outcome.won ? Text::reportDefenceHeld : Text::reportDefenceFallen)};
+            return {textFor(Text::reportMonsterSiege), textFor(seen.won ? Text::reportDefenceHeld : Text::reportDefenceFallen)};
         case BattleReport::ForTerritory:
-            return {outcome.captionOf(report), textFor(Text::reportKilledAndLost, CC_CMDITOA(kills), CC_CMDITOA(losses))};
+            return {seen.captionOf(report), textFor(Text::reportKilledAndLost, CC_CMDITOA(kills), CC_CMDITOA(losses))};
         default:
             if (report.msReport != 1) return {};
             return {textFor(Text::reportMonsterSiege), textFor(Text::reportSiegeEnded)};
@@ -138,13 +137,13 @@ std::string titleOfFindings(const MailInfo& report) {
 }  // namespace
 
 ReportHeadline ReportHeadline::ofBattle(const MailInfo& report) {
-    return report.isReadContent ? headlineOf(report, outcomeOf(report)) : ReportHeadline{};
+    return report.isReadContent ? headlineOf(report, seenBattleOf(report)) : ReportHeadline{};
 }
 
 ReportHeadline ReportHeadline::ofBattleInMailbox(const MailInfo& report) {
     auto headline = ofBattle(report);
     bool isUntold = report.isReadContent && report.battleType == BattleReport::ForPlace && !report.hasGeneralLists;
-    if (isUntold) headline.title = outcomeOf(report).captionOf(report);
+    if (isUntold) headline.title = seenBattleOf(report).captionOf(report);
     return headline;
 }
 

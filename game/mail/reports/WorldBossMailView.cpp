@@ -9,6 +9,7 @@
 #include "game/common/texts/Names.h"
 #include "game/mail/reading/MailRows.h"
 #include "game/mail/reports/ReportedPlace.h"
+#include "game/mail/store/MailWording.h"
 #include "game/models/State.h"
 #include "game/texts/mail/Letters.h"
 #include "game/texts/mail/Mail.h"
@@ -32,12 +33,11 @@ std::string nameOfBoss(const Dictionary* boss) {
     return boss->integer("mLevel") > 0 ? name + " " + levelText(boss->text("mLevel")) : name;
 }
 
-/// The last of the attackers who has a value at a key; an empty record for none.
-const Dictionary* findAttacker(const Dictionary* report, const char* key, const std::string& value) {
-    const Dictionary* found = Dictionary::create();
-    for (auto* entry : recordsOf(report->array("attList")))
-        if (entry->text(key) == value) found = entry;
-    return found;
+/// What the player himself has done; null for nothing.
+const Dictionary* ownPartIn(const Dictionary* report) {
+    for (auto* attacker : recordsOf(report->array("attList")))
+        if (attacker->text("uid") == player().uid) return attacker;
+    return nullptr;
 }
 
 class BossRow : public ListRow {
@@ -109,8 +109,8 @@ void WorldBossMailView::addContents(ListRows& rows) {
     auto* report = castDict(mail().bossContent);
     auto* boss = report->dictionary("def");
     if (!boss->empty()) rows.add<BossRow>(boss);
-    if (auto* own = findAttacker(report, "uid", player().uid); !own->empty()) {
-        rows.add<MailHeading>(textFor(Text::bossReportRallyOf, findAttacker(report, "leader", "1")->text("name")));
+    if (auto* own = ownPartIn(report)) {
+        rows.add<MailHeading>(textFor(Text::bossReportRallyOf, MailWording::leaderOfRally(*report)));
         rows.add<WorldBossMailPlayerCellView>(own, boss);
     }
     addMailRewards(rows, mail(), Text::bossReportRewards);

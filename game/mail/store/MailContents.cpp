@@ -142,9 +142,15 @@ void refreshGeneralTrainConten(MailInfo& mail, const Dictionary* detail) {
     mail.trainExp = {detail->integer64("expAdd")};
 }
 
-void refreshWorldBossConten(MailInfo& mail, Dictionary* detail) {
+void refreshWords(MailInfo& mail, const Dictionary* detail, const std::string& contents) {
+    MailWording::word(mail, contents);
+    readPresent(detail, {{"like", mail.like}});
+}
+
+void refreshWorldBossConten(MailInfo& mail, Dictionary* detail, const std::string& contents) {
     mail.bossContent = detail;
     mail.oldName = textFor(Text::bossReport);
+    refreshWords(mail, detail, contents);
 }
 
 }  // namespace
@@ -167,8 +173,8 @@ void MailContents::loadContent(MailInfo& mail, Dictionary* detail, const std::st
         case MailType::AllianceRemoval: return refreshRejectionContent(mail, detail, mail.alliance);
         case MailType::AllianceRefusal: return refreshRejectionContent(mail, detail, detail->text("alliancename"));
         case MailType::ResourceHelpFolder: return;
-        case MailType::WorldBoss: refreshWorldBossConten(mail, detail); [[fallthrough]];
-        default: MailWording::word(mail, contents); readPresent(detail, {{"like", mail.like}});
+        case MailType::WorldBoss: return refreshWorldBossConten(mail, detail, contents);
+        default: return refreshWords(mail, detail, contents);
     }
 }
 
@@ -201,7 +207,7 @@ KillsAndLosses MailContents::calculateKillandLoss(const MailInfo& report) {
 }
 
 std::string MailContents::getPointByOccupyIdx(int index) {
-    auto tile = world().getPointByIndex(index);
+    auto tile = world().getPointIn(nativeKingdom(), index);
     return fmt::format("{:.0f}_{:.0f}", tile.x, tile.y);
 }
 

@@ -27,7 +27,7 @@ public:
     /// Whether the player was the attacker or one of his helpers.
     static bool isAttacker(const MailInfo& report);
     static KillsAndLosses calculateKillandLoss(const MailInfo& report);
-    /// A tile's x and y, joined by "_".
+    /// The x and y of a tile of the player's home kingdom, joined by "_".
     static std::string getPointByOccupyIdx(int index);
     /// The title of an alliance's level, from "1" to "6"; empty for any other.
     static std::string getAllianceName(const std::string& rank);

@@ -39,7 +39,6 @@ bool holds(const MailInfo& mail, const MailDialogInfo& message) {
 
 /// The conversation's line in the mailbox.
 void showNewest(MailInfo& mail, const MailDialogInfo& message) {
-    mail.isOnLaterPage = false;
     mail.createTime = message.createTime;
     mail.title = mail.showContent = message.contents;
     mail.type = message.type;
@@ -63,6 +62,7 @@ void addNewest(MailInfo& mail, MailDialogInfo* message, const Dictionary* data) 
         if (!isReceived) readCounts(mail, data);
     });
     showNewest(mail, *message);
+    mail.isOnLaterPage = false;  // the server lists it first now
 }
 
 /// Also while it lies aside, deleted: the server may refuse that.
@@ -75,7 +75,8 @@ void rename(MailInfo& mail, const std::string& uid) {
 
 /// The server names a conversation after its first message. Until then it has its partner's uid here.
 void nameAfterFirst(MailInfo& mail, const MailDialogInfo& message) {
-    if (MailType::isMessage(mail.type) && mail.uid == mail.fromUid && !message.uid.empty()) rename(mail, message.uid);
+    bool isBegun = MailType::isMessage(mail.type) && mail.uid == mail.fromUid && mail.dialogs.empty();
+    if (isBegun && !message.uid.empty()) rename(mail, message.uid);
 }
 
 void tellOfMessage(const MailInfo& mail, const MailDialogInfo& message, bool isNew, int channel) {
@@ -104,6 +105,7 @@ MailInfo& MailConversations::conversationWith(const std::string& name, const std
     data->set("createTime", unixTime() * 1000);
     data->set("status", 1);
     auto* mail = MailStore::parseMail(data);
+    mail->isOnLaterPage = true;  // if the server has it
     MailStore::storeMail(mail);
     return *mail;
 }
@@ -142,8 +144,18 @@ void MailConversations::addOneDialogToMailEnd(const Dictionary* data, const std:
 
 MailDialogInfo* MailConversations::addOlderMessage(MailInfo& mail, const Dictionary* data) {
     auto* message = parseMessage(data);
-    if (!holds(mail, *message)) mail.dialogs.emplace(mail.dialogs.begin(), message);
+    if (holds(mail, *message)) return message;
+    if (mail.dialogs.empty()) showNewest(mail, *message);
+    mail.dialogs.emplace(mail.dialogs.begin(), message);
     return message;
+}
+
+/// Until the mailbox has brought a conversation with its counts, a page that is full means that there are more.
+void MailConversations::addOlderPage(MailInfo& mail, const Array* page, int wanted) {
+    for (auto* message : recordsOf(page)) addOlderMessage(mail, message);
+    if (!mail.isOnLaterPage) return;
+    int held = int(mail.dialogs.size());
+    mail.totalNum = std::ssize(*page) < wanted ? held : std::max(mail.totalNum, held + 1);
 }
 
 void MailConversations::addOneDialogToMail(const Dictionary* data, const std::string& uid) {
@@ -164,7 +176,7 @@ void MailConversations::refreshMailDialogContent(MailInfo& mail, const Dictionar
     }
     MailCounters::change(mail, [&] { readCounts(mail, content); });
     if (chats->empty()) return;
-    if (ChatServiceVantor::enableNativeMail) mails().notifyMailMsgToAndroid(entries, mail.fromUid, mail.oldName, false);
+    if (ChatServiceVantor::enableNativeMail) mails().notifyMailMsgToAndroid(entries, mail.fromUid, mail.oldName);
     if (!MailService::showsConversations()) post("mailPerson_Chat_Change");
 }
 

@@ -26,6 +26,8 @@ public:
                                       int channel = ServiceChannel::Conversation);
     /// An older message, unless it is there already. Returns its record.
     static MailDialogInfo* addOlderMessage(MailInfo& mail, const engine::Dictionary* message);
+    /// A page of older messages, newest first, of which so many were asked for.
+    static void addOlderPage(MailInfo& mail, const engine::Array* page, int wanted);
     /// Takes the "chats", newest first, and the counts that "mail.read" has brought.
     static void refreshMailDialogContent(MailInfo& mail, const engine::Dictionary* content);
 

@@ -30,8 +30,9 @@ void addOnce(std::vector<T>& list, const T& value) {
     if (!contains(list, value)) list.push_back(value);
 }
 
-/// A key is a tab's number for its unread mails, with one more character for all. Says whether any are left.
-bool takeCountLeft(const std::string& key, int count) {
+/// Removes what the server has deleted of a tab, and takes the count that it tells. A key is the tab's number for its unread
+/// mails, with one more character for all. Says whether any are left.
+bool emptyTab(const std::string& key, int count) {
     bool isTotal = key.size() > 1;
     auto code = integerOf(isTotal ? key.substr(0, key.size() - 1) : key);
     if (code > MailTab::System - tabsBeforeFirst && code <= MailTab::Moderator - tabsBeforeFirst) {
@@ -110,7 +111,7 @@ void MailSelection::rewardAllOpMails() {
 void MailSelection::endRemoveAllOpMails(const Dictionary* left) const {
     bool areSomeLeft = false;
     for (auto& uid : opMailUids) areSomeLeft |= MailRemoval::updateMailCount(uid) == MailRemoval::KeptForReward;
-    for (auto& key : left->keys()) areSomeLeft |= takeCountLeft(key, left->integer(key));
+    for (auto& key : left->keys()) areSomeLeft |= emptyTab(key, left->integer(key));
     if (areSomeLeft) CCCommonUtils::flyWarning(textFor(Text::savedMailsWereKept));
 
     for (int tab : opMailTypes)

@@ -34,10 +34,10 @@ void setStatus(const std::string& uid, int status) {
     if (auto* mail = MailStore::findMail(uid)) MailCounters::change(*mail, [&] { mail->status = status; });
 }
 
-/// What the server's mail takes the place of: an earlier record, or a conversation that the player has begun before it came.
+/// What the server's mail takes the place of: an earlier record, or what was held of its conversation before its page came.
 CCSafeObject<MailInfo> takeEarlier(const MailInfo& mail) {
     auto* known = MailType::isMessage(mail.type) ? MailConversations::findConversation(mail.fromUid, mail.type) : nullptr;
-    return MailStore::takeMail(known && known->isEmpty() ? known->key() : mail.key());
+    return MailStore::takeMail(known ? known->key() : mail.key());
 }
 
 /// The server may send a mail again after a lost connection.

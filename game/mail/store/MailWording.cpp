@@ -63,12 +63,8 @@ std::string wordPurchasedGift(MailInfo& mail, const std::string& contents, const
 }
 
 std::string wordBossFight(const MailInfo& mail, const std::string& contents) {
-    auto* attackers = CCCommonUtils::castDict(mail.bossContent)->as<Array>("attList");
-    if (!attackers) return contents;
-    std::string leader;
-    for (auto* attacker : recordsOf(attackers))
-        if (attacker->integer("leader") == 1) leader = attacker->text("name");
-    return textFor(Text::bossFightLedBy, leader);
+    auto* report = CCCommonUtils::castDict(mail.bossContent);
+    return report->as<Array>("attList") ? textFor(Text::bossFightLedBy, MailWording::leaderOfRally(*report)) : contents;
 }
 
 /// Of two to five parts.
@@ -186,6 +182,12 @@ void MailWording::word(MailInfo& mail, const std::string& contents) {
     mail.showContent = wordByType(mail, contents);
     if (mail.itemIdFlag == 1) mail.showContent = wordByKey(mail, mail.showContent);
     if (mail.showContent.empty() && !contents.empty()) mail.showContent = mail.title;  // its key has no text
+}
+
+std::string MailWording::leaderOfRally(const Dictionary& report) {
+    for (auto* attacker : recordsOf(report.array("attList")))
+        if (attacker->integer("leader") == 1) return attacker->text("name");
+    return "";
 }
 
 std::string MailWording::getAddDlgByNum(const std::string& effect) {

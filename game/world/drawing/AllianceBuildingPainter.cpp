@@ -4,7 +4,6 @@
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/world/Marches.h"
 #include "game/texts/world/WorldTiles.h"
-#include "game/ui/figures/QoSkeletonAnimation.h"
 #include "game/world/drawing/TilePainter.h"
 #include "game/world/drawing/TilePictures.h"
 #include "game/world/marches/AllianceAreas.h"
@@ -26,7 +25,6 @@ struct StateLook {
 };
 using StateLooks = std::span<const StateLook>;
 
-constexpr auto builders = "jianzao", attackers = "gongji";
 constexpr StateLook strongholdStates[] = {
     {Rising, Text::stateBuilding, builders},     {Unfinished, Text::stateUnfinished}, {Manned, Text::stateGarrisoned},
     {Empty, Text::stateNotGarrisoned},           {Damaged, Text::stateDamaged},       {Mending, Text::stateRepairing, builders},
@@ -77,7 +75,7 @@ private:
 
     void paintTower() {
         int state = m_tile.tower.ttstat;
-        addBuilding(picture(towerPicture(state == Empty), m_at + Vec2{-133, -67}, 1, {}));
+        addBuilding(picture(towerPicture(AllianceTower, state), m_at + Vec2{-133, -67}, 1, {}));
         addState(textFor(Text::numberedTower, std::to_string(m_tile.tower.ttcount)), towerStates, state, {11, -50}, {-15, 49});
         m_view.allianceAreas().initTowerRange(m_index, true);
         m_view.allianceAreas().addTowerRange(m_index);
@@ -85,7 +83,7 @@ private:
 
     void paintBanner() {
         int state = m_tile.banner.tfstat;
-        addBuilding(picture(towerPicture(state == Manned || state == Empty), m_at + Vec2{0, 48}));
+        addBuilding(picture(towerPicture(AllianceBanner, state), m_at + Vec2{0, 48}));
         addState(textFor(Text::allianceBanner), strongholdStates, state, {11, -60}, {0, -47});
         if (m_tile.fortress.tfrt)
             addTagged(m_layers.m_unbatchLabelNode, picture("allance_lunxian_qi.png", m_at + Vec2{45, 15}), -m_index);
@@ -93,7 +91,7 @@ private:
     }
 
     void paintStore() {
-        Vec2 corner = m_at - Vec2{WorldGeometry::tileWidth, WorldGeometry::tileHeight} * 0.5f;
+        Vec2 corner = m_at - WorldGeometry::halfTile;
         int above = 0;
         for (auto& [frame, offset] : getCityPicArr(m_tile, 1, getPicIdByCityInfo(m_tile)))
             addBuilding(picture(frame, corner + offset, 1, {}), above++);
@@ -108,7 +106,6 @@ private:
         addFlag();
     }
 
-    static const char* towerPicture(bool isWhole) { return isWhole ? "allianceTower.png" : "allianceTowerBad.png"; }
     std::string nicknameOr(const std::string& name) const {
         return m_tile.territoryNickname.empty() ? name : m_tile.territoryNickname;
     }
@@ -128,15 +125,8 @@ private:
         if (look.textKey) name += " (" + textFor(look.textKey) + ")";
         auto colour = isOwn() ? allyColour : neutralColour;
         addPlate(m_layers.m_underItemNode, text(nameWithAlliance(m_tile.territoryAbbr, name), m_at + nameOffset, 20, colour), 15);
-        if (!look.figure) return;
-
-        auto path = std::string("Spine/World/") + look.figure;
-        auto* figure = QoSkeletonAnimation::create(path + ".json", path + ".atlas");
-        if (!figure) return;
-        figure->setPosition(m_at + figureOffset);
-        figure->setScale(figureScale);
-        figure->play("a", Plays::Forever);
-        addTagged(m_layers.m_unbatchLabelNode, figure, m_index);
+        if (auto* people = look.figure ? crowd(look.figure, m_at + figureOffset, figureScale) : nullptr)
+            addTagged(m_layers.m_unbatchLabelNode, people, m_index);
     }
 
     void addBuildingSparks() {

@@ -1,6 +1,5 @@
 #include "game/world/drawing/FieldMonsters.h"
 
-#include "game/base/CCMathUtils.h"
 #include "game/base/LocalController.h"
 #include "game/world/drawing/MapEffects.h"
 #include "game/world/drawing/QoFieldMonsterNode.h"
@@ -25,14 +24,10 @@ struct Blow {
     float firstDelay = 0.5f;
 };
 
-bool facesAttacker(const WorldCityInfo& tile) {
-    for (auto& [uuid, march] : world().marches) {
-        bool isHere = march.displayState == MarchDisplay::Fighting || march.displayState == MarchDisplay::Placed;
-        if (march.startIndex != tile.cityIndex || !isHere) continue;
-        Vec2 home = world().getViewPointOfTile(march.targetIndex);
-        int angle = (int(CCMathUtils::getAngle(home, world().getViewPoint(tile.cityPos))) + 360) % 360;
-        return angle >= 90 && angle <= 270;
-    }
+bool isAttackedFromRight(const WorldCityInfo& tile) {
+    for (auto& [uuid, march] : world().marches)
+        if (march.startIndex == tile.cityIndex && march.isInBattle())
+            return world().getViewPointOfTile(march.targetIndex).x >= world().getViewPoint(tile.cityPos).x;
     return false;
 }
 
@@ -73,15 +68,13 @@ void lightWeapon(TileItems& items, int index, std::string_view kind, Vec2 place,
 }
 
 float scaleOf(const WorldCityInfo& tile) {
-    return float(itemFor("world_node_scale")
-                     ->number(isAllianceMonster(tile.monster.id)             ? "alliance_monster"
-                              : tile.cityType == WorldCityType::ActivityBoss ? "allianceBoss_monster"
-                                                                             : "normal_monster"));
+    auto* kind = MonsterType(tile.monster.id).kind() == MonsterType::OfAlliance ? "alliance_monster"
+                 : tile.cityType == WorldCityType::ActivityBoss                 ? "allianceBoss_monster"
+                                                                                : "normal_monster";
+    return float(itemFor("world_node_scale")->number(kind));
 }
 
 }  // namespace
-
-bool isAllianceMonster(const std::string& id) { return MonsterType(id).kind() == MonsterType::OfAlliance; }
 
 Node* makeFieldMonster(WorldMapView& view, const WorldCityInfo& tile, BatchTagType role) {
     auto kind = itemFor(tile.monster.id)->text("monster");
@@ -91,7 +84,7 @@ Node* makeFieldMonster(WorldMapView& view, const WorldCityInfo& tile, BatchTagTy
     if (!QoFieldMonsterNode::isSkeExit(figure)) kind = figure = commonFigure;
 
     int index = tile.cityIndex;
-    bool isMirrored = role == MonsterIdle ? index % 2 != 0 : facesAttacker(tile);
+    bool isMirrored = role == MonsterIdle ? index % 2 != 0 : isAttackedFromRight(tile);
     float facing = isMirrored ? -1 : 1, scale = scaleOf(tile);
     auto* monster = QoFieldMonsterNode::create();
     monster->setPosition(viewPointOf(tile) + footOffset(kind, isMirrored));

@@ -3,7 +3,6 @@
 #include "game/base/CCMathUtils.h"
 #include "game/events/ActivityController.h"
 #include "game/items/ItemId.h"
-#include "game/models/State.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/world/drawing/MapPieces.h"
 #include "game/world/drawing/QoFieldMonsterNode.h"
@@ -101,9 +100,8 @@ void MapEffects::addFlagPar(std::string_view flag, Vec2 place, int index) {
 }
 
 void MapEffects::createWinNum(int index) {
-    constexpr int firstFightKingdom = 5000;
     auto* tile = world().findTile(index);
-    if (!tile || player().currentServerId < firstFightKingdom || !isStreakShown(*tile)) return;
+    if (!tile || shownKingdom() < lastOrdinaryKingdom || !isStreakShown(*tile)) return;
     auto& items = m_view.tileItems();
     for (int part = 0; part < StreakParts; ++part) {
         auto* sprite = picture(fmt::format("liansheng_0{}.png", part), viewPointOf(*tile) + Vec2{0, 50});

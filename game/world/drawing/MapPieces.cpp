@@ -2,6 +2,7 @@
 
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/SpriteFrame.h"
+#include "game/ui/figures/QoSkeletonAnimation.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
@@ -37,6 +38,23 @@ Node* MapPieces::board(std::string_view frame, Vec2 place, Size size) {
     slice->setPosition(place);
     if (size.width > 0) slice->setContentSize(size);
     return slice;
+}
+
+Label* MapPieces::territoryName(const WorldCityInfo& tile, std::string_view name, bool isOwn) {
+    auto* label = Label::create(name, "Arial_Bold_Border.fnt", 20);
+    label->setColor(isOwn ? Color3{138, 181, 177} : Color3{227, 158, 158});
+    label->setPosition(viewPointOf(tile) - toMiddleOfFour);
+    return label;
+}
+
+Node* MapPieces::crowd(std::string_view figure, Vec2 place, float scale) {
+    auto path = fmt::format("Spine/World/{}", figure);
+    auto* people = QoSkeletonAnimation::create(path + ".json", path + ".atlas");
+    if (!people) return nullptr;
+    people->setPosition(place);
+    people->setScale(scale);
+    people->play("a", Plays::Forever);
+    return people;
 }
 
 void MapPieces::loopFrames(Sprite* sprite, std::string_view prefix, int first, float secondsPerFrame) {

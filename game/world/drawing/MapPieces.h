@@ -23,6 +23,11 @@ engine::Label* text(std::string_view words, engine::Vec2 place, float size, engi
 engine::Sprite* plateBehind(const engine::Label* label, float margin = 30);
 /// A frame that stretches; it keeps its own size where none is given.
 engine::Node* board(std::string_view frame, engine::Vec2 place, engine::Size size = {});
+/// What an alliance's ground is called, on the foot of a tile.
+engine::Label* territoryName(const WorldCityInfo& tile, std::string_view name, bool isOwn);
+/// Builders or attackers, who never tire. Null when their files are missing.
+engine::Node* crowd(std::string_view figure, engine::Vec2 place, float scale);
+constexpr auto builders = "jianzao", attackers = "gongji";
 /// Shows the frames PREFIX`first`.png and all that follow it, round and round.
 void loopFrames(engine::Sprite* sprite, std::string_view prefix, int first, float secondsPerFrame);
 /// Lets a node hop on the spot for ever.

@@ -33,7 +33,7 @@ int tileOf(const FunBuildInfo& building) {
 }  // namespace
 
 void OwnVillages::updateSelfVillage() {
-    if (!world().isClockSynced() || !world().isViewOpen) return;
+    if (!world().isClockSynced()) return;
     CountDowns due;
     for (auto& [key, building] : state().imperialInfo) {
         if (building.pos < FunBuildInfo::firstVillagePos) continue;

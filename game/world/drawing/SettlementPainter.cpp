@@ -117,7 +117,7 @@ private:
 
     void addAllegiance() {
         if (!m_holder.allianceIcon.empty()) addItem(AllianceFlag);
-        if (m_tile.crossState == 1) addItem(CrossProtect);
+        if (m_tile.isForeigners()) addItem(CrossProtect);
         if (state().isCrossFight && m_tile.winNum > 0) m_view.effects().createWinNum(m_index);
     }
 

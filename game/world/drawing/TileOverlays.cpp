@@ -8,9 +8,9 @@
 #include "game/texts/world/WorldTiles.h"
 #include "game/ui/layout/Layouts.h"
 #include "game/ui/sheets/CCLoadSprite.h"
-#include "game/world/drawing/FieldMonsters.h"
 #include "game/world/drawing/TilePainter.h"
 #include "game/world/drawing/TilePictures.h"
+#include "game/world/model/MonsterType.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -93,8 +93,8 @@ private:
     void paintMonster() {
         constexpr int lastNameless = 9700;
         bool isNamed = integerOf(m_tile.monster.id) > lastNameless;
-        auto badge = isAllianceMonster(m_tile.monster.id) ? BatchTagType::AllianceLevelBg : BatchTagType::LevelBg;
-        addFigure(badge, isNamed ? levelOffset : Vec2{30, -50});
+        bool isAlliances = MonsterType(m_tile.monster.id).kind() == MonsterType::OfAlliance;
+        addFigure(isAlliances ? BatchTagType::AllianceLevelBg : BatchTagType::LevelBg, isNamed ? levelOffset : Vec2{30, -50});
         if (isNamed) addMonsterName();
     }
 

@@ -1,6 +1,7 @@
 #include "game/world/drawing/TilePictures.h"
 
 #include "game/common/Castles.h"
+#include "game/models/city/ResourceInfo.h"
 #include "game/models/world/OfficeInfo.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/world/drawing/MapPieces.h"
@@ -22,12 +23,12 @@ int quarterOf(const WorldCityInfo& tile) {
 
 std::string resourcePicture(int resourceType) {
     switch (resourceType) {
-        case 0: return "0017.png";
-        case 1: return CCCommonUtils::getVillageIconByLevel(0);
-        case 2: return "0019.png";
-        case 3: return "0020.png";
-        case 4: return "0041.png";
-        case 5: {
+        case Resource::Wood: return "0017.png";
+        case Resource::Stone: return CCCommonUtils::getVillageIconByLevel(0);
+        case Resource::Iron: return "0019.png";
+        case Resource::Food: return "0020.png";
+        case Resource::Silver: return "0041.png";
+        case Resource::Gold: {
             std::string name{itemFor("100101")->text("resource")};
             return name.empty() ? "0021.png" : name + ".png";
         }
@@ -53,6 +54,12 @@ std::string getSpriteName(const WorldCityInfo& tile) {
         case FishingGround: return "buyu_di.png";
         default: return plainPicture;
     }
+}
+
+const char* towerPicture(WorldCityType kind, int state) {
+    using enum AllianceBuildingRef::State;
+    bool isWhole = state == Empty || (kind == AllianceBanner && state == Manned);
+    return isWhole ? "allianceTower.png" : "allianceTowerBad.png";
 }
 
 int getPicIdByCityInfo(const WorldCityInfo& tile) {

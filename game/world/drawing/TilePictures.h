@@ -6,6 +6,7 @@
 #include <vector>
 
 struct WorldCityInfo;
+enum class WorldCityType : int;
 enum class WorldResourceTypeLord : int;
 
 // The names of the pictures that stand for what is on a tile.
@@ -18,6 +19,8 @@ struct CityPicture {
 
 /// The picture that lies on the ground.
 std::string getSpriteName(const WorldCityInfo& tile);
+/// An arrow tower or a banner, which look alike. It is a ruin until it has been built.
+const char* towerPicture(WorldCityType kind, int state);
 /// The row of the data table that tells the looks of an alliance's building.
 int getPicIdByCityInfo(const WorldCityInfo& tile);
 /// `part` counts from 0, the main tile. Without a skin (-1) the looks are those of a castle.

@@ -30,14 +30,11 @@ private:
     void paintThrone() {
         add(m_layers.m_reservedNode, picture("temple_main.png", m_at + Vec2{0, 50}, 1.2f));
         if (m_state <= Open && !GuideController::share()->isInTutorial()) addItem(BatchTagType::CityProtect);
-        if (isWarNear()) {
-            addCountDown(titleKey(Text::throneOpeningSoon), {192, 104}, yellow, plainColour, m_index);
-        }
+        if (isWarNear()) addCountDown(titleKey(Text::throneOpeningSoon), {192, 104}, yellow, plainColour, m_index);
         if (m_state <= Closed) addNote(Text::throneIsVacant, -222);
     }
 
     void paintPalace() {
-        constexpr int timeTagOffset = 5;
         addGround(getSpriteName(m_tile), toMiddleOfFour);
         // The sign hovers between the pillars. Only the name lies below the board of the palace's menu, which repeats it.
         keepHopping(add(m_panel, picture(m_tile.zodiac.pic + ".png", m_at + Vec2{0, 170})), 30);
@@ -46,7 +43,8 @@ private:
             board("chengbao_mingcheng_di2.png", name->getPosition(), {std::max(110.f, name->getContentSize().width + 20), 36}));
         add(m_panel, name, textZ);
         if (m_state <= Open) addItem(BatchTagType::CityProtect);
-        if (isWarNear()) addCountDown(titleKey(Text::palaceOpeningSoon), {192, 192}, red, grey, m_index + timeTagOffset);
+        if (isWarNear())
+            addCountDown(titleKey(Text::palaceOpeningSoon), {192, 192}, red, grey, m_index + MapLayers::palaceTimeTag);
         if (m_state <= Closed) addNote(Text::palaceUnoccupied, 0);
     }
 

@@ -92,7 +92,11 @@ std::vector<int> MapDraft::addTileFourCells(const std::set<int>& patch, int base
     constexpr int allCorners = 15;
     static const std::map<int, int> variants = {{3, 16}, {5, 17}, {10, 18}, {12, 19}};  // of the straight edges
     std::map<int, TiledFourCell*> cells;
-    auto cellAt = [&](int index) { return cells[index] ? cells[index] : cells[index] = TiledFourCell::create(); };
+    auto cellAt = [&](int index) {
+        auto& cell = cells[index];
+        if (!cell) cell = TiledFourCell::create();
+        return cell;
+    };
     for (int index : patch) {
         cellAt(index)->setiRightBottom(4);
         cellAt(index + 1)->setiLeftBottom(8);

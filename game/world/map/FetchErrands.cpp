@@ -30,9 +30,9 @@ MoveCityPopUpView* makePlacing(MoveCityType type, int itemId = 0) {
 void offerMove(WorldMapView& view, int index, int kind, const std::string& mailUid) {
     MoveCityPopUpView* placing = nullptr;
     if (kind == WorldJump::Invited) {
-        auto& isBusy = alliances().worldJumpBusy = 1;
+        alliances().worldJumpBusy = 1;
         view.gotoTilePoint(world().getPointByIndex(CityMoves::getBestLocIndex(index)));
-        isBusy = 0;
+        alliances().worldJumpBusy = 0;
         placing = makePlacing(MoveCityType::City);
         if (placing) placing->addMailUid(mailUid);
     } else if (kind == WorldJump::ToLeader || kind == WorldJump::ToTerritory) {

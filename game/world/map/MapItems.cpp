@@ -76,7 +76,7 @@ Node* findInMenu(WorldMapView& view, const std::string& kind) {
 }  // namespace
 
 void MapItems::onShake() {
-    if (state().shakeK8 != 1 || !world().isViewOpen || !isFreeToShake()) return;
+    if (state().shakeK8 != 1 || !isFreeToShake()) return;
     askForMonstersIfDue(int(mapTime() / 1000));
 
     auto& found = shaking().monsters;

@@ -1,6 +1,7 @@
 #include "game/world/map/MapOverlay.h"
 
 #include "engine/scene/Actions.h"
+#include "game/base/CCMathUtils.h"
 #include "game/base/LocalController.h"
 #include "game/base/WindowSize.h"
 #include "game/hud/UIComponent.h"
@@ -81,7 +82,7 @@ void MapOverlay::updateDirection() {
     if (!isShown) return;
 
     Vec2 fromCity = m_view.getMap()->toNode(windowMiddle()) - city;
-    float angle = 90 - std::atan2(fromCity.y, fromCity.x) * 180 / std::numbers::pi_v<float>;
+    float angle = 90 - CCMathUtils::getAngle({}, fromCity);
     m_directionArrow->setRotation(angle);
     m_directionArrow->setPosition(placeOfArrow(fromCity));
     m_distanceLabel->setRotation(std::abs(angle - 90) > 90 ? angle + 90 : angle - 90);

@@ -3,7 +3,6 @@
 #include "engine/base/Geometry.h"
 #include "engine/base/Object.h"
 
-class WorldController;
 class WorldMapView;
 struct MapLayers;
 struct WorldCityInfo;

@@ -7,6 +7,7 @@
 #include "game/common/texts/NameTexts.h"
 #include "game/models/State.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+#include "game/world/drawing/MapPieces.h"
 #include "game/world/drawing/TileItems.h"
 #include "game/world/drawing/TileOverlays.h"
 #include "game/world/map/MapLayers.h"
@@ -71,7 +72,7 @@ void TileDrawing::wipe() {
     m_layers.clearTiles();
 }
 
-void TileDrawing::createCity(WorldCityInfo& tile) {
+void TileDrawing::createCity(const WorldCityInfo& tile) {
     int index = tile.cityIndex;
     drawBorder(tile);
     if (tile.cityType == Throne && tile.getMainIndex() != index) return;
@@ -108,10 +109,7 @@ void TileDrawing::drawBorder(const WorldCityInfo& tile) {
 }
 
 void TileDrawing::drawTerritoryName(const WorldCityInfo& tile, bool isOwn) {
-    auto name = nameWithAlliance(tile.territoryAbbr, tile.territoryName);
-    auto* label = Label::create(name, "Arial_Bold_Border.fnt", 20);
-    label->setColor(isOwn ? Color3{138, 181, 177} : Color3{227, 158, 158});
-    label->setPosition(viewPointOf(tile) - Vec2{0, WorldGeometry::tileHeight / 2});
+    auto* label = MapPieces::territoryName(tile, nameWithAlliance(tile.territoryAbbr, tile.territoryName), isOwn);
     label->setVisible(false);
     m_layers.m_allianceAreaLabelNode->addChild(label, 0, tile.cityIndex);
 }

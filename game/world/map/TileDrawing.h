@@ -18,7 +18,7 @@ public:
     void drawPending();
     bool isCreatingCities() const { return m_isCreatingCities; }
     /// Draws one tile anew.
-    void createCity(WorldCityInfo& tile);
+    void createCity(const WorldCityInfo& tile);
     /// Wipes all tiles, and forgets those that wait.
     void clear();
 

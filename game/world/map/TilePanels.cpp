@@ -62,13 +62,12 @@ void play(std::string_view sound) {
     if (!sound.empty()) playSoundEffect(sound);
 }
 
-bool isPlayers(const WorldCityInfo& tile) { return tile.playerName == player().name; }
-
 bool doesTutorialAllow(const WorldCityInfo* tile) {
+    constexpr auto opensVillages = "3160500", opensNothing = "3160600";
     if (!GuideController::share()->isReady) return false;
     auto step = GuideController::share()->getCurGuideID();
-    if (step == "3160500") return tile && (tile->cityType == Village || isPlayers(*tile));
-    return step != "3160600";
+    if (step == opensVillages) return tile && (tile->cityType == Village || tile->isOwn());
+    return step != opensNothing;
 }
 
 template <class View>
@@ -150,7 +149,7 @@ void TilePanels::openFor(WorldCityInfo& tile) {
 }
 
 void TilePanels::openCity(WorldCityInfo& tile) {
-    if (tile.crossState == 1 && !isPlayers(tile)) CCCommonUtils::flyWarning(textFor(Text::lordFromOtherKingdom));
+    if (tile.isForeigners() && !tile.isOwn()) CCCommonUtils::flyWarning(textFor(Text::lordFromOtherKingdom));
     openMenu<PlayerTile>(tile, "castle_1");
 }
 

@@ -3,7 +3,6 @@
 #include "engine/draw/Sprite.h"
 #include "game/world/map/MapPart.h"
 
-#include <functional>
 #include <string>
 
 class BaseTileInfo;

@@ -6,6 +6,7 @@
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/GuideStep.h"
+#include "game/world/DynamicTiledMap.h"
 #include "game/world/marches/AllianceAreas.h"
 #include "game/world/model/TileKinds.h"
 #include "game/world/WorldController.h"
@@ -153,7 +154,7 @@ std::optional<std::vector<int>> asyncCityInfoParse(const Dictionary* params) {
         return std::nullopt;
     }
     TileReply reply(params);
-    if (params->integer("t") == 0) reply.clearArea(*points);
+    if (FetchType(params->integer("t")) == FetchType::Reload) reply.clearArea(*points);
     for (auto* point : *points)
         if (isWanted(point)) reply.take(point);
     return reply.drawingOrder();

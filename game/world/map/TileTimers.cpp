@@ -95,23 +95,21 @@ void TileTimers::updateMonster(WorldCityInfo& tile) {
 }
 
 void TileTimers::updateWarBuilding(WorldCityInfo& tile) {
-    constexpr int labelTagOffset = 5;  // of a palace
     int index = tile.getMainIndex();
     if (index != tile.cityIndex) return;
     bool isPalace = tile.cityType == ZodiacBuilding;
     auto& war = warFor(tile);
     auto state = isPalace ? WorldActivities::getZodiacActivityState(war) : WorldActivities::getKingActivityState(war);
     if (state != std::exchange(m_warStates[index], state)) m_view.createCity(tile);
-    auto* label = isPalace ? m_layers.m_zodiacTimeNode->getChildByTag(index + labelTagOffset)
+    auto* label = isPalace ? m_layers.m_zodiacTimeNode->getChildByTag(index + MapLayers::palaceTimeTag)
                            : m_layers.m_throneTimeNode->getChildByTag(index);
-    showCountDown(label, tile, war, state);
+    if (auto* time = dynamic_cast<Label*>(label)) showCountDown(*time, tile, war, state);
 }
 
-void TileTimers::showCountDown(Object* label, const WorldCityInfo& tile, const WarTimes& war, WorldActivityState state) const {
+void TileTimers::showCountDown(Label& label, const WorldCityInfo& tile, const WarTimes& war, WorldActivityState state) const {
     using enum WorldActivityState;
     constexpr int64_t longestNotice = 172800;  // seconds
-    auto* text = dynamic_cast<Label*>(label);
-    if (!text || (state != Closed && state != Open && state != Fighting)) return;
+    if (state != Closed && state != Open && state != Fighting) return;
     double appointmentEnd = appointmentEndOf(tile);
     double end = state == Closed          ? war.openTime
                  : state == Fighting      ? war.endTime
@@ -119,7 +117,7 @@ void TileTimers::showCountDown(Object* label, const WorldCityInfo& tile, const W
                                           : war.startTime;
     auto left = int64_t(std::max(end - m_now, 0.0) / 1000);
     bool isHidden = state == Fighting ? tile.cityType == Trebuchet : state == Closed && left > longestNotice;
-    text->setString(isHidden ? "" : CC_SECTOA(left));
+    label.setString(isHidden ? "" : CC_SECTOA(left));
 }
 
 void TileTimers::updateVillage(const WorldCityInfo& tile) {

@@ -5,6 +5,10 @@
 
 #include <map>
 
+namespace engine {
+class Label;
+}
+
 /// Keeps what is drawn in step with the clock: shields and fires end, monsters leave, count-downs run.
 class TileTimers : public MapPart {
 public:
@@ -22,7 +26,7 @@ private:
     void updateVillage(const WorldCityInfo& tile);
     /// Whether a time has just passed; it is 0 from then on.
     bool expires(double& endTime) const;
-    void showCountDown(engine::Object* label, const WorldCityInfo& tile, const WarTimes& war, WorldActivityState state) const;
+    void showCountDown(engine::Label& label, const WorldCityInfo& tile, const WarTimes& war, WorldActivityState state) const;
 
     double m_now = 0;
     float m_secondsToNext = 0;

@@ -4,6 +4,7 @@
 #include "game/ui/lines/CCLineBatchedSprite.h"
 #include "game/world/drawing/MapPieces.h"
 #include "game/world/drawing/TileItems.h"
+#include "game/world/drawing/TilePictures.h"
 #include "game/world/map/MapLayers.h"
 #include "game/world/map/Teleports.h"
 #include "game/world/marches/MarchAnimations.h"
@@ -56,8 +57,7 @@ void AllianceAreas::pushAddTower(bool isPlaced, int index, WorldCityType kind, c
     }
     m_layers.m_towerRangeNode->removeChildByTag(index);
 
-    int state = tile.getAllianceBuilding(kind)->state;
-    auto* look = state == Empty || (kind == AllianceBanner && state == Manned) ? "allianceTower.png" : "allianceTowerBad.png";
+    auto* look = towerPicture(kind, tile.getAllianceBuilding(kind)->state);
     auto* picture = kind == AllianceTower ? MapPieces::picture(look, viewPointOf(tile) + Vec2{-133, -19}, 1, {})
                                           : MapPieces::picture(look, viewPointOf(tile) + Vec2{0, 48});
     m_view.teleports().play({.index = index, .arrives = isPlaced, .tiles = {index}, .refetches = isPlaced}, picture);
@@ -81,7 +81,6 @@ void AllianceAreas::onRefreshAAreaBuilding(int index, int state, WorldCityType k
     auto building = tile ? tile->getAllianceBuilding(kind) : std::nullopt;
     if (!building) return;
     building->state = state;
-    for (auto piece : {BatchTagType::Reserved8, BatchTagType::AllianceFlag}) m_view.tileItems().delBatchItem(piece, index);
     m_view.createCity(*tile);
 }
 
@@ -156,10 +155,7 @@ void AllianceAreas::addAllianceArea(int index, bool isOwn) {
             }
         }
     }
-    auto* name = Label::create(fortress->territoryName, "Arial_Bold_Border.fnt", 20);
-    name->setColor(isOwn ? Color3{138, 181, 177} : Color3{227, 158, 158});
-    name->setPosition(viewPointOf(*fortress) - toMiddleOfFour);
-    outline->addChild(name);
+    outline->addChild(MapPieces::territoryName(*fortress, fortress->territoryName, isOwn));
     m_layers.m_allianceAreaNode->removeChildByTag(index);
     m_layers.m_allianceAreaNode->addChild(outline, 0, index);
 }

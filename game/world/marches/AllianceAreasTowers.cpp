@@ -51,7 +51,7 @@ void AllianceAreas::initTowerRange(int index, bool on) {
 Node* AllianceAreas::createOutline(int reach, bool isOwn) {
     auto* outline = Node::create();
     auto addEdge = [&](int x, int y, Vec2 mirroring) {
-        Vec2 place{float(x - y) * WorldGeometry::tileWidth / 2, float(-x - y) * WorldGeometry::tileHeight / 2};
+        Vec2 place{float(x - y) * WorldGeometry::halfTile.x, float(-x - y) * WorldGeometry::halfTile.y};
         auto* edge = MapPieces::picture(isOwn ? "ArrowTower_blue.png" : "ArrowTower_red.png", place);
         edge->setScale(mirroring.x, mirroring.y);
         outline->addChild(edge);

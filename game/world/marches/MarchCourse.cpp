@@ -37,7 +37,7 @@ bool isContested(const MarchInfo& march) {
 
 bool meetsPlayersShield(const MarchInfo& march, double now) {
     auto* tile = world().findTile(march.targetIndex);
-    return tile && tile->playerName == player().name && world().holderOf(player().name).protectEndTime - now >= 1000;
+    return tile && tile->isOwn() && world().holderOf(player().name).protectEndTime - now >= 1000;
 }
 
 bool isHostile(const MarchInfo& march) {

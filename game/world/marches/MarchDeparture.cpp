@@ -29,9 +29,7 @@ std::optional<int> staminaFor(const MarchOrder& order) {
     return own != 0 ? own : rules.monsterDecr;
 }
 
-bool isPlayersVillage(const WorldCityInfo* tile) {
-    return tile && tile->cityType == Village && tile->playerName == player().name;
-}
+bool isPlayersVillage(const WorldCityInfo* tile) { return tile && tile->cityType == Village && tile->isOwn(); }
 
 /// Stars fly from the player's portrait to the middle of the window, where the price rises.
 void showStaminaSpent(int cost) {

@@ -20,13 +20,9 @@ using namespace engine;
 
 namespace {
 
-bool isInBattle(const MarchInfo& march) {
-    return march.displayState == MarchDisplay::Fighting || march.displayState == MarchDisplay::Placed;
-}
-
 Node* layerFor(const MapLayers& layers, const MarchInfo& march) {
     if (march.marchType == MethodType8) return layers.m_battleArmyNode;
-    return isInBattle(march) && march.targetType == WorldCityType::Throne ? layers.m_marchUnderNode : layers.m_marchTopNode;
+    return march.isInBattle() && march.targetType == WorldCityType::Throne ? layers.m_marchUnderNode : layers.m_marchTopNode;
 }
 
 }  // namespace
@@ -212,6 +208,6 @@ void MarchSprites::clearAllMarch() {
 
 void MarchSprites::onLeave() {
     for (auto& [uuid, march] : world().marches)
-        if (isInBattle(march)) finishBattleAni(march);
+        if (march.isInBattle()) finishBattleAni(march);
     clearAllMarch();
 }

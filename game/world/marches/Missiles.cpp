@@ -71,9 +71,11 @@ void RockAni::attack2(Vec2 from, Vec2 to, int tile, int side) {
 }
 
 void RockAni::land(int tile) {
+    using enum BatchTagType;
     auto* view = WorldMapView::instance();
     if (!view) return;
-    auto collapse = BatchTagType(int(BatchTagType::CityCollapse1) + (m_kind >= 2 && m_kind <= boulder ? m_kind - 1 : 0));
+    constexpr BatchTagType collapses[] = {CityCollapse1, CityCollapse2, CityCollapse3, TrebuchetCollapse};
+    auto collapse = collapses[std::clamp(m_kind, 1, boulder) - 1];
     view->tileItems().delBatchItem(collapse, tile);
     view->tileItems().addBatchItem(collapse, tile);
 }

@@ -42,7 +42,8 @@ bool Bookmarks::isInFavorite(const WorldCityInfo& tile, int kingdom) const {
 
 void Bookmarks::storeFavorite(const Dictionary* bookmark, bool isNew) {
     int index = bookmark->integer("point"), kingdom = bookmark->integer("server");
-    favorites[getFavoriteKey(index, kingdom)] = {.point = world().getPointIn(kingdom, index),
+    favorites[getFavoriteKey(index, kingdom)] = {.index = index,
+                                                 .point = world().getPointIn(kingdom, index),
                                                  .name = bookmark->text("name"),
                                                  .type = bookmark->integer("type"),
                                                  .isNew = isNew,

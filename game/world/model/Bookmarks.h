@@ -10,6 +10,7 @@
 struct WorldCityInfo;
 
 struct FavoriteTile {
+    int index = 0;
     engine::Vec2 point;
     std::string name;
     int type = 0;

@@ -62,6 +62,8 @@ ServerListInfo readKingdom(const Dictionary* data) {
 
 }  // namespace
 
+std::string ServerListInfo::picture() const { return fmt::format("server_{}.png", variant); }
+
 void KingdomList::getServerList() { (new GetAllServerListCommand)->sendAndRelease(); }
 
 void KingdomList::parseServerList(const Dictionary* params) {
@@ -75,4 +77,9 @@ void KingdomList::parseServerList(const Dictionary* params) {
         spiral.place(kingdom);
         spiral.step();
     }
+}
+
+const ServerListInfo* KingdomList::findKingdom(int id) const {
+    auto found = std::ranges::find(kingdoms, id, &ServerListInfo::id);
+    return found == kingdoms.end() ? nullptr : &*found;
 }

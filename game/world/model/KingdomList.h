@@ -18,6 +18,8 @@ struct ServerListInfo {
     int gridX = 0, gridY = 0;  // its cell in the list
     int variant = 1;           // its picture, 1 to 6
 
+    std::string picture() const;
+
     std::array<bool, palaceCount> guardianStarted{};
     std::array<std::string, palaceCount> guardianBanners, guardianKingNames, guardianAllianceAbbrs;
 };
@@ -28,6 +30,8 @@ public:
     /// Asks for them.
     static void getServerList();
     void parseServerList(const engine::Dictionary* params);
+    /// Null for a kingdom that is not in the list. Don't keep it: each reply fills the list anew.
+    const ServerListInfo* findKingdom(int id) const;
 
     std::vector<ServerListInfo> kingdoms;
 };

@@ -81,6 +81,8 @@ struct MarchInfo : GatheringInfo {
     void turnBack(double start, double duration);
 
     bool isOwn() const { return ownerType == Relation::Own && !uuid.empty(); }
+    /// Whether the map shows its fight, or is about to.
+    bool isInBattle() const { return displayState == MarchDisplay::Fighting || displayState == MarchDisplay::Placed; }
     /// The tiles between which it is drawn: one that stays looks back to where it came from.
     int getStartIndex() const { return stateType == MarchState::Staying ? targetIndex : startIndex; }
     int getEndIndex() const { return stateType == MarchState::Staying ? startIndex : targetIndex; }

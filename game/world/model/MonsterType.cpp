@@ -9,16 +9,24 @@
 #include "game/ui/hints/Hints.h"
 #include "game/world/WorldController.h"
 
+namespace {
+
+constexpr int firstCounted = 9700, lastWithCountedRallies = 9709;
+constexpr int firstOfAlliance = 91001, lastOfAlliance = 91099;
+
+}  // namespace
+
 const engine::Dictionary* MonsterType::item() const { return itemFor(m_id); }
 
 MonsterType::Kind MonsterType::kind() const {
     auto number = engine::integerOf(m_id);
-    return number < 9700 ? Ordinary : number > 91000 && number <= 91099 ? OfAlliance : Counted;
+    if (number < firstCounted) return Ordinary;
+    return number >= firstOfAlliance && number <= lastOfAlliance ? OfAlliance : Counted;
 }
 
 bool MonsterType::countsRallies() const {
     auto number = engine::integerOf(m_id);
-    return number >= 9700 && number <= 9709;
+    return number >= firstCounted && number <= lastWithCountedRallies;
 }
 
 std::string MonsterType::name() const { return CCCommonUtils::getNameById(m_id); }

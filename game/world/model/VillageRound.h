@@ -11,5 +11,5 @@ public:
 
 private:
     int m_villageCounter = 0;
-    bool m_isCollecting = false;  // the last village that was looked at had no cart on the way
+    bool m_wasFree = false;  // the last village that was looked at: no cart was on the way from it
 };

@@ -44,7 +44,7 @@ public:
     WorldActivityState getKingActivityStateByType(WorldActivityType kind) const;
     WorldActivityState getZodiacActivityStateByIndex(int index) const;
 
-    /// Whether the player's alliance holds it, or he himself when he has none
+    /// Whether the player's alliance holds it, or he himself when he has none.
     static bool isHeldByOwnSide(const WarBuildingInfo& building);
 
     // Nothing in the game calls these.

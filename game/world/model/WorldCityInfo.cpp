@@ -104,7 +104,7 @@ void readVillage(WorldCityInfo& tile, const Dictionary* point) {
     tile.resourceText = point->text("t1").empty() ? "0" : point->text("t1");
     if (timeOf(point, "ft") > 0) world().villageFireTimes[point->integer("i")] = timeOf(point, "ft");
     readStock(tile, point);
-    tile.defenceArmy = tile.playerName == player().name ? "" : itemFor(villageItems + tile.resourceLevel)->text("arm");
+    tile.defenceArmy = tile.isOwn() ? "" : itemFor(villageItems + tile.resourceLevel)->text("arm");
     tile.resourceLevel = std::max(tile.resourceLevel, 1);
 }
 
@@ -272,6 +272,8 @@ void WorldCityInfo::setOriginInfo() {
     readTerrain(*this, map->getLayer("ground"));
     if (terrainType.empty() || terrainType == "space") readTerrain(*this, map->getLayer("tile"));
 }
+
+bool WorldCityInfo::isOwn() const { return playerName == player().name; }
 
 const WarBuildingInfo& WorldCityInfo::warBuilding() const {
     if (cityType == Throne) return throne;

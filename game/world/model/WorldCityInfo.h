@@ -140,6 +140,10 @@ struct WorldCityInfo {
     /// Reads the terrain from the map that is shown.
     void setOriginInfo();
 
+    /// Whether the player holds it.
+    bool isOwn() const;
+    /// Whether its lord has come from another kingdom.
+    bool isForeigners() const { return crossState == 1; }
     /// The main tile of what stands on it.
     int getMainIndex() const { return parentCityIndex == -1 ? cityIndex : parentCityIndex; }
     /// The record for a kind of alliance building; nothing for other types.
@@ -169,7 +173,7 @@ struct WorldCityInfo {
     int winNum = 0;
 
     // Resource points and villages
-    std::string resourceText;
+    std::string resourceText;  // of a camp: the uuid of its march
     int resourceType = 0, resourceLevel = 0, resourceAmount = 0;
     double refreshTime = 0;  // when it disappears
     GatheringInfo gathering;

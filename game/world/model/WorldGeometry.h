@@ -20,6 +20,7 @@ public:
     static constexpr int kingdomSide = 1201;   // tiles
     static constexpr int kingdomPitch = 1204;  // from one kingdom to the next
     static constexpr float tileWidth = 384, tileHeight = 192;
+    static constexpr engine::Vec2 halfTile{tileWidth / 2, tileHeight / 2};
     /// From the middle of a large object's main tile to the middle of its four tiles.
     static constexpr engine::Vec2 toMiddleOfFour{0, tileHeight / 2};
     static constexpr engine::Vec2 blockSize{3 * kingdomPitch * tileWidth, 3 * kingdomPitch* tileHeight};

@@ -16,8 +16,6 @@ using namespace engine;
 
 namespace {
 
-WorldMapView* shownMap() { return world().isViewOpen ? WorldMapView::instance() : nullptr; }
-
 bool countsTowardsLimit(const MarchInfo& march) {
     if (!march.isOwn() || march.marchType == MethodFishing) return false;
     auto* queue = QueueController::findQueue(queues().getMarchQueueQid(march.uuid));
@@ -69,7 +67,7 @@ void WorldMarches::bindToTile(const MarchInfo& march) {
 }
 
 void WorldMarches::replaceOwnMarches(const Array* list) {
-    auto* view = shownMap();
+    auto* view = WorldMapView::instance();
     for (auto& [uuid, march] : marches) {
         if (!march.isOwn()) continue;
         if (view) takeOffMap(march, *view);
@@ -121,7 +119,7 @@ void WorldMarches::forgetOthersMarches() {
     for (auto& [uuid, march] : marches)
         if (march.isOwn()) kept.insert({uuid, march.team});
     auto isForgotten = [&](auto& entry) { return entry.first.empty() || !kept.contains(entry.first); };
-    if (auto* view = shownMap())
+    if (auto* view = WorldMapView::instance())
         for (auto& [uuid, march] : marches | std::views::filter(isForgotten)) view->removeMarchNode(march.marchTag);
     std::erase_if(marches, isForgotten);
 }

@@ -42,7 +42,7 @@ public:
     /// Asks what a march has brought home.
     static void updateTroop(const std::string& uuid);
     static void onTroopBack(const engine::Dictionary* params);
-    static void countSoldiersAtHome(const engine::Array* army);
+    static void countSoldiersAtHome(const engine::Array* soldiers);
 
     // Armies that the server knows nothing of (WorldMarchesStaged.cpp)
     /// Shows a newcomer twenty that close in on the throne.

@@ -135,7 +135,7 @@ bool WorldMarches::isShownByLeader(const MarchInfo& march) {
     auto* leader = leads || march.stateType == MarchState::Returning ? findMarch(march.team) : nullptr;
     if (!leader) return false;
     if (leader->stateType == MarchState::Outbound) return mapTime() < leader->endTime;
-    return !leads && (leader->displayState == MarchDisplay::Fighting || leader->displayState == MarchDisplay::Placed);
+    return !leads && leader->isInBattle();
 }
 
 void WorldMarches::endMarch(const std::string& uuid, WorldMapView* view, float seconds) {

@@ -13,14 +13,12 @@
 
 using namespace engine;
 
-std::vector<ListedBookmark> listBookmarks(int kind) {
-    constexpr int lastOrdinaryKingdom = 5000;
+std::vector<FavoriteTile> listBookmarks(int kind) {
     int home = player().selfServerId;
-    std::vector<ListedBookmark> listed;
+    std::vector<FavoriteTile> listed;
     for (auto& [key, bookmark] : world().favorites) {
-        bool isOutOfReach = bookmark.kingdom > lastOrdinaryKingdom && home < lastOrdinaryKingdom;
-        if (!isOutOfReach && (kind == FavoriteType::All || kind == bookmark.type))
-            listed.push_back({bookmark, int(key - Bookmarks::getFavoriteKey(0, bookmark.kingdom))});
+        bool isOutOfReach = isFightKingdom(bookmark.kingdom) && home < lastOrdinaryKingdom;
+        if (!isOutOfReach && (kind == FavoriteType::All || kind == bookmark.type)) listed.push_back(bookmark);
     }
     std::ranges::stable_sort(listed, {}, [home](const FavoriteTile& bookmark) {
         return std::pair(bookmark.isNew ? 0 : bookmark.kingdom == home ? 1 : 2, -bookmark.createTime);

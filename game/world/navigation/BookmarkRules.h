@@ -8,13 +8,9 @@ namespace FavoriteType {
 enum : int { All = -1, Favourite = 0, Friend = 1, Enemy = 2 };
 }
 
-struct ListedBookmark : FavoriteTile {
-    int index = 0;  // of its tile
-};
-
 /// The player's bookmarks of a kind: the new ones, then those of his kingdom, then the rest, each with the latest first.
 /// Those in kingdoms that exist only for fights are left out unless he is in one.
-std::vector<ListedBookmark> listBookmarks(int kind);
+std::vector<FavoriteTile> listBookmarks(int kind);
 
 /// Tells the alliance of a tile, unless the player has shared one only just now.
 void shareWithAlliance(engine::Vec2 tile, int kingdom);

@@ -2,16 +2,15 @@
 
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/text/FittedText.h"
-#include "game/world/model/KingdomList.h"
-#include "game/world/navigation/KingdomOverview.h"
+#include "game/world/WorldController.h"
 
 using namespace engine;
 
 bool ChangeServerCover::init(int kingdom) {
-    auto* listed = findKingdom(kingdom);
+    auto* listed = world().findKingdom(kingdom);
     if (!listed || !setLayout("ChangeServerCover")) return false;
     setAnchorPoint({});
-    showIcon(m_picture, pictureOfKingdom(*listed), 170);
+    showIcon(m_picture, listed->picture(), 170);
     showFitted(m_name, listed->name);
     runAction(actions::sequence({actions::delay(2), actions::removeSelf()}));
     return true;

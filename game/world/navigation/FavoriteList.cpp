@@ -30,7 +30,7 @@ class FavoriteListCell : public ListRow {
 public:
     FavoriteListCell() { setLayout("FavoriteCell"); }
 
-    void setData(const ListedBookmark& bookmark, FavoriteList* list) {
+    void setData(const FavoriteTile& bookmark, FavoriteList* list) {
         m_bookmark = bookmark;
         m_list = list;
         auto kingdom = isFightKingdom(bookmark.kingdom) ? textFor(Text::kingdomWarBattlefield) : std::to_string(bookmark.kingdom);
@@ -67,7 +67,7 @@ private:
         m_list->askToDelete(m_bookmark.index, m_bookmark.kingdom);
     }
 
-    ListedBookmark m_bookmark;
+    FavoriteTile m_bookmark;
     FavoriteList* m_list = nullptr;
     CCSafeObject<Node> m_icon, m_newMark;
     CCSafeObject<Label> m_position, m_name;

@@ -1,6 +1,5 @@
 #include "game/world/navigation/KingdomOverview.h"
 
-#include "game/base/text/Strings.h"
 #include "game/models/State.h"
 #include "game/ui/pictures/Flags.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -62,12 +61,4 @@ void KingdomOverview::leaveTo(int kingdom) {
     map->gotoTilePoint(isShown ? world().ownCityPoint : WorldGeometry::thronePoint, kingdom);
 }
 
-const ServerListInfo* findKingdom(int id) {
-    auto& kingdoms = world().kingdoms;
-    auto found = std::ranges::find(kingdoms, id, &ServerListInfo::id);
-    return found == kingdoms.end() ? nullptr : &*found;
-}
-
 SpriteFrame* flagOfKingdom(const ServerListInfo& kingdom) { return CCLoadSprite::getSF(pictureOfFlag(kingdom.banner)); }
-
-std::string pictureOfKingdom(const ServerListInfo& kingdom) { return CCCommonUtils::numbered("server_%d.png", kingdom.variant); }

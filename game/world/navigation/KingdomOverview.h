@@ -34,9 +34,5 @@ private:
     bool m_isHoldingStill = false;
 };
 
-/// Null for a kingdom that is not in the list. Don't keep it: each reply fills the list anew.
-const ServerListInfo* findKingdom(int id);
 /// The flag that the player is shown for a kingdom's "banner".
 engine::SpriteFrame* flagOfKingdom(const ServerListInfo& kingdom);
-/// "server_1.png" and so on.
-std::string pictureOfKingdom(const ServerListInfo& kingdom);

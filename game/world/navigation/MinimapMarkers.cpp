@@ -6,10 +6,9 @@
 #include "game/common/texts/NameTexts.h"
 #include "game/models/State.h"
 #include "game/texts/world/World.h"
-#include "game/ui/figures/QoSkeletonAnimation.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+#include "game/world/drawing/MapPieces.h"
 #include "game/world/model/Palaces.h"
-#include "game/world/navigation/KingdomOverview.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -93,7 +92,7 @@ Node* MinimapMarkers::addCity(int index, std::string_view picture, float scale, 
 void MinimapMarkers::addRelic(int kingdom) {
     constexpr float aboveTitle = 97;  // cities stand close below it
     auto* throne = addCity(world().getIndexByPoint(WorldGeometry::thronePoint), "relic_city.png", 0.9f, Seats);
-    auto* listed = findKingdom(kingdom);
+    auto* listed = world().findKingdom(kingdom);
     addSeat(throne, textFor(Text::kingdomThrone), listed ? Ruler{listed->abbr, listed->kingName, listed->isStart} : Ruler{},
             aboveTitle, 0.6f);
 }
@@ -101,7 +100,7 @@ void MinimapMarkers::addRelic(int kingdom) {
 /// The palaces lie so close together that the table moves their markers apart.
 void MinimapMarkers::addZodiac(int kingdom) {
     constexpr float belowFoot = -20;
-    auto* listed = findKingdom(kingdom);
+    auto* listed = world().findKingdom(kingdom);
     for (size_t i = 0; i < ServerListInfo::palaceCount; ++i) {
         int number = int(i) + 1;
         auto* row = palaceRow(number);
@@ -119,12 +118,7 @@ void MinimapMarkers::addSeat(Node* marker, const std::string& title, const Ruler
         addChild(outlinedLabel(title, {255, 242, 201}, foot + Vec2{0, marker->getBoundingBox().size.height + 18}), Names);
         addChild(outlinedLabel(nameWithAlliance(ruler.abbr, ruler.name), {232, 191, 50}, foot + Vec2{0, rulerHeight}), Names);
     }
-    auto* fight = ruler.isAtWar ? QoSkeletonAnimation::create("Spine/World/gongji.json", "Spine/World/gongji.atlas") : nullptr;
-    if (!fight) return;
-    fight->setScale(warScale);
-    fight->setPosition(foot);
-    fight->play("a", Plays::Forever);
-    addChild(fight, Seats);
+    if (auto* fight = ruler.isAtWar ? MapPieces::crowd(MapPieces::attackers, foot, warScale) : nullptr) addChild(fight, Seats);
 }
 
 void MinimapMarkers::addAllies(const MinimapInfo& info) {

@@ -1,6 +1,7 @@
 #include "game/world/navigation/MinimapView.h"
 
 #include "engine/draw/SpriteFrame.h"
+#include "game/base/CCMathUtils.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/base/text/TimeTexts.h"
@@ -155,7 +156,7 @@ void MinimapView::addEdgeGlow() {
             piece->setAnchorPoint({});
             piece->setScale(way.length() / piece->getContentSize().width, 0.4f);
             piece->setPosition(corners[side] + way * float(number));
-            piece->setRotation(-std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>);
+            piece->setRotation(-CCMathUtils::getAngle({}, way));
             piece->runAction(repeatForever(animate(flicker)));
             m_land->addChild(piece);
         }
@@ -226,7 +227,7 @@ void MinimapView::refresh() {
 }
 
 void MinimapView::showTitle() {
-    auto* kingdom = findKingdom(m_kingdom);
+    auto* kingdom = world().findKingdom(m_kingdom);
     bool hasKing = kingdom && !kingdom->kingName.empty();
     m_kingdomName->setString(kingdom ? textFor(Text::kingdomCaption) + " " + kingdom->name : textFor(Text::unknownKingdom));
     showFitted(m_kingName, hasKing ? textFor(Text::kingOfKingdom, nameWithAlliance(kingdom->abbr, kingdom->kingName)) : "");
@@ -239,7 +240,7 @@ void MinimapView::showNeighbours() {
         auto& arrow = static_cast<NeighbourArrow&>(*node);
         int neighbour = kingdomAt(arrow.cells);
         arrow.setVisible(neighbour != 0);
-        arrow.showName(findKingdom(neighbour));
+        arrow.showName(world().findKingdom(neighbour));
     }
 }
 
@@ -282,7 +283,7 @@ int MinimapView::kingdomAt(Vec2 cells) const {
 
 void MinimapView::askToBrowse(Vec2 cells) {
     playSoundEffect("currency");
-    auto* neighbour = findKingdom(kingdomAt(cells));
+    auto* neighbour = world().findKingdom(kingdomAt(cells));
     YesNoDialog::show(textFor(Text::askToVisitKingdom, neighbour ? neighbour->name : ""),
                       Callback::create(this, [this, cells](Object*) { browse(cells); }));
 }

@@ -5,7 +5,6 @@
 #include "game/models/State.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/sound/SoundEffects.h"
-#include "game/world/navigation/KingdomOverview.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -62,7 +61,7 @@ void MoveToView::keyPressedBtnGoto() {
     if (!world().isInMap(x, y))
         return m_hintText->setString(textFor(Text::coordinatesOutsideMap, std::to_string(world().mapWidth - 1)));
     // The list of kingdoms may not have been asked for yet.
-    bool isKnown = WorldGeometry::isInSelfServer(kingdom) || world().kingdoms.empty() || findKingdom(kingdom);
+    bool isKnown = WorldGeometry::isInSelfServer(kingdom) || world().kingdoms.empty() || world().findKingdom(kingdom);
     if (!isKnown) return m_hintText->setString(textFor(Text::noSuchKingdom));
 
     world().gotoX = x;

@@ -1,5 +1,6 @@
 #include "game/world/navigation/ServerListPopUpView.h"
 
+#include "game/base/CCMathUtils.h"
 #include "game/base/LocalController.h"
 #include "game/models/State.h"
 #include "game/texts/world/WorldPlaces.h"
@@ -21,7 +22,7 @@ class KingdomCell : public CCAniNode {
 public:
     explicit KingdomCell(const ServerListInfo& kingdom) {
         setLayout("KingdomMapCell");
-        m_picture->setFrame(CCLoadSprite::getSF(pictureOfKingdom(kingdom)));
+        m_picture->setFrame(CCLoadSprite::getSF(kingdom.picture()));
         showFitted(m_name, kingdom.name);
         m_king->setString(kingdom.kingName.empty() ? textFor(Text::kingdomHasNoKing)
                                                    : textFor(Text::kingOfKingdom, kingdom.kingName));
@@ -101,7 +102,7 @@ void ServerListPopUpView::arrangeKingdoms() {
     double blocksNeeded = std::ceil(double(kingdoms().size()) / 9);
     layGround((int(std::ceil(std::sqrt(blocksNeeded * 4))) + 5) / 2);
 
-    auto* home = findKingdom(player().selfServerId);
+    auto* home = world().findKingdom(player().selfServerId);
     int homeX = home ? home->gridX : 0, homeY = home ? home->gridY : 0;
     std::multimap<int, int> byDistance;
     for (auto& kingdom : kingdoms())
@@ -114,7 +115,7 @@ void ServerListPopUpView::arrangeKingdoms() {
 void ServerListPopUpView::update(float) {
     constexpr int mostInAFrame = 9;
     for (int added = 0; added < mostInAFrame && !m_pending.empty(); ++added) {
-        if (auto* kingdom = findKingdom(m_pending.front())) addServerCell(*kingdom);
+        if (auto* kingdom = world().findKingdom(m_pending.front())) addServerCell(*kingdom);
         m_pending.pop_front();
     }
     hideFarCells();
@@ -137,7 +138,7 @@ void ServerListPopUpView::addLines(int x, int y) {
         auto* path = CCLoadSprite::createSprite("path_1.png");
         path->setContentSize({way.length(), path->getContentSize().height});
         path->setPosition(from + way / 2);
-        path->setRotation(-std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>);
+        path->setRotation(-CCMathUtils::getAngle({}, way));
         m_paths->addChild(path);
     }
 }

@@ -23,7 +23,7 @@ using namespace PlacementRules;
 
 namespace {
 
-constexpr Vec2 halfTile{WorldGeometry::tileWidth / 2, WorldGeometry::tileHeight / 2};
+constexpr Vec2 halfTile = WorldGeometry::halfTile;
 constexpr Vec2 aboveGround{0, 48};  // the pictures have their ground in the lower half
 
 void showTowerRanges(bool show) {

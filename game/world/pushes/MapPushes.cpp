@@ -49,7 +49,7 @@ void WorldCrashPush::handleResponse(Dictionary*) {
 }
 
 void WorldTrebuchetAttPush::handleResponse(Dictionary* message) {
-    if (auto* view = world().isViewOpen ? openMapOfHome() : nullptr) view->trebuchetAttack(message->dictionary("params"));
+    if (auto* view = openMapOfHome()) view->trebuchetAttack(message->dictionary("params"));
 }
 
 void WorldActivityPush::handleResponse(Dictionary* message) { world().updateWorldActivityTime(message->dictionary("params")); }

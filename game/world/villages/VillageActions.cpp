@@ -76,7 +76,7 @@ void collect(const Village& village, int least) {
 
 bool finishWork(const Village& village) {
     auto work = village.work();
-    return work && city().costCD(work->buildingKey, "", work->gold(), 0);
+    return work && city().finishForGold(work->buildingKey, work->gold());
 }
 
 bool finishForFree(const Village& village) {

@@ -7,6 +7,7 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/income/VillageYield.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/buildings/upgrade/UpgradeCellNew.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/controls/Prices.h"

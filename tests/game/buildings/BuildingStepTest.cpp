@@ -1,4 +1,5 @@
 #include "game/buildings/BuildingStep.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/common/prices/Prices.h"
 #include "game/items/ToolController.h"
 #include "tests/game/StateTest.h"

@@ -6,6 +6,7 @@
 #include "game/buildings/income/ResourceIncome.h"
 #include "game/buildings/places/TileOpenView.h"
 #include "game/buildings/pool/SacrificePopUpView.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/buildings/status/CityFire.h"
 #include "game/buildings/status/ItemStatusView.h"
 #include "game/buildings/status/NewCityDefense.h"

@@ -5,11 +5,14 @@
 #include "game/buildings/queues/BuildQueueCell.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/status/CityFire.h"
+#include "game/city/popups/RoomBuild.h"
+#include "game/events/PortActController.h"
 #include "game/items/ToolController.h"
 #include "game/models/city/MarchQueueType.h"
 #include "game/models/State.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/hints/FlyHint.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
 #include "host/answers/marches/March.h"
 #include "host/java/Class.h"
@@ -146,6 +149,15 @@ TEST_F(WorksTest, TheDeviceKnowsOfTheHelpThatCameWhileThePlayerWasAway) {
     restartApp(*this, 60);
     logIn();
     EXPECT_NEAR(planned[firstQueue], theirs.secondsLeft(work), 1);
+}
+
+TEST_F(WorksTest, TheDeviceKeepsQuietOfWhatThePlayerIsAboutToSee) {
+    std::set<int> cancelled;
+    java::Class device("org/jor/Qo/Jni");
+    device.method("cancelNotification", [&](int id) { cancelled.insert(id); });
+    port().cargoTime = unixTime() + 1;  // a slow frame has swallowed the second before
+    queues().cancelLateNotices();
+    EXPECT_THAT(cancelled, testing::Contains(PortActController::noticeId));
 }
 
 TEST_F(WorksTest, AnArmyThatGathersKeepsItsQueueThroughTheLogIn) {
@@ -311,6 +323,20 @@ TEST_F(WorksTest, RentCountsWholeUnits) {
     EXPECT_EQ(player().gold, gold - 2 * city().settings.rentGold);
     EXPECT_EQ(queues().findQueue(rentedQueue)->endTime, end + 2 * city().settings.rentSeconds);
     expectSamePurse();
+}
+
+TEST_F(WorksTest, NothingIsOrderedWhileTheRentOfItsBuildersIsUnderWay) {
+    CCSafeObject<RoomBuild> screen = RoomBuild::create(building(storehouse).pos);
+    openFullView(screen);
+    pass(0.5f);
+    server.delay = 2;
+    queues().rentQueue(rentedQueue, 3600, true);
+    pass(1);
+    tap(screen->getGuideNode("build"));
+    EXPECT_EQ(sent.count("build.upgrade"), 0);
+    pass(2);
+    tap(screen->getGuideNode("build"));
+    EXPECT_EQ(sent.count("build.upgrade"), 1);
 }
 
 TEST_F(WorksTest, WorkNeedsItsGoldAndItsCastle) {

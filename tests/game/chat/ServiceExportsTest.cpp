@@ -147,6 +147,12 @@ TEST_F(ServiceExportsTest, AHandleBringsItsMailOnce) {
     }
 }
 
+TEST_F(ServiceExportsTest, APlaceLiesAtHomeWhicheverMapIsOpen) {
+    constexpr int index = WorldGeometry::kingdomSide + 3, fightSide = 301;
+    world().enterMap(MapType::KingdomFight, fightSide, fightSide);
+    EXPECT_EQ(callNative(GAME_HOST(getPointByIndex), index), "2_1");
+}
+
 TEST_F(ServiceExportsTest, TheHornHasAPriceAndMayBeBanned) {
     chat().setNoticePrice(200);
     EXPECT_EQ(callNative(GAME_HOST(isHornEnough)), 0);

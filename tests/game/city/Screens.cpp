@@ -1,6 +1,7 @@
 #include "tests/game/screens/Screens.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/BuildQueueCell.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/city/MainLayer.h"
 #include "game/city/popups/RoomBuild.h"
 #include "game/models/city/BuildingInfo.h"

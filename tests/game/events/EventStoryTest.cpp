@@ -20,6 +20,7 @@
 #include "game/texts/events/Events.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
 #include "host/answers/events/Calendar.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/world/Moves.h"
@@ -256,7 +257,7 @@ TEST_F(EventStory, TheFightsMapShowsTheOwnCity) {
     deliver(new CrossServiceActivityCommand(""));
     ASSERT_TRUE(passUntil([] {
         finishDownloads();
-        return world().mapType == MapType::KingdomFight && world().isViewOpen;
+        return world().mapType == MapType::KingdomFight && WorldMapView::instance();
     }));
     pass(2);
     auto* city = world().findTile(world().getOwnCityIndex());

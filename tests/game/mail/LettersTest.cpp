@@ -336,6 +336,14 @@ TEST_F(Letters, AMailOfALaterPageCanGoOnceAllIsCollected) {
     EXPECT_FALSE(Mailbox(server).find(uid));
 }
 
+TEST_F(Letters, AfterSharingTheNextAbsenceIsAPauseAgain) {
+    open(receive(R"({"type": 2, "title": "News", "share": 1, "contents": "Tell your friends!"})"));
+    tapText(textFor(Text::mailShareGame));
+    popups().removeAllPopupView();
+    pass(0.5f);
+    EXPECT_FALSE(state().isLeavingForExternal);
+}
+
 TEST_F(Letters, AnyTextIsOnlyShown) {
     auto text = "\xff\xe4{0}%s" + std::string(1'000'000, 'W') + "<a href=\"";
     for (int type : {MailType::Gift, MailType::AllianceInvitation, MailType::Notice2}) {

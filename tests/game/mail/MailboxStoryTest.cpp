@@ -85,9 +85,9 @@ TEST_F(MailboxStory, SheWritesAMailAndGetsAnAnswer) {
     tapSend();
     EXPECT_EQ(sent.count("mail.send"), 0);
 
-    write({300, top - 300}, "Grüße aus dem Norden, äöüäöü!");
+    write({300, top - 300}, "Grüße aus dem Norden, 🇳🇴 und alles Gute!");
     tapSend();
-    EXPECT_TRUE(sent.has("mail.send", R"({"name": "Osric", "title": "Grüße aus dem Norden, äö"})"));
+    EXPECT_TRUE(sent.has("mail.send", R"({"name": "Osric", "title": "Grüße aus dem Norden, "})")) << "no half of a flag";
     ASSERT_TRUE(front<MailPopUpView>());
     skip(61);
     EXPECT_THAT(screen(), Contains("Osric"));

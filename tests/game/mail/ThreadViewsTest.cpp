@@ -143,6 +143,39 @@ TEST_F(ThreadViews, AConversationBegunBeforeItsPageComesIsOneWithIt) {
     EXPECT_EQ(conversation().dialogContent, "Then");
 }
 
+TEST_F(ThreadViews, AConversationOfALaterPageIsWholeWhenItIsOpenedFromAProfile) {
+    for (int i = 1; i <= 34; ++i) hearFromOsmund(fmt::format("Message {}", i));
+    auto uid = conversation().uid;
+    int counted = state().mailCountObj.perT;
+    state().mailList.clear();
+    openConversation();
+    settle();
+    EXPECT_THAT(screen(), Contains("Message 34"));
+    write("Still there?");
+    tapText("Send");
+    auto readBack = [] {
+        shown<ListView>()->scrollToStart();
+        pull(shown<ListView>(), -300);
+    };
+    for (int pulls = 0; pulls < 3; ++pulls) readBack();
+    EXPECT_EQ(conversation().dialogs.size(), Mailbox(server).find(uid)->array("chats")->size());
+    EXPECT_EQ(shown<ListView>()->count(), conversation().dialogs.size()) << "there is nothing more to load";
+
+    leave();
+    MailStore::addMail(Mailbox::lineOf(*Mailbox(server).find(uid)), true);
+    EXPECT_EQ(state().mailList.size(), 1u);
+    EXPECT_EQ(state().mailCountObj.perT, counted);
+}
+
+TEST_F(ThreadViews, AModeratorsConversationTellsHisLanguage) {
+    for (auto [code, language] : {std::pair("zh-Hans", "Simplified Chinese"), {"it", "Italian"}, {"xx", "English"}}) {
+        MailOpening::openMailDialogViewFirst("Iva", code, code, MailType::Moderator);
+        pass(0.2f);
+        EXPECT_THAT(screen(), Contains(fmt::format("[Mod] Iva [{}]", language)));
+        leave();
+    }
+}
+
 TEST_F(ThreadViews, OlderMessagesComeWithAPull) {
     for (int i = 1; i <= 24; ++i) hearFromOsmund(fmt::format("Message {}", i));
     auto& held = conversation().dialogs;

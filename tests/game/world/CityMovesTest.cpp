@@ -183,7 +183,7 @@ TEST_F(CityMovesStory, WhoseCityFallsAtWarSettlesAnewWhereTheWarIs) {
     tapText(textFor("108680"));
     EXPECT_TRUE(passUntil([] {
         finishDownloads();
-        return WorldMapView::instance() && world().isViewOpen;
+        return WorldMapView::instance() != nullptr;
     }));
     EXPECT_EQ(shownKingdom(), 2);
     EXPECT_EQ(Place::of(2, world().getOwnCityIndex()), Realm(server).home());
@@ -268,7 +268,7 @@ TEST_F(CityMovesStory, TheMapOpensWhereTheWarIsAlsoAfterALookAtAnotherKingdom) {
         openWorld();
         return passUntil([] {
             finishDownloads();
-            return WorldMapView::instance() && world().isViewOpen;
+            return WorldMapView::instance() != nullptr;
         });
     };
     downloadsOf(*this).offerAll();

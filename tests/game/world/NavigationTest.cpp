@@ -95,7 +95,7 @@ TEST_F(NavigationTest, OnlyThePlayersOwnKingdomShowsHisAllies) {
 TEST_F(NavigationTest, TheMapOfAllKingdomsLeadsToTheMiddleOfOne) {
     openMinimap()->openServerList();
     pass(0.5f);
-    tapPicture(pictureOfKingdom(*findKingdom(2)));
+    tapPicture(world().findKingdom(2)->picture());
     pass(0.8f);
     EXPECT_FALSE(isAnyViewOpen());
     EXPECT_EQ(player().currentServerId, 2);

@@ -16,7 +16,6 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/text/TextColors.h"
 #include "game/world/commands/MoveCommands.h"
-#include "game/world/navigation/KingdomOverview.h"
 #include "game/world/placing/CrossServerMoveCityPopUpView.h"
 #include "game/world/placing/PlacementChecks.h"
 #include "game/world/placing/TerritoryPlacementViews.h"
@@ -345,7 +344,7 @@ TEST_F(YoungCityTest, ItMovesIntoAnotherKingdomAndArrivesThere) {
     auto namesOfKingdoms = [] {
         KingdomList::getServerList();
         settle();
-        return std::pair(findKingdom(1)->name, findKingdom(2)->name);
+        return std::pair(world().findKingdom(1)->name, world().findKingdom(2)->name);
     };
     auto names = namesOfKingdoms();
     KeyValueStore::shared().set(std::string(newcomer) + "firstInGame", false);  // he has seen the opening story

@@ -1,5 +1,6 @@
 #include "game/mail/reports/scouting/DetectMailPopUpView.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/mail/reading/MailRows.h"
@@ -24,8 +25,8 @@ const Dictionary* targetOf(const MailInfo& report) {
 }
 
 const char* pictureOf(const MailInfo& report) {
-    constexpr std::array strongholds{Throne, Trebuchet, ZodiacBuilding, AllianceFortress, AllianceBanner};
-    bool wasStronghold = std::ranges::count(strongholds, WorldCityType(report.pointType)) > 0;
+    bool wasStronghold = isAmong(WorldCityType(report.pointType),
+                                 {Throne, Trebuchet, ZodiacBuilding, AllianceFortress, AllianceBanner});
     return report.type == MailType::ScoutReport && wasStronghold ? "Mail_darksoil.png" : "Mail_zhencha_succeed.png";
 }
 

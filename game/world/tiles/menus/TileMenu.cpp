@@ -80,7 +80,7 @@ void TileMenu::requestDetail() {
         m_isWaiting = false;
         m_wheel = nullptr;
         auto action = std::exchange(m_awaiting, {});
-        if (!world().isViewOpen || isClosing()) return;
+        if (!WorldMapView::instance() || isClosing()) return;
         takeDetail(result->isSuccess() ? result->getParams() : nullptr);
         // The detail may have changed what the tile offers.
         if (action && m_hasDetail && getButtonByState(*action)) click(*action);

@@ -185,6 +185,19 @@ TEST_F(VillagesTest, ThePlayerPutsOutAFireInspectsAndCollects) {
     EXPECT_EQ(sent.count("world.march"), 1);
 }
 
+TEST_F(VillagesTest, NoSecondCartGoesOutWhileTheFirstIsBeingAnswered) {
+    server.delay = 3;
+    world().collectAllVillages();
+    hurry(1.5f);
+    ASSERT_EQ(sent.count("world.march"), 1);
+    world().collectAllVillages();
+    hurry(1.2f);
+    open(VillageExplain::create(ownVillage));
+    tapAndWait(textFor(Text::collectFromVillage));
+    hurry(9);
+    EXPECT_EQ(sent.count("world.march"), 1);
+}
+
 int effectsOn(Node* node) {
     int count = dynamic_cast<ParticleSystem*>(node) ? 1 : 0;
     for (auto& child : node->getChildren()) count += effectsOn(child);

@@ -18,6 +18,9 @@
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;
+using namespace QueueStatus;
+
+// Those who own the work of a queue learn that it ends at another time than planned, or that it is called off.
 
 namespace {
 

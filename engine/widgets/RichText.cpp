@@ -25,23 +25,18 @@ void RichText::removeAllRuns() {
 }
 
 void RichText::setDimensions(Size box) {
-    if (box == m_box.size) return;
-    m_box.size = box;
+    if (!reshape(m_box.size, box)) return;
     m_box.wrapWidth = box.width;
-    changed();
+    m_blockStale = true;
 }
 
 void RichText::setAlignment(HorizontalAlignment horizontal, VerticalAlignment vertical) {
-    if (horizontal == m_box.horizontal && vertical == m_box.vertical) return;
-    m_box.horizontal = horizontal;
-    m_box.vertical = vertical;
-    changed();
+    if (reshape(m_box.horizontal, horizontal)) m_blockStale = true;
+    if (reshape(m_box.vertical, vertical)) m_blockStale = true;
 }
 
 void RichText::setLineHeight(float height) {
-    if (height == m_box.lineHeight) return;
-    m_box.lineHeight = height;
-    changed();
+    if (reshape(m_box.lineHeight, height)) m_blockStale = true;
 }
 
 TextBlock& RichText::block() const {

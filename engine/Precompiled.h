@@ -1,4 +1,4 @@
-// What nearly every source needs: compiled once for the whole build.
+// What nearly every source needs, of the game and the tests too: compiled once for each of them.
 #pragma once
 
 #include <algorithm>

@@ -21,7 +21,7 @@ void Texture::setWrap(TextureWrap wrap) {
     m_settingsStale = true;
 }
 
-void Texture::handOver(const uint8_t* pixels) const {
+void Texture::handOver(const uint8_t* pixels) {
     if (!m_name) {
         GLuint name = 0;
         glGenTextures(1, &name);
@@ -33,7 +33,7 @@ void Texture::handOver(const uint8_t* pixels) const {
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, GLsizei(m_size.width), GLsizei(m_size.height), 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
 }
 
-void Texture::prepare() const {
+void Texture::prepare() {
     if (m_name) return;
     if (m_image.empty() && !m_path.empty()) m_image = Image::load(m_path);
     bool fits = float(m_image.width) == m_size.width && float(m_image.height) == m_size.height;
@@ -43,7 +43,7 @@ void Texture::prepare() const {
     if (!m_path.empty()) m_image = {};
 }
 
-void Texture::bind() const {
+void Texture::bind() {
     prepare();
     glBindTexture(GL_TEXTURE_2D, m_name.name);
     if (std::exchange(m_settingsStale, false)) {

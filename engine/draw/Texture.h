@@ -32,24 +32,24 @@ public:
     void setWrap(TextureWrap wrap);
 
     /// Brings the picture to the chip where it is not there yet. Needs a graphics context, as `bind` does.
-    virtual void prepare() const;
+    virtual void prepare();
     /// Makes the texture the current one.
-    void bind() const;
+    void bind();
 
 protected:
     explicit Texture(Size size) : m_size(size) {}
     /// Replaces what the chip holds; without pixels the texture is transparent.
-    void handOver(const uint8_t* pixels) const;
+    void handOver(const uint8_t* pixels);
 
     Size m_size;
-    mutable ChipName m_name;
+    ChipName m_name;
 
 private:
-    mutable Image m_image;
+    Image m_image;
     std::string m_path;
     bool m_smooth = true;
     TextureWrap m_wrap = TextureWrap::Clamp;
-    mutable bool m_settingsStale = true;
+    bool m_settingsStale = true;
 };
 
 /// Textures by file name.

@@ -50,7 +50,7 @@ public:
         : FileTexture(Size{float(image.width), float(image.height)}, std::move(path)), m_image(std::move(image)), m_file(file) {}
     ~DownloadedTexture() override { close(m_file); }
 
-    void prepare() const override {
+    void prepare() override {
         if (m_name) return;
         if (m_image.empty()) m_image = Image::decode(readFile(fmt::format("/proc/self/fd/{}", m_file)).value_or(""));
         bool fits = Size{float(m_image.width), float(m_image.height)} == m_size;
@@ -63,7 +63,7 @@ public:
     }
 
 private:
-    mutable Image m_image;  // until the chip has it
+    Image m_image;  // until the chip has it
     const int m_file;
 };
 

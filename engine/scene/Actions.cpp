@@ -303,8 +303,8 @@ TimedAction* place(Vec2 position) {
     return atOnce([=](Node* node) { node->setPosition(position); });
 }
 
-TimedAction* removeSelf(bool cleanup) {
-    return atOnce([=](Node* node) { node->removeFromParent(cleanup); });
+TimedAction* removeSelf() {
+    return atOnce([](Node* node) { node->removeFromParent(); });
 }
 
 }  // namespace actions

@@ -169,7 +169,7 @@ void PopupViewController::putCurrentAside() {
 
 void PopupViewController::putAside(PopupBaseView* view) {
     View kept = view;
-    view->removeFromParent(false);
+    view->detachFromParent();
     m_open.erase(view->getViewID());
     m_history[view->getViewID()] = kept;
     takeNewest();

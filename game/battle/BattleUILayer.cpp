@@ -22,13 +22,22 @@ void callIfSet(std::function<void()> callback) {
 }  // namespace
 
 bool BattleUILayer::init() {
-    auto [width, height] = getContentSize();
+    addLifeBars();
+    addHiddenMenu();
+    addTipButton();
+    addSkipButton();
+    return true;
+}
+
+void BattleUILayer::addLifeBars() {
     m_lifeBar = addLayout("res/lifeBar.csb");
     findPart(m_lifeBar, "lifeBar1", m_attackerBar);
     findPart(m_lifeBar, "lifeBar1_0", m_defenderBar);
     findPart(m_lifeBar, "Text_1", m_attackerName);
     findPart(m_lifeBar, "Text_1_0", m_defenderName);
+}
 
+void BattleUILayer::addHiddenMenu() {
     auto* buttonGroup = addLayout("res/buttonGroup.csb");
     bindButton(buttonGroup, "btn1", &BattleUILayer::onInfoClick);
     bindButton(buttonGroup, "btn2", &BattleUILayer::onSkipClick);
@@ -37,12 +46,19 @@ bool BattleUILayer::init() {
     addChild(m_dimLayer);
     m_info = addLayout("res/info.csb");
     for (auto* unseen : {buttonGroup, m_dimLayer.get(), m_info.get()}) unseen->setVisible(false);
+}
 
+void BattleUILayer::addTipButton() {
+    auto [width, height] = getContentSize();
     m_tipNode = addLayout("res/quit.csb");
     m_tipNode->setPosition(width * 0.2f, height * 0.08f);
     m_tipButton = bindButton(m_tipNode, "btn1", &BattleUILayer::onTipClick);
     if (auto* text = m_tipNode->find<Label>("Text_1")) text->setString(textFor(Text::battleTips));
+}
 
+/// The player may skip the fight when he has seen some of it.
+void BattleUILayer::addSkipButton() {
+    auto [width, height] = getContentSize();
     m_skipNode = addLayout("res/quit.csb");
     m_skipNode->setPosition(width * 0.8f, height * 0.08f);
     m_skipButton = bindButton(m_skipNode, "btn1", &BattleUILayer::onSkipClick);
@@ -50,7 +66,6 @@ bool BattleUILayer::init() {
     m_jumpDelayLeft = itemFor("battle_setting")->integer("jumpDelayTime");
     schedule(&BattleUILayer::countJumpDelayTime, 1);
     showJumpDelay();
-    return true;
 }
 
 Node* BattleUILayer::addLayout(std::string_view file) {

@@ -34,6 +34,10 @@ public:
     void setBattleResult(const BATTLEDATA& attacker, const BATTLEDATA& defender);
 
 private:
+    void addLifeBars();
+    void addHiddenMenu();
+    void addTipButton();
+    void addSkipButton();
     engine::Node* addLayout(std::string_view file);
     engine::ControlButton* bindButton(engine::Node* layout, std::string_view name, void (BattleUILayer::*handler)());
     void showJumpDelay();

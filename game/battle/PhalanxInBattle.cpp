@@ -7,30 +7,24 @@ using namespace engine;
 
 namespace {
 
-/// The figures of a phalanx before they are made.
-class FigurePlan {
-public:
-    struct Figure {
-        int armyId;
-        float soldiers;
-        bool survives;
-    };
-
-    /// Figures come in pairs, one as much stronger than the average as the other is weaker. A pair lives or falls together, and
-    /// the front falls.
-    void add(const CollectPhanlx& share, float average) {
-        int count = std::max(int(float(share.count) / average), 1), pairs = count / 2;
-        for (int pair = 0; pair < pairs; ++pair) {
-            float difference = average * GameConfig::getInstance()->random1_1() * 0.3f;
-            bool survives = float(pairs - 1 - pair) < float(share.alive) / average / 2;
-            figures.push_back({share.armyId, average + difference, survives});
-            figures.push_back({share.armyId, average - difference, survives});
-        }
-        if (count % 2 != 0) figures.push_back({share.armyId, average, share.count == share.alive});
-    }
-
-    std::vector<Figure> figures;
+struct PlannedFigure {
+    int armyId;
+    float soldiers;
+    bool survives;
 };
+
+/// Figures come in pairs, one as much stronger than the average as the other is weaker. A pair lives or falls together, and the
+/// front falls.
+void planFigures(const CollectPhanlx& share, float average, std::vector<PlannedFigure>& figures) {
+    int count = std::max(int(float(share.count) / average), 1), pairs = count / 2;
+    for (int pair = 0; pair < pairs; ++pair) {
+        float difference = average * GameConfig::getInstance()->random1_1() * 0.3f;
+        bool survives = float(pairs - 1 - pair) < float(share.alive) / average / 2;
+        figures.push_back({share.armyId, average + difference, survives});
+        figures.push_back({share.armyId, average - difference, survives});
+    }
+    if (count % 2 != 0) figures.push_back({share.armyId, average, share.count == share.alive});
+}
 
 }  // namespace
 
@@ -55,10 +49,10 @@ bool PhalanxInBattle::init(const std::vector<CollectPhanlx>& shares, bool isAtta
     m_isAttacker = isAttacker;
     m_rows = std::min(longestColumn, figureTotal);
 
-    FigurePlan plan;
-    for (auto& share : shares) plan.add(share, float(soldiers) / float(figureTotal));
-    for (int index = 0; index < int(plan.figures.size()); ++index) {
-        auto [armyId, size, survives] = plan.figures[size_t(index)];
+    std::vector<PlannedFigure> figures;
+    for (auto& share : shares) planFigures(share, float(soldiers) / float(figureTotal), figures);
+    for (int index = 0; index < int(figures.size()); ++index) {
+        auto [armyId, size, survives] = figures[size_t(index)];
         auto* figure = BattleRole::createRole(armyId, isAttacker, size, index % m_rows, index / m_rows, survives, useArtB);
         if (!figure) continue;
         auto& record = *roleConfig().getDesigner(armyId);

@@ -7,10 +7,17 @@
 #include <algorithm>
 #include <fmt/format.h>
 
+PhotoState photoStateOf(int version) {
+    if (version <= 0) return PhotoState::None;
+    if (version < photoVersions) return PhotoState::InForce;
+    if (version <= 2 * photoVersions) return PhotoState::SetAside;
+    return version <= 3 * photoVersions ? PhotoState::UnderReview : PhotoState::Refused;
+}
+
 std::string CCCommonUtils::picOrStandard(const std::string& pic) { return pic.empty() || pic == "0" ? "g044" : pic; }
 
 bool CCCommonUtils::isUseCustomPic(int version) {
-    return version >= 1 && version <= 999999 && uploads().getUploadImageFlag() != 0;
+    return photoStateOf(version) == PhotoState::InForce && uploads().getUploadImageFlag() != 0;
 }
 
 std::string CCCommonUtils::getCustomPicUrl(const std::string& uid, int version) {

@@ -2,6 +2,12 @@
 
 #include <string>
 
+/// What has become of the photo that a player has uploaded. The ranges of its version tell.
+enum class PhotoState { None, InForce, SetAside, UnderReview, Refused };
+PhotoState photoStateOf(int version);
+/// Each state has so many versions. A photo that is set aside is the same number of the next range.
+inline constexpr int photoVersions = 1'000'000;
+
 /// The pictures of players: one that comes with the game, or one that they upload.
 namespace CCCommonUtils {
 

@@ -100,7 +100,7 @@ void DynamicResourceController::readPack(const Dictionary& params, const std::st
     DynamicResource pack{.name = name, .version = params.text(keys.version), .md5 = params.text(keys.checksum)};
     if (pack.version == "0.0.0") return forget(name);
     announce(pack);
-    if (name != "goods") hasResource(pack);
+    if (name != "goods") fetchUnlessHere(pack);
 }
 
 void DynamicResourceController::sendGetCommonCMD() {
@@ -126,7 +126,7 @@ void DynamicResourceController::downLoadAllCommon() {
     for (int number : CCCommonUtils::SmallCommonList) {
         auto name = fmt::format("Common_{}", number);
         if (auto* pack = find(name)) {
-            m_versions->saveCommonStatus(name, hasResource(*pack));
+            m_versions->saveCommonStatus(name, fetchUnlessHere(*pack));
         } else if (checkCommonResource(name) || hasSomeVersion(name)) {
             m_versions->withdrawCommon(name);
             TextureCache::shared().remove(inPacks(textureOf(name)));
@@ -145,7 +145,7 @@ bool DynamicResourceController::hasSomeVersion(std::string_view name) const {
 }
 
 bool DynamicResourceController::checkMainCityResource(const std::string& name, const std::string& checksum) {
-    return isPlainName(name) && hasResource(checkedByName(name, checksum));
+    return isPlainName(name) && fetchUnlessHere(checkedByName(name, checksum));
 }
 
 bool DynamicResourceController::checkServerFightResource() {
@@ -190,10 +190,10 @@ void DynamicResourceController::announce(const DynamicResource& pack) {
 
 bool DynamicResourceController::check(std::string_view name) {
     auto* pack = find(name);
-    return pack && hasResource(*pack);
+    return pack && fetchUnlessHere(*pack);
 }
 
-bool DynamicResourceController::hasResource(const DynamicResource& pack) {
+bool DynamicResourceController::fetchUnlessHere(const DynamicResource& pack) {
     if (m_queue->has(pack.name)) return false;
     m_versions->mirror(pack);
     if (m_versions->isInstalled(pack) && checkResourceFile(pack)) return true;

@@ -80,7 +80,8 @@ private:
     void forget(std::string_view name);
     void announce(const DynamicResource& pack);
     bool check(std::string_view name);
-    bool hasResource(const DynamicResource& pack);
+    /// Whether it is here already.
+    bool fetchUnlessHere(const DynamicResource& pack);
     void checkSoundResource();
 
     std::vector<DynamicResource> m_announced;

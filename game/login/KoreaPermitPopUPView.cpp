@@ -61,15 +61,11 @@ bool KoreaPermitPopUPView::init(std::string_view title, const Lines& terms, cons
     m_viewContainer1->addChild(make<KoreaTextTab>(terms, m_viewContainer1->getContentSize()));
     m_viewContainer2->addChild(make<KoreaTextTab>(privacy, m_viewContainer2->getContentSize()));
     m_title->setString(title);
-    m_title1->setString("게임서비스이용약관");
-    m_title2->setString("개인정보취급방침");
-    CCCommonUtils::setButtonTitle(m_btn1, "게임 이용 약관에 동의합니다");
-    CCCommonUtils::setButtonTitle(m_btn2, "개인 정보 수집 및 이용에 동의합니다");
     return true;
 }
 
 void KoreaPermitPopUPView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_title, m_title1, m_title2, m_viewContainer1, m_viewContainer2, m_btn1, m_btn2));
+    layout.members(BY_NAME(m_title, m_viewContainer1, m_viewContainer2, m_btn1, m_btn2));
     layout.handler("onBtn1Click", this, &KoreaPermitPopUPView::onBtn1Click);
     layout.handler("onBtn2Click", this, &KoreaPermitPopUPView::onBtn2Click);
 }

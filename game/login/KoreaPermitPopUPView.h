@@ -26,7 +26,7 @@ private:
     void onBtn2Click() { agree(m_btn2); }
     void agree(engine::ControlButton* button);
 
-    CCSafeObject<engine::Label> m_title, m_title1, m_title2;
+    CCSafeObject<engine::Label> m_title;
     CCSafeObject<engine::Node> m_viewContainer1, m_viewContainer2;
     CCSafeObject<engine::ControlButton> m_btn1, m_btn2;  // disabled once the player has agreed
 };

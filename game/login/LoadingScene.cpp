@@ -44,8 +44,6 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/figures/QoSkeletonDataManager.h"
-#include "game/ui/hints/Hints.h"
-#include "game/ui/layout/Layouts.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/WaitInterface.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -76,7 +74,6 @@ LoadingScene::LoadingScene() {
     transport().setIsLogout(true);  // until the player has chosen: what Java asks for meanwhile must not log the last lord in
     observeNews();
     ParticleController::initParticle();
-    CCLoadSprite::doResourceByNewUIIndex(0, true);
     theGame().setLoadingLog("", "");
     state().version = CCDevice::getVersionName();
     if (auto& capture = scenes().screenCapture) showLastScene(capture);
@@ -154,7 +151,6 @@ void LoadingScene::onExit() {
     transport().cancelForTarget(this);
     HttpClient::shared().cancel(m_serverListRequest);
     QoSkeletonDataManager::purge();
-    for (int sheet : {3, 6, 0}) CCLoadSprite::doResourceByNewUIIndex(sheet, false);
 }
 
 // The log-in
@@ -252,14 +248,14 @@ void LoadingScene::stepLoading() {
     state().language = CCDevice::getLanguage();
     auto offer = textFor(state().updateApk.empty() ? Text::newVersionInStore : Text::askToFetchUpdate, storeName());
     auto* update = Callback::create(this, &LoadingScene::forceUpdate);
-    if (state().updateType == 1) {
+    if (state().updateType == AppUpdate::Offered) {
         enter(Stage::Updating);
         auto* dialog = ask(offer, update, textFor(Text::confirm));
         if (!dialog) return;
         dialog->showCancelButton();
         dialog->setNoCallback(Callback::create(this, &LoadingScene::offerUpdate));
         dialog->setCloseCallback(dialog->getNoCallback());
-    } else if (state().updateType == 2) {
+    } else if (state().updateType == AppUpdate::Required) {
         enter(Stage::Updating);
         ask(offer, update, textFor(Text::confirm), true);
     } else {
@@ -270,7 +266,7 @@ void LoadingScene::stepLoading() {
 
 /// The player prefers to go on with the app that he has.
 void LoadingScene::offerUpdate() {
-    state().updateType = 0;
+    state().updateType = AppUpdate::None;
     stepLoading();
 }
 
@@ -302,9 +298,10 @@ void LoadingScene::setLoadingTips() {
 void LoadingScene::loadingAni(float) {
     bool isIdentifying = m_stage == Stage::Identifying;
     if (isIdentifying && PluginChannel::getInstance()->userActionCode() == UserAction::LoginSuccess) return selectLogin(0);
-    if (m_loadingPanel ? !m_loadingPanel->isVisible() : !isChangingKingdom()) return;
+    bool isBarWanted = m_loadingPanel ? m_loadingPanel->isVisible() : isChangingKingdom();
+    if (!isBarWanted) return;
     roleConfig().initSoldierConfig();
-    if (m_remainPercent < 1 && state().isInitFinish && player().level > 0 && state().updateType == 0) {
+    if (m_remainPercent < 1 && state().isInitFinish && player().level > 0 && state().updateType == AppUpdate::None) {
         enter(Stage::Greeting);
         return addNotic();
     }
@@ -334,7 +331,7 @@ void LoadingScene::addNotic() {
 void LoadingScene::showOpenAnimation() {
     if (!isNewcomer() || !deviceStore().flag(openingKey(), true)) return enter(Stage::Leaving);
 
-    for (int sheet : {10, 11}) CCLoadSprite::doResourceByNewUIIndex(sheet, true);
+    m_storySheets.emplace({Sheet::newUI(10), Sheet::newUI(11)});
     m_openAniMask = ColorLayer::create({0, 0, 0, 255});
     addChild(m_openAniMask, aboveAll);
     auto story = loadLayout("animation_3.csb");

@@ -5,7 +5,9 @@
 #include "engine/system/HttpClient.h"
 #include "game/base/CCSafeObject.h"
 #include "game/login/ServerList.h"
+#include "game/ui/sheets/Sheets.h"
 
+#include <optional>
 #include <string_view>
 
 class LoginNotice;
@@ -59,6 +61,7 @@ private:
     static bool waitingForLogin();
     static bool showServiceTerms();
     void showSelGate();
+    void makeGate();
     void onChannelAccount();
     void showLoginButtons();
     void onClickEnter();
@@ -106,6 +109,8 @@ private:
     void tellFailure(std::string_view text);
     void onGoToHelpShift();
 
+    Sheets m_sheets{Sheet::newUI(0), Sheet::newUI(3), Sheet::newUI(6)};
+    std::optional<Sheets> m_storySheets;
     Stage m_stage = Stage::Opening;
     ServerList m_serverList;
     std::string m_serverId;   // the chosen one, at first the last

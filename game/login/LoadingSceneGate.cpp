@@ -58,7 +58,6 @@ void moveBelow(Node* panel, std::span<const std::string_view> names, float x) {
 }  // namespace
 
 void LoadingScene::getServerListInfo() {
-    for (int sheet : {10, 11}) CCLoadSprite::doResourceByNewUIIndex(sheet, false);
     sounds().playBGMusic("land");
     auto size = windowSize();
     auto* background = CCLoadSprite::createSprite("new_logo_di.jpg");
@@ -96,21 +95,8 @@ void LoadingScene::selectLogin(float) {
 }
 
 void LoadingScene::showSelGate() {
-    if (!m_logoRoot) {
-        for (int sheet : {3, 6}) CCLoadSprite::doResourceByNewUIIndex(sheet, true);
-        m_logoRoot = CCCommonUtils::createNode("logo_ui_haiwai.csb");
-        if (!m_logoRoot) return;
-        addChild(m_logoRoot);
-        m_loadingPanel = m_logoRoot->findNode("Node_1");
-        m_gatePanel = m_logoRoot->findNode("Node_2");
-        m_progressLabel = m_logoRoot->find<Label>("progress");
-        m_tipLabel = m_logoRoot->find<Label>("tip");
-        m_progressBar = m_logoRoot->find<ProgressBar>("logo_jindutiao");
-        onTap("Button_1", &LoadingScene::onClickEnter);
-        onTap("Button_2", &LoadingScene::onClickServer);
-        onTap("Button_3", &LoadingScene::onClickFacebook);
-        setTextBelow(m_logoRoot, "Text_3", state().version);
-    }
+    if (!m_logoRoot) makeGate();
+    if (!m_logoRoot) return;
     m_loadingPanel->setVisible(false);
     m_gatePanel->setVisible(true);
     enter(Stage::Choosing);
@@ -124,6 +110,21 @@ void LoadingScene::showSelGate() {
     m_ignoreFacebookId = true;
     showServer(false);
     showLoginButtons();
+}
+
+void LoadingScene::makeGate() {
+    m_logoRoot = CCCommonUtils::createNode("logo_ui_haiwai.csb");
+    if (!m_logoRoot) return;
+    addChild(m_logoRoot);
+    m_loadingPanel = m_logoRoot->findNode("Node_1");
+    m_gatePanel = m_logoRoot->findNode("Node_2");
+    m_progressLabel = m_logoRoot->find<Label>("progress");
+    m_tipLabel = m_logoRoot->find<Label>("tip");
+    m_progressBar = m_logoRoot->find<ProgressBar>("logo_jindutiao");
+    onTap("Button_1", &LoadingScene::onClickEnter);
+    onTap("Button_2", &LoadingScene::onClickServer);
+    onTap("Button_3", &LoadingScene::onClickFacebook);
+    setTextBelow(m_logoRoot, "Text_3", state().version);
 }
 
 /// A channel may tell only now who the player is, and the list was another's. The next frame knows all that the app tells of him.
@@ -242,7 +243,7 @@ void LoadingScene::onGoInGame() {
 }
 
 void LoadingScene::showServer(bool show) {
-    state().platform = "haiwaiZPX";
+    state().platform = "haiwaiZPX";  // a channel may have put its own name there meanwhile
     showBelow(m_gatePanel, serverChoice, show);
     auto* server = m_serverList.find(m_serverId);
     setTextBelow(m_gatePanel, "Text_5", server ? describePlace(*server, m_serverList.characterOn(server->id)) : "");

@@ -31,11 +31,15 @@ namespace {
 
 std::string stored(std::string_view key) { return deviceStore().text(key); }
 
+// What a refusal says of the account
+bool isUnknown(std::string_view refusal) { return refusal == "E001" || refusal == "E002"; }
+bool isClosed(std::string_view refusal) { return refusal == "4" || refusal == Text::accountIsClosed; }
+
 /// Whether the server keeps the player out with its message. It may also have a word for one whom it lets in: his answer holds
 /// more than that.
 bool turnsAway(std::string_view message, const Dictionary& answer) {
-    static const std::set<std::string_view> refusals = {"4", "E001", "E002", Text::deviceCannotLogIn, Text::accountIsClosed};
-    return !message.empty() && (answer.size() == 1 || refusals.contains(message));
+    bool isRefusal = isUnknown(message) || isClosed(message) || message == Text::deviceCannotLogIn;
+    return !message.empty() && (answer.size() == 1 || isRefusal);
 }
 
 /// The server writes "nullptr" where there is no link.
@@ -125,26 +129,25 @@ void LoginCommand::handleSuccess(Dictionary* params) {
 }
 
 void LoginCommand::readUpdate(const Dictionary* params) {
-    constexpr int offered = 1;
     state().updateUrl = linkIn(params, "downloadurl");
     state().updateApk = linkIn(params, "downloadapk");
     if (state().isInitFinish) return;  // only the line is new: the player has been asked already
 
     bool isAnnounced = !params->text("downloadurl").empty() || !params->text("downloadapk").empty();
     bool canBeFetched = !state().updateUrl.empty() || !state().updateApk.empty();
-    int type = isAnnounced ? params->integer("updateType") : 0;
-    state().updateType = type == offered && !canBeFetched ? 0 : type;
+    int type = isAnnounced ? params->integer("updateType") : AppUpdate::None;
+    state().updateType = type == AppUpdate::Offered && !canBeFetched ? AppUpdate::None : type;
 }
 
 void LoginCommand::handleRefusal(Dictionary* params) { handleError(refusalIn(params)); }
 
 void LoginCommand::handleError(const std::string& error) {
     logInfo("LoginCommand::handleRecieve::error:{}", error);
-    if (error == "E001" || error == "E002") {  // the server no longer knows the account that this device remembers
+    if (isUnknown(error)) {  // it is the one that this device remembers
         cancel();
         ServerAccount::forgetCharacter();
         LogoutCommand::leadToGate(textFor(Text::accountIsUnknown));
-    } else if (error == "4" || error == Text::accountIsClosed) {
+    } else if (isClosed(error)) {
         cancel();  // its sender would try again
         auto* dialog = YesNoDialog::show(textFor(Text::accountIsClosed), Callback::create(&theGame(), &GameController::quitGame),
                                          0, Callback::create(this, &LoginCommand::feedBack));

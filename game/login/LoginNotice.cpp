@@ -8,7 +8,6 @@
 #include "game/base/text/Strings.h"
 #include "game/texts/Login.h"
 #include "game/ui/layout/Layouts.h"
-#include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
 
@@ -27,7 +26,6 @@ NoticeText::NoticeText(std::string_view notice) {
 }
 
 LoginNotice::LoginNotice(std::string_view text, std::string_view buttonTitle, Callback* onNext) {
-    for (int sheet : {3, 6, 0}) CCLoadSprite::doResourceByNewUIIndex(sheet, true);
     auto* layout = CCCommonUtils::createNode("Notice.csb");
     if (!layout) return;
     addChild(layout);

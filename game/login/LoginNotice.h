@@ -30,5 +30,5 @@ private:
     void placeButtons(const NoticeText& notice);
     void onTap(std::string_view button, std::function<void()> function);
 
-    Sheets m_sheets{Sheet::newUI(2)};
+    Sheets m_sheets{Sheet::newUI(0), Sheet::newUI(2), Sheet::newUI(3), Sheet::newUI(6)};
 };

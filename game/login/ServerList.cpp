@@ -86,10 +86,7 @@ bool ServerList::read(std::string_view answer) {
     return true;
 }
 
-const logoServerListInfo* ServerList::find(const std::string& id) const {
-    auto found = servers.find(id);
-    return found == servers.end() ? nullptr : &found->second;
-}
+const logoServerListInfo* ServerList::find(const std::string& id) const { return findIn(servers, id); }
 
 const logoPlayerListInfo* ServerList::characterOn(const std::string& server) const {
     for (auto& character : characters | std::views::reverse)

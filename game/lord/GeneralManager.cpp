@@ -254,9 +254,8 @@ void GeneralManager::resetGeneralSkillEffectValue() {
 
 int GeneralManager::getProtectTime() const {
     constexpr auto protection = "612000";
-    auto coolDown = skillCDs.find(protection);
-    if (coolDown == skillCDs.end()) return 0;
-    return int(std::clamp<double>(gameTime() - coolDown->second->endTime, 0, INT_MAX));
+    auto* coolDown = findObjectIn(skillCDs, protection);
+    return coolDown ? int(std::clamp<double>(gameTime() - coolDown->endTime, 0, INT_MAX)) : 0;
 }
 
 std::string GeneralManager::getBgBySkill(const std::string& skillId) const {

@@ -7,6 +7,7 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/channel/AdTracking.h"
 #include "game/channel/Analytics.h"
+#include "game/common/PlayerPictures.h"
 #include "game/hud/UIComponent.h"
 #include "game/lord/GeneralManager.h"
 #include "game/lord/LordLevels.h"
@@ -112,11 +113,10 @@ void PushAssetsUpdate::handleResponse(Dictionary* message) {
 }
 
 void CustomPicPush::handleResponse(Dictionary* message) {
-    constexpr int lastNotRefused = 3000000;
     auto* params = message->dictionary("params");
     if (params->text("uid") != player().uid || !params->readIfPresent("picVer", player().picVer)) return;
     post("msg_change_player_pic");  // also when a photo that was in force is refused: it must not stay on any screen
-    if (player().picVer > lastNotRefused) CCCommonUtils::flyWarning(textFor(Text::pictureNotAccepted));
+    if (photoStateOf(player().picVer) == PhotoState::Refused) CCCommonUtils::flyWarning(textFor(Text::pictureNotAccepted));
     else if (player().isUseCustomPic()) post("MSG_UPLOADIMAGE_BACK");
 }
 

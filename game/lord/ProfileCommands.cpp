@@ -5,6 +5,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/chat/service/ChatServiceVantor.h"
+#include "game/common/PlayerPictures.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/State.h"
 #include "game/texts/items/Items.h"
@@ -47,11 +48,10 @@ void ChangeNickNameCommand::handleSuccess(engine::Dictionary* params) {
 void ChangeNickNameCommand::handleFailure() { post("changeNameBack"); }
 
 void ChangePicCommand::handleSuccess(engine::Dictionary* params) {
-    constexpr int setAside = 1000000;
     player().pic = m_picture;
     auto& version = player().picVer;
-    bool isPhotoInForce = version > 0 && version < setAside;
-    if (!params->readIfPresent("picVer", version) && isPhotoInForce) version += setAside;
+    bool isPhotoInForce = photoStateOf(version) == PhotoState::InForce;
+    if (!params->readIfPresent("picVer", version) && isPhotoInForce) version += photoVersions;
     player().readGold(params, "gold");
     post("msg_change_player_pic");
 }

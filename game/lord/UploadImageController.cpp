@@ -22,7 +22,7 @@ namespace {
 
 HttpRequest confirmation() {
     auto* params = Dictionary::create();
-    params->set("photo_seq", CC_ITOA(player().picVer % 1'000'000 + 1));
+    params->set("photo_seq", CC_ITOA(player().picVer % photoVersions + 1));
     return gatewayRequest("user/UploadPhoto", params);
 }
 
@@ -32,7 +32,7 @@ void onLoadHeadImgFail() { CCCommonUtils::flyWarning(textFor(Text::photoNotSent)
 
 UploadImageController* UploadImageController::shared() { return PlayerObjects::get<UploadImageController>(); }
 
-bool UploadImageController::isUnderReview() { return player().picVer > 2'000'000 && player().picVer <= 3'000'000; }
+bool UploadImageController::isUnderReview() { return photoStateOf(player().picVer) == PhotoState::UnderReview; }
 
 void UploadImageController::onUploadImage(int source) {
     observe(this, "MSG_GetHeadImgUrl", &UploadImageController::confirmUpload);

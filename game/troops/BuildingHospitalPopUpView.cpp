@@ -216,18 +216,18 @@ void BuildingHospitalPopUpView::onTipBtnClick() {
 
 void BuildingHospitalPopUpView::onHealthClick() {
     playSoundEffect("currency");
-    if (isHospitalFree()) heal();
+    if (checkHospital()) heal();
     tellGuide("BH_cureBtn");
 }
 
 void BuildingHospitalPopUpView::onInstantClick() {
     playSoundEffect("currency");
-    if (!isHospitalFree()) return;
+    if (!checkHospital()) return;
     if (!checkPrice(m_priceAtOnce)) return showCosts();
     if (checkGold(m_priceAtOnce.quote())) sendCommand(new TreatStartUseGoldCommand(chosen()));
 }
 
-bool BuildingHospitalPopUpView::isHospitalFree() const {
+bool BuildingHospitalPopUpView::checkHospital() const {
     bool isFree = queues().findFree(QueueType::Healing, HealingCost(chosen()).seconds);
     if (!isFree) CCCommonUtils::flyText(textFor(Text::allWorkersAreBusy));
     return isFree;

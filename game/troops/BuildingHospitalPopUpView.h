@@ -45,8 +45,8 @@ private:
     void onTipBtnClick();
     void onHealthClick();
     void onInstantClick();
-    /// Tells the player when it is not.
-    bool isHospitalFree() const;
+    /// Whether it has room for a healing. If not, the player is told so.
+    bool checkHospital() const;
     void heal();
     void confirmCallBack();
     void sendCommand(CommandBase* command);

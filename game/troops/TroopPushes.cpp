@@ -2,6 +2,7 @@
 
 #include "game/base/Lists.h"
 #include "game/base/News.h"
+#include "game/lord/GeneralManager.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
@@ -43,10 +44,9 @@ void GeneralUpdateDataPush::handleResponse(Dictionary* message) {
 }
 
 void GeneralPush::handleResponse(Dictionary* message) {
-    auto& generals = state().generals;
     for (auto* entry : entriesOf(message, "general"))
-        if (auto general = generals.find(entry->text("uuid")); general != generals.end())
-            readPresent(entry, {{"level", general->second.level}, {"exp", general->second.exp}});
+        if (auto* general = GeneralManager::findGeneral(entry->text("uuid")))
+            readPresent(entry, {{"level", general->level}, {"exp", general->exp}});
 }
 
 void HospitalReceivePush::handleResponse(Dictionary* message) {

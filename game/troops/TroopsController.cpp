@@ -23,7 +23,7 @@ using namespace engine;
 namespace {
 
 void setGeneralStatus(const std::string& uid, int status) {
-    if (auto* general = findIn(state().generals, uid)) general->status = status;
+    if (auto* general = GeneralManager::findGeneral(uid)) general->status = status;
 }
 
 /// A general who marches leaves his place on the wall.
@@ -35,7 +35,7 @@ void reFreshDefInfo(const std::string& uid) {
 
 /// The type of soldiers that a general leads; empty for a uid that names none.
 std::string soldiersOf(const std::string& uid) {
-    auto* general = findIn(state().generals, uid);
+    auto* general = GeneralManager::findGeneral(uid);
     return general ? itemFor(general->generalId)->text("arms") : "";
 }
 

@@ -58,11 +58,7 @@ private:
 bool UpdateManager::checkUpdate() {
     auto textFile = "text_" + localization().getLanguageFileName() + ".ini";
     logDebug("iniFileName {}", textFile);
-    if (deviceStore().text(appKey) != state().version) {
-        std::remove(stored(tableFile).c_str());
-        std::remove(stored(textFile).c_str());
-        remember(appKey, state().version);
-    }
+    forgetTablesOfOtherApp(textFile);
 
     auto version = state().xmlVersion.empty() ? getVersion() : state().xmlVersion;
     if (!isPlainName(version) || (version == getVersion() && areTablesWhole(textFile))) {
@@ -73,6 +69,13 @@ bool UpdateManager::checkUpdate() {
     logInfo("there is a new version: {}", version);
     if (!isRunning()) m_version = version;
     return true;
+}
+
+void UpdateManager::forgetTablesOfOtherApp(const std::string& textFile) {
+    if (deviceStore().text(appKey) == state().version) return;
+    std::remove(stored(tableFile).c_str());
+    std::remove(stored(textFile).c_str());
+    remember(appKey, state().version);
 }
 
 void UpdateManager::update() {

@@ -19,11 +19,11 @@ public:
 
     /// That of the installed tables.
     std::string getVersion() const;
-
-    // Nothing in the game calls these.
-    void deleteVersion();
+    /// The next update fetches the tables anew.
+    static void deleteVersion();
 
 private:
+    static void forgetTablesOfOtherApp(const std::string& textFile);
     std::string archiveName() const { return "xml_" + m_version + ".zip"; }
     void downLoad();
     void uncompress();

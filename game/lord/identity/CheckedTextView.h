@@ -4,7 +4,6 @@
 #include "game/base/CCSafeObject.h"
 #include "game/net/CommandBase.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/world/placing/PlacementRules.h"
 
 /// Base of the popups whose one line the server checks while it is typed. It can be confirmed once the server has had its say.
 class CheckedTextView : public PopupBaseView, protected engine::EditBoxDelegate {

@@ -34,18 +34,20 @@ int64_t trainingSpeedOfBarracks() {
     return sum;
 }
 
+/// `effects` are the numbers of one bonus or of several, such as "8|56". Some stand for a figure that the bonus is a part of.
 int64_t ownBonus(const std::string& effects) {
+    constexpr int soldiersInBarracks = 131;
     int64_t bonus = 0;
     for (auto& effect : splitString(effects, "|"))
         bonus = int64_t(double(bonus) + CCCommonUtils::getEffectValueByNum(intOf(effect)));
-
-    if (effects == "57") return army().getMaxNumByType(Capacity::Wounded);
-    if (effects == "88") return army().getMaxNumByType(Capacity::Forts);
-    if (effects == "56") return troops().getMaxSoilder();
-    if (effects == "55") return bonus + 1;
-    if (effects == "131") return bonus + army().getMaxNumByType(Capacity::Soldiers) + 10;
-    if (effects == "125") return CityFire::defenceOfWall();
-    if (effects == "66") return bonus + trainingSpeedOfBarracks();
+    auto isOnly = [&](int effect) { return effects == std::to_string(effect); };
+    if (isOnly(Effect::WoundedCapacityPercent)) return army().getMaxNumByType(Capacity::Wounded);
+    if (isOnly(Effect::FortCapacity)) return army().getMaxNumByType(Capacity::Forts);
+    if (isOnly(Effect::MarchSize)) return troops().getMaxSoilder();
+    if (isOnly(Effect::Marches)) return bonus + 1;
+    if (isOnly(soldiersInBarracks)) return bonus + army().getMaxNumByType(Capacity::Soldiers) + 10;
+    if (isOnly(Effect::CityDefence)) return CityFire::defenceOfWall();
+    if (isOnly(Effect::TrainingSpeed)) return bonus + trainingSpeedOfBarracks();
     return bonus;
 }
 
@@ -74,7 +76,8 @@ public:
         auto* touches = TouchListener::create();
         touches->onBegan = [this](Touch* touch) { return press(touch); };
         touches->onMoved = [this](Touch* touch) {
-            if (!isSeenAt(this, touch->getLocation()) || std::abs(touch->getLocation().y - m_startY) > 20) letGo();
+            if (!isSeenAt(this, touch->getLocation()) || std::abs(touch->getLocation().y - touch->getStartLocation().y) > 20)
+                letGo();
         };
         touches->onEnded = touches->onCancelled = [this](Touch*) { letGo(); };
         EventDispatcher::shared().addListener(touches, this);
@@ -97,7 +100,6 @@ private:
     bool press(Touch* touch) {
         if (!m_delegate || m_description.empty() || !isSeenAt(this, touch->getLocation())) return false;
         m_touch = touch;
-        m_startY = touch->getLocation().y;
         scheduleOnce(&RoleCell::showTip, 0.1f);
         return true;
     }
@@ -111,7 +113,6 @@ private:
     std::string m_title, m_description;
     RoleCellDelegate* m_delegate = nullptr;
     CCSafeObject<Touch> m_touch;  // while the row is pressed
-    float m_startY = 0;
     CCSafeObject<NineSlice> m_bg1;
     CCSafeObject<Label> m_nameTxt, m_valueTxt;
 };
@@ -137,6 +138,7 @@ ListRows playerStatRows(const PlayerInfo& lord, RoleCellDelegate* delegate, Node
     bool isOwn = lord.uid == player().uid;
     ListRows rows;
     if (medal) rows.addNode(medal, medal->getContentSize().height);
-    for (int area = 0; area <= (isOwn ? 3 : 2); ++area) addArea(rows, generals().attributesByArea[area], lord, isOwn, delegate);
+    int lastArea = isOwn ? 3 : 2;  // the last one lists bonuses
+    for (int area = 0; area <= lastArea; ++area) addArea(rows, generals().attributesByArea[area], lord, isOwn, delegate);
     return rows;
 }

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/Refills.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/texts/Names.h"
@@ -38,7 +39,8 @@ constexpr TreeLook looks[] = {{20, {225, 52, 52}, "GS_tab1"}, {190, {0, 182, 227
 
 ToolInfo& resetItem() { return toolOf(ItemId::SkillReset); }
 bool hasResetItem() { return resetItem().getCNT() > 0; }
-int resetGold() { return state().generalConfig.abilityResetCost; }
+/// An item pays for it, else gold.
+int64_t goldForReset() { return hasResetItem() ? 0 : state().generalConfig.abilityResetCost; }
 
 int freePoints() {
     auto* lord = GeneralManager::getLord();
@@ -102,6 +104,7 @@ bool GeneralSkillListPopUpView::init(const std::string& generalUid, const std::s
     scrollTreeTo(m_container, skillId);
 
     fillBy(&GeneralSkillListPopUpView::showState);
+    refillAfter(this, StateKind::Goods, &GeneralSkillListPopUpView::showResetCost);
     for (auto* news : {"saveSkillSuccess", "saveSkillFAIL"}) observe(news, &GeneralSkillListPopUpView::showPoints);
     observe("generalSkillUpdate", [this] {
         m_isDirty = true;
@@ -194,7 +197,7 @@ void GeneralSkillListPopUpView::showFreePoints(int points) {
 
 void GeneralSkillListPopUpView::showResetCost() {
     showIcon(m_resetNode, hasResetItem() ? CCCommonUtils::getIcon(ItemId::SkillReset) : "ui_gold.png", 35);
-    m_btnReseValue->setString(CC_CMDITOA(hasResetItem() ? 1 : resetGold()));
+    m_btnReseValue->setString(CC_CMDITOA(hasResetItem() ? 1 : goldForReset()));
 }
 
 void GeneralSkillListPopUpView::save() {
@@ -205,10 +208,15 @@ void GeneralSkillListPopUpView::onSkillReset() {
     playSoundEffect("currency");
     if (auto index = offerIndex()) return chooseAbility(*index);
     if (!general() || !general()->skills.contains(m_abilityId)) return;
+    m_resetPrice = QuotedPrice(goldForReset);
+    askToReset();
+}
+
+void GeneralSkillListPopUpView::askToReset() {
+    auto gold = int(m_resetPrice.quote());
     auto* dialog = YesNoDialog::show(textFor(Text::askToResetTalents),
-                                     Callback::create(this, &GeneralSkillListPopUpView::confirmReset),
-                                     hasResetItem() ? 0 : resetGold());
-    if (dialog && !hasResetItem()) dialog->setYesText(textFor(Text::resetTalentPoints));
+                                     Callback::create(this, &GeneralSkillListPopUpView::confirmReset), gold);
+    if (dialog && gold > 0) dialog->setYesText(textFor(Text::resetTalentPoints));
 }
 
 void GeneralSkillListPopUpView::chooseAbility(int index) {
@@ -223,8 +231,9 @@ void GeneralSkillListPopUpView::chooseAbility(int index) {
 }
 
 void GeneralSkillListPopUpView::confirmReset() {
+    if (!checkPrice(m_resetPrice)) return askToReset();
     playSoundEffect("diamonds");
-    if (!hasResetItem() && !checkGold(resetGold())) return;
+    if (!checkGold(goldForReset())) return;
     m_isDirty = false;  // a save that followed the reset would spend the points again
     sendAndWait(new GeneralSkillResetCommand(m_generalUid, hasResetItem() ? resetItem().uuid : ""), this,
                 &GeneralSkillListPopUpView::onResetDone);

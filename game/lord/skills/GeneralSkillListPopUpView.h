@@ -2,6 +2,7 @@
 
 #include "engine/widgets/ScrollView.h"
 #include "game/base/CCSafeObject.h"
+#include "game/common/prices/QuotedPrice.h"
 #include "game/models/lord/GeneralInfo.h"
 #include "game/ui/controls/Tabs.h"
 #include "game/ui/popups/PopupBaseView.h"
@@ -43,6 +44,7 @@ private:
 
     void onSkillReset();
     void chooseAbility(int index);
+    void askToReset();
     void confirmReset();
     void onResetDone();
     void startCountUp(float);
@@ -51,6 +53,7 @@ private:
     std::string m_generalUid, m_abilityId;
     CCSafeObject<GeneralInfo> m_stranger;
     bool m_isDirty = false;  // a level has changed since the tree was saved
+    QuotedPrice m_resetPrice{0};
     int m_countedPoints = 0, m_countsLeft = 0;
     Tabs m_tabs;
     Sheets m_sheets{Sheet::common(100), Sheet::common(7), Sheet::common(105)};

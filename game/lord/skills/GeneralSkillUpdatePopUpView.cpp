@@ -1,5 +1,6 @@
 #include "game/lord/skills/GeneralSkillUpdatePopUpView.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
@@ -7,6 +8,7 @@
 #include "game/base/text/Strings.h"
 #include "game/common/texts/Names.h"
 #include "game/lord/GeneralManager.h"
+#include "game/lord/skills/SkillTypes.h"
 #include "game/models/lord/SkillNeeds.h"
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -22,12 +24,12 @@ using namespace engine;
 namespace {
 
 std::string descriptionOf(const Dictionary* skill) {
-    auto key = skill->text("description"), base = skill->text("base");
+    auto key = skill->text("description"), figure = skill->text("base");
     int type = skill->integer("type");
-    if (type == 12 || type == 13 || type == 15) return textFor(key, base);
-    if (type != 14) return textFor(key);
-    auto values = CCCommonUtils::splitString(base, "|");
-    return values.size() == 2 ? textFor(key, values[0], values[1]) : "";
+    if (isAmong(type, {SkillType::Harvest, SkillType::Gathering, SkillType::Forts})) return textFor(key, figure);
+    if (type != SkillType::Muster) return textFor(key);
+    auto figures = CCCommonUtils::splitString(figure, "|");
+    return figures.size() == 2 ? textFor(key, figures[0], figures[1]) : "";
 }
 
 std::string needsOf(const GeneralSkillInfo& skill) {
@@ -106,8 +108,7 @@ void GeneralSkillUpdatePopUpView::showLevel() {
 }
 
 void GeneralSkillUpdatePopUpView::showValue() {
-    constexpr int firstActiveType = 10;
-    m_proNode->setVisible(m_skill->skillType < firstActiveType);
+    m_proNode->setVisible(m_skill->skillType < SkillType::Recall);
     float step = m_skill->addValues.empty() ? 0 : m_skill->addValues.front(), value = step * m_skill->totalPoint;
     bool isPercentage = m_skill->typeValue == 0;
     m_curProTxt->setString(isPercentage ? fmt::format("{:.1f}%", value / 100) : fmt::format("{:.0f}", value));

@@ -2,6 +2,7 @@
 
 #include "engine/draw/Sprite.h"
 #include "game/app/SceneController.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
@@ -12,6 +13,7 @@
 #include "game/lord/GeneralCommands.h"
 #include "game/lord/GeneralManager.h"
 #include "game/lord/skills/GeneralSkillListPopUpView.h"
+#include "game/lord/skills/SkillTypes.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/items/Items.h"
@@ -30,18 +32,7 @@ using namespace engine;
 
 namespace {
 
-/// The "type" of a skill's row. Those below the first work by themselves.
-enum SkillType {
-    Recall = 10,
-    Rescue = 11,
-    Harvest = 12,
-    Gathering = 13,
-    Muster = 14,
-    Forts = 15,
-    Gift = 18,
-    Blessing = 19,
-    Rest = 20
-};
+constexpr auto secondWind = "622300";
 
 bool isLearned(const std::string& skillId) {
     auto* lord = GeneralManager::getLord();
@@ -57,22 +48,21 @@ std::string abilityOf(const std::string& skillId) {
 std::vector<std::string> activeSkills() {
     std::vector<std::string> ids;
     for (auto& id : groupFor("sk")->keys())
-        if (itemFor(id)->integer("type") >= Recall) ids.push_back(id);
+        if (itemFor(id)->integer("type") >= SkillType::Recall) ids.push_back(id);
     std::ranges::stable_partition(ids, isLearned);
     return ids;
 }
 
 /// Until the end of a skill's cool-down, or of its effect.
 int64_t secondsUntil(double SkillCDInfo::*end, const std::string& skillId) {
-    auto& coolDowns = generals().skillCDs;
-    auto found = coolDowns.find(skillId);
-    return found == coolDowns.end() ? 0 : std::max<int64_t>(int64_t(found->second.get()->*end) - gameTime(), 0);
+    auto* coolDown = findObjectIn(generals().skillCDs, skillId);
+    return coolDown ? std::max<int64_t>(int64_t(coolDown->*end) - gameTime(), 0) : 0;
 }
 
 int64_t wholeCoolDownOf(const std::string& skillId) {
-    static const std::map<std::string, int> usualMinutes = {{"601000", 480},  {"602700", 480},  {"610700", 720},
-                                                            {"622300", 720},  {"612000", 1440}, {"622000", 1440},
-                                                            {"622100", 1080}, {"622200", 1080}, {"621900", 240}};
+    static const std::map<std::string, int> usualMinutes = {{"601000", 480},   {"602700", 480},  {"610700", 720},
+                                                            {secondWind, 720}, {"612000", 1440}, {"622000", 1440},
+                                                            {"622100", 1080},  {"622200", 1080}, {"621900", 240}};
     int64_t minutes = itemFor(skillId)->integer("cd_time");
     return 60 * (minutes == 0 && usualMinutes.contains(skillId) ? usualMinutes.at(skillId) : minutes);
 }
@@ -122,7 +112,11 @@ public:
         m_pNode->removeAllChildren();
         if (secondsUntil(&SkillCDInfo::actTime, skillId) > 0) {
             auto ability = abilityOf(skillId);
-            addParticles(m_pNode, ability == "50001" ? "SkillGlowB" : ability == "50002" ? "SkillGlowG" : "SkillGlowR", 4);
+            addParticles(m_pNode,
+                         ability == abilityTrees[1]   ? "SkillGlowB"
+                         : ability == abilityTrees[2] ? "SkillGlowG"
+                                                      : "SkillGlowR",
+                         4);
         }
         showTimes();
     }
@@ -203,7 +197,7 @@ void UseSkillPopUpView::showUsed(std::string_view textKey, std::string_view pict
 
 void UseSkillPopUpView::onUseClick() {
     if (!isLearned(m_skillId)) return goToLearn();
-    if (m_skillId == "622300") return restoreStamina();
+    if (m_skillId == secondWind) return restoreStamina();
 
     auto& status = *itemFor(itemFor(m_skillId)->text("para1"));
     int replaced = groupReplacedBy(status);
@@ -245,23 +239,23 @@ void UseSkillPopUpView::successCallBack(const std::string& skillId, const Dictio
     updateCDTime();
     logDebug("type={}", skill.text("type"));
     switch (skill.integer("type")) {
-        case Recall: return scenes().gotoScene(SceneController::World);
-        case Rescue: return showUsed(Text::skillRescueUsed, "skill_use_bg1.png");
-        case Muster: return showUsed(Text::skillMusterUsed, "skill_use_bg2.png");
-        case Harvest:
+        case SkillType::Recall: return scenes().gotoScene(SceneController::World);
+        case SkillType::Rescue: return showUsed(Text::skillRescueUsed, "skill_use_bg1.png");
+        case SkillType::Muster: return showUsed(Text::skillMusterUsed, "skill_use_bg2.png");
+        case SkillType::Harvest:
             state().harvestEffectName = fmt::format("{}|2350|700", int64_t(skill.number("para1") * 3600));
             showInCity("msg_change_scence_and_show_harvest");
             CCCommonUtils::flyWarning(textFor(Text::skillHarvestDone));
             break;
-        case Forts: {
+        case SkillType::Forts: {
             auto* trap = params->dictionary("trap");
             state().skillEffectName = trap->empty() ? "" : trap->text("id") + "|" + trap->text("free");
             showInCity("msg_show_fort_skill_effect");
             break;
         }
-        case Gift:
-        case Blessing: tools().retUseTool(params); break;
-        case Rest: takeForces(params->dictionary("itemEffectObj")); break;
+        case SkillType::Gift:
+        case SkillType::Blessing: tools().retUseTool(params); break;
+        case SkillType::Rest: takeForces(params->dictionary("itemEffectObj")); break;
     }
     if (isRunning()) closeSelf();
 }

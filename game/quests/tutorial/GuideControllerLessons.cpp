@@ -20,6 +20,7 @@
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/GuideTargets.h"
+#include "game/quests/tutorial/NamedSteps.h"
 #include "game/research/ScienceController.h"
 #include "game/research/ScienceListView.h"
 #include "game/texts/city/City.h"
@@ -133,7 +134,7 @@ void GuideController::guideMAGIC() {
 }
 
 void GuideController::guideBattleMail() {
-    if (m_curGuideId != "3030705" || isAnyViewOpen()) return;
+    if (m_curGuideId != Step::ArmyAway || isAnyViewOpen()) return;
     if (world().monsterLevel == 1 && hasFirstMonsterReports()) setGuide("3150700");
 }
 

@@ -5,7 +5,6 @@
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/chat/service/ChatServiceVantor.h"
 #include "game/login/LogoutCommand.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
@@ -63,7 +62,7 @@ void UserBindCommand::handleRefusal(Dictionary* params) {
         return CCCommonUtils::flyText(m_action == BindAction::Bind ? textFor(Text::accountBindingFailed)
                                                                    : textFor(Text::networkLoginFailed, platformName()));
     if (!params->text("gameUid").empty()) return CCCommonUtils::flyText(textFor(Text::accountHasAnotherLord));
-    remember("custom_uid", "");
+    forgetMailAccount();
     if (params->integer("status") == unconfirmed) CCCommonUtils::flyText(textFor(Text::accountMailUnconfirmed));
     if (params->integer("status") == wrongPassword) CCCommonUtils::flyText(textFor(Text::accountPasswordWrong));
 }
@@ -145,7 +144,7 @@ void UserBindCommand::changeAccountSecondOKCallback() {
 
 void UserBindCommand::changeAccountCancelCallback() {
     auto platform = platformOf(m_account);
-    if (platform == PlatformName::mail) remember("custom_uid", "");
+    if (platform == PlatformName::mail) forgetMailAccount();
     if (!platform.empty()) post("UserBindCancel", TextValue::create(platform));
 }
 
@@ -168,13 +167,13 @@ void UserBindCancelCommand::handleSuccess(Dictionary*) {
 }
 
 /// Forgets the account, and returns its platform's short name.
-std::string_view UserBindCancelCommand::letGo() const {
+std::string_view UserBindCancelCommand::letGo() {
     switch (m_type) {
         case BindType::Device: remember("device_uid", ""); return PlatformName::device;
         case BindType::Facebook: OutsideAccount::facebook.forget(); return PlatformName::facebook;
         case BindType::GooglePlay:
         case BindType::GooglePlayToo: OutsideAccount::google.forget(); return PlatformName::google;
-        case BindType::Mail: remember("custom_uid", ""); return PlatformName::mail;
+        case BindType::Mail: forgetMailAccount(); return PlatformName::mail;
         case BindType::Weibo:
         case BindType::VK: break;
     }

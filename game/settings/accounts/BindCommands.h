@@ -41,7 +41,7 @@ protected:
     void handleFailure() override;
 
 private:
-    std::string_view letGo() const;
+    std::string_view letGo();
 
     BindType m_type;
 };

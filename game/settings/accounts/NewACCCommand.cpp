@@ -9,10 +9,9 @@
 
 using namespace engine;
 
-NewACCCommand::NewACCCommand(bool onOldServer, int step) : CommandBase("new_account") {
-    constexpr int warned = 2;
+NewACCCommand::NewACCCommand(bool onOldServer, Stage stage) : CommandBase("new_account") {
     putParam("old", int(onOldServer));
-    if (step == warned) putParam("confirm", 1);
+    if (stage == Confirmed) putParam("confirm", 1);
 }
 
 void NewACCCommand::handleRefusal(Dictionary*) { post("msg_ret_waring_acc"); }

@@ -5,8 +5,10 @@
 /// Begins anew with a fresh character on this device.
 class NewACCCommand : public CommandBase {
 public:
-    /// `onOldServer`: where the last one was. `step` is 2 when the player has seen the warning.
-    NewACCCommand(bool onOldServer, int step);
+    /// Unless the player has confirmed it, the server may refuse with a warning: "msg_ret_waring_acc".
+    enum Stage { Unconfirmed = 1, Confirmed = 2 };
+    /// `onOldServer`: where the last character was.
+    NewACCCommand(bool onOldServer, Stage stage);
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;

@@ -29,6 +29,10 @@ struct OutsideAccount {
     BindType type;
 };
 
+/// The device remembers the account under a mail address by that.
+inline constexpr auto mailAccountKey = "custom_uid";
+inline void forgetMailAccount() { remember(mailAccountKey, ""); }
+
 /// Whether the player would find his character again.
 bool hasWayBack();
 /// Whether the player is logged in at Facebook, and his account there leads to his character.

@@ -1,7 +1,7 @@
 #include "game/settings/accounts/RegisterView.h"
 
-#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
+#include "game/settings/accounts/OutsideAccount.h"
 #include "game/texts/lord/Community.h"
 #include "game/ui/hints/Hints.h"
 
@@ -17,6 +17,6 @@ void RegisterView::bindLayout(LayoutBinder& layout) {
 
 void RegisterView::keyPressedBtnOk() {
     if (m_password->getText() != m_passwordAgain->getText()) return CCCommonUtils::flyText(textFor(Text::accountPasswordsDiffer));
-    remember("custom_uid", m_account->getText());
+    remember(mailAccountKey, m_account->getText());
     closeSelf();
 }

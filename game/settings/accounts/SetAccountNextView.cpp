@@ -15,7 +15,6 @@
 #include "game/net/SendAndThen.h"
 #include "game/settings/accounts/BindCommands.h"
 #include "game/settings/accounts/OutsideAccount.h"
-#include "game/settings/options/SwitchRow.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/Login.h"
 #include "game/texts/lord/Community.h"
@@ -205,7 +204,7 @@ Callback* SetAccountNextView::thenClose() {
 void SetAccountNextView::UserBindCancel(const std::string& platform) {
     if (platform == PlatformName::facebook && FBUtilies::fbIsLogin()) FBUtilies::fbLogout();
     if (platform == PlatformName::google) leaveGoogle();
-    if (platform == PlatformName::mail) deviceStore().set("custom_uid", "");
+    if (platform == PlatformName::mail) forgetMailAccount();
     for (auto& [type, record] : otherPlatforms()) {
         if (record.bindPf != platform) continue;
         isAway() = true;

@@ -7,7 +7,6 @@
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/scripts/LuaController.h"
-#include "game/settings/accounts/NewACCCommand.h"
 #include "game/settings/accounts/OutsideAccount.h"
 #include "game/settings/accounts/SetAccountNextView.h"
 #include "game/texts/Login.h"
@@ -116,19 +115,20 @@ void SetAccountView::onNewAccountClick() {
 /// A player whom no account leads back to is warned once more, by the server.
 void SetAccountView::onStartNewAccount() {
     if (OutsideAccount::isAnyBound())
-        warn(Text::takeCare, textFor(accountsLeft() > 0 ? Text::askToBeginAnew : Text::askToBeginAnyway), Confirmed);
-    else warn(Text::takeCare, textFor(lastWarning), Unconfirmed);
+        warn(Text::takeCare, textFor(accountsLeft() > 0 ? Text::askToBeginAnew : Text::askToBeginAnyway),
+             NewACCCommand::Confirmed);
+    else warn(Text::takeCare, textFor(lastWarning), NewACCCommand::Unconfirmed);
 }
 
-void SetAccountView::onRetWarOKNewAccount() { warn(Text::lastWarning, textFor(lastWarning), Confirmed); }
+void SetAccountView::onRetWarOKNewAccount() { warn(Text::lastWarning, textFor(lastWarning), NewACCCommand::Confirmed); }
 
-void SetAccountView::warn(const char* titleKey, const std::string& text, Stage stage) {
+void SetAccountView::warn(const char* titleKey, const std::string& text, NewACCCommand::Stage stage) {
     openPopup(WarningView::create(textFor(titleKey), text, [self = Ref(this), stage] { self->onSendNewAccount(stage); }));
 }
 
-void SetAccountView::onSendNewAccount(Stage stage) {
+void SetAccountView::onSendNewAccount(NewACCCommand::Stage stage) {
     (new NewACCCommand(true, stage))->sendAndRelease();
-    if (stage == Confirmed) closeSelf();
+    if (stage == NewACCCommand::Confirmed) closeSelf();
     scripts().clearChatNotice();
 }
 

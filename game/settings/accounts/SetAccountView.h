@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/settings/accounts/NewACCCommand.h"
 #include "game/ui/popups/PopupBaseView.h"
 
 /// Who the player is and which accounts lead to him; the way to another character, and to a new one.
@@ -12,8 +13,6 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    enum Stage { Unconfirmed = 1, Confirmed = 2 };
-
     void onExit() override;
     void showPlayer();
     void onUpdateState();
@@ -23,8 +22,8 @@ private:
     void onNewAccountClick();
     void onStartNewAccount();
     void onRetWarOKNewAccount();
-    void warn(const char* titleKey, const std::string& text, Stage stage);
-    void onSendNewAccount(Stage stage);
+    void warn(const char* titleKey, const std::string& text, NewACCCommand::Stage stage);
+    void onSendNewAccount(NewACCCommand::Stage stage);
 
     CCSafeObject<engine::Node> m_iconNode;
     CCSafeObject<engine::Label> m_nameLabel, m_txtFuwuqiName, m_castleLabel, m_fbActLabel, m_fbActMsgLabel, m_gpActLabel,

@@ -27,11 +27,10 @@ void offerAlliance(const std::string& value) {
 
 /// "code|device". Only beginners can be invited, and nobody by himself.
 void acceptInvitation(const std::string& value) {
-    constexpr int highestLevel = 5;
     auto parts = CCCommonUtils::splitString(value, "|");
     if (parts.empty()) return;
     CCCommonUtils::flyWarning(parts[0]);
-    if (city().getMainCityLv() <= highestLevel && parts.size() == 2 && parts[1] != CCDevice::getDeviceUid())
+    if (city().getMainCityLv() <= highestCastleOfInvited && parts.size() == 2 && parts[1] != CCDevice::getDeviceUid())
         (new InviteAcceptCommand(parts[0]))->sendAndRelease();
 }
 

@@ -24,7 +24,7 @@ using namespace engine;
 namespace {
 
 constexpr auto languageKey = "usd_mod_language";
-constexpr int moderatorMail = 23, levelForIntro = 10;
+constexpr int levelForIntro = 10;
 
 std::string chosenLanguage() { return deviceStore().text(languageKey, "en"); }
 
@@ -77,7 +77,8 @@ void MODContactView::onClickSendMail() {
 void MODContactView::onGetModDataBack(NetResult* result) {
     if (!isRunning()) return;  // the player has gone on to something else
     auto* moderator = result->getParams();
-    MailOpening::openMailDialogViewFirst(moderator->text("name"), moderator->text("uid"), moderator->text("lang"), moderatorMail);
+    MailOpening::openMailDialogViewFirst(moderator->text("name"), moderator->text("uid"), moderator->text("lang"),
+                                         MailType::Moderator);
 }
 
 void MODContactView::onClickIntro() {

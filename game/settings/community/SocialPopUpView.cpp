@@ -47,8 +47,7 @@ public:
         m_address = itemFor("social_links")->text(link.service);
         m_descTxt->setString(link.description);
         showIcon(m_icon, link.icon, 60);
-        CCCommonUtils::setButtonTitle(
-            m_goBtn, state().analyticID == "cn1" || state().isXiaoMiPlatForm() ? chineseLike : textFor(Text::communityVisit));
+        CCCommonUtils::setButtonTitle(m_goBtn, state().isChinaPlatForm() ? chineseLike : textFor(Text::communityVisit));
     }
 
 private:

@@ -32,7 +32,7 @@ void TestFeedBackController::addEntry(const std::string& index, const std::strin
     entry->set("content", content);
     entry->set("suggestion", suggestion);
     entry->set("fixFlag", "0");
-    m_entries->add(entry);
+    m_entries.emplace_back(entry);
 }
 
 void TestFeedBackController::parseTestData(const Dictionary& params) {
@@ -50,8 +50,7 @@ void TestFeedBackController::parseTestData(const Dictionary& params) {
 }
 
 void TestFeedBackController::dataChange(const Dictionary& edit) {
-    for (auto& element : *m_entries) {
-        auto* entry = static_cast<Dictionary*>(element.get());
+    for (auto& entry : m_entries) {
         if (entry->integer("index") != edit.integer("index")) continue;
         entry->set("suggestion", edit.text("suggestion"));
         entry->set("fixFlag", "1");
@@ -62,13 +61,12 @@ void TestFeedBackController::dataChange(const Dictionary& edit) {
 
 void TestFeedBackController::sendCmd() {
     bool isAnySent = false;
-    for (auto& element : *m_entries) {
-        auto* entry = static_cast<Dictionary*>(element.get());
+    for (auto& entry : m_entries) {
         if (!entry->flag("fixFlag")) continue;
         entry->set("fixFlag", "0");
         auto* command = new TestFeedBackSaveCommand(m_version, entry->integer("index"), entry->text("suggestion"), m_name,
                                                     intOf(m_serverId));
-        sendAndHear(command, this, [entry = Ref(entry)](NetResult* result) {
+        sendAndHear(command, this, [entry](NetResult* result) {
             if (!result->isSuccess()) entry->set("fixFlag", "1");  // it goes out with the next ones
         });
         isAnySent = true;

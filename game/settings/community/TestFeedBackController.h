@@ -25,7 +25,7 @@ public:
     void setServerId(const std::string& id) { m_serverId = id; }
     void setName(const std::string& name) { m_name = name; }
     /// One dictionary for each change: "index", "content", "suggestion", and "fixFlag" "1" while an edit is still to be sent.
-    engine::Array* getEntries() const { return m_entries; }
+    const std::vector<CCSafeObject<engine::Dictionary>>& getEntries() const { return m_entries; }
 
     // Nothing in the game calls these.
     /// Fills the list with samples, to try the form's layout without a server.
@@ -39,7 +39,7 @@ private:
 
     std::string m_version, m_name, m_serverId;
     double m_endTime = 0;  // server's Unix time
-    CCSafeObject<engine::Array> m_entries = engine::Array::create();
+    std::vector<CCSafeObject<engine::Dictionary>> m_entries;
     bool m_hasInit = false;
     bool m_hasAtLeastOne = false;
 };

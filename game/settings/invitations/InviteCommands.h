@@ -5,6 +5,9 @@
 
 // Players who bring their friends along are rewarded.
 
+/// Whoever has a higher castle when he follows an invitation earns his friend nothing.
+inline constexpr int highestCastleOfInvited = 5;
+
 /// Asks how many friends have come, and what that is worth.
 class InviteInfoCommand : public CommandBase {
 public:

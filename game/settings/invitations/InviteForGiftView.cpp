@@ -28,7 +28,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int lastLevelForCodes = 5;
 constexpr float patienceWithNetwork = 5;  // seconds
 
 void share(const std::string& codeOrLink) {
@@ -36,15 +35,23 @@ void share(const std::string& codeOrLink) {
     openPopup(InvitationMethodView::create(codeOrLink));
 }
 
+/// The network writes the sender as a record of his own; whoever posts the requests may have spread him out.
+FriendRequest requestIn(const Dictionary& entry) {
+    auto time = entry.text("created_time");
+    if (entry.has("fromId")) return {entry.text("fromId"), entry.text("fromName"), time};
+    auto* sender = entry.dictionary("from");
+    return {sender->text("id"), sender->text("name"), time};
+}
+
 /// A friend's invitation, which the player may follow.
 class RequestFriendCell : public ListRow {
 public:
     RequestFriendCell() { setLayout("RequestFriendCell"); }
 
-    void setData(const Dictionary* request) {
-        m_friendId = request->text("fromId");
-        m_nameText->setString(request->text("fromName"));
-        m_timeText->setString(request->text("created_time"));
+    void setData(const FriendRequest& request) {
+        m_friendId = request.friendId;
+        m_nameText->setString(request.name);
+        m_timeText->setString(request.time);
     }
 
 private:
@@ -176,7 +183,7 @@ void InviteForGiftView::getBranchUrl(const std::string& link) {
 void InviteForGiftView::onRwdInfoClick() { openFullView(InviteRewardInfoView::create()); }
 
 void InviteForGiftView::onEnterClick() {
-    if (city().getMainCityLv() <= lastLevelForCodes) return enterCode();
+    if (city().getMainCityLv() <= highestCastleOfInvited) return enterCode();
     Ref self(this);
     openPopup(WarningView::create(
         textFor(Text::takeCare), textFor(Text::askToEnterCode), [self] { self->enterCode(); },
@@ -226,13 +233,10 @@ void InviteForGiftView::askNetwork() {
 void InviteForGiftView::getRequestFriends(Array* requests) {
     std::set<std::string> ids;
     m_requestFriends.clear();
-    for (auto* request : FBUtilies::friendsIn(requests, "appRequestFriends")) {
-        if (!requests) {
-            request->set("fromId", request->dictionary("from")->text("id"));
-            request->set("fromName", request->dictionary("from")->text("name"));
-        }
-        auto id = request->text("fromId");
-        if (!m_seenRequestIds.contains(id) && ids.insert(id).second) m_requestFriends.push_back(request);
+    for (auto* entry : FBUtilies::friendsIn(requests, "appRequestFriends")) {
+        auto request = requestIn(*entry);
+        if (!m_seenRequestIds.contains(request.friendId) && ids.insert(request.friendId).second)
+            m_requestFriends.push_back(request);
     }
     if (ids.empty()) return refresh();
     sendAndThen(new FBCheckRequestCommand(joined(ids, ",")), this, &InviteForGiftView::getServerCallBack);
@@ -241,8 +245,8 @@ void InviteForGiftView::getRequestFriends(Array* requests) {
 void InviteForGiftView::getServerCallBack(NetResult* result) {
     auto open = result->getParams()->text("unknown");
     for (auto& request : m_requestFriends) {
-        auto id = request->text("fromId");
-        if (isNamedIn(open, id) && m_seenRequestIds.insert(id).second) m_requestData.push_back(request);
+        bool isOpen = isNamedIn(open, request.friendId);
+        if (isOpen && m_seenRequestIds.insert(request.friendId).second) m_requestData.push_back(request);
     }
     refresh();
 }

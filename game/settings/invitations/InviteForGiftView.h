@@ -6,6 +6,11 @@
 #include "game/ui/controls/Tabs.h"
 #include "game/ui/popups/PopupBaseView.h"
 
+/// A friend's invitation through the social network.
+struct FriendRequest {
+    std::string friendId, name, time;
+};
+
 /// Gifts for bringing friends into the game: one tab to invite them, one to follow a friend's invitation.
 class InviteForGiftView : public PopupBaseView {
 public:
@@ -46,9 +51,8 @@ private:
     Tabs m_tabs;
     bool m_hideGiftInfo = true;  // codes are not typed in at present
     std::string m_inviterUid, m_inviterName, m_inviterServer;
-    std::set<std::string> m_seenRequestIds;  // of the senders who are listed
-    std::vector<CCSafeObject<engine::Dictionary>> m_requestFriends,
-        m_requestData;  // as they came; as the server has confirmed them
+    std::set<std::string> m_seenRequestIds;                      // of the senders who are listed
+    std::vector<FriendRequest> m_requestFriends, m_requestData;  // as they came; as the server has confirmed them
     std::optional<std::vector<std::string>> m_installFriends, m_inviteFriends;
     CCSafeObject<engine::Object> m_jumpWait;
     CCSafeObject<InviteRewardTrack> m_track;

@@ -24,6 +24,7 @@ void useColourBlindMode(bool on) {
     });
 }
 
+/// Only for players of a Chinese store.
 Switch autoDownloadSwitch() {
     constexpr auto key = "isAutoDownloadOn";
     auto turn = [](bool on) {

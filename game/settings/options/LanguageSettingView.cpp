@@ -5,6 +5,7 @@
 #include "game/base/LocalController.h"
 #include "game/chat/ChatTranslation.h"
 #include "game/login/LogoutCommand.h"
+#include "game/login/packages/UpdateManager.h"
 #include "game/settings/options/LanguageTile.h"
 #include "game/texts/lord/Community.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -17,10 +18,8 @@ namespace {
 
 void changeTo(const Language& language) {
     if (language.code == localization().getLanguageFileName()) return;
-    auto& store = deviceStore();
-    store.set("preferred-language", language.code);
-    store.set("current-version-code", "");
-    store.flush();
+    UpdateManager::deleteVersion();  // its texts are another language's
+    remember("preferred-language", language.code);
     localization().purgeData();
     localization().init();
     LogoutCommand::logOut();

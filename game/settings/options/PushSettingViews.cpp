@@ -15,7 +15,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int allKinds = 0, finishedQueues = 1;
+constexpr int allKinds = 0;
 
 struct Texts {
     const char *title, *description;
@@ -58,10 +58,11 @@ void change(int type, bool comes, bool sounds) {
     sendAndThen(new PushSettingCommand(type, comes, sounds, type == allKinds), [=](Dictionary*) {
         for (int kind : kindsOf(type)) {
             auto& setting = settingOf(kind);
-            std::tie(setting.status, setting.audio) = std::pair(comes, sounds);
+            setting.status = comes;
+            setting.audio = sounds;
         }
         CCCommonUtils::renewNotices();
-        if (type == finishedQueues || type == allKinds) queues().ResetNoticeParam(comes, sounds);
+        if (type == allKinds || NoticeKind(type) == NoticeKind::Work) queues().ResetNoticeParam(comes, sounds);
     });
 }
 

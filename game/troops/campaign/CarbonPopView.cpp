@@ -118,7 +118,7 @@ private:
 
     void openChest() {
         tellGuide("carbon_level1");
-        openPopup(DailyActiveBoxInfoView::create("0", m_questId));
+        openPopup(DailyActiveBoxInfoView::createForQuest(m_questId));
     }
 
     int m_questId;
@@ -178,22 +178,25 @@ void CarbonPopView::showChapter(int chapter) {
     auto colour = [](bool leadsOn) { return leadsOn ? "btn_small_blue.png" : "btn_small_grey.png"; };
     setButtonSprite(m_previousButton, colour(chapter > 1));
     setButtonSprite(m_nextButton, colour(chapter < std::min(Campaign::currentStage().chapter, CampaignStage::lastChapter)));
-    auto* map = createNode("game_copyicon.csb");
-    if (!map) return;
+    if (auto* map = createNode("game_copyicon.csb")) showMap(map);
+}
+
+/// The chapter's land, with its stages and the player's own in view.
+void CarbonPopView::showMap(Node* map) {
     ImageView* land = nullptr;
     findPart(map, "Image_1", land);
-    land->setPicture(pictureOf(chapter, "pic"));
+    land->setPicture(pictureOf(m_chapter, "pic"));
     m_list->removeAllChildren();
     m_list->addChild(map);
     m_list->setContainerSize(land->getContentSize());
 
     int inFocus = std::min(Campaign::currentStage().number, CampaignStage::perChapter);
-    for (CampaignStage stage{chapter, 1}; stage.number <= CampaignStage::perChapter; ++stage.number) {
+    for (CampaignStage stage{m_chapter, 1}; stage.number <= CampaignStage::perChapter; ++stage.number) {
         Node* place = nullptr;
         findPart(map, fmt::format("FileNode_{}", stage.number), place);
         place->setPosition(placeOf(stage).value_or(place->getPosition()));
         auto* quest = questOf(stage.questId());
-        Node* marker = quest ? make<StageMarker>(*quest, pictureOf(chapter, "cell_pic")) : nullptr;
+        Node* marker = quest ? make<StageMarker>(*quest, pictureOf(m_chapter, "cell_pic")) : nullptr;
         if (marker) place->addChild(marker);
         if (stage.number == 1) m_firstMarker = marker;
         if (stage.number == inFocus) scrollTo(place->getPositionY());
@@ -225,17 +228,17 @@ void CarbonPopView::onRankClick() {
 }
 
 /// News of the sweep come in bursts: the server is asked once, a moment later.
-void CarbonPopView::updateSweep() { scheduleOnce(&CarbonPopView::askForSweepCounts, 0.1f); }
+void CarbonPopView::updateSweep() { scheduleOnce(&CarbonPopView::refreshSweep, 0.1f); }
 
-void CarbonPopView::askForSweepCounts(float) {
+void CarbonPopView::refreshSweep(float) {
     auto* command = new SweepInfoAccountCommand;
     command->waitOver(m_sweepButton);
     sendAndHear(command, this, &CarbonPopView::endGetWeepInfo);
     if (m_offersSweepResult && Campaign::sweepState() == Sweep::Finished) openSweep();
 }
 
-void CarbonPopView::endGetWeepInfo(Object* result) {
-    auto* params = static_cast<NetResult*>(result)->getParams();
+void CarbonPopView::endGetWeepInfo(NetResult* result) {
+    auto* params = result->getParams();
     params->readIfPresent("sweepAccount", world().sweepAccount);
     params->readIfPresent("sweepMax", world().sweepMax);
     if (!isRunning()) return;

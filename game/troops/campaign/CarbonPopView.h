@@ -5,6 +5,8 @@
 #include "game/troops/campaign/Campaign.h"
 #include "game/ui/popups/PopupBaseView.h"
 
+class NetResult;
+
 /// The map of the campaign: one chapter at a time with its stages, and below it the ways to the sweep and the leaderboard.
 class CarbonPopView : public PopupBaseView {
 public:
@@ -21,14 +23,15 @@ private:
     void showCurrentChapter();
     void updateStages();
     void showChapter(int chapter);
+    void showMap(engine::Node* map);
     void scrollTo(float height);
     void onPreviousClick();
     void onNextClick();
     void onRankClick();
 
     void updateSweep();
-    void askForSweepCounts(float);
-    void endGetWeepInfo(engine::Object* result);
+    void refreshSweep(float);
+    void endGetWeepInfo(NetResult* result);
     void showSweepStatus(float = 0);
     void openSweep();
     void onSweepClick();

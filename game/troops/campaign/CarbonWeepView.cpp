@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/Refills.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/common/texts/Names.h"
 #include "game/equipment/EquipmentController.h"
@@ -16,6 +17,7 @@
 #include "game/troops/campaign/BattleCellInfo.h"
 #include "game/troops/campaign/Campaign.h"
 #include "game/ui/controls/Prices.h"
+#include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sound/SoundEffects.h"
 
@@ -25,7 +27,9 @@ using Campaign::Sweep;
 bool CarbonWeepView::init(int currentStageId) {
     if (!setLayout("game_sweep.csb")) return false;
     m_currentStageId = currentStageId;
+    m_price = QuotedPrice([this] { return toolOf(ItemId::Sweep).getCNT() > 0 ? 0 : m_fullPrice; });
     fillBy(&CarbonWeepView::fill);
+    refillAfter(this, StateKind::Goods, &CarbonWeepView::showPrice);
     return true;
 }
 
@@ -38,7 +42,7 @@ void CarbonWeepView::bindLayout(LayoutBinder& layout) {
     layout.member("Text_4", m_time);
     layout.member("Text_5", m_caption);
     layout.members(BY_NAME(m_offer));
-    layout.member("Text_6", m_price);
+    layout.member("Text_6", m_priceText);
     layout.member("Image_10", m_priceIcon);
     layout.member("Button_2", m_button);
     layout.handler("onButtonClick", this, &CarbonWeepView::onButtonClick);
@@ -58,22 +62,25 @@ void CarbonWeepView::askForOffer() {
     sendAndWait(new SweepDetailCommand, m_button, this, &CarbonWeepView::showOffer);
 }
 
-void CarbonWeepView::showOffer(Object* result) {
-    auto& offer = *static_cast<NetResult*>(result)->getParams();
+void CarbonWeepView::showOffer(NetResult* result) {
+    auto& offer = *result->getParams();
     m_timeLabel->setString(textFor(Text::sweepDuration));
     m_time->setString(CC_SECTOA(offer.integer64("sweepSecond")));
-    showPrice(offer.integer64("needGold"));
     showRewards(*offer.array("sweepReward"));
     m_deed = Deed::Start;
+    m_fullPrice = offer.integer64("needGold");
+    showPrice();
 }
 
-void CarbonWeepView::showPrice(int64_t gold) {
-    auto* order = tools().findTool(ItemId::Sweep);
-    bool paysWithOrder = gold > 0 && order && order->getCNT() > 0;
+/// An order pays for the sweep, else gold.
+void CarbonWeepView::showPrice() {
+    if (m_deed != Deed::Start) return;
+    int64_t gold = m_price.quote();
+    bool paysWithOrder = gold < m_fullPrice;
     m_caption->setVisible(false);
     m_offer->setVisible(true);
     showIcon(m_priceIcon, paysWithOrder ? CCCommonUtils::getIcon(ItemId::Sweep) : "ui_gold.png", 32);
-    showGoldPrice(m_price, paysWithOrder ? 1 : gold);
+    showGoldPrice(m_priceText, paysWithOrder ? 1 : gold);
 }
 
 /// The sweep may have been collected on another device.
@@ -102,6 +109,7 @@ void CarbonWeepView::showRewards(const Array& rewards) {
 
 void CarbonWeepView::onButtonClick() {
     if (m_deed == Deed::Start) {
+        if (!checkPrice(m_price)) return showPrice();
         sendAndWait(new SweepStartCommand);
     } else if (m_deed == Deed::Collect && Campaign::sweepState() == Sweep::Finished) {
         equipment().startFinishCrtEquip(Campaign::sweepQueue()->uuid);

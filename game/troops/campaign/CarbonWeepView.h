@@ -1,7 +1,10 @@
 #pragma once
 
 #include "engine/widgets/Label.h"
+#include "game/common/prices/QuotedPrice.h"
 #include "game/ui/popups/PopupBaseView.h"
+
+class NetResult;
 
 /// The sweep of the campaign: offers a new one with its time, price and rewards, or shows the one under way until it is
 /// collected.
@@ -19,8 +22,8 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void fill();
     void askForOffer();
-    void showOffer(engine::Object* result);
-    void showPrice(int64_t gold);
+    void showOffer(NetResult* result);
+    void showPrice();
     void showQueue(float = 0);
     void showRewards(const engine::Array& rewards);
     void onButtonClick();
@@ -29,8 +32,9 @@ private:
     Sheets m_sheets{Sheet::newUI(2), Sheet::newUI(3)};
     int m_currentStageId = 0;
     Deed m_deed = Deed::Close;  // of the button
-    CCSafeObject<engine::Label> m_state, m_timeLabel, m_time, m_caption, m_price;
-    CCSafeObject<engine::Node> m_offer;
-    CCSafeObject<engine::Node> m_priceIcon, m_button;
+    int64_t m_fullPrice = 0;    // in gold, for who has no order
+    QuotedPrice m_price{0};
+    CCSafeObject<engine::Label> m_state, m_timeLabel, m_time, m_caption, m_priceText;
+    CCSafeObject<engine::Node> m_offer, m_priceIcon, m_button;
     std::array<CCSafeObject<engine::Node>, 8> m_rewardSlots;
 };

@@ -39,7 +39,7 @@ private:
     void askServer(WorldCityType target);
     void checkCanMarch(NetResult* result);
     void march();
-    bool mayLeave();
+    bool checkSoldiers();
     void callSuccess(NetResult* result);
     void callCarbonSuccess(NetResult* result);
 

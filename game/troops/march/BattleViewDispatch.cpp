@@ -106,7 +106,7 @@ void BattleView::march() {
     auto order = m_order;
     order.soldiers = troops().saveBattle();
     order.generals = Array::create();
-    if (!mayLeave()) return;
+    if (!checkSoldiers()) return;
     if (CampaignStage::isOne(order.point.index))
         return sendAndWait(new CarbonCommand(order.point.index, order.soldiers), this, &BattleView::callCarbonSuccess);
 
@@ -121,7 +121,7 @@ void BattleView::march() {
 }
 
 /// Else the player is told why not. A bonus may have run out since he has chosen: then as many stay as may go.
-bool BattleView::mayLeave() {
+bool BattleView::checkSoldiers() {
     int chosen = troops().m_battleTotal, most = m_choice.limit();
     if (chosen > 0 && chosen <= most) return true;
     bool isRallyFull = m_order.type == MethodRallyJoin && most == m_order.maxSoldiers;

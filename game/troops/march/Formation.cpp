@@ -23,7 +23,7 @@ std::vector<Formation::Entry> Formation::entries() const {
     return entries;
 }
 
-void Formation::save(const std::map<std::string, int>& counts) const {
+void Formation::save(const std::map<std::string, int>& counts) {
     std::string text;
     int sum = 0;
     for (auto& [id, count] : counts) {
@@ -37,7 +37,7 @@ void Formation::save(const std::map<std::string, int>& counts) const {
     store.flush();
 }
 
-bool Formation::eraseIfAbove(int marchSize) const {
+bool Formation::eraseIfAbove(int marchSize) {
     if (total() <= marchSize) return false;
     save({});
     CCCommonUtils::flyWarning(textFor(Text::formationWasTooLarge));

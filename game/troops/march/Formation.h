@@ -19,9 +19,9 @@ public:
     int total() const;
     std::vector<Entry> entries() const;
 
-    void save(const std::map<std::string, int>& counts) const;
+    void save(const std::map<std::string, int>& counts);
     /// One that is larger than a march is emptied, and the player is told. True when that has happened.
-    bool eraseIfAbove(int marchSize) const;
+    bool eraseIfAbove(int marchSize);
 
 private:
     std::string keyOf(const char* word) const;

@@ -1,5 +1,6 @@
 #include "game/troops/march/SoldierChoice.h"
 
+#include "game/base/Lists.h"
 #include "game/models/State.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/soldiers/SoldierTypes.h"
@@ -9,8 +10,8 @@
 namespace {
 
 int countIn(const TroopsController::Counts& counts, const std::string& id) {
-    auto found = counts.find(id);
-    return found == counts.end() ? 0 : found->second;
+    auto* count = findIn(counts, id);
+    return count ? *count : 0;
 }
 
 /// The greater comes first. Within a rank the special types lead, the later of them first.

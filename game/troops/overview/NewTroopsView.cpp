@@ -81,10 +81,10 @@ public:
 using Groups = std::map<int, std::vector<std::string>>;
 
 Groups soldiersByArm() {
-    constexpr int firstArm = 1070, lastArm = 1073;
+    constexpr int arms = 4;
     Groups groups;
     for (auto& [id, type] : state().armyList | std::views::reverse)
-        if (int arm = type.armyIdNum / 100; type.free > 0 && arm >= firstArm && arm <= lastArm) groups[arm].push_back(id);
+        if (int arm = armOf(type.armyIdNum); type.free > 0 && arm >= 0 && arm < arms) groups[arm].push_back(id);
     return groups;
 }
 

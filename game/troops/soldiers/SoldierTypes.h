@@ -13,8 +13,11 @@ class Node;
 
 // What the screens about soldiers and forts ask of a type.
 
+/// Which of the four arms soldiers belong to, from 0. Other units have other numbers.
+constexpr int armOf(int typeId) { return typeId / 100 - 1070; }
+
 /// The soldiers of each arm have a sheet of pictures of their own, and all forts share one.
-constexpr Sheet sheetOfSoldier(int typeId) { return Sheet::common(typeId / 100 - 1070 + 200); }
+constexpr Sheet sheetOfSoldier(int typeId) { return Sheet::common(armOf(typeId) + 200); }
 inline constexpr Sheet sheetOfForts = Sheet::common(504);
 
 /// Keeps the pictures of all soldiers and forts loaded.

@@ -200,7 +200,7 @@ TEST_F(LoadingSceneTest, ALogOutAtTheGateDisturbsNoLaterLogIn) {
 TEST_F(LoadingSceneTest, ANewAccountBeginsAnew) {
     goIn("Ashmoor");
     passUntilSceneIs(SceneController::City);
-    (new NewACCCommand(false, 2))->sendAndRelease();
+    (new NewACCCommand(false, NewACCCommand::Confirmed))->sendAndRelease();
     passUntilSceneIs(SceneController::Loading);
     EXPECT_EQ(KeyValueStore::shared().text("game_uid"), "");
     tapText(textFor(play));

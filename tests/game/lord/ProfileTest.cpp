@@ -39,8 +39,10 @@
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/people/Lords.h"
+#include "host/server/player/Goods.h"
 #include "host/server/player/Rewards.h"
 #include "host/server/player/Strength.h"
+#include "host/server/ServerCity.h"
 #include "host/server/WebServer.h"
 #include "tests/game/alliance/Ranks.h"
 #include "tests/game/app/PoorLine.h"
@@ -139,6 +141,22 @@ TEST_F(ProfileTest, WhatIsLearnedCountsAtOnceAndAResetFreesIt) {
     front()->goBack();
     hurry(1);
     EXPECT_FALSE(isAnyViewOpen());
+}
+
+TEST_F(ProfileTest, WhoseResetItemIsUsedUpElsewhereReadsThePriceBeforeHePays) {
+    giveItem(server, ItemId::SkillReset);
+    openEconomy();
+    tapAndWait(textFor(Text::resetTalentPoints));
+    pushItem(server, *ServerCity(server).spendItem(ItemId::SkillReset));
+    pass(0.1f);
+    front<YesNoDialog>()->keypressedBtnOk();
+    pass(1);
+    EXPECT_EQ(sent.count("skill.clear"), 0);
+    ASSERT_TRUE(front<YesNoDialog>());
+    EXPECT_THAT(screen(), Contains(CC_CMDITOA(state().generalConfig.abilityResetCost)));
+    front<YesNoDialog>()->keypressedBtnOk();
+    pass(1);
+    EXPECT_EQ(sent.count("skill.clear"), 1);
 }
 
 TEST_F(ProfileTest, RefusalsTakeAllLevelsBackAndBlockNothing) {

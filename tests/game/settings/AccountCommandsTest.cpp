@@ -154,7 +154,8 @@ TEST_F(AccountCommandsTest, ARefusalNeverReachesTheSenderAsSuccess) {
     EXPECT_THAT(outcomeOf(make<InviteFBIdAcceptCommand>("fb7"), refusal), ElementsAre("failed 4"));
     EXPECT_THAT(outcomeOf(make<InviteAcceptCommand>("code"), refusal), ElementsAre("failed 4"));
     store().set("game_uid", "7");
-    EXPECT_THAT(outcomeOf(make<NewACCCommand>(false, 1), refusal), ElementsAre("msg_ret_waring_acc", "failed 4"));
+    EXPECT_THAT(outcomeOf(make<NewACCCommand>(false, NewACCCommand::Unconfirmed), refusal),
+                ElementsAre("msg_ret_waring_acc", "failed 4"));
     EXPECT_EQ(store().text("game_uid"), "7");
 }
 

@@ -12,6 +12,7 @@
 #include "game/world/commands/MapCommands.h"
 #include "game/world/WorldController.h"
 #include "host/answers/quests/Quests.h"
+#include "host/server/player/Goods.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Restart.h"
@@ -165,6 +166,23 @@ TEST_F(CampaignTest, ASweepIsPaidWaitedForAndCollected) {
     popups().removeAllFlyHints();
     tapText("Sweep");
     EXPECT_THAT(screen(), Contains("No sweeps are left for today."));
+}
+
+TEST_F(CampaignTest, WhoseOrderIsUsedUpElsewhereReadsWhatASweepCosts) {
+    giveItem(server, ItemId::Sweep);
+    openAfter(12);
+    sweep("Free");
+    tapText("Sweep");
+    ASSERT_THAT(screen(), Not(Contains("20")));
+
+    pushItem(server, *ServerCity(server).spendItem(ItemId::Sweep));
+    pass(0.1f);
+    ASSERT_THAT(screen(), Contains("20"));
+    tapText("20");
+    EXPECT_EQ(sent.count("sweep.start"), 1) << "he has had no time to read it";
+    pass(1);
+    tapText("20");
+    EXPECT_EQ(sent.count("sweep.start"), 2);
 }
 
 TEST_F(CampaignTest, ASweepWhoseBeginningWasNotHeardOfIsNotOfferedAgain) {

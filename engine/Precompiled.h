@@ -1,4 +1,4 @@
-// What nearly every source needs, of the game and the tests too: compiled once for each of them.
+// What nearly every source of the engine, the game and the tests needs: compiled once for each of the three.
 #pragma once
 
 #include <algorithm>

@@ -1,4 +1,4 @@
-#include "engine/draw/Texture.h"
+#include "engine/draw/TextureCache.h"
 
 #include "engine/system/Files.h"
 #include "engine/system/Tasks.h"

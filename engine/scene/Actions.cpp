@@ -1,6 +1,7 @@
 #include "engine/scene/Actions.h"
 
 #include "engine/base/Log.h"
+#include "engine/draw/FrameAnimation.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Easings.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/base/Unicode.h"
 #include "engine/draw/ClippingNode.h"
-#include "engine/draw/Sprite.h"
+#include "engine/draw/ColorLayer.h"
 
 #include <utf8.h>
 

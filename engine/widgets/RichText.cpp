@@ -2,14 +2,9 @@
 
 namespace engine {
 
-void RichText::changed() {
-    m_blockStale = true;
-    transformChanged();
-}
-
 void RichText::addRun(Run run) {
     m_runs.push_back(std::move(run));
-    changed();
+    textChanged();
 }
 
 void RichText::addLineBreak() {
@@ -21,26 +16,10 @@ void RichText::addLineBreak() {
 void RichText::removeAllRuns() {
     if (m_runs.empty()) return;
     m_runs.clear();
-    changed();
+    textChanged();
 }
 
-void RichText::setDimensions(Size box) {
-    if (!reshape(m_box.size, box)) return;
-    m_box.wrapWidth = box.width;
-    m_blockStale = true;
-}
-
-void RichText::setAlignment(HorizontalAlignment horizontal, VerticalAlignment vertical) {
-    if (reshape(m_box.horizontal, horizontal)) m_blockStale = true;
-    if (reshape(m_box.vertical, vertical)) m_blockStale = true;
-}
-
-void RichText::setLineHeight(float height) {
-    if (reshape(m_box.lineHeight, height)) m_blockStale = true;
-}
-
-TextBlock& RichText::block() const {
-    if (!std::exchange(m_blockStale, false)) return m_block;
+void RichText::setLetters(TextBlock& block) const {
     std::vector<TextRun> runs;
     for (auto& run : m_runs) {
         TextStyle style{&Fonts::shared().get(run.font),
@@ -53,13 +32,10 @@ TextBlock& RichText::block() const {
                         run.underlined || !run.link.empty()};
         runs.push_back({run.text, style});
     }
-    m_block.set(runs, m_box);
-    return m_block;
+    TextBox box = m_box;
+    box.wrapWidth = box.size.width;
+    block.set(runs, box);
 }
-
-int RichText::getLineCount() const { return block().lineCount(); }
-
-Size RichText::getContentSize() const { return block().size(); }
 
 void RichText::setRunHandler(std::function<void(const Run&)> handler) {
     m_runHandler = std::move(handler);
@@ -67,7 +43,7 @@ void RichText::setRunHandler(std::function<void(const Run&)> handler) {
 }
 
 const RichText::Run* RichText::runAt(Vec2 place) const {
-    int run = block().runAt(place);
+    int run = getBlock().runAt(place);
     return run < 0 ? nullptr : &m_runs[run];
 }
 
@@ -82,7 +58,5 @@ void RichText::onTouch(TouchEvent event, Touch* touch) {
     Run tapped = *began;
     handler(tapped);
 }
-
-void RichText::draw(Canvas& canvas, const Transform& world) { block().draw(canvas, world, displayedColor()); }
 
 }  // namespace engine

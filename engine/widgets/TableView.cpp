@@ -58,7 +58,7 @@ ssize_t TableView::indexFromOffset(Vec2 place) const {
     return std::upper_bound(m_starts.begin(), m_starts.end(), distance) - m_starts.begin() - 1;
 }
 
-/// What the source wants changed while it is being asked for rows is done at the next drawing: true then.
+/// Whether the source is being asked for rows: what it wants changed meanwhile is done at the next drawing.
 bool TableView::postponeWhileAsking() {
     if (!m_asking) return false;
     m_loaded = false;

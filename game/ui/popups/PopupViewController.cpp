@@ -1,6 +1,6 @@
 #include "game/ui/popups/PopupViewController.h"
 
-#include "engine/draw/Texture.h"
+#include "engine/draw/TextureCache.h"
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Scheduler.h"

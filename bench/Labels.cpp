@@ -15,7 +15,7 @@ std::vector<Label*> showLabels(int count) {
     auto* scene = Scene::create();
     std::vector<Label*> labels;
     for (int i = 0; i < count; ++i) {
-        labels.push_back(Label::create("Level " + std::to_string(i), "Helvetica", 20));
+        labels.push_back(Label::create("Level " + std::to_string(i), 20));
         labels.back()->setPosition(float(i % 600), float(i % 900));
         scene->addChild(labels.back());
     }

@@ -8,7 +8,6 @@
 #include "host/server/PracticeServer.h"
 
 #include <algorithm>
-#include <chrono>
 
 using namespace engine;
 

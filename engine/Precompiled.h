@@ -1,4 +1,4 @@
-// What nearly every source needs: compiled once for the whole build.
+// What nearly every source of the engine, the game and the tests needs: compiled once for each of the three.
 #pragma once
 
 #include <algorithm>

@@ -1,10 +1,11 @@
 #include "assets/packer/Effects.h"
 
-#include <tinyxml2.h>
+#include "assets/packer/PropertyList.h"
+#include "assets/packer/Sources.h"
+#include "assets/packer/Xml.h"
 
 #include <cstdio>
 #include <sstream>
-#include <stdexcept>
 #include <vector>
 
 namespace packer {
@@ -13,7 +14,7 @@ namespace {
 
 using Settings = std::map<std::string, std::string>;
 
-Settings withAttributes(Settings settings, const tinyxml2::XMLElement& element) {
+Settings withAttributes(Settings settings, const Element& element) {
     for (auto* attribute = element.FirstAttribute(); attribute; attribute = attribute->Next())
         settings[attribute->Name()] = attribute->Value();
     return settings;
@@ -34,20 +35,18 @@ std::vector<std::string> namesIn(const std::string& list) {
 }
 
 std::string propertyListOf(const Settings& settings) {
-    std::string list = "<plist version=\"1.0\">\n<dict>\n";
-    for (auto& [key, value] : settings) list += "  <key>" + key + "</key><string>" + value + "</string>\n";
-    return list + "</dict>\n</plist>\n";
+    PropertyList list;
+    for (auto& [key, value] : settings) list.add(key.c_str(), value);
+    return list.finish();
 }
 
 void writeEffectsOf(const std::string& file, Output& output) {
     tinyxml2::XMLDocument document;
-    if (document.LoadFile(file.c_str()) != tinyxml2::XML_SUCCESS || !document.RootElement())
-        throw std::runtime_error(file + ": " + document.ErrorStr());
     std::map<std::string, Settings> kinds{{"kind", {}}};
-    for (auto* element = document.RootElement()->FirstChildElement(); element; element = element->NextSiblingElement()) {
+    for (auto* element = load(file, document).FirstChildElement(); element; element = element->NextSiblingElement()) {
         auto kind = kinds.find(element->Name());
         if (kind == kinds.end() || !element->Attribute("name"))
-            throw std::runtime_error(file + ":" + std::to_string(element->GetLineNum()) + ": an effect needs a kind and a name");
+            throw errorAt(file, element->GetLineNum(), "an effect needs a kind and a name");
         auto settings = withAttributes(kind->second, *element);
         auto name = settings.extract("name").mapped();
         if (kind->first == "kind") kinds[name] = settings;

@@ -5,7 +5,6 @@
 #include <map>
 #include <string>
 #include <string_view>
-#include <vector>
 
 namespace packer {
 
@@ -32,23 +31,6 @@ public:
 private:
     std::filesystem::path m_folder;
     std::map<std::string, std::string> m_sources;  // by the file's name
-};
-
-/// The files of one kind in a folder and all below it, in the order of their own names.
-std::vector<std::filesystem::path> filesIn(const std::filesystem::path& folder, std::string_view extension);
-
-/// The whole content, or nothing when there is no such file.
-std::string readFile(const std::filesystem::path& path);
-
-/// Remembers where each name was defined, and refuses a second definition.
-class Names {
-public:
-    explicit Names(std::string kind) : m_kind(std::move(kind)) {}
-    void add(const std::string& name, const std::string& file);
-
-private:
-    std::string m_kind;
-    std::map<std::string, std::string> m_files;
 };
 
 }  // namespace packer

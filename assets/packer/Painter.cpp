@@ -230,11 +230,6 @@ const std::map<std::string, Surface, std::less<>> surfaces{
 
 }  // namespace
 
-std::string attribute(const Element& element, const char* name, const char* otherwise) {
-    auto* value = element.Attribute(name);
-    return value ? value : otherwise;
-}
-
 Colour Colour::towards(Colour other, double amount) const {
     auto mix = [amount](double from, double to) { return from + (to - from) * amount; };
     return {mix(red, other.red), mix(green, other.green), mix(blue, other.blue), alpha};

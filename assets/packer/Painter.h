@@ -1,17 +1,14 @@
 #pragma once
 
+#include "assets/packer/Xml.h"
+
 #include <cairo.h>
-#include <tinyxml2.h>
 
 #include <map>
 #include <string>
 #include <string_view>
 
 namespace packer {
-
-using Element = tinyxml2::XMLElement;
-
-std::string attribute(const Element& element, const char* name, const char* otherwise = "");
 
 struct Colour {
     double red = 0, green = 0, blue = 0, alpha = 1;

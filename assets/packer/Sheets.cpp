@@ -1,6 +1,8 @@
 #include "assets/packer/Sheets.h"
 
 #include "assets/packer/Painter.h"
+#include "assets/packer/PropertyList.h"
+#include "assets/packer/Sources.h"
 
 #include <algorithm>
 #include <cmath>
@@ -84,13 +86,11 @@ public:
 private:
     void read(const filesystem::path& file) {
         auto& document = *m_documents.emplace_back(std::make_unique<tinyxml2::XMLDocument>());
-        if (document.LoadFile(file.c_str()) != tinyxml2::XML_SUCCESS || !document.RootElement())
-            throw std::runtime_error(file.string() + ": " + document.ErrorStr());
-        for (auto* element = document.RootElement()->FirstChildElement(); element; element = element->NextSiblingElement()) {
+        for (auto* element = load(file, document).FirstChildElement(); element; element = element->NextSiblingElement()) {
             try {
                 read(*element, file.string());
             } catch (const std::runtime_error& error) {
-                throw std::runtime_error(file.string() + ":" + std::to_string(element->GetLineNum()) + ": " + error.what());
+                throw errorAt(file, element->GetLineNum(), error.what());
             }
         }
     }
@@ -135,7 +135,7 @@ private:
     Names m_frameNames{"the frame"}, m_colourNames{"the colour"}, m_shapeNames{"the shape"};
 };
 
-/// Puts the frames in rows, the highest first, into a picture that is about square. Answers its size.
+/// Puts the frames in rows, the highest first, into a picture that is about square. Returns its size.
 std::pair<int, int> arrange(std::vector<Frame>& frames) {
     std::stable_sort(frames.begin(), frames.end(), [](auto& a, auto& b) { return a.height > b.height; });
     double area = 0;
@@ -211,49 +211,6 @@ public:
 private:
     cairo_surface_t* m_surface;
     cairo_t* m_canvas;
-};
-
-/// Writes a property list, entry by entry.
-class PropertyList {
-public:
-    explicit PropertyList(const std::string& comment) {
-        m_printer.PushHeader(false, true);
-        m_printer.PushComment(comment.c_str());
-        m_printer.OpenElement("plist");
-        m_printer.PushAttribute("version", "1.0");
-        m_printer.OpenElement("dict");
-    }
-    void add(const char* key, const std::string& text) { add(key, "string", text); }
-    void add(const char* key, int number) { add(key, "integer", std::to_string(number)); }
-    void add(const char* key, bool flag) {
-        addKey(key);
-        m_printer.OpenElement(flag ? "true" : "false");
-        m_printer.CloseElement();
-    }
-    void open(const char* key) {
-        addKey(key);
-        m_printer.OpenElement("dict");
-    }
-    void close() { m_printer.CloseElement(); }
-    std::string finish() {
-        m_printer.CloseElement();
-        m_printer.CloseElement();
-        return m_printer.CStr();
-    }
-
-private:
-    void addKey(const char* key) { addElement("key", key); }
-    void add(const char* key, const char* kind, const std::string& text) {
-        addKey(key);
-        addElement(kind, text);
-    }
-    void addElement(const char* kind, const std::string& text) {
-        m_printer.OpenElement(kind, true);
-        m_printer.PushText(text.c_str());
-        m_printer.CloseElement(true);
-    }
-
-    tinyxml2::XMLPrinter m_printer;
 };
 
 std::string propertyListOf(const Sheet& sheet, const std::string& texture, const std::string& mark) {

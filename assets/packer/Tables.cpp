@@ -1,8 +1,7 @@
 #include "assets/packer/Tables.h"
 
-#include <tinyxml2.h>
-
-#include <stdexcept>
+#include "assets/packer/Sources.h"
+#include "assets/packer/Xml.h"
 
 namespace packer {
 
@@ -12,26 +11,21 @@ void joinTables(const filesystem::path& folder, const std::string& name, Output&
     tinyxml2::XMLDocument joined;
     auto* root = joined.NewElement("database");
     joined.InsertEndChild(root);
-    std::map<std::string, tinyxml2::XMLElement*> groups;
+    std::map<std::string, Element*> groups;
     Names ids("the id");
 
     for (auto& file : filesIn(folder, ".xml")) {
-        auto fail = [&file](const tinyxml2::XMLElement& at, const std::string& message) {
-            throw std::runtime_error(file.string() + ":" + std::to_string(at.GetLineNum()) + ": " + message);
-        };
         tinyxml2::XMLDocument document;
-        if (document.LoadFile(file.c_str()) != tinyxml2::XML_SUCCESS || !document.RootElement())
-            throw std::runtime_error(file.string() + ": " + document.ErrorStr());
-        for (auto* group = document.RootElement()->FirstChildElement(); group; group = group->NextSiblingElement()) {
+        for (auto* group = load(file, document).FirstChildElement(); group; group = group->NextSiblingElement()) {
             if (std::string_view(group->Name()) != "Group" || !group->FirstAttribute())
-                fail(*group, "here a Group with a name is expected");
+                throw errorAt(file, group->GetLineNum(), "here a Group with a name is expected");
             auto& target = groups[group->FirstAttribute()->Value()];
             if (!target) {
                 target = group->ShallowClone(&joined)->ToElement();
                 root->InsertEndChild(target);
             }
             for (auto* item = group->FirstChildElement(); item; item = item->NextSiblingElement()) {
-                if (!item->Attribute("id")) fail(*item, "an item has no id");
+                if (!item->Attribute("id")) throw errorAt(file, item->GetLineNum(), "an item has no id");
                 ids.add(item->Attribute("id"), file.string());
                 target->InsertEndChild(item->ShallowClone(&joined));
             }

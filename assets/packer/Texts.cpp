@@ -1,9 +1,10 @@
 #include "assets/packer/Texts.h"
 
+#include "assets/packer/Sources.h"
+
 #include <algorithm>
 #include <regex>
 #include <sstream>
-#include <stdexcept>
 
 namespace packer {
 
@@ -17,8 +18,7 @@ std::vector<Text> textsIn(const std::filesystem::path& file) {
         if (line.ends_with('\r')) line.pop_back();
         if (line.empty() || line.starts_with('#')) continue;
         std::smatch found;
-        if (!std::regex_match(line, found, form))
-            throw std::runtime_error(file.string() + ":" + std::to_string(number) + ": a line reads NAME: KEY=TEXT or KEY=TEXT");
+        if (!std::regex_match(line, found, form)) throw errorAt(file, number, "a line reads NAME: KEY=TEXT or KEY=TEXT");
         texts.push_back({found.str(1), found.str(2), found.str(3)});
     }
     return texts;
@@ -57,7 +57,7 @@ std::string TextNames::withKeys(const std::filesystem::path& layout) const {
         auto known = m_keys.find(name);
         if (known == m_keys.end()) {
             auto line = 1 + std::count(source.cbegin(), name.first, '\n');
-            throw std::runtime_error(layout.string() + ":" + std::to_string(line) + ": no text is called " + name.str());
+            throw errorAt(layout, int(line), "no text is called " + name.str());
         }
         result.append(rest, name.first).append(known->second);
         rest = name.second;

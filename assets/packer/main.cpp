@@ -3,6 +3,7 @@
 #include "assets/packer/Effects.h"
 #include "assets/packer/Maps.h"
 #include "assets/packer/Sheets.h"
+#include "assets/packer/Sources.h"
 #include "assets/packer/Tables.h"
 #include "assets/packer/Texts.h"
 

@@ -24,8 +24,6 @@ public:
 
 protected:
     PlayedGame m_game;
-
-private:
     engine::Window& m_window;
 };
 

@@ -12,7 +12,7 @@ namespace {
 
 class Spectator : public bench::Player {
 public:
-    explicit Spectator(Window& window) : Player(window), m_window(window) { m_game.logIn(); }
+    explicit Spectator(Window& window) : Player(window) { m_game.logIn(); }
 
     /// The longest frame while the armies are made behind the battle's cover.
     void watchBeginning(MailInfo* report) {
@@ -41,7 +41,6 @@ public:
     }
 
 private:
-    Window& m_window;
     BattleScene* m_scene = nullptr;
 };
 

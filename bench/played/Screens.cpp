@@ -1,6 +1,6 @@
 #include "tests/game/screens/Screens.h"
 #include "bench/played/Measurements.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/TextureCache.h"
 #include "engine/scene/Scheduler.h"
 #include "engine/system/Window.h"
 

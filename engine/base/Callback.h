@@ -53,10 +53,7 @@ public:
     MethodId method() const { return m_method; }
 
     /// Runs the call. Callback, target and argument outlive it, whatever it releases.
-    void run() {
-        Ref<Object> self = this, target = m_target, argument = m_argument;
-        m_function(argument);
-    }
+    void run() { runWith(m_argument); }
     /// Runs the call with another argument, for this time only.
     void runWith(Object* given) {
         Ref<Object> self = this, target = m_target, argument = given;

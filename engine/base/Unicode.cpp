@@ -32,7 +32,7 @@ hb_font_t* fontWithoutLetters() {
 }  // namespace
 
 std::string trimmed(std::string_view text) {
-    auto characters = utf8::utf8to32(utf8::replace_invalid(text));
+    auto characters = charactersOf(text);
     auto start = std::ranges::find_if_not(characters, isBlank);
     auto end = std::find_if_not(characters.rbegin(), std::make_reverse_iterator(start), isBlank).base();
     return utf8::utf32to8(std::u32string(start, end));
@@ -91,11 +91,7 @@ bool runsRightToLeft(std::u32string_view line) {
     return first != line.end() && FRIBIDI_IS_RTL(fribidi_get_bidi_type(*first));
 }
 
-std::u16string utf16Of(std::string_view text) {
-    std::string valid;
-    utf8::replace_invalid(text.begin(), text.end(), std::back_inserter(valid));
-    return utf8::utf8to16(valid);
-}
+std::u16string utf16Of(std::string_view text) { return utf8::utf8to16(utf8::replace_invalid(text)); }
 
 std::string utf8Of(std::u16string_view text) {
     std::string result;

@@ -16,13 +16,13 @@ std::string_view withoutLeadingSpace(std::string_view text) {
     return text;
 }
 
-template <class Whole>
-Whole heldWithinRange(double number) {
+int64_t heldWithinRange(double number) {
+    using Limits = std::numeric_limits<int64_t>;
     if (std::isnan(number)) return 0;
     // The largest whole number is not a double: what rounds up to its power of two is already outside.
-    if (number >= std::ldexp(1.0, std::numeric_limits<Whole>::digits)) return std::numeric_limits<Whole>::max();
-    if (number <= double(std::numeric_limits<Whole>::min())) return std::numeric_limits<Whole>::min();
-    return Whole(number);
+    if (number >= std::ldexp(1.0, Limits::digits)) return Limits::max();
+    if (number <= double(Limits::min())) return Limits::min();
+    return int64_t(number);
 }
 
 }  // namespace
@@ -69,7 +69,7 @@ bool TextValue::flag() const { return flagOf(m_text); }
 
 template <class T>
 int64_t NumberValue<T>::integer64() const {
-    if constexpr (std::floating_point<T>) return heldWithinRange<int64_t>(m_value);
+    if constexpr (std::floating_point<T>) return heldWithinRange(m_value);
     else return int64_t(m_value);
 }
 

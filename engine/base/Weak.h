@@ -22,7 +22,7 @@ public:
     T* get() const { return m_life && !*m_life ? nullptr : m_target; }
     operator T*() const { return get(); }
     T* operator->() const { return get(); }
-    /// Keeps the object alive as long as the answer is held: for the time of a call to it.
+    /// Keeps the object alive as long as the result is held: for the time of a call to it.
     Ref<Object> keep() const { return get() ? m_object : nullptr; }
     /// Calls a method of the target if that lives, and keeps it until the method returns.
     template <class Owner, class... Parameters, class... Arguments>

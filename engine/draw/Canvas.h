@@ -46,8 +46,8 @@ struct Vertex {
 
 /// What pictures must share to be drawn in one call. Without texture they are plain colour, without shader the usual one.
 struct Material {
-    const Texture* texture = nullptr;
-    const ShaderState* shader = nullptr;
+    Texture* texture = nullptr;
+    ShaderState* shader = nullptr;
     Blend blend;
 
     friend bool operator==(const Material&, const Material&) = default;

@@ -47,7 +47,7 @@ PaintedTexture::PaintedTexture(Size size)
     forgetPainted();
 }
 
-void PaintedTexture::forgetPainted() const {
+void PaintedTexture::forgetPainted() {
     m_waiting.begin(m_size);
     m_kept.clear();
 }
@@ -62,14 +62,13 @@ void PaintedTexture::paint(Node* node) {
     size_t known = m_waiting.calls().size();
     node->visit(m_waiting, {});
     for (size_t i = known; i < m_waiting.calls().size(); ++i) {
-        // Materials only look at what they name; keeping it alive counts as a change.
         auto& material = m_waiting.calls()[i].material;
-        m_kept.emplace_back(const_cast<Texture*>(material.texture));
-        m_kept.emplace_back(const_cast<ShaderState*>(material.shader));
+        m_kept.emplace_back(material.texture);
+        m_kept.emplace_back(material.shader);
     }
 }
 
-void PaintedTexture::prepare() const {
+void PaintedTexture::prepare() {
     if (!m_name) handOver(std::vector<uint8_t>(size_t(m_size.width * m_size.height) * 4).data());
     if (m_waiting.calls().empty()) return;
     // Taken out first: the picture may show this very texture.
@@ -82,7 +81,7 @@ void PaintedTexture::prepare() const {
     if (target.isReady()) renderer.drawOntoTexture(picture, m_size);
 }
 
-Image PaintedTexture::read() const {
+Image PaintedTexture::read() {
     if (!GraphicsContext::current()) return {};
     prepare();
     TextureTarget target(m_name.name, m_size);

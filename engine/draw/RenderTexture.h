@@ -15,15 +15,15 @@ public:
     /// Paints a node as it stands now; its parent's place is the texture's lower left corner.
     void paint(Node* node);
     /// The pixels; needs a graphics context, and is empty without.
-    Image read() const;
+    Image read();
 
-    void prepare() const override;
+    void prepare() override;
 
 private:
-    void forgetPainted() const;
+    void forgetPainted();
 
-    mutable Canvas m_waiting;
-    mutable std::vector<Ref<Object>> m_kept;  // what the waiting picture needs
+    Canvas m_waiting;
+    std::vector<Ref<Object>> m_kept;  // what the waiting picture needs
 };
 
 /// Shows a picture that other nodes are painted onto, once and not in every frame. Its sprite is centred on the node and not

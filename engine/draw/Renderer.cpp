@@ -76,7 +76,7 @@ public:
     }
 
 private:
-    static void bind(const Texture* texture) { (texture ? texture : plainWhite())->bind(); }
+    static void bind(Texture* texture) { (texture ? texture : plainWhite())->bind(); }
 
     void setClip(int clip) {
         if (clip < 0) return glDisable(GL_SCISSOR_TEST);

@@ -1,7 +1,6 @@
 #include "engine/draw/Sprite.h"
 
 #include "engine/draw/SpriteBatch.h"
-#include "engine/scene/Director.h"
 
 namespace engine {
 
@@ -108,23 +107,6 @@ void Sprite::draw(Canvas& canvas, const Transform& world) {
     vertex[1] = {corner.x + right.x, corner.y + right.y, inTexture[1].x, inTexture[1].y, color};
     vertex[2] = {corner.x + up.x, corner.y + up.y, inTexture[2].x, inTexture[2].y, color};
     vertex[3] = {corner.x + right.x + up.x, corner.y + right.y + up.y, inTexture[3].x, inTexture[3].y, color};
-}
-
-ColorLayer* ColorLayer::create(Color4 color, Size size) { return make<ColorLayer>(color, size); }
-
-ColorLayer* ColorLayer::create(Color4 color) { return create(color, Director::shared().getWinSize()); }
-
-ColorLayer::ColorLayer(Color4 color, Size size) {
-    setPlacedByCorner(true);
-    setColor(color.opaque());
-    setOpacity(color.a);
-    setContentSize(size);
-}
-
-void ColorLayer::setBlend(Blend blend) { change(m_blend, blend); }
-
-void ColorLayer::draw(Canvas& canvas, const Transform& world) {
-    canvas.rectangle({nullptr, nullptr, m_blend}, world, Rect({}, getContentSize()), displayedColor());
 }
 
 }  // namespace engine

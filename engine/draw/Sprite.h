@@ -5,7 +5,6 @@
 #include "engine/draw/SpriteFrame.h"
 #include "engine/scene/Node.h"
 
-#include <optional>
 #include <string_view>
 
 namespace engine {
@@ -57,22 +56,6 @@ private:
     Material m_material;
     bool m_flipX = false;
     bool m_flipY = false;
-};
-
-/// A rectangle of plain colour, as large as its content size.
-class ColorLayer : public Node {
-public:
-    static ColorLayer* create(Color4 color, Size size);
-    static ColorLayer* create(Color4 color);  // as large as the window
-    ColorLayer(Color4 color, Size size);
-
-    void setBlend(Blend blend);
-
-protected:
-    void draw(Canvas& canvas, const Transform& world) override;
-
-private:
-    Blend m_blend;
 };
 
 }  // namespace engine

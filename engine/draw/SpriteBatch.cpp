@@ -1,5 +1,7 @@
 #include "engine/draw/SpriteBatch.h"
 
+#include "engine/draw/TextureCache.h"
+
 namespace engine {
 
 SpriteBatch* SpriteBatch::create(std::string_view path) {

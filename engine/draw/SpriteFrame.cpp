@@ -1,6 +1,7 @@
 #include "engine/draw/SpriteFrame.h"
 
 #include "engine/draw/SheetList.h"
+#include "engine/draw/TextureCache.h"
 #include "engine/system/Files.h"
 #include "engine/system/Tasks.h"
 

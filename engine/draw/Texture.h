@@ -6,11 +6,8 @@
 #include "engine/draw/Image.h"
 
 #include <cstdint>
-#include <functional>
 #include <string>
 #include <string_view>
-#include <unordered_map>
-#include <vector>
 
 namespace engine {
 
@@ -32,43 +29,24 @@ public:
     void setWrap(TextureWrap wrap);
 
     /// Brings the picture to the chip where it is not there yet. Needs a graphics context, as `bind` does.
-    virtual void prepare() const;
+    virtual void prepare();
     /// Makes the texture the current one.
-    void bind() const;
+    void bind();
 
 protected:
     explicit Texture(Size size) : m_size(size) {}
     /// Replaces what the chip holds; without pixels the texture is transparent.
-    void handOver(const uint8_t* pixels) const;
+    void handOver(const uint8_t* pixels);
 
     Size m_size;
-    mutable ChipName m_name;
+    ChipName m_name;
 
 private:
-    mutable Image m_image;
+    Image m_image;
     std::string m_path;
     bool m_smooth = true;
     TextureWrap m_wrap = TextureWrap::Clamp;
-    mutable bool m_settingsStale = true;
-};
-
-/// Textures by file name.
-class TextureCache {
-public:
-    static TextureCache& shared();
-
-    /// The texture of a picture file, or null when there is none.
-    Texture* get(std::string_view path);
-    /// Reads the file on another thread; `done` runs on the main thread with the texture, or null.
-    void getInBackground(std::string path, std::function<void(Texture*)> done);
-    void add(std::string_view name, Texture* texture);
-    void remove(std::string_view path);
-    /// Drops what nobody but the cache holds, except the latest pictures.
-    void removeUnused();
-
-private:
-    std::unordered_map<std::string, Ref<Texture>> m_textures;
-    std::unordered_map<std::string, std::vector<std::function<void(Texture*)>>> m_waiting;
+    bool m_settingsStale = true;
 };
 
 }  // namespace engine

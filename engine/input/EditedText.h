@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/draw/text/RightToLeft.h"
 #include "engine/input/EventDispatcher.h"
 
 #include <string>
@@ -32,13 +33,14 @@ public:
     /// The cursor goes there, or to the next end of a sign; what it passes is selected if the player wants that.
     void moveTo(size_t place, bool selects = false);
 
-    /// The arrows along the line, `Key::Delete`, and what selects. False for any other key.
-    bool handleKey(Key key);
+    /// The arrows along the line, `Key::Delete`, and what selects. False for any other key. `direction` is how the line is shown:
+    /// stars in place of a password's letters run from the left whatever they stand for.
+    bool handleKey(Key key, Direction direction = Direction::OfText);
 
 private:
     size_t behindSign(size_t place) const;
     size_t beforeSign(size_t place) const;
-    bool isInLineFromRight() const;
+    bool isInLineFromRight(Direction direction) const;
 
     std::u32string m_characters;
     size_t m_cursor = 0, m_anchor = 0;  // the selection lies between them

@@ -1,80 +1,25 @@
 #include "engine/input/EventDispatcher.h"
 
+#include "engine/input/Audience.h"
 #include "engine/input/Pinch.h"
 #include "engine/input/TextInput.h"
-#include "engine/scene/Director.h"
-#include "engine/scene/Node.h"
 
 #include <algorithm>
-#include <list>
 #include <map>
 #include <optional>
 #include <unordered_map>
-#include <unordered_set>
 #include <variant>
 
 namespace engine {
 
 namespace {
 
-/// One place in the line of those who hear of touches or keys.
-struct Registration {
-    Ref<Object> listener;
-    Node* node = nullptr;  // null for a fixed place
-    int priority = 0;      // negative before the scene, positive after it
-    bool removed = false;
-
-    bool hears() const { return !removed && (!node || node->isRunning()); }
-};
-using Place = std::shared_ptr<Registration>;
-
-/// Those who hear of one kind of input, in the order in which they have asked. Each node's are found at once, for lists of
-/// thousands of rows end in one frame.
-class Audience {
-public:
-    const std::list<Place>& places() const { return m_places; }
-
-    void add(Object* listener, Node* node, int priority) {
-        m_places.push_back(std::make_shared<Registration>(Registration{listener, node, priority}));
-        m_ofNode.emplace(node, std::prev(m_places.end()));
-    }
-
-    void removeOf(const Object* node) {
-        removeWhere(node, [](const Place&) { return true; });
-    }
-
-    void remove(const Object* listener) {
-        auto isSought = [=](const Place& place) { return place->listener == listener; };
-        auto next = [&] { return std::find_if(m_places.begin(), m_places.end(), isSought); };
-        for (auto found = next(); found != m_places.end(); found = next()) removeWhere((*found)->node, isSought);
-    }
-
-private:
-    template <class Condition>
-    void removeWhere(const Object* node, Condition condition) {
-        std::list<Place> gone;  // die last: a dying listener may lead back here
-        auto [place, end] = m_ofNode.equal_range(node);
-        while (place != end) {
-            if (!condition(*place->second)) {
-                ++place;
-                continue;
-            }
-            (*place->second)->removed = true;
-            gone.splice(gone.end(), m_places, place->second);
-            place = m_ofNode.erase(place);
-        }
-    }
-
-    std::list<Place> m_places;
-    std::unordered_multimap<const Object*, std::list<Place>::iterator> m_ofNode;
-};
-
 using FingerHandler = std::function<void(Touch*)> TouchListener::*;
 using FingersHandler = std::function<void(const MultiTouchListener::Touches&)> MultiTouchListener::*;
 
 struct Finger {
     Ref<Touch> touch;
-    std::vector<Place> owners;  // who took it at its landing
+    std::vector<Audience<TouchListener>::Place> owners;  // who took it at its landing
     bool swallowed = false;
 };
 
@@ -104,21 +49,17 @@ bool wouldSwallow(TouchListener& listener, Vec2 place) {
     return true;
 }
 
-/// Numbers the wanted nodes in drawing order.
-void rank(const Node& node, const std::unordered_set<const Node*>& wanted, std::unordered_map<const Node*, size_t>& ranks) {
-    auto& children = node.getChildren();
-    size_t i = 0;
-    for (; i < children.size() && children[i]->getLocalZ() < 0; ++i) rank(*children[i], wanted, ranks);
-    if (wanted.contains(&node)) ranks.emplace(&node, ranks.size());
-    for (; i < children.size(); ++i) rank(*children[i], wanted, ranks);
-}
-
 }  // namespace
 
 struct EventDispatcher::Implementation {
-    Audience touchListeners;
-    Audience multiTouchListeners;
-    Audience keyListeners;
+    struct KeyListener : Object {
+        explicit KeyListener(std::function<bool(Key)> handle) : handle(std::move(handle)) {}
+        std::function<bool(Key)> handle;
+    };
+
+    Audience<TouchListener> touchListeners;
+    Audience<MultiTouchListener> multiTouchListeners;
+    Audience<KeyListener> keyListeners;
 
     std::vector<Report> reports;
     std::vector<std::variant<Key, std::string>> typed;  // keys and text in the order they came
@@ -126,28 +67,10 @@ struct EventDispatcher::Implementation {
     std::optional<WheelTurn> wheel;  // since the last frame
     std::optional<Pinch> pinch;
 
-    /// Those who can hear at present, the first to be asked first.
-    static std::vector<Place> inOrder(const Audience& audience) {
-        std::vector<Place> hearing;
-        std::unordered_set<const Node*> nodes;
-        for (auto& place : audience.places()) {
-            if (!place->hears()) continue;
-            hearing.push_back(place);
-            if (place->node) nodes.insert(place->node);
-        }
-        std::unordered_map<const Node*, size_t> ranks;
-        if (auto* scene = Director::shared().getRunningScene(); scene && nodes.size() > 1) rank(*scene, nodes, ranks);
-        std::stable_sort(hearing.begin(), hearing.end(), [&](const Place& a, const Place& b) {
-            if (a->priority != b->priority) return a->priority < b->priority;
-            return a->node && b->node && a->node != b->node && ranks[a->node] > ranks[b->node];
-        });
-        return hearing;
-    }
-
     void begin(Finger& finger) {
-        for (auto& place : inOrder(touchListeners)) {
+        for (auto& place : touchListeners.inOrder()) {
             if (!place->hears()) continue;
-            auto* listener = static_cast<TouchListener*>(place->listener.get());
+            auto* listener = place->listener.get();
             Ref<Node> node = place->node;
             if (!listener->enabled || !listener->onBegan || !listener->onBegan(finger.touch)) continue;
             finger.owners.push_back(place);
@@ -162,7 +85,7 @@ struct EventDispatcher::Implementation {
         Ref<Touch> touch = finger.touch;
         for (auto& place : owners) {
             if (place->removed) continue;
-            auto* listener = static_cast<TouchListener*>(place->listener.get());
+            auto* listener = place->listener.get();
             Ref<Node> node = place->node;
             if (place->hears()) {
                 bool isKeptFrom = handler == &TouchListener::onEnded && touch->isQuick() && !listener->takesQuickTaps;
@@ -178,9 +101,9 @@ struct EventDispatcher::Implementation {
 
     void tellAll(const MultiTouchListener::Touches& touches, FingersHandler handler) {
         if (touches.empty()) return;
-        for (auto& place : inOrder(multiTouchListeners)) {
+        for (auto& place : multiTouchListeners.inOrder()) {
             if (!place->hears()) continue;
-            auto* listener = static_cast<MultiTouchListener*>(place->listener.get());
+            auto* listener = place->listener.get();
             Ref<Node> node = place->node;
             if (listener->enabled && listener->*handler) (listener->*handler)(touches);
         }
@@ -221,9 +144,9 @@ struct EventDispatcher::Implementation {
     /// Whether the turn has ended at a listener. Behind one that swallows, only the lists around it still hear of it.
     bool offer(WheelTurn turn) {
         Ref<Node> swallower;
-        for (auto& place : inOrder(touchListeners)) {
+        for (auto& place : touchListeners.inOrder()) {
             if (!place->hears() || (swallower && !isAround(place->node, swallower))) continue;
-            auto* listener = static_cast<TouchListener*>(place->listener.get());
+            auto* listener = place->listener.get();
             Ref<Node> node = place->node;
             if (!listener->enabled) continue;
             if (listener->onWheel && listener->onWheel(turn.place, turn.notches)) return true;
@@ -260,17 +183,12 @@ struct EventDispatcher::Implementation {
 
     void deliver(Key key) {
         if (TextInput::shared().press(key)) return;
-        for (auto& place : inOrder(keyListeners)) {
+        for (auto& place : keyListeners.inOrder()) {
             if (!place->hears()) continue;
             Ref<Node> node = place->node;
-            if (static_cast<KeyHandler*>(place->listener.get())->handle(key)) return;
+            if (place->listener->handle(key)) return;
         }
     }
-
-    struct KeyHandler : Object {
-        explicit KeyHandler(std::function<bool(Key)> handle) : handle(std::move(handle)) {}
-        std::function<bool(Key)> handle;
-    };
 };
 
 EventDispatcher& EventDispatcher::shared() {
@@ -312,11 +230,13 @@ void EventDispatcher::removeListenersOf(const Node* node) {
 
 void EventDispatcher::addKeyListener(Node* node, std::function<bool(Key)> handler) {
     watch(node);
-    m->keyListeners.add(make<Implementation::KeyHandler>(std::move(handler)), node, 0);
+    m->keyListeners.add(make<Implementation::KeyListener>(std::move(handler)), node, 0);
 }
 
 void EventDispatcher::onDeath(Object* object) {
-    for (auto* audience : {&m->touchListeners, &m->multiTouchListeners, &m->keyListeners}) audience->removeOf(object);
+    m->touchListeners.removeOf(object);
+    m->multiTouchListeners.removeOf(object);
+    m->keyListeners.removeOf(object);
 }
 
 void EventDispatcher::touchDown(int id, Vec2 place) { m->report(Phase::Began, id, place); }

@@ -52,7 +52,7 @@ public:
     /// All touch listeners that stand on the node.
     void removeListenersOf(const Node* node);
 
-    /// `node` hears of keys until it leaves: the one in front first, and the first that answers true ends it. Who has the
+    /// `node` hears of keys until it leaves: the one in front first, and the first that returns true ends it. Who has the
     /// keyboard to type is asked before all of them.
     void addKeyListener(Node* node, std::function<bool(Key)> handler);
 

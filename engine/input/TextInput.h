@@ -31,7 +31,7 @@ public:
     virtual void pressReturn() { insertText("\n"); }
     /// Takes back the character before the cursor.
     virtual void deleteBackward() = 0;
-    /// Any other key, such as the arrows. What it answers false to goes on to the scene.
+    /// Any other key, such as the arrows. Where this returns false, the key goes on to the scene.
     virtual bool handleKey(Key key) { return false; }
     /// What may be copied.
     virtual std::string selectedText() const { return {}; }
@@ -75,7 +75,7 @@ private:
     friend class EventDispatcher;
     friend class TextInputTarget;
 
-    // Called in the order in which the player typed. They answer whether a target took it.
+    // Called in the order in which the player typed. True when a target took it.
     bool type(std::string_view text);
     bool press(Key key);
 

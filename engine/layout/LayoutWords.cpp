@@ -1,5 +1,6 @@
 #include "engine/layout/LayoutWords.h"
 
+#include "engine/draw/ColorLayer.h"
 #include "engine/draw/Particles.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutValues.h"

@@ -1,6 +1,7 @@
 #include "engine/map/TileMapData.h"
 
 #include "engine/base/Log.h"
+#include "engine/draw/TextureCache.h"
 #include "engine/system/Files.h"
 
 #include <bit>

@@ -1,6 +1,7 @@
 #include "engine/scene/Actions.h"
 
 #include "engine/base/Log.h"
+#include "engine/draw/FrameAnimation.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Easings.h"
 
@@ -303,8 +304,8 @@ TimedAction* place(Vec2 position) {
     return atOnce([=](Node* node) { node->setPosition(position); });
 }
 
-TimedAction* removeSelf(bool cleanup) {
-    return atOnce([=](Node* node) { node->removeFromParent(cleanup); });
+TimedAction* removeSelf() {
+    return atOnce([](Node* node) { node->removeFromParent(); });
 }
 
 }  // namespace actions

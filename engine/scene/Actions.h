@@ -76,8 +76,8 @@ TimedAction* show();
 TimedAction* hide();
 TimedAction* flipX(bool flipped);
 TimedAction* place(Vec2 position);
-/// Takes the node out of its parent, with or without ending what else it runs.
-TimedAction* removeSelf(bool cleanup = true);
+/// Takes the node out of its parent, which ends what else it runs.
+TimedAction* removeSelf();
 
 // Put together
 TimedAction* sequence(std::vector<TimedAction*> steps);

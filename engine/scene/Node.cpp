@@ -122,7 +122,7 @@ void Node::addChild(Node* child, int z, int tag) {
         if (!expect(above != child, "a child that does not contain its new parent")) return;
 
     Ref<Node> kept = child;
-    child->removeFromParent(false);
+    child->detachFromParent();
     child->m_z = z;
     child->setTag(tag);
     child->m_parent = this;
@@ -139,10 +139,10 @@ void Node::removeChild(Node* child, bool cleanup) {
     if (!child || child->m_parent != this) return;
     // Rows and effects mostly leave soon after they came: look from the back.
     for (size_t i = m_children.size(); i-- > 0;)
-        if (m_children[i] == child) return detach(i, cleanup);
+        if (m_children[i] == child) return takeOut(i, cleanup);
 }
 
-void Node::detach(size_t index, bool cleanup) {
+void Node::takeOut(size_t index, bool cleanup) {
     Ref<Node> child = m_children[index];
     if (child->m_running) child->exit();
     if (cleanup) child->cleanup();
@@ -155,15 +155,19 @@ void Node::detach(size_t index, bool cleanup) {
     markChanged();
 }
 
-void Node::removeChildByTag(int tag, bool cleanup) { removeChild(getChildByTag(tag), cleanup); }
+void Node::removeChildByTag(int tag) { removeChild(getChildByTag(tag)); }
 
 void Node::removeAllChildren(bool cleanup) {
     m_indexes.reset();
-    while (!m_children.empty()) detach(m_children.size() - 1, cleanup);
+    while (!m_children.empty()) takeOut(m_children.size() - 1, cleanup);
 }
 
-void Node::removeFromParent(bool cleanup) {
-    if (m_parent) m_parent->removeChild(this, cleanup);
+void Node::removeFromParent() {
+    if (m_parent) m_parent->removeChild(this);
+}
+
+void Node::detachFromParent() {
+    if (m_parent) m_parent->removeChild(this, false);
 }
 
 void Node::sortChildren() const {

@@ -82,10 +82,12 @@ public:
     void addChild(Node* child, int z) { addChild(child, z, child->m_tag); }
     virtual void addChild(Node* child, int z, int tag);
     virtual void removeChild(Node* child, bool cleanup = true);
-    void removeChildByTag(int tag, bool cleanup = true);
+    void removeChildByTag(int tag);
     virtual void removeAllChildren(bool cleanup = true);
-    /// Harmless without a parent. Without clean-up, actions and timers sleep until the node is attached again.
-    void removeFromParent(bool cleanup = true);
+    void removeFromParent();  // harmless without one
+    // What is detached only sleeps, with its actions and timers, until it is added again.
+    void detachAllChildren() { removeAllChildren(false); }
+    void detachFromParent();
     Node* getParent() const { return m_parent; }
     /// Sorted as drawn.
     const std::vector<Ref<Node>>& getChildren() const;
@@ -158,7 +160,7 @@ protected:
     virtual void draw(Canvas& canvas, const Transform& world) {}
     /// A node that this one draws without having it for a child, such as a mask: it enters and leaves along with this one.
     virtual Node* companion() const { return nullptr; }
-    /// To be called when `companion` answers another node than before.
+    /// To be called when `companion` returns another node than before.
     void companionChanged(Node* previous);
 
     /// Colour and opacity as they appear, with what cascades from above.
@@ -196,7 +198,7 @@ private:
     ChildIndexes* indexes() const;
     void enter();
     void exit();
-    void detach(size_t index, bool cleanup);
+    void takeOut(size_t index, bool cleanup);
     void sortChildren() const;
     void updateLocalTransform() const;
     static inline bool s_pictureChanged = true;

@@ -88,8 +88,7 @@ SkeletonAtlas* SkeletonAtlas::load(std::string_view path) {
 
 SpriteFrame* SkeletonAtlas::getFrame(std::string_view name) const {
     auto& cache = FrameCache::shared();
-    for (auto& sheet : m_sheets)
-        if (!cache.isSheetLoaded(sheet)) cache.addSheet(sheet);
+    for (auto& sheet : m_sheets) cache.addSheet(sheet);
     return cache.getFrame(name);
 }
 

@@ -58,11 +58,11 @@ void Audio::preloadMusic(std::string_view path) {
     m_nextMusicFile = file;
 }
 
-void Audio::playMusic(std::string_view path, bool loop) {
+void Audio::playMusic(std::string_view path) {
     preloadMusic(path);
     m_music = std::move(m_nextMusic);
     const auto& file = m_nextMusicFile;
-    bool isHeard = m_music && Mix_PlayMusic(m_music.get(), loop ? -1 : 0) == 0;
+    bool isHeard = m_music && Mix_PlayMusic(m_music.get(), -1) == 0;
     if (!isHeard && !file.empty() && m_device == Device::Open) logWarning("cannot play {}: {}", file, Mix_GetError());
     m_isSilentMusicPlaying = !isHeard;
 }

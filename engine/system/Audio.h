@@ -20,8 +20,8 @@ public:
     static Audio& shared();
     ~Audio();
 
-    /// Takes the place of the music that plays.
-    void playMusic(std::string_view path, bool loop = true);
+    /// Takes the place of the music that plays, and begins again at its end.
+    void playMusic(std::string_view path);
     /// Opens the file of the music that is to be played next.
     void preloadMusic(std::string_view path);
     void stopMusic();

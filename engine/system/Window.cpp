@@ -4,72 +4,13 @@
 #include "engine/input/EventDispatcher.h"
 #include "engine/input/TextInput.h"
 #include "engine/scene/Director.h"
+#include "engine/system/DeskKeyboard.h"
 
 #include <SDL.h>
 
 namespace engine {
 
 namespace {
-
-Key keyOf(SDL_Keysym key) {
-    bool withShift = key.mod & KMOD_SHIFT;
-    switch (key.sym) {
-        case SDLK_AC_BACK:
-        case SDLK_ESCAPE: return Key::Back;
-        case SDLK_RETURN:
-        case SDLK_KP_ENTER: return Key::Enter;
-        case SDLK_BACKSPACE: return Key::Backspace;
-        case SDLK_DELETE: return Key::Delete;
-        case SDLK_LEFT: return withShift ? Key::SelectLeft : Key::Left;
-        case SDLK_RIGHT: return withShift ? Key::SelectRight : Key::Right;
-        case SDLK_UP: return Key::Up;
-        case SDLK_DOWN: return Key::Down;
-        case SDLK_HOME: return withShift ? Key::SelectToStart : Key::Home;
-        case SDLK_END: return withShift ? Key::SelectToEnd : Key::End;
-        default: return Key::Other;
-    }
-}
-
-void copySelection() {
-    auto* target = TextInput::shared().getTarget();
-    if (auto selected = target ? target->selectedText() : ""; !selected.empty()) SDL_SetClipboardText(selected.c_str());
-}
-
-void paste() {
-    std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
-    if (text && *text) EventDispatcher::shared().textTyped(text.get());
-}
-
-/// With Alt beside it, Control types further letters on some keyboards.
-bool makesShortcut(Uint16 modifiers) { return (modifiers & KMOD_CTRL) && !(modifiers & KMOD_ALT); }
-
-/// The Latin letter of a key. A keyboard of another alphabet has it where an English one does.
-SDL_Keycode latinLetterOf(SDL_Keysym key) {
-    constexpr SDL_Keycode firstBeyondLatin = 0x370;  // the Greek alphabet, with which Unicode leaves the Latin ones
-    return key.sym < firstBeyondLatin ? key.sym : SDLK_a + (key.scancode - SDL_SCANCODE_A);
-}
-
-/// What a desk's keyboard does with Control. False for a letter that means nothing with it.
-bool handleShortcut(SDL_Keycode letter) {
-    switch (letter) {
-        case SDLK_a: EventDispatcher::shared().keyPressed(Key::SelectAll); return true;
-        case SDLK_c: copySelection(); return true;
-        case SDLK_x:
-            copySelection();
-            EventDispatcher::shared().keyPressed(Key::Cut);
-            return true;
-        case SDLK_v: paste(); return true;
-        default: return false;
-    }
-}
-
-void handleKey(SDL_Keysym key) {
-    auto& dispatcher = EventDispatcher::shared();
-    if (makesShortcut(key.mod) && handleShortcut(latinLetterOf(key))) return;
-    bool breaksLine = (key.mod & KMOD_SHIFT) && keyOf(key) == Key::Enter;
-    if (breaksLine) dispatcher.textTyped("\n");
-    else dispatcher.keyPressed(keyOf(key));
-}
 
 /// Gives fingers small numbers: the lowest that is free, as long as they are down.
 class Fingers {
@@ -137,8 +78,8 @@ struct Window::Handles {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
     Fingers fingers;
-    Vec2 pointer;                  // where the mouse was seen last
-    Uint16 modifiers = KMOD_NONE;  // which were held at the last key
+    DeskKeyboard keyboard;
+    Vec2 pointer;  // where the mouse was seen last
 
     bool makeContext() {
         context = SDL_GL_CreateContext(window);
@@ -241,7 +182,6 @@ void Window::followTextInput() {
 }
 
 bool Window::readInput() {
-    auto& dispatcher = EventDispatcher::shared();
     auto mouse = [&](Uint32 phase, int x, int y) {
         m_handles->pointer = m_surface->placeOf(Vec2{float(x), float(y)} * pixelsPerPoint());
         m_handles->touch(phase, Fingers::mouse, m_handles->pointer);
@@ -269,16 +209,11 @@ bool Window::readInput() {
                 break;
             case SDL_MOUSEWHEEL:
                 if (event.wheel.preciseY != 0 && isInDesign(m_handles->pointer))
-                    dispatcher.wheelTurned(m_handles->pointer, event.wheel.preciseY);
+                    EventDispatcher::shared().wheelTurned(m_handles->pointer, event.wheel.preciseY);
                 break;
-            case SDL_KEYDOWN:
-                m_handles->modifiers = event.key.keysym.mod;
-                handleKey(event.key.keysym);
-                break;
-            case SDL_KEYUP: m_handles->modifiers = event.key.keysym.mod; break;
-            case SDL_TEXTINPUT:  // the system tells the letter of a shortcut, too, when it is no Latin one
-                if (!makesShortcut(m_handles->modifiers)) dispatcher.textTyped(event.text.text);
-                break;
+            case SDL_KEYDOWN: m_handles->keyboard.press(event.key.keysym); break;
+            case SDL_KEYUP: m_handles->keyboard.release(event.key.keysym); break;
+            case SDL_TEXTINPUT: m_handles->keyboard.type(event.text.text); break;
         }
     }
     return true;

@@ -31,7 +31,6 @@ public:
 
     /// Whether the button shrinks a little under the finger (the default).
     void setZoomOnTouch(bool zooms) { m_zoomsOnTouch = zooms; }
-    void setPreferredSize(Size size) { setContentSize(size); }
     void setSelected(bool selected);
     bool isSelected() const { return m_selected; }
     ControlState getState() const;

@@ -2,7 +2,7 @@
 
 #include "engine/base/Unicode.h"
 #include "engine/draw/ClippingNode.h"
-#include "engine/draw/Sprite.h"
+#include "engine/draw/ColorLayer.h"
 
 #include <utf8.h>
 
@@ -179,7 +179,8 @@ bool EditBox::handleKey(Key key) {
     if (key == Key::Up) key = Key::Home;
     if (key == Key::Down) key = Key::End;
     bool isHandled = false;
-    edit([&](EditedText& text) { isHandled = text.handleKey(key); });
+    auto direction = m_keyboard.secret ? Direction::FromLeft : Direction::OfText;
+    edit([&](EditedText& text) { isHandled = text.handleKey(key, direction); });
     return isHandled;
 }
 

@@ -2,14 +2,9 @@
 
 namespace engine {
 
-void RichText::changed() {
-    m_blockStale = true;
-    transformChanged();
-}
-
 void RichText::addRun(Run run) {
     m_runs.push_back(std::move(run));
-    changed();
+    textChanged();
 }
 
 void RichText::addLineBreak() {
@@ -21,31 +16,10 @@ void RichText::addLineBreak() {
 void RichText::removeAllRuns() {
     if (m_runs.empty()) return;
     m_runs.clear();
-    changed();
+    textChanged();
 }
 
-void RichText::setDimensions(Size box) {
-    if (box == m_box.size) return;
-    m_box.size = box;
-    m_box.wrapWidth = box.width;
-    changed();
-}
-
-void RichText::setAlignment(HorizontalAlignment horizontal, VerticalAlignment vertical) {
-    if (horizontal == m_box.horizontal && vertical == m_box.vertical) return;
-    m_box.horizontal = horizontal;
-    m_box.vertical = vertical;
-    changed();
-}
-
-void RichText::setLineHeight(float height) {
-    if (height == m_box.lineHeight) return;
-    m_box.lineHeight = height;
-    changed();
-}
-
-TextBlock& RichText::block() const {
-    if (!std::exchange(m_blockStale, false)) return m_block;
+void RichText::setLetters(TextBlock& block) const {
     std::vector<TextRun> runs;
     for (auto& run : m_runs) {
         TextStyle style{&Fonts::shared().get(run.font),
@@ -58,13 +32,10 @@ TextBlock& RichText::block() const {
                         run.underlined || !run.link.empty()};
         runs.push_back({run.text, style});
     }
-    m_block.set(runs, m_box);
-    return m_block;
+    TextBox box = m_box;
+    box.wrapWidth = box.size.width;
+    block.set(runs, box);
 }
-
-int RichText::getLineCount() const { return block().lineCount(); }
-
-Size RichText::getContentSize() const { return block().size(); }
 
 void RichText::setRunHandler(std::function<void(const Run&)> handler) {
     m_runHandler = std::move(handler);
@@ -72,7 +43,7 @@ void RichText::setRunHandler(std::function<void(const Run&)> handler) {
 }
 
 const RichText::Run* RichText::runAt(Vec2 place) const {
-    int run = block().runAt(place);
+    int run = getBlock().runAt(place);
     return run < 0 ? nullptr : &m_runs[run];
 }
 
@@ -87,7 +58,5 @@ void RichText::onTouch(TouchEvent event, Touch* touch) {
     Run tapped = *began;
     handler(tapped);
 }
-
-void RichText::draw(Canvas& canvas, const Transform& world) { block().draw(canvas, world, displayedColor()); }
 
 }  // namespace engine

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "engine/draw/text/TextBlock.h"
-#include "engine/widgets/Widget.h"
+#include "engine/widgets/TextWidget.h"
 
 #include <functional>
 #include <string>
@@ -10,7 +9,7 @@
 namespace engine {
 
 /// A text of several runs, each with its own look. A tap tells which run it hit.
-class RichText : public Widget {
+class RichText : public TextWidget {
 public:
     struct Run {
         int tag = 0;
@@ -35,15 +34,6 @@ public:
     void removeAllRuns();
     const std::vector<Run>& getRuns() const { return m_runs; }
 
-    /// The box the text is set in. A width of 0 never wraps; a height of 0 grows with the text.
-    void setDimensions(Size box);
-    void setAlignment(HorizontalAlignment horizontal, VerticalAlignment vertical = VerticalAlignment::Top);
-    /// The distance of two lines; 0 for that of the fonts.
-    void setLineHeight(float height);
-    int getLineCount() const;
-    Size getContentSize() const override;
-    void setContentSize(Size size) override { setDimensions(size); }
-
     /// Called with the run that was tapped. Touches beside the text fall through.
     void setRunHandler(std::function<void(const Run& run)> handler);
     /// The run at a place in the node's space, or null.
@@ -51,19 +41,13 @@ public:
     bool hitTest(Vec2 world) const override;
 
 protected:
-    void draw(Canvas& canvas, const Transform& world) override;
     void onTouch(TouchEvent event, Touch* touch) override;
 
 private:
-    void changed();
-    TextBlock& block() const;
+    void setLetters(TextBlock& block) const override;
 
     std::vector<Run> m_runs;
-    TextBox m_box;
     std::function<void(const Run&)> m_runHandler;
-
-    mutable TextBlock m_block;  // set when someone asks for the size or the picture
-    mutable bool m_blockStale = true;
 };
 
 }  // namespace engine

@@ -58,8 +58,8 @@ ssize_t TableView::indexFromOffset(Vec2 place) const {
     return std::upper_bound(m_starts.begin(), m_starts.end(), distance) - m_starts.begin() - 1;
 }
 
-/// Whether the source is being asked for rows. What it wants changed meanwhile is done at the next drawing.
-bool TableView::isBusy() {
+/// Whether the source is being asked for rows: what it wants changed meanwhile is done at the next drawing.
+bool TableView::postponeWhileAsking() {
     if (!m_asking) return false;
     m_loaded = false;
     markChanged();
@@ -80,7 +80,7 @@ void TableView::measure() {
 }
 
 void TableView::reloadData() {
-    if (isBusy()) return;
+    if (postponeWhileAsking()) return;
     Ref<TableView> kept = this;
     m_loaded = true;
     recycleAll();
@@ -91,7 +91,7 @@ void TableView::reloadData() {
 
 void TableView::reloadDataInPlace() {
     if (!m_loaded) return reloadData();
-    if (isBusy()) return;
+    if (postponeWhileAsking()) return;
     recycleAll();
     relayout();
 }
@@ -110,7 +110,7 @@ void TableView::relayout() {
 }
 
 void TableView::insertCellAtIndex(ssize_t index) {
-    if (!m_loaded || isBusy()) return;
+    if (!m_loaded || postponeWhileAsking()) return;
     Rows moved;
     for (auto& [at, cell] : m_shown) moved[at < index ? at : at + 1] = cell;
     m_shown = std::move(moved);
@@ -118,7 +118,7 @@ void TableView::insertCellAtIndex(ssize_t index) {
 }
 
 void TableView::removeCellAtIndex(ssize_t index) {
-    if (!m_loaded || isBusy()) return;
+    if (!m_loaded || postponeWhileAsking()) return;
     if (auto gone = m_shown.extract(index)) recycle(gone.mapped());
     Rows moved;
     for (auto& [at, cell] : m_shown) moved[at < index ? at : at - 1] = cell;
@@ -201,7 +201,7 @@ void TableView::recycleAll() {
 /// Rows used again at once never leave the scene; only now is it known which are left over.
 void TableView::putAwayUnused() {
     auto free = m_free;
-    for (auto& cell : free) cell->removeFromParent(false);
+    for (auto& cell : free) cell->detachFromParent();
 }
 
 void TableView::cleanup() {

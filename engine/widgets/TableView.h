@@ -100,7 +100,7 @@ private:
     /// The way from the first row's beginning to a place in the container, and back.
     float distanceOf(Vec2 place) const;
 
-    bool isBusy();
+    bool postponeWhileAsking();
     void measure();
     void relayout();
     void placeRow(ssize_t index, TableViewCell* cell);

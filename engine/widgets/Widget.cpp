@@ -58,10 +58,8 @@ void Widget::tell(TouchEvent event, Touch* touch) {
 }
 
 bool Widget::onTouchBegan(Touch* touch) {
-    Vec2 place = touch->getLocation();
-    if (!covers(place)) return false;
+    if (!covers(touch->getLocation())) return false;
     m_touch = touch;
-    m_touchBegan = m_touchEnded = place;
     auto* scrollView = keepsDrags() ? nullptr : scrollViewAround();
     m_scrollView = scrollView && scrollView->onTouchBegan(touch) ? scrollView : nullptr;
     setHighlighted(true);
@@ -92,9 +90,8 @@ void Widget::onTouchEnded(Touch* touch) {
     }
     if (!pressed) return;
     m_touch = nullptr;
-    Vec2 place = m_touchEnded = touch->getLocation();
     setHighlighted(false);
-    tell(covers(place) ? TouchEvent::Ended : TouchEvent::Cancelled, touch);
+    tell(covers(touch->getLocation()) ? TouchEvent::Ended : TouchEvent::Cancelled, touch);
 }
 
 void Widget::onTouchCancelled(Touch* touch) {

@@ -39,9 +39,6 @@ public:
     /// Whether a finger is on it.
     bool isHighlighted() const { return m_highlighted; }
 
-    Vec2 getTouchBeganPosition() const { return m_touchBegan; }
-    Vec2 getTouchEndPosition() const { return m_touchEnded; }
-
     /// Whether a place on the screen lies within the widget.
     virtual bool hitTest(Vec2 world) const;
 
@@ -71,7 +68,6 @@ private:
     bool m_highlighted = false;
     bool m_swallows = true;
     bool m_takesQuickTaps = false;
-    Vec2 m_touchBegan, m_touchEnded;
     Ref<Touch> m_touch;  // the finger that presses
     Weak<ScrollView> m_scrollView;
 };

@@ -1,7 +1,7 @@
 #include "game/app/SceneController.h"
 
 #include "engine/draw/text/Fonts.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/TextureCache.h"
 #include "engine/scene/Director.h"
 #include "game/app/SceneTransition.h"
 #include "game/base/News.h"

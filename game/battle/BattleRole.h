@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Weak.h"
+#include "engine/draw/FrameAnimation.h"
 #include "engine/draw/Sprite.h"
 #include "game/battle/RoleConfig.h"
 

@@ -1,6 +1,9 @@
 #include "game/battle/BattleScene.h"
 
+#include "engine/draw/ColorLayer.h"
+#include "engine/draw/FrameAnimation.h"
 #include "engine/draw/SheetList.h"
+#include "engine/draw/TextureCache.h"
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Scheduler.h"
 #include "game/app/SceneController.h"

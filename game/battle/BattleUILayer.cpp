@@ -1,6 +1,6 @@
 #include "game/battle/BattleUILayer.h"
 
-#include "engine/draw/Sprite.h"
+#include "engine/draw/ColorLayer.h"
 #include "game/base/LocalController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/army/Battle.h"

@@ -1,6 +1,7 @@
 #include "game/battle/RoleConfig.h"
 
 #include "engine/draw/SpriteFrame.h"
+#include "engine/draw/TextureCache.h"
 #include "engine/system/Files.h"
 #include "engine/system/Json.h"
 #include "game/base/LocalController.h"

@@ -86,7 +86,7 @@ private:
             fmt::format("({} * {} + {} + {}) * (1 + {}%) + {}", settings.marchSizePerLordLevel, player().level,
                         settings.marchSize, m_building.para1, CCCommonUtils::getEffectValueByNum(Effect::MarchSizePercent),
                         CCCommonUtils::getEffectValueByNum(Effect::MarchSize)),
-            "Helvetica", 22);
+            22);
         formula->setAnchorPoint({0, 0});
         addRow(formula);
     }

@@ -1,7 +1,7 @@
 #include "game/city/CastleLayer.h"
 
 #include "engine/base/Log.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/TextureCache.h"
 #include "engine/scene/Actions.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/base/DeviceStore.h"

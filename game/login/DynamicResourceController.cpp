@@ -1,6 +1,7 @@
 #include "game/login/DynamicResourceController.h"
 
 #include "engine/draw/SpriteFrame.h"
+#include "engine/draw/TextureCache.h"
 #include "engine/system/Disk.h"
 #include "engine/system/Files.h"
 #include "game/base/Lists.h"

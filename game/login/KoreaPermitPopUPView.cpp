@@ -12,7 +12,7 @@ namespace {
 /// One paragraph.
 class KoreaTextCell : public TableViewCell {
 public:
-    KoreaTextCell() : m_label(Label::create({}, "Helvetica", 22)) {
+    KoreaTextCell() : m_label(Label::create({}, 22)) {
         constexpr float width = 500;
         m_label->setAnchorPoint({});
         m_label->setDimensions({width, 0});

@@ -1,5 +1,6 @@
 #include "game/login/LoadingScene.h"
 
+#include "engine/draw/ColorLayer.h"
 #include "engine/layout/Layout.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Scheduler.h"

@@ -1,6 +1,6 @@
 #include "game/scripts/LuaController.h"
 
-#include "engine/draw/Texture.h"
+#include "engine/draw/TextureCache.h"
 #include "engine/layout/Layout.h"
 #include "engine/scene/Scheduler.h"
 #include "engine/system/Files.h"

@@ -1,8 +1,8 @@
 #include "game/world/WorldMapView.h"
 
 #include "engine/base/Log.h"
-#include "engine/draw/Sprite.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/ColorLayer.h"
+#include "engine/draw/TextureCache.h"
 #include "engine/system/Files.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/app/SceneController.h"

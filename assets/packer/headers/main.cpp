@@ -1,5 +1,7 @@
 // Writes a header for each file of texts, with the names by which the code asks for them.
 
+#include "assets/packer/Output.h"
+#include "assets/packer/Sources.h"
 #include "assets/packer/Texts.h"
 
 #include <cstdio>

@@ -2,11 +2,11 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Values.h"
+#include "engine/draw/text/LetterAtlas.h"
 #include "engine/system/Files.h"
 #include "engine/system/Json.h"
 
 #include <ft2build.h>
-#include <GLES2/gl2.h>
 #include FT_FREETYPE_H
 #include FT_GLYPH_H
 #include FT_STROKER_H
@@ -99,13 +99,7 @@ private:
 
 namespace {
 
-/// A letter's shape in pixels, 255 where it is solid.
-struct Shape {
-    int left = 0, top = 0, width = 0, height = 0;
-    std::vector<uint8_t> coverage;
-};
-
-Shape drawShape(FT_Face face, FT_Stroker stroker, uint32_t shape, float size, float outline) {
+LetterShape drawShape(FT_Face face, FT_Stroker stroker, uint32_t shape, float size, float outline) {
     constexpr float fixed = 64;
     FT_Set_Char_Size(face, 0, FT_F26Dot6(size * fixed), 72, 72);
     FT_Glyph glyph = nullptr;
@@ -115,7 +109,7 @@ Shape drawShape(FT_Face face, FT_Stroker stroker, uint32_t shape, float size, fl
         FT_Stroker_Set(stroker, FT_Fixed(outline * fixed), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
         FT_Glyph_StrokeBorder(&glyph, stroker, false, true);
     }
-    Shape drawn;
+    LetterShape drawn;
     if (FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, nullptr, true) == 0) {
         auto* picture = reinterpret_cast<FT_BitmapGlyph>(glyph);
         const FT_Bitmap& bitmap = picture->bitmap;
@@ -129,108 +123,7 @@ Shape drawShape(FT_Face face, FT_Stroker stroker, uint32_t shape, float size, fl
     return drawn;
 }
 
-/// A texture that letters are written into while it is in use: only the rows that changed go to the graphics chip.
-class LetterPage : public Texture {
-public:
-    static constexpr int side = 1024;
-
-    LetterPage() : Texture(Size{side, side}), m_coverage(size_t(side) * side) {}
-
-    void write(const Shape& shape, int x, int y) {
-        for (int row = 0; row < shape.height; ++row)
-            std::copy_n(&shape.coverage[size_t(row) * shape.width], shape.width, &m_coverage[size_t(y + row) * side + x]);
-        m_firstChanged = std::min(m_firstChanged, y);
-        m_lastChanged = std::max(m_lastChanged, y + shape.height);
-    }
-
-    void prepare() const override {
-        if (!m_name) {
-            handOver(whitePixels(0, side).data());
-        } else if (m_firstChanged < m_lastChanged) {
-            auto pixels = whitePixels(m_firstChanged, m_lastChanged);
-            glBindTexture(GL_TEXTURE_2D, m_name.name);
-            glTexSubImage2D(GL_TEXTURE_2D, 0, 0, m_firstChanged, side, m_lastChanged - m_firstChanged, GL_RGBA, GL_UNSIGNED_BYTE,
-                            pixels.data());
-        }
-        m_firstChanged = side;
-        m_lastChanged = 0;
-    }
-
-private:
-    std::vector<uint8_t> whitePixels(int firstRow, int endRow) const {
-        std::vector<uint8_t> pixels(size_t(endRow - firstRow) * side * 4);
-        const uint8_t* from = &m_coverage[size_t(firstRow) * side];
-        for (size_t i = 0; i < pixels.size(); ++i) pixels[i] = from[i / 4];
-        return pixels;
-    }
-
-    std::vector<uint8_t> m_coverage;
-    mutable int m_firstChanged = side;
-    mutable int m_lastChanged = 0;
-};
-
 }  // namespace
-
-/// Letters of all fonts and sizes side by side in a few large textures, so that texts are drawn together.
-struct Fonts::Atlas {
-    static constexpr int side = LetterPage::side;
-    static constexpr size_t mostPages = 8;
-    static constexpr int margin = 1;  // transparent, so that smooth edges stay smooth and neighbours apart
-
-    struct Shelf {
-        int y, height, used;
-    };
-
-    bool isFull() const { return pages.size() > mostPages; }
-    /// Whether the letters of another scene might not find room on the first page.
-    bool isCrowded() const { return pages.size() > 1 || (!shelves.empty() && shelves.back().y > side / 2); }
-
-    void clear() {
-        pictures.clear();
-        pages.clear();
-        shelves.clear();
-        solid = {};
-    }
-
-    LetterPicture add(const Shape& shape) {
-        if (shape.coverage.empty()) return {};
-        int width = shape.width + 2 * margin, height = shape.height + 2 * margin;
-        Shelf& shelf = shelfFor(width, height);
-        int x = std::exchange(shelf.used, shelf.used + width), y = shelf.y;
-        LetterPage* page = pages.back();
-        page->write(shape, x + margin, y + margin);
-        return {page,
-                float(shape.left - margin),
-                float(shape.top - shape.height - margin),
-                float(shape.left + shape.width + margin),
-                float(shape.top + margin),
-                float(x) / side,
-                float(y) / side,
-                float(x + width) / side,
-                float(y + height) / side};
-    }
-
-    std::unordered_map<uint64_t, LetterPicture> pictures;
-    LetterPicture solid;
-
-private:
-    Shelf& shelfFor(int width, int height) {
-        int bottom = 0;
-        for (auto& shelf : shelves) {
-            if (shelf.height >= height && shelf.height <= height + height / 4 + 2 && shelf.used + width <= side) return shelf;
-            bottom = shelf.y + shelf.height;
-        }
-        if (pages.empty() || bottom + height > side) {
-            pages.push_back(make<LetterPage>());
-            shelves.clear();
-            bottom = 0;
-        }
-        return shelves.emplace_back(Shelf{bottom, height, 0});
-    }
-
-    std::vector<Ref<LetterPage>> pages;
-    std::vector<Shelf> shelves;  // of the last page
-};
 
 const Letter& Font::letter(char32_t character) {
     if (character < common) {
@@ -259,7 +152,7 @@ float Font::kerning(const Letter& left, const Letter& right) const {
     return float(distance.x) / face->units_per_EM;
 }
 
-Fonts::Fonts() : m_faces(new Faces), m_atlas(new Atlas) {}
+Fonts::Fonts() : m_faces(new Faces), m_atlas(new LetterAtlas) {}
 
 Fonts& Fonts::shared() {
     static Fonts& fonts = *new Fonts;
@@ -303,7 +196,7 @@ LetterPicture Fonts::picture(const Letter& letter, float size, float outline) {
 
     if (m_atlas->isFull()) compact();
     FT_Face face = m_faces->faces[letter.face];
-    Shape shape = drawShape(face, m_faces->stroker, letter.shape, sizeStep / steps, outlineStep / steps);
+    LetterShape shape = drawShape(face, m_faces->stroker, letter.shape, sizeStep / steps, outlineStep / steps);
     return m_atlas->pictures[key] = m_atlas->add(shape);
 }
 

@@ -14,6 +14,8 @@ struct hb_font_t;
 
 namespace engine {
 
+class LetterAtlas;
+
 /// A character's shape: the face that has it, its number there, and the way to the next one as a share of the font's size.
 struct Letter {
     uint16_t face = 0;
@@ -84,13 +86,12 @@ private:
     friend class Font;
 
     struct Faces;
-    struct Atlas;
 
     Fonts();
     ~Fonts() = delete;  // lives as long as the program: its textures must not outlast the graphics context
 
     Faces* const m_faces;
-    Atlas* const m_atlas;
+    LetterAtlas* const m_atlas;
     float m_pixelsPerUnit = 1;
     uint32_t m_generation = 1;
 };

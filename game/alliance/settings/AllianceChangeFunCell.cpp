@@ -59,7 +59,7 @@ void AllianceChangeFunCell::open() {
 }
 
 void AllianceChangeFunCell::reset() {
-    m_editor->removeFromParent(false);
+    m_editor->detachFromParent();
     showOpen(false);
 }
 

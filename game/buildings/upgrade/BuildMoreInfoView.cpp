@@ -1,5 +1,6 @@
 #include "game/buildings/upgrade/BuildMoreInfoView.h"
 
+#include "engine/draw/ColorLayer.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Joined.h"
 #include "game/base/text/Strings.h"
@@ -20,7 +21,7 @@ constexpr float padding = 5;
 
 /// As high as its text, and hanging from its upper left corner.
 Label* addText(Node* parent, std::string_view text, float fontSize, float left, float width) {
-    auto* label = Label::create(text, "Helvetica", fontSize);
+    auto* label = Label::create(text, fontSize);
     label->setColor(inkColor);
     label->setDimensions({width, 0});
     label->setAnchorPoint({0, 1});

@@ -1,6 +1,6 @@
 #include "game/city/popups/RoomBase.h"
 
-#include "engine/draw/Sprite.h"
+#include "engine/draw/ColorLayer.h"
 #include "game/base/News.h"
 #include "game/city/CrazyParam.h"
 

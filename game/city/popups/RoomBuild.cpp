@@ -57,7 +57,7 @@ Node* createPage(int buildingType, Size size) {
 
 /// What stands in place of the next level's benefits.
 Label* createNotice(std::string_view text) {
-    auto* notice = Label::create(text, "Helvetica", 22);
+    auto* notice = Label::create(text, 22);
     notice->setDimensions({520, 0});
     notice->setLineHeight(30);
     notice->setColor(inkColor);

@@ -118,7 +118,7 @@ void ActivityExcNewView::refreshTopIcons() {
         m_iconMainNode->addChild(icon);
 
         auto* item = tools().findTool(intOf(ids[i]));
-        auto* count = Label::create(amountText(item ? item->getCNT() : 0), "Helvetica", 20);
+        auto* count = Label::create(amountText(item ? item->getCNT() : 0), 20);
         count->setColor({255, 234, 214});
         count->setAnchorPoint({0, 0.5f});
         count->setAlignment(HorizontalAlignment::Left, VerticalAlignment::Center);

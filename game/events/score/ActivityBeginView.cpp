@@ -78,7 +78,7 @@ bool ActivityBeginView::init() {
     if (!setLayout("ActivityBeginView")) return false;
     setModelLayerOpacity(160);
     closeOnTapOutside(m_clickNode);
-    m_lines->removeAllChildren(false);
+    m_lines->detachAllChildren();
     m_list = ListView::create(m_funList);
     onTap(m_tab1, [this] { goToTab(Score); });
     onTap(m_tab2, [this] { goToTab(StageRank); });

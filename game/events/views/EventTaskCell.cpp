@@ -65,7 +65,7 @@ void EventTaskCell::showRewards() {
         auto* holder = make<Node>();
         holder->setPositionX(distance * float(i));
         showIcon(holder, rewards[i].picture(), 36);
-        auto* amount = Label::create(shortAmount(double(rewards[i].amount)), "Helvetica", 18);
+        auto* amount = Label::create(shortAmount(double(rewards[i].amount)), 18);
         amount->setColor(inkColor);
         amount->setAnchorPoint({0, 0.5f});
         amount->setPositionX(21);

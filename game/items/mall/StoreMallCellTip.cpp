@@ -72,7 +72,7 @@ bool StoreMallCellTip::init(std::string_view rewards, std::string_view title) {
 bool StoreMallCellTipNew::init(std::string_view itemId) {
     auto [title, text] = explain(intOf(itemId));
     if (!setTitle(title)) return false;
-    auto* label = Label::create(text, "Helvetica", 24);
+    auto* label = Label::create(text, 24);
     label->setColor(inkColor);
     label->setMaxLineWidth(narrowest);
     label->setAnchorPoint({0, 1});

@@ -61,7 +61,7 @@ Node* createGain(int itemId) {
     icon->setAnchorPoint({0.5f, 0});
     CCCommonUtils::setSpriteMaxSize(icon, 130);
     gain->addChild(icon);
-    auto* amount = Label::create("+ 1", "Helvetica", 24);
+    auto* amount = Label::create("+ 1", 24);
     amount->setColor({0, 255, 0});
     amount->setAnchorPoint({0.5f, 0});
     gain->addChild(amount);

@@ -35,7 +35,7 @@ std::vector<CCSafeObject<Sprite>> takePictures(Node* layout) {
     if (!layout || layout->getChildren().empty()) return pictures;
     for (auto& child : layout->getChildren().front()->getChildren())
         if (auto* picture = dynamic_cast<Sprite*>(child.get())) pictures.emplace_back(picture);
-    for (auto& picture : pictures) picture->removeFromParent(false);
+    for (auto& picture : pictures) picture->detachFromParent();
     return pictures;
 }
 

@@ -31,7 +31,7 @@ HelpCharacter::HelpCharacter(ImperialScene& scene)
     m_helpHeadBack->setScaleX(-1);
     m_mailIcon = addPicture(m_map.buildBatch, "icon_op_mail.png", bubble, z + 7);
     m_mailIcon->runAction(actions::repeatForever(actions::sequence({actions::scaleTo(0.8f, 1.3f), actions::scaleTo(1, 1)})));
-    m_helpLabel = Label::create(m_text, "Helvetica", 16);
+    m_helpLabel = Label::create(m_text, 16);
     m_helpLabel->setColor({66, 36, 10});
     m_textScale = (m_helpLabel->getContentSize().width + besideText) / m_helpHead->getContentSize().width;
     m_helpLabel->setPosition(bubble);

@@ -33,7 +33,7 @@ constexpr Vec2 dragonsStart{-600, 1020};
 void moveSprites(Node* group, Node* batch, Vec2 offset) {
     for (auto& child : std::vector(group->getChildren())) {
         if (!dynamic_cast<Sprite*>(child.get())) continue;
-        child->removeFromParent(false);
+        child->detachFromParent();
         child->setPosition(child->getPosition() + offset);
         batch->addChild(child);
     }

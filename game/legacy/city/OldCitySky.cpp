@@ -1,5 +1,6 @@
 #include "game/legacy/city/OldCitySky.h"
 
+#include "engine/draw/ColorLayer.h"
 #include "engine/system/Clock.h"
 #include "game/base/CCMathUtils.h"
 #include "game/base/LocalTime.h"

@@ -1,5 +1,6 @@
 #include "game/legacy/siege/BattleSoldier2.h"
 
+#include "engine/draw/FrameAnimation.h"
 #include "game/base/CCMathUtils.h"
 #include "game/base/News.h"
 #include "game/battle/BattleManager.h"

@@ -30,7 +30,7 @@ void addLine(Node* holder, float y, std::initializer_list<Words> line) {
     constexpr float gap = 10;
     float x = 0;
     for (auto& words : line) {
-        auto* label = Label::create(words.text, "Helvetica", words.size);
+        auto* label = Label::create(words.text, words.size);
         label->setColor(words.color);
         label->setAnchorPoint({0, 0.5f});
         label->setPosition(x, y);

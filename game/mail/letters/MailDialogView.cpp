@@ -42,7 +42,7 @@ std::string titleOf(const MailInfo& mail) {
 bool MailDialogView::init(MailInfo* mail) {
     if (!mail || !initMessages("MailDialogView")) return false;
     m_mailInfo = mail;
-    m_saveNode->removeFromParent(false);
+    m_saveNode->detachFromParent();
     m_inputBox->setMoveFlag(true);
     m_list->onPullAtStart([this] { sendReloadMoreMail(); });
 
@@ -65,7 +65,7 @@ void MailDialogView::onEnter() {
 }
 
 void MailDialogView::onExit() {
-    m_saveNode->removeFromParent(false);
+    m_saveNode->detachFromParent();
     keepDraft(mail().dialogContent);
 }
 

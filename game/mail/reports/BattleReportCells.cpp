@@ -103,7 +103,7 @@ void PlayerEffectCell::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME
 float PlayerEffectCell::createContent(const std::string& name, const std::string& value, float y) {
     constexpr float spacing = 5;
     auto addLabel = [&](const std::string& text, Color3 color, float x, float width, HorizontalAlignment alignment) {
-        auto* label = Label::create(text, "Helvetica", 20);
+        auto* label = Label::create(text, 20);
         label->setColor(color);
         label->setAlignment(alignment);
         label->setDimensions({width, 0});

@@ -152,6 +152,6 @@ bool AchievementNewView::init(Tab tab) {
 void AchievementNewView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_achieveNode, m_achieveBtn, m_medalBtn)); }
 
 void AchievementNewView::onSelectBtnClick(int tab) {
-    m_achieveNode->removeAllChildren(false);
+    m_achieveNode->detachAllChildren();
     m_achieveNode->addChild(m_pages[size_t(tab)]);
 }

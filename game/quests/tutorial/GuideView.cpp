@@ -1,5 +1,6 @@
 #include "game/quests/tutorial/GuideView.h"
 
+#include "engine/draw/ColorLayer.h"
 #include "game/quests/tutorial/ArrowAni.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/GuidePlotView.h"

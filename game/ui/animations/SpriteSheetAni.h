@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/base/Callback.h"
+#include "engine/draw/FrameAnimation.h"
 #include "engine/draw/Sprite.h"
 #include "game/base/CCSafeObject.h"
 

@@ -264,7 +264,7 @@ void YesNoDialog::bindLayout(LayoutBinder& layout) {
 }
 
 void YesNoDialog::addMessage(std::string_view text) {
-    m_message = Label::create(text, "Helvetica", 24);
+    m_message = Label::create(text, 24);
     m_message->setMaxLineWidth(messageSize.width);
     m_message->setAlignment(HorizontalAlignment::Center);
     m_message->setLineHeight(36);

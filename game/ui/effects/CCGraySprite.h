@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/draw/Sprite.h"
+#include "engine/draw/TextureCache.h"
 
 #include <string_view>
 

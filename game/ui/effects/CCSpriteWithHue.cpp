@@ -1,5 +1,7 @@
 #include "game/ui/effects/CCSpriteWithHue.h"
 
+#include "engine/draw/TextureCache.h"
+
 #include <array>
 #include <cmath>
 

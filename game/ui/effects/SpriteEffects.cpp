@@ -1,5 +1,7 @@
 #include "game/ui/effects/SpriteEffects.h"
 
+#include "engine/draw/TextureCache.h"
+
 using namespace engine;
 
 namespace SpriteEffects {

@@ -29,7 +29,7 @@ RollingText::RollingText(std::vector<std::string> texts, int width, Color3 color
 
 /// Returns where the text ends.
 float RollingText::add(const std::string& text, float x) {
-    auto* label = Label::create(text, "Helvetica", 20);
+    auto* label = Label::create(text, 20);
     label->setColor(m_color);
     label->setAnchorPoint({0, 0.5f});
     label->setPosition(x, height / 2);

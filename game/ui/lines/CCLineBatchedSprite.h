@@ -2,6 +2,7 @@
 
 #include "engine/draw/Sprite.h"
 #include "engine/draw/SpriteBatch.h"
+#include "engine/draw/TextureCache.h"
 
 /// A piece of a line: its texture's footprints, repeated and walking towards the line's end.
 class CCLineBatchedSpriteCell : public engine::Sprite {

@@ -11,7 +11,7 @@ class NodeRow : public ListRow {
 public:
     void setData(Node* node) {
         if (node && node->getParent() == this) return;
-        removeAllChildren(false);
+        detachAllChildren();
         if (node) addChild(node);
     }
 };

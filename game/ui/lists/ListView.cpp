@@ -166,7 +166,7 @@ void ListView::showRowsInSight(bool refills) {
         if (!row->getParent()) addChild(row);
     }
     for (auto& row : left)
-        if (row->m_index < 0) row->removeFromParent(false);
+        if (row->m_index < 0) row->detachFromParent();
     m_isFilling = false;
 }
 

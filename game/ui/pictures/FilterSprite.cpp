@@ -1,5 +1,7 @@
 #include "game/ui/pictures/FilterSprite.h"
 
+#include "engine/draw/TextureCache.h"
+
 using namespace engine;
 
 namespace {

@@ -1,5 +1,6 @@
 #include "game/ui/pictures/Sprites.h"
 
+#include "engine/draw/FrameAnimation.h"
 #include "engine/scene/Actions.h"
 #include "game/base/text/Strings.h"
 #include "game/models/State.h"

@@ -1,5 +1,6 @@
 #include "game/ui/pictures/VqUrlImageCache.h"
 
+#include "engine/draw/TextureCache.h"
 #include "engine/system/Files.h"
 #include "engine/system/Tasks.h"
 #include "game/base/DeviceTime.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/Sprite.h"
+#include "engine/draw/ColorLayer.h"
 #include "engine/input/Touch.h"
 #include "engine/scene/Scene.h"
 #include "game/base/CCSafeObject.h"

@@ -172,7 +172,7 @@ void PopupBaseView::PlayCloseAnim() {
     Vec2 place = getPosition();
     runAction(actions::sequence({actions::moveTo(0.4f, place - Vec2{30, 0}), actions::call([=, this] {
                                      setPositionX(place.x);
-                                     removeFromParent(false);
+                                     detachFromParent();
                                  })}));
 }
 

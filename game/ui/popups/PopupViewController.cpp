@@ -1,6 +1,6 @@
 #include "game/ui/popups/PopupViewController.h"
 
-#include "engine/draw/Texture.h"
+#include "engine/draw/TextureCache.h"
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Scheduler.h"
@@ -169,7 +169,7 @@ void PopupViewController::putCurrentAside() {
 
 void PopupViewController::putAside(PopupBaseView* view) {
     View kept = view;
-    view->removeFromParent(false);
+    view->detachFromParent();
     m_open.erase(view->getViewID());
     m_history[view->getViewID()] = kept;
     takeNewest();

@@ -1,5 +1,6 @@
 #include "game/ui/sheets/CCLoadSprite.h"
 
+#include "engine/draw/TextureCache.h"
 #include "engine/system/Files.h"
 #include "engine/system/PropertyList.h"
 #include "game/app/SceneController.h"

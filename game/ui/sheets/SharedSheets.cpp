@@ -1,6 +1,7 @@
 #include "game/ui/sheets/SharedSheets.h"
 
 #include "engine/draw/SheetList.h"
+#include "engine/draw/TextureCache.h"
 #include "engine/system/Files.h"
 #include "game/base/text/Strings.h"
 #include "game/common/Display.h"

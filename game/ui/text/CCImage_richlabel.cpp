@@ -104,7 +104,7 @@ bool CCTexture2D_richlabel::initWithRichString(const std::string& text, const st
     return initWithRichString(text, {fontName, fontSize, horizontal, vertical, dimensions});
 }
 
-void CCTexture2D_richlabel::prepare() const {
+void CCTexture2D_richlabel::prepare() {
     if (m_name && !m_changed) return;
     handOver(m_image.pixels.data());
     m_changed = false;

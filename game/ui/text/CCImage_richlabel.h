@@ -79,7 +79,7 @@ public:
     const std::vector<LinkMeta>& getLinkMetas() const { return m_image.getLinkMetas(); }
     std::string description() const;
 
-    void prepare() const override;
+    void prepare() override;
 
 private:
     friend struct TextureCache_richlabel;
@@ -87,7 +87,7 @@ private:
     std::string m_text;
     ccRichFontDefinition m_look;
     CCImage_richlabel m_image;
-    mutable bool m_changed = false;
+    bool m_changed = false;
 };
 
 struct TextureCache_richlabel {

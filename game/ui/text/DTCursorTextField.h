@@ -1,7 +1,7 @@
 // Nothing in the game leads here.
 #pragma once
 
-#include "engine/draw/Sprite.h"
+#include "engine/draw/ColorLayer.h"
 #include "engine/input/TextInput.h"
 #include "engine/widgets/Label.h"
 #include "game/base/CCSafeObject.h"

@@ -2,7 +2,7 @@
 
 #include "engine/base/Events.h"
 #include "engine/base/Unicode.h"
-#include "engine/draw/Sprite.h"
+#include "engine/draw/ColorLayer.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Director.h"
 #include "engine/widgets/EditBox.h"

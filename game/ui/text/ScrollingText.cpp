@@ -7,7 +7,7 @@
 using namespace engine;
 
 void showScrollingText(Node* place, std::string_view text) {
-    auto* label = Label::create(text, "Helvetica", 22);
+    auto* label = Label::create(text, 22);
     label->setColor(inkColor);
     label->setMaxLineWidth(place->getContentSize().width);
     label->setAnchorPoint({});

@@ -1,5 +1,6 @@
 #include "game/world/drawing/MapPieces.h"
 
+#include "engine/draw/FrameAnimation.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/SpriteFrame.h"
 #include "game/ui/figures/QoSkeletonAnimation.h"
@@ -16,7 +17,7 @@ Sprite* MapPieces::picture(std::string_view frame, Vec2 place, float scale, Vec2
 }
 
 Label* MapPieces::text(std::string_view words, Vec2 place, float size, Color3 colour, Vec2 anchor) {
-    auto* label = Label::create(words, "Helvetica", size);
+    auto* label = Label::create(words, size);
     label->setPosition(place);
     label->setColor(colour);
     label->setAnchorPoint(anchor);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/Sprite.h"
+#include "engine/draw/ColorLayer.h"
 
 /// The shadow over a kingdom that is not the player's.
 class QoMapMaskLayer : public engine::ColorLayer {

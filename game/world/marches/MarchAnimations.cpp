@@ -1,5 +1,6 @@
 #include "game/world/marches/MarchAnimations.h"
 
+#include "engine/draw/FrameAnimation.h"
 #include "game/models/State.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 

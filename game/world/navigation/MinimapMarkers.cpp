@@ -29,7 +29,7 @@ std::set<int> pointsIn(const Array* list) {
 }
 
 Label* outlinedLabel(const std::string& text, Color3 colour, Vec2 place) {
-    auto* label = Label::create(text, "Helvetica", 17);
+    auto* label = Label::create(text, 17);
     label->setDimensions({124, 44});
     label->setAlignment(HorizontalAlignment::Center, VerticalAlignment::Center);
     label->setShrinks(true);

@@ -1,5 +1,6 @@
 #include "game/world/navigation/MinimapView.h"
 
+#include "engine/draw/FrameAnimation.h"
 #include "engine/draw/SpriteFrame.h"
 #include "game/base/CCMathUtils.h"
 #include "game/base/LocalController.h"
@@ -176,7 +177,7 @@ void MinimapView::addLegend() {
             auto* holder = Node::create();
             holder->setPosition(x + 20, y);
             showIcon(holder, picture, 32);
-            auto* label = Label::create(textFor(text), "Helvetica", 18);
+            auto* label = Label::create(textFor(text), 18);
             label->setAnchorPoint({0, 0.5f});
             label->setPosition(24, 0);
             label->setDimensions({140, 36});

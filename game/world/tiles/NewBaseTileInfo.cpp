@@ -74,7 +74,7 @@ void NewBaseTileInfo::showBookmark() {
 void NewBaseTileInfo::addNameNode() {
     auto& held = tile();
     if (held.playerName.empty() || !m_nameNode) return;
-    auto* label = Label::create(nameWithAlliance(held.allianceShortName, held.playerName), "Helvetica", 20);
+    auto* label = Label::create(nameWithAlliance(held.allianceShortName, held.playerName), 20);
     if (state().isCrossFight && held.srcServer > 0 && held.srcServer != player().crossFightSrcServerId)
         label->setColor({255, 0, 0});
     m_nameNode->removeAllChildren();

@@ -34,7 +34,7 @@ Sprite* RingSlot::showIcon(const std::string& picture) {
     if (!m_button) return nullptr;
     CCCommonUtils::setButtonSprite(m_button, "bnt_02.png");
     m_button->setBackground(CCLoadSprite::getSF("Btn_grey.png"), ControlState::Disabled);
-    m_button->setPreferredSize({100, 102});
+    m_button->setContentSize({100, 102});
 
     takeAway(m_icon);
     takeAway(m_stroke);

@@ -1,4 +1,5 @@
 #include "engine/draw/ClippingNode.h"
+#include "engine/draw/ColorLayer.h"
 #include "engine/draw/DrawNode.h"
 #include "engine/draw/Sprite.h"
 #include "tests/engine/draw/Screen.h"

@@ -1,5 +1,6 @@
 #include "engine/draw/Sprite.h"
 #include "engine/draw/SpriteFrame.h"
+#include "engine/draw/TextureCache.h"
 #include "engine/system/Files.h"
 #include "engine/system/Tasks.h"
 

@@ -1,5 +1,6 @@
 #include "engine/base/Weak.h"
 #include "engine/draw/Texture.h"
+#include "engine/draw/TextureCache.h"
 #include "engine/system/Files.h"
 #include "engine/system/Tasks.h"
 

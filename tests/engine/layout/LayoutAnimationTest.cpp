@@ -123,7 +123,7 @@ TEST_F(LayoutAnimationTest, SleepsOffTheSceneAndLivesAsLongAsTheRoot) {
     releaseFrameObjects();
     animation->play("Turn");
     pass(5);
-    root->removeFromParent(false);
+    root->detachFromParent();
     pass(5);
     EXPECT_NEAR(root->getRotation(), 5, 1e-3f);
     Director::shared().getRunningScene()->addChild(root);

@@ -1,4 +1,5 @@
 #include "engine/draw/Canvas.h"
+#include "engine/draw/TextureCache.h"
 #include "engine/map/TileMap.h"
 #include "engine/system/Files.h"
 

@@ -1,3 +1,4 @@
+#include "engine/draw/FrameAnimation.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/ActionManager.h"
 #include "engine/scene/Actions.h"

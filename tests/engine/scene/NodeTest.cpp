@@ -112,7 +112,7 @@ TEST(Node, TimersSleepWhileItIsAwayAndEndWithCleanUp) {
         for (int i = 0; i < int(count * 60 + 0.5f); ++i) Scheduler::shared().step(Director::frameSeconds);
     };
     seconds(1.5f);
-    node->removeFromParent(false);
+    node->detachFromParent();
     seconds(5);
     scene->addChild(node);
     seconds(0.5f);

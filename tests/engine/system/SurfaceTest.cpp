@@ -1,3 +1,4 @@
+#include "engine/draw/ColorLayer.h"
 #include "engine/draw/text/Fonts.h"
 #include "engine/scene/Director.h"
 #include "engine/system/Screen.h"

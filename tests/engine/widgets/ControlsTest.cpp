@@ -135,8 +135,6 @@ TEST_F(ControlsTest, APictureReportsAllPhasesOfATouch) {
     down({50, 50});
     up({160, 50});
     EXPECT_EQ(phases, (std::vector{0, 1, 2, 0, 3}));
-    EXPECT_EQ(picture->getTouchBeganPosition(), (Vec2{50, 50}));
-    EXPECT_EQ(picture->getTouchEndPosition(), (Vec2{160, 50}));
 }
 
 }  // namespace

@@ -159,6 +159,20 @@ TEST_F(EditBoxTest, TheCursorStaysBesideTheLetterThatWasTyped) {
     }
 }
 
+TEST_F(EditBoxTest, ArrowsGoTheirWayAlongWhatIsShown) {
+    for (bool isSecret : {false, true}) {
+        box->setPasswordMode(isSecret);  // its stars run from the left whatever they stand for
+        for (std::string text : {"Rowena", "שלום"}) {
+            box->setText(text);
+            tap({130, 100});
+            float tapped = cursor();
+            press({Key::Left});
+            EXPECT_LT(cursor(), tapped) << text << (isSecret ? " as stars" : "");
+            box->closeKeyboard();
+        }
+    }
+}
+
 TEST_F(EditBoxTest, NoSignIsTorn) {
     struct Case {
         std::string sign;

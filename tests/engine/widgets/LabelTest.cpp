@@ -9,7 +9,7 @@ using namespace engine;
 
 namespace {
 
-float widthOf(std::string_view text, float size = 20) { return Label::create(text, "Helvetica", size)->getContentSize().width; }
+float widthOf(std::string_view text, float size = 20) { return Label::create(text, size)->getContentSize().width; }
 
 TEST(Label, BreaksLines) {
     struct Case {
@@ -34,7 +34,7 @@ TEST(Label, BreaksLines) {
         {"城城城. 城城", 3.1f, 3},      // and behind its word
     };
     for (auto& [text, width, lines] : cases) {
-        auto* label = Label::create(text, "Helvetica", 20);
+        auto* label = Label::create(text, 20);
         bool wide = std::string_view(text).find("\xE5") != std::string_view::npos;
         label->setDimensions({width * widthOf(wide ? "城" : "m"), 0});
         EXPECT_EQ(label->getLineCount(), lines) << '"' << text << "\" at " << width;
@@ -45,14 +45,14 @@ TEST(Label, BreaksLines) {
 TEST(Label, FitsTheWidthThatWasMeasuredForIt) {
     for (float size : {7.f, 13.f, 22.5f, 40.f}) {
         const char* text = "Wall of the city, AVAST: 1,234,567";
-        auto* label = Label::create(text, "Helvetica", size);
+        auto* label = Label::create(text, size);
         label->setDimensions({widthOf(text, size), 0});
         EXPECT_EQ(label->getLineCount(), 1) << size;
     }
 }
 
 TEST(Label, HasItsSizeAtOnceWhateverChanges) {
-    auto* label = Label::create("Barracks", "Helvetica", 20);
+    auto* label = Label::create("Barracks", 20);
     label->setAnchorPoint({1, 0});
     Size first = label->getContentSize();
     EXPECT_GT(first.width, 60);
@@ -75,7 +75,7 @@ TEST(Label, HasItsSizeAtOnceWhateverChanges) {
 }
 
 TEST(Label, ShrinksUntilItFitsItsBox) {
-    auto* label = Label::create("Reinforcements are on their way", "Helvetica", 30);
+    auto* label = Label::create("Reinforcements are on their way", 30);
     label->setDimensions({180, 40});
     label->setShrinks(true);
     Canvas canvas;
@@ -100,7 +100,7 @@ TEST(Label, AlignsWithinItsBox) {
         {HorizontalAlignment::Right, VerticalAlignment::Bottom, {1, 0}},
     };
     for (auto& [horizontal, vertical, share] : cases) {
-        auto* label = Label::create("HHH", "Helvetica", 20);
+        auto* label = Label::create("HHH", 20);
         Size text = label->getContentSize();
         label->setDimensions({300, 200});
         label->setAlignment(horizontal, vertical);
@@ -165,7 +165,7 @@ TEST(Label, LettersTakeTheFormThatTheirNeighboursGiveThem) {
 
 TEST(Label, NoSignIsTornAtALinesEnd) {
     const std::string family = "👨‍👩‍👧‍👦";
-    auto* label = Label::create(family + family + family, "Helvetica", 20);
+    auto* label = Label::create(family + family + family, 20);
     label->setDimensions({widthOf(family) * 1.5f, 0});
     EXPECT_EQ(label->getLineCount(), 3);
     label->setDimensions({widthOf(family) * 0.5f, 0});

@@ -11,7 +11,7 @@ namespace {
 
 TEST(RichText, WrapsRunsAsOneText) {
     auto* rich = RichText::create();
-    auto* label = Label::create("Your scouts have found a hidden camp near the river", "Helvetica", 22);
+    auto* label = Label::create("Your scouts have found a hidden camp near the river", 22);
     rich->addRun({.tag = 0, .text = "Your scouts have found ", .fontSize = 22});
     rich->addRun({.tag = 1, .text = "a hidden", .color = {255, 0, 0}, .fontSize = 22});
     rich->addRun({.tag = 2, .text = " camp near the river", .fontSize = 22});

@@ -147,7 +147,7 @@ TEST_F(ScrollViewTest, ThePlayerDragsTheInnerOrTheOuterViewByTheWayOfTheFinger) 
 TEST_F(ScrollViewTest, ForgetsAFingerThatItLostOutsideTheScene) {
     dragAndHold({100, 50}, {100, 150});
     Ref<ScrollView> kept = view;
-    view->removeFromParent(false);
+    view->detachFromParent();
     up({100, 150});
     scene->addChild(view);
     EXPECT_FALSE(view->isDragging());

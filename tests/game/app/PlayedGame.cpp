@@ -1,6 +1,6 @@
 #include "tests/game/app/PlayedGame.h"
 
-#include "engine/draw/Texture.h"
+#include "engine/draw/TextureCache.h"
 #include "engine/system/Clock.h"
 #include "engine/system/Files.h"
 #include "engine/system/KeyValueStore.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/draw/ColorLayer.h"
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Director.h"
 #include "game/app/SceneController.h"

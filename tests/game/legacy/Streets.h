@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/draw/ColorLayer.h"
 #include "game/app/SceneController.h"
 #include "game/legacy/specials/SpeBuild.h"
 

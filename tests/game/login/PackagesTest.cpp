@@ -1,4 +1,5 @@
 #include "engine/draw/SpriteFrame.h"
+#include "engine/draw/TextureCache.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scheduler.h"
 #include "game/base/DeviceStore.h"

@@ -52,7 +52,7 @@ TEST_F(BannersTest, TheStopOfTheServerIsAnnouncedInMinutesThenInSeconds) {
 TEST_F(BannersTest, AGreyButtonSaysWhy) {
     int orders = 0;
     auto* button = ControlButton::create("Build");
-    button->setPreferredSize({200, 80});
+    button->setContentSize({200, 80});
     button->setPosition(320, 300);
     onTap(button, button, [&] { ++orders; });
     scenes().getCurrentLayerByLevel(SceneController::PopupLevel)->addChild(button);

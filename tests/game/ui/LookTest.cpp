@@ -40,7 +40,7 @@ TEST_F(LookTest, FiguresOfAnySizeAndSignAreReadable) {
 }
 
 TEST_F(LookTest, ANameOfAnyLengthFitsItsRoom) {
-    auto* label = Label::create("", "Helvetica", 24);
+    auto* label = Label::create("", 24);
     label->setDimensions({200, 32});
     auto shown = [&](std::string_view name) {
         showFitted(label, name);
@@ -59,7 +59,7 @@ TEST_F(LookTest, WhatIsFreeSaysSoOnAGreenButtonWithoutGold) {
     auto* button = ControlButton::create("", frame("bnt_02.png"));
     auto* row = CenteredRow::create();
     auto* gold = CCLoadSprite::createSprite("ui_gold.png");
-    auto* price = Label::create("", "Helvetica", 24);
+    auto* price = Label::create("", 24);
     row->addChild(gold);
     row->addChild(price);
     button->addChild(row);

@@ -1,3 +1,4 @@
+#include "engine/draw/TextureCache.h"
 #include "engine/scene/Director.h"
 #include "engine/system/Files.h"
 #include "engine/system/Tasks.h"

@@ -60,7 +60,7 @@ void DetectBgCell::addTiles(const std::vector<Node*>& tiles) {
 }
 
 void DetectBgCell::addMessage(const std::string& text) {
-    auto* label = Label::create(text, "Helvetica", 22);
+    auto* label = Label::create(text, 22);
     label->setColor(inkColor);
     label->setAlignment(HorizontalAlignment::Center);
     label->setDimensions({getContentSize().width - 4 * margin, 0});

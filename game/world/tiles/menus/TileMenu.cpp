@@ -49,7 +49,7 @@ void TileMenu::hideNameOnMap() {
 
 void TileMenu::showLevel(Node* holder, int level) {
     showIcon(holder, "building_level_overlay.png", 42);
-    holder->addChild(Label::create(CC_ITOA(level), "Helvetica", 22));
+    holder->addChild(Label::create(CC_ITOA(level), 22));
 }
 
 void TileMenu::onExit() {

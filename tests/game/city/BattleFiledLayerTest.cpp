@@ -88,7 +88,7 @@ TEST_F(BattleFiledLayerTest, TakesNoFingerForATapThatIsLiftedFarFromItsLastPlace
         input.touchMove(0, {last, 500});
         frames(1);
         input.touchUp(0, {end, 500});
-        frames(1);
+        frames(60);  // a tap right after another one would not count
     }
     EXPECT_THAT(taps, testing::ElementsAre(Vec2{302, 500}));
 }

@@ -80,14 +80,8 @@ size_t EditedText::beforeSign(size_t place) const {
     return start;
 }
 
-bool EditedText::isInLineFromRight(Direction direction) const {
-    if (direction != Direction::OfText) return direction == Direction::FromRight;
-    size_t start = m_cursor == 0 ? 0 : m_characters.rfind('\n', m_cursor - 1) + 1;
-    return runsRightToLeft(std::u32string_view(m_characters).substr(start, m_characters.find('\n', start) - start));
-}
-
-bool EditedText::handleKey(Key key, Direction direction) {
-    switch (isInLineFromRight(direction) ? mirrored(key) : key) {
+bool EditedText::handleKey(Key key, bool isReadFromRight) {
+    switch (isReadFromRight ? mirrored(key) : key) {
         case Key::Left: moveTo(hasSelection() ? selectionStart() : beforeSign(m_cursor)); return true;
         case Key::Right: moveTo(hasSelection() ? selectionEnd() : behindSign(m_cursor)); return true;
         case Key::Home: moveTo(0); return true;

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/draw/text/RightToLeft.h"
 #include "engine/input/EventDispatcher.h"
 
 #include <string>
@@ -33,14 +32,13 @@ public:
     /// The cursor goes there, or to the next end of a sign; what it passes is selected if the player wants that.
     void moveTo(size_t place, bool selects = false);
 
-    /// The arrows along the line, `Key::Delete`, and what selects. False for any other key. `direction` is how the line is shown:
-    /// stars in place of a password's letters run from the left whatever they stand for.
-    bool handleKey(Key key, Direction direction = Direction::OfText);
+    /// The arrows along the line, `Key::Delete`, and what selects. False for any other key. Only who shows the line knows from
+    /// which side it is read.
+    bool handleKey(Key key, bool isReadFromRight);
 
 private:
     size_t behindSign(size_t place) const;
     size_t beforeSign(size_t place) const;
-    bool isInLineFromRight(Direction direction) const;
 
     std::u32string m_characters;
     size_t m_cursor = 0, m_anchor = 0;  // the selection lies between them

@@ -179,8 +179,7 @@ bool EditBox::handleKey(Key key) {
     if (key == Key::Up) key = Key::Home;
     if (key == Key::Down) key = Key::End;
     bool isHandled = false;
-    auto direction = m_keyboard.secret ? Direction::FromLeft : Direction::OfText;
-    edit([&](EditedText& text) { isHandled = text.handleKey(key, direction); });
+    edit([&](EditedText& text) { isHandled = text.handleKey(key, runsRightToLeft(shownText())); });
     return isHandled;
 }
 

@@ -185,7 +185,7 @@ bool InputFieldMultiLine::handleKey(Key key) {
             case Key::Down: return text.moveTo(placeBeside(text.cursor(), 1));
             case Key::Home: return text.moveTo(m_lineStarts[line]);
             case Key::End: return text.moveTo(endOf(line));
-            default: isHandled = text.handleKey(key);
+            default: isHandled = text.handleKey(key, directionOf(line) == Direction::FromRight);
         }
     });
     return isHandled;

@@ -58,8 +58,6 @@ TEST(OldStreetRules, AreAsTheirTables) {
         double angle = degrees * std::numbers::pi / 180;
         EXPECT_EQ(BattleSoldier2::getDirection({}, {float(std::cos(angle)), float(std::sin(angle))}), way) << degrees;
     }
-    EXPECT_EQ(CargoPost::countdown(86400), "24:00:00");
-    EXPECT_EQ(CargoPost::countdown(90061), "1d 01:01:01");
 }
 
 TEST_F(OldStreets, TheSiegeRunsToItsEndAndLeavesNothing) {

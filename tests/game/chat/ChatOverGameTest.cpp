@@ -14,6 +14,7 @@
 #include "tests/game/chat/ServiceFixture.h"
 #include "tests/game/chat/Talk.h"
 #include "tests/game/ui/Reading.h"
+#include "tests/game/app/Restart.h"
 
 using namespace chatservice;
 using namespace engine;
@@ -65,9 +66,7 @@ TEST_F(ChatOverGameTest, HoweverLongHeChatsThePlayerStaysInTheGame) {
     settle();
     EXPECT_TRUE(isInCity()) << "nor does the choice of a room's members take him away";
 
-    game.applicationDidEnterBackground();
-    Clock::shared().step(elevenMinutes);
-    game.applicationWillEnterForeground();
+    lookAway(*this, elevenMinutes);
     settle();
     EXPECT_TRUE(sent.has("logout")) << "a pause is still one";
 }

@@ -19,6 +19,7 @@
 #include "host/server/Delivery.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/purchase/Shopping.h"
+#include "tests/game/app/Restart.h"
 
 using namespace engine;
 using java::callNative;
@@ -202,9 +203,7 @@ TEST_F(PurchaseTest, AReceiptIsForWhoHasSetOutToPayHoweverLateItComes) {
             stores.outcome = Stores::Outcome::Hangs;
             buy(monthCard);
             Order order{fmt::format("{}{}", name, int(moment)), monthCard};
-            game.applicationDidEnterBackground();
-            Clock::shared().step(660);
-            game.applicationWillEnterForeground();
+            lookAway(*this, 660);
             if (moment == AfterElevenMinutes) report(order);
             pass(0.2f);
             if (moment == AtTheGate) {

@@ -194,6 +194,7 @@ void BattlefieldScene::moveToTheGate() {
 }
 
 void BattlefieldScene::startPlayBoom() {
+    m_booms = 0;
     schedule(&BattlefieldScene::playBoombParticle, 0.8f);
     after(1.3f, &BattlefieldScene::playWallDestroy);
 }

@@ -49,8 +49,8 @@ SoldierSquares::~SoldierSquares() = default;
 std::vector<SoldierSquares::Square> SoldierSquares::arrange(const std::vector<int>& army) {
     std::vector<Square> squares;
     int next = 0;
-    for (size_t slot = 0; int kind : fromFrontToBack) {
-        int count = army[slot], soldiers = army[slot++ + std::size(fromFrontToBack)];
+    for (size_t slot = 0; slot < std::size(fromFrontToBack); ++slot) {
+        int kind = fromFrontToBack[slot], count = army[slot], soldiers = army[slot + std::size(fromFrontToBack)];
         if (kind == SoldierKind::Engines) next = startOfEngines(next, count);
         for (int i = 0; i < count; ++i) {
             squares.push_back({next++, kind, std::min(soldiers, soldiersInSquare)});

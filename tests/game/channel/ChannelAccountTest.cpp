@@ -9,8 +9,8 @@
 #include "host/java/ChannelPlugins.h"
 #include "host/java/Machine.h"
 #include "host/server/Characters.h"
-#include "tests/game/app/Story.h"
 #include "tests/game/app/Restart.h"
+#include "tests/game/app/Story.h"
 
 using namespace engine;
 

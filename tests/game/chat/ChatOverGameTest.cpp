@@ -10,11 +10,11 @@
 #include "game/texts/mail/Letters.h"
 #include "host/server/mail/Mailbox.h"
 #include "tests/game/app/Lords.h"
+#include "tests/game/app/Restart.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/chat/ServiceFixture.h"
 #include "tests/game/chat/Talk.h"
 #include "tests/game/ui/Reading.h"
-#include "tests/game/app/Restart.h"
 
 using namespace chatservice;
 using namespace engine;

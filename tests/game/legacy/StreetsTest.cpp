@@ -81,6 +81,25 @@ TEST_F(OldStreets, TheSiegeRunsToItsEndAndLeavesNothing) {
     EXPECT_TRUE(hud().isVisible());
 }
 
+TEST_F(OldStreets, TheGateOfASiegeThatBeginsAnewExplodesAgain) {
+    auto effectsOn = [](auto& self, const Node* node) -> int {
+        int effects = dynamic_cast<const ParticleSystem*>(node) ? 1 : 0;
+        for (auto& child : node->getChildren()) effects += self(self, child);
+        return effects;
+    };
+    auto* siege = BattlefieldScene::create();
+    map->addChild(siege);
+    auto effectsOfAttack = [&] {
+        post("guide_begin2");
+        hurry(5);
+        return effectsOn(effectsOn, siege);
+    };
+    int first = effectsOfAttack();
+    hurry(4);
+    siege->restart();
+    EXPECT_EQ(effectsOfAttack(), first);
+}
+
 TEST_F(OldStreets, TheParadeEndsWithItsLastSoldier) {
     EXPECT_EQ(MainCityArmy::create(batch, 423000003, 100), nullptr);
     Weak<MainCityArmy> parade = MainCityArmy::create(batch, 423000008, 1000, Vec2{200, 700});

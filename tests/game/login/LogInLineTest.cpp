@@ -9,9 +9,9 @@
 #include "game/texts/Scenes.h"
 #include "game/ui/popups/WaitInterface.h"
 #include "host/server/WebServer.h"
+#include "tests/game/app/Restart.h"
 #include "tests/game/login/LoadingSceneTest.h"
 #include "tests/game/ui/Finding.h"
-#include "tests/game/app/Restart.h"
 
 #include <atomic>
 

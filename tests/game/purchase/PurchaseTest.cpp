@@ -18,8 +18,8 @@
 #include "host/java/Machine.h"
 #include "host/server/Delivery.h"
 #include "host/server/ServerCity.h"
-#include "tests/game/purchase/Shopping.h"
 #include "tests/game/app/Restart.h"
+#include "tests/game/purchase/Shopping.h"
 
 using namespace engine;
 using java::callNative;

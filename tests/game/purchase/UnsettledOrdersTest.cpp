@@ -7,9 +7,9 @@
 #include "host/java/Machine.h"
 #include "host/server/Delivery.h"
 #include "host/server/ServerCity.h"
+#include "tests/game/app/Restart.h"
 #include "tests/game/purchase/Shopping.h"
 #include "tests/game/ui/Reading.h"
-#include "tests/game/app/Restart.h"
 
 using namespace engine;
 using java::callNative;

@@ -134,7 +134,8 @@ protected:
         if (!getsIn()) return failure("The game does not get past the loading scene");
         if (!comesToRest()) return failure("The game does not come to rest with its server");
         if (!getsIn() || !comesToRest()) return failure("The game does not get in again");
-        if (!tryUntil([] { return !firstOf<WaitInterface>(Director::shared().getRunningScene()); }, 5, [] { RandomPlayer::wait(1); }))
+        if (!tryUntil([] { return !firstOf<WaitInterface>(Director::shared().getRunningScene()); }, 5,
+                      [] { RandomPlayer::wait(1); }))
             return failure("A waiting wheel stays");
         return AssertionSuccess();
     }

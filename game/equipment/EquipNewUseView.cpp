@@ -76,7 +76,7 @@ void offerToCollect(int qid) {
 
 }  // namespace
 
-bool EquipNewUseView::init(int site, int mode) {
+bool EquipNewUseView::init(int site, Mode mode) {
     if (!setLayout("EquipNewUseView")) return false;
     m_site = site;
     m_mode = mode;

@@ -10,8 +10,8 @@ class EquipNewUseView : public EquipmentScreen {
 public:
     enum Mode { Wearing = 0, LookingOn = 1 };  // who only looks on is led back by a tap on a piece
 
-    static EquipNewUseView* create(int site, int mode = Wearing) { return engine::makeInitialised<EquipNewUseView>(site, mode); }
-    bool init(int site, int mode);
+    static EquipNewUseView* create(int site, Mode mode = Wearing) { return engine::makeInitialised<EquipNewUseView>(site, mode); }
+    bool init(int site, Mode mode);
     int getSite() const { return m_site; }
     /// The button of the last piece in sight.
     engine::Node* getGuideNode(std::string_view) const;
@@ -28,7 +28,8 @@ private:
     void onGoToClick();
     void leave();
 
-    int m_site = 0, m_mode = Wearing;
+    int m_site = 0;
+    Mode m_mode = Wearing;
     bool m_canTouch = false;  // not while the list drops in, nor from a change until it is shown
     PropertyLines m_properties;
     engine::Weak<ListView> m_list;

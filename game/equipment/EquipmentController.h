@@ -82,18 +82,19 @@ public:
     static void rememberWorn(int site);
 
     // Requests
-    bool startCreateEquipment(const std::string& itemId);
+    void startCreateEquipment(const std::string& itemId);
     /// Collects what a queue has forged.
-    bool startFinishCrtEquip(const std::string& queueUuid);
+    void startFinishCrtEquip(const std::string& queueUuid);
     /// What is worn at its site goes into the bag. False, with a hint, when the player's level is too low.
     bool startPutOnEquipment(const std::string& uuid);
-    bool startTakeOffEquipment(const std::string& uuid);
+    void startTakeOffEquipment(const std::string& uuid);
     /// Breaks a piece up.
-    bool startDesEquipment(const std::string& uuid);
+    void startDesEquipment(const std::string& uuid);
     /// Sells a crystal.
-    bool startSellLongEquipment(const std::string& uuid);
-    /// Makes one of the next colour from four of a material or three of an artifact, or in mode 1 from four pieces of a kind.
-    bool startMaterialCreate(int itemId, int mode);
+    void startSellLongEquipment(const std::string& uuid);
+    /// Makes one of the next colour from four of a material, three of an artifact or four pieces of a kind; see
+    /// `MaterialCreateCommand::Mode`.
+    void startMaterialCreate(int itemId, int mode);
     /// Asks what others have forged lately.
     void getScrollInfo();
     /// Whether others may hear what the player forges.

@@ -44,7 +44,9 @@ void addLine(std::vector<std::string>& lines, std::string line) {
 
 }  // namespace
 
-bool EquipmentController::startCreateEquipment(const std::string& itemId) { return sent(new EquipmentCreateCommand(itemId)); }
+void EquipmentController::startCreateEquipment(const std::string& itemId) {
+    (new EquipmentCreateCommand(itemId))->sendAndRelease();
+}
 
 void EquipmentController::retCreateEquipment(const Dictionary* params) {
     takeItem(params, "dec");
@@ -56,10 +58,7 @@ void EquipmentController::retCreateEquipment(const Dictionary* params) {
     post("showEquipTips");
 }
 
-bool EquipmentController::startFinishCrtEquip(const std::string& queueUuid) {
-    sendAndWait(new HavestEquipCommand(queueUuid));
-    return true;
-}
+void EquipmentController::startFinishCrtEquip(const std::string& queueUuid) { sendAndWait(new HavestEquipCommand(queueUuid)); }
 
 void EquipmentController::retFinishCrtEquipChina(const Dictionary* params) {
     port().endTimeRwd(params);
@@ -98,8 +97,8 @@ void EquipmentController::retPutOnEquipment(const std::string& uuid) {
     post("equip.close.view");
 }
 
-bool EquipmentController::startTakeOffEquipment(const std::string& uuid) {
-    return sent(new EquipmentCommand(uuid, "equip.takeOff"));
+void EquipmentController::startTakeOffEquipment(const std::string& uuid) {
+    (new EquipmentCommand(uuid, "equip.takeOff"))->sendAndRelease();
 }
 
 void EquipmentController::retTakeOffEquipment(const std::string& uuid) {
@@ -120,8 +119,8 @@ void EquipmentController::showPowerChangeEff(const std::string& offUuid, const s
     post("equip.power.effect.showe", boxed(change));
 }
 
-bool EquipmentController::startDesEquipment(const std::string& uuid) {
-    return sent(new EquipmentCommand(uuid, "equipment.break"));
+void EquipmentController::startDesEquipment(const std::string& uuid) {
+    (new EquipmentCommand(uuid, "equipment.break"))->sendAndRelease();
 }
 
 void EquipmentController::retDesEquipment(const Dictionary* params, const std::string& uuid) {
@@ -131,8 +130,8 @@ void EquipmentController::retDesEquipment(const Dictionary* params, const std::s
     post("equip.bag.show.des", boxed(""));
 }
 
-bool EquipmentController::startSellLongEquipment(const std::string& uuid) {
-    return sent(new EquipmentCommand(uuid, "dragonshard.sell"));
+void EquipmentController::startSellLongEquipment(const std::string& uuid) {
+    (new EquipmentCommand(uuid, "dragonshard.sell"))->sendAndRelease();
 }
 
 void EquipmentController::retSellLongEquipment(const Dictionary* params, const std::string& uuid) {
@@ -141,9 +140,8 @@ void EquipmentController::retSellLongEquipment(const Dictionary* params, const s
     post("equip.bag.show.des");
 }
 
-bool EquipmentController::startMaterialCreate(int itemId, int mode) {
+void EquipmentController::startMaterialCreate(int itemId, int mode) {
     sendAndWait(new MaterialCreateCommand(std::to_string(itemId), mode));
-    return true;
 }
 
 void EquipmentController::retMaterialCreate(const Dictionary* params, const Uuids& consumed) {

@@ -5,7 +5,7 @@
 
 using namespace engine::actions;
 
-void EquipmentScreen::showShortcut(Shortcut shortcut) {
+void EquipmentScreen::showShortcut(HudTitleBar::Shortcut shortcut) {
     if (state().isHudCreated) hud().showEquipOrBagBtn(shortcut);
 }
 

@@ -1,13 +1,14 @@
 #pragma once
 
+#include "game/hud/HudTitleBar.h"
 #include "game/ui/popups/PopupBaseView.h"
 
 /// Base of the full views of the forge and its bag. The HUD's title bar has a button that leads from the one to the other.
 class EquipmentScreen : public PopupBaseView {
 protected:
-    enum Shortcut { NoShortcut = 0, ToBag = 1, ToForge = 2 };
+    using enum HudTitleBar::Shortcut;
 
-    static void showShortcut(Shortcut shortcut);
+    static void showShortcut(HudTitleBar::Shortcut shortcut);
     void onExit() override { showShortcut(NoShortcut); }
     /// Shows, a moment later, how a piece has changed the player's power.
     void showPowerChange(double change);

@@ -22,7 +22,6 @@ std::string between(std::string_view text, std::string_view start, std::string_v
 }  // namespace
 
 void ActivityController::rewardRecordHandle() {
-    enum LinkType { Post = 0, Invitation = 1 };
     auto& store = deviceStore();
     auto link = store.text("fbAPPLink");
     if (link.empty()) link = store.text("iso_fbAPPLink");
@@ -30,7 +29,8 @@ void ActivityController::rewardRecordHandle() {
 
     bool isInvitation = holds(link, "request_ids");
     auto code = isInvitation ? between(link, "request_ids=", "&ref") : between(link, "feed_key=", "_feed");
-    if (!code.empty()) (new FeedRewardCommand(code, isInvitation ? Invitation : Post))->sendAndRelease();
+    auto source = isInvitation ? FeedRewardCommand::Invitation : FeedRewardCommand::Post;
+    if (!code.empty()) (new FeedRewardCommand(code, source))->sendAndRelease();
     if (holds(link, "askfor")) state().showTreasureOnEnter = true;
     FBUtilies::appEventFBEntrance(isInvitation ? "request" : "feed");
     store.set("iso_fbAPPLink", "");

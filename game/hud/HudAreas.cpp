@@ -209,8 +209,7 @@ void HudAreas::CheckGuideUIShow() {
     } else {
         UIMove(true);
         m_nodes.show({"m_buildNode", "m_powerNode"});
-        auto* notice = dynamic_cast<Label*>(m_nodes["gongneng_txt"]);
-        if (notice && !notice->getString().empty()) m_nodes.show({"gongneng_jiesuo"});
+        if (!m_nodes.get<Label>("gongneng_txt")->getString().empty()) m_nodes.show({"gongneng_jiesuo"});
     }
     m_nodes.setVisible("m_UIQuestNode", deviceStore().flag("TASK_TIPS_ON", true) || GuideController::share()->isInTutorial());
 }

@@ -33,9 +33,9 @@ void HudTitleBar::setPopupTitleName(std::string_view title) {
     label->setColor(titleColor);
 }
 
-void HudTitleBar::showEquipOrBagBtn(int which) {
-    m_nodes.setVisible("m_EquipBagNode", which == 1);
-    m_nodes.setVisible("m_EquipCrtNode", which == 2);
+void HudTitleBar::showEquipOrBagBtn(int shortcut) {
+    m_nodes.setVisible("m_EquipBagNode", shortcut == ToBag);
+    m_nodes.setVisible("m_EquipCrtNode", shortcut == ToForge);
 }
 
 void HudTitleBar::setCopyBtnVisible(bool visible, int help) {

@@ -6,10 +6,13 @@
 /// The bar above full views: their title, the way back, and buttons that some of them have.
 class HudTitleBar : public engine::Object {
 public:
+    /// The button that leads from one view of the forge to another.
+    enum Shortcut : int { NoShortcut = 0, ToBag = 1, ToForge = 2 };
+
     explicit HudTitleBar(const HudNodes& nodes) : m_nodes(nodes) {}
 
     void setPopupTitleName(std::string_view title);
-    void showEquipOrBagBtn(int which);
+    void showEquipOrBagBtn(int shortcut);
     void setCopyBtnVisible(bool visible, int help);
 
     void onCopyClick();

@@ -45,7 +45,7 @@ void scaleGroupOf(Node* picture, float scale) {
 
 struct HudTouches::Target {
     std::string_view node;
-    int way;
+    int rules;                   // of `TouchRule`
     void (HudEntries::*open)();  // null for the chat, which knows swipes too
 };
 
@@ -101,8 +101,8 @@ bool HudTouches::onTouchBegan(Touch* touch) {
     if (m_target) return true;
     m_target = found;
     m_finger = touch;
-    if (found->way & Glows) HudEffects::createLightSprite(m_nodes[found->node]);
-    if (found->way & Shrinks) scaleGroupOf(m_nodes[found->node], pressedScale);
+    if (found->rules & Glows) HudEffects::createLightSprite(m_nodes[found->node]);
+    if (found->rules & Shrinks) scaleGroupOf(m_nodes[found->node], pressedScale);
     return true;
 }
 
@@ -115,16 +115,16 @@ bool HudTouches::isOnBar(const Touch* touch) const {
 }
 
 bool HudTouches::canBeTapped(const Target& target) const {
-    if (target.way & NoView && isAnyViewOpen()) return false;
-    return !(target.way & NoTutorial && GuideController::share()->isInTutorial());
+    if (target.rules & NoView && isAnyViewOpen()) return false;
+    return !(target.rules & NoTutorial && GuideController::share()->isInTutorial());
 }
 
 const HudTouches::Target* HudTouches::letGo(const Touch* finger) {
     if (finger != m_finger.get()) return nullptr;
     m_finger = nullptr;
     auto* target = std::exchange(m_target, nullptr);
-    if (target->way & Glows) HudEffects::removeLightSprite(m_nodes[target->node]);
-    if (target->way & Shrinks) scaleGroupOf(m_nodes[target->node], 1);
+    if (target->rules & Glows) HudEffects::removeLightSprite(m_nodes[target->node]);
+    if (target->rules & Shrinks) scaleGroupOf(m_nodes[target->node], 1);
     return target;
 }
 
@@ -135,7 +135,7 @@ void HudTouches::onTouchEnded(Touch* touch) {
 
     if (target->open) {
         if (!touch->isTap()) return;
-        if (!(target->way & Silent)) playSoundEffect("currency");
+        if (!(target->rules & Silent)) playSoundEffect("currency");
         (m_entries.*target->open)();
     } else if (isTouchInside(m_nodes[target->node], touch) &&
                !m_chat.onSwipe(touch->getLocation().x - touch->getStartLocation().x)) {

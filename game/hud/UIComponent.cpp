@@ -312,7 +312,7 @@ void UIComponent::playIconByType(int type) { m_resources->playIconByType(type); 
 void UIComponent::setUserData() {
     m_player->showLevel();
     m_power->showPower();
-    m_player->showExperience();
+    m_player->followExperience();
 }
 void UIComponent::showFlyCBView(int experience, int power) {
     m_power->expectGain(power);

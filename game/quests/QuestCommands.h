@@ -36,7 +36,7 @@ class FSTaskCommand : public CommandBase {
 public:
     enum Praise : int { Rating = 1, Like = 2 };
 
-    explicit FSTaskCommand(int praise) : CommandBase("praise.receive") { putParam("platforom", praise); }
+    explicit FSTaskCommand(Praise praise) : CommandBase("praise.receive") { putParam("platforom", int(praise)); }
 };
 
 // Nothing in the game uses this class.

@@ -19,12 +19,14 @@ protected:
     void handleRefusal(engine::Dictionary* params) override;
 };
 
-/// Claims what a friend's post (type 0) or invitation (type 1) has promised.
+/// Claims what a friend's post or invitation has promised.
 class FeedRewardCommand : public CommandBase {
 public:
-    FeedRewardCommand(const std::string& key, int type) : CommandBase("feedReward") {
+    enum Source : int { Post = 0, Invitation = 1 };
+
+    FeedRewardCommand(const std::string& key, Source source) : CommandBase("feedReward") {
         putParam("key", key);
-        putParam("type", type);
+        putParam("type", int(source));
     }
 };
 

@@ -33,8 +33,8 @@ private:
     void onExit() override;
     void updateInfo();
     void showBadges();
-    void onClickStoreBtn();
-    void onClickBagBtn();
+    void onClickStoreBtn();  // the tab of the daily tasks
+    void onClickBagBtn();    // that of the quests
     void onCloseClick() { closeSelf(); }
 
     Tabs m_tabs;

@@ -109,13 +109,12 @@ void MateCreateView::showCounts() {
     for (auto* part : std::initializer_list<Node*>{m_bottomNode, m_mateNode5, m_mateName5}) part->setVisible(hasNextColour());
     if (!hasNextColour()) return;
 
-    int product = m_itemId + 1;
-    showInFrame(m_mateNode5, product, 130);
-    showName(m_mateName5, product);
+    showInFrame(m_mateNode5, product(), 130);
+    showName(m_mateName5, product());
     showInFrame(m_iconNode1, m_itemId, 50);
-    showInFrame(m_iconNode2, product, 50);
+    showInFrame(m_iconNode2, product(), 50);
     m_num1Label->setString(CC_CMDITOA(countOf(m_itemId)));
-    m_num2Label->setString(CC_CMDITOA(countOf(product)));
+    m_num2Label->setString(CC_CMDITOA(countOf(product())));
 }
 
 /// What is being combined goes on, and so do the sparks around what has come of it.
@@ -134,7 +133,7 @@ void MateCreateView::showFamily() {
         if (i >= m_family.size()) continue;
         showInFrame(m_memberIcons[i], m_family[i], 80);
         m_memberCounts[i]->setString(CC_CMDITOA(countOf(m_family[i])));
-        m_productMarks[i]->setVisible(m_family[i] == m_itemId + 1);
+        m_productMarks[i]->setVisible(m_family[i] == product());
     }
 }
 
@@ -161,7 +160,7 @@ void MateCreateView::playCanCrtParticle(float) {
 
 void MateCreateView::playEndCrtParticle() {
     constexpr int royal = 4, legendary = 5;
-    int colour = colourOf(m_itemId) + 1;
+    int colour = colourOf(product());
     Vec2 place = m_mateNode5->getPosition();
     m_popNode->removeAllChildren();
     if (colour >= royal) addBatchedEffect(m_popNode, "LevelUp_1", place);
@@ -178,13 +177,12 @@ void MateCreateView::playEndCrtParticle() {
 
 void MateCreateView::celebrate() {
     constexpr int fontSize = 23;
-    int product = m_itemId + 1;
     showCounts();
     playEndCrtParticle();
     scheduleOnce(&MateCreateView::playCanCrtParticle, 1.25f);
-    CCCommonUtils::flyUiResText(textFor(Text::materialPlusOne, CCCommonUtils::getNameById(std::to_string(product))),
-                                m_textFlyNode, {}, inkOfQuality(colourOf(product)), FloatingTypeEnum::RiseNumber, fontSize);
-    if (auto member = std::ranges::find(m_family, product); member != m_family.end())
+    CCCommonUtils::flyUiResText(textFor(Text::materialPlusOne, CCCommonUtils::getNameById(std::to_string(product()))),
+                                m_textFlyNode, {}, inkOfQuality(colourOf(product())), FloatingTypeEnum::RiseNumber, fontSize);
+    if (auto member = std::ranges::find(m_family, product()); member != m_family.end())
         CCCommonUtils::flyUiResText("+1", m_members[member - m_family.begin()], {}, {0, 255, 0}, FloatingTypeEnum::RiseNumber,
                                     fontSize);
 }

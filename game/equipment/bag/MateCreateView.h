@@ -20,6 +20,7 @@ private:
     void showState();
 
     int countOf(int itemId) const;
+    int product() const { return m_itemId + 1; }
     bool hasNextColour() const;
     bool canCombine() const { return hasNextColour() && countOf(m_itemId) >= needed; }
     void findFamily();

@@ -46,7 +46,8 @@ void EquipFinishView::bindLayout(LayoutBinder& layout) {
 }
 
 void EquipFinishView::onEnter() {
-    getAnimationManager()->play(m_shownSite == 1 ? "FadeIn" : "Open");
+    constexpr int helmets = 1;  // whoever has been looking at them need not wait for this to open
+    getAnimationManager()->play(m_shownSite == helmets ? "FadeIn" : "Open");
     playBombEff();
 }
 

@@ -5,12 +5,13 @@
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/chat/service/ChatServiceVantor.h"
-#include "game/chat/window/ChatView.h"
+#include "game/hud/parts/HudChat.h"
+#include "game/models/mail/ChatInfo.h"
 #include "game/models/State.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/hints/FlyRollingText.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/popups/ModelLayer.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -20,23 +21,11 @@ using namespace engine;
 
 namespace {
 
-constexpr int kingdomChat = 0;
-
-int64_t gameClockOf(double serverMilliseconds) { return state().changeTime(int64_t(serverMilliseconds / 1000)); }
-
 /// The throne stands there, for which kingdoms fight.
 void visitMiddleOfKingdom() {
     int throne = world().getIndexIn(ownKingdom(), WorldGeometry::thronePoint);
     if (WorldMapView::instance()) openWorldTile(throne);
     else goToWorldTile(throne);
-}
-
-void openChat() {
-    if (state().android_native_chat != 1) {
-        openFullView(ChatView::create(kingdomChat));
-    } else {
-        ChatServiceVantor::showChatActivityFromGame(kingdomChat);
-    }
 }
 
 }  // namespace
@@ -49,7 +38,7 @@ void announce(std::string_view text, FlyHintType type, int seconds, std::string_
 FlySystemUpdateHint* FlySystemUpdateHint::create(double until, bool rollsAtOnce, std::string_view text, FlyHintType type,
                                                  std::string_view icon) {
     if (ChatServiceVantor::isChatShowing && type != FlyHintType::Alliance) {
-        auto secondsLeft = double(gameClockOf(until) - gameTime());
+        auto secondsLeft = double(int64_t(until / 1000) - unixTime());
         ChatServiceVantor::flySystemUpdateHint(secondsLeft, type == FlyHintType::ServerStop, rollsAtOnce, text, icon);
     }
     return createLocal(until, rollsAtOnce, text, type, icon);
@@ -66,7 +55,7 @@ bool FlySystemUpdateHint::init(double until, bool rollsAtOnce, std::string_view 
     m_type = type;
     m_tip = text;
     m_icon = icon;
-    m_endTime = gameClockOf(until);
+    m_endTime = int64_t(until / 1000);
     m_rollsAtOnce = rollsAtOnce;
     if (type == FlyHintType::Kingdom && icon.empty()) m_tip += "          " + m_tip;
     m_rollTime = newLine()->getRollingTime();
@@ -97,7 +86,7 @@ void FlySystemUpdateHint::loop(float) {
 }
 
 void FlySystemUpdateHint::rollText() {
-    if (m_type == FlyHintType::ServerStop) m_counter = int(m_endTime - gameTime());
+    if (m_type == FlyHintType::ServerStop) m_counter = int(m_endTime - unixTime());
     m_container->removeAllChildren();
     m_container->addChild(newLine());
 }
@@ -110,12 +99,12 @@ FlyRollingText* FlySystemUpdateHint::newLine() const {
 
 std::string FlySystemUpdateHint::countdownText() const {
     constexpr std::string_view minutesKey = Text::maintenanceInMinutes, secondsKey = Text::maintenanceInSeconds;
-    auto seconds = m_endTime - gameTime() + 1;
+    auto seconds = m_endTime - unixTime() + 1;
     return seconds >= 60 ? textFor(minutesKey, std::to_string(seconds / 60)) : textFor(secondsKey, std::to_string(seconds));
 }
 
 void FlySystemUpdateHint::onTouchEnded(Touch* touch) {
     if (!isTouchInside(m_clickArea, touch)) return;
     if (m_type == FlyHintType::Kingdom) visitMiddleOfKingdom();
-    if (m_type == FlyHintType::Chat) openChat();
+    if (m_type == FlyHintType::Chat) HudChat::openChat(ChatChannel::Country);
 }

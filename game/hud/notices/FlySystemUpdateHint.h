@@ -57,8 +57,8 @@ private:
     CCSafeObject<engine::Node> m_container, m_clickArea, m_shakeSp;
     FlyHintType m_type = FlyHintType::Tip;
     std::string m_tip, m_icon;
-    int64_t m_endTime = 0;  // game clock
-    int m_counter = 900;    // the seconds that are left
+    int64_t m_endTime = 0;  // of a countdown, as the server's Unix time
+    int m_counter = 900;    // the seconds that are left; a countdown's are known once it rolls
     bool m_rollsAtOnce = false;
     float m_rollTime = 0;
 };

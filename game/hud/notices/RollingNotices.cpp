@@ -32,7 +32,7 @@ constexpr auto tellsOfStop = [](const auto& notice) {
     return system && system->type == FlyHintType::ServerStop;
 };
 
-bool hasPassed(double serverMilliseconds) { return state().changeTime(int64_t(serverMilliseconds / 1000)) < gameTime(); }
+bool hasPassed(double serverMilliseconds) { return int64_t(serverMilliseconds / 1000) < unixTime(); }
 
 }  // namespace
 

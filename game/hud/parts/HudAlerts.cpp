@@ -14,17 +14,11 @@
 
 using namespace engine;
 
-namespace {
-
-constexpr float markerDistance = 80;
-
-}  // namespace
-
 void HudAlerts::check() {
     checkPlayerRally();
     checkCityFire();
     checkWatchInfo();
-    resetKingsGiftNodePos();
+    checkKingsGift();
 }
 
 void HudAlerts::checkPlayerRally() {
@@ -63,10 +57,8 @@ void HudAlerts::checkWatchInfo() {
     else if (glow->getChildren().empty()) HudEffects::addParticle(glow, "Watchtower", {10, 0});
 }
 
-void HudAlerts::resetKingsGiftNodePos() {
-    int markers = m_nodes.isVisible("m_fireNode") + m_nodes.isVisible("m_watchNode");
+void HudAlerts::checkKingsGift() {
     auto* gifts = m_nodes["m_kingsGiftNode"];
-    gifts->setPositionY(m_nodes["m_fireNode"]->getPositionY() + markerDistance * float(markers));
     gifts->setVisible(integerOf(player().officer) == OfficeInfo::king && !state().isCrossFight);
     auto* glow = m_nodes["m_giftNode2"];
     if (!gifts->isVisible()) glow->removeAllChildren();

@@ -15,7 +15,7 @@ private:
     void checkPlayerRally();
     void checkCityFire();
     void checkWatchInfo();
-    void resetKingsGiftNodePos();
+    void checkKingsGift();
 
     const HudNodes& m_nodes;
 };

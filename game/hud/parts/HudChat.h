@@ -14,6 +14,8 @@ public:
     /// chat in place of an alliance's that the player does not have.
     bool onSwipe(float way);
     void onChatBtnClick();
+    /// In the game's own window or in Java's.
+    static void openChat(int channel);
 
     void changeChatChannel(int channel);
     /// Shows the newest line, if that channel is the one shown: of the game's own chat, or of Java's.
@@ -25,7 +27,6 @@ private:
     bool isShown(int channel) const;
     /// Null invites the player to say something.
     void showLine(int channel, const ChatInfo* line);
-    void openChat(int channel);
 
     const HudNodes& m_nodes;
     CCSafeObject<engine::Label> m_messageText;

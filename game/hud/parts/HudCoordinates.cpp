@@ -8,13 +8,13 @@
 #include "game/texts/Hud.h"
 #include "game/texts/mail/Mail.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+#include "game/world/Kingdoms.h"
 
 using namespace engine;
 
 namespace {
 
-constexpr int firstFightServer = 5000;  // kingdoms from here on exist only for fights
-constexpr float searchDistance = 50;    // of the button in front of the coordinates
+constexpr float searchDistance = 50;  // of the button in front of the coordinates
 
 }  // namespace
 
@@ -33,13 +33,13 @@ void HudCoordinates::setSerchCoordState() {
 }
 
 void HudCoordinates::setServerText(int serverId) {
-    bool isAbroad = state().isCrossFight && serverId < firstFightServer;
+    bool isAbroad = state().isCrossFight && !isFightKingdom(serverId);
     m_nodes.get<Label>("m_serverIdText")->setString("");
     m_nodes.get<Label>("m_homeText")->setString(textFor(isAbroad ? Text::foreignKingdom : Text::myCity));
 }
 
 void HudCoordinates::changeMiniMapIcon() {
-    bool isOnBattlefield = state().isCrossFight && player().currentServerId > firstFightServer;
+    bool isOnBattlefield = state().isCrossFight && isFightKingdom(shownKingdom());
     bool hasSanctuary = isOnBattlefield && events().checkShengDianOpen();
     m_nodes.get<Sprite>("m_miniIcon")
         ->setFrame(CCLoadSprite::getSF(isOnBattlefield ? "icon_cs_return.png" : "icon_resource_belt.png"));

@@ -13,6 +13,7 @@
 #include "game/hud/HudEffects.h"
 #include "game/models/quests/ActivityInfo.h"
 #include "game/models/State.h"
+#include "game/quests/tutorial/GuideTargets.h"
 #include "game/settings/community/TestFeedBackController.h"
 #include "game/texts/Hud.h"
 #include "game/texts/mail/Mail.h"
@@ -28,10 +29,15 @@ constexpr int palaceWar = 9, monsterSiege = 10;  // as events are numbered for t
 constexpr int64_t announcedBefore = 1800;        // seconds
 constexpr float entryDistance = 100;
 
+/// The lower edge of the map's own buttons, which hang from the top of the window.
+float ceilingOnTheRight(const HudNodes& nodes) {
+    if (nodes.isVisible("m_csNode")) return nodes["m_csNode"]->getBoundingBox().minY();
+    return nodes.isVisible("m_faveNode") ? nodes["m_faveNode"]->getPositionY() - entryDistance / 2 : INFINITY;
+}
+
 /// The buttons of a room need the place of the entries.
 bool isCityShowingButtons() {
-    auto* scene = scenes().getCurrentLayerByLevel(SceneController::SceneLevel);
-    auto* city = dynamic_cast<MainLayer*>(scene);
+    auto* city = shownCity();
     return city && city->isShowingButtons();
 }
 
@@ -40,7 +46,7 @@ bool isCityShowingButtons() {
 void HudEvents::updateTime() {
     bool isCityBusy = isCityShowingButtons();
     if (isCityBusy && !isAnyViewOpen())
-        m_nodes.hide({"m_UIQuestNode", "gongneng_jiesuo", "m_zhaohuoNode", "m_battleinfoNode", "m_watchNode"});
+        m_nodes.hide({"m_UIQuestNode", "gongneng_jiesuo", "m_zhaohuoNode", "m_battleinfoNode", "m_watchNode", "m_kingsGiftNode"});
     showEvents(!isCityBusy && !isAnyViewOpen());
     sortButtonNode();
     placeOffers();
@@ -66,24 +72,25 @@ void HudEvents::showEvents(bool haveRoom) {
     m_nodes.setVisible("m_qibingNode", haveRoom && hasSiegeBegun);
 }
 
+/// Those on the right stand above the offers, and on the map below its own buttons.
 void HudEvents::sortButtonNode() {
-    auto stack = [this](HudNodes::Names entries, float x, float bottom, float top = INFINITY) {
-        float y = bottom;
-        for (auto name : entries) {
-            if (!m_nodes.isVisible(name)) continue;
-            if (y > bottom && y + entryDistance / 2 > top) {
-                x -= entryDistance;
-                y = bottom;
-            }
-            m_nodes[name]->setPosition(x, y);
-            y += entryDistance;
-        }
-    };
-    // Above the offers; what would reach the button of a fight between kingdoms begins another column.
-    stack({"m_zhaohuoNode", "m_battleinfoNode", "m_watchNode", "m_qibingNode"}, -44, isInWorld() ? 280 : 195,
-          m_nodes.isVisible("m_csNode") ? m_nodes["m_csNode"]->getBoundingBox().minY() : INFINITY);
+    pile({"m_zhaohuoNode", "m_battleinfoNode", "m_watchNode", "m_qibingNode", "m_kingsGiftNode"},
+         {-44, isInWorld() ? 280.f : 195.f}, ceilingOnTheRight(m_nodes));
+
     bool isAboveOthers = m_nodes.isVisible("sousuo_node") || m_nodes.isVisible("m_skillNode");
-    stack({"allance_wanfa", "xinggong_node"}, 58, isAboveOthers ? 430 : m_nodes.isVisible("gongneng_jiesuo") ? 360 : 290);
+    float floor = isAboveOthers ? 430 : m_nodes.isVisible("gongneng_jiesuo") ? 360 : 290;
+    pile({"allance_wanfa", "xinggong_node"}, {58, floor}, INFINITY);
+}
+
+void HudEvents::pile(HudNodes::Names entries, Vec2 lowest, float ceiling) {
+    Vec2 place = lowest;
+    for (auto name : entries) {
+        if (!m_nodes.isVisible(name)) continue;
+        bool isColumnFull = place.y > lowest.y && place.y + entryDistance / 2 > ceiling;
+        if (isColumnFull) place = {place.x - entryDistance, lowest.y};
+        m_nodes[name]->setPosition(place);
+        place.y += entryDistance;
+    }
 }
 
 void HudEvents::offerFeedback() {

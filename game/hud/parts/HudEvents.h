@@ -26,6 +26,8 @@ public:
 private:
     void showEvents(bool haveRoom);
     void sortButtonNode();
+    /// Puts the entries that are seen one above the other. What would reach the ceiling begins another column to the left.
+    void pile(HudNodes::Names entries, engine::Vec2 lowest, float ceiling);
     void delayShowTip(float);
 
     const HudNodes& m_nodes;

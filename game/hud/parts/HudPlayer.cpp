@@ -43,7 +43,7 @@ bool canLearnSkills() {
 HudPlayer::HudPlayer(const HudNodes& nodes)
     : m_nodes(nodes), m_expBar(nodes.get<Sprite>("m_expBar")), m_stamineBar(nodes.get<Sprite>("m_stamineBar")) {
     nodes.bind("m_level", m_level, "m_vipText", m_vipText);
-    observe(this, "city_resources_update", &HudPlayer::showExperience);  // a reward may have brought some
+    observe(this, "city_resources_update", &HudPlayer::followExperience);  // a reward may have brought some
 }
 
 void HudPlayer::Bar::show(double share) {
@@ -57,7 +57,7 @@ void HudPlayer::showLevel() {
     m_level->setString(isHighest ? textFor(Text::maximumLevel) : CC_ITOA(player().level));
 }
 
-void HudPlayer::showExperience() {
+void HudPlayer::followExperience() {
     m_expBar.show(shareOf(double(player().exp), double(player().maxExp)));
     countEarnings();
     if (player().exp > player().maxExp && !m_isAskingForLevel && m_levelRequests < mostLevelRequests) askForLevel();
@@ -75,7 +75,7 @@ void HudPlayer::askForLevel() {
     m_isAskingForLevel = true;
     sendAndHear(new UserLevelCommand, this, [this, level = player().level](auto*) {
         m_isAskingForLevel = false;
-        if (player().level > level) showExperience();  // news of it came first: there may be enough for another
+        if (player().level > level) followExperience();  // news of it came first: there may be enough for another
     });
 }
 

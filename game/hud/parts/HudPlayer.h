@@ -10,8 +10,8 @@ public:
     explicit HudPlayer(const HudNodes& nodes);
 
     void showLevel();
-    /// Asks the server for the next level once there is enough experience.
-    void showExperience();
+    /// Shows it, and asks the server for the next level once there is enough.
+    void followExperience();
     void refreshVIPStatus();
     void onUpdateStamine();
     void onChangePic();

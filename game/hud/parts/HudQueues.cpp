@@ -73,27 +73,28 @@ void HudQueues::clearMarches() {
 void HudQueues::onCreateCropSceneUI() {
     clearMarches();
     if (!isInWorld()) return;  // only there are they seen
-    bool makesWay = isTileMenuOpen();
-    int room = makesWay ? marchesAboveTileMenu() : isFolded() ? marchesWhenFolded : INT_MAX, count = 0;
+    int room = isTileMenuOpen() ? marchesAboveTileMenu() : isFolded() ? marchesWhenFolded : INT_MAX;
+    m_marchCount = 0;
     for (auto& [id, queue] : state().allQueuesInfo) {
         if (!isUnderWay(queue)) continue;
-        if (count < room) addMarch(queue, count);
-        ++count;
+        if (m_marchCount < room) addMarch(queue, m_marchCount);
+        ++m_marchCount;
     }
-    m_marchCount = count;
-    int shown = std::min(count, room);
-    if (shown == 0) return;
+    if (int shown = std::min(m_marchCount, room); shown > 0) frameMarches(shown);
+}
 
+void HudQueues::frameMarches(int shown) {
     auto* background = m_nodes["m_cdBG"];
     background->setVisible(true);
     background->setContentSize({background->getContentSize().width, rowHeight * float(shown)});
-    if (int more = count - marchesWhenFolded; more > 0 && !makesWay) {
-        m_nodes.get<Label>("m_lbExpansion")
-            ->setString(isFolded() ? fmt::format("{} {}", more, textFor(Text::moreQueues)) : textFor(Text::fewerQueues));
-        m_nodes["m_expansionNode"]->setPosition(0, background->getPositionY() - rowHeight * float(shown - marchesWhenFolded));
-        m_nodes.show({"m_expansionNode"});
-    }
-    logInfo("shakelog: count {}", count);
+    logInfo("shakelog: count {}", m_marchCount);
+
+    int more = m_marchCount - marchesWhenFolded;
+    if (more <= 0 || isTileMenuOpen()) return;
+    auto title = isFolded() ? fmt::format("{} {}", more, textFor(Text::moreQueues)) : textFor(Text::fewerQueues);
+    m_nodes.get<Label>("m_lbExpansion")->setString(title);
+    m_nodes["m_expansionNode"]->setPosition(0, background->getPositionY() - rowHeight * float(shown - marchesWhenFolded));
+    m_nodes.show({"m_expansionNode"});
 }
 
 void HudQueues::makeWayForTileMenu() {

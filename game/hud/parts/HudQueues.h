@@ -20,6 +20,8 @@ public:
 private:
     bool isFolded() const { return m_nodes.isVisible("m_sprExpansion"); }
     void addMarch(const QueueInfo& queue, int row);
+    /// Lays the ground below the rows, and offers to unfold or fold them.
+    void frameMarches(int shown);
 
     const HudNodes& m_nodes;
     int m_marchCount = 0;

@@ -121,7 +121,7 @@ void EquipmentSlots::onClickEquip(int site) {
     constexpr int castleForCrystals = 15;
     if (site == crystalSite && city().getMainCityLv() < castleForCrystals)
         return CCCommonUtils::flyWarning(textFor(Text::equipmentPlaceNeedsCastle));
-    openFullView(EquipNewUseView::create(site, 0));
+    openFullView(EquipNewUseView::create(site));
     tellGuide("General_arm");
 }
 

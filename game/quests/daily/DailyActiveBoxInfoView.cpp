@@ -15,9 +15,9 @@
 
 using namespace engine;
 
-bool DailyActiveBoxInfoView::init(const std::string& points, int questId) {
+bool DailyActiveBoxInfoView::init(int points, int questId) {
     if (!initList()) return false;
-    m_points = intOf(points);
+    m_points = points;
     m_questId = questId;
     m_list = ListView::create(m_listNode);
     m_list->setBoard(m_touchNode);
@@ -37,16 +37,15 @@ void DailyActiveBoxInfoView::bindLayout(LayoutBinder& layout) {
 DailyActiveBoxInfoView::Chest DailyActiveBoxInfoView::chest() const {
     if (!isDaily()) {
         auto* quest = quests().findQuest(std::to_string(m_questId));
-        return quest ? Chest{quest->state, quest->rewards} : Chest{};
+        return quest ? Chest{quest->isFinished(), quest->state == QuestState::Claimed, quest->rewards} : Chest{};
     }
-    auto& chests = dailyTasks().boxInfoMap;
-    auto* found = findIn(chests, m_points);
-    return found ? Chest{found->state, found->info} : Chest{};
+    auto* found = findIn(dailyTasks().boxInfoMap, m_points);
+    if (!found) return {};
+    return {found->state == DailyActiveBoxInfo::Ready, found->state == DailyActiveBoxInfo::Opened, found->info};
 }
 
 void DailyActiveBoxInfoView::reloadData() {
-    auto [state, rewards] = chest();
-    bool isReady = state == DailyActiveBoxInfo::Ready, isOpened = state == DailyActiveBoxInfo::Opened;
+    auto [isReady, isOpened, rewards] = chest();
     m_titleTTF->setVisible(isOpened || (!isReady && !isDaily()));
     m_titleTTF->setString(isOpened ? textFor(Text::alreadyDone) : textFor(Text::winStageForChest, CC_ITOA(m_questId)));
     m_okBtn->setTitle(textFor(isReady ? Text::openChest : isOpened ? Text::rewardTaken : Text::rewardNotYet));
@@ -57,9 +56,9 @@ void DailyActiveBoxInfoView::reloadData() {
 }
 
 void DailyActiveBoxInfoView::onOkClick() {
-    bool isReady = chest().state == DailyActiveBoxInfo::Ready;
+    bool isReady = chest().isReady;
     playSoundEffect(isReady ? "thechest" : "currency");
-    if (isReady && isDaily()) dailyTasks().getBoxReward(std::to_string(m_points));
+    if (isReady && isDaily()) dailyTasks().getBoxReward(m_points);
     else if (isReady) quests().getReward(std::to_string(m_questId));
     doCloseAction();
     tellGuide("DB_button");

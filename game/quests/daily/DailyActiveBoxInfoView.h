@@ -4,19 +4,21 @@
 #include "game/items/rewards/RewardListPopups.h"
 #include "game/ui/lists/ListView.h"
 
-/// Shows and opens a chest: the daily one for so many points, or for "0" that of a quest.
+/// Shows and opens a chest of the day, or that of a quest.
 class DailyActiveBoxInfoView : public RewardListPopup {
 public:
-    static DailyActiveBoxInfoView* create(const std::string& points, int questId) {
-        return engine::makeInitialised<DailyActiveBoxInfoView>(points, questId);
+    /// The day's chest for so many points.
+    static DailyActiveBoxInfoView* create(int points) { return engine::makeInitialised<DailyActiveBoxInfoView>(points, 0); }
+    static DailyActiveBoxInfoView* createForQuest(int questId) {
+        return engine::makeInitialised<DailyActiveBoxInfoView>(0, questId);
     }
-    bool init(const std::string& points, int questId);
+    bool init(int points, int questId);
 
     engine::Node* getGuideNode(std::string_view) const { return m_okBtn; }
 
 private:
     struct Chest {
-        int state = 0;  // see `DailyActiveBoxInfo::State`
+        bool isReady = false, isOpened = false;
         const engine::Array* rewards = nullptr;
     };
 
@@ -27,7 +29,7 @@ private:
     void onOkClick() override;
     void doCloseAction();
 
-    int m_points = 0, m_questId = 0;
+    int m_points = 0, m_questId = 0;  // one of them is 0
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::Node> m_congratureNode, m_particleNode1, m_particleNode2;
     CCSafeObject<engine::Label> m_titleTTF;

@@ -8,6 +8,7 @@
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/models/State.h"
+#include "game/net/NetController.h"
 #include "game/quests/daily/DailyActiveCommands.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 
@@ -69,11 +70,12 @@ void DailyActiveController::initBoxInfo(const Array* chests) {
 
 int64_t DailyActiveController::getTomorrowTime() const { return state().getTomorrowTime(); }
 
-/// The list is fetched again, for the server may have counted something of the new day already.
+/// The list is fetched again, for the server may have counted something of the new day already. Fresh data, when midnight has
+/// called for them, bring it along.
 void DailyActiveController::beginDay() {
     if (!isOpen()) return;
     resetAllData();
-    getDataFormServer();
+    if (!transport().isInDoubt()) getDataFormServer();
 }
 
 void DailyActiveController::resetAllData() {
@@ -147,8 +149,8 @@ bool DailyActiveController::canGetReward() const {
            std::ranges::any_of(boxInfoMap, [](auto& chest) { return chest.second.state == DailyActiveBoxInfo::Ready; });
 }
 
-void DailyActiveController::getBoxReward(const std::string& pointText) {
-    auto chest = boxInfoMap.find(intOf(pointText));
+void DailyActiveController::getBoxReward(int points) {
+    auto chest = boxInfoMap.find(points);
     if (chest == boxInfoMap.end() || chest->second.state != DailyActiveBoxInfo::Ready) return;
     chest->second.state = DailyActiveBoxInfo::Opened;
     m_gettingBoxPoint = chest->first;

@@ -51,7 +51,7 @@ public:
     bool canGetReward() const;
     int getRewardNum() const { return canGetReward(); }
     /// Opens the chest of so many points, if it is its turn.
-    void getBoxReward(const std::string& pointText);
+    void getBoxReward(int points);
     /// The server has opened it.
     void updateCurReward();
     /// The request has ended, in whatever way.

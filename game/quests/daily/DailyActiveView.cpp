@@ -16,6 +16,7 @@
 #include "game/quests/daily/DailyActiveItemInfoView.h"
 #include "game/quests/daily/QoDailyActiveNode.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/quests/tutorial/NamedSteps.h"
 #include "game/texts/city/ResearchScreens.h"
 #include "game/texts/quests/QuestScreens.h"
 #include "game/ui/animations/ParticleSeries.h"
@@ -82,10 +83,9 @@ private:
     }
 
     void onTileClick() {
-        constexpr auto taskStep = "3150816";  // of the tutorial
         auto step = GuideController::share()->getCurGuideID();
         auto* task = findTask(m_id);
-        if (!task || (!step.empty() && step != taskStep)) return;
+        if (!task || (!step.empty() && step != Step::DailyTask)) return;
         playSoundEffect("currency");
         if (task->isLocked) openPopup(TipsView::create(textFor(Text::dailyTaskNeedsCastle, CC_ITOA(task->accept1))));
         else openPopup(DailyActiveItemInfoView::create(m_id));

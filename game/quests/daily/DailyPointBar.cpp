@@ -20,7 +20,7 @@ namespace {
 constexpr float firstChest = 70, chestSpacing = 112;
 constexpr float lead = 44;         // of all that is not the bar's beginning
 constexpr float hiddenStart = 30;  // of the bar's picture, left of what is seen
-constexpr float sight = 560;
+constexpr float sight = 560, endMargin = 115;
 
 /// A chest above the bar. Its tag is its number, from 1.
 class DailyActiveBoxInfoCell : public CCAniNode {
@@ -56,7 +56,7 @@ private:
     void onChestTap() {
         if (state() == DailyActiveBoxInfo::Opened) return CCCommonUtils::flyWarning(textFor(Text::dailyChestWasOpened));
         playSoundEffect("currency");
-        openPopup(DailyActiveBoxInfoView::create(std::to_string(m_points), 0));
+        openPopup(DailyActiveBoxInfoView::create(m_points));
         tellGuide(fmt::format("DA_title_{}", getTag()));
     }
 
@@ -97,14 +97,14 @@ void DailyPointBar::reInitBoxInfo() {
     m_length = getGoWidth(m_shownPoints);
     showLength();
     addScrollChild();
-    if (!m_pointsAtChest && m_length > sight) scrollTo(sight - m_length - 115);
+    if (!m_pointsAtChest && m_length > sight) scrollTo(sight - m_length - endMargin);
 }
 
 void DailyPointBar::addScrollChild() {
     m_chestNode->removeAllChildren();
     m_handNode->setVisible(false);
     m_pointsAtChest = false;
-    m_scroll->setContainerSize({float(dailyTasks().boxInfoMap.size()) * chestSpacing + 115, getContentSize().height});
+    m_scroll->setContainerSize({float(dailyTasks().boxInfoMap.size()) * chestSpacing + endMargin, getContentSize().height});
     m_track->setContentSize({getGoWidth(dailyTasks().getTotalPoint()) + hiddenStart + 8, m_track->getContentSize().height});
     for (int passed = 0; auto& [points, chest] : dailyTasks().boxInfoMap) {
         auto* cell = make<DailyActiveBoxInfoCell>(points);

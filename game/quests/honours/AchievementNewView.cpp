@@ -139,13 +139,13 @@ private:
 
 }  // namespace
 
-bool AchievementNewView::init(int tab) {
+bool AchievementNewView::init(Tab tab) {
     if (!setLayout("AchievementNewView")) return false;
     setTitleName(textFor(Text::achievementsTitle));
     Size room = m_achieveNode->getContentSize();
     m_pages = {make<AchieveNodeView>(room), MedalNewNode::create(MedalNewNode::Own, room)};
     m_tabs.bind(this, {m_achieveBtn, m_medalBtn}, &AchievementNewView::onSelectBtnClick);
-    m_tabs.select(tab == Achievements ? Achievements : Medals);
+    m_tabs.select(tab);
     return true;
 }
 

@@ -9,8 +9,8 @@ class AchievementNewView : public PopupBaseView {
 public:
     enum Tab : int { Achievements = 0, Medals = 1 };
 
-    static AchievementNewView* create(int tab) { return engine::makeInitialised<AchievementNewView>(tab); }
-    bool init(int tab);
+    static AchievementNewView* create(Tab tab) { return engine::makeInitialised<AchievementNewView>(tab); }
+    bool init(Tab tab);
 
     HudTitle hudTitle() const override { return HudTitle::Achievements; }
 

@@ -5,6 +5,30 @@
 
 using namespace engine;
 
+namespace {
+
+/// How the arrow swings at one side of what it points at.
+struct Swing {
+    float rotation = 0;
+    Vec2 from, to;
+};
+
+Swing swingAt(int side, const Rect& target, Size arrow) {
+    constexpr float way = 50;
+    float x = target.origin.x + std::floor(target.size.width / 2), y = target.origin.y + std::floor(target.size.height / 2);
+    float below = target.minY() - arrow.height / 2, above = target.maxY() + arrow.height / 2;
+    float left = target.minX() - arrow.width / 2, right = x + arrow.width;
+    switch (side) {
+        case ArrowAni::Below: return {0, {x, below - way}, {x, below}};
+        case ArrowAni::Above: return {180, {x, above + way}, {x, above}};
+        case ArrowAni::Right: return {-90, {right, y}, {right + way, y}};
+        case ArrowAni::Left: return {90, {left, y}, {left - way, y}};
+        default: return {};
+    }
+}
+
+}  // namespace
+
 ArrowAni::ArrowAni(float)
     : m_frame(CCLoadSprite::createScale9Sprite("rect.png")), m_arrow(CCLoadSprite::createSprite("guide_arrow_new.png")) {
     addChild(m_frame);
@@ -12,34 +36,15 @@ ArrowAni::ArrowAni(float)
 }
 
 void ArrowAni::play(Vec2 point, float width, float height, int side) {
-    constexpr float swing = 50;
-    if (width == 0) width = 100;
-    if (height == 0) height = 100;
-    stop();
-    Vec2 middle = point + Vec2{std::floor(width / 2), std::floor(height / 2)};
-    m_frame->setContentSize({width, height});
-    m_frame->setPosition(middle);
+    constexpr float usualSize = 100;
+    Rect target{point, {width == 0 ? usualSize : width, height == 0 ? usualSize : height}};
+    m_frame->setContentSize(target.size);
+    m_frame->setPosition(point + Vec2{std::floor(target.size.width / 2), std::floor(target.size.height / 2)});
 
-    Size arrow = m_arrow->getContentSize();
-    struct Way {
-        float rotation;
-        Vec2 from, to;
-    };
-    auto way = [&]() -> Way {
-        switch (side) {
-            case Below: return {0, {middle.x, point.y - arrow.height / 2 - swing}, {middle.x, point.y - arrow.height / 2}};
-            case Above:
-                return {180,
-                        {middle.x, point.y + height + arrow.height / 2 + swing},
-                        {middle.x, point.y + height + arrow.height / 2}};
-            case Right: return {-90, {middle.x + arrow.width, middle.y}, {middle.x + arrow.width + swing, middle.y}};
-            case Left: return {90, {point.x - arrow.width / 2, middle.y}, {point.x - arrow.width / 2 - swing, middle.y}};
-            default: return {};
-        }
-    }();
+    stop();
+    auto [rotation, from, to] = swingAt(side, target, m_arrow->getContentSize());
     m_arrow->setVisible(side >= Below && side <= Left);
-    m_arrow->setRotation(way.rotation);
-    m_arrow->setPosition(way.from);
-    m_arrow->runAction(
-        actions::repeatForever(actions::sequence({actions::moveTo(0.5f, way.to), actions::moveTo(0.5f, way.from)})));
+    m_arrow->setRotation(rotation);
+    m_arrow->setPosition(from);
+    m_arrow->runAction(actions::repeatForever(actions::sequence({actions::moveTo(0.5f, to), actions::moveTo(0.5f, from)})));
 }

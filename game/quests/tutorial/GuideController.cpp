@@ -26,6 +26,7 @@
 #include "game/quests/tutorial/GuideStep.h"
 #include "game/quests/tutorial/GuideTargets.h"
 #include "game/quests/tutorial/GuideView.h"
+#include "game/quests/tutorial/NamedSteps.h"
 #include "game/troops/ArmyController.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -38,27 +39,6 @@
 using namespace engine;
 
 namespace {
-
-namespace Step {
-constexpr auto Welcome = "3030801";       // on the world map, for whoever has no village
-constexpr auto OwnCity = "3030810";       // the map looks at it
-constexpr auto Meadow = "3030830";        // where a village is to stand
-constexpr auto VillageMenu = "3030840";   // offers to build it
-constexpr auto VillageOrder = "3030850";  // begins it
-constexpr auto FirstVillage = "3030870";  // is praised
-constexpr auto Story = "3010100";         // in the city
-constexpr auto Barracks = "3070901";      // is built
-constexpr auto Training = "3071404";      // when it stands
-constexpr auto Army = "3071440";          // of three kinds of soldiers
-constexpr auto ArmyStands = "3071430";    // its reward waits
-constexpr auto Hunt = "3080100";          // for the first monster
-constexpr auto CallMonster = "3030100";   // the server names one
-constexpr auto Departure = "3030800";     // of the first march
-constexpr auto SendOff = "3030710";       // what is said as it leaves
-constexpr auto ArmyAway = "3030705";      // until the monster is beaten
-constexpr auto CastleGrown = "3140100";
-constexpr auto Farewell = "3077500";  // to the pupil
-}  // namespace Step
 
 constexpr auto savedStepName = "guideStep", castleKey = "guide_maincity_lv_up";
 constexpr float tickSeconds = 0.1f;
@@ -99,11 +79,19 @@ std::string detourFor(std::string next) {
         const char *from, *to;
         bool (*applies)();
     } detours[] = {
-        {Step::FirstVillage, "", lacksVillage},   {Step::Story, "", lacksVillage},        {"", Step::Meadow, needsVillage},
-        {"3071408", "3071412", hasSoldiers<1>},   {"3071410", "3071412", hasSoldiers<1>}, {"3071412", "3071415", hasSoldiers<2>},
-        {"3071414", "3071415", hasSoldiers<2>},   {"3071415", "3071420", hasSoldiers<3>}, {"3071417", "3071420", hasSoldiers<3>},
-        {"3150823", "3150816", isFirstChestShut}, {"3030830", "3030820", isOffMap},       {"3160050", "3160020", isOffMap},
-        {"3160500", "3160550", isOffMap},
+        {Step::FirstVillage, "", lacksVillage},
+        {Step::Story, "", lacksVillage},
+        {"", Step::Meadow, needsVillage},
+        {Step::ChooseInfantry, Step::ChooseCavalry, hasSoldiers<1>},
+        {Step::TrainInfantry, Step::ChooseCavalry, hasSoldiers<1>},
+        {Step::ChooseCavalry, Step::ChooseArchers, hasSoldiers<2>},
+        {Step::TrainCavalry, Step::ChooseArchers, hasSoldiers<2>},
+        {Step::ChooseArchers, Step::LeaveBarracks, hasSoldiers<3>},
+        {Step::TrainArchers, Step::LeaveBarracks, hasSoldiers<3>},
+        {Step::DailyChest, Step::DailyTask, isFirstChestShut},
+        {Step::Meadow, Step::WayToMeadow, isOffMap},
+        {Step::LookForVillage, Step::WayToVillage, isOffMap},
+        {Step::TapVillage, Step::WayBackToVillage, isOffMap},
     };
     for (auto& detour : detours)
         if (next == detour.from && detour.applies()) next = detour.to;

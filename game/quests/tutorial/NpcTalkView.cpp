@@ -1,7 +1,6 @@
 #include "game/quests/tutorial/NpcTalkView.h"
 
 #include "engine/scene/Actions.h"
-#include "game/app/SceneController.h"
 #include "game/base/WindowSize.h"
 #include "game/legacy/ImperialScene.h"
 #include "game/ui/layout/CCBLoadFile.h"
@@ -29,7 +28,6 @@ void NpcTalkView::onEnter() {
 }
 
 void NpcTalkView::onClose() {
-    auto* scene = scenes().getCurrentLayerByLevel(SceneController::SceneLevel);
-    if (auto* city = dynamic_cast<ImperialScene*>(scene)) city->reSetTalkTime();
+    if (auto* city = ImperialScene::current()) city->reSetTalkTime();
     closeSelf();
 }

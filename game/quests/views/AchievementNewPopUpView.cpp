@@ -52,7 +52,7 @@ public:
     AchievementNewTaskCell() {
         setLayout("QuestCellTask");
         getAnimationManager()->setCompletion([this] {
-            if (m_isLeaving && getAnimationManager()->current() == "2") fill();
+            if (m_isLeaving && getAnimationManager()->current() == leaving) fill();
         });
         onTap(m_cellBG, [this] {
             if (!GuideController::share()->isInTutorial()) openDetail(m_quest);
@@ -61,7 +61,7 @@ public:
 
     void setData(QuestInfo* quest) {
         m_quest = quest;
-        if (m_isLeaving) getAnimationManager()->play("2");
+        if (m_isLeaving) getAnimationManager()->play(leaving);
         else fill();
     }
 
@@ -82,7 +82,7 @@ private:
 
     void fill() {
         m_isLeaving = false;
-        getAnimationManager()->play("1");
+        getAnimationManager()->play(resting);
         showQuestPicture(m_picHead, *m_quest);
         m_nameTxt->setString(m_quest->nameText);
         showQuestProgress(m_progress, m_progressTxt, m_quest->num, m_quest->para2);
@@ -119,6 +119,8 @@ private:
     void onClaimEnded(NetResult* result) {
         if (!result->isSuccess()) fill();
     }
+
+    static constexpr std::string_view resting = "1", leaving = "2";  // the layout's timelines
 
     CCSafeObject<QuestInfo> m_quest;
     bool m_isLeaving = false;  // what it shows has been claimed

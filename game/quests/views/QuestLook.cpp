@@ -42,9 +42,3 @@ bool looksFinished(const QuestInfo& quest) {
 }
 
 std::string claimTitleOf(const QuestInfo& quest) { return textFor(waitsOutside(quest) ? Text::goToQuest : Text::claimReward); }
-
-void frameTitle(const Label* title, Node* left, Node* right) {
-    float distance = title->getBoundingBox().size.width / 2 + 10;
-    left->setPositionX(-distance);
-    right->setPositionX(distance);
-}

@@ -4,7 +4,7 @@
 #include "engine/widgets/ProgressBar.h"
 #include "game/models/quests/QuestInfo.h"
 
-// What the screens of quests and rewards show and do alike.
+// What the screens of quests and achievements show alike.
 
 void showQuestPicture(engine::Node* holder, const QuestInfo& quest);
 /// Fills a bar, and writes "3/10" with no more than the target.
@@ -15,6 +15,3 @@ int headlineTypeOf(const QuestInfo& quest);
 bool looksFinished(const QuestInfo& quest);
 /// The title of the button that claims it, or that leads outside.
 std::string claimTitleOf(const QuestInfo& quest);
-
-/// Puts two ornaments, which count from the middle of a title, at its ends.
-void frameTitle(const engine::Label* title, engine::Node* left, engine::Node* right);

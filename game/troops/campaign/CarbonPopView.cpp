@@ -118,7 +118,7 @@ private:
 
     void openChest() {
         tellGuide("carbon_level1");
-        openPopup(DailyActiveBoxInfoView::create("0", m_questId));
+        openPopup(DailyActiveBoxInfoView::createForQuest(m_questId));
     }
 
     int m_questId;

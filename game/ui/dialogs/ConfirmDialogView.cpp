@@ -37,17 +37,17 @@ void ConfirmDialogView::showMissing() {
 }
 
 void ConfirmDialogView::showGoods(const MissingGoods& missing) {
-    constexpr int moreResources = 5, moreItems = 6, moreReserves = 7;
+    using enum PromoteInfoView::Topic;
     constexpr float iconSize = 56, distance = 74;
     m_goods = {
-        {"item400.png", missing.wood, moreResources, {}},
-        {"item402.png", missing.stone, moreResources, {}},
-        {"ui_iron.png", missing.iron, moreResources, {}},
-        {"ui_food.png", missing.food, moreResources, {}},
-        {"ui_yubeibing.png", missing.reserves, moreReserves, {}},
-        {missing.item ? CCCommonUtils::getIcon(missing.item) : "", missing.itemCount, moreItems, {}},
-        {"ui_money.png", missing.silver, moreResources, {}},
-        {"ui_steel.png", missing.steel, moreResources, {}},
+        {"item400.png", missing.wood, Resources, {}},
+        {"item402.png", missing.stone, Resources, {}},
+        {"ui_iron.png", missing.iron, Resources, {}},
+        {"ui_food.png", missing.food, Resources, {}},
+        {"ui_yubeibing.png", missing.reserves, Reserves, {}},
+        {missing.item ? CCCommonUtils::getIcon(missing.item) : "", missing.itemCount, Items, {}},
+        {"ui_money.png", missing.silver, Resources, {}},
+        {"ui_steel.png", missing.steel, Resources, {}},
     };
     std::erase_if(m_goods, [](const Entry& entry) { return entry.amount <= 0; });
 

@@ -1,4 +1,5 @@
 #include "game/buildings/queues/QueueController.h"
+#include "game/equipment/EquipmentCommands.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/items/ToolController.h"
 #include "host/server/PracticeServer.h"
@@ -18,7 +19,7 @@ const Whim change("changes or gives up equipment", [](Dice& dice) {
     if (worn && dice.percent(25)) equipment().startTakeOffEquipment(worn->first);
     else if (spare && dice.percent(60)) equipment().startPutOnEquipment(spare->first);
     else if (spare && dice.percent(50)) equipment().startDesEquipment(spare->first);
-    else if (spare) equipment().startMaterialCreate(spare->second, 1);
+    else if (spare) equipment().startMaterialCreate(spare->second, MaterialCreateCommand::Equipment);
 });
 
 const Whim crystals("buys or sells a crystal", [](Dice& dice) {

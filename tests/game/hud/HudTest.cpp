@@ -9,6 +9,7 @@
 #include "game/events/ActivityController.h"
 #include "game/events/views/ActivityListView.h"
 #include "game/hud/UIComponent.h"
+#include "game/kingdom/court/ManagerKingdomView.h"
 #include "game/models/State.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/TaskCollectionView.h"
@@ -23,7 +24,8 @@
 #include "game/world/TileTexts.h"
 #include "game/world/villages/Village.h"
 #include "game/world/WorldController.h"
-#include "tests/game/app/RunningGame.h"
+#include "tests/game/app/Story.h"
+#include "tests/game/screens/Screens.h"
 #include "tests/game/ui/Finding.h"
 #include "tests/game/ui/Reading.h"
 
@@ -340,5 +342,24 @@ TEST_F(HudTest, PowerCountsUpAndDropsAtOnce) {
     hud().setUserData();
     EXPECT_THAT(texts(), Contains(shown(before + 500)));
 }
+
+/// On a tablet, with all that may call for him at once.
+struct BusyKing : testing::TestWithParam<const char*> {
+    struct Finger : Story {
+        using Story::tapPicture;
+    };
+};
+
+TEST_P(BusyKing, ReachesHisGifts) {
+    ScreenVisit visit(Screens::named(GetParam()), {640, 852});
+    ASSERT_TRUE(visit.open());
+    visit.settle();
+    PlayedGame::pass(1);
+    Finger::tapPicture("icon_crown.png");
+    PlayedGame::pass(1);
+    EXPECT_TRUE(PlayedGame::front<ManagerKingdomView>());
+}
+
+INSTANTIATE_TEST_SUITE_P(, BusyKing, testing::Values("Hud_alerts", "Hud_world"), [](auto& test) { return test.param; });
 
 }  // namespace

@@ -50,7 +50,7 @@ TEST_F(DailyActiveTest, PointsOpenTheChestsInTurnUntilTheDayEnds) {
     EXPECT_THAT(firstChests(), ElementsAre(ready, closed, closed));
 
     auto wood = state().resourceInfo.wood;
-    for (auto* chest : {"70", "30", "30", "70"}) {
+    for (int chest : {70, 30, 30, 70}) {
         dailyTasks().getBoxReward(chest);
         dailyTasks().updateBoxInfo();
     }
@@ -73,7 +73,7 @@ TEST_F(DailyActiveTest, PointsOpenTheChestsInTurnUntilTheDayEnds) {
 TEST_F(DailyActiveTest, WhatADayHasEarnedAndNobodyHasTakenComesByMail) {
     beginAlone();
     earnEightyPoints();
-    dailyTasks().getBoxReward("30");
+    dailyTasks().getBoxReward(30);
     pass(0.1f);
     server.kept("online").set("online", 400);
     auto attached = [&](const char* title) {
@@ -94,13 +94,13 @@ TEST_F(DailyActiveTest, AChestThatWasNotOpenedIsReadyAgain) {
     begin();
     earnEightyPoints();
     refuse("daily.quest.reward", Refusal::NotYet);
-    dailyTasks().getBoxReward("30");
+    dailyTasks().getBoxReward(30);
     EXPECT_FALSE(dailyTasks().canGetReward());
     pass(0.1f);
     EXPECT_TRUE(dailyTasks().canGetReward());
 
     server.on("daily.quest.reward", [](const Dictionary&, Reply& reply) { reply.withhold(); });
-    dailyTasks().getBoxReward("30");
+    dailyTasks().getBoxReward(30);
     pass(0.1f);
     skip(70);
     EXPECT_TRUE(passUntil([] { return dailyTasks().canGetReward(); }));

@@ -335,10 +335,24 @@ TEST_P(DayChangeStory, TheTasksBeginAnewOnce) {
     liveThrough<DailyActiveView>();
     hurry(3);
     EXPECT_EQ(bool(dailyTasks().itemInfoMap["2860008"].hasCom), GetParam().days == 0);
-    int freshData = sent.count("login.init");  // asked for when midnight finds a request under way; the list comes after them
-    EXPECT_EQ(sent.count("daily.quest.ls"), GetParam().days > 0 ? 1 + freshData : 0);
+    int freshData = sent.count("login.init");  // asked for when midnight finds a request under way; they bring the list along
+    EXPECT_EQ(sent.count("daily.quest.ls"), GetParam().days > 0 ? std::max(1, freshData) : 0);
     EXPECT_THAT(screen(), Contains(std::to_string(dailyTasks().getActivePoints())));
     if (GetParam().days > 0) EXPECT_THAT(screen(), Contains(testing::StartsWith("New tasks in 23:59:")));
+}
+
+TEST_F(RewardStory, ABusyMidnightAsksForTheTasksOnce) {
+    skip(double(state().getTomorrowTime() - unixTime() - 2));
+    hurry(0.5f);
+    server.delay = 4;
+    quests().startGetStageRd();
+    sent.clear();
+    hurry(8);
+    server.delay = 0;
+    ASSERT_TRUE(passUntil([] { return transport().isAtRest(); }));
+    EXPECT_EQ(sent.count("login.init"), 1);
+    EXPECT_EQ(sent.count("daily.quest.ls"), 1);
+    EXPECT_TRUE(dailyTasks().getHasInit());
 }
 
 INSTANTIATE_TEST_SUITE_P(Days, DayChangeStory,

@@ -45,7 +45,7 @@ const Whim claim("claims a quest", [](Dice& dice) {
 
 const Whim collect("claims an achievement or a daily chest", [](Dice& dice) {
     if (auto* series = dice.oneOf(achievements().achievements)) achievements().getReward(series->second->id);
-    if (auto* chest = dice.oneOf(dailyTasks().boxInfoMap)) dailyTasks().getBoxReward(std::to_string(chest->first));
+    if (auto* chest = dice.oneOf(dailyTasks().boxInfoMap)) dailyTasks().getBoxReward(chest->first);
 });
 
 const Agreement medal([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {

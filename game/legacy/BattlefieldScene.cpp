@@ -91,13 +91,14 @@ Node* BattlefieldScene::addLayer(int z) {
 
 void BattlefieldScene::initBattle() {
     constexpr size_t archersInLine = 3;
+    constexpr int levelOfArchers = 1;
     for (Vec2 place : m_atk_bu) addArmy(place, SiegeUnit::Infantry);
     for (Vec2 place : m_atk_qi) addArmy(place, SiegeUnit::Cavalry);
     for (Vec2 place : m_atk_gong) addArmy(place, SiegeUnit::Archers);
     for (Vec2 place : m_atk_che) addSiegeTower(place);
     for (Vec2 place : m_def_che) addArmy(place, SiegeUnit::DefendingChariot);
     for (size_t index = 0; index < m_def_gong.size(); ++index) {
-        addArmy(m_def_gong[index], SiegeUnit::DefendingArchers, 1, index >= archersInLine);
+        addArmy(m_def_gong[index], SiegeUnit::DefendingArchers, levelOfArchers, index >= archersInLine);
     }
     m_attackerGeneral = addArmy(m_atk_gen1->getPosition(), SiegeUnit::General);
     m_defenderGeneral = addArmy(m_def_gen1->getPosition(), SiegeUnit::DefendingGeneral);
@@ -193,6 +194,7 @@ void BattlefieldScene::moveToTheGate() {
 }
 
 void BattlefieldScene::startPlayBoom() {
+    m_booms = 0;
     schedule(&BattlefieldScene::playBoombParticle, 0.8f);
     after(1.3f, &BattlefieldScene::playWallDestroy);
 }

@@ -16,7 +16,6 @@
 #include "game/legacy/dragons/DragonGround.h"
 #include "game/legacy/dragons/DragonViews.h"
 #include "game/legacy/dragons/DragonVillage.h"
-#include "game/legacy/GainComets.h"
 #include "game/legacy/MapEffects.h"
 #include "game/legacy/MapWeather.h"
 #include "game/legacy/streets/FlyCell.h"
@@ -40,7 +39,9 @@ int typeAtWork() {
 
 int typeBehindNest() {
     auto levelOf = [](int type) { return dragonGround().building(dragonBuildings().getMaxLvBuildByType(type)).level; };
-    return typeBehind("5020000", levelOf(DragonBuilding::Nest), [=](int type) { return levelOf(type) > 0 ? levelOf(type) : -1; });
+    constexpr int adviceForNest = 5020000;
+    return typeBehind(adviceForNest, levelOf(DragonBuilding::Nest),
+                      [=](int type) { return levelOf(type) > 0 ? levelOf(type) : -1; });
 }
 
 }  // namespace
@@ -120,7 +121,7 @@ void DragonScene::checkDayTime() {
 
 Node& DragonScene::shownMap() const { return *m_village; }
 
-void DragonScene::onMoveToBuildAndOpen(int keyOrPlace, int anchor, float seconds, bool bounded) {
+void DragonScene::onMoveToBuildAndOpen(int keyOrPlace, MapCamera::Anchor anchor, float seconds, bool bounded) {
     if (auto* node = m_village->find(keyOrPlace)) onMoveToPos(node->centre(), anchor, seconds, 1.3f, bounded);
 }
 
@@ -198,23 +199,16 @@ void DragonScene::hideTmpBuild(int place) {
 void DragonScene::onFlyOutPut(int buildKey, int amount, int mode) {
     auto* node = m_village->find(buildKey);
     if (!node) return;
-    if (mode == -1) node->onFlyOutPut();
-    Vec2 corner{0, windowSize().height};
-    for (int i = 0; i < std::clamp(amount / 100, 2, 10); ++i)
-        FlyCell::create(onGetSceenPt(node->centre()), corner, 0, "Food", 5, &hud(), 0.2f * float(i));
+    if (mode == MapEffects::ShowsStore) node->onFlyOutPut();
+    FlyCell::flyYield(onGetSceenPt(node->centre()), {0, windowSize().height}, 0, "Food", amount);
 }
 
-void DragonScene::flyBall(int buildKey, int mode) {
-    auto* node = m_village->find(buildKey);
-    if (!node) return;
-    Vec2 from = onGetSceenPt(node->centre());
-    if (mode == 1) return onFlyTroopParticle(from, GainComets::Power);
-
-    post("msg_collect_soldier_add_power");  // the HUD counts up to it
-    onFlyTroopParticle(from, GainComets::gainOfLevel(dragonGround().building(buildKey)));
+void DragonScene::flyBall(int buildKey, GainComets::Occasion occasion) {
+    if (auto* node = m_village->find(buildKey))
+        GainComets::sendFrom(*this, onGetSceenPt(node->centre()), dragonGround().building(buildKey), occasion);
 }
 
-void DragonScene::onFlyTroopParticle(Vec2 inWindow, int kind) { GainComets::send(*this, inWindow, kind); }
+void DragonScene::onFlyTroopParticle(Vec2 inWindow, GainComets::Gain gain) { GainComets::send(*this, inWindow, gain); }
 
 void DragonScene::showHarvestEffect() {
     auto harvest = MapEffects::takeHarvest();

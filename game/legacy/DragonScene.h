@@ -23,8 +23,8 @@ public:
     void leaveDragonScene();
 
     // The camera
-    void onMoveToBuildAndOpen(int keyOrPlace, int anchor, float seconds, bool bounded) override;
-    /// To the highest building of a type, which then pulses, or to a place.
+    void onMoveToBuildAndOpen(int keyOrPlace, MapCamera::Anchor anchor, float seconds, bool bounded) override;
+    /// To the highest building of a type, which then pulses, or to a place; 1 stands for that of the nest.
     void onMoveToBuild(int typeOrPlace);
 
     // What the player has chosen
@@ -36,8 +36,8 @@ public:
     void showTmpBuild(int place, int type) override;
     void hideTmpBuild(int place) override;
 
-    void flyBall(int buildKey, int mode) override;
-    void onFlyTroopParticle(engine::Vec2 inWindow, int kind) override;
+    void flyBall(int buildKey, GainComets::Occasion occasion) override;
+    void onFlyTroopParticle(engine::Vec2 inWindow, GainComets::Gain gain) override;
 
     using ITouchDelegate::onSingleTouchBegin;
     using ITouchDelegate::onSingleTouchEnd;
@@ -49,7 +49,7 @@ public:
     void onMoveToBuildAndPlay(int keyOrPlace);
     /// Turns to a building that is worked on, else to one that lags behind the nest.
     void showAttention();
-    /// Lets what a building has yielded fly to the HUD; in mode -1 the building also shows the amount.
+    /// Lets what a building has yielded fly to the HUD, see `MapEffects::YieldMode`.
     void onFlyOutPut(int buildKey, int amount, int mode);
     /// The highest building of a type, or the picture of an empty place; the camera is locked on it.
     engine::Node* getBuildById(int typeOrPlace);

@@ -27,12 +27,19 @@ static void sendComet(Node& holder, Vec2 from, bool isPower) {
     holder.runAction(sequence({delay(0.5f), call([=] { post(isPower ? "msg.show.power.particle" : "msg.show.exp.particle"); })}));
 }
 
-GainComets::Gain GainComets::gainOfLevel(const FunBuildInfo& building) {
+static GainComets::Gain gainOfLevel(const FunBuildInfo& building) {
+    using namespace GainComets;
     bool hasPower = building.powerByLevel.contains(building.level) && building.powerByLevel.at(building.level) > 0;
     return hasPower == (building.lastExp > 0) ? PowerAndExperience : hasPower ? Power : Experience;
 }
 
-void GainComets::send(Node& holder, Vec2 from, int gain) {
+void GainComets::send(Node& holder, Vec2 from, Gain gain) {
     if (gain != Experience) sendComet(holder, from, true);
     if (gain != Power) sendComet(holder, from, false);
+}
+
+void GainComets::sendFrom(Node& holder, Vec2 from, const FunBuildInfo& building, Occasion occasion) {
+    if (occasion == MorePower) return send(holder, from, Power);
+    post("msg_collect_soldier_add_power");  // the HUD counts up to it
+    send(holder, from, gainOfLevel(building));
 }

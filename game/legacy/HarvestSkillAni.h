@@ -6,10 +6,8 @@
 /// A building's yield bursts out of it. It leaves when it is over.
 class HarvestSkillAni : public CCAniNode {
 public:
-    enum Type : int { Wood = 0, Stone = 1, Iron = 2, Food = 3, Coins = 5 };
-
-    static HarvestSkillAni* create(int type) { return engine::make<HarvestSkillAni>(type); }
-    explicit HarvestSkillAni(int type);
+    static HarvestSkillAni* create(int resource) { return engine::make<HarvestSkillAni>(resource); }
+    explicit HarvestSkillAni(int resource);
 
 private:
     void play(float);

@@ -181,7 +181,7 @@ void ImperialScene::onPlayMoveTroops(int buildingKey) {
 Node& ImperialScene::shownMap() const { return *m_map; }
 MapCamera& ImperialScene::mapCamera() const { return *m_camera; }
 
-void ImperialScene::onMoveToBuildAndOpen(int key, int anchor, float duration, bool bounded) {
+void ImperialScene::onMoveToBuildAndOpen(int key, MapCamera::Anchor anchor, float duration, bool bounded) {
     m_camera->onMoveToBuildAndOpen(key, anchor, duration, bounded);
 }
 
@@ -204,5 +204,5 @@ void ImperialScene::removeCustomBatchLayer() { m_places->removeCustomBatchLayer(
 void ImperialScene::onRemoveSpeBuild() { m_specials->onRemoveSpeBuild(); }
 
 void ImperialScene::onFlyOutPut(int buildingKey, int amount, int mode) { m_flights->onFlyOutPut(buildingKey, amount, mode); }
-void ImperialScene::flyBall(int buildingKey, int mode) { m_flights->flyBall(buildingKey, mode); }
-void ImperialScene::onFlyTroopParticle(Vec2 inWindow, int kind) { m_flights->onFlyTroopParticle(inWindow, kind); }
+void ImperialScene::flyBall(int key, GainComets::Occasion occasion) { m_flights->flyBall(key, occasion); }
+void ImperialScene::onFlyTroopParticle(Vec2 inWindow, GainComets::Gain gain) { GainComets::send(*m_flights, inWindow, gain); }

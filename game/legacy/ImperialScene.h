@@ -31,7 +31,7 @@ public:
     ~ImperialScene() override;
 
     // The camera; see OldCityCamera
-    void onMoveToBuildAndOpen(int keyOrPlace, int anchor, float seconds, bool bounded) override;
+    void onMoveToBuildAndOpen(int keyOrPlace, MapCamera::Anchor anchor, float seconds, bool bounded) override;
     /// These point at it with the hand. With `keepsView` the camera stays there when a popup closes meanwhile.
     void onMoveToBuildAndPlay(int key, bool keepsView = false);
     void onMoveToSpeBuildAndPlay(int id, bool keepsView = false);
@@ -58,10 +58,10 @@ public:
     void onRemoveSpeBuild();
 
     // What flies and marches; see OldCityFlights
-    /// Lets what a building has yielded fly to the HUD.
+    /// Lets what a building has yielded fly to the HUD, see `MapEffects::YieldMode`.
     void onFlyOutPut(int buildingKey, int amount, int mode);
-    void flyBall(int buildingKey, int mode) override;
-    void onFlyTroopParticle(engine::Vec2 inWindow, int kind) override;
+    void flyBall(int buildingKey, GainComets::Occasion occasion) override;
+    void onFlyTroopParticle(engine::Vec2 inWindow, GainComets::Gain gain) override;
     void onPlayMoveTroops(int buildingKey) override;
 
     void makeCanPlayArrowPoint();

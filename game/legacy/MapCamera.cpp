@@ -9,7 +9,7 @@ namespace {
 
 Vec2 truncated(Vec2 point) { return {std::trunc(point.x), std::trunc(point.y)}; }
 
-Vec2 pointOfAnchor(int anchor) {
+Vec2 pointOfAnchor(MapCamera::Anchor anchor) {
     Size window = windowSize();
     if (anchor == MapCamera::Centre || anchor == MapCamera::CentreAtSameZoom) return {window.width / 2, window.height / 2};
     return {window.width * 0.31f, window.height * (anchor == MapCamera::BesideList ? 0.63f : 0.55f)};
@@ -29,7 +29,7 @@ MapCamera::MapCamera(Node& map) : m_target(map) {
     });
 }
 
-void MapCamera::onMoveToPos(Vec2 point, int anchor, float duration, float zoom, bool bounded) {
+void MapCamera::onMoveToPos(Vec2 point, Anchor anchor, float duration, float zoom, bool bounded) {
     if (anchor == CentreAtSameZoom) {
         zoom = m_target.getScale();
         bounded |= point.y >= 1000;

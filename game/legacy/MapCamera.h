@@ -14,7 +14,7 @@ public:
     VqViewport& viewport() const { return *m_viewport; }
 
     /// A move with a duration is dropped while the camera is locked, and locks it meanwhile.
-    void onMoveToPos(engine::Vec2 point, int anchor, float duration, float zoom, bool bounded);
+    void onMoveToPos(engine::Vec2 point, Anchor anchor, float duration, float zoom, bool bounded);
     void onMoveToPosDir(engine::Vec2 point, engine::Vec2 inWindow, float duration, bool bounded);
     /// Within a second, locked or not; there is no way back from it.
     void centre(engine::Vec2 point, float zoom);

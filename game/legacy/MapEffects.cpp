@@ -39,20 +39,19 @@ void MapEffects::addWatchGlow(Node& map, int z) {
     glow->runAction(repeatForever(sequence({fadeTo(0.5f, 200), fadeTo(0.5f, 100)})));
 }
 
-void MapEffects::throwPiece(Node& layer, Vec2 from, float height, int what, int direction) {
+void MapEffects::throwPiece(Node& layer, Vec2 from, float height, Piece piece, int direction) {
     constexpr const char* pictures[] = {"fly_money_%d.png", "fly_wood_%d.png", "fly_iron_%d.png"};
-    if (what < 1 || what > 3) return;
-    auto* piece = Sprite::create();
-    CCCommonUtils::makeEffectSpr(piece, pictures[what - 1], 8, 0.07f, CCMathUtils::getRandomInt(0, 7));
-    piece->setAnchorPoint({0.5f, 0.5f});
-    piece->setRotation(float(CCMathUtils::getRandomInt(0, 17) * 10 - 180));
-    piece->setPosition(from);
-    layer.addChild(piece);
+    auto* sprite = Sprite::create();
+    CCCommonUtils::makeEffectSpr(sprite, pictures[piece - Coin], 8, 0.07f, CCMathUtils::getRandomInt(0, 7));
+    sprite->setAnchorPoint({0.5f, 0.5f});
+    sprite->setRotation(float(CCMathUtils::getRandomInt(0, 17) * 10 - 180));
+    sprite->setPosition(from);
+    layer.addChild(sprite);
 
     Size window = windowSize();
     float reach = height + float(CCMathUtils::getRandomInt(0, 5) * 15 - 45);
     float angle = float(direction % 2 ? direction : -direction / 2) * std::numbers::pi_v<float> / 12;
-    Vec2 target = what == 3 ? Vec2{} : layer.toNode({window.width * 0.8f, window.height * (what == 1 ? 0.9f : 0.8f)});
-    piece->runAction(
+    Vec2 target = piece == Ingot ? Vec2{} : layer.toNode({window.width * 0.8f, window.height * (piece == Coin ? 0.9f : 0.8f)});
+    sprite->runAction(
         sequence({moveBy(0.3f, Vec2{std::sin(angle), std::cos(angle)} * reach), sineIn(moveTo(1, target)), removeSelf()}));
 }

@@ -25,7 +25,12 @@ void stopPulse(engine::Sprite& picture);
 
 /// The turning beam of the watchtower.
 void addWatchGlow(engine::Node& map, int z);
-/// Throws a spinning coin, log or ingot (`what`: 1, 2, 3) out of a building of that height, from where it flies off the map.
-void throwPiece(engine::Node& layer, engine::Vec2 from, float height, int what, int direction);
+enum Piece : int { Coin = 1, Log = 2, Ingot = 3 };
+/// Throws a spinning piece out of a building of that height, from where it flies off the map.
+void throwPiece(engine::Node& layer, engine::Vec2 from, float height, Piece piece, int direction);
+
+/// How a building tells of the yield that flies to the HUD: it shows what it holds, or the amount. Any other number is the
+/// resource that flies, which a refund brings from buildings of all kinds.
+enum YieldMode : int { ShowsStore = -1, ShowsAmount = -2 };
 
 }  // namespace MapEffects

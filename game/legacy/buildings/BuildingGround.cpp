@@ -47,7 +47,7 @@ bool BuildingGround::isOpenGround(int place) const {
     return !tile || (tile->state != TileState::Locked && tile->hide != 1);
 }
 
-int typeBehind(std::string_view itemId, int mainLevel, const std::function<int(int type)>& levelOf) {
+int typeBehind(int itemId, int mainLevel, const std::function<int(int type)>& levelOf) {
     using CCCommonUtils::splitString, engine::intOf;
     for (auto& row : splitString(itemFor(itemId)->text("guard"), "|")) {
         auto parts = splitString(row, ",");

@@ -52,13 +52,14 @@ inline bool isOuterPlace(int place) { return place >= 17 && place <= 51; }
 
 /// The first type that is lower than an item's "guard" advises for the level of the main building: "level,id;id|level,…". 0 for
 /// none. `levelOf` returns -1 for a type that does not count.
-int typeBehind(std::string_view itemId, int mainLevel, const std::function<int(int type)>& levelOf);
+int typeBehind(int itemId, int mainLevel, const std::function<int(int type)>& levelOf);
 
 /// What the types of building have in common in these scenes.
 namespace BuildingKind {
 
 // Types that matter only to the old city
-inline constexpr int DrillGround = 418000, Arsenal = 427000;
+inline constexpr int DrillGround = 418000, Temple = 421000, Arsenal = 427000;
+inline constexpr int Unseen = 422000;  // has a place and a key, but nothing to see or tap
 
 /// The resource that a type yields; -1 for all but the four producers.
 int resourceOf(int type);

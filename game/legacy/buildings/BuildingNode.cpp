@@ -9,8 +9,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int ordersPerPlace = 1000;
-
 const char* tilePicture(int place) {
     if (isWithinWall(place)) return "build_tile.png";
     if (place >= 47 && place <= 51) return "res_tile_1.png";

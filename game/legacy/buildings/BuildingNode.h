@@ -6,6 +6,7 @@
 #include "game/legacy/buildings/BuildingGround.h"
 #include "game/legacy/buildings/MoveMark.h"
 #include "game/legacy/buildings/ParticleGroup.h"
+#include "game/legacy/buildings/Places.h"
 #include "game/legacy/streets/BuildCCB.h"
 #include "game/ui/effects/SpriteEffects.h"
 #include "game/ui/text/CCLabelBatch.h"
@@ -29,7 +30,7 @@ public:
     static engine::Vec2 IsNeedMove(engine::Vec2 inWindow, float scale, engine::Size window);
 
     int getBuildKey() const { return m_buildKey; }
-    bool isTile() const { return m_buildKey <= 1000; }
+    bool isTile() const { return namesPlace(m_buildKey); }
     /// That of the building, or of the empty tile.
     engine::Sprite* getPicture() const { return isTile() ? m_tileSprite : m_spr; }
     /// Its place; -1 for one that takes no part in moves.

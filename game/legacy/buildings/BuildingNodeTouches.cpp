@@ -149,7 +149,7 @@ void BuildingNode::stopShadow() {
 // Moving buildings: within the walls or outside of them, never across
 
 int BuildingNode::getCurPos() const {
-    if (isTile()) return m_buildKey >= 6 && m_buildKey <= 53 ? m_buildKey : -1;
+    if (isTile()) return isInnerPlace(m_buildKey) || isOuterPlace(m_buildKey) ? m_buildKey : -1;
     return building().pos > 5 ? building().pos : -1;
 }
 

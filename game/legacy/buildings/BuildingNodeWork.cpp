@@ -50,7 +50,7 @@ void BuildingNode::showUping() {
         onShowParticleByType(Effect::Ready);
         return scheduleOnce(&BuildingNode::onResetDirc, 60);
     }
-    m_buildCCB = BuildCCB::create(looks().isCastle);
+    m_buildCCB = BuildCCB::create(looks().isCastle ? BuildCCB::Large : BuildCCB::Small);
     if (m_buildCCB) {
         Vec2 place = inBatch(looks().scaffolding);
         m_buildCCB->setNamePos(int(place.x), int(place.y), m_parLayer, m_mainBatch, m_zOrder);
@@ -128,7 +128,7 @@ void BuildingNode::onStopUpEffect(float) {
     scheduleOnce(&BuildingNode::onPlayBall, 2.1f);
 }
 
-void BuildingNode::onPlayBall(float) { BuildingScene::tell(&BuildingScene::flyBall, m_buildKey, 0); }
+void BuildingNode::onPlayBall(float) { BuildingScene::tell(&BuildingScene::flyBall, m_buildKey, GainComets::NewLevel); }
 
 // The arrow
 
@@ -203,7 +203,7 @@ void BuildingNode::onShowParticleByType(Effect effect) {
         case Effect::Barbecue: return m_particles.addSeries("UiFireBarbecue", 3, onMap({middle(), 60}));
         case Effect::TroopsLeave:
             if (auto* scene = BuildingScene::shown())
-                scene->onFlyTroopParticle(scene->onGetSceenPt(onMap({middle(), getContentSize().height})), 1);
+                scene->onFlyTroopParticle(scene->onGetSceenPt(onMap({middle(), getContentSize().height})), GainComets::Power);
             return;
         case Effect::Fountain:
             m_speParticles.add("Wish_Fountain_1", onMap({135, 70}));

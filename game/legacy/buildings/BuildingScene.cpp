@@ -1,7 +1,6 @@
 #include "game/legacy/buildings/BuildingScene.h"
 
 #include "game/base/News.h"
-#include "game/legacy/MapCamera.h"
 
 using namespace engine;
 
@@ -15,11 +14,11 @@ BuildingScene* BuildingScene::shown() {
     return found == scenes.end() ? nullptr : *found;
 }
 
-void BuildingScene::lookAt(int keyOrPlace, int anchor) {
+void BuildingScene::lookAt(int keyOrPlace, MapCamera::Anchor anchor) {
     tell(&BuildingScene::onMoveToBuildAndOpen, keyOrPlace, anchor, 0.25f, false);
 }
 
-void BuildingScene::goTo(int keyOrPlace, int anchor) {
+void BuildingScene::goTo(int keyOrPlace, MapCamera::Anchor anchor) {
     post("msg_main_scence_savePos");
     tell(&BuildingScene::setUnMoveScence, false);
     lookAt(keyOrPlace, anchor);
@@ -29,7 +28,7 @@ Vec2 BuildingScene::onGetSceenPt(Vec2 onMap) const { return shownMap().localTran
 float BuildingScene::onGetTouchLayerScale() const { return shownMap().getScale(); }
 void BuildingScene::setUnMoveScence(bool locked) { mapCamera().setLocked(locked); }
 
-void BuildingScene::onMoveToPos(Vec2 onMap, int anchor, float seconds, float zoom, bool bounded) {
+void BuildingScene::onMoveToPos(Vec2 onMap, MapCamera::Anchor anchor, float seconds, float zoom, bool bounded) {
     mapCamera().onMoveToPos(onMap, anchor, seconds, zoom, bounded);
 }
 

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "engine/scene/Scene.h"
-
-class MapCamera;
+#include "game/legacy/GainComets.h"
+#include "game/legacy/MapCamera.h"
 
 /// A scene with building nodes on a map, as the nodes, their rings and their popups see it: the old city and the dragon village.
 class BuildingScene : public engine::Layer {
@@ -19,17 +19,17 @@ public:
         if (auto* scene = shown()) (scene->*operation)(arguments...);
     }
     /// Moves the camera to a building or a place, for a view that opens there.
-    static void lookAt(int keyOrPlace, int anchor = 1);
+    static void lookAt(int keyOrPlace, MapCamera::Anchor anchor = MapCamera::BesideList);
     /// The same, and the camera goes back when the view closes.
-    static void goTo(int keyOrPlace, int anchor = 1);
+    static void goTo(int keyOrPlace, MapCamera::Anchor anchor = MapCamera::BesideList);
 
     // The camera
     engine::Vec2 onGetSceenPt(engine::Vec2 onMap) const;
     float onGetTouchLayerScale() const;
     void setUnMoveScence(bool locked);
-    void onMoveToPos(engine::Vec2 onMap, int anchor, float seconds, float zoom, bool bounded);
+    void onMoveToPos(engine::Vec2 onMap, MapCamera::Anchor anchor, float seconds, float zoom, bool bounded);
     void onMoveToPosDir(engine::Vec2 onMap, engine::Vec2 inWindow, float seconds, bool bounded);
-    virtual void onMoveToBuildAndOpen(int keyOrPlace, int anchor, float seconds, bool bounded) = 0;
+    virtual void onMoveToBuildAndOpen(int keyOrPlace, MapCamera::Anchor anchor, float seconds, bool bounded) = 0;
 
     // What the player has chosen
     virtual void hideFlyArrow() = 0;
@@ -42,8 +42,8 @@ public:
     virtual void hideTmpBuild(int place) = 0;
 
     // What flies from a building
-    virtual void flyBall(int buildKey, int mode) = 0;
-    virtual void onFlyTroopParticle(engine::Vec2 inWindow, int kind) = 0;
+    virtual void flyBall(int buildKey, GainComets::Occasion occasion) = 0;
+    virtual void onFlyTroopParticle(engine::Vec2 inWindow, GainComets::Gain gain) = 0;
 
     // Only the old city has soldiers who walk, and a look of its own.
     virtual void onPlayMoveTroops(int buildKey) {}

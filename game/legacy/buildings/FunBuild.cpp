@@ -7,6 +7,7 @@
 #include "game/legacy/buildings/FunBuildState.h"
 #include "game/legacy/buildings/popups/BuildListView.h"
 #include "game/legacy/HarvestSkillAni.h"
+#include "game/legacy/streets/WallBuild.h"
 #include "game/models/State.h"
 #include "game/texts/mail/Mailbox.h"
 #include "game/ui/hints/Hints.h"
@@ -105,7 +106,7 @@ std::vector<Sprite*> FunBuild::tinted() const {
 
 /// The wall is tinted with the building in its gate.
 void FunBuild::onTinted(std::string_view news) {
-    if (m_buildKey == FunBuildController::getBuildKey(BuildingType::AllianceHall, 1)) post(news);
+    if (m_buildKey == WallBuild::buildingKey) post(news);
 }
 
 // Work

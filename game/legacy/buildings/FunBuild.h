@@ -25,7 +25,7 @@ private:
     BuildingBubble* createBubble() const override;
     void openBuildList() override;
     std::string highestLevelText() const override;
-    bool isDrawn() const override { return type() != 422000; }
+    bool isDrawn() const override { return type() != BuildingKind::Unseen; }
     bool canBeLocked() const override { return type() != BuildingType::Main; }
     bool hasLargeFrame() const override { return isInnerPlace(isTile() ? m_buildKey : building().pos); }
     void placePicture(engine::Sprite* picture, int z) override;

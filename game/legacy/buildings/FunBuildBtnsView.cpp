@@ -79,7 +79,7 @@ std::vector<BuildingFeature> featuresOf(int type) {
                     {"build_bonus_icon.png", Text::cityBonuses, [](int) { openFullView(ItemStatusView::create()); }}};
         case BuildingType::Wall:
             return {{"cityDef_icon.png", Text::defenceTitle,
-                     [](int) { openFullView(CityDefenseView::create(BuildingType::Main * 1000)); }}};
+                     [](int) { openFullView(CityDefenseView::create(FunBuildController::getBuildKey(BuildingType::Main, 0))); }}};
         case BuildingType::Alchemist:
             return {{"allianceWar.png", Text::allianceWar, [](int) { openFullView(AllianceWarView::create()); }}};
         case BuildingType::TradingPost:
@@ -196,9 +196,9 @@ void FunBuildBtnsView::useIdleItem(int itemId) {
 }
 
 void FunBuildBtnsView::boost(const std::string& goods, AdvancePayment* payment) {
-    constexpr int aDay = 86399;
+    constexpr int boostSeconds = 86399;
     auto& producer = *m_ground.find(m_buildKey);
-    producer.effectTime = double(gameTime() + aDay);
+    producer.effectTime = double(gameTime() + boostSeconds);
     auto* command = new BuildingAddOutPutCommand(producer.uuid, m_buildKey, goods, "");
     if (payment) command->setAdvance(payment);
     command->sendAndRelease();

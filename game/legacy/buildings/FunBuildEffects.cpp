@@ -15,13 +15,17 @@ using namespace engine;
 
 namespace {
 
-constexpr int temple = 421000;
+/// One of the game's own, or one that has come with the skin's pack.
+ParticleSystem* createSkinParticles(const std::string& name, bool isInPack) {
+    if (!isInPack) return ParticleController::createParticle(name);
+    return ParticleController::createParticleForLua(DynamicResourceController::getDownloadPath() + "skinparticle/" + name);
+}
 
 }  // namespace
 
 void FunBuild::drowEffectSpr(int z) {
     switch (type()) {
-        case temple:
+        case BuildingKind::Temple:
         case BuildingType::MaterialWorkshop: return onShowParticle();
         case BuildingType::TradingPost: {
             auto* traders = CCLoadSprite::createSprite("tanhua_1.png");
@@ -39,16 +43,17 @@ void FunBuild::drowEffectSpr(int z) {
 
 void FunBuild::drowPersonSpr(int z) {
     auto addPerson = [&, this](Vec2 place, const std::vector<Vec2>& path, float legSeconds) {
-        auto* person = Person::create(int(inBatch(place).x), int(inBatch(place).y), m_mainBatch, m_zOrder * 1000 + z++, path,
-                                      legSeconds, -1);
-        if (person) m_persons.emplace_back(person);
+        auto* person = Person::create(int(inBatch(place).x), int(inBatch(place).y), m_mainBatch, m_zOrder * ordersPerPlace + z++,
+                                      path, legSeconds);
+        m_persons.emplace_back(person);
         return person;
     };
     if (type() == BuildingType::WarHall) addPerson({-30, 20}, {{100, -50}, {100, 50}, {-100, -50}, {-100, 50}}, 3);
     if (type() != BuildingType::Wall) return;
+    constexpr int seldomGossip = 2;  // the bubbles take it for gossip
     for (int number = 0; number < 4; ++number) {
         auto* guard = addPerson({float(120 + number * 20), float(-number * 10)}, {{200, -100}, {-200, 100}}, 10);
-        if (guard && number == 1) guard->onSetType(2);
+        if (number == 1) guard->onSetType(seldomGossip);
     }
 }
 
@@ -59,7 +64,7 @@ void FunBuild::onShowParticle() {
                 m_particles.addSeries("CityFire", 4, onMap(place));
             return post("msg_show_city_fire");
         case BuildingType::Research: return m_particles.addSeries("Research", 2, onMap({145, 210}));
-        case temple:
+        case BuildingKind::Temple:
             m_particles.addSeries("Temple", 8, onMap({100, 130}));
             for (float x : {50.f, 150.f}) m_particles.add("TempleStar", onMap({x, 130}));
             return;
@@ -147,12 +152,13 @@ bool FunBuild::putOnSkin(int z) {
     m_skinSprite = CCLoadSprite::createSprite(tools().getMaincitySkin() + ".png");
     m_skinSprite->setAnchorPoint({0, 0});
     m_skinSprite->setPosition(onMap({-124.7f, -71}));
-    batch->addChild(m_skinSprite, m_zOrder * 1000 + z);
+    batch->addChild(m_skinSprite, m_zOrder * ordersPerPlace + z);
     m_placed.emplace_back(m_skinSprite.get());
     addCustomSkinParticle();
     return true;
 }
 
+/// A skin's pack names the picture of its particles ("bpt"), and lists in each group ("p1" and on) those of one place.
 void FunBuild::addCustomSkinParticle() {
     std::map<std::string, std::string> config;
     resourcePacks().initMainCityConfig(tools().getMaincitySkin(), config);
@@ -170,9 +176,7 @@ void FunBuild::addCustomSkinParticle() {
         Vec2 offset{float(numberOf(parts[parts.size() - 2])), float(numberOf(parts.back()))};
         parts.resize(parts.size() - 2);
         for (auto& name : parts) {
-            auto* particles = source[0] == "0" ? ParticleController::createParticleForLua(
-                                                     DynamicResourceController::getDownloadPath() + "skinparticle/" + name)
-                                               : ParticleController::createParticle(name);
+            auto* particles = createSkinParticles(name, source[0] == "0");
             if (!particles) continue;
             particles->setPosition(m_skinSprite->getPosition() + offset);
             batch->addChild(particles);

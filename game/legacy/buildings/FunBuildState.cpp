@@ -196,7 +196,7 @@ void FunBuildState::onRecBtnClick() {
     queues().collectSolider(qid);
     if (GuideController::share()->getCurGuideID() == "3074000") {
         BuildingScene::tell(&BuildingScene::setUnMoveScence, false);
-        BuildingScene::tell(&BuildingScene::onMoveToPos, Vec2{390, 600}, 2, 4.f, 0.8f, true);
+        BuildingScene::tell(&BuildingScene::onMoveToPos, Vec2{390, 600}, MapCamera::Centre, 4.f, 0.8f, true);
     }
     tellGuide(fmt::format("BU_{}_troop", type()));
     post("msg_remove_state", IntValue::create(m_buildKey));
@@ -211,6 +211,6 @@ void FunBuildState::collectMaterials() {
 }
 
 void FunBuildState::openWorkshop(int buildKey) {
-    BuildingScene::goTo(buildKey, 2);
+    BuildingScene::goTo(buildKey, MapCamera::Centre);
     openPopup(ToolCreateView::create());
 }

@@ -6,7 +6,7 @@ using namespace engine;
 
 int Places::under(Touch* touch) const {
     int front = -1, frontZ = 0;
-    for (int place = 0; place < count; ++place) {
+    for (int place = 0; place < placeCount; ++place) {
         auto* node = at(place);
         if (!node || !node->onTouchBegan(touch)) continue;
         int z = node->getParent()->getLocalZ();
@@ -18,9 +18,9 @@ int Places::under(Touch* touch) const {
 }
 
 int Places::emptyPlace(int wanted, const BuildingGround& ground) const {
-    if (wanted < 0 || wanted >= count) return -1;
+    if (!isPlace(wanted)) return -1;
     if (isEmpty(wanted)) return wanted;
-    for (int place = 0; place < count; ++place)
+    for (int place = 0; place < placeCount; ++place)
         if (isWithinWall(place) == isWithinWall(wanted) && isEmpty(place) && ground.isOpenGround(place)) return place;
     return -1;
 }

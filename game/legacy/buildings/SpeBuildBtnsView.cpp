@@ -32,12 +32,9 @@ struct Entrance {
     void (*enter)();
 };
 
-bool hasDailyTasks() { return dailyTasks().getDailyActiveOpenFlag() == 1; }
-
 bool hasCrystalStore() {
-    auto& version = state().generalConfigText;
-    bool isOn = !version.empty() && version != "0" && (version == "1" || CCCommonUtils::checkVersion(version));
-    return isOn && city().getMainCityLv() > 14;
+    auto& since = state().generalConfigText;
+    return (since == "1" || CCCommonUtils::checkVersion(since)) && city().getMainCityLv() > 14;
 }
 
 std::vector<Entrance> entrancesOf(int id) {
@@ -47,7 +44,7 @@ std::vector<Entrance> entrancesOf(int id) {
     if (id != SpeBuild::Tavern) return {};
     return {
         {"training_enter.png", Text::trialTitle, events().trialOpen, [] { openFullView(Training1View::create()); }},
-        {"dailyActive_icon.png", Text::ringDailyTasks, hasDailyTasks(), [] { openFullView(DailyActiveView::create()); }},
+        {"dailyActive_icon.png", Text::ringDailyTasks, dailyTasks().isOpen(), [] { openFullView(DailyActiveView::create()); }},
         {"icon_binding_FB.png", Text::treasureMine, !state().isXiaoMiPlatForm(), [] { openFullView(BaoZangView::create()); }},
         {"icon_roulette_s.png", Text::ringLottery, hasRoulette(), openLotteryWhereAllowed},
         {"icon_longJingShop.png", Text::ringCrystalStore, hasCrystalStore(), [] { openFullView(LongJingStoreView::create()); }},
@@ -81,7 +78,7 @@ void SpeBuildBtnsView::onShow(int speBuildId) {
 void SpeBuildBtnsView::markDailyReward() {
     constexpr int glowTag = 110;
     button(1).holder->removeChildByTag(glowTag);
-    if (m_buildKey != SpeBuild::Tavern || !hasDailyTasks() || !dailyTasks().canGetReward()) return;
+    if (m_buildKey != SpeBuild::Tavern || !dailyTasks().isOpen() || !dailyTasks().canGetReward()) return;
     auto* glow = Node::create();
     addParticles(glow, "QueueGlow", 2);
     button(1).holder->addChild(glow, 50, glowTag);

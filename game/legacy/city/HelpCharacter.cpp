@@ -10,12 +10,6 @@
 
 using namespace engine;
 
-namespace {
-
-const std::string& language() { return localization().getLanguageFileName(); }
-
-}  // namespace
-
 HelpCharacter::HelpCharacter(ImperialScene& scene)
     : OldCityPart(scene),
       m_text(textFor(Text::needHelpFirstPart) + textFor(Text::needHelpSecondPart)),
@@ -25,7 +19,7 @@ HelpCharacter::HelpCharacter(ImperialScene& scene)
     place.addChild(m_helpBuild);
 
     Vec2 bubble = place.getPosition() + Vec2{0, 80};
-    int z = place.getLocalZ() * 1000;
+    int z = place.getLocalZ() * ordersPerPlace;
     m_helpHead = addPicture(m_map.buildBatch, "feedback_head.png", bubble, z + 6);
     m_helpHeadBack = addPicture(m_map.buildBatch, "feedback_head1.png", place.getPosition() + Vec2{0, 40}, z + 7);
     m_helpHeadBack->setScaleX(-1);
@@ -62,7 +56,7 @@ void HelpCharacter::showBubble(bool shown) {
 void HelpCharacter::onShowHTPAnim(float) {
     showBubble(true);
     ++m_typed;
-    if (language() != "ru") m_helpLabel->setString(Utf8Utils::utf8sub(m_text, 0, m_typed));
+    if (localization().getLanguageFileName() != "ru") m_helpLabel->setString(Utf8Utils::utf8sub(m_text, 0, m_typed));
     if (m_typed < Utf8Utils::strlen(m_text)) return;
     unschedule(&HelpCharacter::onShowHTPAnim);
     after(2, &HelpCharacter::onShowHTPAgainAnim);

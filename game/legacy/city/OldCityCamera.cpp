@@ -39,7 +39,7 @@ float zoomOnType(int type, bool close) {
 }
 
 int typeBehindCastle() {
-    return typeBehind("400000", city().getMainCityLv(), [](int type) { return city().getMaxLvByType(type); });
+    return typeBehind(BuildingType::Main, city().getMainCityLv(), [](int type) { return city().getMaxLvByType(type); });
 }
 
 }  // namespace
@@ -79,7 +79,7 @@ void OldCityCamera::makeFirstMove() {
 
 void OldCityCamera::handOver() const { city().camera = {m_map.getScale(), int(m_map.getPositionX()), int(m_map.getPositionY())}; }
 
-void OldCityCamera::onMoveToBuildAndOpen(int key, int anchor, float duration, bool bounded) {
+void OldCityCamera::onMoveToBuildAndOpen(int key, Anchor anchor, float duration, bool bounded) {
     auto* node = m_scene.places().find(key);
     if (!node) return;
     int type = FunBuildController::typeOfKey(key);

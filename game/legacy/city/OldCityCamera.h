@@ -18,7 +18,7 @@ public:
     void handOver() const;
 
     /// To a building by its key, or to a place.
-    void onMoveToBuildAndOpen(int key, int anchor, float duration, bool bounded);
+    void onMoveToBuildAndOpen(int key, Anchor anchor, float duration, bool bounded);
     /// To the highest building of a type, or to a place, which then pulses.
     void onMoveToBuild(int typeOrPlace, bool close);
 

@@ -5,19 +5,15 @@
 #include "game/base/text/Strings.h"
 #include "game/base/WindowSize.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/hud/UIComponent.h"
 #include "game/legacy/buildings/FunBuild.h"
 #include "game/legacy/city/OldCityCamera.h"
 #include "game/legacy/city/OldCityGuide.h"
 #include "game/legacy/city/OldCityMap.h"
 #include "game/legacy/city/OldCityPlaces.h"
-#include "game/legacy/GainComets.h"
 #include "game/legacy/ImperialScene.h"
-#include "game/legacy/MapEffects.h"
 #include "game/legacy/streets/FlyCell.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/ResourceInfo.h"
-#include "game/models/State.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/pictures/Sprites.h"
 
@@ -46,7 +42,8 @@ FlyingYield yieldOf(int buildingType, int mode) {
 
 OldCityFlights::OldCityFlights(ImperialScene& scene) : OldCityPart(scene) {
     observe(this, "msg_change_scence_and_show_harvest", [this] { showHarvestEffect(); });
-    observe(this, "msg_science_power_add", [this] { flyBall(city().getMaxLvBuildByType(BuildingType::Research), 1); });
+    observe(this, "msg_science_power_add",
+            [this] { flyBall(city().getMaxLvBuildByType(BuildingType::Research), GainComets::MorePower); });
 }
 
 void OldCityFlights::onEnter() { after(0.45f, &OldCityFlights::showHarvestEffect); }
@@ -57,30 +54,23 @@ void OldCityFlights::onFlyOutPut(int key, int amount, int mode) {
     auto* building = m_scene.places().building(key);
     if (!building) return;
     if (m_scene.guide().isPointing()) m_scene.guide().stopArrowClick();
-    if (mode == -1) building->onFlyOutPut();
-    if (mode == -2) building->onFlyOutPutByValue(amount);
+    if (mode == MapEffects::ShowsStore) building->onFlyOutPut();
+    if (mode == MapEffects::ShowsAmount) building->onFlyOutPutByValue(amount);
 
     auto yield = yieldOf(FunBuildController::typeOfKey(key), mode);
     Vec2 counter = Vec2{0, windowSize().height} + yield.counter * phoneOrTablet(1, 2.4f);
-    for (int i = 0; i < std::clamp(amount / 100, 2, 10); ++i)
-        FlyCell::create(centreInWindow(building), counter, yield.resource, yield.picture, 5, &hud(), 0.2f * float(i));
+    FlyCell::flyYield(centreInWindow(building), counter, yield.resource, yield.picture, amount);
 }
 
-void OldCityFlights::flyBall(int key, int mode) {
+void OldCityFlights::flyBall(int key, GainComets::Occasion occasion) {
     auto* node = m_scene.places().building(key);
-    auto& buildings = state().imperialInfo;
-    if (!node || !buildings.contains(key)) return;
-    if (mode == 1) return onFlyTroopParticle(centreInWindow(node), GainComets::Power);
-
-    post("msg_collect_soldier_add_power");  // the HUD counts up to it
-    onFlyTroopParticle(centreInWindow(node), GainComets::gainOfLevel(buildings.at(key)));
+    auto* record = city().find(key);
+    if (node && record) GainComets::sendFrom(*this, centreInWindow(node), *record, occasion);
 }
 
-void OldCityFlights::onFlyTroopParticle(Vec2 inWindow, int gain) { GainComets::send(*this, inWindow, gain); }
-
-void OldCityFlights::flyOutPut(int key, int what, int direction) {
+void OldCityFlights::flyOutPut(int key, MapEffects::Piece piece, int direction) {
     if (auto* building = m_scene.places().building(key))
-        MapEffects::throwPiece(*m_map.effectLayer, pointOn(building, 0.5f), building->getContentSize().height, what, direction);
+        MapEffects::throwPiece(*m_map.effectLayer, pointOn(building, 0.5f), building->getContentSize().height, piece, direction);
 }
 
 void OldCityFlights::showHarvestEffect(float) {

@@ -4,6 +4,7 @@
 #include "engine/draw/SpriteBatch.h"
 #include "engine/scene/Scene.h"
 #include "game/base/CCSafeObject.h"
+#include "game/legacy/buildings/Places.h"
 #include "game/ui/layout/CCAniNode.h"
 #include "game/ui/text/CCLabelBatch.h"
 
@@ -15,7 +16,6 @@ class OldCityMap : public engine::Layer, public engine::LayoutOwner, public Anim
 public:
     using Place = CCSafeObject<engine::Node>;
     using Batch = CCSafeObject<engine::SpriteBatch>;
-    static constexpr int placeCount = 59;
     static constexpr int width = 3565, height = 2190;
 
     explicit OldCityMap(int style);

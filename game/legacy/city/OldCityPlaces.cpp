@@ -15,12 +15,6 @@
 
 using namespace engine;
 
-namespace {
-
-bool isPlace(int place) { return place >= 0 && place < OldCityMap::placeCount; }
-
-}  // namespace
-
 Vec2 pointOn(const Node* building, float height) {
     Size size = building->getContentSize();
     return building->getParent()->getPosition() + Vec2{std::trunc(size.width / 2), std::trunc(size.height * height)};
@@ -43,12 +37,12 @@ void OldCityPlaces::onUpdateInfo() {
         if (record.level == 0 && record.state == BuildingState::Idle) record.level = 1;
         showBuilding(key)->onOpenLock();
     }
-    for (int place = 0; place < OldCityMap::placeCount; ++place)
+    for (int place = 0; place < placeCount; ++place)
         if (!at(place)) showTile(place);
 }
 
 void OldCityPlaces::clearAll() {
-    for (int place = 0; place < OldCityMap::placeCount; ++place) clear(place);
+    for (int place = 0; place < placeCount; ++place) clear(place);
     unloadSkin();
 }
 
@@ -105,7 +99,7 @@ int OldCityPlaces::findCanBuildTile(int wanted) const { return places().emptyPla
 int OldCityPlaces::placeUnder(Touch* touch) const { return places().under(touch); }
 
 Places OldCityPlaces::places() const {
-    return {OldCityMap::placeCount, [this](int place) { return at(place); }};
+    return {[this](int place) { return at(place); }};
 }
 
 void OldCityPlaces::checkTileGlow() {

@@ -35,7 +35,7 @@ public:
     FunBuild* at(int place) const;
     FunBuild* building(int key) const;
     /// By a building's key or by a place.
-    FunBuild* find(int key) const { return key <= 1000 ? at(key) : building(key); }
+    FunBuild* find(int key) const { return namesPlace(key) ? at(key) : building(key); }
     FunBuild* highestOf(int type) const;
     const std::map<int, Shown>& buildsByKey() const { return m_buildsByKey; }
 

@@ -100,8 +100,8 @@ void OldCityScenery::addActivitySoldiers() {
         flag->setPosition(camp + offset);
         m_map.flagWaveNode->addChild(flag);
     }
-    auto* guard = Person::create(int(camp.x) + 30, int(camp.y) - 30, m_map.buildBatch, m_map.m_mcNode2->getLocalZ() * 1000, {},
-                                 12, Person::HiddenSpeaker);
+    auto* guard = Person::create(int(camp.x) + 30, int(camp.y) - 30, m_map.buildBatch,
+                                 m_map.m_mcNode2->getLocalZ() * ordersPerPlace, {}, 12, Person::HiddenSpeaker);
     m_people.emplace_back(guard)->onSetType(TalkNoticeCell::KingdomFight);
 }
 
@@ -109,7 +109,7 @@ void OldCityScenery::addWalkers() {
     auto& start = *m_map.m_mcNode2;
     for (int i = 0; i < 5; ++i) {
         auto* person = Person::create(int(start.getPositionX()) - 45 + 20 * i, int(start.getPositionY()) - 45 - 10 * i,
-                                      m_map.buildBatch, start.getLocalZ() * 1000, {{400, -200}, {-400, 200}}, 15);
+                                      m_map.buildBatch, start.getLocalZ() * ordersPerPlace, {{400, -200}, {-400, 200}}, 15);
         m_people.emplace_back(person);
         if (i == 0) person->onSetType(TalkNoticeCell::Gossip);
     }
@@ -120,7 +120,7 @@ void OldCityScenery::addFlowers() {
         auto* flower = Sprite::create();
         CCCommonUtils::makeTwoAnimatSpr(flower, "tanhua_%d.png", 7, 1, 0.2f);
         flower->setPosition(bed->getPosition());
-        m_map.buildBatch->addChild(flower, bed->getLocalZ() * 1000);
+        m_map.buildBatch->addChild(flower, bed->getLocalZ() * ordersPerPlace);
     }
 }
 

@@ -21,8 +21,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int placeOfWall = 1;
-
 bool isMovingBuildings() { return city().isMoving(); }
 
 }  // namespace
@@ -105,7 +103,8 @@ void OldCityTouches::tapBesideBuildings(Touch* touch) {
     for (auto* building : specials.inOrderOfTaps())
         if (building->onTouchBegan(touch)) return building->onTouchEnded(touch);
     if (m_scene.scenery().tapHelp(touch)) return;
-    if (specials.wall() && specials.wall()->onTouchBegan(touch)) return tapPlace(placeOfWall, touch);
+    if (specials.wall() && specials.wall()->onTouchBegan(touch))
+        return tapPlace(FunBuildController::posOfKey(WallBuild::buildingKey), touch);
     if (m_scene.scenery().tapFountain(touch)) return;
 
     hud().showClickEff(touch->getLocation());

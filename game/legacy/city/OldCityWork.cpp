@@ -34,7 +34,7 @@ bool hasBubble(const FunBuildInfo& building) {
 }  // namespace
 
 bool OldCityWork::standsOnMap(int key, const FunBuildInfo& building) {
-    bool hasPlace = FunBuildController::posOfKey(key) < OldCityMap::placeCount && !building.isVillage();
+    bool hasPlace = FunBuildController::posOfKey(key) < placeCount && !building.isVillage();
     return key > 0 && building.state != BuildingState::Unset && hasPlace;
 }
 

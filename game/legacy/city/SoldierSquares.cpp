@@ -8,8 +8,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int kinds[] = {2, 1, 3, 4};  // from the front to the back
-constexpr int engines = 4;
+constexpr int fromFrontToBack[] = {SoldierKind::Cavalry, SoldierKind::Infantry, SoldierKind::Archers, SoldierKind::Engines};
 constexpr int soldiersInSquare = 360;
 constexpr int squareCount = 30;
 constexpr int rowStarts[] = {0, 6, 13, 20, 26};
@@ -22,9 +21,9 @@ struct SquareFormation {
 };
 
 SquareFormation formationOf(int kind) {
-    if (kind == 2) return {"a020", 45, 4, {15, -7}, {-30, -15}};
-    if (kind == engines) return {"zhanche", 120, 3, {20, -10}, {-20, -10}, -20};
-    return {kind == 1 ? "a010" : "a060", 20, 6, {10, -5}, {-20, -10}};
+    if (kind == SoldierKind::Cavalry) return {"a020", 45, 4, {15, -7}, {-30, -15}};
+    if (kind == SoldierKind::Engines) return {"zhanche", 120, 3, {20, -10}, {-20, -10}, -20};
+    return {kind == SoldierKind::Infantry ? "a010" : "a060", 20, 6, {10, -5}, {-20, -10}};
 }
 
 std::optional<Vec2> pointOfSquare(int index) {
@@ -50,15 +49,15 @@ SoldierSquares::~SoldierSquares() = default;
 std::vector<SoldierSquares::Square> SoldierSquares::arrange(const std::vector<int>& army) {
     std::vector<Square> squares;
     int next = 0;
-    for (size_t slot = 0; slot < std::size(kinds); ++slot) {
-        int count = army[slot], soldiers = army[slot + std::size(kinds)];
-        if (kinds[slot] == engines) next = startOfEngines(next, count);
+    for (size_t slot = 0; slot < std::size(fromFrontToBack); ++slot) {
+        int kind = fromFrontToBack[slot], count = army[slot], soldiers = army[slot + std::size(fromFrontToBack)];
+        if (kind == SoldierKind::Engines) next = startOfEngines(next, count);
         for (int i = 0; i < count; ++i) {
-            squares.push_back({next++, kinds[slot], std::min(soldiers, soldiersInSquare)});
+            squares.push_back({next++, kind, std::min(soldiers, soldiersInSquare)});
             soldiers -= squares.back().soldiers;
         }
     }
-    for (int kind = 1; kind <= engines; ++kind)
+    for (int kind = SoldierKind::Infantry; kind <= SoldierKind::Engines; ++kind)
         if (std::ranges::count(squares, kind, &Square::kind) == 0) squares.push_back({next++, kind, 0});
     return squares;
 }

@@ -17,7 +17,8 @@ namespace StartRequests {
 
 namespace {
 
-const std::string& upperCaseGaid() {
+/// For all later readers, too.
+const std::string& makeGaidUpperCase() {
     auto& gaid = state().gaid;
     for (char& letter : gaid) letter = char(std::toupper(uint8_t(letter)));
     return gaid;
@@ -48,7 +49,7 @@ void recordGaid() {
 }
 
 void trackDBM() {
-    upperCaseGaid();
+    makeGaidUpperCase();
     auto& address = Settings::shared().dbmTrackingAddress;
     if (!GlobalData::isGoogle() || address.empty()) return;
     logInfo("DBM track URL: {}", address);
@@ -57,7 +58,7 @@ void trackDBM() {
 
 void trackTencent() {
     auto& settings = Settings::shared();
-    auto query = fmt::format("muid={}&conv_time={}", CCCommonUtils::md5(upperCaseGaid()), unixTime());
+    auto query = fmt::format("muid={}&conv_time={}", CCCommonUtils::md5(makeGaidUpperCase()), unixTime());
     auto sign = UrlEncode(CCCommonUtils::md5(settings.tencentSigningText));
     auto scrambled = simple_xor(fmt::format("{}&sign={}", query, sign), settings.tencentKey);
     if (scrambled.empty() || settings.tencentTrackingAddress.empty()) return;

@@ -3,7 +3,6 @@
 #include "engine/draw/SpriteBatch.h"
 #include "game/legacy/buildings/BuildingScene.h"
 #include "game/legacy/dragons/DragonGround.h"
-#include "game/legacy/MapEffects.h"
 #include "game/models/State.h"
 #include "game/ui/layout/CCBLoadFile.h"
 
@@ -12,8 +11,6 @@ using namespace engine;
 namespace {
 
 constexpr int nodeTag = 1;
-
-bool isPlace(int place) { return place >= 0 && place < DragonVillage::placeCount; }
 
 }  // namespace
 
@@ -114,7 +111,7 @@ DragonBuild* DragonVillage::highestOf(int type) const {
 }
 
 Places DragonVillage::places() const {
-    return {placeCount, [this](int place) { return at(place); }};
+    return {[this](int place) { return at(place); }};
 }
 
 int DragonVillage::placeUnder(Touch* touch) const { return places().under(touch); }
@@ -122,7 +119,7 @@ int DragonVillage::findCanBuildTile(int wanted) const { return places().emptyPla
 
 void DragonVillage::playWatchGlow() { MapEffects::addWatchGlow(*this, 1); }
 
-void DragonVillage::flyOutPut(int buildKey, int what, int direction) {
+void DragonVillage::flyOutPut(int buildKey, MapEffects::Piece piece, int direction) {
     if (auto* node = find(buildKey))
-        MapEffects::throwPiece(*m_effectLayer, node->centre(), node->getContentSize().height, what, direction);
+        MapEffects::throwPiece(*m_effectLayer, node->centre(), node->getContentSize().height, piece, direction);
 }

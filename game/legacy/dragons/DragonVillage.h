@@ -6,11 +6,11 @@
 #include "game/base/CCSafeObject.h"
 #include "game/legacy/buildings/Places.h"
 #include "game/legacy/dragons/DragonBuild.h"
+#include "game/legacy/MapEffects.h"
 
-/// What the camera of the `DragonScene` moves: 59 places, each with a tile or a building, which follow the controller's news.
+/// What the camera of the `DragonScene` moves: its places, each with a tile or a building, which follow the controller's news.
 class DragonVillage : public engine::Layer, public engine::LayoutOwner {
 public:
-    static constexpr int placeCount = 59;
     static constexpr float width = 3565, height = 2040;
 
     DragonVillage();
@@ -31,8 +31,8 @@ public:
     // Nothing in the game calls these.
     int findCanBuildTile(int place) const;
     void playWatchGlow();
-    /// Throws a coin, a log or an ingot (1, 2, 3) out of a building.
-    void flyOutPut(int buildKey, int what, int direction);
+    /// Throws something out of a building.
+    void flyOutPut(int buildKey, MapEffects::Piece piece, int direction);
     /// Shows an effect on the map, in a batch with those that blend alike.
     void addParticleToBatch(std::string_view name, engine::Vec2 place) { m_particles.add(name, place); }
 

@@ -63,7 +63,8 @@ void BattleSoldier2::changeDirect(const std::string& direction, bool replay) {
 }
 
 void BattleSoldier2::playAnimation(ActionStatus status, float wait, std::function<void()> done, unsigned loops) {
-    bool strikesOnce = status == ActionStatus::Attack && (m_type == 100 || m_type == 101);
+    bool strikesOnce = status == ActionStatus::Attack && m_type >= SiegeUnit::FirstWithOneStrike &&
+                       m_type <= SiegeUnit::LastWithOneStrike;
     m_status = status;
     m_done = std::move(done);
     m_loops = loops == 0 && strikesOnce ? 1 : loops;
@@ -128,7 +129,7 @@ void BattleSoldier2::showStanding() {
 
 void BattleSoldier2::delayPlayAnimation() {
     m_sprite->stopAllActions();
-    m_sprite->setColor({255, 255, 255});
+    m_sprite->setColor(white);
     auto frames = framesOfStatus();
     if (!frames.empty()) m_sprite->setFrame(frames.front());
     auto animation = [&](unsigned loops) { return animate(FrameAnimation::create(frames, secondsPerFrame(m_status), loops)); };

@@ -8,6 +8,11 @@
 
 enum class ActionStatus { Stand, Move, Attack, Hurt, Die };
 
+/// The kinds of soldiers that the old city trains and draws up.
+namespace SoldierKind {
+enum : int { None = 0, Infantry = 1, Cavalry = 2, Archers = 3, Engines = 4 };
+}
+
 /// Who the figures of the siege are.
 namespace SiegeUnit {
 enum : int {
@@ -19,6 +24,9 @@ enum : int {
     General = 5,
     DefendingGeneral = 6,
     DefendingChariot = 7,
+    // These two strike once, where the others go on.
+    FirstWithOneStrike = 100,
+    LastWithOneStrike = 101,
 };
 }
 

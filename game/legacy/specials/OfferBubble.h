@@ -3,6 +3,7 @@
 
 #include "engine/input/Touch.h"
 #include "game/base/CCSafeObject.h"
+#include "game/legacy/buildings/BuildingGround.h"
 #include "game/ui/layout/CCAniNode.h"
 
 /// The bubble in which a special building offers something. It is hidden whenever it has been filled.
@@ -19,6 +20,6 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void fill(engine::Node* content, engine::Vec2 place, bool withBoard);
 
-    Sheets m_sheets{{"Imperial/Imperial_%d.plist", 22}};
+    Sheets m_sheets{buildingSheet};
     CCSafeObject<engine::Node> m_board, m_content, m_touchNode;
 };

@@ -46,8 +46,6 @@ CargoPost::CargoPost(SpeBuild& building) : RewardPost(building, "icon_cargoOk.pn
     everySecond(&CargoPost::checkLeftTime);
 }
 
-std::string CargoPost::countdown(int64_t seconds) { return CC_SECTOA(seconds); }
-
 void CargoPost::onPlaced() {
     m_building.addParticles("DailyLogGlow", 1, 2, {60, 30});
     port().addPush();
@@ -64,7 +62,7 @@ void CargoPost::checkLeftTime() {
     m_building.bubbleNode()->setVisible(isOnItsWay);
     showReward(isCargoExpected() && !isOnItsWay && port().isCanRwd());
     if (!isOnItsWay) return;
-    m_time->setString(countdown(secondsToCargo()));
+    m_time->setString(CC_SECTOA(secondsToCargo()));
     Size text = m_time->getBoundingBox().size;
     m_strip->setContentSize({text.width + 50, text.height + 10});
 }

@@ -21,8 +21,6 @@ private:
 class CargoPost : public RewardPost {
 public:
     explicit CargoPost(SpeBuild& building);
-    /// "01:02:03", with the days in front when there is more than one.
-    static std::string countdown(int64_t seconds);
 
     void onPlaced() override;
     void onClickThis() override;

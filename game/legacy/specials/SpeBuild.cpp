@@ -63,7 +63,7 @@ void SpeBuild::setNamePos(int x, int y, Node* layer, Node* batch, int z, SpriteB
         node->setPosition(middle);
         layer->addChild(node, height);
     }
-    movePictures(batch, z * 1000, blendBatch);
+    movePictures(batch, z * ordersPerPlace, blendBatch);
     m_role->onPlaced();
 }
 

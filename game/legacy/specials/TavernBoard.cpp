@@ -40,7 +40,7 @@ void TavernBoard::onClickThis() {
 
 TavernBoard::Offer TavernBoard::changeShowIcon() {
     if (hasRoulette() && lottery().getLotteryCost1() == 0) return Offer::Roulette;
-    if (dailyTasks().getDailyActiveOpenFlag() == 1 && dailyTasks().canGetReward()) return Offer::DailyActive;
+    if (dailyTasks().isOpen() && dailyTasks().canGetReward()) return Offer::DailyActive;
     bool isManned = treasureMine().miner != 0 && treasureMine().miner == treasureMine().xml_miner;
     return isManned && !state().isXiaoMiPlatForm() ? Offer::Treasure : Offer::None;
 }

@@ -59,6 +59,6 @@ void Wasteland::onClickThis() {
         return CCCommonUtils::flyHint("lock-trees_1.png", "", textFor(Text::opensAtLevel, std::to_string(levelOf(id))));
     post("msg_main_scence_savePos");
     Vec2 sign = m_building.signPlace();
-    if (auto* city = ImperialScene::current()) city->onMoveToPos(sign, 1, 0.25f, 0.8f, false);
+    if (auto* city = ImperialScene::current()) city->onMoveToPos(sign, MapCamera::BesideList, 0.25f, 0.8f, false);
     openFullView(TileOpenView::create(id));
 }

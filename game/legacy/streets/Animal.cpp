@@ -13,7 +13,7 @@ Animal::Animal() {
 void Animal::setNamePos(int x, int y, Node* layer, Node* batch, int z) {
     standAt(x, y, layer);
     setPosition(origin());
-    moveLooseSprites(batch, z * 1000);
+    moveLooseSprites(batch, z * ordersPerPlace);
     m_batch = batch;
 }
 

@@ -5,7 +5,7 @@ using namespace engine;
 void BuildCCB::setNamePos(int x, int y, Node* layer, Node* batch, int z) {
     constexpr int beforeTheBuilding = 200;
     standAt(x, y, layer);
-    moveLooseSprites(batch, z * 1000 + beforeTheBuilding);
+    moveLooseSprites(batch, z * ordersPerPlace + beforeTheBuilding);
 }
 
 void BuildCCB::onShowParticle() {

@@ -6,10 +6,10 @@
 /// The scaffolding around a building that is being worked on.
 class BuildCCB : public MapDecor {
 public:
-    enum : int { Small = 0, Large = 1 };
+    enum Extent : int { Small = 0, Large = 1 };
 
-    static BuildCCB* create(int size) { return engine::make<BuildCCB>(size); }
-    explicit BuildCCB(int size) { loadPictures(size == Large ? "CityBuild_L" : "CityBuild_S"); }
+    static BuildCCB* create(Extent extent) { return engine::make<BuildCCB>(extent); }
+    explicit BuildCCB(Extent extent) { loadPictures(extent == Large ? "CityBuild_L" : "CityBuild_S"); }
 
     void setNamePos(int x, int y, engine::Node* layer, engine::Node* batch, int z);
 

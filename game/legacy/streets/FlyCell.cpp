@@ -2,6 +2,7 @@
 
 #include "game/base/CCSafeObject.h"
 #include "game/hud/UIComponent.h"
+#include "game/models/city/ResourceInfo.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
@@ -19,15 +20,19 @@ Sprite* turningPicture(const std::string& pattern, int frames) {
 }  // namespace
 
 FlyCell* FlyCell::create(Vec2 start, Vec2 end, int kind, const std::string& name, int frames, Node* parent, float delay) {
-    constexpr int coins = 5;
     constexpr float speed = 500;
-    auto* sprite = kind == coins ? CCLoadSprite::createSprite(name) : turningPicture(name + "_%d.png", frames);
+    auto* sprite = kind == Resource::Gold ? CCLoadSprite::createSprite(name) : turningPicture(name + "_%d.png", frames);
     sprite->setScale(0.9f);
     int turn = int(delay * 10 * 0.5f);
     Vec2 sideStep{float(turn % 2 == 0 ? -20 * turn : 20 * turn), 0};
     auto* cell = make<FlyCell>(sprite, parent, start, kind);
     cell->fly(delay, 0, bezierTo(start.distance(end) / speed, start + sideStep, end, end));
     return cell;
+}
+
+void FlyCell::flyYield(Vec2 start, Vec2 end, int kind, const std::string& name, int amount) {
+    constexpr int frames = 5;
+    for (int i = 0; i < std::clamp(amount / 100, 2, 10); ++i) create(start, end, kind, name, frames, &hud(), 0.2f * float(i));
 }
 
 FlyCell* FlyCell::createCircle(Vec2 start, Vec2 end, const std::string& name, int frames, Node* parent, float delay,

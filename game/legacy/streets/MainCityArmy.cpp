@@ -36,12 +36,12 @@ struct MainCityArmy::Model {
 };
 
 const MainCityArmy::Model& MainCityArmy::modelOf(int buildKey) {
-    static constexpr Model ofOtherBuildings{0, 0, "a010", {20, 10}, 0.7f};
+    static constexpr Model ofOtherBuildings{0, SoldierKind::None, "a010", {20, 10}, 0.7f};
     static constexpr Model models[] = {
-        {BuildingType::InfantryCamp, 1, "a010", {20, 10}, 0.7f},
-        {BuildingType::CavalryCamp, 2, "a020", {40, 20}, 0.7f},
-        {BuildingType::ArcheryCamp, 3, "a060", {20, 10}, 0.7f},
-        {BuildingType::SiegeCamp, 4, "zhanche", {40, 20}, 0.6f},
+        {BuildingType::InfantryCamp, SoldierKind::Infantry, "a010", {20, 10}, 0.7f},
+        {BuildingType::CavalryCamp, SoldierKind::Cavalry, "a020", {40, 20}, 0.7f},
+        {BuildingType::ArcheryCamp, SoldierKind::Archers, "a060", {20, 10}, 0.7f},
+        {BuildingType::SiegeCamp, SoldierKind::Engines, "zhanche", {40, 20}, 0.6f},
     };
     auto model = std::ranges::find(models, FunBuildController::typeOfKey(buildKey), &Model::buildingType);
     return model == std::end(models) ? ofOtherBuildings : *model;

@@ -14,7 +14,7 @@ public:
     }
     bool init(engine::Node* layer, int buildKey, int soldiers, std::optional<engine::Vec2> square);
 
-    /// The kind of soldiers that a building trains, by which the squares are known; 0 for none.
+    /// What a building trains, see `SoldierKind`.
     static int soldierKindOf(int buildKey);
     /// How many figures stand for so many soldiers.
     static int figuresFor(int soldiers);

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "game/legacy/buildings/ParticleGroup.h"
+#include "game/legacy/buildings/Places.h"
 #include "game/legacy/streets/StreetSheets.h"
 #include "game/ui/layout/CCAniNode.h"
 

@@ -17,7 +17,7 @@ constexpr int talkTag = 1;
 
 }  // namespace
 
-Person::Person(Vec2 place, Node* batch, int z, const std::vector<Vec2>& path, float legSeconds, int mode) {
+Person::Person(Vec2 place, Node* batch, int z, const std::vector<Vec2>& path, float legSeconds, Mode mode) {
     auto figure = [&](std::string_view frames) {
         auto* sprite = Sprite::create();
         CCCommonUtils::makeEffectSpr(sprite, frames, 8, 0.1f);

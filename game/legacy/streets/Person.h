@@ -13,10 +13,10 @@ public:
 
     /// `path` lists the steps of his round, each of which takes `legSeconds`.
     static Person* create(int x, int y, engine::Node* batch, int z, const std::vector<engine::Vec2>& path, float legSeconds,
-                          int mode = Walker) {
+                          Mode mode = Walker) {
         return engine::make<Person>(engine::Vec2{float(x), float(y)}, batch, z, path, legSeconds, mode);
     }
-    Person(engine::Vec2 place, engine::Node* batch, int z, const std::vector<engine::Vec2>& path, float legSeconds, int mode);
+    Person(engine::Vec2 place, engine::Node* batch, int z, const std::vector<engine::Vec2>& path, float legSeconds, Mode mode);
     ~Person() override;
 
     /// Makes him a speaker, see `TalkNoticeCell::Kind`.

@@ -73,7 +73,7 @@ void TalkNoticeCell::onRemove(Node& speaker) {
 
 void TalkNoticeCell::onClickThis() {
     if (m_talkKind == KingdomFight) return events().openCrossServerActivity();
-    if (auto* city = ImperialScene::current()) city->onMoveToPos({300, 1430}, 4, 0.3f, 1, true);
+    if (auto* city = ImperialScene::current()) city->onMoveToPos({300, 1430}, MapCamera::CentreAtSameZoom, 0.3f, 1, true);
 }
 
 void TalkNoticeCell::showText(const std::string& text) {

@@ -7,7 +7,7 @@
 /// The wall around the old city. It looks as its building's level says, and burns while its defence is not whole.
 class WallBuild : public MapDecor {
 public:
-    static constexpr int buildingKey = 419000001;
+    static constexpr int buildingKey = 419000001;  // the alliance's hall, in its gate
 
     static WallBuild* create() { return engine::make<WallBuild>(); }
     WallBuild();

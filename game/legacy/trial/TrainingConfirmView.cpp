@@ -30,7 +30,7 @@ bool hasTicket() {
 
 }  // namespace
 
-bool TrainingConfirmView::init(int mode) {
+bool TrainingConfirmView::init(Mode mode) {
     if (mode == MoreAttacks && trial().trialFreeAttacks > 0) return false;
     if (!setLayout("TrainingConfirmView")) return false;
     m_mode = mode;

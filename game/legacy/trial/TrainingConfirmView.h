@@ -9,8 +9,8 @@ public:
     enum Mode : int { Start = 1, MoreAttacks = 2 };
 
     /// Null for more attacks while some are left.
-    static TrainingConfirmView* create(int mode) { return engine::makeInitialised<TrainingConfirmView>(mode); }
-    bool init(int mode);
+    static TrainingConfirmView* create(Mode mode) { return engine::makeInitialised<TrainingConfirmView>(mode); }
+    bool init(Mode mode);
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
@@ -23,7 +23,7 @@ private:
     void startWithoutTicket();
     void buyAttacks();
 
-    int m_mode = Start;
+    Mode m_mode = Start;
     CCSafeObject<engine::NineSlice> m_touchNode;
     CCSafeObject<engine::Label> m_infoLabel, m_leftLabel, m_leftNumLabel, m_rightLabel, m_numLabel;
     CCSafeObject<engine::Sprite> m_leftIcon;

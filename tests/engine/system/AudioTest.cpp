@@ -1,5 +1,6 @@
 #include "engine/system/Audio.h"
 #include "engine/system/Files.h"
+#include "tests/engine/system/Silence.h"
 
 #include <filesystem>
 #include <gtest/gtest.h>
@@ -8,18 +9,11 @@ namespace engine {
 
 namespace {
 
-/// A second of silence as a WAV file: 8000 samples of 8 bits.
-std::string wave() {
-    using namespace std::string_literals;
-    return "RIFF\x64\x1f\0\0WAVEfmt \x10\0\0\0\x01\0\x01\0\x40\x1f\0\0\x40\x1f\0\0\x01\0\x08\0data\x40\x1f\0\0"s +
-           std::string(8000, '\x80');
-}
-
 class AudioTest : public testing::Test {
 protected:
     void SetUp() override {
         setenv("SDL_AUDIODRIVER", "dummy", 1);
-        ASSERT_TRUE(writeFile(path, wave()));
+        ASSERT_TRUE(writeFile(path, silence()));
     }
     void TearDown() override {
         audio.end();

@@ -22,10 +22,6 @@ protected:
         box->setPosition(200, 100);
         scene->addChild(box);
     }
-    static void type(std::string text) {
-        EventDispatcher::shared().textTyped(std::move(text));
-        frames(1);
-    }
     static void press(std::initializer_list<Key> keys) {
         for (Key key : keys) EventDispatcher::shared().keyPressed(key);
         frames(1);

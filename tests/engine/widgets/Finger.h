@@ -5,7 +5,7 @@
 
 #include <gtest/gtest.h>
 
-/// A scene in the running game, and a finger on it.
+/// A scene in the running game, a finger on it, and a keyboard.
 class WidgetTest : public testing::Test {
 protected:
     WidgetTest() { engine::Director::shared().runScene(scene); }
@@ -39,6 +39,10 @@ protected:
         down(from);
         for (int i = 1; i <= 10; ++i) move(from + (to - from) * (float(i) / 10));
         frames(20);
+    }
+    static void type(std::string text) {
+        engine::EventDispatcher::shared().textTyped(std::move(text));
+        frames(1);
     }
 
     engine::Ref<engine::Scene> scene = engine::Scene::create();

@@ -5,12 +5,6 @@
 #include "host/server/world/Territory.h"
 #include "tests/game/world/TileTaps.h"
 
-/// The game's record of a tile, fetched if need be.
-inline WorldCityInfo& fetchedTile(int index) {
-    lookAtTile(index);
-    return *world().findTile(index);
-}
-
 /// Has an ally's troops arrive at a building now.
 inline March stationAlly(PracticeServer& server, int index) {
     auto march = marchOf(server, nearestAllies(server, 1).front(), MethodNormal, *Realm(server).at(index));

@@ -52,15 +52,9 @@ struct GameControllerTest : RunningGame {
         state().isInitFinish = state().isInitPushReady = true;
         received.clear();
     }
-    /// Nothing runs meanwhile but the clock.
     void sleep(int seconds) {
-        sleepUntilTheReturn(seconds);
+        lookAway(*this, seconds);
         pass(0.5f);
-    }
-    void sleepUntilTheReturn(int seconds) {
-        game.applicationDidEnterBackground();
-        Clock::shared().step(seconds);
-        game.applicationWillEnterForeground();
     }
 
     std::vector<std::string> received;
@@ -69,7 +63,7 @@ struct GameControllerTest : RunningGame {
 TEST_F(GameControllerTest, TheChatLiesOverNoGameWhosePlayerHasLeftAsItCloses) {
     logIn();
     ChatServiceVantor::isChatShowing = true;
-    sleepUntilTheReturn(1);
+    lookAway(*this, 1);
     LogoutCommand::endSession();
     pass(0.5f);
     EXPECT_FALSE(ChatServiceVantor::isOverGame);
@@ -142,7 +136,7 @@ TEST_F(GameControllerTest, AStoreThatAnswersWithThePlayersReturnDoesNotLogHimOut
     for (auto answer : answers) {
         received.clear();
         state().isLeavingForExternal = state().isPaying = true;
-        sleepUntilTheReturn(601);
+        lookAway(*this, 601);
         answer();
         pass(0.5f);
         EXPECT_THAT(received, ElementsAre("login.init"));

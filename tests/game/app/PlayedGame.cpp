@@ -88,6 +88,12 @@ void restartApp(PlayedGame& played, double secondsAway) {
     played.game.applicationDidFinishLaunching();
 }
 
+void lookAway(PlayedGame& played, double seconds) {
+    played.game.applicationDidEnterBackground();
+    Clock::shared().step(seconds);
+    played.game.applicationWillEnterForeground();
+}
+
 void PlayedGame::logIn(std::string_view player, int scene) {
     logInWithoutScene(player);
     enterScene(scene);

@@ -4,3 +4,6 @@ class PlayedGame;
 
 /// The player ends the app, and opens it again when some time has passed. Only the server and the device's files remember him.
 void restartApp(PlayedGame& played, double secondsAway);
+
+/// He has another app in front for so long. Nothing runs meanwhile but the clock.
+void lookAway(PlayedGame& played, double seconds);

@@ -1,4 +1,3 @@
-#include "engine/system/Clock.h"
 #include "engine/system/HttpClient.h"
 #include "engine/system/Json.h"
 #include "game/app/NativeExports.h"
@@ -10,6 +9,7 @@
 #include "host/java/ChannelPlugins.h"
 #include "host/java/Machine.h"
 #include "host/server/Characters.h"
+#include "tests/game/app/Restart.h"
 #include "tests/game/app/Story.h"
 
 using namespace engine;
@@ -68,9 +68,7 @@ TEST_F(ChannelAccountTest, WhatJavaTellsOnceHoldsForTheNextLogInToo) {
     java::callNative(Java_org_vantor_ext_Native_nativeSetParseRegisterId, "parse 7");
     java::callNative(Java_org_vantor_ext_Native_nativeSetFromCountry, "JA");
     enter();
-    game.applicationDidEnterBackground();
-    Clock::shared().step(601);
-    game.applicationWillEnterForeground();
+    lookAway(*this, 601);
     ASSERT_TRUE(isAtGate());
     popups().removeAllPopupView();
     sent.clear();

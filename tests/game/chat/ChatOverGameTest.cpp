@@ -10,6 +10,7 @@
 #include "game/texts/mail/Letters.h"
 #include "host/server/mail/Mailbox.h"
 #include "tests/game/app/Lords.h"
+#include "tests/game/app/Restart.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/chat/ServiceFixture.h"
 #include "tests/game/chat/Talk.h"
@@ -65,9 +66,7 @@ TEST_F(ChatOverGameTest, HoweverLongHeChatsThePlayerStaysInTheGame) {
     settle();
     EXPECT_TRUE(isInCity()) << "nor does the choice of a room's members take him away";
 
-    game.applicationDidEnterBackground();
-    Clock::shared().step(elevenMinutes);
-    game.applicationWillEnterForeground();
+    lookAway(*this, elevenMinutes);
     settle();
     EXPECT_TRUE(sent.has("logout")) << "a pause is still one";
 }

@@ -54,14 +54,14 @@ public:
 private:
     engine::Node& shownMap() const override { return *m_map; }
     MapCamera& mapCamera() const override { return *m_camera; }
-    void onMoveToBuildAndOpen(int, int, float, bool) override {}
+    void onMoveToBuildAndOpen(int, MapCamera::Anchor, float, bool) override {}
     void hideFlyArrow() override {}
     void onResetLastBuildId() override {}
     void stopShadow(int) override { node->stopShadow(); }
     void showTmpBuild(int, int type) override { node->showTmpBuild(type); }
     void hideTmpBuild(int) override { node->hideTmpBuild(); }
-    void flyBall(int, int) override {}
-    void onFlyTroopParticle(engine::Vec2, int) override {}
+    void flyBall(int, GainComets::Occasion) override {}
+    void onFlyTroopParticle(engine::Vec2, GainComets::Gain) override {}
 
     CCSafeObject<engine::Node> m_map = engine::ColorLayer::create({}, engine::Director::shared().getWinSize());
     CCSafeObject<MapCamera> m_camera = engine::make<MapCamera>(*m_map);  // moves what nobody sees

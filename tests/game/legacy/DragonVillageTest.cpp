@@ -83,7 +83,7 @@ TEST_F(DragonVillageStory, FoodIsMadeOnTheFarmAndTheVillageIsLeftWithoutATrace) 
     hurry(1);
     dismissGreetings();
     village().playWatchGlow();
-    village().flyOutPut(dragonFarm, 1, 3);
+    village().flyOutPut(dragonFarm, MapEffects::Coin, 3);
     village().find(dragonFarm)->showForgeFire();
     pass(0.2f);
     Weak<Node> scene = DragonScene::instance();

@@ -59,13 +59,16 @@ protected:
 
 TEST_F(OldCity, TheCameraPutsAPointAtItsAnchor) {
     struct {
-        int anchor;
+        MapCamera::Anchor anchor;
         float zoom, zoomAfter;
         Vec2 inWindow;
-    } cases[] = {{1, 1.3f, 1.3f, {198, 716}}, {2, 0.8f, 0.8f, {320, 568}}, {4, 1.5f, 0.8f, {320, 568}}, {3, 1, 1, {198, 625}}};
+    } cases[] = {{MapCamera::BesideList, 1.3f, 1.3f, {198, 716}},
+                 {MapCamera::Centre, 0.8f, 0.8f, {320, 568}},
+                 {MapCamera::CentreAtSameZoom, 1.5f, 0.8f, {320, 568}},
+                 {MapCamera::BesideRing, 1, 1, {198, 625}}};
     for (auto& move : cases) {
         scene->onMoveToPos({1500, 1100}, move.anchor, 0.3f, move.zoom, true);
-        scene->onMoveToPos({100, 100}, 2, 0.3f, 1.9f, true);  // dropped: the camera is under way
+        scene->onMoveToPos({100, 100}, MapCamera::Centre, 0.3f, 1.9f, true);  // dropped: the camera is under way
         hurry(0.6f);
         EXPECT_LT(scene->onGetSceenPt({1500, 1100}).distance(move.inWindow), 2) << move.anchor;
         EXPECT_FLOAT_EQ(scene->onGetTouchLayerScale(), move.zoomAfter);
@@ -86,7 +89,7 @@ TEST_F(OldCity, TheCameraReturnsUnlessTheHandKeepsTheView) {
 
 TEST_F(OldCity, AFreePlaceIsFoundOnTheSameSideOfTheWall) {
     auto& places = scene->places();
-    for (int place = 0; place < OldCityMap::placeCount; ++place) {
+    for (int place = 0; place < placeCount; ++place) {
         places.showTile(place);
         city().tiles[place].state = TileState::Locked;
     }

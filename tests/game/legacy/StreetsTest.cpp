@@ -58,8 +58,6 @@ TEST(OldStreetRules, AreAsTheirTables) {
         double angle = degrees * std::numbers::pi / 180;
         EXPECT_EQ(BattleSoldier2::getDirection({}, {float(std::cos(angle)), float(std::sin(angle))}), way) << degrees;
     }
-    EXPECT_EQ(CargoPost::countdown(86400), "24:00:00");
-    EXPECT_EQ(CargoPost::countdown(90061), "1d 01:01:01");
 }
 
 TEST_F(OldStreets, TheSiegeRunsToItsEndAndLeavesNothing) {
@@ -81,6 +79,25 @@ TEST_F(OldStreets, TheSiegeRunsToItsEndAndLeavesNothing) {
     pass(0.1f);
     EXPECT_FALSE(siege);
     EXPECT_TRUE(hud().isVisible());
+}
+
+TEST_F(OldStreets, TheGateOfASiegeThatBeginsAnewExplodesAgain) {
+    auto effectsOn = [](auto& self, const Node* node) -> int {
+        int effects = dynamic_cast<const ParticleSystem*>(node) ? 1 : 0;
+        for (auto& child : node->getChildren()) effects += self(self, child);
+        return effects;
+    };
+    auto* siege = BattlefieldScene::create();
+    map->addChild(siege);
+    auto effectsOfAttack = [&] {
+        post("guide_begin2");
+        hurry(5);
+        return effectsOn(effectsOn, siege);
+    };
+    int first = effectsOfAttack();
+    hurry(4);
+    siege->restart();
+    EXPECT_EQ(effectsOfAttack(), first);
 }
 
 TEST_F(OldStreets, TheParadeEndsWithItsLastSoldier) {

@@ -432,8 +432,7 @@ protected:
     }
     static bool isDownloadShown() { return std::ranges::count(seen(), textFor(Text::newVersionIsComing)) > 0; }
     void comeBack() {
-        game.applicationDidEnterBackground();
-        game.applicationWillEnterForeground();
+        lookAway(*this, 0);
         pass(0.5f);
     }
 };
@@ -592,12 +591,8 @@ TEST_F(LoadingSceneTest, AKingdomThatOpensAgainCanBeEntered) {
     openKestrel("busy");
     tapText(textFor(Text::confirm));
     passUntil([] { return std::ranges::count(seen(), textFor(Text::kingdomIsBusy)) > 0; });
-    auto comeBack = [this] {
-        game.applicationDidEnterBackground();
-        game.applicationWillEnterForeground();
-    };
     server.showServerList("", "500 Internal Server Error");
-    comeBack();
+    lookAway(*this, 0);
     pass(1);
     HttpClient::shared().finishRequests();
     pass(1);
@@ -607,7 +602,7 @@ TEST_F(LoadingSceneTest, AKingdomThatOpensAgainCanBeEntered) {
     auto busyPlaces = [] { return std::ranges::count(seen(), textFor(Text::kingdomIsBusy)); };
     auto before = busyPlaces();
     openKestrel("free");
-    comeBack();
+    lookAway(*this, 0);
     passUntil([&] { return busyPlaces() == before - 2; });  // in the list, and below it
     pass(0.5f);
     tapText("Old Kestrel");

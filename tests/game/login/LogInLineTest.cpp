@@ -9,6 +9,7 @@
 #include "game/texts/Scenes.h"
 #include "game/ui/popups/WaitInterface.h"
 #include "host/server/WebServer.h"
+#include "tests/game/app/Restart.h"
 #include "tests/game/login/LoadingSceneTest.h"
 #include "tests/game/ui/Finding.h"
 
@@ -51,9 +52,7 @@ protected:
         ASSERT_TRUE(PlayedGame::passUntil(isAskedToTryAgain, mostSeconds)) << testing::PrintToString(seen());
     }
     void beAwayForAMinute() {
-        game.applicationDidEnterBackground();
-        Clock::shared().step(60);
-        game.applicationWillEnterForeground();
+        lookAway(*this, 60);
         pass(0.1f);
     }
 };

@@ -18,6 +18,7 @@
 #include "host/java/Machine.h"
 #include "host/server/Delivery.h"
 #include "host/server/ServerCity.h"
+#include "tests/game/app/Restart.h"
 #include "tests/game/purchase/Shopping.h"
 
 using namespace engine;
@@ -202,9 +203,7 @@ TEST_F(PurchaseTest, AReceiptIsForWhoHasSetOutToPayHoweverLateItComes) {
             stores.outcome = Stores::Outcome::Hangs;
             buy(monthCard);
             Order order{fmt::format("{}{}", name, int(moment)), monthCard};
-            game.applicationDidEnterBackground();
-            Clock::shared().step(660);
-            game.applicationWillEnterForeground();
+            lookAway(*this, 660);
             if (moment == AfterElevenMinutes) report(order);
             pass(0.2f);
             if (moment == AtTheGate) {

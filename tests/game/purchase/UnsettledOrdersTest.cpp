@@ -1,4 +1,3 @@
-#include "engine/system/Clock.h"
 #include "game/alliance/members/AllianceInviteView.h"
 #include "game/base/LocalController.h"
 #include "game/purchase/OrderCache.h"
@@ -8,6 +7,7 @@
 #include "host/java/Machine.h"
 #include "host/server/Delivery.h"
 #include "host/server/ServerCity.h"
+#include "tests/game/app/Restart.h"
 #include "tests/game/purchase/Shopping.h"
 #include "tests/game/ui/Reading.h"
 
@@ -36,11 +36,6 @@ protected:
         enterScene(SceneController::City);
         hurry(2);
         popups().removeAllPopupView();
-    }
-    void leaveForAMoment() {
-        game.applicationDidEnterBackground();
-        Clock::shared().step(20);
-        game.applicationWillEnterForeground();
     }
 };
 
@@ -190,7 +185,7 @@ TEST_F(UnsettledOrdersTest, AfterAGiftThatEndedInAnyWayTheNextCanBeBought) {
     const std::pair<const char*, std::function<void()>> ends[] = {
         {"failed", [] { callNative(Java_org_jor_Qo_Pay_nativeOnPayCallback, failed, ""); }},
         {"cancelled", [] { callNative(Java_org_jor_Qo_Pay_nativeOnPayCallback, cancelled, ""); }},
-        {"back from the store", [&] { leaveForAMoment(); }},
+        {"back from the store", [&] { lookAway(*this, 20); }},
         {"the store never opened", [] { skip(61); }},
     };
     for (auto& [name, end] : ends) {
@@ -216,7 +211,7 @@ TEST_F(UnsettledOrdersTest, AStoresLateAnswerStillBringsTheGift) {
     publishOn("market_global");
     stores.outcome = Stores::Outcome::TakesLong;
     payments().callPaymentToFriend(pack(offer), newcomer);
-    leaveForAMoment();
+    lookAway(*this, 20);
     stores.confirmSlowSales();
     pass(0.5f);
     EXPECT_THAT(OrderCache::orders(), IsEmpty());

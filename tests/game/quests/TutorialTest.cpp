@@ -215,9 +215,7 @@ TEST_F(TutorialTest, AMomentInTheBackgroundCostsNoLesson) {
     begin();
     ASSERT_TRUE(playUntil("3030802"));
     ASSERT_TRUE(passUntil([] { return guide().getGView()->hasHole(); }));
-    game.applicationDidEnterBackground();
-    Clock::shared().step(1);
-    game.applicationWillEnterForeground();
+    lookAway(*this, 1);
     hurry(3);
     EXPECT_EQ(step(), "3030802");
     EXPECT_TRUE(doStep());

@@ -1,4 +1,3 @@
-#include "engine/system/Clock.h"
 #include "engine/widgets/EditBox.h"
 #include "game/alliance/joining/ApplicationViews.h"
 #include "game/alliance/settings/AllianceEditAnnounceView.h"
@@ -110,12 +109,6 @@ protected:
         return field ? field->getText() : "";
     }
 
-    /// Another app is in front for some seconds.
-    void lookAway(double seconds) {
-        game.applicationDidEnterBackground();
-        Clock::shared().step(seconds);
-        game.applicationWillEnterForeground();
-    }
     /// Until the game has caught up, and asked what that has led to.
     static void waitForPeace() {
         for (int waited = 0, calm = 0; calm < 3 && waited < 200; ++waited) {
@@ -144,7 +137,7 @@ TEST_F(TypedWordsTest, WithoutALineTheyWaitForOneAlsoWhileHeLooksAway) {
         pass(0.2f);
         write(place);
         send(place);
-        lookAway(5);
+        lookAway(*this, 5);
         pass(1);
         server.isOpen = true;
         expect(place.consent ? 0 : 1, place.consent);

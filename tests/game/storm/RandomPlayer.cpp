@@ -3,7 +3,6 @@
 #include "engine/input/EventDispatcher.h"
 #include "engine/input/TextInput.h"
 #include "engine/scene/Director.h"
-#include "engine/system/Clock.h"
 #include "engine/system/HttpClient.h"
 #include "game/app/GameDelegate.h"
 #include "game/app/SceneController.h"
@@ -161,9 +160,7 @@ void RandomPlayer::idle() {
 void RandomPlayer::pause() {
     float seconds = m_dice.percent(85) ? m_dice.between(1, 500) : m_dice.between(700, 100'000);
     Diary::write(fmt::format("is away for {:.0f} seconds", seconds));
-    m_played.game.applicationDidEnterBackground();
-    Clock::shared().step(seconds);
-    m_played.game.applicationWillEnterForeground();
+    lookAway(m_played, seconds);
 }
 
 void RandomPlayer::logOut() {

@@ -17,6 +17,7 @@
 #include "tests/game/storm/Diary.h"
 #include "tests/game/storm/RandomPlayer.h"
 #include "tests/game/storm/Seeds.h"
+#include "tests/game/ui/Finding.h"
 #include "tests/game/ui/Reading.h"
 
 #include <fmt/ranges.h>
@@ -38,11 +39,6 @@ const Weather storms[] = {
     {.name = "breaking", .longestDelay = 2, .refusals = 10, .lostReplies = 10, .drops = 12},
 };
 const Weather vandalism{.name = "damaging", .longestDelay = 1, .refusals = 5, .drops = 3, .damage = 70};
-
-bool hasWheel(const Node* node) {
-    return node->isVisible() && (dynamic_cast<const WaitInterface*>(node) ||
-                                 std::ranges::any_of(node->getChildren(), [](auto& child) { return hasWheel(child); }));
-}
 
 /// Whether a finger gets through to the city or the map anywhere.
 bool canTouchScene() {
@@ -138,7 +134,8 @@ protected:
         if (!getsIn()) return failure("The game does not get past the loading scene");
         if (!comesToRest()) return failure("The game does not come to rest with its server");
         if (!getsIn() || !comesToRest()) return failure("The game does not get in again");
-        if (!tryUntil([] { return !hasWheel(Director::shared().getRunningScene()); }, 5, [] { RandomPlayer::wait(1); }))
+        if (!tryUntil([] { return !firstOf<WaitInterface>(Director::shared().getRunningScene()); }, 5,
+                      [] { RandomPlayer::wait(1); }))
             return failure("A waiting wheel stays");
         return AssertionSuccess();
     }

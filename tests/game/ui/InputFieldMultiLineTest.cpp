@@ -30,10 +30,6 @@ protected:
         box->setPosition(50, 100);
         scene->addChild(box);
     }
-    static void type(std::string text) {
-        EventDispatcher::shared().textTyped(std::move(text));
-        frames(1);
-    }
     static void erase(int count) {
         for (int i = 0; i < count; ++i) EventDispatcher::shared().keyPressed(Key::Backspace);
         frames(1);

@@ -2,6 +2,7 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/ui/sound/SoundController.h"
+#include "tests/engine/system/Silence.h"
 
 #include <filesystem>
 #include <gtest/gtest.h>
@@ -9,13 +10,6 @@
 using namespace engine;
 
 namespace {
-
-/// A second of silence as a WAV file, which plays under any name.
-std::string silence() {
-    using namespace std::string_literals;
-    return "RIFF\x64\x1f\0\0WAVEfmt \x10\0\0\0\x01\0\x01\0\x40\x1f\0\0\x40\x1f\0\0\x01\0\x08\0data\x40\x1f\0\0"s +
-           std::string(8000, '\x80');
-}
 
 class SoundTest : public testing::Test {
 protected:

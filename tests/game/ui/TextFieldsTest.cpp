@@ -24,10 +24,6 @@ protected:
         scene->addChild(node);
         return node;
     }
-    static void type(std::string text) {
-        EventDispatcher::shared().textTyped(std::move(text));
-        frames(1);
-    }
     static void press(Key key) {
         EventDispatcher::shared().keyPressed(key);
         frames(1);

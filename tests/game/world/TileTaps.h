@@ -18,6 +18,12 @@ inline void lookAtTile(engine::Vec2 tile, int kingdom = ownKingdom()) {
 }
 inline void lookAtTile(int index, int kingdom = ownKingdom()) { lookAtTile(world().getPointByIndex(index), kingdom); }
 
+/// The game's record of a tile, fetched if need be.
+inline WorldCityInfo& fetchedTile(int index) {
+    lookAtTile(index);
+    return *world().findTile(index);
+}
+
 /// Looks at a tile, taps it, and waits for its menu or popup. Entries in the table of screens use it too:
 ///
 ///     {"ResourceTile", [] { tapTile(Tiles::wood); }, {.scene = SceneController::World, .close = closeTilePanels}},

@@ -23,21 +23,16 @@ constexpr ScreenSetting (*onMap)(ScreenStep) = [](ScreenStep prepare) {
     return ScreenSetting{.scene = SceneController::World, .prepare = std::move(prepare)};
 };
 
-WorldCityInfo& tileAt(int index) {
-    lookAtTile(index);
-    return *world().findTile(index);
-}
-
 template <class Menu>
 ScreenStep openMenuAt(int index) {
     return [index] {
-        Menu::create(tileAt(index));  // it places itself when the server has told it more
+        Menu::create(fetchedTile(index));  // it places itself when the server has told it more
         PlayedGame::pass(1);
     };
 }
 
 void openThrone(const char* tab = nullptr) {
-    auto* view = WarBuildInfoPopUpView::create(tileAt(Place::middleOf(1).index()));
+    auto* view = WarBuildInfoPopUpView::create(fetchedTile(Place::middleOf(1).index()));
     openPopup(view);
     if (!tab) return;
     PlayedGame::pass(0.4f);
@@ -61,7 +56,7 @@ const Screens screens{
     {"TrebuchetView", [] { openPopup(TrebuchetView::create(TrebuchetInfo{})); }},
     {"ZodiacAllInfoPopUpView", [] { openPopup(ZodiacAllInfoPopUpView::create()); }},
     {"ZodiacAllInfoPopUpView_rules", [] { openPopup(ZodiacAllInfoPopUpView::create(true, true)); }},
-    {"TipsWithPicView", [] { openPopup(TipsWithPicView::create("Resource", tileAt(wood))); }, onMap(gather)},
+    {"TipsWithPicView", [] { openPopup(TipsWithPicView::create("Resource", fetchedTile(wood))); }, onMap(gather)},
     {"TipsWithSoldierView", [] { openPopup(TipsWithSoldierView::create()); }},
     {"TreasureMapView", [] { openPopup(TreasureMapView::create(2, 200043)); }},
 };

@@ -60,10 +60,6 @@ namespace {
 struct WarsTest : MapGame {
     using Buttons = std::vector<TileButtonState>;
 
-    static WorldCityInfo& lookAt(int index) {
-        lookAtTile(index);
-        return *world().findTile(index);
-    }
     static void openMenuOf(int index) {
         closeTilePanels();
         view().openTilePanel(index);
@@ -108,7 +104,7 @@ TEST_F(WarsTest, TheButtonsFollowThePhaseAndTheHolder) {
     };
     takeRank(server, AllianceRank::Leader);
     for (auto& [index, phase, isOwn, mayAppoint, expected] : cases) {
-        auto& tile = lookAt(index);
+        auto& tile = fetchedTile(index);
         double now = mapTime() / 1000;
         for (auto war : {WorldActivityType::ThroneWar, WorldActivityType::ZodiacWar})
             world().updateWorldActivityTime(war, now + (phase == Closed ? 9 : -9), now + (phase == War ? -5 : 50), now + 99,
@@ -123,7 +119,7 @@ TEST_F(WarsTest, TheButtonsFollowThePhaseAndTheHolder) {
 
 TEST_F(WarsTest, AnOpenMenuFollowsTheWar) {
     for (auto [index, war] : {std::pair{throne, WorldCityType::Throne}, {palace, WorldCityType::ZodiacBuilding}}) {
-        lookAt(index);
+        lookAtTile(index);
         openMenuOf(index);
         auto buttons = buttonsOf(menu());
         EXPECT_THAT(buttons, Not(Contains(Attack))) << index;
@@ -146,7 +142,7 @@ TEST_F(WarsTest, ReinforcementsAttackNobodyWhoHasTakenTheSeatMeanwhile) {
         pass(1);
     };
     skipTo(WorldCityType::Throne, "st");
-    lookAt(throne);
+    lookAtTile(throne);
     seat(loner);
     openMenuOf(throne);
     seat(server.uid());  // her allies' army, say
@@ -174,7 +170,7 @@ TEST_F(WarsTest, TheMapTellsWhoHoldsAThroneAndWhenItsWarBeginsAlsoAbroad) {
 TEST_F(WarsTest, TheFirstMarchToTheThroneIsWarnedOfUntilThePlayerHasAgreed) {
     skipTo(WorldCityType::Throne, "st");
     player().protectEndTime = 0;
-    lookAt(throne);
+    lookAtTile(throne);
     for (int attempt : {1, 2, 3}) {
         popups().removeAllPopupView();
         openMenuOf(throne);
@@ -189,7 +185,7 @@ TEST_F(WarsTest, ThePalacesLastPhaseIsWarnedOf) {
     skipTo(WorldCityType::ZodiacBuilding, "st");
     skip(8 * 3600 - 600);
     player().protectEndTime = 0;
-    lookAt(palace);
+    lookAtTile(palace);
     openMenuOf(palace);
     tapButton(Attack);
     pass(0.3f);
@@ -204,7 +200,7 @@ TEST_F(WarsTest, WhoHoldsTheThroneAtTheEndRulesUnlessAnotherIsChosen) {
     EXPECT_TRUE(March::stayingAt(server, throne).empty());
     EXPECT_EQ(holderOf(server, OfficeInfo::king), "") << "only an empty throne offers the choice of a king";
 
-    EXPECT_TRUE(WorldActivities::isSelfThrone(lookAt(throne)));
+    EXPECT_TRUE(WorldActivities::isSelfThrone(fetchedTile(throne)));
     openMenuOf(throne);
     tapButton(Details);
     pass(0.3f);
@@ -229,7 +225,7 @@ TEST_F(WarsTest, WhenAWarEndsTheMapCountsTheDaysToTheNext) {
 TEST_F(WarsTest, ALookAtAPalaceIsNoWishToChooseItsGuardian) {
     takeRank(server, AllianceRank::Leader);
     KeyValueStore::shared().set("alliance_member_btn_status", "1,1,1,1,1,1");
-    lookAt(palace);
+    lookAtTile(palace);
     auto inAnHour = mapTime() + 3'600'000;
     player().relinquishEndTime = player().palaceTimes[1] = inAnHour;
     openMenuOf(palace);
@@ -251,7 +247,7 @@ TEST_F(WarsTest, WhoIsChosenRulesOnWhileNobodyFightsForHisSeat) {
         occupy(seat);
         skipTo(war, "et");
         fetchState();
-        lookAt(seat);
+        lookAtTile(seat);
         openMenuOf(seat);
         if (seat == palace) tapButton(Instructions);
         else open(AllianceInfoMembersView::create(ownAlliance().uid));
@@ -264,7 +260,7 @@ TEST_F(WarsTest, WhoIsChosenRulesOnWhileNobodyFightsForHisSeat) {
             fetchState();
             EXPECT_EQ(player().relinquishEndTime, 0) << "the choice is made";
             EXPECT_TRUE(player().palaceTimes.empty());
-            lookAt(seat);
+            lookAtTile(seat);
             openMenuOf(seat);
             tapButton(Details);
             pass(0.3f);
@@ -377,7 +373,7 @@ TEST_F(WarsTest, TheListOfPalacesOutlastsAnAnswerAboutTheThrone) {
 
 TEST_F(WarsTest, AWarThatIsPastIsNotAskedForWithoutEnd) {
     answerWith("kingdom.throne.info", R"({"opt": 1000, "st": 2000, "et": 3000})");
-    openPopup(WarBuildInfoPopUpView::create(lookAt(throne)));
+    openPopup(WarBuildInfoPopUpView::create(fetchedTile(throne)));
     hurry(10);
     EXPECT_EQ(sent.count("kingdom.throne.info"), 2);
     EXPECT_THAT(screen(), Not(Contains(textFor(Text::seatNextWarBegins))));
@@ -386,7 +382,7 @@ TEST_F(WarsTest, AWarThatIsPastIsNotAskedForWithoutEnd) {
 TEST_F(WarsTest, ALateAnswerNamesNoHolderOfAnotherBuilding) {
     answerWith("kingdom.throne.info", R"({"name": "Ulf"})");
     refuse("zodiac.info", Refusal::BadRequest);
-    WorldCityInfo seat = lookAt(throne), other = lookAt(palace);
+    WorldCityInfo seat = fetchedTile(throne), other = fetchedTile(palace);
     auto readOfThrone = [&] { openPopup(WarBuildInfoPopUpView::create(seat)); };
     auto readOfPalace = [&] {
         front()->closeSelf();
@@ -397,7 +393,7 @@ TEST_F(WarsTest, ALateAnswerNamesNoHolderOfAnotherBuilding) {
 }
 
 TEST_F(WarsTest, TheBattlesAreToldThoughTheirAnswerWasLost) {
-    openAsPopup(WarBuildInfoPopUpView::create(lookAt(throne)));
+    openAsPopup(WarBuildInfoPopUpView::create(fetchedTile(throne)));
     loseAnswerTo(server, [] { tapText("History"); });
     EXPECT_THAT(screen(), Contains(HasSubstr("has held the Throne")));
 }

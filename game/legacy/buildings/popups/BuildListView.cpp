@@ -147,7 +147,7 @@ void BuildListView::onInitEnd(float) {
     m_isReady = true;
     m_npcNode->setVisible(false);
     auto* quest = quests().getRecommendQuest();
-    if (!quest || m_pos < 17 || m_pos > 51) return;
+    if (!quest || !isOuterPlace(m_pos)) return;
     int wanted = buildingTaughtBy(*quest);
     if (indexOf(wanted) < 0) return;
     m_questType = wanted;

@@ -61,6 +61,8 @@ void BuildUpgradeView::onExit() {
     if (isNew()) BuildingScene::tell(&BuildingScene::hideTmpBuild, m_pos);
 }
 
+int BuildUpgradeView::type() const { return isNew() ? m_id : FunBuildController::typeOfKey(m_id); }
+
 FunBuildInfo BuildUpgradeView::building() const { return isNew() ? FunBuildInfo::planned(m_id, m_pos) : ground().building(m_id); }
 
 void BuildUpgradeView::showStep() {

@@ -46,7 +46,7 @@ private:
     bool onTouchBegan(engine::Touch*) override { return true; }
     void onTouchEnded(engine::Touch* touch) override;
 
-    int type() const { return isNew() ? m_id : m_id / 1000; }
+    int type() const;
     FunBuildInfo building() const;
     void updateInfo();
     void showStep();

@@ -25,6 +25,12 @@ namespace {
 
 constexpr int tutorialRecipe = 1001015;
 
+/// Whether the tutorial points at its recipe, which then stands first.
+bool isTutorialHere() {
+    auto step = GuideController::share()->getCurGuideID();
+    return step == "3110500" || step == "3110600";
+}
+
 /// A recipe, with what it needs and how far the forge has come with it.
 class EquipmentListCell : public EquipmentRow {
 public:
@@ -116,7 +122,6 @@ Node* EquipmentListView::getGuideNode(std::string_view name) const {
 void EquipmentListView::showRecipes() {
     equipment().CheckSelEquipMate(m_site, EquipmentController::any);
     m_recipes = Forging::recipesFor(m_site);
-    if (auto step = GuideController::share()->getCurGuideID(); step == "3110500" || step == "3110600")
-        std::ranges::stable_partition(m_recipes, [](int id) { return id == tutorialRecipe; });
+    if (isTutorialHere()) std::ranges::stable_partition(m_recipes, [](int id) { return id == tutorialRecipe; });
     m_list->show<EquipmentListCell>(m_recipes);
 }

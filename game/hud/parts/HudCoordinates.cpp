@@ -33,7 +33,7 @@ void HudCoordinates::setSerchCoordState() {
 }
 
 void HudCoordinates::setServerText(int serverId) {
-    bool isAbroad = state().isCrossFight && !isFightKingdom(serverId);
+    bool isAbroad = state().isCrossFight && serverId < lastOrdinaryKingdom;
     m_nodes.get<Label>("m_serverIdText")->setString("");
     m_nodes.get<Label>("m_homeText")->setString(textFor(isAbroad ? Text::foreignKingdom : Text::myCity));
 }

@@ -107,4 +107,6 @@ void HudPlayer::updateHeadTips() {
     updateEquipTips();
 }
 
-void HudPlayer::updateEquipTips() { m_nodes.setVisible("m_equipGlowNode", equipment().isShowEquipTips(-1)); }
+void HudPlayer::updateEquipTips() {
+    m_nodes.setVisible("m_equipGlowNode", equipment().isShowEquipTips(EquipmentController::any));
+}

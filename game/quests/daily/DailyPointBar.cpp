@@ -22,6 +22,12 @@ constexpr float lead = 44;         // of all that is not the bar's beginning
 constexpr float hiddenStart = 30;  // of the bar's picture, left of what is seen
 constexpr float sight = 560, endMargin = 115;
 
+/// The more points a chest takes, the richer it looks.
+std::string pictureOf(int points, bool isOpened) {
+    auto* chest = points <= 70 ? "item916" : points <= 180 ? "item917" : points <= 340 ? "item918" : "item919";
+    return chest + std::string(isOpened ? "_on.png" : ".png");
+}
+
 /// A chest above the bar. Its tag is its number, from 1.
 class DailyActiveBoxInfoCell : public CCAniNode {
 public:
@@ -44,8 +50,7 @@ private:
     }
 
     void updateInfo() {
-        auto* look = m_points <= 70 ? "item916" : m_points <= 180 ? "item917" : m_points <= 340 ? "item918" : "item919";
-        m_rewardSp->setFrame(CCLoadSprite::getSF(look + std::string(state() == DailyActiveBoxInfo::Opened ? "_on.png" : ".png")));
+        m_rewardSp->setFrame(CCLoadSprite::getSF(pictureOf(m_points, state() == DailyActiveBoxInfo::Opened)));
         getAnimationManager()->play(state() == DailyActiveBoxInfo::Ready ? "Action" : "Default");
         m_particleNode->removeAllChildren();
         m_particleNode2->removeAllChildren();

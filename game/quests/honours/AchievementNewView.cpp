@@ -33,12 +33,17 @@ std::string amountOf(const Reward& reward) {
                     : reward.name() + " " + amountText(reward.amount);
 }
 
-/// Some achievements are worth a post.
+/// Some achievements are worth a post; empty for the others.
+std::string storyOf(int64_t achievementId) {
+    if (achievementId < 9213 || achievementId > 9228) return {};
+    return achievementId <= 9218 ? "medal2" : achievementId <= 9223 ? "medal3" : "medal4";
+}
+
 void postStoryOf(const AchievementInfo& achievement) {
-    int64_t id = integerOf(achievement.id);
-    if (id < 9213 || id > 9228) return;
+    auto name = storyOf(integerOf(achievement.id));
+    if (name.empty()) return;
     auto* story = Array::create();
-    story->add(std::string(id <= 9218 ? "medal2" : id <= 9223 ? "medal3" : "medal4"));
+    story->add(name);
     story->add(std::to_string(achievement.level));
     story->add(itemFor(achievement.id)->text("para1"));
     events().facebookPostMethod("achievement", story);

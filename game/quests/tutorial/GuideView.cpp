@@ -19,6 +19,9 @@ constexpr int aroundHole = 188, behindDialogue = 140;
 constexpr int kindsOfFlames = 5, mostParticles = 50;
 constexpr float upperFlamesInset = 7.5f;
 
+/// By how much a caption stands higher than the others.
+float liftOf(std::string_view caption) { return caption == "3110113" ? 350 : caption == "3110114" ? 210 : 0; }
+
 }  // namespace
 
 GuideView::GuideView() = default;
@@ -164,7 +167,7 @@ void GuideView::doPlot1(const std::string& key) {
     if (!m_caption) return;
     m_plotNode->addChild(m_caption);
     if (key == GuidePlotView::interlude) setModelLayerOpacity(0);
-    m_caption->setPositionY(m_caption->getPositionY() + (key == "3110113" ? 350 : key == "3110114" ? 210 : 0));
+    m_caption->setPositionY(m_caption->getPositionY() + liftOf(key));
 }
 
 Node* GuideView::getGuideNode() const {

@@ -17,6 +17,7 @@ namespace {
 
 constexpr float moveSeconds = 0.3f, portraitWay = 600, wordsWay = 700;
 constexpr float seatHeight = 100, roomForSecond = 170;
+constexpr auto callToArms = "3080110", lineWithoutSign = "3070510";  // the sign that asks for a tap
 
 void showFigure(Node* holder, std::string figure) {
     constexpr float tallest = 220;
@@ -117,11 +118,11 @@ void NewPlotView::showRichText(const std::string& key) {
 }
 
 void NewPlotView::showAttackButton(const std::string& lineId) {
-    bool callsToArms = lineId == "3080110";
-    CCCommonUtils::setButtonTitle(m_atkBtn, textFor(callsToArms ? Text::tutorialToArms : Text::tutorialAttack));
-    m_atkBtn->setVisible(callsToArms);
+    bool isCall = lineId == callToArms;
+    CCCommonUtils::setButtonTitle(m_atkBtn, textFor(isCall ? Text::tutorialToArms : Text::tutorialAttack));
+    m_atkBtn->setVisible(isCall);
     bool waitsForTap = m_step.plays == 0;  // other lines go by themselves
-    m_nextNode->setVisible(waitsForTap && !callsToArms && lineId != "3070510");
+    m_nextNode->setVisible(waitsForTap && !isCall && lineId != lineWithoutSign);
 }
 
 /// Speakers and their words come from opposite sides.

@@ -13,6 +13,7 @@
 #include "game/items/ToolController.h"
 #include "game/items/use/ToolNumSelectView.h"
 #include "game/models/State.h"
+#include "game/texts/items/Bag.h"
 #include "game/texts/items/Items.h"
 #include "game/texts/items/ItemUse.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -336,6 +337,18 @@ TEST_F(BagTest, ThePickerLimitsGiftsAndRemembersPacks) {
     tapText("Confirm");
     openPopup(ToolNumSelectView::create(9001, ToolNumSelectView::GoldPack));
     EXPECT_THAT(screen(), Contains("2"));
+}
+
+TEST_F(BagTest, ALookThatIsOverCantBeTakenOff) {
+    constexpr int status = 510000;
+    tools().m_customSkins[status] = {.addedChecksum = "checksum", .addedArt = "banners"};
+    state().statusEndTime[status] = double(gameTime() + 3);
+    tools().checkMaincityCustom();
+    openFullView(UseItemStatusView::create(StatusKind::CitySkin, "City look", ""));
+    settle();
+    EXPECT_THAT(screen(), Contains(textFor(Text::usualCityLook)));
+    pass(6);
+    EXPECT_THAT(screen(), Not(Contains(textFor(Text::usualCityLook))));
 }
 
 TEST_F(BagTest, WhatIsNotHeldIsBoughtAndUsed) {

@@ -1,5 +1,6 @@
 #include "game/app/SceneTransition.h"
 
+#include "engine/input/EventDispatcher.h"
 #include "engine/scene/Director.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
@@ -27,6 +28,13 @@ void moveHud(bool in) {
     if (state().isHudCreated) hud().UIMove(in);
 }
 
+/// What a player can't see he doesn't mean to tap.
+void keepFingersFromBehind(Node* cover) {
+    auto* touches = TouchListener::createSwallowing();
+    touches->onBegan = [](Touch*) { return true; };
+    EventDispatcher::shared().addListener(touches, cover);
+}
+
 }  // namespace
 
 SceneTransition* SceneTransition::createTransition(const SceneRequest& request, bool animated) {
@@ -47,7 +55,10 @@ void SceneTransition::cancel() {
 SceneTransition::SceneTransition(const SceneRequest& request, bool animated) : m_request(request), m_animated(animated) {
     auto [width, height] = windowSize();
     setPosition(width / 2, height / 2 + 100);
-    if (animated) CCBLoadFile("Cloud", this, this);
+    if (animated) {
+        CCBLoadFile("Cloud", this, this);
+        keepFingersFromBehind(this);
+    }
     observe("msgSceneChangeFinish", &SceneTransition::handleFinishMsg);
     moveHud(false);
 }

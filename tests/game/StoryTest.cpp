@@ -14,6 +14,7 @@ using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::IsSupersetOf;
+using testing::Not;
 using testing::StartsWith;
 
 namespace {
@@ -41,6 +42,18 @@ TEST_F(StoryTest, ABuildingGrowsALevel) {
     pass(5);
     EXPECT_EQ(building(413000013).level, 5);
     EXPECT_EQ(building(413000013).state, BuildingState::Idle);
+}
+
+TEST_F(StoryTest, AnImpatientFingerReachesNothingBehindTheClouds) {
+    tapText("World");
+    hurry(2);
+    tapText("City");
+    for (int taps = 0; taps < 3; ++taps) {
+        tap(Vec2{320, 600});
+        pass(0.1f);
+    }
+    hurry(2);
+    EXPECT_THAT(screen(), Not(Contains("Details"))) << "no room has been chosen";
 }
 
 TEST_F(StoryTest, GoldHasTheWorkDoneAtOnce) {

@@ -143,7 +143,7 @@ void MailWritePopUpView::takeDraft(const std::string& subject, const std::string
 void MailWritePopUpView::onEnter() { deviceStore().remove(m_draftKey); }
 
 void MailWritePopUpView::onExit() {
-    if (!m_isSending && !m_isSent) keepDraft();
+    if (!m_isSending && !m_isDone) keepDraft();
 }
 
 void MailWritePopUpView::keepDraft() {
@@ -295,12 +295,14 @@ void MailWritePopUpView::closeIfSent() {
 }
 
 void MailWritePopUpView::onSent() {
-    m_isSent = true;
+    m_isDone = true;
     if (isRunning()) onCloseClick();
     else closeSelf();  // a chat room that is prepared by now is the next letter's
 }
 
+/// Also the player's "Cancel": what he gives up so doesn't wait for him, as it does when he only leaves.
 void MailWritePopUpView::onCloseClick() {
+    m_isDone = true;
     mails().setChatRoomInfo("", "", "");
     playSoundEffect("currency");
     leaveView(this);

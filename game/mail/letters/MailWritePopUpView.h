@@ -66,7 +66,8 @@ private:
     } m_room;                               // the chat room that is to be made, if any
     int m_giftItemId = 0;                   // the wrapping
     CCSafeObject<MailGiftCell> m_giftCell;  // null without one
-    bool m_isSending = false, m_isSent = false;
+    bool m_isSending = false;
+    bool m_isDone = false;                    // sent or given up: no draft is kept
     std::string m_chooseUids, m_chooseNames;  // of many receivers
     int m_chooseCount = 0;
     CCSafeObject<InputFieldMultiLine> m_nameInput, m_contentInput;

@@ -82,11 +82,13 @@ void GuideController::guideFirstInAllianceView() {
     if (isDue("firstInAllianceView") && isBeginner() && isAlone) teach("firstInAllianceView", "3150800");
 }
 
+/// Who has spent points knows how, also when he takes them all back later.
 void GuideController::guideGeneralSkill() {
-    if (!isDue("guideGeneralSkill") || state().generals.empty()) return;
+    constexpr auto lesson = "guideGeneralSkill", firstStepId = "3031530";
+    if (!isDue(lesson) || state().generals.empty()) return;
     auto& lord = state().generals.begin()->second;
-    if (generals().getTotalUsedSkillPoint(lord) < 1 && generals().getTotalFreeSkillPoint(lord) > 0)
-        teach("guideGeneralSkill", "3031530");
+    if (generals().getTotalUsedSkillPoint(lord) > 0) remember(keyOfPlayer(lesson), firstStepId);
+    else if (generals().getTotalFreeSkillPoint(lord) > 0) teach(lesson, firstStepId);
 }
 
 void GuideController::guideResearch() {
@@ -94,9 +96,12 @@ void GuideController::guideResearch() {
     if (isDue("guideResearch") && academy().getScienceLevel(firstResearch) < 1) teach("guideResearch", "3040100");
 }
 
+/// Nor is anybody taught to wear equipment who has only taken his off.
 void GuideController::guideArm() {
-    if (isDue("guideArm") && equipment().m_wornEquipMap.empty() && equipment().IsExsitEquipBySite(0))
-        teach("guideArm", "3131500");
+    constexpr auto lesson = "guideArm", firstStepId = "3131500";
+    if (!isDue(lesson)) return;
+    if (!equipment().m_wornEquipMap.empty()) remember(keyOfPlayer(lesson), firstStepId);
+    else if (equipment().IsExsitEquipBySite(0)) teach(lesson, firstStepId);
 }
 
 /// This one takes the place of whatever step runs.

@@ -92,11 +92,12 @@ const Agreement workshop([](PracticeServer& server, Ledger& inGame, Ledger& onSe
 });
 
 const Whim craft("makes or collects materials", [](Dice& dice) {
+    constexpr int mostPlaces = 100;  // a damaged number may be as large as any
     auto isWorkshop = [](auto& queue) { return queue.type == QueueType::Material; };
     auto* queue = dice.oneOf(state().allQueuesInfo | std::views::values | std::views::filter(isWorkshop));
     auto* material = dice.oneOf(tools().m_makeTools);
     switch (dice.below(5)) {
-        case 0: tools().addMakeToolQueue(player().materialBackup + 1); break;
+        case 0: tools().addMakeToolQueue(std::min(player().materialBackup, mostPlaces) + 1); break;
         case 1: tools().cancelMakeTool(1); break;
         case 2:
             if (queue) tools().getMakeTool(queue->uuid);

@@ -227,6 +227,11 @@ TEST_F(Letters, ALetterWaitsUntilItIsSent) {
     send();
     EXPECT_THAT(screen(), Contains("You can't write to yourself."));
     EXPECT_EQ(typed(), "rowena|Dear me|");
+
+    tapText("Cancel");
+    hurry(1);
+    openFullView(MailWritePopUpView::create());
+    EXPECT_EQ(typed(), "||") << "what is given up waits no longer";
 }
 
 TEST_F(Letters, ARoomIsMadeForThoseInTheBoxAndNobodyElse) {

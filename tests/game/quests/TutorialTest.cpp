@@ -7,12 +7,14 @@
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/city/MainLayer.h"
+#include "game/equipment/EquipmentController.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ItemId.h"
 #include "game/items/mall/StoreView.h"
 #include "game/items/ToolController.h"
 #include "game/items/workshop/ToolCreateView.h"
 #include "game/login/LogoutCommand.h"
+#include "game/lord/GeneralManager.h"
 #include "game/lord/profile/GeneralsPopupView.h"
 #include "game/lord/skills/GeneralSkillListPopUpView.h"
 #include "game/lord/UserUpgradeView.h"
@@ -727,6 +729,22 @@ TEST_P(VeteranTest, IsNotLedThroughFirstLessonsOnANewPhone) {
     begin(rowena);
     dismissGreetings();
     std::ranges::find(lessons, GetParam(), &Lesson::name)->begin();
+    EXPECT_EQ(step(), "");
+}
+
+TEST_F(Pupil, NobodyIsTaughtWhatHeHasOnlyUndone) {
+    begin(rowena);
+    dismissGreetings();
+    auto lord = state().generals.begin()->first;
+    auto look = [&] {
+        openFullView(GeneralSkillListPopUpView::create(lord, ""));
+        openFullView(GeneralsPopupView::create());
+        popups().removeAllPopupView();
+    };
+    look();
+    generals().endResetSkills(lord);
+    equipment().m_wornEquipMap.clear();
+    look();
     EXPECT_EQ(step(), "");
 }
 

@@ -35,10 +35,12 @@ void showCityAnew() {
     if (auto* map = WorldMapView::instance()) map->getMap()->updateDynamicMap(world().ownCityPoint);
 }
 
-void takeStatusEnd(int status, const std::string& key, const Dictionary* times) {
-    readAll(times, {{key.c_str(), gameClock(state().statusEndTime[status])}});
-    if (!isCityShield(status)) return;
-    player().protectEndTime = times->number(key);
+/// Notes until when a status lasts.
+void takeStatusEnd(const std::string& status, const Dictionary* times) {
+    int id = intOf(status);
+    readAll(times, {{status.c_str(), gameClock(state().statusEndTime[id])}});
+    if (!isCityShield(id)) return;
+    player().protectEndTime = times->number(status);
     showCityAnew();
 }
 
@@ -54,10 +56,10 @@ void keepStatusItem(int kind, const Dictionary* times) {
     if (!inForce->has("startTime")) inForce->set("startTime", int64_t(mapTime()));
 }
 
-/// Notes until when the statuses last that an item has started, "500200" or the like.
+/// Takes the ends of the statuses that an item has started, by their ids, and perhaps their "startTime".
 void takeStatusTimes(const ToolInfo& item, const Dictionary* times) {
-    for (auto& [key, end] : *times)
-        if (int status = intOf(key)) takeStatusEnd(status, key, times);
+    for (auto& key : times->keys())
+        if (intOf(key) != 0) takeStatusEnd(key, times);
     if (item.type == ToolType::Status && !times->empty()) keepStatusItem(item.type2, times);
     if (item.type2 == StatusKind::CitySkin) tools().checkMaincityCustom();
 }

@@ -82,7 +82,6 @@ public:
     bool takeAhead(int itemId, int num = 1);
     /// Asks whether the item may replace a status that is in force; false when there is nothing to ask.
     bool checkUseStateTool(int itemId, engine::Callback* onOk);
-    void onOkUse();
     /// The status in force that is of the same family as one of the data table; 0 for none.
     int runningStatusLike(const engine::Dictionary& status) const;
     /// Takes the server's answer to the use of so many of an item. News of how many are left may have come before.
@@ -169,9 +168,7 @@ public:
     std::map<int, CCSafeObject<engine::Dictionary>> m_statusItems;  // in force, by kind: "startTime", "endTime", "id"
     std::map<int, ToolCustomSkin> m_customSkins;                    // by status
 
-    int m_useStateToolId = 0;  // waits for the player's word to replace a status
-    int m_useStateToolCount = 0;
-    int m_lastPushToolId = 0;       // the latest item that the server gave
+    int m_lastPushToolId = 0;       // the latest item that the server gave, or that the player has chosen in the bag
     int64_t m_nextDayTime = 0;      // when daily offers begin anew
     bool m_exchangeSwitch = false;  // whether gold packs are offered
 

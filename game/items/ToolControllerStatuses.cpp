@@ -1,6 +1,7 @@
 #include "game/app/SceneController.h"
 #include "game/base/Lists.h"
 #include "game/base/Observing.h"
+#include "game/items/ItemNews.h"
 #include "game/items/StatusCommands.h"
 #include "game/items/ToolController.h"
 #include "game/legacy/ImperialScene.h"
@@ -21,7 +22,10 @@ bool isOver(double end) { return gameTime() > end; }
 }  // namespace
 
 void ToolController::checkStat() {
-    if (m_skinEnd != 0 && isOver(m_skinEnd)) resetMaincityCustom();
+    if (m_skinEnd != 0 && isOver(m_skinEnd)) {
+        resetMaincityCustom();
+        tellOfItemChange();  // screens offer to end the look
+    }
     if (m_statusItems.empty()) return;
 
     double inOneSecond = mapTime() + 1000;

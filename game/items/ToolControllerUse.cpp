@@ -93,10 +93,11 @@ bool asksFirst(const ToolInfo& item, int count, Callback* onYes) {
 bool ToolController::useTool(int itemId, int num, Consent consent) {
     auto& item = getToolInfoById(itemId);
     if (num <= 0 || item.getCNT() < num || !checkUsable(item)) return false;
-    bool isAgreed = consent == Consent::Given;
-    if (!isAgreed && asksFirst(item, num, Callback::create(this, &ToolController::onOkUse))) {
-        m_useStateToolId = itemId;
-        m_useStateToolCount = num;
+    auto* useAfterAll = Callback::create(this, [=, this](Object*) {
+        Waiting waiting;
+        useTool(itemId, num, Consent::Given);
+    });
+    if (consent == Consent::AskedFor && asksFirst(item, num, useAfterAll)) {
         tellOfItemChange();
         return false;
     }
@@ -140,11 +141,6 @@ bool ToolController::checkUseStateTool(int itemId, Callback* onOk) {
     if (running <= 0 || kindOf(itemFor(running)->integer("group")) == kindOf(status->integer("group"))) return false;
     YesNoDialog::show(textFor(Text::askToEndEffect), onOk);
     return true;
-}
-
-void ToolController::onOkUse() {
-    Waiting waiting;
-    useTool(m_useStateToolId, m_useStateToolCount, Consent::Given);
 }
 
 void ToolController::retUseTool(const Dictionary* params, int used) {

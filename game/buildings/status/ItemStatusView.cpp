@@ -2,6 +2,7 @@
 
 #include "game/alliance/territory/TerritoryFunctionView.h"
 #include "game/base/LocalController.h"
+#include "game/base/Refills.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/status/CityFall.h"
@@ -189,6 +190,7 @@ bool ItemStatusView::init() {
     setTitleName(textFor(Text::cityBonuses));
     m_list = ListView::create(m_infoList);
     fillBy(&ItemStatusView::showKinds);
+    refillAfter(this, StateKind::Goods);
     everySecond(&ItemStatusView::followKinds);
     return true;
 }

@@ -16,6 +16,7 @@ std::string CCCommonUtils::getResourceNameByType(int type) {
         case Resource::Silver: return textFor(Text::resourceSilver);
         case Resource::Gold:
         case Resource::DragonGold: return textFor(Text::resourceGold);
+        // Where only resources are counted, these two numbers stand for the lotteries' money.
         case Resource::Experience: return textFor(Text::lotteryChips);
         case Resource::Item: return textFor(Text::lotteryDiamonds);
         case Resource::Crystal: return textFor(Text::resourceCrystal);

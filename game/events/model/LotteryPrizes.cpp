@@ -42,7 +42,7 @@ const CountedPrize* findCounted(int id) {
         {Resource::Stone, {Text::resourceStone, "ui_stone.png"}},
         {Resource::Iron, {Text::resourceIron, "ui_iron.png"}},
         {Resource::Food, {Text::resourceFood, "ui_food.png"}},
-        {Resource::Silver, {Text::lotterySilver, "ui_steel.png"}},
+        {Resource::Silver, {Text::lotterySilver, "ui_steel.png", "ui_silver.png"}},
         {Resource::Gold, {Text::resourceGold, "ui_gold.png", "Lottery_gold.png"}},
         {RewardType::Chip, chips},
         {RewardType::Diamond, diamonds},

@@ -35,7 +35,7 @@ private:
     CCSafeObject<engine::PageView> m_listContainer;
 };
 
-/// Once the same in a frame of its own.
+/// The same: the layout brings the frame.
 using VipMainView = VipDetailView;
 
 // Nothing in the game uses this class.

@@ -147,7 +147,7 @@ TEST_F(EventRules, PrizesHaveTheirPlacesNamesAndBadges) {
     EXPECT_EQ(lottery().getLotteryName(5, -1500), "-1,500 Gold");
     EXPECT_EQ(lottery().getLotteryName(203, 1), "×10");
     EXPECT_EQ(lottery().getLotteryName(200201, 3), "Speed-up: 1 minute ×3");
-    for (int resource : {Resource::Wood, Resource::Stone, Resource::Iron, Resource::Food, Resource::Silver})
+    for (int resource : {Resource::Wood, Resource::Stone, Resource::Iron, Resource::Food})
         EXPECT_EQ(lottery().getIcon(resource), lottery().getLotteryIcon(resource)) << "a banner shows what was won";
 
     auto* picture = Node::create();

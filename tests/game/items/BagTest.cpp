@@ -1,6 +1,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/status/ItemStatusView.h"
 #include "game/common/Items.h"
 #include "game/items/bag/BagItemUse.h"
 #include "game/items/bag/StoreBagCell.h"
@@ -13,6 +14,8 @@
 #include "game/items/ToolController.h"
 #include "game/items/use/ToolNumSelectView.h"
 #include "game/models/State.h"
+#include "game/texts/city/ResearchScreens.h"
+#include "game/texts/items/Bag.h"
 #include "game/texts/items/Items.h"
 #include "game/texts/items/ItemUse.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -345,6 +348,38 @@ TEST_F(BagTest, ThePickerLimitsGiftsAndRemembersPacks) {
     tapText("Confirm");
     openPopup(ToolNumSelectView::create(9001, ToolNumSelectView::GoldPack));
     EXPECT_THAT(screen(), Contains("2"));
+}
+
+TEST_F(BagTest, ALookCanBeTakenOffUntilItIsOver) {
+    auto wearBannersFor = [](int seconds) {
+        constexpr int status = 510000;
+        tools().m_customSkins[status] = {.addedChecksum = "checksum", .addedArt = "banners"};
+        state().statusEndTime[status] = double(gameTime() + seconds);
+        tools().checkMaincityCustom();
+    };
+    auto isOffered = [](const char* text) { return std::ranges::count(screen(), textFor(text)) > 0; };
+    server.on("status.remove", [](const Dictionary&, Reply&) {});
+
+    wearBannersFor(600);
+    open(ItemStatusView::create());
+    tapAndWait(textFor(Text::cityLook));
+    tapAndWait(textFor(Text::cancelButton));
+    sayYes();
+    settle();
+    ASSERT_TRUE(front<ItemStatusView>());
+    EXPECT_FALSE(isOffered(Text::cityLook));
+
+    wearBannersFor(5);
+    open(ItemStatusView::create());
+    EXPECT_TRUE(isOffered(Text::cityLook));
+    pass(7);
+    EXPECT_FALSE(isOffered(Text::cityLook));
+
+    wearBannersFor(5);
+    open(UseItemStatusView::create(StatusKind::CitySkin, "", ""));
+    EXPECT_TRUE(isOffered(Text::usualCityLook));
+    pass(7);
+    EXPECT_FALSE(isOffered(Text::usualCityLook));
 }
 
 TEST_F(BagTest, WhatIsNotHeldIsBoughtAndUsed) {

@@ -9,6 +9,7 @@
 #include "game/texts/Dialogs.h"
 #include "game/texts/items/Items.h"
 #include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/popups/PopupViewController.h"
 #include "game/world/WorldController.h"
 #include "host/server/Delivery.h"
 #include "host/server/ServerCity.h"
@@ -155,11 +156,18 @@ TEST_F(ToolUseTest, AQuestionIsAboutTheItemAndCountThatWereAsked) {
         uses.push_back(request.text("uuid") + " " + request.text("num"));
         reply.refuse(Text::notEnoughGold);
     });
-    EXPECT_FALSE(tools().useTool(asked, 2));
+    auto askAbout = [&](int count) {
+        EXPECT_FALSE(tools().useTool(asked, count));
+        return engine::Ref(dynamic_cast<YesNoDialog*>(popups().getCurrentPopupView()));
+    };
+    auto first = askAbout(1), second = askAbout(2);
     EXPECT_TRUE(tools().useTool(other));
-    tools().onOkUse();
-    pass(0.1f);
-    EXPECT_THAT(uses, testing::ElementsAre("item_200401 1", "item_200611 2"));
+    for (auto& question : {second, first}) {
+        ASSERT_TRUE(question);
+        question->keypressedBtnOk();
+        pass(0.1f);
+    }
+    EXPECT_THAT(uses, testing::ElementsAre("item_200401 1", "item_200611 2", "item_200611 1"));
     status->set("overlap", 0);
     status->set("group", 200);
 }

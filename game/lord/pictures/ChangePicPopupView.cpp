@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/Refills.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
@@ -58,6 +59,7 @@ bool ChangePicPopupView::init() {
 
     setModelLayerTouchCallback([this](Touch*) { leave(); });
     for (auto* news : {"MSG_UPLOADIMAGE_BACK", "msg_change_player_pic"}) observe(news, &ChangePicPopupView::setButtonState);
+    refillAfter(this, StateKind::Goods, &ChangePicPopupView::setButtonState);
     everySecond(&ChangePicPopupView::showPhotoButton);
     return true;
 }

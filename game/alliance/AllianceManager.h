@@ -15,7 +15,7 @@ class MarchTarget;
 class NetResult;
 class PlayerInfo;
 
-/// What the world map opens when it has moved to a tile. Any other number is an item to place there.
+/// What the world map opens when it has moved to a tile.
 namespace WorldJump {
 enum : int { Nothing = 0, Invited = 1, ToLeader = 2, ToTerritory = 3, Boss = 8 };
 }
@@ -116,7 +116,7 @@ public:
     // Between the alliance's screens and the world map
     int worldJumpType = WorldJump::Nothing;
     std::string worldJumpMailUid;  // of the invitation that is being followed
-    int worldJumpBusy = 0;         // 1 while the map moves there
+    bool worldJumpBusy = false;    // while the map moves there
 
 private:
     void forgetAlliance();

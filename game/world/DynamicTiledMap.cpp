@@ -225,5 +225,5 @@ void DynamicTiledMap::fetch(Vec2 tile, FetchType type, int kingdom) {
     }
     if (type == FetchType::Reload) view->overlay().showLoading(true);
     m_fetchPending = true;
-    (new WorldCommand(withinMap(tile), now, int(type), kingdom))->sendAndRelease();
+    (new WorldCommand(withinMap(tile), now, type, kingdom))->sendAndRelease();
 }

@@ -3,11 +3,7 @@
 #include "engine/map/TileMap.h"
 #include "game/world/Kingdoms.h"
 
-/// What the server is told of a fetch. Its answer says it again.
-enum class FetchType : int {
-    Reload = 0,  // all that is there
-    AroundPoint = 1,
-};
+enum class FetchType : int;
 
 /// The ground of the world map, fetched as the player moves over it. All that stands on the map is below this node.
 class DynamicTiledMap : public engine::TileMap {

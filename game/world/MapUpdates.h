@@ -16,6 +16,9 @@ inline WorldCityInfo* findTileAtHome(int index) { return findTileOf(ownKingdom()
 /// The open map, if it shows the player's own kingdom.
 WorldMapView* openMapOfHome();
 
+/// Posted with the `WorldCityType` of an alliance's building of which the server has told news.
+constexpr auto territoryNews = "msg_territory_update";
+
 /// A village of the own kingdom burns until then, or no more.
 void burnVillage(int index, double until);
 

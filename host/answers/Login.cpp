@@ -57,7 +57,7 @@ std::string whoLogsIn(PracticeServer& server, const Dictionary& request) {
     if (kingdom.empty()) return server.uid();
     Characters characters(server);
     auto* known = characters.find("server", kingdom);
-    return (known ? *known : characters.found(kingdom)).text("gameUid");
+    return (known ? *known : characters.add(kingdom)).text("gameUid");
 }
 
 /// Who has come by way of Facebook will find his lord there again, unless one of the two is bound already.
@@ -91,7 +91,7 @@ void beginAnew(PracticeServer& server, const Dictionary& request, Reply& reply) 
     if (!request.flag("confirm")) return reply.refuse(Refusal::NotYet);  // the game warns the player, and asks again
     Characters characters(server);
     auto* old = characters.find("gameUid", server.uid());
-    characters.offer(characters.found(old ? old->text("server") : "1"));
+    characters.offer(characters.add(old ? old->text("server") : "1"));
 }
 
 void listPacks(PracticeServer& server, const Dictionary&, Reply& reply) {

@@ -69,9 +69,9 @@ void ChatService::definePlayer() {
 
 void ChatService::defineScreens() {
     m_service.method("showChatActivityFromGame", [this](int, int channel, int, bool, bool, bool) { open(channel); });
-    m_service.method("showChannelListFromGame", [this](bool) { open(-1); });
-    m_service.method("showForumFromGame", [this](String) { open(-1); });
-    m_service.method("showMemberSelectorFromGame", [this] { open(-1); });
+    m_service.method("showChannelListFromGame", [this](bool) { open(noChannel); });
+    m_service.method("showForumFromGame", [this](String) { open(noChannel); });
+    m_service.method("showMemberSelectorFromGame", [this] { open(noChannel); });
     m_service.method("exitChatActivityFromGame", [this] {
         isOpen = false;
         m_later.add([this] {

@@ -30,7 +30,8 @@ public:
 
     bool staysOpen = false;  // with nothing to see, the screens close again by themselves
     bool isOpen = false;
-    int shownChannel = -1;
+    static constexpr int noChannel = -1;
+    int shownChannel = noChannel;
     bool reportsBeforeReturn = false;  // the game hears that the screens are closed while it is still in the background
 
     Channel country, alliance;

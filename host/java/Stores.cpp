@@ -91,6 +91,7 @@ void Stores::defineChannelStore() {
     m_platform.method("onConsumeCallback", [this](String order, int) { close(order); });
     m_platform.method("queryHistoryPurchase", [this] { reportAgain(Shop::Channel, lordAtPlay()); });
 
+    // With one text more it means the web portal.
     m_platform.method("payClicked", [this](String pack, String, String, String buyer, String) {
         isWebPageOpen = true;
         sell(Shop::Web, pack, buyer);

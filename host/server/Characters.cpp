@@ -25,7 +25,7 @@ Dictionary* Characters::find(const char* key, const std::string& value) const {
     return nullptr;
 }
 
-Dictionary& Characters::found(const std::string& kingdom) {
+Dictionary& Characters::add(const std::string& kingdom) {
     auto uid = m_server.players().addNewcomer();
     settleApart(m_server);
     auto* character = recordOf(

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstddef>
+#include <iterator>
 #include <vector>
 
 class PracticeServer;
@@ -9,5 +10,10 @@ class PracticeServer;
 
 /// From 0 up to 1.
 double drawLot(PracticeServer& server);
+/// An entry of a list, each as often.
+template <class List>
+auto& drawAnyOf(PracticeServer& server, const List& list) {
+    return list[size_t(drawLot(server) * double(std::size(list)))];
+}
 /// The place of one of the weights, the heavier ones more often.
 size_t drawOneOf(PracticeServer& server, const std::vector<double>& weights);

@@ -32,8 +32,9 @@ void post(const char* news) { java::callNative(Java_org_vantor_ext_Native_native
 
 Answers::Answers(void (*add)(PracticeServer&)) { allAnswers().push_back(add); }
 
+/// Of several orders under way, the game knows by its tile which one is turned down.
 void Reply::refuse(std::string_view errorCode) {
-    params = Dictionary::create();
+    params = copyOf(*params, {"point", "pointId"});
     params->set("errorCode", errorCode);
 }
 

@@ -101,6 +101,8 @@ int ServerCity::levelOf(int type) const {
 
 bool ServerCity::hasBuildingAt(int pos) const { return findRecord(buildingsOf(m_server), "pos", pos); }
 
+const char* ServerCity::nameOf(int resource) { return resourceNames.at(size_t(resource)); }
+
 Dictionary* ServerCity::priceOf(const std::string& text, int64_t times) {
     auto* price = Dictionary::create();
     for (auto [type, amount] : pairsOf(text))
@@ -126,7 +128,7 @@ void ServerCity::refundHalf(const Dictionary& price) {
     for (auto* name : resourceNames) addTo(resourcesOf(m_server), name, price.integer64(name) / 2);
 }
 
-void ServerCity::give(int type, int64_t amount) { addTo(resourcesOf(m_server), resourceNames.at(size_t(type)), amount); }
+void ServerCity::give(int type, int64_t amount) { addTo(resourcesOf(m_server), nameOf(type), amount); }
 
 int64_t ServerCity::goldForMissing(const Dictionary& price) const {
     auto& settings = m_server.settings();

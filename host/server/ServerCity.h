@@ -36,6 +36,9 @@ public:
     bool hasBuildingAt(int pos) const;
 
     // Paying. A price has "wood", "food", "stone", "iron" and "silver".
+
+    /// What a `Resource` is called in prices and stores.
+    static const char* nameOf(int resource);
     /// The price of a text of resources and amounts such as "0;300|3;300", so many times over.
     static engine::Dictionary* priceOf(const std::string& text, int64_t times = 1);
     bool canPay(const engine::Dictionary& price) const;

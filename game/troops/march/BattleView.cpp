@@ -55,7 +55,7 @@ Figure figureOf(const MarchOrder& order) {
     if (CampaignStage::isOne(order.point.index)) return {};
     auto type = order.targetType();
     if (order.isAgainstBoss() || type == Relic || type == anotherLair || type == WildMonster) return costOf(order);
-    if (type == Village && order.target() && order.target()->playerName == player().name) return {.extra = Figure::GarrisonNote};
+    if (type == Village && order.target() && order.target()->isOwn()) return {.extra = Figure::GarrisonNote};
     bool yields = type == Ground || type == PlayerCity || type == ResourcePoint || type == WelfareTown || type == Village;
     auto load = CC_CMDITOA(int64_t(troops().m_loadNum));
     return {"load_car.png", yields ? load : textFor(Text::marchUpTo) + load};

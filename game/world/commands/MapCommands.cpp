@@ -40,12 +40,12 @@ void readAttackCounts(const Dictionary* params) {
 
 }  // namespace
 
-WorldCommand::WorldCommand(Vec2 point, int64_t timeStamp, int type, int serverId) : SelectiveCommand("world.get") {
+WorldCommand::WorldCommand(Vec2 point, int64_t timeStamp, FetchType type, int serverId) : SelectiveCommand("world.get") {
     logDebug("server={} x={:f} y={:f}", serverId, point.x, point.y);
     putParam("x", int(point.x));
     putParam("y", int(point.y));
     putParam("timeStamp", int(timeStamp));
-    putParam("type", type);
+    putParam("type", int(type));
     auto* guide = GuideController::share();
     if (guide->getCurGuideID() == "3030200" && !guide->hasTargetTiles()) putParam("guide", 1);
     if (!world().troopInfoUuid.empty()) putParam("extendMarchUuid", world().troopInfoUuid);

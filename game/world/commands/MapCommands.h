@@ -5,11 +5,15 @@
 #include "game/net/SelectiveCommand.h"
 #include "game/world/commands/TileCommand.h"
 
+enum class FetchType : int {
+    Reload = 0,       // an area anew: what is not in the answer is gone
+    AroundPoint = 1,  // the view has moved
+};
+
 /// Fetches the tiles and marches around a tile, for the map's view. The world counts as being fetched from its making on.
 class WorldCommand : public SelectiveCommand {
 public:
-    /// `type` is 1 when the view has moved, 0 for an area anew.
-    WorldCommand(engine::Vec2 point, int64_t timeStamp, int type, int serverId);
+    WorldCommand(engine::Vec2 point, int64_t timeStamp, FetchType type, int serverId);
 
     int getServerId() const { return getData()->integer("serverId"); }
     bool handleRecieve(engine::Dictionary* reply) override;

@@ -32,13 +32,14 @@ const char* obstacleTo(const CityMoveOrder& order) {
     return alert == EnemyInfo::Attack || alert == EnemyInfo::Rally ? Text::enemiesNearPreventMove : nullptr;
 }
 
-/// Outside the world scene, `errand` tells the map what to offer when it has opened.
-void offerPlacing(MoveCityType type, int itemId, int errand) {
+/// Outside the world scene, the map offers it when it has opened.
+void offerPlacing(MoveCityType type, int itemId = 0) {
     if (!checkAtHome()) return;
     if (WorldMapView::instance())
         return replaceAllViews([=] { openPopup(MoveCityPopUpView::create(type, itemId, windowMiddle())); });
     int city = world().openTileIndex = world().getOwnCityIndex();
-    alliances().worldJumpType = errand;
+    world().itemToPlace = itemId;
+    if (type == MoveCityType::AllianceBoss) alliances().worldJumpType = WorldJump::Boss;
     openWorld(city);
 }
 
@@ -58,8 +59,8 @@ void CityMoves::afterCrossCityMove(const CityMoveOrder& order) {
     sendAndWait(new WorldCrossCityMoveCommand(order.point, order.goodsId, player().currentServerId));
 }
 
-void CityMoves::gotoAddWorldItems(int itemId) { offerPlacing(MoveCityType::Item, itemId, itemId); }
-void CityMoves::gotoAddWorldBoss() { offerPlacing(MoveCityType::AllianceBoss, 0, WorldJump::Boss); }
+void CityMoves::gotoAddWorldItems(int itemId) { offerPlacing(MoveCityType::Item, itemId); }
+void CityMoves::gotoAddWorldBoss() { offerPlacing(MoveCityType::AllianceBoss); }
 
 void CityMoves::afterAddWorldItems(const CityMoveOrder& order) {
     sendAndWait(new WorldAddItemCommand(order.point, order.goodsId));

@@ -20,8 +20,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int lastJumpKind = 200000;  // higher numbers are items
-
 /// It begins in the middle of the window, where the tile is.
 MoveCityPopUpView* makePlacing(MoveCityType type, int itemId = 0) {
     return MoveCityPopUpView::create(type, itemId, windowMiddle());
@@ -30,9 +28,9 @@ MoveCityPopUpView* makePlacing(MoveCityType type, int itemId = 0) {
 void offerMove(WorldMapView& view, int index, int kind, const std::string& mailUid) {
     MoveCityPopUpView* placing = nullptr;
     if (kind == WorldJump::Invited) {
-        alliances().worldJumpBusy = 1;
+        alliances().worldJumpBusy = true;
         view.gotoTilePoint(world().getPointByIndex(CityMoves::getBestLocIndex(index)));
-        alliances().worldJumpBusy = 0;
+        alliances().worldJumpBusy = false;
         placing = makePlacing(MoveCityType::City);
         if (placing) placing->addMailUid(mailUid);
     } else if (kind == WorldJump::ToLeader || kind == WorldJump::ToTerritory) {
@@ -40,8 +38,6 @@ void offerMove(WorldMapView& view, int index, int kind, const std::string& mailU
         if (placing) placing->setAlMoveType(kind);
     } else if (kind == WorldJump::Boss) {
         placing = makePlacing(MoveCityType::AllianceBoss);
-    } else if (kind > lastJumpKind) {
-        placing = makePlacing(MoveCityType::Item, kind);
     }
     openPopup(placing);
 }
@@ -62,12 +58,14 @@ void openTile(WorldMapView& view, int index) {
     int jump = std::exchange(alliances().worldJumpType, WorldJump::Nothing);
     auto mailUid = std::exchange(alliances().worldJumpMailUid, {});
     auto placement = std::exchange(world().placement, {});
+    int item = std::exchange(world().itemToPlace, 0);
     bool isThere = view.getMap()->fillsWindow(world().getPointByIndex(index), shownKingdom());
     if (!isThere) return;  // the player has gone on to another place
     view.panels().onCloseTilePopup();
     if (jump != WorldJump::Nothing) offerMove(view, index, jump, mailUid);
     if (placement) offerPlacement(*placement);
-    if (jump == WorldJump::Nothing && !placement) view.openTilePanel(index);
+    if (item != 0) openPopup(makePlacing(MoveCityType::Item, item));
+    if (jump == WorldJump::Nothing && !placement && item == 0) view.openTilePanel(index);
 }
 
 }  // namespace

@@ -6,7 +6,7 @@
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/GuideStep.h"
-#include "game/world/DynamicTiledMap.h"
+#include "game/world/commands/MapCommands.h"
 #include "game/world/marches/AllianceAreas.h"
 #include "game/world/model/TileKinds.h"
 #include "game/world/WorldController.h"

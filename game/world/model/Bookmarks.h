@@ -9,11 +9,15 @@
 
 struct WorldCityInfo;
 
+namespace FavoriteType {
+enum : int { All = -1, Favourite = 0, Friend = 1, Enemy = 2 };
+}
+
 struct FavoriteTile {
     int index = 0;
     engine::Vec2 point;
     std::string name;
-    int type = 0;
+    int type = FavoriteType::Favourite;
     bool isNew = false;  // added since the log-in
     int kingdom = 0;
     int64_t createTime = 0;  // server time

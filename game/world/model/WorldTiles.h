@@ -3,7 +3,6 @@
 #include "game/world/model/WorldCityInfo.h"
 
 #include <map>
-#include <set>
 #include <string>
 
 /// The tiles that have been fetched, and what is known of the players on them.
@@ -27,6 +26,4 @@ public:
     std::map<int, WorldCityInfo> tiles;                 // by index
     std::map<std::string, PlayerTileInfo> playerTiles;  // by the player's name
     std::map<int, double> villageFireTimes;             // by index; 0 for a fire that was put out
-    std::set<WorldCityType> changedTerritory;           // kinds of alliance buildings with news; an open menu takes its own out
-    bool isTerritoryDetailChanged = false;              // the same for the screens of their details, whatever the kind
 };

@@ -4,10 +4,6 @@
 
 #include <vector>
 
-namespace FavoriteType {
-enum : int { All = -1, Favourite = 0, Friend = 1, Enemy = 2 };
-}
-
 /// The player's bookmarks of a kind: the new ones, then those of his kingdom, then the rest, each with the latest first.
 /// Those in kingdoms that exist only for fights are left out unless he is in one.
 std::vector<FavoriteTile> listBookmarks(int kind);

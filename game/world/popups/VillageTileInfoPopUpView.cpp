@@ -51,8 +51,7 @@ public:
 bool VillageTileInfoPopUpView::init(const WorldCityInfo& tile) {
     m_tile = tile;
     if (!Village::at(tile.cityIndex) || !setLayout("VillageTileInfoPopUpView")) return false;
-    bool isOwn = tile.playerName == player().name;
-    if (auto* march = isOwn ? nullptr : TileActions::ownMarchTo(tile.cityIndex)) askForTroops(march->uuid);
+    if (auto* march = tile.isOwn() ? nullptr : TileActions::ownMarchTo(tile.cityIndex)) askForTroops(march->uuid);
     else shortenBoard(m_buildBG, roomOfTroops);
     fillBy(&VillageTileInfoPopUpView::showVillage);
     observe("worldMapRefresh", &VillageTileInfoPopUpView::showVillage);

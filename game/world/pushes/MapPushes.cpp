@@ -13,13 +13,13 @@ using namespace engine;
 
 namespace {
 
-enum class Protected { VillagesOnly, CityToo };
+/// Null while nothing is known of him.
+PlayerTileInfo* holderAt(const WorldCityInfo* tile) { return tile ? findIn(world().playerTiles, tile->playerName) : nullptr; }
 
-void changeProtection(const Dictionary* params, Protected places) {
+void protectVillages(const Dictionary* params) {
     auto* tile = findTileAtHome(params->integer("i"));
-    auto* holder = tile ? findIn(world().playerTiles, tile->playerName) : nullptr;
+    auto* holder = holderAt(tile);
     if (!holder) return;
-    if (places == Protected::CityToo) holder->protectEndTime = params->number("pt") * 1000;
     holder->villageProtectEndTime = params->number("pt_resource") * 1000;
     if (auto* view = WorldMapView::instance()) view->createCity(*tile);
 }
@@ -68,9 +68,9 @@ void MillitamanPush::handleResponse(Dictionary* message) {
 }
 
 void WorldProtectUpdatePush::handleResponse(Dictionary* message) {
-    changeProtection(message->dictionary("params"), Protected::CityToo);
+    auto* params = message->dictionary("params");
+    if (auto* holder = holderAt(findTileAtHome(params->integer("i")))) holder->protectEndTime = params->number("pt") * 1000;
+    protectVillages(params);
 }
 
-void WorldResourceProtectUpdatePush::handleResponse(Dictionary* message) {
-    changeProtection(message->dictionary("params"), Protected::VillagesOnly);
-}
+void WorldResourceProtectUpdatePush::handleResponse(Dictionary* message) { protectVillages(message->dictionary("params")); }

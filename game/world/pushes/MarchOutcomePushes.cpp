@@ -77,8 +77,7 @@ void redrawFire(int index) {
 void setVillageOnFire(const WorldCityInfo* target, const Dictionary* params) {
     if (!params->has("worldPointId") || !params->has("startFireTime") || !params->has("stopFireTime")) return;
     int point = params->integer("worldPointId");
-    bool isOwn = target && target->playerName == player().name;
-    if (auto* village = isOwn ? city().getVillageByWorldPoint(point) : nullptr) {
+    if (auto* village = target && target->isOwn() ? city().getVillageByWorldPoint(point) : nullptr) {
         readPresent(params, {{"startFireTime", village->startFireTime},
                              {"stopFireTime", village->stopFireTime},
                              {"properDegree", village->properDegree}});

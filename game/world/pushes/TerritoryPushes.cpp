@@ -55,10 +55,9 @@ void updateTile(WorldCityInfo& tile, WorldCityType kind, const Dictionary* param
 
 void update(WorldCityType kind, const Dictionary* message) {
     auto* params = message->dictionary("params");
-    world().changedTerritory.insert(kind);
-    world().isTerritoryDetailChanged = true;
     updateMarch(kind, params);
     if (auto* tile = findTileAtHome(params->integer("pointId"))) updateTile(*tile, kind, params);
+    post(territoryNews, boxed(int(kind)));
 }
 
 void countStrongholds(const Dictionary* params) {

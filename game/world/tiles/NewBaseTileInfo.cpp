@@ -98,8 +98,7 @@ void NewBaseTileInfo::showPlaceName(std::string_view name) {
 /// Whether the title says how much there is, or how strong it stands.
 bool NewBaseTileInfo::tellsFigure() {
     auto type = tile().cityType;
-    return type == WorldCityType::ResourcePoint || isAllianceBuilding(type) ||
-           (type == WorldCityType::Village && tile().playerName == player().name);
+    return type == WorldCityType::ResourcePoint || isAllianceBuilding(type) || (type == WorldCityType::Village && tile().isOwn());
 }
 
 /// Above the title; the board grows by it.
@@ -157,8 +156,8 @@ void NewBaseTileInfo::setButtonEnable(int number, bool enabled) {
 }
 
 bool NewBaseTileInfo::offersRallyMark() const {
-    return m_hasRallyMark && player().isInAlliance() && ownAlliance().leaderUid == player().uid &&
-           tile().playerName != player().name && WorldGeometry::isInSelfServer(tile().serverId) && !state().isCrossFight;
+    return m_hasRallyMark && player().isInAlliance() && ownAlliance().leaderUid == player().uid && !tile().isOwn() &&
+           WorldGeometry::isInSelfServer(tile().serverId) && !state().isCrossFight;
 }
 
 int NewBaseTileInfo::nextRallyPoint() const { return AllianceMarkLineCommand::markFor(tile().cityIndex, tile().parentCityIndex); }

@@ -45,7 +45,7 @@ void TilePanel::bindButton(int number, Control::Handler handler) {
 
 PopupBaseView* TilePanel::getFavoriteView() {
     int index = tile().getMainIndex();  // one bookmark for all the tiles of a large object
-    return AddFavorite::create(index, WorldTiles::getWorldNameByType(tile().cityType, index), 0);
+    return AddFavorite::create(index, WorldTiles::getWorldNameByType(tile().cityType, index), FavoriteType::Favourite);
 }
 
 void TilePanel::keyPressedBtnFavorite() {

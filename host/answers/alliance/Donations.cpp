@@ -1,8 +1,11 @@
 #include "host/answers/alliance/Donations.h"
 
+#include "game/alliance/commands/EconomyCommands.h"
 #include "game/items/ItemId.h"
+#include "game/models/city/ResourceInfo.h"
 #include "host/answers/alliance/Roster.h"
 #include "host/server/player/Deeds.h"
+#include "host/server/player/Paying.h"
 #include "host/server/player/User.h"
 #include "host/server/Players.h"
 #include "host/server/ServerCity.h"
@@ -13,8 +16,12 @@ using namespace engine;
 namespace {
 
 constexpr int donationsADay = 10;
-enum DonatedKind { Wood, Gold, Item };
-constexpr std::array<const char*, 3> priceKeys = {"wood", "diamond", "stone"};  // by kind
+/// What can be given: its currency, see `pay`, and how a level's keys for it begin.
+struct Gift {
+    int currency;
+    const char* key;
+};
+constexpr Gift wood{Resource::Wood, "wood"}, gold{Resource::Gold, "diamond"}, badges{ItemId::VeteransBadge, "stone"};
 
 /// What a ranking of donations covers. With its key end the command that asks for it, and a lord's sums are kept at it.
 struct Period {
@@ -52,35 +59,20 @@ void showLevels(PracticeServer& server, Dictionary& alliance, const Dictionary&,
     addStanding(server, alliance, reply);
 }
 
-/// Takes the price, or refuses.
-void pay(ServerCity& city, DonatedKind kind, int amount, Reply& reply) {
-    if (kind == Gold) {
-        if (!city.takeGold(amount)) reply.refuse(Refusal::NoGold);
-    } else if (kind == Item) {
-        if (auto* item = city.spendItem(ItemId::VeteransBadge, amount)) reply.set("dec", copyOf(*item));
-        else reply.refuse(Refusal::NoItems);
-    } else if (auto* price = recordOf({{"wood", amount}}); city.canPay(*price)) {
-        city.take(*price);
-    } else {
-        reply.refuse(Refusal::NoResources);
-    }
-}
-
-void donate(PracticeServer& server, Dictionary& alliance, DonatedKind kind, const Dictionary& request, Reply& reply) {
+void donate(PracticeServer& server, Dictionary& alliance, const Gift& gift, const Dictionary& request, Reply& reply) {
     auto* level = findRecord(*server.answerTo("al.donate.fresh")->array("donateConfig"), "donate_lev",
                              request.integer("donateLev"));
     if (!level || !isActive(alliance, *level)) return reply.refuse(Refusal::NotAllowed);
     if (figuresOf(server).integer("remainNum") <= 0) return reply.refuse(Refusal::LimitReached);
-    ServerCity city(server);
-    std::string key = priceKeys[kind];
-    pay(city, kind, level->integer(key), reply);
-    if (reply.isRefusal()) return;
+    if (auto* refusal = pay(server, gift.currency, level->integer(gift.key))) return reply.refuse(refusal);
 
-    int points = level->integer(key + "_add_point");
-    countDonation(server, points, level->integer(key + "_add_honor"));
+    int points = level->integer(fmt::format("{}_add_point", gift.key));
+    countDonation(server, points, level->integer(fmt::format("{}_add_honor", gift.key)));
     addTo(alliance, "alliancepoint", points);
     addTo(figuresOf(server), "remainNum", -1);
     addStanding(server, alliance, reply);
+    ServerCity city(server);
+    if (gift.currency == ItemId::VeteransBadge) reply.set("dec", copyOf(*city.item(ItemId::VeteransBadge)));
     update(*reply.params, *copyOf(*city.resources(), {"wood", "silver"}));
     reply.set("remainGold", city.gold());
     pushAllianceUpdate(server);
@@ -120,10 +112,11 @@ void forgetDonations(PracticeServer& server) {
 const Answers answers([](PracticeServer& server) {
     onAlliance(server, "al.donate.fresh", showLevels);
     onAlliance(server, "al.donate", [](auto& server, auto& alliance, auto& request, Reply& reply) {
-        donate(server, alliance, request.integer("donateType") == Gold ? Gold : Wood, request, reply);
+        donate(server, alliance, request.integer("donateType") == AllianceDonateCommand::Gold ? gold : wood, request, reply);
     });
-    onAlliance(server, "al.item.donate",
-               [](auto& server, auto& alliance, auto& request, Reply& reply) { donate(server, alliance, Item, request, reply); });
+    onAlliance(server, "al.item.donate", [](auto& server, auto& alliance, auto& request, Reply& reply) {
+        donate(server, alliance, badges, request, reply);
+    });
     for (auto& period : periods)
         onAlliance(server, fmt::format("al.donate.rank.{}", period.key),
                    [&period](auto& server, auto& alliance, auto&, Reply& reply) { rankDonors(server, alliance, period, reply); });

@@ -42,6 +42,6 @@ bool isAvailable(PracticeServer& server, const char* key, const std::string& tex
 
 /// Takes the records out of a list that have this text at a key. Says whether there was one.
 bool removeRecords(engine::Array& list, const char* key, const std::string& value);
-/// Returns the "page" of a list that a request asks for, with the "total".
+/// Answers with the "page" of a list that a request asks for, and the "total".
 void answerPage(const engine::Dictionary& request, Reply& reply, size_t total, size_t onPage,
                 const std::function<engine::Dictionary*(size_t index)>& entryAt);

@@ -3,6 +3,7 @@
 #include "game/texts/city/Research.h"
 #include "host/answers/alliance/Donations.h"
 #include "host/answers/alliance/Roster.h"
+#include "host/server/player/Paying.h"
 #include "host/server/player/Strength.h"
 #include "host/server/ServerCity.h"
 
@@ -98,14 +99,6 @@ void showOptions(PracticeServer& server, Dictionary&, const Dictionary& request,
     else reply.refuse(Refusal::NotFound);
 }
 
-bool pay(ServerCity& city, const Option& option) {
-    if (option.resource == Resource::Gold) return city.takeGold(option.amount);
-    auto* price = ServerCity::priceOf(fmt::format("{};{}", option.resource, option.amount));
-    if (!city.canPay(*price)) return false;
-    city.take(*price);
-    return true;
-}
-
 /// The player may go on donating until the pauses between his donations have added up.
 void lengthenPause(PracticeServer& server) {
     auto& own = membership(server);
@@ -124,7 +117,7 @@ void donate(PracticeServer& server, Dictionary& alliance, const Dictionary& requ
     if (own.has("donateAvailable") && !own.flag("donateAvailable")) return reply.refuse(Refusal::NotYet);
     auto& option = options[chosen];
     ServerCity city(server);
-    if (!pay(city, option)) return reply.refuse(option.resource == Resource::Gold ? Refusal::NoGold : Refusal::NoResources);
+    if (auto* refusal = pay(server, option.resource, option.amount)) return reply.refuse(refusal);
 
     addProgress(alliance, *row, option.gain);
     countDonation(server, option.gain, option.gain);

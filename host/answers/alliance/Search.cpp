@@ -32,10 +32,9 @@ void answerWithAlliances(PracticeServer& server, const Dictionary& request, Repl
     answerPage(request, reply, found.size(), onPage, [&](size_t index) { return found[index]; });
 }
 
-void answerWithLords(PracticeServer& server, const Dictionary& request, Reply& reply, size_t onPage, bool onlyFree) {
+void answerWithLords(PracticeServer& server, std::vector<Lord> lords, const Dictionary& request, Reply& reply, size_t onPage) {
     auto key = request.text("key");
-    auto lords = allLords(server);
-    std::erase_if(lords, [&](auto& lord) { return !contains(lord.name, key) || (onlyFree && !lord.allianceId.empty()); });
+    std::erase_if(lords, [&](auto& lord) { return !contains(lord.name, key); });
     std::ranges::stable_sort(lords, std::greater(), &Lord::power);
     answerPage(request, reply, lords.size(), onPage, [&](size_t index) { return describeLord(server, lords[index]); });
 }
@@ -49,10 +48,12 @@ const Answers answers([](PracticeServer& server) {
         reply.set("max", mostFound);
     });
     server.on("al.searchuser", [&server](const Dictionary& request, Reply& reply) {
-        answerWithLords(server, request, reply, lordsToInviteOnPage, true);
+        auto lords = allLords(server);
+        std::erase_if(lords, [](auto& lord) { return !lord.allianceId.empty(); });
+        answerWithLords(server, std::move(lords), request, reply, lordsToInviteOnPage);
     });
     server.on("search.player", [&server](const Dictionary& request, Reply& reply) {
-        answerWithLords(server, request, reply, foundOnPage, false);
+        answerWithLords(server, allLords(server), request, reply, foundOnPage);
         reply.set("max", mostFound);
     });
 });

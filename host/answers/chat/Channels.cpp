@@ -23,13 +23,12 @@ Dictionary* roomOf(PracticeServer& server, const std::string& id) {
 
 void addLine(PracticeServer& server, Dictionary& channel, const Lord& sender, Dictionary& line) {
     constexpr size_t mostKept = 100;
-    auto* alliance = allianceOf(server, sender.allianceId);
     update(line, *recordOf({{"senderUid", sender.uid},
                             {"senderName", sender.name},
                             {"senderPic", sender.pic},
                             {"senderPicVer", sender.picVer},
                             {"allianceId", sender.allianceId},
-                            {"asn", alliance ? alliance->text("abbr") : ""},
+                            {"asn", tagOf(server, sender.allianceId)},
                             {"seqId", addTo(channel, "seqId", 1)}}));
     auto& lines = listAt(channel, "lines");
     lines.add(copyOf(line));

@@ -20,12 +20,14 @@ Array* membersIn(const Dictionary& room) {
     return members;
 }
 
-/// Those of a request's "members" who exist and are, or are not, in a room. Never the player.
-Array* chosenOf(PracticeServer& server, const Dictionary& request, const Dictionary& room, bool areInside) {
+enum Whereabouts { Inside, Outside };
+
+/// Those of a request's "members" who exist and are inside or outside of a room. Never the player.
+Array* chosenOf(PracticeServer& server, const Dictionary& request, const Dictionary& room, Whereabouts where) {
     auto *uids = request.array("members"), *chosen = Array::create();
     for (size_t i = 0; i < uids->size(); ++i) {
         auto lord = lordOf(server, uids->text(i));
-        if (lord && lord->uid != server.uid() && room.dictionary("members")->has(lord->uid) == areInside)
+        if (lord && lord->uid != server.uid() && room.dictionary("members")->has(lord->uid) == (where == Inside))
             chosen->add(memberOf(*lord));
     }
     return chosen;
@@ -48,7 +50,7 @@ void tell(PracticeServer& server, Dictionary& room, int kind, Object* subject, c
 
 void create(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto* room = recordOf({{"name", request.text("name")}, {"founder", server.uid()}});
-    auto* members = chosenOf(server, request, *room, false);
+    auto* members = chosenOf(server, request, *room, Outside);
     if (members->empty()) return reply.refuse(Refusal::NotFound);
     members->insert(0, memberOf(ownLord(server)));
     admit(*room, *members);
@@ -62,14 +64,14 @@ void create(PracticeServer& server, const Dictionary& request, Reply& reply) {
 }
 
 void invite(PracticeServer& server, Dictionary& room, const Dictionary& request, Reply& reply) {
-    auto* invited = chosenOf(server, request, room, false);
+    auto* invited = chosenOf(server, request, room, Outside);
     if (invited->empty()) return reply.refuse(Refusal::NotFound);
     admit(room, *invited);
     tell(server, room, RoomMessage::Invited, invited);
 }
 
 void kick(PracticeServer& server, Dictionary& room, const Dictionary& request, Reply& reply) {
-    auto* removed = chosenOf(server, request, room, true);
+    auto* removed = chosenOf(server, request, room, Inside);
     if (room.text("founder") != server.uid()) return reply.refuse(Refusal::NotAllowed);
     if (removed->empty()) return reply.refuse(Refusal::NotFound);
     for (auto& member : recordsIn(*removed)) room.dictionary("members")->remove(member->text("uid"));

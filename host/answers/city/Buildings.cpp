@@ -24,7 +24,7 @@ void construct(PracticeServer& server, const Dictionary& request, Reply& reply) 
     putUp(server, request, reply);
 }
 
-/// The building that a request names, when nobody works on it; else it refuses and answers null.
+/// The building that a request names, when nobody works on it; else it refuses and returns null.
 Dictionary* idleBuilding(PracticeServer& server, const Dictionary& request, Reply& reply) {
     ServerCity city(server);
     auto* building = city.building(request.text("uuid"));

@@ -1,7 +1,6 @@
 #include "host/answers/city/Founding.h"
 
 #include "game/buildings/BuildingCommands.h"
-#include "game/buildings/FunBuildController.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/QueueInfo.h"
 #include "host/answers/city/BuildingWork.h"
@@ -9,6 +8,7 @@
 #include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
+#include "host/server/world/Settlements.h"
 
 using namespace engine;
 using ServerTime::now;
@@ -43,7 +43,7 @@ Ref<Dictionary> addVillage(PracticeServer& server, int point) {
 Array* addParts(PracticeServer& server, const Dictionary& village) {
     auto* told = listOf({copyOf(village)});
     for (int part = BuildingType::VillageFields; part <= BuildingType::VillageWatch; part += 1000) {
-        auto* building = buildingAt(part, FunBuildController::keyOfVillagePart(part, village.integer("pos")) % 1000, 1);
+        auto* building = buildingAt(part, posOfPart(village, part), 1);
         buildingsOf(server).add(building);
         told->add(building->clone());
     }

@@ -12,7 +12,7 @@ inline constexpr auto NoMoreVillages = Text::noFurtherVillageYet;
 
 /// Whether the castle's level allows one village more.
 bool mayFoundVillage(PracticeServer& server);
-/// Returns the command that has the player's builders begin a village on the tile "pointId".
+/// Answers the command that has the player's builders begin a village on the tile "pointId".
 void foundVillage(PracticeServer& server, const engine::Dictionary& request, Reply& reply);
 /// Makes a village that stands on a tile the player's. Returns its "building" and "queue", as the game takes them.
 engine::Dictionary* takeOverVillage(PracticeServer& server, int point, int level);

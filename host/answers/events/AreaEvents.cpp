@@ -80,12 +80,11 @@ std::vector<Dictionary*> rankWinnersOfPalaces(PracticeServer& server) {
     std::vector<Dictionary*> ranking;
     for (auto& uid : palacesWon(server).keys()) {
         auto lord = lordOf(server, uid);
-        auto* alliance = lord ? allianceOf(server, lord->allianceId) : nullptr;
         if (lord)
             ranking.push_back(recordOf({{"uid", uid},
                                         {"name", lord->name},
                                         {"num", palacesWon(server).integer(uid)},
-                                        {"allianceAbbr", alliance ? alliance->text("abbr") : ""}}));
+                                        {"allianceAbbr", tagOf(server, lord->allianceId)}}));
     }
     putInOrder(ranking);
     return ranking;

@@ -26,12 +26,11 @@ int64_t firstStartOf(PracticeServer& server, const Dictionary& row) {
 }
 
 Dictionary* describeEvent(PracticeServer& server, const Dictionary& row) {
-    constexpr int palaceWar = 9;
     auto run = runOf(server, row.integer("id"));
     auto* event = copyOf(row, {"id", "exchange"});
     update(*event, *recordOf({{"startTime", run.start}, {"endTime", run.end}, {"reward", rewardsOf(row.text("prize"))}}));
     if (run.id == EventId::Siege) update(*event, *copyOf(server.kept("siege"), {"siegeST", "siegeET"}));
-    if (row.integer("activityEnum") == palaceWar) event->set("needOccupyTime", 30 * minute);
+    if (run.id == EventId::PalaceWar) event->set("needOccupyTime", 30 * minute);
     if (run.id == EventId::KingdomFight) event->set("firstEnter", !keptDuring(server, run).flag("hasEntered"));
     return event;
 }
@@ -128,9 +127,8 @@ std::vector<Dictionary*> rankingOf(PracticeServer& server, const EventRun& conte
     for (auto& lord : allLords(server)) {
         auto score = scoreOf(lord);
         if (score <= 0) continue;
-        auto* alliance = allianceOf(server, lord.allianceId);
-        ranking.push_back(recordOf(
-            {{"uid", lord.uid}, {"name", lord.name}, {"num", score}, {"allianceAbbr", alliance ? alliance->text("abbr") : ""}}));
+        ranking.push_back(
+            recordOf({{"uid", lord.uid}, {"name", lord.name}, {"num", score}, {"allianceAbbr", tagOf(server, lord.allianceId)}}));
     }
     putInOrder(ranking);
     return ranking;

@@ -1,3 +1,4 @@
+#include "game/events/model/DragonBattleState.h"
 #include "host/answers/events/Calendar.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/PracticeServer.h"
@@ -41,7 +42,7 @@ Dictionary* describeEnemy(PracticeServer& server, const Dictionary& own) {
 void tellState(PracticeServer& server, Dictionary& alliance, const Dictionary&, Reply& reply) {
     auto run = runOf(server, EventId::DragonBattle);
     bool isSignedUp = teamOf(server, alliance).has("room");
-    reply.params = recordOf({{"state", isSignedUp ? 2 : 1},
+    reply.params = recordOf({{"state", int(isSignedUp ? DragonStage::Matched : DragonStage::SigningUp)},
                              {"teamApplyState", int(isSignedUp)},
                              {"fightBeginTime", run.end},
                              {"applyEndTime", run.end}});

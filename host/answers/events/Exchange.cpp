@@ -30,13 +30,13 @@ bool isOpen(PracticeServer& server, int eventId) { return eventId == EventId::Ex
 
 std::string anyToken(PracticeServer& server) {
     auto tokens = CCCommonUtils::splitString(itemFor(int(EventId::Exchange))->text("goods"), ";");
-    return tokens[size_t(drawLot(server) * double(tokens.size()))];
+    return drawAnyOf(server, tokens);
 }
 
 Dictionary* newOffer(PracticeServer& server, int type) {
     auto& kind = offerKinds[type - 1];
     int multiple = int(drawOneOf(server, {8, 3, 1})) + 1;
-    int prize = kind.prizes[size_t(drawLot(server) * double(kind.prizes.size()))];
+    int prize = drawAnyOf(server, kind.prizes);
     auto* offer = recordOf({{"type", type}, {"multiple", multiple}, {"reward", listOf({rewardOf(Resource::Item, 1, prize)})}});
     for (int slot = 0; slot < kind.tokens; ++slot) listAt(*offer, "id").add(anyToken(server));
     for (int other : kind.prizes) listAt(*offer, "allReward").add(listOf({rewardOf(Resource::Item, 1, other)}));

@@ -41,9 +41,10 @@ Dictionary* travel(PracticeServer& server, Place to, int from, const Dictionary*
 }
 
 Dictionary* goHome(PracticeServer& server) {
+    constexpr int none = -1;
     auto& journey = journeyOf(server);
     auto city = Place::of(journey.integer("kingdom"), journey.integer("point"));
-    auto* way = travel(server, roomAgainAt(server, city, 2), -1, journey.dictionary("villages"));
+    auto* way = travel(server, roomAgainAt(server, city, 2), none, journey.dictionary("villages"));
     journey.clear();
     return way;
 }

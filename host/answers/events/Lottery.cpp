@@ -18,10 +18,6 @@ Dictionary& lotteryOf(PracticeServer& server) { return recordAt(*server.player()
 
 const Dictionary& cardPrices(PracticeServer& server) { return *server.settings().dictionary("lottery_cost2"); }
 
-LotteryPrize anyOf(PracticeServer& server, const std::vector<LotteryPrize>& prizes) {
-    return prizes[size_t(drawLot(server) * double(prizes.size()))];
-}
-
 bool isItem(const LotteryPrize& prize) { return prize.id > LotteryPrize::chest; }
 
 Array* give(PracticeServer& server, const LotteryPrize& prize, int times = 1) {
@@ -59,7 +55,7 @@ void turnWheel(PracticeServer& server, const Dictionary& request, Reply& reply) 
         reply.set("rewards", recordOf({{"rewardId", LotteryPrize::chest}}));
         return reply.set("lottery", deck);
     }
-    auto prize = anyOf(server, prizes);
+    auto prize = drawAnyOf(server, prizes);
     auto* given = give(server, prize);
     reply.set("rewards", isItem(prize) ? recordOf({{"rewardId", prize.id}, {"items", given}}) : given->dictionary(0));
 }
@@ -88,7 +84,7 @@ void turnCard(PracticeServer& server, const Dictionary& request, Reply& reply) {
     int price = cardPrices(server).integer(fmt::format("k{}", turned.size() + 1));
     if (!payDraw(server, "diamond", price, cardPrices(server).number("k11"), request, reply)) return;
 
-    auto prize = anyOf(server, left);
+    auto prize = drawAnyOf(server, left);
     reply.set("rewards", playCard(server, prize));
     turned.set(position, prize.id);
     addTo(lottery, "times2", 1);

@@ -7,6 +7,8 @@
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 
+#include <span>
+
 using namespace engine;
 using namespace ServerTime;
 
@@ -46,7 +48,7 @@ void sendHelpers(PracticeServer& server) {
     auto& mine = mineOf(server);
     for (auto due = takePeriods(server.kept("mine"), "helped", helperInterval); due > 0 && !isManned(mine); --due) {
         auto lords = allLords(server);
-        welcome(server, lords[1 + size_t(drawLot(server) * double(lords.size() - 1))]);
+        welcome(server, drawAnyOf(server, std::span(lords).subspan(1)));  // the player himself comes first
     }
 }
 

@@ -33,6 +33,8 @@ constexpr int64_t firstWaveAfter = minute, betweenWaves = 3 * minute, reckoningL
 constexpr int64_t officersWaitFor = 12 * ServerTime::hour;
 constexpr int64_t siegeLasts = firstWaveAfter + waves * betweenWaves;
 
+enum SiegeNews { SiegeBegins = 1, WaveComes = 2, SiegeEnds = 3 };  // of "push.monster.attack"
+
 Dictionary& siegeOf(PracticeServer& server) { return server.kept("siege"); }
 bool isCalled(PracticeServer& server) { return siegeOf(server).integer64("event") == runOf(server, EventId::Siege).start; }
 int monsterOf(int wave) { return wave > 0 && wave % captainEvery == 0 ? captain : knight; }
@@ -105,16 +107,16 @@ void sendWave(PracticeServer& server, int wave) {
     update(*march, *recordOf({{"foe", server.uid()}, {"lair", monster.point}, {"monsterLevel", wave}, {"monsterCount", 1}}));
     march.setOut();
     announce(march);
-    server.push("push.monster.attack", recordOf({{"type", 2}, {"id", id}}));
+    server.push("push.monster.attack", recordOf({{"type", int(WaveComes)}, {"id", id}}));
 }
 
 void reportWave(const March& march, const Battle& battle) {
-    constexpr int againstMonsters = 6, siegeInBulletin = 8;
+    constexpr int siegeInBulletin = 8;
     auto& server = march.server;
     auto& monsters = battle.attackers().front();
     auto player = ownLord(server);
     int64_t slain = sizeOf(monsters.hurt) + sizeOf(monsters.dead);
-    auto* line = recordOf({{"battleType", againstMonsters}, {"pointId", player.point}, {"createTime", now()}});
+    auto* line = recordOf({{"battleType", int(Battle::AgainstMonsters)}, {"pointId", player.point}, {"createTime", now()}});
     auto* detail = battle.troopLists();
     update(*detail, *line);
     update(*detail, *recordOf({{"warPoint", player.point},
@@ -172,7 +174,8 @@ const char* callMonsters(PracticeServer& server) {
                              {"siegeET", now() + siegeLasts},
                              {"rewardTime", now() + siegeLasts + reckoningLasts},
                              {"lair", lair->index()}}));
-    server.push("push.monster.attack", recordOf({{"type", 1}, {"siegeST", now()}, {"siegeET", now() + siegeLasts}}));
+    server.push("push.monster.attack",
+                recordOf({{"type", int(SiegeBegins)}, {"siegeST", now()}, {"siegeET", now() + siegeLasts}}));
     return nullptr;
 }
 
@@ -192,7 +195,7 @@ void startInTime(PracticeServer& server) {
 void sumUp(PracticeServer& server) {
     auto& siege = siegeOf(server);
     siege.set("standing", standingOf(server));
-    server.push("push.monster.attack", recordOf({{"type", 3}}));
+    server.push("push.monster.attack", recordOf({{"type", int(SiegeEnds)}}));
     if (siege.integer("held") + siege.integer("failed") == 0) return;
     auto* summary = standingOf(server);
     update(*summary, *recordOf({{"msReport", 1},
@@ -248,7 +251,11 @@ void describe(PracticeServer& server, const Dictionary&, Reply& reply) {
     if (!isCalled(server)) return;
 
     auto& siege = siegeOf(server);
-    int round = siege.integer("round"), wave = std::max(round, 1), failed = siege.integer("failed");
+    enum Defence { Absent, HasFought, Beaten };
+    auto defence = siege.integer("failed") >= mostFailures               ? Beaten
+                   : siege.integer("failed") + siege.integer("held") > 0 ? HasFought
+                                                                         : Absent;
+    int round = siege.integer("round"), wave = std::max(round, 1);
     auto lair = Realm(server).place(siege.integer("lair"));
     auto* monsters = recordOf({{"monsterId", monsterOf(wave)}, {"count", sizeOf(armyOfWave(server, wave))}});
     update(*reply.params, *copyOf(siege, {"siegeST", "siegeET", "rewardTime"}));
@@ -258,7 +265,7 @@ void describe(PracticeServer& server, const Dictionary&, Reply& reply) {
                                      {"y", lair.y},
                                      {"nextRoundTime", round < waves ? timeOf(siege, round + 1) : 0},
                                      {"monsterInfo", listOf({monsters})},
-                                     {"userState", failed >= mostFailures ? 2 : int(failed + siege.integer("held") > 0)}}));
+                                     {"userState", int(defence)}}));
 }
 
 void listRewards(PracticeServer&, const Dictionary&, Reply& reply) {

@@ -131,7 +131,7 @@ void unloadCargo(PracticeServer& server, const Dictionary&, Reply& reply) {
         auto* goods = rewardsOf(CCCommonUtils::replaceString(cargo.text("rewardInfo"), "goods", std::to_string(Resource::Item)));
         reply.set("reward", totalsOf(*grant(server, *goods)));
         cargo.set("rewardTime", (now() + cargoInterval) / second * second);
-        cargo.set("rewardInfo", fmt::format("goods,{},1", cargoes[size_t(drawLot(server) * std::size(cargoes))]));
+        cargo.set("rewardInfo", fmt::format("goods,{},1", drawAnyOf(server, cargoes)));
         tellDeed(server, {Deed::PortRewardTaken});
     }
     reply.set("cargo", &cargo);

@@ -8,14 +8,10 @@ using namespace engine;
 
 namespace {
 
-/// By `Resource`: what the pool calls it, what the store does, and the key of its new total.
+/// By `Resource`: what the pool calls it, and the key of its new total.
 constexpr struct {
-    const char *inPool, *inStore, *total;
-} goods[] = {{"wood", "wood", "WOOD"},
-             {"silver", "stone", "STONE"},
-             {"iron", "iron", "IRON"},
-             {"food", "food", "FOOD"},
-             {"steel", "silver", "SILVER"}};
+    const char *inPool, *total;
+} goods[] = {{"wood", "WOOD"}, {"silver", "STONE"}, {"iron", "IRON"}, {"food", "FOOD"}, {"steel", "SILVER"}};
 
 Dictionary& poolOf(PracticeServer& server) {
     if (!server.player()->has("pray")) server.player()->set("pray", server.answerTo("user.pray.info"));
@@ -52,7 +48,7 @@ void wish(PracticeServer& server, const Dictionary& request, Reply& reply) {
     city.give(resource, amount * factor);
     reply.params = copyOf(pool);
     update(*reply.params, *recordOf({{"hit", factor}, {"resource", resource}, {"num", amount}, {"goldRemain", city.gold()}}));
-    reply.set(good.total, resourcesOf(server).integer64(good.inStore));
+    reply.set(good.total, resourcesOf(server).integer64(ServerCity::nameOf(resource)));
     tellDeed(server, {Deed::Wished});
 }
 

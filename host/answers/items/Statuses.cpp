@@ -15,6 +15,9 @@ bool doTheSame(const Dictionary& a, const Dictionary& b) {
     return a.integer("effNum") == b.integer("effNum") && a.integer("effVal") == b.integer("effVal");
 }
 
+/// The digits before the last two of its "group".
+int familyOf(const Dictionary& status) { return status.integer("group") / 100; }
+
 /// Starts a status, or lengthens it. It takes the place of the others of its family, and goes on for the rest of their time if
 /// they did the same.
 bool useStatus(PracticeServer& server, ItemUse& use) {
@@ -24,8 +27,7 @@ bool useStatus(PracticeServer& server, ItemUse& use) {
     auto& running = statusEndsOf(server);
     int64_t begin = std::max(running.integer64(id), now());
     for (auto& other : running.keys()) {
-        bool isReplaced = other != id && running.integer64(other) > now() &&
-                          itemFor(other)->integer("group") / 100 == status->integer("group") / 100;
+        bool isReplaced = other != id && running.integer64(other) > now() && familyOf(*itemFor(other)) == familyOf(*status);
         if (!isReplaced) continue;
         if (doTheSame(*itemFor(other), *status)) begin = std::max(begin, running.integer64(other));
         running.remove(other);

@@ -2,6 +2,7 @@
 #include "game/base/text/Joined.h"
 #include "game/base/text/Strings.h"
 #include "game/items/ItemId.h"
+#include "game/lord/skills/SkillTypes.h"
 #include "game/models/lord/GeneralStatus.h"
 #include "host/answers/lord/Learning.h"
 #include "host/answers/marches/Army.h"
@@ -25,10 +26,6 @@ constexpr auto CoolingDown = "skill_cooling_down";
 }
 
 namespace {
-
-namespace SkillType {
-enum { Passive = 0, Recall = 10, Forts = 15, Stamina = 20 };
-}
 
 /// The levels of all that a general has learned, by skill.
 Dictionary& skillsOf(const Dictionary& general) {
@@ -108,7 +105,7 @@ void useSkill(PracticeServer& server, Dictionary& general, const Dictionary& req
     switch (skill.integer("type")) {
         case SkillType::Recall: recallMarches(server); break;
         case SkillType::Forts: reply.params->set("trap", raiseForts(server, skill)); break;
-        case SkillType::Stamina: reply.set("itemEffectObj", restoreStamina(server, skill)); break;
+        case SkillType::Rest: reply.set("itemEffectObj", restoreStamina(server, skill)); break;
         default: return reply.refuse(Refusal::BadRequest);
     }
     auto* coolDown = recordOf({{"uuid", server.newId("skill")},
@@ -152,7 +149,8 @@ void dismiss(PracticeServer& server, Dictionary& general, const Dictionary&, Rep
 }
 
 double bonusOfSkill(const Dictionary& skill, int level, int effect) {
-    if (skill.integer("type") != SkillType::Passive) return 0;
+    constexpr int passive = 0;
+    if (skill.integer("type") != passive) return 0;
     auto effects = splitString(skill.text("para1"), "|");
     auto first = splitString(skill.text("base"), "|"), further = splitString(skill.text("add"), "|");
     double sum = 0;

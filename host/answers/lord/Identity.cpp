@@ -2,6 +2,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/base/text/Utf8Utils.h"
+#include "game/common/PlayerPictures.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/items/ItemId.h"
 #include "host/server/Characters.h"
@@ -57,15 +58,14 @@ void changeName(PracticeServer& server, const Dictionary& request, Reply& reply)
 
 /// A picture that the player has uploaded is set aside; his old portrait comes back for nothing.
 void changePortrait(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    constexpr int setAside = 1000000;
     auto portraits = CCCommonUtils::splitString(itemFor("head_pic")->text("pic"), ",");
     if (std::ranges::count(portraits, request.text("pic")) == 0) return reply.refuse(Refusal::BadRequest);
     auto& user = userOf(server);
-    bool showsPhoto = user.integer("picVer") > 0 && user.integer("picVer") < setAside;
+    bool showsPhoto = photoStateOf(user.integer("picVer")) == PhotoState::InForce;
     bool isFree = showsPhoto && request.text("pic") == user.text("pic");
     if (!isFree && !payWith(server, ItemId::Portrait, reply)) return;
     user.set("pic", request.text("pic"));
-    reply.set("picVer", addTo(user, "picVer", showsPhoto ? setAside : 0));
+    reply.set("picVer", addTo(user, "picVer", showsPhoto ? photoVersions : 0));
 }
 
 void checkSignature(const Dictionary& request, Reply& reply) {

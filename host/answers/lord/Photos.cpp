@@ -15,7 +15,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int versions = 1'000'000, underReview = 2 * versions;
+constexpr int underReview = 2 * photoVersions;  // by so much a photo's version is ahead until it has been looked at
 
 /// What has come over the web, on threads of the web server.
 class Gateway {
@@ -73,7 +73,7 @@ struct Photos {
 void publish(PracticeServer& server) {
     auto digits = server.kept("photo").text("bytes");
     int version = userOf(server).integer("picVer");
-    if (digits.empty() || version >= versions) return;
+    if (digits.empty() || photoStateOf(version) != PhotoState::InForce) return;
     std::string bytes;
     for (size_t i = 0; i + 1 < digits.size(); i += 2) bytes += char(std::strtol(digits.substr(i, 2).c_str(), nullptr, 16));
     server.part<Downloads>().show("/pictures/" + CCCommonUtils::getCustomPicUrl(server.uid(), version),
@@ -85,7 +85,7 @@ void takePhoto(PracticeServer& server, const Dictionary&, Reply& reply) {
     auto& user = userOf(server);
     int64_t now = ServerTime::now();
     if (std::max(user.integer64("nextUpdateTime"), user.integer64("banTime")) > now) return reply.refuse(Refusal::NotYet);
-    int sequence = user.integer("picVer") % versions + 1;
+    int sequence = user.integer("picVer") % photoVersions + 1;
     auto bytes = server.part<Photos>().gateway->take(server.uid(), sequence);
     if (bytes.empty()) return reply.refuse(Refusal::NotFound);
 
@@ -101,12 +101,12 @@ void takePhoto(PracticeServer& server, const Dictionary&, Reply& reply) {
 
 void review(PracticeServer& server) {
     auto& user = userOf(server);
-    int version = user.integer("picVer");
-    if (version <= underReview || version > underReview + versions) return;
+    if (photoStateOf(user.integer("picVer")) != PhotoState::UnderReview) return;
     if (server.kept("photo").integer64("reviewed") > ServerTime::now()) return;
-    user.set("picVer", version - underReview);
+    int version = user.integer("picVer") - underReview;
+    user.set("picVer", version);
     publish(server);
-    server.push("push.picVer.update", recordOf({{"uid", server.uid()}, {"picVer", version - underReview}}));
+    server.push("push.picVer.update", recordOf({{"uid", server.uid()}, {"picVer", version}}));
 }
 
 const Answers answers([](PracticeServer& server) {

@@ -113,10 +113,10 @@ void write(PracticeServer& server, const Dictionary& request, Reply& reply) {
 
 /// An item as it reaches the one whom the player gives it to.
 Dictionary* wrapped(PracticeServer& server, const Dictionary& request, int count) {
-    auto* mail = asSender(ownLord(server));
-    auto* alliance = ownAlliance(server);
+    auto sender = ownLord(server);
+    auto* mail = asSender(sender);
     update(*mail, *recordOf({{"type", +MailType::Gift},
-                             {"alliance", alliance ? alliance->text("abbr") : ""},
+                             {"alliance", tagOf(server, sender.allianceId)},
                              {"contents", request.text("contents")},
                              {"rewardId", fmt::format("goods,{},{}", request.integer("gift_item"), count)}}));
     return mail;

@@ -41,6 +41,7 @@ void takeToll(PracticeServer& server, Band& band, double share);
 class Battle {
 public:
     using Dictionary = engine::Dictionary;
+    enum Type { ForPlace = 3, AgainstMonsters = 6, ForTerritory = 7 };  // as reports number it
 
     /// Against whoever holds a thing. Beaten marches go home, unless they are in a city.
     Battle(March& attacker, const Dictionary& tile);

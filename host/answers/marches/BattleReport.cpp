@@ -9,8 +9,6 @@ using namespace engine;
 
 namespace {
 
-enum BattleType { ForPlace = 3, ForTerritory = 7 };
-
 /// What is told of the lord who leads a side. Of all wild things only the welfare towns send such reports.
 Dictionary* describeLeader(PracticeServer& server, const Band& band, int point) {
     auto lord = lordOf(server, band.uid);
@@ -89,10 +87,8 @@ void Battle::addToBulletin(int kind, const std::string& monsterId) const {
     if (!alliance) return;
     auto sideOf = [&](const Band& leader) {
         auto lord = lordOf(server, leader.uid).value_or(Lord{});
-        return recordOf({{"name", lord.name},
-                         {"aid", lord.allianceId},
-                         {"asn", describeLord(server, lord)->text("abbr")},
-                         {"monsterId", monsterId}});
+        return recordOf(
+            {{"name", lord.name}, {"aid", lord.allianceId}, {"asn", tagOf(server, lord.allianceId)}, {"monsterId", monsterId}});
     };
     auto& fights = listAt(*alliance, "fights");
     fights.insert(0, recordOf({{"time", ServerTime::now()},

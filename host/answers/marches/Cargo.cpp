@@ -58,7 +58,7 @@ void loadUp(March& caravan, const Dictionary& request, int64_t mostWeight, Reply
     ServerCity city(caravan.server);
     auto cargo = resourcesIn(*request.array("res"));
     auto* price = Dictionary::create();
-    for (auto [type, amount] : cargo) update(*price, *ServerCity::priceOf(fmt::format("{};{}", type, amount)));
+    for (auto [type, amount] : cargo) price->set(ServerCity::nameOf(type), amount);
     if (cargo.empty()) return reply.refuse(Refusal::BadRequest);
     if (weightOfAll(caravan.server, cargo) > mostWeight) return reply.refuse(Refusal::Overloaded);
     if (!city.canPay(*price)) return reply.refuse(Refusal::NoResources);
@@ -73,14 +73,13 @@ Cargo unprotectedStockOf(PracticeServer& server, const Lord& lord) {
         int64_t stock = 500 * lord.castleLevel * lord.castleLevel;
         return {{Resource::Wood, stock}, {Resource::Iron, stock / 10}, {Resource::Food, stock}};
     }
-    constexpr std::array names = {"wood", "stone", "iron", "food"};  // in the order of `Resource` and of the storehouse's numbers
     ServerCity city(server);
     auto *storehouse = city.bestBuilding(BuildingType::Storehouse), *owned = city.resources();
     Cargo stock;
-    for (int type = 0; type < int(names.size()); ++type) {
+    for (int type = Resource::Wood; type <= Resource::Food; ++type) {  // as the storehouse's numbers stand
         double safe = storehouse ? storehouse->number(fmt::format("para{}", type + 1)) : 0;
         safe *= 1 + bonusOf(server, Effect::StoreCapacity) / 100;
-        stock[type] = std::max<int64_t>(owned->integer64(names[size_t(type)]) - int64_t(safe), 0);
+        stock[type] = std::max<int64_t>(owned->integer64(ServerCity::nameOf(type)) - int64_t(safe), 0);
     }
     return stock;
 }

@@ -27,10 +27,10 @@ constexpr int findings = 5, deepestLevel = 4;
 constexpr int64_t fishingTime = 10 * ServerTime::minute;
 constexpr std::array smallItems = {200201, 200211, 200401, 200431};
 
-int draw(PracticeServer& server, size_t choices) { return int(drawOneOf(server, std::vector(choices, 1.0))); }
+int draw(PracticeServer& server, int choices) { return int(drawLot(server) * choices); }
 
 Dictionary* findItem(March& march) {
-    int id = smallItems[size_t(draw(march.server, smallItems.size()))];
+    int id = drawAnyOf(march.server, smallItems);
     march.carry(Resource::Item, 1, id);
     return recordOf({{"t", int(Item)}, {"itemId", std::to_string(id)}});
 }

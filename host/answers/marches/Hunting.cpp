@@ -101,7 +101,7 @@ void miss(March& march) {
 
 int drawPrize(PracticeServer& server, int monsterId) {
     auto prizes = CCCommonUtils::split(itemFor(monsterId)->text("reward"), ",");
-    return intOf(prizes[drawOneOf(server, std::vector(prizes.size(), 1.0))]);
+    return intOf(drawAnyOf(server, prizes));
 }
 
 /// Notes the highest level that the player has beaten; false when it is none higher than before.

@@ -163,10 +163,9 @@ bool March::takeSide() {
                    : isFriend(server, lord, server.uid()) ? Relation::Ally
                                                           : Relation::Other;
     bool isNews = m_record->integer("oType") != relation || m_record->text("side") != lord.allianceId;
-    auto* alliance = allianceOf(server, lord.allianceId);
     update(*m_record, *recordOf({{"oType", relation},
                                  {"side", lord.allianceId},
-                                 {"asn", alliance ? alliance->text("abbr") : ""},
+                                 {"asn", tagOf(server, lord.allianceId)},
                                  {"color", m_record->text("foe") == server.uid() ? colourOfDanger : colours[size_t(relation)]}}));
     return isNews;
 }

@@ -62,7 +62,7 @@ void goOut(PracticeServer& server, Place watched) {
     auto lords = lordsNear(server, watched, candidates,
                            [&](auto& lord) { return watched.tilesTo(Place::of(watched.kingdom, lord.point)) < farthest; });
     if (lords.empty() || March::where(server, [](auto& march) { return !march.isOwn(); }).size() >= mostAbroad) return;
-    auto& lord = lords[drawOneOf(server, std::vector(lords.size(), 1.0))];
+    auto& lord = drawAnyOf(server, lords);
     auto wanted = drawLot(server) < 0.5 ? ResourcePoint : WildMonster;
     auto* tile = wildNear(Realm(server), watched.moved(int(drawLot(server) * 16) - 8, int(drawLot(server) * 16) - 8),
                           [&](auto& thing) {

@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/models/city/BuildingInfo.h"
+#include "host/answers/marches/Ways.h"
 #include "host/server/player/User.h"
 #include "host/server/ServerCity.h"
 
@@ -83,10 +84,7 @@ namespace {
 /// Whether any of the way between two places is in the window around a third.
 bool passes(Place from, Place to, Place centre) {
     constexpr int tilesApart = 4;
-    int steps = from.tilesTo(to) / tilesApart + 1;
-    for (int step = 0; step <= steps; ++step)
-        if (Realm::isInWindow(centre, from.moved((to.x - from.x) * step / steps, (to.y - from.y) * step / steps))) return true;
-    return false;
+    return anyOnWay(from, to, from.tilesTo(to) / tilesApart + 1, [=](Place tile) { return Realm::isInWindow(centre, tile); });
 }
 
 void showInWindow(PracticeServer& server, Place centre, const Dictionary& request, Array& marches) {

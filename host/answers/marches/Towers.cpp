@@ -5,6 +5,7 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "host/answers/marches/Battle.h"
+#include "host/answers/marches/Ways.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/world/Territory.h"
@@ -26,10 +27,7 @@ int reachOfTowers(PracticeServer& server) {
 
 bool passes(const March& march, Place tower, int reach) {
     Place from = Place::of(tower.kingdom, march->integer("sp")), to = Place::of(tower.kingdom, march->integer("dp"));
-    int steps = std::max(from.tilesTo(to), 1);
-    for (int step = 0; step <= steps; ++step)
-        if (from.moved((to.x - from.x) * step / steps, (to.y - from.y) * step / steps).tilesTo(tower) <= reach) return true;
-    return false;
+    return anyOnWay(from, to, std::max(from.tilesTo(to), 1), [=](Place tile) { return tile.tilesTo(tower) <= reach; });
 }
 
 /// The tower remembers how many of which type it has killed.

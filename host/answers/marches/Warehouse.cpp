@@ -101,14 +101,13 @@ const Answers answers([](PracticeServer& server) {
 }  // namespace
 
 Array* listStores(PracticeServer& server, const Dictionary& warehouse) {
-    constexpr std::array keys = {"wood", "stone", "iron", "food"};
     auto* list = Array::create();
     for (auto& member : membersOf(server, warehouse.text("allianceId"))) {
         auto* goods = member.uid == server.uid() ? &server.kept("warehouse")
                                                  : warehouse.dictionary("stores")->dictionary(member.uid);
         auto* entry = Dictionary::create();
-        for (int type = 0; type < std::ssize(keys); ++type)
-            if (goods->integer64(type) > 0) entry->set(keys[size_t(type)], goods->integer64(type));
+        for (int type = Resource::Wood; type <= Resource::Food; ++type)
+            if (goods->integer64(type) > 0) entry->set(ServerCity::nameOf(type), goods->integer64(type));
         if (entry->empty()) continue;
         update(*entry, *copyOf(*describeLord(server, member), {"uid", "name", "pic", "picVer"}));
         list->add(entry);

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/models/quests/QuestInfo.h"
+#include "game/quests/QuestCommands.h"
 #include "host/answers/quests/Progress.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Rewards.h"
@@ -163,9 +164,11 @@ void showRewards(PracticeServer&, const Dictionary& request, Reply& reply) {
 }
 
 void takePraise(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    int platform = request.integer("platforom");
-    if (platform != 1 && platform != 2) return reply.refuse(Refusal::BadRequest);
-    advance(server, {platform == 1 ? Goal::Rating : Goal::Like});
+    switch (request.integer("platforom")) {
+        case FSTaskCommand::Rating: return advance(server, {Goal::Rating});
+        case FSTaskCommand::Like: return advance(server, {Goal::Like});
+        default: reply.refuse(Refusal::BadRequest);
+    }
 }
 
 const Answers answers([](PracticeServer& server) {

@@ -1,3 +1,4 @@
+#include "game/settings/accounts/PlatformAccount.h"
 #include "host/server/Characters.h"
 #include "host/server/people/Lords.h"
 #include "host/server/player/Bindings.h"
@@ -7,8 +8,6 @@
 using namespace engine;
 
 namespace {
-
-constexpr int toBind = 1;
 
 bool isAnythingBoundTo(PracticeServer& server, const std::string& uid) {
     auto& bindings = server.world("bindings");
@@ -32,7 +31,7 @@ void bind(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto owner = bindings.text(account);
     auto* character = Characters(server).find("gameUid", owner);
     auto lord = lordOf(server, owner);
-    bool isBinding = request.integer("optType") == toBind;
+    bool isBinding = request.integer("optType") == int(BindAction::Bind);
 
     if (character && lord && (owner != server.uid() || !isBinding)) {
         if (auto* door = doorOf(server, character->text("server"))) reply.params = copyOf(*door, {"ip", "zone", "port"});
@@ -45,8 +44,12 @@ void bind(PracticeServer& server, const Dictionary& request, Reply& reply) {
 }
 
 void unbind(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    const std::map<int, std::string> networks{{1, "facebook"}, {2, "googlePlay"}, {4, "googlePlay"}, {7, "weibo"}, {9, "vk"}};
-    auto network = networks.find(request.integer("type"));
+    const std::map<BindType, std::string> networks{{BindType::Facebook, "facebook"},
+                                                   {BindType::GooglePlay, "googlePlay"},
+                                                   {BindType::GooglePlayToo, "googlePlay"},
+                                                   {BindType::Weibo, "weibo"},
+                                                   {BindType::VK, "vk"}};
+    auto network = networks.find(BindType(request.integer("type")));
     auto& bindings = server.world("bindings");
     for (auto& [account, owner] : bindings) {
         if (network == networks.end() || !account.starts_with(network->second + ":") || bindings.text(account) != server.uid())
@@ -60,8 +63,9 @@ void unbind(PracticeServer& server, const Dictionary& request, Reply& reply) {
 
 /// A player has no record of a kind before he first chooses about it.
 void chooseNotices(PracticeServer& server, const Dictionary& request, Reply&) {
+    constexpr int allTypes[] = {1, 2, 3, 5, 6, 7, 8, 9};
     auto& settings = listAt(*server.player(), "pushSetting");
-    for (int type : {1, 2, 3, 5, 6, 7, 8, 9}) {
+    for (int type : allTypes) {
         if (!request.flag("all") && type != request.integer("type")) continue;
         if (!findRecord(settings, "type", type)) settings.add(recordOf({{"type", type}}));
         update(*findRecord(settings, "type", type), *copyOf(request, {"status", "audio"}));

@@ -1,6 +1,7 @@
 #include "host/answers/troops/Wall.h"
 
 #include "game/items/ItemId.h"
+#include "game/models/city/GridType.h"
 #include "game/models/lord/GeneralStatus.h"
 #include "host/server/player/ItemUses.h"
 #include "host/server/player/User.h"
@@ -21,8 +22,8 @@ namespace {
 
 /// In which the fire takes one point of the wall's defence.
 int64_t timeForPoint(PracticeServer& server) {
-    int64_t perHour =
-        server.settings().dictionary("world_fire2")->integer64(worldOf(server).integer("gridType") == 0 ? "k3" : "k1");
+    bool isNearThrone = worldOf(server).integer("gridType") == GridType::NearThrone;
+    int64_t perHour = server.settings().dictionary("world_fire2")->integer64(isNearThrone ? "k3" : "k1");
     return ServerTime::hour / std::clamp<int64_t>(perHour, 1, ServerTime::hour);
 }
 

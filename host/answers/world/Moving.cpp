@@ -79,18 +79,26 @@ bool payWithItem(PracticeServer& server, const Dictionary& request, std::initial
     return true;
 }
 
-void moveAtRandom(PracticeServer& server, const Dictionary& request, Reply& reply) {
+/// A place that chance finds for the city. Refuses when there is none, or troops are out.
+std::optional<Place> planDrift(PracticeServer& server, Reply& reply) {
     auto place = randomPlaceForCity(server);
-    reply.set("point", 0);
-    if (hasMarchesOut(server)) return reply.refuse(Refusal::MarchesOut);
-    if (!place) return reply.refuse(Refusal::PlaceTaken);
-    if (!payWithItem(server, request, {ItemId::RandomMove}, reply)) return;
-    reply.set("point", place->index());
-    carryOut(server, {.to = *place}, reply);
+    if (hasMarchesOut(server)) reply.refuse(Refusal::MarchesOut);
+    else if (!place) reply.refuse(Refusal::PlaceTaken);
+    return reply.isRefusal() ? std::nullopt : place;
+}
+
+void driftTo(PracticeServer& server, Place place, Reply& reply) {
+    reply.set("point", place.index());
+    carryOut(server, {.to = place}, reply);
+}
+
+void driftByItem(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto place = planDrift(server, reply);
+    if (place && payWithItem(server, request, {ItemId::RandomMove}, reply)) driftTo(server, *place, reply);
 }
 
 void moveByItem(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    if (request.integer("point") == 0) return moveAtRandom(server, request, reply);
+    if (request.integer("point") == 0) return driftByItem(server, request, reply);
     auto move = planMove(server, Realm(server), request, reply);
     if (!move) return;
     bool isPaid = request.flag("alMove")
@@ -105,8 +113,8 @@ void moveByGold(PracticeServer& server, const Dictionary& request, Reply& reply)
     auto move = planMove(server, Realm(server), request, reply);
     if (!move) return;
     if (!city.takeGold(itemFor(int(move->isOfVillage ? ItemId::VillageMove : ItemId::Move))->integer64("price"))) {
-        reply.set("gold", city.gold());
-        return reply.refuse(Refusal::NoGold);
+        reply.refuse(Refusal::NoGold);
+        return reply.set("gold", city.gold());
     }
     reply.set("remainGold", city.gold());
     carryOut(server, *move, reply);
@@ -117,11 +125,7 @@ void moveByWinPoints(PracticeServer& server, const Dictionary& request, Reply& r
 }
 
 void driftByWinPoints(PracticeServer& server, const Dictionary&, Reply& reply) {
-    auto place = randomPlaceForCity(server);
-    if (hasMarchesOut(server)) return reply.refuse(Refusal::MarchesOut);
-    if (!place) return reply.refuse(Refusal::PlaceTaken);
-    reply.set("point", place->index());
-    carryOut(server, {.to = *place}, reply);
+    if (auto place = planDrift(server, reply)) driftTo(server, *place, reply);
 }
 
 /// Another kingdom admits only so much wood and food.

@@ -6,6 +6,8 @@
 #include "host/server/world/Territory.h"
 #include "host/server/world/Wilds.h"
 
+#include <cstring>
+
 using namespace engine;
 using enum WorldCityType;
 
@@ -79,18 +81,13 @@ void findBoss(PracticeServer& server, const Dictionary&, Reply& reply) {
     reply.set("id", boss->integer("i"));
 }
 
-std::string inSmallLetters(std::string text) {
-    for (char& letter : text) letter = char(std::tolower(static_cast<unsigned char>(letter)));
-    return text;
-}
-
 void findLords(PracticeServer& server, const Dictionary& request, Reply& reply) {
     constexpr int pageSize = 20;
-    auto wanted = inSmallLetters(request.text("name"));
+    auto wanted = request.text("name");
     int64_t toSkip = (request.integer64("page") - 1) * pageSize;
     auto& list = listAt(*reply.params, "list");
     for (auto& lord : allLords(server)) {
-        bool fits = lord.uid != server.uid() && inSmallLetters(lord.name).find(wanted) != std::string::npos;
+        bool fits = lord.uid != server.uid() && strcasestr(lord.name.c_str(), wanted.c_str());
         if (fits && toSkip-- <= 0 && list.size() < pageSize) list.add(describeLord(server, lord));
     }
 }

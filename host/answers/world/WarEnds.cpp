@@ -15,6 +15,8 @@
 #include "host/server/world/Wars.h"
 #include "host/server/world/Wilds.h"
 
+#include <numeric>
+
 using namespace engine;
 using enum WorldCityType;
 
@@ -24,6 +26,13 @@ constexpr int64_t timeToAppoint = ServerTime::day;
 constexpr int throne = 0;  // among the numbers of the palaces
 
 Place seatOf(int number) { return number == throne ? Place::middleOf(homeKingdom) : placeOfPalace(homeKingdom, number); }
+
+std::vector<int> seatsIn(WorldCityType war) {
+    if (war == Throne) return {throne};
+    std::vector<int> numbers(palaces);
+    std::iota(numbers.begin(), numbers.end(), 1);
+    return numbers;
+}
 
 /// The seats whose ruler is still to be chosen, by their tile: "number", "holder", "allianceId" and "until".
 Dictionary& vacancies(PracticeServer& server) { return recordAt(server.world("wars"), "vacancies"); }
@@ -72,7 +81,8 @@ void makeGuardian(PracticeServer& server, int number, const Lord& guardian) {
 }
 
 void makeRuler(PracticeServer& server, int number, const Lord& lord) {
-    number == throne ? crownKing(server, lord) : makeGuardian(server, number, lord);
+    if (number == throne) crownKing(server, lord);
+    else makeGuardian(server, number, lord);
 }
 
 void award(PracticeServer& server, int number, const Lord& winner, int64_t end) {
@@ -94,7 +104,7 @@ void award(PracticeServer& server, int number, const Lord& winner, int64_t end) 
 void awardSeats(PracticeServer& server, WorldCityType war, int64_t end) {
     Realm realm(server, homeKingdom);
     if (war == ZodiacBuilding) palacesWon(server).clear();
-    for (int number = war == Throne ? throne : 1; number <= (war == Throne ? throne : palaces); ++number) {
+    for (int number : seatsIn(war)) {
         auto winner = lordOf(server, realm.at(seatOf(number))->text("oid"));
         if (!winner) continue;
         award(server, number, *winner, end);

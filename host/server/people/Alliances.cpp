@@ -43,6 +43,10 @@ Dictionary* allianceOf(PracticeServer& server, const std::string& allianceId) {
 
 Dictionary* ownAlliance(PracticeServer& server) { return allianceOf(server, userOf(server).text("allianceId")); }
 
+std::string tagOf(PracticeServer& server, const std::string& allianceId) {
+    return server.world("alliances").dictionary(allianceId)->text("abbr");
+}
+
 Dictionary& membership(PracticeServer& server) { return recordAt(*server.player(), "alliance"); }
 
 Dictionary* allianceWithRight(PracticeServer& server, Reply& reply, std::string_view right) {

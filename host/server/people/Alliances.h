@@ -15,6 +15,8 @@ class Reply;
 /// Null for none, like the next.
 engine::Dictionary* allianceOf(PracticeServer& server, const std::string& allianceId);
 engine::Dictionary* ownAlliance(PracticeServer& server);
+/// The letters that stand before its members' names; empty without an alliance.
+std::string tagOf(PracticeServer& server, const std::string& allianceId);
 /// "rank", "accPoint" and what else is the player's own in his alliance.
 engine::Dictionary& membership(PracticeServer& server);
 

@@ -178,6 +178,6 @@ Dictionary* describeLord(PracticeServer& server, const Lord& lord) {
                      {"offLineTime", lord.hoursAway == 0 ? 0 : ServerTime::now() - lord.hoursAway * ServerTime::hour},
                      {"allianceId", lord.allianceId},
                      {"rank", lord.rank},
-                     {"abbr", alliance ? alliance->text("abbr") : ""},
+                     {"abbr", tagOf(server, lord.allianceId)},
                      {"alliancename", alliance ? alliance->text("alliancename") : ""}});
 }

@@ -25,6 +25,6 @@ struct ItemKind {
     auto operator<=>(const ItemKind&) const = default;
 };
 
-/// Says what "item.use" does with a kind of item. `apply` answers false, and may give a refusal of its own, when it does nothing.
+/// Says what "item.use" does with a kind of item. `apply` returns false, and may give a refusal of its own, when it does nothing.
 void defineItemUse(PracticeServer& server, ItemKind kind, std::function<bool(PracticeServer&, ItemUse&)> apply);
 bool applyItem(PracticeServer& server, ItemUse& use);

@@ -16,9 +16,8 @@ const char* pay(PracticeServer& server, int currency, int64_t amount) {
         addTo(userOf(server), "crystal", -amount);
         return nullptr;
     }
-    auto price = fmt::format("{};{}", currency, amount);
-    if (currency > Resource::Gold) return city.takeItems(price) ? nullptr : Refusal::NoItems;
-    if (!city.canPay(*ServerCity::priceOf(price))) return Refusal::NoResources;
+    if (currency > Resource::Gold) return city.takeItems(fmt::format("{};{}", currency, amount)) ? nullptr : Refusal::NoItems;
+    if (resourcesOf(server).integer64(ServerCity::nameOf(currency)) < amount) return Refusal::NoResources;
     city.give(currency, -amount);
     return nullptr;
 }

@@ -71,9 +71,8 @@ void giveToBuyer(PracticeServer& server, const Dictionary& pack, Dictionary& ver
 /// The receiver has what is in the pack when he is back, and reads whom he owes it.
 void announceGift(PracticeServer& server, const std::string& receiver, const Dictionary& pack) {
     auto buyer = ownLord(server);
-    auto* alliance = allianceOf(server, buyer.allianceId);
-    auto contents = fmt::format("mail_pack_from_ally|{}|{}|{}|{}", buyer.name, alliance ? alliance->text("abbr") : "",
-                                pack.text("name"), pack.text("dollar"));
+    auto contents = fmt::format("mail_pack_from_ally|{}|{}|{}|{}", buyer.name, tagOf(server, buyer.allianceId), pack.text("name"),
+                                pack.text("dollar"));
     sendMailTo(server, receiver, recordOf({{"type", +MailType::FormattedNotice}, {"contents", contents}}));
 }
 

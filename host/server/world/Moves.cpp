@@ -1,5 +1,6 @@
 #include "host/server/world/Moves.h"
 
+#include "game/models/city/GridType.h"
 #include "host/server/people/Lords.h"
 #include "host/server/player/User.h"
 #include "host/server/Players.h"
@@ -96,9 +97,8 @@ void settleIn(PracticeServer& server, Place city, const Dictionary* villagesBefo
 }
 
 void moveCity(PracticeServer& server, Place to) {
-    enum { RelicGround = 0, CommonGround = 2 };
     Place from = Realm(server).home();
-    int ground = to.ring() <= WorldGeometry::relicGroundReach ? RelicGround : CommonGround;
+    int ground = to.ring() <= WorldGeometry::relicGroundReach ? GridType::NearThrone : GridType::FarFromThrone;
     settleIn(server, to);
     update(worldOf(server), *recordOf({{"srcServerPointId", to.index()}, {"gridType", ground}}));
     restoreDefence(server);

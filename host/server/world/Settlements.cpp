@@ -53,11 +53,14 @@ int nativeKingdomOf(const Dictionary& player) {
 
 Dictionary* ownVillageOn(PracticeServer& server, int index) { return findRecord(buildingsOf(server), "worldPointId", index); }
 
+int posOfPart(const Dictionary& village, int partType) {
+    return FunBuildController::posOfKey(FunBuildController::keyOfVillagePart(partType, village.integer("pos")));
+}
+
 double figureOfPart(PracticeServer& server, const Dictionary& village, int partType) {
     auto* castle = ServerCity(server).bestBuilding(BuildingType::Main);
     auto* part = findRecord(buildingsOf(server), [&](const Dictionary& building) {
-        return building.integer("itemId") == partType &&
-               building.integer("pos") == FunBuildController::keyOfVillagePart(partType, village.integer("pos")) % 1000;
+        return building.integer("itemId") == partType && building.integer("pos") == posOfPart(village, partType);
     });
     return part && castle ? part->number("para1") * castle->number("para4") / 100 : 0;
 }

@@ -19,6 +19,8 @@ std::vector<engine::Ref<engine::Dictionary>> villagesOf(const engine::Dictionary
 engine::Dictionary* ownVillageOn(PracticeServer& server, int index);
 /// The `Resource` that a village yields.
 int productOf(const engine::Dictionary& village);
+/// Where a village has such a part.
+int posOfPart(const engine::Dictionary& village, int partType);
 /// The figure of a village's fields, houses, barn, palisade or watch, as the castle furthers it.
 double figureOfPart(PracticeServer& server, const engine::Dictionary& village, int partType);
 /// When the shield over a lord's city and villages ends; 0 for none. A made-up lord has "shieldEnds" and "fireEnds" in

@@ -54,8 +54,7 @@ void mailFall(PracticeServer& server, const Dictionary& building, Place place) {
     auto name = building.text("name");
     if (name.empty()) name = AllianceTerritoryInfo::standardName(building.integer("type"), building.integer("count"));
     auto enemy = lordOf(server, building.text("oid")).value_or(Lord{});
-    auto* enemies = allianceOf(server, enemy.allianceId);
-    auto enemyName = nameWithAlliance(enemies ? enemies->text("abbr") : "", enemy.name);
+    auto enemyName = nameWithAlliance(tagOf(server, enemy.allianceId), enemy.name);
     sendMail(server, recordOf({{"type", +MailType::KeyedNotice},
                                {"title", textFor("mail_building_fallen", name)},
                                {"contents", textFor("mail_building_fallen_text", enemyName, name,

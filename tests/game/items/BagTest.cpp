@@ -18,6 +18,7 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/world/placing/MoveCityPopUpView.h"
 #include "game/world/WorldController.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/PoorLine.h"
@@ -154,6 +155,14 @@ TEST_F(BagTest, WhoMovesABuildingChoosesItInTheCity) {
     hurry(1);
     EXPECT_FALSE(isAnyViewOpen());
     EXPECT_TRUE(city().isMoving());
+}
+
+TEST_F(BagTest, WhoPutsAnItemOnTheMapChoosesItsPlaceThere) {
+    constexpr int villageItem = 200711;
+    toolOf(villageItem).setCNT(1);
+    use(villageItem);
+    sayYes();
+    EXPECT_TRUE(passUntil([] { return front<MoveCityPopUpView>() != nullptr; }));
 }
 
 TEST_F(BagTest, WhatSpeaksAgainstAUseIsToldAndNothingIsSent) {

@@ -270,7 +270,7 @@ TEST_F(LordsOfOneDevice, BuildTheirCitiesWhereNobodyElseLives) {
     int beginning = lordOf(server, newcomer)->point;
     for (int tilesOn : {3, 6, 1}) {
         village->set("worldPointId", beginning + tilesOn);
-        expectApart(server, Characters(server).found("3").text("gameUid"));
+        expectApart(server, Characters(server).add("3").text("gameUid"));
     }
 }
 

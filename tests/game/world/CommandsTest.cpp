@@ -49,7 +49,7 @@ protected:
 TEST_F(WorldCommands, SayWhatTheyWantAndHearOfARefusal) {
     world().troopInfoUuid = "m";
     const std::tuple<std::function<CommandBase*()>, const char*, const char*> cases[] = {
-        {command<WorldCommand>(Vec2{5.9f, 7.2f}, 99, 1, 3), "world.get",
+        {command<WorldCommand>(Vec2{5.9f, 7.2f}, 99, FetchType::AroundPoint, 3), "world.get",
          R"({"x": 5, "y": 7, "timeStamp": 99, "type": 1, "serverId": 3, "extendMarchUuid": "m"})"},
         {command<WorldLeaveCommand>(), "world.leave", "{}"},
         {command<WorldDetailCommand>(8, 3), "world.get.detail", R"({"point": 8, "serverId": 3})"},
@@ -108,7 +108,7 @@ TEST_F(WorldCommands, SayWhatTheyWantAndHearOfARefusal) {
 }
 
 TEST_F(WorldCommands, TakeOnlyTheirOwnReplies) {
-    auto fetch = command<WorldCommand>(Vec2{5, 7}, 99, 1, 1);
+    auto fetch = command<WorldCommand>(Vec2{5, 7}, 99, FetchType::AroundPoint, 1);
     const std::tuple<std::function<CommandBase*()>, const char*, bool> cases[] = {
         {fetch, R"({"timeStamp": 99, "x": 5, "y": 7, "points": []})", true},
         {fetch, R"({"timeStamp": "99", "x": "5", "y": "7", "points": "{}"})", true},
@@ -133,7 +133,7 @@ TEST_F(WorldCommands, TakeOnlyTheirOwnReplies) {
 }
 
 TEST_F(WorldCommands, AFetchThatBringsNoTilesLetsTheNextGoOut) {
-    auto* fetch = new WorldCommand({5, 7}, 99, 1, 1);
+    auto* fetch = new WorldCommand({5, 7}, 99, FetchType::AroundPoint, 1);
     EXPECT_FALSE(fetch->handleRecieve(json(R"({"cmd": "another"})")));
     EXPECT_FALSE(world().getisAsyEnd());
     outcomeOf(fetch, "{}");

@@ -192,14 +192,12 @@ TEST_F(WorldPushes, TerritoryNewsReachTheirOwnKindOfBuilding) {
                               {"warehouse.", AllianceWarehouse},
                               {"flag.", AllianceBanner}}) {
         EXPECT_EQ(tile.getAllianceBuilding(kind)->durability, 0) << name;
-        world().isTerritoryDetailChanged = false;
         push(fmt::format("push.territory.{}update", name),
              fmt::format(R"("uuid": "m", "pointId": 9, "stat": 5, "curDef": {}, "buildingSpd": 0.5, "updateTime": 1500000)",
                          ++durability));
         auto building = *tile.getAllianceBuilding(kind);
         EXPECT_EQ(std::tie(building.durability, building.state, building.rate, building.updateTime),
                   std::make_tuple(durability, 5, 500, 1500000));
-        EXPECT_TRUE(world().changedTerritory.contains(kind) && world().isTerritoryDetailChanged);
     }
     EXPECT_EQ(march.territoryUpdateTime, 1500000);
     EXPECT_EQ(queueOf("m")->type, QueueType::RepairingTerritory);

@@ -132,6 +132,24 @@ TEST_F(RealmTest, ACityMovesOnlyToFreeGroundAndPaysOnce) {
     EXPECT_EQ(realm().home().index(), anywhere);
 }
 
+TEST_F(RealmTest, ARefusalStillNamesTheTileAndTheGold) {
+    takeRank(server, AllianceRank::Leader);
+    Place home = realm().home(), meadow = freeNear(300, 300);
+    for (auto [order, place] : {std::pair("world.mv", home),
+                                {"territory.create", home},
+                                {"world.scout.detail", meadow},
+                                {"world.favo.add", meadow},
+                                {"world.use", home},
+                                {"world.get.detail", meadow}}) {
+        auto refusal = askAt(order, place);
+        EXPECT_TRUE(refusal->has("errorCode")) << order;
+        EXPECT_EQ(refusal->integer(refusal->has("point") ? "point" : "pointId"), place.index()) << order;
+    }
+
+    city.takeGold(city.gold() - 1);
+    EXPECT_EQ(askAt("world.mv.gold", meadow)->text("gold"), "1");
+}
+
 TEST_F(RealmTest, WhoComesHomeFromAWarOfKingdomsFindsAllWhereItStood) {
     server.world("calendar").set("begins", ServerTime::now() - 100 * ServerTime::hour);
     server.player()->dictionary("world")->array("m")->clear();

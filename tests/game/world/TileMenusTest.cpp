@@ -74,6 +74,12 @@ TEST_F(TileMenusTest, EachTileOffersWhatCanBeDoneThere) {
     }
 }
 
+TEST_F(TileMenusTest, AnOpenMenuOffersWhatNewsOfItsBuildingAllow) {
+    open(fortress);
+    deliverPush("push.territory.update", fmt::format(R"({{"pointId": {}, "stat": 4}})", fortress));
+    EXPECT_EQ(buttons(), (std::vector{Details, Repair, TerritoryEffects}));
+}
+
 TEST_F(TileMenusTest, WhoMayNotRallyIsToldSoBeforeHeIsAskedAnything) {
     auto expectReason = [](const char* reason) {
         pass(0.3f);

@@ -54,7 +54,7 @@ TEST_F(SavedGameTest, KeepsPlayersAndWorldAndCatchesUp) {
         first.server.world("tiles").set(1201, recordOf({{"owner", "Baldur"}}));
         lastId = first.server.newId("march");
         Characters characters(first.server);
-        characters.offer(characters.found("3"));
+        characters.offer(characters.add("3"));
         stranger = characters.find("server", "3")->text("gameUid");
     }
     Clock::shared().step(30 * 86400);

@@ -13,6 +13,7 @@
 #include "game/texts/alliance/TerritoryDetails.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/ui/pictures/Icons.h"
+#include "game/world/MapUpdates.h"
 #include "game/world/MarchLimit.h"
 #include "game/world/WorldController.h"
 
@@ -64,8 +65,8 @@ bool TerritoryCrewView::init(TerritoryCrewNews news, size_t rowsBehindFreedPlace
     m_rowsBehindFreedPlace = rowsBehindFreedPlace;
     observe(news.fold, &TerritoryCrewView::onCellClick);
     observe(news.sendHome, &TerritoryCrewView::qianFanCallBack);
+    follow(territoryNews, &TerritoryCrewView::refreshOnce);
     everySecond(&TerritoryCrewView::tick);
-    scheduleUpdate();
     return true;
 }
 
@@ -112,10 +113,6 @@ void TerritoryCrewView::tick() {
     if (int64_t before = std::exchange(m_marching, countMarching(m_entries)); m_marching == before) return;
     showRows();
     requestDetail();
-}
-
-void TerritoryCrewView::update(float) {
-    if (std::exchange(world().isTerritoryDetailChanged, false)) refreshOnce();
 }
 
 void TerritoryCrewView::refreshOnce() {

@@ -64,7 +64,6 @@ protected:
     AllianceTeamInfo::Troops m_entries;
 
 private:
-    void update(float) override;
     void refreshOnce();
     CCSafeObject<YuanJunInfo> newPlace(TerritoryCrewCell::Kind kind) const;
     void onCellClick(const std::string& uuid);

@@ -10,6 +10,7 @@
 #include "game/texts/world/TileMenus.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/world/MapUpdates.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
 
@@ -21,6 +22,7 @@ bool AllianceBuildingTile::init() {
     if (!tile().getAllianceBuilding(m_building.kind()) || !NewBaseTileInfo::init()) return false;
     updateView();
     addToParent();
+    observe(territoryNews, &AllianceBuildingTile::onNews);
     requestDetail();
     scheduleUpdate();
     return true;
@@ -35,10 +37,12 @@ void AllianceBuildingTile::updateView() {
     showButtons(choices());
 }
 
+void AllianceBuildingTile::onNews(int kind) {
+    if (WorldCityType(kind) == m_building.kind() && hasDetail() && !isClosing()) updateView();
+}
+
 void AllianceBuildingTile::update(float) {
-    if (!hasDetail() || isClosing()) return;
-    if (world().changedTerritory.erase(m_building.kind()) > 0) updateView();
-    showLiveValue();
+    if (hasDetail() && !isClosing()) showLiveValue();
 }
 
 void AllianceBuildingTile::showValue(int64_t value, Color3 colour) {

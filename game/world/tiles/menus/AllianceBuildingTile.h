@@ -42,6 +42,7 @@ protected:
 private:
     void onTileDrawn() override { takeNameFromMap(); }
     void updateView();
+    void onNews(int kind);
     void update(float) override;
     void onDetailCallback(const engine::Dictionary* detail) override;
     void garrison();

@@ -58,7 +58,7 @@ Node* BlankTile::getNodeByType(std::string_view name) const { return name == "bu
 
 PopupBaseView* BlankTile::getFavoriteView() {
     if (tile().cityType != WorldCityType::Ground) return TileMenu::getFavoriteView();
-    return AddFavorite::create(getTileIndex(), textFor(tile().terrainName), 0);
+    return AddFavorite::create(getTileIndex(), textFor(tile().terrainName), FavoriteType::Favourite);
 }
 
 std::vector<TileMenu::Choice> BlankTile::choices() const {

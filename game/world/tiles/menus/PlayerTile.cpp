@@ -85,7 +85,9 @@ bool PlayerTile::init() {
     return true;
 }
 
-PopupBaseView* PlayerTile::getFavoriteView() { return AddFavorite::create(tile().getMainIndex(), tile().playerName, 0); }
+PopupBaseView* PlayerTile::getFavoriteView() {
+    return AddFavorite::create(tile().getMainIndex(), tile().playerName, FavoriteType::Favourite);
+}
 
 // The holder
 
@@ -100,7 +102,7 @@ bool PlayerTile::isReinforced() const { return hasQueueTo(tile().getMainIndex(),
 /// Nothing can be done about a lord of another kingdom, nor about a countryman in a fight between kingdoms.
 bool PlayerTile::isForeign() const {
     bool isCountryman = state().isCrossFight && tile().srcServer > 0 && tile().srcServer == player().crossFightSrcServerId;
-    return !isAtHome() || tile().crossState == 1 || isCountryman;
+    return !isAtHome() || tile().isForeigners() || isCountryman;
 }
 
 bool PlayerTile::mayAppoint() const { return OfficeInfo::isKing(player().officer) && !state().isCrossFight; }
@@ -112,7 +114,7 @@ void PlayerTile::onDetailCallback(const Dictionary* detail) {
     m_attack.registerTime = detail->number("registerTime") / 1000;
     m_attack.isTooStrong = detail->flag("targetTooStrong");
     m_attack.slowsDown = detail->flag("slowDown");
-    if (tile().cityType == WorldCityType::OccupiedTile && tile().playerName != player().name) addNameNode();
+    if (tile().cityType == WorldCityType::OccupiedTile && !tile().isOwn()) addNameNode();
     refreshView();
     addToParent();
 }

@@ -49,12 +49,10 @@ Node* VillageTile::getNodeByType(std::string_view name) const {
 
 // Whose it is
 
-bool VillageTile::isOwn() const { return tile().playerName == player().name; }
-
 bool VillageTile::isReinforced() const { return hasQueueTo(getTileIndex(), QueueType::Supporting); }
 
 VillageTile::Holder VillageTile::getState() const {
-    if (isOwn()) return Holder::Player;
+    if (tile().isOwn()) return Holder::Player;
     auto* holder = findIn(world().playerTiles, tile().playerName);
     if (tile().playerName.empty() || !holder) return Holder::Nobody;
     return holder->relation == Relation::Ally ? Holder::Ally : Holder::Stranger;
@@ -64,7 +62,7 @@ void VillageTile::update(float) {
     if (isClosing()) return;
     if (isLost()) return closeThis();
     int most = std::min(tile().gathering.digQuantity, tile().resourceAmount);
-    bool isEmptied = !isOwn() && most > 0 && gatheredBy(tile().gathering) >= most;
+    bool isEmptied = !tile().isOwn() && most > 0 && gatheredBy(tile().gathering) >= most;
     if (m_holder != getState() || isEmptied) requestDetailAgain();
     updateSelfResources();
 }
@@ -108,7 +106,7 @@ void VillageTile::updateView() {
     showLevel(m_iconNode, tile().resourceLevel);
     nodenew->setVisible(false);
 
-    auto* village = isOwn() ? city().getVillageByWorldPoint(getTileIndex()) : nullptr;
+    auto* village = tile().isOwn() ? city().getVillageByWorldPoint(getTileIndex()) : nullptr;
     if (!village) return;
     showYield();
     if (auto& artifact = city().getArtifactType(village->itemId); artifact.itemId > 0) {
@@ -133,7 +131,7 @@ void VillageTile::showYield() {
 }
 
 void VillageTile::updateSelfResources() {
-    auto* village = isOwn() ? city().getVillageByWorldPoint(getTileIndex()) : nullptr;
+    auto* village = tile().isOwn() ? city().getVillageByWorldPoint(getTileIndex()) : nullptr;
     if (!village) return;
     m_title->setString(shortAmount(city().getOutPut(village->itemId)));
     if (nodenew->isVisible()) txtnew->setString(shortAmount(city().getArtifactOutPut(village->itemId)));
@@ -189,7 +187,7 @@ bool VillageTile::march() {
     } else if (ownMarchTo(index, areGuardsOnWay)) {
         refuse(Text::alreadyMarchingToVillage);
         return false;
-    } else if (isOwn()) {
+    } else if (tile().isOwn()) {
         marchAgainstHolder(target());
     } else if (world().holderOf(tile().playerName).villageProtectEndTime > mapTime()) {
         refuseProtected();

@@ -17,7 +17,6 @@ private:
 
     void onTileDrawn() override { hideNameOnMap(); }
     Holder getState() const;
-    bool isOwn() const;
     bool isReinforced() const;
     /// Since the menu was filled.
     bool isLost() const { return m_holder == Holder::Player && getState() == Holder::Nobody; }

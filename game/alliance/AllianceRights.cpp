@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/models/alliance/AllianceInfo.h"
+#include "game/models/State.h"
 
 namespace {
 
@@ -40,3 +41,5 @@ bool hasRight(RankType right, int rank) {
     if (rank < AllianceRank::Lowest || rank > AllianceRank::Leader || size_t(right) >= rightAttributes.size()) return false;
     return itemFor(rowBeforeRanks + rank)->integer(rightAttributes[size_t(right)]) == 1;
 }
+
+bool mayInvite() { return player().isInAlliance() && hasRight(RankType::Invite, ownAlliance().rank); }

@@ -32,3 +32,5 @@ enum class RankType : int {
 
 /// Whether a member of a rank, 1 to 5, has a right.
 bool hasRight(RankType right, int rank);
+/// Whether the player may invite others to his alliance.
+bool mayInvite();

@@ -121,7 +121,10 @@ void BattleResultPanel::offerOnlyLeaving() {
     m_secondButton->setVisible(false);
 }
 
-void BattleResultPanel::onFirstClick() { m_isCampaign ? onCarbonClick() : onMainClick(); }
+void BattleResultPanel::onFirstClick() {
+    if (m_isCampaign) onCarbonClick();
+    else onMainClick();
+}
 
 void BattleResultPanel::onMainClick() {
     playSoundEffect("currency");

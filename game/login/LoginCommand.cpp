@@ -31,7 +31,7 @@ namespace {
 
 std::string stored(std::string_view key) { return deviceStore().text(key); }
 
-// What a refusal says of the account
+// What a refusal says of the account that this device remembers
 bool isUnknown(std::string_view refusal) { return refusal == "E001" || refusal == "E002"; }
 bool isClosed(std::string_view refusal) { return refusal == "4" || refusal == Text::accountIsClosed; }
 
@@ -143,7 +143,7 @@ void LoginCommand::handleRefusal(Dictionary* params) { handleError(refusalIn(par
 
 void LoginCommand::handleError(const std::string& error) {
     logInfo("LoginCommand::handleRecieve::error:{}", error);
-    if (isUnknown(error)) {  // it is the one that this device remembers
+    if (isUnknown(error)) {
         cancel();
         ServerAccount::forgetCharacter();
         LogoutCommand::leadToGate(textFor(Text::accountIsUnknown));

@@ -39,8 +39,9 @@ std::string gainAt(int level, std::string_view column) {
 const Dictionary* shareSettings() { return findObjectIn(state().shareConfig, "level_up"); }
 
 bool canShare(int level) {
+    constexpr int lastLevelUnshared = 3;
     auto& channel = state().analyticID;
-    return level > 3 && shareSettings() && shareSettings()->integer("ON") == 1 && channel != "cn1" &&
+    return level > lastLevelUnshared && shareSettings() && shareSettings()->integer("ON") == 1 && channel != "cn1" &&
            channel.find("cn_") == std::string::npos;
 }
 

@@ -60,8 +60,7 @@ std::vector<ChatBtnType> firstEntriesFor(const ChatInfo& line, int list) {
     using enum ChatBtnType;
     if (list == CommentBoard::list && !isAllianceOfficer()) return {};
     auto alliance = allianceOfSender(line, list);
-    bool mayInvite = player().isInAlliance() && hasRight(RankType::Invite, ownAlliance().rank);
-    if (alliance.empty() && mayInvite) return {Invite, Block};
+    if (alliance.empty() && mayInvite()) return {Invite, Block};
     if (list == CommentBoard::list && !alliance.empty() && alliance != player().getAllianceId()) return {Block, BlockAlliance};
     if (list == ChatChannel::Country && !player().isInAlliance() && !line.asn.empty()) return {Join, Block};
     return {Block};

@@ -55,7 +55,10 @@ void PackQueue::popFromQueue() {
 
 void PackQueue::unpackWaitingArchive() {
     logDebug("zip::{}", archiveOf(current()));
-    unZipFile([this](bool succeeded) { succeeded ? finishAndtryNext() : startDownload(); });
+    unZipFile([this](bool succeeded) {
+        if (succeeded) finishAndtryNext();
+        else startDownload();
+    });
 }
 
 void PackQueue::startDownload() {

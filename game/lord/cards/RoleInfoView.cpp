@@ -48,9 +48,10 @@ Honours ownHonours() {
             state().medalId, achievements().myMedals};
 }
 
-bool mayInvite(const PlayerInfo& player) {
-    return !player.isInAlliance() && viewer().isInSelfServer() && viewer().isInAlliance() &&
-           hasRight(RankType::Invite, viewer().allianceInfo.rank) && player.selfServerId == viewer().selfServerId;
+/// Only from the same kingdom, and not from abroad.
+bool canBeInvited(const PlayerInfo& player) {
+    bool isNeighbour = viewer().isInSelfServer() && player.selfServerId == viewer().selfServerId;
+    return isNeighbour && !player.isInAlliance() && mayInvite();
 }
 
 bool isVerified(const PlayerInfo& player) { return player.gmFlag == PlayerGrade::Celebrity && state().roleInfoSwitch == 1; }
@@ -183,7 +184,7 @@ void RoleInfoView::showAllianceButton() {
     bool isAtHome = viewer().isInSelfServer();
     CCCommonUtils::setButtonTitle(m_btnAlliance,
                                   textFor(isAtHome && !shown().isInAlliance() ? Text::invitePlayer : Text::playerAlliance));
-    m_btnAlliance->setEnabled(isAtHome && (shown().isInAlliance() || mayInvite(shown())));
+    m_btnAlliance->setEnabled(isAtHome && (shown().isInAlliance() || canBeInvited(shown())));
 }
 
 void RoleInfoView::showDescription(const std::string& description) {
@@ -206,7 +207,7 @@ void RoleInfoView::onBadgeTap() {
 void RoleInfoView::onAllianceClick() {
     if (viewer().isInAlliance() && shown().allianceInfo.uid == viewer().allianceInfo.uid)
         return openFullView(AllianceInfoView::create(&viewer().allianceInfo));
-    if (!mayInvite(shown())) return openFullView(CheckAllianceInfoView::create(m_otherAlliance));
+    if (!canBeInvited(shown())) return openFullView(CheckAllianceInfoView::create(m_otherAlliance));
     Waiting waiting;
     ChatLineActions::inviteJoinAlliance(shown().uid, shown().name,
                                         [] { CCCommonUtils::flyWarning(textFor(Text::invitationSent)); });

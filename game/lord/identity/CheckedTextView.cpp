@@ -1,6 +1,7 @@
 #include "game/lord/identity/CheckedTextView.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/Refills.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/lord/identity/IdentityItems.h"
 #include "game/models/State.h"
@@ -14,13 +15,14 @@ using namespace engine;
 
 bool CheckedTextView::initEditor(const Look& look) {
     if (!setLayout("ChangeNickName")) return false;
-    m_mostCounted = look.mostCounted;
+    m_look = look;
     m_nameLabel->setString(textFor(look.titleKey));
     m_editBox->setMaxLength(look.mostTyped);
     m_editBox->setCapitals(Capitals::Sentences);
     m_editBox->setDelegate(this);
-    showCost(look);
+    showCost();
     closeOnTapOutside(m_bg);
+    refillAfter(this, StateKind::Goods, &CheckedTextView::showCost);
     observe("InputFieldMultiLine.close", &CheckedTextView::validate);
     observe("changeNameBack", &CheckedTextView::validate);
     return true;
@@ -34,14 +36,14 @@ void CheckedTextView::bindLayout(LayoutBinder& layout) {
     layout.handler("Btnshaizi", this, &CheckedTextView::onDiceClick);
 }
 
-void CheckedTextView::showCost(const Look& look) {
-    bool costsGold = look.pricedButtonKey && !hasRenameItem();
-    CCCommonUtils::setButtonTitle(m_okBtn, costsGold ? "" : textFor(look.buttonKey));
+void CheckedTextView::showCost() {
+    bool costsGold = m_look.pricedButtonKey && !hasRenameItem();
+    CCCommonUtils::setButtonTitle(m_okBtn, costsGold ? "" : textFor(m_look.buttonKey));
     CCCommonUtils::setButtonSprite(m_okBtn, costsGold ? "bnt_02.png" : "btn_green3.png");
     m_okBtn->setBackground(CCLoadSprite::getSF("Btn_grey.png"), ControlState::Disabled);
     m_costNode->setVisible(costsGold);
     if (!costsGold) return;
-    m_btnText->setString(textFor(look.pricedButtonKey));
+    m_btnText->setString(textFor(m_look.pricedButtonKey));
     showGoldPrice(m_goldNum, renamePrice());
 }
 
@@ -73,7 +75,7 @@ const char* CheckedTextView::refusalOf(const std::string& text) const {
     if (text.empty()) return nullptr;
     if (text.starts_with('(')) return Text::nameBeginsWithBracket;
     if (isTooShort(lengthOf(text))) return Text::nameIsTooShort;
-    if (lengthOf(text) > m_mostCounted) return Text::inputIsTooLong;
+    if (lengthOf(text) > m_look.mostCounted) return Text::inputIsTooLong;
     return m_verdict == Verdict::Taken ? Text::nameIsTaken : nullptr;
 }
 
@@ -85,6 +87,7 @@ void CheckedTextView::validate() {
     m_okBtn->setEnabled(isAccepted);
     m_acceptedMark->setVisible(isAccepted);
     m_refusedMark->setVisible(refusal != nullptr);
-    m_msgLabel->setString(refusal ? textFor(refusal) : textFor(Text::charactersLeft, CC_CMDITOA(m_mostCounted - lengthOf(text))));
+    m_msgLabel->setString(refusal ? textFor(refusal)
+                                  : textFor(Text::charactersLeft, CC_CMDITOA(m_look.mostCounted - lengthOf(text))));
     m_msgLabel->setColor(refusal ? red : brown);
 }

@@ -33,14 +33,14 @@ private:
 
     void bindLayout(engine::LayoutBinder& layout) override;
     void editBoxChanged(engine::EditBox*, const std::string& text) override { check(text); }
-    void showCost(const Look& look);
+    void showCost();
     void check(const std::string& text);
     void takeVerdict(const NetResult& result);
     /// The key of the text that says why; null when nothing is wrong.
     const char* refusalOf(const std::string& text) const;
     void validate();
 
-    int m_mostCounted = 0;
+    Look m_look{};
     Verdict m_verdict = Verdict::Awaited;
     Sheets m_sheets{Sheet::newUI(6)};
     CCSafeObject<engine::Node> m_bg, m_costNode, m_refusedMark, m_acceptedMark;

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/Refills.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
@@ -46,18 +47,15 @@ private:
 bool ChangePicPopupView::init() {
     m_portraits = state().headPics;
     if (m_portraits.empty() || !setLayout("GeneralPicCCB")) return false;
-    for (int page = 0; auto& portrait : m_portraits) {
-        m_scrollContainer->addPage(make<GeneralPicCell>(portrait));
-        if (portrait == player().pic) m_scrollContainer->setCurrentPage(page);
-        ++page;
-    }
+    for (auto& portrait : m_portraits) m_scrollContainer->addPage(make<GeneralPicCell>(portrait));
     m_scrollContainer->setPageHandler([this](PageView*, int) { setButtonState(); });
     m_setUserPicBtn->setVisible(uploads().getUploadImageFlag() > 0);
     m_timeLb->setVisible(m_setUserPicBtn->isVisible());
-    setButtonState();
+    showState();
 
     setModelLayerTouchCallback([this](Touch*) { leave(); });
-    for (auto* news : {"MSG_UPLOADIMAGE_BACK", "msg_change_player_pic"}) observe(news, &ChangePicPopupView::setButtonState);
+    for (auto* news : {"MSG_UPLOADIMAGE_BACK", "msg_change_player_pic"}) observe(news, &ChangePicPopupView::showState);
+    refillAfter(this, StateKind::Goods, &ChangePicPopupView::showState);
     everySecond(&ChangePicPopupView::showPhotoButton);
     return true;
 }
@@ -67,6 +65,14 @@ void ChangePicPopupView::bindLayout(LayoutBinder& layout) {
     layout.handler("leave", this, &ChangePicPopupView::leave);
     layout.handler("onResetPicClick", this, &ChangePicPopupView::onResetPicClick);
     layout.handler("onSetUserPicClick", this, &ChangePicPopupView::onSetUserPicClick);
+}
+
+/// Turns to the player's portrait when it is another one than before.
+void ChangePicPopupView::showState() {
+    auto own = std::ranges::find(m_portraits, player().pic);
+    bool isNew = std::exchange(m_ownPortrait, player().pic) != player().pic;
+    if (isNew && own != m_portraits.end()) m_scrollContainer->setCurrentPage(int(own - m_portraits.begin()));
+    setButtonState();
 }
 
 void ChangePicPopupView::setButtonState() {

@@ -13,6 +13,7 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     const std::string& shownPortrait() const { return m_portraits[m_scrollContainer->getCurrentPage()]; }
+    void showState();
     void setButtonState();
     void showPhotoButton();
     void leave();
@@ -23,6 +24,7 @@ private:
     void onSetUserPicClick();
 
     std::vector<std::string> m_portraits;
+    std::string m_ownPortrait;
     Sheets m_sheets{Sheet::common(307)};
     CCSafeObject<engine::PageView> m_scrollContainer;
     CCSafeObject<engine::Node> m_pageFlag, m_priceNode;

@@ -138,7 +138,7 @@ ListRows playerStatRows(const PlayerInfo& lord, RoleCellDelegate* delegate, Node
     bool isOwn = lord.uid == player().uid;
     ListRows rows;
     if (medal) rows.addNode(medal, medal->getContentSize().height);
-    int lastArea = isOwn ? 3 : 2;  // the last one lists bonuses
+    int lastArea = isOwn ? 3 : 2;  // the fourth lists bonuses
     for (int area = 0; area <= lastArea; ++area) addArea(rows, generals().attributesByArea[area], lord, isOwn, delegate);
     return rows;
 }

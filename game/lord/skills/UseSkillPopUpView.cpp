@@ -99,6 +99,13 @@ void showInCity(std::string_view news) {
     else scenes().gotoScene(SceneController::City);
 }
 
+/// In the colour of the skill's tree.
+const char* glowOf(const std::string& skillId) {
+    auto tree = abilityOf(skillId);
+    if (tree == abilityTrees[1]) return "SkillGlowB";
+    return tree == abilityTrees[2] ? "SkillGlowG" : "SkillGlowR";
+}
+
 class UseSkillItemCell : public ListRow {
 public:
     UseSkillItemCell() {
@@ -110,14 +117,7 @@ public:
         m_skillId = skillId;
         showSkill(m_head, skillId, 84);
         m_pNode->removeAllChildren();
-        if (secondsUntil(&SkillCDInfo::actTime, skillId) > 0) {
-            auto ability = abilityOf(skillId);
-            addParticles(m_pNode,
-                         ability == abilityTrees[1]   ? "SkillGlowB"
-                         : ability == abilityTrees[2] ? "SkillGlowG"
-                                                      : "SkillGlowR",
-                         4);
-        }
+        if (secondsUntil(&SkillCDInfo::actTime, skillId) > 0) addParticles(m_pNode, glowOf(skillId), 4);
         showTimes();
     }
 

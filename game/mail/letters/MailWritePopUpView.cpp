@@ -300,7 +300,7 @@ void MailWritePopUpView::onSent() {
     else closeSelf();  // a chat room that is prepared by now is the next letter's
 }
 
-/// Also the player's "Cancel": what he gives up so doesn't wait for him, as it does when he only leaves.
+/// The player's "Cancel" gives the letter up. Who only goes back finds it again.
 void MailWritePopUpView::onCloseClick() {
     m_isDone = true;
     mails().setChatRoomInfo("", "", "");

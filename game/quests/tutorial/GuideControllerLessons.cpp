@@ -96,7 +96,7 @@ void GuideController::guideResearch() {
     if (isDue("guideResearch") && academy().getScienceLevel(firstResearch) < 1) teach("guideResearch", "3040100");
 }
 
-/// Nor is anybody taught to wear equipment who has only taken his off.
+/// Who has worn equipment knows how, also when he takes it all off later.
 void GuideController::guideArm() {
     constexpr auto lesson = "guideArm", firstStepId = "3131500";
     if (!isDue(lesson)) return;
@@ -132,10 +132,10 @@ void GuideController::guideCarbon() {
 }
 
 void GuideController::guideMAGIC() {
-    constexpr auto firstStepId = "3171404";
-    if (!isDue("guideMAGIC") || isAnyViewOpen() || !isInCity()) return;
-    if (hasAlchemistWorked()) deviceStore().set(keyOfPlayer("guideMAGIC"), std::string(firstStepId));
-    else if (city().getMaxLvByType(BuildingType::Alchemist) == 1) teach("guideMAGIC", firstStepId);
+    constexpr auto lesson = "guideMAGIC", firstStepId = "3171404";
+    if (!isDue(lesson) || isAnyViewOpen() || !isInCity()) return;
+    if (hasAlchemistWorked()) remember(keyOfPlayer(lesson), firstStepId);
+    else if (city().getMaxLvByType(BuildingType::Alchemist) == 1) teach(lesson, firstStepId);
 }
 
 void GuideController::guideBattleMail() {

@@ -13,6 +13,8 @@ using namespace engine;
 
 namespace {
 
+constexpr auto askForServerAndName = "请输入服务器号和名字";
+
 class TestFeedBackCell : public ListRow {
 public:
     static constexpr bool variesInHeight = true;
@@ -73,7 +75,7 @@ void TestFeedBackView::onOkClick() {
     if (!m_serverBox->getText().empty()) feedback().setServerId(m_serverBox->getText());
     if (!m_nameBox->getText().empty()) feedback().setName(m_nameBox->getText());
     if (integerOf(feedback().getServerId()) == 0 || feedback().getName().empty())
-        return CCCommonUtils::flyWarning("请输入服务器号和名字");
+        return CCCommonUtils::flyWarning(askForServerAndName);
     feedback().sendCmd();
     closeSelf();
 }

@@ -35,7 +35,7 @@ void share(const std::string& codeOrLink) {
     openPopup(InvitationMethodView::create(codeOrLink));
 }
 
-/// The network writes the sender as a record of his own; whoever posts the requests may have spread him out.
+/// Requests that are posted name the sender in fields of their own, stored ones in a record, as the network does.
 FriendRequest requestIn(const Dictionary& entry) {
     auto time = entry.text("created_time");
     if (entry.has("fromId")) return {entry.text("fromId"), entry.text("fromName"), time};

@@ -4,7 +4,6 @@
 #include "game/base/Observing.h"
 #include "game/ui/layout/Layouts.h"
 #include "game/ui/popups/ModelLayer.h"
-#include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
 
@@ -15,7 +14,6 @@ DownLoadInterface* DownLoadInterface::show(Node* parent, Vec2 centre, Size size,
 }
 
 bool DownLoadInterface::init(Vec2 centre, Size size, int maskOpacity) {
-    CCLoadSprite::doResourceByNewUIIndex(0, true);
     auto* layout = CCCommonUtils::createNode("logo_ui_002.csb");
     m_bar = layout ? layout->find<ProgressBar>("logo_jindutiao") : nullptr;
     m_percent = layout ? layout->find<Label>("percent") : nullptr;

@@ -5,6 +5,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ProgressBar.h"
 #include "game/base/CCSafeObject.h"
+#include "game/ui/sheets/Sheets.h"
 
 /// Covers the screen while a new version of the app is downloaded, and shows how far that is. Java tells of no failure, nor of an
 /// installer that was cancelled: it has ended when nothing comes any more, and when the player returns with the old app.
@@ -21,6 +22,7 @@ private:
     void awaitProgress();
     void end(float = 0);
 
+    Sheets m_sheets{Sheet::newUI(0)};
     CCSafeObject<engine::ProgressBar> m_bar;
     CCSafeObject<engine::Label> m_percent;
     CCSafeObject<engine::Callback> m_onEnd;

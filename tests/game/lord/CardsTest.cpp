@@ -26,6 +26,7 @@
 #include "game/lord/identity/ChangePicView.h"
 #include "game/lord/identity/FallChangeView.h"
 #include "game/lord/LordCommands.h"
+#include "game/lord/pictures/ChangePicPopupView.h"
 #include "game/models/items/ToolInfo.h"
 #include "game/models/lord/PlayerGrade.h"
 #include "game/models/State.h"
@@ -41,7 +42,9 @@
 #include "game/texts/mail/ChatWindow.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/people/Lords.h"
+#include "host/server/player/Goods.h"
 #include "host/server/player/Rewards.h"
+#include "host/server/ServerCity.h"
 #include "host/server/WebServer.h"
 #include "tests/game/alliance/Ranks.h"
 #include "tests/game/app/Story.h"
@@ -102,6 +105,24 @@ TEST_F(CardsTest, ARefusedNameCostsNothingAndAnAcceptedOneItsItem) {
     tapAndWait(textFor(Text::confirm));
     EXPECT_NE(player().name, "Robin") << "the die's name, for gold";
     EXPECT_EQ(player().gold, gold - 500);
+}
+
+TEST_F(CardsTest, WhoseItemIsUsedUpElsewhereReadsThePrice) {
+    struct Change {
+        void (*open)();
+        int item;
+        const char* price;
+    };
+    player().pic = "";  // so that the first portrait on show is not his
+    for (auto& change : {Change{[] { openPopup(ChangeNickNameView::create()); }, ItemId::Rename, "500"},
+                         Change{[] { openPopup(ChangePicPopupView::create()); }, ItemId::Portrait, "200"}}) {
+        change.open();
+        EXPECT_THAT(screen(), Not(Contains(change.price)));
+        pushItem(server, *ServerCity(server).spendItem(change.item));
+        pass(0.1f);
+        EXPECT_THAT(screen(), Contains(change.price));
+        popups().removeAllPopupView();
+    }
 }
 
 TEST_F(CardsTest, UnfitNamesAreExplainedAndNotSent) {

@@ -11,8 +11,6 @@ using namespace engine;
 
 namespace {
 
-enum Climate : int { Snowy = 0, Sunny = 1, Rainy = 2 };  // as `CityState::cityStyle` has them
-
 constexpr int nightStartHour = 1, nightEndHour = 4;
 constexpr int oneIn = 10;          // how seldom it rains or snows
 constexpr float fallSeconds = 60;  // then the last drops come down
@@ -35,9 +33,9 @@ bool CityWeather::isDay(int hour) { return hour < nightStartHour || hour >= nigh
 
 void CityWeather::showWeather() {
     if (m_falling) return;
-    int climate = state().cityStyle;
-    if (climate == Sunny || state().getRand(0, oneIn) > 0) showSunshine();
-    else if (climate == Rainy) showRain();
+    int style = state().cityStyle;
+    if (style == CityStyle::Dry || state().getRand(0, oneIn) > 0) showSunshine();
+    else if (style == CityStyle::Rainy) showRain();
     else showSnow();
 }
 

@@ -85,7 +85,7 @@ void DragonScene::onEnter() {
     hud().updateBuildState(true);
     schedule(&DragonScene::onEnterFrame, 1);
     checkDayTime();
-    if (state().cityStyle != MapWeather::Dry && state().cityStyle != MapWeather::Rainy) m_weather->showSnow();
+    if (state().cityStyle != CityStyle::Dry && state().cityStyle != CityStyle::Rainy) m_weather->showSnow();
     if (state().lordInfo.levelUp < player().level) post("PlayerLevelup");
     after(0.45f, [this] { showHarvestEffect(); });
 

@@ -55,7 +55,7 @@ void MapWeather::showRain() {
     m_raining = true;
     startFalling("rain");
     m_dropNode->removeAllChildren();
-    if (state().cityStyle == Rainy) addParticles(m_dropNode, "Drop", 3);
+    if (state().cityStyle == CityStyle::Rainy) addParticles(m_dropNode, "Drop", 3);
     unschedule(&MapWeather::clearDrop);
     scheduleOnce(&MapWeather::clearDrop, rainSeconds);
 }

@@ -7,9 +7,6 @@
 /// Sunshine, rain and snow in front of a map of building places.
 class MapWeather : public engine::Node {
 public:
-    /// What a city's style brings.
-    enum Style { Winter = 0, Dry = 1, Rainy = 2 };
-
     /// `scale` enlarges it all, for tablets.
     MapWeather(engine::Node& map, float scale);
 

@@ -130,7 +130,7 @@ bool isOnSale(const GoldExchangeItem& pack) { return gameTime() < pack.end; }
 
 bool isListed(const GoldExchangeItem& pack) { return pack.type == PackType::Plain && pack.popup_image != PackTheme::NotInLists; }
 
-bool isDaily(const GoldExchangeItem& pack) { return pack.type == "6"; }
+bool isDaily(const GoldExchangeItem& pack) { return pack.type == PackType::Daily; }
 
 bool isRunningCard(const GoldExchangeItem& pack) {
     auto* card = monthCardOf(pack.id);

@@ -56,9 +56,9 @@ float OldCitySky::darkness(int hour, int minute) {
 
 void OldCitySky::startWeather() {
     int style = state().cityStyle;
-    if (style == MapWeather::Dry) return;
+    if (style == CityStyle::Dry) return;
     makeWater(Water::Calm);
-    if (style != MapWeather::Rainy) m_weather->showSnow();
+    if (style != CityStyle::Rainy) m_weather->showSnow();
     else if (MapWeather::tossCoin()) showRain();
 }
 

@@ -2,9 +2,14 @@
 
 #include <cstdint>
 
+/// How a city's buildings look, and what weather that brings.
+namespace CityStyle {
+enum : int { Snowy = 0, Dry = 1, Rainy = 2 };
+}
+
 /// The player's city on the world map: its wall, its shield, its taxes, its alliance's ground.
 struct CityState {
-    int cityStyle = 0;  // which of three styles its buildings have
+    int cityStyle = CityStyle::Snowy;
 
     // Times of the wall are milliseconds on the map's clock.
     int64_t cityDefValue = 0;

@@ -7,7 +7,7 @@
 #include <string>
 
 namespace PackType {
-inline constexpr auto Plain = "1", Activity = "2", LimitedSale = "3", MonthCard = "5";
+inline constexpr auto Plain = "1", Activity = "2", LimitedSale = "3", MonthCard = "5", Daily = "6";
 }
 
 /// A gold pack or an offer of the gold store.

@@ -90,7 +90,7 @@ public:
     }
 
     /// A step for what happens at a stored time, whether or not the player is there. It runs at the moment that `dueTime`
-    /// answers: that is `ServerTime::now()` then, also when he comes back after weeks, and what else was due before it has been
+    /// returns: that is `ServerTime::now()` then, also when he comes back after weeks, and what else was due before it has been
     /// done. It must leave a later time, or `ServerTime::never`.
     void onDue(DueTime dueTime, Step step) { m_datedSteps.push_back({std::move(dueTime), std::move(step)}); }
     /// A step for the present: it runs each second while somebody plays, before each answer and before the log-in, after all that

@@ -181,7 +181,7 @@ void PortActController::takeNewPlayerDay(const Dictionary* data) {
 bool PortActController::canPopNewRDView() const {
     constexpr auto questBefore = "2102501";
     auto& current = quests().currentQuests;
-    if (current.contains(questBefore) && current.at(questBefore)->state == 0) return false;
+    if (current.contains(questBefore) && current.at(questBefore)->state == QuestState::Open) return false;
     return CCCommonUtils::isTestPlatformAndServer("guide_3") && !newPlayerRewards.empty() && newPlayerSigned == 0;
 }
 

@@ -16,8 +16,8 @@ namespace {
 
 constexpr auto device = "org/vantor/ext/Device";
 constexpr auto platform = "org/vantor/ext/CppCallJava";
-constexpr auto notices = "org/jor/Qo/Jni";
-constexpr auto downloads = "org/jor/Qo/Qo";
+constexpr auto app = "org/jor/Qo/Jni";
+constexpr auto activity = "org/jor/Qo/Qo";
 constexpr auto googlePlus = "com/brask/of/util/MyGooglePlusUtil";
 constexpr auto rating = "com/ovrintech/plarn/RateUtil";
 constexpr auto system = "org/vantor/ext/System";
@@ -131,33 +131,33 @@ void sendMail(std::string_view to, std::string_view subject, std::string_view bo
 }
 
 bool joinQQGroup(std::string_view key) {
-    auto joined = callJava<bool>(downloads, "joinQQGroup", key);
+    auto joined = callJava<bool>(activity, "joinQQGroup", key);
     if (!joined) logInfo("JNI: AppLibHelper method joinQQGroup not found!");
     return joined.value_or(false);
 }
 
 void updateVersion(std::string_view url, bool isInStore) {
     if (isInStore) callJava(platform, "gotoMarket", url);
-    else callJava(downloads, "downloadApk", url);
+    else callJava(activity, "downloadApk", url);
 }
 
-float getDownLoadPercent() { return callJava<float>(downloads, "getDownLoadPercent").value_or(0); }
+float getDownLoadPercent() { return callJava<float>(activity, "getDownLoadPercent").value_or(0); }
 
-void finishGame() { callJava(notices, "finishGame"); }
+void finishGame() { callJava(app, "finishGame"); }
 
 void pushNotice(int id, int seconds, std::string_view body, std::string_view sound, std::string_view category) {
-    callJava(notices, "pushNotification", id, seconds, body, sound, category);
+    callJava(app, "pushNotification", id, seconds, body, sound, category);
 }
 
-void cancelNotice(int id) { callJava(notices, "cancelNotification", id); }
+void cancelNotice(int id) { callJava(app, "cancelNotification", id); }
 
 void cancelAllNotices() { cancelNotice(-1); }
 
-std::string getPushRecordData() { return textOf(notices, "getPushRecordData"); }
+std::string getPushRecordData() { return textOf(app, "getPushRecordData"); }
 
-std::string getPushClickData() { return textOf(notices, "getPushClickData"); }
+std::string getPushClickData() { return textOf(app, "getPushClickData"); }
 
-void clearPushCache() { callJava(notices, "clearPushCache"); }
+void clearPushCache() { callJava(app, "clearPushCache"); }
 
 void doPlatformLoading() { callJava(platform, "doPlatformLoading"); }
 
@@ -168,10 +168,10 @@ bool needPlatformQuit() { return callJava<bool>(platform, "needPlatformQuit").va
 void doPlatformQuit() { callJava(platform, "doPlatformQuit"); }
 
 void doPlatformCollectUserInfo(std::string_view userId, std::string_view userName, std::string_view level) {
-    callJava(notices, "doSetHelpShiftUserInfo", userId, userName, level);
+    callJava(app, "doSetHelpShiftUserInfo", userId, userName, level);
 }
 
-void setTestinUser(std::string_view user) { callJava(notices, "setTestinUser", user); }
+void setTestinUser(std::string_view user) { callJava(app, "setTestinUser", user); }
 
 void login_Platform(int type) { callJava(platform, "login_Platform", type); }
 

@@ -15,7 +15,7 @@
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/text/TextColors.h"
 #include "game/world/EnemyInfoController.h"
-#include "game/world/model/WorldCityType.h"
+#include "game/world/model/MarchInfo.h"
 
 using namespace engine;
 
@@ -24,8 +24,6 @@ namespace MarchSighting {
 namespace {
 
 using enum WorldCityType;
-
-constexpr int reinforcement = 7;  // a kind of march
 
 struct Countdown {
     int kind;
@@ -45,11 +43,11 @@ constexpr Countdown countdowns[] = {
     {EnemyInfo::Attack, AllianceBanner, Text::reachesBannerIn, true},
     {EnemyInfo::Attack, Village, Text::reachesVillageIn, true, Wording::List},
     {EnemyInfo::Attack, Village, Text::attacksVillageIn, false, Wording::List},
-    {reinforcement, PlayerCity, Text::reinforcementsReachCityIn},
-    {reinforcement, OccupiedTile, Text::reinforcementsReachCampIn},
-    {reinforcement, ResourcePoint, Text::reinforcementsReachGatherersIn},
-    {reinforcement, ZodiacBuilding, Text::reinforcementsReachPalaceIn},
-    {reinforcement, Village, Text::reachesVillageIn, true, Wording::List},
+    {MethodReinforce, PlayerCity, Text::reinforcementsReachCityIn},
+    {MethodReinforce, OccupiedTile, Text::reinforcementsReachCampIn},
+    {MethodReinforce, ResourcePoint, Text::reinforcementsReachGatherersIn},
+    {MethodReinforce, ZodiacBuilding, Text::reinforcementsReachPalaceIn},
+    {MethodReinforce, Village, Text::reachesVillageIn, true, Wording::List},
     {EnemyInfo::Scout, PlayerCity, Text::scoutsCityIn},
     {EnemyInfo::Scout, OccupiedTile, Text::scoutsCampIn},
     {EnemyInfo::Scout, ResourcePoint, Text::scoutsGatherersIn},

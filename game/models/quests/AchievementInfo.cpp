@@ -6,12 +6,11 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/models/Fields.h"
+#include "game/models/quests/QuestInfo.h"
 
 using namespace engine;
 
 namespace {
-
-constexpr int reached = 1;
 
 /// What an achievement asks for. A few also name the time in which to do it, one only that.
 std::string describe(const Dictionary* item) {
@@ -42,15 +41,15 @@ void AchievementInfo::updateData(const Dictionary* data) {
     id = newId;  // also when the table does not know it
     readAll(data, {{"state", state}, {"start", seconds(start)}, {"end", seconds(end)}});
     data->readIfPresent("num", num);
-    if (num >= target && state == 0) state = reached;
+    if (num >= target && state == QuestState::Open) state = QuestState::Finished;
     rewards = copyOf(data->array("reward"));
     refreshVisibleFlag();
 }
 
 void AchievementInfo::updateNumData(const Dictionary* data) {
     data->readIfPresent("num", num);
-    if (!visible || state == reached) return;
-    state = reached;
+    if (!visible || state == QuestState::Finished) return;
+    state = QuestState::Finished;
     post("achievementVisibleChange");
 }
 

@@ -7,6 +7,7 @@
 #include "game/base/News.h"
 #include "game/base/WindowSize.h"
 #include "game/hud/UIComponent.h"
+#include "game/hud/ViewHelp.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/world/Marches.h"
@@ -195,7 +196,6 @@ void TilePanels::openMenu(WorldCityInfo& tile, std::string_view sound) {
 }
 
 void TilePanels::openAfterFlash(const WorldCityInfo& tile, PopupBaseView* view, bool isFullView) {
-    constexpr int explorationHelp = 3;
     if (!view) return;
     m_isClickLocked = true;
     select(tile);
@@ -205,7 +205,7 @@ void TilePanels::openAfterFlash(const WorldCityInfo& tile, PopupBaseView* view, 
         SecondTapGuard::shared().prolong(since);
         if (!isFullView) return openPopup(view.get());
         openFullView(view.get());
-        hud().setCopyBtnVisible(true, explorationHelp);
+        hud().setCopyBtnVisible(true, ViewHelp::Monster);
     };
     m_selection->runAction(actions::sequence({actions::fadeOut(pulseSeconds), actions::call(open), actions::removeSelf()}));
 }

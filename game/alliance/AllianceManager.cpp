@@ -136,7 +136,7 @@ void AllianceManager::addAnnounceEvent() {
     auto& event = events[announcementKey];
     int64_t time = event ? unixTime() : ownAlliance().createTime;
     if (!event) event = AllianceEventInfo::create();
-    event->type = AllianceEventInfo::announcement;
+    event->type = AllianceEventType::Announcement;
     event->time = time;
     event->content = ownAlliance().announce;
 }

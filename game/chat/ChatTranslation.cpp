@@ -11,6 +11,8 @@ using namespace engine;
 
 namespace {
 
+std::string keyOf(const std::string& language) { return "LanguageTranslation.set." + language; }
+
 bool isSameLine(const ChatInfo& one, const ChatInfo& other) {
     return one.type == other.type && one.seqId == other.seqId && one.uid == other.uid && one.msg == other.msg;
 }
@@ -19,8 +21,12 @@ bool isSameLine(const ChatInfo& one, const ChatInfo& other) {
 
 void ChatTranslation::setDisableTranslateLang() { ChatServiceVantor::setDisableLang(untranslatedLanguages()); }
 
-bool ChatTranslation::isReadAsWritten(const std::string& language) {
-    return !deviceStore().text("LanguageTranslation.set." + language).empty();
+bool ChatTranslation::isReadAsWritten(const std::string& language) { return !deviceStore().text(keyOf(language)).empty(); }
+
+void ChatTranslation::setReadAsWritten(const std::string& language, bool isSo) {
+    deviceStore().set(keyOf(language), isSo ? "1" : "");
+    deviceStore().flush();
+    setDisableTranslateLang();
 }
 
 std::string ChatTranslation::untranslatedLanguages() {

@@ -13,6 +13,7 @@ public:
     /// Tells the Java chat which languages the player wants to read as they are.
     static void setDisableTranslateLang();
     static bool isReadAsWritten(const std::string& language);
+    static void setReadAsWritten(const std::string& language, bool isSo);
     /// All such languages, joined by "|".
     static std::string untranslatedLanguages();
     static void callZtApiForGoogleTranslate();

@@ -96,6 +96,7 @@ void ScienceController::pushUpdateAllInfo(const Dictionary* params) {
 
 void ScienceController::endDonate(const Dictionary* params) {
     for (auto& [id, research] : allianceScienceMap) forgetOptions(research);
+    ownAlliance().donateAvailable = 1;  // a pause that he had is over, or he could not have donated
     readPresent(params, {{"point", ownAlliance().point}, {"donateAvailable", ownAlliance().donateAvailable}});
     if (params->integer64("donateCDTime") >= 1000) readAll(params, {{"donateCDTime", gameClock(ownAlliance().donateCDTime)}});
     if (params->readIfPresent("accPoint", ownAlliance().accPoint)) post("msg_al_science_point");

@@ -23,6 +23,9 @@ struct DonationGains {
 
 /// The player is thanked with the gains that he was promised. News of the new totals may come before the answer.
 class DonationCommand : public BannerCommand {
+public:
+    enum Kind : int { Wood = 0, Gold = 1, Item = 2 };
+
 protected:
     DonationCommand(std::string_view name, int level, DonationGains gains) : BannerCommand(name), m_gains(gains) {
         putParam("donateLev", level);
@@ -34,11 +37,11 @@ private:
     DonationGains m_gains;
 };
 
+/// Gives wood or gold.
 class AllianceDonateCommand : public DonationCommand {
 public:
-    enum Currency : int { Wood = 0, Gold = 1 };
-    AllianceDonateCommand(int level, Currency currency, DonationGains gains = {}) : DonationCommand("al.donate", level, gains) {
-        putParam("donateType", int(currency));
+    AllianceDonateCommand(int level, Kind kind, DonationGains gains = {}) : DonationCommand("al.donate", level, gains) {
+        putParam("donateType", int(kind));
     }
 };
 

@@ -17,7 +17,7 @@ AllianceManager::ById<AllianceGiftInfo>& gifts() { return alliances().allianceGi
 AllianceEventCommand::AllianceEventCommand() : DialogCommand("al.event") {
     const AllianceEventInfo* oldest = nullptr;
     for (auto& [key, event] : alliances().events) {
-        if (event->type != AllianceEventInfo::announcement && (!oldest || event->time < oldest->time)) oldest = event;
+        if (event->type != AllianceEventType::Announcement && (!oldest || event->time < oldest->time)) oldest = event;
     }
     putParam("lastEventTime", std::to_string(oldest ? oldest->ct : 0));
 }

@@ -31,7 +31,8 @@ using namespace engine;
 
 namespace {
 
-enum DonationKind { Wood, Gold, Item };
+using DonationKind = DonationCommand::Kind;
+using enum DonationCommand::Kind;
 
 struct Currency {
     const char* key;  // of the price in a level; those of the gains begin with it
@@ -83,10 +84,7 @@ public:
         if (!canPay(m_kind, m_price)) return CCCommonUtils::tellInDialog(textFor(currencies[m_kind].shortage));
         Waiting waiting;
         if (m_kind == Item) (new AllianceItemDonateCommand(m_level, m_gains))->sendAndRelease();
-        else
-            (new AllianceDonateCommand(m_level, m_kind == Gold ? AllianceDonateCommand::Gold : AllianceDonateCommand::Wood,
-                                       m_gains))
-                ->sendAndRelease();
+        else (new AllianceDonateCommand(m_level, m_kind, m_gains))->sendAndRelease();
     }
 
 private:

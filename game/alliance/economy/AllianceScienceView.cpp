@@ -140,7 +140,7 @@ private:
         for (auto* name : {"UIGlow_1", "UIGlow_2"})
             if (auto* glow = ParticleController::createParticle(name, m_yesTouchNode->getPosition())) addChild(glow);
         // It is hidden by the time it grows again, unless the server has refused.
-        m_yesTouchNode->runAction(actions::sequence({actions::scaleTo(0.2f, 0.1f), actions::delay(1), actions::scaleTo(0, 1)}));
+        m_yesTouchNode->runAction(sequence({scaleTo(0.2f, 0.1f), delay(1), scaleTo(0, 1)}));
     }
 
     int m_scienceId = 0;

@@ -50,7 +50,7 @@ void AllianceEventCell::bindLayout(LayoutBinder& layout) {
 
 void AllianceEventCell::setData(AllianceEventInfo* entry, const AllianceEventInfo* newer) {
     auto text = entry->getContent();
-    showText(text.empty() && entry->type == AllianceEventInfo::announcement ? textFor(Text::aboutAlliance) : text, *entry);
+    showText(text.empty() && entry->type == AllianceEventType::Announcement ? textFor(Text::aboutAlliance) : text, *entry);
     showType(entry->type);
     arrange(entry->time, standsApart(entry, newer));
 }

@@ -7,11 +7,6 @@
 class ActivityNewEventInfo;
 class AllianceEventInfo;
 
-/// What a line of an alliance's history tells, where that matters. `AllianceEventInfo::announcement` is another one.
-namespace AllianceEventType {
-enum : int { GathererDrivenOut = 0, MemberAttacked = 1, Researched = 2, Joined = 3, Left = 4, Building = 9, TornDown = 10 };
-}
-
 /// A line of the history of an alliance or of an event. Its time stands above it, unless the next newer line is close to it.
 class AllianceEventCell : public ListRow {
 public:

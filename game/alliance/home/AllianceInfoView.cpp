@@ -49,7 +49,7 @@ void openMembers() { openFullView(AllianceInfoMembersView::create(ownAlliance().
 /// Leaving an alliance forgets the entry, and an officer may have rewritten the text.
 void renewAnnouncementEntry() {
     bool isPresent = std::ranges::any_of(alliances().events, [](auto& entry) {
-        return entry.second->type == AllianceEventInfo::announcement && entry.second->content == ownAlliance().announce;
+        return entry.second->type == AllianceEventType::Announcement && entry.second->content == ownAlliance().announce;
     });
     if (!isPresent) alliances().addAnnounceEvent();
 }
@@ -255,7 +255,7 @@ void AllianceInfoView::onEventTapped(int index) {
     auto& event = *m_events[size_t(index)];
     if (event.posX != 0 || event.posY != 0)
         return openWorldTileAtHome(world().getIndexByPoint({float(event.posX), float(event.posY)}));
-    if (event.type == AllianceEventType::Left || (event.type == AllianceEventInfo::announcement && !mayEditAnnouncement()))
+    if (event.type == AllianceEventType::Left || (event.type == AllianceEventType::Announcement && !mayEditAnnouncement()))
         return;
     m_eventList->rowAt<AllianceEventCell>(index)->flash([this, type = event.type] { clickEventCell(type); });
 }
@@ -264,9 +264,9 @@ void AllianceInfoView::clickEventCell(int type) {
     switch (type) {
         case AllianceEventType::Researched: return openFullView(AllianceScienceView::create());
         case AllianceEventType::Joined: return openMembers();
-        case AllianceEventType::Building:
-        case AllianceEventType::TornDown: return openOwnTerritory();
-        case AllianceEventInfo::announcement: {
+        case AllianceEventType::BuildingBegun:
+        case AllianceEventType::BuildingRemoved: return openOwnTerritory();
+        case AllianceEventType::Announcement: {
             auto text = alliance().announce;
             if (text.empty())
                 text = textFor(alliance().rank == AllianceRank::Leader ? Text::tapToWriteAnnouncement

@@ -21,6 +21,7 @@
 #include "game/lord/identity/ChangeNickNameView.h"
 #include "game/lord/identity/ChangePicView.h"
 #include "game/mail/letters/MailWritePopUpView.h"
+#include "game/mail/MailService.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
@@ -42,12 +43,12 @@ using namespace engine;
 
 namespace {
 
-void writeWithHorn() {
-    constexpr int kingdomChannel = 0, withHorn = 1;
+void openHornChat() {
+    constexpr int withHorn = 1;
     if (!chat().getIsNoticeOpen()) return;
     popups().removeLastPopupView();
-    if (state().android_native_chat == 1) ChatServiceVantor::showChatActivityFromGame(kingdomChannel, true);
-    else openFullView(ChatView::create(kingdomChannel, "", withHorn), false);
+    if (state().android_native_chat == 1) ChatServiceVantor::showChatActivityFromGame(ServiceChannel::Country, true);
+    else openFullView(ChatView::create(ChatChannel::Country, "", withHorn), false);
 }
 
 void writeGiftMail(int wrapping) {
@@ -72,7 +73,7 @@ void moveBuilding() {
 void BagItemUse::begin() {
     if (!isAllowed()) return;
     switch (m_itemId) {
-        case ItemId::Horn: return writeWithHorn();
+        case ItemId::Horn: return openHornChat();
         case ItemId::Gift:
         case ItemId::GiftBox:
         case ItemId::AllianceGift: return writeGiftMail(m_itemId);

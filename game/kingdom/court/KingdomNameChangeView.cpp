@@ -19,7 +19,7 @@ bool KingdomNameChangeView::init(OfficeInfo* king) {
     m_editBox->setPlaceholder(king->kingdomName);
     m_editBox->setCapitals(Capitals::Sentences);
     m_editBox->setDelegate(this);
-    showVerdict(false);
+    judge(false);
     return true;
 }
 
@@ -31,7 +31,7 @@ void KingdomNameChangeView::bindLayout(LayoutBinder& layout) {
 /// The server is asked when the king pauses.
 void KingdomNameChangeView::editBoxChanged(EditBox*, const std::string& text) {
     using namespace actions;
-    showVerdict(!text.empty());
+    judge(!text.empty());
     m_nameOkNode->stopAllActions();
     if (!text.empty()) m_nameOkNode->runAction(sequence({delay(0.4f), call([this] { checkName(); })}));
 }
@@ -39,13 +39,13 @@ void KingdomNameChangeView::editBoxChanged(EditBox*, const std::string& text) {
 void KingdomNameChangeView::checkName() {
     auto name = m_editBox->getText();
     sendAndThen(new KingdomCheckNameCommand(name), this, [this, name](NetResult* result) {
-        if (name == m_editBox->getText()) showVerdict(result->getParams()->flag("success"));
+        if (name == m_editBox->getText()) judge(result->getParams()->flag("success"));
     });
 }
 
-void KingdomNameChangeView::showVerdict(bool isFit) {
+void KingdomNameChangeView::judge(bool isFit) {
     m_nameBtn->setEnabled(isFit);
-    ::showVerdict(m_nameOkNode, isFit);
+    showVerdict(m_nameOkNode, isFit);
 }
 
 void KingdomNameChangeView::onChangeNameClick() {

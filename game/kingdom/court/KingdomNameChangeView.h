@@ -14,7 +14,7 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void editBoxChanged(engine::EditBox* box, const std::string& text) override;
     void checkName();
-    void showVerdict(bool isFit);
+    void judge(bool isFit);
 
     void onChangeNameClick();
     void confirmFun1();

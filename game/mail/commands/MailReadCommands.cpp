@@ -84,15 +84,26 @@ void MailReadBatchCommand::handleFailure() { tellAdded(0); }
 
 MailDialogReadBatchCommand::MailDialogReadBatchCommand(const std::string& partnerUid, const std::string& mailUid, int held,
                                                        int wanted)
-    : MailCommand("mread.chat", held > 0 ? RefusalNotice::Dialog : RefusalNotice::None), m_mailUid(mailUid), m_wanted(wanted) {
-    if (auto* mail = MailStore::findMail(mailUid); mail && MailType::isModerators(mail->type)) putParam("type", moderatorsList);
+    : MailCommand("mread.chat", held > 0 ? RefusalNotice::Dialog : RefusalNotice::None),
+      m_partnerUid(partnerUid),
+      m_mailUid(mailUid),
+      m_wanted(wanted) {
+    auto* mail = MailStore::findMail(mailUid);
+    m_isModerators = mail && MailType::isModerators(mail->type);
+    if (m_isModerators) putParam("type", moderatorsList);
     putParam("num", held);
     putParam("offset", wanted);
     putParam("fromUser", partnerUid);
 }
 
+/// The first message of a conversation renames it, and may have come since.
+MailInfo* MailDialogReadBatchCommand::findConversation() const {
+    if (auto* mail = MailStore::findMail(m_mailUid)) return mail;
+    return MailConversations::findConversation(m_partnerUid, m_isModerators ? MailType::Moderator : MailType::Player);
+}
+
 void MailDialogReadBatchCommand::handleSuccess(Dictionary* params) {
-    auto* mail = MailStore::findMail(m_mailUid);
+    auto* mail = findConversation();
     if (!mail) return tellAdded(0);
     auto* page = params->array("result");
     bool isForService = MailService::showsConversations();

@@ -56,7 +56,10 @@ protected:
     void handleFailure() override;
 
 private:
-    std::string m_mailUid;
+    MailInfo* findConversation() const;
+
+    std::string m_partnerUid, m_mailUid;
+    bool m_isModerators = false;
     int m_wanted;
 };
 

@@ -52,9 +52,11 @@ void readCounts(MailInfo& mail, const Dictionary* reply) {
     if (!isCrossed) readPresent(reply, {{"unread", mail.unread}, {"totalNum", mail.totalNum}});
 }
 
-/// With the player's own message come the server's counts.
+/// With the player's own message come the server's counts. Its tab's counts know of what is unread on a later page already.
 void addNewest(MailInfo& mail, MailDialogInfo* message, const Dictionary* data) {
     bool isReceived = !MailType::isOwnMessage(message->type);
+    bool isOlder = mail.isOnLaterPage && !mail.dialogs.empty();
+    if (isOlder && !isReceived) readCounts(mail, data);
     MailCounters::change(mail, [&] {
         mail.dialogs.emplace_back(message);
         MailCounters::addTo(mail.unread, isReceived);
@@ -150,12 +152,13 @@ MailDialogInfo* MailConversations::addOlderMessage(MailInfo& mail, const Diction
     return message;
 }
 
-/// Until the mailbox has brought a conversation with its counts, a page that is full means that there are more.
+/// Until the mailbox has told how many messages there are, a full page means that there are more.
 void MailConversations::addOlderPage(MailInfo& mail, const Array* page, int wanted) {
     for (auto* message : recordsOf(page)) addOlderMessage(mail, message);
-    if (!mail.isOnLaterPage) return;
     int held = int(mail.dialogs.size());
-    mail.totalNum = std::ssize(*page) < wanted ? held : std::max(mail.totalNum, held + 1);
+    bool isLast = std::ssize(*page) < wanted;
+    if (isLast) mail.totalNum = held;
+    else if (mail.totalNum < held) mail.totalNum = held + 1;
 }
 
 void MailConversations::addOneDialogToMail(const Dictionary* data, const std::string& uid) {

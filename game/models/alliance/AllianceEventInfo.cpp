@@ -18,6 +18,29 @@ using namespace engine;
 
 namespace {
 
+struct Line {
+    const char* text;
+    size_t parameters;
+    int place = -1;  // where its coordinates begin among the parameters; -1 for a line without a place
+};
+
+const std::map<int, Line> lines{
+    {AllianceEventType::GathererDrivenOut, {Text::historyGathererDrivenOut, 7, 3}},
+    {AllianceEventType::MemberAttacked, {Text::historyMemberAttacked, 6, 2}},
+    {AllianceEventType::Researched, {Text::historyResearchFinished, 3}},
+    {AllianceEventType::Joined, {Text::historyMemberJoined, 2}},
+    {AllianceEventType::Left, {Text::historyMemberLeft, 2}},
+    {AllianceEventType::PrizeWon, {Text::historyPrizeWon, 6}},
+    {AllianceEventType::TerritoryAttacked, {Text::historyTerritoryAttacked, 3, 0}},
+    {AllianceEventType::TerritoryTaken, {Text::historyTerritoryTaken, 3, 0}},
+    {AllianceEventType::TerritoryBurnt, {Text::historyTerritoryBurnt, 3, 0}},
+    {AllianceEventType::DrivenFromTerritory, {Text::historyDrivenFromTerritory, 3, 0}},
+    {AllianceEventType::BattleLost, {Text::historyBattleLost, 4, 1}},
+};
+
+/// An event of another version of the game may come with other parameters: its line then stands without them.
+std::string lineWithoutParameters(const char* text) { return textFor(text, "", "", "", ""); }
+
 /// The building that news are about: its kind stands second, its number or its resource third.
 std::string buildingName(const Array& parameters) {
     int type = parameters.integer(1), detail = parameters.integer(2);
@@ -49,66 +72,47 @@ void AllianceEventInfo::parse(const Dictionary* data) {
 }
 
 std::string AllianceEventInfo::getContent() {
+    using namespace AllianceEventType;
     if (!params) params = Array::create();
     posX = posY = 0;
-    const size_t count = params->size();
-    auto part = [this](size_t index) { return params->text(index); };
-    auto rememberPlace = [this](size_t index) {
-        posX = params->integer(index);
-        posY = params->integer(index + 1);
-    };
-    auto placeAt = [&](size_t index) {
-        rememberPlace(index);
-        return placeText({float(posX), float(posY)});
-    };
-    // An event of another version of the game may come with other parameters: its line then stands without them.
-    auto bare = [](const char* key) { return textFor(key, "", "", "", ""); };
+    if (type == Announcement || type == Announcement2) return content;
+    if (type == BuildingBegun || type == BuildingRemoved) return tellOfBuilding();
 
+    auto* line = findIn(lines, type);
+    if (!line) return {};
+    if (params->size() != line->parameters) return lineWithoutParameters(line->text);
+    if (line->place >= 0) readPlace(size_t(line->place));
+    auto place = placeText({float(posX), float(posY)});
+    auto part = [this](size_t index) { return params->text(index); };
     switch (type) {
-        case 0:
-            if (count != 7) return bare(Text::historyGathererDrivenOut);
-            return textFor(Text::historyGathererDrivenOut, part(1), CCCommonUtils::getResourceProductByType(params->integer(2)),
-                           placeAt(3), nameWithAlliance(part(5), part(6)));
-        case 1:
-            return count == 6 ? textFor(Text::historyMemberAttacked, part(1), placeAt(2), nameWithAlliance(part(4), part(5)))
-                              : bare(Text::historyMemberAttacked);
-        case 2:
-            return count == 3 ? textFor(Text::historyResearchFinished, part(1), CCCommonUtils::getNameById(part(2)))
-                              : bare(Text::historyResearchFinished);
-        case 3: return count == 2 ? textFor(Text::historyMemberJoined, part(1)) : bare(Text::historyMemberJoined);
-        case 4: return count == 2 ? textFor(Text::historyMemberLeft, part(1)) : bare(Text::historyMemberLeft);
-        case announcement:
-        case 6: return content;
-        case 8:
-            return count == 6 ? textFor(Text::historyPrizeWon, part(1), CCCommonUtils::getNameById(part(5)))
-                              : bare(Text::historyPrizeWon);
-        case 9:
-            if (count < 2 || count > 4) return bare(Text::historyBuildingStarted);
-            if (count == 4 && params->integer(1) == TerritoryType::Banner && part(2) != "-1") {
-                rememberPlace(2);
-                return textFor(Text::historyBuildingRaised, part(0), textFor(Text::allianceBanner), std::to_string(posX),
-                               std::to_string(posY));
-            }
-            return textFor(Text::historyBuildingStarted, part(0), buildingName(*params));
-        case 10:
-            return count == 2 || count == 3 ? textFor(Text::historyBuildingRemoved, part(0), buildingName(*params))
-                                            : bare(Text::historyBuildingRemoved);
-        case 11:
-        case 12:
-        case 13:
-        case 14: {
-            constexpr const char* keys[] = {Text::historyTerritoryAttacked, Text::historyTerritoryTaken,
-                                            Text::historyTerritoryBurnt, Text::historyDrivenFromTerritory};
-            if (count != 3) return bare(keys[type - 11]);
-            rememberPlace(0);
-            return textFor(keys[type - 11], part(0), part(1), part(2));
-        }
-        case 15:
-            if (count != 4) return bare(Text::historyBattleLost);
-            rememberPlace(1);
-            return textFor(Text::historyBattleLost, part(0), part(1), part(2), part(3));
-        default: return {};
+        case GathererDrivenOut:
+            return textFor(line->text, part(1), CCCommonUtils::getResourceProductByType(params->integer(2)), place,
+                           nameWithAlliance(part(5), part(6)));
+        case MemberAttacked: return textFor(line->text, part(1), place, nameWithAlliance(part(4), part(5)));
+        case Researched: return textFor(line->text, part(1), CCCommonUtils::getNameById(part(2)));
+        case PrizeWon: return textFor(line->text, part(1), CCCommonUtils::getNameById(part(5)));
+        case Joined:
+        case Left: return textFor(line->text, part(1));
+        default: return textFor(line->text, part(0), part(1), part(2), part(3));
     }
+}
+
+std::string AllianceEventInfo::tellOfBuilding() {
+    bool isBegun = type == AllianceEventType::BuildingBegun;
+    auto* text = isBegun ? Text::historyBuildingStarted : Text::historyBuildingRemoved;
+    size_t count = params->size(), most = isBegun ? 4 : 3;
+    if (count < 2 || count > most) return lineWithoutParameters(text);
+
+    auto builder = params->text(0);
+    bool isPlacedBanner = count == 4 && params->integer(1) == TerritoryType::Banner && params->text(2) != "-1";
+    if (!isPlacedBanner) return textFor(text, builder, buildingName(*params));
+    readPlace(2);
+    return textFor(Text::historyBuildingRaised, builder, textFor(Text::allianceBanner), CC_ITOA(posX), CC_ITOA(posY));
+}
+
+void AllianceEventInfo::readPlace(size_t index) {
+    posX = params->integer(index);
+    posY = params->integer(index + 1);
 }
 
 void AllianceFightInfo::parseInfo(const std::string& text) {

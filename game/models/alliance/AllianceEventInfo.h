@@ -7,11 +7,30 @@
 #include <cstdint>
 #include <string>
 
+/// What a line of an alliance's history tells.
+namespace AllianceEventType {
+enum : int {
+    GathererDrivenOut = 0,
+    MemberAttacked = 1,
+    Researched = 2,
+    Joined = 3,
+    Left = 4,
+    Announcement = 5,
+    Announcement2 = 6,
+    PrizeWon = 8,
+    BuildingBegun = 9,
+    BuildingRemoved = 10,
+    TerritoryAttacked = 11,
+    TerritoryTaken = 12,
+    TerritoryBurnt = 13,
+    DrivenFromTerritory = 14,
+    BattleLost = 15,
+};
+}
+
 /// A line of the alliance's history.
 class AllianceEventInfo : public engine::Object {
 public:
-    static constexpr int announcement = 5;  // shows `content` as it is
-
     static AllianceEventInfo* create() { return engine::make<AllianceEventInfo>(); }
     void parse(const engine::Dictionary* data);
 
@@ -19,12 +38,16 @@ public:
     std::string getContent();
 
     int64_t time = 0;  // "ct", server time
-    int type = 0;      // "t"
+    int type = 0;      // "t", an `AllianceEventType`
     int posX = 0, posY = 0;
-    std::string content;
+    std::string content;  // of an announcement
     bool viewFlag = false;
     int64_t ct = 0;                                         // as the server tells it, in milliseconds
     PROPERTY(CCSafeObject<engine::Array>, Params, params);  // "p"
+
+private:
+    std::string tellOfBuilding();
+    void readPlace(size_t index);
 };
 
 /// A line of the alliance's battle bulletin.

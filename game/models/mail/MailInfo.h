@@ -123,7 +123,7 @@ public:
     std::string dialogContent;                          // typed and not sent
     int totalNum = 0;
     int unread = 0;
-    bool isOnLaterPage = false;            // the mailbox has been fetched anew, and has not been read as far as this mail again
+    bool isOnLaterPage = false;            // the mailbox has not been read as far as this mail, or not again
     std::set<std::string> deletedEntries;  // their uids: gone here, but not yet on the server
 
     std::string applicantName;

@@ -32,14 +32,10 @@ void askToChangeTo(const Language& language) {
     if (dialog) dialog->hideNoButton();
 }
 
-Switch translationSwitch(const Dictionary* item) {
-    auto key = "LanguageTranslation.set." + item->text("type");
-    auto turn = [key](bool on) {
-        deviceStore().set(key, on ? "" : "1");
-        ChatTranslation::setDisableTranslateLang();
-        deviceStore().flush();
-    };
-    return {textFor(item->text("name")), "", [key] { return deviceStore().text(key).empty(); }, turn};
+Switch translationSwitch(const Dictionary* source) {
+    auto language = source->text("type");
+    return {textFor(source->text("name")), "", [language] { return !ChatTranslation::isReadAsWritten(language); },
+            [language](bool isTranslated) { ChatTranslation::setReadAsWritten(language, !isTranslated); }};
 }
 
 }  // namespace

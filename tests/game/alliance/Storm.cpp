@@ -57,8 +57,7 @@ const Whim changeSides("leaves or joins an alliance", [](Dice& dice) {
 
 const Whim shop("stocks the alliance's shop, buys there, or gives to its funds", [](Dice& dice) {
     auto* goods = dice.oneOf(tools().m_allianceShopTools | std::views::take(2));
-    if (!goods || dice.percent(30))
-        return (new AllianceDonateCommand(1, AllianceDonateCommand::Currency(dice.below(2))))->sendAndRelease();
+    if (!goods || dice.percent(30)) return (new AllianceDonateCommand(1, DonationCommand::Kind(dice.below(2))))->sendAndRelease();
     if (dice.percent(50)) (new AllianceShopLeaderBuyCommand(std::to_string(*goods), 1))->sendAndRelease();
     (new AllianceShopUserBuyCommand(std::to_string(*goods), 1))->sendAndRelease();
 });

@@ -165,6 +165,30 @@ TEST_F(ThreadViews, AConversationOfALaterPageIsWholeWhenItIsOpenedFromAProfile) 
     MailStore::addMail(Mailbox::lineOf(*Mailbox(server).find(uid)), true);
     EXPECT_EQ(state().mailList.size(), 1u);
     EXPECT_EQ(state().mailCountObj.perT, counted);
+    int unread = state().mailCountObj.perR;
+    fetchState();
+    EXPECT_EQ(state().mailCountObj.perR, unread) << "what she has read there is not news any more";
+}
+
+TEST_F(ThreadViews, NewsInAConversationOfALaterPageHideNoneOfItsOlderMessages) {
+    for (int i = 1; i <= 34; ++i) hearFromOsmund(fmt::format("Message {}", i));
+    auto openAndHear = [this] {
+        openConversation();
+        hearFromOsmund("News");
+    };
+    for (bool comeFirst : {false, true}) {
+        state().mailList.clear();
+        comeFirst ? hearNewsFirst(server, openAndHear) : openAndHear();
+        for (int pulls = 0; pulls < 4; ++pulls) {
+            shown<ListView>()->scrollToStart();
+            pull(shown<ListView>(), -300);
+        }
+        auto* held = Mailbox(server).conversationWith(osmund, false);
+        EXPECT_EQ(conversation().dialogs.size(), held->array("chats")->size()) << comeFirst;
+        EXPECT_EQ(conversation().dialogs.back()->contents, "News") << comeFirst;
+        EXPECT_EQ(shown<ListView>()->count(), conversation().dialogs.size()) << "there is nothing more to load";
+        leave();
+    }
 }
 
 TEST_F(ThreadViews, AModeratorsConversationTellsHisLanguage) {

@@ -53,7 +53,7 @@ TEST_F(AllianceEventInfoTest, ReadsAsALineThatNamesAPlace) {
 
 TEST_F(AllianceEventInfoTest, AnAnnouncementReadsAsItIs) {
     auto* event = AllianceEventInfo::create();
-    event->type = AllianceEventInfo::announcement;
+    event->type = AllianceEventType::Announcement;
     event->content = "Build {0}!";
     EXPECT_EQ(event->getContent(), "Build {0}!");
 }

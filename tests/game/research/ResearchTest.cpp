@@ -1,3 +1,4 @@
+#include "game/alliance/economy/AllianceSciences.h"
 #include "game/base/LocalController.h"
 #include "game/battle/RoleConfig.h"
 #include "game/common/Bonuses.h"
@@ -207,6 +208,16 @@ TEST_F(ResearchMessages, ADonationRenewsTheOptionsAndOnlyGoldEndsThePause) {
     pass(0.1f);
     EXPECT_EQ(alliance.donateCDTime, 0);
     EXPECT_EQ(alliance.donateAvailable, 1);
+}
+
+TEST_F(ResearchMessages, ADonationAfterAPauseBringsNoNewOneByItself) {
+    ownAlliance().donateAvailable = 0;
+    ownAlliance().donateCDTime = gameTime() - 1;
+    EXPECT_FALSE(AllianceSciences::mustPause());
+    answerWith("al.science.donate", R"({"scienceId": 750001, "donateCDTime": 5000000000000})");
+    academy().startDonate(750001, 1);
+    pass(0.1f);
+    EXPECT_FALSE(AllianceSciences::mustPause());
 }
 
 }  // namespace

@@ -27,7 +27,7 @@ void ToolSellCommand::handleSuccess(Dictionary* params) {
     takeResources(params);
 }
 
-ItemComposeCommand::ItemComposeCommand(int itemId) : CommandBase("item.compose"), m_itemId(itemId) {
+ItemComposeCommand::ItemComposeCommand(int itemId) : BannerCommand("item.compose"), m_itemId(itemId) {
     putParam("itemId", std::to_string(itemId));
 }
 

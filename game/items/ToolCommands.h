@@ -25,7 +25,7 @@ protected:
 };
 
 /// Puts pieces together, by the rule that one of them carries in its parameters: the whole, the pieces, and how many of each.
-class ItemComposeCommand : public CommandBase {
+class ItemComposeCommand : public BannerCommand {
 public:
     explicit ItemComposeCommand(int itemId);
 

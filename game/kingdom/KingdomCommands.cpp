@@ -44,6 +44,7 @@ void KingsGiftPostCommand::handleSuccess(Dictionary*) { CCCommonUtils::flyWarnin
 
 void KingsGiftPostCommand::handleRefusal(Dictionary* params) {
     constexpr auto hasOneAlready = Text::lordHasKingsPresent;
-    if (params->text("errorCode") == hasOneAlready) CCCommonUtils::flyWarning(textFor(hasOneAlready, m_receiverName));
-    else setRefusalNotice(RefusalNotice::Banner);
+    if (params->text("errorCode") != hasOneAlready) return;
+    CCCommonUtils::flyWarning(textFor(hasOneAlready, m_receiverName));
+    setRefusalNotice(RefusalNotice::None);
 }

@@ -72,10 +72,10 @@ public:
     GetKingsGiftHistoryCommand() : BannerCommand("Get.King.Present.Record") { putParam("page", 1); }
 };
 
-class KingsGiftPostCommand : public CommandBase {
+class KingsGiftPostCommand : public BannerCommand {
 public:
     KingsGiftPostCommand(const std::string& receiverUid, int presentId, const std::string& receiverName)
-        : CommandBase("Send.King.Present"), m_receiverName(receiverName) {
+        : BannerCommand("Send.King.Present"), m_receiverName(receiverName) {
         putParam("toUserId", receiverUid);
         putParam("presentId", presentId);
     }

@@ -3,7 +3,6 @@
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/text/RefusalText.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/channel/Analytics.h"
 #include "game/items/ToolController.h"
@@ -13,7 +12,6 @@
 #include "game/texts/army/Soldiers.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/TroopReplies.h"
-#include "game/ui/hints/Hints.h"
 #include "game/world/WorldController.h"
 
 #include <utility>
@@ -141,10 +139,6 @@ void TrainSoldierAdvanceCommand::handleSuccess(Dictionary* params) {
     post("msg_update_solider");
 }
 
-SoldierStrengthenCommand::SoldierStrengthenCommand(const std::string& id) : UnitCommand("army.add", id) {
-    setRefusalNotice(RefusalNotice::None);
-}
-
 void SoldierStrengthenCommand::handleSuccess(Dictionary* params) {
     auto* stronger = params->dictionary("army");
     if (auto* type = ArmyController::findSoldiers(stronger->text("id"))) type->setArmyInfo(stronger);
@@ -152,7 +146,6 @@ void SoldierStrengthenCommand::handleSuccess(Dictionary* params) {
 }
 
 void SoldierStrengthenCommand::handleRefusal(Dictionary* params) {
-    CCCommonUtils::flyWarning(refusalText(params->text("errorCode")));
     callFail(NetResult::create(NetResult::CommandFailed, params));
 }
 

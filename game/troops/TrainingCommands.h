@@ -65,7 +65,7 @@ private:
 /// Makes a type of soldier one step stronger, for stone.
 class SoldierStrengthenCommand : public UnitCommand {
 public:
-    explicit SoldierStrengthenCommand(const std::string& id);
+    explicit SoldierStrengthenCommand(const std::string& id) : UnitCommand("army.add", id) {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;

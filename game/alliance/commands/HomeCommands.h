@@ -55,9 +55,10 @@ public:
 };
 
 /// Keeps a player, or a whole alliance, from writing there.
-class AllianceCommentShieldAdd : public CommandBase {
+class AllianceCommentShieldAdd : public BannerCommand {
 public:
-    AllianceCommentShieldAdd(const std::string& playerUid, const std::string& allianceId) : CommandBase("al.comment.shield.add") {
+    AllianceCommentShieldAdd(const std::string& playerUid, const std::string& allianceId)
+        : BannerCommand("al.comment.shield.add") {
         if (!playerUid.empty()) putParam("playerUid", playerUid);
         if (!allianceId.empty()) putParam("allianceId", allianceId);
     }

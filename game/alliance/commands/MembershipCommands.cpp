@@ -45,12 +45,13 @@ void ApplyAllianceCommand::handleSuccess(Dictionary* params) {
 
 void ApplyAllianceCommand::handleRefusal(Dictionary* params) {
     auto code = params->text("errorCode");
-    if (code == allianceFull && params->has("name")) CCCommonUtils::tellInDialog(refusalText(code, params->text("name")));
-    else if (code != silentRefusal) setRefusalNotice(RefusalNotice::Dialog);
+    bool namesAlliance = code == allianceFull && params->has("name");
+    if (namesAlliance) CCCommonUtils::tellInDialog(refusalText(code, params->text("name")));
+    if (namesAlliance || code == silentRefusal) setRefusalNotice(RefusalNotice::None);
 }
 
 void JoinAllianceCommand::handleRefusal(Dictionary* params) {
-    if (params->text("errorCode") != silentRefusal) setRefusalNotice(RefusalNotice::Dialog);
+    if (params->text("errorCode") == silentRefusal) setRefusalNotice(RefusalNotice::None);
 }
 
 void AllianceAcceptInviteCommand::handleSuccess(Dictionary* params) {
@@ -74,7 +75,8 @@ void CreateAllianceCommand::handleRefusal(Dictionary* params) {
     auto code = params->text("errorCode");
     if (code == noGold) YesNoDialog::gotoPayTips();
     else if (code == castleTooLow) CCCommonUtils::tellInDialog(refusalText(code, std::to_string(state().allianceCostK8)));
-    else setRefusalNotice(RefusalNotice::Dialog);
+    else return;
+    setRefusalNotice(RefusalNotice::None);
 }
 
 LeaveAllianceCommand::LeaveAllianceCommand() : DialogCommand("al.leave.v2") {

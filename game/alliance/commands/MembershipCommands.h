@@ -6,9 +6,9 @@
 // Into an alliance and out of it
 
 /// Joins an open alliance at once, and applies to any other.
-class ApplyAllianceCommand : public CommandBase {
+class ApplyAllianceCommand : public DialogCommand {
 public:
-    explicit ApplyAllianceCommand(const std::string& allianceId) : CommandBase("al.apply"), m_allianceId(allianceId) {
+    explicit ApplyAllianceCommand(const std::string& allianceId) : DialogCommand("al.apply"), m_allianceId(allianceId) {
         putParam("allianceId", allianceId);
     }
 
@@ -46,9 +46,9 @@ public:
 
 // Nothing in the game uses this class.
 /// Asks to be let in; the membership itself comes as a push.
-class JoinAllianceCommand : public CommandBase {
+class JoinAllianceCommand : public DialogCommand {
 public:
-    explicit JoinAllianceCommand(const std::string& allianceId) : CommandBase("al.join") { putParam("allianceId", allianceId); }
+    explicit JoinAllianceCommand(const std::string& allianceId) : DialogCommand("al.join") { putParam("allianceId", allianceId); }
 
 protected:
     void handleRefusal(engine::Dictionary* params) override;
@@ -92,11 +92,11 @@ protected:
 };
 
 /// Founds an alliance, which the player then leads. The sender's data is its record.
-class CreateAllianceCommand : public CommandBase {
+class CreateAllianceCommand : public DialogCommand {
 public:
     CreateAllianceCommand(const std::string& name, const std::string& abbr, const std::string& icon, const std::string& intro,
                           const std::string& language)
-        : CommandBase("al.create") {
+        : DialogCommand("al.create") {
         putParam("name", name);
         putParam("abbr", abbr);
         putParam("icon", icon);

@@ -3,12 +3,9 @@
 #include "game/net/BannerCommand.h"
 
 /// Repairs the wall a little. Its sender takes "cityDefValue" and "lastCityDefTime".
-class AddDefenseCommand : public CommandBase {
+class AddDefenseCommand : public BannerCommand {
 public:
-    AddDefenseCommand() : CommandBase("world.user.rcd") {}
-
-protected:
-    void handleRefusal(engine::Dictionary* params) override;
+    AddDefenseCommand() : BannerCommand("world.user.rcd") {}
 };
 
 /// Puts the city's fire out for gold. Its sender takes "cityDef" and "lastCityDefTime".

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/net/BannerCommand.h"
 #include "game/net/DialogCommand.h"
 
 /// Opens the treasure mine for a player who has bound his social account.
@@ -36,10 +37,10 @@ public:
 };
 
 /// Asks friends to help.
-class FBMineCallHelpCommand : public CommandBase {
+class FBMineCallHelpCommand : public BannerCommand {
 public:
     FBMineCallHelpCommand(const std::string& uids, const std::string& servers, const std::string& ownName)
-        : CommandBase("mine.callHelp") {
+        : BannerCommand("mine.callHelp") {
         putParam("uids", uids);
         putParam("servers", servers);
         putParam("fbName", ownName);
@@ -47,9 +48,9 @@ public:
 };
 
 /// Helps in a friend's mine.
-class FBMineHelpCommand : public CommandBase {
+class FBMineHelpCommand : public BannerCommand {
 public:
-    FBMineHelpCommand(int server, const std::string& uid, const std::string& ownName) : CommandBase("mine.help") {
+    FBMineHelpCommand(int server, const std::string& uid, const std::string& ownName) : BannerCommand("mine.help") {
         putParam("server", server);
         putParam("gUid", uid);
         putParam("fbName", ownName);

@@ -3,7 +3,6 @@
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Joined.h"
-#include "game/base/text/RefusalText.h"
 #include "game/channel/FBUtilies.h"
 #include "game/events/ActivityController.h"
 #include "game/events/commands/MineCommands.h"
@@ -127,9 +126,7 @@ void MineFriendsView::callFriends() {
 void MineFriendsView::send(CommandBase* command, const char* thanks) {
     command->waitOver(m_list);
     sendAndHear(command, this, [this, thanks](NetResult* result) {
-        auto refusal = result->getParams()->text("errorCode");
         if (result->isSuccess()) CCCommonUtils::flyWarning(textFor(thanks));
-        else if (!refusal.empty()) CCCommonUtils::flyWarning(refusalText(refusal));
         askForAll();
     });
 }

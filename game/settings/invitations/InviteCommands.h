@@ -23,16 +23,23 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
-/// Says whose invitation the player follows, by its code.
-class InviteAcceptCommand : public CommandBase {
-public:
-    explicit InviteAcceptCommand(std::string_view code) : CommandBase("invite.accept") { putParam("code", code); }
+/// Says whose invitation the player follows. The sender has words of his own for a refusal.
+class FollowInvitationCommand : public BannerCommand {
+protected:
+    using BannerCommand::BannerCommand;
+    void handleRefusal(engine::Dictionary*) override { setRefusalNotice(RefusalNotice::None); }
 };
 
-/// The same by the friend's account of the social network.
-class InviteFBIdAcceptCommand : public CommandBase {
+/// Names it by its code.
+class InviteAcceptCommand : public FollowInvitationCommand {
 public:
-    explicit InviteFBIdAcceptCommand(std::string_view friendId) : CommandBase("invite.fbId.accept") {
+    explicit InviteAcceptCommand(std::string_view code) : FollowInvitationCommand("invite.accept") { putParam("code", code); }
+};
+
+/// Names it by the friend's account of the social network.
+class InviteFBIdAcceptCommand : public FollowInvitationCommand {
+public:
+    explicit InviteFBIdAcceptCommand(std::string_view friendId) : FollowInvitationCommand("invite.fbId.accept") {
         putParam("fbId", friendId);
     }
 };

@@ -67,6 +67,7 @@ private:
     }
 
     void serverCallBack(NetResult* result) {
+        if (result->getErrorCode() == NetResult::ConnectionLost) return;
         if (!result->isSuccess()) return CCCommonUtils::flyWarning(textFor(Text::invitationIsInvalid));
         post("FB_accetp_app_request", result->getParams());
         if (!isRunning()) return;  // the player has gone on to something else
@@ -194,7 +195,9 @@ void InviteForGiftView::enterCode() {
     if (m_codeBox->getText().empty()) return CCCommonUtils::flyWarning(textFor(Text::invitationIsInvalid));
     auto* command = new InviteAcceptCommand(m_codeBox->getText());
     command->waitOver();
-    sendAndHear(command, this, [this](NetResult* result) { refreshData(*result->getParams()); });
+    sendAndHear(command, this, [this](NetResult* result) {
+        if (result->getErrorCode() != NetResult::ConnectionLost) refreshData(*result->getParams());
+    });
 }
 
 void InviteForGiftView::refreshData(const Dictionary& reply) {

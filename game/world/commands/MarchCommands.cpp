@@ -65,7 +65,7 @@ void soundHorn() { playSoundEffect("march_1"); }
 }  // namespace
 
 WorldMarchCommand::WorldMarchCommand(const MarchOrder& order)
-    : CommandBase("world.march"), m_type(order.type), m_point(order.point.index), m_staminaCost(order.staminaCost) {
+    : BannerCommand("world.march"), m_type(order.type), m_point(order.point.index), m_staminaCost(order.staminaCost) {
     putParam("point", order.point.index);
     putParam("type", int(order.type));
     putParam("ownerFlag", order.ownerFlag);
@@ -98,6 +98,7 @@ void WorldMarchCommand::handleSuccess(Dictionary* params) {
 
 void WorldMarchCommand::handleRefusal(Dictionary* params) {
     explainRefusal(params);
+    setRefusalNotice(RefusalNotice::None);
     soundHorn();
 }
 
@@ -106,7 +107,7 @@ void WorldMarchCommand::handleFailure() {
     if (m_staminaCost > 0) world().resetStaime(world().stamina + m_staminaCost, world().lastStaminaTime);
 }
 
-WorldMarchCheck::WorldMarchCheck(int point, WorldCityType cityType, MarchMode mode) : CommandBase("world.march.check") {
+WorldMarchCheck::WorldMarchCheck(int point, WorldCityType cityType, MarchMode mode) : BannerCommand("world.march.check") {
     putParam("point", point);
     putParam("cityType", int(cityType));
     putParam("wantToFight", int(mode));
@@ -117,6 +118,7 @@ bool WorldMarchCheck::isTargetGone(const Dictionary* params) {
 }
 
 void WorldMarchCheck::handleRefusal(Dictionary* params) {
+    setRefusalNotice(RefusalNotice::None);
     if (!isTargetGone(params)) return logInfo("WORLD_MARCH_CHECK={}", params->text("errorCode"));
     if (isInWorld()) CCCommonUtils::flyWarning(textFor(params->text("errorCode")));
     refetchMap();

@@ -5,7 +5,7 @@
 #include "game/world/marches/MarchOrder.h"
 
 /// Sends a march, with a signature over what it says. The march itself comes with a push. The player is told why it is refused.
-class WorldMarchCommand : public CommandBase {
+class WorldMarchCommand : public BannerCommand {
 public:
     explicit WorldMarchCommand(const MarchOrder& order);
     void send() override;
@@ -23,7 +23,7 @@ private:
 
 /// Asks whether a target is still what the map shows, and whether marching there ends the player's protection
 /// ("needBreakShield").
-class WorldMarchCheck : public CommandBase {
+class WorldMarchCheck : public BannerCommand {
 public:
     WorldMarchCheck(int point, WorldCityType cityType, MarchMode mode);
 

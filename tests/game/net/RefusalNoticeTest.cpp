@@ -1,3 +1,4 @@
+#include "game/alliance/commands/HomeCommands.h"
 #include "game/alliance/commands/MembershipCommands.h"
 #include "game/app/DeviceCommands.h"
 #include "game/base/LocalController.h"
@@ -7,6 +8,8 @@
 #include "game/equipment/EquipmentCommands.h"
 #include "game/events/commands/LotteryCommands.h"
 #include "game/items/PurchaseCommands.h"
+#include "game/items/ToolCommands.h"
+#include "game/kingdom/KingdomCommands.h"
 #include "game/lord/GeneralCommands.h"
 #include "game/lord/ProfileCommands.h"
 #include "game/net/NetController.h"
@@ -28,8 +31,10 @@ struct RefusalNotices : Story {};
 /// Nothing on the screen changes then: without a word his tap would seem lost, or the order carried out.
 TEST_F(RefusalNotices, ThePlayerReadsWhyHisOrderIsNotCarriedOut) {
     CommandBase* orders[] = {
+        new AllianceCommentShieldAdd("7", ""),
         new GeneralAbilityChooseCommand("general_417", 0),
         new InviteRewardCommand(5),
+        new ItemComposeCommand(200001),
         new LotteryCanCelCmd,
         new PushSettingCommand(1, 0, 0, false),
         new QueueRentCommand("queue_2", 3600, nullptr),
@@ -52,18 +57,33 @@ TEST_F(RefusalNotices, ThePlayerReadsWhyHisOrderIsNotCarriedOut) {
     }
 }
 
+/// Also of one whose refusal is worded in a way of its own.
 TEST_F(RefusalNotices, WhoWaitsForAnOrderReadsThatItsAnswerIsLost) {
     auto* notice = "No answer has come. Please see whether your order was carried out.";
-    for (bool waits : {false, true}) {
+    const std::pair<CommandBase*, bool> orders[] = {
+        {new WorldSearchPointCommand(0, 3), false},
+        {new WorldSearchPointCommand(0, 3), true},
+        {new AddDefenseCommand, true},
+        {new ApplyAllianceCommand("al_wolves"), true},
+        {new CreateAllianceCommand("Second Home", "", "", "", "en"), true},
+        {new InviteAcceptCommand("SAM7"), true},
+        {new KingsGiftPostCommand("7", 1, "Sam"), true},
+        {new WorldMarchCheck(7, WorldCityType::PlayerCity, MarchMode::WantsToFight), true},
+        {new WorldMarchCommand(MarchOrder()), true},
+    };
+    for (auto [order, waits] : orders) {
+        auto name = order->getCommand();
         server.delay = 5;
-        if (waits) sendAndWait(new WorldSearchPointCommand(0, 3));
-        else (new WorldSearchPointCommand(0, 3))->sendAndRelease();
+        if (waits) sendAndWait(order);
+        else order->sendAndRelease();
         pass(0.2f);
         server.delay = 0;
         server.loseConnection();
         pass(0.5f);
-        EXPECT_EQ(std::ranges::count(screen(), notice), waits);
+        EXPECT_EQ(std::ranges::count(screen(), notice), waits) << name;
         EXPECT_TRUE(passUntil([] { return transport().isAtRest(); }, 20));
+        popups().removeAllFlyHints();
+        pass(0.1f);
     }
 }
 

@@ -459,6 +459,13 @@ TEST_F(SettingsStory, OnlyTheInvitationsThatTheServerNamesAreListed) {
     pass(1);
     EXPECT_THAT(screen(), Contains("Kim"));
     EXPECT_THAT(screen(), Not(Contains("Sam")));
+
+    server.delay = 5;
+    tapText("Accept");
+    server.delay = 0;
+    server.loseConnection();
+    hurry(1);
+    EXPECT_FALSE(shows(textFor(Text::invitationIsInvalid))) << "only its answer was lost";
 }
 
 TEST_F(SettingsStory, AServerWithoutAnAddressIsNotEntered) {

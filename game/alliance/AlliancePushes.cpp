@@ -5,7 +5,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Refills.h"
-#include "game/base/text/Strings.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/NameTexts.h"

@@ -1,7 +1,6 @@
 #include "game/alliance/AllianceRules.h"
 
 #include "game/alliance/economy/AllianceLevelText.h"
-#include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/models/State.h"
 

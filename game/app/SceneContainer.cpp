@@ -2,7 +2,6 @@
 
 #include "engine/input/EventDispatcher.h"
 #include "game/app/AskToQuit.h"
-#include "game/app/GameController.h"
 #include "game/app/SceneController.h"
 #include "game/chat/window/ChatView.h"
 #include "game/common/Display.h"

@@ -1,4 +1,3 @@
-#include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/BuildingCommands.h"
 #include "game/buildings/BuildingStep.h"

@@ -1,7 +1,6 @@
 #include "engine/base/Log.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/Lists.h"
-#include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/BuildingCommands.h"
 #include "game/buildings/BuildingStep.h"
@@ -18,7 +17,6 @@
 #include "game/quests/tutorial/TutorialBuildings.h"
 #include "game/texts/city/Buildings.h"
 #include "game/ui/dialogs/GoldCheck.h"
-#include "game/ui/hints/Hints.h"
 
 #include <algorithm>
 #include <fmt/format.h>

@@ -3,7 +3,6 @@
 #include "engine/scene/Actions.h"
 #include "game/base/LocalController.h"
 #include "game/base/PlayersBuild.h"
-#include "game/base/text/NumberTexts.h"
 #include "game/buildings/BuildingTitle.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/income/ResourceIncome.h"

@@ -6,7 +6,6 @@
 #include "game/alliance/joining/CheckAllianceInfoView.h"
 #include "game/alliance/joining/JoinAllianceView.h"
 #include "game/alliance/OwnAlliance.h"
-#include "game/base/LocalController.h"
 #include "game/chat/ModerationCommands.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/equipment/bag/EquipInfoView.h"

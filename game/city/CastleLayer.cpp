@@ -17,7 +17,6 @@
 #include "game/city/rooms/RoomFigures.h"
 #include "game/city/rooms/RoomNotice.h"
 #include "game/common/Queues.h"
-#include "game/common/Switches.h"
 #include "game/equipment/EquipmentCommands.h"
 #include "game/events/PortActController.h"
 #include "game/events/PortActView.h"

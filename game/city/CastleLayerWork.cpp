@@ -6,7 +6,6 @@
 #include "game/city/rooms/RoomNotice.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/ResourceTexts.h"
-#include "game/equipment/EquipmentCommands.h"
 #include "game/models/State.h"
 #include "game/texts/city/Rooms.h"
 #include "game/ui/sheets/CCLoadSprite.h"

@@ -2,7 +2,6 @@
 
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/Sprite.h"
-#include "game/base/LocalController.h"
 #include "game/base/PlayersBuild.h"
 #include "game/base/WindowSize.h"
 #include "game/ui/effects/ParticleController.h"

@@ -1,12 +1,9 @@
 #include "game/events/ActivityCommands.h"
 
-#include "game/app/SceneController.h"
 #include "game/base/News.h"
 #include "game/events/ActivityController.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
-#include "game/world/WorldController.h"
-#include "game/world/WorldMapView.h"
 #include "game/world/WorldTravel.h"
 
 using namespace engine;

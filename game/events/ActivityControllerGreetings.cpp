@@ -8,14 +8,12 @@
 #include "game/events/PortCommands.h"
 #include "game/events/views/ActivityPopupView.h"
 #include "game/events/views/BaoZangView.h"
-#include "game/models/items/PurchaseInfo.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/store/GoldPacks.h"
 #include "game/store/RechargeACTVCell.h"
 #include "game/store/vip/VipUtil.h"
-#include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;

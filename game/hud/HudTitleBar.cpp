@@ -2,7 +2,6 @@
 
 #include "engine/base/Log.h"
 #include "game/app/AskToQuit.h"
-#include "game/app/GameController.h"
 #include "game/app/SceneController.h"
 #include "game/base/News.h"
 #include "game/equipment/bag/EquipmentBagView.h"

@@ -8,7 +8,6 @@
 #include "game/hud/HudEntries.h"
 #include "game/hud/parts/HudChat.h"
 #include "game/hud/UIComponent.h"
-#include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/ViewOpening.h"

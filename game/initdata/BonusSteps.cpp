@@ -1,5 +1,4 @@
 #include "game/base/Lists.h"
-#include "game/base/text/Strings.h"
 #include "game/buildings/status/CityShield.h"
 #include "game/initdata/InitSteps.h"
 #include "game/items/ToolController.h"

@@ -1,7 +1,6 @@
 #include "game/app/DeviceCommands.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
-#include "game/base/text/Strings.h"
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/DragonController.h"
 #include "game/buildings/FunBuildController.h"

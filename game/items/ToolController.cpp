@@ -6,7 +6,7 @@
 #include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/Strings.h"
-#include "game/buildings/queues/PropSpeedupView.h"
+#include "game/buildings/queues/SpeedUp.h"
 #include "game/common/prices/AdvancePayment.h"
 #include "game/items/ItemNews.h"
 #include "game/models/State.h"

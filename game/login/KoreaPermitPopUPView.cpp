@@ -3,7 +3,6 @@
 #include "engine/widgets/TableView.h"
 #include "game/base/DeviceStore.h"
 #include "game/models/State.h"
-#include "game/ui/controls/Buttons.h"
 
 using namespace engine;
 

@@ -16,7 +16,6 @@
 #include "game/purchase/PaymentCommands.h"
 #include "game/texts/items/Purchase.h"
 #include "game/ui/dialogs/YesNoDialog.h"
-#include "game/ui/hints/Hints.h"
 
 using namespace engine;
 using namespace CCCommonUtils;

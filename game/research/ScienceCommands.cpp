@@ -1,7 +1,6 @@
 #include "game/research/ScienceCommands.h"
 
 #include "game/base/Lists.h"
-#include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/RefusalText.h"
 #include "game/models/State.h"

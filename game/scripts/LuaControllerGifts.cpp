@@ -3,7 +3,6 @@
 #include "game/alliance/members/AllianceInviteView.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
-#include "game/base/text/Strings.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/State.h"
 #include "game/purchase/PayController.h"

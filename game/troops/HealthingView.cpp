@@ -1,6 +1,5 @@
 #include "game/troops/HealthingView.h"
 
-#include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/BuildingTitle.h"
 #include "game/buildings/queues/QueueController.h"

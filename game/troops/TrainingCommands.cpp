@@ -1,7 +1,6 @@
 #include "game/troops/TrainingCommands.h"
 
 #include "game/base/Lists.h"
-#include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/channel/Analytics.h"

@@ -1,7 +1,6 @@
 #include "game/troops/WallCommands.h"
 
 #include "game/base/LocalController.h"
-#include "game/models/State.h"
 #include "game/texts/army/Soldiers.h"
 #include "game/troops/TroopsController.h"
 #include "game/ui/hints/Hints.h"

@@ -1,7 +1,6 @@
 #include "game/world/MapUpdates.h"
 
 #include "game/app/SceneController.h"
-#include "game/base/LocalController.h"
 #include "game/chat/ChatController.h"
 #include "game/models/State.h"
 #include "game/world/DynamicTiledMap.h"

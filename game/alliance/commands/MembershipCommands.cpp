@@ -2,7 +2,6 @@
 
 #include "game/alliance/AllianceManager.h"
 #include "game/base/Lists.h"
-#include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/RefusalText.h"
 #include "game/chat/ChatLine.h"

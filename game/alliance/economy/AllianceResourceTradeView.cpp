@@ -7,7 +7,6 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/ResourceLevels.h"
 #include "game/common/Resources.h"
-#include "game/common/texts/NameTexts.h"
 #include "game/lord/LordCommands.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/net/SendAndThen.h"

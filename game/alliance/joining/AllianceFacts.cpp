@@ -4,7 +4,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/common/texts/NameTexts.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/alliance/AllianceHome.h"

@@ -20,7 +20,6 @@
 #include "game/net/CommandBase.h"
 #include "game/net/NetResult.h"
 #include "game/net/SendAndThen.h"
-#include "game/texts/alliance/Alliance.h"
 #include "game/texts/alliance/AllianceHome.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/ui/dialogs/YesNoDialog.h"

@@ -2,8 +2,6 @@
 
 #include "engine/scene/Actions.h"
 #include "game/base/News.h"
-#include "game/base/text/Strings.h"
-#include "game/common/texts/NameTexts.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/pictures/Icons.h"

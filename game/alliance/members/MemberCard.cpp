@@ -4,7 +4,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/common/texts/AgeText.h"
-#include "game/common/texts/NameTexts.h"
 #include "game/texts/alliance/AllianceHome.h"
 #include "game/texts/Effects.h"
 #include "game/ui/pictures/Icons.h"

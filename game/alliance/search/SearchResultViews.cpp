@@ -1,7 +1,6 @@
 #include "game/alliance/search/SearchResultViews.h"
 
 #include "game/alliance/AllianceManager.h"
-#include "game/common/texts/NameTexts.h"
 #include "game/lord/cards/RoleInfoView.h"
 #include "game/mail/MailOpening.h"
 #include "game/ui/animations/Torches.h"

@@ -7,7 +7,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/RefusalText.h"
-#include "game/common/texts/NameTexts.h"
 #include "game/net/CommandBase.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"

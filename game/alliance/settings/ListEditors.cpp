@@ -7,7 +7,6 @@
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/buildings/watchtower/MarchSighting.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/models/State.h"
 #include "game/net/CommandBase.h"

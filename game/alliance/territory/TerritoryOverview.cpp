@@ -2,7 +2,6 @@
 
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
-#include "game/base/text/FigureTexts.h"
 #include "game/models/State.h"
 #include "game/texts/world/Marches.h"
 #include "game/texts/world/WorldTiles.h"

@@ -6,7 +6,6 @@
 #include "game/alliance/territory/TerritoryActions.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
-#include "game/models/alliance/AllianceInfo.h"
 #include "game/models/alliance/AllianceTerritoryInfo.h"
 #include "game/net/NetResult.h"
 #include "game/net/SendAndThen.h"

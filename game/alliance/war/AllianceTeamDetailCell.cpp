@@ -14,7 +14,6 @@
 #include "game/texts/world/Marches.h"
 #include "game/texts/world/MarchMap.h"
 #include "game/texts/world/TileMenus.h"
-#include "game/texts/world/Wars.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"

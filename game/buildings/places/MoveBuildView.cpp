@@ -1,7 +1,6 @@
 #include "game/buildings/places/MoveBuildView.h"
 
 #include "engine/input/Touch.h"
-#include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/prices/Prices.h"
 #include "game/common/texts/Names.h"

@@ -5,7 +5,6 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/income/ResourceIncome.h"
 #include "game/buildings/ResourceLevels.h"
-#include "game/common/prices/Prices.h"
 #include "game/events/commands/WishCommands.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"

@@ -2,7 +2,6 @@
 
 #include "engine/base/Log.h"
 #include "game/base/Lists.h"
-#include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueStatus.h"
 #include "game/common/Queues.h"

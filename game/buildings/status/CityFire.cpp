@@ -5,7 +5,6 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/status/CityFireCommands.h"
 #include "game/common/Bonuses.h"
-#include "game/common/prices/Prices.h"
 #include "game/common/texts/AgeText.h"
 #include "game/models/city/GridType.h"
 #include "game/models/Fields.h"

@@ -1,6 +1,5 @@
 #include "game/buildings/status/CityFireCommands.h"
 
-#include "game/base/LocalController.h"
 #include "game/models/State.h"
 
 using namespace engine;

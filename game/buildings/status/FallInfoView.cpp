@@ -7,7 +7,6 @@
 #include "game/texts/city/CityInfo.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/popups/PopupViewController.h"
-#include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 #include "game/world/WorldTravel.h"
 

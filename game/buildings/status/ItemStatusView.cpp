@@ -11,7 +11,6 @@
 #include "game/buildings/status/NewCityDefense.h"
 #include "game/common/Items.h"
 #include "game/items/bag/UseItemStatusView.h"
-#include "game/items/ItemId.h"
 #include "game/items/StatusCommands.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"

@@ -16,7 +16,6 @@
 #include "game/items/mall/BatchBuyItemView.h"
 #include "game/items/use/UseResToolView.h"
 #include "game/legacy/buildings/BuildingScene.h"
-#include "game/models/State.h"
 #include "game/texts/city/City.h"
 #include "game/texts/city/Requirements.h"
 #include "game/ui/dialogs/GoldCheck.h"

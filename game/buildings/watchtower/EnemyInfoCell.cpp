@@ -1,9 +1,7 @@
 #include "game/buildings/watchtower/EnemyInfoCell.h"
 
-#include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
-#include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/upgrade/BuildMoreInfoView.h"
 #include "game/buildings/watchtower/MarchSighting.h"

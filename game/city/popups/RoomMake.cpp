@@ -13,7 +13,6 @@
 #include "game/city/popups/MakingCost.h"
 #include "game/city/popups/RoomMakeItem.h"
 #include "game/city/rooms/CastleRoom.h"
-#include "game/common/prices/Prices.h"
 #include "game/common/Queues.h"
 #include "game/equipment/EquipmentCommands.h"
 #include "game/hud/UIComponent.h"

@@ -3,7 +3,6 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/city/popups/MakingCost.h"
 #include "game/items/ToolController.h"
-#include "game/models/State.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"

@@ -6,7 +6,6 @@
 #include "game/alliance/war/YuanJunDetailView.h"
 #include "game/base/LocalController.h"
 #include "game/base/Observing.h"
-#include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/FunBuildView.h"
 #include "game/buildings/income/CollectionInfoView.h"

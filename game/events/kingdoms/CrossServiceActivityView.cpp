@@ -9,7 +9,6 @@
 #include "game/items/ToolController.h"
 #include "game/models/quests/ActivityInfo.h"
 #include "game/models/State.h"
-#include "game/net/CommandBase.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/events/EventScreens.h"
 #include "game/ui/dialogs/YesNoDialog.h"

@@ -9,7 +9,6 @@
 #include "game/common/texts/Names.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/equipment/EquipmentLook.h"
-#include "game/items/ToolController.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/items/RewardInfo.h"
 #include "game/texts/city/Resources.h"

@@ -5,12 +5,10 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/events/PortActController.h"
 #include "game/events/signin/FramedTitle.h"
-#include "game/initdata/InitData.h"
 #include "game/items/rewards/RewardListPopups.h"
 #include "game/net/Waiting.h"
 #include "game/texts/events/SignIn.h"
 #include "game/ui/animations/ParticleSeries.h"
-#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundEffects.h"
 

@@ -27,7 +27,6 @@
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/items/Bag.h"
-#include "game/texts/items/Items.h"
 #include "game/texts/items/ItemUse.h"
 #include "game/ui/dialogs/CrossFightNotice.h"
 #include "game/ui/dialogs/YesNoDialog.h"

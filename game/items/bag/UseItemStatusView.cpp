@@ -19,7 +19,6 @@
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/ItemIcons.h"
-#include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
 

@@ -8,7 +8,6 @@
 #include "game/kingdom/KingdomOffices.h"
 #include "game/lord/cards/RoleInfoView.h"
 #include "game/mail/MailOpening.h"
-#include "game/models/alliance/AllianceInfo.h"
 #include "game/models/State.h"
 #include "game/texts/lord/Kingdom.h"
 #include "game/ui/controls/Buttons.h"

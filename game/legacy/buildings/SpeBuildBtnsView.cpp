@@ -19,7 +19,6 @@
 #include "game/texts/events/EventScreens.h"
 #include "game/texts/legacy/OldBuildings.h"
 #include "game/ui/animations/ParticleSeries.h"
-#include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;

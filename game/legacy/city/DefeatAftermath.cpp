@@ -3,7 +3,6 @@
 #include "game/base/CCMathUtils.h"
 #include "game/buildings/status/CityFire.h"
 #include "game/legacy/city/OldCityPart.h"
-#include "game/models/State.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/WorldController.h"

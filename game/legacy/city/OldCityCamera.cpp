@@ -1,9 +1,7 @@
 #include "game/legacy/city/OldCityCamera.h"
 
 #include "game/base/DeviceStore.h"
-#include "game/base/LocalController.h"
 #include "game/base/PlayerObjects.h"
-#include "game/base/text/Strings.h"
 #include "game/base/WindowSize.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Newcomer.h"

@@ -1,6 +1,5 @@
 #include "game/legacy/city/OldCityPart.h"
 
-#include "game/legacy/city/OldCityMap.h"
 #include "game/legacy/ImperialScene.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 

@@ -9,7 +9,6 @@
 #include "game/login/DynamicResourceController.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/State.h"
-#include "game/models/world/TileInfo.h"
 #include "game/quests/QuestController.h"
 #include "game/ui/animations/ParticleSeries.h"
 

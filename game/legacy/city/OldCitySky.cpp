@@ -2,7 +2,6 @@
 
 #include "engine/draw/ColorLayer.h"
 #include "engine/system/Clock.h"
-#include "game/base/CCMathUtils.h"
 #include "game/base/LocalTime.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/legacy/buildings/FunBuild.h"

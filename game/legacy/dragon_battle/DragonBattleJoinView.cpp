@@ -8,7 +8,6 @@
 #include "game/legacy/dragon_battle/AgainstInfoView.h"
 #include "game/legacy/dragon_battle/DragonBattleWarListView.h"
 #include "game/legacy/dragon_battle/DragonHistoryView.h"
-#include "game/legacy/dragon_battle/DragonLeagues.h"
 #include "game/legacy/dragon_battle/DragonManageView.h"
 #include "game/legacy/dragon_battle/DragonStatisticsView.h"
 #include "game/models/State.h"

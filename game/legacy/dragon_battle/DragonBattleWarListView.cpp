@@ -7,7 +7,6 @@
 #include "game/events/commands/DragonBattleCommands.h"
 #include "game/events/model/DragonBattleState.h"
 #include "game/legacy/dragon_battle/DragonHistoryView.h"
-#include "game/legacy/dragon_battle/DragonLeagues.h"
 #include "game/legacy/dragon_battle/DragonManageView.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"

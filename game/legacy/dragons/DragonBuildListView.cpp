@@ -2,7 +2,6 @@
 
 #include "game/base/LocalController.h"
 #include "game/legacy/dragons/DragonBuildUpgradeView.h"
-#include "game/legacy/dragons/DragonGround.h"
 #include "game/texts/legacy/DragonVillage.h"
 #include "game/ui/popups/ViewOpening.h"
 

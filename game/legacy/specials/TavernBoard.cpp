@@ -1,6 +1,5 @@
 #include "game/legacy/specials/TavernBoard.h"
 
-#include "game/base/LocalController.h"
 #include "game/events/ActivityController.h"
 #include "game/events/lottery/LotteryOpening.h"
 #include "game/events/LotteryController.h"
@@ -10,7 +9,6 @@
 #include "game/models/State.h"
 #include "game/quests/daily/DailyActiveController.h"
 #include "game/quests/daily/DailyActiveView.h"
-#include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;

@@ -4,7 +4,6 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Newcomer.h"
 #include "game/legacy/streets/TalkNoticeCell.h"
-#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/pictures/Sprites.h"
 

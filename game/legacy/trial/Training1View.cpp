@@ -4,7 +4,6 @@
 #include "game/base/LocalController.h"
 #include "game/legacy/trial/Training2View.h"
 #include "game/legacy/trial/TrainingConfirmView.h"
-#include "game/legacy/trial/TrialRules.h"
 #include "game/texts/legacy/OldBuildings.h"
 #include "game/texts/legacy/Trial.h"
 #include "game/ui/pictures/Icons.h"

@@ -6,7 +6,6 @@
 #include "game/events/commands/TrialCommands.h"
 #include "game/items/ToolController.h"
 #include "game/legacy/trial/Training1View.h"
-#include "game/legacy/trial/TrialRules.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/items/Bag.h"

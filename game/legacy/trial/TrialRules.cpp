@@ -1,7 +1,5 @@
 #include "game/legacy/trial/TrialRules.h"
 
-#include "game/events/ActivityController.h"
-
 using namespace engine;
 
 namespace TrialRules {

@@ -12,7 +12,6 @@
 #include "game/models/State.h"
 #include "game/net/NetResult.h"
 #include "game/net/SendAndThen.h"
-#include "game/texts/alliance/Alliance.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"

@@ -2,7 +2,6 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/initdata/InitData.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/mail/letters/MailGiftItemView.h"

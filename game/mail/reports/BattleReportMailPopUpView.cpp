@@ -25,7 +25,6 @@
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/world/WorldController.h"
 
 using namespace engine;
 

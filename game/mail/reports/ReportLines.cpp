@@ -5,7 +5,6 @@
 #include "game/items/rewards/RewardController.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/pictures/ItemIcons.h"
 
 using namespace engine;
 

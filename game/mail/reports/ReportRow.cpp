@@ -1,6 +1,5 @@
 #include "game/mail/reports/ReportRow.h"
 
-#include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/common/Items.h"
 #include "game/items/ToolController.h"

@@ -2,7 +2,6 @@
 
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
-#include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"

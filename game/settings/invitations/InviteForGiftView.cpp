@@ -4,7 +4,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/Joined.h"
-#include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/channel/FBUtilies.h"
 #include "game/events/commands/MineCommands.h"

@@ -3,7 +3,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/TimeTexts.h"
-#include "game/initdata/InitData.h"
 #include "game/items/rewards/RewardTile.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"

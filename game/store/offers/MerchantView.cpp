@@ -7,7 +7,6 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
-#include "game/common/Resources.h"
 #include "game/items/mall/StoreBuyConfirmDialog.h"
 #include "game/items/PurchaseCommands.h"
 #include "game/items/rewards/RewardTile.h"

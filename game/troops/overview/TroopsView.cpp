@@ -8,7 +8,6 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/models/State.h"
 #include "game/texts/army/Barracks.h"
-#include "game/troops/ArmyController.h"
 #include "game/troops/overview/ArmySummary.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"

@@ -3,7 +3,6 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/battle/BattleRole.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/troops/ArmyController.h"

@@ -18,7 +18,6 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/army/Barracks.h"
 #include "game/texts/city/RoomBuild.h"
-#include "game/texts/Dialogs.h"
 #include "game/texts/Network.h"
 #include "game/texts/Scenes.h"
 #include "game/troops/ArmyController.h"

@@ -1,4 +1,3 @@
-#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/world/WorldTiles.h"
 #include "game/world/drawing/TilePainter.h"

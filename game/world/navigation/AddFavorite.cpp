@@ -6,7 +6,6 @@
 #include "game/texts/army/Deploy.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/navigation/BookmarkRules.h"
-#include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;

@@ -8,7 +8,6 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/PlaceTexts.h"
-#include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;

@@ -13,7 +13,6 @@
 #include "game/world/commands/BookmarkCommands.h"
 #include "game/world/navigation/AddFavorite.h"
 #include "game/world/navigation/BookmarkRules.h"
-#include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldTravel.h"
 

@@ -25,7 +25,6 @@
 #include "game/world/commands/SearchCommands.h"
 #include "game/world/map/MapOverlay.h"
 #include "game/world/navigation/ServerListPopUpView.h"
-#include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 

@@ -5,7 +5,6 @@
 #include "game/models/State.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/sound/SoundEffects.h"
-#include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 

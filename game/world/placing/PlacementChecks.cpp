@@ -11,7 +11,6 @@
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/TextColors.h"
 #include "game/world/commands/PlacementCommands.h"
-#include "game/world/tiles/menus/TileActions.h"
 
 using namespace engine;
 

@@ -12,7 +12,6 @@
 #include "game/world/DynamicTiledMap.h"
 #include "game/world/map/MapLayers.h"
 #include "game/world/map/TilePanels.h"
-#include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 

@@ -8,7 +8,6 @@
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sound/SoundEffects.h"
-#include "game/world/tiles/menus/TileActions.h"
 
 using namespace engine;
 

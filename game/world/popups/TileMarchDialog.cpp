@@ -5,7 +5,6 @@
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/marches/MarchDeparture.h"
-#include "game/world/tiles/menus/TileActions.h"
 
 using namespace engine;
 

@@ -6,7 +6,6 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/common/PlayerPictures.h"
-#include "game/common/texts/Names.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/kingdom/RankCommands.h"
 #include "game/mail/reports/ReportCells.h"

@@ -4,7 +4,6 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
-#include "game/common/Items.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/items/bag/UseItemStatusView.h"
 #include "game/items/ToolController.h"

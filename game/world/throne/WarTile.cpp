@@ -3,7 +3,6 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/kingdom/ranks/AllRankListPopUpView.h"
 #include "game/models/State.h"
-#include "game/texts/world/TileMenus.h"
 #include "game/texts/world/Wars.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"

@@ -3,7 +3,6 @@
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/base/text/Strings.h"
 #include "game/events/ActivityController.h"
 #include "game/items/rewards/Reward.h"
 #include "game/kingdom/ThroneCommands.h"

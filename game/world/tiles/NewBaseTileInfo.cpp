@@ -9,7 +9,6 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/texts/world/WorldMap.h"
-#include "game/ui/controls/Buttons.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/map/TilePanels.h"

@@ -6,7 +6,6 @@
 #include "game/common/Castles.h"
 #include "game/common/texts/Names.h"
 #include "game/models/city/BuildingInfo.h"
-#include "game/models/State.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/villages/Village.h"

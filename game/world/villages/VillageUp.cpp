@@ -1,6 +1,5 @@
 #include "game/world/villages/VillageUp.h"
 
-#include "game/base/LocalController.h"
 #include "game/base/Refills.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"

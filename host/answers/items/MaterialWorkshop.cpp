@@ -7,7 +7,6 @@
 #include "game/models/city/QueueInfo.h"
 #include "game/models/items/ToolInfo.h"
 #include "host/server/player/Deeds.h"
-#include "host/server/player/Goods.h"
 #include "host/server/player/Paying.h"
 #include "host/server/player/User.h"
 #include "host/server/player/Works.h"

@@ -12,7 +12,6 @@
 #include "host/server/ServerCity.h"
 #include "host/server/world/Moves.h"
 #include "host/server/world/Realm.h"
-#include "host/server/world/Settlements.h"
 #include "host/server/world/Territory.h"
 #include "host/server/world/WinPoints.h"
 

@@ -2,7 +2,6 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/common/texts/NameTexts.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/texts/world/MarchMap.h"
 #include "game/ui/pictures/Sprites.h"

@@ -1,10 +1,8 @@
 #include "game/world/popups/monsters/MonsterPopUp.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/common/texts/Names.h"
-#include "game/models/GlobalData.h"
 #include "game/texts/army/Deploy.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/Sprites.h"

@@ -1,12 +1,10 @@
 #include "game/world/tiles/menus/MonsterTile.h"
 
-#include "game/base/LocalController.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/popups/monsters/MonsterDetailView.h"
 #include "game/world/popups/TipsWithPicView.h"
-#include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
 
 using enum TileButtonState;

@@ -11,7 +11,6 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
-#include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;

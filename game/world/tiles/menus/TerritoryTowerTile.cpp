@@ -3,7 +3,6 @@
 #include "game/alliance/territory/details/TerritoryInformationView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
-#include "game/world/tiles/menus/TileActions.h"
 
 std::vector<TileMenu::Choice> TerritoryTowerTile::choices() const {
     if (!isAtHome() || !isOfOwnAlliance()) return {tips};

@@ -18,7 +18,6 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
-#include "game/world/commands/VillageCommands.h"
 #include "game/world/marches/MarchSprites.h"
 #include "game/world/popups/OtherResourceTileInfoPopUpView.h"
 #include "game/world/tiles/menus/TileActions.h"

@@ -3,10 +3,15 @@
 #include "game/net/BannerCommand.h"
 #include "game/net/DialogCommand.h"
 
+#include <array>
+#include <string_view>
+
 /// A decree of the king.
 class KingdomExecCommand : public DialogCommand {
 public:
     enum Type : int { Appoint = 0, Remove = 1, Banner = 2, Rename = 3, ResourceFocus = 4, Palace = 5 };
+    /// The pictures that a king can choose for his palace.
+    static constexpr std::array<std::string_view, 5> palaces = {"301", "302", "303", "304", "309"};
 
     static KingdomExecCommand* appoint(const std::string& uid, int officeId);
     static KingdomExecCommand* remove(const std::string& uid, int officeId);

@@ -28,15 +28,19 @@ std::vector<void (*)(PracticeServer&)>& allAnswers() {
 
 void post(const char* news) { java::callNative(Java_org_vantor_ext_Native_nativePostNotification, news); }
 
+/// What a request is about. Of several under way, the game knows by this which one is turned down.
+Dictionary* subjectOf(const Dictionary& request) {
+    auto* subject = copyOf(request, {"uuid", "timeStamp", "x", "y"});
+    if (auto* tile = request.as<Value>(request.has("villageId") ? "villageId" : "point"))
+        for (auto* key : {"point", "pointId"}) subject->set(key, tile->clone());
+    return subject;
+}
+
 }  // namespace
 
 Answers::Answers(void (*add)(PracticeServer&)) { allAnswers().push_back(add); }
 
-/// Of several orders under way, the game knows by its tile which one is turned down.
-void Reply::refuse(std::string_view errorCode) {
-    params = copyOf(*params, {"point", "pointId"});
-    params->set("errorCode", errorCode);
-}
+void Reply::refuse(std::string_view errorCode) { params = recordOf({{"errorCode", errorCode}}); }
 
 PracticeServer::PracticeServer()
     : m_dataClasses(std::make_unique<DataClasses>()),
@@ -243,6 +247,7 @@ void PracticeServer::answer(const std::string& command, const Dictionary& reques
         logWarning("the practice server has no answer to {}", command);
         reply.refuse(Refusal::UnknownCommand);
     }
+    if (reply.isRefusal()) update(*reply.params, *subjectOf(request));
     if (!reply.isWithheld) send(command, reply.params, true);
     for (auto& [name, params] : reply.pushes) push(name, params);
     sendNews();

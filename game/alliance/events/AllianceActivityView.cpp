@@ -45,10 +45,11 @@ void explain(const char* key) { openPopup(TipsView::create(textFor(key), Horizon
 
 /// What the player reads while he waits for his rewards.
 const char* verdictOn(int userState) {
-    enum { Absent = 0, Beaten = 2 };
-    return userState == Beaten   ? Text::siegeDefenceFailedTwice
-           : userState == Absent ? Text::siegeMissed
-                                 : Text::siegeMonstersWithdrew;
+    switch (userState) {
+        case AllianceActivityInfo::Beaten: return Text::siegeDefenceFailedTwice;
+        case AllianceActivityInfo::Absent: return Text::siegeMissed;
+        default: return Text::siegeMonstersWithdrew;
+    }
 }
 
 class MonsterRow : public ListRow {

@@ -26,8 +26,9 @@ public:
 
     void setData(const AllianceFightInfo* fight) {
         auto monster = CCCommonUtils::getNameById(fight->monsterId);
-        showFitted(m_attTxt, fight->type == Siege ? monster : nameWithAlliance(fight->attAsn, fight->attackName));
-        showFitted(m_defTxt, fight->type == Boss ? monster : nameWithAlliance(fight->defAsn, fight->defName));
+        showFitted(m_attTxt,
+                   fight->type == AllianceFightInfo::Siege ? monster : nameWithAlliance(fight->attAsn, fight->attackName));
+        showFitted(m_defTxt, fight->type == AllianceFightInfo::Boss ? monster : nameWithAlliance(fight->defAsn, fight->defName));
         showIcon(m_iconNode, iconOf(fight->type), 75);
         m_timeTxt->setString(textOfAge(gameTime() - state().changeTime(int64_t(fight->time / 1000))));
         showOutcome(*fight);
@@ -38,13 +39,13 @@ private:
         layout.members(BY_NAME(m_winNode, m_lostNode, m_iconNode, m_attTxt, m_resultTxt1, m_defTxt, m_resultTxt2, m_timeTxt));
     }
 
-    enum Kind { Rally = 4, Boss = 6, Siege = 8 };
-
     static const char* iconOf(int kind) {
-        return kind == Siege   ? "tile_pop_icon21.png"
-               : kind == Boss  ? "scws.png"
-               : kind == Rally ? "tile_pop_icon7.png"
-                               : "tile_pop_icon4.png";
+        switch (kind) {
+            case AllianceFightInfo::Siege: return "tile_pop_icon21.png";
+            case AllianceFightInfo::Boss: return "scws.png";
+            case AllianceFightInfo::Rally: return "tile_pop_icon7.png";
+            default: return "tile_pop_icon4.png";
+        }
     }
 
     void showOutcome(const AllianceFightInfo& fight) {

@@ -15,7 +15,7 @@ using namespace engine;
 
 namespace {
 
-constexpr std::array<std::string_view, 5> palaces = {"301", "302", "303", "304", "309"};
+constexpr auto& palaces = KingdomExecCommand::palaces;
 
 void loadPacks() {
     for (auto* pack : DynamicResourceController::throneLooks) resourcePacks().loadNameTypeResource(pack, false);

@@ -57,10 +57,11 @@ public:
     void parseInfo(const std::string& text);
 
     enum Winner : int { Attacker = 0, Defender = 1 };
+    enum Kind : int { Attack = 0, Rally = 4, Boss = 6, Siege = 8 };
 
     PROPERTY(double, Time, time);
-    PROPERTY(int, Win, win);  // a `Winner`
-    PROPERTY(int, Type, type);
+    PROPERTY(int, Win, win);    // a `Winner`
+    PROPERTY(int, Type, type);  // a `Kind`
     PROPERTY(int, Role, role);
     PROPERTY(std::string, AttackName, attackName);
     PROPERTY(std::string, AttackAID, attackAID);
@@ -82,6 +83,9 @@ class AllianceActivityInfo : public engine::Object {
 public:
     void parse(const engine::Dictionary* data);
 
+    /// How the player has defended his city.
+    enum Defence : int { Absent = 0, HasFought = 1, Beaten = 2 };
+
     double activityST = 0, activityET = 0;  // game clock, like all times here
     double siegeST = 0, siegeET = 0;
     int round = 0;
@@ -95,7 +99,7 @@ public:
     int allRank = 0;
     int state = 0;
     double rewardTime = 0;
-    int userState = 0;
+    int userState = 0;  // a `Defence`
     PROPERTY(CCSafeObject<engine::Array>, MonsterInfo, monsterInfo);
 };
 

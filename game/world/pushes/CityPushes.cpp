@@ -116,7 +116,6 @@ void villageResPush::handleResponse(Dictionary* message) {
 }
 
 void MonsterAttackPush::handleResponse(Dictionary* message) {
-    enum : int { SiegeBegins = 1, WaveComes = 2, SiegeEnds = 3 };
     auto* params = message->dictionary("params");
     auto alliance = player().isInAlliance() ? nameInNews(ownAlliance().name) : "";
     auto& siege = events().allianceActivity;

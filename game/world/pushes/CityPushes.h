@@ -37,6 +37,8 @@ public:
 /// News of the monsters' siege of the alliance.
 class MonsterAttackPush : public PushBase {
 public:
+    enum Type : int { SiegeBegins = 1, WaveComes = 2, SiegeEnds = 3 };
+
     static void handleResponse(engine::Dictionary* message);
 };
 

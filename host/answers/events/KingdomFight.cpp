@@ -30,7 +30,9 @@ const Dictionary& rulesOf(PracticeServer& server) { return *server.settings().di
 /// Where the player and his villages are at home; empty while he is there.
 Dictionary& journeyOf(PracticeServer& server) { return server.kept("abroad"); }
 
-/// Returns the way there. `from` is the kingdom that he leaves for the fight; none when he comes home.
+constexpr int noKingdom = -1;
+
+/// Returns the way there. `from` is the kingdom that he leaves for the fight, and `noKingdom` when he comes home.
 Dictionary* travel(PracticeServer& server, Place to, int from, const Dictionary* villagesBefore = nullptr) {
     Place left = Realm(server).home();
     settleIn(server, to, villagesBefore);
@@ -41,10 +43,9 @@ Dictionary* travel(PracticeServer& server, Place to, int from, const Dictionary*
 }
 
 Dictionary* goHome(PracticeServer& server) {
-    constexpr int none = -1;
     auto& journey = journeyOf(server);
     auto city = Place::of(journey.integer("kingdom"), journey.integer("point"));
-    auto* way = travel(server, roomAgainAt(server, city, 2), none, journey.dictionary("villages"));
+    auto* way = travel(server, roomAgainAt(server, city, 2), noKingdom, journey.dictionary("villages"));
     journey.clear();
     return way;
 }

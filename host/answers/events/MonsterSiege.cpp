@@ -1,6 +1,8 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/models/alliance/AllianceEventInfo.h"
 #include "game/models/alliance/AllianceInfo.h"
+#include "game/world/pushes/CityPushes.h"
 #include "host/answers/events/Calendar.h"
 #include "host/answers/marches/Battle.h"
 #include "host/answers/marches/Errand.h"
@@ -32,8 +34,6 @@ constexpr int knight = 9901, captain = 9902;
 constexpr int64_t firstWaveAfter = minute, betweenWaves = 3 * minute, reckoningLasts = 10 * minute;
 constexpr int64_t officersWaitFor = 12 * ServerTime::hour;
 constexpr int64_t siegeLasts = firstWaveAfter + waves * betweenWaves;
-
-enum SiegeNews { SiegeBegins = 1, WaveComes = 2, SiegeEnds = 3 };  // of "push.monster.attack"
 
 Dictionary& siegeOf(PracticeServer& server) { return server.kept("siege"); }
 bool isCalled(PracticeServer& server) { return siegeOf(server).integer64("event") == runOf(server, EventId::Siege).start; }
@@ -107,11 +107,10 @@ void sendWave(PracticeServer& server, int wave) {
     update(*march, *recordOf({{"foe", server.uid()}, {"lair", monster.point}, {"monsterLevel", wave}, {"monsterCount", 1}}));
     march.setOut();
     announce(march);
-    server.push("push.monster.attack", recordOf({{"type", int(WaveComes)}, {"id", id}}));
+    server.push("push.monster.attack", recordOf({{"type", int(MonsterAttackPush::WaveComes)}, {"id", id}}));
 }
 
 void reportWave(const March& march, const Battle& battle) {
-    constexpr int siegeInBulletin = 8;
     auto& server = march.server;
     auto& monsters = battle.attackers().front();
     auto player = ownLord(server);
@@ -137,7 +136,7 @@ void reportWave(const March& march, const Battle& battle) {
                                {"defName", player.name}});
     update(*line, *recordOf({{"type", +MailType::Battle}, {"contents", contents}, {"detail", detail}}));
     sendMail(server, line);
-    battle.addToBulletin(siegeInBulletin, monsters.uid);
+    battle.addToBulletin(AllianceFightInfo::Siege, monsters.uid);
 }
 
 /// Monsters take nothing, and vanish after the fight.
@@ -175,7 +174,7 @@ const char* callMonsters(PracticeServer& server) {
                              {"rewardTime", now() + siegeLasts + reckoningLasts},
                              {"lair", lair->index()}}));
     server.push("push.monster.attack",
-                recordOf({{"type", int(SiegeBegins)}, {"siegeST", now()}, {"siegeET", now() + siegeLasts}}));
+                recordOf({{"type", int(MonsterAttackPush::SiegeBegins)}, {"siegeST", now()}, {"siegeET", now() + siegeLasts}}));
     return nullptr;
 }
 
@@ -195,7 +194,7 @@ void startInTime(PracticeServer& server) {
 void sumUp(PracticeServer& server) {
     auto& siege = siegeOf(server);
     siege.set("standing", standingOf(server));
-    server.push("push.monster.attack", recordOf({{"type", int(SiegeEnds)}}));
+    server.push("push.monster.attack", recordOf({{"type", int(MonsterAttackPush::SiegeEnds)}}));
     if (siege.integer("held") + siege.integer("failed") == 0) return;
     auto* summary = standingOf(server);
     update(*summary, *recordOf({{"msReport", 1},
@@ -244,6 +243,12 @@ void goOn(PracticeServer& server) {
     else pay(server);
 }
 
+AllianceActivityInfo::Defence defenceIn(const Dictionary& siege) {
+    if (siege.integer("failed") >= mostFailures) return AllianceActivityInfo::Beaten;
+    bool hasFought = siege.integer("failed") + siege.integer("held") > 0;
+    return hasFought ? AllianceActivityInfo::HasFought : AllianceActivityInfo::Absent;
+}
+
 void describe(PracticeServer& server, const Dictionary&, Reply& reply) {
     auto run = runOf(server, EventId::Siege);
     update(*reply.params, *recordOf({{"activityST", run.start}, {"activityET", run.end}}));
@@ -251,10 +256,6 @@ void describe(PracticeServer& server, const Dictionary&, Reply& reply) {
     if (!isCalled(server)) return;
 
     auto& siege = siegeOf(server);
-    enum Defence { Absent, HasFought, Beaten };
-    auto defence = siege.integer("failed") >= mostFailures               ? Beaten
-                   : siege.integer("failed") + siege.integer("held") > 0 ? HasFought
-                                                                         : Absent;
     int round = siege.integer("round"), wave = std::max(round, 1);
     auto lair = Realm(server).place(siege.integer("lair"));
     auto* monsters = recordOf({{"monsterId", monsterOf(wave)}, {"count", sizeOf(armyOfWave(server, wave))}});
@@ -265,7 +266,7 @@ void describe(PracticeServer& server, const Dictionary&, Reply& reply) {
                                      {"y", lair.y},
                                      {"nextRoundTime", round < waves ? timeOf(siege, round + 1) : 0},
                                      {"monsterInfo", listOf({monsters})},
-                                     {"userState", int(defence)}}));
+                                     {"userState", int(defenceIn(siege))}}));
 }
 
 void listRewards(PracticeServer&, const Dictionary&, Reply& reply) {

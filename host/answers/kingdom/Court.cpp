@@ -19,8 +19,6 @@ using namespace engine;
 
 namespace {
 
-constexpr std::array<std::string_view, 5> palaces = {"301", "302", "303", "304", "309"};
-
 Dictionary& kingdom(PracticeServer& server) { return server.world("kingdom"); }
 Dictionary& reign(PracticeServer& server) { return recordAt(kingdom(server), "reign"); }
 bool isFitName(const std::string& name) { return name.size() >= 3 && name.size() <= 48; }
@@ -100,7 +98,7 @@ void decree(PracticeServer& server, const Dictionary& request, Reply& reply) {
                 proclaim(server, "kingdomName", boxed(name), "push.kingdom.name", recordOf({{"name", name}}));
             return;
         case KingdomExecCommand::Palace:
-            if (takeChance(server, "chThronePicFlag", std::ranges::count(palaces, palace) > 0, reply))
+            if (takeChance(server, "chThronePicFlag", std::ranges::count(KingdomExecCommand::palaces, palace) > 0, reply))
                 proclaim(server, "thronePic", boxed(palace), "push.kingdom.throne.pic", Dictionary::create());
             return;
         default: return reply.refuse(Refusal::BadRequest);

@@ -67,8 +67,7 @@ public:
     Dictionary* troopLists() const;
     /// Mails the report to the player, if he took part.
     void report() const;
-    /// Enters it in the bulletin of the player's alliance, as one of the kinds that the game knows. A side without a lord is
-    /// that monster.
+    /// Enters it in the bulletin of the player's alliance, see `AllianceFightInfo::Kind`. A side without a lord is that monster.
     void addToBulletin(int kind, const std::string& monsterId = {}) const;
     /// What the push of its outcome has to say.
     Dictionary* news() const { return wasFought() ? recordOf({{"fight", 1}}) : Dictionary::create(); }

@@ -120,7 +120,7 @@ void Battle::report() const {
                                {"winner", (isWon() ? attacker : defender)->text("uid")},
                                {"reportUid", server.newId("report")},
                                {"reward", listResources(m_plunder)}}));
-    if (!defender->flag("monster")) addToBulletin(int(m_attackers.size() > 1 ? MethodRallyStart : MethodNormal));
+    if (!defender->flag("monster")) addToBulletin(m_attackers.size() > 1 ? AllianceFightInfo::Rally : AllianceFightInfo::Attack);
 
     auto* contents = recordOf(
         {{"win", +(isWon() == hasDefended ? BattleOutcome::Defeat : BattleOutcome::Victory)},

@@ -1,6 +1,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/common/Bonuses.h"
+#include "game/models/alliance/AllianceEventInfo.h"
 #include "game/models/city/ResourceInfo.h"
 #include "host/answers/marches/Battle.h"
 #include "host/answers/marches/Errand.h"
@@ -154,8 +155,7 @@ void reportOnBoss(const March& march, const Battle& battle, const Dictionary& bo
         update(*attacker, *recordOf({{"leader", int(band.march->uuid() == march.uuid())}, {"att", result}}));
         listAt(*detail, "attList").add(attacker);
     }
-    constexpr int bossInBulletin = 6;
-    battle.addToBulletin(bossInBulletin, boss.text("t1"));
+    battle.addToBulletin(AllianceFightInfo::Boss, boss.text("t1"));
     tellDeed(server, {Deed::BossAttacked});
     sendMail(server, recordOf({{"type", +MailType::WorldBoss},
                                {"createTime", ServerTime::now()},

@@ -38,11 +38,13 @@ Dictionary* pointOn(PracticeServer& server, const Realm& realm, const Territory&
 void showWindow(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto realm = Realm::askedFor(server, request);
     Place centre{realm.kingdom(), request.integer("x"), request.integer("y")};
+    if (!realm.exists() || !centre.isOnMap()) {
+        reply.refuse(Refusal::NotFound);
+        return reply.set("points", "[]");  // the game takes no reply without tiles
+    }
+
     reply.params = copyOf(request, {"timeStamp", "x", "y"});
     reply.set("serverId", realm.kingdom());
-    reply.set("points", "[]");
-    if (!realm.exists() || !centre.isOnMap()) return reply.refuse(Refusal::NotFound);
-
     Territory territory(server, realm.kingdom());
     auto* points = Array::create();
     for (Place place : Realm::windowAround(centre))

@@ -12,9 +12,11 @@ using namespace engine;
 namespace {
 
 constexpr const char* descriptions[] = {
-    "writes large numbers as doubles", "sends keys in any order",           "lists records in any order",
-    "adds keys of later versions",     "tells of things of later versions", "refuses with codes that no text explains",
-    "has a word for those who log in", "sends news ahead of the reply",     "sends news late",
+    "writes large numbers as doubles",   "sends keys in any order",
+    "lists records in any order",        "adds keys of later versions",
+    "tells of things of later versions", "refuses with codes that no text explains",
+    "does not say what it refuses",      "has a word for those who log in",
+    "sends news ahead of the reply",     "sends news late",
     "lives in another time zone",
 };
 static_assert(std::size(descriptions) == Manners::count);
@@ -47,7 +49,7 @@ Manners::Manners(PracticeServer& server, unsigned seed) : m_dice(seed) {
 }
 
 Dictionary* Manners::worded(const std::string& name, const Dictionary& params) {
-    auto* message = worded(params);
+    auto* message = worded(has(TerseRefusals) && params.has("errorCode") ? *copyOf(params, {"errorCode"}) : params);
     if (has(WordsAtLogIn) && name == "login" && !message->has("errorMessage"))
         update(*message, *recordOf({{"errorMessage", "welcome"}, {"serverVersion", "1.0"}}));
     return message;

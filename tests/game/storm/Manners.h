@@ -17,6 +17,7 @@ public:
         KeysOfLaterVersions,
         ThingsOfLaterVersions,
         UnknownErrorCodes,
+        TerseRefusals,
         WordsAtLogIn,
         NewsAhead,
         NewsLate,

@@ -73,6 +73,7 @@ struct CityMovesStory : Agreeing<MapGame> {
     }
     /// Agrees, and finds the city on the map of home.
     static void expectToComeHomeTo(Vec2 city) {
+        hurry(2);  // a change of scene closes what is asked under its clouds
         ASSERT_TRUE(isToldToGoHome());
         tapText(textFor(Text::kingdomWarAgree));
         arrive();

@@ -132,19 +132,23 @@ TEST_F(RealmTest, ACityMovesOnlyToFreeGroundAndPaysOnce) {
     EXPECT_EQ(realm().home().index(), anywhere);
 }
 
-TEST_F(RealmTest, ARefusalStillNamesTheTileAndTheGold) {
+TEST_F(RealmTest, ARefusalSaysWhatItIsAboutAndTheGold) {
     takeRank(server, AllianceRank::Leader);
     Place home = realm().home(), meadow = freeNear(300, 300);
-    for (auto [order, place] : {std::pair("world.mv", home),
-                                {"territory.create", home},
-                                {"world.scout.detail", meadow},
-                                {"world.favo.add", meadow},
-                                {"world.use", home},
-                                {"world.get.detail", meadow}}) {
+    for (auto [order, place, key] : {std::tuple("world.mv", home, "point"),
+                                     {"territory.create", home, "point"},
+                                     {"world.scout.detail", meadow, "point"},
+                                     {"world.favo.add", meadow, "point"},
+                                     {"world.use", home, "pointId"},
+                                     {"world.get.detail", meadow, "point"}}) {
         auto refusal = askAt(order, place);
         EXPECT_TRUE(refusal->has("errorCode")) << order;
-        EXPECT_EQ(refusal->integer(refusal->has("point") ? "point" : "pointId"), place.index()) << order;
+        EXPECT_EQ(refusal->integer(key), place.index()) << order;
     }
+    EXPECT_EQ(ask("world.village.detect", R"("villageId": 7)")->integer("point"), 7);
+    EXPECT_EQ(ask("world.get.march", R"("uuid": "march_gone")")->text("uuid"), "march_gone");
+    auto noTiles = ask("world.get", R"("x": 5, "y": 6, "serverId": 9, "timeStamp": 7)");
+    EXPECT_EQ(writeJson(copyOf(*noTiles, {"x", "y", "timeStamp", "points"})), R"({"x":5,"y":6,"timeStamp":7,"points":"[]"})");
 
     city.takeGold(city.gold() - 1);
     EXPECT_EQ(askAt("world.mv.gold", meadow)->text("gold"), "1");

@@ -316,7 +316,7 @@ TEST_F(MemberActionsTest, FollowTheRanksOfBoth) {
         {5, 4, "2 Mail, 3 Send resources, 4 Reinforce, 1 Invite to move, 6 Make leader, 7 Demote, 8 Remove, 11 Order, "},
         {5, 2,
          "2 Mail, 3 Send resources, 4 Reinforce, 1 Invite to move, 5 Make leader, 6 Promote, 7 Demote, 8 Remove, 11 Order, "},
-        {4, 0, "1 Lord, 2 Mail, 3 Accept, 4 Refuse, 7 Message, "},
+        {4, 0, "1 Lord, 2 Mail, 3 Accept, 4 Refuse, 7 Application, "},
         {5, 5, "", rowena},
         {5, 1, "3 Mail, ", "7", "al_wolves"},
         {3, 1, "2 Mail, ", "7", "al_ravens", true},

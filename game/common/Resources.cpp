@@ -10,8 +10,9 @@ namespace {
 /// What a wish yields, by what the pool says of a kind of goods and by research.
 int64_t wishYield(double (*yieldOf)(const FunBuildInfo& pool)) {
     constexpr int poolKey = 423000;
+    constexpr auto yieldOfWishes = "210";
     auto* pool = findIn(state().imperialInfo, poolKey);
-    auto* research = findIn(state().prayScienceEffect, "210");
+    auto* research = findIn(state().prayScienceEffect, yieldOfWishes);
     int percent = 100 + (research ? *research : 0);
     return pool ? int64_t(yieldOf(*pool) * percent / 100) : 0;
 }

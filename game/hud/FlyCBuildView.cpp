@@ -31,8 +31,7 @@ void FlyCBuildView::onShowInfo(int exp, int power) {
 }
 
 void FlyCBuildView::onShowPowerInfo(float power) {
-    constexpr float nothing = -0.000001f;
-    m_powerValue->setString((power > nothing ? "+" : "") + CC_CMDITOAD(power));
+    m_powerValue->setString((power >= 0 ? "+" : "") + CC_CMDITOAD(power));
     showItems(false, true);
 }
 

@@ -30,6 +30,7 @@ public:
     }
 };
 
+// Nothing in the game uses this class.
 /// What the first days of logging in bring, as the server has last told it.
 struct LoginAwards : engine::Object {
     struct Day {

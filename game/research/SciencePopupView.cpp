@@ -15,6 +15,7 @@
 #include "game/buildings/upgrade/UpgradeCellNew.h"
 #include "game/common/prices/Prices.h"
 #include "game/models/city/BuildingInfo.h"
+#include "game/models/city/NeededLevel.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/ScienceController.h"
@@ -54,8 +55,8 @@ std::vector<Requirement> requirementsOf(const ScienceItemInfo& research) {
         needs.push_back({Requirement::Building, intOf(condition), 0});
     if (research.level < 1 || research.getCondition() > 0) {
         for (auto& condition : splitString(research.scienceCondition, ";")) {
-            int packed = intOf(condition);
-            needs.push_back({Requirement::Research, packed - packed % 100, packed % 100});
+            auto [id, level] = NeededLevel::ofResearch(intOf(condition));
+            needs.push_back({Requirement::Research, id, level});
         }
     }
     for (auto [type, amount] : ScienceController::getPrice(research)) needs.push_back({Requirement::Resource, type, amount});

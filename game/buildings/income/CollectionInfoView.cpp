@@ -91,10 +91,10 @@ void CollectionInfoView::refresh() {
 }
 
 void CollectionInfoView::showPrice() {
-    int gold = needGold();
+    int gold = needGold(), decrees = 1;  // which the player gives in place of gold while he has any
     m_countdown->setString(CC_SECTOA(Taxes::secondsToNext()));
     showIcon(m_priceIcon, gold > 0 ? "ui_gold.png" : CCCommonUtils::getIcon(Taxes::decreeItem), 32);
-    m_price->setString(CC_CMDITOA(std::max(gold, 1)));
+    m_price->setString(CC_CMDITOA(gold > 0 ? gold : decrees));
 }
 
 void CollectionInfoView::onCollectClick() {

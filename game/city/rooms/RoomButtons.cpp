@@ -217,7 +217,7 @@ void RoomButtons::openSecondWork() {
     }
 }
 
-/// The buttons stay while nothing has come of it: nobody works in the room, or the player thinks about the price.
+/// The buttons stay while nobody works in the room, and at a building site until the player has made up his mind about the price.
 void RoomButtons::offerSpeedUp() {
     auto speedUp = speedUpOf(*m_room);
     if (!speedUp) return;

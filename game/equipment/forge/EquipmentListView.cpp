@@ -13,6 +13,7 @@
 #include "game/equipment/forge/Forging.h"
 #include "game/models/lord/EquipInfo.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/quests/tutorial/NamedSteps.h"
 #include "game/texts/items/Equipment.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
@@ -28,7 +29,7 @@ constexpr int tutorialRecipe = 1001015;
 /// Whether the tutorial points at its recipe, which then stands first.
 bool isTutorialHere() {
     auto step = GuideController::share()->getCurGuideID();
-    return step == "3110500" || step == "3110600";
+    return step == Step::FirstRecipe || step == Step::ForgeFirstRecipe;
 }
 
 /// A recipe, with what it needs and how far the forge has come with it.

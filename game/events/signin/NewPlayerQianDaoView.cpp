@@ -6,6 +6,7 @@
 #include "game/hud/ViewHelp.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/quests/tutorial/NamedSteps.h"
 #include "game/texts/events/SignIn.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -41,7 +42,7 @@ void NewPlayerQianDaoView::onEnter() { hud().setCopyBtnVisible(true, ViewHelp::S
 
 void NewPlayerQianDaoView::onClickRwdBtn() {
     playSoundEffect("thechest");
-    m_calendar->claim(m_isTaught ? "3130400" : "");
+    m_calendar->claim(m_isTaught ? Step::NewPlayersReward : "");
     if (m_isTaught) tellGuide("NEW_reward");
 }
 

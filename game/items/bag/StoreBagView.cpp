@@ -7,6 +7,7 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/quests/tutorial/NamedSteps.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
@@ -52,13 +53,13 @@ Node* StoreBagView::getGuideNode(std::string_view key) {
         return GuideController::share()->getCurGuideID() == step ? ItemId::FirstBox : ItemId::Rename;
     };
     if (key == "GD_first") {
-        int wanted = wantedAt("3100300");
+        int wanted = wantedAt(Step::FirstBox);
         m_list->reveal(rowOf(wanted));
         auto* slot = slotOf(wanted);
         return slot ? slot->frame.get() : nullptr;
     }
     auto* details = m_list->rowAt<StoreBagDetails>(m_detailsRow);
-    return key == "GD_use" && details && m_selectedId == wantedAt("3100400") ? details->getUseButton() : nullptr;
+    return key == "GD_use" && details && m_selectedId == wantedAt(Step::OpenFirstBox) ? details->getUseButton() : nullptr;
 }
 
 void StoreBagView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_infoList)); }

@@ -49,6 +49,14 @@ int64_t wholeSecondsOf(const QueueInfo& queue) {
     return queue.startTime > 0 ? std::max(byTable, span) : byTable;  // the work may have begun with a lesser bonus
 }
 
+/// The most seconds that one of some items saves without ending a wait; 0 when each would end it.
+int64_t longestBelow(int64_t wait, const std::vector<int>& items) {
+    int64_t longest = 0;
+    for (int id : items)
+        if (int64_t saved = toolOf(id).getSpeedUpSeconds(); saved < wait) longest = std::max(longest, saved);
+    return longest;
+}
+
 /// The last minutes of a building's work cost nothing.
 class FreeCell : public UseToolCell {
 public:
@@ -154,23 +162,23 @@ void UseCDToolView::showAdvice() { openPopup(PromoteInfoView::create(PromoteInfo
 
 void UseCDToolView::refreashData() {
     constexpr int specialItems = 1;
+    auto items = m_kind == PlainList ? itemsAtHand(specialItems, intOf(m_key)) : speedUps();
+    m_longestShort = longestBelow(getTimeLeft(), items);
     ListRows rows;
     if (isConstruction(queue())) rows.add<FreeCell>(m_kind, this);
-    rows.addAll<UseToolCell>(m_kind == PlainList ? itemsAtHand(specialItems, intOf(m_key)) : speedUps(), this);
+    rows.addAll<UseToolCell>(items, this);
     m_list->show(std::move(rows));
 }
 
 /// Of the items that would end a queue's wait only the first is for sale, and none once the player has one.
-std::vector<int> UseCDToolView::speedUps() {
+std::vector<int> UseCDToolView::speedUps() const {
     int64_t left = getTimeLeft();
     bool isCovered = false;
     std::vector<int> ids;
-    m_longestShort = 0;
     for (int id : itemsAtHand(ToolType::SpeedUp, m_kind == March ? SpeedUp::Marches : SpeedUp::All)) {
         auto& item = toolOf(id);
-        if (item.getSpeedUpSeconds() < left) m_longestShort = std::max(m_longestShort, item.getSpeedUpSeconds());
-        else if (std::exchange(isCovered, true) && item.getCNT() <= 0 && m_kind != March) continue;
-        ids.push_back(id);
+        bool isNeeded = item.getSpeedUpSeconds() < left || !std::exchange(isCovered, true);
+        if (isNeeded || item.getCNT() > 0 || m_kind == March) ids.push_back(id);
     }
     return ids;
 }

@@ -40,7 +40,7 @@ private:
     int64_t getTimeLeft() const;
     void onEnterFrame();
     void refreashData();
-    std::vector<int> speedUps();
+    std::vector<int> speedUps() const;
     void onArrivalChanged(const engine::Dictionary& news);
     void showAdvice();
 

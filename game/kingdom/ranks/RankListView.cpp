@@ -54,6 +54,7 @@ const BoardKind kinds[] = {
     {ask<ThroneKillWeekCommand>, ofPlayers, Text::throneWarKills, Text::throneWarKills},
     {ask<ThroneDeadWeekCommand>, ofPlayers, Text::throneWarLosses, Text::throneWarLosses},
 };
+static_assert(std::size(kinds) == RankListView::ThroneLosses + 1);
 
 template <class Row, class Entry, class How>
 ListRows rowsOf(const std::vector<CCSafeObject<Entry>>& entries, How how) {

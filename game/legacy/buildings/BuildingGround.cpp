@@ -6,6 +6,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/Queues.h"
+#include "game/models/city/NeededLevel.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/State.h"
 
@@ -53,8 +54,9 @@ int typeBehind(int itemId, int mainLevel, const std::function<int(int type)>& le
         auto parts = splitString(row, ",");
         if (parts.size() != 2 || intOf(parts[0]) != mainLevel) continue;
         for (auto& text : splitString(parts[1], ";")) {
-            int id = intOf(text), type = id - id % 1000, level = levelOf(type);
-            if (level >= 0 && level < id % 1000) return type;
+            auto needed = NeededLevel::ofBuilding(intOf(text));
+            int level = levelOf(needed.id);
+            if (level >= 0 && level < needed.level) return needed.id;
         }
     }
     return 0;
@@ -78,5 +80,3 @@ QueueInfo* BuildingKind::finishedQueueOf(int type) {
     int queueType = CCCommonUtils::getQueueTypeByBuildType(type);
     return queueType > 0 ? queues().findDone(queueType) : nullptr;
 }
-
-std::string BuildingKind::pictureOf(int type) { return fmt::format("{}_{}.png", itemFor(type)->text("pic"), state().cityStyle); }

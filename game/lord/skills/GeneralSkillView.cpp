@@ -65,9 +65,10 @@ bool GeneralSkillView::init() {
     if (!setLayout("GeneraltianSkill")) return false;
     setTitleName(textFor(Text::skillsOfLord));
 
+    constexpr auto treeOfSkills = "3000000";
     std::string latestId;
     int latestLevel = 0;
-    layOutTree(m_container, itemFor("3000000"), "skill", [&](auto& id) {
+    layOutTree(m_container, itemFor(treeOfSkills), "skill", [&](auto& id) {
         auto& skill = *PlayerSkillInfo::create(id);
         if (isReached(skill) && skill.unLockLevel > latestLevel) {
             latestId = id;

@@ -81,7 +81,8 @@ void LevelupGift::bindLayout(LayoutBinder& layout) {
 
 /// It opens at the next gift to take, or at the last one.
 void LevelupGift::buildBoard() {
-    layOutTree(m_container, itemFor("3001000"), "Levelupcell", [this](auto& id) {
+    constexpr auto treeOfGifts = "3001000";
+    layOutTree(m_container, itemFor(treeOfGifts), "Levelupcell", [this](auto& id) {
         auto* cell = m_cells[id] = make<Cell>(id);
         if (m_selectedId.empty() || (cell->level() <= lastTaken() + 1 && cell->level() > m_cells[m_selectedId]->level()))
             m_selectedId = id;

@@ -11,6 +11,19 @@
 
 using namespace engine;
 
+namespace {
+
+/// What a territory building is called, by itself or after its kind; nothing where neither is known.
+std::optional<std::string> nameOfTerritory(const Dictionary& building, std::string_view kind) {
+    if (building.has("name")) return building.text("name");
+    if (kind == "tower")
+        return AllianceTerritoryInfo::standardName(TerritoryType::Fortress, std::max(building.integer("count"), 1));
+    if (kind == "flag") return textFor(Text::allianceBanner);
+    return std::nullopt;
+}
+
+}  // namespace
+
 void AllianceInfoMember::parseInfo(const Dictionary* data) {
     readAll(data, {{"uid", uid},
                    {"name", name},
@@ -112,18 +125,15 @@ void AllianceTeamInfo::parseInfo(const Dictionary* data) {
 }
 
 void AllianceTeamInfo::readTerritory(const Dictionary* data) {
+    territoryFlag = data->text("territoryFight");
     auto* building = data->as<Dictionary>("territory");
     if (!data->has("territoryFight")) {
-        territoryFlag = territoryType = territoryName = "";
+        territoryType = territoryName = "";
         building = Dictionary::create();
     } else {
-        territoryFlag = data->text("territoryFight");
-        if (!building) return;
+        if (!building) return;  // it stays as it was last described
         data->readIfPresent("building", territoryType);
-        if (building->has("name")) territoryName = building->text("name");
-        else if (territoryType == "tower")
-            territoryName = AllianceTerritoryInfo::standardName(TerritoryType::Fortress, std::max(building->integer("count"), 1));
-        else if (territoryType == "flag") territoryName = textFor(Text::allianceBanner);
+        if (auto name = nameOfTerritory(*building, territoryType)) territoryName = *name;
     }
     territoryStat = -1;
     territoryLevel = 1;

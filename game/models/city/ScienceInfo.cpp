@@ -1,10 +1,12 @@
 #include "game/models/city/ScienceInfo.h"
 
 #include "engine/base/Log.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/texts/Names.h"
+#include "game/models/city/NeededLevel.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/research/ScienceController.h"
@@ -53,20 +55,20 @@ std::vector<int> ScienceItemInfo::getPositionIndex() const {
 int ScienceItemInfo::getCondition() const {
     auto& known = state().scienceInfo.infos;
     return int(std::ranges::count_if(CCCommonUtils::splitString(scienceCondition, ";"), [&](auto& condition) {
-        int packed = intOf(condition), neededLevel = packed % 100;
-        auto needed = known.find(packed - neededLevel);
-        return needed == known.end() || needed->second.level < neededLevel;
+        auto [id, level] = NeededLevel::ofResearch(intOf(condition));
+        auto* research = findIn(known, id);
+        return !research || research->level < level;
     }));
 }
 
 bool ScienceItemInfo::CanResearch() const {
     return getCondition() == 0 && std::ranges::all_of(CCCommonUtils::splitString(buildingCondition, "|"), [](auto& condition) {
-               int packed = intOf(condition), neededLevel = packed % 1000;
-               return city().isExistBuildByTypeLv(packed - neededLevel, neededLevel);
+               auto [type, level] = NeededLevel::ofBuilding(intOf(condition));
+               return city().isExistBuildByTypeLv(type, level);
            });
 }
 
-int ScienceItemInfo::getBuildingLevel() const { return intOf(buildingCondition) % 1000; }
+int ScienceItemInfo::getBuildingLevel() const { return NeededLevel::ofBuilding(intOf(buildingCondition)).level; }
 
 void ScienceInfo::initSelf() {
     if (xmlLoaded) return;

@@ -1,5 +1,6 @@
 #include "game/quests/daily/DailyPointBar.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/models/quests/DailyActiveInfo.h"
 #include "game/quests/daily/DailyActiveBoxInfoView.h"
@@ -44,22 +45,23 @@ private:
     }
 
     void onEnter() override { updateInfo(); }
-    int state() const {
-        return dailyTasks().boxInfoMap.contains(m_points) ? dailyTasks().boxInfoMap.at(m_points).state
-                                                          : DailyActiveBoxInfo::Closed;
+    bool isChest(int state) const {
+        auto* chest = findIn(dailyTasks().boxInfoMap, m_points);
+        return state == (chest ? chest->state : DailyActiveBoxInfo::Closed);
     }
 
     void updateInfo() {
-        m_rewardSp->setFrame(CCLoadSprite::getSF(pictureOf(m_points, state() == DailyActiveBoxInfo::Opened)));
-        getAnimationManager()->play(state() == DailyActiveBoxInfo::Ready ? "Action" : "Default");
+        m_rewardSp->setFrame(CCLoadSprite::getSF(pictureOf(m_points, isChest(DailyActiveBoxInfo::Opened))));
+        bool isReady = isChest(DailyActiveBoxInfo::Ready);
+        getAnimationManager()->play(isReady ? "Action" : "Default");
         m_particleNode->removeAllChildren();
         m_particleNode2->removeAllChildren();
-        for (int number = 1; number <= 4 && state() == DailyActiveBoxInfo::Ready; ++number)
+        for (int number = 1; number <= 4 && isReady; ++number)
             if (auto* glitter = ParticleController::createParticle(fmt::format("Feedback_{}", number)))
                 (number == 1 ? m_particleNode2 : m_particleNode)->addChild(glitter);
     }
     void onChestTap() {
-        if (state() == DailyActiveBoxInfo::Opened) return CCCommonUtils::flyWarning(textFor(Text::dailyChestWasOpened));
+        if (isChest(DailyActiveBoxInfo::Opened)) return CCCommonUtils::flyWarning(textFor(Text::dailyChestWasOpened));
         playSoundEffect("currency");
         openPopup(DailyActiveBoxInfoView::create(m_points));
         tellGuide(fmt::format("DA_title_{}", getTag()));

@@ -100,7 +100,7 @@ std::string detourFor(std::string next) {
 
 std::string successorOf(const std::string& id) {
     auto next = GuideStep(id).next;
-    if (id == "3031000" && !CCCommonUtils::isTestPlatformAndServer("guide_3")) next = Step::Hunt;
+    if (id == Step::BeforeHunt && !CCCommonUtils::isTestPlatformAndServer("guide_3")) next = Step::Hunt;
     return detourFor(next);
 }
 
@@ -196,7 +196,7 @@ void GuideController::willGuide(const std::string& stepId) {
 
 void GuideController::next(float) {
     auto nextId = successorOf(m_curGuideId);
-    if (m_curGuideId == "3031700" && isAnyRewardMissing()) m_curGuideId.clear();  // it may be its own successor
+    if (m_curGuideId == Step::Rewards && isAnyRewardMissing()) m_curGuideId.clear();  // it may be its own successor
     setGuide(nextId);
 }
 

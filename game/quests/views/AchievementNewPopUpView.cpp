@@ -14,6 +14,7 @@
 #include "game/quests/OutsideQuests.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/quests/tutorial/NamedSteps.h"
 #include "game/quests/views/AchievementDetailPopUpView.h"
 #include "game/quests/views/QuestLook.h"
 #include "game/texts/items/GoldStore.h"
@@ -33,7 +34,7 @@ constexpr auto dropNews = "msg.play.drop.rd";
 const Dictionary& stageChest() { return *itemFor(quests().taskCompleteId); }
 bool isChestFull() { return quests().getStageProgress() >= 1; }
 /// The tutorial shows the page, and wants nothing on it to be used yet.
-bool isOnlyShown() { return GuideController::share()->getCurGuideID() == "3090400"; }
+bool isOnlyShown() { return GuideController::share()->getCurGuideID() == Step::QuestPage; }
 
 void openDetail(QuestInfo* quest) {
     playSoundEffect("currency");

@@ -1,13 +1,14 @@
 #include "game/troops/soldiers/SoldierRestrain.h"
 
 #include "game/quests/tutorial/GuideController.h"
+#include "game/quests/tutorial/NamedSteps.h"
 #include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
 namespace {
 
-bool doesTutorialWaitForTap() { return GuideController::share()->getCurGuideID() == "3170156"; }
+bool doesTutorialWaitForTap() { return GuideController::share()->getCurGuideID() == Step::WhoBeatsWhom; }
 
 }  // namespace
 

@@ -4,6 +4,17 @@
 
 using namespace engine;
 
+namespace {
+
+void addLabel(Node* parent, CCLabelBatch& label, std::string_view text, float width, HorizontalAlignment alignment) {
+    label.setWidth(width);
+    label.setAlignment(alignment);
+    label.setString(text);
+    parent->addChild(&label);
+}
+
+}  // namespace
+
 CCLabelBatchNode* CCLabelBatchNode::create(std::string_view fontFile) {
     auto* node = make<CCLabelBatchNode>();
     node->m_fontFile = fontFile;
@@ -18,16 +29,10 @@ CCLabelBatch::CCLabelBatch() {
 void CCLabelBatch::initWithBatchNode(std::string_view text, CCLabelBatchNode* batchNode, float width,
                                      HorizontalAlignment alignment) {
     setFont(batchNode->getFontFile());
-    setWidth(width);
-    setAlignment(alignment);
-    setString(text);
-    batchNode->addChild(this);
+    addLabel(batchNode, *this, text, width, alignment);
 }
 
 void CCLabelBatch::initWithBatch(std::string_view text, CCLabelBatch* other, float width, HorizontalAlignment alignment) {
     setFont(other->getFont());
-    setWidth(width);
-    setAlignment(alignment);
-    setString(text);
-    other->addChild(this);
+    addLabel(other, *this, text, width, alignment);
 }

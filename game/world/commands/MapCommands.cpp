@@ -6,6 +6,7 @@
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/quests/tutorial/NamedSteps.h"
 #include "game/world/DynamicTiledMap.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -47,7 +48,7 @@ WorldCommand::WorldCommand(Vec2 point, int64_t timeStamp, FetchType type, int se
     putParam("timeStamp", int(timeStamp));
     putParam("type", int(type));
     auto* guide = GuideController::share();
-    if (guide->getCurGuideID() == "3030200" && !guide->hasTargetTiles()) putParam("guide", 1);
+    if (guide->getCurGuideID() == Step::SeekTargets && !guide->hasTargetTiles()) putParam("guide", 1);
     if (!world().troopInfoUuid.empty()) putParam("extendMarchUuid", world().troopInfoUuid);
     putParam("serverId", serverId);
     world().setisAsyEnd(false);

@@ -21,6 +21,10 @@ int quarterOf(const WorldCityInfo& tile) {
     return before == 0 ? 0 : before == 1 ? 1 : before == width + 1 ? 2 : before == width ? 3 : -1;
 }
 
+std::string numbered(int number) { return fmt::format("{}.png", number); }
+
+}  // namespace
+
 std::string resourcePicture(int resourceType) {
     switch (resourceType) {
         case Resource::Wood: return "0017.png";
@@ -35,10 +39,6 @@ std::string resourcePicture(int resourceType) {
         default: return plainPicture;
     }
 }
-
-std::string numbered(int number) { return fmt::format("{}.png", number); }
-
-}  // namespace
 
 std::string getSpriteName(const WorldCityInfo& tile) {
     switch (tile.cityType) {

@@ -9,6 +9,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/quests/tutorial/NamedSteps.h"
 #include "game/texts/world/Marches.h"
 #include "game/texts/world/WorldMap.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -63,11 +64,10 @@ void play(std::string_view sound) {
 }
 
 bool doesTutorialAllow(const WorldCityInfo* tile) {
-    constexpr auto opensVillages = "3160500", opensNothing = "3160600";
     if (!GuideController::share()->isReady) return false;
     auto step = GuideController::share()->getCurGuideID();
-    if (step == opensVillages) return tile && (tile->cityType == Village || tile->isOwn());
-    return step != opensNothing;
+    if (step == Step::TapVillage) return tile && (tile->cityType == Village || tile->isOwn());
+    return step != Step::LeaveMapAlone;
 }
 
 template <class View>

@@ -3,7 +3,6 @@
 #include "engine/scene/Scheduler.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
-#include "game/buildings/FunBuildController.h"
 #include "game/net/NetController.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/world/Marches.h"
@@ -24,18 +23,19 @@ void collect(const Village& village) {
 
 void VillageRound::collectAllVillages() {
     m_villageCounter = 0;
-    m_wasFree = false;
+    m_wasFree = true;
     Scheduler::shared().schedule(&world(), &VillageRound::methodAllVillageRes, 1);
 }
 
 void VillageRound::methodAllVillageRes(float) {
-    constexpr int villageCount = 5;
     if (transport().isOpen("world.march")) return;  // only the answer tells which village has a cart by now
-    if (int key = city().getBuildIdByPos(FunBuildInfo::firstVillagePos + m_villageCounter)) {
-        auto village = Village::at(city().getFunbuildById(key).worldPointId);
-        m_wasFree = village && !village->isBeingCollected();
-        if (m_wasFree) collect(*village);
-        if (++m_villageCounter < villageCount) return;
+    auto villages = Village::all();
+    auto next = std::ranges::upper_bound(villages, m_villageCounter, {}, &Village::number);
+    if (next != villages.end()) {
+        m_villageCounter = next->number();
+        m_wasFree = !next->isBeingCollected();
+        if (m_wasFree) collect(*next);
+        return;
     }
     Scheduler::shared().unschedule(&world(), &VillageRound::methodAllVillageRes);
     if (!m_wasFree) CCCommonUtils::flyWarning(textFor(Text::cartAlreadyUnderway));

@@ -23,6 +23,7 @@
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/MoveCommands.h"
+#include "game/world/drawing/TilePictures.h"
 #include "game/world/DynamicTiledMap.h"
 #include "game/world/model/WinPointSkill.h"
 #include "game/world/placing/PlacementChecks.h"
@@ -98,11 +99,8 @@ PlacementView::Footprint MoveCityPopUpView::footprint() const {
 std::string MoveCityPopUpView::pictureName() const {
     if (m_type == City && !isVillageMove()) return CCCommonUtils::getCityIconByLevel(city().getMainCityLv());
     switch (m_type) {
-        case FieldItem: return "0020.png";
-        case ResourceFieldItem: {
-            auto resource = itemFor("100101")->text("resource");
-            return resource.empty() ? "0021.png" : resource + ".png";
-        }
+        case FieldItem: return resourcePicture(Resource::Food);
+        case ResourceFieldItem: return resourcePicture(Resource::Gold);
         case AllianceMonster: return pictureOfMonster(itemFor(itemFor(m_itemId)->text("para1")));
         case AllianceBoss: return pictureOfMonster(itemFor(ownAlliance().bossId));
         default: return CCCommonUtils::getVillageIconByLevel(city().getMaxLvByType(BuildingType::Village));

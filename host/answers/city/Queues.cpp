@@ -36,32 +36,49 @@ int64_t secondsSaved(const Dictionary& item, int count) {
     return fits ? kind.getSpeedUpSeconds() * count : 0;
 }
 
+// Both return the seconds that are left of some work when it has been paid for; nothing after a refusal.
+
+std::optional<int64_t> hastenWithItems(PracticeServer& server, int64_t left, const Dictionary& request, Reply& reply) {
+    ServerCity city(server);
+    int count = request.integer("itemCount");
+    auto* item = city.itemCalled(request.text("itemUUID"));
+    int64_t saved = item ? secondsSaved(*item, count) : 0;
+    if (saved <= 0 || !city.takeItem(*item, count)) {
+        reply.refuse(Refusal::NoItems);
+        return std::nullopt;
+    }
+    tellDeed(server, {Deed::ItemUsed, item->integer("itemId"), count});
+    reply.set("itemId", item->integer("itemId"));
+    reply.set("count", item->integer("count"));
+    return std::max<int64_t>(left - saved, 0);
+}
+
+std::optional<int64_t> endForGold(PracticeServer& server, const Dictionary& queue, const Dictionary& request, Reply& reply) {
+    ServerCity city(server);
+    int64_t price = goldForRest(server, queue);
+    bool isPriceRight = request.integer64("isGold") >= price;
+    if (!isPriceRight || !city.takeGold(price)) {
+        reply.refuse(isPriceRight ? Refusal::NoGold : Refusal::PriceChanged);
+        return std::nullopt;
+    }
+    reply.set("remainGold", city.gold());
+    return 0;
+}
+
 void speedUp(PracticeServer& server, const Dictionary& request, Reply& reply) {
     ServerCity city(server);
     auto* queue = city.queue(request.text("qUUID"));
     if (!queue || !city.isBusy(*queue)) return reply.refuse(Refusal::QueueIdle);
-    int64_t left = std::max<int64_t>(city.secondsLeft(*queue), 0);
-    int count = request.integer("itemCount");
-    if (auto uuid = request.text("itemUUID"); !uuid.empty()) {
-        auto* item = city.itemCalled(uuid);
-        int64_t saved = item ? secondsSaved(*item, count) : 0;
-        if (saved <= 0 || !city.takeItem(*item, count)) return reply.refuse(Refusal::NoItems);
-        left = std::max<int64_t>(left - saved, 0);
-        tellDeed(server, {Deed::ItemUsed, item->integer("itemId"), count});
-        reply.set("itemId", item->integer("itemId"));
-        reply.set("count", item->integer("count"));
-    } else {
-        int64_t price = goldForRest(server, *queue);
-        if (request.integer64("isGold") < price) return reply.refuse(Refusal::PriceChanged);
-        if (!city.takeGold(price)) return reply.refuse(Refusal::NoGold);
-        left = 0;
-        reply.set("remainGold", city.gold());
-    }
-    tellDeed(server, {Deed::SpedUp, queue->integer("type"), city.secondsLeft(*queue) - left});
-    queue->set("updateTime", now() + left * ServerTime::second);
+    int64_t before = city.secondsLeft(*queue);
+    auto left = request.text("itemUUID").empty() ? endForGold(server, *queue, request, reply)
+                                                 : hastenWithItems(server, before, request, reply);
+    if (!left) return;
+
+    tellDeed(server, {Deed::SpedUp, queue->integer("type"), before - *left});
+    queue->set("updateTime", now() + *left * ServerTime::second);
     for (auto* key : {"qid", "type", "startTime", "updateTime"}) reply.set(key, queue->text(key));
     reply.set("itemObj", queue->dictionary("itemObj")->clone());
-    if (left == 0) reply.set("finished", true);
+    if (*left == 0) reply.set("finished", true);
 }
 
 /// What has been hastened to its end is over, though nobody has collected it yet.

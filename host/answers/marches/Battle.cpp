@@ -213,8 +213,7 @@ const Band* Battle::ownAttackers() const {
 Cargo Battle::plunder(const Cargo& stock) {
     auto& server = m_attacker.server;
     March carrier = ownAttackers() ? *ownAttackers()->march : m_attacker;
-    double weight = 0;
-    for (auto [type, amount] : stock) weight += double(amount) * weightOf(server, type);
+    auto weight = double(weightOfAll(server, stock));
     double share = std::min(double(carrier.load()) / std::max(weight, 1.0), 1.0);
     for (auto [type, amount] : stock) {
         auto taken = int64_t(double(amount) * share);

@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/models/city/BuildingInfo.h"
+#include "game/models/city/NeededLevel.h"
 #include "host/answers/marches/Ways.h"
 #include "host/server/player/User.h"
 #include "host/server/ServerCity.h"
@@ -29,7 +30,8 @@ void addLearning(const Lord& lord, Dictionary& seen) {
     auto& research = listAt(seen, "science");
     for (auto& id : groupFor("science")->keys()) {
         auto* row = itemFor(id);
-        int level = std::min(1 + lord.castleLevel - row->integer("building_condition") % 1000, row->integer("max_lv"));
+        auto academy = NeededLevel::ofBuilding(row->integer("building_condition"));
+        int level = std::min(1 + lord.castleLevel - academy.level, row->integer("max_lv"));
         if (level > 0 && research.size() < mostResearch) research.add(recordOf({{"id", id}, {"level", level}}));
     }
     auto root = CCCommonUtils::splitString(groupFor("ability")->dictionary(treeOfWar)->text("skill"), "|").front();

@@ -1,6 +1,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/common/Bonuses.h"
+#include "game/models/city/NeededLevel.h"
 #include "game/models/city/QueueInfo.h"
 #include "host/answers/troops/Wall.h"
 #include "host/server/Levels.h"
@@ -45,12 +46,12 @@ const char* obstacleTo(PracticeServer& server, const Dictionary* research) {
     if (city.openQueue(QueueType::Research).dictionary("itemObj")->integer("itemId") == research->integer("itemId"))
         return Refusal::AcademyBusy;
     for (auto& condition : splitString(research->text("science_condition"), ";")) {
-        int packed = intOf(condition);
-        auto* needed = researchOf(server, packed - packed % 100);
-        if (!needed || needed->integer("level") < packed % 100) return Refusal::ResearchFirst;
+        auto [id, level] = NeededLevel::ofResearch(intOf(condition));
+        auto* needed = researchOf(server, id);
+        if (!needed || needed->integer("level") < level) return Refusal::ResearchFirst;
     }
-    int academy = research->integer("building_condition");
-    return city.hasBuilding(academy - academy % 1000, academy % 1000) ? nullptr : Refusal::BuildingsFirst;
+    auto academy = NeededLevel::ofBuilding(research->integer("building_condition"));
+    return city.hasBuilding(academy.id, academy.level) ? nullptr : Refusal::BuildingsFirst;
 }
 
 /// Gives the player a type of soldier or trap; `kind` is its research's "para1".

@@ -9,6 +9,7 @@
 #include "game/texts/city/Requirements.h"
 #include "game/texts/city/RoomBuild.h"
 #include "game/texts/Dialogs.h"
+#include "game/texts/world/Marches.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/texts/world/Villages.h"
 #include "game/texts/world/WorldPlaces.h"
@@ -202,6 +203,22 @@ int effectsOn(Node* node) {
     int count = dynamic_cast<ParticleSystem*>(node) ? 1 : 0;
     for (auto& child : node->getChildren()) count += effectsOn(child);
     return count;
+}
+
+TEST_F(VillagesTest, TheCartsGoRoundAPlaceWhoseVillageIsLost) {
+    auto says = [](const char* text) { return std::ranges::count(screen(), textFor(text)) > 0; };
+    FunBuildInfo second = record();
+    state().imperialInfo.erase(second.itemId);
+    second.pos = FunBuildInfo::firstVillagePos + 1;
+    second.itemId = FunBuildController::getBuildKey(BuildingType::Village, second.pos);
+    state().imperialInfo[second.itemId] = second;
+    world().collectAllVillages();
+    EXPECT_TRUE(passUntil([=] { return says(Text::villageStockTooSmall); }, 3)) << "its barn was not looked at";
+
+    hurry(5);
+    state().imperialInfo.erase(second.itemId);
+    world().collectAllVillages();
+    EXPECT_FALSE(passUntil([=] { return says(Text::cartAlreadyUnderway); }, 3)) << "nobody has a village";
 }
 
 TEST_F(VillagesTest, NewsOfAVillageShowsAFireOnlyWhereOneBurns) {

@@ -105,8 +105,16 @@ void AllianceResourceTradeView::updateTradeData() {
 void AllianceResourceTradeView::onBtnTradeClick() {
     if (m_pointId == 0) return CCCommonUtils::flyText(textFor(Text::allyCityNotFound));
     if (!checkFreeMarch()) return;
-    sendAndWait(new WorldMarchCommand({.point = m_pointId, .type = MethodResourceHelp, .resources = m_caravan.getCargo()}), this,
-                &AllianceResourceTradeView::tradeSuccess);
+    auto* order = new WorldMarchCommand({.point = m_pointId, .type = MethodResourceHelp, .resources = m_caravan.getCargo()});
+    order->waitOver(nullptr);
+    sendAndHear(order, this, &AllianceResourceTradeView::onOrderEnded);
+}
+
+void AllianceResourceTradeView::onOrderEnded(NetResult* result) {
+    if (result->isSuccess()) return tradeSuccess();
+    if (result->getErrorCode() != NetResult::ConnectionLost) return;
+    m_caravan.clear();
+    updateTradeData();
 }
 
 void AllianceResourceTradeView::tradeSuccess() {

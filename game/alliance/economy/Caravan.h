@@ -14,6 +14,7 @@ public:
     int64_t getMostOf(int resource) const;
     /// Takes as much as fits beside the others.
     void setAmount(int resource, int64_t wanted);
+    void clear() { m_amounts.clear(); }
     int64_t getAmount(int resource) const;
     /// What is left of it after the tax.
     int64_t getReceived(int resource) const;

@@ -63,7 +63,8 @@ void Teleports::storeTiles(const Move& move, const std::string& name) {
 
 void Teleports::arrive(const Move& move, Node* picture) {
     Vec2 place = picture->getPosition();
-    addParticles("CityMoveUI_", 1, move.isVillage ? 1 : 4, place, BatchTagType::CityMoveIn, move.index);
+    Vec2 ground = move.tiles.size() == 1 ? placeOf(move.index) : place;  // a tower is placed by its picture's corner
+    addParticles("CityMoveUI_", 1, move.isVillage ? 1 : 4, ground, BatchTagType::CityMoveIn, move.index);
     picture->setPosition(place + hovering);
     picture->setOpacity(0);
     picture->runAction(

@@ -58,7 +58,7 @@ void AllianceAreas::pushAddTower(bool isPlaced, int index, WorldCityType kind, c
     m_layers.m_towerRangeNode->removeChildByTag(index);
 
     auto* look = towerPicture(kind, tile.getAllianceBuilding(kind)->state);
-    auto* picture = kind == AllianceTower ? MapPieces::picture(look, viewPointOf(tile) + Vec2{-133, -19}, 1, {})
+    auto* picture = kind == AllianceTower ? MapPieces::picture(look, viewPointOf(tile) + Vec2{-133, -67}, 1, {})
                                           : MapPieces::picture(look, viewPointOf(tile) + Vec2{0, 48});
     m_view.teleports().play({.index = index, .arrives = isPlaced, .tiles = {index}, .refetches = isPlaced}, picture);
 }

@@ -22,6 +22,7 @@
 #include "tests/game/alliance/Ranks.h"
 #include "tests/game/alliance/TerritoryDetails.h"
 #include "tests/game/alliance/Wars.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/storm/Agreeing.h"
 #include "tests/game/storm/Agreement.h"
 #include "tests/game/ui/Finding.h"
@@ -128,6 +129,15 @@ TEST_F(WarehouseStory, AWarehouseIsRemovedPlacedBuiltFilledAndEmptied) {
     EXPECT_GT(state().territoryStorage, 0);
     skip(24 * 3600);
     EXPECT_EQ(state().territoryStorage, 0) << "a new day";
+}
+
+TEST_F(WarehouseStory, ACaravanWhoseOrderWasNotAnsweredIsNotSentTwice) {
+    int64_t wood = state().resourceInfo.wood;
+    choose(warehouse, Store);
+    loseAnswerTo(server, sendCaravanWithMostWood);
+    EXPECT_LT(state().resourceInfo.wood, wood);
+    tapAndWait(front()->findNode("m_btnTrade"));
+    EXPECT_EQ(sent.count("world.march"), 1);
 }
 
 TEST_F(TerritoryDetails, ResourcesShareWhatTheLimitsLeave) {

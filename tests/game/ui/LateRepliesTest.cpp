@@ -27,6 +27,7 @@
 #include "game/ui/popups/WaitInterface.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/Lords.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 
 using namespace engine;
@@ -88,6 +89,18 @@ TEST_F(LateReplies, GoodsThatHaveLeftCloseOnlyTheScreenThatSentThem) {
     EXPECT_TRUE(front<MailWritePopUpView>());
     popups().goBackPopupView();
     EXPECT_FALSE(isAnyViewOpen());
+}
+
+TEST_F(LateReplies, GoodsThatMayHaveLeftAreNotSentTwice) {
+    auto* ally = make<PlayerInfo>();
+    ally->pointId = 580000;
+    auto* trade = AllianceResourceTradeView::create(ally);
+    openFullView(trade);
+    trade->updateTradeValue(Resource::Wood, 100);
+    hurry(0.5f);
+    loseAnswerTo(server, [trade] { tap(trade->findNode("m_btnTrade")); });
+    tap(trade->findNode("m_btnTrade"));
+    EXPECT_EQ(sent.count("world.march"), 1);
 }
 
 /// What the server has to answer before a view takes the place of all others, or the player is led elsewhere.

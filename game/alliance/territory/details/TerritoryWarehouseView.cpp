@@ -120,11 +120,19 @@ void TerritoryWarehouseView::playResourceAni() {
 
 void TerritoryWarehouseView::onBtnTradeClick() {
     if (!checkFreeMarch()) return;
-    sendAndWait(new WorldMarchCommand({.point = m_point,
-                                       .type = MethodWarehouse,
-                                       .resources = m_transfer.getCargo(),
-                                       .resourceMode = m_transfer.stores() ? MarchOrder::Bring : MarchOrder::Retrieve}),
-                this, &TerritoryWarehouseView::tradeSuccess);
+    auto* order = new WorldMarchCommand({.point = m_point,
+                                         .type = MethodWarehouse,
+                                         .resources = m_transfer.getCargo(),
+                                         .resourceMode = m_transfer.stores() ? MarchOrder::Bring : MarchOrder::Retrieve});
+    order->waitOver(nullptr);
+    sendAndHear(order, this, &TerritoryWarehouseView::onOrderEnded);
+}
+
+void TerritoryWarehouseView::onOrderEnded(NetResult* result) {
+    if (result->isSuccess()) return tradeSuccess();
+    if (result->getErrorCode() != NetResult::ConnectionLost) return;
+    m_transfer.clear();
+    updateTradeData();
 }
 
 void TerritoryWarehouseView::tradeSuccess() {

@@ -31,6 +31,8 @@ private:
     void onDetailCallback(NetResult* result);
     void updateCurrentLoad() { updateTradeData(); }
     void onBtnTradeClick();
+    /// Without an answer the goods may be on their way all the same: they are not offered a second time.
+    void onOrderEnded(NetResult* result);
     void tradeSuccess();
 
     Sheets m_sheets{Sheet::common(504)};

@@ -4,6 +4,7 @@
 #include "game/chat/ModerationCommands.h"
 #include "game/chat/rooms/RoomMessage.h"
 #include "game/initdata/InitSteps.h"
+#include "game/mail/commands/MailRewardCommands.h"
 #include "game/mail/letters/MailDialogView.h"
 #include "game/mail/MailController.h"
 #include "game/mail/reports/MailMonsterListView.h"
@@ -355,6 +356,31 @@ TEST_F(ThreadViews, AnOpenConversationStaysWholeThoughItsPageHasNotComeAgain) {
     tap(firstOf<ControlButton>(shown<ListView>()));
     settle();
     EXPECT_EQ(shown<ListView>()->count(), 2);
+}
+
+TEST_F(ThreadViews, AMailboxThatWasUnderWayDoesNotBringBackWhatIsDeleted) {
+    auto readAll = [] { (new MailReadAllCommand)->sendAndRelease(); };
+    auto catchUp = [] {
+        transport().doubtState();
+        pass(0.2f);
+    };
+    auto deleteFirst = [] { tap(firstOf<ControlButton>(shown<ListView>())); };
+    openConversation();
+    for (auto& fetchMailbox : {std::function<void()>(readAll), {catchUp}}) {
+        answerLate(server, fetchMailbox, deleteFirst);
+        EXPECT_EQ(shown<ListView>()->count(), 0);
+        fetchState();
+        EXPECT_EQ(shown<ListView>()->count(), 0);
+
+        hearFromOsmund("Well?");
+        EXPECT_EQ(shown<ListView>()->count(), 1);
+        EXPECT_EQ(conversation().uid, Mailbox(server).conversationWith(osmund, false)->text("uid"));
+    }
+
+    refuse("mail.delete", Refusal::NotAllowed);
+    answerLate(server, readAll, deleteFirst);
+    fetchState();
+    EXPECT_THAT(screen(), Contains("Well?")) << "the server has kept it";
 }
 
 TEST_F(ThreadViews, WhatAPartnerWritesIsOnlyShown) {

@@ -433,6 +433,22 @@ TEST_F(ThreadViews, AGatheringIsReadAndLeadsToItsPlace) {
     EXPECT_TRUE(passUntil([] { return WorldMapView::instance() && WorldMapView::instance()->panels().getMenu(); }));
 }
 
+TEST_F(ThreadViews, ADeletedReportDoesNotComeBackWithTheMailboxThatWasUnderWay) {
+    receive(gatheringReport);
+    open(MailResourcePopUpView::create(gatheringGroup()));
+    auto readAll = [] { (new MailReadAllCommand)->sendAndRelease(); };
+    auto deleteNewest = [] {
+        auto& group = *gatheringGroup();
+        MailRemoval::removeOneMailResource(group.uid, group.folderList.front()->uid);
+    };
+    for (int left = int(shown<ListView>()->count()); left-- > 0;) {
+        answerLate(server, readAll, deleteNewest);
+        EXPECT_EQ(shown<ListView>()->count(), left);
+        fetchState();
+        EXPECT_EQ(shown<ListView>()->count(), left);
+    }
+}
+
 TEST_F(ThreadViews, AGroupIsDeletedUnlessItIsSaved) {
     receive(gatheringReport, 2);
     open(MailResourcePopUpView::create(gatheringGroup()));

@@ -5,6 +5,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/channel/Analytics.h"
+#include "game/common/prices/AdvancePayment.h"
 #include "game/items/rewards/GCMRewardController.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
@@ -128,4 +129,13 @@ void BuildingAddOutPutCommand::handleSuccess(Dictionary* params) {
 void BuildingAddOutPutCommand::handleFailure() {
     auto& building = city().getFunbuildById(m_buildKey);
     if (!building.isVillage()) building.effectTime = 0;  // the artifact that was to be replaced works on
+}
+
+BuildingAddOutPutCommand* startBoost(int buildKey, int itemId) {
+    constexpr int boostSeconds = 86399;
+    auto& producer = city().getFunbuildById(buildKey);
+    producer.effectTime = double(gameTime() + boostSeconds);
+    auto* command = new BuildingAddOutPutCommand(producer.uuid, buildKey, itemId > 0 ? toolOf(itemId).uuid : "", "");
+    if (itemId > 0) command->setAdvance(AdvancePayment::ofItems(itemId, 1));
+    return command;
 }

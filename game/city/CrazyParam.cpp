@@ -109,6 +109,10 @@ std::string CrazyParam::roomPictureOf(int buildingType) const {
     return buildingType == BuildingType::Main ? "room_wangzuo001.png" : getPicNameByType(buildingType);
 }
 
+std::string CrazyParam::housePictureOf(int buildingType) {
+    return fmt::format("{}_{}.png", itemFor(buildingType)->text("pic"), state().cityStyle);
+}
+
 Sprite* CrazyParam::getSpriteByType(int buildingType) const { return CCLoadSprite::createSprite(getPicNameByType(buildingType)); }
 
 int CrazyParam::getRoomLevelByType(int buildingType) const {

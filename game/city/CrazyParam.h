@@ -58,6 +58,8 @@ public:
     std::string getPicNameByType(int buildingType) const;
     /// The same outside the castle, where that of the castle itself is its throne room.
     std::string roomPictureOf(int buildingType) const;
+    /// That of a building in the open city, in the player's style.
+    static std::string housePictureOf(int buildingType);
     /// The level of the player's first building of a type; 0 when there is none.
     int getRoomLevelByType(int buildingType) const;
     /// The figure that works in a room. It has yet to be given something to do. Null when its files are missing.

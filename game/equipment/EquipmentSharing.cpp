@@ -11,7 +11,7 @@ using namespace engine;
 EquipmentSharing::EquipmentSharing() {
     auto parts = CCCommonUtils::split(state().equipShareText, "|");
     if (parts.size() != 2) return;
-    isOffered = parts[0] == "1" || CCCommonUtils::checkVersion(parts[0]);
+    isOffered = CCCommonUtils::isSwitchOn(parts[0]);
     lowestColour = intOf(parts[1]);
 }
 

@@ -26,7 +26,7 @@ namespace {
 std::optional<bool> switchIn(const std::string& text) {
     auto parts = CCCommonUtils::splitString(text, "|");
     if (parts.empty()) return {};
-    return parts[0] == "1" || (parts[0] != "0" && CCCommonUtils::checkVersion(parts[0]));
+    return CCCommonUtils::isSwitchOn(parts[0]);
 }
 
 void applyChatSwitches(GlobalData& state, const Dictionary* settings) {

@@ -93,7 +93,7 @@ private:
     }
     /// Where the open city's pictures are not loaded, the building's room stands for it.
     void showPicture(const FunBuildInfo& building) {
-        auto house = fmt::format("{}_{}.png", building.pic, state().cityStyle);
+        auto house = CrazyParam::housePictureOf(building.type);
         showIcon(m_iconNode, CCLoadSprite::getSF(house) ? house : CrazyParam::getInstance()->getPicNameByType(building.type),
                  170);
     }

@@ -74,9 +74,7 @@ std::string Requirement::picture(bool compact) const {
         case DragonQueue: return "icon_time.png";
         case Gain: return id == combat ? "icon_combat.png" : "icon_exp.png";
         case Research: return "book.png";
-        case DragonBuilding:
-            if (compact) return "build_icon.png";
-            return fmt::format("{}_{}.png", itemFor(buildingType())->text("pic"), state().cityStyle);
+        case DragonBuilding: return compact ? "build_icon.png" : CrazyParam::housePictureOf(buildingType());
         default: return {};
     }
 }

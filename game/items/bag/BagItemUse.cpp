@@ -10,7 +10,6 @@
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/chat/window/ChatView.h"
 #include "game/common/Bonuses.h"
-#include "game/common/prices/AdvancePayment.h"
 #include "game/common/texts/Names.h"
 #include "game/events/ActivityController.h"
 #include "game/items/bag/ComposeView.h"
@@ -159,13 +158,8 @@ void BagItemUse::offerBoost(int buildingType) {
 
 /// The boost and the count are shown ahead of the reply; a refusal takes both back.
 void BagItemUse::onBoostBuild() {
-    constexpr int boostSeconds = 86399;
     if (!tools().takeAhead(m_itemId)) return;
-    auto& building = city().getFunbuildById(m_boostBuilding);
-    building.effectTime = double(gameTime() + boostSeconds);
-    auto* command = new BuildingAddOutPutCommand(building.uuid, m_boostBuilding, item().uuid, "");
-    command->setAdvance(AdvancePayment::ofItems(m_itemId, 1));
-    sendAndWait(command, m_button);
+    sendAndWait(startBoost(m_boostBuilding, m_itemId), m_button);
     post("msg_build_function_effect", boxed(m_boostBuilding));
 }
 

@@ -78,5 +78,3 @@ QueueInfo* BuildingKind::finishedQueueOf(int type) {
     int queueType = CCCommonUtils::getQueueTypeByBuildType(type);
     return queueType > 0 ? queues().findDone(queueType) : nullptr;
 }
-
-std::string BuildingKind::pictureOf(int type) { return fmt::format("{}_{}.png", itemFor(type)->text("pic"), state().cityStyle); }

@@ -68,7 +68,5 @@ inline bool isProducer(int type) { return resourceOf(type) >= 0; }
 bool isLow(int type);
 /// The queue with what a type has made and waits to hand out; null for none.
 QueueInfo* finishedQueueOf(int type);
-/// A type's picture in the player's style.
-std::string pictureOf(int type);
 
 }  // namespace BuildingKind

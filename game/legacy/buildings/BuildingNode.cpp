@@ -1,6 +1,7 @@
 #include "game/legacy/buildings/BuildingNode.h"
 
 #include "game/base/LocalController.h"
+#include "game/city/CrazyParam.h"
 #include "game/models/State.h"
 #include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -23,7 +24,7 @@ Node* loadLook(int type, int stage, Node* parent, LayoutOwner* owner) {
     if (layoutExists("ccbi/" + name + ".ccbi")) return CCBLoadFile(name, parent, owner);
     auto* layout = CCBLoadFile("PlainBuilding", parent, owner);
     if (auto* picture = layout ? layout->find<Sprite>("m_spr") : nullptr)
-        picture->setFrame(CCLoadSprite::getSF(BuildingKind::pictureOf(type)));
+        picture->setFrame(CCLoadSprite::getSF(CrazyParam::housePictureOf(type)));
     return layout;
 }
 

@@ -16,7 +16,6 @@
 #include "game/buildings/pool/SacrificePopUpView.h"
 #include "game/buildings/status/ItemStatusView.h"
 #include "game/buildings/watchtower/WatchtowerView.h"
-#include "game/common/prices/AdvancePayment.h"
 #include "game/common/Queues.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/equipment/bag/EquipmentBagView.h"
@@ -188,19 +187,14 @@ void FunBuildBtnsView::offerBoost() {
 
 void FunBuildBtnsView::yesUseIncreated() {
     if (player().gold < boostPrice()) YesNoDialog::gotoPayTips();
-    else if (m_ground.find(m_buildKey)) boost("", nullptr);
+    else if (m_ground.find(m_buildKey)) boost();
 }
 
 void FunBuildBtnsView::useIdleItem(int itemId) {
-    if (tools().takeAhead(itemId)) boost(tools().getToolInfoById(itemId).uuid, AdvancePayment::ofItems(itemId, 1));
+    if (tools().takeAhead(itemId)) boost(itemId);
 }
 
-void FunBuildBtnsView::boost(const std::string& goods, AdvancePayment* payment) {
-    constexpr int boostSeconds = 86399;
-    auto& producer = *m_ground.find(m_buildKey);
-    producer.effectTime = double(gameTime() + boostSeconds);
-    auto* command = new BuildingAddOutPutCommand(producer.uuid, m_buildKey, goods, "");
-    if (payment) command->setAdvance(payment);
-    command->sendAndRelease();
-    post("msg_build_function_effect", IntValue::create(m_buildKey));
+void FunBuildBtnsView::boost(int itemId) {
+    startBoost(m_buildKey, itemId)->sendAndRelease();
+    post("msg_build_function_effect", boxed(m_buildKey));
 }

@@ -3,8 +3,6 @@
 
 #include "game/legacy/buildings/BuildingRing.h"
 
-class AdvancePayment;
-
 /// The ring of a building of the old city. It leads to the building's own views, and boosts and empties producers.
 class FunBuildBtnsView : public BuildingRing {
 public:
@@ -29,5 +27,5 @@ private:
     void showBoost();
     void offerBoost();
     void yesUseIncreated();
-    void boost(const std::string& goods, AdvancePayment* payment);
+    void boost(int itemId = 0);
 };

@@ -50,7 +50,7 @@ void FunBuild::drowPersonSpr(int z) {
     };
     if (type() == BuildingType::WarHall) addPerson({-30, 20}, {{100, -50}, {100, 50}, {-100, -50}, {-100, 50}}, 3);
     if (type() != BuildingType::Wall) return;
-    constexpr int seldomGossip = 2;  // the bubbles take it for gossip
+    constexpr int seldomGossip = 2;  // the higher the kind, the longer the pauses; the bubbles take it for plain gossip
     for (int number = 0; number < 4; ++number) {
         auto* guard = addPerson({float(120 + number * 20), float(-number * 10)}, {{200, -100}, {-200, 100}}, 10);
         if (number == 1) guard->onSetType(seldomGossip);

@@ -32,10 +32,7 @@ struct Entrance {
     void (*enter)();
 };
 
-bool hasCrystalStore() {
-    auto& since = state().generalConfigText;
-    return (since == "1" || CCCommonUtils::checkVersion(since)) && city().getMainCityLv() > 14;
-}
+bool hasCrystalStore() { return CCCommonUtils::isSwitchOn(state().generalConfigText) && city().getMainCityLv() > 14; }
 
 std::vector<Entrance> entrancesOf(int id) {
     if (id == SpeBuild::Ship)

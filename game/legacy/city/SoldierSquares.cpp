@@ -9,8 +9,7 @@ using namespace engine;
 namespace {
 
 constexpr int fromFrontToBack[] = {SoldierKind::Cavalry, SoldierKind::Infantry, SoldierKind::Archers, SoldierKind::Engines};
-constexpr int soldiersInSquare = 360;
-constexpr int squareCount = 30;
+constexpr int soldiersInSquare = 360, squareCount = 30;  // as `ArmyController::getSoldierSqerNum` shares them out
 constexpr int rowStarts[] = {0, 6, 13, 20, 26};
 
 struct SquareFormation {

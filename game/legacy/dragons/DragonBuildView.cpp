@@ -5,6 +5,7 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/queues/QueueProgress.h"
 #include "game/buildings/upgrade/BuildMoreInfoView.h"
+#include "game/city/CrazyParam.h"
 #include "game/legacy/dragons/DragonGround.h"
 #include "game/texts/army/Barracks.h"
 #include "game/texts/city/CityInfo.h"
@@ -44,7 +45,7 @@ void DragonBuildView::bindLayout(LayoutBinder& layout) {
 
 void DragonBuildView::updateInfo() {
     auto& building = dragonGround().building(m_key);
-    showIcon(m_yulantu, BuildingKind::pictureOf(building.type), 180);
+    showIcon(m_yulantu, CrazyParam::housePictureOf(building.type), 180);
     m_nameLabel->setString(textFor(building.name));
     m_lvLabel->setString(textOfBuildingLevel(building.level));
     m_nextMsgLabel->setString(textFor(building.description));

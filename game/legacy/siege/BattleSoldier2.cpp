@@ -63,8 +63,7 @@ void BattleSoldier2::changeDirect(const std::string& direction, bool replay) {
 }
 
 void BattleSoldier2::playAnimation(ActionStatus status, float wait, std::function<void()> done, unsigned loops) {
-    bool strikesOnce = status == ActionStatus::Attack && m_type >= SiegeUnit::FirstWithOneStrike &&
-                       m_type <= SiegeUnit::LastWithOneStrike;
+    bool strikesOnce = status == ActionStatus::Attack && (m_type == 100 || m_type == 101);  // no army has these two
     m_status = status;
     m_done = std::move(done);
     m_loops = loops == 0 && strikesOnce ? 1 : loops;

@@ -24,9 +24,6 @@ enum : int {
     General = 5,
     DefendingGeneral = 6,
     DefendingChariot = 7,
-    // These two strike once, where the others go on.
-    FirstWithOneStrike = 100,
-    LastWithOneStrike = 101,
 };
 }
 

@@ -23,10 +23,7 @@ namespace {
 constexpr int crystalSite = EquipmentInfo::longSite;
 constexpr float pieceSize = 90;
 
-bool hasCrystalSite() {
-    auto& since = state().generalConfigText;
-    return since == "1" || CCCommonUtils::checkVersion(since);
-}
+bool hasCrystalSite() { return CCCommonUtils::isSwitchOn(state().generalConfigText); }
 bool isOpen(int site) { return site < crystalSite || (site == crystalSite && hasCrystalSite()); }
 
 std::string emptyPicture(int site, bool isSecret) {

@@ -19,7 +19,6 @@ using namespace Tiles;
 namespace {
 
 WorldCityInfo& tileAt(int index) { return *world().findTile(index); }
-void fetch(int index) { fetchedTile(index); }
 
 /// With the row open that a news names.
 template <class View>
@@ -27,7 +26,7 @@ ScreenEntry detailOf(const char* name, int index, const char* news = "", const c
     return {name,
             [=] { openFullView(View::create(tileAt(index))); },
             {.scene = SceneController::World,
-             .prepare = [=] { fetch(index); },
+             .prepare = [=] { lookAtTile(index); },
              .then =
                  [=](PlayedGame& game) {
                      game.pass(0.3f);
@@ -39,7 +38,7 @@ void stationBuilder(PlayedGame& game) {
     takeRank(game.server, AllianceRank::Leader);
     update(*Territory(game.server, 1).on(fortress), *recordOf({{"stat", 1}, {"curDef", 4000}}));
     stationAlly(game.server, fortress);
-    fetch(fortress);
+    lookAtTile(fortress);
 }
 
 void openBuildersRow(PlayedGame& game) {

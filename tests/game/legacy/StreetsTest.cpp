@@ -12,7 +12,6 @@
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
 #include "game/legacy/BattlefieldScene.h"
-#include "game/legacy/specials/RewardPosts.h"
 #include "game/legacy/streets/Animal.h"
 #include "game/legacy/streets/FlyCell.h"
 #include "game/legacy/streets/MainCityArmy.h"

@@ -7,6 +7,7 @@
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/upgrade/Requirement.h"
+#include "game/city/CrazyParam.h"
 #include "game/common/texts/Names.h"
 #include "game/legacy/buildings/BuildingScene.h"
 #include "game/legacy/buildings/popups/BuildUpgradeView.h"
@@ -88,7 +89,7 @@ void BuildListView::updateInfo() {
         auto offer = offerOf(intOf(id));
         if (offer.limit > 0 && offer.built >= offer.limit) continue;
         entries.emplace_back(make<ArcInfo>(int(entries.size()), CCCommonUtils::getNameById(id),
-                                           BuildingKind::pictureOf(offer.type), !offer.lockText.empty(), 100));
+                                           CrazyParam::housePictureOf(offer.type), !offer.lockText.empty(), 100));
         m_offers.push_back(offer);
     }
     int start = indexOf(GuideController::share()->getWillBuildItemId());

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/buildings/unlocks/UnlockItemInfoView.h"
+#include "game/city/CrazyParam.h"
 #include "game/common/texts/Names.h"
 #include "game/legacy/buildings/BuildingGround.h"
 #include "game/models/city/BuildingInfo.h"
@@ -25,7 +26,7 @@ std::string iconOfBuilding(int type) {
         {Armoury, "quest_Blacksmith_icon1.png"},
     };
     auto found = icons.find(type);
-    return found == icons.end() ? BuildingKind::pictureOf(type) : found->second;
+    return found == icons.end() ? CrazyParam::housePictureOf(type) : found->second;
 }
 
 std::string iconOf(int buildingType, const std::string& id) {

@@ -65,6 +65,8 @@ void initMails(const Dictionary* data) {
                      {"modR", count.modR},
                      {"modT", count.modT},
                      {"total", count.total}});
+    for (auto& [key, mail] : earlier)  // they are still among the server's counts, too
+        if (auto* ofToday = MailStore::findToday(*mail)) MailRemoval::keepDeleted(*mail, *ofToday);
     for (auto& [id, room] : state().mailList | std::views::filter(isRoom)) MailCounters::count(*room);
     if (mails().getIsNewMailListEnable())
         ChatServiceVantor::setGlobalMailCount(count.saveR, count.studioR, count.fightR, count.modR);

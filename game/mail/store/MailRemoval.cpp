@@ -58,6 +58,26 @@ void sendRemoval(MailCommand* command, const Mails& removed) {
     sendAndThen(command, [removed](auto*) { removeSuccessors(removed); });
 }
 
+/// Takes a message or a report away until the server has answered.
+template <class Entry>
+void takeEntry(MailInfo& mail, std::vector<CCSafeObject<Entry>>& entries, const std::string& uid) {
+    bool isHeld = std::erase_if(entries, [&](auto& entry) { return entry->uid == uid; }) > 0;
+    mail.deletedEntries.insert(uid);
+    if (!isHeld) return;
+    mail.showNewestReport();
+    mail.totalNum = std::max(mail.totalNum, 1) - 1;
+}
+
+void endDeletion(MailInfo& mail, const std::string& uid) {
+    MailCounters::change(mail, [&] { mail.deletedEntries.erase(uid); });
+}
+
+/// The record that the mailbox has put in a mail's place since; null for none.
+MailInfo* successorOf(const MailInfo& mail) {
+    auto* ofToday = MailStore::findToday(mail);
+    return ofToday == &mail ? nullptr : ofToday;
+}
+
 /// Deletes a message or a report. A mail without any stays in the store, but counts no more.
 template <class Entry>
 void removeEntry(MailInfo& mail, std::vector<CCSafeObject<Entry>>& entries, const std::string& uid) {
@@ -67,7 +87,10 @@ void removeEntry(MailInfo& mail, std::vector<CCSafeObject<Entry>>& entries, cons
     CCSafeObject<MailInfo> kept = &mail;
     auto* command = new MailDeleteCommand(uid, 1);
     command->setTakeBack([kept, &entries, entry = *found, place = found - entries.begin(), left = entries.size() - 1] {
-        if (entries.size() != left) transport().doubtState();  // the server knows its place among what has come since
+        auto* successor = successorOf(*kept);
+        if (successor) endDeletion(*successor, entry->uid);
+        // The server knows its place among what has come since.
+        if (successor || entries.size() != left) transport().doubtState();
         MailCounters::change(*kept, [&] {
             kept->deletedEntries.erase(entry->uid);
             entries.insert(entries.begin() + std::min(place, std::ssize(entries)), entry);
@@ -76,15 +99,13 @@ void removeEntry(MailInfo& mail, std::vector<CCSafeObject<Entry>>& entries, cons
         });
         post("mailListDelete");
     });
-    MailCounters::change(mail, [&] {
-        entries.erase(found);
-        mail.deletedEntries.insert(uid);
-        mail.showNewestReport();
-        mail.totalNum = std::max(mail.totalNum, 1) - 1;
-    });
+    MailCounters::change(mail, [&] { takeEntry(mail, entries, uid); });
     sendAndThen(command, [kept, uid](auto*) {
-        MailCounters::change(*kept, [&] { kept->deletedEntries.erase(uid); });
-        MailConversations::forgetIfEmptied(*kept);
+        for (auto* record : {successorOf(*kept), kept.get()}) {
+            if (!record) continue;
+            endDeletion(*record, uid);
+            MailConversations::forgetIfEmptied(*record);
+        }
     });
     post("mailListDelete");
 }
@@ -146,6 +167,15 @@ void MailRemoval::removeOneMailResource(const std::string& groupUid, const std::
 
 void MailRemoval::removeMailDialog(const std::string& uid, const std::string& messageUid) {
     if (auto* mail = MailStore::findMail(uid)) removeEntry(*mail, mail->dialogs, messageUid);
+}
+
+void MailRemoval::keepDeleted(const MailInfo& earlier, MailInfo& mail) {
+    if (&earlier == &mail) return;
+    auto* gathering = dynamic_cast<MailResourceCellInfo*>(&mail);
+    MailCounters::change(mail, [&] {
+        for (auto& uid : earlier.deletedEntries)
+            gathering ? takeEntry(mail, gathering->folderList, uid) : takeEntry(mail, mail.dialogs, uid);
+    });
 }
 
 bool MailRemoval::tellIfSaved(const MailInfo& mail) {

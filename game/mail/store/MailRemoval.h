@@ -24,6 +24,8 @@ public:
     /// One report of gathering, one message.
     static void removeOneMailResource(const std::string& groupUid, const std::string& reportUid);
     static void removeMailDialog(const std::string& uid, const std::string& messageUid);
+    /// The server may have sent a mail anew before it heard which of its messages or reports are deleted: they stay away.
+    static void keepDeleted(const MailInfo& earlier, MailInfo& mail);
     /// Whether a mail is saved, and so can't be deleted, which the player is told.
     static bool tellIfSaved(const MailInfo& mail);
 

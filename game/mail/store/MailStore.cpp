@@ -7,6 +7,7 @@
 #include "game/mail/store/MailContents.h"
 #include "game/mail/store/MailConversations.h"
 #include "game/mail/store/MailCounters.h"
+#include "game/mail/store/MailRemoval.h"
 #include "game/mail/store/ServiceForms.h"
 #include "game/models/mail/MailFolderInfo.h"
 #include "game/models/State.h"
@@ -96,7 +97,10 @@ void MailStore::forgetMails(const std::string& uids) {
 void MailStore::addMailToList(const Dictionary* data, bool withContent) {
     auto* mail = parseMail(data);
     auto replaced = takeEarlier(*mail);
-    if (replaced) mail->dialogContent = replaced->dialogContent;
+    if (replaced) {
+        mail->dialogContent = replaced->dialogContent;
+        MailRemoval::keepDeleted(*replaced, *mail);
+    }
     storeMail(mail);
     mail->isReadContent = withContent;
     auto* detail = data->dictionary("detail");

@@ -4,6 +4,7 @@
 #include "game/chat/ModerationCommands.h"
 #include "game/chat/rooms/RoomMessage.h"
 #include "game/initdata/InitSteps.h"
+#include "game/mail/commands/MailRewardCommands.h"
 #include "game/mail/letters/MailDialogView.h"
 #include "game/mail/MailController.h"
 #include "game/mail/reports/MailMonsterListView.h"
@@ -357,6 +358,31 @@ TEST_F(ThreadViews, AnOpenConversationStaysWholeThoughItsPageHasNotComeAgain) {
     EXPECT_EQ(shown<ListView>()->count(), 2);
 }
 
+TEST_F(ThreadViews, AMailboxThatWasUnderWayDoesNotBringBackWhatIsDeleted) {
+    auto readAll = [] { (new MailReadAllCommand)->sendAndRelease(); };
+    auto catchUp = [] {
+        transport().doubtState();
+        pass(0.2f);
+    };
+    auto deleteFirst = [] { tap(firstOf<ControlButton>(shown<ListView>())); };
+    openConversation();
+    for (auto& fetchMailbox : {std::function<void()>(readAll), {catchUp}}) {
+        answerLate(server, fetchMailbox, deleteFirst);
+        EXPECT_EQ(shown<ListView>()->count(), 0);
+        fetchState();
+        EXPECT_EQ(shown<ListView>()->count(), 0);
+
+        hearFromOsmund("Well?");
+        EXPECT_EQ(shown<ListView>()->count(), 1);
+        EXPECT_EQ(conversation().uid, Mailbox(server).conversationWith(osmund, false)->text("uid"));
+    }
+
+    refuse("mail.delete", Refusal::NotAllowed);
+    answerLate(server, readAll, deleteFirst);
+    fetchState();
+    EXPECT_THAT(screen(), Contains("Well?")) << "the server has kept it";
+}
+
 TEST_F(ThreadViews, WhatAPartnerWritesIsOnlyShown) {
     openConversation();
     for (auto& [written, read] : hostileTexts()) {
@@ -405,6 +431,22 @@ TEST_F(ThreadViews, AGatheringIsReadAndLeadsToItsPlace) {
     auto place = world().getPointByIndex(769204);
     tapText(fmt::format("X:{} Y:{}", place.x, place.y));
     EXPECT_TRUE(passUntil([] { return WorldMapView::instance() && WorldMapView::instance()->panels().getMenu(); }));
+}
+
+TEST_F(ThreadViews, ADeletedReportDoesNotComeBackWithTheMailboxThatWasUnderWay) {
+    receive(gatheringReport);
+    open(MailResourcePopUpView::create(gatheringGroup()));
+    auto readAll = [] { (new MailReadAllCommand)->sendAndRelease(); };
+    auto deleteNewest = [] {
+        auto& group = *gatheringGroup();
+        MailRemoval::removeOneMailResource(group.uid, group.folderList.front()->uid);
+    };
+    for (int left = int(shown<ListView>()->count()); left-- > 0;) {
+        answerLate(server, readAll, deleteNewest);
+        EXPECT_EQ(shown<ListView>()->count(), left);
+        fetchState();
+        EXPECT_EQ(shown<ListView>()->count(), left);
+    }
 }
 
 TEST_F(ThreadViews, AGroupIsDeletedUnlessItIsSaved) {

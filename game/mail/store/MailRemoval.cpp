@@ -173,8 +173,10 @@ void MailRemoval::keepDeleted(const MailInfo& earlier, MailInfo& mail) {
     if (&earlier == &mail) return;
     auto* gathering = dynamic_cast<MailResourceCellInfo*>(&mail);
     MailCounters::change(mail, [&] {
-        for (auto& uid : earlier.deletedEntries)
-            gathering ? takeEntry(mail, gathering->folderList, uid) : takeEntry(mail, mail.dialogs, uid);
+        for (auto& uid : earlier.deletedEntries) {
+            if (gathering) takeEntry(mail, gathering->folderList, uid);
+            else takeEntry(mail, mail.dialogs, uid);
+        }
     });
 }
 

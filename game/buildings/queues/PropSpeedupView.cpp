@@ -2,7 +2,6 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/Refills.h"
-#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/BuildingWork.h"
@@ -18,13 +17,11 @@
 #include "game/texts/army/Barracks.h"
 #include "game/texts/city/City.h"
 #include "game/texts/city/Rooms.h"
-#include "game/texts/items/Items.h"
 #include "game/texts/items/Vip.h"
 #include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/FinishNow.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
-#include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/ItemIcons.h"
 #include "game/ui/sound/SoundEffects.h"
 
@@ -225,8 +222,6 @@ void PropSpeedupView::spendItems(int itemId, int64_t wanted) {
     int count = int(std::min<int64_t>({wanted, (left + seconds - 1) / seconds, item->getCNT()}));
     Waiting waiting;
     if (count < 1 || !send(item, count, 0)) return;
-    CCCommonUtils::flyHint(CCCommonUtils::getIcon(item->itemId), "",
-                           textFor(Text::itemUsed, item->getName() + " " + amountText(count)));
     if (count * seconds >= left) closeSelf();
 }
 

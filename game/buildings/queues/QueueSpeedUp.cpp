@@ -2,11 +2,13 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueCommands.h"
 #include "game/channel/FBUtilies.h"
 #include "game/common/prices/AdvancePayment.h"
 #include "game/common/PushSettings.h"
+#include "game/common/texts/Names.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/equipment/forge/ForgeViews.h"
 #include "game/items/ToolController.h"
@@ -16,6 +18,7 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/ScienceController.h"
 #include "game/texts/city/Buildings.h"
+#include "game/texts/items/Items.h"
 #include "game/troops/ArmyController.h"
 #include "game/ui/hints/Hints.h"
 
@@ -29,6 +32,11 @@ void tellStatistics(int gold, SpeedUpFor purpose) {
     constexpr int goldPerStep = 50, highestStep = 10;
     int step = std::min(highestStep, (gold + goldPerStep - 1) / goldPerStep);
     FBUtilies::appEventSpeedUp(city().getMainCityLv(), player().level, int(purpose), step);
+}
+
+void tellOfUse(const ToolInfo& item, int count) {
+    CCCommonUtils::flyHint(CCCommonUtils::getIcon(item.itemId), "",
+                           textFor(Text::itemUsed, item.getName() + " " + amountText(count)));
 }
 
 /// The work goes on, unless the queue has got other work since.
@@ -84,6 +92,9 @@ void QueueSpeedUp::startCCDQueue(int qid, const SpeedUpOrder& order) {
     if (order.tellsGuideStep) command->putParam("guideStep", GuideController::share()->getCurGuideStep());
     if (itemCount > 0) command->putParam("itemCount", itemCount);
     command->setAdvance(AdvancePayment::ofItems(intOf(order.itemId), item ? itemCount : 0));
+    if (item)
+        command->setSuccessCallback(
+            Callback::create(nullptr, [id = item->itemId, itemCount](Object*) { tellOfUse(toolOf(id), itemCount); }));
     command->setFailCallback(Callback::create(
         &queues(), [before = *queue, refused = CCSafeObject(order.onRefused)](Object*) { takeBack(before, refused); }));
     command->sendAndRelease();

@@ -32,6 +32,8 @@ size_t sectorOf(const LotteryPrize& prize) {
     return size_t(found - wheel.begin());
 }
 
+bool haveCardsBegun() { return lottery().lotteryInfo.type == LotteryActInfo::Cards; }
+
 }  // namespace
 
 bool LotteryActView::init() {
@@ -57,14 +59,16 @@ void LotteryActView::showSectors() {
     }
 }
 
+/// Cards that wait are opened for nothing. A wheel that turns does not give away that it will lead to them.
 void LotteryActView::showPrice() {
-    m_priceTxt->setString(lotteryPriceText(LotteryActInfo::Wheel));
+    if (m_turnBtn->isEnabled())
+        m_priceTxt->setString(haveCardsBegun() ? textFor(Text::lotteryIsFree) : lotteryPriceText(LotteryActInfo::Wheel));
     m_moneyTxt->setString(lotteryMoneyText(LotteryActInfo::Wheel));
 }
 
 /// A chest may have been won by a turn whose answer was lost.
 void LotteryActView::onTurnClick() {
-    if (lottery().lotteryInfo.type == LotteryActInfo::Cards) openCards();
+    if (haveCardsBegun()) openCards();
     else startLotteryDraw(LotteryActInfo::Wheel);
 }
 
@@ -73,12 +77,12 @@ void LotteryActView::onDrawn(NetResult& result) {
     constexpr float fastest = 0.03f, slowing = 0.2f;
     auto prize = lottery().lotteryInfo.wheelPrize;
     if (!result.isSuccess() || prize.count <= 0) return;
+    m_turnBtn->setEnabled(false);
     showPrice();
     size_t sectors = lottery().getLotteryReward().size(), last = rounds * sectors + sectorOf(prize);
     m_light->setVisible(sectorOf(prize) < sectors);
     if (!m_light->isVisible()) return showResult(prize);
 
-    m_turnBtn->setEnabled(false);
     m_resultTxt->setString("");
     std::vector<TimedAction*> steps;
     for (size_t step = 0; step <= last; ++step)
@@ -90,6 +94,7 @@ void LotteryActView::onDrawn(NetResult& result) {
 
 void LotteryActView::showResult(const LotteryPrize& prize) {
     m_turnBtn->setEnabled(true);
+    showPrice();
     if (prize.id != LotteryPrize::chest)
         return m_resultTxt->setString(textFor(Text::itemReceived, LotteryPrizes::getLotteryName(prize.id, prize.count)));
     CCCommonUtils::flyWarning(textFor(Text::lotteryChestWon));

@@ -316,6 +316,18 @@ TEST_F(EventViewStory, TheWheelLeadsToTheCardsWhichAreGivenUp) {
     EXPECT_TRUE(front<LotteryActView>());
 }
 
+TEST_F(EventViews, CardsWhoseNewsWereLostAreOpenedForNothing) {
+    open(LotteryActView::create());
+    auto& lottery = *server.player()->dictionary("lottery");
+    lottery.set("updatetime", ServerTime::now());
+    lottery.set("type", int(LotteryActInfo::Cards));
+    fetchState();
+    hurry(1.1f);
+    EXPECT_THAT(screen(), Not(Contains("50 Chips")));
+    tapAndWait("Turn");
+    EXPECT_TRUE(front<LotteryAct2View>());
+}
+
 TEST_F(EventViews, TheWheelGoesOnAfterAnotherScreen) {
     setGold(5000);
     open(LotteryActView::create());

@@ -35,6 +35,7 @@
 using namespace engine;
 using testing::Contains;
 using testing::Not;
+using testing::StartsWith;
 
 namespace {
 
@@ -60,6 +61,7 @@ TEST_F(BarracksStory, ABatchIsSpedUpAndCollectedAndMoreAreTrained) {
     tapAndWait("Speed up");
     tapAndWait("Use");
     EXPECT_TRUE(sent.has("queue.ccd", R"({"itemUUID": "item_200203", "itemCount": 1})")) << "the largest that wastes nothing";
+    EXPECT_THAT(screen(), Contains("You have used Speed-up: 15 minutes ×1."));
     EXPECT_LT(secondsLeft(QueueType::Training), 5 * 60);
     tapPicture("red_no.png");
 
@@ -253,6 +255,7 @@ TEST_F(BarracksStory, ARefusedSpeedUpGivesItsItemsBackAndCanBeTriedAgain) {
     openSpeedUp(SpeedUp::Training, 401000'002, QueueType::Training);
     tapAndWait("Use");
     EXPECT_EQ(countOf(200203), 12);
+    EXPECT_THAT(screen(), Not(Contains(StartsWith("You have used"))));
     if (popups().getCurrViewCount() > 1) popups().removeLastPopupView();
     tapAndWait("Use");
     EXPECT_EQ(sent.count("queue.ccd"), 2);

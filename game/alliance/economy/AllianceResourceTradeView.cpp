@@ -1,6 +1,7 @@
 #include "game/alliance/economy/AllianceResourceTradeView.h"
 
 #include "game/alliance/economy/CaravanCell.h"
+#include "game/alliance/economy/SendCaravan.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
@@ -17,7 +18,6 @@
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/text/FittedText.h"
-#include "game/world/commands/MarchCommands.h"
 #include "game/world/MarchLimit.h"
 #include "game/world/model/MarchRoutes.h"
 #include "game/world/model/WorldCityType.h"
@@ -105,14 +105,11 @@ void AllianceResourceTradeView::updateTradeData() {
 void AllianceResourceTradeView::onBtnTradeClick() {
     if (m_pointId == 0) return CCCommonUtils::flyText(textFor(Text::allyCityNotFound));
     if (!checkFreeMarch()) return;
-    auto* order = new WorldMarchCommand({.point = m_pointId, .type = MethodResourceHelp, .resources = m_caravan.getCargo()});
-    order->waitOver(nullptr);
-    sendAndHear(order, this, &AllianceResourceTradeView::onOrderEnded);
+    sendCaravan({.point = m_pointId, .type = MethodResourceHelp, .resources = m_caravan.getCargo()}, this,
+                &AllianceResourceTradeView::unload, &AllianceResourceTradeView::tradeSuccess);
 }
 
-void AllianceResourceTradeView::onOrderEnded(NetResult* result) {
-    if (result->isSuccess()) return tradeSuccess();
-    if (result->getErrorCode() != NetResult::ConnectionLost) return;
+void AllianceResourceTradeView::unload() {
     m_caravan.clear();
     updateTradeData();
 }

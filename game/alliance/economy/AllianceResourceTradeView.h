@@ -4,7 +4,6 @@
 #include "game/base/CCSafeObject.h"
 #include "game/ui/popups/PopupBaseView.h"
 
-class NetResult;
 class PlayerInfo;
 
 /// Resources to send to an ally.
@@ -30,8 +29,7 @@ private:
     void showState();
     void updateTradeData();
     void onBtnTradeClick();
-    /// Without an answer the goods may be on their way all the same: they are not offered a second time.
-    void onOrderEnded(NetResult* result);
+    void unload();
     void tradeSuccess();
 
     int m_pointId = 0;

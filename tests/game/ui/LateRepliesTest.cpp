@@ -4,6 +4,7 @@
 #include "game/alliance/events/AllianceActivityRewardView.h"
 #include "game/alliance/settings/AllianceUnlockView.h"
 #include "game/alliance/war/YuanJunTipView.h"
+#include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/income/CollectionInfoView.h"
 #include "game/buildings/pool/SacrificePopUpView.h"
@@ -21,10 +22,12 @@
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
 #include "game/store/offers/MerchantView.h"
+#include "game/texts/Dialogs.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/popups/WaitInterface.h"
+#include "host/server/Refusal.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/app/PoorLine.h"
@@ -98,9 +101,17 @@ TEST_F(LateReplies, GoodsThatMayHaveLeftAreNotSentTwice) {
     openFullView(trade);
     trade->updateTradeValue(Resource::Wood, 100);
     hurry(0.5f);
-    loseAnswerTo(server, [trade] { tap(trade->findNode("m_btnTrade")); });
-    tap(trade->findNode("m_btnTrade"));
-    EXPECT_EQ(sent.count("world.march"), 1);
+    auto order = [trade] { tap(trade->findNode("m_btnTrade")); };
+
+    refuse("world.march", Refusal::NotAllowed);
+    order();
+    settle();
+    tapText(textFor(Text::confirm));
+    EXPECT_EQ(trade->getCaravan().getAmount(Resource::Wood), 100) << "the server has not taken them";
+
+    loseAnswerTo(server, order);
+    order();
+    EXPECT_EQ(sent.count("world.march"), 2);
 }
 
 /// What the server has to answer before a view takes the place of all others, or the player is led elsewhere.

@@ -3,6 +3,7 @@
 #include "game/alliance/commands/GroundCommands.h"
 #include "game/alliance/economy/Caravan.h"
 #include "game/alliance/economy/CaravanCell.h"
+#include "game/alliance/economy/SendCaravan.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
@@ -16,7 +17,6 @@
 #include "game/ui/effects/AttentionShake.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/world/commands/MarchCommands.h"
 #include "game/world/MarchLimit.h"
 #include "game/world/model/MarchRoutes.h"
 #include "game/world/WorldController.h"
@@ -120,24 +120,19 @@ void TerritoryWarehouseView::playResourceAni() {
 
 void TerritoryWarehouseView::onBtnTradeClick() {
     if (!checkFreeMarch()) return;
-    auto* order = new WorldMarchCommand({.point = m_point,
-                                         .type = MethodWarehouse,
-                                         .resources = m_transfer.getCargo(),
-                                         .resourceMode = m_transfer.stores() ? MarchOrder::Bring : MarchOrder::Retrieve});
-    order->waitOver(nullptr);
-    sendAndHear(order, this, &TerritoryWarehouseView::onOrderEnded);
+    sendCaravan({.point = m_point,
+                 .type = MethodWarehouse,
+                 .resources = m_transfer.getCargo(),
+                 .resourceMode = m_transfer.stores() ? MarchOrder::Bring : MarchOrder::Retrieve},
+                this, &TerritoryWarehouseView::unload, &TerritoryWarehouseView::tradeSuccess);
 }
 
-void TerritoryWarehouseView::onOrderEnded(NetResult* result) {
-    if (result->isSuccess()) return tradeSuccess();
-    if (result->getErrorCode() != NetResult::ConnectionLost) return;
+void TerritoryWarehouseView::unload() {
     m_transfer.clear();
     updateTradeData();
 }
 
 void TerritoryWarehouseView::tradeSuccess() {
-    m_transfer.clear();
-    updateTradeData();
     post("city_resources_update");
     if (leaveAllViews(this)) openWorld();
 }

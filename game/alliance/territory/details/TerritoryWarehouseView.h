@@ -31,8 +31,7 @@ private:
     void onDetailCallback(NetResult* result);
     void updateCurrentLoad() { updateTradeData(); }
     void onBtnTradeClick();
-    /// Without an answer the goods may be on their way all the same: they are not offered a second time.
-    void onOrderEnded(NetResult* result);
+    void unload();
     void tradeSuccess();
 
     Sheets m_sheets{Sheet::common(504)};

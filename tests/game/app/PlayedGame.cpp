@@ -46,6 +46,18 @@ void endApp(GameDelegate& game) {
     CCCommonUtils::setDownloadFlag(false);
 }
 
+void endWithoutLine(PlayedGame& played) {
+    played.server.loseConnection();
+    endApp(played.game);
+    PlayedGame::pass(0.02f);  // nobody hears that the line has ended
+}
+
+void launchAgain(PlayedGame& played, double secondsAway) {
+    Clock::shared().step(secondsAway);
+    KeyValueStore::shared().open(Files::shared().getWritablePath() + "store.json");
+    played.game.applicationDidFinishLaunching();
+}
+
 }  // namespace
 
 PlayedGame::Surroundings::Surroundings(Size window)
@@ -79,13 +91,19 @@ PlayedGame::PlayedGame(Size window) : m_surroundings(window) {
 PlayedGame::~PlayedGame() { endApp(game); }
 
 void restartApp(PlayedGame& played, double secondsAway) {
-    auto store = Files::shared().getWritablePath() + "store.json";
-    played.server.loseConnection();
-    endApp(played.game);
-    PlayedGame::pass(0.02f);  // nobody hears that the line has ended
-    Clock::shared().step(secondsAway);
-    KeyValueStore::shared().open(store);
-    played.game.applicationDidFinishLaunching();
+    endWithoutLine(played);
+    launchAgain(played, secondsAway);
+}
+
+void killApp(PlayedGame& played, double secondsAway) {
+    played.game.applicationDidEnterBackground();
+    finishBackgroundWork();
+    std::filesystem::path folder = Files::shared().getWritablePath(), asLeft = folder.parent_path().concat("_as_left");
+    std::filesystem::copy(folder, asLeft, std::filesystem::copy_options::recursive);
+    endWithoutLine(played);
+    std::filesystem::remove_all(folder);
+    std::filesystem::rename(asLeft, folder);
+    launchAgain(played, secondsAway);
 }
 
 void lookAway(PlayedGame& played, double seconds) {

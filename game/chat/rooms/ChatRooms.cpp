@@ -102,6 +102,7 @@ bool removeRoom(const std::string& roomId) {
     if (!room) return false;
     MailCounters::uncount(*room);
     ChatRooms::noteRemoval(*room);
+    ChatServiceVantor::deleteChatRoom(room->chatRoomId);
     return true;
 }
 
@@ -262,8 +263,7 @@ void ChatRooms::deleteChatRoomById(const std::string& uid) {
 }
 
 void ChatRooms::noteRemoval(const MailInfo& room) {
-    if (!room.dialogs.empty()) deviceStore().set(removalKey(room.chatRoomId), room.dialogs.back()->seqId);
-    ChatServiceVantor::deleteChatRoom(room.chatRoomId);
+    if (!room.dialogs.empty()) remember(removalKey(room.chatRoomId), room.dialogs.back()->seqId);
 }
 
 void ChatRooms::tellRoomsChanged() {

@@ -71,7 +71,7 @@ public:
     static void removeSlectChatRoom(const std::string& roomId);
     /// Removes the room behind a marked mail, if it is one.
     static void deleteChatRoomById(const std::string& uid);
-    /// The server lists such a room on. It comes back with its next line.
+    /// The server lists such a room on. The device remembers its newest line: it comes back only with the next.
     static void noteRemoval(const MailInfo& room);
 
     // News for the game's own screens, unless the Java chat covers them

@@ -11,6 +11,8 @@ class MailCommand : public CommandBase {
 public:
     /// What undoes that when the request fails. The lists hear of it.
     void setTakeBack(std::function<void()> takeBack) { m_takeBack = std::move(takeBack); }
+    /// Whether the server has said no. Without an answer it may have done all the same what was asked.
+    bool isRefused() const { return m_isRefused; }
 
 protected:
     MailCommand(std::string_view name, RefusalNotice notice);
@@ -20,9 +22,11 @@ protected:
     /// Takes the lists and counters anew from the reply to a request about many mails.
     static void reloadMails(const engine::Dictionary* params);
 
+    void handleRefusal(engine::Dictionary*) override { m_isRefused = true; }
     void handleFailure() override;
 
 private:
+    bool m_isRefused = false;
     std::string m_playerUid;
     std::function<void()> m_takeBack;
 };

@@ -84,6 +84,27 @@ TEST_F(ChatOverGameTest, WhatOthersSayIsReadAtOnce) {
     EXPECT_THAT(wordsOf(service.conversations[room]), Contains("At dawn"));
 }
 
+TEST_F(ChatOverGameTest, ARoomThatIsDeletedThereStaysAwayUntilItsNextLine) {
+    auto deletions = {+[](const std::string& room) { callNative(GAME_HOST(deleteSingleMail), 0, MailType::ChatRoom, room, ""); },
+                      +[](const std::string& room) { callNative(GAME_HOST(deleteMutiMail), room, "31"); }};
+    for (auto* deleteRoom : deletions) {
+        callNative(GAME_HOST(createChatRoom), "Osmund", osmund, "Council", "Welcome");
+        settle();
+        auto* rooms = mails().getChatRoomIdArray();
+        auto room = rooms->text(rooms->size() - 1);
+        service.conversations.erase(room);
+        deleteRoom(room);
+        settle();
+        service.close();
+        hurry(3);
+        EXPECT_FALSE(MailStore::findMail(room));
+        openChat();
+        callNative(GAME_HOST(sendChatRoomMsg), room, "At dawn", "42");
+        settle();
+        EXPECT_TRUE(MailStore::findMail(room));
+    }
+}
+
 TEST_F(ChatOverGameTest, ChoosingTheMembersOfARoomIsLikeChatting) {
     service.close();
     settle();
@@ -190,12 +211,15 @@ TEST_F(ChatOverGameTest, OnlyWhoIsAwayIsAskedToComeBack) {
     std::set<int> planned;
     java::Class device("org/jor/Qo/Jni");
     device.method("pushNotification", [&](int id, int, std::string, std::string, std::string) { planned.insert(id); });
+    device.method("cancelNotification", [&](int id) { planned.erase(id); });
     service.close();
     openChat();
     EXPECT_FALSE(planned.contains(comeBack));
     service.close();
     game.applicationDidEnterBackground();
     EXPECT_TRUE(planned.contains(comeBack));
+    killApp(*this, 20);
+    EXPECT_FALSE(planned.contains(comeBack)) << "he has opened the game anew";
 }
 
 TEST_F(ChatOverGameTest, NoticesEndWithTheNextLord) {

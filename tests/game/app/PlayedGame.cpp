@@ -46,15 +46,12 @@ void endApp(GameDelegate& game) {
     CCCommonUtils::setDownloadFlag(false);
 }
 
-void endWithoutLine(PlayedGame& played) {
-    played.server.loseConnection();
-    endApp(played.game);
-    PlayedGame::pass(0.02f);  // nobody hears that the line has ended
-}
+std::string storeFile() { return Files::shared().getWritablePath() + "store.json"; }
 
-void launchAgain(PlayedGame& played, double secondsAway) {
-    Clock::shared().step(secondsAway);
-    KeyValueStore::shared().open(Files::shared().getWritablePath() + "store.json");
+void openApp(PlayedGame& played, double secondsLater) {
+    PlayedGame::pass(0.02f);  // nobody hears that the line has ended
+    Clock::shared().step(secondsLater);
+    KeyValueStore::shared().open(storeFile());
     played.game.applicationDidFinishLaunching();
 }
 
@@ -91,19 +88,20 @@ PlayedGame::PlayedGame(Size window) : m_surroundings(window) {
 PlayedGame::~PlayedGame() { endApp(game); }
 
 void restartApp(PlayedGame& played, double secondsAway) {
-    endWithoutLine(played);
-    launchAgain(played, secondsAway);
+    played.server.loseConnection();
+    endApp(played.game);
+    openApp(played, secondsAway);
 }
 
-void killApp(PlayedGame& played, double secondsAway) {
-    played.game.applicationDidEnterBackground();
-    finishBackgroundWork();
-    std::filesystem::path folder = Files::shared().getWritablePath(), asLeft = folder.parent_path().concat("_as_left");
-    std::filesystem::copy(folder, asLeft, std::filesystem::copy_options::recursive);
-    endWithoutLine(played);
-    std::filesystem::remove_all(folder);
-    std::filesystem::rename(asLeft, folder);
-    launchAgain(played, secondsAway);
+void loseApp(PlayedGame& played, double secondsAway) {
+    if (!state().isPause) played.game.applicationDidEnterBackground();
+    auto stored = readFile(storeFile()).value_or("{}");
+    bool wasOpen = std::exchange(played.server.isOpen, false);
+    played.server.loseConnection();
+    endApp(played.game);
+    writeFile(storeFile(), stored);
+    played.server.isOpen = wasOpen;
+    openApp(played, secondsAway);
 }
 
 void lookAway(PlayedGame& played, double seconds) {

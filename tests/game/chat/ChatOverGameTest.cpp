@@ -218,7 +218,7 @@ TEST_F(ChatOverGameTest, OnlyWhoIsAwayIsAskedToComeBack) {
     service.close();
     game.applicationDidEnterBackground();
     EXPECT_TRUE(planned.contains(comeBack));
-    killApp(*this, 20);
+    loseApp(*this, 20);
     EXPECT_FALSE(planned.contains(comeBack)) << "he has opened the game anew";
 }
 

@@ -646,7 +646,7 @@ TEST_F(LoadingSceneTest, WhoHasUnboundFacebookIsNotBoundAnewWhenTheAnswerWasLost
         pass(0.2f);
         posted.clear();
         if (isGameEnded) {
-            killApp(*this, 60);
+            loseApp(*this, 60);
             logInWithoutScene();
         }
         passUntil([this] { return posted.count("LoginSucess") == 1; });

@@ -37,7 +37,7 @@ TEST_P(EndedPurchaseTest, AtAnyStepItGoesOnForItsBuyerAlone) {
             SCOPED_TRACE(fmt::format("{}, {}", name, isGift ? "a gift" : "for herself"));
             prepare();
             buy(isGift);
-            killApp(*this, 60);
+            loseApp(*this, 60);
             stores.outcome = Stores::Outcome::Succeeds;
             server.doorkeeper = nullptr;
             server.carrier = nullptr;

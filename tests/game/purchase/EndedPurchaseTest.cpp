@@ -26,17 +26,28 @@ protected:
 };
 
 TEST_P(EndedPurchaseTest, AtAnyStepItGoesOnForItsBuyerAlone) {
-    const std::pair<const char*, std::function<void()>> steps[] = {
-        {"he has not paid yet", [this] { stores.outcome = Stores::Outcome::TakesLong; }},
+    auto payLater = [this] { stores.outcome = Stores::Outcome::TakesLong; };
+    auto hearOfPayment = [this] {
+        game.applicationDidEnterBackground();
+        stores.confirmSlowSales();
+        pass(0.2f);
+    };
+    const struct {
+        const char* name;
+        std::function<void()> prepare, goOn = [] {};
+    } steps[] = {
+        {"he has not paid yet", payLater},
+        {"the store has told of it behind his back", payLater, hearOfPayment},
         {"the server has not heard of it", [this] { loseRequests(); }},
         {"the answer is on its way", [this] { server.carrier = [](auto&&...) {}; }},
         {"all is done", [] {}},
     };
-    for (auto& [name, prepare] : steps) {
+    for (auto& [name, prepare, goOn] : steps) {
         for (bool isGift : {false, true}) {
             SCOPED_TRACE(fmt::format("{}, {}", name, isGift ? "a gift" : "for herself"));
             prepare();
             buy(isGift);
+            goOn();
             loseApp(*this, 60);
             stores.outcome = Stores::Outcome::Succeeds;
             server.doorkeeper = nullptr;

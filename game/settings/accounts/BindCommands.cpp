@@ -153,7 +153,7 @@ UserBindCancelCommand::UserBindCancelCommand(BindType type) : BannerCommand("bin
 }
 
 void UserBindCancelCommand::send() {
-    m_platform = letGo();
+    letGo();
     BannerCommand::send();
 }
 
@@ -163,8 +163,9 @@ void UserBindCancelCommand::handleFailure() { theGame().removeWaitInterface(); }
 void UserBindCancelCommand::handleSuccess(Dictionary*) {
     theGame().removeWaitInterface();
     CCCommonUtils::flyWarning(textFor(Text::accountWasUnbound));
+    auto platform = letGo();  // older data may have brought it back
     player().bindFlag = hasWayBack();
-    if (!m_platform.empty()) post("UserBindCancel", TextValue::create(m_platform));
+    if (!platform.empty()) post("UserBindCancel", TextValue::create(platform));
 }
 
 /// Forgets the account, and returns its platform's short name.

@@ -47,5 +47,4 @@ private:
     std::string_view letGo();
 
     BindType m_type;
-    std::string m_platform;  // its short name
 };

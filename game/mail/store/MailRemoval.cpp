@@ -32,7 +32,8 @@ CCSafeObject<MailInfo> takeCounted(const std::string& uid) {
 /// Takes what the Java part has deleted, which it counts itself.
 CCSafeObject<MailInfo> takeUncounted(const std::string& uid) {
     auto mail = MailStore::takeMail(uid);
-    if (mail && mail->type == MailType::ChatRoom) ChatRooms::noteRemoval(*mail);
+    if (!mail) mails().noteRemoval(uid);
+    else if (mail->type == MailType::ChatRoom) ChatRooms::noteRemoval(*mail);
     return mail;
 }
 

@@ -85,13 +85,24 @@ TEST_F(ChatOverGameTest, WhatOthersSayIsReadAtOnce) {
 }
 
 TEST_F(ChatOverGameTest, ARoomThatIsDeletedThereStaysAwayUntilItsNextLine) {
-    auto deletions = {+[](const std::string& room) { callNative(GAME_HOST(deleteSingleMail), 0, MailType::ChatRoom, room, ""); },
-                      +[](const std::string& room) { callNative(GAME_HOST(deleteMutiMail), room, "31"); }};
-    for (auto* deleteRoom : deletions) {
+    auto startAnew = [this] {  // the service keeps the rooms, the game does not
+        service.close();
+        settle();
+        restartApp(*this, 60);
+        logIn();
+        dismissGreetings();
+        openChat();
+    };
+    auto deleteIt = [](std::string room) { callNative(GAME_HOST(deleteSingleMail), 0, MailType::ChatRoom, room, ""); };
+    auto deleteMarked = [](std::string room) { callNative(GAME_HOST(deleteMutiMail), room, "31"); };
+    using Deletion = void (*)(std::string);
+    for (auto [deleteRoom, isHeldByGame] :
+         {std::pair<Deletion, bool>(deleteIt, true), {deleteIt, false}, {deleteMarked, true}, {deleteMarked, false}}) {
         callNative(GAME_HOST(createChatRoom), "Osmund", osmund, "Council", "Welcome");
         settle();
         auto* rooms = mails().getChatRoomIdArray();
         auto room = rooms->text(rooms->size() - 1);
+        if (!isHeldByGame) startAnew();
         service.conversations.erase(room);
         deleteRoom(room);
         settle();

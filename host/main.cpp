@@ -42,12 +42,12 @@ std::string usersFolder() {
     if (!path) return "";
     auto folder = std::filesystem::path(path.get()).parent_path(), formerFolder = folder.parent_path() / "castle";
     std::error_code error;
-    bool isFirstStart = std::filesystem::is_empty(folder, error);
-    if (!isFirstStart || !std::filesystem::exists(formerFolder / "server.json", error)) return path.get();
-    FolderLock lock(formerFolder);
-    if (lock.isHeldByOther()) return formerFolder;
-    std::filesystem::rename(formerFolder, folder, error);
-    return error ? formerFolder.string() : path.get();
+    auto isStillInFormer = [&] {
+        return std::filesystem::is_empty(folder, error) && std::filesystem::exists(formerFolder / "server.json", error);
+    };
+    if (!isStillInFormer()) return path.get();
+    if (FolderLock lock(formerFolder); !lock.isHeldByOther()) std::filesystem::rename(formerFolder, folder, error);
+    return isStillInFormer() ? formerFolder.string() : path.get();  // another start may have moved it
 }
 
 /// Where the game may write: the folder that was asked for, else the user's own. A scripted run gets an empty one for itself.

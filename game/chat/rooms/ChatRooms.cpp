@@ -113,10 +113,14 @@ bool removeRoom(const std::string& roomId) {
 
 }  // namespace
 
-void ChatRooms::addChatRoomId(const std::string& roomId) {
+bool ChatRooms::isOwnRoom(const std::string& id) const {
     for (size_t i = 0; i < m_roomIds->size(); ++i)
-        if (m_roomIds->text(i) == roomId) return;
-    m_roomIds->add(roomId);
+        if (m_roomIds->text(i) == id) return true;
+    return false;
+}
+
+void ChatRooms::addChatRoomId(const std::string& roomId) {
+    if (!isOwnRoom(roomId)) m_roomIds->add(roomId);
 }
 
 void ChatRooms::forgetChatRoomId(const std::string& roomId) {
@@ -271,9 +275,8 @@ void ChatRooms::noteRemoval(const MailInfo& room) {
     if (!room.dialogs.empty()) remember(removalKey(room.chatRoomId), room.dialogs.back()->seqId);
 }
 
-void ChatRooms::noteRemoval(const std::string& uid) const {
-    for (auto& id : *m_roomIds)
-        if (static_cast<Value&>(*id).text() == uid) remember(removalTimeKey(uid), unixTime());
+void ChatRooms::noteRemovalOfUnheld(const std::string& uid) const {
+    if (isOwnRoom(uid)) remember(removalTimeKey(uid), unixTime());
 }
 
 void ChatRooms::tellRoomsChanged() {

@@ -9,10 +9,9 @@ class MailInfo;
 /// A request about the mailbox. Most are carried out in the game before the server has agreed.
 class MailCommand : public CommandBase {
 public:
-    /// What undoes that when the request fails. The lists hear of it.
+    /// What undoes that when the server refuses. The lists hear of it. Without an answer it may have been done all the same: the
+    /// fresh data tell.
     void setTakeBack(std::function<void()> takeBack) { m_takeBack = std::move(takeBack); }
-    /// Whether the server has said no. Without an answer it may have done all the same what was asked.
-    bool isRefused() const { return m_isRefused; }
 
 protected:
     MailCommand(std::string_view name, RefusalNotice notice);
@@ -22,12 +21,9 @@ protected:
     /// Takes the lists and counters anew from the reply to a request about many mails.
     static void reloadMails(const engine::Dictionary* params);
 
-    void handleRefusal(engine::Dictionary*) override { m_isRefused = true; }
-    void handleFailure() override;
+    void handleRefusal(engine::Dictionary*) override;
 
 private:
-    bool m_isRefused = false;
-    std::string m_playerUid;
     std::function<void()> m_takeBack;
 };
 

@@ -32,7 +32,7 @@ CCSafeObject<MailInfo> takeCounted(const std::string& uid) {
 /// Takes what the Java part has deleted, which it counts itself.
 CCSafeObject<MailInfo> takeUncounted(const std::string& uid) {
     auto mail = MailStore::takeMail(uid);
-    if (!mail) mails().noteRemoval(uid);
+    if (!mail) mails().noteRemovalOfUnheld(uid);
     else if (mail->type == MailType::ChatRoom) ChatRooms::noteRemoval(*mail);
     return mail;
 }
@@ -76,21 +76,17 @@ void takeEntry(MailInfo& mail, std::vector<CCSafeObject<Entry>>& entries, const 
     mail.totalNum = std::max(mail.totalNum, 1) - 1;
 }
 
-void endDeletion(MailInfo& mail, const std::string& uid) {
-    MailCounters::change(mail, [&] { mail.deletedEntries.erase(uid); });
-}
-
 /// The record that the mailbox has put in a mail's place since; null for none.
 MailInfo* successorOf(const MailInfo& mail) {
     auto* ofToday = MailStore::findToday(mail);
     return ofToday == &mail ? nullptr : ofToday;
 }
 
-/// A message or a report is gone, also from what the server has sent before it heard of that.
-void settleDeletion(MailInfo& mail, const std::string& uid) {
+/// From now on the mailbox shows what the server has of a message or a report.
+void endDeletion(MailInfo& mail, const std::string& uid) {
     for (auto* record : {successorOf(mail), &mail}) {
         if (!record) continue;
-        endDeletion(*record, uid);
+        MailCounters::change(*record, [&] { record->deletedEntries.erase(uid); });
         MailConversations::forgetIfEmptied(*record);
     }
 }
@@ -104,13 +100,10 @@ void removeEntry(MailInfo& mail, std::vector<CCSafeObject<Entry>>& entries, cons
     CCSafeObject<MailInfo> kept = &mail;
     auto* command = new MailDeleteCommand(uid, 1);
     command->setTakeBack([=, &entries, entry = *found, place = found - entries.begin(), left = entries.size() - 1] {
-        if (!command->isRefused()) return settleDeletion(*kept, uid);  // it may well be so: the fresh data tell
-        auto* successor = successorOf(*kept);
-        if (successor) endDeletion(*successor, entry->uid);
         // The server knows its place among what has come since.
-        if (successor || entries.size() != left) transport().doubtState();
+        if (successorOf(*kept) || entries.size() != left) transport().doubtState();
         MailCounters::change(*kept, [&] {
-            kept->deletedEntries.erase(entry->uid);
+            kept->deletedEntries.erase(uid);
             entries.insert(entries.begin() + std::min(place, std::ssize(entries)), entry);
             kept->showNewestReport();
             ++kept->totalNum;
@@ -118,7 +111,8 @@ void removeEntry(MailInfo& mail, std::vector<CCSafeObject<Entry>>& entries, cons
         post("mailListDelete");
     });
     MailCounters::change(mail, [&] { takeEntry(mail, entries, uid); });
-    sendAndThen(command, [=](auto*) { settleDeletion(*kept, uid); });
+    command->setCallback(Callback::create(nullptr, [=](Object*) { endDeletion(*kept, uid); }));
+    command->sendAndRelease();
     post("mailListDelete");
 }
 

@@ -7,6 +7,7 @@
 #include "game/channel/Analytics.h"
 #include "game/common/prices/AdvancePayment.h"
 #include "game/items/rewards/GCMRewardController.h"
+#include "game/items/SpentItems.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
@@ -136,6 +137,7 @@ BuildingAddOutPutCommand* startBoost(int buildKey, int itemId) {
     auto& producer = city().getFunbuildById(buildKey);
     producer.effectTime = double(gameTime() + boostSeconds);
     auto* command = new BuildingAddOutPutCommand(producer.uuid, buildKey, itemId > 0 ? toolOf(itemId).uuid : "", "");
-    if (itemId > 0) command->setAdvance(AdvancePayment::ofItems(itemId, 1));
+    auto* payment = AdvancePayment::create();
+    if (itemId > 0 && spendItems(*payment, itemId)) command->setAdvance(payment);
     return command;
 }

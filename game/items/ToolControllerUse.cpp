@@ -108,7 +108,8 @@ bool ToolController::takeAhead(int itemId, int num) {
     auto& item = getToolInfoById(itemId);
     if (num <= 0 || item.getCNT() < num) return false;
     item.setCNT(item.getCNT() - num);
-    tellSpent(item);
+    tellOfItemChange();
+    tellOfItemUse(boxed(itemId));
     return true;
 }
 

@@ -10,6 +10,7 @@
 #include "game/app/GameController.h"
 #include "game/app/SceneController.h"
 #include "game/base/DeviceStore.h"
+#include "game/base/DeviceTime.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -181,32 +182,49 @@ void LoadingScene::sendCmdLogin() {
 void LoadingScene::goOnAfterPause() {
     bool isLoggingIn = m_stage == Stage::LoggingIn || m_stage == Stage::Fetching;
     if (!isLoggingIn) return refreshServerList();
-    if (!LogoutCommand::isAtGate() || openQuestion()) return;
+    bool isAnswered = openQuestion() && !isAnswerAwaited();  // that has left him the question
+    if (!LogoutCommand::isAtGate() || isAnswered) return;
     if (SocketClient::isNetWorkOK()) doLogin();
     else transport().checkNetWork("login 1");  // he is asked what to do
+}
+
+/// Whether a line is being made, or the server has still something to say that leads in.
+bool LoadingScene::isAnswerAwaited() const {
+    constexpr int64_t longestAnswer = 60;  // as the transport counts for the log-in
+    bool isDataAwaited = m_stage == Stage::Fetching && secondsSince(m_fetchingSince) < longestAnswer;
+    return transport().isConnecting() || transport().isOpen("login") || isDataAwaited;
 }
 
 void LoadingScene::onConnectionLost(NetResult* result) {
     bool isRefused = result->getErrorCode() == NetResult::LoginRefused;
     bool isAway = state().pauseTime != 0;  // also in the first moment of his return, which begins the log-in anew
-    if (isRefused || isAway || openQuestion() || !transport().checkNetWork("login 1")) return;
-    auto* dialog = askToTryAgain(Text::connectionWasLost);
-    if (dialog) dialog->setCloseCallback(dialog->getYesCallback());  // nothing else would try again
+    if (isRefused || isAway) return;
+    transport().keepConnecting();
+    if (!openQuestion() && transport().checkNetWork("login 1")) askToTryAgain(Text::connectionWasLost);
 }
 
-/// Who doesn't want to may choose another kingdom: the server of this one may be down for long.
-YesNoDialog* LoadingScene::askToTryAgain(std::string_view reason) {
-    auto* dialog = ask(textFor(reason), Callback::create(this, &LoadingScene::doLogin), textFor(Text::tryAgain));
-    if (!dialog) return nullptr;
+/// The game goes on behind the question, which closes when the castle is here. Who doesn't want to wait may choose another
+/// kingdom: the server of this one may be down for long.
+void LoadingScene::askToTryAgain(std::string_view reason) {
+    auto* dialog = ask(textFor(reason), Callback::create(this, &LoadingScene::tryAgain), textFor(Text::tryAgain));
+    if (!dialog) return;
     dialog->showCancelButton();
     dialog->setNoButtonTitle(textFor(Text::chooseYourKingdom));
     dialog->setNoCallback(Callback::create(nullptr, [](Object*) { LogoutCommand::leadToGate(); }));
-    return dialog;
+}
+
+/// On a slow line the answer may be on its way: hanging up would make the player wait for all of it again. A dead line is made
+/// anew by the transport.
+void LoadingScene::tryAgain() {
+    if (!isAnswerAwaited()) doLogin();
 }
 
 /// Also when only the line is made anew, wherever the player is by then.
 void LoadingScene::doResourceUpdate() {
-    if (m_stage == Stage::LoggingIn) enter(Stage::Fetching);
+    if (m_stage == Stage::LoggingIn) {
+        enter(Stage::Fetching);
+        m_fetchingSince = deviceTime();
+    }
     advanceTo(70);
 }
 

@@ -84,7 +84,9 @@ private:
     void sendCmdLogin();
     void goOnAfterPause();
     void onConnectionLost(NetResult* result);
-    YesNoDialog* askToTryAgain(std::string_view reason);
+    bool isAnswerAwaited() const;
+    void askToTryAgain(std::string_view reason);
+    void tryAgain();
     void doResourceUpdate();
     void doLoginInit(float);
     void doLoginInitError();
@@ -112,6 +114,7 @@ private:
     Sheets m_sheets{Sheet::newUI(0), Sheet::newUI(3), Sheet::newUI(6)};
     std::optional<Sheets> m_storySheets;
     Stage m_stage = Stage::Opening;
+    int64_t m_fetchingSince = 0;  // by the device's clock
     ServerList m_serverList;
     std::string m_serverId;   // the chosen one, at first the last
     std::string m_accountId;  // the channel's, for which the gate has opened

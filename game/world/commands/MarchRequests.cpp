@@ -1,6 +1,7 @@
 #include "game/world/commands/MarchRequests.h"
 
 #include "game/common/prices/AdvancePayment.h"
+#include "game/items/SpentItems.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
@@ -11,9 +12,10 @@ namespace {
 
 template <class Command>
 void sendWithItem(const std::string& marchId, int itemId) {
-    if (!tools().takeAhead(itemId)) return;
+    auto* payment = AdvancePayment::create();
+    if (!spendItems(*payment, itemId)) return;
     auto* command = new Command(marchId, tools().getToolInfoById(itemId).uuid);
-    command->setAdvance(AdvancePayment::ofItems(itemId, 1));
+    command->setAdvance(payment);
     command->sendAndRelease();
 }
 

@@ -167,30 +167,47 @@ void PrintTo(const Trouble& trouble, std::ostream* out) {
          << (trouble.stage.empty() ? "line" : trouble.stage);
 }
 
-class LogInTrouble : public LogInLineTest, public testing::WithParamInterface<std::tuple<Trouble, bool>> {};
+class LogInTrouble : public LogInLineTest, public testing::WithParamInterface<std::tuple<Trouble, bool>> {
+protected:
+    void goInto(const Trouble& trouble) {
+        bool isLineBad = trouble.stage.empty();
+        server.isOpen = !isLineBad || trouble.kind != Trouble::Refused;
+        server.delay = isLineBad && trouble.kind == Trouble::Silent ? 1000 : 0;
+        server.doorkeeper = [this, &trouble](const std::string& command, Reply& reply) {
+            if (command == "login" && trouble.stage != command) return false;  // the log-in alone, without data
+            if (trouble.kind == Trouble::Refused) reply.refuse(Text::notEnoughGold);
+            else reply.withhold();
+            server.hasNetwork = trouble.kind != Trouble::Offline;
+            if (trouble.kind == Trouble::Cut || trouble.kind == Trouble::Offline) server.loseConnection();
+            return false;
+        };
+        goIn("Ashmoor");
+    }
+};
 
 TEST_P(LogInTrouble, EndsWithAQuestionThatLeadsIn) {
     auto& [trouble, isAway] = GetParam();
-    bool isLineBad = trouble.stage.empty();
-    server.isOpen = !isLineBad || trouble.kind != Trouble::Refused;
-    server.delay = isLineBad && trouble.kind == Trouble::Silent ? 1000 : 0;
-    server.doorkeeper = [&](const std::string& command, Reply& reply) {
-        if (command == "login" && trouble.stage != command) return false;  // the log-in alone, without data
-        if (trouble.kind == Trouble::Refused) reply.refuse(Text::notEnoughGold);
-        else reply.withhold();
-        server.hasNetwork = trouble.kind != Trouble::Offline;
-        if (trouble.kind == Trouble::Cut || trouble.kind == Trouble::Offline) server.loseConnection();
-        return false;
-    };
-    goIn("Ashmoor");
+    goInto(trouble);
     if (isAway) beAwayForAMinute();
     EXPECT_TRUE(isRead(Text::gatesAreOpening));
     passUntilAsked(trouble.secondsToQuestion);
 
     endTrouble();
     tapText(textFor(Text::tryAgain));
-    passUntilSceneIs(SceneController::City);
+    EXPECT_TRUE(PlayedGame::passUntil([] { return isInScene(SceneController::City); }, 30)) << testing::PrintToString(seen());
     EXPECT_FALSE(isAskedToTryAgain());
+}
+
+/// Nobody need tap for that. He may, but the server is sought also while he reads.
+TEST_P(LogInTrouble, EndsByItselfBehindTheQuestion) {
+    auto& [trouble, isAway] = GetParam();
+    goInto(trouble);
+    if (isAway) beAwayForAMinute();
+    passUntilAsked(trouble.secondsToQuestion);
+
+    endTrouble();
+    EXPECT_TRUE(PlayedGame::passUntil([] { return isInScene(SceneController::City); }, 40)) << testing::PrintToString(seen());
+    EXPECT_FALSE(isAskedToTryAgain()) << "there is nothing left to try";
 }
 
 INSTANTIATE_TEST_SUITE_P(
@@ -201,6 +218,46 @@ INSTANTIATE_TEST_SUITE_P(
                                      Trouble{Trouble::Silent, "login.init", 46}, Trouble{Trouble::Cut, "login.init", 46},
                                      Trouble{Trouble::Offline, "login.init", 7}),
                      testing::Bool()));
+
+/// In seconds: until the line stands, until the log-in is answered, and until a request for the data is.
+struct SlowLine {
+    float connecting, logIn, data;
+};
+
+void PrintTo(const SlowLine& line, std::ostream* out) {
+    *out << line.connecting << " s, " << line.logIn << " s, " << line.data << " s";
+}
+
+/// What he does when he is asked whether to try again.
+enum class Patience { Waits, TriesAgain, ClosesTheQuestion };
+
+class SlowWayIn : public LogInLineTest, public testing::WithParamInterface<std::tuple<SlowLine, Patience>> {};
+
+TEST_P(SlowWayIn, LeadsInWhateverThePlayerAnswers) {
+    auto& [line, patience] = GetParam();
+    server.delay = line.connecting;
+    server.wiretap = [this, line, noted = server.wiretap](const std::string& command, Dictionary* request) {
+        noted(command, request);
+        server.delay = command == "login" ? line.logIn : command == "login.init" ? line.data : 0;
+    };
+    server.doorkeeper = [](const std::string& command, Reply&) { return command != "login"; };  // it brings no data
+    goIn("Ashmoor");
+    float longest = line.connecting + line.logIn + line.data + 10;  // the data are asked for every few seconds
+    for (float waited = 0; waited < longest && !isInScene(SceneController::City); waited += 1.5f) {
+        pass(1);
+        if (isAskedToTryAgain() && patience == Patience::TriesAgain) tapText(textFor(Text::tryAgain));
+        if (isAskedToTryAgain() && patience == Patience::ClosesTheQuestion) tap({20, 40});
+        pass(0.5f);
+    }
+    EXPECT_TRUE(isInScene(SceneController::City)) << testing::PrintToString(seen());
+    EXPECT_FALSE(isAskedToTryAgain());
+    EXPECT_EQ(sent.count("login"), 1);
+}
+
+INSTANTIATE_TEST_SUITE_P(Each, SlowWayIn,
+                         testing::Combine(testing::Values(SlowLine{1, 1, 1}, SlowLine{25, 25, 25}, SlowLine{1, 50, 1},
+                                                          SlowLine{25, 1, 50}),
+                                          testing::Values(Patience::Waits, Patience::TriesAgain, Patience::ClosesTheQuestion)));
 
 /// Where the log-in stands when the line breaks, and whether the client says so.
 class LineBrokenMeanwhile : public LogInLineTest, public testing::WithParamInterface<std::tuple<std::string, bool>> {};

@@ -52,6 +52,7 @@ void GameController::doCmdConnectionLost() {
 void GameController::doAppForegroundEvent() {
     logInfo("GameController::doAppForegroundEvent after {} seconds", secondsAway());
     m_clockLead.reset();
+    if (secondsAway() > nap) post("msg_line_in_doubt");
     if (wasAwayTooLong()) LogoutCommand::logOut(textFor(Text::loggedOutWhileAway));
     else if (!player().uid.empty()) refreshAfterPause();
 

@@ -97,6 +97,7 @@ void LoadingScene::observeNews() {
     observe(this, "InitFinish", &LoadingScene::stepLoading);
     observe(this, "msg_platformUID", &LoadingScene::onChannelAccount);
     observe(this, "applicationWillEnterForeground", &LoadingScene::goOnAfterPause);
+    observe(this, "msg_line_in_doubt", &LoadingScene::renewLogIn);
 }
 
 /// The player moves to another kingdom: he goes on seeing what he has left.
@@ -178,12 +179,15 @@ void LoadingScene::sendCmdLogin() {
     login->sendAndRelease();
 }
 
-/// Whatever was under way may have died while the player was away, and nobody tells him.
 void LoadingScene::goOnAfterPause() {
-    bool isLoggingIn = m_stage == Stage::LoggingIn || m_stage == Stage::Fetching;
-    if (!isLoggingIn) return refreshServerList();
+    if (!isLoggingIn()) refreshServerList();
+    else if (!isAnswerAwaited()) renewLogIn();
+}
+
+/// Whatever was under way may have died while the player was away, and nobody tells him.
+void LoadingScene::renewLogIn() {
     bool isAnswered = openQuestion() && !isAnswerAwaited();  // that has left him the question
-    if (!LogoutCommand::isAtGate() || isAnswered) return;
+    if (!isLoggingIn() || !LogoutCommand::isAtGate() || isAnswered) return;
     if (SocketClient::isNetWorkOK()) doLogin();
     else transport().checkNetWork("login 1");  // he is asked what to do
 }
@@ -192,15 +196,14 @@ void LoadingScene::goOnAfterPause() {
 bool LoadingScene::isAnswerAwaited() const {
     constexpr int64_t longestAnswer = 60;  // as the transport counts for the log-in
     bool isDataAwaited = m_stage == Stage::Fetching && secondsSince(m_fetchingSince) < longestAnswer;
-    return transport().isConnecting() || transport().isOpen("login") || isDataAwaited;
+    return transport().isConnecting() || (transport().isConnected() && (transport().isOpen("login") || isDataAwaited));
 }
 
 void LoadingScene::onConnectionLost(NetResult* result) {
-    bool isRefused = result->getErrorCode() == NetResult::LoginRefused;
-    bool isAway = state().pauseTime != 0;  // also in the first moment of his return, which begins the log-in anew
-    if (isRefused || isAway) return;
+    if (result->getErrorCode() == NetResult::LoginRefused) return;
     transport().keepConnecting();
-    if (!openQuestion() && transport().checkNetWork("login 1")) askToTryAgain(Text::connectionWasLost);
+    bool isAway = state().pauseTime != 0;  // also in the first moment of his return, which may begin the log-in anew
+    if (!isAway && !openQuestion() && transport().checkNetWork("login 1")) askToTryAgain(Text::connectionWasLost);
 }
 
 /// The game goes on behind the question, which closes when the castle is here. Who doesn't want to wait may choose another

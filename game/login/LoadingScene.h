@@ -82,7 +82,9 @@ private:
     // The log-in
     void doLogin();
     void sendCmdLogin();
+    bool isLoggingIn() const { return m_stage == Stage::LoggingIn || m_stage == Stage::Fetching; }
     void goOnAfterPause();
+    void renewLogIn();
     void onConnectionLost(NetResult* result);
     bool isAnswerAwaited() const;
     void askToTryAgain(std::string_view reason);

@@ -3,10 +3,12 @@
 #include "game/base/News.h"
 #include "game/base/Settings.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/items/mall/StoreView.h"
 #include "game/net/NetController.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/Network.h"
 #include "game/texts/Scenes.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/popups/WaitInterface.h"
 #include "host/server/WebServer.h"
 #include "tests/game/app/Restart.h"
@@ -259,11 +261,34 @@ INSTANTIATE_TEST_SUITE_P(Each, SlowWayIn,
                                                           SlowLine{25, 1, 50}),
                                           testing::Values(Patience::Waits, Patience::TriesAgain, Patience::ClosesTheQuestion)));
 
-/// Where the log-in stands when the line breaks, and whether the client says so.
-class LineBrokenMeanwhile : public LogInLineTest, public testing::WithParamInterface<std::tuple<std::string, bool>> {};
+TEST_F(LogInLineTest, WhoLooksAwayForAMomentWhileHeWaitsDoesNotWaitForAllOfItAgain) {
+    server.delay = 25;
+    goIn("Ashmoor");
+    for (int glance = 0; glance < 5; ++glance) {
+        pass(9);
+        lookAway(*this, 5);
+    }
+    EXPECT_TRUE(PlayedGame::passUntil([] { return isInScene(SceneController::City); }, 15));
+    EXPECT_EQ(sent.count("login"), 1);
+}
+
+TEST_F(LogInLineTest, TheQuestionAboutTheNetworkLeavesHimWhereHeWasWhenThatIsBack) {
+    logIn();
+    dismissGreetings();
+    openFullView(StoreView::create());
+    server.hasNetwork = false;
+    server.loseConnection();
+    passUntilAsked(25);
+    server.hasNetwork = true;
+    EXPECT_TRUE(PlayedGame::passUntil(std::not_fn(isAskedToTryAgain), 6));
+    EXPECT_TRUE(front<StoreView>());
+}
+
+/// Where the log-in stands when the line breaks, whether the client says so, and for how many seconds the player is away.
+class LineBrokenMeanwhile : public LogInLineTest, public testing::WithParamInterface<std::tuple<std::string, bool, int>> {};
 
 TEST_P(LineBrokenMeanwhile, IsMadeAnewWhenThePlayerIsBack) {
-    auto& [stage, isTold] = GetParam();
+    auto& [stage, isTold, secondsAway] = GetParam();
     server.delay = stage.empty() ? 1000 : 0;
     server.doorkeeper = [&](const std::string& command, Reply& reply) {
         if (command == stage) reply.withhold();
@@ -274,14 +299,16 @@ TEST_P(LineBrokenMeanwhile, IsMadeAnewWhenThePlayerIsBack) {
     game.applicationDidEnterBackground();
     server.loseConnection();
     if (isTold) post("NConnectionLost");
-    Clock::shared().step(60);
+    Clock::shared().step(secondsAway);
     endTrouble();
     game.applicationWillEnterForeground();
-    EXPECT_TRUE(PlayedGame::passUntil([] { return isAskedToTryAgain() || isInScene(SceneController::City); }, 15));
+    bool outlivesPause = stage.empty() && secondsAway < 30;  // a line that is being made may just be slow
+    EXPECT_TRUE(
+        PlayedGame::passUntil([] { return isAskedToTryAgain() || isInScene(SceneController::City); }, outlivesPause ? 31 : 15));
     EXPECT_FALSE(isAskedToTryAgain());
 }
 
 INSTANTIATE_TEST_SUITE_P(Each, LineBrokenMeanwhile,
-                         testing::Combine(testing::Values("", "login", "login.init"), testing::Bool()));
+                         testing::Combine(testing::Values("", "login", "login.init"), testing::Bool(), testing::Values(5, 60)));
 
 }  // namespace

@@ -10,9 +10,11 @@
 bool spendItems(AdvancePayment& payment, int itemId, int count) {
     if (!tools().takeAhead(itemId, count)) return false;
     payment.addItems(itemId, count);
-    payment.addNews([itemId] {
-        auto name = toolOf(itemId).getName();
-        CCCommonUtils::flyHint(CCCommonUtils::getIcon(itemId), textFor(Text::itemUsedTitle), textFor(Text::itemUsed, name));
-    });
+    payment.addNews([itemId] { tellOfSpentItem(itemId); });
     return true;
+}
+
+void tellOfSpentItem(int itemId) {
+    auto name = toolOf(itemId).getName();
+    CCCommonUtils::flyHint(CCCommonUtils::getIcon(itemId), textFor(Text::itemUsedTitle), textFor(Text::itemUsed, name));
 }

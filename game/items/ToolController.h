@@ -78,7 +78,7 @@ public:
     // Using items
     /// Uses items, and says whether it came to that. Where the use costs the player something that he has, he is asked first.
     bool useTool(int itemId, int num = 1, Consent consent = Consent::AskedFor);
-    /// Takes items that another request spends, which is about to go out, with a word to the player. False when he has too few.
+    /// Takes items that another request spends, which is about to go out: see `spendItems`. False when he has too few.
     bool takeAhead(int itemId, int num = 1);
     /// Asks whether the item may replace a status that is in force; false when there is nothing to ask.
     bool checkUseStateTool(int itemId, engine::Callback* onOk);

@@ -9,6 +9,7 @@
 #include "game/items/ItemId.h"
 #include "game/items/ItemNews.h"
 #include "game/items/rewards/RewardFlight.h"
+#include "game/items/SpentItems.h"
 #include "game/items/ToolCommands.h"
 #include "game/items/ToolController.h"
 #include "game/lord/identity/IdentityItems.h"
@@ -64,9 +65,7 @@ void tellOfUse(const ToolInfo& item, int64_t used) {
     }
 }
 
-void tellSpent(const ToolInfo& item) {
-    CCCommonUtils::flyHint(CCCommonUtils::getIcon(item.itemId), textFor(Text::itemUsedTitle),
-                           textFor(Text::itemUsed, item.getName()));
+void tellTaken(const ToolInfo& item) {
     tellOfItemChange();
     tellOfItemUse(boxed(item.itemId));
 }
@@ -108,8 +107,7 @@ bool ToolController::takeAhead(int itemId, int num) {
     auto& item = getToolInfoById(itemId);
     if (num <= 0 || item.getCNT() < num) return false;
     item.setCNT(item.getCNT() - num);
-    tellOfItemChange();
-    tellOfItemUse(boxed(itemId));
+    tellTaken(item);
     return true;
 }
 
@@ -117,7 +115,8 @@ bool ToolController::takeUsed(int itemId) {
     auto* item = findTool(itemId);
     if (!item || (item->getCNT() < 1 && !transport().isCounted(std::to_string(itemId)))) return false;
     takeOne(itemId);
-    tellSpent(*item);
+    tellOfSpentItem(itemId);
+    tellTaken(*item);
     return true;
 }
 

@@ -7,7 +7,6 @@
 #include "game/channel/Analytics.h"
 #include "game/common/prices/AdvancePayment.h"
 #include "game/items/rewards/GCMRewardController.h"
-#include "game/items/SpentItems.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
@@ -138,6 +137,6 @@ BuildingAddOutPutCommand* startBoost(int buildKey, int itemId) {
     producer.effectTime = double(gameTime() + boostSeconds);
     auto* command = new BuildingAddOutPutCommand(producer.uuid, buildKey, itemId > 0 ? toolOf(itemId).uuid : "", "");
     auto* payment = AdvancePayment::create();
-    if (itemId > 0 && spendItems(*payment, itemId)) command->setAdvance(payment);
+    if (itemId > 0 && tools().takeAhead(*payment, itemId)) command->setAdvance(payment);
     return command;
 }

@@ -9,7 +9,7 @@
 #include "game/common/prices/AdvancePayment.h"
 #include "game/common/Queues.h"
 #include "game/common/texts/Names.h"
-#include "game/items/SpentItems.h"
+#include "game/items/ToolController.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/State.h"
@@ -98,7 +98,7 @@ AdvancePayment* pay(const FunBuildInfo& building) {
     for (auto& need : BuildingStep(building).requirements) {
         if (need.kind == Requirement::Resource) payment->take(need.id, need.amount);  // silver is left to the server
         if (need.kind != Requirement::Item) continue;
-        spendItems(*payment, need.id, int(std::min(need.owned(), need.amount)));
+        tools().takeAhead(*payment, need.id, int(std::min(need.owned(), need.amount)));
     }
     post("city_resources_update");
     return payment;

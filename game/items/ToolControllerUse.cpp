@@ -3,13 +3,13 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/common/prices/AdvancePayment.h"
 #include "game/common/texts/Names.h"
 #include "game/items/chests/ChestUseView.h"
 #include "game/items/ItemEffects.h"
 #include "game/items/ItemId.h"
 #include "game/items/ItemNews.h"
 #include "game/items/rewards/RewardFlight.h"
-#include "game/items/SpentItems.h"
 #include "game/items/ToolCommands.h"
 #include "game/items/ToolController.h"
 #include "game/lord/identity/IdentityItems.h"
@@ -65,6 +65,11 @@ void tellOfUse(const ToolInfo& item, int64_t used) {
     }
 }
 
+void tellSpent(const ToolInfo& item) {
+    CCCommonUtils::flyHint(CCCommonUtils::getIcon(item.itemId), textFor(Text::itemUsedTitle),
+                           textFor(Text::itemUsed, item.getName()));
+}
+
 void tellTaken(const ToolInfo& item) {
     tellOfItemChange();
     tellOfItemUse(boxed(item.itemId));
@@ -103,10 +108,12 @@ bool ToolController::useTool(int itemId, int num, Consent consent) {
     return sent(new ToolUseCommand("item.use", item.uuid, num));
 }
 
-bool ToolController::takeAhead(int itemId, int num) {
+bool ToolController::takeAhead(AdvancePayment& payment, int itemId, int num) {
     auto& item = getToolInfoById(itemId);
     if (num <= 0 || item.getCNT() < num) return false;
     item.setCNT(item.getCNT() - num);
+    payment.addItems(itemId, num);
+    payment.addNews([itemId] { tellSpent(toolOf(itemId)); });
     tellTaken(item);
     return true;
 }
@@ -115,7 +122,7 @@ bool ToolController::takeUsed(int itemId) {
     auto* item = findTool(itemId);
     if (!item || (item->getCNT() < 1 && !transport().isCounted(std::to_string(itemId)))) return false;
     takeOne(itemId);
-    tellOfSpentItem(itemId);
+    tellSpent(*item);
     tellTaken(*item);
     return true;
 }

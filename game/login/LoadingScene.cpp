@@ -10,7 +10,6 @@
 #include "game/app/GameController.h"
 #include "game/app/SceneController.h"
 #include "game/base/DeviceStore.h"
-#include "game/base/DeviceTime.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -96,8 +95,7 @@ void LoadingScene::observeNews() {
     observe(this, "msg_show_loadings_fqa", &LoadingScene::onEnterFrame);
     observe(this, "InitFinish", &LoadingScene::stepLoading);
     observe(this, "msg_platformUID", &LoadingScene::onChannelAccount);
-    observe(this, "applicationWillEnterForeground", &LoadingScene::goOnAfterPause);
-    observe(this, "msg_line_in_doubt", &LoadingScene::renewLogIn);
+    observe(this, "msg_player_is_back", &LoadingScene::goOnAfterPause);
 }
 
 /// The player moves to another kingdom: he goes on seeing what he has left.
@@ -179,15 +177,12 @@ void LoadingScene::sendCmdLogin() {
     login->sendAndRelease();
 }
 
-void LoadingScene::goOnAfterPause() {
-    if (!isLoggingIn()) refreshServerList();
-    else if (!isAnswerAwaited()) renewLogIn();
-}
-
-/// Whatever was under way may have died while the player was away, and nobody tells him.
-void LoadingScene::renewLogIn() {
-    bool isAnswered = openQuestion() && !isAnswerAwaited();  // that has left him the question
-    if (!isLoggingIn() || !LogoutCommand::isAtGate() || isAnswered) return;
+/// What was under way may have died while the player was away, and nobody tells him.
+void LoadingScene::goOnAfterPause(bool isLineInDoubt) {
+    bool isLoggingIn = m_stage == Stage::LoggingIn || m_stage == Stage::Fetching;
+    if (!isLoggingIn) return refreshServerList();
+    bool goesOn = isAnswerAwaited() ? !isLineInDoubt : openQuestion() != nullptr;  // what has failed has left him the question
+    if (goesOn || !LogoutCommand::isAtGate()) return;
     if (SocketClient::isNetWorkOK()) doLogin();
     else transport().checkNetWork("login 1");  // he is asked what to do
 }
@@ -195,7 +190,7 @@ void LoadingScene::renewLogIn() {
 /// Whether a line is being made, or the server has still something to say that leads in.
 bool LoadingScene::isAnswerAwaited() const {
     constexpr int64_t longestAnswer = 60;  // as the transport counts for the log-in
-    bool isDataAwaited = m_stage == Stage::Fetching && secondsSince(m_fetchingSince) < longestAnswer;
+    bool isDataAwaited = m_stage == Stage::Fetching && transport().secondsSinceAnswer() < longestAnswer;
     return transport().isConnecting() || (transport().isConnected() && (transport().isOpen("login") || isDataAwaited));
 }
 
@@ -224,10 +219,7 @@ void LoadingScene::tryAgain() {
 
 /// Also when only the line is made anew, wherever the player is by then.
 void LoadingScene::doResourceUpdate() {
-    if (m_stage == Stage::LoggingIn) {
-        enter(Stage::Fetching);
-        m_fetchingSince = deviceTime();
-    }
+    if (m_stage == Stage::LoggingIn) enter(Stage::Fetching);
     advanceTo(70);
 }
 

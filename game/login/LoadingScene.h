@@ -82,9 +82,7 @@ private:
     // The log-in
     void doLogin();
     void sendCmdLogin();
-    bool isLoggingIn() const { return m_stage == Stage::LoggingIn || m_stage == Stage::Fetching; }
-    void goOnAfterPause();
-    void renewLogIn();
+    void goOnAfterPause(bool isLineInDoubt);
     void onConnectionLost(NetResult* result);
     bool isAnswerAwaited() const;
     void askToTryAgain(std::string_view reason);
@@ -116,7 +114,6 @@ private:
     Sheets m_sheets{Sheet::newUI(0), Sheet::newUI(3), Sheet::newUI(6)};
     std::optional<Sheets> m_storySheets;
     Stage m_stage = Stage::Opening;
-    int64_t m_fetchingSince = 0;  // by the device's clock
     ServerList m_serverList;
     std::string m_serverId;   // the chosen one, at first the last
     std::string m_accountId;  // the channel's, for which the gate has opened

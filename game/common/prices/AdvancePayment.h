@@ -24,7 +24,7 @@ public:
     void take(int resource, int64_t price);
     /// Takes gold. What the server meanwhile tells of it counts as it is: nothing of that is taken or given back.
     void takeGold(int64_t price);
-    /// Counts items that the caller has taken out of the bag. `spendItems` does both.
+    /// Counts items that the caller has taken out of the bag. `ToolController::takeAhead` does both.
     void addItems(int itemId, int count);
     /// What the player is told when the server has agreed.
     void addNews(std::function<void()> tell) { m_news.push_back(std::move(tell)); }

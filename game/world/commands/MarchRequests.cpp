@@ -1,7 +1,6 @@
 #include "game/world/commands/MarchRequests.h"
 
 #include "game/common/prices/AdvancePayment.h"
-#include "game/items/SpentItems.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
@@ -13,7 +12,7 @@ namespace {
 template <class Command>
 void sendWithItem(const std::string& marchId, int itemId) {
     auto* payment = AdvancePayment::create();
-    if (!spendItems(*payment, itemId)) return;
+    if (!tools().takeAhead(*payment, itemId)) return;
     auto* command = new Command(marchId, tools().getToolInfoById(itemId).uuid);
     command->setAdvance(payment);
     command->sendAndRelease();

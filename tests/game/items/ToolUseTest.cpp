@@ -2,6 +2,7 @@
 #include "game/base/LocalController.h"
 #include "game/buildings/BuildingCommands.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/common/prices/AdvancePayment.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
@@ -62,7 +63,7 @@ TEST_F(ToolUseTest, ThePlayerReadsWhatHisItemsBroughtAlsoWhenTheirCountCameFirst
 TEST_F(ToolUseTest, SpentItemsAreNotAskedForAgain) {
     int requests = 0, had = countOf(ItemId::Rename);
     server.on("item.use", [&](const Dictionary&, Reply&) { ++requests; });
-    ASSERT_TRUE(tools().takeAhead(ItemId::Rename));
+    ASSERT_TRUE(tools().takeAhead(*AdvancePayment::create(), ItemId::Rename));
     pass(0.1f);
     EXPECT_EQ(countOf(ItemId::Rename), had - 1);
     EXPECT_EQ(requests, 0);

@@ -169,46 +169,30 @@ void PrintTo(const Trouble& trouble, std::ostream* out) {
          << (trouble.stage.empty() ? "line" : trouble.stage);
 }
 
-class LogInTrouble : public LogInLineTest, public testing::WithParamInterface<std::tuple<Trouble, bool>> {
-protected:
-    void goInto(const Trouble& trouble) {
-        bool isLineBad = trouble.stage.empty();
-        server.isOpen = !isLineBad || trouble.kind != Trouble::Refused;
-        server.delay = isLineBad && trouble.kind == Trouble::Silent ? 1000 : 0;
-        server.doorkeeper = [this, &trouble](const std::string& command, Reply& reply) {
-            if (command == "login" && trouble.stage != command) return false;  // the log-in alone, without data
-            if (trouble.kind == Trouble::Refused) reply.refuse(Text::notEnoughGold);
-            else reply.withhold();
-            server.hasNetwork = trouble.kind != Trouble::Offline;
-            if (trouble.kind == Trouble::Cut || trouble.kind == Trouble::Offline) server.loseConnection();
-            return false;
-        };
-        goIn("Ashmoor");
-    }
-};
+class LogInTrouble : public LogInLineTest, public testing::WithParamInterface<std::tuple<Trouble, bool, bool>> {};
 
-TEST_P(LogInTrouble, EndsWithAQuestionThatLeadsIn) {
-    auto& [trouble, isAway] = GetParam();
-    goInto(trouble);
+/// The server is sought also while he reads: he need not tap.
+TEST_P(LogInTrouble, EndsWithAQuestionThatHeMayAnswer) {
+    auto& [trouble, isAway, triesAgain] = GetParam();
+    bool isLineBad = trouble.stage.empty();
+    server.isOpen = !isLineBad || trouble.kind != Trouble::Refused;
+    server.delay = isLineBad && trouble.kind == Trouble::Silent ? 1000 : 0;
+    server.doorkeeper = [&](const std::string& command, Reply& reply) {
+        if (command == "login" && trouble.stage != command) return false;  // the log-in alone, without data
+        if (trouble.kind == Trouble::Refused) reply.refuse(Text::notEnoughGold);
+        else reply.withhold();
+        server.hasNetwork = trouble.kind != Trouble::Offline;
+        if (trouble.kind == Trouble::Cut || trouble.kind == Trouble::Offline) server.loseConnection();
+        return false;
+    };
+    goIn("Ashmoor");
     if (isAway) beAwayForAMinute();
     EXPECT_TRUE(isRead(Text::gatesAreOpening));
     passUntilAsked(trouble.secondsToQuestion);
 
     endTrouble();
-    tapText(textFor(Text::tryAgain));
+    if (triesAgain) tapText(textFor(Text::tryAgain));
     EXPECT_TRUE(PlayedGame::passUntil([] { return isInScene(SceneController::City); }, 30)) << testing::PrintToString(seen());
-    EXPECT_FALSE(isAskedToTryAgain());
-}
-
-/// Nobody need tap for that. He may, but the server is sought also while he reads.
-TEST_P(LogInTrouble, EndsByItselfBehindTheQuestion) {
-    auto& [trouble, isAway] = GetParam();
-    goInto(trouble);
-    if (isAway) beAwayForAMinute();
-    passUntilAsked(trouble.secondsToQuestion);
-
-    endTrouble();
-    EXPECT_TRUE(PlayedGame::passUntil([] { return isInScene(SceneController::City); }, 40)) << testing::PrintToString(seen());
     EXPECT_FALSE(isAskedToTryAgain()) << "there is nothing left to try";
 }
 
@@ -219,7 +203,7 @@ INSTANTIATE_TEST_SUITE_P(
                                      Trouble{Trouble::Offline, "login", 1}, Trouble{Trouble::Refused, "login.init", 46},
                                      Trouble{Trouble::Silent, "login.init", 46}, Trouble{Trouble::Cut, "login.init", 46},
                                      Trouble{Trouble::Offline, "login.init", 7}),
-                     testing::Bool()));
+                     testing::Bool(), testing::Bool()));
 
 /// In seconds: until the line stands, until the log-in is answered, and until a request for the data is.
 struct SlowLine {

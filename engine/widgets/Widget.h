@@ -10,8 +10,8 @@ namespace engine {
 
 class ScrollView;
 
-/// Whether a node could be seen at a place on the screen: it and all above it are visible and not scaled to nothing, and no
-/// scroll view cuts it off there. Rows that listen to touches themselves ask this too.
+/// Whether a node could be seen at a place on the screen: it and all above it are visible, and no scroll view cuts it off
+/// there. Rows that listen to touches themselves ask this too.
 bool isReachable(const Node* node, Vec2 world);
 
 /// What a finger does to a widget. The numbers are those that layouts and scripts use.

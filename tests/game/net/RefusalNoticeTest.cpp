@@ -10,6 +10,7 @@
 #include "game/buildings/queues/QueueCommands.h"
 #include "game/buildings/status/CityFireCommands.h"
 #include "game/chat/ModerationCommands.h"
+#include "game/city/CityCommands.h"
 #include "game/equipment/EquipmentCommands.h"
 #include "game/events/commands/LotteryCommands.h"
 #include "game/events/commands/SweepCommands.h"
@@ -51,6 +52,7 @@ TEST_F(RefusalNotices, ThePlayerReadsWhyHisOrderIsNotCarriedOut) {
         new FunChangeResCommand("village_1", VillageFood),
         new GeneralAbilityChooseCommand("general_417", 0),
         new HavestEquipCommand("queue_20"),
+        new HavestMilitiaManCommand,
         new InviteRewardCommand(5),
         new ItemComposeCommand(200001),
         new KingdomKingChooseCommand("7"),

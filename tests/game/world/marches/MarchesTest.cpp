@@ -3,6 +3,7 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/queues/QueueProgress.h"
 #include "game/lord/GeneralManager.h"
+#include "game/lord/ProfileCommands.h"
 #include "game/models/city/MarchQueueType.h"
 #include "game/texts/world/Marches.h"
 #include "game/world/commands/MarchCommands.h"
@@ -184,6 +185,16 @@ TEST_F(MarchesTest, TheServerIsAskedAboutAnOverdueMarch) {
     EXPECT_EQ(queueOf("m")->key, "Encamped");
     EXPECT_FALSE(world().findMarch("gone"));
     EXPECT_TRUE(world().findMarch("foreign"));
+}
+
+TEST_F(MarchesTest, AMarchThatWasOutWhenItsLordRenamedHimselfIsStillHis) {
+    addMarch("m", R"("tType": 3)");
+    answerWith("user.modify.nickName", "{}");
+    (new ChangeNickNameCommand("Rohesia", "scroll"))->sendAndRelease();
+    pass(0.1f);
+    EXPECT_EQ(world().marches.at("m").owner, "Rohesia");
+    skip(6);
+    EXPECT_EQ(sent.count("world.user.march"), 1);
 }
 
 TEST_F(MarchesTest, ASilentServerIsAskedThreeTimes) {

@@ -12,7 +12,6 @@
 #include "game/texts/lord/Lord.h"
 #include "game/texts/lord/Profile.h"
 #include "game/ui/hints/Hints.h"
-#include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
 namespace {
@@ -20,12 +19,6 @@ namespace {
 /// The map asks anew what stands at the cities.
 void updateMap() {
     if (auto* map = WorldMapView::instance()) map->updateSelfName();
-}
-
-/// The player's marches bear his name.
-void renameMarches(const std::string& before, const std::string& now) {
-    for (auto& [uuid, march] : world().marches)
-        if (march.isOwn() && march.owner == before) march.owner = now;
 }
 
 /// Everybody who reads the player's name reads the new one.
@@ -48,7 +41,6 @@ ChangeNickNameCommand::ChangeNickNameCommand(const std::string& name, const std:
 void ChangeNickNameCommand::handleSuccess(engine::Dictionary* params) {
     post("changeNameBack");
     player().readGold(params, "gold");
-    renameMarches(player().name, m_nickName);
     player().name = player().nickName = m_nickName;
     showNewName();
 }

@@ -10,7 +10,7 @@ using namespace engine;
 bool TroopInformationView::init(const std::string& marchUuid) {
     if (!BaseTileInfo::init(false) || !setLayout("TroopInformationView")) return false;
     m_marchUuid = marchUuid;
-    fillBy(&TroopInformationView::sendRequest);
+    if (!marchUuid.empty()) fillBy(&TroopInformationView::sendRequest);
     everySecond(&TroopInformationView::closeWhenGone);
     return true;
 }

@@ -137,7 +137,7 @@ private:
         auto kind = m_march.marchType;
         if (kind == MethodReinforce) return reinforce();
         if (kind == MethodRallyJoin) return joinRally();
-        if (kind == MethodVillageCollect && m_march.owner == player().name && m_params->has("resource"))
+        if (kind == MethodVillageCollect && m_march.isOwn() && m_params->has("resource"))
             state().resourceInfo.setResourceData(m_params->dictionary("resource"));
         if (m_tile) world().playerTiles[m_tile->playerName].fireEndTime = m_params->number("ft");
         if (kind != MethodType8 && kind != MethodVillageCollect) redrawFire(m_index);

@@ -65,7 +65,7 @@ void ResourceTile::update(float) {
     if (m_ground != getState() || m_gatherers != gatherers()) askForStock();
     if (m_gathering.digSpeed == 0) return;
 
-    auto* own = ownMarchTo(getTileIndex(), [](auto& march) { return march.digQuantity > 0; });
+    auto* own = isAtHome() ? ownMarchTo(getTileIndex(), [](auto& march) { return march.digQuantity > 0; }) : nullptr;
     int64_t most = own ? std::min<int64_t>(own->digQuantity, m_remaining) : m_remaining;
     int64_t gathered = std::min(gatheredBy(m_gathering), most);
     m_title->setString(getResourceStr(m_remaining - gathered));

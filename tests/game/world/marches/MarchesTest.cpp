@@ -1,3 +1,4 @@
+#include "game/base/LocalController.h"
 #include "game/base/Settings.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/queues/QueueController.h"
@@ -223,7 +224,7 @@ TEST_F(MarchesTest, WithAllMarchesOutOnlyOwnTilesAreOpen) {
     addTile(6, R"("t": 14, "o": "Rowena")");
     for (auto [tile, isRefused] : {std::pair(5, false), std::pair(6, true), std::pair(7, true)}) {
         world().openMarchDeploy({.point = tile});
-        EXPECT_EQ(shows("at a time"), isRefused) << tile;
+        EXPECT_EQ(shows(textFor(Text::fishingIsNoMarch)), isRefused) << tile;
         popups().removeAllPopupView();
         hurry(0.5f);
     }

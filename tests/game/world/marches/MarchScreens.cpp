@@ -88,7 +88,6 @@ const Screens marches{
     {"Marches_menu", openMenuOfMarch, onMap},
     {"Marches_troops", [] { view().panels().addPopupView(TroopInformationView::create("march_1")); }, onMap},
     {"Marches_lists", showLists, onMap},
-    {"Marches_limit", [] { WorldController::showMarchAlert(2); }, {.scene = SceneController::World}},
     {"Marches_winPoints", offerWinPoints, {.scene = SceneController::World}},
 };
 

@@ -2,6 +2,7 @@
 #include "game/alliance/economy/AllianceDonateView.h"
 #include "game/alliance/economy/AllianceResourceTradeView.h"
 #include "game/alliance/events/AllianceActivityRewardView.h"
+#include "game/alliance/OwnAlliance.h"
 #include "game/alliance/settings/AllianceUnlockView.h"
 #include "game/alliance/war/YuanJunTipView.h"
 #include "game/base/LocalController.h"
@@ -140,6 +141,17 @@ TEST_F(LateReplies, CloseNoLetterThatWasBegunMeanwhile) {
         popups().removeAllPopupView();
     }
     EXPECT_TRUE(isInCity());
+}
+
+TEST_F(LateReplies, CloseNoLetterOfOneWhoLeavesHisAlliance) {
+    askToLeaveAlliance();
+    server.delay = 25;
+    tapText("Confirm");
+    hurry(21);
+    open(MailWritePopUpView::create());
+    hurry(6);
+    EXPECT_FALSE(player().isInAlliance());
+    EXPECT_TRUE(front<MailWritePopUpView>());
 }
 
 /// What the server has to answer before it can be shown.

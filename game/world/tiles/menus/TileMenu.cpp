@@ -87,7 +87,8 @@ void TileMenu::onAnswer(const NetResult& result) {
     auto action = std::exchange(m_awaiting, {});
     if (!WorldMapView::instance() || isClosing()) return;
     auto* reply = result.getParams();
-    if (action && reply->has("errorCode")) CCCommonUtils::flyWarning(refusalText(reply->text("errorCode")));
+    bool isRefused = result.getErrorCode() == NetResult::ServerError;
+    if (action && isRefused) CCCommonUtils::flyWarning(refusalText(reply->text("errorCode")));
     takeDetail(result.isSuccess() ? reply : nullptr);
     // The detail may have changed what the tile offers.
     if (action && m_hasDetail && getButtonByState(*action)) click(*action);

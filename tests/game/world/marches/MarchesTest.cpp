@@ -190,9 +190,12 @@ TEST_F(MarchesTest, TheServerIsAskedAboutAnOverdueMarch) {
 
 TEST_F(MarchesTest, AMarchThatWasOutWhenItsLordRenamedHimselfIsStillHis) {
     addMarch("m", R"("tType": 3)");
+    auto& guards = addMarch("guards", R"("tType": 24, "mType": 11, "dp": 772803, "et": 4102444800000)");
     answerWith("user.modify.nickName", "{}");
     (new ChangeNickNameCommand("Rohesia", "scroll"))->sendAndRelease();
     pass(0.1f);
+    deliverPush("push.world.march.win", R"({"uuid": "guards", "o": "Rowena"})");
+    EXPECT_EQ(guards.stateType, MarchState::Staying);
     skip(6);
     EXPECT_EQ(sent.count("world.user.march"), 1);
 }

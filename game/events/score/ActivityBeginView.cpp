@@ -29,6 +29,7 @@ using namespace engine;
 namespace {
 
 ActivityEventInfo& event() { return events().currentEvent; }
+ActivityBeginView::Stage currentStage() { return {event().beginTime, event().curPhase}; }
 void explain(const std::string& text) { openPopup(TipsView::create(text, HorizontalAlignment::Left)); }
 
 /// A score to reach, and its prize.
@@ -114,8 +115,12 @@ void ActivityBeginView::ask(CommandBase* command, Callback* onSuccess) {
     sendAndWait(command, m_funList);
 }
 
-/// An answer that was lost is still to come: fresh data make up for it.
-void ActivityBeginView::onFailure(NetResult* result) { m_isWaiting = result->getErrorCode() == NetResult::ConnectionLost; }
+/// An answer that was lost is still to come: fresh data make up for it. Without one to a new stage, the view ends with the old:
+/// its score would stand beside the new countdown.
+void ActivityBeginView::onFailure(NetResult* result) {
+    m_isWaiting = result->getErrorCode() == NetResult::ConnectionLost;
+    if (!m_isWaiting && m_shownStage && m_shownStage != currentStage()) closeSelf();
+}
 
 void ActivityBeginView::askForEvent() {
     if (ActivityRewardView::hasPrizes(event().rankReward)) updateEventData();
@@ -136,6 +141,7 @@ void ActivityBeginView::updateTime() {
 
 void ActivityBeginView::getServerData(NetResult* result) {
     m_isWaiting = false;
+    m_shownStage = currentStage();
     auto* reply = result->getParams();
     int64_t score = reply->integer64("score");
     auto phase = textFor(Text::eventStageOfAll, CC_ITOA(std::min(event().curPhase, event().maxPhase)), CC_ITOA(event().maxPhase));

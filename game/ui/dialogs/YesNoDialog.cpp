@@ -3,7 +3,6 @@
 #include "engine/base/Values.h"
 #include "engine/scene/Scheduler.h"
 #include "engine/system/Clock.h"
-#include "engine/widgets/ScrollView.h"
 #include "game/alliance/home/AllianceInfoView.h"
 #include "game/base/LocalController.h"
 #include "game/base/PlayerObjects.h"
@@ -18,6 +17,7 @@
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/hints/Hints.h"
+#include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -30,7 +30,6 @@ using namespace engine;
 
 namespace {
 
-constexpr Size messageSize{360, 170};
 constexpr auto gold = "ui_gold.png";
 constexpr float smallIcon = 34, largeIcon = 48;
 constexpr int dialogTag = 5001, otherDialogTag = 5000;  // by which others find out whether one is open
@@ -251,8 +250,8 @@ bool YesNoDialog::init(std::string_view text, std::string_view buttonTitle, int 
 }
 
 void YesNoDialog::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_sprBG, m_titleM, m_subNode, m_subLayer, m_timeLabel, m_btnOk, m_btnText, m_goldIcon, m_goldNum,
-                           m_btnCancel, m_noticeNode, m_noticeSpr, m_noticeLabel, m_muteTimeNode, m_selectSpr));
+    layout.members(BY_NAME(m_sprBG, m_titleM, m_subNode, m_subLayer, m_more, m_timeLabel, m_btnOk, m_btnText, m_goldIcon,
+                           m_goldNum, m_btnCancel, m_noticeNode, m_noticeSpr, m_noticeLabel, m_muteTimeNode, m_selectSpr));
     for (size_t i = 0; i < m_boxes.size(); ++i) {
         layout.member("m_box" + std::to_string(i + 1), m_boxes[i]);
         layout.member("m_txt" + std::to_string(i + 1), m_muteTimes[i]);
@@ -264,23 +263,23 @@ void YesNoDialog::bindLayout(LayoutBinder& layout) {
 }
 
 void YesNoDialog::addMessage(std::string_view text) {
+    constexpr float linesInSight = 5;  // none is cut
+    Size room = m_subLayer->getContentSize();
     m_message = Label::create(text, 24);
-    m_message->setMaxLineWidth(messageSize.width);
+    m_message->setMaxLineWidth(room.width);
     m_message->setAlignment(HorizontalAlignment::Center);
-    m_message->setLineHeight(36);
+    m_message->setLineHeight(room.height / linesInSight);
     m_message->setColor(inkColor);
     float height = m_message->getContentSize().height;
-    if (height <= m_subLayer->getContentSize().height + 5) return m_subNode->addChild(m_message);
+    if (height <= room.height + 5) return m_subNode->addChild(m_message);
 
-    constexpr float marginAbove = 10;  // so that a line is cut at the lower edge: the player sees that there is more
-    auto* scroll = ScrollView::create(messageSize);
-    scroll->setDirection(ScrollDirection::Vertical);
-    scroll->setContainerSize({messageSize.width, height + marginAbove});
-    m_message->setAnchorPoint({0, 0});
-    scroll->addChild(m_message);
-    scroll->setAnchorPoint({0, 0});
-    scroll->setContentOffset(scroll->minContainerOffset());
-    m_subLayer->addChild(scroll);
+    m_message->setAnchorPoint({0.5f, 0});
+    m_message->setPosition(room.width / 2, 0);
+    ListRows lines;
+    lines.addNode(m_message, height);
+    auto* list = ListView::create(m_subLayer);
+    list->setScrollMarks(nullptr, m_more);
+    list->show(std::move(lines));
 }
 
 void YesNoDialog::showCancelButton() {

@@ -2,6 +2,7 @@
 #include "game/alliance/AllianceCommentView.h"
 #include "game/alliance/AllianceHelpView.h"
 #include "game/alliance/AllianceManager.h"
+#include "game/alliance/AllianceRights.h"
 #include "game/alliance/economy/AllianceDonateView.h"
 #include "game/alliance/economy/AllianceMarketView.h"
 #include "game/alliance/economy/AllianceScienceDonateView.h"
@@ -266,6 +267,23 @@ TEST_F(AllianceHomeTest, RecommendationsComeInPagesEvenAfterAFailure) {
     EXPECT_EQ(sent.count("al.searchuser"), 1) << "all three have come";
     EXPECT_THAT(screen(), Contains("Cora"));
     EXPECT_THAT(screen(), Not(Contains("Bea")));
+}
+
+TEST_F(AllianceHomeTest, WhoMayInviteDoesSoFromTheListToo) {
+    answerWith("al.searchuser", R"({"total": 1, "list": [{"uid": "100000250", "name": "Bea"}]})");
+    for (int rank : {2, 3}) {
+        takeRank(server, rank);
+        open(AllianceInviteView::create({AllianceInviteView::Invite}));
+        tapAndWait("Bea");
+        EXPECT_EQ(front<YesNoDialog>() != nullptr, mayInvite()) << rank;
+        popups().removeAllPopupView();
+    }
+}
+
+TEST_F(AllianceHomeTest, TheWayToSendResourcesIsNamedSo) {
+    alliances().openMarketView();
+    settle();
+    EXPECT_THAT(screen(), Contains("Send resources"));
 }
 
 TEST_F(AllianceHomeTest, LaterPagesComeFromTheSearchThatHasFilledTheList) {

@@ -17,11 +17,11 @@
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundEffects.h"
+#include "game/ui/text/ScrollingText.h"
 #include "game/ui/text/TextColors.h"
 
 #include <cmath>
@@ -250,8 +250,8 @@ bool YesNoDialog::init(std::string_view text, std::string_view buttonTitle, int 
 }
 
 void YesNoDialog::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_sprBG, m_titleM, m_subNode, m_subLayer, m_more, m_timeLabel, m_btnOk, m_btnText, m_goldIcon,
-                           m_goldNum, m_btnCancel, m_noticeNode, m_noticeSpr, m_noticeLabel, m_muteTimeNode, m_selectSpr));
+    layout.members(BY_NAME(m_sprBG, m_titleM, m_subNode, m_subLayer, m_timeLabel, m_btnOk, m_btnText, m_goldIcon, m_goldNum,
+                           m_btnCancel, m_noticeNode, m_noticeSpr, m_noticeLabel, m_muteTimeNode, m_selectSpr));
     for (size_t i = 0; i < m_boxes.size(); ++i) {
         layout.member("m_box" + std::to_string(i + 1), m_boxes[i]);
         layout.member("m_txt" + std::to_string(i + 1), m_muteTimes[i]);
@@ -263,23 +263,15 @@ void YesNoDialog::bindLayout(LayoutBinder& layout) {
 }
 
 void YesNoDialog::addMessage(std::string_view text) {
-    constexpr float linesInSight = 5;  // none is cut
     Size room = m_subLayer->getContentSize();
     m_message = Label::create(text, 24);
     m_message->setMaxLineWidth(room.width);
     m_message->setAlignment(HorizontalAlignment::Center);
-    m_message->setLineHeight(room.height / linesInSight);
+    m_message->setLineHeight(34);
     m_message->setColor(inkColor);
     float height = m_message->getContentSize().height;
-    if (height <= room.height + 5) return m_subNode->addChild(m_message);
-
-    m_message->setAnchorPoint({0.5f, 0});
-    m_message->setPosition(room.width / 2, 0);
-    ListRows lines;
-    lines.addNode(m_message, height);
-    auto* list = ListView::create(m_subLayer);
-    list->setScrollMarks(nullptr, m_more);
-    list->show(std::move(lines));
+    if (height > room.height) showScrollingText(m_subLayer, m_message);
+    else m_subNode->addChild(m_message);
 }
 
 void YesNoDialog::showCancelButton() {

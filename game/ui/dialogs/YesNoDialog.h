@@ -139,7 +139,7 @@ private:
     int secondsShown() const;
     int remaining() const { return m_lifetime - secondsShown(); }
 
-    CCSafeObject<engine::Node> m_sprBG, m_subNode, m_subLayer, m_more;
+    CCSafeObject<engine::Node> m_sprBG, m_subNode, m_subLayer;
     CCSafeObject<engine::Label> m_titleM, m_message, m_timeLabel;
     CCSafeObject<engine::ControlButton> m_btnOk, m_btnCancel;
     CCSafeObject<engine::Label> m_btnText, m_goldNum;

@@ -43,8 +43,7 @@ std::string attacksLeft(int most, int used) { return textFor(Text::attacksLeftTo
 Figure costOf(const MarchOrder& order) {
     auto caption = textFor(Text::attackCost);
     if (order.isAgainstBoss()) return {"icon_cishu.png", caption + CC_ITOA(state().worldConfig.bossDecr), Figure::Stamina};
-    if (order.targetType() == Relic)
-        return {"icon_cishu.png", attacksLeft(player().attruinsmax, player().attruins)};
+    if (order.targetType() == Relic) return {"icon_cishu.png", attacksLeft(player().attruinsmax, player().attruins)};
     if (order.target() && MonsterType(order.target()->monster.id).kind() == MonsterType::Counted)
         return {"icon_cishu.png", attacksLeft(player().attmmax, player().attm), Figure::Help};
     int stamina = WorldController::getMonsterUsePower(order.point.index);

@@ -73,7 +73,11 @@ const ScreenSetting asNode{
 
 const Screens screens{
     {"MoveCityPopUpView", [] { offerMove(MoveCityType::City); }, onMap},
-    {"MoveCityPopUpView_refused", [] { offerMove(MoveCityType::City, 0, {40, 600}); }, onMap},
+    {"MoveCityPopUpView_refused",
+     [] {
+         offerMove(MoveCityType::City, 0, {40, 600});
+     },
+     onMap},
     {"MoveCityPopUpView_item", [] { offerMove(MoveCityType::Item, 200711); }, onMap},
     {"MoveCityPopUpView_monster", [] { offerMove(MoveCityType::Item, 200712); }, onMap},
     {"MoveCityPopUpView_boss", [] { offerMove(MoveCityType::AllianceBoss); }, onMap},

@@ -22,9 +22,9 @@ namespace {
 std::string senderOf(const Dictionary* line) {
     auto name = line->text("senderUid") == systemSender ? textFor(systemSender) : nameInNews(line->text("senderName"));
     auto standing = VipUtil::getVipName(line->integer("vip"));
-    if (auto alliance = nameInNews(line->text("asn")); !alliance.empty())
-        standing += fmt::format("{}({})", standing.empty() ? "" : " ", alliance);
-    return standing.empty() ? name : fmt::format(R"(<a color="247,227,54">{}</a> {})", standing, name);
+    if (!standing.empty()) standing += " ";
+    if (auto alliance = nameInNews(line->text("asn")); !alliance.empty()) standing += "(" + alliance + ")";
+    return standing.empty() ? name : fmt::format(R"(<a color="247,227,54">{}</a>{})", standing, name);
 }
 
 void broadcast(Dictionary* line) {

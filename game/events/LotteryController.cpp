@@ -101,15 +101,14 @@ void LotteryController::parseLotteryData2(const Dictionary* settings) {
 }
 
 void LotteryController::noteTurn(const Dictionary* params) {
+    lotteryInfo.type = LotteryActInfo::Wheel;
     bool wasFirst = isFirstTime();
     readPresent(params, {{"updatetime", m_updateTime}});
     if (wasFirst && params->has("updatetime")) post("DAILYQEUST_REWARD");
 }
 
 void LotteryController::lotteryActCmdBack(const Dictionary* params) {
-    lotteryInfo.type = LotteryActInfo::Wheel;
     noteTurn(params);
-
     auto* reward = params->dictionary("rewards");
     lotteryInfo.wheelPrize = {0, 0};
     if (reward->empty()) return;

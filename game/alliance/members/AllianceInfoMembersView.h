@@ -10,7 +10,7 @@ class NetResult;
 struct MembersErrand {
     int palaceToGuard = 0;           // the number of a palace that lacks a guardian
     int tileToMoveTo = 0;            // a tap invites the member there, and does nothing else
-    const char* titleKey = nullptr;  // of what he is to get
+    const char* titleKey = nullptr;  // of the list; null for the usual one
 };
 
 /// The members of an alliance, rank by rank. Its officers also see who has applied.

@@ -191,7 +191,7 @@ void ChatCell::showName() {
     m_nameLabel->setString(readable(nameWithAlliance(m_line.asn, m_line.name), longestShownName));
     m_nameLabel->setColor(standing.nameColor);
     float width = std::max(m_nameLabel->getContentSize().width, 1.f);
-    float end = m_translateNode->isVisible() ? m_translateNode->getPositionX() : bubbleEnd;
+    float end = m_translateNode->isVisible() ? m_translateNode->getPositionX() - gap : bubbleEnd;
     float room = end - x - (standing.badge ? badgeWidth + gap : 0);
     m_nameLabel->setScale(std::min(room / width, 1.f));
     m_nameLabel->setPositionX(x);

@@ -29,7 +29,7 @@ using namespace engine;
 namespace {
 
 ActivityEventInfo& event() { return events().currentEvent; }
-ActivityBeginView::Stage currentStage() { return {event().beginTime, event().curPhase}; }
+ActivityBeginView::Stage presentStage() { return {event().beginTime, event().curPhase}; }
 void explain(const std::string& text) { openPopup(TipsView::create(text, HorizontalAlignment::Left)); }
 
 /// A score to reach, and its prize.
@@ -115,11 +115,16 @@ void ActivityBeginView::ask(CommandBase* command, Callback* onSuccess) {
     sendAndWait(command, m_funList);
 }
 
-/// An answer that was lost is still to come: fresh data make up for it. Without one to a new stage, the view ends with the old:
-/// its score would stand beside the new countdown.
+/// An answer that was lost is still to come: fresh data make up for it.
 void ActivityBeginView::onFailure(NetResult* result) {
     m_isWaiting = result->getErrorCode() == NetResult::ConnectionLost;
-    if (!m_isWaiting && m_shownStage && m_shownStage != currentStage()) closeSelf();
+    if (!m_isWaiting && m_shownStage != presentStage()) clearStage();
+}
+
+/// What is known of a stage that is over would stand beside the next one's countdown.
+void ActivityBeginView::clearStage() {
+    for (auto& figure : {m_titleTxt, m_sorceNum, m_rankNum, m_totalRankNum}) figure->setString("");
+    m_list->show({});
 }
 
 void ActivityBeginView::askForEvent() {
@@ -141,7 +146,7 @@ void ActivityBeginView::updateTime() {
 
 void ActivityBeginView::getServerData(NetResult* result) {
     m_isWaiting = false;
-    m_shownStage = currentStage();
+    m_shownStage = presentStage();
     auto* reply = result->getParams();
     int64_t score = reply->integer64("score");
     auto phase = textFor(Text::eventStageOfAll, CC_ITOA(std::min(event().curPhase, event().maxPhase)), CC_ITOA(event().maxPhase));

@@ -26,6 +26,7 @@ private:
     void askForEvent();
     void updateEventData();
     void updateTime();
+    void clearStage();
 
     void getServerData(NetResult* result);
     void showTargets(const engine::Array& targets, int64_t score);
@@ -46,7 +47,7 @@ private:
     std::vector<std::string> m_earnIds;
     std::array<int, 3> m_tabRows{};  // where the list goes for each tab
     bool m_isWaiting = false;
-    std::optional<Stage> m_shownStage;
+    Stage m_shownStage;
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::NineSlice> m_clickNode, m_tab1, m_tab2, m_tab3;
     CCSafeObject<engine::Label> m_titleTxt, m_timeTxt, m_sorceTxt, m_sorceNum, m_rankTxt, m_rankNum, m_totalRankTxt,

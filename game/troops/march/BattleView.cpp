@@ -37,7 +37,7 @@ struct Figure {
     Extra extra = None;
 };
 
-std::string attacksLeft(int most, int used) { return textFor(Text::attacksLeftToday, CC_ITOA(std::max(most - used, 0))); }
+std::string attacksLeft(int most, int used) { return textFor(Text::leftToday, CC_ITOA(std::max(most - used, 0))); }
 
 /// Some attacks cost stamina. Of the others there are only so many a day.
 Figure costOf(const MarchOrder& order) {

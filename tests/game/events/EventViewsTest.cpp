@@ -146,6 +146,7 @@ TEST_F(EventViews, ARefusalLeavesNoOldScoreBesideTheNextStage) {
     refuse("score.info", Refusal::NotFound);
     skip(double(events().currentEvent.nextTime - gameTime()) + 5);
     hurry(1);
+    EXPECT_TRUE(front<ActivityBeginView>());
     EXPECT_THAT(screen(), Not(Contains("4,321")));
 }
 

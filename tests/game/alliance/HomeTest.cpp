@@ -2,7 +2,6 @@
 #include "game/alliance/AllianceCommentView.h"
 #include "game/alliance/AllianceHelpView.h"
 #include "game/alliance/AllianceManager.h"
-#include "game/alliance/AllianceRights.h"
 #include "game/alliance/economy/AllianceDonateView.h"
 #include "game/alliance/economy/AllianceMarketView.h"
 #include "game/alliance/economy/AllianceScienceDonateView.h"
@@ -275,7 +274,7 @@ TEST_F(AllianceHomeTest, WhoMayInviteDoesSoFromTheListToo) {
         takeRank(server, rank);
         open(AllianceInviteView::create({AllianceInviteView::Invite}));
         tapAndWait("Bea");
-        EXPECT_EQ(front<YesNoDialog>() != nullptr, mayInvite()) << rank;
+        EXPECT_EQ(front<YesNoDialog>() != nullptr, rank == 3);
         popups().removeAllPopupView();
     }
 }

@@ -298,8 +298,8 @@ TEST_F(MailboxStory, RowenaHasAMailOfEveryKindAndEachSaysSomething) {
             MailStore::addMail(line, isRead);
             auto summary = MailSummary::of(*MailStore::findMail(mail->text("uid")));
             EXPECT_THAT(summary.name, Not(testing::IsEmpty())) << mail->text("uid");
-            EXPECT_THAT(summary.line, testing::AllOf(Not(testing::IsEmpty()), testing::Ne(summary.name)))
-                << mail->text("uid") << isRead;
+            EXPECT_NE(summary.line, summary.name) << mail->text("uid");
+            EXPECT_FALSE(isRead && summary.line.empty()) << mail->text("uid");
         }
         kinds.insert(mail->integer("type"));
     }

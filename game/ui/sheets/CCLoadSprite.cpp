@@ -40,8 +40,7 @@ std::string listInPack(std::string_view sheet) { return DynamicResourceControlle
 bool isInPack(std::string_view sheet) {
     if (!CCCommonUtils::useDownloadResource()) return false;
     auto pack = packOf(sheet);
-    bool isOldOneWanted = !Files::shared().exists(sheet);
-    return resourcePacks().checkCommonResource(pack) || (isOldOneWanted && resourcePacks().hasSomeVersion(pack));
+    return resourcePacks().checkCommonResource(pack) || (!Files::shared().exists(sheet) && resourcePacks().hasSomeVersion(pack));
 }
 
 /// False, too, for a pack whose picture can't be read: the app's own sheet then stands in.

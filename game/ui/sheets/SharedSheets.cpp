@@ -2,7 +2,6 @@
 
 #include "engine/draw/SheetList.h"
 #include "engine/draw/TextureCache.h"
-#include "game/models/State.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sheets/Sheets.h"
 
@@ -25,10 +24,9 @@ constexpr std::array sheets{Sheet::newUI(2),    Sheet::newUI(3),
                             Sheet::common(203), Sheet{"soldier/troops.plist", 0},
                             Sheet::common(302)};
 
-/// One after the other: other work in the background need not wait for all. They end when the player leaves for another app, and
-/// begin anew when he is back.
+/// One after the other: other work in the background need not wait for all.
 void readFrom(size_t index) {
-    if (index == sheets.size() || state().isPause) return;
+    if (index == sheets.size()) return;
     auto list = CCLoadSprite::listInUse(sheets[index].path, sheets[index].index);
     if (list.empty()) return readFrom(index + 1);  // its pack has not come yet
     TextureCache::shared().getInBackground(pictureOfSheet(list), [=](Texture* texture) {

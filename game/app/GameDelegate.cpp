@@ -1,5 +1,6 @@
 #include "game/app/GameDelegate.h"
 
+#include "engine/draw/TextureCache.h"
 #include "engine/layout/Layout.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scheduler.h"
@@ -29,6 +30,7 @@
 #include "game/ui/pictures/VqUrlImageCache.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/sheets/SharedSheets.h"
 #include "game/ui/sound/SoundController.h"
 #include "game/world/WorldController.h"
 
@@ -51,6 +53,11 @@ void playSceneMusic() {
     if (isInScene(SceneController::Loading)) sounds().playBGMusic("land");
     if (isInCity()) sounds().playBGMusic("castle");
     if (isInWorld()) sounds().playBGMusic("field");
+}
+
+void leaveForAnotherApp() {
+    if (!isInScene(SceneController::Loading)) CCDevice::pushNotice(comeBackNotice, 60, "");
+    TextureCache::shared().removeAllUnused();  // a phone that needs room ends the largest app first
 }
 
 }  // namespace
@@ -87,7 +94,7 @@ void GameDelegate::applicationDidEnterBackground() {
     state().pauseTime = gameTime();
     ChatServiceVantor::isOverGame = ChatServiceVantor::isChatShowing;
     if (ChatServiceVantor::isOverGame) transport().liveOn();
-    else if (!isInScene(SceneController::Loading)) CCDevice::pushNotice(comeBackNotice, 60, "");
+    else leaveForAnotherApp();
     Analytics::getInstance()->startSession();
     Attribution::onPause();
     deviceStore().flush();  // a phone may end the process from here on
@@ -105,6 +112,7 @@ void GameDelegate::applicationWillEnterForeground() {
     Scheduler::shared().scheduleOnce(&world(), &WorldController::doResumeForGLSource, 0);
     Analytics::getInstance()->stopSession();
     playSceneMusic();
+    if (isInCity() || isInWorld()) readSharedSheets();
     Attribution::onResume();
 }
 

@@ -2,8 +2,8 @@
 
 #include "game/base/Lists.h"
 #include "game/base/News.h"
+#include "game/chat/KeptWords.h"
 #include "game/chat/rooms/RoomMessage.h"
-#include "game/chat/SentWords.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/MailController.h"
 #include "game/models/mail/ChatInfo.h"
@@ -38,7 +38,7 @@ void takeLastMessage(const std::string& roomId, const std::string& json) {
 }  // namespace
 
 CreateChatRoomCommand::CreateChatRoomCommand(const std::string& name, Array* memberUids, const std::string& message)
-    : CommandBase("chat.room.mk") {
+    : WordsCommand("chat.room.mk") {
     putParam("name", name);
     if (!message.empty()) putParam("msg", message);
     putParam("members", memberUids);

@@ -2,6 +2,7 @@
 
 #include "engine/base/Callback.h"
 #include "engine/base/Values.h"
+#include "engine/base/Weak.h"
 #include "game/base/CCSafeObject.h"
 
 #include <functional>
@@ -9,6 +10,7 @@
 
 class MailDialogInfo;
 class MailInfo;
+class WordsCommand;
 
 /// Conversations among several players. Each is a mail, stored under its room's id; `MailController` is the door to them.
 class ChatRooms {
@@ -22,8 +24,8 @@ public:
 
     /// Remembers who is chosen for a new room, the uids joined by "|". The next makes it, with a first message.
     void setChatRoomInfo(const std::string& roomName, const std::string& memberNames, const std::string& memberUids);
-    /// False without anybody to invite; else `onAnswered` gets the `NetResult`.
-    bool createChatRoom(const std::string& message, engine::Callback* onAnswered = nullptr) const;
+    /// `onAnswered` gets the `NetResult`. Returns what is on its way; null without anybody to invite.
+    engine::Weak<WordsCommand> createChatRoom(const std::string& message, engine::Callback* onAnswered = nullptr) const;
 
     // Requests. What they change comes back as a push.
     static void inviteChatRoomMembers(engine::Array* memberUids, const std::string& roomId);

@@ -2,7 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/chat/SentWords.h"
+#include "game/chat/KeptWords.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
@@ -69,18 +69,19 @@ void MailSendCommand::confirm() const {
 
 MailGiftSendCommand::MailGiftSendCommand(const std::string& name, int wrappingId, int giftId, const std::string& contents,
                                          const std::string& uids, int giftCount)
-    : MailCommand("mail.gift.send", RefusalNotice::Banner),
+    : WordsCommand("mail.gift.send"),
       m_name(name),
       m_contents(contents),
       m_uids(uids),
       m_wrappingId(wrappingId),
       m_giftId(giftId),
       m_giftCount(giftCount) {
+    setRefusalNotice(RefusalNotice::Banner);
     putParam("name", name);
     putParam("contents", contents);
     putParam("consum_item", std::to_string(wrappingId));
     putParam("gift_item", std::to_string(giftId));
-    putFilled("uids", uids);
+    if (!uids.empty()) putParam("uids", uids);
     if (giftCount > 0) putParam("gift_count", giftCount);
 }
 

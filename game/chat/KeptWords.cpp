@@ -203,7 +203,7 @@ void KeptWords::returnMissing(const LastWords& last) {
         if (entry.state != Unanswered || placeOf(entry.box, entry.written) != last.place()) continue;
         bool isMissing = std::ranges::find(missing, &entry) != missing.end();
         entry.state = isMissing ? Back : Arrived;
-        entry.arrivedAt = unixTime();
+        if (!isMissing) entry.arrivedAt = unixTime();
         boxes.insert(entry.box);
     }
     save();

@@ -276,7 +276,7 @@ TEST_F(TypedWordsTest, OfTwoEqualLinesOneMayBeLost) {
     inEach(talks, [&](auto& place) {
         write(place, "Aye");
         send(place);
-        pass(1.5f);
+        hurry(3);
         write(place, "Aye");
         server.delay = 5;
         send(place);

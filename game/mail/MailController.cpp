@@ -33,7 +33,7 @@ void MailController::requestMoreMail(const std::string& partnerUid, const std::s
     (new MailDialogReadBatchCommand(partnerUid, uid, held, MailList::pageSize))->sendAndRelease();
 }
 
-Weak<WordsCommand> MailController::sendMail(const OutgoingMail& mail, Callback* onAnswered) {
+Weak<CommandBase> MailController::sendMail(const OutgoingMail& mail, Callback* onAnswered) {
     logDebug("sendMail: {} bytes, mailUid:{}, type:{}", mail.contents.size(), mail.mailUid, mail.type);
     auto* obstacle = mail.toName.empty()              ? Text::mailNeedsReceiver
                      : trimmed(mail.contents).empty() ? Text::mailNeedsWords
@@ -45,7 +45,7 @@ Weak<WordsCommand> MailController::sendMail(const OutgoingMail& mail, Callback* 
     playSoundEffect("currency");
     auto* command = new MailSendCommand(mail);
     command->setCallback(onAnswered);
-    Weak<WordsCommand> underWay = command;
+    Weak<CommandBase> underWay = command;
     command->sendAndRelease();
     return underWay;
 }

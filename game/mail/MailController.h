@@ -41,7 +41,7 @@ public:
 
     /// `onAnswered` gets the `NetResult`. Returns what is on its way; null when the receiver or the contents are missing, which
     /// the player is told.
-    engine::Weak<WordsCommand> sendMail(const OutgoingMail& mail, engine::Callback* onAnswered = nullptr);
+    engine::Weak<CommandBase> sendMail(const OutgoingMail& mail, engine::Callback* onAnswered = nullptr);
 
     /// Tells the player, once, that his mailbox is filling up.
     void showMailWarning();

@@ -38,7 +38,7 @@ void takeLastMessage(const std::string& roomId, const std::string& json) {
 }  // namespace
 
 CreateChatRoomCommand::CreateChatRoomCommand(const std::string& name, Array* memberUids, const std::string& message)
-    : WordsCommand("chat.room.mk") {
+    : CommandBase("chat.room.mk") {
     putParam("name", name);
     if (!message.empty()) putParam("msg", message);
     putParam("members", memberUids);

@@ -3,7 +3,7 @@
 #include "game/chat/WordsCommand.h"
 
 /// Makes a room, and opens it in the Java chat if it has been pushed by then.
-class CreateChatRoomCommand : public WordsCommand {
+class CreateChatRoomCommand : public CommandBase {
 public:
     CreateChatRoomCommand(const std::string& name, engine::Array* memberUids, const std::string& message);
 

@@ -8,9 +8,9 @@
 #include <functional>
 #include <string>
 
+class CommandBase;
 class MailDialogInfo;
 class MailInfo;
-class WordsCommand;
 
 /// Conversations among several players. Each is a mail, stored under its room's id; `MailController` is the door to them.
 class ChatRooms {
@@ -25,7 +25,7 @@ public:
     /// Remembers who is chosen for a new room, the uids joined by "|". The next makes it, with a first message.
     void setChatRoomInfo(const std::string& roomName, const std::string& memberNames, const std::string& memberUids);
     /// `onAnswered` gets the `NetResult`. Returns what is on its way; null without anybody to invite.
-    engine::Weak<WordsCommand> createChatRoom(const std::string& message, engine::Callback* onAnswered = nullptr) const;
+    engine::Weak<CommandBase> createChatRoom(const std::string& message, engine::Callback* onAnswered = nullptr) const;
 
     // Requests. What they change comes back as a push.
     static void inviteChatRoomMembers(engine::Array* memberUids, const std::string& roomId);

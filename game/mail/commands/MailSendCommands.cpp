@@ -69,19 +69,18 @@ void MailSendCommand::confirm() const {
 
 MailGiftSendCommand::MailGiftSendCommand(const std::string& name, int wrappingId, int giftId, const std::string& contents,
                                          const std::string& uids, int giftCount)
-    : WordsCommand("mail.gift.send"),
+    : MailCommand("mail.gift.send", RefusalNotice::Banner),
       m_name(name),
       m_contents(contents),
       m_uids(uids),
       m_wrappingId(wrappingId),
       m_giftId(giftId),
       m_giftCount(giftCount) {
-    setRefusalNotice(RefusalNotice::Banner);
     putParam("name", name);
     putParam("contents", contents);
     putParam("consum_item", std::to_string(wrappingId));
     putParam("gift_item", std::to_string(giftId));
-    if (!uids.empty()) putParam("uids", uids);
+    putFilled("uids", uids);
     if (giftCount > 0) putParam("gift_count", giftCount);
 }
 

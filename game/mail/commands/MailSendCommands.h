@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/chat/WordsCommand.h"
+#include "game/mail/commands/MailCommand.h"
 #include "game/mail/OutgoingMail.h"
 #include "game/mail/store/MailConversations.h"
 
@@ -20,7 +21,7 @@ private:
 
 /// Sends items in a wrapping, which is used up; to several players when their `uids` are joined by ",".
 /// "mail_send_gift_success" brings 1 when they have gone, else 0.
-class MailGiftSendCommand : public WordsCommand {
+class MailGiftSendCommand : public MailCommand {
 public:
     MailGiftSendCommand(const std::string& name, int wrappingId, int giftId, const std::string& contents,
                         const std::string& uids = {}, int giftCount = 0);

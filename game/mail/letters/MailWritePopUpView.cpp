@@ -10,6 +10,7 @@
 #include "game/base/text/Strings.h"
 #include "game/base/text/Utf8Utils.h"
 #include "game/chat/service/ChatServiceVantor.h"
+#include "game/chat/WordsCommand.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/items/ItemId.h"
@@ -262,13 +263,13 @@ void MailWritePopUpView::onSendGift() {
     auto* command = new MailGiftSendCommand(receiver(), m_giftItemId, m_giftCell->getItemID(), m_contentInput->getText(),
                                             m_chooseUids, count);
     command->waitOver(m_sendBtn);
-    Weak<WordsCommand> order = command;
+    Weak<CommandBase> order = command;
     sendAndHear(command, this, &MailWritePopUpView::onAnswered);
     noteOrder(order);
 }
 
 /// Until it is answered, the next letter of this kind begins anew.
-void MailWritePopUpView::noteOrder(const Weak<WordsCommand>& order) {
+void MailWritePopUpView::noteOrder(const Weak<CommandBase>& order) {
     if (!order) return;
     keptWords().giveUp(m_sent);
     keptWords().write(m_box, {});
@@ -303,7 +304,7 @@ void MailWritePopUpView::onSent() {
 
 /// The player's "Cancel" gives the letter up. Who only goes back finds it again.
 void MailWritePopUpView::onCloseClick() {
-    if (m_order) m_order->withdraw();
+    if (auto* letter = dynamic_cast<WordsCommand*>(m_order.get())) letter->withdraw();
     keptWords().giveUp(m_sent);
     keptWords().write(m_box, {});
     close();

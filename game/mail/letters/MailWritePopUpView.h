@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/chat/KeptWords.h"
-#include "game/chat/WordsCommand.h"
 #include "game/mail/letters/MailGiftCell.h"
 #include "game/mail/MailController.h"
 #include "game/net/NetResult.h"
@@ -54,7 +53,7 @@ private:
     void onSendClick();
     void askToSendGift();
     void onSendGift();
-    void noteOrder(const engine::Weak<WordsCommand>& order);
+    void noteOrder(const engine::Weak<CommandBase>& order);
     void onAnswered(NetResult* result);
     void followLetter();
     void onSent();
@@ -70,7 +69,7 @@ private:
     } m_room;                                 // the chat room that is to be made, if any
     int m_giftItemId = 0;                     // the wrapping
     CCSafeObject<MailGiftCell> m_giftCell;    // null without one
-    engine::Weak<WordsCommand> m_order;       // null unless the letter is on its way
+    engine::Weak<CommandBase> m_order;        // null unless the letter is on its way
     int m_sent = 0;                           // by which `KeptWords` knows it, once it has been sent as it stands there
     std::string m_chooseUids, m_chooseNames;  // of many receivers
     int m_chooseCount = 0;

@@ -37,6 +37,11 @@ WordsBox placeOf(const WordsBox& box, const WrittenWords& written) {
     return conversation ? WordsBox::ofMail(*conversation) : box;
 }
 
+/// Whether a letter would be found if it had arrived. The older part of the mailbox is read only when the player looks there.
+bool wouldBeFound(const WrittenWords& letter) {
+    return !letter.toName.empty() && MailStore::getCountByType(MailTab::Personal) >= state().mailCountObj.perT;
+}
+
 /// A screen takes them over if its box is empty.
 void tellOf(const WordsBox& box) { post(box.readers >= WordsBox::Partner ? "mailPerson_Chat_Change" : "chat_update"); }
 
@@ -208,7 +213,7 @@ void KeptWords::returnMissing(const LastWords& last) {
     }
     save();
     bool isProven = std::ranges::all_of(missing, [&](auto* entry) {
-        if (last.place().readers == WordsBox::Letter) return !entry->written.toName.empty();
+        if (last.place().readers == WordsBox::Letter) return wouldBeFound(entry->written);
         return last.proveSilenceAt(entry->time);
     });
     if (!missing.empty()) CCCommonUtils::flyWarning(textFor(isProven ? Text::wordsDidNotArrive : Text::wordsMayHaveArrived));

@@ -5,16 +5,13 @@
 #include "game/base/CCSafeObject.h"
 #include "game/chat/KeptWords.h"
 #include "game/models/alliance/AllianceInfo.h"
-#include "game/models/State.h"
 #include "game/ui/text/InputFieldMultiLine.h"
 
 /// The most characters of an announcement or an introduction, wherever it is written.
 inline constexpr int longestAllianceText = 469;
 
 /// Where a text of the player's alliance is rewritten, which its attribute names.
-inline WordsBox boxForAllianceText(const std::string& attribute) {
-    return WordsBox::ofForm(attribute + "/" + player().getAllianceId());
-}
+WordsBox boxForAllianceText(const std::string& attribute);
 
 /// The announcement or the introduction. What is not saved yet stays in its box.
 class AllianceTextEditor : public SettingEditor {

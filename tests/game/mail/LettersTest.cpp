@@ -194,6 +194,22 @@ TEST_F(Letters, ALetterWaitsOverNightWhoeverHasEndedTheGame) {
     }
 }
 
+TEST_F(Letters, ALetterThatWasAnsweredHasArrived) {
+    openFullView(MailWritePopUpView::create());
+    typeInto(0, "osmund");
+    typeInto(1, "Make haste");
+    server.carrier = [](auto&&...) {};
+    tapPicture("icon_op_mail.png");
+    server.isOpen = false;
+    server.loseConnection();
+    server.carrier = nullptr;
+    sendMail(server, recordOf({{"type", +MailType::Conversation}, {"fromUid", osmund}, {"contents", "I come"}}));
+    server.isOpen = true;
+    EXPECT_TRUE(passUntil([] { return !front<MailWritePopUpView>(); }, 60));
+    openFullView(MailWritePopUpView::create());
+    EXPECT_EQ(typed(), "||");
+}
+
 TEST_F(Letters, ALetterThatIsCancelledWithoutALineNeverGoes) {
     openFullView(MailWritePopUpView::create());
     typeInto(0, "osmund");

@@ -286,7 +286,7 @@ TEST_F(TypedWordsTest, OfTwoEqualLinesOneMayBeLost) {
     });
 }
 
-TEST_F(TypedWordsTest, TheyStandThereAgainWhenThePhoneHasEndedTheGame) {
+TEST_F(TypedWordsTest, TheyStandThereAgainWhenThePhoneHasEndedTheGameOrHeIsLoggedOut) {
     openRoom();
     for (auto* places : {&talks, &forms, &suggestions}) {
         for (auto& place : *places) {
@@ -294,13 +294,17 @@ TEST_F(TypedWordsTest, TheyStandThereAgainWhenThePhoneHasEndedTheGame) {
             place.open();
             settle();
             write(place, "Long thought about");
-            loseApp(*this, 8 * 3600);
-            logIn();
-            dismissGreetings();
-            place.open();
-            settle();
-            if (place.toBegin) tapAndWait(place.toBegin);
-            EXPECT_EQ(box(), m_written);
+            for (bool isEnded : {true, false}) {
+                if (isEnded) loseApp(*this, 8 * 3600);
+                else LogoutCommand::logOutHere();
+                settle();
+                logIn();
+                dismissGreetings();
+                place.open();
+                settle();
+                if (place.toBegin) tapAndWait(place.toBegin);
+                EXPECT_EQ(box(), m_written) << isEnded;
+            }
             if (auto* field = shown<InputFieldMultiLine>()) field->setText("");
             popups().removeAllPopupView();
         }

@@ -20,9 +20,7 @@ constexpr int roomForName = 20, roomForTag = 3;
 
 }  // namespace
 
-WordsBox boxForAllianceText(const std::string& attribute) {
-    return WordsBox::ofForm(attribute + "/" + player().getAllianceId());
-}
+WordsBox boxForAllianceText(const std::string& attribute) { return WordsBox::ofForm(attribute + "/" + player().getAllianceId()); }
 
 AllianceTextEditor::AllianceTextEditor(const char* attribute, std::string AllianceInfo::*text)
     : m_attribute(attribute), m_text(text) {

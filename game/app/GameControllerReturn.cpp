@@ -52,6 +52,7 @@ void GameController::doCmdConnectionLost() {
 void GameController::doAppForegroundEvent() {
     logInfo("GameController::doAppForegroundEvent after {} seconds", secondsAway());
     m_clockLead.reset();
+    post("msg_player_is_back", boxed(secondsAway() > nap));
     if (wasAwayTooLong()) LogoutCommand::logOut(textFor(Text::loggedOutWhileAway));
     else if (!player().uid.empty()) refreshAfterPause();
 

@@ -136,6 +136,7 @@ BuildingAddOutPutCommand* startBoost(int buildKey, int itemId) {
     auto& producer = city().getFunbuildById(buildKey);
     producer.effectTime = double(gameTime() + boostSeconds);
     auto* command = new BuildingAddOutPutCommand(producer.uuid, buildKey, itemId > 0 ? toolOf(itemId).uuid : "", "");
-    if (itemId > 0) command->setAdvance(AdvancePayment::ofItems(itemId, 1));
+    auto* payment = AdvancePayment::create();
+    if (itemId > 0 && tools().takeAhead(*payment, itemId)) command->setAdvance(payment);
     return command;
 }

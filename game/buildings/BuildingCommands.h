@@ -161,5 +161,5 @@ private:
     int m_buildKey;
 };
 
-/// Shows a producer as boosted, and returns the command that orders it: with an item that is already out of the bag, or for gold.
+/// Shows a producer as boosted, and returns the command that orders it: with an item, which leaves the bag, or for gold.
 BuildingAddOutPutCommand* startBoost(int buildKey, int itemId = 0);

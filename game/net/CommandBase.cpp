@@ -5,13 +5,32 @@
 #include "game/common/prices/AdvancePayment.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
+#include "game/net/PatientCommand.h"
+#include "game/net/RepeatedCommand.h"
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/GuideStep.h"
 #include "game/texts/Network.h"
 #include "game/ui/hints/Hints.h"
 
+#include <ranges>
+#include <set>
+
 using namespace engine;
+
+namespace {
+
+/// The server's names for questions have one of these words. The answer fills a screen, and each screen asks for itself.
+bool isQuestion(const std::string& name) {
+    static const std::set<std::string_view> words{
+        "applylist", "bulletin", "check", "cnt",     "detail", "event", "exchange", "find", "friend",   "get",
+        "Get",       "history",  "info",  "invitee", "list",   "login", "logout",   "ls",   "mread",    "overview",
+        "query",     "rank",     "read",  "Record",  "report", "round", "search",   "show", "showhelp", "translate"};
+    return std::ranges::any_of(std::views::split(name, '.'),
+                               [](auto word) { return words.contains(std::string_view(word.begin(), word.end())); });
+}
+
+}  // namespace
 
 NetResult* NetResult::createWithFail(Dictionary* params) {
     auto* result = create(ServerError, params ? TextValue::create(params->text("errorCode")) : nullptr);
@@ -34,6 +53,14 @@ void CommandBase::refundAdvance() {
 }
 
 void CommandBase::waitOver(Node* node) { m_wheel = Waiting::showWheel(node); }
+
+/// It costs something, or he sees a wheel. What he says to others, and what is repeated until it is answered, waits in its own
+/// way. The few orders that are named like questions have a check type.
+bool CommandBase::isOrder() const {
+    bool hasOwnWay = dynamic_cast<const PatientCommand*>(this) || dynamic_cast<const RepeatedCommand*>(this);
+    bool hasPrice = m_advance || m_data->integer64("gold") > 0 || m_data->integer64("price") > 0;
+    return !hasOwnWay && (m_wheel || hasPrice) && (m_checkType != CheckType::AlwaysSend || !isQuestion(m_name));
+}
 
 void CommandBase::send() {
     if (!m_wheel) m_wheel = Waiting::currentWheel();
@@ -89,9 +116,9 @@ void CommandBase::callSuccess(NetResult* result) {
 void CommandBase::callFail(NetResult* result) {
     if (std::exchange(m_hasEnded, true)) return;
     if (result->isSuccess()) result->setErrorCode(NetResult::ServerError);
-    // Whoever waits for an order, and would have read why it was refused, reads that nobody knows of it.
-    bool isMissed = m_wheel && m_refusalNotice != RefusalNotice::None;
-    if (isMissed && result->getErrorCode() == NetResult::ConnectionLost) CCCommonUtils::flyText(textFor(Text::orderNotAnswered));
+    // Whoever waits for an answer, and would have read why he is refused, reads that none has come. `OpenOrders` tells of orders.
+    bool isMissed = m_wheel && m_refusalNotice != RefusalNotice::None && !isOrder();
+    if (isMissed && result->getErrorCode() == NetResult::ConnectionLost) CCCommonUtils::flyText(textFor(Text::noAnswer));
     refundAdvance();
     handleFailure();
     tell(m_fail, result);

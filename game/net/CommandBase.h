@@ -14,11 +14,12 @@ namespace engine {
 class Node;
 }
 
-/// When a new command is dropped because one like it is still under way.
+/// When a new command is dropped because one like it is still under way. See `OpenOrders` for what the player has ordered.
 enum class CheckType {
     AlwaysSend = 0,
     SameName = 1,
     SameValues = 2,  // the name and all values of the check dictionary
+    Repeatable = 3,  // never, also when the player has ordered it: he gives it several times on purpose
 };
 
 /// How the player hears that the server has turned a command down, when its sender doesn't say it. `BannerCommand` and
@@ -58,6 +59,9 @@ public:
     /// Asked before it is sent; see `Waiting` for a command that a controller sends.
     void waitOver(engine::Node* node = nullptr);
     void endWaiting() { m_wheel = nullptr; }
+
+    /// Whether the player has ordered this, and awaits what comes of it.
+    bool isOrder() const;
 
     virtual void send();
     /// Sends the command and gives it up: it lives on as long as the transport needs it.

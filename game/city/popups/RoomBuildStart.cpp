@@ -1,4 +1,5 @@
 #include "engine/base/Log.h"
+#include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/city/popups/RoomBuild.h"
@@ -6,6 +7,8 @@
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/Network.h"
+#include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sound/SoundEffects.h"
 
@@ -17,7 +20,16 @@ BuildingOrder RoomBuild::order() const { return {.building = building()}; }
 
 // With resources
 
-void RoomBuild::handleDialogBuildButton() { order().place(Callback::create(this, &RoomBuild::onLastUp)); }
+void RoomBuild::handleDialogBuildButton() {
+    if (!tellIfOrdered()) order().place(Callback::create(this, &RoomBuild::onLastUp));
+}
+
+/// Whoever opens the room again before the server has agreed reads that he has ordered the work already.
+bool RoomBuild::tellIfOrdered() const {
+    bool isOrdered = !m_isNew && building().state != BuildingState::Idle;
+    if (isOrdered) CCCommonUtils::flyWarning(textFor(Text::orderUnderWay));
+    return isOrdered;
+}
 
 void RoomBuild::onLastUp() {
     playSoundEffect("currency");
@@ -50,7 +62,9 @@ bool RoomBuild::start(int gold, bool atOnce) {
 
 // At once, for gold
 
-void RoomBuild::onInstantClick() { order().placeAtOnce(Callback::create(this, &RoomBuild::onOkInstantUp)); }
+void RoomBuild::onInstantClick() {
+    if (!tellIfOrdered()) order().placeAtOnce(Callback::create(this, &RoomBuild::onOkInstantUp));
+}
 
 void RoomBuild::onOkInstantUp() {
     int gold = BuildingStep(building()).instantGold;

@@ -28,7 +28,7 @@ protected:
 
 class MODRewardCommand : public BannerCommand {
 public:
-    MODRewardCommand() : BannerCommand("mod.get.gold") {}
+    MODRewardCommand() : BannerCommand("mod.get.gold", CheckType::SameName) {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;

@@ -5,6 +5,8 @@
 #include "engine/widgets/ScrollEvents.h"
 #include "game/ui/controls/Taps.h"
 #include "game/ui/controls/TapTargets.h"
+#include "game/ui/dialogs/ConfirmDialogView.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/PopupViewController.h"
 
@@ -52,6 +54,24 @@ Vec2 middleOf(const Node* node) {
     return node->toWorld({width / 2, height / 2});
 }
 
+bool hasWords(const std::string& text) {
+    return std::ranges::any_of(text, [](unsigned char letter) { return std::isalpha(letter) || letter >= 0x80; });
+}
+
+/// The first words on a button or a row, in drawing order: prices have none.
+std::string titleOn(const Node* target, const Node* node) {
+    if (!node->isVisible()) return {};
+    auto* label = dynamic_cast<const Label*>(node);
+    if (label && hasWords(label->getString()) && isSeenAt(target, middleOf(label))) return label->getString();
+    for (auto& child : node->getChildren())
+        if (auto title = titleOn(target, child); !title.empty()) return title;
+    return {};
+}
+
+bool isQuestion(const Node* screen) {
+    return dynamic_cast<const YesNoDialog*>(screen) || dynamic_cast<const ConfirmDialogView*>(screen);
+}
+
 }  // namespace
 
 SecondTapGuard& SecondTapGuard::shared() {
@@ -94,12 +114,21 @@ bool SecondTapGuard::isOfOneThumb(const Touch& touch) const {
 void SecondTapGuard::remember(Touch* touch) {
     std::erase_if(m_taps, [&](const Tap& earlier) { return earlier.end <= now() || !earlier.isNear(*touch); });
     auto* screen = screenInFront();
+    const Node* tapped = nullptr;
     Tap tap{touch, now(), std::max(m_landedAt + pauseFromLanding, now() + pauseFromLifting), screen};
     for (auto* target : targetsOn(screen)) {
         if (!isSeenAt(target, touch->getLocation())) tap.others.push_back({target, middleOf(target)});
-        else tap.isWellAimed |= isButtonOrTextBox(target);
+        else tap.isWellAimed |= isButtonOrTextBox(tapped = target);
     }
     m_taps.push_back(std::move(tap));
+    if (!tapped || isQuestion(screen)) return;
+    m_title = titleOn(tapped, screen);
+    m_titleTappedAt = now();
+}
+
+std::string SecondTapGuard::titleTapped() const {
+    constexpr double longestQuestion = 30;  // in seconds
+    return std::abs(now() - m_titleTappedAt) < longestQuestion ? m_title : "";
 }
 
 bool SecondTapGuard::Tap::isNear(const Touch& touch) const {

@@ -5,6 +5,7 @@
 #include "engine/scene/Node.h"
 #include "engine/system/Clock.h"
 
+#include <string>
 #include <vector>
 
 /// Players tap twice or three times when an answer is slow, or by habit. A further tap would pay again, or answer a question that
@@ -20,6 +21,9 @@ public:
     /// for it, or a wheel has ended. If that began right after a tap, or he has tapped since, he may tap there again before he
     /// can have seen it.
     void prolong(double since = engine::Clock::shared().frameTime());
+
+    /// What the player has just tapped, in the words that stand there. What he answers to a question counts as the tap before it.
+    std::string titleTapped() const;
 
 private:
     struct Target {
@@ -46,4 +50,6 @@ private:
 
     std::vector<Tap> m_taps;  // close to each other
     double m_landedAt = 0;    // the last finger
+    std::string m_title;      // of what was tapped last
+    double m_titleTappedAt = 0;
 };

@@ -8,7 +8,7 @@
 
 using namespace engine;
 
-WorldTreasureMapGetCommand::WorldTreasureMapGetCommand(int itemId) : BannerCommand("treasuremap.get") {
+WorldTreasureMapGetCommand::WorldTreasureMapGetCommand(int itemId) : BannerCommand("treasuremap.get", CheckType::SameName) {
     putParam("itemid", std::to_string(itemId));
 }
 

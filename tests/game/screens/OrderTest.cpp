@@ -1,0 +1,147 @@
+#include "engine/system/Json.h"
+#include "engine/widgets/EditBox.h"
+#include "game/net/NetController.h"
+#include "game/ui/controls/CountSlider.h"
+#include "game/ui/dialogs/ConfirmDialogView.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/popups/WaitInterface.h"
+#include "host/server/Delivery.h"
+#include "tests/game/screens/Screens.h"
+#include "tests/game/ui/Finding.h"
+
+#include <gmock/gmock.h>
+
+using namespace engine;
+using testing::IsEmpty;
+
+namespace {
+
+/// How the line treats what a player orders, and when he gives up hope and orders it again.
+struct Trouble {
+    const char* name;
+    float delay;  // of the answers
+    bool isLineLost, isServerGone;
+    float patience;
+};
+
+constexpr Trouble troubles[] = {{"slow", 2, false, false, 0.1f},
+                                {"slower", 9, false, false, 3},
+                                {"slowest", 40, false, false, 24},
+                                {"answer lost", 0, true, false, 2},
+                                {"line down", 0, true, true, 24}};
+
+/// Counts what the server has done: by command, how often it has changed what it knows of the player.
+class Deeds {
+public:
+    explicit Deeds(PracticeServer& server) : m_server(server) {
+        server.doorkeeper = [this](const std::string&, Reply&) {
+            m_before = writeJson(m_server.player());
+            return true;
+        };
+        server.carrier = [this](const std::string& name, Dictionary* params, bool isReply) {
+            bool isOrder = isReply && name != "login" && name != "login.init" && params->text("errorCode").empty();
+            if (isOrder && writeJson(m_server.player()) != m_before) ++counts[name];
+            if (!isLosing) deliver(name, params);
+        };
+    }
+    ~Deeds() { m_server.doorkeeper = nullptr, m_server.carrier = nullptr; }
+    Deeds(const Deeds&) = delete;
+
+    bool isLosing = false;
+    std::map<std::string, int> counts;
+
+private:
+    PracticeServer& m_server;
+    std::string m_before;
+};
+
+/// A player who sees no answer believes that his order was lost, looks for the screen again, and gives the same once more.
+class EveryOrder : public testing::TestWithParam<size_t> {
+protected:
+    ScreenVisit visit{Screens::all()[GetParam()], {640, 960}};
+    PracticeServer& server = visit.game().server;
+
+    bool open() {
+        auto& setting = Screens::all()[GetParam()].setting;
+        if (setting.scene == SceneController::World && setting.prepare) setting.prepare(visit.game());  // the map shows it again
+        return visit.open();
+    }
+
+    bool openAnew() {
+        popups().removeAllPopupView();
+        if (!open()) return false;
+        PlayedGame::hurry(0.6f);
+        return !transport().isAtRest();
+    }
+
+    /// Chooses two where he is asked how many, taps a button, and agrees to what he is asked then.
+    static void tapAndAgree(size_t index) {
+        for (auto* slider : allShown<CountSlider>()) static_cast<EditBoxDelegate*>(slider)->editBoxChanged(nullptr, "2");
+        auto buttons = allShown<ControlButton>();
+        if (index >= buttons.size()) return;
+        PlayedGame::tap(buttons[index]);
+        PlayedGame::hurry(0.6f);
+        if (Ref question = PlayedGame::front<YesNoDialog>()) question->keypressedBtnOk();
+        else if (PlayedGame::front<ConfirmDialogView>()) PlayedGame::tap(allShown<ControlButton>().back());
+        PlayedGame::hurry(0.2f);
+    }
+
+    void begin(const Trouble& trouble, Deeds& deeds) {
+        server.delay = trouble.delay;
+        server.isOpen = !trouble.isServerGone;
+        deeds.isLosing = trouble.isLineLost;
+        if (trouble.isServerGone) server.loseConnection();
+    }
+
+    void end(Deeds& deeds) {
+        server.delay = 0;
+        server.isOpen = true;
+        deeds.isLosing = false;
+        EXPECT_TRUE(PlayedGame::passUntil([] { return transport().isAtRest(); }, 100)) << "he is left waiting";
+        PlayedGame::hurry(0.5f);
+        EXPECT_FALSE(firstOf<WaitInterface>(Director::shared().getRunningScene())) << "a wheel stays";
+    }
+
+    /// Returns what was done more than once.
+    std::vector<std::string> orderTwice(size_t index, const Trouble& trouble) {
+        Deeds deeds(server);
+        begin(trouble, deeds);
+        tapAndAgree(index);
+        if (transport().countUnderWay() > 0 || !deeds.counts.empty()) {
+            if (trouble.isLineLost && !trouble.isServerGone) {
+                server.loseConnection();
+                deeds.isLosing = false;
+            }
+            PlayedGame::hurry(trouble.patience);
+            if (!transport().isAtRest()) tapAndAgree(index);  // where the screen is still open
+            if (!transport().isAtRest() && openAnew()) tapAndAgree(index);
+        }
+        end(deeds);
+        std::vector<std::string> repeated;
+        for (auto& [name, count] : deeds.counts) {
+            if (std::getenv("DIARY")) fmt::print("{} {} {} {}\n", Screens::all()[GetParam()].name, trouble.name, name, count);
+            if (count > 1) repeated.push_back(fmt::format("{} {} times", name, count));
+        }
+        return repeated;
+    }
+};
+
+TEST_P(EveryOrder, IsCarriedOutOnce) {
+    if (Screens::all()[GetParam()].setting.scene == SceneController::Loading) return;
+    for (auto& trouble : troubles) {
+        if (auto* only = std::getenv("TROUBLE"); only && trouble.name != std::string_view(only)) continue;
+        for (size_t index = 0; open(); ++index) {
+            visit.settle();
+            auto buttons = allShown<ControlButton>().size();
+            if (index >= buttons) break;
+            EXPECT_THAT(orderTwice(index, trouble), IsEmpty()) << "by button " << index << ", " << trouble.name;
+            visit.close();
+        }
+        visit.close();
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(, EveryOrder, testing::Range(size_t(0), Screens::all().size()),
+                         [](auto& test) { return Screens::all()[test.param].name; });
+
+}  // namespace

@@ -100,7 +100,8 @@ protected:
         server.delay = 0;
         server.isOpen = true;
         deeds.isLosing = false;
-        EXPECT_TRUE(PlayedGame::passUntil([] { return transport().isAtRest(); }, 100)) << "he is left waiting";
+        auto isOver = [] { return transport().isAtRest() || isInScene(SceneController::Loading); };
+        EXPECT_TRUE(PlayedGame::passUntil(isOver, 100)) << "he is left waiting";
         PlayedGame::hurry(0.5f);
         EXPECT_FALSE(firstOf<WaitInterface>(Director::shared().getRunningScene())) << "a wheel stays";
     }
@@ -118,6 +119,7 @@ protected:
             PlayedGame::hurry(trouble.patience);
             if (!transport().isAtRest()) tapAndAgree(index);  // where the screen is still open
             if (!transport().isAtRest() && openAnew()) tapAndAgree(index);
+            PlayedGame::hurry(trouble.delay);  // until the server has had them all
         }
         end(deeds);
         std::vector<std::string> repeated;
@@ -145,6 +147,7 @@ TEST_P(EveryOrder, IsCarriedOutOnce) {
             visit.settle();
             if (index >= allShown<ControlButton>().size()) return;
             EXPECT_THAT(orderTwice(index, trouble), IsEmpty()) << "by button " << index << ", " << trouble.name;
+            if (isInScene(SceneController::Loading)) return;  // he has left
             visit.close();
         }
     }

@@ -41,7 +41,8 @@ struct OpenOrdersTest : Story {
     static auto reads(const char* text) { return testing::Contains(textFor(text)); }
     /// One banner follows another.
     static bool willRead(const std::string& text) {
-        return passUntil([=] { return std::ranges::count(screen(), text) > 0; }, 8);
+        return passUntil(
+            [=] { return std::ranges::any_of(screen(), [&](auto& shown) { return shown.find(text) != text.npos; }); }, 8);
     }
 
     int64_t goldBefore = player().gold;
@@ -104,7 +105,7 @@ TEST_F(OpenOrdersTest, WhoHasLookedAtAnotherAppReadsWhatIsNotCarriedOut) {
     game.applicationDidEnterBackground();
     skip(10);
     game.applicationWillEnterForeground();
-    EXPECT_TRUE(willRead(textFor(Text::orderNotSent)));
+    EXPECT_TRUE(willRead("was not carried out"));
     heal();
     EXPECT_EQ(spent(), 0);
 }

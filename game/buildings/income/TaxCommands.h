@@ -1,9 +1,10 @@
 #pragma once
 
 #include "game/net/DialogCommand.h"
+#include "game/net/Query.h"
 
 /// Asks what taxes the city has ready.
-class WorldImposeQueryCommand : public CommandBase {
+class WorldImposeQueryCommand : public CommandBase, public Query {
 public:
     WorldImposeQueryCommand() : CommandBase("world.impose.query") {}
 };

@@ -1,3 +1,4 @@
+#include "game/alliance/commands/SearchCommands.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
@@ -5,6 +6,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
+#include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
 #include "game/texts/Network.h"
 #include "host/server/ServerCity.h"
@@ -121,6 +123,18 @@ TEST_F(OpenOrdersTest, AnAnswerAfterMoreThanAMinuteStillCounts) {
     EXPECT_EQ(player().gold, goldBefore - price);
     EXPECT_THAT(screen(), testing::Not(reads(Text::orderNotAnswered)));
     EXPECT_EQ(spent(), price);
+}
+
+TEST_F(OpenOrdersTest, WhoOnlyAsksMayAskAgain) {
+    server.delay = 2;
+    int answers = 0;
+    for (int time = 0; time < 2; ++time) {
+        auto* command = new SearchUserAllianceCommand("Sam", "en", 1);
+        command->setSuccessCallback(engine::Callback::create(nullptr, [&](auto*) { ++answers; }));
+        sendAndWait(command);
+    }
+    hurry(3);
+    EXPECT_EQ(answers, 2);
 }
 
 TEST_F(OpenOrdersTest, NobodyWaitsForeverForFreshData) {

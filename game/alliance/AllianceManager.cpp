@@ -31,6 +31,7 @@
 #include "game/net/SendAndThen.h"
 #include "game/research/ScienceController.h"
 #include "game/texts/alliance/Alliance.h"
+#include "game/texts/alliance/AllianceEconomy.h"
 #include "game/texts/city/Rooms.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -253,5 +254,5 @@ void AllianceManager::onAttackView(const MarchTarget& target) {
 
 void AllianceManager::openMarketView() {
     if (checkBuilding(BuildingType::TradingPost, Text::tradeNeedsTradingPost))
-        openFullView(AllianceInfoMembersView::create(ownAlliance().uid));
+        openFullView(AllianceInfoMembersView::create(ownAlliance().uid, {.titleKey = Text::sendResources}));
 }

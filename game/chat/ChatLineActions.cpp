@@ -13,9 +13,12 @@
 #include "game/lord/LordCommands.h"
 #include "game/mail/MailOpening.h"
 #include "game/models/State.h"
+#include "game/net/SendAndOpen.h"
 #include "game/net/SendAndThen.h"
+#include "game/texts/alliance/AllianceHome.h"
 #include "game/texts/mail/Chat.h"
 #include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/popups/Whereabouts.h"
 
@@ -59,7 +62,7 @@ void ChatLineActions::reportCustomHeadPic(const std::string& uid) { (new ReportC
 
 void ChatLineActions::joinAlliance(const std::string& uid, bool closesAll) {
     if (uid.empty()) return;
-    sendAndThen(new GetUserInfoCommand(uid),
+    sendAndOpen(new GetUserInfoCommand(uid),
                 [closesAll, place = Whereabouts()](auto* player) { joinAllianceCallback(player, place, closesAll); });
 }
 
@@ -77,6 +80,7 @@ void ChatLineActions::joinAnnounceInvitation(const std::string& allianceId) {
 
 void ChatLineActions::inviteJoinAlliance(const std::string& uid, const std::string& name, std::function<void()> onInvited) {
     sendAndThen(new InvitesAllianceCommand(uid), [=](auto*) {
+        CCCommonUtils::flyWarning(textFor(Text::invitationSent));
         if (!name.empty()) tellAllies(Text::chatInvitedPlayer, name);
         if (onInvited) onInvited();
     });

@@ -42,14 +42,13 @@ public:
     /// False when the receiver or the contents are missing, which the player is told. Else `onAnswered` gets the `NetResult`.
     bool sendMail(const OutgoingMail& mail, engine::Callback* onAnswered = nullptr);
 
-    /// Tells the player, once, that his mailbox is filling up.
+    /// Tells the player, once while the program runs, that his mailbox is filling up.
     void showMailWarning();
+    static inline std::set<std::string> warningShown;  // the lords who have read it
 
     // Nothing in the game calls these.
     /// From the game alone, not from the server; see `forgetMails`.
     static void removeMail(const std::string& uids) { forgetMails(uids); }
-
-    bool warningShown = false;
 };
 
 inline MailController& mails() { return *MailController::getInstance(); }

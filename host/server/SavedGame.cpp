@@ -8,10 +8,7 @@
 #include "host/server/PracticeServer.h"
 
 #include <cstring>
-#include <fcntl.h>
 #include <filesystem>
-#include <sys/file.h>
-#include <unistd.h>
 
 using namespace engine;
 
@@ -26,12 +23,33 @@ bool isThere(const std::string& path) {
     return std::filesystem::symlink_status(path, unknown).type() != std::filesystem::file_type::not_found;
 }
 
+/// Nothing in the game counts so far: such a number is damaged, and taken for none. A sum with it would overflow.
+bool isImpossible(const Object* value) {
+    constexpr double most = 1e15;  // hundreds of times what the clock shows in milliseconds
+    auto* number = isExactly<TextValue>(value) ? nullptr : dynamic_cast<const Value*>(value);
+    return number && std::abs(number->number()) > most;
+}
+
+void removeImpossibleNumbers(Object* saved) {
+    if (auto* list = dynamic_cast<Array*>(saved))
+        for (size_t at = 0; at < list->size(); ++at) removeImpossibleNumbers(list->object(at));
+    if (auto* record = dynamic_cast<Dictionary*>(saved))
+        for (auto& key : record->keys()) {
+            if (isImpossible(record->object(key))) record->remove(key);
+            else removeImpossibleNumbers(record->object(key));
+        }
+}
+
 }  // namespace
 
 SavedGame::SavedGame(PracticeServer& server, const std::string& folder)
-    : m_server(server), m_path(std::filesystem::path(folder) / "server.json"), m_lastTry(Scheduler::shared().now()) {
-    lock(folder);
-    if (m_obstacle.empty() && isThere(m_path)) load();
+    : m_server(server),
+      m_path(std::filesystem::path(folder) / "server.json"),
+      m_lock(folder),
+      m_lastTry(Scheduler::shared().now()) {
+    if (m_lock.isHeldByOther())
+        m_obstacle = fmt::format("The game is running already with {}. End it, or name another folder with --data.", folder);
+    else if (isThere(m_path)) load();
     if (!m_obstacle.empty()) return;
     Scheduler::shared().scheduleUpdate(this, 1, [this](float) {
         keepTime();
@@ -42,19 +60,12 @@ SavedGame::SavedGame(PracticeServer& server, const std::string& folder)
 SavedGame::~SavedGame() {
     if (m_obstacle.empty()) save();
     finishWriting();
-    if (m_lock >= 0) close(m_lock);
     ServerTime::lead = 0;
-}
-
-/// Two games in one folder would overwrite each other's progress.
-void SavedGame::lock(const std::string& folder) {
-    m_lock = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-    if (m_lock >= 0 && flock(m_lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
-        m_obstacle = fmt::format("The game is running already with {}. End it, or name another folder with --data.", folder);
 }
 
 void SavedGame::load() {
     auto* saved = parseJsonDictionary(readFile(m_path).value_or(""));
+    removeImpossibleNumbers(saved);
     if (saved->integer("format") > format) {
         constexpr auto advice = "The saved game {} is of a newer version. Play with that, or name another folder with --data.";
         m_obstacle = fmt::format(advice, m_path);

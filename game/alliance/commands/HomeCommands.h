@@ -48,9 +48,9 @@ public:
 };
 
 /// Asks whether the player may write there: "enable".
-class AllianceCommentCheck : public CommandBase, public Query {
+class AllianceCommentCheck : public BannerCommand, public Query {
 public:
-    explicit AllianceCommentCheck(const std::string& allianceId) : CommandBase("al.comment.check") {
+    explicit AllianceCommentCheck(const std::string& allianceId) : BannerCommand("al.comment.check") {
         putParam("allianceId", allianceId);
     }
 };

@@ -4,9 +4,9 @@
 #include "game/net/Query.h"
 
 /// Asks what taxes the city has ready.
-class WorldImposeQueryCommand : public CommandBase, public Query {
+class WorldImposeQueryCommand : public DialogCommand, public Query {
 public:
-    WorldImposeQueryCommand() : CommandBase("world.impose.query") {}
+    WorldImposeQueryCommand() : DialogCommand("world.impose.query") {}
 };
 
 /// Collects the taxes; before their time for gold, or for the item that stands in for it.

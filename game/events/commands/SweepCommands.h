@@ -19,7 +19,7 @@ public:
 };
 
 /// Asks what a sweep brings.
-class SweepDetailCommand : public CommandBase, public Query {
+class SweepDetailCommand : public DialogCommand, public Query {
 public:
-    SweepDetailCommand() : CommandBase("sweep.info.detail") {}
+    SweepDetailCommand() : DialogCommand("sweep.info.detail") {}
 };

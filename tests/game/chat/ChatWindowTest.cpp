@@ -16,6 +16,7 @@
 #include "game/net/NetController.h"
 #include "game/texts/mail/ChatWindow.h"
 #include "game/texts/world/Marches.h"
+#include "game/texts/world/WorldMap.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/map/TilePanels.h"
 #include "game/world/MapUpdates.h"
@@ -372,6 +373,15 @@ TEST_F(ChatWindow, ASharedPlaceIsATapAway) {
     }
 }
 
+TEST_F(ChatWindow, APlaceInTheKingdomsWarIsOutOfReachFromHome) {
+    say(server, ChatChannel::Alliance, edda, "Rally!", R"({"post": 8, "msgarr": ["565", "652", "5001"]})");
+    settle();
+    open(ChatChannel::Alliance);
+    tapText(wordsIn(ChatChannel::Alliance).back());
+    EXPECT_THAT(screen(), Contains(textFor(Text::placeLiesInKingdomWar)));
+    EXPECT_TRUE(front<ChatView>());
+}
+
 TEST_F(ChatWindow, WhoIsBlockedTakesHisOwnLinesAlongAndNoOthers) {
     for (int i = 1; i <= 60; ++i) say(server, ChatChannel::Alliance, i % 2 ? edda : osric, fmt::format("Line {}", i));
     pass(0.5f);
@@ -441,6 +451,7 @@ TEST_F(ChatWindow, TheMenuOffersWhatThePlayerMayDo) {
         {CommentBoard::list, baldur, "al_wolves", 4, 0, {Block, BlockAlliance, Copy, Mail, View}},
         {CommentBoard::list, osmund, "al_ravens", 4, 0, {Block, Copy, Mail, View}},
         {CommentBoard::list, baldur, "", 4, 0, {Invite, Block, Copy, Mail, View}},
+        {CommentBoard::list, baldur, "", 3, 0, {Invite, Copy, Mail, View}},
         {CommentBoard::list, baldur, "al_wolves", 3, 0, {Copy, Mail, View}},
     };
     for (auto& one : cases) {

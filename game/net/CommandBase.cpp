@@ -5,6 +5,9 @@
 #include "game/common/prices/AdvancePayment.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
+#include "game/net/PatientCommand.h"
+#include "game/net/Query.h"
+#include "game/net/RepeatedCommand.h"
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/GuideStep.h"
@@ -34,6 +37,16 @@ void CommandBase::refundAdvance() {
 }
 
 void CommandBase::waitOver(Node* node) { m_wheel = Waiting::showWheel(node); }
+
+/// It costs something, or he sees a wheel. Questions, what he says to others, and what is repeated until it is answered, have
+/// ways of their own.
+bool CommandBase::isOrder() const {
+    auto* words = dynamic_cast<const PatientCommand*>(this);
+    auto* repeated = dynamic_cast<const RepeatedCommand*>(this);
+    auto* query = dynamic_cast<const Query*>(this);
+    bool hasPrice = m_advance || m_data->integer64("gold") > 0 || m_data->integer64("price") > 0;
+    return !words && !repeated && !query && (m_wheel || hasPrice);
+}
 
 void CommandBase::send() {
     if (!m_wheel) m_wheel = Waiting::currentWheel();
@@ -89,9 +102,9 @@ void CommandBase::callSuccess(NetResult* result) {
 void CommandBase::callFail(NetResult* result) {
     if (std::exchange(m_hasEnded, true)) return;
     if (result->isSuccess()) result->setErrorCode(NetResult::ServerError);
-    // Whoever waits for an order, and would have read why it was refused, reads that nobody knows of it.
-    bool isMissed = m_wheel && m_refusalNotice != RefusalNotice::None;
-    if (isMissed && result->getErrorCode() == NetResult::ConnectionLost) CCCommonUtils::flyText(textFor(Text::orderNotAnswered));
+    // Whoever waits for an answer, and would have read why he is refused, reads that none has come. `OpenOrders` tells of orders.
+    bool isMissed = m_wheel && m_refusalNotice != RefusalNotice::None && !isOrder();
+    if (isMissed && result->getErrorCode() == NetResult::ConnectionLost) CCCommonUtils::flyText(textFor(Text::noAnswer));
     refundAdvance();
     handleFailure();
     tell(m_fail, result);

@@ -14,7 +14,7 @@ namespace engine {
 class Node;
 }
 
-/// When a new command is dropped because one like it is still under way.
+/// When a new command is dropped because one like it is still under way. See `OpenOrders` for what the player has ordered.
 enum class CheckType {
     AlwaysSend = 0,
     SameName = 1,
@@ -58,6 +58,9 @@ public:
     /// Asked before it is sent; see `Waiting` for a command that a controller sends.
     void waitOver(engine::Node* node = nullptr);
     void endWaiting() { m_wheel = nullptr; }
+
+    /// Whether the player has ordered this, and awaits what comes of it.
+    bool isOrder() const;
 
     virtual void send();
     /// Sends the command and gives it up: it lives on as long as the transport needs it.

@@ -93,11 +93,8 @@ void NetController::send(CommandBase* command) {
 
 void NetController::dispatch(CommandBase* command) {
     auto& name = command->getCommand();
-    if (checkIsAlreadyInQueue(*command)) {
-        logInfo("skip request {} {}", name, fmt::ptr(command));
-        command->refundAdvance();
-        return command->endWaiting();
-    }
+    if (checkIsAlreadyInQueue(*command) || m_orders.hasLike(*command)) return dropRepetition(command);
+    m_orders.open(command);
     logInfo("sending request {} {}", name, fmt::ptr(command));
     if (!isConnected()) {
         wait(command);
@@ -106,7 +103,10 @@ void NetController::dispatch(CommandBase* command) {
     }
     if (!isLogin(command)) {
         if (!state().isInitFinish && !asksForState(command)) return wait(command);
-        if (getIsLogout()) return command->endWaiting();
+        if (getIsLogout()) {
+            m_orders.close(command);
+            return command->endWaiting();
+        }
     }
 
     if (dynamic_cast<OneWayCommand*>(command)) {
@@ -126,9 +126,22 @@ void NetController::dispatch(CommandBase* command) {
     else SocketClient::send(name, params);
 }
 
+/// Whoever has ordered something reads that he has done so already. His second tap comes to nothing, and to its sender it is as
+/// good as lost: fresh data will tell.
+void NetController::dropRepetition(CommandBase* command) {
+    logInfo("skip request {} {}", command->getCommand(), fmt::ptr(command));
+    if (command->isOrder()) {
+        m_orders.tellThatItIsUnderWay(*command);
+        failLater(command);
+    }
+    command->refundAdvance();
+    command->endWaiting();
+}
+
 void NetController::wait(CommandBase* command) {
     logInfo("requestPending command = {}", command->getCommand());
     m_pending.push_back(command);
+    if (m_orders.isOpen(command)) watchOrders();
     if (state().isInitRunning) sendWaiting();  // "LoginInit" is past already
 }
 
@@ -140,9 +153,39 @@ void NetController::failLater(CommandBase* command) {
     m_failing.push_back(command);
     CCAsyncTask::sharedTaskManager()->push(Callback::create(command, [command](Object*) {
         if (std::erase(shared()->m_failing, command) == 0) return;  // the player has left
+        shared()->m_orders.close(command);
         command->callFail(NetResult::create(NetResult::ConnectionLost));
         if (!isRepeated(command)) shared()->doubtState();
     }));
+}
+
+void NetController::giveUp(CommandBase* command) {
+    m_orders.tellThatItIsNotSent(command);
+    failLater(command);
+}
+
+void NetController::watchOrders() {
+    if (!Scheduler::shared().isScheduled(this, &NetController::giveUpForgotten))
+        Scheduler::shared().schedule(this, &NetController::giveUpForgotten, 1);
+}
+
+void NetController::giveUpForgotten(float) {
+    Commands forgotten;
+    std::ranges::copy_if(m_pending, std::back_inserter(forgotten),
+                         [this](auto& command) { return m_orders.isForgotten(command); });
+    for (auto& command : forgotten) {
+        std::erase(m_pending, command);
+        giveUp(command);
+    }
+    m_orders.freeScreen();
+    if (m_pending.empty() && m_orders.doubtful().empty()) Scheduler::shared().unschedule(this, &NetController::giveUpForgotten);
+}
+
+/// Whether only fresh data can tell what has become of an order. Who has left, or is still on his way in, gets none.
+bool NetController::awaitTruth(const CommandBase* command) {
+    if (!state().isInitFinish || getIsLogout() || !m_orders.doubt(command)) return false;
+    watchOrders();
+    return true;
 }
 
 bool NetController::isOpen(const std::string& name) const { return std::ranges::any_of(m_sent, isNamed(name)); }
@@ -155,7 +198,8 @@ bool NetController::checkIsAlreadyInQueue(const CommandBase& command) const {
 void NetController::handleRecieve(Dictionary* reply) {
     m_heardAt = deviceTime();
     trustLine();
-    const Commands open = m_sent;  // handlers send and clear commands
+    Commands open = m_sent;  // handlers send and clear commands
+    std::ranges::copy(m_orders.late(), std::back_inserter(open));
     auto answered = std::ranges::find_if(open, [=, this](auto& command) {
         m_answered = command;
         return command->handleRecieve(reply);
@@ -165,6 +209,7 @@ void NetController::handleRecieve(Dictionary* reply) {
     m_answeredAt = m_heardAt;
     (*answered)->endWaiting();
     std::erase(m_sent, *answered);
+    m_orders.close(*answered);
     handDownAge(**answered, {std::next(answered), open.end()});
     doubtIfMistaken((*answered)->getCommand(), reply);
     catchUpLater();
@@ -198,14 +243,15 @@ void NetController::onSilence(float) {
 }
 
 void NetController::cancelForTarget(const Object* target) {
-    for (auto* commands : {&m_pending, &m_sent, &m_failing})
+    Commands doubtful = m_orders.doubtful();
+    for (auto* commands : {&m_pending, &m_sent, &m_failing, &doubtful})
         for (auto& command : *commands) cancelCallbacks(*command, target);
 }
 
 void NetController::clearRequestQueue() {
     for (auto& command : std::exchange(m_pending, {})) {
         if (dynamic_cast<PatientCommand*>(command.get())) m_pending.push_back(command);
-        else failLater(command);
+        else giveUp(command);
     }
 }
 
@@ -213,6 +259,7 @@ void NetController::clearAllRequest() {
     Commands pending = std::exchange(m_pending, {}), sent = std::exchange(m_sent, {});  // die last, when the lists are in order
     Commands failing = std::exchange(m_failing, {});
     m_doubtedAt.reset();
+    m_orders.closeAll();
     for (auto* commands : {&pending, &sent, &failing})
         for (auto& command : *commands) command->endWaiting();
 }
@@ -239,8 +286,9 @@ void NetController::onLineLost() {
     if (!hasNextLine) Scheduler::shared().unschedule(this, &NetController::checkSendTimeout);
     for (auto& command : std::exchange(m_sent, {})) {
         if (hasNextLine && isLogin(command)) m_sent.push_back(command);
-        else failLater(command);
+        else if (!awaitTruth(command)) failLater(command);
     }
+    m_orders.expectNoAnswers();
     doubtState();
 }
 
@@ -255,10 +303,12 @@ void NetController::checkSendTimeout(float) {
         if (asksForState(command)) {
             sendLater(command);
         } else {
-            failLater(command);
+            if (awaitTruth(command)) doubtState();
+            else failLater(command);
             if (!isRepeated(command)) m_overdue.insert(command->getCommand());
         }
     }
+    m_orders.giveUpHope();
     catchUpLater();
 }
 

@@ -4,6 +4,7 @@
 #include "engine/base/Weak.h"
 #include "game/base/CCSafeObject.h"
 #include "game/net/Connection.h"
+#include "game/net/OpenOrders.h"
 
 #include <map>
 #include <optional>
@@ -19,7 +20,8 @@ class CommandBase;
 /// A command waits here for a connection, then for the log-in data; once sent, it is kept until its reply comes, its time is up
 /// or the connection is lost. Failures reach their senders through the task queue, one a frame.
 ///
-/// No answer is no refusal: the server may have acted. After a time-out or a lost connection the log-in data are fetched again.
+/// No answer is no refusal: the server may have acted. After a time-out or a lost connection the log-in data are fetched again,
+/// and an order of the player's ends only with these. One that finds no line is given up when he waits no longer.
 class NetController : public Connection {
 public:
     static NetController* shared();
@@ -77,7 +79,12 @@ private:
     void wait(CommandBase* command);
     static void sendLater(CommandBase* command);
     void failLater(CommandBase* command);
+    void giveUp(CommandBase* command);
+    void watchOrders();
+    void giveUpForgotten(float);
+    bool awaitTruth(const CommandBase* command);
     bool checkIsAlreadyInQueue(const CommandBase& command) const;
+    void dropRepetition(CommandBase* command);
     void trustLine();
     void onSilence(float);
     void checkSendTimeout(float);
@@ -91,6 +98,7 @@ private:
     void lengthenPause();
     bool isLate(engine::Dictionary* data);
 
+    OpenOrders m_orders;
     Commands m_pending;
     Commands m_sent;
     Commands m_failing;                       // their senders are about to hear of it

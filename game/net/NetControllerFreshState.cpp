@@ -75,7 +75,9 @@ bool NetController::takeFreshState(Dictionary* data) {
     // The server knew nothing yet of later commands, which have changed the game ahead of their replies.
     bool isOutdated = !m_pending.empty() || !asksForState(m_sent.back());
     std::erase_if(m_sent, asksForState);
-    if (isLate(data) || isOutdated || !m_sent.empty()) doubtState();
+    bool isTrue = !isLate(data) && !isOutdated;
+    if (!isTrue || !m_sent.empty()) doubtState();
+    if (isTrue) m_orders.endDoubts();
     return !isOutdated;
 }
 

@@ -145,7 +145,17 @@ Dictionary* TroopsController::saveBattle() {
     return soldiers;
 }
 
-void TroopsController::awaitBattle(Dictionary* soldiers) { m_sentBattles.push_back({soldiers, m_generalSlots}); }
+/// Once, also for an order that has waited for a line and goes out again.
+void TroopsController::awaitBattle(Dictionary* soldiers) {
+    if (std::ranges::count(m_sentBattles, soldiers, [](auto& battle) { return battle.soldiers.get(); }) == 0)
+        m_sentBattles.push_back({soldiers, m_generalSlots});
+}
+
+int TroopsController::countLeaving(const std::string& soldierId) const {
+    int count = 0;
+    for (auto& battle : m_sentBattles) count += battle.soldiers->integer(soldierId);
+    return count;
+}
 
 void TroopsController::forgetBattle(const Dictionary* soldiers) {
     m_sentBattles.remove_if([=](auto& battle) { return battle.soldiers.get() == soldiers; });

@@ -41,6 +41,8 @@ public:
     // Marches that have been sent. Each keeps its own soldiers, whatever is chosen meanwhile.
 
     void awaitBattle(engine::Dictionary* soldiers);
+    /// How many of a type are still at home, and promised to marches that are about to set out.
+    int countLeaving(const std::string& soldierId) const;
     /// The server has not taken the march of these soldiers.
     void forgetBattle(const engine::Dictionary* soldiers);
     /// The log-in data have counted the soldiers of all of them.

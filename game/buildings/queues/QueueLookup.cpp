@@ -27,6 +27,20 @@ bool isBusy(const QueueInfo& queue) { return !isHidden(queue) && (!queue.key.emp
 
 bool isVillagePlace(int pos) { return pos >= FunBuildInfo::firstVillagePos; }
 
+/// Whether work on a building has been ordered, and the server has not yet said which builder does it.
+bool awaitsBuilder(const FunBuildInfo& building) {
+    bool isOrdered = building.state == BuildingState::ConstructionRequested || building.state == BuildingState::Upgrading;
+    bool isDoneAtOnce = building.isTimeBarPending;
+    return isOrdered && !isDoneAtOnce && !QueueLookup::findWorkOn(building.itemId);
+}
+
+/// How many free builders of the castle are about to be busy. A village's builder does one thing at a time in any case.
+int64_t countPromised(int type) {
+    if (type != QueueType::Building) return 0;
+    return std::ranges::count_if(state().imperialInfo,
+                                 [](auto& entry) { return awaitsBuilder(entry.second) && !isVillagePlace(entry.second.pos); });
+}
+
 /// Whether a queue is the one of the village that a place lies in: its last digit counts the villages.
 bool servesVillageOf(const QueueInfo& queue, int pos) {
     constexpr int firstVillageNumber = 3;
@@ -87,9 +101,10 @@ QueueInfo* QueueLookup::findOfType(int type) {
 }
 
 QueueInfo* QueueLookup::findFree(int type, int seconds, int pos) {
-    return firstQueue([=](auto& queue) {
+    return firstQueue([=, promised = countPromised(type)](auto& queue) mutable {
         bool lasts = queue.endTime == 0 || queue.endTime - gameTime() >= seconds;
-        return queue.type == type && isFree(queue) && lasts && (pos == anywhere || servesVillageOf(queue, pos));
+        bool isHere = pos == anywhere || servesVillageOf(queue, pos);
+        return queue.type == type && isFree(queue) && lasts && isHere && promised-- <= 0;
     });
 }
 

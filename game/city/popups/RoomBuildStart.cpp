@@ -1,11 +1,15 @@
 #include "engine/base/Log.h"
+#include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/city/popups/RoomBuild.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/Network.h"
+#include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sound/SoundEffects.h"
 
@@ -17,7 +21,20 @@ BuildingOrder RoomBuild::order() const { return {.building = building()}; }
 
 // With resources
 
-void RoomBuild::handleDialogBuildButton() { order().place(Callback::create(this, &RoomBuild::onLastUp)); }
+void RoomBuild::handleDialogBuildButton() {
+    if (!tellIfOrdered()) order().place(Callback::create(this, &RoomBuild::onLastUp));
+}
+
+/// Whether he has asked for work here, and the server has yet to agree.
+bool RoomBuild::isOrdered() const {
+    return !m_isNew && building().state != BuildingState::Idle && !queues().findWorkOn(buildingKey());
+}
+
+/// Whoever opens the room again too soon reads why he can't order the same.
+bool RoomBuild::tellIfOrdered() const {
+    if (isOrdered()) CCCommonUtils::flyWarning(textFor(Text::orderUnderWay));
+    return isOrdered();
+}
 
 void RoomBuild::onLastUp() {
     playSoundEffect("currency");
@@ -50,7 +67,9 @@ bool RoomBuild::start(int gold, bool atOnce) {
 
 // At once, for gold
 
-void RoomBuild::onInstantClick() { order().placeAtOnce(Callback::create(this, &RoomBuild::onOkInstantUp)); }
+void RoomBuild::onInstantClick() {
+    if (!tellIfOrdered()) order().placeAtOnce(Callback::create(this, &RoomBuild::onOkInstantUp));
+}
 
 void RoomBuild::onOkInstantUp() {
     int gold = BuildingStep(building()).instantGold;

@@ -38,9 +38,11 @@ void SoldierChoice::listTypes(Order order) {
     m_soldierList.clear();
     m_most.clear();
     for (auto& [id, type] : state().armyList) {
-        if (id.empty() || type.free < 1) continue;
+        bool isWholeArmy = m_from == From::WholeArmy;
+        int64_t free = type.free - (isWholeArmy ? 0 : troops().countLeaving(id));
+        if (id.empty() || free < 1) continue;
         m_soldierList.push_back(id);
-        m_most[id] = int(std::min<int64_t>(type.free + (m_from == From::WholeArmy ? type.march : 0), INT_MAX));
+        m_most[id] = int(std::min<int64_t>(free + (isWholeArmy ? type.march : 0), INT_MAX));
     }
     if (order == Order::ByRank) std::ranges::sort(m_soldierList, std::greater(), standingOf);
     else std::ranges::sort(m_soldierList, std::greater(), [](auto& id) { return engine::integerOf(id); });

@@ -5,6 +5,8 @@
 #include "engine/widgets/ScrollEvents.h"
 #include "game/ui/controls/Taps.h"
 #include "game/ui/controls/TapTargets.h"
+#include "game/ui/dialogs/ConfirmDialogView.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/PopupViewController.h"
 
@@ -18,6 +20,8 @@ constexpr float usualHabit = 35;   // and nearly always by less than this
 // A triple tap is over by then, and of a series at four a second every second tap counts.
 constexpr double pauseFromLanding = 0.47;
 constexpr double pauseFromLifting = 0.37;  // after a long press
+
+constexpr double longestQuestion = 30;  // the player reads it, and then decides
 
 constexpr double glance = 0.25;  // nobody sees what has changed and taps it sooner
 
@@ -50,6 +54,24 @@ bool isButtonOrTextBox(const Node* target) {
 Vec2 middleOf(const Node* node) {
     auto [width, height] = node->getContentSize();
     return node->toWorld({width / 2, height / 2});
+}
+
+bool hasWords(const std::string& text) {
+    return std::ranges::any_of(text, [](unsigned char letter) { return std::isalpha(letter) || letter >= 0x80; });
+}
+
+/// The first words on a button or a row, in drawing order: prices have none.
+std::string titleOn(const Node* target, const Node* node) {
+    if (!node->isVisible()) return {};
+    auto* label = dynamic_cast<const Label*>(node);
+    if (label && hasWords(label->getString()) && isSeenAt(target, middleOf(label))) return label->getString();
+    for (auto& child : node->getChildren())
+        if (auto title = titleOn(target, child); !title.empty()) return title;
+    return {};
+}
+
+bool isQuestion(const Node* screen) {
+    return dynamic_cast<const YesNoDialog*>(screen) || dynamic_cast<const ConfirmDialogView*>(screen);
 }
 
 }  // namespace
@@ -94,13 +116,25 @@ bool SecondTapGuard::isOfOneThumb(const Touch& touch) const {
 void SecondTapGuard::remember(Touch* touch) {
     std::erase_if(m_taps, [&](const Tap& earlier) { return earlier.end <= now() || !earlier.isNear(*touch); });
     auto* screen = screenInFront();
+    const Node* tapped = nullptr;
     Tap tap{touch, now(), std::max(m_landedAt + pauseFromLanding, now() + pauseFromLifting), screen};
     for (auto* target : targetsOn(screen)) {
         if (!isSeenAt(target, touch->getLocation())) tap.others.push_back({target, middleOf(target)});
-        else tap.isWellAimed |= isButtonOrTextBox(target);
+        else tap.isWellAimed |= isButtonOrTextBox(tapped = target);
     }
     m_taps.push_back(std::move(tap));
+    if (!isQuestion(screen)) m_title = tapped ? titleOn(tapped, screen) : "";
+    else if (!hasTappedWithin(longestQuestion)) m_title.clear();
+    m_tappedAt = now();
 }
+
+std::string SecondTapGuard::titleTapped() const {
+    constexpr double longestHandling = 0.5;
+    return hasTappedWithin(longestHandling) ? m_title : "";
+}
+
+/// In another run the clock has begun anew.
+bool SecondTapGuard::hasTappedWithin(double seconds) const { return std::abs(now() - m_tappedAt) < seconds; }
 
 bool SecondTapGuard::Tap::isNear(const Touch& touch) const {
     return touch.getLocation().distance(finger->getLocation()) < widestHabit;

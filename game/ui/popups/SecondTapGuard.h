@@ -5,6 +5,7 @@
 #include "engine/scene/Node.h"
 #include "engine/system/Clock.h"
 
+#include <string>
 #include <vector>
 
 /// Players tap twice or three times when an answer is slow, or by habit. A further tap would pay again, or answer a question that
@@ -20,6 +21,10 @@ public:
     /// for it, or a wheel has ended. If that began right after a tap, or he has tapped since, he may tap there again before he
     /// can have seen it.
     void prolong(double since = engine::Clock::shared().frameTime());
+
+    /// What the player is tapping at this moment, in the words that stand there, and empty when he taps nothing: then the game
+    /// acts by itself. What he answers to a question counts as the tap before it.
+    std::string titleTapped() const;
 
 private:
     struct Target {
@@ -43,7 +48,10 @@ private:
     bool isHabit(const engine::Touch& touch) const;
     bool isOfOneThumb(const engine::Touch& touch) const;
     void remember(engine::Touch* touch);
+    bool hasTappedWithin(double seconds) const;
 
     std::vector<Tap> m_taps;  // close to each other
     double m_landedAt = 0;    // the last finger
+    double m_tappedAt = 0;    // the last tap that counted
+    std::string m_title;      // of what it has hit
 };

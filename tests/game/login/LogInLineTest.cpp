@@ -140,7 +140,7 @@ TEST_F(LogInLineTest, WhoPlaysReadsAgainAndAgainThatTheServerIsGone) {
     for (auto& [trouble, begin] : troubles) {
         begin();
         server.loseConnection();
-        if (sent.count("build.upgrade") == 0) ASSERT_TRUE(city().startUpFunBuild(storehouse, 0, false, 0));
+        ASSERT_TRUE(city().startUpFunBuild(storehouse, 0, false, 0));
         for (int time = 0; time < 2; ++time) {
             float seconds = 0;
             for (; seconds < longestSilence && !isTold(); seconds += 3) {
@@ -152,8 +152,7 @@ TEST_F(LogInLineTest, WhoPlaysReadsAgainAndAgainThatTheServerIsGone) {
         }
         endTrouble();
         EXPECT_TRUE(PlayedGame::passUntil([] { return transport().isAtRest(); }, 90)) << trouble;
-        EXPECT_EQ(sent.count("build.upgrade"), 1) << "his order has waited";
-        EXPECT_EQ(city().getFunbuildById(storehouse).state, BuildingState::Upgrading);
+        EXPECT_EQ(city().getFunbuildById(storehouse).state, BuildingState::Idle) << "he has long given up his order";
     }
 }
 

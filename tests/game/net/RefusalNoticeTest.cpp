@@ -85,30 +85,34 @@ TEST_F(RefusalNotices, ThePlayerReadsWhyHisOrderIsNotCarriedOut) {
     }
 }
 
-/// Also of one whose refusal is worded in a way of its own.
-TEST_F(RefusalNotices, WhoWaitsForAnOrderReadsThatItsAnswerIsLost) {
-    auto* notice = "No answer has come. Please see whether your order was carried out.";
-    const std::pair<CommandBase*, bool> orders[] = {
-        {new WorldSearchPointCommand(0, 3), false},
-        {new WorldSearchPointCommand(0, 3), true},
-        {new AddDefenseCommand, true},
-        {new ApplyAllianceCommand("al_wolves"), true},
-        {new CreateAllianceCommand("Second Home", "", "", "", "en"), true},
-        {new InviteAcceptCommand("SAM7"), true},
-        {new KingsGiftPostCommand("7", 1, "Sam"), true},
-        {new WorldMarchCheck(7, WorldCityType::PlayerCity, MarchMode::WantsToFight), true},
-        {new WorldMarchCommand(MarchOrder()), true},
+/// Also of one whose refusal is worded in a way of its own. Of an order he hears when he can see what has become of it.
+TEST_F(RefusalNotices, WhoWaitsForAnAnswerReadsThatItIsLost) {
+    auto *question = "No answer has come. Please try again.",
+         *order = "No answer has come. Please see whether your order was carried out.";
+    const std::pair<CommandBase*, const char*> commands[] = {
+        {new WorldSearchPointCommand(0, 3), nullptr},
+        {new WorldSearchPointCommand(0, 3), question},
+        {new WorldMarchCheck(7, WorldCityType::PlayerCity, MarchMode::WantsToFight), question},
+        {new AddDefenseCommand, order},
+        {new ApplyAllianceCommand("al_wolves"), order},
+        {new CreateAllianceCommand("Second Home", "", "", "", "en"), order},
+        {new InviteAcceptCommand("SAM7"), order},
+        {new KingsGiftPostCommand("7", 1, "Sam"), order},
+        {new WorldMarchCommand(MarchOrder()), order},
     };
-    for (auto [order, waits] : orders) {
-        auto name = order->getCommand();
+    for (auto [command, notice] : commands) {
+        auto name = command->getCommand();
         server.delay = 5;
-        if (waits) sendAndWait(order);
-        else order->sendAndRelease();
+        if (notice) sendAndWait(command);
+        else command->sendAndRelease();
         pass(0.2f);
         server.delay = 0;
         server.loseConnection();
+        auto isRead = [=](const char* text) { return std::ranges::count(screen(), text) > 0; };
         pass(0.5f);
-        EXPECT_EQ(std::ranges::count(screen(), notice), waits) << name;
+        EXPECT_EQ(isRead(question), notice == question) << name;
+        EXPECT_FALSE(isRead(order)) << name;
+        if (notice == order) EXPECT_TRUE(passUntil([&] { return isRead(order); }, 20)) << name;
         EXPECT_TRUE(passUntil([] { return transport().isAtRest(); }, 20));
         popups().removeAllFlyHints();
         pass(0.1f);

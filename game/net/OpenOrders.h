@@ -1,0 +1,61 @@
+#pragma once
+
+#include "engine/base/Object.h"
+#include "game/base/CCSafeObject.h"
+
+#include <string>
+#include <vector>
+
+class CommandBase;
+
+/// What the player has ordered, from his tap until he can see what has come of it. An order waits for a line, is under way, and
+/// is in doubt when no answer has come: the server may have acted. It ends with its answer, or with the first fresh data after
+/// it. Until then its like is not given again, and what was taken for it stays taken.
+class OpenOrders {
+public:
+    /// Follows a command, if it is an order.
+    void open(CommandBase* command);
+    /// Also without a word about it, when it has been answered or the player leaves.
+    void close(const CommandBase* command);
+    void closeAll();
+    bool isOpen(const CommandBase* command) const;
+    /// Whether another order asks for the same, in whatever amount and for whatever price.
+    bool hasLike(const CommandBase& command) const;
+    /// Whether nobody waits for the order any more. What goes out later surprises him.
+    bool isForgotten(const CommandBase* command) const;
+
+    // Orders in doubt
+    /// Keeps an order to which no answer has come. False for what is none.
+    bool doubt(const CommandBase* command);
+    std::vector<CCSafeObject<CommandBase>> doubtful() const;
+    /// Those of them whose answers may still come.
+    std::vector<CCSafeObject<CommandBase>> late() const;
+    /// Ends the wheels of those that have turned for long: nothing is filled anew meanwhile.
+    void freeScreen();
+    /// The line is gone over which their answers could have come.
+    void expectNoAnswers();
+    /// Fresh data are about to be read, which hold what the server has done: whatever was done ahead of it is taken back before.
+    /// The player hears of it when he can see how things stand.
+    void endDoubts();
+    /// The same without fresh data, for those in doubt that have waited for them too often.
+    void giveUpHope();
+
+    // What the player reads of an order
+    void tellThatItIsUnderWay(const CommandBase& like) const;
+    void tellThatItIsNotSent(const CommandBase* command) const;
+
+private:
+    struct Order {
+        CCSafeObject<CommandBase> command;
+        std::string title;  // of the button that he has tapped
+        int64_t givenAt;    // by the device's clock
+        bool isInDoubt = false, mayBeAnswered = true;
+        int disappointments = 0;
+    };
+
+    void end(const Order& order);
+    Order* find(const CommandBase* command);
+    const Order* find(const CommandBase* command) const { return const_cast<OpenOrders*>(this)->find(command); }
+
+    std::vector<Order> m_orders;  // the oldest first
+};

@@ -1,0 +1,152 @@
+#include "game/alliance/commands/SearchCommands.h"
+#include "game/base/LocalController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/queues/QueueController.h"
+#include "game/city/popups/RoomBuild.h"
+#include "game/items/ToolController.h"
+#include "game/models/State.h"
+#include "game/net/NetController.h"
+#include "game/net/SendAndThen.h"
+#include "game/net/Waiting.h"
+#include "game/texts/Network.h"
+#include "host/server/ServerCity.h"
+#include "tests/game/app/Story.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+constexpr int woodItem = 200401;
+
+/// He buys something for gold on a bad line.
+struct OpenOrdersTest : Story {
+    void buy() {
+        Waiting waiting;
+        tools().buyTool(woodItem, 1, {.quiet = true});
+        pass(0.1f);
+    }
+    int64_t spent() { return goldBefore - ServerCity(server).gold(); }
+
+    void loseLine() {
+        server.isOpen = false;
+        server.loseConnection();
+        pass(0.1f);
+    }
+    /// Back on a good line, he sees how things are.
+    void heal() {
+        server.carrier = nullptr;
+        server.isOpen = true;
+        EXPECT_TRUE(passUntil([] { return transport().isAtRest(); }, 30));
+        pass(0.2f);
+        EXPECT_EQ(player().gold, ServerCity(server).gold());
+    }
+    static auto reads(const char* text) { return testing::Contains(textFor(text)); }
+    /// One banner follows another.
+    static bool willRead(const std::string& text) {
+        return passUntil(
+            [=] { return std::ranges::any_of(screen(), [&](auto& shown) { return shown.find(text) != text.npos; }); }, 8);
+    }
+
+    int64_t goldBefore = player().gold;
+    int64_t price = tools().getToolInfoById(woodItem).price;
+};
+
+TEST_F(OpenOrdersTest, ALostAnswerIsToldOfWhenThePlayerCanSeeHowThingsStand) {
+    server.carrier = [](auto&&...) {};
+    buy();
+    EXPECT_EQ(spent(), price);
+    loseLine();
+    hurry(12);
+    EXPECT_THAT(screen(), testing::Not(reads(Text::orderNotAnswered)));
+    buy();
+    EXPECT_THAT(screen(), reads(Text::orderUnderWay));
+    heal();
+    EXPECT_TRUE(willRead(textFor(Text::orderNotAnswered)));
+    EXPECT_EQ(spent(), price);
+    buy();
+    heal();
+    EXPECT_EQ(spent(), 2 * price) << "he may buy another one now";
+}
+
+TEST_F(OpenOrdersTest, WhatFindsNoLineIsGivenUpAndNotCarriedOutLater) {
+    loseLine();
+    buy();
+    hurry(18);
+    EXPECT_THAT(screen(), testing::Not(reads(Text::orderNotSent)));
+    hurry(2);
+    EXPECT_TRUE(willRead(textFor(Text::orderNotSent)));
+    heal();
+    EXPECT_EQ(spent(), 0);
+}
+
+/// The builder whom it needs is not offered for the next, and who looks into the room again reads that he has ordered it.
+TEST_F(OpenOrdersTest, AnUpgradeThatWaitsForALineIsOneUpgrade) {
+    constexpr int storehouse = 11;
+    auto state = [] { return city().getFunbuildById(city().getBuildIdByPos(storehouse)).state; };
+    auto upgrade = [] {
+        open(RoomBuild::create(storehouse));
+        tapAndWait("Upgrade");
+    };
+    loseLine();
+    ASSERT_TRUE(queues().findFree(QueueType::Building, 1));
+    upgrade();
+    EXPECT_EQ(state(), BuildingState::Upgrading);
+    EXPECT_FALSE(queues().findFree(QueueType::Building, 1));
+    upgrade();
+    EXPECT_TRUE(willRead(textFor(Text::orderUnderWay)));
+    popups().removeAllPopupView();
+    hurry(14);
+    EXPECT_TRUE(willRead(textFor(Text::namedOrderNotSent, "Upgrade")));
+    heal();
+    EXPECT_EQ(state(), BuildingState::Idle);
+}
+
+TEST_F(OpenOrdersTest, WhoHasLookedAtAnotherAppReadsWhatIsNotCarriedOut) {
+    loseLine();
+    buy();
+    game.applicationDidEnterBackground();
+    skip(10);
+    game.applicationWillEnterForeground();
+    EXPECT_TRUE(willRead("was not carried out"));
+    heal();
+    EXPECT_EQ(spent(), 0);
+}
+
+TEST_F(OpenOrdersTest, AnAnswerAfterMoreThanAMinuteStillCounts) {
+    server.delay = 70;
+    buy();
+    hurry(66);
+    buy();
+    EXPECT_THAT(screen(), reads(Text::orderUnderWay));
+    hurry(5);
+    server.delay = 0;
+    EXPECT_EQ(player().gold, goldBefore - price);
+    EXPECT_THAT(screen(), testing::Not(reads(Text::orderNotAnswered)));
+    EXPECT_EQ(spent(), price);
+}
+
+TEST_F(OpenOrdersTest, WhoOnlyAsksMayAskAgain) {
+    server.delay = 2;
+    int answers = 0;
+    for (int time = 0; time < 2; ++time) {
+        auto* command = new SearchUserAllianceCommand("Sam", "en", 1);
+        command->setSuccessCallback(engine::Callback::create(nullptr, [&](auto*) { ++answers; }));
+        sendAndWait(command);
+    }
+    hurry(3);
+    EXPECT_EQ(answers, 2);
+}
+
+TEST_F(OpenOrdersTest, NobodyWaitsForeverForFreshData) {
+    server.doorkeeper = [](const std::string&, Reply& reply) {
+        reply.withhold();
+        return false;
+    };
+    buy();
+    hurry(300);
+    server.doorkeeper = nullptr;
+    buy();
+    EXPECT_EQ(spent(), price);
+}
+
+}  // namespace

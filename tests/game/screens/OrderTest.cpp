@@ -112,8 +112,8 @@ protected:
         deeds.isLosing = false;
         auto isOver = [] { return transport().isAtRest() || isInScene(SceneController::Loading); };
         EXPECT_TRUE(PlayedGame::passUntil(isOver, 100)) << "he is left waiting";
-        PlayedGame::hurry(0.5f);
-        EXPECT_FALSE(firstOf<WaitInterface>(Director::shared().getRunningScene())) << "a wheel stays";
+        auto isFree = [] { return !firstOf<WaitInterface>(Director::shared().getRunningScene()); };
+        EXPECT_TRUE(PlayedGame::passUntil(isFree, 6)) << "a wheel stays";  // a network beside the server's has 5 seconds
     }
 
     /// Returns what was done more than once.

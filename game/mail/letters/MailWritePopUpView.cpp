@@ -282,13 +282,15 @@ void MailWritePopUpView::noteOrder(const Weak<CommandBase>& order) {
 /// Null without one. Gifts and new rooms go out as any order does.
 WordsCommand* MailWritePopUpView::letterUnderWay() const { return dynamic_cast<WordsCommand*>(m_order.get()); }
 
-/// The player may have left meanwhile. What has not gone waits for him then.
+/// The player may have left meanwhile. What has not gone waits for him then, also an order that was given up before it found a
+/// line.
 void MailWritePopUpView::onAnswered(NetResult* result) {
+    bool hasGoneOut = !m_order || m_order->getTimeSended() > 0;
     m_order = {};
     if (result->isSuccess()) {
         keptWords().noteArrival(m_sent);
         onSent();
-    } else if (result->getErrorCode() == NetResult::ConnectionLost) {
+    } else if (result->getErrorCode() == NetResult::ConnectionLost && hasGoneOut) {
         keptWords().noteSilence(m_sent);
     } else {
         keptWords().noteRefusal(m_sent);

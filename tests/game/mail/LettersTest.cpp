@@ -1,6 +1,8 @@
+#include "engine/system/Json.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/search/SearchResultViews.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/chat/service/GameHost.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
@@ -22,6 +24,7 @@
 #include "game/models/world/OfficeInfo.h"
 #include "game/models/world/RankInfo.h"
 #include "game/texts/alliance/Alliance.h"
+#include "game/texts/mail/Chat.h"
 #include "game/texts/mail/Letters.h"
 #include "game/texts/mail/Mail.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -438,6 +441,23 @@ TEST_F(Letters, AGiftIsChosenFromWhatThePlayerMayGiveAway) {
     hurry(0.3f);
     EXPECT_TRUE(front<MailWritePopUpView>());
     EXPECT_THAT(screen(), Contains(toolOf(200201).getName()));
+}
+
+/// Nobody can tell of words to many whether they have arrived, but for those that never went out.
+TEST_F(Letters, AGiftThatFoundNoLineWaitsInItsBoxAndNobodyWonders) {
+    Story::open(MailWritePopUpView::createWithGift("", 200201, ItemId::AllianceGift));
+    post("msg.user.choose", Ref(parseJson(R"(["100000134;100000135", "Osmund;Baldur", 2])")));
+    typeInto(1, "For your wall");
+    server.isOpen = false;
+    server.loseConnection();
+    tapPicture("icon_op_mail.png");
+    hurry(0.5f);
+    confirm();
+    ASSERT_TRUE(transport().countUnderWay() > 0);
+    hurry(21);
+    server.isOpen = true;
+    EXPECT_FALSE(passUntil([] { return std::ranges::count(screen(), textFor(Text::wordsMayHaveArrived)) > 0; }, 12));
+    EXPECT_THAT(typed(), testing::HasSubstr("For your wall"));
 }
 
 TEST_F(Letters, AnInvitationThatCannotBeFollowedStaysOpen) {

@@ -43,8 +43,8 @@ void AllianceCommentView::bindLayout(LayoutBinder& layout) {
 void AllianceCommentView::onEnter() { scheduleOnce(&AllianceCommentView::takeInputBar, 0.01f); }
 
 void AllianceCommentView::onExit() {
-    keepDraft(draft());
-    if (auto typed = ChatServiceVantor::getChatInputText(); !typed.empty()) draft() = typed;
+    leaveBox();
+    if (auto typed = ChatServiceVantor::getChatInputText(); !typed.empty()) keptWords().write(board(), {typed});
     ChatServiceVantor::setSendMessageListener(nullptr);
     ChatServiceVantor::disableChatInputView();
     ChatServiceVantor::hideChatInputView();
@@ -56,15 +56,13 @@ void AllianceCommentView::takeInputBar(float) {
     ChatServiceVantor::enableChatInputView();
 }
 
-std::string& AllianceCommentView::draft() { return m_chat->draftOf(CommentBoard::list, m_allianceId); }
-
 void AllianceCommentView::fetchComments() {
     CommentBoard::fetch(m_allianceId);
     updateChat();
 }
 
 void AllianceCommentView::updateChat() {
-    takeDraft(draft(), {WordsBox::Board, m_allianceId});
+    writeTo(board());
     showMessages(ChatCell::rowsOf(CommentBoard::list, m_allianceId, m_measure), "");
 }
 

@@ -22,7 +22,7 @@ private:
     void onExit() override;
 
     void takeInputBar(float = 0);
-    std::string& draft();
+    WordsBox board() const { return {WordsBox::Board, m_allianceId}; }
     void fetchComments();
     void updateChat();
     /// False when the player writes too fast.

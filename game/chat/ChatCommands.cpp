@@ -4,7 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/chat/ChatController.h"
-#include "game/chat/SentWords.h"
+#include "game/chat/KeptWords.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/common/texts/Languages.h"
 #include "game/items/ToolController.h"

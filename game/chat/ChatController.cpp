@@ -80,10 +80,6 @@ void ChatController::sendNotice(const std::string& text, int itemId, bool usePoi
     (new NoticeChatCommand(text, itemId, usePoint, sendLocalTime))->sendAndRelease();
 }
 
-std::string& ChatController::draftOf(int list, const std::string& boardAllianceId) {
-    return m_inputDraft[{list, list == ChatChannel::Alliance ? player().allianceId : boardAllianceId}];
-}
-
 void ChatController::receiveChat(const Dictionary* params) {
     ChatInfo line(params);
     if (!isHeard(line)) return;

@@ -8,7 +8,6 @@
 #include "game/mail/reports/SharedReports.h"
 #include "game/models/mail/ChatInfo.h"
 
-#include <map>
 #include <set>
 #include <string_view>
 #include <vector>
@@ -34,9 +33,6 @@ public:
     }
     /// Has the whole kingdom hear something, for a horn or, with `usePoint`, for gold.
     void sendNotice(const std::string& text, int itemId, bool usePoint, const std::string& sendLocalTime = {});
-    /// What the player has typed and not sent, in a `ChatChannel` or on an alliance's board. Words for allies wait for these
-    /// alone.
-    std::string& draftOf(int list, const std::string& boardAllianceId = {});
     void receiveChat(const engine::Dictionary* params);
 
     /// Asks for the newest page if a channel may lack some of it. Call it when the player looks at the channel.
@@ -103,11 +99,10 @@ public:
     double getNoticeBanTime() const { return m_noticeBanTime; }
 
     // For the chat's window
-    int m_postInterval = 1;                                           // seconds between two messages of the player
-    int m_timeGap = 600;                                              // seconds of silence after which a line shows its time
-    std::map<std::pair<int, std::string>, std::string> m_inputDraft;  // see `draftOf`
-    std::string m_checkedAllianceId;                                  // of the player whose line was tapped last
-    std::string m_foundUid;                                           // by the last search
+    int m_postInterval = 1;           // seconds between two messages of the player
+    int m_timeGap = 600;              // seconds of silence after which a line shows its time
+    std::string m_checkedAllianceId;  // of the player whose line was tapped last
+    std::string m_foundUid;           // by the last search
 
     std::vector<ChatInfo> m_countryMsgs;
     std::vector<ChatInfo> m_allianceMsgs;

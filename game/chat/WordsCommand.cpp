@@ -1,18 +1,28 @@
 #include "game/chat/WordsCommand.h"
 
-#include "game/chat/SentWords.h"
+#include "game/chat/KeptWords.h"
+#include "game/chat/service/UnsentLines.h"
 
 using namespace engine;
 
-void WordsCommand::carry(const std::string& words, const WordsBox& box) { m_words = sentWords().keep(box, words); }
+void WordsCommand::send() {
+    if (m_isWithdrawn) return endWaiting();
+    PatientCommand::send();
+    bool isFromService = !getData()->text("sendLocalTime").empty(), waitsForLine = getTimeSended() == 0;
+    if (!isFromService) return;
+    if (waitsForLine && m_unsent == 0) m_unsent = UnsentLines::getInstance()->hold(*this);
+    if (!waitsForLine && m_unsent > 0) UnsentLines::getInstance()->release(std::exchange(m_unsent, 0));
+}
+
+void WordsCommand::carry(const std::string& words, const WordsBox& box) { m_words = keptWords().send(box, {words}); }
 
 bool WordsCommand::handleRecieve(Dictionary* reply) {
     if (!PatientCommand::handleRecieve(reply)) return false;
-    sentWords().noteArrival(std::exchange(m_words, 0));
+    keptWords().noteArrival(std::exchange(m_words, 0));
     return true;
 }
 
-void WordsCommand::handleRefusal(Dictionary*) { sentWords().noteRefusal(std::exchange(m_words, 0)); }
+void WordsCommand::handleRefusal(Dictionary*) { keptWords().noteRefusal(std::exchange(m_words, 0)); }
 
 /// After a refusal nothing is left to note.
-void WordsCommand::handleFailure() { sentWords().noteSilence(std::exchange(m_words, 0)); }
+void WordsCommand::handleFailure() { keptWords().noteSilence(std::exchange(m_words, 0)); }

@@ -4,10 +4,14 @@
 
 struct WordsBox;
 
-/// Says or writes something to others. What the player has typed in a box of the game is not lost on the way, see `SentWords`;
-/// the Java part keeps what he has typed there.
+/// Says or writes something to others. What the player has typed in a box of the game is not lost on the way, see `KeptWords`.
+/// Java's chat service keeps what he has typed there, but leaves the sending to the game, see `UnsentLines`.
 class WordsCommand : public PatientCommand {
 public:
+    /// The player has given it up. It no longer goes out if it still waits for a line.
+    void withdraw() { m_isWithdrawn = true; }
+
+    void send() override;
     bool handleRecieve(engine::Dictionary* reply) override;
 
 protected:
@@ -19,5 +23,6 @@ protected:
     void handleFailure() override;
 
 private:
-    int m_words = 0;
+    int m_words = 0, m_unsent = 0;
+    bool m_isWithdrawn = false;
 };

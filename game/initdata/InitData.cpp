@@ -9,8 +9,9 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/chat/ChatController.h"
-#include "game/chat/SentWords.h"
+#include "game/chat/KeptWords.h"
 #include "game/chat/service/ChatServiceVantor.h"
+#include "game/chat/service/UnsentLines.h"
 #include "game/common/Switches.h"
 #include "game/events/ActivityController.h"
 #include "game/events/PortActController.h"
@@ -64,7 +65,8 @@ void getGameDataAfterInit(const Dictionary*) {
     ChatServiceVantor::setAutoTranlateEnable();
     if (ChatServiceVantor::enableNativeChat) chat().getNewMsg(ChatServiceVantor::getChannelInfo());
     else if (mails().getChatRoomEnable()) ChatRooms::initChatRoomList();  // the Java part would keep them
-    sentWords().lookForUnanswered();
+    keptWords().lookForUnanswered();
+    UnsentLines::getInstance()->sendThoseOfLastTime();
 }
 
 void resetChats() {

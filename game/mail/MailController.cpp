@@ -33,20 +33,21 @@ void MailController::requestMoreMail(const std::string& partnerUid, const std::s
     (new MailDialogReadBatchCommand(partnerUid, uid, held, MailList::pageSize))->sendAndRelease();
 }
 
-bool MailController::sendMail(const OutgoingMail& mail, Callback* onAnswered) {
+Weak<CommandBase> MailController::sendMail(const OutgoingMail& mail, Callback* onAnswered) {
     logDebug("sendMail: {} bytes, mailUid:{}, type:{}", mail.contents.size(), mail.mailUid, mail.type);
     auto* obstacle = mail.toName.empty()              ? Text::mailNeedsReceiver
                      : trimmed(mail.contents).empty() ? Text::mailNeedsWords
                                                       : nullptr;
     if (obstacle) {
         CCCommonUtils::tellInDialog(textFor(obstacle));
-        return false;
+        return {};
     }
     playSoundEffect("currency");
     auto* command = new MailSendCommand(mail);
     command->setCallback(onAnswered);
+    Weak<CommandBase> underWay = command;
     command->sendAndRelease();
-    return true;
+    return underWay;
 }
 
 void MailController::showMailWarning() {

@@ -39,8 +39,9 @@ public:
     /// The same for the older messages of a conversation.
     void requestMoreMail(const std::string& partnerUid, const std::string& uid, int held);
 
-    /// False when the receiver or the contents are missing, which the player is told. Else `onAnswered` gets the `NetResult`.
-    bool sendMail(const OutgoingMail& mail, engine::Callback* onAnswered = nullptr);
+    /// `onAnswered` gets the `NetResult`. Returns what is on its way; null when the receiver or the contents are missing, which
+    /// the player is told.
+    engine::Weak<CommandBase> sendMail(const OutgoingMail& mail, engine::Callback* onAnswered = nullptr);
 
     /// Tells the player, once, that his mailbox is filling up.
     void showMailWarning();

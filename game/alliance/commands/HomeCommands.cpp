@@ -3,7 +3,7 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/base/Lists.h"
 #include "game/base/News.h"
-#include "game/chat/SentWords.h"
+#include "game/chat/KeptWords.h"
 #include "game/models/alliance/AllianceEventInfo.h"
 
 using namespace engine;

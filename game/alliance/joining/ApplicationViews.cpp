@@ -5,6 +5,7 @@
 #include "game/alliance/commands/MembershipCommands.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/chat/KeptWords.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/net/CommandBase.h"
@@ -56,6 +57,7 @@ bool AllianceApplyInfoView::init(const std::string& allianceId) {
     m_allianceId = allianceId;
     m_messageBox->setMaxChars(longestMessage);
     m_messageBox->setLineNumber(6);
+    keptWords().follow(m_messageBox, WordsBox::ofForm("application/" + allianceId));
     lightLivelyTorches({m_fireNode1, m_fireNode2});
     return true;
 }
@@ -73,11 +75,13 @@ void AllianceApplyInfoView::onSendClick() {
 }
 
 void AllianceApplyInfoView::onSent() {
+    m_messageBox->setText("");
     closeSelf();
     CCCommonUtils::flyWarning(textFor(Text::applicationMessageSent));
 }
 
 void AllianceApplyInfoView::onNoSendClick() {
+    m_messageBox->setText("");
     (new AllianceApplyInfoSendCommand(m_allianceId, ""))->sendAndRelease();
     closeSelf();
 }

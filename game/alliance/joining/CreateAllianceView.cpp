@@ -9,6 +9,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/chat/ChatController.h"
+#include "game/chat/KeptWords.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
@@ -45,6 +46,7 @@ bool CreateAllianceView::init() {
     m_nameBox->setCapitals(Capitals::Sentences);
     m_introBox->setMaxChars(longestIntroduction);
     m_introBox->setLineNumber(5);
+    keptWords().follow(m_introBox, WordsBox::ofForm("founding"));
     m_iconGold->setVisible(foundingTerms() != FoundingTerms::Free);
     m_createBtnCost->setString(foundingCostText(textFor(Text::foundingNeedsCastleLevel, CC_CMDITOA(state().allianceCostK8))));
     for (auto& torch : {m_fireNode1, m_fireNode2}) lightTorch(torch);
@@ -82,6 +84,7 @@ void CreateAllianceView::ontClickCreate() {
 void CreateAllianceView::onCreated(NetResult* result) {
     m_isFounding = false;
     if (!result->isSuccess()) return;
+    m_introBox->setText("");
     if (!result->getData()) return popups().removeAllPopupView();
     closeSelf();
     YesNoDialog::showVariableTitle(textFor(Text::youFoundedAlliance, ownAlliance().name),

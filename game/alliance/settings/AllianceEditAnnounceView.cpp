@@ -39,7 +39,7 @@ void AllianceEditAnnounceView::beginEditing() {
     m_inputBox->setMaxChars(longestAllianceText);
     m_inputBox->setLineNumber(10);
     m_inputBox->setShowLineNum(10);
-    m_inputBox->setText(announcement());
+    keptWords().follow(m_inputBox, boxForAllianceText("announce"), announcement());
     m_textNode->addChild(m_inputBox);
     m_inputBox->openIME();
 }
@@ -55,6 +55,7 @@ void AllianceEditAnnounceView::onSaveClick() {
 void AllianceEditAnnounceView::onSaved(const Dictionary* params, const std::string& sent) {
     announcement() = sent;
     params->readIfPresent("announce", announcement());
+    keptWords().write(boxForAllianceText("announce"), {});
     post("msg_change_alliance_announce");
     closeSelf();
     CCCommonUtils::flyWarning(textFor(Text::announcementSaved));

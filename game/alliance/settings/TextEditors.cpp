@@ -20,6 +20,10 @@ constexpr int roomForName = 20, roomForTag = 3;
 
 }  // namespace
 
+WordsBox boxForAllianceText(const std::string& attribute) {
+    return WordsBox::ofForm(attribute + "/" + player().getAllianceId());
+}
+
 AllianceTextEditor::AllianceTextEditor(const char* attribute, std::string AllianceInfo::*text)
     : m_attribute(attribute), m_text(text) {
     setLayout("AllianceTextEditor");
@@ -45,7 +49,8 @@ void AllianceTextEditor::setEditing(bool isEditing) {
 
 void AllianceTextEditor::onEditClick() {
     playSoundEffect("writeletters");
-    m_introEditBox->setText(ownAlliance().*m_text);
+    KeptWords::leave(m_introEditBox);
+    keptWords().follow(m_introEditBox, boxForAllianceText(m_attribute), ownAlliance().*m_text);
     setEditing(true);
     m_introEditBox->openIME();
 }
@@ -59,6 +64,7 @@ void AllianceTextEditor::onSaveClick() {
 
 void AllianceTextEditor::saveSuccess(const Dictionary* params, const std::string& sent) {
     ownAlliance().*m_text = params->has(m_attribute) ? params->text(m_attribute) : sent;
+    keptWords().write(boxForAllianceText(m_attribute), {});
     if (m_text == &AllianceInfo::announce) alliances().addAnnounceEvent();
     setEditing(false);
     open();

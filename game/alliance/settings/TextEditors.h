@@ -3,11 +3,15 @@
 #include "engine/widgets/EditBox.h"
 #include "game/alliance/settings/SettingEditor.h"
 #include "game/base/CCSafeObject.h"
+#include "game/chat/KeptWords.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/ui/text/InputFieldMultiLine.h"
 
 /// The most characters of an announcement or an introduction, wherever it is written.
 inline constexpr int longestAllianceText = 469;
+
+/// Where a text of the player's alliance is rewritten, which its attribute names.
+WordsBox boxForAllianceText(const std::string& attribute);
 
 /// The announcement or the introduction. What is not saved yet stays in its box.
 class AllianceTextEditor : public SettingEditor {

@@ -2,8 +2,8 @@
 
 #include "game/base/Lists.h"
 #include "game/base/News.h"
+#include "game/chat/KeptWords.h"
 #include "game/chat/rooms/RoomMessage.h"
-#include "game/chat/SentWords.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/MailController.h"
 #include "game/models/mail/ChatInfo.h"

@@ -124,14 +124,15 @@ void ChatRooms::setChatRoomInfo(const std::string& roomName, const std::string& 
     m_pendingMemberUids = memberUids;
 }
 
-bool ChatRooms::createChatRoom(const std::string& message, Callback* onAnswered) const {
-    if (m_pendingMemberNames.empty() || m_pendingMemberUids.empty()) return false;
+Weak<CommandBase> ChatRooms::createChatRoom(const std::string& message, Callback* onAnswered) const {
+    if (m_pendingMemberNames.empty() || m_pendingMemberUids.empty()) return {};
     auto* uids = Array::create();
     for (auto& uid : CCCommonUtils::splitString(m_pendingMemberUids, "|")) uids->add(uid);
     auto* command = new CreateChatRoomCommand(m_pendingRoomName, uids, message);
     command->setCallback(onAnswered);
+    Weak<CommandBase> underWay = command;
     command->sendAndRelease();
-    return true;
+    return underWay;
 }
 
 void ChatRooms::inviteChatRoomMembers(Array* memberUids, const std::string& roomId) {

@@ -2,11 +2,13 @@
 
 #include "engine/base/Callback.h"
 #include "engine/base/Values.h"
+#include "engine/base/Weak.h"
 #include "game/base/CCSafeObject.h"
 
 #include <functional>
 #include <string>
 
+class CommandBase;
 class MailDialogInfo;
 class MailInfo;
 
@@ -22,8 +24,8 @@ public:
 
     /// Remembers who is chosen for a new room, the uids joined by "|". The next makes it, with a first message.
     void setChatRoomInfo(const std::string& roomName, const std::string& memberNames, const std::string& memberUids);
-    /// False without anybody to invite; else `onAnswered` gets the `NetResult`.
-    bool createChatRoom(const std::string& message, engine::Callback* onAnswered = nullptr) const;
+    /// `onAnswered` gets the `NetResult`. Returns what is on its way; null without anybody to invite.
+    engine::Weak<CommandBase> createChatRoom(const std::string& message, engine::Callback* onAnswered = nullptr) const;
 
     // Requests. What they change comes back as a push.
     static void inviteChatRoomMembers(engine::Array* memberUids, const std::string& roomId);

@@ -72,7 +72,7 @@ void ChatView::bindLayout(LayoutBinder& layout) {
 void ChatView::onEnter() { switchState(); }
 
 void ChatView::onExit() {
-    keepDraft(draft());
+    leaveBox();
     if (player().isInAlliance()) hud().changeChatChannel(m_mode);
 }
 
@@ -88,7 +88,7 @@ void ChatView::showMode(int mode) {
 
 /// What was meant for one chat never stands in the other's box.
 void ChatView::changeTo(int mode) {
-    keepDraft(draft());
+    leaveBox();
     showMode(mode);
     enterChannel();
 }
@@ -103,7 +103,7 @@ void ChatView::enterChannel() {
 }
 
 void ChatView::updateChat() {
-    takeDraft();
+    takeWords();
     auto* lines = chatLinesOf(m_mode);
     showMessages(ChatCell::rowsOf(m_mode, m_boardAllianceId, m_measure),
                  lines && !lines->empty() ? CC_ITOA(lines->front().seqId) : "");
@@ -128,10 +128,10 @@ void ChatView::askForOlder() {
 
 // The input
 
-/// It may be longer than a call by the horn.
-void ChatView::takeDraft() {
+/// They may be longer than a call by the horn.
+void ChatView::takeWords() {
     m_inputBox->setMaxChars(longestMessage);
-    MessagesView::takeDraft(draft(), WordsBox::ofList(m_mode, m_boardAllianceId));
+    writeTo(WordsBox::ofList(m_mode, m_boardAllianceId));
     m_inputBox->setMaxChars(mostCharacters());
 }
 

@@ -28,8 +28,7 @@ private:
     bool hasOlder() const;
     void askForOlder();
 
-    std::string& draft() { return m_chat->draftOf(m_mode, m_boardAllianceId); }
-    void takeDraft();
+    void takeWords();
     void showHornLine();
     bool offersHorn() const;
     bool usesHorn() const { return m_isHornChosen && offersHorn(); }

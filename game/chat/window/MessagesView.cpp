@@ -24,17 +24,12 @@ void MessagesView::showMessages(ListRows rows, const std::string& oldest) {
     else if (haveOlderCome) m_list->setContentOffset({0, std::max(fromNewest, m_list->minContainerOffset().y)});
 }
 
-void MessagesView::takeDraft(std::string& draft, const WordsBox& box) {
-    if (!m_inputBox->getText().empty()) return;
-    auto words = std::exchange(draft, {});
-    if (words.empty()) words = sentWords().takeBack(box);
-    if (!words.empty()) m_inputBox->setText(words);
+void MessagesView::writeTo(const WordsBox& box) {
+    if (std::exchange(m_box, box) != box) leaveBox();
+    keptWords().follow(m_inputBox, box);
 }
 
-void MessagesView::keepDraft(std::string& draft) {
-    draft = m_inputBox->getText();
-    m_inputBox->setText("");
-}
+void MessagesView::leaveBox() { KeptWords::leave(m_inputBox); }
 
 void MessagesView::restartWriting() {
     m_inputBox->setText("");

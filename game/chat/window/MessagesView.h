@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/widgets/ControlButton.h"
-#include "game/chat/SentWords.h"
+#include "game/chat/KeptWords.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
@@ -19,10 +19,10 @@ protected:
     /// Follows the newest while the player is there, and else keeps before his eyes what he reads. `oldest` is any mark that
     /// changes when older messages have come.
     void showMessages(ListRows rows, const std::string& oldest);
-    // What is typed and not sent stands in the box while the window is seen, and else in a draft.
-    /// An empty box also takes what was sent from it and has come back.
-    void takeDraft(std::string& draft, const WordsBox& box);
-    void keepDraft(std::string& draft);
+    /// The player writes to these now. What he has begun to write to others waits for him.
+    void writeTo(const WordsBox& box);
+    /// So does all when the window is left: he may write in the same box elsewhere.
+    void leaveBox();
     /// Empties the box for the next message.
     void restartWriting();
     bool isAtNewest() const { return m_list->getContentOffset().y > -1; }
@@ -37,5 +37,6 @@ protected:
 private:
     Sheets m_sheets{Sheet::common(6)};
     CCSafeObject<engine::Node> m_editNode;
+    WordsBox m_box;
     std::string m_oldest;
 };

@@ -1,6 +1,7 @@
 #include "game/lord/cards/QoSupermanTip.h"
 
 #include "game/base/LocalController.h"
+#include "game/chat/KeptWords.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/lord/ProfileCommands.h"
 #include "game/net/NetResult.h"
@@ -10,12 +11,17 @@
 
 using namespace engine;
 
+namespace {
+const auto ownBox = WordsBox::ofForm("celebrity");
+}
+
 bool QoSupermanTip::init(bool isOwn, const std::string& description) {
     if (!setLayout("superManTip")) return false;
     m_isOwn = isOwn;
     m_description = description;
     if (!isOwn) m_bgNode->setContentSize({m_bgNode->getContentSize().width, description.empty() ? 96.f : 250.f});
     m_btnNode->setVisible(isOwn);
+    m_editBox->setDelegate(this);
     m_translateSp->setVisible(!isOwn && !description.empty());
     showEditor(false);
     showWords();
@@ -69,15 +75,19 @@ void QoSupermanTip::translateBack(const std::string& translation) {
 
 void QoSupermanTip::onEditClick() {
     m_editBox->setCapitals(Capitals::Sentences);
-    m_editBox->setText(m_description);
+    auto begun = keptWords().take(ownBox).words;
+    m_editBox->setText(begun.empty() ? m_description : begun);
     showEditor(true);
 }
+
+void QoSupermanTip::editBoxChanged(EditBox*, const std::string& text) { keptWords().write(ownBox, {text}); }
 
 void QoSupermanTip::onSaveClick() {
     m_editBox->closeKeyboard();
     auto words = m_editBox->getText();
     sendAndWait(new supermanDesSaveCommand(words), m_bgNode, this, [this, words](NetResult*) {
         m_description = words;
+        keptWords().write(ownBox, {});
         showEditor(false);
         showWords();
     });

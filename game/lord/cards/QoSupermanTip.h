@@ -5,7 +5,7 @@
 #include "game/ui/popups/PopupBaseView.h"
 
 /// What a verified player says of himself, in a box over his card. Others can have it translated; he can change it.
-class QoSupermanTip : public PopupBaseView {
+class QoSupermanTip : public PopupBaseView, public engine::EditBoxDelegate {
 public:
     static QoSupermanTip* create(bool isOwn, const std::string& description) {
         return engine::makeInitialised<QoSupermanTip>(isOwn, description);
@@ -14,6 +14,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void editBoxChanged(engine::EditBox*, const std::string& text) override;
     void showWords();
     void showEditor(bool isEditing);
     void onTranslateTap();

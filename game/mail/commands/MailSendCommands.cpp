@@ -2,7 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/chat/SentWords.h"
+#include "game/chat/KeptWords.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"

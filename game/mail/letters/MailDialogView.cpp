@@ -66,7 +66,7 @@ void MailDialogView::onEnter() {
 
 void MailDialogView::onExit() {
     m_saveNode->detachFromParent();
-    keepDraft(mail().dialogContent);
+    leaveBox();
 }
 
 MailInfo& MailDialogView::mail() {
@@ -86,7 +86,7 @@ void MailDialogView::refresh() {
     constexpr int64_t silence = 300;  // seconds after which the time is told again
     auto& conversation = mail();
     setTitleName(titleOf(conversation));
-    takeDraft(conversation.dialogContent, WordsBox::ofMail(conversation));
+    writeTo(WordsBox::ofMail(conversation));
     ListRows rows;
     if (hasMore()) rows.add<OlderMessagesRow>();
     std::optional<int64_t> lastTold;

@@ -2,9 +2,7 @@
 
 #include "engine/base/Unicode.h"
 #include "engine/scene/Actions.h"
-#include "engine/system/Json.h"
 #include "game/alliance/members/AllianceInviteView.h"
-#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/Joined.h"
@@ -12,6 +10,7 @@
 #include "game/base/text/Strings.h"
 #include "game/base/text/Utf8Utils.h"
 #include "game/chat/service/ChatServiceVantor.h"
+#include "game/chat/WordsCommand.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/items/ItemId.h"
@@ -53,17 +52,7 @@ std::string receiversText(int count, const std::string& names) {
     return beginningOf(text, size_t(float(Utf8Utils::strlen(text)) * room / width) - 3) + " ...";
 }
 
-/// Whether a letter that was never answered stands in the mailbox. `sentAt` is 0 for any other.
-bool hasArrived(const std::string& toName, const std::string& contents, int64_t sentAt) {
-    return sentAt > 0 && MailConversations::hasWritten(trimmed(toName), contents, sentAt);
-}
-
 }  // namespace
-
-/// The player logs out before the answer.
-MailWritePopUpView::~MailWritePopUpView() {
-    if (m_isSending) keepDraft();
-}
 
 bool MailWritePopUpView::init(const std::string& toName, const std::string& allianceId, const std::string& thanksUid) {
     if (!initBoxes(toName)) return false;
@@ -75,7 +64,7 @@ bool MailWritePopUpView::init(const std::string& toName, const std::string& alli
         offerButton(m_addMemberBtn);
         m_nameInput->setMaxChars(longestText);
     }
-    takeDraft(toName + "/" + allianceId + "/" + thanksUid, thanksUid.empty() ? "" : textFor(Text::giftThanksLetter));
+    takeWords(toName + "/" + allianceId + "/" + thanksUid, thanksUid.empty() ? "" : textFor(Text::giftThanksLetter));
     observe("mail.room.name.refresh", &MailWritePopUpView::onRoomPrepared);
     updateBtnStatus();
     return true;
@@ -103,7 +92,7 @@ bool MailWritePopUpView::init(const std::string& toName, int giftItemId, int wra
     if (isForMany) m_nameInput->setMaxChars(longestText);
     m_nameCover->setVisible(isForMany);
     onTap(m_nameCover, &MailWritePopUpView::onChooseName);
-    takeDraft(toName + "/" + CC_ITOA(wrappingItemId), textFor(Text::giftLetter));
+    takeWords(toName + "/" + CC_ITOA(wrappingItemId), textFor(Text::giftLetter));
 
     observe("msg.user.choose", &MailWritePopUpView::onUserChosen);
     // The gift's cell hears of the choice too, perhaps later.
@@ -124,36 +113,34 @@ bool MailWritePopUpView::initBoxes(const std::string& toName) {
     m_contentInput->setLineNumber(int(m_contentInput->getContentSize().height / lineHeight));
     m_contentInput->setMaxChars(longestText);
     observe("msg_input_text_event", &MailWritePopUpView::updateBtnStatus);
-    follow(freshState, &MailWritePopUpView::closeIfSent);
+    follow("mailPerson_Chat_Change", &MailWritePopUpView::followLetter);
     return true;
 }
 
-void MailWritePopUpView::takeDraft(const std::string& subject, const std::string& words) {
-    m_draftKey = "letter_draft_" + player().uid + "/" + subject;
-    m_firstName = m_nameInput->getText();
-    m_firstWords = words;
-    m_contentInput->setText(words);
-    auto* draft = parseJsonDictionary(deviceStore().text(m_draftKey));
-    auto toName = draft->text("toName"), contents = draft->text("contents");
-    if (draft->empty() || hasArrived(toName, contents, draft->integer64("sentAt"))) return;
-    m_nameInput->setText(toName);
-    m_contentInput->setText(contents);
+void MailWritePopUpView::takeWords(const std::string& subject, const std::string& opening) {
+    m_box = {WordsBox::Letter, subject};
+    m_opening = {opening, m_nameInput->getText()};
+    m_contentInput->setText(opening);
+    goOnWriting();
+    for (auto& field : {m_nameInput, m_contentInput}) field->onWritten([this] { keepWords(); });
 }
 
-void MailWritePopUpView::onEnter() { deviceStore().remove(m_draftKey); }
-
-void MailWritePopUpView::onExit() {
-    if (!m_isSending && !m_isDone) keepDraft();
+void MailWritePopUpView::goOnWriting() {
+    auto begun = keptWords().take(m_box);
+    if (begun.empty()) return;
+    m_nameInput->setText(begun.toName);
+    m_contentInput->setText(begun.words);
 }
 
-void MailWritePopUpView::keepDraft() {
-    auto toName = isReceiverTyped() ? m_nameInput->getText() : m_firstName, contents = m_contentInput->getText();
-    if (toName == m_firstName && contents == m_firstWords) return;
-    auto* draft = Dictionary::create();
-    draft->set("toName", toName);
-    draft->set("contents", contents);
-    draft->set("sentAt", m_sentAt);
-    deviceStore().set(m_draftKey, writeJson(draft));
+WrittenWords MailWritePopUpView::written() const {
+    return {m_contentInput->getText(), isReceiverTyped() ? m_nameInput->getText() : m_opening.toName};
+}
+
+/// What was sent in vain, and is changed now, is another letter.
+void MailWritePopUpView::keepWords() {
+    if (m_order) return;
+    keptWords().giveUp(std::exchange(m_sent, 0));
+    keptWords().write(m_box, written() == m_opening ? WrittenWords() : written());
 }
 
 /// Those who are chosen from a list stand there in short.
@@ -206,7 +193,7 @@ bool MailWritePopUpView::tellIfTooFewGifts() const {
 // Receivers
 
 void MailWritePopUpView::onChooseName() {
-    if (m_isSending) return;
+    if (m_order) return;
     if (m_giftItemId == ItemId::AllianceGift) return showChooseView();
     popups().addPopupInViewWithAnim(AllianceInviteView::create({AllianceInviteView::MailReceiver}));
 }
@@ -238,8 +225,9 @@ void MailWritePopUpView::onRoomPrepared() {
     constexpr int longestRoomName = 20;
     auto& planned = mails();
     if (planned.m_pendingRoomName.empty()) return;
-    m_nameInput->setText(shortened(planned.m_pendingRoomName, longestRoomName));
-    m_room = {planned.m_pendingRoomName, planned.m_pendingMemberNames, planned.m_pendingMemberUids, m_nameInput->getText()};
+    m_room = {planned.m_pendingRoomName, planned.m_pendingMemberNames, planned.m_pendingMemberUids,
+              shortened(planned.m_pendingRoomName, longestRoomName)};
+    m_nameInput->setText(m_room.shownAs);
     offer(m_sendBtn, "");
     m_sprMailIcon->setColor(white);
 }
@@ -248,7 +236,6 @@ void MailWritePopUpView::onRoomPrepared() {
 
 void MailWritePopUpView::onSendClick() {
     if (m_giftCell) return askToSendGift();
-    m_sentAt = unixTime();
     Waiting waiting(m_sendBtn);
     auto contents = m_contentInput->getText();
     OutgoingMail letter{.toName = receiver(),
@@ -260,7 +247,7 @@ void MailWritePopUpView::onSendClick() {
     bool opensRoom = isForRoom();
     // The Java chat may have planned another one meanwhile.
     if (opensRoom) mails().setChatRoomInfo(m_room.name, m_room.memberNames, m_room.memberUids);
-    m_isSending = opensRoom ? mails().createChatRoom(contents, onAnswered) : mails().sendMail(letter, onAnswered);
+    noteOrder(opensRoom ? mails().createChatRoom(contents, onAnswered) : mails().sendMail(letter, onAnswered));
 }
 
 void MailWritePopUpView::askToSendGift() {
@@ -272,37 +259,58 @@ void MailWritePopUpView::askToSendGift() {
 
 void MailWritePopUpView::onSendGift() {
     int count = m_giftItemId == ItemId::GiftBox ? m_giftCell->getItemCount() : 0;
-    if (m_isSending || (m_giftItemId == ItemId::GiftBox && count < 1) || tellIfTooFewGifts()) return;
-    m_isSending = true;
-    m_sentAt = unixTime();
+    if (m_order || (m_giftItemId == ItemId::GiftBox && count < 1) || tellIfTooFewGifts()) return;
     auto* command = new MailGiftSendCommand(receiver(), m_giftItemId, m_giftCell->getItemID(), m_contentInput->getText(),
                                             m_chooseUids, count);
     command->waitOver(m_sendBtn);
+    Weak<CommandBase> order = command;
     sendAndHear(command, this, &MailWritePopUpView::onAnswered);
+    noteOrder(order);
+}
+
+/// Until it is answered, the next letter of this kind begins anew.
+void MailWritePopUpView::noteOrder(const Weak<CommandBase>& order) {
+    if (!order) return;
+    keptWords().giveUp(m_sent);
+    keptWords().write(m_box, {});
+    m_sent = keptWords().send(m_box, written());
+    m_order = order;
 }
 
 /// The player may have left meanwhile. What has not gone waits for him then.
 void MailWritePopUpView::onAnswered(NetResult* result) {
-    m_isSending = false;
-    if (result->getErrorCode() != NetResult::ConnectionLost) m_sentAt = 0;
-    if (result->isSuccess()) onSent();
-    else if (!isRunning()) keepDraft();
+    m_order = {};
+    if (result->isSuccess()) {
+        keptWords().noteArrival(m_sent);
+        onSent();
+    } else if (result->getErrorCode() == NetResult::ConnectionLost) {
+        keptWords().noteSilence(m_sent);
+    } else {
+        keptWords().noteRefusal(m_sent);
+    }
 }
 
-/// Perhaps only the answer was lost.
-void MailWritePopUpView::closeIfSent() {
-    if (!m_isSending && hasArrived(m_nameInput->getText(), m_contentInput->getText(), m_sentAt)) onSent();
+/// Perhaps only the answer was lost. Or an earlier letter has come back meanwhile.
+void MailWritePopUpView::followLetter() {
+    bool hasArrived = m_sent > 0 && !m_order && !keptWords().isWaiting(m_sent);
+    if (hasArrived) onSent();
+    else if (m_sent == 0 && written() == m_opening) goOnWriting();
 }
 
 void MailWritePopUpView::onSent() {
-    m_isDone = true;
-    if (isRunning()) onCloseClick();
+    if (isRunning()) close();
     else closeSelf();  // a chat room that is prepared by now is the next letter's
 }
 
 /// The player's "Cancel" gives the letter up. Who only goes back finds it again.
 void MailWritePopUpView::onCloseClick() {
-    m_isDone = true;
+    if (auto* letter = dynamic_cast<WordsCommand*>(m_order.get())) letter->withdraw();
+    keptWords().giveUp(m_sent);
+    keptWords().write(m_box, {});
+    close();
+}
+
+void MailWritePopUpView::close() {
     mails().setChatRoomInfo("", "", "");
     playSoundEffect("currency");
     leaveView(this);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/chat/KeptWords.h"
 #include "game/mail/letters/MailGiftCell.h"
 #include "game/mail/MailController.h"
 #include "game/net/NetResult.h"
@@ -21,18 +22,17 @@ public:
     static MailWritePopUpView* createWithGift(const std::string& toName, int giftItemId, int wrappingItemId) {
         return engine::makeInitialised<MailWritePopUpView>(toName, giftItemId, wrappingItemId);
     }
-    ~MailWritePopUpView() override;
     bool init(const std::string& toName, const std::string& allianceId, const std::string& thanksUid);
     bool init(const std::string& toName, int giftItemId, int wrappingItemId);
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onEnter() override;
-    void onExit() override;
     bool initBoxes(const std::string& toName);
-    /// `words` stand in a new mail.
-    void takeDraft(const std::string& subject, const std::string& words);
-    void keepDraft();
+    /// `opening` stands in a new mail.
+    void takeWords(const std::string& subject, const std::string& opening);
+    void goOnWriting();
+    WrittenWords written() const;
+    void keepWords();
     bool isReceiverTyped() const;
     bool isForRoom() const;
     std::string receiver() const;
@@ -53,26 +53,28 @@ private:
     void onSendClick();
     void askToSendGift();
     void onSendGift();
+    void noteOrder(const engine::Weak<CommandBase>& order);
     void onAnswered(NetResult* result);
-    void closeIfSent();
+    void followLetter();
     void onSent();
     void onCloseClick();
+    void close();
 
     Sheets m_sheets{Sheet::common(6), Sheet::common(11)};
-    std::string m_draftKey, m_firstName, m_firstWords;
+    WordsBox m_box;
+    WrittenWords m_opening;
     std::string m_allianceId, m_thanksUid;
     struct {
         std::string name, memberNames, memberUids, shownAs;
-    } m_room;                               // the chat room that is to be made, if any
-    int m_giftItemId = 0;                   // the wrapping
-    CCSafeObject<MailGiftCell> m_giftCell;  // null without one
-    bool m_isSending = false;
-    bool m_isDone = false;                    // sent or given up: no draft is kept
+    } m_room;                                 // the chat room that is to be made, if any
+    int m_giftItemId = 0;                     // the wrapping
+    CCSafeObject<MailGiftCell> m_giftCell;    // null without one
+    engine::Weak<CommandBase> m_order;        // null unless the letter is on its way
+    int m_sent = 0;                           // by which `KeptWords` knows it, once it has been sent as it stands there
     std::string m_chooseUids, m_chooseNames;  // of many receivers
     int m_chooseCount = 0;
     CCSafeObject<InputFieldMultiLine> m_nameInput, m_contentInput;
     CCSafeObject<engine::Node> m_nameCover, m_listNode;
     CCSafeObject<engine::ControlButton> m_addMemberBtn, m_chooseBtn, m_sendBtn;
     CCSafeObject<engine::Sprite> m_sprMailIcon;
-    int64_t m_sentAt = 0;  // 0 once it is answered
 };

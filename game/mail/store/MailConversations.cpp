@@ -95,6 +95,13 @@ MailInfo* MailConversations::findConversation(const std::string& partnerUid, int
     });
 }
 
+MailInfo* MailConversations::findNamed(const std::string& name) {
+    return MailStore::firstMail([&](auto& mail) {
+        return MailType::isMessage(mail.type) && !MailType::isModerators(mail.type) &&
+               strcasecmp(mail.oldName.c_str(), name.c_str()) == 0;
+    });
+}
+
 MailInfo& MailConversations::conversationWith(const std::string& name, const std::string& partnerUid, const std::string& language,
                                               int type) {
     if (auto* known = findConversation(partnerUid, type)) return *known;
@@ -184,16 +191,7 @@ void MailConversations::refreshMailDialogContent(MailInfo& mail, const Dictionar
 }
 
 void MailConversations::keepBegun(MailInfo& earlier) {
-    bool isBegun = earlier.isEmpty() || !earlier.dialogContent.empty();
-    if (MailType::isMessage(earlier.type) && isBegun) MailStore::keepInUse(earlier).dialogContent = earlier.dialogContent;
-}
-
-bool MailConversations::hasWritten(const std::string& name, const std::string& words, int64_t time) {
-    constexpr int64_t clocksDiffer = 60;
-    return MailStore::firstMail([&](auto& mail) {
-        return MailType::isMessage(mail.type) && strcasecmp(mail.oldName.c_str(), name.c_str()) == 0 &&
-               mail.showContent == words && mail.createTime >= time - clocksDiffer;
-    });
+    if (MailType::isMessage(earlier.type) && earlier.isEmpty()) MailStore::keepInUse(earlier);
 }
 
 void MailConversations::forgetIfEmptied(MailInfo& mail) {

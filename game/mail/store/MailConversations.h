@@ -14,6 +14,8 @@ class MailConversations {
 public:
     /// Null for none. Of `type` it only matters whether it is a moderator's.
     static MailInfo* findConversation(const std::string& partnerUid, int type);
+    /// That with the player of this name, however he has typed it.
+    static MailInfo* findNamed(const std::string& name);
     /// The same, begun if need be. Until it has a message it is stored under the partner's uid, and is not counted.
     static MailInfo& conversationWith(const std::string& name, const std::string& partnerUid, const std::string& language,
                                       int type);
@@ -31,13 +33,8 @@ public:
     /// Takes the "chats", newest first, and the counts that "mail.read" has brought.
     static void refreshMailDialogContent(MailInfo& mail, const engine::Dictionary* content);
 
-    /// The mailbox has been fetched anew: what the player has begun to write in an earlier record of a conversation stands in
-    /// that of today.
+    /// The mailbox has been fetched anew, and knows nothing of a conversation that has no message yet.
     static void keepBegun(MailInfo& earlier);
-
-    /// Whether the last that a conversation tells is what the player wrote to somebody at about this time. `name` is as he typed
-    /// it.
-    static bool hasWritten(const std::string& name, const std::string& words, int64_t time);
 
     /// The server has deleted a message. It forgets a conversation with the last that it has: the next begins it anew.
     static void forgetIfEmptied(MailInfo& mail);

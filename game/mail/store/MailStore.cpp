@@ -97,10 +97,7 @@ void MailStore::forgetMails(const std::string& uids) {
 void MailStore::addMailToList(const Dictionary* data, bool withContent) {
     auto* mail = parseMail(data);
     auto replaced = takeEarlier(*mail);
-    if (replaced) {
-        mail->dialogContent = replaced->dialogContent;
-        MailRemoval::keepDeleted(*replaced, *mail);
-    }
+    if (replaced) MailRemoval::keepDeleted(*replaced, *mail);
     storeMail(mail);
     mail->isReadContent = withContent;
     auto* detail = data->dictionary("detail");

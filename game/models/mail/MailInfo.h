@@ -120,7 +120,6 @@ public:
 
     // Conversations, and the counts of groups
     std::vector<CCSafeObject<MailDialogInfo>> dialogs;  // "chats"
-    std::string dialogContent;                          // typed and not sent
     int totalNum = 0;
     int unread = 0;
     bool isOnLaterPage = false;            // the mailbox has not been read as far as this mail, or not again

@@ -1,6 +1,7 @@
 #include "game/settings/community/SuggestionView.h"
 
 #include "game/base/LocalController.h"
+#include "game/chat/KeptWords.h"
 #include "game/net/OneWayCommand.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/lord/Community.h"
@@ -25,6 +26,7 @@ bool SuggestionView::init() {
     m_editText->setShowLineNum(10);
     m_editText->setFontColor({122, 66, 0});
     m_editText->setPlaceHolder(textFor(Text::tapToWriteIdea));
+    keptWords().follow(m_editText, WordsBox::ofForm("suggestion"));
     return true;
 }
 

@@ -66,8 +66,9 @@ void TestFeedBackController::sendCmd() {
         entry->set("fixFlag", "0");
         auto* command = new TestFeedBackSaveCommand(m_version, entry->integer("index"), entry->text("suggestion"), m_name,
                                                     intOf(m_serverId));
-        sendAndHear(command, this, [entry](NetResult* result) {
-            if (!result->isSuccess()) entry->set("fixFlag", "1");  // it goes out with the next ones
+        sendAndHear(command, this, [this, entry](NetResult* result) {
+            if (result->isSuccess()) keptWords().write(boxFor(entry->integer("index")), {});
+            else entry->set("fixFlag", "1");  // it goes out with the next ones
         });
         isAnySent = true;
     }

@@ -2,6 +2,7 @@
 
 #include "engine/base/Values.h"
 #include "game/base/CCSafeObject.h"
+#include "game/chat/KeptWords.h"
 
 #include <string>
 
@@ -26,6 +27,8 @@ public:
     void setName(const std::string& name) { m_name = name; }
     /// One dictionary for each change: "index", "content", "suggestion", and "fixFlag" "1" while an edit is still to be sent.
     const std::vector<CCSafeObject<engine::Dictionary>>& getEntries() const { return m_entries; }
+    /// Where a topic's comment is written.
+    WordsBox boxFor(int index) const { return WordsBox::ofForm("feedback/" + m_version + "/" + std::to_string(index)); }
 
     // Nothing in the game calls these.
     /// Fills the list with samples, to try the form's layout without a server.

@@ -90,7 +90,7 @@ bool TestEditView::init(int index, const std::string& text) {
     m_input->setShowLineNum(6);
     m_input->setFontColor({0, 0, 0});
     m_input->setPlaceHolder(textFor(Text::tapToWriteIdea));
-    m_input->setText(text);
+    keptWords().follow(m_input, feedback().boxFor(index), text);
     return true;
 }
 

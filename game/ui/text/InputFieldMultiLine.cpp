@@ -133,9 +133,11 @@ void InputFieldMultiLine::setPlaceHolder(std::string_view text) {
 // Writing
 
 void InputFieldMultiLine::setText(std::string_view text) {
+    bool wasEmpty = m_text.empty();
     m_text.set({});
-    if (text.empty()) showText();
-    else insertText(text);
+    if (!text.empty()) return insertText(text);
+    showText();
+    if (!wasEmpty) tellWritten();
 }
 
 bool InputFieldMultiLine::isBlank() const { return trimmed(getText()).empty(); }
@@ -195,11 +197,17 @@ void InputFieldMultiLine::edit(const std::function<void(EditedText&)>& change) {
     auto before = m_text.characters();
     change(m_text);
     showText();
-    if (m_text.characters() != before) tellLength();
+    if (m_text.characters() == before) return;
+    tellLength();
+    tellWritten();
 }
 
 void InputFieldMultiLine::tellLength() {
     post("msg_input_text_event", IntValue::create(int(m_countsBytes ? getText().size() : m_text.size())));
+}
+
+void InputFieldMultiLine::tellWritten() {
+    if (auto hear = m_hear) hear();
 }
 
 // Lines

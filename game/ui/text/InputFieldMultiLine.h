@@ -8,6 +8,7 @@
 #include "game/base/CCSafeObject.h"
 
 #include <climits>
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -27,6 +28,8 @@ public:
     std::string getText() const { return m_text.text(); }
     /// Whether there is nothing in it that anybody could read.
     bool isBlank() const;
+    /// Called whenever there is another text in it, whoever has changed it.
+    void onWritten(std::function<void()> hear) { m_hear = std::move(hear); }
     /// Shown while nothing is written.
     void setPlaceHolder(std::string_view text);
 
@@ -106,6 +109,7 @@ private:
     void setLineCount(int lines);
     void placeLines();
     void tellLength();
+    void tellWritten();
 
     void endWriting(float) { closeIME(); }
     void lift(float height);
@@ -116,6 +120,7 @@ private:
     std::vector<size_t> m_lineStarts{0};
     size_t m_firstShown = 0;  // line
     std::string m_placeHolder, m_defaultText;
+    std::function<void()> m_hear;
     engine::Weak<engine::Control> m_returnButton;
     int m_fontSize = 24;
     engine::Color3 m_fontColor = engine::black;

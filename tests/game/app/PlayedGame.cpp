@@ -46,6 +46,15 @@ void endApp(GameDelegate& game) {
     CCCommonUtils::setDownloadFlag(false);
 }
 
+std::string storeFile() { return Files::shared().getWritablePath() + "store.json"; }
+
+void openApp(PlayedGame& played, double secondsLater) {
+    PlayedGame::pass(0.02f);  // nobody hears that the line has ended
+    Clock::shared().step(secondsLater);
+    KeyValueStore::shared().open(storeFile());
+    played.game.applicationDidFinishLaunching();
+}
+
 }  // namespace
 
 PlayedGame::Surroundings::Surroundings(Size window)
@@ -79,13 +88,20 @@ PlayedGame::PlayedGame(Size window) : m_surroundings(window) {
 PlayedGame::~PlayedGame() { endApp(game); }
 
 void restartApp(PlayedGame& played, double secondsAway) {
-    auto store = Files::shared().getWritablePath() + "store.json";
     played.server.loseConnection();
     endApp(played.game);
-    PlayedGame::pass(0.02f);  // nobody hears that the line has ended
-    Clock::shared().step(secondsAway);
-    KeyValueStore::shared().open(store);
-    played.game.applicationDidFinishLaunching();
+    openApp(played, secondsAway);
+}
+
+void loseApp(PlayedGame& played, double secondsAway) {
+    if (!state().isPause) played.game.applicationDidEnterBackground();
+    auto stored = readFile(storeFile()).value_or("{}");
+    bool wasOpen = std::exchange(played.server.isOpen, false);
+    played.server.loseConnection();
+    endApp(played.game);
+    writeFile(storeFile(), stored);
+    played.server.isOpen = wasOpen;
+    openApp(played, secondsAway);
 }
 
 void lookAway(PlayedGame& played, double seconds) {

@@ -5,5 +5,8 @@ class PlayedGame;
 /// The player ends the app, and opens it again when some time has passed. Only the server and the device's files remember him.
 void restartApp(PlayedGame& played, double secondsAway);
 
+/// The phone ends the app while he has another one in front: nothing counts that happens after that.
+void loseApp(PlayedGame& played, double secondsAway);
+
 /// He has another app in front for so long. Nothing runs meanwhile but the clock.
 void lookAway(PlayedGame& played, double seconds);

@@ -71,6 +71,26 @@ TEST_F(ChatOverGameTest, HoweverLongHeChatsThePlayerStaysInTheGame) {
     EXPECT_TRUE(sent.has("logout")) << "a pause is still one";
 }
 
+TEST_F(ChatOverGameTest, WhatHeWritesWithoutALineGoesOutThoughThePhoneEndsTheGame) {
+    server.isOpen = false;
+    server.loseConnection();
+    pass(0.5f);
+    write("Who is awake?");
+    callNative(GAME_HOST(sendMailMsg), "Osmund", "", "Any news?", "", "", false, 0, "43", osmund);
+    pass(0.1f);
+    loseApp(*this, 3600);
+    server.isOpen = true;
+    for (int times = 0; times < 2; ++times) {
+        sent.clear();
+        logIn();
+        dismissGreetings();
+        EXPECT_TRUE(passUntil([] { return transport().isAtRest(); }, 20));
+        EXPECT_EQ(sent.count("chat.country"), times == 0);
+        EXPECT_EQ(sent.count("mail.send"), times == 0);
+        restartApp(*this, 60);
+    }
+}
+
 TEST_F(ChatOverGameTest, WhatOthersSayIsReadAtOnce) {
     sendMail(server, json(R"({"type": 1, "fromUser": "7", "fromName": "Ann", "contents": "Are you there?"})"));
     settle();

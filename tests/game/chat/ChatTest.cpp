@@ -7,8 +7,8 @@
 #include "game/base/Settings.h"
 #include "game/battle/RoleConfig.h"
 #include "game/chat/ChatCommands.h"
+#include "game/chat/KeptWords.h"
 #include "game/chat/ModerationCommands.h"
-#include "game/chat/SentWords.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
@@ -132,7 +132,7 @@ TEST_F(ChatTest, ARefusalReachesTheLineThatItIsFor) {
     chat().sendCountryChat("to the kingdom", kingdom);
     chat().sendCountryChat("to the allies", alliance);
     settle();
-    EXPECT_EQ(sentWords().takeBack(WordsBox::ofList(alliance)), "to the allies");
+    EXPECT_EQ(keptWords().take(WordsBox::ofList(alliance)).words, "to the allies");
 }
 
 TEST_F(ChatTest, WhatMakesNoSenseIsNotSent) {

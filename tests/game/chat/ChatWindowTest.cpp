@@ -155,8 +155,8 @@ TEST_F(ChatWindow, WhatTheServerRefusesStandsInTheBoxAgain) {
         popups().removeAllPopupView();
         pass(0.5f);
         popups().removeAllFlyHints();
-        EXPECT_EQ(chat().draftOf(mode, board), "Long thought about") << command;
-        chat().m_inputDraft.clear();
+        EXPECT_EQ(keptWords().take(WordsBox::ofList(mode, board)).words, "Long thought about") << command;
+        keptWords().write(WordsBox::ofList(mode, board), {});
     }
 }
 
@@ -217,7 +217,8 @@ TEST_F(ChatWindow, WhoLacksTheGoldForTheHornFindsHisCallAgainAfterTheTreasury) {
 }
 
 TEST_F(ChatWindow, TheHornRefusesWhatIsTooLongForIt) {
-    auto call = chat().draftOf(ChatChannel::Country) = std::string(size_t(chat().getNoticeCharMax()) + 1, 'a');
+    std::string call(size_t(chat().getNoticeCharMax()) + 1, 'a');
+    keptWords().write(WordsBox::ofList(ChatChannel::Country), {call});
     open(ChatChannel::Country, "", 1);
     tapText("Send");
     ASSERT_THAT(screen(), Contains("That is too long."));

@@ -170,9 +170,11 @@ TEST_F(Letters, ALetterWhoseAnswerIsLostIsNotWrittenAnewUnlessItNeverArrived) {
     }
 }
 
-TEST_F(Letters, ALetterWaitsOverNight) {
+TEST_F(Letters, ALetterWaitsOverNightWhoeverHasEndedTheGame) {
     enum { Begun, Sent, SentAndLeft };
-    for (int story : {Begun, Sent, SentAndLeft}) {
+    for (int telling = 0; telling < 6; ++telling) {
+        int story = telling % 3;
+        auto* endApp = telling < 3 ? restartApp : loseApp;
         openFullView(MailWritePopUpView::create());
         typeInto(0, "osmund");
         typeInto(1, "Make haste");
@@ -181,15 +183,48 @@ TEST_F(Letters, ALetterWaitsOverNight) {
         hurry(0.5f);
         if (story != Begun) tapPicture("icon_op_mail.png");
         if (story == SentAndLeft) popups().removeAllPopupView();
-        restartApp(*this, 8 * 3600);
+        endApp(*this, 8 * 3600);
         server.isOpen = true;
         logIn();
         dismissGreetings();
         openFullView(MailWritePopUpView::create());
-        EXPECT_EQ(typed(), "osmund|Make haste|") << story;
+        EXPECT_EQ(typed(), "osmund|Make haste|") << telling;
         for (auto* box : allShown<InputFieldMultiLine>()) box->setText("");
         popups().removeAllPopupView();
     }
+}
+
+TEST_F(Letters, ALetterThatWasAnsweredHasArrived) {
+    openFullView(MailWritePopUpView::create());
+    typeInto(0, "osmund");
+    typeInto(1, "Make haste");
+    server.carrier = [](auto&&...) {};
+    tapPicture("icon_op_mail.png");
+    server.isOpen = false;
+    server.loseConnection();
+    server.carrier = nullptr;
+    sendMail(server, recordOf({{"type", +MailType::Conversation}, {"fromUid", osmund}, {"contents", "I come"}}));
+    server.isOpen = true;
+    EXPECT_TRUE(passUntil([] { return !front<MailWritePopUpView>(); }, 60));
+    openFullView(MailWritePopUpView::create());
+    EXPECT_EQ(typed(), "||");
+}
+
+TEST_F(Letters, ALetterThatIsCancelledWithoutALineNeverGoes) {
+    openFullView(MailWritePopUpView::create());
+    typeInto(0, "osmund");
+    typeInto(1, "I hate you");
+    server.isOpen = false;
+    server.loseConnection();
+    hurry(0.5f);
+    tapPicture("icon_op_mail.png");
+    tapAndWait("Cancel");
+    EXPECT_FALSE(front<MailWritePopUpView>());
+    server.isOpen = true;
+    EXPECT_TRUE(passUntil([] { return transport().isAtRest(); }, 60));
+    EXPECT_EQ(sent.count("mail.send"), 0);
+    openFullView(MailWritePopUpView::create());
+    EXPECT_EQ(typed(), "||");
 }
 
 TEST_F(Letters, ALetterWaitsUntilItIsSent) {

@@ -1,6 +1,7 @@
 #include "game/base/LocalController.h"
 #include "game/battle/RoleConfig.h"
 #include "game/chat/ChatController.h"
+#include "game/chat/KeptWords.h"
 #include "game/chat/ModerationCommands.h"
 #include "game/chat/rooms/RoomMessage.h"
 #include "game/initdata/InitSteps.h"
@@ -116,7 +117,7 @@ TEST_F(ThreadViews, WhatTheServerRefusesStandsInTheBoxAgain) {
     auto& room = *MailStore::firstMailOfType(MailType::ChatRoom);
     ChatRooms::sendChatRoomMsg("From the Java part", room.chatRoomId, "1");
     settle();
-    EXPECT_EQ(room.dialogContent, "Long thought about");
+    EXPECT_EQ(keptWords().take(WordsBox::ofMail(room)).words, "Long thought about");
     EXPECT_THAT(screen(), Not(Contains(textFor(Refusal::NotAllowed))));
 }
 
@@ -141,7 +142,7 @@ TEST_F(ThreadViews, AConversationBegunBeforeItsPageComesIsOneWithIt) {
     leave();
     MailStore::addMail(Mailbox::lineOf(*Mailbox(server).find(uid)), true);
     EXPECT_EQ(state().mailList.size(), 1u);
-    EXPECT_EQ(conversation().dialogContent, "Then");
+    EXPECT_EQ(keptWords().take(WordsBox::ofMail(conversation())).words, "Then");
 }
 
 TEST_F(ThreadViews, AConversationOfALaterPageIsWholeWhenItIsOpenedFromAProfile) {

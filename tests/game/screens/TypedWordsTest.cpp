@@ -2,7 +2,8 @@
 #include "game/alliance/joining/ApplicationViews.h"
 #include "game/alliance/settings/AllianceEditAnnounceView.h"
 #include "game/chat/ChatController.h"
-#include "game/chat/SentWords.h"
+#include "game/chat/KeptWords.h"
+#include "game/chat/rooms/RoomMessage.h"
 #include "game/chat/window/ChatView.h"
 #include "game/chat/window/CommentBoard.h"
 #include "game/login/LogoutCommand.h"
@@ -10,13 +11,19 @@
 #include "game/mail/letters/MailDialogView.h"
 #include "game/mail/MailController.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/models/State.h"
 #include "game/net/NetController.h"
+#include "game/settings/community/SuggestionView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/world/navigation/AddFavorite.h"
+#include "host/answers/chat/Channels.h"
 #include "host/server/Delivery.h"
+#include "host/server/mail/Mailbox.h"
+#include "host/server/Records.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/app/Restart.h"
 #include "tests/game/app/Story.h"
+#include "tests/game/chat/Talk.h"
 #include "tests/game/ui/Finding.h"
 
 using namespace engine;
@@ -54,15 +61,37 @@ const std::vector<WritingPlace> talks = {
 
 const std::vector<WritingPlace> forms = {
     {"an application", "al.apply.message", [] { openPopup(AllianceApplyInfoView::create("al_wolves")); }, {"Send"}, "{}"},
-    {"a bookmark",
-     "world.favo.add",
-     [] { openPopup(AddFavorite::create(77, "Ford", 0)); },
-     {"Confirm"},
-     R"({"point": 77})",
-     "Ford"},
     {"a celebrity", "celebrity.desc.save", [] { openPopup(QoSupermanTip::create(true, "I build.")); }, {"Save"}, "{}", "Edit"},
     {"an announcement", "al.attr", [] { openPopup(AllianceEditAnnounceView::create("Hear!", true)); }, {"Save"}, "{}", "Hear!"},
 };
+
+/// A name is soon typed again: it waits for nobody.
+const std::vector<WritingPlace> names = {{"a bookmark",
+                                          "world.favo.add",
+                                          [] { openPopup(AddFavorite::create(77, "Ford", 0)); },
+                                          {"Confirm"},
+                                          R"({"point": 77})",
+                                          "Ford"}};
+
+const std::vector<WritingPlace> suggestions = {
+    {"a suggestion", "suggestion.make", [] { openFullView(SuggestionView::create()); }}};
+
+/// Others say a lot where these words go.
+void talkMuch(PracticeServer& server, const std::string& command) {
+    auto osmundHimself = lordOf(server, osmund).value();
+    for (int line = 1; line <= 45; ++line) {
+        auto words = fmt::format("Line {}", line);
+        if (command == "al.msg") say(server, ChatChannel::Alliance, osmund, words);
+        else if (command.starts_with("chat.country") || command == "chat.notice")
+            say(server, ChatChannel::Country, osmund, words);
+        else if (command == "mail.send")
+            sendMail(server, recordOf({{"type", +MailType::Conversation}, {"fromUid", osmund}, {"contents", words}}));
+        else if (command == "chat.room.send")
+            addLine(server, *roomOf(server, mails().getChatRoomIdArray()->text(0)), osmundHimself,
+                    *recordOf({{"time", std::to_string(unixTime())},
+                               {"body", recordOf({{"type", +RoomMessage::Said}, {"msg", words}})}}));
+    }
+}
 
 /// Whatever happens on the way, what the player has written either reaches the server, once, or stands in its box again.
 class TypedWordsTest : public Story {
@@ -90,6 +119,7 @@ protected:
     void inEachPlace(const Test& test) {
         inEach(talks, test);
         inEach(forms, test);
+        inEach(names, test);
     }
 
     void write(const WritingPlace& place, std::string_view words = "Long thought about") {
@@ -219,6 +249,68 @@ TEST_F(TypedWordsTest, WhatHeHasBegunMeanwhileComesFirst) {
     });
 }
 
+TEST_F(TypedWordsTest, WhatOthersSaidSinceHidesNothing) {
+    inEach(talks, [&](auto& place) {
+        for (bool arrive : {true, false}) {
+            write(place);
+            m_arrived = 0;
+            auto countArrivals = server.doorkeeper;
+            if (!arrive) server.doorkeeper = [&](auto& command, Reply&) { return command != place.command; };
+            server.carrier = [](auto&&...) {};
+            send(place);
+            pass(0.1f);
+            server.isOpen = false;
+            server.loseConnection();
+            server.carrier = nullptr;
+            Clock::shared().step(30);
+            talkMuch(server, place.command);
+            server.doorkeeper = countArrivals;
+            server.isOpen = true;
+            expect(arrive ? 1 : 0, !arrive);
+            skip(120);
+        }
+    });
+}
+
+TEST_F(TypedWordsTest, OfTwoEqualLinesOneMayBeLost) {
+    inEach(talks, [&](auto& place) {
+        write(place, "Aye");
+        send(place);
+        hurry(3);
+        write(place, "Aye");
+        server.delay = 5;
+        send(place);
+        server.loseConnection();
+        server.delay = 0;
+        expect(1, true);
+    });
+}
+
+TEST_F(TypedWordsTest, TheyStandThereAgainWhenThePhoneHasEndedTheGameOrHeIsLoggedOut) {
+    openRoom();
+    for (auto* places : {&talks, &forms, &suggestions}) {
+        for (auto& place : *places) {
+            SCOPED_TRACE(place.name);
+            place.open();
+            settle();
+            write(place, "Long thought about");
+            for (bool isEnded : {true, false}) {
+                if (isEnded) loseApp(*this, 8 * 3600);
+                else LogoutCommand::logOutHere();
+                settle();
+                logIn();
+                dismissGreetings();
+                place.open();
+                settle();
+                if (place.toBegin) tapAndWait(place.toBegin);
+                EXPECT_EQ(box(), m_written) << isEnded;
+            }
+            if (auto* field = shown<InputFieldMultiLine>()) field->setText("");
+            popups().removeAllPopupView();
+        }
+    }
+}
+
 TEST_F(TypedWordsTest, WithoutALineTheyWaitOverNightForHimAndNobodyElse) {
     openRoom();
     server.isOpen = false;
@@ -228,10 +320,10 @@ TEST_F(TypedWordsTest, WithoutALineTheyWaitOverNightForHimAndNobodyElse) {
         write(place, place.name);
         send(place);
     });
-    restartApp(*this, 8 * 3600);
+    loseApp(*this, 8 * 3600);
     server.isOpen = true;
     logInWithoutScene(newcomer);
-    EXPECT_EQ(sentWords().takeBack(WordsBox::ofList(ChatChannel::Country)), "");
+    EXPECT_TRUE(keptWords().take(WordsBox::ofList(ChatChannel::Country)).empty());
     LogoutCommand::logOutHere();
     settle();
     logIn();

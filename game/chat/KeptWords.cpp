@@ -1,0 +1,258 @@
+#include "game/chat/KeptWords.h"
+
+#include "engine/base/Unicode.h"
+#include "engine/system/Json.h"
+#include "game/base/DeviceStore.h"
+#include "game/base/Lists.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/PlayerObjects.h"
+#include "game/chat/LastWords.h"
+#include "game/chat/window/CommentBoard.h"
+#include "game/mail/store/MailConversations.h"
+#include "game/mail/store/MailStore.h"
+#include "game/models/mail/ChatInfo.h"
+#include "game/models/mail/MailInfo.h"
+#include "game/models/State.h"
+#include "game/net/NetController.h"
+#include "game/net/SendAndThen.h"
+#include "game/texts/mail/Chat.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/text/InputFieldMultiLine.h"
+
+#include <map>
+#include <set>
+
+using namespace engine;
+
+namespace {
+
+/// What is meant for allies waits for these alone.
+bool mayAskAbout(const WordsBox& box) { return box.readers != WordsBox::Alliance || box.id == player().getAllianceId(); }
+
+/// Where words can be found once they have arrived. A letter joins the conversation with its receiver, or begins it.
+WordsBox placeOf(const WordsBox& box, const WrittenWords& written) {
+    if (box.readers != WordsBox::Letter) return box;
+    auto* conversation = MailConversations::findNamed(trimmed(written.toName));
+    return conversation ? WordsBox::ofMail(*conversation) : box;
+}
+
+/// Whether a letter would be found if it had arrived. The older part of the mailbox is read only when the player looks there.
+bool wouldBeFound(const WrittenWords& letter) {
+    return !letter.toName.empty() && MailStore::getCountByType(MailTab::Personal) >= state().mailCountObj.perT;
+}
+
+/// A screen takes them over if its box is empty.
+void tellOf(const WordsBox& box) { post(box.readers >= WordsBox::Partner ? "mailPerson_Chat_Change" : "chat_update"); }
+
+}  // namespace
+
+WordsBox WordsBox::ofList(int list, const std::string& boardAllianceId) {
+    if (list == CommentBoard::list) return {Board, boardAllianceId};
+    return list == ChatChannel::Country ? WordsBox{Kingdom} : WordsBox{Alliance, player().getAllianceId()};
+}
+
+WordsBox WordsBox::ofConversation(const std::string& partnerUid, int type) {
+    return {MailType::isModerators(type) ? Moderator : Partner, partnerUid};
+}
+
+WordsBox WordsBox::ofMail(const MailInfo& mail) {
+    return mail.type == MailType::ChatRoom ? WordsBox{ChatRoom, mail.chatRoomId} : ofConversation(mail.fromUid, mail.type);
+}
+
+KeptWords* KeptWords::getInstance() { return PlayerObjects::get<KeptWords>(); }
+
+KeptWords::KeptWords() : m_storeKey("kept_words_" + player().uid) { restore(); }
+
+KeptWords::Entry* KeptWords::find(int number) {
+    auto found = std::ranges::find(m_entries, number, &Entry::number);
+    return found == m_entries.end() ? nullptr : &*found;
+}
+
+KeptWords::Entry* KeptWords::findIn(const WordsBox& box, State state) {
+    auto found = std::ranges::find_if(m_entries, [&](auto& entry) { return entry.box == box && entry.state == state; });
+    return found == m_entries.end() ? nullptr : &*found;
+}
+
+// In their box
+
+WrittenWords KeptWords::take(const WordsBox& box) {
+    auto* entry = findIn(box, InBox);
+    if (!entry) entry = findIn(box, Back);
+    if (!entry) return {};
+    entry->state = InBox;
+    save();
+    return entry->written;
+}
+
+void KeptWords::write(const WordsBox& box, const WrittenWords& written) {
+    auto* entry = findIn(box, InBox);
+    if (written.empty()) return entry ? giveUp(entry->number) : void();
+    if (!entry) entry = &m_entries.emplace_back(Entry{.number = ++m_lastNumber, .box = box, .state = InBox});
+    entry->written = written;
+    entry->time = unixTime();
+    save();
+}
+
+void KeptWords::follow(InputFieldMultiLine* field, const WordsBox& box, const std::string& opening) {
+    field->onWritten({});
+    if (field->getText().empty()) {
+        auto begun = take(box).words;
+        field->setText(begun.empty() ? opening : begun);
+    }
+    field->onWritten([field, box, opening] {
+        auto words = field->getText();
+        keptWords().write(box, {words == opening ? "" : words});
+    });
+}
+
+void KeptWords::leave(InputFieldMultiLine* field) {
+    field->onWritten({});
+    field->setText("");
+}
+
+// On their way
+
+int KeptWords::send(const WordsBox& box, const WrittenWords& written) {
+    forgetArrived();
+    auto* room = box.readers == WordsBox::ChatRoom ? MailStore::findMail(box.id) : nullptr;
+    int heard = room && !room->dialogs.empty() ? room->dialogs.back()->seqId : 0;
+    m_entries.push_back(
+        {.number = ++m_lastNumber, .box = box, .written = written, .time = unixTime(), .state = UnderWay, .heard = heard});
+    save();
+    return m_lastNumber;
+}
+
+void KeptWords::noteArrival(int number) {
+    auto* entry = find(number);
+    if (!entry) return;
+    entry->state = Arrived;
+    entry->arrivedAt = unixTime();
+    save();
+}
+
+void KeptWords::noteRefusal(int number) {
+    auto* entry = find(number);
+    if (!entry) return;
+    entry->state = Back;
+    save();
+    tellOf(WordsBox(entry->box));
+}
+
+void KeptWords::noteSilence(int number) {
+    if (auto* entry = find(number)) entry->state = Unanswered;
+}
+
+void KeptWords::giveUp(int number) {
+    if (std::erase_if(m_entries, [=](auto& entry) { return entry.number == number; }) > 0) save();
+}
+
+bool KeptWords::isWaiting(int number) const {
+    return std::ranges::any_of(m_entries, [=](auto& entry) { return entry.number == number && entry.state != Arrived; });
+}
+
+void KeptWords::forgetArrived() {
+    bool areSomeOpen = std::ranges::any_of(m_entries,
+                                           [](auto& entry) { return entry.state == UnderWay || entry.state == Unanswered; });
+    int64_t longAgo = unixTime() - 2 * LastWords::clocksDiffer;
+    if (!areSomeOpen) std::erase_if(m_entries, [=](auto& entry) { return entry.state == Arrived && entry.arrivedAt < longAgo; });
+}
+
+// What was never answered
+
+void KeptWords::lookForUnanswered() {
+    std::map<WordsBox, int> places;  // with the newest line of a room that he had heard before he spoke
+    for (auto& entry : m_entries) {
+        if (entry.state != Unanswered || !mayAskAbout(entry.box)) continue;
+        int& heard = places.emplace(placeOf(entry.box, entry.written), entry.heard).first->second;
+        heard = std::min(heard, entry.heard);
+    }
+    for (auto& [place, heard] : places) {
+        LastWords last(place, heard);
+        bool isUnheardOf = place.readers == WordsBox::Letter;  // no conversation has begun with it
+        if (isUnheardOf) returnMissing(last);
+        else askFurther(last);
+    }
+}
+
+void KeptWords::askFurther(const LastWords& last) {
+    sendAndHear(last.askForPage(), this, [this, last](NetResult* answer) {
+        bool isLineBroken = answer->getErrorCode() == NetResult::ConnectionLost && !transport().isConnected();
+        if (isLineBroken) return;  // the next fresh data ask again; a server that stays silent is not asked for ever
+        auto more = last;
+        more.addPage(*answer);
+        auto missing = missingIn(more);
+        bool isClear = std::ranges::all_of(missing, [&](auto* entry) { return more.reachBackTo(entry->time); });
+        if (isClear || more.areAll()) returnMissing(more);
+        else askFurther(more);
+    });
+}
+
+/// Of two equal lines that were sent one may have arrived.
+std::vector<KeptWords::Entry*> KeptWords::missingIn(LastWords last) {
+    std::vector<Entry*> missing;
+    for (State state : {Arrived, Unanswered}) {
+        for (auto& entry : m_entries) {
+            if (entry.state != state || placeOf(entry.box, entry.written) != last.place()) continue;
+            bool isThere = last.strikeOut(entry.written.words, entry.time, entry.arrivedAt);
+            if (state == Unanswered && !isThere) missing.push_back(&entry);
+        }
+    }
+    return missing;
+}
+
+void KeptWords::returnMissing(const LastWords& last) {
+    std::set<WordsBox> boxes;
+    auto missing = missingIn(last);
+    for (auto& entry : m_entries) {
+        if (entry.state != Unanswered || placeOf(entry.box, entry.written) != last.place()) continue;
+        bool isMissing = std::ranges::find(missing, &entry) != missing.end();
+        entry.state = isMissing ? Back : Arrived;
+        if (!isMissing) entry.arrivedAt = unixTime();
+        boxes.insert(entry.box);
+    }
+    save();
+    bool isProven = std::ranges::all_of(missing, [&](auto* entry) {
+        if (last.place().readers == WordsBox::Letter) return wouldBeFound(entry->written);
+        return last.proveSilenceAt(entry->time);
+    });
+    if (!missing.empty()) CCCommonUtils::flyWarning(textFor(isProven ? Text::wordsDidNotArrive : Text::wordsMayHaveArrived));
+    for (auto& box : boxes) tellOf(box);
+}
+
+// What the device keeps
+
+void KeptWords::save() const {
+    auto* list = Array::create();
+    for (auto& entry : m_entries) {
+        auto* record = Dictionary::create();
+        record->set("readers", entry.box.readers);
+        record->set("id", entry.box.id);
+        record->set("words", entry.written.words);
+        record->set("toName", entry.written.toName);
+        record->set("time", entry.time);
+        record->set("state", int(entry.state));
+        record->set("heard", entry.heard);
+        record->set("arrivedAt", entry.arrivedAt);
+        list->add(record);
+    }
+    if (list->empty()) deviceStore().remove(m_storeKey);
+    else deviceStore().set(m_storeKey, writeJson(list));
+}
+
+/// The player may never look into a box again.
+void KeptWords::restore() {
+    constexpr int64_t longestWait = 7 * 24 * 60 * 60;  // in seconds
+    Ref<Object> list = parseJson(deviceStore().text(m_storeKey));
+    for (auto* record : recordsOf(dynamic_cast<Array*>(list.get()))) {
+        Entry entry{.number = ++m_lastNumber,
+                    .box = {record->integer("readers"), record->text("id")},
+                    .written = {record->text("words"), record->text("toName")},
+                    .time = record->integer64("time"),
+                    .state = State(record->integer("state")),
+                    .heard = record->integer("heard"),
+                    .arrivedAt = record->integer64("arrivedAt")};
+        if (entry.state == UnderWay) entry.state = Unanswered;
+        if (entry.time > unixTime() - longestWait) m_entries.push_back(entry);
+    }
+}

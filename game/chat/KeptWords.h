@@ -1,0 +1,105 @@
+#pragma once
+
+#include "game/base/CCSafeObject.h"
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+class InputFieldMultiLine;
+class LastWords;
+class MailInfo;
+
+/// A box in which the player writes, named by its readers or by what it is for.
+struct WordsBox {
+    enum Readers : int { Kingdom, Alliance, Board, Partner, Moderator, ChatRoom, Letter, Form };
+
+    /// Of a `ChatChannel`, or of an alliance's board.
+    static WordsBox ofList(int list, const std::string& boardAllianceId = {});
+    /// Of a conversation by mail, whose `type` tells whether it is a moderator's.
+    static WordsBox ofConversation(const std::string& partnerUid, int type);
+    /// The same, or that of a chat room.
+    static WordsBox ofMail(const MailInfo& mail);
+    /// Of a form that asks for words, such as an application.
+    static WordsBox ofForm(const std::string& name) { return {Form, name}; }
+
+    auto operator<=>(const WordsBox&) const = default;
+
+    int readers = Kingdom;
+    std::string id = {};  // of the alliance, the partner or the room; what a letter or a form is about
+};
+
+struct WrittenWords {
+    bool empty() const { return words.empty() && toName.empty(); }
+    bool operator==(const WrittenWords&) const = default;
+
+    std::string words = {};
+    std::string toName = {};  // of a new letter: its receiver, as he has typed him
+};
+
+/// Keeps what the player writes until it has reached its readers.
+///
+/// What he has begun waits for him in its box, and what he has sent until its command is answered. What the server refuses stands
+/// in its box again. So does what it has never answered, unless it turns out to have arrived: with the next fresh data the game
+/// asks for what was last said there.
+///
+/// The device keeps all of it for a week, and follows each change: a phone ends a game that lies in the background without a
+/// word.
+class KeptWords : public engine::Object {
+public:
+    static KeptWords* getInstance();
+    KeptWords();
+
+    // In their box
+    /// What is to stand in an empty box: what was begun there, else the next words that have come back to it.
+    WrittenWords take(const WordsBox& box);
+    /// What stands there now.
+    void write(const WordsBox& box, const WrittenWords& written);
+    /// Fills an empty field with what waits for it, or else with an opening text, and keeps from now on what is written there.
+    void follow(InputFieldMultiLine* field, const WordsBox& box, const std::string& opening = {});
+    /// Empties the field. Its words wait for the player.
+    static void leave(InputFieldMultiLine* field);
+
+    // On their way
+    /// Returns a number by which their sender knows them. What stands in the box is another matter.
+    int send(const WordsBox& box, const WrittenWords& written);
+    // He then calls one of these.
+    void noteArrival(int number);
+    void noteRefusal(int number);
+    void noteSilence(int number);
+    /// The player no longer wants them to be read.
+    void giveUp(int number);
+    /// False for those that have arrived or were given up.
+    bool isWaiting(int number) const;
+
+    /// Fresh data have come.
+    void lookForUnanswered();
+
+private:
+    /// Those that have arrived are remembered for a moment: the same words may be said again, and be lost.
+    enum State : int { InBox, Back, UnderWay, Unanswered, Arrived };
+    struct Entry {
+        int number;
+        WordsBox box;
+        WrittenWords written = {};
+        int64_t time = 0;  // when they were written or sent
+        State state;
+        int heard = 0;  // of words to a chat room: its newest line by then
+        int64_t arrivedAt = 0;
+    };
+
+    Entry* find(int number);
+    Entry* findIn(const WordsBox& box, State state);
+    void forgetArrived();
+    void askFurther(const LastWords& last);
+    std::vector<Entry*> missingIn(LastWords last);
+    void returnMissing(const LastWords& last);
+    void restore();
+    void save() const;
+
+    std::vector<Entry> m_entries;  // the oldest first
+    int m_lastNumber = 0;
+    std::string m_storeKey;
+};
+
+inline KeptWords& keptWords() { return *KeptWords::getInstance(); }

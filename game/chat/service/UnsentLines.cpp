@@ -1,0 +1,83 @@
+#include "game/chat/service/UnsentLines.h"
+
+#include "engine/system/Json.h"
+#include "game/base/DeviceStore.h"
+#include "game/base/Lists.h"
+#include "game/base/PlayerObjects.h"
+#include "game/chat/ChatController.h"
+#include "game/mail/MailController.h"
+#include "game/models/State.h"
+#include "game/net/CommandBase.h"
+
+using namespace engine;
+
+namespace {
+
+/// Speaks as the service's screens do.
+void sendAgain(const std::string& command, const Dictionary& params) {
+    auto words = params.text("msg"), sendLocalTime = params.text("sendLocalTime");
+    if (command == "chat.country") {
+        chat().say(ChatChannel::Country, {.text = words, .sendLocalTime = sendLocalTime});
+    } else if (command == "al.msg") {
+        chat().say(ChatChannel::Alliance, {.text = words, .sendLocalTime = sendLocalTime});
+    } else if (command == "chat.notice") {
+        chat().sendNotice(words, params.integer("itemId"), params.integer("usePoint") != 0, sendLocalTime);
+    } else if (command == "chat.room.send") {
+        ChatRooms::sendChatRoomMsg(words, params.text("id"), sendLocalTime);
+    } else if (command == "mail.send") {
+        mails().sendMail({.toName = params.text("name"),
+                          .title = params.text("title"),
+                          .contents = params.text("contents"),
+                          .allianceId = params.text("allianceId"),
+                          .getUnread = params.integer("getUnread") != 0,
+                          .type = params.has("type") ? params.integer("type") : +MailType::Player,
+                          .sendLocalTime = sendLocalTime,
+                          .targetUid = params.text("targetUid")});
+    }
+}
+
+}  // namespace
+
+UnsentLines* UnsentLines::getInstance() { return PlayerObjects::get<UnsentLines>(); }
+
+UnsentLines::UnsentLines() : m_storeKey("unsent_lines_" + player().uid) {
+    constexpr int64_t longestWait = 24 * 60 * 60;  // in seconds
+    Ref<Object> list = parseJson(deviceStore().text(m_storeKey));
+    for (auto* record : recordsOf(dynamic_cast<Array*>(list.get())))
+        if (record->integer64("time") > unixTime() - longestWait) m_ofLastTime.emplace_back(static_cast<Dictionary*>(record->clone()));
+}
+
+int UnsentLines::hold(const CommandBase& command) {
+    auto* record = Dictionary::create();
+    record->set("command", command.getCommand());
+    record->set("params", command.getData()->clone());
+    record->set("allianceId", player().getAllianceId());
+    record->set("time", unixTime());
+    m_lines.push_back({++m_lastNumber, record});
+    save();
+    return m_lastNumber;
+}
+
+void UnsentLines::release(int number) {
+    if (std::erase_if(m_lines, [=](auto& line) { return line.number == number; }) > 0) save();
+}
+
+/// What was meant for allies is not for others.
+void UnsentLines::sendThoseOfLastTime() {
+    for (auto& record : std::exchange(m_ofLastTime, {})) {
+        auto command = record->text("command");
+        bool areReadersTheSame = command != "al.msg" || record->text("allianceId") == player().getAllianceId();
+        if (areReadersTheSame) sendAgain(command, *record->dictionary("params"));
+    }
+    save();
+}
+
+/// The game lies in the background while the player chats: the phone may end it at any time.
+void UnsentLines::save() const {
+    auto* list = Array::create();
+    for (auto& record : m_ofLastTime) list->add(record.get());
+    for (auto& line : m_lines) list->add(line.record.get());
+    if (list->empty()) deviceStore().remove(m_storeKey);
+    else deviceStore().set(m_storeKey, writeJson(list));
+    deviceStore().flush();
+}

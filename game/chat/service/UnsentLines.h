@@ -1,0 +1,38 @@
+#pragma once
+
+#include "game/base/CCSafeObject.h"
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+class CommandBase;
+
+/// What the player has written in the chat service's screens while there was no line to the server. It goes out by itself once
+/// there is one. For the time that the phone ends the game before, the device keeps it: it goes out after the next log-in, if
+/// that comes within a day.
+class UnsentLines : public engine::Object {
+public:
+    static UnsentLines* getInstance();
+    UnsentLines();
+
+    /// Returns a number by which the command knows its line.
+    int hold(const CommandBase& command);
+    /// It has gone out.
+    void release(int number);
+    /// The player is in again.
+    void sendThoseOfLastTime();
+
+private:
+    struct Line {
+        int number;
+        CCSafeObject<engine::Dictionary> record;
+    };
+
+    void save() const;
+
+    std::vector<Line> m_lines;
+    std::vector<CCSafeObject<engine::Dictionary>> m_ofLastTime;
+    int m_lastNumber = 0;
+    std::string m_storeKey;
+};

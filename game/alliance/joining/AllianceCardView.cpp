@@ -6,6 +6,7 @@
 #include "game/alliance/members/AllianceInfoMembersView.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/base/LocalController.h"
+#include "game/base/Refills.h"
 #include "game/chat/window/ChatView.h"
 #include "game/chat/window/CommentBoard.h"
 #include "game/mail/MailOpening.h"
@@ -34,6 +35,8 @@ bool AllianceCardView::setUp(std::string_view layout, AllianceInfo* alliance) {
     setTitleName(textFor(Text::aboutAlliance));
     if (player().isInAlliance()) extendOverBottomBar(m_funList);
     m_list = ListView::create(m_funList);
+    fillBy(&AllianceCardView::showAlliance);
+    refillAfter(this, StateKind::Alliance);
     return true;
 }
 
@@ -49,7 +52,7 @@ void AllianceCardView::bindLayout(LayoutBinder& layout) {
     layout.handler("onCommentClick", this, &AllianceCardView::onCommentClick);
 }
 
-void AllianceCardView::onEnter() {
+void AllianceCardView::showAlliance() {
     player().isFromChatJoinAlliance = true;  // who comes back from here to the list is not invited to join once more
     m_facts.show(isOwn() ? ownAlliance() : *m_alliance);
     ListRows rows;

@@ -13,7 +13,6 @@ class AllianceCardView : public PopupBaseView {
 protected:
     bool setUp(std::string_view layout, AllianceInfo* alliance);
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onEnter() override;
 
     virtual std::string introduction() const { return readable(m_alliance->intro); }
     virtual void showButtons();
@@ -29,6 +28,7 @@ protected:
     CCSafeObject<engine::ControlButton> m_applyBtn, m_joinAlliance, m_btnMail;
 
 private:
+    void showAlliance();
     bool isOwn() const;
     void revokeAlliacne();
     void onMailClick();

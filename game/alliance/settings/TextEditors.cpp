@@ -20,9 +20,7 @@ constexpr int roomForName = 20, roomForTag = 3;
 
 }  // namespace
 
-WordsBox boxForAllianceText(const std::string& attribute) {
-    return WordsBox::ofForm(attribute + "/" + player().getAllianceId());
-}
+WordsBox boxForAllianceText(const std::string& attribute) { return WordsBox::ofForm(attribute + "/" + player().getAllianceId()); }
 
 AllianceTextEditor::AllianceTextEditor(const char* attribute, std::string AllianceInfo::*text)
     : m_attribute(attribute), m_text(text) {
@@ -97,6 +95,12 @@ void AllianceNameEditor::open() {
     m_nameOKNode->removeAllChildren();
     m_modifyBtn->setEnabled(false);
     showGoldPrice(m_goldTxt, price());
+}
+
+/// A name that is the alliance's by now has been saved, though the answer was lost.
+void AllianceNameEditor::followRecord() {
+    if (m_nameEditBox->getText() == present()) open();
+    else showGoldPrice(m_goldTxt, price());
 }
 
 void AllianceNameEditor::editBoxChanged(EditBox* box, const std::string& text) {

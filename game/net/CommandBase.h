@@ -19,7 +19,6 @@ enum class CheckType {
     AlwaysSend = 0,
     SameName = 1,
     SameValues = 2,  // the name and all values of the check dictionary
-    Repeatable = 3,  // never, also when the player has ordered it: he gives it several times on purpose
 };
 
 /// How the player hears that the server has turned a command down, when its sender doesn't say it. `BannerCommand` and

@@ -141,8 +141,7 @@ void NetController::dropRepetition(CommandBase* command) {
 void NetController::wait(CommandBase* command) {
     logInfo("requestPending command = {}", command->getCommand());
     m_pending.push_back(command);
-    if (m_orders.isOpen(command) && !Scheduler::shared().isScheduled(this, &NetController::giveUpForgotten))
-        Scheduler::shared().schedule(this, &NetController::giveUpForgotten, 1);
+    if (m_orders.isOpen(command)) watchOrders();
     if (state().isInitRunning) sendWaiting();  // "LoginInit" is past already
 }
 
@@ -165,6 +164,11 @@ void NetController::giveUp(CommandBase* command) {
     failLater(command);
 }
 
+void NetController::watchOrders() {
+    if (!Scheduler::shared().isScheduled(this, &NetController::giveUpForgotten))
+        Scheduler::shared().schedule(this, &NetController::giveUpForgotten, 1);
+}
+
 void NetController::giveUpForgotten(float) {
     Commands forgotten;
     std::ranges::copy_if(m_pending, std::back_inserter(forgotten),
@@ -173,12 +177,15 @@ void NetController::giveUpForgotten(float) {
         std::erase(m_pending, command);
         giveUp(command);
     }
-    if (m_pending.empty()) Scheduler::shared().unschedule(this, &NetController::giveUpForgotten);
+    m_orders.freeScreen();
+    if (m_pending.empty() && m_orders.doubtful().empty()) Scheduler::shared().unschedule(this, &NetController::giveUpForgotten);
 }
 
 /// Whether only fresh data can tell what has become of an order. Who has left, or is still on his way in, gets none.
 bool NetController::awaitTruth(const CommandBase* command) {
-    return state().isInitFinish && !getIsLogout() && m_orders.doubt(command);
+    if (!state().isInitFinish || getIsLogout() || !m_orders.doubt(command)) return false;
+    watchOrders();
+    return true;
 }
 
 bool NetController::isOpen(const std::string& name) const { return std::ranges::any_of(m_sent, isNamed(name)); }

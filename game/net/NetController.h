@@ -80,6 +80,7 @@ private:
     static void sendLater(CommandBase* command);
     void failLater(CommandBase* command);
     void giveUp(CommandBase* command);
+    void watchOrders();
     void giveUpForgotten(float);
     bool awaitTruth(const CommandBase* command);
     bool checkIsAlreadyInQueue(const CommandBase& command) const;

@@ -57,9 +57,8 @@ void OpenOrders::closeAll() {
 bool OpenOrders::isOpen(const CommandBase* command) const { return find(command) != nullptr; }
 
 bool OpenOrders::hasLike(const CommandBase& command) const {
-    return command.getCheckType() != CheckType::Repeatable && std::ranges::any_of(m_orders, [&](auto& order) {
-               return order.command != &command && areAlike(command, *order.command);
-           });
+    return std::ranges::any_of(m_orders,
+                               [&](auto& order) { return order.command != &command && areAlike(command, *order.command); });
 }
 
 bool OpenOrders::isForgotten(const CommandBase* command) const {
@@ -84,6 +83,11 @@ std::vector<CCSafeObject<CommandBase>> OpenOrders::late() const {
     auto commands = doubtful();
     std::erase_if(commands, [this](auto& command) { return !find(command)->mayBeAnswered; });
     return commands;
+}
+
+void OpenOrders::freeScreen() {
+    for (auto& order : m_orders)
+        if (order.isInDoubt && isForgotten(order.command)) order.command->endWaiting();
 }
 
 void OpenOrders::expectNoAnswers() {

@@ -30,6 +30,8 @@ public:
     std::vector<CCSafeObject<CommandBase>> doubtful() const;
     /// Those of them whose answers may still come.
     std::vector<CCSafeObject<CommandBase>> late() const;
+    /// Ends the wheels of those that have turned for long: nothing is filled anew meanwhile.
+    void freeScreen();
     /// The line is gone over which their answers could have come.
     void expectNoAnswers();
     /// Fresh data are about to be read, which hold what the server has done: whatever was done ahead of it is taken back before.

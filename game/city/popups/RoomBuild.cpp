@@ -203,8 +203,8 @@ void RoomBuild::showStep() {
     m_step = BuildingStep(building());
     m_time->setString(CC_SECTOA(m_step.seconds));
     showGoldPrice(m_gold, m_step.instantGold);
-    m_buildButton->setEnabled(m_step.canStart);
-    m_instantButton->setEnabled(m_step.canFinishAtOnce);
+    m_buildButton->setEnabled(m_step.canStart || isOrdered());
+    m_instantButton->setEnabled(m_step.canFinishAtOnce || isOrdered());
 }
 
 void RoomBuild::updateInfo() {

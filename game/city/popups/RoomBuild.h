@@ -56,6 +56,7 @@ private:
     void onInstantClick();
     void onOkInstantUp();
     bool isWorthSpeedUps() const;
+    bool isOrdered() const;
     bool tellIfOrdered() const;
     bool start(int gold, bool atOnce);
 

@@ -24,11 +24,13 @@ void RoomBuild::handleDialogBuildButton() {
     if (!tellIfOrdered()) order().place(Callback::create(this, &RoomBuild::onLastUp));
 }
 
-/// Whoever opens the room again before the server has agreed reads that he has ordered the work already.
+/// Whether the work goes on, or has been asked for and the server has yet to agree.
+bool RoomBuild::isOrdered() const { return !m_isNew && building().state != BuildingState::Idle; }
+
+/// Whoever opens the room again too soon reads why he can't order the same.
 bool RoomBuild::tellIfOrdered() const {
-    bool isOrdered = !m_isNew && building().state != BuildingState::Idle;
-    if (isOrdered) CCCommonUtils::flyWarning(textFor(Text::orderUnderWay));
-    return isOrdered;
+    if (isOrdered()) CCCommonUtils::flyWarning(textFor(Text::orderUnderWay));
+    return isOrdered();
 }
 
 void RoomBuild::onLastUp() {

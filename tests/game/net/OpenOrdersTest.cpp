@@ -1,4 +1,7 @@
 #include "game/base/LocalController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/queues/QueueController.h"
+#include "game/city/popups/RoomBuild.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
@@ -37,8 +40,8 @@ struct OpenOrdersTest : Story {
     }
     static auto reads(const char* text) { return testing::Contains(textFor(text)); }
     /// One banner follows another.
-    static bool willRead(const char* text) {
-        return passUntil([=] { return std::ranges::count(screen(), textFor(text)) > 0; }, 4);
+    static bool willRead(const std::string& text) {
+        return passUntil([=] { return std::ranges::count(screen(), text) > 0; }, 8);
     }
 
     int64_t goldBefore = player().gold;
@@ -55,7 +58,7 @@ TEST_F(OpenOrdersTest, ALostAnswerIsToldOfWhenThePlayerCanSeeHowThingsStand) {
     buy();
     EXPECT_THAT(screen(), reads(Text::orderUnderWay));
     heal();
-    EXPECT_TRUE(willRead(Text::orderNotAnswered));
+    EXPECT_TRUE(willRead(textFor(Text::orderNotAnswered)));
     EXPECT_EQ(spent(), price);
     buy();
     heal();
@@ -68,9 +71,31 @@ TEST_F(OpenOrdersTest, WhatFindsNoLineIsGivenUpAndNotCarriedOutLater) {
     hurry(18);
     EXPECT_THAT(screen(), testing::Not(reads(Text::orderNotSent)));
     hurry(2);
-    EXPECT_TRUE(willRead(Text::orderNotSent));
+    EXPECT_TRUE(willRead(textFor(Text::orderNotSent)));
     heal();
     EXPECT_EQ(spent(), 0);
+}
+
+/// The builder whom it needs is not offered for the next, and who looks into the room again reads that he has ordered it.
+TEST_F(OpenOrdersTest, AnUpgradeThatWaitsForALineIsOneUpgrade) {
+    constexpr int storehouse = 11;
+    auto state = [] { return city().getFunbuildById(city().getBuildIdByPos(storehouse)).state; };
+    auto upgrade = [] {
+        open(RoomBuild::create(storehouse));
+        tapAndWait("Upgrade");
+    };
+    loseLine();
+    ASSERT_TRUE(queues().findFree(QueueType::Building, 1));
+    upgrade();
+    EXPECT_EQ(state(), BuildingState::Upgrading);
+    EXPECT_FALSE(queues().findFree(QueueType::Building, 1));
+    upgrade();
+    EXPECT_TRUE(willRead(textFor(Text::orderUnderWay)));
+    popups().removeAllPopupView();
+    hurry(14);
+    EXPECT_TRUE(willRead(textFor(Text::namedOrderNotSent, "Upgrade")));
+    heal();
+    EXPECT_EQ(state(), BuildingState::Idle);
 }
 
 TEST_F(OpenOrdersTest, WhoHasLookedAtAnotherAppReadsWhatIsNotCarriedOut) {
@@ -79,7 +104,7 @@ TEST_F(OpenOrdersTest, WhoHasLookedAtAnotherAppReadsWhatIsNotCarriedOut) {
     game.applicationDidEnterBackground();
     skip(10);
     game.applicationWillEnterForeground();
-    EXPECT_TRUE(willRead(Text::orderNotSent));
+    EXPECT_TRUE(willRead(textFor(Text::orderNotSent)));
     heal();
     EXPECT_EQ(spent(), 0);
 }

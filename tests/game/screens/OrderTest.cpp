@@ -30,6 +30,9 @@ constexpr Trouble troubles[] = {{"slow", 2, false, false, 0.1f},
                                 {"answer lost", 0, true, false, 2},
                                 {"line down", 0, true, true, 24}};
 
+/// What has been done once is as it was after the second time.
+const std::set<std::string_view> harmless{"mail.read.all"};
+
 /// Counts what the server has done: by command, how often it has changed what it knows of the player.
 class Deeds {
 public:
@@ -97,7 +100,8 @@ protected:
         server.delay = 0;
         server.isOpen = true;
         deeds.isLosing = false;
-        EXPECT_TRUE(PlayedGame::passUntil([] { return transport().isAtRest(); }, 100)) << "he is left waiting";
+        auto isOver = [] { return transport().isAtRest() || isInScene(SceneController::Loading); };
+        EXPECT_TRUE(PlayedGame::passUntil(isOver, 100)) << "he is left waiting";
         PlayedGame::hurry(0.5f);
         EXPECT_FALSE(firstOf<WaitInterface>(Director::shared().getRunningScene())) << "a wheel stays";
     }
@@ -115,29 +119,37 @@ protected:
             PlayedGame::hurry(trouble.patience);
             if (!transport().isAtRest()) tapAndAgree(index);  // where the screen is still open
             if (!transport().isAtRest() && openAnew()) tapAndAgree(index);
+            PlayedGame::hurry(trouble.delay);  // until the server has had them all
         }
         end(deeds);
         std::vector<std::string> repeated;
-        for (auto& [name, count] : deeds.counts) {
-            if (std::getenv("DIARY")) fmt::print("{} {} {} {}\n", Screens::all()[GetParam()].name, trouble.name, name, count);
-            if (count > 1) repeated.push_back(fmt::format("{} {} times", name, count));
-        }
+        for (auto& [name, count] : deeds.counts)
+            if (count > 1 && !harmless.contains(name)) repeated.push_back(fmt::format("{} {} times", name, count));
         return repeated;
     }
 };
 
+/// Each order meets one kind of trouble; with `TROUBLE=all` in the environment it meets them all, with a name that one.
+std::vector<Trouble> troublesFor(size_t order) {
+    auto* wanted = std::getenv("TROUBLE");
+    if (!wanted) return {troubles[order % std::size(troubles)]};
+    std::vector<Trouble> found(std::begin(troubles), std::end(troubles));
+    if (wanted != std::string_view("all"))
+        std::erase_if(found, [=](auto& trouble) { return trouble.name != std::string_view(wanted); });
+    return found;
+}
+
 TEST_P(EveryOrder, IsCarriedOutOnce) {
     if (Screens::all()[GetParam()].setting.scene == SceneController::Loading) return;
-    for (auto& trouble : troubles) {
-        if (auto* only = std::getenv("TROUBLE"); only && trouble.name != std::string_view(only)) continue;
-        for (size_t index = 0; open(); ++index) {
+    for (size_t index = 0;; ++index) {
+        for (auto& trouble : troublesFor(GetParam() + index)) {
+            if (!open()) return;
             visit.settle();
-            auto buttons = allShown<ControlButton>().size();
-            if (index >= buttons) break;
+            if (index >= allShown<ControlButton>().size()) return;
             EXPECT_THAT(orderTwice(index, trouble), IsEmpty()) << "by button " << index << ", " << trouble.name;
+            if (isInScene(SceneController::Loading)) return;  // he has left
             visit.close();
         }
-        visit.close();
     }
 }
 

@@ -292,7 +292,7 @@ TEST_F(ScreenPiecesTest, AWheelEndsWithItsCommandHoweverThatEnds) {
     const std::pair<const char*, std::function<void()>> ends[] = {
         {"granted", [&] { pass(0.2f); }},
         {"refused", [&] { pass(0.2f); }},
-        {"lost", [&] { transport().setIsGetServerList(false), post("NConnectionLost"), pass(0.1f); }},
+        {"lost", [&] { server.loseConnection(), passUntil([] { return transport().isAtRest(); }, 12); }},
         {"cleared", [&] { transport().clearAllRequest(); }},
     };
     auto* button = addBox(screen, {100, 100, 200, 80});

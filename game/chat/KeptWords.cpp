@@ -62,7 +62,7 @@ WordsBox WordsBox::ofMail(const MailInfo& mail) {
 
 KeptWords* KeptWords::getInstance() { return PlayerObjects::get<KeptWords>(); }
 
-KeptWords::KeptWords() : m_storeKey("kept_words_" + player().uid) { restore(); }
+KeptWords::KeptWords() : m_storeKey("sent_words_" + player().uid) { restore(); }
 
 KeptWords::Entry* KeptWords::find(int number) {
     auto found = std::ranges::find(m_entries, number, &Entry::number);
@@ -77,6 +77,7 @@ KeptWords::Entry* KeptWords::findIn(const WordsBox& box, State state) {
 // In their box
 
 WrittenWords KeptWords::take(const WordsBox& box) {
+    if (box.readers == WordsBox::Letter) takeOverDraft(box);
     auto* entry = findIn(box, InBox);
     if (!entry) entry = findIn(box, Back);
     if (!entry) return {};
@@ -152,8 +153,8 @@ bool KeptWords::isWaiting(int number) const {
 }
 
 void KeptWords::forgetArrived() {
-    bool areSomeOpen = std::ranges::any_of(m_entries,
-                                           [](auto& entry) { return entry.state == UnderWay || entry.state == Unanswered; });
+    bool areSomeOpen = std::ranges::any_of(
+        m_entries, [](auto& entry) { return entry.state == UnderWay || (entry.state == Unanswered && mayAskAbout(entry.box)); });
     int64_t longAgo = unixTime() - 2 * LastWords::clocksDiffer;
     if (!areSomeOpen) std::erase_if(m_entries, [=](auto& entry) { return entry.state == Arrived && entry.arrivedAt < longAgo; });
 }
@@ -240,7 +241,7 @@ void KeptWords::save() const {
     else deviceStore().set(m_storeKey, writeJson(list));
 }
 
-/// The player may never look into a box again.
+/// The player may never look into a box again. Earlier builds kept only what had been sent, and told whether it had come back.
 void KeptWords::restore() {
     constexpr int64_t longestWait = 7 * 24 * 60 * 60;  // in seconds
     Ref<Object> list = parseJson(deviceStore().text(m_storeKey));
@@ -249,10 +250,28 @@ void KeptWords::restore() {
                     .box = {record->integer("readers"), record->text("id")},
                     .written = {record->text("words"), record->text("toName")},
                     .time = record->integer64("time"),
-                    .state = State(record->integer("state")),
+                    .state = record->has("state")     ? State(record->integer("state"))
+                             : record->flag("isBack") ? Back
+                                                      : Unanswered,
                     .heard = record->integer("heard"),
                     .arrivedAt = record->integer64("arrivedAt")};
         if (entry.state == UnderWay) entry.state = Unanswered;
         if (entry.time > unixTime() - longestWait) m_entries.push_back(entry);
     }
+}
+
+/// Earlier builds kept each begun letter by itself, with the time at which it was sent if nobody knew whether it had arrived.
+void KeptWords::takeOverDraft(const WordsBox& letter) {
+    auto key = "letter_draft_" + player().uid + "/" + letter.id;
+    auto* draft = parseJsonDictionary(deviceStore().text(key));
+    if (draft->empty()) return;
+    deviceStore().remove(key);
+    int64_t sentAt = draft->integer64("sentAt");
+    m_entries.push_back({.number = ++m_lastNumber,
+                         .box = letter,
+                         .written = {draft->text("contents"), draft->text("toName")},
+                         .time = sentAt > 0 ? sentAt : unixTime(),
+                         .state = sentAt > 0 ? Unanswered : Back});
+    save();
+    lookForUnanswered();
 }

@@ -90,6 +90,7 @@ private:
 
     Entry* find(int number);
     Entry* findIn(const WordsBox& box, State state);
+    void takeOverDraft(const WordsBox& letter);
     void forgetArrived();
     void askFurther(const LastWords& last);
     std::vector<Entry*> missingIn(LastWords last);

@@ -44,7 +44,8 @@ UnsentLines::UnsentLines() : m_storeKey("unsent_lines_" + player().uid) {
     constexpr int64_t longestWait = 24 * 60 * 60;  // in seconds
     Ref<Object> list = parseJson(deviceStore().text(m_storeKey));
     for (auto* record : recordsOf(dynamic_cast<Array*>(list.get())))
-        if (record->integer64("time") > unixTime() - longestWait) m_ofLastTime.emplace_back(static_cast<Dictionary*>(record->clone()));
+        if (record->integer64("time") > unixTime() - longestWait)
+            m_ofLastTime.emplace_back(static_cast<Dictionary*>(record->clone()));
 }
 
 int UnsentLines::hold(const CommandBase& command) {

@@ -1,6 +1,10 @@
 #include "engine/widgets/EditBox.h"
 #include "game/alliance/joining/ApplicationViews.h"
+#include "game/alliance/joining/CreateAllianceView.h"
+#include "game/alliance/settings/AllianceChangeFunCell.h"
 #include "game/alliance/settings/AllianceEditAnnounceView.h"
+#include "game/alliance/settings/UpdateAllianceInfoView.h"
+#include "game/base/DeviceStore.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/KeptWords.h"
 #include "game/chat/rooms/RoomMessage.h"
@@ -9,17 +13,20 @@
 #include "game/login/LogoutCommand.h"
 #include "game/lord/cards/QoSupermanTip.h"
 #include "game/mail/letters/MailDialogView.h"
+#include "game/mail/letters/MailWritePopUpView.h"
 #include "game/mail/MailController.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/settings/community/SuggestionView.h"
+#include "game/settings/community/TestFeedBackView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/world/navigation/AddFavorite.h"
 #include "host/answers/chat/Channels.h"
 #include "host/server/Delivery.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/Records.h"
+#include "tests/game/alliance/Ranks.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/app/Restart.h"
 #include "tests/game/app/Story.h"
@@ -73,8 +80,18 @@ const std::vector<WritingPlace> names = {{"a bookmark",
                                           R"({"point": 77})",
                                           "Ford"}};
 
-const std::vector<WritingPlace> suggestions = {
-    {"a suggestion", "suggestion.make", [] { openFullView(SuggestionView::create()); }}};
+/// Where he also writes for long.
+const std::vector<WritingPlace> longTexts = {
+    {"a suggestion", "suggestion.make", [] { openFullView(SuggestionView::create()); }},
+    {"a tester's comment", "feedback.save", [] { openPopup(TestEditView::create(1, "")); }},
+    {"a founding", "al.create", [] { openPopup(CreateAllianceView::create()); }},
+    {"an introduction",
+     "al.attr",
+     [] { openFullView(UpdateAllianceInfoView::create(AllianceChangeFunCell::Declaration)); },
+     {"Save"},
+     "{}",
+     "Edit"},
+};
 
 /// Others say a lot where these words go.
 void talkMuch(PracticeServer& server, const std::string& command) {
@@ -124,8 +141,8 @@ protected:
 
     void write(const WritingPlace& place, std::string_view words = "Long thought about") {
         if (place.toBegin) tapAndWait(place.toBegin);
-        if (auto* line = shown<EditBox>()) tap(line);
-        else tap(shown<InputFieldMultiLine>());
+        if (auto* field = shown<InputFieldMultiLine>()) tap(field);
+        else tap(shown<EditBox>());
         pass(0.1f);
         type(words);
         m_written = box();
@@ -134,9 +151,9 @@ protected:
         for (auto* button : place.buttons) tapText(button);
     }
     static std::string box() {
-        if (auto* line = shown<EditBox>()) return line->getText();
-        auto* field = shown<InputFieldMultiLine>();
-        return field ? field->getText() : "";
+        if (auto* field = shown<InputFieldMultiLine>()) return field->getText();
+        auto* line = shown<EditBox>();
+        return line ? line->getText() : "";
     }
 
     /// Until the game has caught up, and asked what that has led to.
@@ -287,8 +304,9 @@ TEST_F(TypedWordsTest, OfTwoEqualLinesOneMayBeLost) {
 }
 
 TEST_F(TypedWordsTest, TheyStandThereAgainWhenThePhoneHasEndedTheGameOrHeIsLoggedOut) {
+    takeRank(server, AllianceRank::Officer);
     openRoom();
-    for (auto* places : {&talks, &forms, &suggestions}) {
+    for (auto* places : {&talks, &forms, &longTexts}) {
         for (auto& place : *places) {
             SCOPED_TRACE(place.name);
             place.open();
@@ -329,4 +347,30 @@ TEST_F(TypedWordsTest, WithoutALineTheyWaitOverNightForHimAndNobodyElse) {
     logIn();
     dismissGreetings();
     inEach(talks, [](auto& place) { EXPECT_EQ(box(), place.name); });
+}
+
+TEST_F(TypedWordsTest, WhatAnEarlierBuildHasKeptStillWaits) {
+    auto uid = player().uid;
+    auto sentAt = unixTime() - 100;
+    LogoutCommand::logOutHere();
+    settle();
+    remember("sent_words_" + uid, fmt::format(R"([{{"readers": 0, "words": "Hear me", "time": {}, "isBack": true}},
+                                                  {{"readers": 1, "id": "al_ravens", "words": "Allies!", "time": {}}}])",
+                                              sentAt, sentAt));
+    remember("letter_draft_" + uid + "///", R"({"toName": "Osmund", "contents": "Make haste", "sentAt": 0})");
+    remember("letter_draft_" + uid + "/Edda//", fmt::format(R"({{"toName": "Edda", "contents": "Come", "sentAt": {}}})", sentAt));
+    logIn();
+    dismissGreetings();
+    waitForPeace();
+    EXPECT_EQ(keptWords().take(WordsBox::ofList(ChatChannel::Country)).words, "Hear me");
+    EXPECT_EQ(keptWords().take(WordsBox::ofList(ChatChannel::Alliance)).words, "Allies!");
+    for (auto& [name, words] : {std::pair{"", "Make haste"}, {"Edda", "Come"}}) {
+        openFullView(MailWritePopUpView::create(name));
+        settle();
+        EXPECT_EQ(allShown<InputFieldMultiLine>().back()->getText(), words);
+        tapAndWait("Cancel");
+        openFullView(MailWritePopUpView::create(name));
+        EXPECT_EQ(allShown<InputFieldMultiLine>().back()->getText(), "");
+        popups().removeAllPopupView();
+    }
 }

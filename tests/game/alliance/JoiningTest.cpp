@@ -25,6 +25,7 @@
 #include "host/server/people/Lords.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/alliance/Typing.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/chat/Writing.h"
 
@@ -112,6 +113,27 @@ TEST_F(Joining, OnlyWhoHasBeenLetInGreetsTheAlliance) {
     tapText("Join alliance");
     EXPECT_EQ(player().allianceId, "al_tide");
     EXPECT_EQ(sent.count("al.msg"), 1);
+}
+
+TEST_F(Joining, WhoMissedHisAnswerIsToldOfHisAllianceAndLedHome) {
+    openList();
+    tapText("(TID) Rising Tide");
+    loseAnswerTo(server, [] { tapText("Join alliance"); });
+    EXPECT_THAT(screen(), Contains("You are now a member of Rising Tide!"));
+    tapText("Confirm");
+    EXPECT_THAT(screen(), Not(Contains("Join alliance")));
+    EXPECT_THAT(screen(), Contains("Rising Tide"));
+}
+
+TEST_F(Joining, AFounderWhoMissedHisAnswerIsNotAskedToPayAgain) {
+    raiseCastleTo(3);
+    openPopup(CreateAllianceView::create());
+    settle();
+    typeInto(0, "Night Watch");
+    write("Come in");
+    loseAnswerTo(server, [] { tapText("200 / free from castle level 6"); });
+    EXPECT_THAT(screen(), Contains("You have founded Night Watch. Long may it stand!"));
+    EXPECT_THAT(screen(), Not(Contains("Found an alliance")));
 }
 
 TEST_F(Joining, ALateAnswerLeavesAloneWhatThePlayerHasGoneOnTo) {

@@ -17,9 +17,9 @@ namespace {
 
 /// The server has done what the player ordered, but its answer is lost. Once the game has caught up, the screen that he ordered
 /// on reads as if he had opened it anew.
-class EveryLostAnswer : public testing::TestWithParam<size_t> {
+class LostAnswer : public testing::TestWithParam<std::string> {
 protected:
-    const ScreenEntry& entry = Screens::all()[GetParam()];
+    const ScreenEntry& entry = Screens::named(GetParam());
     ScreenVisit visit{entry, {640, 960}};
     PracticeServer& server = visit.game().server;
 
@@ -30,9 +30,12 @@ protected:
         return isOpen;
     }
 
-    /// Chooses two where he is asked how many, taps a button, and agrees to what he is asked then.
-    static void tapAndAgree(Node* button) {
+    static void chooseTwo() {
         for (auto* slider : allShown<CountSlider>()) static_cast<EditBoxDelegate*>(slider)->editBoxChanged(nullptr, "2");
+    }
+
+    /// Taps a button, and agrees to what he is asked then.
+    static void tapAndAgree(Node* button) {
         PlayedGame::tap(button);
         PlayedGame::hurry(0.6f);
         if (Ref question = PlayedGame::front<YesNoDialog>()) question->keypressedBtnOk();
@@ -70,39 +73,56 @@ protected:
         }
         popups().removeAllFlyHints();
     }
-};
 
-TEST_P(EveryLostAnswer, LeavesTheTruthOnItsScreen) {
-    if (entry.setting.scene == SceneController::Loading || restless.contains(entry.name)) return;
-    Weak<PopupBaseView> view;
-    for (size_t index = 0; (view && PlayedGame::front() == view) || open(); ++index) {
-        auto buttons = allShown<ControlButton>();
-        if (index >= buttons.size()) break;
-        view = PlayedGame::front();
-        int answers = server.answersGiven();
-        auto orders = orderInVain(buttons[index]);
-        if (server.answersGiven() == answers && PlayedGame::front() == view) continue;  // nothing has happened
-        closeDialogs();
-        bool isOpen = view && PlayedGame::front() == view;
-        if (orders.empty() || !isOpen) {
-            if (std::getenv("DIARY") && !orders.empty()) fmt::print("{} {} {}closed\n", entry.name, index, orders);
-            visit.close();
-            view = nullptr;
-            continue;
-        }
+    void compareWithNewOne(const std::string& orders) {
         auto shown = readScreen();
         visit.close();
-        if (!open()) break;
+        if (!open()) return;
+        chooseTwo();
         auto afresh = readScreen();
-        if (std::getenv("DIARY")) fmt::print("{} {} {}{}\n", entry.name, index, orders, shown == afresh ? "right" : "WRONG");
-        EXPECT_THAT(without(shown, afresh), IsEmpty()) << "is over after " << orders << "by button " << index;
-        EXPECT_THAT(without(afresh, shown), IsEmpty()) << "is missing after " << orders << "by button " << index;
+        EXPECT_THAT(without(shown, afresh), IsEmpty()) << "is over after " << orders;
+        EXPECT_THAT(without(afresh, shown), IsEmpty()) << "is missing after " << orders;
+        if (std::getenv("DIARY")) fmt::print(stderr, "{}: {}\n", entry.name, orders);
+    }
+};
+
+TEST_P(LostAnswer, LeavesTheTruthOnItsScreen) {
+    Weak<PopupBaseView> view;  // as long as nothing has happened on it
+    for (size_t index = 0; view || open(); ++index) {
+        view = PlayedGame::front();
+        auto buttons = allShown<ControlButton>();
+        if (index >= buttons.size()) break;
+        chooseTwo();
+        int answers = server.answersGiven();
+        auto orders = orderInVain(buttons[index]);
+        if (server.answersGiven() == answers && PlayedGame::front() == view) continue;
+        closeDialogs();
+        if (!orders.empty() && view && PlayedGame::front() == view) compareWithNewOne(orders);
         visit.close();
         view = nullptr;
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(, EveryLostAnswer, testing::Range(size_t(0), Screens::all().size()),
-                         [](auto& test) { return Screens::all()[test.param].name; });
+/// Orders of each kind that leave their screen open. `SCREENS=all` gives every order of every screen, which takes long.
+std::vector<std::string> screensToTry() {
+    constexpr auto sample = {"AdvanceSoliderInfoView",
+                             "AllianceScienceDonateView",
+                             "BatchBuyItemView",
+                             "ComposeView",
+                             "HealthingView",
+                             "PlayerInfoBtnPopUpView",
+                             "RoomBuild",
+                             "SciencePopupView_idle",
+                             "SoldierStrengthenView",
+                             "UpdateAllianceInfoView_recruitment",
+                             "UseBackpackItemView",
+                             "UseToolView_vip"};
+    std::vector<std::string> all;
+    for (auto& entry : Screens::all())
+        if (entry.setting.scene != SceneController::Loading && !restless.contains(entry.name)) all.push_back(entry.name);
+    return std::getenv("SCREENS") ? all : std::vector<std::string>(sample.begin(), sample.end());
+}
+
+INSTANTIATE_TEST_SUITE_P(, LostAnswer, testing::ValuesIn(screensToTry()), [](auto& test) { return test.param; });
 
 }  // namespace

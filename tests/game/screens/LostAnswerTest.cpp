@@ -105,22 +105,22 @@ TEST_P(LostAnswer, LeavesTheTruthOnItsScreen) {
 
 /// Orders of each kind that leave their screen open. `SCREENS=all` gives every order of every screen, which takes long.
 std::vector<std::string> screensToTry() {
-    constexpr auto sample = {"AdvanceSoliderInfoView",
-                             "AllianceScienceDonateView",
-                             "BatchBuyItemView",
-                             "ComposeView",
-                             "HealthingView",
-                             "PlayerInfoBtnPopUpView",
-                             "RoomBuild",
-                             "SciencePopupView_idle",
-                             "SoldierStrengthenView",
-                             "UpdateAllianceInfoView_recruitment",
-                             "UseBackpackItemView",
-                             "UseToolView_vip"};
+    const std::vector<std::string> sample{"AdvanceSoliderInfoView",
+                                          "AllianceScienceDonateView",
+                                          "BatchBuyItemView",
+                                          "ComposeView",
+                                          "HealthingView",
+                                          "PlayerInfoBtnPopUpView",
+                                          "RoomBuild",
+                                          "SciencePopupView_idle",
+                                          "SoldierStrengthenView",
+                                          "UpdateAllianceInfoView_recruitment",
+                                          "UseBackpackItemView",
+                                          "UseToolView_vip"};
     std::vector<std::string> all;
     for (auto& entry : Screens::all())
         if (entry.setting.scene != SceneController::Loading && !restless.contains(entry.name)) all.push_back(entry.name);
-    return std::getenv("SCREENS") ? all : std::vector<std::string>(sample.begin(), sample.end());
+    return std::getenv("SCREENS") ? all : sample;
 }
 
 INSTANTIATE_TEST_SUITE_P(, LostAnswer, testing::ValuesIn(screensToTry()), [](auto& test) { return test.param; });

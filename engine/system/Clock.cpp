@@ -1,6 +1,5 @@
 #include "engine/system/Clock.h"
 
-#include <chrono>
 #include <cmath>
 #include <ctime>
 
@@ -8,9 +7,10 @@ namespace engine {
 
 namespace {
 
-template <class SystemClock>
-int64_t millisecondsOf() {
-    return std::chrono::duration_cast<std::chrono::milliseconds>(SystemClock::now().time_since_epoch()).count();
+int64_t millisecondsOf(clockid_t clock) {
+    timespec time{};
+    clock_gettime(clock, &time);
+    return int64_t(time.tv_sec) * 1000 + time.tv_nsec / 1'000'000;
 }
 
 }  // namespace
@@ -21,11 +21,11 @@ Clock& Clock::shared() {
 }
 
 int64_t Clock::wallTime() const {
-    return m_setTime ? *m_setTime + std::llround(m_secondsSinceSet * 1000) : millisecondsOf<std::chrono::system_clock>();
+    return m_setTime ? *m_setTime + std::llround(m_secondsSinceSet * 1000) : millisecondsOf(CLOCK_REALTIME);
 }
 
 int64_t Clock::steadyTime() const {
-    return m_setTime ? std::llround(m_frameTime * 1000) : millisecondsOf<std::chrono::steady_clock>();
+    return m_setTime ? std::llround(m_frameTime * 1000) : millisecondsOf(CLOCK_BOOTTIME);  // it goes on while the device sleeps
 }
 
 void Clock::setWallTime(int64_t milliseconds) {

@@ -22,6 +22,7 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/popups/Whereabouts.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/WorldController.h"
 
@@ -31,11 +32,13 @@ namespace {
 
 bool isAlone() { return ownAlliance().curMember <= 1; }
 
-void leavelSuccess(Object*) { popups().removeAllPopupView(); }
+void leavelSuccess(const Whereabouts& place) {
+    if (!place.hasGoneOn()) popups().removeAllPopupView();
+}
 
 void leaveBy(CommandBase* command) {
-    command->setSuccessCallback(Callback::create(nullptr, leavelSuccess));
-    sendAndWait(command);
+    command->waitOver();
+    sendAndThen(command, [place = Whereabouts()](Dictionary*) { leavelSuccess(place); });
 }
 
 void leave(Object*) { leaveBy(new LeaveAllianceCommand); }

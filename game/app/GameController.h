@@ -89,6 +89,8 @@ private:
     void onTime(float);
     void announceNewDay();
     void followDeviceClock();
+    /// How many milliseconds the device's clock has been set forward since the last time that this was asked.
+    int64_t takeClockJump();
     void tickTimeStamp(TimeStampType type, int64_t remaining);
     void finishTimeStamp(TimeStampType type);
     void midnightUpdate();
@@ -113,7 +115,7 @@ private:
     CCSafeObject<DownLoadInterface> m_downloadInterface;
     std::multimap<TimeStampType, TimeStampObserver> m_timeObservers;
     int64_t m_endOfDay = 0;              // of the last day that is known to have begun
-    std::optional<int64_t> m_clockLead;  // of the device's clock before its steady one; nothing after a pause, which halts that
+    std::optional<int64_t> m_clockLead;  // of the device's clock before its steady one, as it last was
     int m_requestCount = 0;
     int m_connectRetries = 0;
     std::string m_loadingLog;

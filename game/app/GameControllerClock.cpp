@@ -55,10 +55,13 @@ void GameController::onTime(float) {
 /// time.
 void GameController::followDeviceClock() {
     constexpr int64_t unnoticed = 5'000;
+    if (std::abs(takeClockJump()) > unnoticed && state().isInitFinish) transport().doubtState();
+}
+
+int64_t GameController::takeClockJump() {
     auto& clock = Clock::shared();
-    int64_t lead = clock.wallTime() - clock.steadyTime(), before = m_clockLead.value_or(lead);
-    m_clockLead = lead;
-    if (std::abs(lead - before) > unnoticed && state().isInitFinish) transport().doubtState();
+    int64_t lead = clock.wallTime() - clock.steadyTime();
+    return lead - std::exchange(m_clockLead, lead).value_or(lead);
 }
 
 void GameController::announceNewDay() {

@@ -72,6 +72,7 @@ void GameDelegate::applicationDidFinishLaunching() {
     if (!isPlayersBuild()) root->addChild(FrameStatistics::create(), inFront);
     Director::shared().runScene(root);
     scenes().gotoLoading(false);
+    CCDevice::cancelNotice(comeBackNotice);  // a phone may have ended the last game in the background
     if (auto& token = Settings::shared().attributionToken; !token.empty()) Attribution::start(token);
 }
 

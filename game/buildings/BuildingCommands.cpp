@@ -35,15 +35,10 @@ void DragonBuildCreate::handleSuccess(Dictionary* params) {
 }
 
 FunBuildCommand::FunBuildCommand(std::string_view name, const std::string& uuid, GoldMode mode, int upStar)
-    : CommandBase(name), m_uuid(uuid), m_goldMode(mode) {
+    : DialogCommand(name), m_uuid(uuid), m_goldMode(mode) {
     putParam("uuid", uuid);
     putParam("gold", int(mode));
     putParam("upStar", upStar);
-}
-
-BuildUpgradeCommand::BuildUpgradeCommand(const std::string& uuid, GoldMode mode, int upStar)
-    : FunBuildCommand("build.upgrade", uuid, mode, upStar) {
-    setRefusalNotice(RefusalNotice::Dialog);
 }
 
 void BuildUpgradeCommand::handleSuccess(Dictionary* params) {
@@ -51,15 +46,7 @@ void BuildUpgradeCommand::handleSuccess(Dictionary* params) {
     city().endUpFunBuild(params, m_goldMode);
 }
 
-BuildDestroyCommand::BuildDestroyCommand(const std::string& uuid) : FunBuildCommand("build.destroy", uuid) {
-    setRefusalNotice(RefusalNotice::Dialog);
-}
-
 void BuildDestroyCommand::handleSuccess(Dictionary* params) { city().endDestroyBuild(params, m_uuid); }
-
-BuildSpeedUpCommand::BuildSpeedUpCommand(const std::string& uuid) : FunBuildCommand("build.ccd", uuid) {
-    setRefusalNotice(RefusalNotice::Dialog);
-}
 
 void BuildSpeedUpCommand::handleSuccess(Dictionary* params) { city().retCostCD(params); }
 
@@ -84,7 +71,7 @@ void FunBuildMove::handleSuccess(Dictionary* params) {
     city().EndMoveBuild(params, getData()->integer("pos1"), getData()->integer("pos2"));
 }
 
-FunChangeResCommand::FunChangeResCommand(const std::string& uuid, int resource) : CommandBase("build.change.res") {
+FunChangeResCommand::FunChangeResCommand(const std::string& uuid, int resource) : BannerCommand("build.change.res") {
     putParam("uuid", uuid);
     putParam("res", resource);
 }
@@ -136,6 +123,7 @@ BuildingAddOutPutCommand* startBoost(int buildKey, int itemId) {
     auto& producer = city().getFunbuildById(buildKey);
     producer.effectTime = double(gameTime() + boostSeconds);
     auto* command = new BuildingAddOutPutCommand(producer.uuid, buildKey, itemId > 0 ? toolOf(itemId).uuid : "", "");
-    if (itemId > 0) command->setAdvance(AdvancePayment::ofItems(itemId, 1));
+    auto* payment = AdvancePayment::create();
+    if (itemId > 0 && tools().takeAhead(*payment, itemId)) command->setAdvance(payment);
     return command;
 }

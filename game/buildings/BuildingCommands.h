@@ -45,7 +45,7 @@ protected:
 };
 
 /// What all requests about a building that stands have in common.
-class FunBuildCommand : public CommandBase {
+class FunBuildCommand : public DialogCommand {
 protected:
     FunBuildCommand(std::string_view name, const std::string& uuid, GoldMode mode = GoldMode::None, int upStar = 0);
 
@@ -55,7 +55,8 @@ protected:
 
 class BuildUpgradeCommand : public FunBuildCommand {
 public:
-    BuildUpgradeCommand(const std::string& uuid, GoldMode mode, int upStar);
+    BuildUpgradeCommand(const std::string& uuid, GoldMode mode, int upStar)
+        : FunBuildCommand("build.upgrade", uuid, mode, upStar) {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
@@ -63,7 +64,7 @@ protected:
 
 class BuildDestroyCommand : public FunBuildCommand {
 public:
-    explicit BuildDestroyCommand(const std::string& uuid);
+    explicit BuildDestroyCommand(const std::string& uuid) : FunBuildCommand("build.destroy", uuid) {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
@@ -73,7 +74,7 @@ protected:
 /// Speeds up the work on a building without naming its queue.
 class BuildSpeedUpCommand : public FunBuildCommand {
 public:
-    explicit BuildSpeedUpCommand(const std::string& uuid);
+    explicit BuildSpeedUpCommand(const std::string& uuid) : FunBuildCommand("build.ccd", uuid) {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
@@ -124,7 +125,7 @@ protected:
 };
 
 /// Lets a village yield another resource.
-class FunChangeResCommand : public CommandBase {
+class FunChangeResCommand : public BannerCommand {
 public:
     FunChangeResCommand(const std::string& uuid, int resource);
 
@@ -161,5 +162,5 @@ private:
     int m_buildKey;
 };
 
-/// Shows a producer as boosted, and returns the command that orders it: with an item that is already out of the bag, or for gold.
+/// Shows a producer as boosted, and returns the command that orders it: with an item, which leaves the bag, or for gold.
 BuildingAddOutPutCommand* startBoost(int buildKey, int itemId = 0);

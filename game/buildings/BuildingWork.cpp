@@ -98,8 +98,7 @@ AdvancePayment* pay(const FunBuildInfo& building) {
     for (auto& need : BuildingStep(building).requirements) {
         if (need.kind == Requirement::Resource) payment->take(need.id, need.amount);  // silver is left to the server
         if (need.kind != Requirement::Item) continue;
-        int used = int(std::min(need.owned(), need.amount));
-        if (tools().takeAhead(need.id, used)) payment->addItems(need.id, used);
+        tools().takeAhead(*payment, need.id, int(std::min(need.owned(), need.amount)));
     }
     post("city_resources_update");
     return payment;

@@ -13,6 +13,7 @@
 #include "game/lord/LordCommands.h"
 #include "game/mail/MailOpening.h"
 #include "game/models/State.h"
+#include "game/net/SendAndOpen.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/mail/Chat.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -59,7 +60,7 @@ void ChatLineActions::reportCustomHeadPic(const std::string& uid) { (new ReportC
 
 void ChatLineActions::joinAlliance(const std::string& uid, bool closesAll) {
     if (uid.empty()) return;
-    sendAndThen(new GetUserInfoCommand(uid),
+    sendAndOpen(new GetUserInfoCommand(uid),
                 [closesAll, place = Whereabouts()](auto* player) { joinAllianceCallback(player, place, closesAll); });
 }
 

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/BannerCommand.h"
 
 /// Collects the militia that has gathered.
-class HavestMilitiaManCommand : public CommandBase {
+class HavestMilitiaManCommand : public BannerCommand {
 public:
-    HavestMilitiaManCommand() : CommandBase("world.militiaMan.collect") {}
+    HavestMilitiaManCommand() : BannerCommand("world.militiaMan.collect") {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;

@@ -30,10 +30,11 @@ EquipmentCreateCommand::EquipmentCreateCommand(const std::string& itemId) : Bann
 
 void EquipmentCreateCommand::handleSuccess(Dictionary* params) { equipment().retCreateEquipment(params); }
 
-HavestEquipCommand::HavestEquipCommand(const std::string& queueUuid)
+HavestEquipCommand::HavestEquipCommand(const std::string& queueUuid, RefusalNotice notice)
     : CommandBase("equip.q.finish", CheckType::SameValues, Dictionary::create()) {
     getCheckDict()->set("qUUID", queueUuid);
     putParam("qUUID", queueUuid);
+    setRefusalNotice(notice);
 }
 
 void HavestEquipCommand::handleSuccess(Dictionary* params) { equipment().retFinishCrtEquipChina(params); }

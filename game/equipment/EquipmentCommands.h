@@ -26,10 +26,11 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
-/// Collects what a forge or a workshop has made. While one such request is under way for a queue, others are dropped.
+/// Collects what a forge, a workshop or a sweep has brought. While one such request is under way for a queue, others are dropped.
 class HavestEquipCommand : public CommandBase {
 public:
-    explicit HavestEquipCommand(const std::string& queueUuid);
+    /// What no tap has asked for is refused in silence.
+    explicit HavestEquipCommand(const std::string& queueUuid, RefusalNotice notice = RefusalNotice::Banner);
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;

@@ -12,7 +12,6 @@
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
-#include "game/world/WorldMapView.h"
 
 using namespace engine;
 
@@ -26,13 +25,6 @@ enum TouchRule : int {
     Glows = 8,
     Shrinks = 16,  // with the group that it stands in
 };
-
-/// The arrow on the world map that points home lies below the HUD, but goes before it.
-bool isOnWayHome(const Touch* touch) {
-    auto* map = WorldMapView::instance();
-    auto* pointer = map ? map->getHomePointer() : nullptr;
-    return pointer && pointer->isVisible() && isTouchInside(pointer, touch);
-}
 
 void scaleGroupOf(Node* picture, float scale) {
     auto* group = picture->getParent();
@@ -91,7 +83,7 @@ constexpr HudTouches::Target HudTouches::targets[] = {
 };
 
 bool HudTouches::onTouchBegan(Touch* touch) {
-    if (isInScene(SceneController::Battle) || isOnWayHome(touch)) return false;
+    if (isInScene(SceneController::Battle)) return false;
     auto* found = std::ranges::find_if(targets, [&](auto& target) {
         auto* node = m_nodes[target.node];
         return isTouchInside(node, touch) && isNodeVisible(node) && canBeTapped(target);

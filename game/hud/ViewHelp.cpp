@@ -8,11 +8,13 @@
 #include "game/texts/world/TileMenus.h"
 #include "game/troops/soldiers/SoldierRestrain.h"
 #include "game/ui/dialogs/TipsViews.h"
+#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/MapUpdates.h"
+#include "game/world/model/WorldCityInfo.h"
+#include "game/world/popups/monsters/MonsterAttackDetailView.h"
 #include "game/world/popups/TipsWithPicView.h"
-#include "game/world/WorldController.h"
 
 namespace ViewHelp {
 
@@ -44,11 +46,11 @@ const std::map<int, Explanation> explanations{
 
 void tell(const char* title, const std::string& text) { openPopup(TipsTextView::create(textFor(title), text)); }
 
-void showMonster() {
-    for (auto& [uuid, march] : world().marches) {
-        auto* tile = march.isOwn() && march.marchType == MethodMonster ? findTileAtHome(march.targetIndex) : nullptr;
-        if (tile) return openPopup(TipsWithPicView::create("MonsterIng", *tile));
-    }
+/// Of the ruins that the view in front tells of.
+void showRuins() {
+    auto* board = dynamic_cast<MonsterAttackDetailView*>(popups().getCurrentPopupView());
+    if (auto* ruins = board ? findTileAtHome(board->getIndex()) : nullptr)
+        openPopup(TipsWithPicView::create("MonsterIng", *ruins));
 }
 
 }  // namespace
@@ -64,7 +66,7 @@ void show(int help) {
     if (help < Dungeon || help > SignIn) return;
     playSoundEffect("currency");
     switch (help) {
-        case Monster: return showMonster();
+        case Ruins: return showRuins();
         case Soldiers: return openPopup(SoldierRestrain::create());
         case SignIn: return tell(usualTitle, signInRules());
         default: return tell(explanations.at(help).title, textFor(explanations.at(help).text));

@@ -8,7 +8,7 @@ namespace ViewHelp {
 enum : int {
     Dungeon = 1,
     Rules = 2,
-    Monster = 3,  // the one that the player marches on
+    Ruins = 3,  // and the player's explorers there
     Soldiers = 4,
     Artifacts = 5,
     Taxes = 6,

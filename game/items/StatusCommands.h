@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/BannerCommand.h"
 
 /// Asks which status items are in force, and for how long.
 class ShowStatusItemCommand : public CommandBase {
@@ -18,9 +18,9 @@ public:
 };
 
 /// Ends the city's own look before its time.
-class CancelStatusItemCommand : public CommandBase {
+class CancelStatusItemCommand : public BannerCommand {
 public:
-    explicit CancelStatusItemCommand(int statusId) : CommandBase("status.remove"), m_statusId(statusId) {
+    explicit CancelStatusItemCommand(int statusId) : BannerCommand("status.remove"), m_statusId(statusId) {
         putParam("statusId", statusId);
     }
 

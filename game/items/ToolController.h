@@ -10,6 +10,8 @@
 #include <string_view>
 #include <vector>
 
+class AdvancePayment;
+
 /// The pictures of a look for the city, with what they are checked by after their download. Either pair may be empty.
 struct ToolCustomSkin {
     std::string mainChecksum, mainArt;
@@ -78,8 +80,9 @@ public:
     // Using items
     /// Uses items, and says whether it came to that. Where the use costs the player something that he has, he is asked first.
     bool useTool(int itemId, int num = 1, Consent consent = Consent::AskedFor);
-    /// Takes items that another request spends, which is about to go out, with a word to the player. False when he has too few.
-    bool takeAhead(int itemId, int num = 1);
+    /// Pays with items for an order that is about to go out. The player reads that he has used them when the server has agreed.
+    /// False when he has too few.
+    bool takeAhead(AdvancePayment& payment, int itemId, int num = 1);
     /// Asks whether the item may replace a status that is in force; false when there is nothing to ask.
     bool checkUseStateTool(int itemId, engine::Callback* onOk);
     /// The status in force that is of the same family as one of the data table; 0 for none.

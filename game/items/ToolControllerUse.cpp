@@ -3,6 +3,7 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/common/prices/AdvancePayment.h"
 #include "game/common/texts/Names.h"
 #include "game/items/chests/ChestUseView.h"
 #include "game/items/ItemEffects.h"
@@ -67,6 +68,9 @@ void tellOfUse(const ToolInfo& item, int64_t used) {
 void tellSpent(const ToolInfo& item) {
     CCCommonUtils::flyHint(CCCommonUtils::getIcon(item.itemId), textFor(Text::itemUsedTitle),
                            textFor(Text::itemUsed, item.getName()));
+}
+
+void tellTaken(const ToolInfo& item) {
     tellOfItemChange();
     tellOfItemUse(boxed(item.itemId));
 }
@@ -104,11 +108,13 @@ bool ToolController::useTool(int itemId, int num, Consent consent) {
     return sent(new ToolUseCommand("item.use", item.uuid, num));
 }
 
-bool ToolController::takeAhead(int itemId, int num) {
+bool ToolController::takeAhead(AdvancePayment& payment, int itemId, int num) {
     auto& item = getToolInfoById(itemId);
     if (num <= 0 || item.getCNT() < num) return false;
     item.setCNT(item.getCNT() - num);
-    tellSpent(item);
+    payment.addItems(itemId, num);
+    payment.addNews([itemId] { tellSpent(toolOf(itemId)); });
+    tellTaken(item);
     return true;
 }
 
@@ -117,6 +123,7 @@ bool ToolController::takeUsed(int itemId) {
     if (!item || (item->getCNT() < 1 && !transport().isCounted(std::to_string(itemId)))) return false;
     takeOne(itemId);
     tellSpent(*item);
+    tellTaken(*item);
     return true;
 }
 

@@ -46,15 +46,15 @@ public:
 };
 
 /// The leader of the alliance that has won the throne makes a member king.
-class KingdomKingChooseCommand : public CommandBase {
+class KingdomKingChooseCommand : public DialogCommand {
 public:
-    explicit KingdomKingChooseCommand(const std::string& uid) : CommandBase("kingdom.king.choose") { putParam("uid", uid); }
+    explicit KingdomKingChooseCommand(const std::string& uid) : DialogCommand("kingdom.king.choose") { putParam("uid", uid); }
 };
 
 /// The same for the guardian of a palace.
-class ZodiacGuardianChooseCommand : public CommandBase {
+class ZodiacGuardianChooseCommand : public DialogCommand {
 public:
-    ZodiacGuardianChooseCommand(const std::string& uid, int zodiacId) : CommandBase("zodiac.guardian.choose") {
+    ZodiacGuardianChooseCommand(const std::string& uid, int zodiacId) : DialogCommand("zodiac.guardian.choose") {
         putParam("uid", uid);
         putParam("zodiacId", zodiacId);
     }

@@ -95,7 +95,7 @@ void LoadingScene::observeNews() {
     observe(this, "msg_show_loadings_fqa", &LoadingScene::onEnterFrame);
     observe(this, "InitFinish", &LoadingScene::stepLoading);
     observe(this, "msg_platformUID", &LoadingScene::onChannelAccount);
-    observe(this, "applicationWillEnterForeground", &LoadingScene::goOnAfterPause);
+    observe(this, "msg_player_is_back", &LoadingScene::goOnAfterPause);
 }
 
 /// The player moves to another kingdom: he goes on seeing what he has left.
@@ -177,31 +177,44 @@ void LoadingScene::sendCmdLogin() {
     login->sendAndRelease();
 }
 
-/// Whatever was under way may have died while the player was away, and nobody tells him.
-void LoadingScene::goOnAfterPause() {
+/// What was under way may have died while the player was away, and nobody tells him.
+void LoadingScene::goOnAfterPause(bool isLineInDoubt) {
     bool isLoggingIn = m_stage == Stage::LoggingIn || m_stage == Stage::Fetching;
     if (!isLoggingIn) return refreshServerList();
-    if (!LogoutCommand::isAtGate() || openQuestion()) return;
+    bool goesOn = isAnswerAwaited() ? !isLineInDoubt : openQuestion() != nullptr;  // what has failed has left him the question
+    if (goesOn || !LogoutCommand::isAtGate()) return;
     if (SocketClient::isNetWorkOK()) doLogin();
     else transport().checkNetWork("login 1");  // he is asked what to do
 }
 
-void LoadingScene::onConnectionLost(NetResult* result) {
-    bool isRefused = result->getErrorCode() == NetResult::LoginRefused;
-    bool isAway = state().pauseTime != 0;  // also in the first moment of his return, which begins the log-in anew
-    if (isRefused || isAway || openQuestion() || !transport().checkNetWork("login 1")) return;
-    auto* dialog = askToTryAgain(Text::connectionWasLost);
-    if (dialog) dialog->setCloseCallback(dialog->getYesCallback());  // nothing else would try again
+/// Whether a line is being made, or the server has still something to say that leads in.
+bool LoadingScene::isAnswerAwaited() const {
+    constexpr int64_t longestAnswer = 60;  // as the transport counts for the log-in
+    bool isDataAwaited = m_stage == Stage::Fetching && transport().secondsSinceAnswer() < longestAnswer;
+    return transport().isConnecting() || (transport().isConnected() && (transport().isOpen("login") || isDataAwaited));
 }
 
-/// Who doesn't want to may choose another kingdom: the server of this one may be down for long.
-YesNoDialog* LoadingScene::askToTryAgain(std::string_view reason) {
-    auto* dialog = ask(textFor(reason), Callback::create(this, &LoadingScene::doLogin), textFor(Text::tryAgain));
-    if (!dialog) return nullptr;
+void LoadingScene::onConnectionLost(NetResult* result) {
+    if (result->getErrorCode() == NetResult::LoginRefused) return;
+    transport().keepConnecting();
+    bool isAway = state().pauseTime != 0;  // also in the first moment of his return, which may begin the log-in anew
+    if (!isAway && !openQuestion() && transport().checkNetWork("login 1")) askToTryAgain(Text::connectionWasLost);
+}
+
+/// The game goes on behind the question, which closes when the castle is here. Who doesn't want to wait may choose another
+/// kingdom: the server of this one may be down for long.
+void LoadingScene::askToTryAgain(std::string_view reason) {
+    auto* dialog = ask(textFor(reason), Callback::create(this, &LoadingScene::tryAgain), textFor(Text::tryAgain));
+    if (!dialog) return;
     dialog->showCancelButton();
     dialog->setNoButtonTitle(textFor(Text::chooseYourKingdom));
     dialog->setNoCallback(Callback::create(nullptr, [](Object*) { LogoutCommand::leadToGate(); }));
-    return dialog;
+}
+
+/// On a slow line the answer may be on its way: hanging up would make the player wait for all of it again. A dead line is made
+/// anew by the transport.
+void LoadingScene::tryAgain() {
+    if (!isAnswerAwaited()) doLogin();
 }
 
 /// Also when only the line is made anew, wherever the player is by then.

@@ -82,9 +82,11 @@ private:
     // The log-in
     void doLogin();
     void sendCmdLogin();
-    void goOnAfterPause();
+    void goOnAfterPause(bool isLineInDoubt);
     void onConnectionLost(NetResult* result);
-    YesNoDialog* askToTryAgain(std::string_view reason);
+    bool isAnswerAwaited() const;
+    void askToTryAgain(std::string_view reason);
+    void tryAgain();
     void doResourceUpdate();
     void doLoginInit(float);
     void doLoginInitError();

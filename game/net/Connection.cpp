@@ -19,6 +19,7 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
 
@@ -103,7 +104,6 @@ void Connection::renewLine() {
 void Connection::connect() {
     if (isConnected() || std::exchange(m_isConnecting, true)) return;
     logInfo("Net>>connect");
-    m_isReconnecting = false;
     waitForLine(30);
     SocketClient::connect(m_ip, m_port > 0 ? m_port : usualPort, m_zone);
 }
@@ -116,16 +116,17 @@ void Connection::checkSFSConnectTimeout(float) {
     m_isConnecting = false;
     if (isConnected()) return;
     logWarning("Net>>no connection to {} in time", m_ip);
-    if (isMissed()) tellThatServerIsSought();
+    if (isMissed() && !isReconnecting()) tellThatServerIsSought();
     post("sfs_connect_error");
 }
 
 void Connection::onConnection() {
     Scheduler::shared().unschedule(this, &Connection::checkSFSConnectTimeout);
     m_hasLine = true;
-    m_hasHungUp = m_isConnecting = m_isChangingServer = m_isReconnecting = false;
+    m_hasHungUp = m_isConnecting = m_isChangingServer = false;
     m_connectionFailures = 0;
     rememberAddress();
+    closeQuestion();
     if (!onLineMade() && !m_isLogout) logIn();
 }
 
@@ -141,30 +142,31 @@ void Connection::onConnectionLost() {
 
 void Connection::repairLine() {
     bool isNeededByChat = ChatServiceVantor::isOverGame && !isConnected();
-    if (m_isGetServerList || m_isReconnecting || m_reconnectFailures != 0 || !(isMissed() || isNeededByChat)) return;
-    m_isReconnecting = true;
-    if (!isInScene(SceneController::Loading)) {
-        if (!Scheduler::shared().isScheduled(this, &Connection::checkReConnection))  // each order that finds no line leads here
-            Scheduler::shared().schedule(this, &Connection::checkReConnection, 5);
-    } else if (!dynamic_cast<YesNoDialog*>(popups().getCurrentPopupView())) {
-        changeAddress();
-        checkNetWork();
-    }
+    if (m_isGetServerList || isReconnecting() || !(isMissed() || isNeededByChat)) return;
+    keepConnecting();
+    if (isInScene(SceneController::Loading)) checkNetWork();
 }
+
+void Connection::keepConnecting() {
+    if (!isReconnecting()) Scheduler::shared().schedule(this, &Connection::checkReConnection, 5);
+}
+
+bool Connection::isReconnecting() const { return Scheduler::shared().isScheduled(this, &Connection::checkReConnection); }
 
 bool Connection::isMissed() const { return !isConnected() && !state().isPause; }
 
 void Connection::checkReConnection(float) {
-    constexpr int triesBeforeAsking = 3;
+    constexpr int triesBeforeTelling = 3;
     if (m_isLogout || isConnected()) return stopReconnecting();
     m_hasLine = false;  // by now the client has said of the last one whatever it says
-    if (SocketClient::isNetWorkOK()) connect();
+    if (SocketClient::isNetWorkOK() && !m_isConnecting) {
+        if (isInScene(SceneController::Loading)) changeAddress();
+        connect();
+    }
     if (isConnected()) return stopReconnecting();
-    if (++m_reconnectFailures <= triesBeforeAsking) return;
-    m_reconnectFailures = 1;  // whoever comes back meanwhile is not asked at once
-    if (!isMissed()) return;
-    stopReconnecting();
-    checkNetWork();
+    if (++m_reconnectFailures <= triesBeforeTelling) return;
+    m_reconnectFailures = 0;
+    if (isMissed()) checkNetWork();
 }
 
 void Connection::stopReconnecting() {
@@ -186,8 +188,8 @@ void Connection::onLoginFailed(NetResult* result) {
     logInfo("relogin error code: {}", result->getErrorCode());
     if (result->getErrorCode() == NetResult::LoginRefused) {
         m_isLogout = true;
-    } else if (!m_isReconnecting && isMissed()) {
-        m_isReconnecting = true;
+    } else if (!isReconnecting() && isMissed()) {
+        keepConnecting();
         checkNetWork("login 2");
     } else {
         tellThatServerIsSought();
@@ -204,7 +206,7 @@ bool Connection::checkNetWork(std::string_view commandName) {
         tellThatServerIsSought();
         return true;
     }
-    offerRetry(Text::noLongerConnected, Text::quitGame, &Connection::funQuitGame);
+    if (!isAsking()) offerRetry(Text::noLongerConnected, Text::quitGame, &Connection::funQuitGame);
     return false;
 }
 
@@ -218,9 +220,20 @@ void Connection::offerRetry(std::string_view question, std::string_view otherAns
                                      Callback::create(this, onOther));
     if (!dialog) return;
     dialog->showCancelButton();
-    dialog->setCloseCallback(dialog->getYesCallback());  // nothing else would try again
+    dialog->setCloseCallback(dialog->getYesCallback());
     dialog->setYesButtonTitle(textFor(Text::tryAgain));
     dialog->setNoButtonTitle(textFor(otherAnswer));
+    m_question = dialog;
+}
+
+/// One question at a time. The loading scene has others of the same kind.
+bool Connection::isAsking() const {
+    if (isInScene(SceneController::Loading) && dynamic_cast<YesNoDialog*>(popups().getCurrentPopupView())) return true;
+    return m_question && popups().getPopupView(m_question->getViewID()) == m_question;
+}
+
+void Connection::closeQuestion() {
+    if (auto* question = std::exchange(m_question, {}).get()) leaveView(question);
 }
 
 void Connection::sendLog(std::string_view command) const {
@@ -233,8 +246,7 @@ void Connection::sendLog(std::string_view command) const {
 }
 
 void Connection::doReconnection() {
-    m_isReconnecting = false;
-    if (!isConnected()) logIn();  // something else may have brought him back meanwhile
+    if (!isConnected()) logIn();
 }
 
 void Connection::funQuitGame() { theGame().quitGame(); }

@@ -1,11 +1,13 @@
 #pragma once
 
 #include "engine/base/Object.h"
+#include "engine/base/Weak.h"
 
 #include <string>
 #include <string_view>
 
 class NetResult;
+class YesNoDialog;
 namespace engine {
 struct HttpAnswer;
 }
@@ -15,7 +17,11 @@ struct HttpAnswer;
 class Connection : public engine::Object {
 public:
     bool isConnected() const;
+    /// Whether a line is being made.
+    bool isConnecting() const { return m_isConnecting; }
     void connect();
+    /// Tries again and again until a line stands, also while the player is asked what to do, and logs him in over it.
+    void keepConnecting();
     /// Hangs up. What was open on the line is lost with it, whether or not the client says so.
     void disconnect();
     /// The next line leads there. One that leads elsewhere, or is about to, is hung up.
@@ -35,7 +41,7 @@ public:
     bool getIsLogout() const { return m_isLogout; }
 
     /// Tells the player that the server is out of reach, and asks what to do when the device has no network; tells the crash log
-    /// in any case. Says whether there is a network.
+    /// in any case. The question closes when the line is back. Says whether there is a network.
     bool checkNetWork(std::string_view commandName = {});
 
     // Nothing in the game calls these.
@@ -75,6 +81,7 @@ private:
     void repairLine();
     void checkReConnection(float);
     void stopReconnecting();
+    bool isReconnecting() const;
     /// Whether somebody is there who wants the connection back at once.
     bool isMissed() const;
 
@@ -86,6 +93,8 @@ private:
     static void tellThatServerIsSought();
     /// Asks whether to try again, or what else to do: both are keys of texts.
     void offerRetry(std::string_view question, std::string_view otherAnswer, void (Connection::*onOther)());
+    bool isAsking() const;
+    void closeQuestion();
     void doReconnection();
     void funQuitGame();
     void funFeedBack();
@@ -104,6 +113,6 @@ private:
     bool m_isChangingServer = false;
     bool m_isGetServerList = true;
     bool m_isLogout = false;
-    bool m_isReconnecting = false;  // or the player has been asked what to do
-    int m_reconnectFailures = 0;    // in a row, by the timer
+    int m_reconnectFailures = 0;  // by the timer, since the player last heard of them
+    engine::Weak<YesNoDialog> m_question;
 };

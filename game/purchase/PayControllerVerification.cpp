@@ -77,7 +77,7 @@ void PayController::callPaymentTstoreSendGoods(String txid, String receipt, Stri
     auto& store = deviceStore();
     store.set("tstore_txid_cache", txid);
     store.set("tstore_receipt_cache", receipt);
-    store.set(Billing::rememberedPack, packId);
+    if (!packId.empty()) store.set(Billing::rememberedPack, packId);
     takeReceipt({CachingStore::Tstore, txid, receipt, "", packId});
 }
 

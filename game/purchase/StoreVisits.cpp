@@ -70,13 +70,18 @@ int64_t distanceOf(const CachedOrder& order, const StoreVisit& visit) {
     return since >= 0 ? since : -since * unlikelihood;
 }
 
-/// Whether a visit still waits for its order, and this one may have been paid there. At the gate only the device's clock tells
-/// the present: it may be slow, and says nothing of the order.
+/// The player has given up a visit of which nobody has heard for so long. At the gate only the device's clock tells the present,
+/// which may be days fast: there no visit is too old.
+bool isForgotten(const StoreVisit& visit) { return !player().uid.empty() && unixTime() > visit.time + longestSilence; }
+
+/// Whether a visit still waits for its order, and this one may have been paid there. A store that doesn't tell when may take
+/// its time to tell of it, too.
 bool mayHaveLedTo(const CachedOrder& order, const StoreVisit& visit) {
     constexpr int64_t differenceOfClocks = 60;
+    if (!visit.order.empty()) return false;
     auto paid = timeOf(order);
-    if (!visit.order.empty() || (paid && visit.time > *paid + differenceOfClocks)) return false;
-    return paid.value_or(unixTime()) <= visit.time + longestWait;
+    if (!paid) return !isForgotten(visit);
+    return *paid >= visit.time - differenceOfClocks && *paid <= visit.time + longestWait;
 }
 
 /// Whether an order names what a visit was for. A pack's id tells also whether it is a gift, and for whom.
@@ -103,13 +108,12 @@ StoreVisit* findNearest(Visits& visits, const CachedOrder& order, const std::fun
 }  // namespace
 
 void begin(const std::string& pack, const std::string& receiver) {
-    auto now = unixTime();
     auto visits = read();
-    std::erase_if(visits, [=](auto& visit) {
+    std::erase_if(visits, [](auto& visit) {
         bool isUnsettled = !visit.order.empty() && !OrderCache::isFinished(visit.order);  // its store may report it at any time
-        return now > visit.time + longestSilence && !isUnsettled;
+        return isForgotten(visit) && !isUnsettled;
     });
-    visits.insert(visits.begin(), {pack, player().uid, productOf(pack), receiver, now});
+    visits.insert(visits.begin(), {pack, player().uid, productOf(pack), receiver, unixTime()});
     write(visits);
 }
 

@@ -28,9 +28,9 @@ public:
 };
 
 /// Says which medal the player wears.
-class MedalSaveCommand : public CommandBase {
+class MedalSaveCommand : public DialogCommand {
 public:
-    explicit MedalSaveCommand(const std::string& medalId) : CommandBase("medal.save") { putParam("medal", medalId); }
+    explicit MedalSaveCommand(const std::string& medalId) : DialogCommand("medal.save") { putParam("medal", medalId); }
 };
 
 /// Claims an achievement that is reached.

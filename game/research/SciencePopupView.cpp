@@ -230,7 +230,7 @@ void SciencePopupView::onInstantClick() {
         playSoundEffect("currency");
         askToFinishNow(secondsLeft(), WorkPrice::FreeAtLast, Callback::create(this, &SciencePopupView::buyTimeLeft));
     } else {
-        YesNoDialog::showButtonAndGold(textFor(Text::askGoldForResearch), Callback::create(this, &SciencePopupView::buyLevel),
+        YesNoDialog::showButtonAndGold(textFor(Text::askToResearchAtOnce), Callback::create(this, &SciencePopupView::buyLevel),
                                        textFor(Text::researchAtOnce),
                                        [this] { return ScienceController::getInstantGold(research()); });
     }

@@ -30,10 +30,14 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
-/// Takes those whom the queue has healed back into the army.
+/// Takes those whom the queue has healed back into the army. The game asks for it by itself, and is refused when they are there
+/// already: that is no news for the player.
 class TreatEndCommand : public TreatCommand {
 public:
-    explicit TreatEndCommand(const std::string& queueUuid) : TreatCommand("hospital.cure.done") { putParam("uuid", queueUuid); }
+    explicit TreatEndCommand(const std::string& queueUuid) : TreatCommand("hospital.cure.done") {
+        putParam("uuid", queueUuid);
+        setRefusalNotice(RefusalNotice::None);
+    }
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;

@@ -35,7 +35,7 @@ void WorldController::showMarchAlert(int most) {
     }
     auto text = textFor(Text::researchForMoreMarches, std::to_string(most),
                         CCCommonUtils::getNameById(std::to_string(*research))) +
-                "\n\n" + textFor(Text::talentsForMoreMarches) + "\n";
+                "\n\n" + textFor(Text::fishingIsNoMarch) + "\n";
     auto* dialog = YesNoDialog::show(text, Callback::create(nullptr, [](Object*) { startVIPGuide(); }));
     if (!dialog) return;
     dialog->setYesButtonTitle(textFor(Text::gotIt));

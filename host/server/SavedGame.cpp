@@ -8,10 +8,7 @@
 #include "host/server/PracticeServer.h"
 
 #include <cstring>
-#include <fcntl.h>
 #include <filesystem>
-#include <sys/file.h>
-#include <unistd.h>
 
 using namespace engine;
 
@@ -29,9 +26,13 @@ bool isThere(const std::string& path) {
 }  // namespace
 
 SavedGame::SavedGame(PracticeServer& server, const std::string& folder)
-    : m_server(server), m_path(std::filesystem::path(folder) / "server.json"), m_lastTry(Scheduler::shared().now()) {
-    lock(folder);
-    if (m_obstacle.empty() && isThere(m_path)) load();
+    : m_server(server),
+      m_path(std::filesystem::path(folder) / "server.json"),
+      m_lock(folder),
+      m_lastTry(Scheduler::shared().now()) {
+    if (m_lock.isHeldByOther())
+        m_obstacle = fmt::format("The game is running already with {}. End it, or name another folder with --data.", folder);
+    else if (isThere(m_path)) load();
     if (!m_obstacle.empty()) return;
     Scheduler::shared().scheduleUpdate(this, 1, [this](float) {
         keepTime();
@@ -42,15 +43,7 @@ SavedGame::SavedGame(PracticeServer& server, const std::string& folder)
 SavedGame::~SavedGame() {
     if (m_obstacle.empty()) save();
     finishWriting();
-    if (m_lock >= 0) close(m_lock);
     ServerTime::lead = 0;
-}
-
-/// Two games in one folder would overwrite each other's progress.
-void SavedGame::lock(const std::string& folder) {
-    m_lock = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-    if (m_lock >= 0 && flock(m_lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
-        m_obstacle = fmt::format("The game is running already with {}. End it, or name another folder with --data.", folder);
 }
 
 void SavedGame::load() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Values.h"
+#include "host/server/FolderLock.h"
 
 #include <future>
 #include <string>
@@ -23,7 +24,6 @@ public:
     int64_t savedAt() const { return m_savedAt; }
 
 private:
-    void lock(const std::string& folder);
     void load();
     void setAside();
     void keepTime();
@@ -33,8 +33,8 @@ private:
 
     PracticeServer& m_server;
     std::string m_path;
+    FolderLock m_lock;
     std::string m_obstacle;
-    int m_lock = -1;
     int64_t m_savedAt = 0;
     int64_t m_deviceTime = 0;  // when it was last looked at
     double m_lastTry = 0;      // on the scheduler's clock

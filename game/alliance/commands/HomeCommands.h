@@ -47,9 +47,9 @@ public:
 };
 
 /// Asks whether the player may write there: "enable".
-class AllianceCommentCheck : public CommandBase {
+class AllianceCommentCheck : public BannerCommand {
 public:
-    explicit AllianceCommentCheck(const std::string& allianceId) : CommandBase("al.comment.check") {
+    explicit AllianceCommentCheck(const std::string& allianceId) : BannerCommand("al.comment.check") {
         putParam("allianceId", allianceId);
     }
 };

@@ -140,7 +140,7 @@ protected:
 };
 
 /// Takes the lead from a leader who has long been away. The reply has "alliance" and "gold".
-class AllianceLeaderReplaceCommand : public CommandBase {
+class AllianceLeaderReplaceCommand : public DialogCommand {
 public:
-    AllianceLeaderReplaceCommand() : CommandBase("al.leader.replace") {}
+    AllianceLeaderReplaceCommand() : DialogCommand("al.leader.replace") {}
 };

@@ -23,11 +23,11 @@ void ChangeAllianceAttributesCommand::handleSuccess(Dictionary* params) {
     if (!player().readGold(params, "gold")) post("city_resources_update");
 }
 
-AllianceSetRankNameCommand::AllianceSetRankNameCommand(const FiveNames& names) : CommandBase("al.rankname.set") {
+AllianceSetRankNameCommand::AllianceSetRankNameCommand(const FiveNames& names) : DialogCommand("al.rankname.set") {
     for (size_t i = 0; i < names.size(); ++i) putParam(keyOf("rank", i), names[i]);
 }
 
-AllianceSetTerritoryNameCommand::AllianceSetTerritoryNameCommand(const FiveNames& names) : CommandBase("al.territoryname.set") {
+AllianceSetTerritoryNameCommand::AllianceSetTerritoryNameCommand(const FiveNames& names) : DialogCommand("al.territoryname.set") {
     for (size_t i = 0; i < names.size(); ++i) {
         auto* fortress = findIn(ownAlliance().territory, int(i) + 1);
         putParam(keyOf("name", i), names[i]);

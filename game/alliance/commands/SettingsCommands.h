@@ -46,12 +46,12 @@ public:
 /// For ranks or territories 1 to 5; an empty name stays as it is.
 using FiveNames = std::array<std::string, 5>;
 
-class AllianceSetRankNameCommand : public CommandBase {
+class AllianceSetRankNameCommand : public DialogCommand {
 public:
     explicit AllianceSetRankNameCommand(const FiveNames& names);
 };
 
-class AllianceSetTerritoryNameCommand : public CommandBase {
+class AllianceSetTerritoryNameCommand : public DialogCommand {
 public:
     explicit AllianceSetTerritoryNameCommand(const FiveNames& names);
 };

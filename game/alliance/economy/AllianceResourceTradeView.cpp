@@ -10,8 +10,7 @@
 #include "game/common/Resources.h"
 #include "game/lord/LordCommands.h"
 #include "game/models/lord/PlayerInfo.h"
-#include "game/net/SendAndThen.h"
-#include "game/net/Waiting.h"
+#include "game/net/SendAndOpen.h"
 #include "game/texts/alliance/AllianceEconomy.h"
 #include "game/ui/effects/AttentionShake.h"
 #include "game/ui/hints/Hints.h"
@@ -53,8 +52,7 @@ private:
 
 void AllianceResourceTradeView::createResurceTradeByUid(const Partner& partner) {
     if (partner.uid.empty()) return;
-    Waiting waiting;
-    sendAndThen(new GetUserInfoCommand(partner.uid), [=](Dictionary* params) {
+    sendAndOpen(new GetUserInfoCommand(partner.uid), [=](Dictionary* params) {
         int market = 1;
         params->readIfPresent("market", market);
         if (market == 0) CCCommonUtils::flyText(textFor(Text::allyLacksTradingPost));

@@ -17,10 +17,11 @@ void applyTo(AllianceInfo* alliance, std::function<void(bool)> onAgreed) {
         bool hasGoneOn = place.hasGoneOn();
         alliance->applied = !hasJoined;
         if (onAgreed) onAgreed(hasJoined);
-        if (!hasJoined) return;
-        hasGoneOn ? alliances().greetAlliance() : alliances().joinAllianceSuccess();
+        if (hasJoined) enterAlliance(hasGoneOn);
     });
 }
+
+void enterAlliance(bool hasGoneOn) { hasGoneOn ? alliances().greetAlliance() : alliances().joinAllianceSuccess(); }
 
 bool hasRestrictions(const AllianceInfo& alliance) {
     return alliance.recruit == 0 && (alliance.castleRestriction != 0 || alliance.powerRestriction != 0);

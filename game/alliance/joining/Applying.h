@@ -8,5 +8,8 @@ class AllianceInfo;
 /// alliance's home after `onAgreed`; an applicant's record is marked before it.
 void applyTo(AllianceInfo* alliance, std::function<void(bool hasJoined)> onAgreed = nullptr);
 
+/// Greets the allies of a new member, and leads him to the alliance's home unless he has gone on to something else.
+void enterAlliance(bool hasGoneOn);
+
 /// Whether an alliance asks for a castle level or for power.
 bool hasRestrictions(const AllianceInfo& alliance);

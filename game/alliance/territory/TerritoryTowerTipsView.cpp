@@ -7,7 +7,7 @@
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/models/alliance/AllianceTerritoryInfo.h"
-#include "game/net/NetResult.h"
+#include "game/net/SendAndOpen.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/alliance/Territory.h"
@@ -79,14 +79,14 @@ const WorldCityInfo* TerritoryTowerTipsView::findTile() const { return world().f
 
 void TerritoryTowerTipsView::onWithdrawBtnClick() {
     if (auto* tile = findTile())
-        sendAndWait(new GetAllianceListCommand(tile->territoryName, 1, GetAllianceListCommand::ByText), this,
-                    &TerritoryTowerTipsView::showAllianceInfo);
+        sendAndOpen(new GetAllianceListCommand(tile->territoryName, 1, GetAllianceListCommand::ByText),
+                    [kept = Ref(this)](Dictionary* answer) { kept->showAllianceInfo(*answer); });
     closeSelf();
 }
 
-void TerritoryTowerTipsView::showAllianceInfo(NetResult* result) {
+void TerritoryTowerTipsView::showAllianceInfo(const Dictionary& answer) {
     auto* tile = findTile();
-    for (auto* found : recordsOf(result->getParams()->array("list")))
+    for (auto* found : recordsOf(answer.array("list")))
         if (tile && found->text("uid") == tile->territoryAllianceId)
             return openFullView(CheckAllianceInfoView::create(allianceFrom(found)));
 }

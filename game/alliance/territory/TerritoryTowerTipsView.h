@@ -3,7 +3,6 @@
 #include "game/base/CCSafeObject.h"
 #include "game/ui/popups/PopupBaseView.h"
 
-class NetResult;
 struct WorldCityInfo;
 
 /// Explains an alliance's resource point, tower or warehouse, and leads to the card of its owners.
@@ -26,7 +25,7 @@ private:
     /// Null once the map has dropped it.
     const WorldCityInfo* findTile() const;
     void onWithdrawBtnClick();
-    void showAllianceInfo(NetResult* result);
+    void showAllianceInfo(const engine::Dictionary& answer);
     void onTipBtnClick();
     void withDraw();
 

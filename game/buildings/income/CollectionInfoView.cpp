@@ -11,6 +11,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/hud/ViewHelp.h"
 #include "game/models/State.h"
+#include "game/net/SendAndOpen.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/army/Care.h"
 #include "game/texts/city/City.h"
@@ -27,9 +28,7 @@ using namespace engine;
 
 void CollectionInfoView::open(bool alone) {
     if (!checkLevel("collection", Text::opensAtLevel)) return;
-    auto* query = new WorldImposeQueryCommand;
-    query->waitOver();
-    sendAndThen(query, [alone, place = Whereabouts()](Dictionary* taxes) {
+    sendAndOpen(new WorldImposeQueryCommand, [alone, place = Whereabouts()](Dictionary* taxes) {
         auto show = [taxes] { openFullView(create(taxes)); };
         if (alone) place.replaceViews(show);
         else show();

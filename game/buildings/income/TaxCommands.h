@@ -3,9 +3,9 @@
 #include "game/net/DialogCommand.h"
 
 /// Asks what taxes the city has ready.
-class WorldImposeQueryCommand : public CommandBase {
+class WorldImposeQueryCommand : public DialogCommand {
 public:
-    WorldImposeQueryCommand() : CommandBase("world.impose.query") {}
+    WorldImposeQueryCommand() : DialogCommand("world.impose.query") {}
 };
 
 /// Collects the taxes; before their time for gold, or for the item that stands in for it.

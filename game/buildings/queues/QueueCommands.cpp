@@ -3,7 +3,7 @@
 #include "game/channel/Analytics.h"
 
 QueueCCDCommand::QueueCCDCommand(const QueueInfo& queue, const std::string& itemUuid, int gold)
-    : CommandBase("queue.ccd"), m_qid(queue.qid), m_job(queue.key), m_gold(gold) {
+    : BannerCommand("queue.ccd"), m_qid(queue.qid), m_job(queue.key), m_gold(gold) {
     putParam("qUUID", queue.uuid);
     putParam("itemUUID", itemUuid);
     putParam("isGold", gold);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/buildings/queues/QueueController.h"
-#include "game/net/CommandBase.h"
+#include "game/net/BannerCommand.h"
 
 // The requests of the queue controller, which also knows what their answers mean.
 
@@ -36,6 +36,7 @@ class QueueCancelCommand : public QueueCommand {
 public:
     explicit QueueCancelCommand(const std::string& queue) : QueueCommand("queue.cancel", &QueueController::endCancelQueue) {
         putParam("uuid", queue);
+        setRefusalNotice(RefusalNotice::Banner);
     }
 };
 
@@ -57,7 +58,7 @@ public:
 };
 
 /// Speeds a queue up, with items or for gold. Who fails to hear that it worked has to take back what was done beforehand.
-class QueueCCDCommand : public CommandBase {
+class QueueCCDCommand : public BannerCommand {
 public:
     QueueCCDCommand(const QueueInfo& queue, const std::string& itemUuid, int gold);
 

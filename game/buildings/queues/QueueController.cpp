@@ -10,6 +10,7 @@
 #include "game/buildings/queues/QueueStatus.h"
 #include "game/buildings/status/CityFall.h"
 #include "game/common/PushSettings.h"
+#include "game/equipment/EquipmentCommands.h"
 #include "game/equipment/forge/ForgeViews.h"
 #include "game/models/city/MarchQueueType.h"
 #include "game/models/State.h"
@@ -144,8 +145,9 @@ void QueueController::endWork(QueueInfo& queue) {
             startFinishQueue(queue.qid, false);
             break;
         case QueueType::Forging:
-            // It is asked for each second until it comes, which must not keep a catch-up from its turn.
-            if (ForgeViews::isForgeOpen() && transport().isAtRest()) autoHavestEquip(queue.qid);
+            // It is asked for each second until it comes, which must neither keep a catch-up from its turn nor tell each refusal.
+            if (ForgeViews::isForgeOpen() && transport().isAtRest())
+                sendAndWait(new HavestEquipCommand(queue.uuid, RefusalNotice::None));
             break;
         case QueueType::Training:
         case QueueType::Training2:

@@ -92,9 +92,14 @@ void tellMembers(const RoomMessage& message) {
 /// The device knows by it the newest line that has gone with a room.
 std::string removalKey(const std::string& roomId) { return "chat_room_removed_" + roomId; }
 
-/// Whether the player has removed a room since its line of this `seqId` came.
-bool wasRemovedAfter(const std::string& roomId, int seqId) {
-    return deviceStore().integer(removalKey(roomId)) >= std::max(seqId, 1);
+/// The same where that line was not known: when the room was removed.
+std::string removalTimeKey(const std::string& roomId) { return "chat_room_removed_at_" + roomId; }
+
+/// Whether the player has removed a room since this line came.
+bool wasRemovedAfter(const std::string& roomId, const Dictionary& line) {
+    auto time = line.integer64("time");
+    bool isOlder = time > 0 && time <= deviceStore().integer64(removalTimeKey(roomId));
+    return isOlder || deviceStore().integer(removalKey(roomId)) >= std::max(line.integer("seqId"), 1);
 }
 
 bool removeRoom(const std::string& roomId) {
@@ -102,15 +107,20 @@ bool removeRoom(const std::string& roomId) {
     if (!room) return false;
     MailCounters::uncount(*room);
     ChatRooms::noteRemoval(*room);
+    ChatServiceVantor::deleteChatRoom(room->chatRoomId);
     return true;
 }
 
 }  // namespace
 
-void ChatRooms::addChatRoomId(const std::string& roomId) {
+bool ChatRooms::isOwnRoom(const std::string& id) const {
     for (size_t i = 0; i < m_roomIds->size(); ++i)
-        if (m_roomIds->text(i) == roomId) return;
-    m_roomIds->add(roomId);
+        if (m_roomIds->text(i) == id) return true;
+    return false;
+}
+
+void ChatRooms::addChatRoomId(const std::string& roomId) {
+    if (!isOwnRoom(roomId)) m_roomIds->add(roomId);
 }
 
 void ChatRooms::forgetChatRoomId(const std::string& roomId) {
@@ -186,7 +196,7 @@ MailDialogInfo* ChatRooms::addLine(const Dictionary* data, Arrival arrival) cons
     RoomMessage message(data);
     if (!m_areEnabled || message.roomId.empty()) return nullptr;
     bool isPush = arrival == Arrival::Push, isStored = MailStore::findMail(message.roomId);
-    if (!isStored && !isPush && wasRemovedAfter(message.roomId, data->integer("seqId"))) return nullptr;
+    if (!isStored && !isPush && wasRemovedAfter(message.roomId, *data)) return nullptr;
     auto* form = message.asMail();
     auto* line = MailDialogInfo::create();
     line->parse(form);
@@ -263,8 +273,11 @@ void ChatRooms::deleteChatRoomById(const std::string& uid) {
 }
 
 void ChatRooms::noteRemoval(const MailInfo& room) {
-    if (!room.dialogs.empty()) deviceStore().set(removalKey(room.chatRoomId), room.dialogs.back()->seqId);
-    ChatServiceVantor::deleteChatRoom(room.chatRoomId);
+    if (!room.dialogs.empty()) remember(removalKey(room.chatRoomId), room.dialogs.back()->seqId);
+}
+
+void ChatRooms::noteRemovalOfUnheld(const std::string& uid) const {
+    if (isOwnRoom(uid)) remember(removalTimeKey(uid), unixTime());
 }
 
 void ChatRooms::tellRoomsChanged() {

@@ -73,8 +73,10 @@ public:
     static void removeSlectChatRoom(const std::string& roomId);
     /// Removes the room behind a marked mail, if it is one.
     static void deleteChatRoomById(const std::string& uid);
-    /// The server lists such a room on. It comes back with its next line.
+    /// The server lists such a room on. The device remembers its newest line: it comes back only with the next.
     static void noteRemoval(const MailInfo& room);
+    /// The same for a mail that only the Java part holds, if it is a room: its lines up to now don't bring it back.
+    void noteRemovalOfUnheld(const std::string& uid) const;
 
     // News for the game's own screens, unless the Java chat covers them
     static void tellRoomsChanged();
@@ -88,6 +90,8 @@ public:
     std::string m_pendingRoomName, m_pendingMemberNames, m_pendingMemberUids;
 
 private:
+    bool isOwnRoom(const std::string& id) const;
+
     bool m_areEnabled = false;
     CCSafeObject<engine::Array> m_roomIds = engine::Array::create();
 };

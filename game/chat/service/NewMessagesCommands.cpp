@@ -133,6 +133,7 @@ void GetNewMsgCommand::takeRoom(const Dictionary* channel, int heldSeqId) const 
         if (message && room && message->seqId > heldSeqId)
             news->add(ChatMailInfo::create(room, message, true, ServiceChannel::ChatRoom));
     }
+    if (!MailStore::findMail(id)) return;  // the player has removed it, there too
     ChatServiceVantor::setChannelMemberArray(ServiceChannel::ChatRoom, id, joinedUids(members), name);
     if (news->empty()) return;
     ChatServiceVantor::postIsChatRoomMemberFlag(id, true);

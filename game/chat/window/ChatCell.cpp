@@ -90,6 +90,8 @@ struct SharedPlace {
     }
     void goThere() const {
         if (kingdom == 0) return ReportedPlace{tile}.goThere();
+        bool isOutOfReach = isFightKingdom(kingdom) && !state().isCrossFight;
+        if (isOutOfReach) return ReportedPlace{tile, MapType::KingdomFight}.goThere();
         ChatServiceVantor::stopReturnToChat();
         openWorldTile(tile, kingdom);
     }

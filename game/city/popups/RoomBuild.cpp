@@ -86,7 +86,7 @@ bool RoomBuild::init(int position, int villagePoint) {
     onTap(m_previous, [this] { turnPage(-1); });
     onTap(m_next, [this] { turnPage(1); });
     observe("msg_refreash_build_upgrade", &RoomBuild::updateType);
-    observe("msg.science.showdata.refresh", &RoomBuild::updateNextInfo);
+    observe("msg.science.showdata.refresh", &RoomBuild::updateType);
     everySecond(&RoomBuild::showStep);
     scheduleUpdate();
     return true;
@@ -212,7 +212,7 @@ void RoomBuild::updateInfo() {
     m_needs->show(UpgradeCellNew::rowsOf(m_step.requirements, buildingKey(), false));
 }
 
-/// The academy's benefits follow from what has been researched: once the server has told, this is called again.
+/// The academy's benefits follow from what has been researched: once the server has told, they are shown.
 void RoomBuild::updateNextInfo() {
     hud().onChangeShowRes(m_type == BuildingType::Village ? UIComponent::WoodAndFoodBars : UIComponent::CityBars);
     if (m_type == BuildingType::Research && !state().scienceInfo.serverLoaded) {

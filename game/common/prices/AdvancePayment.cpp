@@ -64,6 +64,11 @@ void AdvancePayment::addItems(int itemId, int count) {
 }
 
 void AdvancePayment::settle() {
+    close();
+    for (auto& tell : std::exchange(m_news, {})) tell();
+}
+
+void AdvancePayment::close() {
     std::erase(unanswered(), this);
     // An amount that came in between may have held the payment after all: only the server can tell.
     bool isGoldToldAnew = m_gold > 0 && player().gold != m_goldLeft;
@@ -76,10 +81,11 @@ void AdvancePayment::settle() {
 void AdvancePayment::refund() {
     auto resources = std::move(m_resources);
     auto items = std::move(m_items);
-    auto gold = m_gold;  // `settle` has yet to see whether it was told anew
+    auto gold = m_gold;  // `close` has yet to see whether it was told anew
+    m_news.clear();
     // What else was done ahead can't be undone for certain when other commands have been at work on it, too.
     m_isCrossed |= m_followsOthers || transport().countUnderWay() > 1;
-    settle();
+    close();
     for (auto [resource, amount] : resources) owned(resource) += amount;
     if (player().gold == m_goldLeft) player().gold += gold;
     for (auto [id, count] : items) {

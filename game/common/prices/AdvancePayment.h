@@ -2,7 +2,9 @@
 
 #include "engine/base/Values.h"
 
+#include <functional>
 #include <map>
+#include <vector>
 
 /// What is taken from the player ahead of a command's reply. It comes back when the command fails, and stays taken when the
 /// server meanwhile tells an amount that knows nothing of it yet.
@@ -22,8 +24,10 @@ public:
     void take(int resource, int64_t price);
     /// Takes gold. What the server meanwhile tells of it counts as it is: nothing of that is taken or given back.
     void takeGold(int64_t price);
-    /// Counts items that the caller has taken out of the bag.
+    /// Counts items that the caller has taken out of the bag. `ToolController::takeAhead` does both.
     void addItems(int itemId, int count);
+    /// What the player is told when the server has agreed.
+    void addNews(std::function<void()> tell) { m_news.push_back(std::move(tell)); }
 
     // Its command calls one of these.
     void settle();
@@ -36,6 +40,9 @@ public:
     static int itemsLeft(int itemId, int count);
 
 private:
+    void close();
+
+    std::vector<std::function<void()>> m_news;
     std::map<int, int64_t> m_resources;  // by type
     std::map<int, int> m_items;          // by id
     int64_t m_gold = 0, m_goldLeft = 0;

@@ -18,7 +18,7 @@ public:
 };
 
 /// Asks what a sweep brings.
-class SweepDetailCommand : public CommandBase {
+class SweepDetailCommand : public DialogCommand {
 public:
-    SweepDetailCommand() : CommandBase("sweep.info.detail") {}
+    SweepDetailCommand() : DialogCommand("sweep.info.detail") {}
 };

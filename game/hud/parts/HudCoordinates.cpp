@@ -32,10 +32,11 @@ void HudCoordinates::setSerchCoordState() {
     if (!isHome) setServerText(player().currentServerId);
 }
 
+/// Says where the castle beside the coordinates leads.
 void HudCoordinates::setServerText(int serverId) {
-    bool isAbroad = state().isCrossFight && serverId < lastOrdinaryKingdom;
+    bool hasLeftFight = state().isCrossFight && serverId < lastOrdinaryKingdom;
     m_nodes.get<Label>("m_serverIdText")->setString("");
-    m_nodes.get<Label>("m_homeText")->setString(textFor(isAbroad ? Text::foreignKingdom : Text::myCity));
+    m_nodes.get<Label>("m_homeText")->setString(textFor(hasLeftFight ? Text::wayToBattlefield : Text::myCity));
 }
 
 void HudCoordinates::changeMiniMapIcon() {

@@ -58,18 +58,21 @@ void HudQuestBar::onQuestStateUpdate() {
     }
     CCSafeObject<QuestInfo> before = std::exchange(m_quest, questToShow());
     for (auto* part : {"m_questBG", "m_questContextBG"}) m_nodes.setVisible(part, !isEmpty());
+    showName();
     if (m_quest) {
-        showName();
         checkShowQuestPrc();
         if (bringsGold(*quests().getRecommendQuest()) && !m_nodes.isVisible("m_questContextBG1")) playQuestRect();
+    } else if (before) {
+        hideQuestRect();
     }
     showBadge();
     if (before && before.get() != m_quest.get()) celebrateChange();
 }
 
 void HudQuestBar::showName() {
-    bool canBeClaimed = m_quest->isFinished() && !m_quest->isBeingClaimed;
     m_nodes["m_questNameNode"]->removeAllChildren();
+    if (!m_quest) return;
+    bool canBeClaimed = m_quest->isFinished() && !m_quest->isBeingClaimed;
     auto addLine = [this](const std::string& text, Color3 color, float y) {
         auto* line = RollingText::create({text}, textWidth, color);
         line->setPositionY(y);

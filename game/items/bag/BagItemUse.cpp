@@ -157,7 +157,7 @@ void BagItemUse::offerBoost(int buildingType) {
 
 /// The boost and the count are shown ahead of the reply; a refusal takes both back.
 void BagItemUse::onBoostBuild() {
-    if (!tools().takeAhead(m_itemId)) return;
+    if (item().getCNT() < 1) return;
     sendAndWait(startBoost(m_boostBuilding, m_itemId), m_button);
     post("msg_build_function_effect", boxed(m_boostBuilding));
 }

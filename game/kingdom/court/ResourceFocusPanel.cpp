@@ -45,6 +45,7 @@ void ResourceFocusPanel::onModifyResClick() {
 }
 
 void ResourceFocusPanel::modifyOutputResSuccess() {
+    if (!isRunning()) return;  // the king has gone on to something else
     int city = world().getOwnCityIndex();
     auto* map = WorldMapView::instance();
     if (!map) world().freshResourceIndex = city;

@@ -191,7 +191,7 @@ void FunBuildBtnsView::yesUseIncreated() {
 }
 
 void FunBuildBtnsView::useIdleItem(int itemId) {
-    if (tools().takeAhead(itemId)) boost(itemId);
+    if (toolOf(itemId).getCNT() > 0) boost(itemId);
 }
 
 void FunBuildBtnsView::boost(int itemId) {

@@ -23,6 +23,7 @@
 #include "game/lord/skills/LevelupGift.h"
 #include "game/mail/MailOpening.h"
 #include "game/models/State.h"
+#include "game/net/SendAndOpen.h"
 #include "game/net/SendAndThen.h"
 #include "game/quests/AchievementController.h"
 #include "game/quests/advice/PromoteInfoView.h"
@@ -80,9 +81,7 @@ void openGifts() {
 void GeneralsPopupView::createInfoByUid(const std::string& uid) {
     if (uid.empty()) return;
     if (uid == player().uid) return openFullView(create());
-    auto* command = new GetUserInfoCommand(uid);
-    command->waitOver();
-    sendAndThen(command, [](Dictionary* reply) { openFullView(makeInitialised<GeneralsPopupView>(reply)); });
+    sendAndOpen(new GetUserInfoCommand(uid), [](Dictionary* reply) { openFullView(makeInitialised<GeneralsPopupView>(reply)); });
 }
 
 bool GeneralsPopupView::init(const Dictionary* other) {

@@ -8,9 +8,7 @@
 
 using namespace engine;
 
-MailCommand::MailCommand(std::string_view name, RefusalNotice notice) : CommandBase(name), m_playerUid(player().uid) {
-    setRefusalNotice(notice);
-}
+MailCommand::MailCommand(std::string_view name, RefusalNotice notice) : CommandBase(name) { setRefusalNotice(notice); }
 
 void MailCommand::putFilled(std::string_view key, const std::string& text) {
     if (!text.empty()) putParam(key, text);
@@ -25,9 +23,8 @@ void MailCommand::reloadMails(const Dictionary* params) {
     if (isCrossed) transport().doubtState();
 }
 
-/// A log-out fails all requests too, and leaves nothing to mend.
-void MailCommand::handleFailure() {
-    if (!m_takeBack || m_playerUid != player().uid) return;
+void MailCommand::handleRefusal(Dictionary*) {
+    if (!m_takeBack) return;
     m_takeBack();
     MailStore::tellListsChanged();
 }

@@ -9,7 +9,8 @@ class MailInfo;
 /// A request about the mailbox. Most are carried out in the game before the server has agreed.
 class MailCommand : public CommandBase {
 public:
-    /// What undoes that when the request fails. The lists hear of it.
+    /// What undoes that when the server refuses. The lists hear of it. Without an answer it may have been done all the same: the
+    /// fresh data tell.
     void setTakeBack(std::function<void()> takeBack) { m_takeBack = std::move(takeBack); }
 
 protected:
@@ -20,10 +21,9 @@ protected:
     /// Takes the lists and counters anew from the reply to a request about many mails.
     static void reloadMails(const engine::Dictionary* params);
 
-    void handleFailure() override;
+    void handleRefusal(engine::Dictionary*) override;
 
 private:
-    std::string m_playerUid;
     std::function<void()> m_takeBack;
 };
 

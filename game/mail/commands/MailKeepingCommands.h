@@ -3,7 +3,7 @@
 #include "game/mail/commands/MailCommand.h"
 #include "game/mail/store/MailSelection.h"
 
-// The commands that save a mail set its `save` when they are sent, and take that back when they fail.
+// The commands that save a mail set its `save` when they are sent, and take that back when the server refuses.
 
 /// What they share.
 class MailMarkCommand : public MailCommand {

@@ -5,6 +5,7 @@
 #include "game/alliance/commands/MemberCommands.h"
 #include "game/alliance/commands/MembershipCommands.h"
 #include "game/alliance/joining/AllianceFacts.h"
+#include "game/alliance/joining/Applying.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
@@ -24,6 +25,7 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/popups/Whereabouts.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/FittedText.h"
 #include "game/world/commands/MoveCommands.h"
@@ -45,8 +47,6 @@ void putAway(MailReadingView& view) {
 bool mayAnswerApplication(const MailInfo& mail) {
     return isAllianceOfficer() && (mail.allianceId.empty() || isOwnAlliance(mail.allianceId));
 }
-
-void joinSuccess(MailReadingView&) { alliances().joinAllianceSuccess(); }
 
 }  // namespace
 
@@ -114,7 +114,9 @@ void MailAllianceInviteCell::onJoinAllianceBtnClick() {
     if (tellIfInCrossFight()) return;
     if (!isInvitation()) sendAnswer(new AcceptAllianceApplyCommand(mail().applicantId, mail().uid), putAway);
     else if (player().isInAlliance()) CCCommonUtils::flyWarning(textFor(Text::alreadyInAlliance));
-    else sendAnswer(new AllianceAcceptInviteCommand(mail().uid), joinSuccess);
+    else
+        sendAnswer(new AllianceAcceptInviteCommand(mail().uid),
+                   [place = Whereabouts()](auto&) { enterAlliance(place.hasGoneOn()); });
 }
 
 void MailAllianceInviteCell::onRefuseAllianceBtnClick() {

@@ -12,7 +12,7 @@
 #include "game/mail/store/MailStore.h"
 #include "game/models/Fields.h"
 #include "game/models/mail/MailInfo.h"
-#include "game/net/SendAndThen.h"
+#include "game/net/SendAndOpen.h"
 #include "game/texts/mail/Chat.h"
 #include "game/texts/mail/Mail.h"
 #include "game/ui/hints/Hints.h"
@@ -28,8 +28,7 @@ void fetch(const std::string& reportUid, int type, std::function<void(Dictionary
     bool isScouting = type == MailType::ScoutReport;
     auto* command = new MailReadCommand(reportUid, std::to_string(type));
     command->setFromChat(isScouting);
-    command->waitOver();
-    sendAndThen(command, [=](Dictionary* params) {
+    sendAndOpen(command, [=](Dictionary* params) {
         if (auto* content = params->array("result")->as<Dictionary>(0)) return use(content);
         ChatServiceVantor::goBackToNewMailList();  // whose screens may have asked for it
         CCCommonUtils::flyWarning(textFor(isScouting ? Text::scoutReportIsGone : Text::battleReportIsGone));

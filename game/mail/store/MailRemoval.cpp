@@ -29,6 +29,14 @@ CCSafeObject<MailInfo> takeCounted(const std::string& uid) {
     return mail;
 }
 
+/// Takes what the Java part has deleted, which it counts itself.
+CCSafeObject<MailInfo> takeUncounted(const std::string& uid) {
+    auto mail = MailStore::takeMail(uid);
+    if (!mail) mails().noteRemovalOfUnheld(uid);
+    else if (mail->type == MailType::ChatRoom) ChatRooms::noteRemoval(*mail);
+    return mail;
+}
+
 /// Where a mail with entries has a successor, the server holds both as one.
 void restore(const Mails& removed) {
     for (auto& mail : removed) {
@@ -68,14 +76,19 @@ void takeEntry(MailInfo& mail, std::vector<CCSafeObject<Entry>>& entries, const 
     mail.totalNum = std::max(mail.totalNum, 1) - 1;
 }
 
-void endDeletion(MailInfo& mail, const std::string& uid) {
-    MailCounters::change(mail, [&] { mail.deletedEntries.erase(uid); });
-}
-
 /// The record that the mailbox has put in a mail's place since; null for none.
 MailInfo* successorOf(const MailInfo& mail) {
     auto* ofToday = MailStore::findToday(mail);
     return ofToday == &mail ? nullptr : ofToday;
+}
+
+/// From now on the mailbox shows what the server has of a message or a report.
+void endDeletion(MailInfo& mail, const std::string& uid) {
+    for (auto* record : {successorOf(mail), &mail}) {
+        if (!record) continue;
+        MailCounters::change(*record, [&] { record->deletedEntries.erase(uid); });
+        MailConversations::forgetIfEmptied(*record);
+    }
 }
 
 /// Deletes a message or a report. A mail without any stays in the store, but counts no more.
@@ -86,13 +99,11 @@ void removeEntry(MailInfo& mail, std::vector<CCSafeObject<Entry>>& entries, cons
 
     CCSafeObject<MailInfo> kept = &mail;
     auto* command = new MailDeleteCommand(uid, 1);
-    command->setTakeBack([kept, &entries, entry = *found, place = found - entries.begin(), left = entries.size() - 1] {
-        auto* successor = successorOf(*kept);
-        if (successor) endDeletion(*successor, entry->uid);
+    command->setTakeBack([=, &entries, entry = *found, place = found - entries.begin(), left = entries.size() - 1] {
         // The server knows its place among what has come since.
-        if (successor || entries.size() != left) transport().doubtState();
+        if (successorOf(*kept) || entries.size() != left) transport().doubtState();
         MailCounters::change(*kept, [&] {
-            kept->deletedEntries.erase(entry->uid);
+            kept->deletedEntries.erase(uid);
             entries.insert(entries.begin() + std::min(place, std::ssize(entries)), entry);
             kept->showNewestReport();
             ++kept->totalNum;
@@ -100,13 +111,8 @@ void removeEntry(MailInfo& mail, std::vector<CCSafeObject<Entry>>& entries, cons
         post("mailListDelete");
     });
     MailCounters::change(mail, [&] { takeEntry(mail, entries, uid); });
-    sendAndThen(command, [kept, uid](auto*) {
-        for (auto* record : {successorOf(*kept), kept.get()}) {
-            if (!record) continue;
-            endDeletion(*record, uid);
-            MailConversations::forgetIfEmptied(*record);
-        }
-    });
+    command->setCallback(Callback::create(nullptr, [=](Object*) { endDeletion(*kept, uid); }));
+    command->sendAndRelease();
     post("mailListDelete");
 }
 
@@ -134,8 +140,12 @@ void MailRemoval::removeMail(const std::string& uids, int index) {
         if (removed.empty()) heldBefore = MailStore::getCountByType(mail->tabType);
         removed.push_back(takeCounted(uid));
         known.push_back(uid);
-        if (mail->type == MailType::ChatRoom) ChatRooms::noteRemoval(*mail);
-        else if (mail->tabType != MailTab::Personal) ChatServiceVantor::deleteMail(uid, ServiceChannel::SystemMail, mail->type);
+        if (mail->type == MailType::ChatRoom) {
+            ChatRooms::noteRemoval(*mail);
+            ChatServiceVantor::deleteChatRoom(mail->chatRoomId);
+        } else if (mail->tabType != MailTab::Personal) {
+            ChatServiceVantor::deleteMail(uid, ServiceChannel::SystemMail, mail->type);
+        }
     }
     if (!known.empty()) sendRemoval(new MailDeleteCommand(joined(known, ","), heldBefore), removed);
     post("mailListDelete", IntValue::create(index));
@@ -210,7 +220,7 @@ MailRemoval::Kept MailRemoval::updateMailCountByType(int tab) {
 void MailRemoval::deleteMailFromAndroid(int channel, int type, const std::string& uid, const std::string& partnerUid) {
     constexpr int conversations = 0;
     if (channel < 0 || uid.empty()) return;
-    auto mail = MailStore::takeMail(uid);
+    auto mail = takeUncounted(uid);
     bool listsHelpSingly = type == MailType::ResourceHelpFolder && mails().getIsNewMailUIEnable();
     if (channel == conversations && type != MailType::ChatRoom) {
         bool isModerators = mail && MailType::isModerators(mail->type);
@@ -224,5 +234,5 @@ void MailRemoval::deleteMailFromAndroid(int channel, int type, const std::string
 
 void MailRemoval::deleteMailBySelectFromAndroid(const std::string& uids, const std::string& types) {
     (new MailBatchDelCommand(uids, types))->sendAndRelease();
-    for (auto& uid : splitString(uids, ",")) MailStore::takeMail(uid);
+    for (auto& uid : splitString(uids, ",")) takeUncounted(uid);
 }

@@ -150,18 +150,20 @@ void UserBindCommand::changeAccountCancelCallback() {
 
 UserBindCancelCommand::UserBindCancelCommand(BindType type) : BannerCommand("bind.cancel"), m_type(type) {
     putParam("type", std::to_string(int(type)));
-    // Without an answer it may be unbound all the same: the next log-in must not bind it anew. Its data tell what is so.
-    setFailCallback(Callback::create(nullptr, [this](Object* result) {
-        if (static_cast<NetResult*>(result)->getErrorCode() == NetResult::ConnectionLost) letGo();
-    }));
 }
 
+void UserBindCancelCommand::send() {
+    letGo();
+    BannerCommand::send();
+}
+
+void UserBindCancelCommand::handleRefusal(Dictionary*) { transport().doubtState(); }
 void UserBindCancelCommand::handleFailure() { theGame().removeWaitInterface(); }
 
 void UserBindCancelCommand::handleSuccess(Dictionary*) {
     theGame().removeWaitInterface();
     CCCommonUtils::flyWarning(textFor(Text::accountWasUnbound));
-    auto platform = letGo();
+    auto platform = letGo();  // older data may have brought it back
     player().bindFlag = hasWayBack();
     if (!platform.empty()) post("UserBindCancel", TextValue::create(platform));
 }

@@ -31,13 +31,16 @@ private:
     ServerAccount m_other;  // where the account has a character already
 };
 
-/// Unbinds an account of another platform.
+/// Unbinds an account of another platform. The device forgets it at once: it may be unbound without an answer, even when the game
+/// has ended, and the next log-in must not bind it anew. That one's data tell what is so.
 class UserBindCancelCommand : public BannerCommand {
 public:
     explicit UserBindCancelCommand(BindType type);
+    void send() override;
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
+    void handleRefusal(engine::Dictionary* params) override;
     void handleFailure() override;
 
 private:

@@ -14,8 +14,7 @@ namespace {
 bool isWithin(const Node& node, Vec2 place) { return Rect({}, node.getContentSize()).contains(node.toNode(place)); }
 
 bool covers(const Node& node, Vec2 place) {
-    if (!node.isVisible()) return false;
-    if (node.getContentSize() != Size{}) return isWithin(node, place);
+    if (node.getContentSize() != Size{}) return isWithin(node, place) && isReachable(&node, place);
     return std::ranges::any_of(node.getChildren(), [=](const Node* child) { return covers(*child, place); });
 }
 
@@ -115,9 +114,7 @@ private:
 
 }  // namespace
 
-bool isSeenAt(const Node* node, Vec2 place) {
-    return node && covers(*node, place) && isReachable(node, place) && !isClippedAway(node, place);
-}
+bool isSeenAt(const Node* node, Vec2 place) { return node && covers(*node, place) && !isClippedAway(node, place); }
 
 void setTapHandler(Node* node, Object* owner, std::function<void()> handler) {
     if (expect(node, "a node to tap")) TapListener::of(node)->setHandler(owner, std::move(handler));

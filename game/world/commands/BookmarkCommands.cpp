@@ -35,6 +35,7 @@ void WorldAddFavoriteCommand::handleSuccess(Dictionary* params) {
 
 WorldDelFavoriteCommand::WorldDelFavoriteCommand(int point, int server) : TileCommand("world.favo.del", point) {
     putParam("server", server);
+    setRefusalNotice(RefusalNotice::Banner);
 }
 
 void WorldDelFavoriteCommand::handleSuccess(Dictionary*) {

@@ -11,9 +11,10 @@ namespace {
 
 template <class Command>
 void sendWithItem(const std::string& marchId, int itemId) {
-    if (!tools().takeAhead(itemId)) return;
+    auto* payment = AdvancePayment::create();
+    if (!tools().takeAhead(*payment, itemId)) return;
     auto* command = new Command(marchId, tools().getToolInfoById(itemId).uuid);
-    command->setAdvance(AdvancePayment::ofItems(itemId, 1));
+    command->setAdvance(payment);
     command->sendAndRelease();
 }
 

@@ -7,6 +7,7 @@
 #include "game/items/use/UseCKFSkillView.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/ui/controls/Taps.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/map/TilePanels.h"
@@ -23,7 +24,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int beforeScene = -1, afterScene = 4;  // among the listeners
+constexpr int afterScene = 4;  // among the listeners
 
 bool isFightOnIn(int kingdom) { return state().isCrossFight && isFightKingdom(kingdom); }
 bool isOn(const Node* node, const Touch* touch) { return isTouchInside(node, touch) && isNodeVisible(node); }
@@ -31,14 +32,7 @@ bool isOn(const Node* node, const Touch* touch) { return isTouchInside(node, tou
 }  // namespace
 
 void MapButtons::listen() {
-    m_arrowListener = TouchListener::createSwallowing();
-    m_arrowListener->onBegan = [this](Touch* touch) {
-        if (!isOn(m_view.getHomePointer(), touch) || m_view.isMiniMapModel()) return false;
-        hud().hideFlyArrow();
-        return true;
-    };
-    m_arrowListener->onEnded = [this](Touch*) { onArrowClick(); };
-    EventDispatcher::shared().addListener(m_arrowListener.get(), beforeScene);
+    onTap(this, m_view.getHomePointer(), &MapButtons::onArrowClick);
 
     m_buttonListener = TouchListener::createSwallowing();
     m_buttonListener->onBegan = [this](Touch* touch) {
@@ -51,10 +45,7 @@ void MapButtons::listen() {
     EventDispatcher::shared().addListener(m_buttonListener.get(), afterScene);
 }
 
-void MapButtons::stopListening() {
-    EventDispatcher::shared().removeListener(m_arrowListener);
-    EventDispatcher::shared().removeListener(m_buttonListener);
-}
+void MapButtons::stopListening() { EventDispatcher::shared().removeListener(m_buttonListener); }
 
 MapButtons::Action MapButtons::buttonAt(const Touch* touch) const {
     if (m_view.isMiniMapModel()) return nullptr;
@@ -73,6 +64,7 @@ void MapButtons::openBookmarks() {
 
 void MapButtons::onArrowClick() {
     playSoundEffect("currency");
+    hud().hideFlyArrow();
     m_view.goHome();
     tellGuide("UI_world_arrow");
 }

@@ -25,5 +25,5 @@ private:
     void onMinimapClick();
     void switchMaps();
 
-    engine::Ref<engine::TouchListener> m_arrowListener, m_buttonListener;
+    engine::Ref<engine::TouchListener> m_buttonListener;
 };

@@ -21,7 +21,7 @@ namespace {
 
 /// Between the HUD's bars and the entries that float beside them.
 Rect freeAreaOf(bool hasHud) {
-    float side = hasHud ? 90 : 0, bottom = hasHud ? 215 : 0, top = hasHud ? 90 + 130 : 60;  // clear of the marches
+    float side = hasHud ? 100 : 0, bottom = hasHud ? 245 : 0, top = hasHud ? 90 + 130 : 60;  // clear of the marches
     auto [width, height] = windowSize();
     return {side, bottom, width - 2 * side, height - top - bottom};
 }

@@ -6,8 +6,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/WindowSize.h"
-#include "game/hud/UIComponent.h"
-#include "game/hud/ViewHelp.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/NamedSteps.h"
@@ -203,9 +201,8 @@ void TilePanels::openAfterFlash(const WorldCityInfo& tile, PopupBaseView* view, 
         resetClickState();
         if (m_view.isMiniMapModel()) return;  // the player has opened something else meanwhile
         SecondTapGuard::shared().prolong(since);
-        if (!isFullView) return openPopup(view.get());
-        openFullView(view.get());
-        hud().setCopyBtnVisible(true, ViewHelp::Monster);
+        if (isFullView) openFullView(view.get());
+        else openPopup(view.get());
     };
     m_selection->runAction(actions::sequence({actions::fadeOut(pulseSeconds), actions::call(open), actions::removeSelf()}));
 }

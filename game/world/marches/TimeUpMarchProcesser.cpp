@@ -18,7 +18,7 @@ constexpr int mostRequests = 3;
 TimeUpMarchProcesser* TimeUpMarchProcesser::getInstance() { return PlayerObjects::get<TimeUpMarchProcesser>(); }
 
 void TimeUpMarchProcesser::check(const MarchInfo& march) {
-    if (!march.isOwn() || march.owner != player().name) return;
+    if (!march.isOwn()) return;
     if (march.stateType != MarchState::Outbound) return removeTimeUpMarch(march.uuid);
     if (mapTime() <= march.endTime || timeUpMarches.contains(march.uuid)) return;
     logDebug("check march:{}{}", march.uuid, march.marchTag);

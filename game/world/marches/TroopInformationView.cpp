@@ -11,12 +11,17 @@ bool TroopInformationView::init(const std::string& marchUuid) {
     if (!BaseTileInfo::init(false) || !setLayout("TroopInformationView")) return false;
     m_marchUuid = marchUuid;
     if (!marchUuid.empty()) fillBy(&TroopInformationView::sendRequest);
+    everySecond(&TroopInformationView::closeWhenGone);
     return true;
 }
 
 void TroopInformationView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_tileBg, m_subNode));
     layout.handler("closeThis", this, &TroopInformationView::closeThis);
+}
+
+void TroopInformationView::closeWhenGone() {
+    if (!world().findMarch(m_marchUuid)) closeThis();
 }
 
 void TroopInformationView::sendRequest() {

@@ -4,7 +4,7 @@
 
 class NetResult;
 
-/// The soldiers of a march, which it asks the server for.
+/// The soldiers of a march, which it asks the server for. It closes when they are home.
 class TroopInformationView : public BaseTileInfo {
 public:
     static TroopInformationView* create(const std::string& marchUuid) {
@@ -15,6 +15,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void closeWhenGone();
     void sendRequest();
     void onRequestCallback(NetResult* result);
 

@@ -91,13 +91,18 @@ void takeTreasureMap(int itemId) {
     if (tools().takeUsed(itemId)) transport().doubtState();
 }
 
+/// A march bears the name under which its lord has sent it; he may have taken another since.
+std::string presentName(const MarchInfo& march, const std::string& owner) {
+    return march.isOwn() && owner == march.owner ? player().name : owner;
+}
+
 /// What a march and its target become when it has won.
 class Victory {
 public:
     Victory(MarchInfo& march, const Dictionary* params)
         : m_march(march),
           m_params(params),
-          m_owner(params->text("o")),
+          m_owner(presentName(march, params->text("o"))),
           m_index(march.stateType == MarchState::Returning ? march.startIndex : march.targetIndex),
           m_tile(findTileOf(march.serverId, m_index)) {}
 
@@ -137,7 +142,7 @@ private:
         auto kind = m_march.marchType;
         if (kind == MethodReinforce) return reinforce();
         if (kind == MethodRallyJoin) return joinRally();
-        if (kind == MethodVillageCollect && m_march.owner == player().name && m_params->has("resource"))
+        if (kind == MethodVillageCollect && m_march.isOwn() && m_params->has("resource"))
             state().resourceInfo.setResourceData(m_params->dictionary("resource"));
         if (m_tile) world().playerTiles[m_tile->playerName].fireEndTime = m_params->number("ft");
         if (kind != MethodType8 && kind != MethodVillageCollect) redrawFire(m_index);

@@ -53,6 +53,10 @@ TEST_F(ControlsTest, OnlyAVisibleAndEnabledButtonKeepsTheTouch) {
     upper->setVisible(false);
     tap({50, 50});
     EXPECT_EQ(std::pair(inFront, behind), std::pair(1, 2));
+    upper->setVisible(true);
+    upper->setScaleY(0);
+    tap({50, 50});
+    EXPECT_EQ(std::pair(inFront, behind), std::pair(1, 3)) << "what is scaled to nothing can't be touched";
 }
 
 TEST_F(ControlsTest, AButtonMayRemoveItselfAndOutliveItsHandlersOwner) {

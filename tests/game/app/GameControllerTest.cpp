@@ -93,6 +93,20 @@ TEST_F(GameControllerTest, AShortPauseRefreshesAndALongOneLogsInAnew) {
     EXPECT_THAT(received, IsEmpty());
 }
 
+TEST_F(GameControllerTest, NobodyIsAwayForLongerOrShorterBecauseHeSetsHisClock) {
+    for (auto [secondsAway, setForwardBy, request] : {std::tuple(1, 700, "login.init"), {700, -700, "logout"}}) {
+        logIn();
+        pass(1.1f);
+        auto& clock = Clock::shared();
+        game.applicationDidEnterBackground();
+        clock.step(secondsAway);
+        clock.setWallTime(clock.wallTime() + setForwardBy * 1000);
+        game.applicationWillEnterForeground();
+        pass(0.5f);
+        EXPECT_THAT(received, ElementsAre(request));
+    }
+}
+
 TEST_F(GameControllerTest, ALineThatDiedInASleepIsSoonMadeAnew) {
     for (int seconds : {5, 60}) {
         logIn();

@@ -90,6 +90,16 @@ TEST_F(ReplayTest, WatchingAndSkippingEndAlike) {
     }
 }
 
+TEST_F(ReplayTest, ATapBeforeTheResultsButtonsAreThereBeginsNothingAnew) {
+    auto* scene = begin(ofAttack({{footmen, 8, 0}}, {{footmen, 0, 8}}, true));
+    scene->jumpToEnd();
+    pass(0.05f);
+    for (Vec2 place : {Vec2{512, 90}, Vec2{320, 900}}) {
+        tap(place);
+        EXPECT_TRUE(scene->isOver());
+    }
+}
+
 TEST_F(ReplayTest, LooksTheSameEachTimeAndLeavesNothingBehind) {
     auto* scene = replay(ofAttack({{spearmen, 100, 30}, {archers, 40, 0}}, {{footmen, 0, 90}}, true));
     auto fieldLater = [&] {

@@ -18,6 +18,7 @@
 #include "game/items/workshop/ToolCreateView.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
+#include "game/research/ScienceCommands.h"
 #include "game/texts/army/Care.h"
 #include "game/texts/city/City.h"
 #include "game/texts/city/Requirements.h"
@@ -144,6 +145,14 @@ TEST_F(CareStory, NewsOfOtherWorkLeaveTheChosenSpeedUpAsItIs) {
     auto& research = *queues().findBusy(QueueType::Research);
     queues().moveEnd(research, research.updateTime);
     EXPECT_EQ(screen(), chosen);
+}
+
+TEST_F(CareStory, LateNewsOfResearchLeaveAnEmptyRoomAsItIs) {
+    constexpr int emptyRoom = 19;
+    open(RoomBuild::create(emptyRoom));
+    auto offer = screen();
+    deliver(new ScienceDataInitCommand_2);
+    EXPECT_EQ(screen(), offer);
 }
 
 TEST_F(CareStory, TheHighestLevelIsTheLastThatIsOffered) {
@@ -343,6 +352,22 @@ TEST_F(CareStory, TaxesAreCollectedWhenReadyThenEarlyForGoldUntilTheDayIsDone) {
     tapAndWait("Collect early");
     EXPECT_EQ(player().gold, before - 50);
     EXPECT_THAT(screen(), Contains("Done for today"));
+}
+
+TEST_F(CareStory, TaxesThatBecomeReadyWhileThePlayerThinksCostNothing) {
+    if (auto* decrees = ServerCity(server).item(Taxes::decreeItem))
+        ServerCity(server).takeItem(*decrees, decrees->integer("count"));
+    fetchState();
+    enter(throneRoom, "Taxes");
+    tapAndWait("Collect early");
+    ASSERT_THAT(screen(), Contains(textFor(Text::askToCollectEarly)));
+    auto gold = player().gold, silver = state().resourceInfo.silver;
+    skip(double(Taxes::secondsToNext()) + 1);
+    EXPECT_THAT(screen(), Not(Contains(HasSubstr("gold"))));
+    tapAndWait("Free");
+    hurry(4);  // the silver flies
+    EXPECT_EQ(player().gold, gold);
+    EXPECT_GT(state().resourceInfo.silver, silver);
 }
 
 TEST_F(CareStory, TaxesThatAreReadyStaySoAfterACollection) {

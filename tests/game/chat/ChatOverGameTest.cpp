@@ -104,6 +104,38 @@ TEST_F(ChatOverGameTest, WhatOthersSayIsReadAtOnce) {
     EXPECT_THAT(wordsOf(service.conversations[room]), Contains("At dawn"));
 }
 
+TEST_F(ChatOverGameTest, ARoomThatIsDeletedThereStaysAwayUntilItsNextLine) {
+    auto startAnew = [this] {  // the service keeps the rooms, the game does not
+        service.close();
+        settle();
+        restartApp(*this, 60);
+        logIn();
+        dismissGreetings();
+        openChat();
+    };
+    auto deleteIt = [](std::string room) { callNative(GAME_HOST(deleteSingleMail), 0, MailType::ChatRoom, room, ""); };
+    auto deleteMarked = [](std::string room) { callNative(GAME_HOST(deleteMutiMail), room, "31"); };
+    using Deletion = void (*)(std::string);
+    for (auto [deleteRoom, isHeldByGame] :
+         {std::pair<Deletion, bool>(deleteIt, true), {deleteIt, false}, {deleteMarked, true}, {deleteMarked, false}}) {
+        callNative(GAME_HOST(createChatRoom), "Osmund", osmund, "Council", "Welcome");
+        settle();
+        auto* rooms = mails().getChatRoomIdArray();
+        auto room = rooms->text(rooms->size() - 1);
+        if (!isHeldByGame) startAnew();
+        service.conversations.erase(room);
+        deleteRoom(room);
+        settle();
+        service.close();
+        hurry(3);
+        EXPECT_FALSE(MailStore::findMail(room));
+        openChat();
+        callNative(GAME_HOST(sendChatRoomMsg), room, "At dawn", "42");
+        settle();
+        EXPECT_TRUE(MailStore::findMail(room));
+    }
+}
+
 TEST_F(ChatOverGameTest, ChoosingTheMembersOfARoomIsLikeChatting) {
     service.close();
     settle();
@@ -210,12 +242,15 @@ TEST_F(ChatOverGameTest, OnlyWhoIsAwayIsAskedToComeBack) {
     std::set<int> planned;
     java::Class device("org/jor/Qo/Jni");
     device.method("pushNotification", [&](int id, int, std::string, std::string, std::string) { planned.insert(id); });
+    device.method("cancelNotification", [&](int id) { planned.erase(id); });
     service.close();
     openChat();
     EXPECT_FALSE(planned.contains(comeBack));
     service.close();
     game.applicationDidEnterBackground();
     EXPECT_TRUE(planned.contains(comeBack));
+    loseApp(*this, 20);
+    EXPECT_FALSE(planned.contains(comeBack)) << "he has opened the game anew";
 }
 
 TEST_F(ChatOverGameTest, NoticesEndWithTheNextLord) {

@@ -16,6 +16,7 @@
 #include "game/net/NetController.h"
 #include "game/texts/mail/ChatWindow.h"
 #include "game/texts/world/Marches.h"
+#include "game/texts/world/WorldMap.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/map/TilePanels.h"
 #include "game/world/MapUpdates.h"
@@ -371,6 +372,15 @@ TEST_F(ChatWindow, ASharedPlaceIsATapAway) {
         EXPECT_FALSE(isAnyViewOpen());
         WorldMapView::instance()->panels().closeMenu();
     }
+}
+
+TEST_F(ChatWindow, APlaceInTheKingdomsWarIsOutOfReachFromHome) {
+    say(server, ChatChannel::Alliance, edda, "Rally!", R"({"post": 8, "msgarr": ["565", "652", "5001"]})");
+    settle();
+    open(ChatChannel::Alliance);
+    tapText(wordsIn(ChatChannel::Alliance).back());
+    EXPECT_THAT(screen(), Contains(textFor(Text::placeLiesInKingdomWar)));
+    EXPECT_TRUE(front<ChatView>());
 }
 
 TEST_F(ChatWindow, WhoIsBlockedTakesHisOwnLinesAlongAndNoOthers) {

@@ -108,6 +108,19 @@ TEST_F(HudNewsTest, TheFirstFinishedSideQuestGoesBeforeTheMainLine) {
     EXPECT_THAT(screen(), Not(Contains(sides[0]->nameText)));
 }
 
+TEST_F(HudNewsTest, WhoHasDoneAllQuestsReadsNoneOfThem) {
+    auto* last = quests().getRecommendQuest();
+    for (auto& [id, quest] : quests().currentQuests)
+        if (quest != last) quest->state = QuestState::Claimed;
+    post("questStateUpdate");
+    pass(1);
+    ASSERT_THAT(screen(), Contains(last->nameText));
+    last->state = QuestState::Claimed;
+    post("questStateUpdate");
+    pass(1);
+    EXPECT_THAT(screen(), Not(Contains(last->nameText)));
+}
+
 TEST_F(HudNewsTest, TheChatLineShowsTheNewestMessageOfItsChannel) {
     struct Case {
         std::string said, shown;

@@ -2,6 +2,7 @@
 #include "game/base/LocalController.h"
 #include "game/buildings/BuildingCommands.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/common/prices/AdvancePayment.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
@@ -10,6 +11,7 @@
 #include "game/texts/items/Items.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "game/world/commands/MarchRequests.h"
 #include "game/world/WorldController.h"
 #include "host/server/Delivery.h"
 #include "host/server/ServerCity.h"
@@ -61,10 +63,33 @@ TEST_F(ToolUseTest, ThePlayerReadsWhatHisItemsBroughtAlsoWhenTheirCountCameFirst
 TEST_F(ToolUseTest, SpentItemsAreNotAskedForAgain) {
     int requests = 0, had = countOf(ItemId::Rename);
     server.on("item.use", [&](const Dictionary&, Reply&) { ++requests; });
-    ASSERT_TRUE(tools().takeAhead(ItemId::Rename));
+    ASSERT_TRUE(tools().takeAhead(*AdvancePayment::create(), ItemId::Rename));
     pass(0.1f);
     EXPECT_EQ(countOf(ItemId::Rename), had - 1);
     EXPECT_EQ(requests, 0);
+}
+
+TEST_F(ToolUseTest, WhatAnOrderSpendsCountsAsUsedWhenTheServerHasAgreed) {
+    constexpr int spurs = 200211;
+    auto isTold = [] {
+        auto told = textFor(Text::itemUsed, toolOf(spurs).getName());
+        return std::ranges::count(textsOn(engine::Director::shared().getRunningScene()), told) > 0;
+    };
+    int had = ServerCity(server).addItem(spurs, 1).integer("count");
+    tools().addTool(spurs, had);
+    for (bool isRefused : {true, false}) {
+        if (isRefused) refuse("world.march.spd", Text::notEnoughItems);
+        else answerWith("world.march.spd", "{}");
+        server.isOpen = false;
+        server.loseConnection();
+        pass(0.1f);
+        MarchRequests::afterMarchSpeedUp("march", spurs);
+        pass(1);
+        EXPECT_FALSE(isTold()) << "nobody knows of it yet";
+        EXPECT_EQ(countOf(spurs), had - 1);
+        server.isOpen = true;
+        EXPECT_EQ(PlayedGame::passUntil(isTold, 40), !isRefused);
+    }
 }
 
 TEST_F(ToolUseTest, StatusItemsStartTheirStatus) {

@@ -630,18 +630,30 @@ TEST_F(LoadingSceneTest, AFacebookLogInAtTheGateLeadsToTheLordWhoEnters) {
 }
 
 TEST_F(LoadingSceneTest, WhoHasUnboundFacebookIsNotBoundAnewWhenTheAnswerWasLost) {
-    SocialNetworks networks;
-    tapText(textFor(Text::enterWithFacebook));
-    tapText(textFor(enter));
+    constexpr auto account = "facebook:7";
+    goIn("Ashmoor");
     passUntilSceneIs(SceneController::City);
-    server.carrier = [this](const std::string& name, Dictionary* params, bool) {
-        if (name == "bind.cancel") server.loseConnection();
-        else ::deliver(name, params);
-    };
-    (new UserBindCancelCommand(BindType::Facebook))->sendAndRelease();
-    passUntil([this] { return posted.count("LoginSucess") == 2; });
-    EXPECT_FALSE(server.world("bindings").has("facebook:" + networks.accountId));
-    server.carrier = nullptr;
+    for (bool isGameEnded : {false, true}) {
+        SCOPED_TRACE(isGameEnded);
+        bindAccount({.facebookId = "7"}, BindAction::Bind);
+        settle();
+        ASSERT_TRUE(server.world("bindings").has(account));
+        server.carrier = [=, this](const std::string& name, Dictionary* params, bool) {
+            if (name != "bind.cancel") ::deliver(name, params);
+            else if (!isGameEnded) server.loseConnection();
+        };
+        (new UserBindCancelCommand(BindType::Facebook))->sendAndRelease();
+        pass(0.2f);
+        posted.clear();
+        if (isGameEnded) {
+            loseApp(*this, 60);
+            logInWithoutScene();
+        }
+        passUntil([this] { return posted.count("LoginSucess") == 1; });
+        EXPECT_FALSE(server.world("bindings").has(account));
+        server.carrier = nullptr;
+        passUntil([] { return transport().isAtRest(); });
+    }
 }
 
 }  // namespace

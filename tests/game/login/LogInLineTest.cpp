@@ -3,10 +3,12 @@
 #include "game/base/News.h"
 #include "game/base/Settings.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/items/mall/StoreView.h"
 #include "game/net/NetController.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/Network.h"
 #include "game/texts/Scenes.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/popups/WaitInterface.h"
 #include "host/server/WebServer.h"
 #include "tests/game/app/Restart.h"
@@ -166,10 +168,11 @@ void PrintTo(const Trouble& trouble, std::ostream* out) {
          << (trouble.stage.empty() ? "line" : trouble.stage);
 }
 
-class LogInTrouble : public LogInLineTest, public testing::WithParamInterface<std::tuple<Trouble, bool>> {};
+class LogInTrouble : public LogInLineTest, public testing::WithParamInterface<std::tuple<Trouble, bool, bool>> {};
 
-TEST_P(LogInTrouble, EndsWithAQuestionThatLeadsIn) {
-    auto& [trouble, isAway] = GetParam();
+/// The server is sought also while he reads: he need not tap.
+TEST_P(LogInTrouble, EndsWithAQuestionThatHeMayAnswer) {
+    auto& [trouble, isAway, triesAgain] = GetParam();
     bool isLineBad = trouble.stage.empty();
     server.isOpen = !isLineBad || trouble.kind != Trouble::Refused;
     server.delay = isLineBad && trouble.kind == Trouble::Silent ? 1000 : 0;
@@ -187,9 +190,9 @@ TEST_P(LogInTrouble, EndsWithAQuestionThatLeadsIn) {
     passUntilAsked(trouble.secondsToQuestion);
 
     endTrouble();
-    tapText(textFor(Text::tryAgain));
-    passUntilSceneIs(SceneController::City);
-    EXPECT_FALSE(isAskedToTryAgain());
+    if (triesAgain) tapText(textFor(Text::tryAgain));
+    EXPECT_TRUE(PlayedGame::passUntil([] { return isInScene(SceneController::City); }, 30)) << testing::PrintToString(seen());
+    EXPECT_FALSE(isAskedToTryAgain()) << "there is nothing left to try";
 }
 
 INSTANTIATE_TEST_SUITE_P(
@@ -199,13 +202,76 @@ INSTANTIATE_TEST_SUITE_P(
                                      Trouble{Trouble::Offline, "login", 1}, Trouble{Trouble::Refused, "login.init", 46},
                                      Trouble{Trouble::Silent, "login.init", 46}, Trouble{Trouble::Cut, "login.init", 46},
                                      Trouble{Trouble::Offline, "login.init", 7}),
-                     testing::Bool()));
+                     testing::Bool(), testing::Bool()));
 
-/// Where the log-in stands when the line breaks, and whether the client says so.
-class LineBrokenMeanwhile : public LogInLineTest, public testing::WithParamInterface<std::tuple<std::string, bool>> {};
+/// In seconds: until the line stands, until the log-in is answered, and until a request for the data is.
+struct SlowLine {
+    float connecting, logIn, data;
+};
+
+void PrintTo(const SlowLine& line, std::ostream* out) {
+    *out << line.connecting << " s, " << line.logIn << " s, " << line.data << " s";
+}
+
+/// What he does when he is asked whether to try again.
+enum class Patience { Waits, TriesAgain, ClosesTheQuestion };
+
+class SlowWayIn : public LogInLineTest, public testing::WithParamInterface<std::tuple<SlowLine, Patience>> {};
+
+TEST_P(SlowWayIn, LeadsInWhateverThePlayerAnswers) {
+    auto& [line, patience] = GetParam();
+    server.delay = line.connecting;
+    server.wiretap = [this, line, noted = server.wiretap](const std::string& command, Dictionary* request) {
+        noted(command, request);
+        server.delay = command == "login" ? line.logIn : command == "login.init" ? line.data : 0;
+    };
+    server.doorkeeper = [](const std::string& command, Reply&) { return command != "login"; };  // it brings no data
+    goIn("Ashmoor");
+    float longest = line.connecting + line.logIn + line.data + 10;  // the data are asked for every few seconds
+    for (float waited = 0; waited < longest && !isInScene(SceneController::City); waited += 1.5f) {
+        pass(1);
+        if (isAskedToTryAgain() && patience == Patience::TriesAgain) tapText(textFor(Text::tryAgain));
+        if (isAskedToTryAgain() && patience == Patience::ClosesTheQuestion) tap({20, 40});
+        pass(0.5f);
+    }
+    EXPECT_TRUE(isInScene(SceneController::City)) << testing::PrintToString(seen());
+    EXPECT_FALSE(isAskedToTryAgain());
+    EXPECT_EQ(sent.count("login"), 1);
+}
+
+INSTANTIATE_TEST_SUITE_P(Each, SlowWayIn,
+                         testing::Combine(testing::Values(SlowLine{1, 1, 1}, SlowLine{25, 25, 25}, SlowLine{1, 50, 1},
+                                                          SlowLine{25, 1, 50}),
+                                          testing::Values(Patience::Waits, Patience::TriesAgain, Patience::ClosesTheQuestion)));
+
+TEST_F(LogInLineTest, WhoLooksAwayForAMomentWhileHeWaitsDoesNotWaitForAllOfItAgain) {
+    server.delay = 25;
+    goIn("Ashmoor");
+    for (int glance = 0; glance < 5; ++glance) {
+        pass(9);
+        lookAway(*this, 5);
+    }
+    EXPECT_TRUE(PlayedGame::passUntil([] { return isInScene(SceneController::City); }, 15));
+    EXPECT_EQ(sent.count("login"), 1);
+}
+
+TEST_F(LogInLineTest, TheQuestionAboutTheNetworkLeavesHimWhereHeWasWhenThatIsBack) {
+    logIn();
+    dismissGreetings();
+    openFullView(StoreView::create());
+    server.hasNetwork = false;
+    server.loseConnection();
+    passUntilAsked(25);
+    server.hasNetwork = true;
+    EXPECT_TRUE(PlayedGame::passUntil(std::not_fn(isAskedToTryAgain), 6));
+    EXPECT_TRUE(front<StoreView>());
+}
+
+/// Where the log-in stands when the line breaks, whether the client says so, and for how many seconds the player is away.
+class LineBrokenMeanwhile : public LogInLineTest, public testing::WithParamInterface<std::tuple<std::string, bool, int>> {};
 
 TEST_P(LineBrokenMeanwhile, IsMadeAnewWhenThePlayerIsBack) {
-    auto& [stage, isTold] = GetParam();
+    auto& [stage, isTold, secondsAway] = GetParam();
     server.delay = stage.empty() ? 1000 : 0;
     server.doorkeeper = [&](const std::string& command, Reply& reply) {
         if (command == stage) reply.withhold();
@@ -216,14 +282,16 @@ TEST_P(LineBrokenMeanwhile, IsMadeAnewWhenThePlayerIsBack) {
     game.applicationDidEnterBackground();
     server.loseConnection();
     if (isTold) post("NConnectionLost");
-    Clock::shared().step(60);
+    Clock::shared().step(secondsAway);
     endTrouble();
     game.applicationWillEnterForeground();
-    EXPECT_TRUE(PlayedGame::passUntil([] { return isAskedToTryAgain() || isInScene(SceneController::City); }, 15));
+    bool outlivesPause = stage.empty() && secondsAway < 30;  // a line that is being made may just be slow
+    EXPECT_TRUE(
+        PlayedGame::passUntil([] { return isAskedToTryAgain() || isInScene(SceneController::City); }, outlivesPause ? 31 : 15));
     EXPECT_FALSE(isAskedToTryAgain());
 }
 
 INSTANTIATE_TEST_SUITE_P(Each, LineBrokenMeanwhile,
-                         testing::Combine(testing::Values("", "login", "login.init"), testing::Bool()));
+                         testing::Combine(testing::Values("", "login", "login.init"), testing::Bool(), testing::Values(5, 60)));
 
 }  // namespace

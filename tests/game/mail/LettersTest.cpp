@@ -564,4 +564,15 @@ TEST_F(NewcomersLetters, AnInvitationLeadsIntoTheAlliance) {
     EXPECT_FALSE(front<MailReadingView>());
 }
 
+TEST_F(NewcomersLetters, AnInvitationThatIsAnsweredLateClosesNoLetterThatWasBegunMeanwhile) {
+    open(receive(R"({"type": 17, "contents": "Come!", "detail": {"deal": 0, "allianceId": "al_wolves"}})"));
+    server.delay = 25;
+    tapText("Join");
+    hurry(21);
+    Story::open(MailWritePopUpView::create());
+    hurry(6);
+    EXPECT_TRUE(player().isInAlliance());
+    EXPECT_TRUE(front<MailWritePopUpView>());
+}
+
 }  // namespace

@@ -105,6 +105,20 @@ TEST_F(MailboxTest, WhatTheServerRefusesIsTakenBack) {
     }
 }
 
+TEST_F(MailboxTest, WhatIsDeletedDoesNotComeBackWhileTheAnswerIsMissing) {
+    for (auto* mail : {notice, message, gathering}) {
+        receive(mail);
+        server.doorkeeper = [](auto& command, Reply& reply) {
+            if (command.ends_with(".delete")) reply.withhold();
+            return true;
+        };
+        mails().deleteMail(*state().mailList.begin()->second, 0);
+        settle();
+        server.loseConnection();
+        EXPECT_FALSE(passUntil([] { return !state().mailList.empty(); }, 40)) << mail;
+    }
+}
+
 TEST_F(MailboxTest, WhatComesBeforeTheServerDeletesGoesToo) {
     auto talk = receive(message);
     receive(gathering);

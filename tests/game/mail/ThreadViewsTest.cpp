@@ -12,6 +12,7 @@
 #include "game/mail/reports/MailResourcePopUpView.h"
 #include "game/mail/store/MailRemoval.h"
 #include "game/models/State.h"
+#include "game/net/NetController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/map/TilePanels.h"
 #include "game/world/WorldController.h"
@@ -87,6 +88,27 @@ TEST_F(ThreadViews, WhatIsSeenOfAConversationIsReadAtOnce) {
     settle();
     EXPECT_EQ(conversation().unread, 0);
     EXPECT_EQ(Mailbox(server).conversationWith(osmund, false)->integer("unread"), 0) << "though she ends the app now";
+}
+
+TEST_F(ThreadViews, AfterAnUnansweredDeletionTheOpenConversationShowsWhatTheServerHas) {
+    for (bool isHeard : {true, false}) {
+        SCOPED_TRACE(isHeard);
+        receive(R"({"type": 1, "fromUid": "7", "fromName": "Ann", "contents": "Never mind"})");
+        openConversation("Ann", "7");
+        server.doorkeeper = [=](auto& command, Reply& reply) {
+            if (command == "mail.delete") reply.withhold();
+            return command != "mail.delete" || isHeard;
+        };
+        MailRemoval::removeMailDialog(conversation("7").uid, conversation("7").dialogs.back()->uid);
+        settle();
+        EXPECT_THAT(screen(), Not(Contains("Never mind")));
+        server.loseConnection();
+        EXPECT_TRUE(passUntil([] { return transport().isAtRest(); }, 40));
+        settle();
+        EXPECT_EQ(std::ranges::count(screen(), "Never mind"), isHeard ? 0 : 1);
+        server.doorkeeper = nullptr;
+        leave();
+    }
 }
 
 TEST_F(ThreadViews, ADraftOutlivesTheMailboxThatIsFetchedAgain) {

@@ -1,21 +1,31 @@
 #include "game/alliance/commands/HomeCommands.h"
+#include "game/alliance/commands/MemberCommands.h"
 #include "game/alliance/commands/MembershipCommands.h"
+#include "game/alliance/commands/SettingsCommands.h"
 #include "game/app/DeviceCommands.h"
 #include "game/base/LocalController.h"
+#include "game/buildings/BuildingCommands.h"
+#include "game/buildings/income/TaxCommands.h"
+#include "game/buildings/income/VillageYield.h"
 #include "game/buildings/queues/QueueCommands.h"
 #include "game/buildings/status/CityFireCommands.h"
 #include "game/chat/ModerationCommands.h"
+#include "game/city/CityCommands.h"
 #include "game/equipment/EquipmentCommands.h"
 #include "game/events/commands/LotteryCommands.h"
+#include "game/events/commands/SweepCommands.h"
 #include "game/items/PurchaseCommands.h"
+#include "game/items/StatusCommands.h"
 #include "game/items/ToolCommands.h"
 #include "game/kingdom/KingdomCommands.h"
 #include "game/lord/GeneralCommands.h"
 #include "game/lord/ProfileCommands.h"
 #include "game/net/NetController.h"
 #include "game/net/SendAndThen.h"
+#include "game/quests/AchievementCommands.h"
 #include "game/settings/invitations/InviteCommands.h"
 #include "game/troops/TrainingCommands.h"
+#include "game/world/commands/BookmarkCommands.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/commands/SearchCommands.h"
 #include "game/world/marches/MarchOrder.h"
@@ -31,17 +41,35 @@ struct RefusalNotices : Story {};
 /// Nothing on the screen changes then: without a word his tap would seem lost, or the order carried out.
 TEST_F(RefusalNotices, ThePlayerReadsWhyHisOrderIsNotCarriedOut) {
     CommandBase* orders[] = {
+        new AllianceCommentCheck("al_wolves"),
         new AllianceCommentShieldAdd("7", ""),
+        new AllianceLeaderReplaceCommand,
+        new AllianceSetRankNameCommand({"Cub"}),
+        new AllianceSetTerritoryNameCommand({"Den"}),
+        new BuildCollectCommand("building_1"),
+        new CancelStatusItemCommand(StatusKind::CitySkin),
+        new DragonBuildUpgradeCommand("building_1", GoldMode::None),
+        new FunChangeResCommand("village_1", VillageFood),
         new GeneralAbilityChooseCommand("general_417", 0),
+        new HavestEquipCommand("queue_20"),
+        new HavestMilitiaManCommand,
         new InviteRewardCommand(5),
         new ItemComposeCommand(200001),
+        new KingdomKingChooseCommand("7"),
         new LotteryCanCelCmd,
+        new MedalSaveCommand("medal_1"),
         new PushSettingCommand(1, 0, 0, false),
+        new QueueCCDCommand(QueueInfo(), "item_200201", 0),
+        new QueueCancelCommand("queue_2"),
         new QueueRentCommand("queue_2", 3600, nullptr),
         new SetUserEquipShowCommand(0),
+        new SweepDetailCommand,
         new ToolMerchantRefreshCommand,
+        new WorldDelFavoriteCommand(7, 1),
+        new WorldImposeQueryCommand,
         new WorldMarchSpeedUpCommand("march_1", "item_200211"),
         new WorldSearchPointCommand(0, 3),
+        new ZodiacGuardianChooseCommand("7", 1),
         new daltoncmd(1),
         new setScrollEquipSwitchCommand(0),
     };

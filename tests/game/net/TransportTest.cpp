@@ -502,14 +502,26 @@ TEST_F(TransportTest, WithoutNetworkThePlayerIsAskedAfterThreeFailures) {
     EXPECT_TRUE(transport().isConnected()) << "who waves the question away is not left without a server";
 }
 
-TEST_F(TransportTest, WhoTriesAgainWhenTheLineIsBackAlreadyIsNotLoggedInTwice) {
+TEST_F(TransportTest, TheQuestionAboutTheLineClosesWhenThatIsBackThoughNothingWaitsForIt) {
     logIn();
-    auto& question = questionAfterOutage();
-    transport().connect();  // something else has needed it
-    pass(1);
-    question.keypressedBtnOk();
-    pass(1);
+    questionAfterOutage();
+    pass(6);
+    EXPECT_TRUE(transport().isConnected());
+    EXPECT_FALSE(popups().getCurrentPopupView()) << "there is nothing left to try";
     EXPECT_THAT(takeReceived(), ElementsAre("login", "login.init"));
+}
+
+TEST_F(TransportTest, WhoHasNoNetworkForLongIsAskedOnceAtATime) {
+    logIn();
+    server.hasNetwork = false;
+    server.loseConnection();
+    pass(90);
+    EXPECT_EQ(popups().getCurrViewCount(), 1);
+    dynamic_cast<YesNoDialog&>(*popups().getCurrentPopupView()).keypressedBtnOk();
+    pass(1);
+    EXPECT_THAT(asked(), IsEmpty());
+    pass(21);
+    EXPECT_THAT(asked(), Contains(textFor(Text::noLongerConnected))) << "it was in vain";
 }
 
 TEST_F(TransportTest, ALineIsRepairedAlsoWhenItsMakingWasDisturbed) {

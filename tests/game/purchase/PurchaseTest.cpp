@@ -18,6 +18,7 @@
 #include "host/java/Machine.h"
 #include "host/server/Delivery.h"
 #include "host/server/ServerCity.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/app/Restart.h"
 #include "tests/game/purchase/Shopping.h"
 
@@ -314,7 +315,8 @@ TEST_F(PurchaseTest, WhoHasGivenUpGetsNothingThatAnotherPaysFor) {
     for (int daysLater : {0, 10}) {
         skip(daysLater * 86400);
         Order order{daysLater == 0 ? stores.sold.back().order : Order{"bought elsewhere", monthCard}};
-        payments().callPaymentCheck(order.id(), "", "month_card", "org.jor.tavrel", order.receipt());
+        auto time = std::to_string(ServerTime::now());
+        payments().callPaymentCheck(order.id(), time, "month_card", "org.jor.tavrel", order.receipt());
         EXPECT_EQ(OrderCache::orders().size(), 1u) << "it is Lord900's, " << daysLater << " days later";
         hurry(1);
     }
@@ -343,6 +345,41 @@ TEST_F(PurchaseTest, AtTheGateAProductIsEnoughToFindItsPayer) {
     EXPECT_EQ(player().gold, 200);
     restartAs(rowena);
     EXPECT_EQ(player().gold, gold + 300);
+}
+
+/// Then its receipts can't tell either when the payment was made.
+TEST_F(PurchaseTest, AStoreWithoutAClockMayTellOfAGiftWeeksLater) {
+    stores.naming = Stores::Naming::Nothing;
+    struct Case {
+        int64_t daysFast;  // the device's clock, which alone is known at the gate
+        int daysLater;
+        bool isAtGate;
+    };
+    for (auto [daysFast, daysLater, isAtGate] : {Case{0, 20, false}, {9, 0, true}}) {
+        SCOPED_TRACE(daysLater);
+        ServerTime::lead = -daysFast * ServerTime::day;
+        restartAs(rowena);
+        publishOn("nstore");
+        stores.outcome = Stores::Outcome::TakesLong;
+        payments().callPaymentToFriend(pack(offer), osmund);
+        skip(daysLater * 86400);
+        if (isAtGate) goToGate();
+        else restartAs(newcomer);
+        stores.confirmSlowSales();
+        pass(0.2f);
+        if (isAtGate) restartAs(newcomer);
+        EXPECT_EQ(sent.count("pay.android"), 0) << "it is Rowena's";
+        restartAs(rowena);
+        EXPECT_TRUE(sent.has("pay.android", R"({"itemId": "9020_100000102"})"));
+        sent.clear();
+    }
+    ServerTime::lead = 0;
+}
+
+TEST_F(PurchaseTest, AReceiptThatNamesNothingIsForThePackThatWasChosenLast) {
+    payments().setItemId(offer);
+    payments().callPaymentTstoreSendGoods("1", "receipt", "");
+    EXPECT_EQ(OrderCache::orders().front().pack, offer);
 }
 
 TEST_F(PurchaseTest, AfterAGiftThatWasGivenUpOnesOwnPurchaseIsOnesOwn) {

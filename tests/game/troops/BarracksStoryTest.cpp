@@ -323,6 +323,23 @@ TEST_F(BarracksStory, TheHospitalStaysOpenWhenThoseOfTheLastHealingGetUp) {
     EXPECT_TRUE(front<BuildingHospitalPopUpView>());
 }
 
+TEST_F(BarracksStory, WhoBecomesWellWhileTheLineIsAwayIsBackWithoutARefusal) {
+    auto free = soldiers("107001").free;
+    server.isOpen = false;
+    server.loseConnection();
+    skip(secondsLeft(QueueType::Healing) + 1);
+    hurry(2);
+    server.isOpen = true;
+    bool isRefusalRead = false;
+    auto isAtRest = [&] {
+        isRefusalRead |= std::ranges::count(screen(), textFor("queue_idle")) > 0;
+        return transport().isAtRest();
+    };
+    EXPECT_TRUE(PlayedGame::passUntil(isAtRest, 60));
+    EXPECT_GT(soldiers("107001").free, free);
+    EXPECT_FALSE(isRefusalRead) << "he has ordered nothing";
+}
+
 TEST_F(BarracksStory, TheChosenNumberOfFortsOutlastsFreshData) {
     open(ProductionSoldiersView::create(416000'018));
     tapPicture("icon_plus.png");

@@ -2,6 +2,7 @@
 #include "game/alliance/economy/AllianceDonateView.h"
 #include "game/alliance/economy/AllianceResourceTradeView.h"
 #include "game/alliance/events/AllianceActivityRewardView.h"
+#include "game/alliance/OwnAlliance.h"
 #include "game/alliance/settings/AllianceUnlockView.h"
 #include "game/alliance/war/YuanJunTipView.h"
 #include "game/base/LocalController.h"
@@ -15,6 +16,7 @@
 #include "game/kingdom/court/KingdomMailView.h"
 #include "game/kingdom/ranks/AllianceDonateRankView.h"
 #include "game/lord/identity/ChangeNickNameView.h"
+#include "game/lord/profile/GeneralsPopupView.h"
 #include "game/mail/letters/MailWritePopUpView.h"
 #include "game/mail/MailController.h"
 #include "game/mail/reports/SharedReports.h"
@@ -139,6 +141,44 @@ TEST_F(LateReplies, CloseNoLetterThatWasBegunMeanwhile) {
         popups().removeAllPopupView();
     }
     EXPECT_TRUE(isInCity());
+}
+
+TEST_F(LateReplies, CloseNoLetterOfOneWhoLeavesHisAlliance) {
+    askToLeaveAlliance();
+    server.delay = 25;
+    tapText("Confirm");
+    hurry(21);
+    open(MailWritePopUpView::create());
+    hurry(6);
+    EXPECT_FALSE(player().isInAlliance());
+    EXPECT_TRUE(front<MailWritePopUpView>());
+}
+
+/// What the server has to answer before it can be shown.
+const std::pair<const char*, void (*)()> questions[] = {
+    {"another lord", [] { GeneralsPopupView::createInfoByUid(edda); }},
+    {"an ally to send goods to",
+     [] { AllianceResourceTradeView::createResurceTradeByUid({.uid = edda, .pointId = 580000, .castleLevel = 20}); }},
+    {"his taxes", [] { CollectionInfoView::open(false); }},
+    {"a writer's alliance", [] { ChatLineActions::joinAlliance(edda, false); }},
+    {"a shared battle", [] { SharedReports::viewBattleReport(edda, "report"); }},
+};
+
+TEST_F(LateReplies, OpenNothingOverWhatThePlayerHasTurnedToSinceTheWheelHasGone) {
+    answerWith("mail.read", R"({"result": [{"winner": "7"}]})");
+    server.delay = 25;
+    for (auto& [what, ask] : questions) {
+        for (bool writesLetter : {true, false}) {
+            SCOPED_TRACE(what);
+            ask();
+            hurry(21);
+            if (writesLetter) openFullView(MailWritePopUpView::create());
+            hurry(6);
+            EXPECT_TRUE(isAnyViewOpen());
+            EXPECT_EQ(front<MailWritePopUpView>() != nullptr, writesLetter);
+            popups().removeAllPopupView();
+        }
+    }
 }
 
 TEST_F(LateReplies, KeepNoWheelOverTheCityWhenTheScreenThatAskedIsClosed) {

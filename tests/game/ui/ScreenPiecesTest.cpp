@@ -191,6 +191,19 @@ TEST_F(ScreenPiecesTest, ATapCountsWhereTheNodeIsSeenAndADragOnItScrolls) {
     EXPECT_EQ(taps, 1);
 }
 
+TEST_F(ScreenPiecesTest, ANodeWithoutASizeIsTappedWhereWhatItHoldsIsSeen) {
+    int taps = 0;
+    auto* holder = Node::create();
+    screen->addChild(holder);
+    auto* icon = addBox(holder, {100, 100, 50, 50});
+    screen->onTap(holder, [&] { ++taps; });
+    for (float scale : {1, 0}) {
+        icon->setScale(scale);
+        for (Vec2 place : {Vec2{110, 110}, Vec2{300, 300}}) tap(place);
+        EXPECT_EQ(taps, 1) << "at scale " << scale;
+    }
+}
+
 TEST_F(ScreenPiecesTest, AListUsesFewRowsAndKeepsItsPlaceWhenItGrowsOrShrinks) {
     auto* list = addList();
     auto* note = addBox(screen, {});

@@ -1,6 +1,7 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/base/WindowSize.h"
 #include "game/events/views/FishInfoView.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ItemId.h"
@@ -182,6 +183,10 @@ TEST_F(MonsterPopupsTest, ARelicIsExploredToItsEnd) {
     EXPECT_THAT(screen(), Contains(world().explorationResults.front()->description));
     EXPECT_THAT(textsOn(front<MonsterAttackDetailView>()), Contains(AllOf(Ge("00:00:00"), Le("00:00:12"))))
         << "a minute brings five finds";
+    tap(Vec2{596, windowSize().height - 44});  // the "?" in the title bar
+    settle();
+    EXPECT_THAT(screen(), Contains("Troop details"));
+    popups().goBackPopupView();
     for (int steps = 0; steps < 30 && front<MonsterAttackDetailView>(); ++steps) skip(8);
     ASSERT_TRUE(front<YesNoDialog>());
     tapText("Confirm");

@@ -59,6 +59,11 @@ const Screens worldMap{
          lookFromAfar({600, 0});
      },
      onMap},
+    {"WorldMap_abroad",
+     [] {
+         lookAtTile({560, 640}, 2);
+     },
+     onMap},
     {"WorldTilePopUp", openFullRing, onMap},
     {"TileInfo", openTileDialog, onMap},
 };

@@ -341,7 +341,7 @@ TEST_F(MapTest, AnArrowLeadsHome) {
     EXPECT_FALSE(arrow->isVisible());
     lookAtTile(home - Vec2{10, 10});
     EXPECT_EQ(arrow->getRotation(), 0);
-    EXPECT_EQ(arrow->getPosition(), (Vec2{320, 275})) << "above the offers";
+    EXPECT_EQ(arrow->getPosition(), (Vec2{320, 305})) << "above the offers";
     EXPECT_THAT(screen(), testing::Contains("19 km"));
     auto* ring = openRing(indexOf(home - Vec2{10, 10}), 3);
     EXPECT_FALSE(arrow->isVisible()) << "it makes way for a menu";

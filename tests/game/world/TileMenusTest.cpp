@@ -14,14 +14,18 @@
 #include "game/texts/world/TileMenus.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/world/commands/MarchCommands.h"
 #include "game/world/drawing/TileItems.h"
 #include "game/world/map/MapLayers.h"
 #include "game/world/MapUpdates.h"
 #include "game/world/popups/OtherResourceTileInfoPopUpView.h"
 #include "game/world/popups/WelfareCityPopUp.h"
+#include "game/world/tiles/menus/TileActions.h"
 #include "host/server/people/Alliances.h"
+#include "host/server/world/Realm.h"
 #include "host/server/world/Tiles.h"
 #include "host/server/world/Wilds.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/ui/Reading.h"
@@ -332,6 +336,51 @@ TEST_F(TileMenusTest, AForeignKingdomStaysForeignWhenTheStateIsFetchedAgain) {
     fetchState();
     ASSERT_EQ(sent.count("login.init"), 1);
     EXPECT_EQ(player().currentServerId, 2);
+}
+
+TEST_F(TileMenusTest, WhatIsLeftOfAFieldFallsWhileSoldiersGatherThere) {
+    Realm(server).at(wood)->set("v", 5000);
+    open(wood);
+    auto falls = [] {
+        auto before = textsOn(menu());
+        skip(8);
+        return textsOn(menu()) != before;
+    };
+    EXPECT_FALSE(falls());
+    (new WorldMarchCommand({.point = wood, .soldiers = recordOf({{"107001", 200}})}))->sendAndRelease();
+    for (int steps = 0; steps < 30 && TileActions::marchAt(wood).empty(); ++steps) skip(5);
+    skip(4);
+    EXPECT_TRUE(falls());
+    (new WorldMarchCancelCommand(TileActions::marchAt(wood), ""))->sendAndRelease();
+    skip(4);
+    EXPECT_FALSE(falls());
+}
+
+TEST_F(TileMenusTest, AFieldOnAnAlliancesGroundAbroadTellsOfItsLordOrElseOfItself) {
+    auto isField = [](Place place) {
+        auto* thing = wildOn(place);
+        return thing && typeOf(*thing) == WorldCityType::ResourcePoint;
+    };
+    int field = findNear({2, 560, 640}, 99, isField).value_or(Place{}).index();
+    lookAtTile(field, 2);
+    world().findTile(field)->territoryName = "Iron Wolves";
+    for (auto [holder, offered] : {std::pair(edda, Profile), {"", Details}}) {
+        answerWith("world.get.detail", fmt::format(R"({{"point": {}, "uid": "{}", "resInitValue": 10}})", field, holder));
+        WorldMapView::instance()->openTilePanel(field);
+        pass(1);
+        ASSERT_EQ(buttons(), std::vector{offered});
+        tapAndWait(menu()->getButtonByState(offered));
+        EXPECT_TRUE(isAnyViewOpen()) << holder;
+        popups().removeAllPopupView();
+    }
+}
+
+TEST_F(TileMenusTest, WhoWaitsForADetailThatIsRefusedReadsWhy) {
+    refuse("world.get.detail", Text::targetIsGone);
+    lookAtTile(strangersVillage);
+    open(strangersVillage);
+    tapAndWait(menu()->getButtonByState(Profile));
+    EXPECT_THAT(screen(), Contains(textFor(Text::targetIsGone)));
 }
 
 TEST_F(TileMenusTest, AnEmptiedPointIsNotAskedForInEveryFrame) {

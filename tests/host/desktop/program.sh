@@ -26,9 +26,14 @@ refuses "another folder with --data" --headless --data /dev/null/data
 refuses "rowena or newcomer" --headless --player nobody
 refuses "--help lists" --size big
 
-# The program was called "castle" once, and kept its players in a folder of that name.
-"$game" --headless --player rowena --frames 60 --data share/castle >said 2>&1 || fail "a game in the former folder"
-SDL_VIDEODRIVER=offscreen XDG_DATA_HOME=$scratch/share timeout --signal INT --kill-after 60 5 "$game" >said 2>&1
+# The program was called "castle" once, and kept its players in a folder of that name. It moves when nobody plays there.
+start() { SDL_VIDEODRIVER=offscreen XDG_DATA_HOME=$scratch/share timeout --signal INT --kill-after 60 5 "$game" >said 2>&1; }
+"$game" --headless --player rowena --frames 1000000 --data share/castle >former 2>&1 &
+until [ -s share/castle/server.json ] || ! kill -0 $!; do sleep 0.1; done
+start
+[ -s share/castle/server.json ] || fail "a folder stays where it is played in"
+kill $! && wait $!
+start
 [ -s share/tavrel/server.json ] && [ ! -e share/castle ] || fail "a game in the former folder is found and moved"
 
 for run in first second; do

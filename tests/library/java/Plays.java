@@ -3,6 +3,8 @@ import com.ovrin.chatservice.host.GameHost;
 import com.ovrin.chatservice.model.LanguageItem;
 import com.sun.net.httpserver.HttpServer;
 import java.net.InetSocketAddress;
+import java.nio.file.Files;
+import java.nio.file.Path;
 import java.util.Arrays;
 import java.util.Collections;
 import java.util.List;
@@ -45,6 +47,7 @@ public final class Plays {
         onNewThread(() -> {
             pauseAndLoseTheContext();
             callFromAnotherThread();
+            payInTheBackground(Path.of(folders[1], "settings.json"));
             chat();
             chatFromAnotherThread();
             receiveMuchAtOnce();
@@ -211,6 +214,17 @@ public final class Plays {
         FutureTask<String> question = new FutureTask<>(Native::nativeGetNickname);
         new Thread(question).start();
         check(question.get().equals(Net.PLAYER), "it needs no frame for an answer");
+    }
+
+    /** A phone may end the app there, and some stores tell of a payment only once. */
+    static void payInTheBackground(Path disk) throws Exception {
+        Core.enterBackground();
+        Thread store = new Thread(() -> Native.nativeNstorePaymentSuccess("paid late", "proof", "9001"));
+        store.start();
+        store.join();
+        Core.frame();
+        check(Files.readString(disk).contains("paid late"), "the next frame has a payment on disk");
+        Core.enterForeground();
     }
 
     static void chat() {

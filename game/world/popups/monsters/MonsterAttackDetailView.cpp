@@ -4,6 +4,8 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/events/model/MazeController.h"
+#include "game/hud/UIComponent.h"
+#include "game/hud/ViewHelp.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/army/Deploy.h"
@@ -52,6 +54,8 @@ void MonsterAttackDetailView::bindLayout(LayoutBinder& layout) {
         BY_NAME(m_cdProgress, m_downBG, m_scrollContainer, m_bgContainer, m_flagNode, m_progressLabel, m_timeLabel, m_stageTime));
     layout.handler("onReturnClick", this, &MonsterAttackDetailView::onReturnClick);
 }
+
+void MonsterAttackDetailView::onEnter() { hud().setCopyBtnVisible(true, ViewHelp::Ruins); }
 
 void MonsterAttackDetailView::fill() {
     if (world().explorationResults.empty() || !world().isExplorationLoaded) requestDetail();

@@ -16,6 +16,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void onEnter() override;
     void fill();
     void requestDetail();
     void initView();

@@ -13,6 +13,7 @@
 #include "game/world/MapUpdates.h"
 #include "game/world/popups/TipsWithPicView.h"
 #include "game/world/tiles/menus/TileActions.h"
+#include "game/world/WorldController.h"
 
 using namespace engine;
 using namespace TileActions;
@@ -26,7 +27,7 @@ bool ResourceTile::init() {
     m_title->setString(getResourceStr(tile().resourceAmount));
     updateView();
     addToParent();
-    requestDetail();
+    askForStock();
     scheduleUpdate();
     return true;
 }
@@ -36,27 +37,43 @@ ResourceTile::Ground ResourceTile::getState() const {
     return tile().territoryName == ownAlliance().name ? Ground::OwnAlliance : Ground::OtherAlliance;
 }
 
+std::set<std::string> ResourceTile::gatherers() const {
+    std::set<std::string> uuids;
+    for (auto& [uuid, march] : world().marches) {
+        bool isHere = march.targetIndex == getTileIndex() && march.serverId == tile().serverId;
+        if (isHere && march.stateType == MarchState::Staying) uuids.insert(uuid);
+    }
+    return uuids;
+}
+
+/// The news of somebody's coming may overtake an answer that knows nothing of him.
+void ResourceTile::askForStock() {
+    auto known = gatherers();
+    if (requestDetailAgain()) m_gatherers = std::move(known);
+}
+
 void ResourceTile::updateView() {
     m_ground = getState();
-    if (isAtHome() || m_ground == Ground::Unclaimed) showButtons({{Details, Text::details}, {Occupy, Text::tileGather}});
-    else showButtons({{Profile, Text::tileHolder}});
+    bool hasHolder = hasDetail() ? !holderUid().empty() : !tile().playerName.empty();
+    if (!isAtHome() && m_ground != Ground::Unclaimed && hasHolder) showButtons({{Profile, Text::tileHolder}});
+    else showButtons({{Details, Text::details}, {Occupy, Text::tileGather}});
 }
 
 void ResourceTile::update(float) {
     if (isWaiting() || isClosing()) return;
     if (m_ground == Ground::OwnAlliance && getState() == Ground::Unclaimed) return closeThis();
-    if (m_ground != getState()) requestDetailAgain();
+    if (m_ground != getState() || m_gatherers != gatherers()) askForStock();
     if (m_gathering.digSpeed == 0) return;
 
-    auto* own = ownMarchTo(getTileIndex(), [](auto& march) { return march.digQuantity > 0; });
+    auto* own = isAtHome() ? ownMarchTo(getTileIndex(), [](auto& march) { return march.digQuantity > 0; }) : nullptr;
     int64_t most = own ? std::min<int64_t>(own->digQuantity, m_remaining) : m_remaining;
     int64_t gathered = std::min(gatheredBy(m_gathering), most);
     m_title->setString(getResourceStr(m_remaining - gathered));
-    if (gathered == most) requestDetailAgain();
+    if (gathered == most) askForStock();
 }
 
 void ResourceTile::onDetailCallback(const Dictionary* detail) {
-    if (!detail) return;
+    if (!detail) return m_gatherers.reset();
     if (int level = levelNeededFor("resource"); player().level < level) {
         YesNoDialog::showYesDialog(textFor(Text::tooLowToGather, std::to_string(level)));
         return closeThis();

@@ -16,6 +16,10 @@ private:
     enum class Ground { Unclaimed, OwnAlliance, OtherAlliance };
 
     Ground getState() const;
+    /// The marches that are on the field, as far as the game knows.
+    std::set<std::string> gatherers() const;
+    /// Asks how much is left, at the pace of `requestDetailAgain`.
+    void askForStock();
     void updateView();
     void update(float) override;
     void onDetailCallback(const engine::Dictionary* detail) override;
@@ -25,4 +29,5 @@ private:
     Ground m_ground = Ground::Unclaimed;
     int64_t m_remaining = 0;  // when the detail came
     GatheringInfo m_gathering;
+    std::optional<std::set<std::string>> m_gatherers;  // of whom the detail tells; nothing when there is none
 };

@@ -2,10 +2,12 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/base/text/RefusalText.h"
 #include "game/lord/cards/RoleInfoView.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
+#include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/world/commands/MapCommands.h"
 #include "game/world/drawing/TileItems.h"
@@ -76,15 +78,20 @@ void TileMenu::requestDetail() {
     m_isWaiting = true;
     m_askedAt = mapTime();
     auto* command = new WorldDetailCommand(tile().getMainIndex(), tile().serverId);
-    sendAndHear(command, this, [this](NetResult* result) {
-        m_isWaiting = false;
-        m_wheel = nullptr;
-        auto action = std::exchange(m_awaiting, {});
-        if (!WorldMapView::instance() || isClosing()) return;
-        takeDetail(result->isSuccess() ? result->getParams() : nullptr);
-        // The detail may have changed what the tile offers.
-        if (action && m_hasDetail && getButtonByState(*action)) click(*action);
-    });
+    sendAndHear(command, this, [this](NetResult* result) { onAnswer(*result); });
+}
+
+void TileMenu::onAnswer(const NetResult& result) {
+    m_isWaiting = false;
+    m_wheel = nullptr;
+    auto action = std::exchange(m_awaiting, {});
+    if (!WorldMapView::instance() || isClosing()) return;
+    auto* reply = result.getParams();
+    bool isRefused = result.getErrorCode() == NetResult::ServerError;
+    if (action && isRefused) CCCommonUtils::flyWarning(refusalText(reply->text("errorCode")));
+    takeDetail(result.isSuccess() ? reply : nullptr);
+    // The detail may have changed what the tile offers.
+    if (action && m_hasDetail && getButtonByState(*action)) click(*action);
 }
 
 void TileMenu::takeDetail(const Dictionary* detail) {
@@ -103,7 +110,9 @@ void TileMenu::awaitDetailFor(TileButtonState action) {
 
 void TileMenu::showHolder() const { RoleInfoView::createInfoByUid(m_holderUid); }
 
-void TileMenu::requestDetailAgain() {
+bool TileMenu::requestDetailAgain() {
     constexpr double leastPause = 3000;
-    if (!m_isWaiting && mapTime() - m_askedAt >= leastPause) requestDetail();
+    if (m_isWaiting || mapTime() - m_askedAt < leastPause) return false;
+    requestDetail();
+    return true;
 }

@@ -2,6 +2,8 @@
 
 #include "game/world/tiles/NewBaseTileInfo.h"
 
+class NetResult;
+
 /// A ring menu whose buttons are told apart by what they do, and that may ask the server for more about its tile.
 class TileMenu : public NewBaseTileInfo {
 public:
@@ -34,8 +36,8 @@ protected:
     bool hasDetail() const { return m_hasDetail; }
     bool isWaiting() const { return m_isWaiting; }
     void requestDetail();
-    /// For what is noticed in every frame: does not ask while an answer is awaited or has just come.
-    void requestDetailAgain();
+    /// For what is noticed in every frame: returns false, and doesn't ask, while an answer is awaited or has just come.
+    bool requestDetailAgain();
     /// Not called for a menu that is closing. Null when the request has failed.
     virtual void onDetailCallback(const engine::Dictionary* detail) {}
     /// Of whoever holds the tile, as the detail names him.
@@ -48,6 +50,7 @@ private:
     std::vector<engine::Node*> nameOnMap() const;
     void click(TileButtonState action);
     void awaitDetailFor(TileButtonState action);
+    void onAnswer(const NetResult& result);
     void takeDetail(const engine::Dictionary* detail);
 
     std::vector<Choice> m_choices;

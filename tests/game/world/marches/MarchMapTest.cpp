@@ -209,6 +209,8 @@ TEST_F(MarchMapTest, GatherersAreRecalledFromTheirRowAndTakeTheirFlagAlong) {
     tapAndWait("Troops");
     EXPECT_THAT(screen(), Contains("Total: 300"));
     EXPECT_EQ(view().panels().getShownTroop(), "");
+    skip((march.endTime - mapTime()) / 1000 + 2);
+    EXPECT_EQ(layers().m_tilePopupNode->getChildrenCount(), 0u) << "the soldiers are home";
 }
 
 TEST_F(MarchMapTest, AStrangersFlagGoesWhenTheNewsOfHisLeavingWasLost) {

@@ -1,8 +1,10 @@
+#include "game/base/LocalController.h"
 #include "game/base/Settings.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/queues/QueueProgress.h"
 #include "game/lord/GeneralManager.h"
+#include "game/lord/ProfileCommands.h"
 #include "game/models/city/MarchQueueType.h"
 #include "game/texts/world/Marches.h"
 #include "game/world/commands/MarchCommands.h"
@@ -186,6 +188,18 @@ TEST_F(MarchesTest, TheServerIsAskedAboutAnOverdueMarch) {
     EXPECT_TRUE(world().findMarch("foreign"));
 }
 
+TEST_F(MarchesTest, AMarchThatWasOutWhenItsLordRenamedHimselfIsStillHis) {
+    addMarch("m", R"("tType": 3)");
+    auto& guards = addMarch("guards", R"("tType": 24, "mType": 11, "dp": 772803, "et": 4102444800000)");
+    answerWith("user.modify.nickName", "{}");
+    (new ChangeNickNameCommand("Rohesia", "scroll"))->sendAndRelease();
+    pass(0.1f);
+    deliverPush("push.world.march.win", R"({"uuid": "guards", "o": "Rowena"})");
+    EXPECT_EQ(guards.stateType, MarchState::Staying);
+    skip(6);
+    EXPECT_EQ(sent.count("world.user.march"), 1);
+}
+
 TEST_F(MarchesTest, ASilentServerIsAskedThreeTimes) {
     server.delay = 1000;
     addMarch("m", R"("tType": 3)");
@@ -213,7 +227,7 @@ TEST_F(MarchesTest, WithAllMarchesOutOnlyOwnTilesAreOpen) {
     addTile(6, R"("t": 14, "o": "Rowena")");
     for (auto [tile, isRefused] : {std::pair(5, false), std::pair(6, true), std::pair(7, true)}) {
         world().openMarchDeploy({.point = tile});
-        EXPECT_EQ(shows("at a time"), isRefused) << tile;
+        EXPECT_EQ(shows(textFor(Text::fishingIsNoMarch)), isRefused) << tile;
         popups().removeAllPopupView();
         hurry(0.5f);
     }

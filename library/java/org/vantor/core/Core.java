@@ -79,7 +79,7 @@ public final class Core {
     /** The keyboard covers so many pixels of the screen's lower end; 0 when it has gone. */
     public static native void keyboardChanged(int height);
 
-    /** The player has left for another app: frames do nothing until he is back. */
+    /** The player has left for another app. Until he is back, frames draw nothing, but take in what stores and the chat tell. */
     public static native void enterBackground();
 
     public static native void enterForeground();

@@ -9,4 +9,5 @@ public final class Native {
     public static native String nativeGetNickname();
     public static native int nativeGetLevel();
     public static native void quitGame();
+    public static native void nativeNstorePaymentSuccess(String payment, String proof, String pack);
 }

@@ -122,7 +122,7 @@ TEST_F(Joining, WhoMissedHisAnswerIsToldOfHisAllianceAndLedHome) {
     EXPECT_THAT(screen(), Contains("You are now a member of Rising Tide!"));
     tapText("Confirm");
     EXPECT_THAT(screen(), Not(Contains("Join alliance")));
-    EXPECT_THAT(screen(), Contains("Rising Tide"));
+    EXPECT_THAT(screen(), Contains("(TID) Rising Tide"));
 }
 
 TEST_F(Joining, AFounderWhoMissedHisAnswerIsNotAskedToPayAgain) {

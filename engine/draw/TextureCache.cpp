@@ -114,15 +114,15 @@ Texture* createFromFile(Image image, std::string_view path) {
     return make<DownloadedTexture>(std::move(image), fullPath, file);
 }
 
-/// Whether the cache holds a picture, and its file is still the one that it was made from.
-bool isCurrent(const Texture* texture) {
-    auto* fromFile = dynamic_cast<const FileTexture*>(texture);
-    return texture && !(fromFile && fromFile->isReplaced());
-}
+/// Whether nobody but the cache holds it.
+bool isSpare(const Ref<Texture>& texture) { return texture->referenceCount() == 1; }
 
-Texture* used(Texture* texture) {
-    if (auto* fromFile = dynamic_cast<FileTexture*>(texture)) fromFile->noteUse();
-    return texture;
+/// Whether a picture is still what its name means: not when its file was replaced. A spare one is also given up when the file
+/// is gone, or the name leads to another folder by now.
+bool isCurrent(const Ref<Texture>& texture, std::string_view name) {
+    auto* fromFile = dynamic_cast<const FileTexture*>(texture.get());
+    if (!fromFile) return true;
+    return !fromFile->isReplaced() && !(isSpare(texture) && Files::shared().fullPath(name) != fromFile->path);
 }
 
 }  // namespace
@@ -132,9 +132,16 @@ TextureCache& TextureCache::shared() {
     return cache;
 }
 
+Texture* TextureCache::find(const std::string& path) {
+    auto found = m_textures.find(path);
+    if (found == m_textures.end() || !isCurrent(found->second, path)) return nullptr;
+    if (auto* fromFile = dynamic_cast<FileTexture*>(found->second.get())) fromFile->noteUse();
+    return found->second;
+}
+
 Texture* TextureCache::get(std::string_view path) {
     std::string key(path);
-    if (auto found = m_textures.find(key); found != m_textures.end() && isCurrent(found->second)) return used(found->second);
+    if (auto* known = find(key)) return known;
     auto coming = comingImages().extract(key);
     Image image = coming ? coming.mapped()->take() : Image::load(path);
     if (image.empty()) return nullptr;
@@ -144,8 +151,8 @@ Texture* TextureCache::get(std::string_view path) {
 }
 
 void TextureCache::getInBackground(std::string path, std::function<void(Texture*)> done) {
-    if (auto found = m_textures.find(path); found != m_textures.end() && isCurrent(found->second)) {
-        runOnMainThread([texture = Ref(used(found->second)), done = std::move(done)] { done(texture); });
+    if (Ref<Texture> known = find(path)) {
+        runOnMainThread([known, done = std::move(done)] { done(known); });
         return;
     }
     auto& waiting = m_waiting[path];
@@ -166,20 +173,25 @@ void TextureCache::add(std::string_view name, Texture* texture) { m_textures[std
 
 void TextureCache::remove(std::string_view path) { m_textures.erase(std::string(path)); }
 
+/// Screens clean up behind them all the time, so this asks the disk nothing: `find` does, for the one picture that is wanted.
 void TextureCache::removeUnused() {
     std::vector<FileTexture*> spare;
     for (auto& [name, texture] : m_textures) {
         auto* fromFile = dynamic_cast<FileTexture*>(texture.get());
         if (!fromFile) continue;
-        if (texture->referenceCount() > 1) fromFile->noteUse();
-        else if (!fromFile->isReplaced() && Files::shared().fullPath(name) == fromFile->path) spare.push_back(fromFile);
+        if (isSpare(texture)) spare.push_back(fromFile);
+        else fromFile->noteUse();
     }
     std::ranges::sort(spare, std::greater(), &FileTexture::lastUse);
     std::vector<Ref<Texture>> kept;
     size_t taken = 0;
     for (auto* texture : spare)
         if ((taken += texture->room()) <= mostSpareBytes) kept.emplace_back(texture);
-    std::erase_if(m_textures, [](auto& entry) { return entry.second->referenceCount() == 1; });
+    removeAllUnused();
+}
+
+void TextureCache::removeAllUnused() {
+    std::erase_if(m_textures, [](auto& entry) { return isSpare(entry.second); });
 }
 
 }  // namespace engine

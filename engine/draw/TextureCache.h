@@ -23,8 +23,13 @@ public:
     void remove(std::string_view path);
     /// Drops what nobody but the cache holds, except the latest pictures.
     void removeUnused();
+    /// Drops these, too.
+    void removeAllUnused();
 
 private:
+    /// Null also when the name means another picture by now.
+    Texture* find(const std::string& path);
+
     std::unordered_map<std::string, Ref<Texture>> m_textures;
     std::unordered_map<std::string, std::vector<std::function<void(Texture*)>>> m_waiting;
 };

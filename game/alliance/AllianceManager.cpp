@@ -32,6 +32,7 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/ScienceController.h"
 #include "game/texts/alliance/Alliance.h"
+#include "game/texts/alliance/AllianceEconomy.h"
 #include "game/texts/alliance/AllianceJoining.h"
 #include "game/texts/city/Rooms.h"
 #include "game/texts/Dialogs.h"
@@ -263,5 +264,5 @@ void AllianceManager::onAttackView(const MarchTarget& target) {
 
 void AllianceManager::openMarketView() {
     if (checkBuilding(BuildingType::TradingPost, Text::tradeNeedsTradingPost))
-        openFullView(AllianceInfoMembersView::create(ownAlliance().uid));
+        openFullView(AllianceInfoMembersView::create(ownAlliance().uid, {.titleKey = Text::sendResources}));
 }

@@ -1,5 +1,6 @@
 #include "game/app/GameDelegate.h"
 
+#include "engine/draw/TextureCache.h"
 #include "engine/layout/Layout.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scheduler.h"
@@ -20,6 +21,7 @@
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/login/DynamicResourceController.h"
 #include "game/login/LogoutCommand.h"
+#include "game/mail/MailController.h"
 #include "game/models/State.h"
 #include "game/net/CCAsyncTask.h"
 #include "game/net/NetController.h"
@@ -28,6 +30,7 @@
 #include "game/ui/pictures/VqUrlImageCache.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/sheets/SharedSheets.h"
 #include "game/ui/sound/SoundController.h"
 #include "game/world/WorldController.h"
 
@@ -50,6 +53,11 @@ void playSceneMusic() {
     if (isInScene(SceneController::Loading)) sounds().playBGMusic("land");
     if (isInCity()) sounds().playBGMusic("castle");
     if (isInWorld()) sounds().playBGMusic("field");
+}
+
+void leaveForAnotherApp() {
+    if (!isInScene(SceneController::Loading)) CCDevice::pushNotice(comeBackNotice, 60, "");
+    TextureCache::shared().removeAllUnused();  // a phone that needs room ends the largest app first
 }
 
 }  // namespace
@@ -86,7 +94,7 @@ void GameDelegate::applicationDidEnterBackground() {
     state().pauseTime = gameTime();
     ChatServiceVantor::isOverGame = ChatServiceVantor::isChatShowing;
     if (ChatServiceVantor::isOverGame) transport().liveOn();
-    else if (!isInScene(SceneController::Loading)) CCDevice::pushNotice(comeBackNotice, 60, "");
+    else leaveForAnotherApp();
     Analytics::getInstance()->startSession();
     Attribution::onPause();
     deviceStore().flush();  // a phone may end the process from here on
@@ -104,6 +112,7 @@ void GameDelegate::applicationWillEnterForeground() {
     Scheduler::shared().scheduleOnce(&world(), &WorldController::doResumeForGLSource, 0);
     Analytics::getInstance()->stopSession();
     playSceneMusic();
+    if (isInCity() || isInWorld()) readSharedSheets();
     Attribution::onResume();
 }
 
@@ -125,6 +134,7 @@ void GameDelegate::applicationWillTerminate() {
     SocketClient::disconnect();  // a last command may have called the server again
     LuaController::purgeData();
     DynamicResourceController::purgeData();
+    MailController::warningShown.clear();
     VqUrlImageCache::purge();  // or the next game would wait for answers that are forgotten below
     ChatServiceVantor::noteClosed();
     Audio::shared().end();

@@ -15,8 +15,10 @@
 #include "game/models/State.h"
 #include "game/net/SendAndOpen.h"
 #include "game/net/SendAndThen.h"
+#include "game/texts/alliance/AllianceHome.h"
 #include "game/texts/mail/Chat.h"
 #include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/popups/Whereabouts.h"
 
@@ -78,6 +80,7 @@ void ChatLineActions::joinAnnounceInvitation(const std::string& allianceId) {
 
 void ChatLineActions::inviteJoinAlliance(const std::string& uid, const std::string& name, std::function<void()> onInvited) {
     sendAndThen(new InvitesAllianceCommand(uid), [=](auto*) {
+        CCCommonUtils::flyWarning(textFor(Text::invitationSent));
         if (!name.empty()) tellAllies(Text::chatInvitedPlayer, name);
         if (onInvited) onInvited();
     });

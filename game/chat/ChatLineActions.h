@@ -22,7 +22,7 @@ public:
     static void joinAllianceBtnClick();
     /// Applies to an alliance that recruits.
     static void joinAnnounceInvitation(const std::string& allianceId);
-    /// Invites a player. The allies hear of it once the server agrees, and so does `onInvited`.
+    /// Invites a player. He who does so and his allies hear of it once the server agrees, and so does `onInvited`.
     static void inviteJoinAlliance(const std::string& uid, const std::string& name, std::function<void()> onInvited = {});
 
     static void showPlayerInfo(const std::string& uid);

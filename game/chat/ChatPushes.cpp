@@ -21,11 +21,10 @@ namespace {
 /// The sender's name behind his VIP level and alliance, which are coloured.
 std::string senderOf(const Dictionary* line) {
     auto name = line->text("senderUid") == systemSender ? textFor(systemSender) : nameInNews(line->text("senderName"));
-    auto alliance = nameInNews(line->text("asn"));
-    int vip = line->integer("vip");
-    if (vip == 0 && alliance.empty()) return name;
-    return fmt::format(R"(<a color="247,227,54">{}{}</a>{})", VipUtil::getVipName(vip),
-                       alliance.empty() ? "" : "(" + alliance + ")", name);
+    auto standing = VipUtil::getVipName(line->integer("vip"));
+    if (!standing.empty()) standing += " ";
+    if (auto alliance = nameInNews(line->text("asn")); !alliance.empty()) standing += "(" + alliance + ")";
+    return standing.empty() ? name : fmt::format(R"(<a color="247,227,54">{}</a>{})", standing, name);
 }
 
 void broadcast(Dictionary* line) {
@@ -34,7 +33,7 @@ void broadcast(Dictionary* line) {
         line->set("msg", textFor(Text::allianceSeeksMembers, line->text("inviteAlliance")));
         line->set("translationMsg", "");
     }
-    announce(senderOf(line) + ":" + withoutMarkup(readable(line->text("msg"), longestCall)), FlyHintType::Chat, seconds,
+    announce(senderOf(line) + ": " + withoutMarkup(readable(line->text("msg"), longestCall)), FlyHintType::Chat, seconds,
              "gonggao_icon.png");
 }
 

@@ -64,8 +64,8 @@ KeptWords* KeptWords::getInstance() { return PlayerObjects::get<KeptWords>(); }
 
 KeptWords::KeptWords() : m_storeKey("sent_words_" + player().uid) { restore(); }
 
-KeptWords::Entry* KeptWords::find(int number) {
-    auto found = std::ranges::find(m_entries, number, &Entry::number);
+KeptWords::Entry* KeptWords::findUnderWay(int number) {
+    auto found = std::ranges::find_if(m_entries, [=](auto& entry) { return entry.number == number && entry.state == UnderWay; });
     return found == m_entries.end() ? nullptr : &*found;
 }
 
@@ -118,14 +118,28 @@ int KeptWords::send(const WordsBox& box, const WrittenWords& written) {
     forgetArrived();
     auto* room = box.readers == WordsBox::ChatRoom ? MailStore::findMail(box.id) : nullptr;
     int heard = room && !room->dialogs.empty() ? room->dialogs.back()->seqId : 0;
-    m_entries.push_back(
-        {.number = ++m_lastNumber, .box = box, .written = written, .time = unixTime(), .state = UnderWay, .heard = heard});
+    m_entries.push_back({.number = ++m_lastNumber,
+                         .box = box,
+                         .written = written,
+                         .time = unixTime(),
+                         .state = UnderWay,
+                         .isUnsent = true,
+                         .heard = heard});
     save();
     return m_lastNumber;
 }
 
+/// The device knows it at once: whatever ends the game from here on, they may have arrived.
+void KeptWords::noteDeparture(int number) {
+    auto* entry = findUnderWay(number);
+    if (!entry) return;
+    entry->isUnsent = false;
+    save();
+    deviceStore().flush();
+}
+
 void KeptWords::noteArrival(int number) {
-    auto* entry = find(number);
+    auto* entry = findUnderWay(number);
     if (!entry) return;
     entry->state = Arrived;
     entry->arrivedAt = unixTime();
@@ -133,7 +147,7 @@ void KeptWords::noteArrival(int number) {
 }
 
 void KeptWords::noteRefusal(int number) {
-    auto* entry = find(number);
+    auto* entry = findUnderWay(number);
     if (!entry) return;
     entry->state = Back;
     save();
@@ -141,7 +155,7 @@ void KeptWords::noteRefusal(int number) {
 }
 
 void KeptWords::noteSilence(int number) {
-    if (auto* entry = find(number)) entry->state = Unanswered;
+    if (auto* entry = findUnderWay(number)) entry->state = Unanswered;
 }
 
 void KeptWords::giveUp(int number) {
@@ -162,6 +176,7 @@ void KeptWords::forgetArrived() {
 // What was never answered
 
 void KeptWords::lookForUnanswered() {
+    returnUnsent();
     std::map<WordsBox, int> places;  // with the newest line of a room that he had heard before he spoke
     for (auto& entry : m_entries) {
         if (entry.state != Unanswered || !mayAskAbout(entry.box)) continue;
@@ -174,6 +189,20 @@ void KeptWords::lookForUnanswered() {
         if (isUnheardOf) returnMissing(last);
         else askFurther(last);
     }
+}
+
+/// Those whose wait for a line has ended with the game.
+void KeptWords::returnUnsent() {
+    std::set<WordsBox> boxes;
+    for (auto& entry : m_entries) {
+        if (entry.state != Unanswered || !entry.isUnsent) continue;
+        entry.state = Back;
+        boxes.insert(entry.box);
+    }
+    if (boxes.empty()) return;
+    save();
+    CCCommonUtils::flyWarning(textFor(Text::wordsDidNotArrive));
+    for (auto& box : boxes) tellOf(box);
 }
 
 void KeptWords::askFurther(const LastWords& last) {
@@ -233,6 +262,7 @@ void KeptWords::save() const {
         record->set("toName", entry.written.toName);
         record->set("time", entry.time);
         record->set("state", int(entry.state));
+        record->set("isUnsent", entry.isUnsent);
         record->set("heard", entry.heard);
         record->set("arrivedAt", entry.arrivedAt);
         list->add(record);
@@ -253,6 +283,7 @@ void KeptWords::restore() {
                     .state = record->has("state")     ? State(record->integer("state"))
                              : record->flag("isBack") ? Back
                                                       : Unanswered,
+                    .isUnsent = record->flag("isUnsent"),
                     .heard = record->integer("heard"),
                     .arrivedAt = record->integer64("arrivedAt")};
         if (entry.state == UnderWay) entry.state = Unanswered;

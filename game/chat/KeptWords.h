@@ -63,7 +63,9 @@ public:
     // On their way
     /// Returns a number by which their sender knows them. What stands in the box is another matter.
     int send(const WordsBox& box, const WrittenWords& written);
-    // He then calls one of these.
+    /// They have gone out. Until then they wait for a line, and nobody can have read them.
+    void noteDeparture(int number);
+    // He then calls one of these. Only the first counts.
     void noteArrival(int number);
     void noteRefusal(int number);
     void noteSilence(int number);
@@ -84,14 +86,16 @@ private:
         WrittenWords written = {};
         int64_t time = 0;  // when they were written or sent
         State state;
-        int heard = 0;  // of words to a chat room: its newest line by then
+        bool isUnsent = false;  // they wait for a line, or did so to the end
+        int heard = 0;          // of words to a chat room: its newest line by then
         int64_t arrivedAt = 0;
     };
 
-    Entry* find(int number);
+    Entry* findUnderWay(int number);
     Entry* findIn(const WordsBox& box, State state);
     void takeOverDraft(const WordsBox& letter);
     void forgetArrived();
+    void returnUnsent();
     void askFurther(const LastWords& last);
     std::vector<Entry*> missingIn(LastWords last);
     void returnMissing(const LastWords& last);

@@ -8,13 +8,21 @@ using namespace engine;
 void WordsCommand::send() {
     if (m_isWithdrawn) return endWaiting();
     PatientCommand::send();
-    bool isFromService = !getData()->text("sendLocalTime").empty(), waitsForLine = getTimeSended() == 0;
-    if (!isFromService) return;
-    if (waitsForLine && m_unsent == 0) m_unsent = UnsentLines::getInstance()->hold(*this);
-    if (!waitsForLine && m_unsent > 0) UnsentLines::getInstance()->release(std::exchange(m_unsent, 0));
+    if (hasGoneOut()) keptWords().noteDeparture(m_words);
+    if (!getData()->text("sendLocalTime").empty()) keepForService();
 }
 
-void WordsCommand::carry(const std::string& words, const WordsBox& box) { m_words = keptWords().send(box, {words}); }
+void WordsCommand::keepForService() {
+    if (!hasGoneOut() && m_unsent == 0) m_unsent = UnsentLines::getInstance()->hold(*this);
+    if (hasGoneOut() && m_unsent > 0) UnsentLines::getInstance()->release(std::exchange(m_unsent, 0));
+}
+
+void WordsCommand::carry(const std::string& words, const WordsBox& box) { carry(keptWords().send(box, {words})); }
+
+void WordsCommand::carry(int words) {
+    m_words = words;
+    if (hasGoneOut()) keptWords().noteDeparture(m_words);
+}
 
 bool WordsCommand::handleRecieve(Dictionary* reply) {
     if (!PatientCommand::handleRecieve(reply)) return false;

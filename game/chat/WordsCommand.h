@@ -8,6 +8,8 @@ struct WordsBox;
 /// Java's chat service keeps what he has typed there, but leaves the sending to the game, see `UnsentLines`.
 class WordsCommand : public PatientCommand {
 public:
+    /// Tells `KeptWords` what becomes of the words that it knows by this number.
+    void carry(int words);
     /// The player has given it up. It no longer goes out if it still waits for a line.
     void withdraw() { m_isWithdrawn = true; }
 
@@ -23,6 +25,9 @@ protected:
     void handleFailure() override;
 
 private:
+    bool hasGoneOut() const { return getTimeSended() > 0; }
+    void keepForService();
+
     int m_words = 0, m_unsent = 0;
     bool m_isWithdrawn = false;
 };

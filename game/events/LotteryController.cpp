@@ -100,12 +100,15 @@ void LotteryController::parseLotteryData2(const Dictionary* settings) {
     readAll(prices, {{"k10", m_rate}, {"k11", m_rate2}});
 }
 
-void LotteryController::lotteryActCmdBack(const Dictionary* params) {
+void LotteryController::noteTurn(const Dictionary* params) {
     lotteryInfo.type = LotteryActInfo::Wheel;
     bool wasFirst = isFirstTime();
     readPresent(params, {{"updatetime", m_updateTime}});
     if (wasFirst && params->has("updatetime")) post("DAILYQEUST_REWARD");
+}
 
+void LotteryController::lotteryActCmdBack(const Dictionary* params) {
+    noteTurn(params);
     auto* reward = params->dictionary("rewards");
     lotteryInfo.wheelPrize = {0, 0};
     if (reward->empty()) return;

@@ -46,6 +46,8 @@ public:
     // What the server has granted, see LotteryCommands.h
     void lotteryActCmdBack(const engine::Dictionary* params);
     void lotteryAct2CmdBack(const engine::Dictionary* params);
+    /// Takes the time of the latest turn of the wheel, on which depends whether the next one is free. Refusals tell it, too.
+    void noteTurn(const engine::Dictionary* params);
     /// Goes back to the wheel. The cards stay to be looked at.
     void endCardGame();
 

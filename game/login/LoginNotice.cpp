@@ -2,12 +2,12 @@
 
 #include "engine/widgets/ControlButton.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/ScrollView.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/texts/Login.h"
 #include "game/ui/layout/Layouts.h"
+#include "game/ui/text/ScrollingText.h"
 
 using namespace engine;
 
@@ -49,20 +49,14 @@ void LoginNotice::showBody(std::string_view body) {
     auto size = pattern->getContentSize();
     auto* label = Label::create(body, pattern->getFont(), pattern->getFontSize());
     label->setColor(pattern->getColor());
-    label->setDimensions({size.width, 0});
     label->setLineHeight(pattern->getFontSize() + 10);
-    label->setAnchorPoint({0, 1});
-    float height = label->getContentSize().height;
-    label->setPosition(0, height);
 
-    auto* view = ScrollView::create(size);
-    view->setDirection(ScrollDirection::Vertical);
-    view->setContainerSize({size.width, height});
-    view->addChild(label);
-    view->setContentOffset({0, size.height - height});
-    auto corner = pattern->getBoundingBox().origin;
-    view->setPosition(corner.x, corner.y);
-    pattern->getParent()->addChild(view);
+    auto* place = make<Node>();
+    place->setContentSize(size);
+    place->setAnchorPoint({});
+    place->setPosition(pattern->getBoundingBox().origin);
+    pattern->getParent()->addChild(place);
+    showScrollingText(place, label);
     pattern->setVisible(false);
 }
 

@@ -53,7 +53,6 @@ Weak<CommandBase> MailController::sendMail(const OutgoingMail& mail, Callback* o
 void MailController::showMailWarning() {
     constexpr int many = 300, tooMany = 500;
     int total = state().mailCountObj.total;
-    if (warningShown || total < many || GuideController::share()->isInTutorial()) return;
-    warningShown = true;
+    if (total < many || GuideController::share()->isInTutorial() || !warningShown.insert(player().uid).second) return;
     YesNoDialog::showYesDialog(textFor(total >= tooMany ? Text::mailboxIsFull : Text::mailboxIsFillingUp));
 }

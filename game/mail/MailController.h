@@ -43,14 +43,13 @@ public:
     /// the player is told.
     engine::Weak<CommandBase> sendMail(const OutgoingMail& mail, engine::Callback* onAnswered = nullptr);
 
-    /// Tells the player, once, that his mailbox is filling up.
+    /// Tells the player, once while the program runs, that his mailbox is filling up.
     void showMailWarning();
+    static inline std::set<std::string> warningShown;  // the lords who have read it
 
     // Nothing in the game calls these.
     /// From the game alone, not from the server; see `forgetMails`.
     static void removeMail(const std::string& uids) { forgetMails(uids); }
-
-    bool warningShown = false;
 };
 
 inline MailController& mails() { return *MailController::getInstance(); }

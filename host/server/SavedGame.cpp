@@ -23,6 +23,23 @@ bool isThere(const std::string& path) {
     return std::filesystem::symlink_status(path, unknown).type() != std::filesystem::file_type::not_found;
 }
 
+/// Nothing in the game counts so far: such a number is damaged, and taken for none. A sum with it would overflow.
+bool isImpossible(const Object* value) {
+    constexpr double most = 1e15;  // hundreds of times what the clock shows in milliseconds
+    auto* number = isExactly<TextValue>(value) ? nullptr : dynamic_cast<const Value*>(value);
+    return number && std::abs(number->number()) > most;
+}
+
+void removeImpossibleNumbers(Object* saved) {
+    if (auto* list = dynamic_cast<Array*>(saved))
+        for (size_t at = 0; at < list->size(); ++at) removeImpossibleNumbers(list->object(at));
+    if (auto* record = dynamic_cast<Dictionary*>(saved))
+        for (auto& key : record->keys()) {
+            if (isImpossible(record->object(key))) record->remove(key);
+            else removeImpossibleNumbers(record->object(key));
+        }
+}
+
 }  // namespace
 
 SavedGame::SavedGame(PracticeServer& server, const std::string& folder)
@@ -48,6 +65,7 @@ SavedGame::~SavedGame() {
 
 void SavedGame::load() {
     auto* saved = parseJsonDictionary(readFile(m_path).value_or(""));
+    removeImpossibleNumbers(saved);
     if (saved->integer("format") > format) {
         constexpr auto advice = "The saved game {} is of a newer version. Play with that, or name another folder with --data.";
         m_obstacle = fmt::format(advice, m_path);

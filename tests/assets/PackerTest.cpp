@@ -18,7 +18,7 @@ protected:
     }
     bool pack() const {
         auto program = std::filesystem::canonical("/proc/self/exe").parent_path().parent_path() / "asset_packer/asset_packer";
-        auto command = program.string() + " " + folder + "/source " + folder + "/packed 2> " + folder + "/errors";
+        auto command = fmt::format("'{0}' '{1}/source' '{1}/packed' 2> '{1}/errors'", program.string(), folder);
         return std::system(command.c_str()) == 0;
     }
     std::string packed(const std::string& name) const { return readFile(folder + "/packed/" + name).value_or("missing"); }

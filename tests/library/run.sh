@@ -24,7 +24,7 @@ app() {
 
 exports=$(nm -D --defined-only --format=just-symbols "$build/libtavrel.so")
 grep -vE '^(Java_|JNI_OnLoad$)' <<<"$exports" >"$log" && fail "these are exported too"
-"$jdk/javac" -encoding UTF-8 -d "$scratch/classes" $(find "$here/java" "$here/../../library/java" -name '*.java') || exit 1
+find "$here/java" "$here/../../library/java" -name '*.java' -exec "$jdk/javac" -encoding UTF-8 -d "$scratch/classes" {} + || exit 1
 
 app CallsTooEarly $(grep ^Java_ <<<"$exports")
 hasty=$(awk '/^Java_/ { last = $0 } /LocalController::init/ { print last; exit }' "$log")

@@ -77,7 +77,8 @@ bool AllianceInfoMembersView::init(const std::string& allianceId, MembersErrand 
     m_allianceId = allianceId;
     m_isOther = !allianceId.empty() && !isOwnAlliance(allianceId);
     m_errand = errand;
-    m_titleTxt->setString(textFor(invitesToMove() ? Text::inviteToMove : Text::allianceMembers));
+    auto* usualTitle = invitesToMove() ? Text::inviteToMove : Text::allianceMembers;
+    m_titleTxt->setString(textFor(errand.titleKey ? errand.titleKey : usualTitle));
     m_helpBtn->setVisible(!m_isOther);
 
     m_list = ListView::create(m_listContainer);

@@ -8,8 +8,9 @@ class NetResult;
 
 /// What the player wants of a member whom he looks for, besides all that he may always do with one.
 struct MembersErrand {
-    int palaceToGuard = 0;  // the number of a palace that lacks a guardian
-    int tileToMoveTo = 0;   // a tap invites the member there, and does nothing else
+    int palaceToGuard = 0;           // the number of a palace that lacks a guardian
+    int tileToMoveTo = 0;            // a tap invites the member there, and does nothing else
+    const char* titleKey = nullptr;  // of the list; null for the usual one
 };
 
 /// The members of an alliance, rank by rank. Its officers also see who has applied.

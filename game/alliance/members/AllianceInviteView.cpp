@@ -1,6 +1,7 @@
 #include "game/alliance/members/AllianceInviteView.h"
 
 #include "engine/scene/Actions.h"
+#include "game/alliance/AllianceRights.h"
 #include "game/alliance/commands/MemberCommands.h"
 #include "game/alliance/commands/SearchCommands.h"
 #include "game/alliance/joining/Founding.h"
@@ -47,9 +48,9 @@ std::string langCode() {
     return codeOfAllianceLanguage(player().isInAlliance() ? ownAlliance().language : Text::allianceLanguageEnglish);
 }
 
-bool checkMayRecruit() {
-    if (!isAllianceOfficer()) CCCommonUtils::flyText(textFor(Text::onlyOfficersMayInvite));
-    return isAllianceOfficer();
+bool checkRank(bool isHighEnough) {
+    if (!isHighEnough) CCCommonUtils::flyText(textFor(Text::invitingNeedsHigherRank));
+    return isHighEnough;
 }
 
 /// The pack that a friend is to get. When it is not for sale any more the player is told, and there is none.
@@ -206,7 +207,7 @@ void AllianceInviteView::choose(AllianceInfoMember* lord) {
     playSoundEffect("currency");
     switch (m_purpose.mode) {
         case Invite:
-            if (checkMayRecruit()) confirm(textFor(Text::askToInviteLord), lord, &AllianceInviteView::sendInvitation);
+            if (checkRank(mayInvite())) confirm(textFor(Text::askToInviteLord), lord, &AllianceInviteView::sendInvitation);
             return;
         case Office:
             return confirm(textFor(Text::askToAppointLord, lord->name, CCCommonUtils::getNameById(CC_ITOA(m_purpose.posId))),
@@ -267,7 +268,7 @@ void AllianceInviteView::sureToDonate(AllianceInfoMember* lord) {
 // The call for members in the kingdom's chat
 
 void AllianceInviteView::onInviteClick() {
-    if (!checkMayRecruit()) return;
+    if (!checkRank(isAllianceOfficer())) return;
     YesNoDialog::showButtonAndGold(textFor(Text::askToRecruitPublicly), Callback::create(this, &AllianceInviteView::inviteFun),
                                    textFor(Text::sendMessage), state().inviteCost);
 }

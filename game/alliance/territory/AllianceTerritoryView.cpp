@@ -107,8 +107,9 @@ void AllianceTerritoryView::onjinjieBtnClick() {
     if (price.empty() || ownAlliance().territoryNum < territoryForNextLevel())
         YesNoDialog::showYesDialog(textFor(Text::allianceCannotBePromoted));
     else
-        YesNoDialog::show(textFor(Text::askToPromoteAlliance, price, allianceLevelName(ownAlliance().allianceLevel + 1)),
-                          [] { sendAndWait(new AllianceLevelUpCommand); });
+        YesNoDialog::show(
+            textFor(Text::askToPromoteAlliance, CC_CMDITOA(integerOf(price)), allianceLevelName(ownAlliance().allianceLevel + 1)),
+            [] { sendAndWait(new AllianceLevelUpCommand); });
 }
 
 void AllianceTerritoryView::onTipBtnClick() {

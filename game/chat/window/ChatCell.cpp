@@ -184,7 +184,7 @@ void ChatCell::showHead() {
 
 /// The VIP's title, the name and the badge follow each other; a long name is made smaller.
 void ChatCell::showName() {
-    constexpr float gap = 10, badgeWidth = 54;
+    constexpr float gap = 10, badgeWidth = 54, bubbleEnd = 612;
     auto standing = standingOf(isBoard() ? 0 : m_line.gmFlag);
     bool isVip = !isBoard() && m_line.vip > 0;
     m_vipLabel->setString(isVip ? VipUtil::getVipName(m_line.vip) : "");
@@ -193,7 +193,8 @@ void ChatCell::showName() {
     m_nameLabel->setString(readable(nameWithAlliance(m_line.asn, m_line.name), longestShownName));
     m_nameLabel->setColor(standing.nameColor);
     float width = std::max(m_nameLabel->getContentSize().width, 1.f);
-    float room = m_translateNode->getPositionX() - x - (standing.badge ? badgeWidth + gap : 0);
+    float end = m_translateNode->isVisible() ? m_translateNode->getPositionX() - gap : bubbleEnd;
+    float room = end - x - (standing.badge ? badgeWidth + gap : 0);
     m_nameLabel->setScale(std::min(room / width, 1.f));
     m_nameLabel->setPositionX(x);
 

@@ -58,9 +58,10 @@ std::string allianceOfSender(const ChatInfo& line, int list) {
 /// The entries that depend on the standing of the player and of the sender.
 std::vector<ChatBtnType> firstEntriesFor(const ChatInfo& line, int list) {
     using enum ChatBtnType;
-    if (list == CommentBoard::list && !isAllianceOfficer()) return {};
     auto alliance = allianceOfSender(line, list);
-    if (alliance.empty() && mayInvite()) return {Invite, Block};
+    bool mayBlock = list != CommentBoard::list || isAllianceOfficer();
+    if (alliance.empty() && mayInvite()) return mayBlock ? std::vector{Invite, Block} : std::vector{Invite};
+    if (!mayBlock) return {};
     if (list == CommentBoard::list && !alliance.empty() && alliance != player().getAllianceId()) return {Block, BlockAlliance};
     if (list == ChatChannel::Country && !player().isInAlliance() && !line.asn.empty()) return {Join, Block};
     return {Block};

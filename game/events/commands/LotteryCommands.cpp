@@ -46,7 +46,10 @@ void LotteryActCommand::handleSuccess(Dictionary* params) {
     tellScreens(NetResult::createWithSuccess(params));
 }
 
-void LotteryActCommand::handleRefusal(Dictionary* params) { takeTotals(params); }
+void LotteryActCommand::handleRefusal(Dictionary* params) {
+    takeTotals(params);
+    if (m_type == LotteryActInfo::Wheel) lottery().noteTurn(params);
+}
 
 void LotteryActCommand::takeTotals(const Dictionary* params) const {
     readPresent(params, {{"times1", lottery().lotteryInfo.times1}, {"times2", lottery().lotteryInfo.times2}});

@@ -29,6 +29,7 @@ using namespace engine;
 namespace {
 
 ActivityEventInfo& event() { return events().currentEvent; }
+ActivityBeginView::Stage presentStage() { return {event().beginTime, event().curPhase}; }
 void explain(const std::string& text) { openPopup(TipsView::create(text, HorizontalAlignment::Left)); }
 
 /// A score to reach, and its prize.
@@ -115,7 +116,16 @@ void ActivityBeginView::ask(CommandBase* command, Callback* onSuccess) {
 }
 
 /// An answer that was lost is still to come: fresh data make up for it.
-void ActivityBeginView::onFailure(NetResult* result) { m_isWaiting = result->getErrorCode() == NetResult::ConnectionLost; }
+void ActivityBeginView::onFailure(NetResult* result) {
+    m_isWaiting = result->getErrorCode() == NetResult::ConnectionLost;
+    if (!m_isWaiting && m_shownStage != presentStage()) clearStage();
+}
+
+/// What is known of a stage that is over would stand beside the next one's countdown.
+void ActivityBeginView::clearStage() {
+    for (auto& figure : {m_titleTxt, m_sorceNum, m_rankNum, m_totalRankNum}) figure->setString("");
+    m_list->show({});
+}
 
 void ActivityBeginView::askForEvent() {
     if (ActivityRewardView::hasPrizes(event().rankReward)) updateEventData();
@@ -136,6 +146,7 @@ void ActivityBeginView::updateTime() {
 
 void ActivityBeginView::getServerData(NetResult* result) {
     m_isWaiting = false;
+    m_shownStage = presentStage();
     auto* reply = result->getParams();
     int64_t score = reply->integer64("score");
     auto phase = textFor(Text::eventStageOfAll, CC_ITOA(std::min(event().curPhase, event().maxPhase)), CC_ITOA(event().maxPhase));

@@ -14,6 +14,9 @@ public:
     static ActivityBeginView* create() { return engine::makeInitialised<ActivityBeginView>(); }
     bool init();
 
+    /// When its event has begun, and its number there.
+    using Stage = std::pair<int64_t, int64_t>;
+
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     enum Tab : size_t { Score, StageRank, TotalRank };
@@ -23,6 +26,7 @@ private:
     void askForEvent();
     void updateEventData();
     void updateTime();
+    void clearStage();
 
     void getServerData(NetResult* result);
     void showTargets(const engine::Array& targets, int64_t score);
@@ -43,6 +47,7 @@ private:
     std::vector<std::string> m_earnIds;
     std::array<int, 3> m_tabRows{};  // where the list goes for each tab
     bool m_isWaiting = false;
+    Stage m_shownStage;
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::NineSlice> m_clickNode, m_tab1, m_tab2, m_tab3;
     CCSafeObject<engine::Label> m_titleTxt, m_timeTxt, m_sorceTxt, m_sorceNum, m_rankTxt, m_rankNum, m_totalRankTxt,

@@ -15,6 +15,7 @@
 #include "game/net/Waiting.h"
 #include "game/texts/items/ItemUse.h"
 #include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -56,6 +57,14 @@ void sureToUsePoint(int skill) {
     else if (!useInItsOwnWay(item)) tools().useTool(item.itemId);
 }
 
+void askToUse(int skill) {
+    auto& item = itemOfSkill(skill);
+    if (!canAfford(skill) && item.getCNT() < 1)
+        return CCCommonUtils::flyWarning(textFor(Text::neitherPointsNorItem, item.getName()));
+    auto* question = canAfford(skill) ? Text::askToUseItem : Text::askForItemInstead;
+    YesNoDialog::show(textFor(question, item.getName()), [skill] { sureToUsePoint(skill); });
+}
+
 bool isMarchToSpeedUp(const QueueInfo& queue) {
     constexpr int beyondHelp = 8;  // a march's state
     auto* march = world().findMarch(queue.uuid);
@@ -80,9 +89,7 @@ public:
         if (skill == Move) {
             replaceAllViews([] { openPopup(MoveCityPopUpView::create(MoveCityType::City, Move)); });
         } else if (skill == RandomMove || skill == Protection) {
-            auto question = textFor(canAfford(skill) ? Text::askToUseItem : Text::askForItemInstead,
-                                    itemOfSkill(skill).getName());
-            YesNoDialog::show(question, [skill] { sureToUsePoint(skill); });
+            askToUse(skill);
         }
         post("ckf_cell_click", boxed(std::to_string(skill)));
     }

@@ -209,8 +209,7 @@ void RoleInfoView::onAllianceClick() {
         return openFullView(AllianceInfoView::create(&viewer().allianceInfo));
     if (!canBeInvited(shown())) return openFullView(CheckAllianceInfoView::create(m_otherAlliance));
     Waiting waiting;
-    ChatLineActions::inviteJoinAlliance(shown().uid, shown().name,
-                                        [] { CCCommonUtils::flyWarning(textFor(Text::invitationSent)); });
+    ChatLineActions::inviteJoinAlliance(shown().uid, shown().name);
 }
 
 void RoleInfoView::onMessageClick() { MailOpening::openMailDialogViewFirst(shown().name, shown().uid); }

@@ -30,21 +30,22 @@ bool CheckedTextView::initEditor(const Look& look) {
 
 void CheckedTextView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_bg, m_nameLabel, m_editBox, m_refusedMark, m_acceptedMark, m_msgLabel, m_okBtn, m_costNode,
-                           m_btnText, m_goldNum));
+                           m_goldNode, m_itemNode, m_btnText, m_goldNum));
     layout.member("btn_shaizi", m_diceBtn);
     layout.handler("onOkBtnClick", this, &CheckedTextView::onOkBtnClick);
     layout.handler("Btnshaizi", this, &CheckedTextView::onDiceClick);
 }
 
 void CheckedTextView::showCost() {
-    bool costsGold = m_look.pricedButtonKey && !hasRenameItem();
-    CCCommonUtils::setButtonTitle(m_okBtn, costsGold ? "" : textFor(m_look.buttonKey));
+    bool hasPrice = m_look.pricedButtonKey, costsGold = hasPrice && !hasRenameItem();
+    CCCommonUtils::setButtonTitle(m_okBtn, hasPrice ? "" : textFor(m_look.buttonKey));
     CCCommonUtils::setButtonSprite(m_okBtn, costsGold ? "bnt_02.png" : "btn_green3.png");
     m_okBtn->setBackground(CCLoadSprite::getSF("Btn_grey.png"), ControlState::Disabled);
-    m_costNode->setVisible(costsGold);
-    if (!costsGold) return;
-    m_btnText->setString(textFor(m_look.pricedButtonKey));
-    showGoldPrice(m_goldNum, renamePrice());
+    m_costNode->setVisible(hasPrice);
+    m_btnText->setString(textFor(costsGold ? m_look.pricedButtonKey : m_look.buttonKey));
+    m_goldNode->setVisible(costsGold);
+    m_itemNode->setVisible(!costsGold);
+    if (costsGold) showGoldPrice(m_goldNum, renamePrice());
 }
 
 void CheckedTextView::write(const std::string& text) {

@@ -43,6 +43,6 @@ private:
     Look m_look{};
     Verdict m_verdict = Verdict::Awaited;
     Sheets m_sheets{Sheet::newUI(6)};
-    CCSafeObject<engine::Node> m_bg, m_costNode, m_refusedMark, m_acceptedMark;
+    CCSafeObject<engine::Node> m_bg, m_costNode, m_goldNode, m_itemNode, m_refusedMark, m_acceptedMark;
     CCSafeObject<engine::Label> m_nameLabel, m_msgLabel, m_btnText, m_goldNum;
 };

@@ -61,7 +61,8 @@ bool ChangePicPopupView::init() {
 }
 
 void ChangePicPopupView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_scrollContainer, m_pageFlag, m_resetPicBtn, m_priceNode, m_goldNum, m_setUserPicBtn, m_timeLb));
+    layout.members(BY_NAME(m_scrollContainer, m_pageFlag, m_resetPicBtn, m_priceNode, m_goldNode, m_goldNum, m_itemNode,
+                           m_setUserPicBtn, m_timeLb));
     layout.handler("leave", this, &ChangePicPopupView::leave);
     layout.handler("onResetPicClick", this, &ChangePicPopupView::onResetPicClick);
     layout.handler("onSetUserPicClick", this, &ChangePicPopupView::onSetUserPicClick);
@@ -78,9 +79,12 @@ void ChangePicPopupView::showState() {
 void ChangePicPopupView::setButtonState() {
     bool isOwn = shownPortrait() == player().pic, costsGold = !isOwn && !hasPortraitItem();
     m_resetPicBtn->setVisible(!isOwn || player().isUseCustomPic());
-    CCCommonUtils::setButtonTitle(m_resetPicBtn, costsGold ? "" : textFor(Text::changePortrait));
-    m_priceNode->setVisible(costsGold);
+    CCCommonUtils::setButtonTitle(m_resetPicBtn, isOwn ? textFor(Text::changePortrait) : "");
+    m_priceNode->setVisible(!isOwn);
+    m_goldNode->setVisible(costsGold);
+    m_itemNode->setVisible(!costsGold);
     showGoldPrice(m_goldNum, portraitPrice());
+    CCCommonUtils::setButtonSprite(m_resetPicBtn, costsGold ? "bnt_02.png" : "btn_green3.png");
     showPageDots(m_pageFlag, m_scrollContainer->getPageCount(), m_scrollContainer->getCurrentPage());
 }
 

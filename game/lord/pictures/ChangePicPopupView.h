@@ -27,7 +27,7 @@ private:
     std::string m_ownPortrait;
     Sheets m_sheets{Sheet::common(307)};
     CCSafeObject<engine::PageView> m_scrollContainer;
-    CCSafeObject<engine::Node> m_pageFlag, m_priceNode;
+    CCSafeObject<engine::Node> m_pageFlag, m_priceNode, m_goldNode, m_itemNode;
     CCSafeObject<engine::ControlButton> m_resetPicBtn, m_setUserPicBtn;
     CCSafeObject<engine::Label> m_goldNum, m_timeLb;
 };

@@ -266,7 +266,7 @@ void GeneralsPopupView::onMessageClick() { MailOpening::openMailDialogViewFirst(
 void GeneralsPopupView::onAllianceClick() { openFullView(CheckAllianceInfoView::create(m_otherAlliance)); }
 
 void GeneralsPopupView::onInviteClick() {
-    if (!mayInvite()) return CCCommonUtils::tellInDialog(textFor(Text::onlyOfficersMayInvite));
+    if (!mayInvite()) return CCCommonUtils::tellInDialog(textFor(Text::invitingNeedsHigherRank));
     YesNoDialog::showVariableTitle(textFor(Text::askToInviteLord), Callback::create(this, &GeneralsPopupView::inviteCallBack),
                                    textFor(Text::confirm));
 }

@@ -275,7 +275,12 @@ void MailWritePopUpView::noteOrder(const Weak<CommandBase>& order) {
     keptWords().write(m_box, {});
     m_sent = keptWords().send(m_box, written());
     m_order = order;
+    if (auto* letter = letterUnderWay()) letter->carry(m_sent);
+    else keptWords().noteDeparture(m_sent);
 }
+
+/// Null without one. Gifts and new rooms go out as any order does.
+WordsCommand* MailWritePopUpView::letterUnderWay() const { return dynamic_cast<WordsCommand*>(m_order.get()); }
 
 /// The player may have left meanwhile. What has not gone waits for him then.
 void MailWritePopUpView::onAnswered(NetResult* result) {
@@ -304,7 +309,7 @@ void MailWritePopUpView::onSent() {
 
 /// The player's "Cancel" gives the letter up. Who only goes back finds it again.
 void MailWritePopUpView::onCloseClick() {
-    if (auto* letter = dynamic_cast<WordsCommand*>(m_order.get())) letter->withdraw();
+    if (auto* letter = letterUnderWay()) letter->withdraw();
     keptWords().giveUp(m_sent);
     keptWords().write(m_box, {});
     close();

@@ -9,6 +9,8 @@
 
 #include <string>
 
+class WordsCommand;
+
 /// A new mail: to a player, to all allies, to those chosen for a chat room, or with a gift. What is not sent waits on the device
 /// until the player writes such a mail again.
 class MailWritePopUpView : public PopupBaseView {
@@ -54,6 +56,7 @@ private:
     void askToSendGift();
     void onSendGift();
     void noteOrder(const engine::Weak<CommandBase>& order);
+    WordsCommand* letterUnderWay() const;
     void onAnswered(NetResult* result);
     void followLetter();
     void onSent();

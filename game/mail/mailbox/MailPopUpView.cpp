@@ -30,8 +30,13 @@ bool MailPopUpView::init(int openType) {
     setTitleName(textFor(Text::mailTitle));
     for (auto* news : {"mailListChange", "mailListDelete"}) observe(news, &MailPopUpView::refreshView);
     mails().initTranslateMails();
-    mails().showMailWarning();
     return true;
+}
+
+/// The notice lies over the mailbox, and the back key takes it away first.
+void MailPopUpView::onEnter() {
+    MailListView::onEnter();
+    mails().showMailWarning();
 }
 
 void MailPopUpView::goBack() {

@@ -18,6 +18,7 @@ public:
     void onAllReadClick();
 
 private:
+    void onEnter() override;
     MailLines generateDataArr() const override { return linesOfMailbox(); }
     int totalOnServer() const override;
     int serverList() const override { return MailList::Mailbox; }

@@ -14,6 +14,7 @@
 #include "game/models/mail/MailFolderInfo.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/mail/MailTypes.h"
+#include "game/texts/army/Deploy.h"
 #include "game/texts/mail/Mail.h"
 #include "game/texts/mail/Mailbox.h"
 #include "game/texts/world/WorldNews.h"
@@ -76,7 +77,7 @@ MailSummary ofExploration(const MailInfo& report) {
         for (auto& soldiers : trap->keys()) lost += trap->integer(soldiers);
         line += (line.empty() ? "" : "  ") + textFor(Text::reportLostBeforeNumber) + CC_CMDITOA(lost);
     }
-    return {textFor(Text::explorationTitle), line.empty() ? report.title : line};
+    return {textFor(Text::explorationTitle), line.empty() ? textFor(Text::ruinsToExplore) : line};
 }
 
 MailSummary ofKind(const MailInfo& mail) {

@@ -26,7 +26,7 @@ void addFirstPurchase(ListRows& rows) {
 void addActivityPacks(ListRows& rows) {
     constexpr float gap = 5;
     auto packs = GoldPacks::where([](auto& pack) { return pack.type == PackType::Activity && GoldPacks::isOnSale(pack); });
-    std::ranges::stable_sort(packs, std::greater(), [](auto& pack) { return pack->popup; });
+    std::ranges::sort(packs, std::greater(), [](auto& pack) { return std::pair(pack->popup, integerOf(pack->id)); });
     for (auto& pack : packs) {
         auto* panel = PackPanel::create(pack->id, "GoldRechargeCommActView", PackPanel::AtEnd::IsRenewed);
         float unused = panel->getBoard()->getBoundingBox().minY() - gap;

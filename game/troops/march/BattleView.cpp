@@ -37,15 +37,15 @@ struct Figure {
     Extra extra = None;
 };
 
-std::string attacksLeft(int most, int used) { return textFor(Text::marchUpTo) + CC_ITOA(std::max(most - used, 0)); }
+std::string attacksLeft(int most, int used) { return textFor(Text::leftToday, CC_ITOA(std::max(most - used, 0))); }
 
+/// Some attacks cost stamina. Of the others there are only so many a day.
 Figure costOf(const MarchOrder& order) {
     auto caption = textFor(Text::attackCost);
     if (order.isAgainstBoss()) return {"icon_cishu.png", caption + CC_ITOA(state().worldConfig.bossDecr), Figure::Stamina};
-    if (order.targetType() == Relic)
-        return {"icon_cishu.png", caption + attacksLeft(player().attruinsmax, player().attruins), Figure::Stamina};
+    if (order.targetType() == Relic) return {"icon_cishu.png", attacksLeft(player().attruinsmax, player().attruins)};
     if (order.target() && MonsterType(order.target()->monster.id).kind() == MonsterType::Counted)
-        return {"icon_cishu.png", caption + attacksLeft(player().attmmax, player().attm), Figure::Help};
+        return {"icon_cishu.png", attacksLeft(player().attmmax, player().attm), Figure::Help};
     int stamina = WorldController::getMonsterUsePower(order.point.index);
     return {"Ui_tili.png", caption + CC_ITOA(stamina != 0 ? stamina : state().worldConfig.monsterDecr), Figure::Stamina};
 }

@@ -1,6 +1,7 @@
 #include "game/ui/dialogs/TipsViews.h"
 
 #include "game/ui/sound/SoundEffects.h"
+#include "game/ui/text/ScrollingText.h"
 
 using namespace engine;
 
@@ -30,7 +31,7 @@ bool TipsView::init(const Content& content) {
 }
 
 void TipsView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_buildBG, m_titleNode, m_titleLabel, m_scroll, m_msgLabel, m_btnOk, m_closeNode));
+    layout.members(BY_NAME(m_buildBG, m_titleNode, m_titleLabel, m_textNode, m_msgLabel, m_btnOk, m_closeNode));
     layout.handler("onClickCloseBtn", this, &TipsView::onClickCloseBtn);
 }
 
@@ -53,11 +54,9 @@ void TipsView::arrange(const Content& content) {
     m_buildBG->setContentSize({m_buildBG->getContentSize().width, height});
     m_titleNode->setVisible(!content.title.empty());
     m_titleNode->setPositionY(height / 2 - 8);
-    m_scroll->setViewSize({text.width, visible});
-    m_scroll->setContainerSize(text);
-    m_scroll->setContentOffset(m_scroll->minContainerOffset());
-    m_scroll->setScrollEnabled(text.height > visible);
-    m_scroll->setPositionY(below - height / 2);
+    m_textNode->setContentSize({text.width, visible});
+    m_textNode->setPositionY(below - height / 2);
+    showScrollingText(m_textNode, m_msgLabel);
     m_closeNode->setVisible(!content.hasButton);
     m_closeNode->setPositionY(height / 2);
     m_btnOk->setVisible(content.hasButton);

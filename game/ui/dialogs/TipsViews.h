@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/widgets/Label.h"
-#include "engine/widgets/ScrollView.h"
 #include "game/ui/popups/PopupBaseView.h"
 
 #include <string_view>
@@ -27,9 +26,8 @@ private:
     void showText(const Content& content);
     void arrange(const Content& content);
 
-    CCSafeObject<engine::Node> m_buildBG, m_titleNode, m_btnOk, m_closeNode;
+    CCSafeObject<engine::Node> m_buildBG, m_titleNode, m_textNode, m_btnOk, m_closeNode;
     CCSafeObject<engine::Label> m_titleLabel, m_msgLabel;
-    CCSafeObject<engine::ScrollView> m_scroll;
 };
 
 /// With a title.

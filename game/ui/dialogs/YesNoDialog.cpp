@@ -3,7 +3,6 @@
 #include "engine/base/Values.h"
 #include "engine/scene/Scheduler.h"
 #include "engine/system/Clock.h"
-#include "engine/widgets/ScrollView.h"
 #include "game/alliance/home/AllianceInfoView.h"
 #include "game/base/LocalController.h"
 #include "game/base/PlayerObjects.h"
@@ -22,6 +21,7 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundEffects.h"
+#include "game/ui/text/ScrollingText.h"
 #include "game/ui/text/TextColors.h"
 
 #include <cmath>
@@ -30,7 +30,6 @@ using namespace engine;
 
 namespace {
 
-constexpr Size messageSize{360, 170};
 constexpr auto gold = "ui_gold.png";
 constexpr float smallIcon = 34, largeIcon = 48;
 constexpr int dialogTag = 5001, otherDialogTag = 5000;  // by which others find out whether one is open
@@ -264,23 +263,15 @@ void YesNoDialog::bindLayout(LayoutBinder& layout) {
 }
 
 void YesNoDialog::addMessage(std::string_view text) {
+    Size room = m_subLayer->getContentSize();
     m_message = Label::create(text, 24);
-    m_message->setMaxLineWidth(messageSize.width);
+    m_message->setMaxLineWidth(room.width);
     m_message->setAlignment(HorizontalAlignment::Center);
-    m_message->setLineHeight(36);
+    m_message->setLineHeight(34);
     m_message->setColor(inkColor);
     float height = m_message->getContentSize().height;
-    if (height <= m_subLayer->getContentSize().height + 5) return m_subNode->addChild(m_message);
-
-    constexpr float marginAbove = 10;  // so that a line is cut at the lower edge: the player sees that there is more
-    auto* scroll = ScrollView::create(messageSize);
-    scroll->setDirection(ScrollDirection::Vertical);
-    scroll->setContainerSize({messageSize.width, height + marginAbove});
-    m_message->setAnchorPoint({0, 0});
-    scroll->addChild(m_message);
-    scroll->setAnchorPoint({0, 0});
-    scroll->setContentOffset(scroll->minContainerOffset());
-    m_subLayer->addChild(scroll);
+    if (height > room.height) showScrollingText(m_subLayer, m_message);
+    else m_subNode->addChild(m_message);
 }
 
 void YesNoDialog::showCancelButton() {

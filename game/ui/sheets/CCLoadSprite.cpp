@@ -36,13 +36,17 @@ std::string packOf(std::string_view sheet) {
 
 std::string listInPack(std::string_view sheet) { return DynamicResourceController::getDownloadPath() + packOf(sheet) + ".plist"; }
 
-/// False, too, for a pack whose picture can't be read: the app's own sheet then stands in. Where the app has none, an old pack
-/// is better than nothing.
-bool loadFromPack(std::string_view sheet) {
+/// Whether a sheet's pack stands in for it. Where the app has no such sheet, an old pack is better than nothing.
+bool isInPack(std::string_view sheet) {
+    if (!CCCommonUtils::useDownloadResource()) return false;
     auto pack = packOf(sheet);
-    bool isOldOneWanted = !Files::shared().exists(sheet);
-    if (!resourcePacks().checkCommonResource(pack) && !(isOldOneWanted && resourcePacks().hasSomeVersion(pack))) return false;
-    resourcePacks().loadNameTypeResource(pack, false);
+    return resourcePacks().checkCommonResource(pack) || (!Files::shared().exists(sheet) && resourcePacks().hasSomeVersion(pack));
+}
+
+/// False, too, for a pack whose picture can't be read: the app's own sheet then stands in.
+bool loadFromPack(std::string_view sheet) {
+    if (!isInPack(sheet)) return false;
+    resourcePacks().loadNameTypeResource(packOf(sheet), false);
     return FrameCache::shared().isSheetLoaded(listInPack(sheet));
 }
 
@@ -123,6 +127,12 @@ void doReleaseResource(std::string_view path, int index) {
     if (!Files::shared().exists(downloaded)) return;
     FrameCache::shared().removeSheet(downloaded);
     TextureCache::shared().removeUnused();
+}
+
+std::string listInUse(std::string_view path, int index) {
+    auto sheet = CCCommonUtils::numbered(path, index);
+    if (isInPack(sheet)) return listInPack(sheet);
+    return Files::shared().exists(sheet) ? sheet : "";
 }
 
 void doLoadResourceAsync(std::string_view path, Callback* callback, int index) {

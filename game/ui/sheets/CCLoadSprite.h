@@ -5,6 +5,7 @@
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/Sprite.h"
 
+#include <string>
 #include <string_view>
 
 /// Pictures that may come in a pack of their own, downloaded after the app.
@@ -34,6 +35,8 @@ void doResourceByPathIndex(std::string_view path, int index, bool load);
 /// `spread` leaves the work to the `FrameSpriteLoader`, one sheet a frame.
 void doLoadResource(std::string_view path, int index, bool spread = false);
 void doReleaseResource(std::string_view path, int index);
+/// The property list of a sheet, or of the pack that stands in for it; empty while neither is here.
+std::string listInUse(std::string_view path, int index);
 /// Loads a sheet and runs the callback, which is given nothing, before it returns: callers rely on that.
 void doLoadResourceAsync(std::string_view path, engine::Callback* callback, int index);
 

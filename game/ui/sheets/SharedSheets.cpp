@@ -2,13 +2,8 @@
 
 #include "engine/draw/SheetList.h"
 #include "engine/draw/TextureCache.h"
-#include "engine/system/Files.h"
-#include "game/base/text/Strings.h"
-#include "game/common/Display.h"
-#include "game/login/DynamicResourceController.h"
+#include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sheets/Sheets.h"
-
-#include <filesystem>
 
 using namespace engine;
 
@@ -29,17 +24,12 @@ constexpr std::array sheets{Sheet::newUI(2),    Sheet::newUI(3),
                             Sheet::common(203), Sheet{"soldier/troops.plist", 0},
                             Sheet::common(302)};
 
-/// The sheet's list, or that of the pack which stands in for it.
-std::string listOf(Sheet sheet) {
-    std::filesystem::path own = CCCommonUtils::numbered(sheet.path, sheet.index);
-    bool isInPack = CCCommonUtils::useDownloadResource() && resourcePacks().checkCommonResource(own.stem().string());
-    return isInPack ? DynamicResourceController::getDownloadPath() + own.filename().string() : own.string();
-}
-
 /// One after the other: other work in the background need not wait for all.
 void readFrom(size_t index) {
     if (index == sheets.size()) return;
-    TextureCache::shared().getInBackground(pictureOfSheet(listOf(sheets[index])), [=](Texture* texture) {
+    auto list = CCLoadSprite::listInUse(sheets[index].path, sheets[index].index);
+    if (list.empty()) return readFrom(index + 1);  // its pack has not come yet
+    TextureCache::shared().getInBackground(pictureOfSheet(list), [=](Texture* texture) {
         if (texture && GraphicsContext::current()) texture->prepare();
         readFrom(index + 1);
     });

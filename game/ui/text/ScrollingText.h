@@ -3,8 +3,12 @@
 #include <string_view>
 
 namespace engine {
+class Label;
 class Node;
-}
+}  // namespace engine
 
-/// Fills a node of a dialog with a text of any length, which scrolls where it does not fit.
+/// Fills a node with a text of any length. What does not fit can be scrolled to: the text ends between two lines then, and an
+/// arrow below says that it goes on.
+void showScrollingText(engine::Node* place, engine::Label* text);
+/// The same with a text on a dialog's parchment.
 void showScrollingText(engine::Node* place, std::string_view text);

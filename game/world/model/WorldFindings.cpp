@@ -62,7 +62,7 @@ std::string describeExploring(const MonsterSearchResultInfo& finding) {
         case Fight:
             return textFor(finding.fr != 0 ? Text::explorationVictory : Text::explorationDefeat) +
                    textFor(Text::explorersFoughtAndGained, getNameById(finding.npcId), CC_CMDITOA(finding.exp));
-        case Item: return textFor(Text::explorersFound, getNameById(finding.itemId));
+        case Item: return textFor(Text::explorersFoundItem, getNameById(finding.itemId));
         case Losses: return textFor(Text::explorersLostInTrap, listLosses(finding.dead));
         case Resources: return textFor(Text::explorersFound, listResources(finding));
         default: return {};

@@ -76,7 +76,7 @@ void payRank(PracticeServer& server, const EventRun& run, int64_t score, std::sp
 
 int64_t endOfPhase(PracticeServer& server) {
     Contest contest(server);
-    return contest.run.id ? contest.runOfPhase(contest.phase).end : now();
+    return contest.run.start > 0 ? contest.runOfPhase(contest.phase).end : now();
 }
 
 void beginNextPhase(PracticeServer& server) {

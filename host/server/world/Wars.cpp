@@ -15,8 +15,12 @@ namespace {
 
 constexpr int64_t fight = 8 * ServerTime::hour;
 
+/// A world that has lost it awaits its first war anew, not all since 1970.
 int64_t firstEndOf(PracticeServer& server, WorldCityType type) {
-    return server.world("wars").integer64(type == ZodiacBuilding ? "palacesEnd" : "throneEnds");
+    auto& wars = server.world("wars");
+    auto* key = type == ZodiacBuilding ? "palacesEnd" : "throneEnds";
+    if (!wars.has(key)) wars.set(key, ServerTime::now() + week);
+    return wars.integer64(key);
 }
 
 }  // namespace

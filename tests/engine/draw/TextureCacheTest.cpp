@@ -21,7 +21,15 @@ protected:
     std::string path(const std::string& name) const { return m_directory / (name + ".png"); }
 
     void paint(const std::string& name, int width, int height) const {
+        std::filesystem::create_directories(directoryOf(path(name)));
         EXPECT_TRUE((Image{width, height, std::vector<uint8_t>(size_t(width * height) * 4, 255)}.savePng(path(name))));
+    }
+    /// 0 for no picture. Nobody holds on to it.
+    float widthOf(const std::string& file) {
+        auto* texture = cache.get(file);
+        float width = texture ? texture->getSize().width : 0;
+        releaseFrameObjects();
+        return width;
     }
     void load(const std::string& name) { m_textures[name] = cache.get(path(name)); }
 
@@ -53,26 +61,37 @@ TEST_F(TextureCacheTest, KeepsTheLatestThatNobodyShowsAnyMore) {
     EXPECT_EQ(left(), "La") << "b has not been used for the longest time";
 }
 
-TEST_F(TextureCacheTest, ForgetsWhatItsNameNoLongerMeans) {
-    for (auto* name : {"a", "b", "c", "new"}) paint(name, 1, 1);
-    for (auto* name : {"a", "b", "c"}) load(name);
-    std::filesystem::remove(path("a"));
-    std::filesystem::rename(path("new"), path("b"));
-    Ref<Texture> shown = cache.get(path("a"));
-    EXPECT_EQ(left(), "ac") << "unless somebody shows it";
-    shown = nullptr;
-    EXPECT_EQ(left(), "c");
-
+TEST_F(TextureCacheTest, ASparePictureServesOnlyWhileItsNameMeansIt) {
+    for (auto* name : {"deleted", "replaced", "hidden"}) paint(name, 1, 1);
+    for (auto* name : {"new", "newer/hidden"}) paint(name, 2, 2);
     auto usual = Files::shared().getSearchPaths();
-    Files::shared().addSearchPath(directoryOf(path("c")));
-    Weak<Texture> older = cache.get("c.png");
-    EXPECT_EQ(left(), "c");
-    EXPECT_TRUE(older);
-    ASSERT_TRUE(writeFile(path("newer/c"), *readFile(path("c"))));
-    Files::shared().addSearchPathInFront(directoryOf(path("newer/c")));
-    EXPECT_EQ(left(), "c");
-    EXPECT_FALSE(older);
+    Files::shared().addSearchPath(directoryOf(path("hidden")));
+    Ref<Texture> shown = cache.get(path("deleted"));
+    for (auto& name : {path("replaced"), std::string("hidden.png")}) EXPECT_EQ(widthOf(name), 1);
+    releaseFrameObjects();
+    cache.removeUnused();
+
+    std::filesystem::remove(path("deleted"));
+    std::filesystem::rename(path("new"), path("replaced"));
+    Files::shared().addSearchPathInFront(directoryOf(path("newer/hidden")));
+    EXPECT_EQ(cache.get(path("deleted")), shown);
+    shown = nullptr;
+    releaseFrameObjects();
+    EXPECT_EQ(widthOf(path("deleted")), 0);
+    EXPECT_EQ(widthOf(path("replaced")), 2);
+    EXPECT_EQ(widthOf("hidden.png"), 2);
     Files::shared().setSearchPaths(usual);
+}
+
+TEST_F(TextureCacheTest, KeepsNothingSpareWhenAskedTo) {
+    for (auto* name : {"a", "b"}) {
+        paint(name, 1, 1);
+        load(name);
+    }
+    Ref<Texture> shown = cache.get(path("a"));
+    EXPECT_EQ(left(), "ab");
+    cache.removeAllUnused();
+    EXPECT_EQ(left(), "a");
 }
 
 TEST_F(TextureCacheTest, WhoNeedsAPictureAtOnceTakesItFromTheThreadThatReadsIt) {

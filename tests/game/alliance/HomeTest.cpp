@@ -268,6 +268,23 @@ TEST_F(AllianceHomeTest, RecommendationsComeInPagesEvenAfterAFailure) {
     EXPECT_THAT(screen(), Not(Contains("Bea")));
 }
 
+TEST_F(AllianceHomeTest, WhoMayInviteDoesSoFromTheListToo) {
+    answerWith("al.searchuser", R"({"total": 1, "list": [{"uid": "100000250", "name": "Bea"}]})");
+    for (int rank : {2, 3}) {
+        takeRank(server, rank);
+        open(AllianceInviteView::create({AllianceInviteView::Invite}));
+        tapAndWait("Bea");
+        EXPECT_EQ(front<YesNoDialog>() != nullptr, rank == 3);
+        popups().removeAllPopupView();
+    }
+}
+
+TEST_F(AllianceHomeTest, TheWayToSendResourcesIsNamedSo) {
+    alliances().openMarketView();
+    settle();
+    EXPECT_THAT(screen(), Contains("Send resources"));
+}
+
 TEST_F(AllianceHomeTest, LaterPagesComeFromTheSearchThatHasFilledTheList) {
     answerWith("world.search.user", R"({"list": [{"uid": "123", "name": "Ada"}]})");
     open(AllianceInviteView::create({AllianceInviteView::MailReceiver}));

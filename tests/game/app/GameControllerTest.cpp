@@ -19,6 +19,7 @@
 #include "host/java/Machine.h"
 #include "tests/game/app/Restart.h"
 #include "tests/game/app/RunningGame.h"
+#include "tests/game/ui/InMemory.h"
 #include "tests/game/ui/Reading.h"
 
 using namespace engine;
@@ -174,6 +175,21 @@ TEST_F(GameControllerTest, TheGameStandsStillInTheBackground) {
     pass(0.5f);
     EXPECT_GT(traveller->steps, 0);
     EXPECT_FALSE(state().isPause);
+}
+
+TEST_F(GameControllerTest, PicturesThatNobodyShowsAreInMemoryOnlyWhileThePlayerIsThere) {
+    constexpr auto sheet = "Common/Common_206.png";
+    logIn();
+    TextureCache::shared() = {};  // tests hold on to what was in it
+    Weak<Texture> spare = TextureCache::shared().get(sheet);
+    pass(0.1f);
+    ASSERT_TRUE(spare);
+    game.applicationDidEnterBackground();
+    EXPECT_FALSE(spare) << "a phone that needs room ends the largest app first";
+
+    game.applicationWillEnterForeground();
+    hurry(3);
+    EXPECT_TRUE(isInMemory(sheet)) << "the first screen he opens need not wait";
 }
 
 /// A phone ends the app's process there without a word; on a desk the game ends by itself.

@@ -452,6 +452,7 @@ TEST_F(ChatWindow, TheMenuOffersWhatThePlayerMayDo) {
         {CommentBoard::list, baldur, "al_wolves", 4, 0, {Block, BlockAlliance, Copy, Mail, View}},
         {CommentBoard::list, osmund, "al_ravens", 4, 0, {Block, Copy, Mail, View}},
         {CommentBoard::list, baldur, "", 4, 0, {Invite, Block, Copy, Mail, View}},
+        {CommentBoard::list, baldur, "", 3, 0, {Invite, Copy, Mail, View}},
         {CommentBoard::list, baldur, "al_wolves", 3, 0, {Copy, Mail, View}},
     };
     for (auto& one : cases) {

@@ -10,7 +10,8 @@ namespace {
 
 void talk(PlayedGame& game) {
     auto& server = game.server;
-    say(server, ChatChannel::Country, osmund, "Good day, neighbours!", R"({"vip": 4, "gmFlag": 2})");
+    say(server, ChatChannel::Country, osmund, "Bom dia, vizinhos!",
+        R"({"vip": 4, "gmFlag": 2, "translationMsg": "Good day, neighbours!", "lang": "pt"})");
     say(server, ChatChannel::Country, PlayedGame::rowena,
         "Good day! Has anybody seen a rich iron mine? Mine has run dry, and my smiths have nothing to do but drink and sing all "
         "night long.");

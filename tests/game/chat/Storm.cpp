@@ -44,9 +44,10 @@ const Whim gather("opens a chat room, or does something there", [](Dice& dice) {
     }
 });
 
-/// Where the game knows a room at all, it holds the last line.
+/// Where the game knows a room at all, it holds the last line. What is said once he has left, the player does not hear.
 const Agreement rooms([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
     for (auto& room : recordsIn(*server.world("chat").dictionary("rooms"))) {
+        if (!room->dictionary("members")->has(server.uid())) continue;
         auto* held = mails().findMail(room->text("id"));
         if (!held || held->dialogs.empty()) continue;
         inGame.note("last line in", room->text("id"), held->dialogs.back()->seqId);

@@ -138,6 +138,18 @@ TEST_F(EventViews, AnEventThatIsNotKnownYetIsToldThoughTheAnswerWasLost) {
     EXPECT_THAT(screen(), Contains("Stage 2/3 Harvest Days"));
 }
 
+TEST_F(EventViews, ARefusalLeavesNoOldScoreBesideTheNextStage) {
+    auto& contest = server.kept("score");
+    recordAt(contest, "scores").set(contest.integer("phase"), 4321);
+    openAsPopup(ActivityBeginView::create());
+    ASSERT_THAT(screen(), Contains("4,321"));
+    refuse("score.info", Refusal::NotFound);
+    skip(double(events().currentEvent.nextTime - gameTime()) + 5);
+    hurry(1);
+    EXPECT_TRUE(front<ActivityBeginView>());
+    EXPECT_THAT(screen(), Not(Contains("4,321")));
+}
+
 TEST_F(EventViews, EveryListedEventOpensSomething) {
     for (auto& event : events().activityList) {
         ActivityListView::openEvent(*event);
@@ -326,6 +338,19 @@ TEST_F(EventViews, CardsWhoseNewsWereLostAreOpenedForNothing) {
     EXPECT_THAT(screen(), Not(Contains("50 Chips")));
     tapAndWait("Turn");
     EXPECT_TRUE(front<LotteryAct2View>());
+}
+
+TEST_F(EventViews, ARefusedTurnOfTheWheelTellsThatTheFreeOneIsUsed) {
+    server.on("lottery.start", [](auto&, Reply& reply) {
+        reply.refuse(Refusal::NotAllowed);
+        reply.set("updatetime", ServerTime::now());
+    });
+    open(LotteryActView::create());
+    ASSERT_THAT(screen(), Contains("Free"));
+    tapAndWait("Turn");
+    popups().removeLastPopupView();
+    hurry(1.1f);
+    EXPECT_THAT(screen(), Not(Contains("Free")));
 }
 
 TEST_F(EventViews, TheWheelGoesOnAfterAnotherScreen) {

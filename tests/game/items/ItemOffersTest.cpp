@@ -161,6 +161,15 @@ TEST_F(ItemOffersTest, WinPointsBuyProtection) {
     EXPECT_GT(player().protectEndTime, 0);
 }
 
+TEST_F(ItemOffersTest, NothingIsOfferedInPlaceOfMissingWinPointsThatIsMissingToo) {
+    player().winPoint = 0;
+    toolOf(200601).setCNT(0);
+    openAsPopup(UseCKFSkillView::create());
+    tapPicture("item_200601.png");
+    pass(0.5f);
+    EXPECT_FALSE(front<YesNoDialog>());
+}
+
 TEST_F(ItemOffersTest, OneShieldIsUsedUpHoweverSlowTheAnswer) {
     player().winPoint = 0;
     server.player()->dictionary("world")->array("m")->clear();

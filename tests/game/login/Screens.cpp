@@ -11,6 +11,12 @@ constexpr int loading = SceneController::Loading;
 constexpr int shownTag = 77;
 constexpr auto notice = "The masons work tonight from two to three.|4711;Builders;key|https://example.org";
 
+std::string longNotice() {
+    std::string text;
+    for (int night = 1; night <= 20; ++night) text += "The masons work from two to three, and all gates are closed.\n";
+    return text;
+}
+
 // The loading scene shows these two itself, not as popups.
 void show(engine::Node* node) { engine::Director::shared().getRunningScene()->addChild(node, 1, shownTag); }
 void takeAway() { engine::Director::shared().getRunningScene()->getChildByTag(shownTag)->removeFromParent(); }
@@ -29,6 +35,9 @@ void askForConsent() {
 const Screens screens{
     {"LoadingScene", [] { scenes().gotoLoading(true); }, {.scene = loading, .close = [] {}}},
     {"ServerListView", listServers, {.scene = loading, .close = takeAway}},
+    {"LoginNotice_long",
+     [] { show(LoginNotice::create(longNotice(), "Enter", nullptr)); },
+     {.scene = loading, .close = takeAway}},
     {"LoginNotice", [] { show(LoginNotice::create(notice, "Enter", nullptr)); }, {.scene = loading, .close = takeAway}},
     {"KoreaPermitPopUPView", askForConsent, {.scene = loading}},
     {"HelpTopic_logIn", [] { CCCommonUtils::showHelpShiftFAQ(HelpTopic::LogIn); }, {.scene = loading}},

@@ -6,6 +6,7 @@
 #include "game/items/ItemId.h"
 #include "game/items/mall/StoreView.h"
 #include "game/items/ToolController.h"
+#include "game/login/LogoutCommand.h"
 #include "game/mail/letters/MailWritePopUpView.h"
 #include "game/mail/mailbox/MailLines.h"
 #include "game/mail/mailbox/MailPopUpView.h"
@@ -18,6 +19,7 @@
 #include "game/models/State.h"
 #include "game/texts/mail/Mail.h"
 #include "game/texts/mail/Mailbox.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "host/server/mail/Mailbox.h"
@@ -261,6 +263,23 @@ TEST_F(MailboxStory, ContentsAreAskedForOnceAndInPortions) {
     EXPECT_THAT(screen(), Contains("Lost"));
 }
 
+TEST_F(MailboxStory, TheBackKeyTakesTheNoticeOfAFullMailboxAwayAndLeavesTheMailbox) {
+    state().mailCountObj.total = 300;
+    openMailbox();
+    EXPECT_TRUE(front<YesNoDialog>());
+    press(Key::Back);
+    hurry(0.5f);
+    EXPECT_TRUE(front<MailPopUpView>());
+
+    LogoutCommand::logOutHere();
+    settle();
+    logIn();
+    dismissGreetings();
+    state().mailCountObj.total = 300;
+    openMailbox();
+    EXPECT_TRUE(front<MailPopUpView>()) << "it was read before";
+}
+
 TEST_F(MailboxStory, EndlessOrBrokenTextsAreOnlyShown) {
     clearMails();
     for (auto& text : {std::string(1000000, 'W'), std::string(5000, '\n'), std::string("\xff\xfe[color=\xf0")})
@@ -274,11 +293,14 @@ TEST_F(MailboxStory, RowenaHasAMailOfEveryKindAndEachSaysSomething) {
     std::set<int> kinds;
     for (auto& mail : Mailbox(server).all()) {
         auto* line = Mailbox::lineOf(*mail);
-        line->set("detail", Mailbox::detailOf(*mail));
-        MailStore::addMail(line, true);
-        auto summary = MailSummary::of(*MailStore::findMail(mail->text("uid")));
-        EXPECT_THAT(summary.name, Not(testing::IsEmpty())) << mail->text("uid");
-        EXPECT_THAT(summary.line, Not(testing::IsEmpty())) << mail->text("uid");
+        for (bool isRead : {false, true}) {
+            if (isRead) line->set("detail", Mailbox::detailOf(*mail));
+            MailStore::addMail(line, isRead);
+            auto summary = MailSummary::of(*MailStore::findMail(mail->text("uid")));
+            EXPECT_THAT(summary.name, Not(testing::IsEmpty())) << mail->text("uid");
+            EXPECT_NE(summary.line, summary.name) << mail->text("uid");
+            EXPECT_FALSE(isRead && summary.line.empty()) << mail->text("uid");
+        }
         kinds.insert(mail->integer("type"));
     }
     EXPECT_EQ(kinds.size(), 29u);

@@ -344,8 +344,10 @@ TEST_F(TypedWordsTest, WithoutALineTheyWaitOverNightForHimAndNobodyElse) {
     EXPECT_TRUE(keptWords().take(WordsBox::ofList(ChatChannel::Country)).empty());
     LogoutCommand::logOutHere();
     settle();
+    sent.clear();
     logIn();
     dismissGreetings();
+    EXPECT_EQ(sent.count("mread.chat"), 0) << "what has never gone out can't have arrived";
     inEach(talks, [](auto& place) { EXPECT_EQ(box(), place.name); });
 }
 

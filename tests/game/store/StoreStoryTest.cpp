@@ -12,6 +12,7 @@
 #include "game/purchase/GoldStoreCommands.h"
 #include "game/purchase/OrderCache.h"
 #include "game/scripts/LuaController.h"
+#include "game/store/gold/GoldExchangeView.h"
 #include "game/store/gold/NewGoldChangeView.h"
 #include "game/store/GoldPacks.h"
 #include "game/store/offers/MerchantView.h"
@@ -137,6 +138,19 @@ TEST_F(StoreStory, AMonthCardIsSoldOnlyWhileItBringsFurtherDays) {
     settle();
     EXPECT_THAT(screen(), Contains(textFor(Text::paymentNotPossible)));
     EXPECT_EQ(sent.count("pay.action"), 0);
+}
+
+TEST_F(StoreStory, OfOffersThatAreEquallyUrgentTheNewestStandsFirst) {
+    auto offer = [&](const char* id, const char* dollar) {
+        auto& pack = state().goldExchangeList[id];
+        pack = engine::make<GoldExchangeItem>(recordOf({{"id", id}, {"type", "2"}, {"popup", 2}, {"dollar", dollar}}));
+        pack->end = gameTime() + 3600;
+        return GoldPacks::priceOf(*pack);
+    };
+    auto older = offer("9026", "5.55"), newer = offer("9027", "6.66");
+    openAsPopup(GoldExchangeView::create());
+    auto texts = screen();
+    EXPECT_LT(std::ranges::find(texts, newer), std::ranges::find(texts, older));
 }
 
 TEST_F(StoreStory, TheTreasuryThatIsOpenOverMidnightShowsTheNewDaysOffers) {

@@ -34,6 +34,7 @@ void RandomPlayer::wait(float seconds, int frames) {
         HttpClient::shared().finishRequests();  // or the web would answer in another frame each time
         Director::shared().step(seconds / float(frames));
     }
+    if (Director::shared().hasEnded()) restart();
 }
 
 void RandomPlayer::makeMove() {

@@ -6,7 +6,8 @@
 class PlayedGame;
 
 /// Plays the whole game without knowing it: taps, drags, types, goes back, waits, puts the phone away, logs out and ends the app.
-/// He lives through few, long frames, for frames are what a test's time is spent on.
+/// He lives through few, long frames, for frames are what a test's time is spent on. Where a tap has quit the game, he opens it
+/// again.
 class RandomPlayer {
 public:
     RandomPlayer(PlayedGame& played, unsigned seed) : m_played(played), m_dice(seed) {}
@@ -21,7 +22,7 @@ public:
     /// Does what the tutorial's step asks for.
     void followGuide();
 
-    static void wait(float seconds, int frames = 1);
+    void wait(float seconds, int frames = 1);
 
 private:
     void tapSomething();

@@ -135,7 +135,7 @@ protected:
         if (!comesToRest()) return failure("The game does not come to rest with its server");
         if (!getsIn() || !comesToRest()) return failure("The game does not get in again");
         if (!tryUntil([] { return !firstOf<WaitInterface>(Director::shared().getRunningScene()); }, 5,
-                      [] { RandomPlayer::wait(1); }))
+                      [this] { player.wait(1); }))
             return failure("A waiting wheel stays");
         return AssertionSuccess();
     }
@@ -144,9 +144,9 @@ protected:
         std::vector<std::string> differences;
         auto isAgreed = [&] { return (differences = Agreement::differences(server)).empty(); };
         // Work may be ending just now, and only the city leads buildings through their last step.
-        auto lookAround = [] {
+        auto lookAround = [this] {
             scenes().gotoScene(SceneController::City);
-            RandomPlayer::wait(1, 3);
+            player.wait(1, 3);
         };
         if (tryUntil(isAgreed, 15, lookAround)) return AssertionSuccess();
         return failure(fmt::format("Game and server disagree:\n{}", fmt::join(differences, "\n")));
@@ -155,7 +155,7 @@ protected:
     AssertionResult isUnblocked() {
         auto isFree = [] { return popups().getCurrViewCount() == 0 && canTouchScene(); };
         if (!isLoading() && guide().isInTutorial()) return isLedOn();
-        auto tryToLeave = [this] { popups().getCurrViewCount() > 0 ? player.closePopup() : RandomPlayer::wait(1, 2); };
+        auto tryToLeave = [this] { popups().getCurrViewCount() > 0 ? player.closePopup() : player.wait(1, 2); };
         if (tryUntil([&] { return isLoading() || guide().isInTutorial() || isFree(); }, 60, tryToLeave))
             return AssertionSuccess();
         return failure("The screen is blocked");
@@ -191,7 +191,7 @@ private:
         auto isAtRest = [this] { return isLoading() || (line->isEmpty() && transport().isAtRest()); };
         return tryUntil(isAtRest, 100, [&] {
             if (++tries % 10 == 0) transport().connect();
-            RandomPlayer::wait(line->isEmpty() && tries > 2 ? 6 : 1.5f, 3);
+            player.wait(line->isEmpty() && tries > 2 ? 6 : 1.5f, 3);
         });
     }
 

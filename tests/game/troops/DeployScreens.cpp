@@ -27,6 +27,7 @@ void joinRally() {
 const Screens screens{
     marchTo("BattleView", wood),
     marchTo("BattleView_monster", wolf),
+    marchTo("BattleView_relic", relic),
     {"BattleView_rally", joinRally},
     {"MarchFormationView_newcomer", [] { openFullView(MarchFormationView::create(1)); }, {.player = PlayedGame::newcomer}},
     {"MarchFormationView",

@@ -1,3 +1,5 @@
+#include "engine/draw/SpriteFrame.h"
+#include "engine/widgets/ScrollView.h"
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -17,6 +19,7 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/WaitInterface.h"
 #include "tests/game/app/RunningGame.h"
+#include "tests/game/ui/Finding.h"
 #include "tests/game/ui/Reading.h"
 
 using namespace engine;
@@ -76,6 +79,23 @@ TEST_F(DialogsTest, ADialogMayStayOpenAfterANo) {
     tap(no);
     EXPECT_THAT(take(), ElementsAre("no"));
     EXPECT_EQ(front(), dialog);
+}
+
+TEST_F(DialogsTest, ALongTextShowsWholeLinesAndThatItGoesOn) {
+    std::string text = "First";
+    for (int line = 2; line <= 9; ++line) text += fmt::format("\n{}", line);
+    YesNoDialog::showYesDialog(text);
+    auto goesOn = [] {
+        return std::ranges::any_of(allShown<Sprite>(), [](auto* sprite) {
+            return sprite->getFrame() == FrameCache::shared().getFrame("icon_arrow.png");
+        });
+    };
+    auto* box = shown<ScrollView>();
+    float lines = box->getViewSize().height / firstOf<Label>(box)->getLineHeight();
+    EXPECT_NEAR(lines, std::round(lines), 0.01f);
+    EXPECT_TRUE(goesOn());
+    box->setContentOffset({});
+    EXPECT_FALSE(goesOn());
 }
 
 TEST_F(DialogsTest, ATickedBoxTellsOfEveryChange) {

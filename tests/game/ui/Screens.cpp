@@ -43,6 +43,7 @@ const Screens screens{
     {"YesNoDialog_time", [] { YesNoDialog::showTime(question, nullptr, 7200, "Speed up", true); }},
     {"YesNoDialog_queue", [] { YesNoDialog::showQueueConfirm(question, nullptr, "Needed: ", "Left: ", 7200, 600, "Rent", 250); }},
     {"YesNoDialog_muteTime", [] { YesNoDialog::show(question, [] {})->showMuteTimeNode(); }},
+    {"YesNoDialog_long", [] { YesNoDialog::showYesDialog(longAdvice()); }},
     {"YesNoDialog_quit", [] { YesNoDialog::showQuitDialog(nullptr); }},
     {"ConfirmDialogView",
      [] {

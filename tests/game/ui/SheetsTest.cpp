@@ -8,6 +8,7 @@
 #include "host/server/Records.h"
 #include "tests/game/app/Journal.h"
 #include "tests/game/StateTest.h"
+#include "tests/game/ui/InMemory.h"
 
 using namespace engine;
 
@@ -26,6 +27,13 @@ protected:
         return loaded;
     }
     static void frame() { Director::shared().step(); }
+    static void readAllSharedSheets() {
+        readSharedSheets();
+        for (int sheet = 0; sheet < 30; ++sheet) {
+            finishBackgroundWork();
+            frame();
+        }
+    }
 
     int loads() const { return posted.count("spriteLoadComplete"); }
 
@@ -113,18 +121,24 @@ TEST_F(SheetsTest, TellsWhenASheetIsThere) {
 
 TEST_F(SheetsTest, ReadsTheSheetsThatManyScreensShare) {
     TextureCache::shared() = {};
-    readSharedSheets();
-    for (int sheet = 0; sheet < 30; ++sheet) {
-        finishBackgroundWork();
-        frame();
-    }
+    readAllSharedSheets();
     EXPECT_FALSE(FrameCache::shared().isSheetLoaded("Common/Common_206.plist"));
-
-    auto paths = Files::shared().getSearchPaths();
-    Files::shared().setSearchPaths({});  // only what is in memory can still be found
     for (auto* picture : {"newUI/newUI_2.png", "Common/Common_206.png", "Common/Common_504.png"})
-        EXPECT_TRUE(TextureCache::shared().get(picture)) << picture;
+        EXPECT_TRUE(isInMemory(picture)) << picture;
+}
+
+TEST_F(SheetsTest, SharedSheetsThatComeWithTheirPacksAreNotMissedBefore) {
+    static std::string complaints;
+    complaints.clear();
+    setLogLevel(LogLevel::Warning);
+    setLogListener([](LogLevel, std::string_view line) { complaints += fmt::format("{}\n", line); });
+    auto paths = Files::shared().getSearchPaths();
+    Files::shared().setSearchPaths({});
+    readAllSharedSheets();
     Files::shared().setSearchPaths(paths);
+    setLogListener(nullptr);
+    setLogLevel(LogLevel::Error);
+    EXPECT_EQ(complaints, "");
 }
 
 TEST_F(SheetsTest, MakesParticlesOnceTheirSheetIsThere) {

@@ -50,8 +50,7 @@ protected:
 
     static VqUrlImageCache* cache() { return VqUrlImageCache::shared(); }
     void letGo() {
-        if (!m_isFree) m_gate.unlock();
-        m_isFree = true;
+        if (m_closed) m_closed.unlock();
     }
     std::string answer(const std::string& request) {
         auto path = request.substr(4, request.find(' ', 4) - 4);
@@ -68,7 +67,6 @@ private:
     const std::map<int, std::string> m_pictures{{80, pictureFile(80)}, {45, pictureFile(45)}};
     std::mutex m_gate;
     std::unique_lock<std::mutex> m_closed{m_gate};
-    bool m_isFree = false;
 
 protected:
     WebServer server{[this](const std::string& request) { return answer(request); }};

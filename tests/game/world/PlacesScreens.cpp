@@ -45,8 +45,8 @@ void offerMoveAbroad() {
     openPopup(CrossServerMoveCityPopUpView::create());
 }
 
-void offerMove(MoveCityType type, int itemId = 0) {
-    popups().setTouchPos({320, 480});
+void offerMove(MoveCityType type, int itemId = 0, engine::Vec2 place = {320, 480}) {
+    popups().setTouchPos(place);
     ownAlliance().bossId = 91001;
     openPopup(MoveCityPopUpView::create(type, itemId));
 }
@@ -73,6 +73,11 @@ const ScreenSetting asNode{
 
 const Screens screens{
     {"MoveCityPopUpView", [] { offerMove(MoveCityType::City); }, onMap},
+    {"MoveCityPopUpView_refused",
+     [] {
+         offerMove(MoveCityType::City, 0, {40, 600});
+     },
+     onMap},
     {"MoveCityPopUpView_item", [] { offerMove(MoveCityType::Item, 200711); }, onMap},
     {"MoveCityPopUpView_monster", [] { offerMove(MoveCityType::Item, 200712); }, onMap},
     {"MoveCityPopUpView_boss", [] { offerMove(MoveCityType::AllianceBoss); }, onMap},

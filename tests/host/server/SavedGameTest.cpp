@@ -151,6 +151,26 @@ TEST_F(SavedGameTest, SetsEveryDamagedFileAside) {
     for (auto& [ending, text] : cases) EXPECT_EQ(readFile(file + ending), text);
 }
 
+TEST_F(SavedGameTest, ANumberBeyondAllThatIsCountedIsTakenForNone) {
+    {
+        Program first;
+        first.setGold(17);
+        first.server.player()->dictionary("user")->set("name", "99999999999999999999");
+        first.server.logInData();
+        first.server.world("calendar").set("begins", INT64_MAX);
+        first.server.world("wars").set("throneEnds", INT64_MAX);
+        first.server.kept("neighbours").set("nextVisit", INT64_MIN);
+        first.server.kept("score").set("start", 1e300);
+    }
+    Program second;
+    auto* data = second.server.logInData();
+    EXPECT_EQ(second.server.world("calendar").integer64("begins"), ServerTime::now() / ServerTime::hour * ServerTime::hour);
+    EXPECT_FALSE(data->array("activity")->empty());
+    EXPECT_FALSE(second.server.world("wars").has("throneSettled")) << "no war since 1970 is made up for";
+    EXPECT_EQ(second.gold(), 17);
+    EXPECT_EQ(data->dictionary("user")->text("name"), "99999999999999999999") << "this is a text";
+}
+
 TEST_F(SavedGameTest, AGameOfANewerVersionIsLeftToIt) {
     Program().setGold(17);
     auto text = *readFile(file);

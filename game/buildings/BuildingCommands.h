@@ -2,6 +2,7 @@
 
 #include "game/net/BannerCommand.h"
 #include "game/net/DialogCommand.h"
+#include "game/net/Query.h"
 
 /// How work on a building is paid for.
 enum class GoldMode : int {
@@ -14,7 +15,7 @@ constexpr GoldMode goldModeOf(int64_t gold, bool payNow) {
 }
 
 /// Asks for all of the player's buildings.
-class FunBuildAllCommand : public CommandBase {
+class FunBuildAllCommand : public CommandBase, public Query {
 public:
     FunBuildAllCommand() : CommandBase("build.info") {}
 

@@ -4,6 +4,7 @@
 #include "game/chat/ChatLine.h"
 #include "game/chat/WordsCommand.h"
 #include "game/net/DialogCommand.h"
+#include "game/net/Query.h"
 
 #include <vector>
 
@@ -43,7 +44,7 @@ private:
 };
 
 /// Asks for the page of a `ChatChannel` before the lines that are held.
-class GetChatCommand : public CommandBase {
+class GetChatCommand : public CommandBase, public Query {
 public:
     GetChatCommand(int type, int held);
 
@@ -57,7 +58,7 @@ private:
 };
 
 /// Fetches lines of a `ServiceChannel` by their numbers for the Java chat. `id` is a room's.
-class GetMsgBySeqIdCommand : public DialogCommand {
+class GetMsgBySeqIdCommand : public DialogCommand, public Query {
 public:
     GetMsgBySeqIdCommand(int start, int end, int channel, const std::string& id);
 
@@ -73,7 +74,7 @@ private:
 };
 
 /// Asks how some players are shown, whichever kingdom they live in.
-class GetMultiUserInfoCommand : public DialogCommand {
+class GetMultiUserInfoCommand : public DialogCommand, public Query {
 public:
     explicit GetMultiUserInfoCommand(const std::vector<std::string>& uids);
 
@@ -82,7 +83,7 @@ protected:
 };
 
 /// Asks for a text in the game's language: "translationMsg" and "originalLang".
-class TranslateCommand : public DialogCommand {
+class TranslateCommand : public DialogCommand, public Query {
 public:
     explicit TranslateCommand(const std::string& message);
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/net/DialogCommand.h"
+#include "game/net/Query.h"
 
 /// A command against a player, whose refusal is told by a banner.
 class ModerationCommand : public CommandBase {
@@ -46,7 +47,7 @@ protected:
 };
 
 /// Fetches that list. However it ends, "refreshShieldPanel" follows.
-class ChatLockInfoCommand : public DialogCommand {
+class ChatLockInfoCommand : public DialogCommand, public Query {
 public:
     ChatLockInfoCommand() : DialogCommand("chat.shield.list") {}
 

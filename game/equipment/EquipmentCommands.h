@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/net/BannerCommand.h"
+#include "game/net/Query.h"
 
 #include <vector>
 
@@ -65,7 +66,7 @@ private:
 };
 
 /// Asks what others have forged lately.
-class getScrollEquipInfoCommand : public BannerCommand {
+class getScrollEquipInfoCommand : public BannerCommand, public Query {
 public:
     getScrollEquipInfoCommand() : BannerCommand("ep.bc.info") {}
 

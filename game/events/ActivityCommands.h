@@ -2,10 +2,11 @@
 
 #include "game/net/BannerCommand.h"
 #include "game/net/DialogCommand.h"
+#include "game/net/Query.h"
 #include "game/ui/popups/Whereabouts.h"
 
 /// Asks where the boss of an event stands, and goes there.
-class GetACTBossCommand : public BannerCommand {
+class GetACTBossCommand : public BannerCommand, public Query {
 public:
     GetACTBossCommand() : BannerCommand("get.act.boss.point") {}
 
@@ -17,7 +18,7 @@ private:
 };
 
 /// Asks what the player has done in the game's first year.
-class AnniversaryGetCommand : public BannerCommand {
+class AnniversaryGetCommand : public BannerCommand, public Query {
 public:
     AnniversaryGetCommand() : BannerCommand("1year.info") {}
 };
@@ -31,7 +32,7 @@ public:
 // Events that count points
 
 /// Asks for the one that is on.
-class ActivityEventCommand : public DialogCommand {
+class ActivityEventCommand : public DialogCommand, public Query {
 public:
     ActivityEventCommand() : DialogCommand("score.login") {}
 
@@ -40,14 +41,14 @@ protected:
 };
 
 /// Asks for its aims and rewards.
-class GetActivityDetailCommand : public CommandBase {
+class GetActivityDetailCommand : public CommandBase, public Query {
 public:
     GetActivityDetailCommand() : CommandBase("score.info") {}
 };
 
 // Nothing in the game uses this class.
 /// Asks for what has happened in an alliance's event before a time.
-class ActivityEventsCommand : public DialogCommand {
+class ActivityEventsCommand : public DialogCommand, public Query {
 public:
     ActivityEventsCommand(const std::string& lastEventTime, const std::string& activityType) : DialogCommand("activity.event") {
         putParam("lastEventTime", lastEventTime);
@@ -55,12 +56,12 @@ public:
     }
 };
 
-class ActivityScoreHistoryCommand : public DialogCommand {
+class ActivityScoreHistoryCommand : public DialogCommand, public Query {
 public:
     ActivityScoreHistoryCommand() : DialogCommand("score.history") {}
 };
 
-class ActivityLastHistoryCommand : public DialogCommand {
+class ActivityLastHistoryCommand : public DialogCommand, public Query {
 public:
     ActivityLastHistoryCommand() : DialogCommand("score.top.history") {}
 };
@@ -68,7 +69,7 @@ public:
 // Events in which goods are exchanged, on behalf of `ActivityController`
 
 /// Asks for the offers of some.
-class GetAct6ExcDataCommand : public DialogCommand {
+class GetAct6ExcDataCommand : public DialogCommand, public Query {
 public:
     explicit GetAct6ExcDataCommand(const std::string& ids) : DialogCommand("act.exchange") { putParam("ids", ids); }
 

@@ -2,6 +2,7 @@
 
 #include "game/events/PortActController.h"
 #include "game/net/BannerCommand.h"
+#include "game/net/Query.h"
 
 /// Collects the cargo that has come to the port.
 class TimeRwdCommand : public BannerCommand {
@@ -14,7 +15,7 @@ protected:
 };
 
 /// Asks what the time spent in the game can be exchanged for.
-class TimeExchangeInitCommand : public BannerCommand {
+class TimeExchangeInitCommand : public BannerCommand, public Query {
 public:
     explicit TimeExchangeInitCommand(PortActController::ExchangeAsker asker) : BannerCommand("online.info"), m_asker(asker) {}
 
@@ -36,7 +37,7 @@ protected:
 };
 
 /// Asks for the calendar of signing in.
-class DailyRewardInitCommand : public BannerCommand {
+class DailyRewardInitCommand : public BannerCommand, public Query {
 public:
     DailyRewardInitCommand() : BannerCommand("signIn.info") {}
 

@@ -2,6 +2,7 @@
 
 #include "game/models/items/ToolInfo.h"
 #include "game/net/DialogCommand.h"
+#include "game/net/Query.h"
 
 /// What all purchases of items share. Each calls its own `done` once the goods are there.
 class ToolPurchaseCommand : public DialogCommand {
@@ -36,7 +37,7 @@ private:
 
 // Nothing in the game uses this class.
 /// Asks for the day's offers.
-class ToolHotGetCommand : public CommandBase {
+class ToolHotGetCommand : public CommandBase, public Query {
 public:
     ToolHotGetCommand() : CommandBase("hot.item.get") {}
 
@@ -54,7 +55,7 @@ private:
 };
 
 /// Asks what the travelling merchant has.
-class ToolMerchantGetCommand : public CommandBase {
+class ToolMerchantGetCommand : public CommandBase, public Query {
 public:
     ToolMerchantGetCommand() : CommandBase("hot.item.v2.get") {}
 

@@ -1,9 +1,10 @@
 #pragma once
 
 #include "game/net/BannerCommand.h"
+#include "game/net/Query.h"
 
 /// Asks which status items are in force, and for how long.
-class ShowStatusItemCommand : public CommandBase {
+class ShowStatusItemCommand : public CommandBase, public Query {
 public:
     ShowStatusItemCommand() : CommandBase("show.status.item") {}
 

@@ -2,6 +2,7 @@
 
 #include "game/net/BannerCommand.h"
 #include "game/net/DialogCommand.h"
+#include "game/net/Query.h"
 
 #include <array>
 #include <string_view>
@@ -27,19 +28,19 @@ private:
 };
 
 /// Asks for the kingdom's "banner".
-class KingdomBannerCommand : public CommandBase {
+class KingdomBannerCommand : public CommandBase, public Query {
 public:
     KingdomBannerCommand() : CommandBase("kingdom.banner") {}
 };
 
 /// "success" says whether the kingdom could have this name.
-class KingdomCheckNameCommand : public CommandBase {
+class KingdomCheckNameCommand : public CommandBase, public Query {
 public:
     explicit KingdomCheckNameCommand(const std::string& name) : CommandBase("kingdom.check.name") { putParam("name", name); }
 };
 
 /// Asks who holds the offices, at home or in a kingdom; see `KingdomOffices::takeHolders`.
-class KingdomOfficersCommand : public CommandBase {
+class KingdomOfficersCommand : public CommandBase, public Query {
 public:
     KingdomOfficersCommand() : CommandBase("kingdom.officers") {}
     explicit KingdomOfficersCommand(int serverId) : KingdomOfficersCommand() { putParam("serverId", serverId); }
@@ -62,12 +63,12 @@ public:
 
 // The king's presents
 
-class KingsGiftGetInfoCommand : public BannerCommand {
+class KingsGiftGetInfoCommand : public BannerCommand, public Query {
 public:
     KingsGiftGetInfoCommand();
 };
 
-class GetKingsGiftHistoryCommand : public BannerCommand {
+class GetKingsGiftHistoryCommand : public BannerCommand, public Query {
 public:
     GetKingsGiftHistoryCommand() : BannerCommand("Get.King.Present.Record") { putParam("page", 1); }
 };

@@ -1,10 +1,11 @@
 #pragma once
 
 #include "game/net/DialogCommand.h"
+#include "game/net/Query.h"
 
 /// Fetches a leaderboard into one of the `RankLists`. "server.rank" is posted for those of players, the command's own name for
 /// donations, and "alliance.rank" for all others; the first and the last come with the command's name.
-class RankListCommand : public DialogCommand {
+class RankListCommand : public DialogCommand, public Query {
 protected:
     enum List {
         Players,
@@ -114,47 +115,47 @@ public:
 // The best of the alliances' events, of which only the sender hears: the monsters' siege ("ms"), and the contests on the
 // territory against players ("ptf") and monsters ("maf").
 
-class GeAlliancetRankInfoCommand : public CommandBase {
+class GeAlliancetRankInfoCommand : public CommandBase, public Query {
 public:
     GeAlliancetRankInfoCommand() : CommandBase("ms.get.top.info") {}
 };
 
-class GetUserRankInfoCommand : public CommandBase {
+class GetUserRankInfoCommand : public CommandBase, public Query {
 public:
     GetUserRankInfoCommand() : CommandBase("ms.get.user.top.info") {}
 };
 
-class GetPTFUserRankInfoCommand : public CommandBase {
+class GetPTFUserRankInfoCommand : public CommandBase, public Query {
 public:
     GetPTFUserRankInfoCommand() : CommandBase("ptf.get.user.top.history") {}
 };
 
-class GetPTFAllianceRankInfoCommand : public CommandBase {
+class GetPTFAllianceRankInfoCommand : public CommandBase, public Query {
 public:
     GetPTFAllianceRankInfoCommand() : CommandBase("ptf.get.alliance.top.history") {}
 };
 
-class GetMAFUserRankInfoCommand : public CommandBase {
+class GetMAFUserRankInfoCommand : public CommandBase, public Query {
 public:
     GetMAFUserRankInfoCommand() : CommandBase("maf.get.user.top.history") {}
 };
 
-class GetMAFAllianceRankInfoCommand : public CommandBase {
+class GetMAFAllianceRankInfoCommand : public CommandBase, public Query {
 public:
     GetMAFAllianceRankInfoCommand() : CommandBase("maf.get.alliance.top.history") {}
 };
 
-class GePTFRankInfoCommand : public CommandBase {
+class GePTFRankInfoCommand : public CommandBase, public Query {
 public:
     GePTFRankInfoCommand() : CommandBase("ptf.get.top.info") {}
 };
 
-class GeMAFRankInfoCommand : public CommandBase {
+class GeMAFRankInfoCommand : public CommandBase, public Query {
 public:
     GeMAFRankInfoCommand() : CommandBase("maf.get.top.info") {}
 };
 
-class GeMAFMonsterInfoCommand : public CommandBase {
+class GeMAFMonsterInfoCommand : public CommandBase, public Query {
 public:
     GeMAFMonsterInfoCommand() : CommandBase("maf.get.monster.info") {}
 };

@@ -2,11 +2,12 @@
 
 #include "game/net/BannerCommand.h"
 #include "game/net/DialogCommand.h"
+#include "game/net/Query.h"
 
 // How the wars stand in the kingdom that is shown. The replies are posted as "getCrossWorldDataBack" for one building and as
 // "getzodiacAllDataBack" for all.
 
-class ThroneStateCommand : public BannerCommand {
+class ThroneStateCommand : public BannerCommand, public Query {
 protected:
     explicit ThroneStateCommand(std::string_view name);
 };
@@ -39,7 +40,7 @@ protected:
 
 // The battles that were fought there
 
-class FightBulletinCommand : public BannerCommand {
+class FightBulletinCommand : public BannerCommand, public Query {
 protected:
     FightBulletinCommand(std::string_view name, int pointId, int start, int end);
 };
@@ -57,7 +58,7 @@ public:
 
 // Those who ruled there
 
-class RulersCommand : public DialogCommand {
+class RulersCommand : public DialogCommand, public Query {
 protected:
     RulersCommand(std::string_view name, int page, int serverId, int pointId);
 };

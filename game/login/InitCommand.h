@@ -1,9 +1,10 @@
 #pragma once
 
 #include "game/net/CommandBase.h"
+#include "game/net/Query.h"
 
 /// Asks for the log-in data. It comes as the push "init", or here with the answer.
-class InitCommand : public CommandBase {
+class InitCommand : public CommandBase, public Query {
 public:
     InitCommand() : CommandBase("login.init") {}
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/net/CommandBase.h"
+#include "game/net/Query.h"
 
 /// The "updateType" of the answer: whether there is a newer app, and whether this one still lets the player in.
 namespace AppUpdate {
@@ -9,7 +10,7 @@ enum : int { None = 0, Offered = 1, Required = 2 };
 
 /// Logs the player in: the first request on every connection. It tells the server of the device, the app and the account, and its
 /// answer says whether newer ones are to be had. "LoginSucess" is posted once the server has let the player in.
-class LoginCommand : public CommandBase {
+class LoginCommand : public CommandBase, public Query {
 public:
     LoginCommand();
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/net/DialogCommand.h"
+#include "game/net/Query.h"
 
 /// Asks for the lord's next level: he has the experience for it. The reply tells anew all that a level may change.
 class UserLevelCommand : public DialogCommand {
@@ -21,7 +22,7 @@ protected:
 };
 
 /// Asks for the player's powers and the figures of his battles.
-class GetPowerInfoCommand : public CommandBase {
+class GetPowerInfoCommand : public CommandBase, public Query {
 public:
     GetPowerInfoCommand() : CommandBase("get.power.info") {}
 
@@ -60,7 +61,7 @@ protected:
 };
 
 /// Asks for what anybody may know of a player.
-class GetUserInfoCommand : public DialogCommand {
+class GetUserInfoCommand : public DialogCommand, public Query {
 public:
     explicit GetUserInfoCommand(const std::string& uid) : DialogCommand("get.user.info") { putParam("uid", uid); }
 };

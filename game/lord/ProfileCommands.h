@@ -2,6 +2,7 @@
 
 #include "game/net/BannerCommand.h"
 #include "game/net/DialogCommand.h"
+#include "game/net/Query.h"
 
 /// Gives the player another name, for an item.
 class ChangeNickNameCommand : public DialogCommand {
@@ -31,13 +32,13 @@ private:
 };
 
 /// Asks about a name while it is typed: the reply has its "length", and "exist" is -1 for one that is taken.
-class CheckNickNameCommand : public DialogCommand {
+class CheckNickNameCommand : public DialogCommand, public Query {
 public:
     explicit CheckNickNameCommand(const std::string& name);
 };
 
 /// The same for a signature.
-class CheckAutographNameCommand : public DialogCommand {
+class CheckAutographNameCommand : public DialogCommand, public Query {
 public:
     explicit CheckAutographNameCommand(const std::string& autograph);
 };
@@ -79,7 +80,7 @@ protected:
 };
 
 /// Asks what a celebrity says of himself.
-class supermanDesGetCommand : public DialogCommand {
+class supermanDesGetCommand : public DialogCommand, public Query {
 public:
     supermanDesGetCommand(const std::string& uid, int serverId);
 

@@ -6,6 +6,7 @@
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/net/PatientCommand.h"
+#include "game/net/Query.h"
 #include "game/net/RepeatedCommand.h"
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -13,24 +14,7 @@
 #include "game/texts/Network.h"
 #include "game/ui/hints/Hints.h"
 
-#include <ranges>
-#include <set>
-
 using namespace engine;
-
-namespace {
-
-/// The server's names for questions have one of these words. The answer fills a screen, and each screen asks for itself.
-bool isQuestion(const std::string& name) {
-    static const std::set<std::string_view> words{
-        "applylist", "bulletin", "check", "cnt",     "detail", "event", "exchange", "find", "friend",   "get",
-        "Get",       "history",  "info",  "invitee", "list",   "login", "logout",   "ls",   "mread",    "overview",
-        "query",     "rank",     "read",  "Record",  "report", "round", "search",   "show", "showhelp", "translate"};
-    return std::ranges::any_of(std::views::split(name, '.'),
-                               [](auto word) { return words.contains(std::string_view(word.begin(), word.end())); });
-}
-
-}  // namespace
 
 NetResult* NetResult::createWithFail(Dictionary* params) {
     auto* result = create(ServerError, params ? TextValue::create(params->text("errorCode")) : nullptr);
@@ -54,12 +38,14 @@ void CommandBase::refundAdvance() {
 
 void CommandBase::waitOver(Node* node) { m_wheel = Waiting::showWheel(node); }
 
-/// It costs something, or he sees a wheel. What he says to others, and what is repeated until it is answered, waits in its own
-/// way. The few orders that are named like questions have a check type.
+/// It costs something, or he sees a wheel. Questions, what he says to others, and what is repeated until it is answered, have
+/// ways of their own.
 bool CommandBase::isOrder() const {
-    bool hasOwnWay = dynamic_cast<const PatientCommand*>(this) || dynamic_cast<const RepeatedCommand*>(this);
+    auto* words = dynamic_cast<const PatientCommand*>(this);
+    auto* repeated = dynamic_cast<const RepeatedCommand*>(this);
+    auto* query = dynamic_cast<const Query*>(this);
     bool hasPrice = m_advance || m_data->integer64("gold") > 0 || m_data->integer64("price") > 0;
-    return !hasOwnWay && (m_wheel || hasPrice) && (m_checkType != CheckType::AlwaysSend || !isQuestion(m_name));
+    return !words && !repeated && !query && (m_wheel || hasPrice);
 }
 
 void CommandBase::send() {

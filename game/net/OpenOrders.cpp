@@ -18,8 +18,9 @@ namespace {
 constexpr int longestWait = 20;  // in seconds
 
 /// These say how much, at which price and when, as lists do. Orders that differ in nothing else are alike.
-const std::set<std::string_view> amounts{"cmdBaseTime", "count",    "gift_count", "gold",  "guideStep",  "isGold", "itemCount",
-                                         "mark",        "marchKey", "num",        "price", "useDiamond", "useGold"};
+const std::set<std::string_view> amounts{"cmdBaseTime", "count",         "gift_count", "gold",     "guideStep",
+                                         "isGold",      "itemCount",     "mark",       "marchKey", "num",
+                                         "price",       "sendLocalTime", "useDiamond", "useGold"};
 
 bool areAlike(const CommandBase& left, const CommandBase& right) {
     if (left.getCommand() != right.getCommand()) return false;
@@ -57,8 +58,8 @@ void OpenOrders::closeAll() {
 bool OpenOrders::isOpen(const CommandBase* command) const { return find(command) != nullptr; }
 
 bool OpenOrders::hasLike(const CommandBase& command) const {
-    return std::ranges::any_of(m_orders,
-                               [&](auto& order) { return order.command != &command && areAlike(command, *order.command); });
+    auto isLike = [&](auto& order) { return order.command != &command && areAlike(command, *order.command); };
+    return command.isOrder() && std::ranges::any_of(m_orders, isLike);
 }
 
 bool OpenOrders::isForgotten(const CommandBase* command) const {
@@ -103,7 +104,7 @@ void OpenOrders::endDoubts() {
 }
 
 void OpenOrders::giveUpHope() {
-    constexpr int mostDisappointments = 36;
+    constexpr int mostDisappointments = 36;  // one each time that the transport looks after its commands, every 5 seconds
     std::vector<Order> hopeless;
     for (auto& order : m_orders)
         if (order.isInDoubt && ++order.disappointments > mostDisappointments) hopeless.push_back(order);

@@ -1,12 +1,13 @@
 #pragma once
 
 #include "game/net/DialogCommand.h"
+#include "game/net/Query.h"
 
 /// Makes the server's list of gold packs those that are on offer. Data without one change nothing.
 void replaceGoldPacks(const engine::Dictionary* data);
 
 /// Fetches the gold packs anew. "exchange.info" is posted when they have come.
-class GoldExchangeInfoCommand : public DialogCommand {
+class GoldExchangeInfoCommand : public DialogCommand, public Query {
 public:
     GoldExchangeInfoCommand() : DialogCommand("exchange.info") {}
 

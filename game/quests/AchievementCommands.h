@@ -1,9 +1,10 @@
 #pragma once
 
 #include "game/net/DialogCommand.h"
+#include "game/net/Query.h"
 
 /// Asks for the player's achievements.
-class AchieveGetCommand : public DialogCommand {
+class AchieveGetCommand : public DialogCommand, public Query {
 public:
     AchieveGetCommand() : DialogCommand("achieve.ls") {}
 
@@ -13,7 +14,7 @@ protected:
 };
 
 /// Asks for the player's medals.
-class MedalInitCommand : public DialogCommand {
+class MedalInitCommand : public DialogCommand, public Query {
 public:
     MedalInitCommand() : DialogCommand("medal.list") {}
 
@@ -22,7 +23,7 @@ protected:
 };
 
 /// Says that the player has looked at his achievements.
-class AchieveFindCmd : public CommandBase {
+class AchieveFindCmd : public CommandBase, public Query {
 public:
     AchieveFindCmd() : CommandBase("achieve.find") {}
 };

@@ -2,6 +2,7 @@
 
 #include "game/net/BannerCommand.h"
 #include "game/net/DialogCommand.h"
+#include "game/net/Query.h"
 
 /// Claims a finished quest.
 class QuestRewardCommand : public DialogCommand {
@@ -23,7 +24,7 @@ protected:
 };
 
 /// Asks what a list of rewards holds.
-class GetRdCommand : public BannerCommand {
+class GetRdCommand : public BannerCommand, public Query {
 public:
     explicit GetRdCommand(int rewardId) : BannerCommand("get.rd.info") { putParam("rewardId", rewardId); }
 
@@ -48,7 +49,7 @@ public:
 
 // Nothing in the game uses this class.
 /// Asks what the goals of building and research bring.
-class QuestRewardInfoGetCommand : public CommandBase {
+class QuestRewardInfoGetCommand : public CommandBase, public Query {
 public:
     QuestRewardInfoGetCommand() : CommandBase("task.reward.info") {}
 

@@ -2,11 +2,12 @@
 
 #include "game/net/BannerCommand.h"
 #include "game/net/DialogCommand.h"
+#include "game/net/Query.h"
 
 // Donations to the alliance's funds. Their replies are posted as "al.donate.fresh" and "al.donate".
 
 /// Asks what can be donated.
-class AllianceDonateFreshCommand : public BannerCommand {
+class AllianceDonateFreshCommand : public BannerCommand, public Query {
 public:
     AllianceDonateFreshCommand() : BannerCommand("al.donate.fresh") {}
 
@@ -66,7 +67,7 @@ protected:
 };
 
 /// Asks for these options.
-class AllScienceDonateRefreshCommand : public DialogCommand {
+class AllScienceDonateRefreshCommand : public DialogCommand, public Query {
 public:
     explicit AllScienceDonateRefreshCommand(int scienceId) : DialogCommand("al.science.fresh") {
         putParam("scienceId", scienceId);
@@ -94,7 +95,7 @@ public:
 // The shop
 
 /// Asks what is in stock.
-class AllianceShopShowCommand : public DialogCommand {
+class AllianceShopShowCommand : public DialogCommand, public Query {
 public:
     AllianceShopShowCommand() : DialogCommand("al.shop.show") {}
 

@@ -2,10 +2,11 @@
 
 #include "game/net/BannerCommand.h"
 #include "game/net/DialogCommand.h"
+#include "game/net/Query.h"
 #include "game/ui/popups/Whereabouts.h"
 
 /// Asks for a free place for the player's city, and shows it on the world map if he waits for it.
-class AlPointFindCommand : public DialogCommand {
+class AlPointFindCommand : public DialogCommand, public Query {
 public:
     enum Place : int { NearLeader = 0, OnTerritory = 1 };
 
@@ -29,7 +30,7 @@ protected:
 };
 
 /// Asks for all buildings on the alliance's ground. Its record takes their numbers, and "al.territory.data.back" brings the rest.
-class AllianceTerritoryShowCommand : public BannerCommand {
+class AllianceTerritoryShowCommand : public BannerCommand, public Query {
 public:
     AllianceTerritoryShowCommand() : BannerCommand("territory.check") {}
 
@@ -39,14 +40,14 @@ protected:
 };
 
 /// Asks for the one on a tile.
-class AllianceTerritoryDetailCommand : public BannerCommand {
+class AllianceTerritoryDetailCommand : public BannerCommand, public Query {
 public:
     explicit AllianceTerritoryDetailCommand(int point) : BannerCommand("territory.detail") { putParam("point", point); }
 };
 
 // Nothing in the game uses this class.
 /// Asks whether a member has resources in the alliance's warehouse.
-class AllianceTerritoryCheckIfStorageCommand : public DialogCommand {
+class AllianceTerritoryCheckIfStorageCommand : public DialogCommand, public Query {
 public:
     AllianceTerritoryCheckIfStorageCommand() : DialogCommand("check.if.storage") {}
 

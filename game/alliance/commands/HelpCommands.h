@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/net/DialogCommand.h"
+#include "game/net/Query.h"
 
 /// Asks the allies to shorten the work of a queue.
 class AllianceCallHelpCommand : public DialogCommand {
@@ -26,7 +27,7 @@ public:
 };
 
 /// The sender's data is the list of open calls.
-class AllianceShowHelpCommand : public DialogCommand {
+class AllianceShowHelpCommand : public DialogCommand, public Query {
 public:
     AllianceShowHelpCommand() : DialogCommand("al.showhelp") {}
 

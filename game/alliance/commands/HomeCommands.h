@@ -3,9 +3,10 @@
 #include "game/chat/WordsCommand.h"
 #include "game/net/BannerCommand.h"
 #include "game/net/DialogCommand.h"
+#include "game/net/Query.h"
 
 /// Asks for the lines of the alliance's history that are older than all that are known.
-class AllianceEventCommand : public DialogCommand {
+class AllianceEventCommand : public DialogCommand, public Query {
 public:
     AllianceEventCommand();
 };
@@ -17,7 +18,7 @@ public:
 };
 
 /// See `AllianceManager::startGetAllianceUrl`.
-class GetAllianceUrlCommand : public CommandBase {
+class GetAllianceUrlCommand : public CommandBase, public Query {
 public:
     explicit GetAllianceUrlCommand(const std::string& allianceId) : CommandBase("al.get.url") { putParam("uuid", allianceId); }
 
@@ -47,7 +48,7 @@ public:
 };
 
 /// Asks whether the player may write there: "enable".
-class AllianceCommentCheck : public BannerCommand {
+class AllianceCommentCheck : public BannerCommand, public Query {
 public:
     explicit AllianceCommentCheck(const std::string& allianceId) : BannerCommand("al.comment.check") {
         putParam("allianceId", allianceId);
@@ -65,7 +66,7 @@ public:
 };
 
 /// Asks for the "list" of those who may not.
-class AllianceCommentShieldList : public CommandBase {
+class AllianceCommentShieldList : public CommandBase, public Query {
 public:
     AllianceCommentShieldList() : CommandBase("al.comment.shield.list") {}
 };
@@ -81,7 +82,7 @@ public:
 // Presents for all members, see `AllianceManager::allianceGifts`
 
 // Nothing in the game uses this class.
-class AllianceShowGiftCommand : public CommandBase {
+class AllianceShowGiftCommand : public CommandBase, public Query {
 public:
     AllianceShowGiftCommand() : CommandBase("al.showgift") {}
 

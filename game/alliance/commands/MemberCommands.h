@@ -1,11 +1,12 @@
 #pragma once
 
 #include "game/net/DialogCommand.h"
+#include "game/net/Query.h"
 
 // Who is a member
 
 /// Asks for the "list" of any alliance's members, and its "rankName"s.
-class GetAllianceMembersCommand : public DialogCommand {
+class GetAllianceMembersCommand : public DialogCommand, public Query {
 public:
     explicit GetAllianceMembersCommand(const std::string& allianceId) : DialogCommand("al.rank") {
         putParam("allianceId", allianceId);
@@ -13,7 +14,7 @@ public:
 };
 
 /// Fills `AllianceManager::memberList`.
-class GetAllianceRankCommand : public CommandBase {
+class GetAllianceRankCommand : public CommandBase, public Query {
 public:
     explicit GetAllianceRankCommand(const std::string& allianceId) : CommandBase("al.rank") {
         putParam("allianceId", allianceId);
@@ -34,7 +35,7 @@ protected:
 };
 
 /// Tells the chat in which alliance the sender of a message is.
-class ChatIsInAllanceCommand : public CommandBase {
+class ChatIsInAllanceCommand : public CommandBase, public Query {
 public:
     explicit ChatIsInAllanceCommand(const std::string& uid) : CommandBase("al.check") { putParam("uid", uid); }
 
@@ -45,7 +46,7 @@ protected:
 // Who may become one
 
 /// Fills `AllianceManager::applyPlayerList`.
-class AllianceApplylistCommand : public DialogCommand {
+class AllianceApplylistCommand : public DialogCommand, public Query {
 public:
     explicit AllianceApplylistCommand(int page) : DialogCommand("al.applylist") { putParam("page", page); }
 

@@ -2,6 +2,7 @@
 
 #include "game/net/BannerCommand.h"
 #include "game/net/DialogCommand.h"
+#include "game/net/Query.h"
 
 // Into an alliance and out of it
 
@@ -31,7 +32,7 @@ public:
 
 // Nothing in the game uses this class.
 /// Asks for the words that go with applications.
-class AllianceApplyInfoGetCommand : public BannerCommand {
+class AllianceApplyInfoGetCommand : public BannerCommand, public Query {
 public:
     AllianceApplyInfoGetCommand() : BannerCommand("al.apply.message.get") {}
 };
@@ -73,7 +74,7 @@ public:
 
 // Nothing in the game uses this class.
 /// Fills `AllianceManager::applyAllianceList`.
-class UserApplyListCommand : public CommandBase {
+class UserApplyListCommand : public CommandBase, public Query {
 public:
     explicit UserApplyListCommand(int page) : CommandBase("al.userapplylist") { putParam("page", page); }
 
@@ -83,7 +84,7 @@ protected:
 
 // Nothing in the game uses this class.
 /// Fills `AllianceManager::inviteAllianceList`.
-class UserInviteListCommand : public CommandBase {
+class UserInviteListCommand : public CommandBase, public Query {
 public:
     explicit UserInviteListCommand(int page) : CommandBase("al.userinvitelist") { putParam("page", page); }
 

@@ -1,11 +1,12 @@
 #pragma once
 
 #include "game/net/CommandBase.h"
+#include "game/net/Query.h"
 
 // All of these answer with a "list" and its "total"; pages count from 1.
 
 /// Asks for alliances to join.
-class GetAllianceListCommand : public CommandBase {
+class GetAllianceListCommand : public CommandBase, public Query {
 public:
     enum Kind : int { InOwnLanguage = 0, ByText = 1, Recommended = 2 };
 
@@ -16,7 +17,7 @@ protected:
 };
 
 /// Asks for players to invite; without a key, for those whom the server recommends.
-class SearchUserAllianceCommand : public CommandBase {
+class SearchUserAllianceCommand : public CommandBase, public Query {
 public:
     SearchUserAllianceCommand(const std::string& key, const std::string& language, int page) : CommandBase("al.searchuser") {
         putParam("key", key);
@@ -26,7 +27,7 @@ public:
 };
 
 /// Looks for players by name.
-class SearchPlayerCommand : public CommandBase {
+class SearchPlayerCommand : public CommandBase, public Query {
 public:
     SearchPlayerCommand(const std::string& key, int page) : CommandBase("search.player") {
         putParam("key", key);
@@ -35,7 +36,7 @@ public:
 };
 
 /// Looks for alliances by name or tag.
-class SearchAllianceCommand : public CommandBase {
+class SearchAllianceCommand : public CommandBase, public Query {
 public:
     SearchAllianceCommand(const std::string& key, int page) : CommandBase("search.alliance") {
         putParam("key", key);

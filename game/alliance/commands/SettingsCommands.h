@@ -1,11 +1,12 @@
 #pragma once
 
 #include "game/net/DialogCommand.h"
+#include "game/net/Query.h"
 
 #include <array>
 
 /// The sender's data is the "result": 1 when the name is taken.
-class CheckAllianceNameCommand : public CommandBase {
+class CheckAllianceNameCommand : public CommandBase, public Query {
 public:
     explicit CheckAllianceNameCommand(const std::string& name) : CommandBase("al.name") { putParam("name", name); }
 
@@ -14,7 +15,7 @@ protected:
 };
 
 /// The same for a tag.
-class CheckAllianceTagCommand : public CommandBase {
+class CheckAllianceTagCommand : public CommandBase, public Query {
 public:
     explicit CheckAllianceTagCommand(const std::string& abbr) : CommandBase("al.abbr") { putParam("abbr", abbr); }
 

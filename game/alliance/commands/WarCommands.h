@@ -1,9 +1,10 @@
 #pragma once
 
 #include "game/net/DialogCommand.h"
+#include "game/net/Query.h"
 
 /// Asks for the marches and rallies of the alliance and against it.
-class GetAllianceWarListCommand : public DialogCommand {
+class GetAllianceWarListCommand : public DialogCommand, public Query {
 public:
     GetAllianceWarListCommand() : DialogCommand("alliance.team.ls") {}
 };
@@ -23,13 +24,13 @@ public:
 };
 
 /// Asks for the allies' troops in the player's city.
-class AllianceRallyListCommand : public DialogCommand {
+class AllianceRallyListCommand : public DialogCommand, public Query {
 public:
     AllianceRallyListCommand() : DialogCommand("al.ref.list") {}
 };
 
 /// Asks how many "forces" of allies stand in the city on a tile, and for their "max".
-class AllianceReinforceSoldier : public DialogCommand {
+class AllianceReinforceSoldier : public DialogCommand, public Query {
 public:
     explicit AllianceReinforceSoldier(int point) : DialogCommand("al.ref.cnt") { putParam("point", point); }
 };
@@ -44,7 +45,7 @@ public:
 };
 
 /// Asks for the battles that follow those that are shown.
-class AllianceFightBulletinCommand : public DialogCommand {
+class AllianceFightBulletinCommand : public DialogCommand, public Query {
 public:
     static constexpr int pageSize = 20;
 

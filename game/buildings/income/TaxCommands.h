@@ -1,9 +1,10 @@
 #pragma once
 
 #include "game/net/DialogCommand.h"
+#include "game/net/Query.h"
 
 /// Asks what taxes the city has ready.
-class WorldImposeQueryCommand : public DialogCommand {
+class WorldImposeQueryCommand : public DialogCommand, public Query {
 public:
     WorldImposeQueryCommand() : DialogCommand("world.impose.query") {}
 };

@@ -2,6 +2,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/city/popups/RoomBuild.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/State.h"
@@ -24,8 +25,10 @@ void RoomBuild::handleDialogBuildButton() {
     if (!tellIfOrdered()) order().place(Callback::create(this, &RoomBuild::onLastUp));
 }
 
-/// Whether the work goes on, or has been asked for and the server has yet to agree.
-bool RoomBuild::isOrdered() const { return !m_isNew && building().state != BuildingState::Idle; }
+/// Whether he has asked for work here, and the server has yet to agree.
+bool RoomBuild::isOrdered() const {
+    return !m_isNew && building().state != BuildingState::Idle && !queues().findWorkOn(buildingKey());
+}
 
 /// Whoever opens the room again too soon reads why he can't order the same.
 bool RoomBuild::tellIfOrdered() const {

@@ -2,14 +2,15 @@
 #pragma once
 
 #include "game/net/DialogCommand.h"
+#include "game/net/Query.h"
 
-class DragonBattleInfoCommand : public DialogCommand {
+class DragonBattleInfoCommand : public DialogCommand, public Query {
 public:
     DragonBattleInfoCommand() : DialogCommand("dragon.battle.info") {}
 };
 
 /// Asks for the times at which battles are held.
-class DragonBattleApplyInfoCommand : public DialogCommand {
+class DragonBattleApplyInfoCommand : public DialogCommand, public Query {
 public:
     DragonBattleApplyInfoCommand() : DialogCommand("dragon.battle.apply.info") {}
 };
@@ -21,7 +22,7 @@ public:
 };
 
 /// Asks which members fight.
-class DragonBattleAllianceInfoCommand : public DialogCommand {
+class DragonBattleAllianceInfoCommand : public DialogCommand, public Query {
 public:
     DragonBattleAllianceInfoCommand() : DialogCommand("dragon.battle.alliance.info") {}
 };
@@ -48,7 +49,7 @@ public:
 };
 
 // Nothing in the game uses this class.
-class DragonBattlePlayerInfoCommand : public DialogCommand {
+class DragonBattlePlayerInfoCommand : public DialogCommand, public Query {
 public:
     DragonBattlePlayerInfoCommand() : DialogCommand("dragon.battle.player.info") {}
 };
@@ -58,7 +59,7 @@ public:
     DragonBattleLeaveCommand() : DialogCommand("dragon.battle.leave") {}
 };
 
-class DragonBattleRankCommand : public DialogCommand {
+class DragonBattleRankCommand : public DialogCommand, public Query {
 public:
     DragonBattleRankCommand() : DialogCommand("dragon.battle.rank") {}
 };

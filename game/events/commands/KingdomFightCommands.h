@@ -2,6 +2,7 @@
 
 #include "game/login/ServerChangeCommand.h"
 #include "game/net/DialogCommand.h"
+#include "game/net/Query.h"
 
 /// Goes to the kingdom in which the fight is held.
 class CrossServiceActivityCommand : public ServerChangeCommand {
@@ -24,30 +25,30 @@ protected:
 };
 
 /// Stays for another round.
-class CKFNextRoundCommand : public CommandBase {
+class CKFNextRoundCommand : public CommandBase, public Query {
 public:
     CKFNextRoundCommand() : CommandBase("ckf.next.round") {}
 };
 
 /// Asks for the scores and ranks of the player and his kingdom.
-class CrossServerScoreCommand : public DialogCommand {
+class CrossServerScoreCommand : public DialogCommand, public Query {
 public:
     explicit CrossServerScoreCommand(const std::string& type) : DialogCommand("ckf.get.score") { putParam("type", type); }
 };
 
 /// Asks for the best of each round: "user" or "kingdom".
-class CKFGetTopInfoCommand : public DialogCommand {
+class CKFGetTopInfoCommand : public DialogCommand, public Query {
 public:
     explicit CKFGetTopInfoCommand(const std::string& type) : DialogCommand("ckf.get.top.info") { putParam("type", type); }
 };
 
-class CKFRewardInfoCommand : public DialogCommand {
+class CKFRewardInfoCommand : public DialogCommand, public Query {
 public:
     CKFRewardInfoCommand() : DialogCommand("ckf.reward.info") {}
 };
 
 /// Asks who keeps winning.
-class CKFStreakListCommand : public DialogCommand {
+class CKFStreakListCommand : public DialogCommand, public Query {
 public:
     CKFStreakListCommand() : DialogCommand("ckf.streak.list") {}
 };

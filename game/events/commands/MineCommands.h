@@ -2,6 +2,7 @@
 
 #include "game/net/BannerCommand.h"
 #include "game/net/DialogCommand.h"
+#include "game/net/Query.h"
 
 /// Opens the treasure mine for a player who has bound his social account.
 class FBGetGlodMineCommand : public DialogCommand {
@@ -31,7 +32,7 @@ protected:
 };
 
 /// Asks which friends of the social network have a mine.
-class FBMineFriendsCommand : public CommandBase {
+class FBMineFriendsCommand : public CommandBase, public Query {
 public:
     explicit FBMineFriendsCommand(const std::string& ids) : CommandBase("mine.friend") { putParam("ids", ids); }
 };
@@ -64,13 +65,13 @@ public:
 };
 
 /// Asks who has helped.
-class MineHelpInfoCommand : public DialogCommand {
+class MineHelpInfoCommand : public DialogCommand, public Query {
 public:
     MineHelpInfoCommand() : DialogCommand("mine.help.info") {}
 };
 
 /// Asks about those who have sent requests on the social network; their ids are joined by ",".
-class FBCheckRequestCommand : public DialogCommand {
+class FBCheckRequestCommand : public DialogCommand, public Query {
 public:
     explicit FBCheckRequestCommand(const std::string& ids) : DialogCommand("fbId.confirm") { putParam("ids", ids); }
 };

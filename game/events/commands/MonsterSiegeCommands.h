@@ -1,14 +1,15 @@
 #pragma once
 
 #include "game/net/DialogCommand.h"
+#include "game/net/Query.h"
 
 /// Asks how the siege of the alliance stands.
-class MonsterSiegeActivityInfoCommand : public DialogCommand {
+class MonsterSiegeActivityInfoCommand : public DialogCommand, public Query {
 public:
     MonsterSiegeActivityInfoCommand() : DialogCommand("monster.siege.activity.info") {}
 };
 
-class MonsterSiegeRewardInfoCommand : public DialogCommand {
+class MonsterSiegeRewardInfoCommand : public DialogCommand, public Query {
 public:
     MonsterSiegeRewardInfoCommand() : DialogCommand("monster.siege.reward.info") {}
 };

@@ -2,9 +2,10 @@
 #pragma once
 
 #include "game/net/DialogCommand.h"
+#include "game/net/Query.h"
 
 /// Asks what the wishing pool offers.
-class SacrificeGetCommand : public DialogCommand {
+class SacrificeGetCommand : public DialogCommand, public Query {
 public:
     SacrificeGetCommand() : DialogCommand("user.pray.info") {}
 

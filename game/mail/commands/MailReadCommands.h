@@ -1,9 +1,10 @@
 #pragma once
 
 #include "game/mail/commands/MailCommand.h"
+#include "game/net/Query.h"
 
 /// Asks for what mails hold; several uids and types are joined by "|".
-class MailReadCommand : public MailCommand {
+class MailReadCommand : public MailCommand, public Query {
 public:
     MailReadCommand(const std::string& uids, const std::string& types);
     /// It is a report that somebody has shared: only the sender hears of it.
@@ -30,7 +31,7 @@ public:
 };
 
 /// Asks for more of a `MailList`. However that ends, "mailListAdd" tells how many have come.
-class MailReadBatchCommand : public MailCommand {
+class MailReadBatchCommand : public MailCommand, public Query {
 public:
     MailReadBatchCommand(int list, int held, int wanted);
 
@@ -44,7 +45,7 @@ private:
 
 /// The same for the older messages of a conversation, unless the Java part looks after those. The player has not asked for the
 /// first of them, and reads no refusal.
-class MailDialogReadBatchCommand : public MailCommand {
+class MailDialogReadBatchCommand : public MailCommand, public Query {
 public:
     /// The "type" under which the server keeps conversations with moderators.
     static constexpr int moderatorsList = 9;
@@ -64,14 +65,14 @@ private:
 };
 
 /// Asks for a battle, round by round.
-class MailFightReportCommand : public MailCommand {
+class MailFightReportCommand : public MailCommand, public Query {
 public:
     explicit MailFightReportCommand(const std::string& reportUid);
 };
 
 // Nothing in the game uses this class.
 /// Asks for translations of the messages in some mails, whose uids are joined by ",".
-class MailDialogTranslateCommand : public MailCommand {
+class MailDialogTranslateCommand : public MailCommand, public Query {
 public:
     MailDialogTranslateCommand(const std::string& messageUids, const std::string& mailUids);
 

@@ -1,9 +1,10 @@
 #pragma once
 
 #include "game/net/DialogCommand.h"
+#include "game/net/Query.h"
 
 /// Asks for the day's tasks and chests.
-class DailyAcitveInitCmd : public DialogCommand {
+class DailyAcitveInitCmd : public DialogCommand, public Query {
 public:
     DailyAcitveInitCmd() : DialogCommand("daily.quest.ls") {}
 

@@ -2,23 +2,24 @@
 #pragma once
 
 #include "game/net/BannerCommand.h"
+#include "game/net/Query.h"
 
 // Requests to and of the moderators.
 
 /// Asks for a moderator who speaks a language: his "uid", "name" and "lang".
-class MODCommand : public BannerCommand {
+class MODCommand : public BannerCommand, public Query {
 public:
     explicit MODCommand(const std::string& language) : BannerCommand("mod.choose") { putParam("lang", language); }
 };
 
 /// Asks for the "langlist" that moderators speak.
-class MODLanGetCommand : public BannerCommand {
+class MODLanGetCommand : public BannerCommand, public Query {
 public:
     MODLanGetCommand() : BannerCommand("modlang.list.get") {}
 };
 
 /// Asks when a moderator is paid next, and how much; see `ModController`.
-class MODRewardInfoCommand : public BannerCommand {
+class MODRewardInfoCommand : public BannerCommand, public Query {
 public:
     MODRewardInfoCommand() : BannerCommand("mod.get.gold.info") {}
 
@@ -28,19 +29,19 @@ protected:
 
 class MODRewardCommand : public BannerCommand {
 public:
-    MODRewardCommand() : BannerCommand("mod.get.gold", CheckType::SameName) {}
+    MODRewardCommand() : BannerCommand("mod.get.gold") {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
 /// Asks for the moderators of a kingdom.
-class MODGetServerModInfoCommand : public BannerCommand {
+class MODGetServerModInfoCommand : public BannerCommand, public Query {
 public:
     explicit MODGetServerModInfoCommand(int serverId) : BannerCommand("mod.search.mod") { putParam("serverId", serverId); }
 };
 
-class MODGetUserInfoCommand : public BannerCommand {
+class MODGetUserInfoCommand : public BannerCommand, public Query {
 public:
     MODGetUserInfoCommand(int serverId, const std::string& name);
 

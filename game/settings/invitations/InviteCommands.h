@@ -2,6 +2,7 @@
 #pragma once
 
 #include "game/net/BannerCommand.h"
+#include "game/net/Query.h"
 
 // Players who bring their friends along are rewarded.
 
@@ -9,7 +10,7 @@
 inline constexpr int highestCastleOfInvited = 5;
 
 /// Asks how many friends have come, and what that is worth.
-class InviteInfoCommand : public CommandBase {
+class InviteInfoCommand : public CommandBase, public Query {
 public:
     InviteInfoCommand() : CommandBase("invite.info") {}
 };

@@ -21,6 +21,8 @@ constexpr float usualHabit = 35;   // and nearly always by less than this
 constexpr double pauseFromLanding = 0.47;
 constexpr double pauseFromLifting = 0.37;  // after a long press
 
+constexpr double longestQuestion = 30;  // the player reads it, and then decides
+
 constexpr double glance = 0.25;  // nobody sees what has changed and taps it sooner
 
 double now() { return Clock::shared().frameTime(); }
@@ -121,15 +123,18 @@ void SecondTapGuard::remember(Touch* touch) {
         else tap.isWellAimed |= isButtonOrTextBox(tapped = target);
     }
     m_taps.push_back(std::move(tap));
-    if (!tapped || isQuestion(screen)) return;
-    m_title = titleOn(tapped, screen);
-    m_titleTappedAt = now();
+    if (!isQuestion(screen)) m_title = tapped ? titleOn(tapped, screen) : "";
+    else if (!hasTappedWithin(longestQuestion)) m_title.clear();
+    m_tappedAt = now();
 }
 
 std::string SecondTapGuard::titleTapped() const {
-    constexpr double longestQuestion = 30;  // in seconds
-    return std::abs(now() - m_titleTappedAt) < longestQuestion ? m_title : "";
+    constexpr double longestHandling = 0.5;
+    return hasTappedWithin(longestHandling) ? m_title : "";
 }
+
+/// In another run the clock has begun anew.
+bool SecondTapGuard::hasTappedWithin(double seconds) const { return std::abs(now() - m_tappedAt) < seconds; }
 
 bool SecondTapGuard::Tap::isNear(const Touch& touch) const {
     return touch.getLocation().distance(finger->getLocation()) < widestHabit;

@@ -22,7 +22,8 @@ public:
     /// can have seen it.
     void prolong(double since = engine::Clock::shared().frameTime());
 
-    /// What the player has just tapped, in the words that stand there. What he answers to a question counts as the tap before it.
+    /// What the player is tapping at this moment, in the words that stand there, and empty when he taps nothing: then the game
+    /// acts by itself. What he answers to a question counts as the tap before it.
     std::string titleTapped() const;
 
 private:
@@ -47,9 +48,10 @@ private:
     bool isHabit(const engine::Touch& touch) const;
     bool isOfOneThumb(const engine::Touch& touch) const;
     void remember(engine::Touch* touch);
+    bool hasTappedWithin(double seconds) const;
 
     std::vector<Tap> m_taps;  // close to each other
     double m_landedAt = 0;    // the last finger
-    std::string m_title;      // of what was tapped last
-    double m_titleTappedAt = 0;
+    double m_tappedAt = 0;    // the last tap that counted
+    std::string m_title;      // of what it has hit
 };

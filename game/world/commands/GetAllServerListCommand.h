@@ -1,9 +1,10 @@
 #pragma once
 
 #include "game/net/BannerCommand.h"
+#include "game/net/Query.h"
 
 /// Asks which kingdoms there are, for the map. "serverListBack" tells everybody.
-class GetAllServerListCommand : public BannerCommand {
+class GetAllServerListCommand : public BannerCommand, public Query {
 public:
     GetAllServerListCommand() : BannerCommand("cross.server.ls") {}
 

@@ -2,6 +2,7 @@
 
 #include "engine/base/Geometry.h"
 #include "game/net/BannerCommand.h"
+#include "game/net/Query.h"
 #include "game/net/SelectiveCommand.h"
 #include "game/world/commands/TileCommand.h"
 
@@ -11,7 +12,7 @@ enum class FetchType : int {
 };
 
 /// Fetches the tiles and marches around a tile, for the map's view. The world counts as being fetched from its making on.
-class WorldCommand : public SelectiveCommand {
+class WorldCommand : public SelectiveCommand, public Query {
 public:
     WorldCommand(engine::Vec2 point, int64_t timeStamp, FetchType type, int serverId);
 
@@ -31,7 +32,7 @@ public:
 };
 
 /// Asks what a tile's menu shows. "msg.world.defail.view" tells everybody of a monster's health.
-class WorldDetailCommand : public TileCommand {
+class WorldDetailCommand : public TileCommand, public Query {
 public:
     WorldDetailCommand(int point, int serverId);
 
@@ -41,7 +42,7 @@ protected:
 
 // Nothing in the game uses this class.
 /// Asks for the player's soldiers on a tile. The sender's data is the "army".
-class WorldMarchDetailCommand : public TileCommand {
+class WorldMarchDetailCommand : public TileCommand, public Query {
 public:
     explicit WorldMarchDetailCommand(int point) : TileCommand("world.user.army", point) {}
 
@@ -51,7 +52,7 @@ protected:
 };
 
 /// Asks what it takes to scout a tile.
-class WorldScoutDetailCommand : public TileCommand {
+class WorldScoutDetailCommand : public TileCommand, public Query {
 public:
     explicit WorldScoutDetailCommand(int point) : TileCommand("world.scout.detail", point) {}
 };
@@ -75,13 +76,13 @@ protected:
 
 // Nothing in the game uses this class.
 /// Asks where the welfare towns are.
-class WelfareCommand : public CommandBase {
+class WelfareCommand : public CommandBase, public Query {
 public:
     WelfareCommand() : CommandBase("welfare.ls") {}
 };
 
 /// Asks what the player's fishermen have caught until now.
-class WorldFishCommand : public CommandBase {
+class WorldFishCommand : public CommandBase, public Query {
 public:
     explicit WorldFishCommand(int type) : CommandBase("world.fish") { putParam("type", type); }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/net/BannerCommand.h"
+#include "game/net/Query.h"
 #include "game/net/SelectiveCommand.h"
 #include "game/world/marches/MarchOrder.h"
 
@@ -23,7 +24,7 @@ private:
 
 /// Asks whether a target is still what the map shows, and whether marching there ends the player's protection
 /// ("needBreakShield").
-class WorldMarchCheck : public BannerCommand {
+class WorldMarchCheck : public BannerCommand, public Query {
 public:
     WorldMarchCheck(int point, WorldCityType cityType, MarchMode mode);
 
@@ -47,7 +48,7 @@ public:
 };
 
 /// Asks who is in a march. For black knights the sender adds "msFlag" = 1.
-class WorldMarchDetailUpdateCommand : public SelectiveCommand {
+class WorldMarchDetailUpdateCommand : public SelectiveCommand, public Query {
 public:
     explicit WorldMarchDetailUpdateCommand(const std::string& uuid);
 

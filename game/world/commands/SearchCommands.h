@@ -1,10 +1,11 @@
 #pragma once
 
 #include "game/net/DialogCommand.h"
+#include "game/net/Query.h"
 #include "game/net/SelectiveCommand.h"
 
 /// Looks for the nearest tile of a kind and level. The map goes there.
-class WorldSearchPointCommand : public SelectiveCommand {
+class WorldSearchPointCommand : public SelectiveCommand, public Query {
 public:
     WorldSearchPointCommand(int type, int level);
 
@@ -15,7 +16,7 @@ protected:
 
 // Nothing in the game uses this class.
 /// Looks for a free place for whom a mail has invited. "msg.get.nearest.point.end" tells everybody how that has ended.
-class GetNearestPointCommand : public CommandBase {
+class GetNearestPointCommand : public CommandBase, public Query {
 public:
     explicit GetNearestPointCommand(const std::string& mailUid) : CommandBase("point.nearest.find"), m_mailUid(mailUid) {}
 
@@ -28,7 +29,7 @@ private:
 };
 
 /// Asks where the alliance's leader lives. "getMemberPointBack" tells everybody.
-class GetAllianceMemberPointCommand : public DialogCommand {
+class GetAllianceMemberPointCommand : public DialogCommand, public Query {
 public:
     GetAllianceMemberPointCommand() : DialogCommand("world.al.leader.pt") {}
 

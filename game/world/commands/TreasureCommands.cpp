@@ -8,7 +8,7 @@
 
 using namespace engine;
 
-WorldTreasureMapGetCommand::WorldTreasureMapGetCommand(int itemId) : BannerCommand("treasuremap.get", CheckType::SameName) {
+WorldTreasureMapGetCommand::WorldTreasureMapGetCommand(int itemId) : BannerCommand("treasuremap.get") {
     putParam("itemid", std::to_string(itemId));
 }
 

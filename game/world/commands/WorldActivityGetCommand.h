@@ -1,9 +1,10 @@
 #pragma once
 
 #include "game/net/BannerCommand.h"
+#include "game/net/Query.h"
 
 /// Asks when the throne and the palaces are fought for.
-class WorldActivityGetCommand : public BannerCommand {
+class WorldActivityGetCommand : public BannerCommand, public Query {
 public:
     WorldActivityGetCommand() : BannerCommand("act.ls") {}
 

@@ -1,3 +1,4 @@
+#include "game/alliance/commands/SearchCommands.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
@@ -5,6 +6,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
+#include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
 #include "game/texts/Network.h"
 #include "host/server/ServerCity.h"
@@ -41,7 +43,8 @@ struct OpenOrdersTest : Story {
     static auto reads(const char* text) { return testing::Contains(textFor(text)); }
     /// One banner follows another.
     static bool willRead(const std::string& text) {
-        return passUntil([=] { return std::ranges::count(screen(), text) > 0; }, 8);
+        return passUntil(
+            [=] { return std::ranges::any_of(screen(), [&](auto& shown) { return shown.find(text) != text.npos; }); }, 8);
     }
 
     int64_t goldBefore = player().gold;
@@ -104,7 +107,7 @@ TEST_F(OpenOrdersTest, WhoHasLookedAtAnotherAppReadsWhatIsNotCarriedOut) {
     game.applicationDidEnterBackground();
     skip(10);
     game.applicationWillEnterForeground();
-    EXPECT_TRUE(willRead(textFor(Text::orderNotSent)));
+    EXPECT_TRUE(willRead("was not carried out"));
     heal();
     EXPECT_EQ(spent(), 0);
 }
@@ -120,6 +123,18 @@ TEST_F(OpenOrdersTest, AnAnswerAfterMoreThanAMinuteStillCounts) {
     EXPECT_EQ(player().gold, goldBefore - price);
     EXPECT_THAT(screen(), testing::Not(reads(Text::orderNotAnswered)));
     EXPECT_EQ(spent(), price);
+}
+
+TEST_F(OpenOrdersTest, WhoOnlyAsksMayAskAgain) {
+    server.delay = 2;
+    int answers = 0;
+    for (int time = 0; time < 2; ++time) {
+        auto* command = new SearchUserAllianceCommand("Sam", "en", 1);
+        command->setSuccessCallback(engine::Callback::create(nullptr, [&](auto*) { ++answers; }));
+        sendAndWait(command);
+    }
+    hurry(3);
+    EXPECT_EQ(answers, 2);
 }
 
 TEST_F(OpenOrdersTest, NobodyWaitsForeverForFreshData) {

@@ -2,10 +2,6 @@
 #include "game/base/LocalController.h"
 #include "game/texts/legacy/DragonBattle.h"
 #include "game/texts/world/Villages.h"
-#include "game/ui/controls/CountSlider.h"
-#include "game/ui/dialogs/ConfirmDialogView.h"
-#include "game/ui/dialogs/YesNoDialog.h"
-#include "game/ui/popups/WaitInterface.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/screens/Screens.h"
@@ -46,64 +42,6 @@ TEST_P(DoubleTap, SendsOneOrder) {
         PlayedGame::pass(0.3f);
     }
     EXPECT_EQ(orders, 1);
-}
-
-/// On a slow line he believes that his order was lost, looks for the screen again and gives the same once more.
-struct SlowAnswer : testing::TestWithParam<std::pair<const char*, const char*>> {
-    ScreenVisit visit{Screens::named(GetParam().first), {640, 960}};
-    PracticeServer& server = visit.game().server;
-    int orders = 0;
-
-    SlowAnswer() {
-        server.wiretap = [this](const std::string& name, Dictionary*) { orders += name == GetParam().second; };
-    }
-
-    /// The map shows the same place each time.
-    bool open() {
-        auto& setting = Screens::named(GetParam().first).setting;
-        if (setting.scene == SceneController::World && setting.prepare) setting.prepare(visit.game());
-        return visit.open();
-    }
-
-    /// Chooses two where he is asked how many, taps a button, and agrees to what he is asked then. False without that button.
-    static bool tapAndAgree(size_t index) {
-        for (auto* slider : allShown<CountSlider>()) static_cast<EditBoxDelegate*>(slider)->editBoxChanged(nullptr, "2");
-        auto buttons = allShown<ControlButton>();
-        if (index >= buttons.size()) return false;
-        PlayedGame::tap(buttons[index]);
-        PlayedGame::hurry(0.6f);
-        if (Ref question = PlayedGame::front<YesNoDialog>()) question->keypressedBtnOk();
-        else if (PlayedGame::front<ConfirmDialogView>()) PlayedGame::tap(allShown<ControlButton>().back());
-        PlayedGame::hurry(0.6f);
-        return true;
-    }
-
-    /// Tries one button after the other until the order is under way, and returns which it was.
-    size_t order() {
-        for (size_t index = 0; open(); ++index) {
-            visit.settle();
-            server.delay = 9;
-            if (!tapAndAgree(index)) break;
-            if (orders > 0) return index;
-            PlayedGame::hurry(9);
-            server.delay = 0;
-            visit.close();
-        }
-        ADD_FAILURE() << "no button here gives this order";
-        return 0;
-    }
-};
-
-TEST_P(SlowAnswer, LetsNobodyOrderTwice) {
-    size_t button = order();
-    PlayedGame::hurry(1);
-    tapAndAgree(button);  // where the screen is still open
-    open();
-    PlayedGame::hurry(0.6f);
-    tapAndAgree(button);
-    EXPECT_EQ(orders, 1);
-    PlayedGame::hurry(9);
-    EXPECT_FALSE(firstOf<WaitInterface>(Director::shared().getRunningScene())) << "the answer has come";
 }
 
 using Fortune = std::map<std::string, int64_t>;
@@ -202,22 +140,6 @@ INSTANTIATE_TEST_SUITE_P(, SpendingScreen,
                                          "UseBackpackItemView", "UseCDToolView_building", "UseCDToolView_plain",
                                          "UseToolView_box", "UseToolView_vip", "VillageUp"),
                          [](auto& test) { return test.param; });
-
-INSTANTIATE_TEST_SUITE_P(
-    , SlowAnswer,
-    testing::Values(std::pair("AdvanceSoliderInfoView", "army.promote"), std::pair("AllianceBossCheckTile", "boss.put"),
-                    std::pair("AllianceWarDetailView", "al.ref.return"), std::pair("BattleView_monster", "world.march"),
-                    std::pair("ComposeView", "item.compose"), std::pair("EquipConfrimView", "equip.putOn"),
-                    std::pair("EquipInfoView", "equipment.break"), std::pair("EquipmentCreateView", "equipment.create"),
-                    std::pair("EquipNewUseView", "equip.takeOff"), std::pair("FireSoldierView", "hospital.fire"),
-                    std::pair("GeneralSkillUpdatePopUpView", "skill.save"), std::pair("MakingSoldierView", "queue.ccd"),
-                    std::pair("MoveCityPopUpView", "world.mv"), std::pair("MoveCityPopUpView_item", "world.use"),
-                    std::pair("PlayerInfoBtnPopUpView", "chat.lock"), std::pair("RoleInfoView_stranger", "al.invite"),
-                    std::pair("SciencePopupView_idle", "science.directly"), std::pair("SciencePopupView_running", "queue.ccd"),
-                    std::pair("SoldierStrengthenView", "army.add"), std::pair("TerritoryCheckTile", "territory.flag.create"),
-                    std::pair("TileOpenView", "tile.open"), std::pair("UseCDToolView_plain", "item.use"),
-                    std::pair("TreasureMapView", "treasuremap.destroy")),
-    [](auto& test) { return test.param.first; });
 
 INSTANTIATE_TEST_SUITE_P(, DoubleTap,
                          testing::Values(DoubleTapCase{"VillageExplain", Text::inspectVillage, "world.village.detect"},

@@ -30,8 +30,8 @@ constexpr Trouble troubles[] = {{"slow", 2, false, false, 0.1f},
                                 {"answer lost", 0, true, false, 2},
                                 {"line down", 0, true, true, 24}};
 
-/// What has been done once is as it was after the second time.
-const std::set<std::string_view> harmless{"mail.read.all"};
+/// Words go out each time; the other two change something only where it has not been done yet.
+const std::set<std::string_view> harmless{"mail.delete", "mail.read.all", "mail.send"};
 
 /// Counts what the server has done: by command, how often it has changed what it knows of the player.
 class Deeds {
@@ -59,34 +59,44 @@ private:
 };
 
 /// A player who sees no answer believes that his order was lost, looks for the screen again, and gives the same once more.
-class EveryOrder : public testing::TestWithParam<size_t> {
+class ImpatientPlayer {
 protected:
-    ScreenVisit visit{Screens::all()[GetParam()], {640, 960}};
-    PracticeServer& server = visit.game().server;
+    explicit ImpatientPlayer(const ScreenEntry& entry) : setting(entry.setting), visit(entry, {640, 960}) {}
 
+    /// The map shows the same place each time.
     bool open() {
-        auto& setting = Screens::all()[GetParam()].setting;
-        if (setting.scene == SceneController::World && setting.prepare) setting.prepare(visit.game());  // the map shows it again
+        if (setting.scene == SceneController::World && setting.prepare) setting.prepare(visit.game());
         return visit.open();
     }
+
+    /// Chooses two where he is asked how many, taps a button, and agrees to what he is asked then. False without that button.
+    static bool tapAndAgree(size_t index) {
+        for (auto* slider : allShown<CountSlider>()) static_cast<EditBoxDelegate*>(slider)->editBoxChanged(nullptr, "2");
+        auto buttons = allShown<ControlButton>();
+        if (index >= buttons.size()) return false;
+        PlayedGame::tap(buttons[index]);
+        PlayedGame::hurry(0.6f);
+        if (Ref question = PlayedGame::front<YesNoDialog>()) question->keypressedBtnOk();
+        else if (PlayedGame::front<ConfirmDialogView>()) PlayedGame::tap(allShown<ControlButton>().back());
+        PlayedGame::hurry(0.2f);
+        return true;
+    }
+
+    const ScreenSetting& setting;
+    ScreenVisit visit;
+    PracticeServer& server = visit.game().server;
+};
+
+/// Whatever can be ordered, on whatever line.
+class EveryOrder : public testing::TestWithParam<size_t>, protected ImpatientPlayer {
+protected:
+    EveryOrder() : ImpatientPlayer(Screens::all()[GetParam()]) {}
 
     bool openAnew() {
         popups().removeAllPopupView();
         if (!open()) return false;
         PlayedGame::hurry(0.6f);
         return !transport().isAtRest();
-    }
-
-    /// Chooses two where he is asked how many, taps a button, and agrees to what he is asked then.
-    static void tapAndAgree(size_t index) {
-        for (auto* slider : allShown<CountSlider>()) static_cast<EditBoxDelegate*>(slider)->editBoxChanged(nullptr, "2");
-        auto buttons = allShown<ControlButton>();
-        if (index >= buttons.size()) return;
-        PlayedGame::tap(buttons[index]);
-        PlayedGame::hurry(0.6f);
-        if (Ref question = PlayedGame::front<YesNoDialog>()) question->keypressedBtnOk();
-        else if (PlayedGame::front<ConfirmDialogView>()) PlayedGame::tap(allShown<ControlButton>().back());
-        PlayedGame::hurry(0.2f);
     }
 
     void begin(const Trouble& trouble, Deeds& deeds) {
@@ -140,7 +150,7 @@ std::vector<Trouble> troublesFor(size_t order) {
 }
 
 TEST_P(EveryOrder, IsCarriedOutOnce) {
-    if (Screens::all()[GetParam()].setting.scene == SceneController::Loading) return;
+    if (setting.scene == SceneController::Loading) return;
     for (size_t index = 0;; ++index) {
         for (auto& trouble : troublesFor(GetParam() + index)) {
             if (!open()) return;
@@ -153,7 +163,60 @@ TEST_P(EveryOrder, IsCarriedOutOnce) {
     }
 }
 
+/// Some orders by name, each of which must really have been given.
+class SlowAnswer : public testing::TestWithParam<std::pair<const char*, const char*>>, protected ImpatientPlayer {
+protected:
+    SlowAnswer() : ImpatientPlayer(Screens::named(GetParam().first)) {
+        server.wiretap = [this](const std::string& name, Dictionary*) { orders += name == GetParam().second; };
+    }
+
+    /// Tries one button after the other until the order is under way, and returns which it was.
+    size_t order() {
+        for (size_t index = 0; open(); ++index) {
+            visit.settle();
+            server.delay = 9;
+            if (!tapAndAgree(index)) break;
+            if (orders > 0) return index;
+            PlayedGame::hurry(9);
+            server.delay = 0;
+            visit.close();
+        }
+        ADD_FAILURE() << "no button here gives this order";
+        return 0;
+    }
+
+    int orders = 0;
+};
+
+TEST_P(SlowAnswer, LetsNobodyOrderTwice) {
+    size_t button = order();
+    PlayedGame::hurry(1);
+    tapAndAgree(button);  // where the screen is still open
+    open();
+    PlayedGame::hurry(0.6f);
+    tapAndAgree(button);
+    EXPECT_EQ(orders, 1);
+    PlayedGame::hurry(9);
+    EXPECT_FALSE(firstOf<WaitInterface>(Director::shared().getRunningScene())) << "the answer has come";
+}
+
 INSTANTIATE_TEST_SUITE_P(, EveryOrder, testing::Range(size_t(0), Screens::all().size()),
                          [](auto& test) { return Screens::all()[test.param].name; });
+
+INSTANTIATE_TEST_SUITE_P(
+    , SlowAnswer,
+    testing::Values(std::pair("AdvanceSoliderInfoView", "army.promote"), std::pair("AllianceBossCheckTile", "boss.put"),
+                    std::pair("AllianceWarDetailView", "al.ref.return"), std::pair("BattleView_monster", "world.march"),
+                    std::pair("ComposeView", "item.compose"), std::pair("EquipConfrimView", "equip.putOn"),
+                    std::pair("EquipInfoView", "equipment.break"), std::pair("EquipmentCreateView", "equipment.create"),
+                    std::pair("EquipNewUseView", "equip.takeOff"), std::pair("FireSoldierView", "hospital.fire"),
+                    std::pair("GeneralSkillUpdatePopUpView", "skill.save"), std::pair("MakingSoldierView", "queue.ccd"),
+                    std::pair("MoveCityPopUpView", "world.mv"), std::pair("MoveCityPopUpView_item", "world.use"),
+                    std::pair("PlayerInfoBtnPopUpView", "chat.lock"), std::pair("RoleInfoView_stranger", "al.invite"),
+                    std::pair("SciencePopupView_idle", "science.directly"), std::pair("SciencePopupView_running", "queue.ccd"),
+                    std::pair("SoldierStrengthenView", "army.add"), std::pair("TerritoryCheckTile", "territory.flag.create"),
+                    std::pair("TileOpenView", "tile.open"), std::pair("UseCDToolView_plain", "item.use"),
+                    std::pair("TreasureMapView", "treasuremap.destroy")),
+    [](auto& test) { return test.param.first; });
 
 }  // namespace

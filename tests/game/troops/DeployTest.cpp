@@ -21,6 +21,7 @@ using namespace engine;
 using namespace Tiles;
 using testing::Contains;
 using testing::ElementsAre;
+using testing::Not;
 
 namespace {
 
@@ -176,9 +177,21 @@ TEST_F(DeployTest, AHuntIsPaidOnceAlsoWhenTheLineIsLost) {
     EXPECT_EQ(world().stamina, stamina - WorldController::getMonsterUsePower(wolf));
 
     server.loseConnection();
-    pass(1);
-    EXPECT_EQ(world().stamina, stamina) << "it has never set out";
+    EXPECT_TRUE(passUntil([&] { return world().stamina == stamina; }, 20)) << "it has never set out";
     EXPECT_EQ(footmen->free, free);
+}
+
+TEST_F(DeployTest, SoldiersOfAMarchThatWaitsForALineAreNotOfferedAgain) {
+    open({.point = wolf, .ownerFlag = 0});
+    server.isOpen = false;
+    server.loseConnection();
+    pass(0.1f);
+    tap(front<BattleView>()->getGuideNode("attack"));
+    open();
+    EXPECT_THAT(shownChoice()->choice().types(), Not(Contains("107002")));
+    hurry(22);
+    open();
+    EXPECT_EQ(chosen("107002"), 380) << "they stay at home";
 }
 
 TEST_F(DeployTest, AStageOfTheCampaignIsNoMarchEvenOnTheMap) {

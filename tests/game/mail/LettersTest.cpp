@@ -32,6 +32,7 @@
 #include "host/java/Machine.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/Records.h"
+#include "host/server/ServerCity.h"
 #include "tests/game/alliance/Ranks.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/app/PoorLine.h"
@@ -167,6 +168,48 @@ TEST_F(Letters, ALetterWhoseAnswerIsLostIsNotWrittenAnewUnlessItNeverArrived) {
             popups().removeAllPopupView();
             skip(120);
         }
+    }
+}
+
+/// The wrapping has gone with it, whatever the box shows of its receivers.
+TEST_F(Letters, AGiftWhoseAnswerIsLostIsNotSentTwice) {
+    for (int item : {+ItemId::Gift, +ItemId::AllianceGift, +ItemId::AllianceMove})
+        toolOf(item).setCNT(ServerCity(server).addItem(item, 4).integer("count"));
+    for (int wrapping : {+ItemId::Gift, +ItemId::AllianceGift}) {
+        for (bool arrives : {true, false}) {
+            SCOPED_TRACE(fmt::format("wrapping {}, arrives {}", wrapping, arrives));
+            openFullView(MailWritePopUpView::createWithGift("", ItemId::AllianceMove, wrapping));
+            tapPicture("search_icon.png");
+            tapAll({"Osmund"});
+            if (wrapping == ItemId::AllianceGift) tapText("Confirm");
+            int before = toolOf(wrapping).getCNT();
+            if (!arrives) server.doorkeeper = [](auto& name, Reply&) { return name != "mail.gift.send"; };
+            loseAnswerTo(server, [&] {
+                tapPicture("icon_op_mail.png");
+                tapAndWait("Confirm");
+            });
+            server.doorkeeper = nullptr;
+            EXPECT_EQ(toolOf(wrapping).getCNT(), before - arrives);
+            EXPECT_EQ(front<MailWritePopUpView>() != nullptr, !arrives);
+            popups().removeAllPopupView();
+            skip(120);
+        }
+    }
+}
+
+TEST_F(Letters, AChatRoomWhoseAnswerIsLostIsNotMadeTwice) {
+    for (bool arrives : {true, false}) {
+        SCOPED_TRACE(fmt::format("arrives {}", arrives));
+        openFullView(MailWritePopUpView::create());
+        java::callNative(GAME_HOST(selectChatRoomMember), "", "Osmund, Edda", fmt::format("{}|{}", osmund, edda));
+        hurry(1.5f);
+        typeInto(1, "At dawn");
+        if (!arrives) server.doorkeeper = [](auto& name, Reply&) { return name != "chat.room.mk"; };
+        loseAnswerTo(server, [] { tapPicture("icon_op_mail.png"); });
+        server.doorkeeper = nullptr;
+        EXPECT_EQ(front<MailWritePopUpView>() != nullptr, !arrives);
+        popups().removeAllPopupView();
+        skip(120);
     }
 }
 

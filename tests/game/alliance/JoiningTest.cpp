@@ -125,6 +125,15 @@ TEST_F(Joining, WhoMissedHisAnswerIsToldOfHisAllianceAndLedHome) {
     EXPECT_THAT(screen(), Contains("(TID) Rising Tide"));
 }
 
+TEST_F(Joining, AnApplicationWhoseAnswerIsLostIsNotMadeAgain) {
+    openList();
+    tapText("(LNC) Free Lances");
+    loseAnswerTo(server, [] { tapText("Apply"); });
+    EXPECT_THAT(screen(), Not(Contains("Apply")));
+    tapText("Cancel");
+    EXPECT_TRUE(allianceOf(server, "al_lance")->array("applicants")->empty());
+}
+
 TEST_F(Joining, AFounderWhoMissedHisAnswerIsNotAskedToPayAgain) {
     raiseCastleTo(3);
     openPopup(CreateAllianceView::create());

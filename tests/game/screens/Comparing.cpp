@@ -48,9 +48,9 @@ const std::set<std::string_view> restless{
     "AdvanceSoliderInfoView", "BattleView", "BattleView_monster", "BattleView_rally", "BattleView_relic",
     "ProductionSoldiersView_forts", "TerritoryDetail_store", "ToolNumSelectView",
     // Made up by their tables: the server knows nothing of it
-    "ConfirmCoinView_scripted", "EnemyInfoMoreView", "FunBuild_castle", "FunBuild_farm", "FunBuild_upgrading", "Hud_kingdomFight",
-    "LotteryAct2View", "Marches_far", "Marches_menu", "Marches_near", "Marches_winPoints", "Offer_payBackFarAlong",
-    "RechargeACTVCell_scripted", "RoomButtons_six", "Tiles_alliance", "Tiles_badges", "Tiles_cities", "Tiles_monsters",
-    "Tiles_palace", "Tiles_wealth", "WatchtowerView_alarm",
+    "ConfirmCoinView_scripted", "EnemyInfoMoreView", "FunBuild_castle", "FunBuild_farm", "FunBuild_upgrading",
+    "GeneralsPopupView_medal", "Hud_kingdomFight", "LotteryAct2View", "Marches_far", "Marches_menu", "Marches_near",
+    "Marches_winPoints", "Offer_payBackFarAlong", "RechargeACTVCell_scripted", "RoomButtons_six", "Tiles_alliance",
+    "Tiles_badges", "Tiles_cities", "Tiles_monsters", "Tiles_palace", "Tiles_wealth", "WatchtowerView_alarm",
     // Its ring of buttons closes when the building has grown, as it does without fresh data
     "Hud_room"};

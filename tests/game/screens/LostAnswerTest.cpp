@@ -94,14 +94,19 @@ TEST_P(LostAnswer, LeavesTheTruthOnItsScreen) {
         if (index >= buttons.size()) break;
         chooseTwo();
         int answers = server.answersGiven();
+        auto before = readScreen();
         auto orders = orderInVain(buttons[index]);
-        if (server.answersGiven() == answers && PlayedGame::front() == view) continue;
+        bool hasHappened = server.answersGiven() != answers || PlayedGame::front() != view || readScreen() != before;
+        if (!hasHappened) continue;
         closeDialogs();
         if (!orders.empty() && view && PlayedGame::front() == view) compareWithNewOne(orders);
         visit.close();
         view = nullptr;
     }
 }
+
+/// Allies help on and apply meanwhile. Goods that are on their way are chosen no more.
+const std::set<std::string_view> differentAfterOrder{"AllianceApplyView", "AllianceHelpView", "TerritoryDetail_withdraw"};
 
 /// Orders of each kind that leave their screen open. `SCREENS=all` gives every order of every screen, which takes long.
 std::vector<std::string> screensToTry() {
@@ -118,8 +123,10 @@ std::vector<std::string> screensToTry() {
                                           "UseBackpackItemView",
                                           "UseToolView_vip"};
     std::vector<std::string> all;
-    for (auto& entry : Screens::all())
-        if (entry.setting.scene != SceneController::Loading && !restless.contains(entry.name)) all.push_back(entry.name);
+    for (auto& entry : Screens::all()) {
+        bool isCalm = !restless.contains(entry.name) && !differentAfterOrder.contains(entry.name);
+        if (isCalm && entry.setting.scene != SceneController::Loading) all.push_back(entry.name);
+    }
     return std::getenv("SCREENS") ? all : sample;
 }
 

@@ -12,6 +12,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/chat/window/ChatView.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/city/BuildingInfo.h"
@@ -19,6 +20,7 @@
 #include "game/models/State.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/mail/Mailbox.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/ShakeController.h"
 #include "host/server/people/Alliances.h"
@@ -123,6 +125,17 @@ TEST_F(Joining, WhoMissedHisAnswerIsToldOfHisAllianceAndLedHome) {
     tapText("Confirm");
     EXPECT_THAT(screen(), Not(Contains("Join alliance")));
     EXPECT_THAT(screen(), Contains("(TID) Rising Tide"));
+}
+
+TEST_F(Joining, TheChatAsksNoMemberToJoin) {
+    openFullView(ChatView::create(ChatChannel::Alliance));
+    hurry(1);
+    EXPECT_TRUE(front<AlertAddAllianceView>());
+    loseAnswerTo(server, [&] { setMembership(server, newcomer, "al_tide", 1); });
+    front<YesNoDialog>()->closeSelf();
+    hurry(0.5f);
+    EXPECT_TRUE(front<ChatView>());
+    EXPECT_THAT(screen(), Not(Contains("Join alliance")));
 }
 
 TEST_F(Joining, AnApplicationWhoseAnswerIsLostIsNotMadeAgain) {

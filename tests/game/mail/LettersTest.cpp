@@ -197,6 +197,26 @@ TEST_F(Letters, AGiftWhoseAnswerIsLostIsNotSentTwice) {
     }
 }
 
+TEST_F(Letters, AGiftInDoubtIsNotSentAgain) {
+    openFullView(MailWritePopUpView::createWithGift("osmund", ItemId::AllianceMove, ItemId::Gift));
+    server.carrier = [](auto&&...) {};
+    auto send = [] {
+        tapPicture("icon_op_mail.png");
+        hurry(0.5f);
+    };
+    send();
+    tapAndWait("Confirm");
+    server.isOpen = false;
+    server.loseConnection();
+    hurry(25);
+    send();
+    EXPECT_THAT(screen(), Contains("Your order is on its way."));
+    server.carrier = nullptr;
+    server.isOpen = true;
+    EXPECT_TRUE(passUntil([] { return !front<MailWritePopUpView>(); }, 30));
+    EXPECT_EQ(sent.count("mail.gift.send"), 1);
+}
+
 TEST_F(Letters, AChatRoomWhoseAnswerIsLostIsNotMadeTwice) {
     for (bool arrives : {true, false}) {
         SCOPED_TRACE(fmt::format("arrives {}", arrives));

@@ -238,7 +238,7 @@ TEST_F(TerritoryStory, TheAllianceIsPromotedOnlyWithEnoughTerritoryAndNotBeyondT
     pushAllianceUpdate(server);
     open(AllianceTerritoryView::create(1, false));
     tapAndWait("Promote");
-    EXPECT_THAT(screen(), Contains(textFor(Text::askToPromoteAlliance, "50000", "Order")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::askToPromoteAlliance, "50,000", "Order")));
     tapAndWait(textFor(Text::confirm));
     EXPECT_THAT(screen(), IsSupersetOf({"Order", "60"}));
 }

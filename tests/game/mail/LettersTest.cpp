@@ -197,6 +197,29 @@ TEST_F(Letters, AGiftWhoseAnswerIsLostIsNotSentTwice) {
     }
 }
 
+TEST_F(Letters, AGiftThatHasGoneIsNotWrittenAnewThoughThePhoneEndsTheGame) {
+    auto write = [] {
+        openFullView(MailWritePopUpView::createWithGift("osmund", ItemId::AllianceMove, ItemId::Gift));
+        return typed();
+    };
+    auto anew = write();
+    typeInto(1, " It is for you");
+    auto written = typed();
+    for (bool arrives : {false, true}) {
+        server.carrier = [](auto&&...) {};
+        if (!arrives) server.doorkeeper = [](auto& name, Reply&) { return name != "mail.gift.send"; };
+        tapPicture("icon_op_mail.png");
+        hurry(0.5f);
+        tapAndWait("Confirm");
+        loseApp(*this, 3600);
+        server.carrier = nullptr;
+        server.doorkeeper = nullptr;
+        logIn();
+        dismissGreetings();
+        EXPECT_EQ(write(), arrives ? anew : written);
+    }
+}
+
 TEST_F(Letters, AGiftInDoubtIsNotSentAgain) {
     openFullView(MailWritePopUpView::createWithGift("osmund", ItemId::AllianceMove, ItemId::Gift));
     server.carrier = [](auto&&...) {};

@@ -105,9 +105,10 @@ TEST_P(LostAnswer, LeavesTheTruthOnItsScreen) {
     }
 }
 
-/// What has been claimed keeps its place there. Allies help on and apply meanwhile. Goods on their way are chosen no more.
-const std::set<std::string_view> differentAfterOrder{"AchievementNewView", "AllianceApplyView", "AllianceHelpView",
-                                                     "Offer_levelGifts", "TerritoryDetail_withdraw"};
+/// What has been claimed keeps its place there. Allies help on and apply meanwhile, and villages yield more. Goods on their way
+/// are chosen no more.
+const std::set<std::string_view> differentAfterOrder{"AchievementNewView", "AllianceApplyView",        "AllianceHelpView",
+                                                     "Offer_levelGifts",   "TerritoryDetail_withdraw", "VillageExplain"};
 
 /// Orders of each kind that leave their screen open. `SCREENS=all` gives every order of every screen, which takes long.
 std::vector<std::string> screensToTry() {

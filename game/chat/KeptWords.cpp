@@ -186,6 +186,11 @@ bool KeptWords::isWaiting(int number) const {
     return std::ranges::any_of(m_entries, [=](auto& entry) { return entry.number == number && entry.state != Arrived; });
 }
 
+bool KeptWords::isInDoubt(int number) const {
+    auto isUnanswered = [=](auto& entry) { return entry.number == number && entry.state == Unanswered; };
+    return transport().isConnected() && std::ranges::any_of(m_entries, isUnanswered);
+}
+
 void KeptWords::forgetArrived() {
     bool areSomeOpen = std::ranges::any_of(
         m_entries, [](auto& entry) { return entry.state == UnderWay || (entry.state == Unanswered && mayAskAbout(entry.box)); });

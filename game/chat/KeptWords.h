@@ -80,6 +80,8 @@ public:
     void giveUp(int number);
     /// False for those that have arrived or were given up.
     bool isWaiting(int number) const;
+    /// True while the server is asked whether they have arrived.
+    bool isInDoubt(int number) const;
 
     /// Fresh data have come.
     void lookForUnanswered();

@@ -237,7 +237,8 @@ void MailWritePopUpView::onRoomPrepared() {
 // Sending
 
 void MailWritePopUpView::onSendClick() {
-    if (m_order) return CCCommonUtils::flyText(textFor(Text::orderUnderWay));  // its answer is late
+    bool mayHaveGone = m_order || keptWords().isInDoubt(m_sent);
+    if (mayHaveGone) return CCCommonUtils::flyText(textFor(Text::orderUnderWay));
     if (m_giftCell) return askToSendGift();
     Waiting waiting(m_sendBtn);
     auto contents = m_contentInput->getText();

@@ -256,6 +256,27 @@ TEST_F(Letters, AChatRoomWhoseAnswerIsLostIsNotMadeTwice) {
     }
 }
 
+TEST_F(Letters, ARoomIsNotMadeAgainBeforeItIsKnownToBeMissing) {
+    openFullView(MailWritePopUpView::create());
+    java::callNative(GAME_HOST(selectChatRoomMember), "", "Osmund, Edda", fmt::format("{}|{}", osmund, edda));
+    hurry(1.5f);
+    typeInto(1, "At dawn");
+    auto send = [] {
+        tapPicture("icon_op_mail.png");
+        hurry(0.2f);
+    };
+    server.carrier = [](auto&&...) {};
+    send();
+    server.carrier = nullptr;
+    server.delay = 2;
+    server.loseConnection();
+    EXPECT_TRUE(
+        passUntil([] { return std::ranges::any_of(screen(), [](auto& text) { return text.starts_with("No answer"); }); }, 30));
+    send();
+    EXPECT_EQ(sent.count("chat.room.mk"), 1);
+    EXPECT_TRUE(passUntil([] { return !front<MailWritePopUpView>(); }, 30));
+}
+
 TEST_F(Letters, ALetterWaitsOverNightWhoeverHasEndedTheGame) {
     enum { Begun, Sent, SentAndLeft };
     for (int telling = 0; telling < 6; ++telling) {

@@ -57,7 +57,9 @@ void NetController::catchUp() {
     bool hopesForPeace = !m_sent.empty() && secondsSince(*m_doubtedAt) < patience;
     if (hopesForPeace || std::ranges::any_of(m_sent, opensTheWay)) return;
     if (!m_pending.empty()) return sendWaiting();
-    if (secondsSince(m_caughtUpAt) < m_pause) return;  // `checkSendTimeout` comes back to it
+    constexpr int longestPauseForOrders = 5;  // whoever has ordered something waits to read what has come of it
+    int pause = m_orders.doubtful().empty() ? m_pause : std::min(m_pause, longestPauseForOrders);
+    if (secondsSince(m_caughtUpAt) < pause) return;  // `checkSendTimeout` comes back to it
     lengthenPause();
     (new InitCommand)->sendAndRelease();
 }

@@ -273,8 +273,9 @@ TEST_F(Letters, ARoomIsNotMadeAgainBeforeItIsKnownToBeMissing) {
     EXPECT_TRUE(
         passUntil([] { return std::ranges::any_of(screen(), [](auto& text) { return text.starts_with("No answer"); }); }, 30));
     send();
-    EXPECT_EQ(sent.count("chat.room.mk"), 1);
     EXPECT_TRUE(passUntil([] { return !front<MailWritePopUpView>(); }, 30));
+    hurry(3);
+    EXPECT_EQ(sent.count("chat.room.mk"), 1);
 }
 
 TEST_F(Letters, ALetterWaitsOverNightWhoeverHasEndedTheGame) {

@@ -272,6 +272,8 @@ TEST_F(Letters, ARoomIsNotMadeAgainBeforeItIsKnownToBeMissing) {
     server.loseConnection();
     EXPECT_TRUE(
         passUntil([] { return std::ranges::any_of(screen(), [](auto& text) { return text.starts_with("No answer"); }); }, 30));
+    hurry(0.5f);
+    send();
     send();
     EXPECT_TRUE(passUntil([] { return !front<MailWritePopUpView>(); }, 30));
     hurry(3);

@@ -96,6 +96,7 @@ private:
     void catchUpLater();
     void catchUp();
     void lengthenPause();
+    void endDoubts();
     bool isLate(engine::Dictionary* data);
 
     OpenOrders m_orders;

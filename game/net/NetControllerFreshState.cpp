@@ -78,9 +78,17 @@ bool NetController::takeFreshState(Dictionary* data) {
     bool isOutdated = !m_pending.empty() || !asksForState(m_sent.back());
     std::erase_if(m_sent, asksForState);
     bool isTrue = !isLate(data) && !isOutdated;
+    if (isTrue) endDoubts();
     if (!isTrue || !m_sent.empty()) doubtState();
-    if (isTrue) m_orders.endDoubts();
     return !isOutdated;
+}
+
+/// Whoever hears that his order failed doubts the state, though these data settle it. What has been doubted since they were asked
+/// for remains.
+void NetController::endDoubts() {
+    auto doubtedSince = m_doubtedAt;
+    m_orders.endDoubts();
+    m_doubtedAt = doubtedSince;
 }
 
 /// Late data must not set the game's clock back: the next late ones would pass for fresh. When all seem late it is the device's

@@ -29,10 +29,14 @@
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/net/SendAndThen.h"
+#include "game/quests/tutorial/GuideController.h"
 #include "game/research/ScienceController.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/alliance/AllianceEconomy.h"
+#include "game/texts/alliance/AllianceJoining.h"
 #include "game/texts/city/Rooms.h"
+#include "game/texts/Dialogs.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/MoveCommands.h"
@@ -96,6 +100,12 @@ void AllianceManager::connectChat() {
     ChatServiceVantor::setPlayerAllianceInfo(ownAlliance().abbr, player().getAllianceId(), ownAlliance().rank,
                                              player().isfirstJoin != 0);
     chat().getNewMsg(ChatServiceVantor::getChannelInfo());
+}
+
+void AllianceManager::tellOfJoining() {
+    if (!GuideController::share()->getCurGuideID().empty()) return;
+    auto* welcome = isAllianceLeader() ? Text::youFoundedAlliance : Text::youJoinedAlliance;
+    YesNoDialog::showAllianceConfirm(textFor(welcome, ownAlliance().name), textFor(Text::confirm));
 }
 
 void AllianceManager::exitAlliance() {

@@ -44,6 +44,8 @@ public:
     void exitAlliance();
     /// Takes what he has had as a member: record, history, research and chat.
     void endMembership();
+    /// For a player who waits for no answer: others have let him in, or he has missed what came of his own order.
+    static void tellOfJoining();
     /// Tells the player of the title that goes with his alliance's level.
     static void tellNewLevel();
 

@@ -61,8 +61,7 @@ void shortenWork(const std::string& queueUuid, int64_t end) {
 
 void AllianceJoinPush::handleResponse(Dictionary* message) {
     alliances().enterAlliance(message->dictionary("params")->dictionary("alliance"));
-    if (GuideController::share()->getCurGuideID().empty())
-        YesNoDialog::showAllianceConfirm(textFor(Text::youJoinedAlliance, ownAlliance().name), textFor(Text::confirm));
+    AllianceManager::tellOfJoining();
     if (player().isfirstJoin == 1) hud().showFlygold();
     if (player().isInAlliance()) {
         auto* name = Array::create();
@@ -70,6 +69,7 @@ void AllianceJoinPush::handleResponse(Dictionary* message) {
         events().facebookPostMethod("join_alliance", name);
     }
     post("msg_mark_line_al");
+    showAllianceAnew();
     AllianceManager::connectChat();
 }
 

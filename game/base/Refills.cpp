@@ -3,6 +3,7 @@
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/EntrySteps.h"
 #include "engine/scene/Scheduler.h"
+#include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
 
 using namespace engine;
@@ -38,6 +39,7 @@ Refills* Refills::getInstance() { return PlayerObjects::get<Refills>(); }
 Refills::Refills() : m_touches(TouchListener::create()) {
     for (auto [news, kind] : newsOfChanges) observe(this, news, [this, kind = kind] { note(kind); });
     observeEvent(this, "msg.tool.change", [this] { note(Goods); });
+    observe(this, freshState, [this] { note(StateKind(~0u)); });  // whatever news the game has missed
 
     m_touches->takesQuickTaps = true;
     m_touches->onBegan = [this](Touch*) { return ++m_fingers > 0; };

@@ -8,7 +8,9 @@
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
 #include "game/chat/LastWords.h"
+#include "game/chat/rooms/ChatRoomCommands.h"
 #include "game/chat/window/CommentBoard.h"
+#include "game/items/ToolController.h"
 #include "game/mail/store/MailConversations.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/mail/ChatInfo.h"
@@ -30,12 +32,21 @@ namespace {
 /// What is meant for allies waits for these alone.
 bool mayAskAbout(const WordsBox& box) { return box.readers != WordsBox::Alliance || box.id == player().getAllianceId(); }
 
-/// Where words can be found once they have arrived. A letter joins the conversation with its receiver, or begins it.
-WordsBox placeOf(const WordsBox& box, const WrittenWords& written) {
-    if (box.readers != WordsBox::Letter) return box;
-    auto* conversation = MailConversations::findNamed(trimmed(written.toName));
-    return conversation ? WordsBox::ofMail(*conversation) : box;
+/// The newest of that name, or null.
+const MailInfo* findRoom(const std::string& name) {
+    const MailInfo* newest = nullptr;
+    for (auto& [id, mail] : state().mailList)
+        if (mail->type == MailType::ChatRoom && mail->oldName == name && (!newest || mail->createTime > newest->createTime))
+            newest = mail;
+    return newest;
 }
+
+/// The next fresh data then ask again. A server that stays silent is not asked for ever.
+bool isLineBroken(const NetResult& answer) {
+    return answer.getErrorCode() == NetResult::ConnectionLost && !transport().isConnected();
+}
+
+bool hasGone(const LetterTrace& gift) { return toolOf(gift.wrapping).getCNT() < gift.wrappings; }
 
 /// Whether a letter would be found if it had arrived. The older part of the mailbox is read only when the player looks there.
 bool wouldBeFound(const WrittenWords& letter) {
@@ -63,6 +74,14 @@ WordsBox WordsBox::ofMail(const MailInfo& mail) {
 KeptWords* KeptWords::getInstance() { return PlayerObjects::get<KeptWords>(); }
 
 KeptWords::KeptWords() : m_storeKey("sent_words_" + player().uid) { restore(); }
+
+/// Where words can be found once they have arrived. A letter joins the conversation with its receiver, or begins it.
+WordsBox KeptWords::placeOf(const Entry& entry) {
+    auto& [room, wrapping, wrappings] = entry.trace;
+    if (entry.box.readers != WordsBox::Letter || wrapping > 0) return entry.box;
+    auto* conversation = room.empty() ? MailConversations::findNamed(trimmed(entry.written.toName)) : findRoom(room);
+    return conversation ? WordsBox::ofMail(*conversation) : entry.box;
+}
 
 KeptWords::Entry* KeptWords::findUnderWay(int number) {
     auto found = std::ranges::find_if(m_entries, [=](auto& entry) { return entry.number == number && entry.state == UnderWay; });
@@ -114,7 +133,7 @@ void KeptWords::leave(InputFieldMultiLine* field) {
 
 // On their way
 
-int KeptWords::send(const WordsBox& box, const WrittenWords& written) {
+int KeptWords::send(const WordsBox& box, const WrittenWords& written, const LetterTrace& trace) {
     forgetArrived();
     auto* room = box.readers == WordsBox::ChatRoom ? MailStore::findMail(box.id) : nullptr;
     int heard = room && !room->dialogs.empty() ? room->dialogs.back()->seqId : 0;
@@ -124,7 +143,8 @@ int KeptWords::send(const WordsBox& box, const WrittenWords& written) {
                          .time = unixTime(),
                          .state = UnderWay,
                          .isUnsent = true,
-                         .heard = heard});
+                         .heard = heard,
+                         .trace = trace});
     save();
     return m_lastNumber;
 }
@@ -166,6 +186,11 @@ bool KeptWords::isWaiting(int number) const {
     return std::ranges::any_of(m_entries, [=](auto& entry) { return entry.number == number && entry.state != Arrived; });
 }
 
+bool KeptWords::isInDoubt(int number) const {
+    auto isUnanswered = [=](auto& entry) { return entry.number == number && entry.state == Unanswered; };
+    return transport().isConnected() && std::ranges::any_of(m_entries, isUnanswered);
+}
+
 void KeptWords::forgetArrived() {
     bool areSomeOpen = std::ranges::any_of(
         m_entries, [](auto& entry) { return entry.state == UnderWay || (entry.state == Unanswered && mayAskAbout(entry.box)); });
@@ -177,10 +202,19 @@ void KeptWords::forgetArrived() {
 
 void KeptWords::lookForUnanswered() {
     returnUnsent();
+    bool isRoomMissed = std::ranges::any_of(m_entries,
+                                            [](auto& entry) { return entry.state == Unanswered && !entry.trace.room.empty(); });
+    if (!isRoomMissed) return lookInPlaces();
+    sendAndHear(new GetChatRoomListCommand, this, [this](NetResult* rooms) {
+        if (!isLineBroken(*rooms)) lookInPlaces();
+    });
+}
+
+void KeptWords::lookInPlaces() {
     std::map<WordsBox, int> places;  // with the newest line of a room that he had heard before he spoke
     for (auto& entry : m_entries) {
         if (entry.state != Unanswered || !mayAskAbout(entry.box)) continue;
-        int& heard = places.emplace(placeOf(entry.box, entry.written), entry.heard).first->second;
+        int& heard = places.emplace(placeOf(entry), entry.heard).first->second;
         heard = std::min(heard, entry.heard);
     }
     for (auto& [place, heard] : places) {
@@ -207,8 +241,7 @@ void KeptWords::returnUnsent() {
 
 void KeptWords::askFurther(const LastWords& last) {
     sendAndHear(last.askForPage(), this, [this, last](NetResult* answer) {
-        bool isLineBroken = answer->getErrorCode() == NetResult::ConnectionLost && !transport().isConnected();
-        if (isLineBroken) return;  // the next fresh data ask again; a server that stays silent is not asked for ever
+        if (isLineBroken(*answer)) return;
         auto more = last;
         more.addPage(*answer);
         auto missing = missingIn(more);
@@ -223,8 +256,9 @@ std::vector<KeptWords::Entry*> KeptWords::missingIn(LastWords last) {
     std::vector<Entry*> missing;
     for (State state : {Arrived, Unanswered}) {
         for (auto& entry : m_entries) {
-            if (entry.state != state || placeOf(entry.box, entry.written) != last.place()) continue;
-            bool isThere = last.strikeOut(entry.written.words, entry.time, entry.arrivedAt);
+            if (entry.state != state || placeOf(entry) != last.place()) continue;
+            bool isThere = entry.trace.wrapping > 0 ? hasGone(entry.trace)
+                                                    : last.strikeOut(entry.written.words, entry.time, entry.arrivedAt);
             if (state == Unanswered && !isThere) missing.push_back(&entry);
         }
     }
@@ -235,7 +269,7 @@ void KeptWords::returnMissing(const LastWords& last) {
     std::set<WordsBox> boxes;
     auto missing = missingIn(last);
     for (auto& entry : m_entries) {
-        if (entry.state != Unanswered || placeOf(entry.box, entry.written) != last.place()) continue;
+        if (entry.state != Unanswered || placeOf(entry) != last.place()) continue;
         bool isMissing = std::ranges::find(missing, &entry) != missing.end();
         entry.state = isMissing ? Back : Arrived;
         if (!isMissing) entry.arrivedAt = unixTime();
@@ -243,7 +277,7 @@ void KeptWords::returnMissing(const LastWords& last) {
     }
     save();
     bool isProven = std::ranges::all_of(missing, [&](auto* entry) {
-        if (last.place().readers == WordsBox::Letter) return wouldBeFound(entry->written);
+        if (last.place().readers == WordsBox::Letter) return entry->trace.wrapping > 0 || wouldBeFound(entry->written);
         return last.proveSilenceAt(entry->time);
     });
     if (!missing.empty()) CCCommonUtils::flyWarning(textFor(isProven ? Text::wordsDidNotArrive : Text::wordsMayHaveArrived));
@@ -265,6 +299,9 @@ void KeptWords::save() const {
         record->set("isUnsent", entry.isUnsent);
         record->set("heard", entry.heard);
         record->set("arrivedAt", entry.arrivedAt);
+        record->set("room", entry.trace.room);
+        record->set("wrapping", entry.trace.wrapping);
+        record->set("wrappings", entry.trace.wrappings);
         list->add(record);
     }
     if (list->empty()) deviceStore().remove(m_storeKey);
@@ -285,7 +322,8 @@ void KeptWords::restore() {
                                                       : Unanswered,
                     .isUnsent = record->flag("isUnsent"),
                     .heard = record->integer("heard"),
-                    .arrivedAt = record->integer64("arrivedAt")};
+                    .arrivedAt = record->integer64("arrivedAt"),
+                    .trace = {record->text("room"), record->integer("wrapping"), record->integer("wrappings")}};
         if (entry.state == UnderWay) entry.state = Unanswered;
         if (entry.time > unixTime() - longestWait) m_entries.push_back(entry);
     }

@@ -37,6 +37,13 @@ struct WrittenWords {
     std::string toName = {};  // of a new letter: its receiver, as he has typed him
 };
 
+/// What shows in fresh data that a letter has gone, when it is not looked for among its receiver's: the room that it opens, or
+/// the wrapping of its gift, of which the player had this many.
+struct LetterTrace {
+    std::string room = {};
+    int wrapping = 0, wrappings = 0;
+};
+
 /// Keeps what the player writes until it has reached its readers.
 ///
 /// What he has begun waits for him in its box, and what he has sent until its command is answered. What the server refuses stands
@@ -62,7 +69,7 @@ public:
 
     // On their way
     /// Returns a number by which their sender knows them. What stands in the box is another matter.
-    int send(const WordsBox& box, const WrittenWords& written);
+    int send(const WordsBox& box, const WrittenWords& written, const LetterTrace& trace = {});
     /// They have gone out. Until then they wait for a line, and nobody can have read them.
     void noteDeparture(int number);
     // He then calls one of these. Only the first counts.
@@ -73,6 +80,8 @@ public:
     void giveUp(int number);
     /// False for those that have arrived or were given up.
     bool isWaiting(int number) const;
+    /// True while the server is asked whether they have arrived.
+    bool isInDoubt(int number) const;
 
     /// Fresh data have come.
     void lookForUnanswered();
@@ -89,13 +98,16 @@ private:
         bool isUnsent = false;  // they wait for a line, or did so to the end
         int heard = 0;          // of words to a chat room: its newest line by then
         int64_t arrivedAt = 0;
+        LetterTrace trace = {};
     };
 
+    static WordsBox placeOf(const Entry& entry);
     Entry* findUnderWay(int number);
     Entry* findIn(const WordsBox& box, State state);
     void takeOverDraft(const WordsBox& letter);
     void forgetArrived();
     void returnUnsent();
+    void lookInPlaces();
     void askFurther(const LastWords& last);
     std::vector<Entry*> missingIn(LastWords last);
     void returnMissing(const LastWords& last);

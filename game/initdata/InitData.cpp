@@ -224,5 +224,6 @@ void CCCommonUtils::refreshData(Dictionary* data) {
     Events::shared().dispatch("msg.tool.change");
     post(freshState);
     if (wasInAlliance && !player().isInAlliance()) tellOfLostAlliance();
+    if (!wasInAlliance && player().isInAlliance()) AllianceManager::tellOfJoining();
     if (kingdom > 0 && ownKingdom() != kingdom) followCity(wasAtWar);
 }

@@ -26,10 +26,11 @@ void ToolPurchaseCommand::handleSuccess(Dictionary* params) {
     Analytics::getInstance()->onPurchase(m_itemId, std::to_string(m_num), 0, "cd");
 }
 
+void ToolPurchaseCommand::handleRefusal(Dictionary*) { post("msg.alliance.buy.fail"); }
+
 void ToolPurchaseCommand::handleFailure() {
     m_done = nullptr;
     tellOfItemChange();
-    post("msg.alliance.buy.fail");
 }
 
 ToolBuyCommand::ToolBuyCommand(std::string_view name, int itemId, int num, const PurchaseTerms& terms)

@@ -15,6 +15,7 @@ protected:
 
 private:
     void handleSuccess(engine::Dictionary* params) final;
+    void handleRefusal(engine::Dictionary* params) final;
     void handleFailure() final;
 
     std::string m_itemId;

@@ -94,7 +94,7 @@ public:
     /// Lets an item that was gained fly into the bag.
     void flyToolReward(int itemId);
 
-    // Buying. A purchase that fails raises "msg.tool.change" and posts "msg.alliance.buy.fail", on which shops stop waiting.
+    // Buying. A purchase that fails raises "msg.tool.change", and when it was refused posts "msg.alliance.buy.fail".
     /// Says whether the request went out.
     bool buyTool(int itemId, int num, const PurchaseTerms& terms = {});
     /// Equipment for crystals.

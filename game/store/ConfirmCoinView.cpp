@@ -1,7 +1,9 @@
 #include "game/store/ConfirmCoinView.h"
 
 #include "engine/system/Files.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/models/State.h"
 #include "game/scripts/LuaController.h"
 #include "game/store/gold/GoldExchangeView.h"
@@ -71,6 +73,7 @@ bool ConfirmCoinView::init() {
     auto* pack = choosePack();
     m_ribbon->setVisible(pack);
     if (pack) advertise(pack);
+    follow("exchange.info", &ConfirmCoinView::closeOnceSold);
     return true;
 }
 
@@ -87,6 +90,7 @@ void ConfirmCoinView::bindLayout(LayoutBinder& layout) {
 }
 
 void ConfirmCoinView::advertise(GoldExchangeItem* pack) {
+    m_packId = pack->id;
     m_titleLabel->setString(textFor(pack->name));
     auto* container = CCClipNode::create(m_nodeAdv->getContentSize());
     m_nodeAdv->removeAllChildren();
@@ -99,6 +103,12 @@ void ConfirmCoinView::advertise(GoldExchangeItem* pack) {
     auto* light = ButtonLightEffect::create(price.size, white, true, 2, ButtonLightEffect::Narrow);
     light->setPosition(price.midX(), spare + price.midY());
     m_nodeAdv->addChild(light);
+}
+
+/// Who has bought the pack lacks no gold any more, and can't have it twice.
+void ConfirmCoinView::closeOnceSold() {
+    auto* pack = findObjectIn(state().goldExchangeList, m_packId);
+    if (!m_packId.empty() && !(pack && GoldPacks::isOnOffer(*pack))) closeSelf();
 }
 
 void ConfirmCoinView::onExit() { CCLoadSprite::releaseDynamicResourceByType(CCLoadSpriteType::Goods); }

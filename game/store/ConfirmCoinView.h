@@ -25,7 +25,9 @@ private:
     void onTouchEnded(engine::Touch* touch) override;
     void keyPressedBtnOk();
     void advertise(GoldExchangeItem* pack);
+    void closeOnceSold();
 
+    std::string m_packId;  // of the one that is advertised; empty without one
     Sheets m_sheets{Sheet::common(8)};
     CCSafeObject<engine::Label> m_descriptionText, m_titleLabel;
     CCSafeObject<engine::Node> m_ribbon, m_nodeAdv, m_touchNode;

@@ -78,7 +78,7 @@ void AllianceShopLeaderBuyCommand::handleSuccess(Dictionary* params) {
     tellPurchase(Text::allianceShopStocked, m_goodsId, m_count);
 }
 
-void AllianceShopLeaderBuyCommand::handleFailure() { post("msg.alliance.buy.fail"); }
+void AllianceShopLeaderBuyCommand::handleRefusal(Dictionary*) { post("msg.alliance.buy.fail"); }
 
 void AllianceShopUserBuyCommand::handleSuccess(Dictionary* params) {
     params->readIfPresent("point", ownAlliance().accPoint);

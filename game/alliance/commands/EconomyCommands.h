@@ -115,7 +115,7 @@ public:
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
-    void handleFailure() override;
+    void handleRefusal(engine::Dictionary* params) override;
 
 private:
     std::string m_goodsId;

@@ -2,13 +2,13 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/Refills.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/channel/FBUtilies.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/texts/items/Bag.h"
-#include "game/ui/controls/CountSlider.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/ItemIcons.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -21,20 +21,20 @@ bool AllToolNumSelectView::init(int itemId, int mostForSale) {
     closeOnTapOutside(m_touchNode);
     auto& item = toolOf(itemId);
     m_itemId = itemId;
+    m_mostForSale = mostForSale;
     m_price = item.priceAll;
     m_name = item.getName();
     m_titleLabel->setString(m_name);
     showScrollingText(m_subNode, item.getDescription());
     CCCommonUtils::createGoodsIcon(itemId, m_iconNode, m_iconNode->getContentSize());
 
-    double affordable = m_price > 0 ? double(ownAlliance().accPoint) / m_price : 1;
-    auto* slider = CountSlider::create(m_barNode);
-    slider->setRange(1, int64_t(std::min<double>(affordable, mostForSale)));
-    slider->onChange([this](int64_t count) {
+    m_slider = CountSlider::create(m_barNode);
+    m_slider->onChange([this](int64_t count) {
         playSoundEffect("currency");
         setCount(count);
     });
-    setCount(1);
+    fillBy(&AllToolNumSelectView::showLimit);
+    refillAfter(this, StateKind::Alliance);
     return true;
 }
 
@@ -42,6 +42,13 @@ void AllToolNumSelectView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_touchNode, m_iconNode, m_titleLabel, m_subNode, m_barNode, m_numLabel));
     layout.handler("Nodshopping", this, &AllToolNumSelectView::onCloseClick);
     layout.handler("onUseClick", this, &AllToolNumSelectView::onUseClick);
+}
+
+/// Of his contribution.
+void AllToolNumSelectView::showLimit() {
+    double affordable = m_price > 0 ? double(ownAlliance().accPoint) / m_price : 1;
+    m_slider->setRange(1, int64_t(std::min<double>(affordable, m_mostForSale)));
+    setCount(m_slider->getCount());
 }
 
 void AllToolNumSelectView::setCount(int64_t count) {

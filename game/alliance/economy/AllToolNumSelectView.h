@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/base/CCSafeObject.h"
+#include "game/ui/controls/CountSlider.h"
 #include "game/ui/popups/PopupBaseView.h"
 
 #include <climits>
@@ -15,6 +16,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void showLimit();
     void setCount(int64_t count);
     void onUseClick();
     void onCloseClick() { closeSelf(); }
@@ -22,9 +24,10 @@ private:
     void onRetBuyTool();
 
     Sheets m_sheets{Sheet::common(11)};
-    int m_itemId = 0, m_count = 1;
+    int m_itemId = 0, m_mostForSale = 0, m_count = 1;
     double m_price = 0;
     std::string m_name;
+    CCSafeObject<CountSlider> m_slider;
     CCSafeObject<engine::NineSlice> m_touchNode;
     CCSafeObject<engine::Node> m_iconNode, m_subNode, m_barNode;
     CCSafeObject<engine::Label> m_titleLabel, m_numLabel;

@@ -2,10 +2,14 @@
 
 #include "game/alliance/commands/HomeCommands.h"
 #include "game/alliance/commands/MembershipCommands.h"
+#include "game/alliance/commands/SearchCommands.h"
 #include "game/alliance/joining/Applying.h"
 #include "game/alliance/members/AllianceInfoMembersView.h"
 #include "game/alliance/OwnAlliance.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/Refills.h"
 #include "game/chat/window/ChatView.h"
 #include "game/chat/window/CommentBoard.h"
 #include "game/mail/MailOpening.h"
@@ -34,6 +38,8 @@ bool AllianceCardView::setUp(std::string_view layout, AllianceInfo* alliance) {
     setTitleName(textFor(Text::aboutAlliance));
     if (player().isInAlliance()) extendOverBottomBar(m_funList);
     m_list = ListView::create(m_funList);
+    refillAfter(this, StateKind::Alliance, &AllianceCardView::showAlliance);
+    follow(freshState, &AllianceCardView::askAnew);
     return true;
 }
 
@@ -49,13 +55,23 @@ void AllianceCardView::bindLayout(LayoutBinder& layout) {
     layout.handler("onCommentClick", this, &AllianceCardView::onCommentClick);
 }
 
-void AllianceCardView::onEnter() {
+void AllianceCardView::showAlliance() {
     player().isFromChatJoinAlliance = true;  // who comes back from here to the list is not invited to join once more
     m_facts.show(isOwn() ? ownAlliance() : *m_alliance);
     ListRows rows;
     rows.add<TextRow>(introduction(), TextRow::Striped);
     m_list->show(std::move(rows));
     showButtons();
+}
+
+/// An application may have arrived though its answer was lost. Members have nothing to apply for.
+void AllianceCardView::askAnew() {
+    if (player().isInAlliance()) return;
+    sendAndThen(new SearchAllianceCommand(m_alliance->name, 1), this, [this](NetResult* found) {
+        for (auto* entry : recordsOf(found->getParams()->array("list")))
+            if (entry->text("uid") == m_alliance->uid) entry->readIfPresent("applied", m_alliance->applied);
+        showButtons();
+    });
 }
 
 void AllianceCardView::showButtons() {

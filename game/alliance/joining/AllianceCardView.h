@@ -13,7 +13,7 @@ class AllianceCardView : public PopupBaseView {
 protected:
     bool setUp(std::string_view layout, AllianceInfo* alliance);
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onEnter() override;
+    void onEnter() override { showAlliance(); }
 
     virtual std::string introduction() const { return readable(m_alliance->intro); }
     virtual void showButtons();
@@ -29,6 +29,8 @@ protected:
     CCSafeObject<engine::ControlButton> m_applyBtn, m_joinAlliance, m_btnMail;
 
 private:
+    void showAlliance();
+    void askAnew();
     bool isOwn() const;
     void revokeAlliacne();
     void onMailClick();

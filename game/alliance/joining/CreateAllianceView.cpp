@@ -7,6 +7,7 @@
 #include "game/alliance/joining/Founding.h"
 #include "game/alliance/joining/NameCheck.h"
 #include "game/base/LocalController.h"
+#include "game/base/Refills.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/KeptWords.h"
@@ -50,6 +51,7 @@ bool CreateAllianceView::init() {
     m_iconGold->setVisible(foundingTerms() != FoundingTerms::Free);
     m_createBtnCost->setString(foundingCostText(textFor(Text::foundingNeedsCastleLevel, CC_CMDITOA(state().allianceCostK8))));
     for (auto& torch : {m_fireNode1, m_fireNode2}) lightTorch(torch);
+    refillAfter(this, StateKind::Alliance, &CreateAllianceView::leaveAsMember);
     return true;
 }
 
@@ -89,4 +91,11 @@ void CreateAllianceView::onCreated(NetResult* result) {
     closeSelf();
     YesNoDialog::showVariableTitle(textFor(Text::youFoundedAlliance, ownAlliance().name),
                                    Callback::create(nullptr, proclaimAlliance), textFor(Text::confirm), true);
+}
+
+/// Others have let him in, or he has founded his alliance though the answer was lost.
+void CreateAllianceView::leaveAsMember() {
+    if (!player().isInAlliance()) return;
+    if (ownAlliance().intro == m_introBox->getText()) m_introBox->setText("");  // it has arrived
+    closeSelf();
 }

@@ -17,6 +17,7 @@ private:
     void editBoxChanged(engine::EditBox* box, const std::string& name) override;
     void ontClickCreate();
     void onCreated(NetResult* result);
+    void leaveAsMember();
 
     bool m_isFounding = false;
     CCSafeObject<engine::Node> m_fireNode1, m_fireNode2, m_nameOkNode;

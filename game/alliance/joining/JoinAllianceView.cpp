@@ -119,7 +119,6 @@ void JoinAllianceView::onEnter() {
     if (player().isfirstJoin == 1 && !player().isInAlliance() && !isPersuaded) scheduleOnce(&JoinAllianceView::showPrompt, 0);
 
     m_allianceList->setVisible(true);
-    setTitleName(textFor(player().isInAlliance() ? Text::otherAlliances : Text::findAllianceToJoin));
 }
 
 void JoinAllianceView::onExit() {
@@ -130,6 +129,7 @@ void JoinAllianceView::onExit() {
 }
 
 void JoinAllianceView::fill() {
+    setTitleName(textFor(player().isInAlliance() ? Text::otherAlliances : Text::findAllianceToJoin));
     showFoundingCost();
     m_bottomNode->setVisible(!player().isInAlliance());
     bool isStale = std::exchange(alliances().allianceListStale, false);

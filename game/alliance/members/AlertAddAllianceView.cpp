@@ -3,6 +3,7 @@
 #include "game/alliance/joining/JoinAllianceView.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/Refills.h"
 #include "game/models/State.h"
 #include "game/texts/lord/Community.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -14,6 +15,7 @@ bool AlertAddAllianceView::init() {
     if (!setLayout("AlertAddAllianceView")) return false;
     m_txt2->setString(textFor(Text::amountOfGold, "50"));
     closeOnTapOutside(m_clickNode);
+    refillAfter(this, StateKind::Alliance, &AlertAddAllianceView::leaveMember);
     return true;
 }
 
@@ -24,6 +26,10 @@ void AlertAddAllianceView::bindLayout(LayoutBinder& layout) {
 }
 
 void AlertAddAllianceView::onExit() { post("msg_alert_alliance_view_close"); }
+
+void AlertAddAllianceView::leaveMember() {
+    if (player().isInAlliance()) closeSelf();
+}
 
 void AlertAddAllianceView::onInstantClick() {
     bool isAlone = popups().getCurrViewCount() == 1;

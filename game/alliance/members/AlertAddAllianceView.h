@@ -12,6 +12,7 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void onExit() override;
+    void leaveMember();
     void onInstantClick();
     void onCloseClick() { closeSelf(); }
 

@@ -11,6 +11,7 @@
 #include "game/base/DeviceStore.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/text/Joined.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
@@ -137,15 +138,17 @@ void AllianceInfoMembersView::onGetAllianceMembers(NetResult* result) {
     if (auto* names = params->as<Dictionary>("rankName"))
         for (auto& group : m_groups) group.title = rankTitle(group.rank, names->text(CC_ITOA(group.rank)));
 
-    m_members.clear();
+    auto known = std::exchange(m_members, {});
     for (auto* entry : recordsOf(params->array("list"))) {
-        auto& member = *m_members.emplace_back(make<AllianceInfoMember>());
+        auto same = std::ranges::find(known, entry->text("uid"), [](auto& member) { return member->uid; });
+        auto& member = *m_members.emplace_back(same == known.end() ? make<AllianceInfoMember>() : same->get());
         member.parseInfo(entry);
         member.allianceId = m_allianceId;
         if (m_isOther) member.online = true;  // when others are away is their secret
     }
     std::ranges::stable_sort(m_members, compareMember2);
     generalData();
+    post("msg_alliance_member_data");
 }
 
 void AllianceInfoMembersView::onGetAppAllianceMembers(NetResult* result) {

@@ -44,9 +44,9 @@ bool AllianceManagerFunView::init(AllianceInfoMember* member, Vec2 startPoint, i
     setModelLayerOpacity(220);
     showPortrait(m_head, member->uid, member->pic, member->picVer, 110);
     m_icon->addChild(m_head);
-    m_badges->setVisible(member->rank > 0);
-    if (member->rank > 0) showBadges(member->rank, member->rank);
+    showPresentRank();
     follow(freshState, &AllianceManagerFunView::refresh);
+    follow("msg_alliance_member_data", &AllianceManagerFunView::showPresentRank);
     observe("check.if.storage.databack", &AllianceManagerFunView::checkIfStorage);
     return true;
 }
@@ -98,6 +98,12 @@ void AllianceManagerFunView::refresh() {
             if (!m_isClosing) run(state);
         });
     }
+}
+
+void AllianceManagerFunView::showPresentRank() {
+    m_badges->setVisible(m_member->rank > 0);
+    if (m_member->rank > 0) showBadges(m_member->rank, m_member->rank);
+    if (isRunning()) refresh();
 }
 
 void AllianceManagerFunView::showBadges(int higher, int lower) {

@@ -28,6 +28,7 @@ private:
     void playFadeIn();
     void playFadeOut();
     void refresh();
+    void showPresentRank();
     void showBadges(int higher, int lower);
     void showRankChange(int from, int to);
     void addParticle();

@@ -42,7 +42,7 @@ Actions managing(int rank) {
     auto addButton = [&](RankType right, MemberAction action) {
         if (hasRight(right, ownRank())) actions.push_back(std::move(action));
     };
-    if (rank == AllianceRank::Leader && ownRank() > AllianceRank::Lowest)
+    if (rank == AllianceRank::Leader && ownRank() > AllianceRank::Lowest && ownRank() < rank)
         actions.push_back({ButtonReplaceLeader, "guanli_zhuanrang.png", textFor(Text::takeTheLead)});
     if (rank >= ownRank()) return actions;
     if (ownRank() == AllianceRank::Leader) actions.push_back({ButtonTransfer, "guanli_zhuanrang.png", textFor(Text::makeLeader)});

@@ -63,6 +63,10 @@ void AllianceChangeFunCell::reset() {
     showOpen(false);
 }
 
+void AllianceChangeFunCell::followRecord() {
+    if (m_editor->getParent()) m_editor->followRecord();
+}
+
 void AllianceChangeFunCell::showOpen(bool isOpen) {
     auto [width, header] = getContentSize();
     m_bg->setContentSize({width, header + (isOpen ? m_editor->getContentSize().height : 0)});

@@ -19,6 +19,8 @@ public:
     float height() const { return m_bg->getContentSize().height; }
     void open();
     void reset();
+    /// Shows what the alliance's record has by now.
+    void followRecord();
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;

@@ -2,6 +2,7 @@
 
 #include "game/alliance/AllianceFlagPar.h"
 #include "game/alliance/commands/HomeCommands.h"
+#include "game/alliance/OwnAlliance.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -13,6 +14,7 @@
 #include "game/texts/alliance/AllianceEconomy.h"
 #include "game/texts/alliance/AllianceHome.h"
 #include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/text/FittedText.h"
 
 using namespace engine;
@@ -69,6 +71,7 @@ bool AllianceUnlockView::init() {
 void AllianceUnlockView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_tab1, m_tab2, m_container, m_tip)); }
 
 void AllianceUnlockView::askForBlocks() {
+    if (!isAllianceOfficer()) return leaveView(this);  // he is one no more
     sendAndWait(new AllianceCommentShieldList, this, this, &AllianceUnlockView::getServerData);
 }
 

@@ -135,6 +135,16 @@ void TitlesEditor::open() {
     checkTitles();
 }
 
+/// A title that is in force by now has been saved, though the answer was lost.
+void TitlesEditor::followRecord() {
+    bool isTyped = false;
+    for (int number = 1; auto& line : m_titleLines) {
+        auto* name = nameOf(number++);
+        isTyped |= !line->typed().empty() && !(name && line->typed() == *name);
+    }
+    if (!isTyped) open();
+}
+
 std::string* TitlesEditor::nameOf(int number) const {
     if (m_subject == Ranks) return &ownRankName(number);
     auto* fortress = findIn(ownAlliance().territory, number);

@@ -29,6 +29,7 @@ public:
     explicit TitlesEditor(Subject subject);
     ~TitlesEditor() override;
     void open() override;
+    void followRecord() override;
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;

@@ -49,9 +49,14 @@ void RestrictionEditor::bindLayout(LayoutBinder& layout) {
 }
 
 void RestrictionEditor::open() {
-    m_castleEditBox->setText(CC_ITOA(ownAlliance().castleRestriction));
-    m_powerEditBox->setText(CC_ITOA(ownAlliance().powerRestriction));
+    m_castleEditBox->setText(m_castle = CC_ITOA(ownAlliance().castleRestriction));
+    m_powerEditBox->setText(m_power = CC_ITOA(ownAlliance().powerRestriction));
     followRecruitment();
+}
+
+void RestrictionEditor::followRecord() {
+    bool isTyped = m_castleEditBox->getText() != m_castle || m_powerEditBox->getText() != m_power;
+    isTyped ? followRecruitment() : open();
 }
 
 void RestrictionEditor::followRecruitment() {
@@ -109,6 +114,11 @@ void RecruitmentEditor::bindLayout(LayoutBinder& layout) {
 void RecruitmentEditor::open() {
     m_restrictions->open();
     showRecruitment();
+}
+
+void RecruitmentEditor::followRecord() {
+    m_restrictions->followRecord();
+    if (!m_isSending) showRecruitment();
 }
 
 void RecruitmentEditor::showRecruitment() {

@@ -9,6 +9,7 @@ class RestrictionEditor : public SettingEditor, public engine::EditBoxDelegate {
 public:
     RestrictionEditor();
     void open() override;
+    void followRecord() override;
 
     /// An open alliance takes no restrictions. What is typed stays in its box.
     void followRecruitment();
@@ -23,6 +24,7 @@ private:
     void onStrictBtnclick();
 
     bool m_watchesChanges = false;
+    std::string m_castle, m_power;  // as the boxes began
     CCSafeObject<engine::EditBox> m_castleEditBox, m_powerEditBox;
     CCSafeObject<engine::ControlButton> m_strictBtn;
 };
@@ -32,6 +34,7 @@ class RecruitmentEditor : public SettingEditor {
 public:
     RecruitmentEditor();
     void open() override;
+    void followRecord() override;
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;

@@ -11,6 +11,8 @@ public:
 
     /// Its row has opened.
     virtual void open() {}
+    /// The alliance's record may have changed while it is open. What the player has typed stays.
+    virtual void followRecord() { open(); }
 
 protected:
     /// Sends a change, and goes on when the server has agreed. Until then nothing can be tapped or typed here that would be lost.

@@ -97,6 +97,12 @@ void AllianceNameEditor::open() {
     showGoldPrice(m_goldTxt, price());
 }
 
+/// A name that is the alliance's by now has been saved, though the answer was lost.
+void AllianceNameEditor::followRecord() {
+    if (m_nameEditBox->getText() == present()) open();
+    else showGoldPrice(m_goldTxt, price());
+}
+
 void AllianceNameEditor::editBoxChanged(EditBox* box, const std::string& text) {
     m_modifyBtn->setEnabled(false);
     m_nameOKNode->removeAllChildren();

@@ -41,6 +41,7 @@ public:
 
     explicit AllianceNameEditor(Subject subject);
     void open() override;
+    void followRecord() override;
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;

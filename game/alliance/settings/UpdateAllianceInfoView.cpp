@@ -35,13 +35,18 @@ bool UpdateAllianceInfoView::init(int kind) {
     setTitleName(textFor(Text::allianceSettings));
     followRank();
     openRow(kind);
-    fillBy(&UpdateAllianceInfoView::followRank);
+    fillBy(&UpdateAllianceInfoView::followRecord);
     refillAfter(this, StateKind::Alliance);
     observe("msg_alliance_fun_position", [this](IntValue* opened) { updatePosition(opened ? opened->value() : noRow); });
     return true;
 }
 
 void UpdateAllianceInfoView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_scrollView)); }
+
+void UpdateAllianceInfoView::followRecord() {
+    followRank();
+    for (auto& cell : m_cells) cell->followRecord();
+}
 
 /// The player may lose or win a rank while this is open. Rows that he keeps stay as they are, with what he has typed.
 void UpdateAllianceInfoView::followRank() {

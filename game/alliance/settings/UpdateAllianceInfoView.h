@@ -21,6 +21,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void followRecord();
     void followRank();
     void updatePosition(int openKind);
 

@@ -3,6 +3,7 @@
 #include "game/alliance/economy/AllianceLevelText.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
+#include "game/base/Refills.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/State.h"
 #include "game/texts/alliance/AllianceEconomy.h"
@@ -101,10 +102,10 @@ bool TerritoryFunctionView::init(int state) {
     if (!setLayout("TerritoryFunctionView")) return false;
     setTitleName(textFor(Text::territoryEffects));
     m_isInForce = state != AllianceBuildingRef::Rising && state != AllianceBuildingRef::Unfinished;
-    m_txtJieji->setString(allianceTitle(ownLevel()));
     m_list = ListView::create(m_infoList);
     m_list->onRowTap([this](int row) { fold(row); });
-    reloadTab();
+    fillBy(&TerritoryFunctionView::reloadTab);
+    refillAfter(this, StateKind::Alliance);
     return true;
 }
 
@@ -115,6 +116,7 @@ void TerritoryFunctionView::bindLayout(LayoutBinder& layout) {
 
 /// The last effect of the table stands at the top.
 void TerritoryFunctionView::reloadTab() {
+    m_txtJieji->setString(allianceTitle(ownLevel()));
     auto effects = recordsOf(groupFor("territory_effect"));
     effects.resize(std::min(effects.size(), mostEffects));
     std::ranges::reverse(effects);

@@ -1,5 +1,6 @@
 #include "game/items/bag/UseBackpackItemView.h"
 
+#include "game/base/Refills.h"
 #include "game/items/bag/BagItemUse.h"
 #include "game/items/ItemEffects.h"
 #include "game/items/ToolController.h"
@@ -12,13 +13,9 @@ using namespace engine;
 bool UseBackpackItemView::init(int itemId) {
     if (!setLayout("UseBackpackItemView")) return false;
     m_itemId = itemId;
-    auto& item = toolOf(itemId);
-    CCCommonUtils::createGoodsIcon(itemId, m_iconNode, {92, 92}, m_numTxt, m_titleText, m_desc);
-    showGoldPrice(m_inBtnGoldNum, int64_t(item.price));
-    m_goldNode->setVisible(item.getCNT() < 1);
-    m_useBtn->setVisible(item.getCNT() > 0);
-    m_useBtn->setEnabled(item.use != 0);
     closeOnTapOutside(m_bg);
+    fillBy(&UseBackpackItemView::showItem);
+    refillAfter(this, StateKind::Goods);
     return true;
 }
 
@@ -26,6 +23,16 @@ void UseBackpackItemView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_bg, m_iconNode, m_goldNode, m_titleText, m_desc, m_numTxt, m_inBtnGoldNum, m_useBtn));
     layout.handler("onUseClick", this, &UseBackpackItemView::onUseTool);
     layout.handler("onUseAndBuyClick", this, &UseBackpackItemView::onUseAndBuyClick);
+}
+
+void UseBackpackItemView::showItem() {
+    auto& item = toolOf(m_itemId);
+    m_iconNode->removeAllChildren();
+    CCCommonUtils::createGoodsIcon(m_itemId, m_iconNode, {92, 92}, m_numTxt, m_titleText, m_desc);
+    showGoldPrice(m_inBtnGoldNum, int64_t(item.price));
+    m_goldNode->setVisible(item.getCNT() < 1);
+    m_useBtn->setVisible(item.getCNT() > 0);
+    m_useBtn->setEnabled(item.use != 0);
 }
 
 void UseBackpackItemView::onUseTool() {

@@ -13,6 +13,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void showItem();
     void onUseTool();
     void onUseAndBuyClick();
 

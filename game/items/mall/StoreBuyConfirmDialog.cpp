@@ -2,6 +2,7 @@
 
 #include "engine/scene/Actions.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/Items.h"
@@ -61,6 +62,8 @@ StoreBuyConfirmDialog* StoreBuyConfirmDialog::show(const Article& article, Price
     dialog->setModelLayerTouchCallback([dialog](Touch* touch) { dialog->onTapBeside(touch); });
     dialog->observe(bought, &StoreBuyConfirmDialog::onBought);
     dialog->observe(boughtPlainly, &StoreBuyConfirmDialog::onBoughtPlainly);
+    dialog->observe("msg.alliance.buy.fail", &StoreBuyConfirmDialog::onRefused);
+    dialog->observe(freshState, &StoreBuyConfirmDialog::onFreshState);
     openPopup(dialog);
     dialog->flyIn(start);
     return dialog;
@@ -202,6 +205,11 @@ void StoreBuyConfirmDialog::handOver() {
 
 bool StoreBuyConfirmDialog::isOwn(const Object* order) const { return m_order && (!order || order == m_order); }
 
+void StoreBuyConfirmDialog::onFreshState() {
+    if (m_order) closeSelf();
+    else showCost();
+}
+
 void StoreBuyConfirmDialog::onBought(Object* order) {
     if (isOwn(order)) celebrate();
 }
@@ -212,6 +220,7 @@ void StoreBuyConfirmDialog::onBoughtPlainly(Object* order) {
 
 void StoreBuyConfirmDialog::celebrate() {
     for (auto* news : {bought, boughtPlainly}) stopObserving(news);
+    m_order = nullptr;
     m_sprBG->setVisible(false);
     m_nodeIcon->stopAllActions();
     m_nodeIcon->runAction(parallel({scaleTo(1.4f, 1), exponentialOut(moveTo(1, m_sparkNode->getPosition()))}));

@@ -12,7 +12,8 @@ class ToolInfo;
 ///
 /// The shop sends its request in the yes callback. The dialog waits as long as that is under way, and stays open unless the shop
 /// then posts "buy.confirm.ok" or "buy.confirm.ok.without.tween". With the object that the callback was given, these reach only
-/// its own dialog: the player may have left that one, and be asked about another article.
+/// its own dialog: the player may have left that one, and be asked about another article. When the answer is lost, it closes with
+/// the first fresh data: behind it stands what he has.
 class StoreBuyConfirmDialog : public PopupBaseView {
 public:
     static constexpr int noColour = -1;
@@ -68,6 +69,8 @@ private:
     void handOver();
 
     bool isOwn(const engine::Object* order) const;
+    void onRefused() { m_order = nullptr; }
+    void onFreshState();
     void onBought(engine::Object* order);
     void onBoughtPlainly(engine::Object* order);
     void celebrate();

@@ -109,8 +109,8 @@ bool UseCKFSkillView::init() {
     m_skills = ListView::create(m_listContainer, ScrollDirection::Horizontal);
     m_skills->setScrollMarks(m_sprL, m_sprR);
     m_queues = ListView::create(m_list);
-    refreshData();
 
+    fillBy(&UseCKFSkillView::refreshData);
     observe("ckf_cell_click", &UseCKFSkillView::cellClick);
     refillAfter(this, StateKind::Queues, &UseCKFSkillView::refreshQueue);
     observe("msg_queue_refresh_update", &UseCKFSkillView::refreshQueue);

@@ -2,6 +2,7 @@
 
 #include "game/alliance/OwnAlliance.h"
 #include "game/base/LocalController.h"
+#include "game/base/Refills.h"
 #include "game/chat/ModerationCommands.h"
 #include "game/lord/cards/RoleInfoView.h"
 #include "game/mail/MailOpening.h"
@@ -33,6 +34,8 @@ bool PlayerInfoBtnPopUpView::init(const std::string& expectedName) {
     if (!setLayout("PlayerInfoBtnView")) return false;
     m_expectedName = expectedName;
     closeOnTapOutside(m_bg);
+    fillBy(&PlayerInfoBtnPopUpView::showButtons);
+    refillAfter(this, StateKind::Alliance);
     return true;
 }
 
@@ -47,21 +50,29 @@ void PlayerInfoBtnPopUpView::bindLayout(LayoutBinder& layout) {
 void PlayerInfoBtnPopUpView::InitCommonBtns(const std::string& name, const std::string& uid, bool withMail) {
     m_name = name;
     m_uid = uid;
+    m_hasMail = withMail;
     m_nameLabel->setString(name);
-    CCCommonUtils::setButtonTitle(m_blockBtn, textFor(blockList().isShield(uid) ? Text::unblockPlayer : Text::blockPlayer));
-    if (withMail) append(m_mailBtn);
-    append(m_viewBtn);
-    append(m_blockBtn);
+    showButtons();
 }
 
 void PlayerInfoBtnPopUpView::InitBtns(const AllianceDonateInfo* member) {
-    constexpr int firstRankToKick = 4;
+    m_rank = member->rank;
     InitCommonBtns(member->name, member->uid, true);
-    if (int rank = ownAlliance().rank; rank >= firstRankToKick && member->rank < rank) append(m_kickBtn);
+}
+
+void PlayerInfoBtnPopUpView::showButtons() {
+    bool isBlocked = blockList().isShield(m_uid);
+    CCCommonUtils::setButtonTitle(m_blockBtn, textFor(isBlocked ? Text::unblockPlayer : Text::blockPlayer));
+    bool mayKick = isAllianceOfficer() && m_rank < ownAlliance().rank;
+    m_cursor = -80;
+    for (auto [button, isOffered] :
+         {std::pair(&m_mailBtn, m_hasMail), {&m_viewBtn, true}, {&m_blockBtn, true}, {&m_kickBtn, mayKick}}) {
+        (*button)->setVisible(isOffered);
+        if (isOffered) append(*button);
+    }
 }
 
 void PlayerInfoBtnPopUpView::append(Node* button) {
-    button->setVisible(true);
     button->setPositionY(m_cursor);
     m_cursor -= 76;
     m_bg->setContentSize({m_bg->getContentSize().width, -m_cursor});

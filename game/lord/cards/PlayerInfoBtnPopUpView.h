@@ -3,6 +3,8 @@
 #include "game/base/CCSafeObject.h"
 #include "game/ui/popups/PopupBaseView.h"
 
+#include <climits>
+
 class AllianceDonateInfo;
 
 /// What the player can do about another. Whoever opens it names him with `InitCommonBtns` or `InitBtns`.
@@ -23,6 +25,7 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void append(engine::Node* button);
+    void showButtons();
     bool isRenamed() const { return !m_expectedName.empty() && m_expectedName != m_name; }
     void onMailClick();
     void onViewClick();
@@ -32,7 +35,9 @@ private:
     void kick();
 
     std::string m_uid, m_name, m_expectedName;
-    float m_cursor = -80;  // where the next button stands
+    bool m_hasMail = false;
+    int m_rank = INT_MAX;  // an ally's
+    float m_cursor = 0;    // where the next button stands
     CCSafeObject<engine::NineSlice> m_bg;
     CCSafeObject<engine::Label> m_nameLabel;
     CCSafeObject<engine::ControlButton> m_mailBtn, m_viewBtn, m_blockBtn, m_kickBtn;

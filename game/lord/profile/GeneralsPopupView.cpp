@@ -99,7 +99,8 @@ bool GeneralsPopupView::init(const Dictionary* other) {
     if (other) initOther();
     else initOwn();
 
-    fillBy(&GeneralsPopupView::showLord);
+    if (other) follow(freshState, &GeneralsPopupView::askForOther);
+    else fillBy(&GeneralsPopupView::showLord);
     observe("msg_change_player_pic", &GeneralsPopupView::refreshView);
     observe("msg_change_player_NAME", &GeneralsPopupView::updatePlayerName);
     everySecond(&GeneralsPopupView::showProgress);
@@ -138,6 +139,15 @@ void GeneralsPopupView::readOther(const Dictionary* reply) {
                  .medals = achievements().otherMedals};
 }
 
+/// He may have joined an alliance meanwhile, or left his.
+void GeneralsPopupView::askForOther() {
+    sendAndThen(new GetUserInfoCommand(m_other->uid), this, [this](NetResult* result) {
+        readOther(result->getParams());
+        showLord();
+        showWaysToOther();
+    });
+}
+
 void GeneralsPopupView::initOwn() {
     if (auto* sparks = ParticleController::createParticle("lingzhu_042")) m_nameTexiao->addChild(sparks);
     onTap(m_clickNode7, &GeneralsPopupView::onSkillClick);
@@ -154,11 +164,15 @@ void GeneralsPopupView::initOther() {
     auto* medal = MedalBadge::create(m_honours.medalId, m_honours.medals);
     if (medal) m_medalNode->addChild(medal);
     m_noMedalLable->setVisible(!medal);
-    m_btnAlliance->setVisible(m_other->isInAlliance());
-    m_allianceBtn->setVisible(!m_other->isInAlliance());
+    showWaysToOther();
 
     theGame().callZtApi("action=openFriendRoleInfoView");
     if (medal) theGame().callZtApi("action=displayMedal." + escapeForUrl(m_honours.medalId));
+}
+
+void GeneralsPopupView::showWaysToOther() {
+    m_btnAlliance->setVisible(m_other->isInAlliance());
+    m_allianceBtn->setVisible(!m_other->isInAlliance());
 }
 
 void GeneralsPopupView::fadeOut() {
@@ -174,6 +188,7 @@ Node* GeneralsPopupView::getGuideNode(std::string_view name) const {
 void GeneralsPopupView::onEnter() {
     getAnimationManager()->setCompletion(nullptr);
     getAnimationManager()->play("FadeIn");
+    if (m_other) showLord();
 }
 
 void GeneralsPopupView::showLord() {

@@ -33,8 +33,10 @@ private:
 
     PlayerInfo& shown() const;
     void readOther(const engine::Dictionary* reply);
+    void askForOther();
     void initOwn();
     void initOther();
+    void showWaysToOther();
     void showLord();
     void updatePlayerName();
     void refreshView();

@@ -21,8 +21,10 @@
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
 #include "game/texts/mail/Mailbox.h"
+#include "game/texts/Network.h"
 #include "game/ui/controls/Offers.h"
 #include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -235,6 +237,8 @@ void MailWritePopUpView::onRoomPrepared() {
 // Sending
 
 void MailWritePopUpView::onSendClick() {
+    bool mayHaveGone = m_order || keptWords().isInDoubt(m_sent);
+    if (mayHaveGone) return CCCommonUtils::flyText(textFor(Text::orderUnderWay));
     if (m_giftCell) return askToSendGift();
     Waiting waiting(m_sendBtn);
     auto contents = m_contentInput->getText();
@@ -273,10 +277,15 @@ void MailWritePopUpView::noteOrder(const Weak<CommandBase>& order) {
     if (!order) return;
     keptWords().giveUp(m_sent);
     keptWords().write(m_box, {});
-    m_sent = keptWords().send(m_box, written());
+    m_sent = keptWords().send(m_box, written(), trace());
     m_order = order;
     if (auto* letter = letterUnderWay()) letter->carry(m_sent);
     else keptWords().noteDeparture(m_sent);
+}
+
+LetterTrace MailWritePopUpView::trace() const {
+    if (m_giftCell) return {.wrapping = m_giftItemId, .wrappings = toolOf(m_giftItemId).getCNT()};
+    return {.room = isForRoom() ? m_room.name : ""};
 }
 
 /// Null without one. Gifts and new rooms go out as any order does.

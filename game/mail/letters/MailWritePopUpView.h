@@ -56,6 +56,7 @@ private:
     void askToSendGift();
     void onSendGift();
     void noteOrder(const engine::Weak<CommandBase>& order);
+    LetterTrace trace() const;
     WordsCommand* letterUnderWay() const;
     void onAnswered(NetResult* result);
     void followLetter();

@@ -38,6 +38,7 @@ bool GoldExchangeAdvertisingView::init() {
     if (!setLayout("GoldAdvertisingView")) return false;
     m_scrollContainer->setPageHandler([this](PageView*, int) { setButtonState(); });
     observe("pay_return", [this] { runAction(actions::call([this] { refreshView(); })); });
+    follow("exchange.info", &GoldExchangeAdvertisingView::refreshView);
     observe("goldexchange.advertising.scroll", &GoldExchangeAdvertisingView::recoverScroll);
     observe("goldexchange.advertising.stop.scroll", &GoldExchangeAdvertisingView::stopScroll);
     GoldPacks::tellFailuresOn(this);

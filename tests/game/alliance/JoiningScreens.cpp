@@ -74,7 +74,7 @@ const Screens joining{
     {"JoinAllianceView_member", [] { openFullView(JoinAllianceView::create()); }},
     {"CheckAllianceInfoView",
      [](PlayedGame& game) { openFullView(CheckAllianceInfoView::create(allianceCalled(game, "al_wolves"))); }, asNewcomer},
-    {"CreateAllianceView", [] { openPopup(CreateAllianceView::create()); }},
+    {"CreateAllianceView", [] { openPopup(CreateAllianceView::create()); }, asNewcomer},
     {"AlertAddAllianceView", [] { openPopup(AlertAddAllianceView::create()); }, asNewcomer},
     {"AllianceApplyInfoView", [] { openPopup(AllianceApplyInfoView::create("al_lance")); }, asNewcomer},
     {"AllianceApplyMessageView", [] { openPopup(AllianceApplyMessageView::create("May I join? My wolves need company.")); }},

@@ -12,6 +12,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/chat/window/ChatView.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/city/BuildingInfo.h"
@@ -19,12 +20,14 @@
 #include "game/models/State.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/mail/Mailbox.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/ShakeController.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/people/Lords.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/alliance/Typing.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/chat/Writing.h"
 
@@ -112,6 +115,47 @@ TEST_F(Joining, OnlyWhoHasBeenLetInGreetsTheAlliance) {
     tapText("Join alliance");
     EXPECT_EQ(player().allianceId, "al_tide");
     EXPECT_EQ(sent.count("al.msg"), 1);
+}
+
+TEST_F(Joining, WhoMissedHisAnswerIsToldOfHisAllianceAndLedHome) {
+    openList();
+    tapText("(TID) Rising Tide");
+    loseAnswerTo(server, [] { tapText("Join alliance"); });
+    EXPECT_THAT(screen(), Contains("You are now a member of Rising Tide!"));
+    tapText("Confirm");
+    EXPECT_THAT(screen(), Not(Contains("Join alliance")));
+    EXPECT_THAT(screen(), Contains("(TID) Rising Tide"));
+}
+
+TEST_F(Joining, TheChatAsksNoMemberToJoin) {
+    openFullView(ChatView::create(ChatChannel::Alliance));
+    hurry(1);
+    EXPECT_TRUE(front<AlertAddAllianceView>());
+    loseAnswerTo(server, [&] { setMembership(server, newcomer, "al_tide", 1); });
+    front<YesNoDialog>()->closeSelf();
+    hurry(0.5f);
+    EXPECT_TRUE(front<ChatView>());
+    EXPECT_THAT(screen(), Not(Contains("Join alliance")));
+}
+
+TEST_F(Joining, AnApplicationWhoseAnswerIsLostIsNotMadeAgain) {
+    openList();
+    tapText("(LNC) Free Lances");
+    loseAnswerTo(server, [] { tapText("Apply"); });
+    EXPECT_THAT(screen(), Not(Contains("Apply")));
+    tapText("Cancel");
+    EXPECT_TRUE(allianceOf(server, "al_lance")->array("applicants")->empty());
+}
+
+TEST_F(Joining, AFounderWhoMissedHisAnswerIsNotAskedToPayAgain) {
+    raiseCastleTo(3);
+    openPopup(CreateAllianceView::create());
+    settle();
+    typeInto(0, "Night Watch");
+    write("Come in");
+    loseAnswerTo(server, [] { tapText("200 / free from castle level 6"); });
+    EXPECT_THAT(screen(), Contains("You have founded Night Watch. Long may it stand!"));
+    EXPECT_THAT(screen(), Not(Contains("Found an alliance")));
 }
 
 TEST_F(Joining, ALateAnswerLeavesAloneWhatThePlayerHasGoneOnTo) {

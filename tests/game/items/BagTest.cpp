@@ -318,6 +318,16 @@ TEST_F(BagTest, APurchaseEndsOnlyItsOwnDialog) {
     EXPECT_FALSE(front());
 }
 
+TEST_F(BagTest, APurchaseWhoseAnswerIsLostIsNotOfferedAgain) {
+    open(StoreView::create(StoreType::Mall));
+    auto before = ServerCity(server).gold();
+    tapText("Resources");
+    tapAndWait("10,000 wood");
+    loseAnswerTo(server, [] { tapText("Buy"); });
+    EXPECT_LT(ServerCity(server).gold(), before);
+    EXPECT_FALSE(front<StoreBuyConfirmDialog>());
+}
+
 TEST_F(BagTest, WhoLeavesAPurchaseBeforeItsAnswerGoesOnShopping) {
     open(StoreView::create(StoreType::Mall));
     answerLate(

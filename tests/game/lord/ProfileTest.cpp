@@ -281,6 +281,16 @@ TEST_F(ProfileTest, AnotherLordIsFetchedShownAndInvited) {
     EXPECT_EQ(posted.count("msg_remove_one_invite_data"), 1);
 }
 
+TEST_F(ProfileTest, WhoeverHasJoinedAnAllianceMeanwhileIsNotInvited) {
+    auto lords = allLords(server);
+    auto lord = *std::ranges::find_if(lords, [](auto& lord) { return lord.allianceId.empty() && lord.isMadeUp; });
+    GeneralsPopupView::createInfoByUid(lord.uid);
+    hurry(1);
+    EXPECT_THAT(screen(), Contains("Invite"));
+    loseAnswerTo(server, [&] { setMembership(server, lord.uid, "al_lance", 1); });
+    EXPECT_THAT(screen(), Not(Contains("Invite")));
+}
+
 TEST_F(ProfileTest, ALordKeepsHisMedalsWhileAnotherIsLookedAt) {
     auto lords = allLords(server);
     std::ranges::sort(lords, std::greater(), &Lord::castleLevel);

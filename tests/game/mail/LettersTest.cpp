@@ -35,6 +35,7 @@
 #include "host/java/Machine.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/Records.h"
+#include "host/server/ServerCity.h"
 #include "tests/game/alliance/Ranks.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/app/PoorLine.h"
@@ -171,6 +172,115 @@ TEST_F(Letters, ALetterWhoseAnswerIsLostIsNotWrittenAnewUnlessItNeverArrived) {
             skip(120);
         }
     }
+}
+
+/// The wrapping has gone with it, whatever the box shows of its receivers.
+TEST_F(Letters, AGiftWhoseAnswerIsLostIsNotSentTwice) {
+    for (int item : {+ItemId::Gift, +ItemId::AllianceGift, +ItemId::AllianceMove})
+        toolOf(item).setCNT(ServerCity(server).addItem(item, 4).integer("count"));
+    for (int wrapping : {+ItemId::Gift, +ItemId::AllianceGift}) {
+        for (bool arrives : {true, false}) {
+            SCOPED_TRACE(fmt::format("wrapping {}, arrives {}", wrapping, arrives));
+            openFullView(MailWritePopUpView::createWithGift("", ItemId::AllianceMove, wrapping));
+            tapPicture("search_icon.png");
+            tapAll({"Osmund"});
+            if (wrapping == ItemId::AllianceGift) tapText("Confirm");
+            int before = toolOf(wrapping).getCNT();
+            if (!arrives) server.doorkeeper = [](auto& name, Reply&) { return name != "mail.gift.send"; };
+            loseAnswerTo(server, [&] {
+                tapPicture("icon_op_mail.png");
+                tapAndWait("Confirm");
+            });
+            server.doorkeeper = nullptr;
+            EXPECT_EQ(toolOf(wrapping).getCNT(), before - arrives);
+            EXPECT_EQ(front<MailWritePopUpView>() != nullptr, !arrives);
+            popups().removeAllPopupView();
+            skip(120);
+        }
+    }
+}
+
+TEST_F(Letters, AGiftThatHasGoneIsNotWrittenAnewThoughThePhoneEndsTheGame) {
+    auto write = [] {
+        openFullView(MailWritePopUpView::createWithGift("osmund", ItemId::AllianceMove, ItemId::Gift));
+        return typed();
+    };
+    auto anew = write();
+    typeInto(1, " It is for you");
+    auto written = typed();
+    for (bool arrives : {false, true}) {
+        server.carrier = [](auto&&...) {};
+        if (!arrives) server.doorkeeper = [](auto& name, Reply&) { return name != "mail.gift.send"; };
+        tapPicture("icon_op_mail.png");
+        hurry(0.5f);
+        tapAndWait("Confirm");
+        loseApp(*this, 3600);
+        server.carrier = nullptr;
+        server.doorkeeper = nullptr;
+        logIn();
+        dismissGreetings();
+        EXPECT_EQ(write(), arrives ? anew : written);
+    }
+}
+
+TEST_F(Letters, AGiftInDoubtIsNotSentAgain) {
+    openFullView(MailWritePopUpView::createWithGift("osmund", ItemId::AllianceMove, ItemId::Gift));
+    server.carrier = [](auto&&...) {};
+    auto send = [] {
+        tapPicture("icon_op_mail.png");
+        hurry(0.5f);
+    };
+    send();
+    tapAndWait("Confirm");
+    server.isOpen = false;
+    server.loseConnection();
+    hurry(25);
+    send();
+    EXPECT_THAT(screen(), Contains("Your order is on its way."));
+    server.carrier = nullptr;
+    server.isOpen = true;
+    EXPECT_TRUE(passUntil([] { return !front<MailWritePopUpView>(); }, 30));
+    EXPECT_EQ(sent.count("mail.gift.send"), 1);
+}
+
+TEST_F(Letters, AChatRoomWhoseAnswerIsLostIsNotMadeTwice) {
+    for (bool arrives : {true, false}) {
+        SCOPED_TRACE(fmt::format("arrives {}", arrives));
+        openFullView(MailWritePopUpView::create());
+        java::callNative(GAME_HOST(selectChatRoomMember), "", "Osmund, Edda", fmt::format("{}|{}", osmund, edda));
+        hurry(1.5f);
+        typeInto(1, "At dawn");
+        if (!arrives) server.doorkeeper = [](auto& name, Reply&) { return name != "chat.room.mk"; };
+        loseAnswerTo(server, [] { tapPicture("icon_op_mail.png"); });
+        server.doorkeeper = nullptr;
+        EXPECT_EQ(front<MailWritePopUpView>() != nullptr, !arrives);
+        popups().removeAllPopupView();
+        skip(120);
+    }
+}
+
+TEST_F(Letters, ARoomIsNotMadeAgainBeforeItIsKnownToBeMissing) {
+    openFullView(MailWritePopUpView::create());
+    java::callNative(GAME_HOST(selectChatRoomMember), "", "Osmund, Edda", fmt::format("{}|{}", osmund, edda));
+    hurry(1.5f);
+    typeInto(1, "At dawn");
+    auto send = [] {
+        tapPicture("icon_op_mail.png");
+        hurry(0.2f);
+    };
+    server.carrier = [](auto&&...) {};
+    send();
+    server.carrier = nullptr;
+    server.delay = 2;
+    server.loseConnection();
+    EXPECT_TRUE(
+        passUntil([] { return std::ranges::any_of(screen(), [](auto& text) { return text.starts_with("No answer"); }); }, 30));
+    hurry(0.5f);
+    send();
+    send();
+    EXPECT_TRUE(passUntil([] { return !front<MailWritePopUpView>(); }, 30));
+    hurry(3);
+    EXPECT_EQ(sent.count("chat.room.mk"), 1);
 }
 
 TEST_F(Letters, ALetterWaitsOverNightWhoeverHasEndedTheGame) {

@@ -4,7 +4,6 @@
 #include "game/models/quests/QuestInfo.h"
 #include "game/net/NetController.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/WaitInterface.h"
 #include "host/answers/marches/Army.h"
 #include "host/answers/quests/Progress.h"
 #include "host/server/Delivery.h"
@@ -15,12 +14,10 @@
 #include "host/server/ServerCity.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/mail/Threads.h"
-#include "tests/game/screens/Screens.h"
+#include "tests/game/screens/Comparing.h"
 #include "tests/game/screens/Traces.h"
-#include "tests/game/ui/Reading.h"
 
 #include <gmock/gmock.h>
-#include <regex>
 
 using namespace engine;
 using testing::IsEmpty;
@@ -37,7 +34,7 @@ void raiseLevels(PracticeServer& server) {
 }
 
 void giveGoods(PracticeServer& server) {
-    constexpr std::array newItems = {200201, 200202, 200401};
+    constexpr std::array newItems = {200201, 200202, 200401, 200612};
     ServerCity city(server);
     for (int resource = 0; resource < 5; ++resource) city.give(resource, 700'000);
     city.giveGold(77);
@@ -78,6 +75,17 @@ void callForHelp(PracticeServer& server) {
 /// The leader stays: boards that only the server draws up name him.
 void demoteAnAlly(PracticeServer& server) {
     if (ownAlliance(server)) setMembership(server, edda, ownLord(server).allianceId, 1);
+}
+
+/// The player's rank and contribution are no more what they were, nor is what his alliance asks of applicants.
+void changeAlliance(PracticeServer& server) {
+    auto* alliance = ownAlliance(server);
+    if (!alliance) return;
+    auto& own = membership(server);
+    update(*alliance, *recordOf({{"recruit", 1 - alliance->integer("recruit")}, {"castleRestriction", 9}, {"intro", "Hold"}}));
+    addTo(*alliance, "allianceLevel", alliance->integer("allianceLevel") > 1 ? -1 : 1);
+    own.set("accPoint", own.integer("accPoint") / 3);
+    if (own.integer("rank") < 5) setMembership(server, server.uid(), ownLord(server).allianceId, 4);
 }
 
 void restockShops(PracticeServer& server) {
@@ -123,6 +131,7 @@ void blockAWriter(PracticeServer& server) {
 void changeLord(PracticeServer& server) {
     auto& player = *server.player();
     update(recordAt(player, "user"), *recordOf({{"name", "Robin"}, {"pic", "g041"}}));
+    addTo(recordAt(player, "assets"), "winPoint", 700);
     for (auto& general : recordsIn(listAt(player, "userGenerals")))
         for (auto& tree : recordsIn(listAt(*general, "ability")))
             for (auto& skill : tree->keys())
@@ -144,6 +153,7 @@ void missNews(PracticeServer& server) {
     sendAttack(server);
     callForHelp(server);
     demoteAnAlly(server);
+    changeAlliance(server);
     restockShops(server);
     sendMails(server);
     changeArmy(server);
@@ -165,21 +175,9 @@ void waitForMomentOfReading() {
     if (auto left = moment - ServerTime::now(); left > 0) PlayedGame::skip(double(left) / ServerTime::second);
 }
 
-bool hasWheel(const Node& node) {
-    return dynamic_cast<const WaitInterface*>(&node) ||
-           std::ranges::any_of(node.getChildren(), [](auto& child) { return hasWheel(*child); });
-}
-
-/// What can be read in the view in front, or in the scene where none is open, without dates and the times that run.
-std::vector<std::string> readScreen() {
+std::vector<std::string> readInTime() {
     waitForMomentOfReading();
-    static const std::regex time(R"((\d{4}-\d\d-\d\d +)?(\d+d ?)?\d+:\d\d(:\d\d)?|\d+[dhm] ago)");
-    const Node* view = PlayedGame::front();
-    auto texts = textsOn(view ? view : Director::shared().getRunningScene());
-    if (hasWheel(*Director::shared().getRunningScene())) texts.push_back("a waiting wheel");
-    for (auto& text : texts) text = std::regex_replace(text, time, "#");
-    std::ranges::sort(texts);
-    return texts;
+    return readScreen();
 }
 
 void passTheNewsBy(PracticeServer& server) {
@@ -209,19 +207,11 @@ public:
     bool isLineBad = false, hasLost = false;
 };
 
-void renewLine(PracticeServer& server) {
-    server.loseConnection();
-    PlayedGame::hurry(0.2f);
-    transport().connect();
-    ASSERT_TRUE(PlayedGame::passUntil([] { return transport().isAtRest(); }));
-    PlayedGame::hurry(0.5f);
-}
-
 /// Nothing when what the screen is about has gone.
 std::optional<std::vector<std::string>> openAndRead(ScreenVisit& visit) {
     if (!visit.open()) return {};
     visit.settle();
-    return readScreen();
+    return readInTime();
 }
 
 bool openOnBadLine(ScreenVisit& visit, Opening& opening) {
@@ -320,30 +310,6 @@ void expectCalmRefill(PracticeServer& server) {
     EXPECT_EQ(Traces::read(), before);
 }
 
-std::vector<std::string> without(const std::vector<std::string>& texts, const std::vector<std::string>& others) {
-    std::vector<std::string> rest;
-    std::ranges::set_difference(texts, others, std::back_inserter(rest));
-    return rest;
-}
-
-/// These read otherwise at another look, also when nothing has happened.
-const std::set<std::string_view> restless{
-    // Chance, and what goes on by itself
-    "ActivityHistoryView", "ActivityHistoryView_alliances", "BattleScene", "ChangeNickNameView", "EquipSiteView",
-    "EquipSiteView_forging", "ImperialScene", "ImperialScene_burningAtNight", "JoinRecAllianceTipView", "MonsterAttackDetailView",
-    "PlayerTile", "QoAllianceShakeLayer", "RewardFlight", "SpeBuild", "TerritoryDetail_builders", "TerritoryDetail_mine",
-    "TipsWithPicView", "VillageTileInfoPopUpView",
-    // What the player has chosen stays, while a new screen begins with the most that is possible
-    "AdvanceSoliderInfoView", "BattleView", "BattleView_monster", "BattleView_rally", "BattleView_relic",
-    "ProductionSoldiersView_forts", "TerritoryDetail_store", "ToolNumSelectView",
-    // Made up by their tables: the server knows nothing of it
-    "ConfirmCoinView_scripted", "EnemyInfoMoreView", "FunBuild_castle", "FunBuild_farm", "FunBuild_upgrading", "Hud_kingdomFight",
-    "LotteryAct2View", "Marches_far", "Marches_menu", "Marches_near", "Marches_winPoints", "Offer_payBackFarAlong",
-    "RechargeACTVCell_scripted", "RoomButtons_six", "Tiles_alliance", "Tiles_badges", "Tiles_cities", "Tiles_monsters",
-    "Tiles_palace", "Tiles_wealth", "WatchtowerView_alarm",
-    // Its ring of buttons closes when the building has grown, as it does without fresh data
-    "Hud_room"};
-
 /// What these show of time begins when they are opened, goes on by itself, or is new: the day's chests raise the lord's level.
 const std::set<std::string_view> differentAfterMidnight{"AllianceWarDetailView", "AllianceWarDetailView_defence",
                                                         "AllianceWarView",       "AllianceWarView_defence",
@@ -375,7 +341,7 @@ protected:
             ScreenVisit visit(opening.entry, window);
             ASSERT_TRUE(open(visit, opening));
             happening(visit.game().server);
-            shown = readScreen();
+            shown = readInTime();
             last(visit.game().server);
             int scene = scenes().currentSceneId;
             visit.close();

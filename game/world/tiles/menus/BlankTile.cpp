@@ -6,6 +6,7 @@
 #include "game/alliance/OwnAlliance.h"
 #include "game/alliance/territory/AllianceTerritoryView.h"
 #include "game/base/LocalController.h"
+#include "game/base/Refills.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/city/popups/RoomBuild.h"
 #include "game/models/GlobalData.h"
@@ -36,11 +37,11 @@ using enum TileButtonState;
 bool BlankTile::init() {
     if (!NewBaseTileInfo::init()) return false;
     m_title->setString(textFor(tile().terrainName));
-    showButtons(choices());
-    for (int button = 1; button <= getButtonCount(); ++button)
-        if (getButtonState(button) == Occupy || getButtonState(button) == DigTreasure) setButtonEnable(button, canOccupy());
+    m_hidesTreasure = world().treasureIndex == getTileIndex();
+    if (m_hidesTreasure) world().treasureIndex = -1;
+    offerChoices();
     addToParent();
-    if (hidesTreasure()) world().treasureIndex = -1;
+    refillAfter(this, StateKind::Alliance | StateKind::Buildings, &BlankTile::offerChoices);
 
     observe("selectcityoverback", [this](int village) {
         if (selectCityOver(village)) closeThis();
@@ -48,7 +49,12 @@ bool BlankTile::init() {
     return true;
 }
 
-bool BlankTile::hidesTreasure() const { return world().treasureIndex == getTileIndex(); }
+/// They depend on the player's rank in his alliance.
+void BlankTile::offerChoices() {
+    showButtons(choices());
+    for (int button = 1; button <= getButtonCount(); ++button)
+        if (getButtonState(button) == Occupy || getButtonState(button) == DigTreasure) setButtonEnable(button, canOccupy());
+}
 
 bool BlankTile::canOccupy() const {
     return tile().cityType != WorldCityType::Ground || (tile().terrainType != "stop" && tile().terrainType != "neutrally");
@@ -64,7 +70,7 @@ PopupBaseView* BlankTile::getFavoriteView() {
 std::vector<TileMenu::Choice> BlankTile::choices() const {
     bool mayInvite = player().isInAlliance() && ownAlliance().rank >= AllianceManager::lowestRankToInviteMove;
     Choice move{MoveCity, Text::tileMoveHere}, camp{Occupy, Text::tileCamp};
-    Choice occupy = hidesTreasure() ? Choice{DigTreasure, Text::tileDigTreasure} : camp;
+    Choice occupy = m_hidesTreasure ? Choice{DigTreasure, Text::tileDigTreasure} : camp;
     Choice build{Build, Text::tileBuild, GlobalData::getVillageCurrentNum() <= 0};
     Choice invite{InviteTeleport, Text::inviteToMove, mayInvite}, place{PlaceAllianceBuilding, Text::tilePlaceBuilding};
 

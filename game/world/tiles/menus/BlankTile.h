@@ -15,11 +15,13 @@ public:
     PopupBaseView* getFavoriteView() override;
 
 private:
+    void offerChoices();
     std::vector<Choice> choices() const;
-    bool hidesTreasure() const;
     bool onClickButton(TileButtonState action) override;
     bool onClickTeleport();
     bool selectCityOver(int village = 0);
     bool onClickOccupy();
     bool onClickBuilding();
+
+    bool m_hidesTreasure = false;
 };

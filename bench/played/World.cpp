@@ -1,6 +1,6 @@
 #include "bench/played/Measurements.h"
 #include "bench/played/Player.h"
-#include "game/city/GameConfig.h"
+#include "game/castle/GameConfig.h"
 #include "tests/game/world/Crowd.h"
 
 using namespace engine;

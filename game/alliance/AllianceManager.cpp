@@ -34,7 +34,7 @@
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/alliance/AllianceEconomy.h"
 #include "game/texts/alliance/AllianceJoining.h"
-#include "game/texts/city/Rooms.h"
+#include "game/texts/castle/Rooms.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"

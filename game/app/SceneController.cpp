@@ -7,7 +7,7 @@
 #include "game/base/News.h"
 #include "game/base/Observing.h"
 #include "game/battle/BattleScene.h"
-#include "game/city/MainLayer.h"
+#include "game/castle/MainLayer.h"
 #include "game/hud/UIComponent.h"
 #include "game/legacy/BattlefieldScene.h"
 #include "game/legacy/DragonScene.h"

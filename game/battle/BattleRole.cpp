@@ -3,7 +3,7 @@
 #include "engine/widgets/Label.h"
 #include "game/battle/ArrowInBattle.h"
 #include "game/battle/Depth.h"
-#include "game/city/GameConfig.h"
+#include "game/castle/GameConfig.h"
 #include "game/models/State.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 

@@ -1,7 +1,7 @@
 #include "game/battle/PhalanxInBattle.h"
 
 #include "game/battle/Depth.h"
-#include "game/city/GameConfig.h"
+#include "game/castle/GameConfig.h"
 
 using namespace engine;
 

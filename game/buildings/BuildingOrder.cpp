@@ -9,7 +9,7 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/queues/QueueRent.h"
 #include "game/models/State.h"
-#include "game/texts/city/RoomBuild.h"
+#include "game/texts/castle/RoomBuild.h"
 #include "game/ui/dialogs/ConfirmDialogView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"

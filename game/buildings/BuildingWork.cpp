@@ -13,7 +13,7 @@
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/State.h"
-#include "game/texts/city/Buildings.h"
+#include "game/texts/castle/Buildings.h"
 #include "game/troops/ArmyController.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/villages/Village.h"

@@ -8,7 +8,7 @@
 #include "game/models/city/GridType.h"
 #include "game/models/State.h"
 #include "game/texts/army/Care.h"
-#include "game/texts/city/CityInfo.h"
+#include "game/texts/castle/CityInfo.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/controls/Prices.h"

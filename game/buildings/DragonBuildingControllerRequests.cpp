@@ -9,7 +9,7 @@
 #include "game/models/State.h"
 #include "game/net/Sent.h"
 #include "game/quests/tutorial/GuideController.h"
-#include "game/texts/city/Buildings.h"
+#include "game/texts/castle/Buildings.h"
 #include "game/ui/dialogs/GoldCheck.h"
 
 using namespace engine;

@@ -5,7 +5,7 @@
 #include "game/common/Queues.h"
 #include "game/models/State.h"
 #include "game/scripts/LuaController.h"
-#include "game/texts/city/Research.h"
+#include "game/texts/castle/Research.h"
 #include "game/texts/mail/Chat.h"
 #include "game/troops/ArmyController.h"
 #include "game/world/WorldController.h"

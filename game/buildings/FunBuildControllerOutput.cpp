@@ -13,8 +13,8 @@
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/store/vip/VipUtil.h"
-#include "game/texts/city/Buildings.h"
-#include "game/texts/city/Resources.h"
+#include "game/texts/castle/Buildings.h"
+#include "game/texts/castle/Resources.h"
 #include "game/ui/hints/Hints.h"
 
 #include <algorithm>

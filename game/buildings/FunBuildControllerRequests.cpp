@@ -15,7 +15,7 @@
 #include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TutorialBuildings.h"
-#include "game/texts/city/Buildings.h"
+#include "game/texts/castle/Buildings.h"
 #include "game/ui/dialogs/GoldCheck.h"
 
 #include <algorithm>

@@ -9,7 +9,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
-#include "game/texts/city/Buildings.h"
+#include "game/texts/castle/Buildings.h"
 #include "game/ui/dialogs/GoldCheck.h"
 
 #include <algorithm>

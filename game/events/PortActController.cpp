@@ -21,7 +21,7 @@
 #include "game/models/State.h"
 #include "game/net/Sent.h"
 #include "game/quests/QuestController.h"
-#include "game/texts/city/Rooms.h"
+#include "game/texts/castle/Rooms.h"
 #include "game/texts/events/Events.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/hints/Hints.h"

@@ -3,7 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/texts/city/Resources.h"
+#include "game/texts/castle/Resources.h"
 #include "game/texts/Effects.h"
 #include "game/ui/animations/ParticleSeries.h"
 

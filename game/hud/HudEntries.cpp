@@ -47,7 +47,7 @@
 #include "game/settings/SettingPopUpView.h"
 #include "game/store/gold/NewGoldChangeView.h"
 #include "game/store/vip/VipDetailView.h"
-#include "game/texts/city/Requirements.h"
+#include "game/texts/castle/Requirements.h"
 #include "game/texts/Hud.h"
 #include "game/texts/mail/Mailbox.h"
 #include "game/ui/dialogs/TipsViews.h"

@@ -14,7 +14,7 @@
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/Fields.h"
 #include "game/net/Sent.h"
-#include "game/texts/city/Buildings.h"
+#include "game/texts/castle/Buildings.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 

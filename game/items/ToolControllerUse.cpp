@@ -20,7 +20,7 @@
 #include "game/net/SendAndThen.h"
 #include "game/net/Sent.h"
 #include "game/net/Waiting.h"
-#include "game/texts/city/Resources.h"
+#include "game/texts/castle/Resources.h"
 #include "game/texts/items/Items.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"

@@ -18,7 +18,7 @@
 #include "game/net/NetController.h"
 #include "game/net/SendAndThen.h"
 #include "game/research/ScienceCommands.h"
-#include "game/texts/city/Research.h"
+#include "game/texts/castle/Research.h"
 #include "game/ui/hints/Hints.h"
 
 #include <algorithm>

@@ -7,7 +7,7 @@
 #include "game/models/State.h"
 #include "game/net/Sent.h"
 #include "game/research/ScienceController.h"
-#include "game/texts/city/Research.h"
+#include "game/texts/castle/Research.h"
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;

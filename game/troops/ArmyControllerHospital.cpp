@@ -5,7 +5,7 @@
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/army/Soldiers.h"
-#include "game/texts/city/Buildings.h"
+#include "game/texts/castle/Buildings.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/HospitalCommands.h"
 #include "game/troops/TroopRules.h"

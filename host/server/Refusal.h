@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/texts/city/Buildings.h"
+#include "game/texts/castle/Buildings.h"
 #include "game/texts/Dialogs.h"
 
 /// Why the practice server turns a command down: the keys of the texts that the player reads. Here stand those that many

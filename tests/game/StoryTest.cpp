@@ -1,6 +1,6 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
-#include "game/city/MainLayer.h"
+#include "game/castle/MainLayer.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/State.h"
 #include "game/texts/Dialogs.h"

@@ -19,7 +19,7 @@
 #include "game/net/Waiting.h"
 #include "game/texts/alliance/AllianceEconomy.h"
 #include "game/texts/alliance/AllianceHome.h"
-#include "game/texts/city/CityInfo.h"
+#include "game/texts/castle/CityInfo.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"

@@ -14,7 +14,7 @@
 #include "game/models/State.h"
 #include "game/texts/alliance/AllianceEconomy.h"
 #include "game/texts/alliance/AllianceHome.h"
-#include "game/texts/city/Resources.h"
+#include "game/texts/castle/Resources.h"
 #include "game/ui/dialogs/Support.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/hints/Hints.h"

@@ -20,7 +20,7 @@
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
 #include "game/texts/alliance/AllianceEvents.h"
-#include "game/texts/city/Watchtower.h"
+#include "game/texts/castle/Watchtower.h"
 #include "game/texts/items/Bag.h"
 #include "game/texts/mail/BattleReports.h"
 #include "game/ui/controls/Buttons.h"

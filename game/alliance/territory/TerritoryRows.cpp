@@ -14,7 +14,7 @@
 #include "game/models/State.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/alliance/Territory.h"
-#include "game/texts/city/RoomBuild.h"
+#include "game/texts/castle/RoomBuild.h"
 #include "game/texts/items/Bag.h"
 #include "game/texts/world/Realm.h"
 #include "game/texts/world/TileMenus.h"

@@ -2,7 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/texts/city/Requirements.h"
+#include "game/texts/castle/Requirements.h"
 #include "game/texts/Dialogs.h"
 
 std::string levelText(std::string_view level) { return textFor(Text::levelNumber, std::string(level)); }

@@ -10,7 +10,7 @@
 #include "game/buildings/ResourceLevels.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/models/State.h"
-#include "game/texts/city/CityInfo.h"
+#include "game/texts/castle/CityInfo.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"

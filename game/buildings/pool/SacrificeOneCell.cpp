@@ -8,7 +8,7 @@
 #include "game/events/commands/WishCommands.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
-#include "game/texts/city/CityInfo.h"
+#include "game/texts/castle/CityInfo.h"
 #include "game/texts/items/Bag.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"

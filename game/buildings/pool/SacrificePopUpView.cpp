@@ -11,7 +11,7 @@
 #include "game/events/commands/WishCommands.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
-#include "game/texts/city/CityInfo.h"
+#include "game/texts/castle/CityInfo.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/hints/Hints.h"

@@ -16,7 +16,7 @@
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
-#include "game/texts/city/City.h"
+#include "game/texts/castle/City.h"
 #include "game/texts/items/ItemUse.h"
 #include "game/texts/world/MarchMap.h"
 #include "game/texts/world/TileMenus.h"

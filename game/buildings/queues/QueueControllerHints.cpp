@@ -8,7 +8,7 @@
 #include "game/common/texts/Names.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
-#include "game/texts/city/Buildings.h"
+#include "game/texts/castle/Buildings.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/MapUpdates.h"

@@ -8,8 +8,8 @@
 #include "game/common/texts/Names.h"
 #include "game/events/PortActController.h"
 #include "game/models/State.h"
-#include "game/texts/city/Buildings.h"
-#include "game/texts/city/Rooms.h"
+#include "game/texts/castle/Buildings.h"
+#include "game/texts/castle/Rooms.h"
 
 using namespace QueueStatus;
 

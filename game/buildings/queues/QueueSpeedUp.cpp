@@ -17,7 +17,7 @@
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/ScienceController.h"
-#include "game/texts/city/Buildings.h"
+#include "game/texts/castle/Buildings.h"
 #include "game/texts/items/Items.h"
 #include "game/troops/ArmyController.h"
 #include "game/ui/hints/Hints.h"

@@ -10,7 +10,7 @@
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
-#include "game/texts/city/CityInfo.h"
+#include "game/texts/castle/CityInfo.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 

@@ -4,7 +4,7 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/status/CityFall.h"
 #include "game/models/State.h"
-#include "game/texts/city/CityInfo.h"
+#include "game/texts/castle/CityInfo.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/world/WorldMapView.h"

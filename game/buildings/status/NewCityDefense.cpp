@@ -4,7 +4,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/status/CityFire.h"
-#include "game/texts/city/CityInfo.h"
+#include "game/texts/castle/CityInfo.h"
 #include "game/texts/Hud.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/controls/Prices.h"

@@ -2,7 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/buildings/unlocks/UnlockSystemController.h"
-#include "game/texts/city/ResearchScreens.h"
+#include "game/texts/castle/ResearchScreens.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"

@@ -4,7 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/texts/ResourceTexts.h"
-#include "game/texts/city/RoomBuild.h"
+#include "game/texts/castle/RoomBuild.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/pictures/Sprites.h"

@@ -7,13 +7,13 @@
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
-#include "game/city/CrazyParam.h"
+#include "game/castle/CrazyParam.h"
 #include "game/common/Resources.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
-#include "game/texts/city/Requirements.h"
+#include "game/texts/castle/Requirements.h"
 
 #include <fmt/format.h>
 

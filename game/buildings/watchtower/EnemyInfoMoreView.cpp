@@ -9,7 +9,7 @@
 #include "game/lord/skills/GeneralSkillListPopUpView.h"
 #include "game/models/State.h"
 #include "game/models/world/EnemyInfo.h"
-#include "game/texts/city/Watchtower.h"
+#include "game/texts/castle/Watchtower.h"
 #include "game/texts/items/ItemUse.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/lists/ListRows.h"

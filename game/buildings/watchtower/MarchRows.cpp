@@ -10,7 +10,7 @@
 #include "game/common/texts/ResourceTexts.h"
 #include "game/mail/reports/ReportCells.h"
 #include "game/texts/army/Barracks.h"
-#include "game/texts/city/Watchtower.h"
+#include "game/texts/castle/Watchtower.h"
 #include "game/ui/pictures/Icons.h"
 
 using namespace engine;

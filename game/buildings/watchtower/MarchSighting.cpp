@@ -8,7 +8,7 @@
 #include "game/common/texts/Names.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/models/State.h"
-#include "game/texts/city/Watchtower.h"
+#include "game/texts/castle/Watchtower.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/Sprites.h"

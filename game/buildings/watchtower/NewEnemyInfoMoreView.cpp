@@ -9,7 +9,7 @@
 #include "game/buildings/watchtower/MarchSighting.h"
 #include "game/buildings/watchtower/WatchtowerView.h"
 #include "game/net/SendAndThen.h"
-#include "game/texts/city/Watchtower.h"
+#include "game/texts/castle/Watchtower.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"

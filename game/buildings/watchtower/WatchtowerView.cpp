@@ -13,7 +13,7 @@
 #include "game/models/State.h"
 #include "game/models/world/EnemyInfo.h"
 #include "game/net/SendAndThen.h"
-#include "game/texts/city/Watchtower.h"
+#include "game/texts/castle/Watchtower.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"

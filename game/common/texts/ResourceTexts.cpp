@@ -4,7 +4,7 @@
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/items/RewardInfo.h"
 #include "game/models/items/ToolInfo.h"
-#include "game/texts/city/Resources.h"
+#include "game/texts/castle/Resources.h"
 
 std::string CCCommonUtils::getResourceNameByType(int type) {
     switch (type) {

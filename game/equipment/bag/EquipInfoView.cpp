@@ -9,7 +9,7 @@
 #include "game/equipment/forge/ForgingOdds.h"
 #include "game/net/Waiting.h"
 #include "game/texts/army/Battle.h"
-#include "game/texts/city/ResearchScreens.h"
+#include "game/texts/castle/ResearchScreens.h"
 #include "game/texts/items/Bag.h"
 #include "game/texts/items/Equipment.h"
 #include "game/texts/items/Items.h"

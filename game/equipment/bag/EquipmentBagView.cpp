@@ -4,7 +4,7 @@
 #include "game/base/News.h"
 #include "game/base/Refills.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/city/CrazyParam.h"
+#include "game/castle/CrazyParam.h"
 #include "game/common/texts/Names.h"
 #include "game/equipment/bag/EquipInfoView.h"
 #include "game/equipment/EquipmentController.h"

@@ -5,7 +5,7 @@
 #include "game/base/Refills.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
-#include "game/city/CityFocus.h"
+#include "game/castle/CityFocus.h"
 #include "game/common/texts/Names.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/equipment/EquipmentLook.h"

@@ -8,7 +8,7 @@
 #include "game/equipment/forge/ForgingOdds.h"
 #include "game/items/ToolController.h"
 #include "game/texts/army/Barracks.h"
-#include "game/texts/city/ResearchScreens.h"
+#include "game/texts/castle/ResearchScreens.h"
 #include "game/texts/items/Equipment.h"
 #include "game/ui/popups/ViewOpening.h"
 

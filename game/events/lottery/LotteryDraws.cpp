@@ -7,7 +7,7 @@
 #include "game/events/LotteryController.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
-#include "game/texts/city/Resources.h"
+#include "game/texts/castle/Resources.h"
 #include "game/texts/events/EventScreens.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"

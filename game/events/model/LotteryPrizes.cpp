@@ -11,7 +11,7 @@
 #include "game/equipment/EquipmentLook.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/items/RewardInfo.h"
-#include "game/texts/city/Resources.h"
+#include "game/texts/castle/Resources.h"
 #include "game/texts/events/Events.h"
 #include "game/ui/pictures/ItemIcons.h"
 

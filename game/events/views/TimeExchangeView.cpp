@@ -13,7 +13,7 @@
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
-#include "game/texts/city/CityInfo.h"
+#include "game/texts/castle/CityInfo.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/pictures/Icons.h"

@@ -8,7 +8,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/city/MainLayer.h"
+#include "game/castle/MainLayer.h"
 #include "game/events/ActivityController.h"
 #include "game/hud/HudEffects.h"
 #include "game/models/quests/ActivityInfo.h"

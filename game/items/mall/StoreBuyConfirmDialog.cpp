@@ -14,7 +14,7 @@
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/texts/alliance/AllianceHome.h"
-#include "game/texts/city/Requirements.h"
+#include "game/texts/castle/Requirements.h"
 #include "game/texts/items/Bag.h"
 #include "game/texts/items/ItemUse.h"
 #include "game/ui/animations/ParticleSeries.h"

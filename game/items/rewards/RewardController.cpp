@@ -13,7 +13,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/items/RewardInfo.h"
-#include "game/texts/city/Resources.h"
+#include "game/texts/castle/Resources.h"
 #include "game/ui/hints/Hints.h"
 
 #include <map>

@@ -16,7 +16,7 @@
 #include "game/quests/advice/PromoteInfoView.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/ScienceController.h"
-#include "game/texts/city/City.h"
+#include "game/texts/castle/City.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/items/Bag.h"
 #include "game/texts/items/ItemUse.h"

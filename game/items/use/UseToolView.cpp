@@ -13,7 +13,7 @@
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/store/vip/VipUtil.h"
-#include "game/texts/city/Resources.h"
+#include "game/texts/castle/Resources.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/items/ItemUse.h"
 #include "game/ui/hints/Hints.h"

@@ -8,7 +8,7 @@
 #include "game/common/Resources.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
-#include "game/texts/city/Buildings.h"
+#include "game/texts/castle/Buildings.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/hints/Hints.h"
 

@@ -13,7 +13,7 @@
 #include "game/items/workshop/MaterialOffer.h"
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
-#include "game/texts/city/CityInfo.h"
+#include "game/texts/castle/CityInfo.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/items/Bag.h"
 #include "game/ui/dialogs/YesNoDialog.h"

@@ -1,7 +1,7 @@
 #include "game/legacy/buildings/BuildingNode.h"
 
 #include "game/base/LocalController.h"
-#include "game/city/CrazyParam.h"
+#include "game/castle/CrazyParam.h"
 #include "game/models/State.h"
 #include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/sheets/CCLoadSprite.h"

@@ -9,7 +9,7 @@
 #include "game/legacy/buildings/BuildingScene.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
-#include "game/texts/city/Buildings.h"
+#include "game/texts/castle/Buildings.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/hints/CCFloatingText.h"
 #include "game/ui/hints/Hints.h"

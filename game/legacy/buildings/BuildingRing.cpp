@@ -12,7 +12,7 @@
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/army/Barracks.h"
-#include "game/texts/city/City.h"
+#include "game/texts/castle/City.h"
 #include "game/texts/legacy/OldBuildings.h"
 #include "game/ui/dialogs/FinishNow.h"
 #include "game/ui/dialogs/GoldCheck.h"

@@ -15,7 +15,7 @@
 #include "game/quests/daily/DailyActiveController.h"
 #include "game/quests/daily/DailyActiveView.h"
 #include "game/store/gold/MonthCardView.h"
-#include "game/texts/city/City.h"
+#include "game/texts/castle/City.h"
 #include "game/texts/events/EventScreens.h"
 #include "game/texts/legacy/OldBuildings.h"
 #include "game/ui/animations/ParticleSeries.h"

@@ -8,7 +8,7 @@
 #include "game/models/quests/QuestInfo.h"
 #include "game/models/State.h"
 #include "game/quests/QuestController.h"
-#include "game/texts/city/Rooms.h"
+#include "game/texts/castle/Rooms.h"
 #include "game/texts/legacy/OldStreets.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/layout/CCBLoadFile.h"

@@ -7,7 +7,7 @@
 #include "game/legacy/ImperialScene.h"
 #include "game/models/State.h"
 #include "game/models/world/TileInfo.h"
-#include "game/texts/city/City.h"
+#include "game/texts/castle/City.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 

@@ -8,7 +8,7 @@
 #include "game/lord/GeneralManager.h"
 #include "game/models/State.h"
 #include "game/texts/alliance/Alliance.h"
-#include "game/texts/city/Requirements.h"
+#include "game/texts/castle/Requirements.h"
 #include "game/texts/events/Events.h"
 #include "game/texts/mail/BattleReports.h"
 #include "game/texts/mail/Chat.h"

@@ -13,7 +13,7 @@
 #include "game/models/items/RewardInfo.h"
 #include "game/models/mail/MailFolderInfo.h"
 #include "game/texts/alliance/Alliance.h"
-#include "game/texts/city/Resources.h"
+#include "game/texts/castle/Resources.h"
 #include "game/texts/mail/Mail.h"
 #include "game/texts/mail/MailThreads.h"
 #include "game/texts/world/WorldNews.h"

@@ -11,7 +11,7 @@
 #include "game/models/city/DragonBuildingTypes.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
-#include "game/texts/city/Buildings.h"
+#include "game/texts/castle/Buildings.h"
 
 using namespace engine;
 

@@ -7,7 +7,7 @@
 #include "game/quests/daily/DailyActiveController.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"
-#include "game/texts/city/Rooms.h"
+#include "game/texts/castle/Rooms.h"
 #include "game/texts/items/GoldStore.h"
 #include "game/texts/quests/QuestScreens.h"
 #include "game/ui/animations/Celebration.h"

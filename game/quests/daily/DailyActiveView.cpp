@@ -17,7 +17,7 @@
 #include "game/quests/daily/QoDailyActiveNode.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/NamedSteps.h"
-#include "game/texts/city/ResearchScreens.h"
+#include "game/texts/castle/ResearchScreens.h"
 #include "game/texts/quests/QuestScreens.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/dialogs/TipsViews.h"

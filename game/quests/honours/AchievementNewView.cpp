@@ -15,7 +15,7 @@
 #include "game/quests/honours/LevelStars.h"
 #include "game/quests/honours/MedalNewView.h"
 #include "game/quests/views/QuestLook.h"
-#include "game/texts/city/Resources.h"
+#include "game/texts/castle/Resources.h"
 #include "game/texts/quests/QuestScreens.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"

@@ -9,7 +9,7 @@
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/watchtower/MarchSighting.h"
-#include "game/city/MainLayer.h"
+#include "game/castle/MainLayer.h"
 #include "game/hud/HudGuide.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/State.h"

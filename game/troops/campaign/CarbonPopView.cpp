@@ -14,7 +14,7 @@
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/army/Battle.h"
-#include "game/texts/city/Rooms.h"
+#include "game/texts/castle/Rooms.h"
 #include "game/troops/campaign/CarbonPopInfoView.h"
 #include "game/troops/campaign/CarbonWeepView.h"
 #include "game/ui/controls/Buttons.h"

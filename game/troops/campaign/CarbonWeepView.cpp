@@ -12,7 +12,7 @@
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/army/Battle.h"
-#include "game/texts/city/Rooms.h"
+#include "game/texts/castle/Rooms.h"
 #include "game/texts/Dialogs.h"
 #include "game/troops/campaign/BattleCellInfo.h"
 #include "game/troops/campaign/Campaign.h"

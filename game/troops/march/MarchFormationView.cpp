@@ -6,7 +6,7 @@
 #include "game/common/Items.h"
 #include "game/items/bag/UseItemStatusView.h"
 #include "game/texts/army/Deploy.h"
-#include "game/texts/city/ResearchScreens.h"
+#include "game/texts/castle/ResearchScreens.h"
 #include "game/troops/march/Formation.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"

@@ -17,7 +17,7 @@
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/army/Barracks.h"
-#include "game/texts/city/RoomBuild.h"
+#include "game/texts/castle/RoomBuild.h"
 #include "game/texts/Network.h"
 #include "game/texts/Scenes.h"
 #include "game/troops/ArmyController.h"

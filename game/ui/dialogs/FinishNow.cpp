@@ -1,7 +1,7 @@
 #include "game/ui/dialogs/FinishNow.h"
 
 #include "game/base/LocalController.h"
-#include "game/texts/city/City.h"
+#include "game/texts/castle/City.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 
 void askToFinishNow(int secondsLeft, WorkPrice price, engine::Callback* onYes) {

@@ -1,7 +1,7 @@
 #include "game/common/Castles.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/models/State.h"
-#include "game/texts/city/Requirements.h"
+#include "game/texts/castle/Requirements.h"
 #include "game/texts/mail/Mail.h"
 #include "game/texts/world/WorldTiles.h"
 #include "game/world/drawing/MapEffects.h"

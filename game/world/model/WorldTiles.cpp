@@ -4,7 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/models/State.h"
 #include "game/texts/alliance/Alliance.h"
-#include "game/texts/city/Resources.h"
+#include "game/texts/castle/Resources.h"
 #include "game/texts/world/Wars.h"
 #include "game/texts/world/World.h"
 #include "game/world/model/Palaces.h"

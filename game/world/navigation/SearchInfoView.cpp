@@ -7,7 +7,7 @@
 #include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/texts/army/Deploy.h"
-#include "game/texts/city/Resources.h"
+#include "game/texts/castle/Resources.h"
 #include "game/texts/world/World.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/layout/Layouts.h"

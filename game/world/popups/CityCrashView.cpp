@@ -1,7 +1,7 @@
 #include "game/world/popups/CityCrashView.h"
 
 #include "game/base/LocalController.h"
-#include "game/city/CityCommands.h"
+#include "game/castle/CityCommands.h"
 #include "game/models/city/GridType.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"

@@ -9,7 +9,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
-#include "game/texts/city/ResearchScreens.h"
+#include "game/texts/castle/ResearchScreens.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/layout/Stretching.h"
 #include "game/ui/pictures/Icons.h"

@@ -12,7 +12,7 @@
 #include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
-#include "game/texts/city/Requirements.h"
+#include "game/texts/castle/Requirements.h"
 #include "game/texts/items/Bag.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/texts/world/Villages.h"

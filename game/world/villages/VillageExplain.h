@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/city/popups/RoomBase.h"
+#include "game/castle/popups/RoomBase.h"
 #include "game/net/NetResult.h"
 #include "game/troops/soldiers/SoldierTypes.h"
 #include "game/ui/lists/ListView.h"

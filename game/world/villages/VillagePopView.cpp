@@ -5,7 +5,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
-#include "game/texts/city/Requirements.h"
+#include "game/texts/castle/Requirements.h"
 #include "game/texts/world/Villages.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/YesNoDialog.h"

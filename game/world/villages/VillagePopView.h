@@ -1,7 +1,7 @@
 // Nothing in the game leads here.
 #pragma once
 
-#include "game/city/popups/RoomBase.h"
+#include "game/castle/popups/RoomBase.h"
 #include "game/ui/lists/ListView.h"
 
 #include <set>

@@ -3,7 +3,7 @@
 
 #include "engine/widgets/CheckBox.h"
 #include "game/buildings/income/VillageYield.h"
-#include "game/city/popups/RoomBase.h"
+#include "game/castle/popups/RoomBase.h"
 
 #include <optional>
 

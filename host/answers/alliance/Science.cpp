@@ -1,6 +1,6 @@
 #include "game/base/LocalController.h"
 #include "game/models/city/ResourceInfo.h"
-#include "game/texts/city/Research.h"
+#include "game/texts/castle/Research.h"
 #include "host/answers/alliance/Donations.h"
 #include "host/answers/alliance/Roster.h"
 #include "host/server/player/Paying.h"

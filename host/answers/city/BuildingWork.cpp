@@ -6,7 +6,7 @@
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/DragonBuildingTypes.h"
 #include "game/models/city/QueueInfo.h"
-#include "game/texts/city/Buildings.h"
+#include "game/texts/castle/Buildings.h"
 #include "host/answers/troops/Wall.h"
 #include "host/server/Levels.h"
 #include "host/server/player/Deeds.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Values.h"
-#include "game/texts/city/RoomBuild.h"
+#include "game/texts/castle/RoomBuild.h"
 
 class PracticeServer;
 class Reply;

@@ -5,7 +5,7 @@
 #include "game/items/ItemId.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/QueueInfo.h"
-#include "game/texts/city/CityInfo.h"
+#include "game/texts/castle/CityInfo.h"
 #include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"

@@ -1,7 +1,7 @@
 #include "tests/game/app/Story.h"
 
 #include "engine/draw/SpriteFrame.h"
-#include "game/city/MainLayer.h"
+#include "game/castle/MainLayer.h"
 #include "tests/game/ui/Reading.h"
 
 using namespace engine;

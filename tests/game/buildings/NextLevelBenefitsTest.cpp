@@ -1,12 +1,12 @@
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/upgrade/NextLevelBenefits.h"
-#include "game/city/CrazyParam.h"
-#include "game/city/popups/MakingCost.h"
+#include "game/castle/CrazyParam.h"
+#include "game/castle/popups/MakingCost.h"
 #include "game/common/Bonuses.h"
 #include "game/common/prices/Prices.h"
 #include "game/models/city/DragonBuildingTypes.h"
-#include "game/texts/city/RoomBuild.h"
+#include "game/texts/castle/RoomBuild.h"
 #include "tests/game/StateTest.h"
 
 using testing::ElementsAre;

@@ -7,7 +7,7 @@
 #include "game/buildings/watchtower/WatchtowerView.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/State.h"
-#include "game/texts/city/Watchtower.h"
+#include "game/texts/castle/Watchtower.h"
 #include "game/texts/Dialogs.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/buildings/Sightings.h"

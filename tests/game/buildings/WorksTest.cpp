@@ -5,7 +5,7 @@
 #include "game/buildings/queues/BuildQueueCell.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/status/CityFire.h"
-#include "game/city/popups/RoomBuild.h"
+#include "game/castle/popups/RoomBuild.h"
 #include "game/events/PortActController.h"
 #include "game/items/ToolController.h"
 #include "game/models/city/MarchQueueType.h"

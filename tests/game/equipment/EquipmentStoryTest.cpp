@@ -25,7 +25,7 @@
 #include "game/models/lord/EquipInfo.h"
 #include "game/models/State.h"
 #include "game/quests/advice/PromoteInfoView.h"
-#include "game/texts/city/City.h"
+#include "game/texts/castle/City.h"
 #include "game/texts/items/Equipment.h"
 #include "game/texts/lord/Profile.h"
 #include "game/ui/dialogs/YesNoDialog.h"

@@ -5,7 +5,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/BuildQueueCell.h"
 #include "game/buildings/queues/QueueController.h"
-#include "game/city/MainLayer.h"
+#include "game/castle/MainLayer.h"
 #include "game/events/ActivityController.h"
 #include "game/events/views/ActivityListView.h"
 #include "game/hud/UIComponent.h"

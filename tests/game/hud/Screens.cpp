@@ -1,6 +1,6 @@
 #include "tests/game/screens/Screens.h"
 #include "game/base/News.h"
-#include "game/city/MainLayer.h"
+#include "game/castle/MainLayer.h"
 #include "game/events/ActivityController.h"
 #include "game/hud/AccountSwitch.h"
 #include "game/hud/UIComponent.h"

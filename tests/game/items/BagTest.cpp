@@ -14,7 +14,7 @@
 #include "game/items/ToolController.h"
 #include "game/items/use/ToolNumSelectView.h"
 #include "game/models/State.h"
-#include "game/texts/city/ResearchScreens.h"
+#include "game/texts/castle/ResearchScreens.h"
 #include "game/texts/items/Bag.h"
 #include "game/texts/items/Items.h"
 #include "game/texts/items/ItemUse.h"

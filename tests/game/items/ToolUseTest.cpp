@@ -6,7 +6,7 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
-#include "game/texts/city/Resources.h"
+#include "game/texts/castle/Resources.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/items/Items.h"
 #include "game/ui/dialogs/YesNoDialog.h"

@@ -5,7 +5,7 @@
 #include "game/items/use/UseToolView.h"
 #include "game/lord/skills/UseSkillPopUpView.h"
 #include "game/models/State.h"
-#include "game/texts/city/Resources.h"
+#include "game/texts/castle/Resources.h"
 #include "game/texts/items/ItemUse.h"
 #include "tests/game/lord/ActiveSkills.h"
 #include "tests/game/screens/Screens.h"

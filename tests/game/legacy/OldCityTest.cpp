@@ -1,7 +1,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/city/CityFocus.h"
+#include "game/castle/CityFocus.h"
 #include "game/hud/UIComponent.h"
 #include "game/legacy/buildings/FunBuild.h"
 #include "game/legacy/buildings/FunBuildBtnsView.h"

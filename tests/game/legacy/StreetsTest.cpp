@@ -21,7 +21,7 @@
 #include "game/models/State.h"
 #include "game/quests/daily/DailyActiveController.h"
 #include "game/store/offers/MerchantView.h"
-#include "game/texts/city/Rooms.h"
+#include "game/texts/castle/Rooms.h"
 #include "game/texts/legacy/OldStreets.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"

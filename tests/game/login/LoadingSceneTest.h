@@ -3,7 +3,7 @@
 #include "engine/scene/Director.h"
 #include "engine/system/HttpClient.h"
 #include "game/base/LocalController.h"
-#include "game/city/GameConfig.h"
+#include "game/castle/GameConfig.h"
 #include "game/login/LogoutCommand.h"
 #include "game/models/State.h"
 #include "game/texts/Login.h"

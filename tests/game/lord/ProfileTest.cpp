@@ -24,7 +24,7 @@
 #include "game/quests/honours/MedalNewView.h"
 #include "game/texts/alliance/AllianceHome.h"
 #include "game/texts/alliance/AllianceJoining.h"
-#include "game/texts/city/ResearchScreens.h"
+#include "game/texts/castle/ResearchScreens.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/Hud.h"
 #include "game/texts/items/ItemUse.h"

@@ -2,7 +2,7 @@
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
-#include "game/city/popups/RoomBuild.h"
+#include "game/castle/popups/RoomBuild.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"

@@ -3,7 +3,7 @@
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/upgrade/NextLevelBenefits.h"
-#include "game/city/MainLayer.h"
+#include "game/castle/MainLayer.h"
 #include "game/common/prices/Prices.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/ScienceInfo.h"

@@ -8,7 +8,7 @@
 #include "game/items/use/UseResToolView.h"
 #include "game/models/State.h"
 #include "game/texts/army/Barracks.h"
-#include "game/texts/city/City.h"
+#include "game/texts/castle/City.h"
 #include "game/texts/Dialogs.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/BuildingHospitalPopUpView.h"

@@ -1,7 +1,7 @@
 #include "engine/system/Json.h"
 #include "game/buildings/DragonController.h"
 #include "game/buildings/status/CityFireCommands.h"
-#include "game/city/CityCommands.h"
+#include "game/castle/CityCommands.h"
 #include "game/models/State.h"
 #include "game/texts/Dialogs.h"
 #include "game/troops/HospitalCommands.h"

@@ -12,7 +12,7 @@
 #include "game/legacy/buildings/BuildingGround.h"
 #include "game/legacy/buildings/BuildingScene.h"
 #include "game/legacy/buildings/popups/UpgradeRules.h"
-#include "game/texts/city/RoomBuild.h"
+#include "game/texts/castle/RoomBuild.h"
 #include "game/texts/legacy/OldBuildings.h"
 #include "game/ui/controls/Prices.h"
 #include "game/ui/popups/PopupViewController.h"

@@ -2,7 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/buildings/unlocks/UnlockItemInfoView.h"
-#include "game/city/CrazyParam.h"
+#include "game/castle/CrazyParam.h"
 #include "game/common/texts/Names.h"
 #include "game/legacy/buildings/BuildingGround.h"
 #include "game/models/city/BuildingInfo.h"

@@ -12,7 +12,7 @@
 #include "game/models/city/ResourceInfo.h"
 #include "game/texts/army/Barracks.h"
 #include "game/texts/army/Care.h"
-#include "game/texts/city/RoomBuild.h"
+#include "game/texts/castle/RoomBuild.h"
 #include "game/texts/legacy/OldBuildings.h"
 
 using namespace engine;

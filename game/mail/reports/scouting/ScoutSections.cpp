@@ -14,7 +14,7 @@
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/texts/army/Care.h"
-#include "game/texts/city/Watchtower.h"
+#include "game/texts/castle/Watchtower.h"
 #include "game/texts/mail/BattleReports.h"
 #include "game/ui/layout/CCAniNode.h"
 #include "game/world/model/WorldCityType.h"

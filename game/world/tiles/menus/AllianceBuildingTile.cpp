@@ -6,7 +6,7 @@
 #include "game/alliance/territory/TerritoryTowerTipsView.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/State.h"
-#include "game/texts/city/CityInfo.h"
+#include "game/texts/castle/CityInfo.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/alliance/territory/details/TerritoryBuilding.h"
-#include "game/texts/city/City.h"
+#include "game/texts/castle/City.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/world/tiles/menus/TileMenu.h"
 

@@ -1,0 +1,24 @@
+#include "game/castle/popups/MakingCost.h"
+
+#include "game/buildings/FunBuildController.h"
+#include "game/castle/CrazyParam.h"
+#include "game/common/prices/Prices.h"
+#include "game/common/Resources.h"
+#include "game/models/city/ResourceInfo.h"
+
+MakingCost::MakingCost(const _MAKE_LEVEL_INFO& recipe, int count) : seconds(recipe.makingTime * count) {
+    auto needOf = [&](int resource) {
+        return Need{int64_t(recipe.cost[size_t(resource)]) * count, CCCommonUtils::getCurResourceByType(resource)};
+    };
+    wood = needOf(Resource::Wood);
+    food = needOf(Resource::Food);
+    iron = needOf(Resource::Iron);
+    silver = needOf(Resource::Silver);
+}
+
+int MakingCost::goldForWood() const {
+    return wood.isShort() ? CCCommonUtils::getResGlodByType(Resource::Wood, wood.missing()) : 0;
+}
+int MakingCost::goldAtOnce() const { return CCCommonUtils::getGoldByTime(seconds) + goldForWood(); }
+
+bool isLocked(const _MAKE_LEVEL_INFO& recipe) { return recipe.unlockLevel > city().getMaxLvByType(recipe.buildingType); }

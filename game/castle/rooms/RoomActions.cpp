@@ -1,0 +1,225 @@
+#include "game/castle/rooms/RoomActions.h"
+
+#include "game/base/Lists.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/queues/QueueController.h"
+#include "game/buildings/queues/QueueProgress.h"
+#include "game/buildings/queues/SpeedUp.h"
+#include "game/castle/rooms/CastleRoom.h"
+#include "game/common/Queues.h"
+#include "game/items/ToolController.h"
+#include "game/models/State.h"
+#include "game/texts/alliance/AllianceEconomy.h"
+#include "game/texts/castle/City.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/legacy/OldBuildings.h"
+
+#include <algorithm>
+
+namespace {
+
+using enum RoomAction;
+using Actions = std::vector<RoomAction>;
+using Quest = TaskGuideController;
+
+/// During which work the builders are heard in place of the room's own sound.
+enum class Builders { Never, AtBuilding, AtAnyWork };
+
+/// What sets the rooms of one building type apart.
+struct RoomKind {
+    int buildingType;
+    const char* sound;
+    Builders builders;
+    Actions whileIdle, whileBuilding;
+    RoomActionLook work{}, secondWork{};
+};
+
+const RoomKind& kindOf(int buildingType) {
+    static const RoomKind kinds[] = {
+        {RoomOccupant::nothing, "emptyroom", Builders::Never, {}, {}},
+        {BuildingType::Main,
+         "throne",
+         Builders::AtAnyWork,
+         {Work, SecondWork, Bonuses},
+         {Work, SecondWork},
+         {"workBtn", "new/wangzuo.png", Text::roomArmy},
+         {"spareBtn", "new/zhengshou.png", Text::castleTaxes, Quest::Taxes}},
+        {BuildingType::Barracks,
+         "trainingroom",
+         Builders::AtAnyWork,
+         {Work, SecondWork},
+         {Work, SecondWork},
+         {"workBtn", "new/xunlian.png", Text::trainSoldiers, Quest::Training},
+         {"spareBtn", "new/qianghua.png", Text::roomPromote, Quest::Strengthening}},
+        {BuildingType::Alchemist,
+         "alchemyroom",
+         Builders::AtBuilding,
+         {Work},
+         {},
+         {"workBtn", "new/lianjin.png", Text::roomAlchemy, Quest::Alchemy}},
+        {BuildingType::TradingPost,
+         "workshop",
+         Builders::AtBuilding,
+         {Work, SecondWork},
+         {},
+         {"workBtn", "new/zhizuo.png", Text::roomCraft, Quest::Crafting},
+         {"spareBtn", "new/caravan.png", Text::sendResources}},
+        {BuildingType::Hospital, "medicalroom", Builders::Never, {Work}, {}, {"workBtn", "new/zhiliao.png", Text::healWounded}},
+        {BuildingType::WarHall, "strategyroom", Builders::AtAnyWork, {}, {}},
+        {BuildingType::Forge,
+         "blacksmithsshop",
+         Builders::AtBuilding,
+         {Work, SecondWork, Equipment},
+         {Work, Equipment},
+         {"workBtn", "new/duanzao.png", Text::roomForge, Quest::Forging},
+         {"spareBtn", "new/tuzhi.png", Text::roomMaterials}},
+        {BuildingType::MaterialWorkshop,
+         "workshop",
+         Builders::AtBuilding,
+         {Work},
+         {},
+         {"workBtn", "new/zhizuo.png", Text::roomCraft}},
+        {BuildingType::Embassy, "diplomaticroom", Builders::AtAnyWork, {Reinforcements}, {}},
+        {BuildingType::Research,
+         "library",
+         Builders::AtBuilding,
+         {Work},
+         {},
+         {"workBtn", "new/keyan.png", Text::academyResearch, Quest::Research}},
+        {BuildingType::Stone, "battleroom", Builders::AtAnyWork, {}, {}},
+        {BuildingType::Watchtower,
+         "informationroom",
+         Builders::AtAnyWork,
+         {Work},
+         {Work},
+         {"workBtn", "new/junqing.png", Text::watchtowerIntelligence}},
+        {BuildingType::Iron, "kitchen", Builders::AtAnyWork, {}, {}},
+        {BuildingType::Forts, "workshop", Builders::AtBuilding, {Work}, {}, {"workBtn", "new/zhizuo.png", Text::ringBuildTraps}},
+        {BuildingType::Tavern,
+         "pub",
+         Builders::Never,
+         {SecondWork, SignIn},
+         {},
+         {},
+         {"spareBtn", "new/fuben.png", Text::roomCampaign, Quest::Campaign}},
+    };
+    static const RoomKind other{0, "", Builders::Never, {}, {}};
+    auto* kind = std::ranges::find(kinds, buildingType, &RoomKind::buildingType);
+    return kind == std::end(kinds) ? other : *kind;
+}
+
+bool isFreeSoon(const RoomOccupant& room) { return room.remainingTime <= float(state().freeSpdT); }
+
+/// Whether the last minutes of a room's work may be skipped for nothing.
+bool endsForFree(const RoomOccupant& room) { return room.isUnderConstruction() || room.buildingType == BuildingType::Research; }
+
+bool hasSpeedUpItem(const RoomOccupant& room) { return tools().getSPDItem(getSPDTypeByBuildingState(room.buildingKey)) != -1; }
+
+Actions speedUps(const RoomOccupant& room) {
+    return hasSpeedUpItem(room) ? Actions{ItemSpeedUp, GoldSpeedUp} : Actions{GoldSpeedUp};
+}
+
+Actions whileWorking(const RoomOccupant& room) {
+    switch (room.buildingType) {
+        case BuildingType::Alchemist:
+        case BuildingType::TradingPost:
+        case BuildingType::Hospital:
+        case BuildingType::Forge:
+        case BuildingType::Forts: return speedUps(room);
+        case BuildingType::Research: {
+            auto actions = isFreeSoon(room) ? Actions{GoldSpeedUp} : speedUps(room);
+            actions.push_back(Work);
+            return actions;
+        }
+        default: return {};
+    }
+}
+
+/// The queue that does the work in a room, the one that is done first if there are several; null while there is none.
+const QueueInfo* queueOf(const RoomOccupant& room) {
+    if (room.isUnderConstruction()) return queues().findWorkOn(room.buildingKey);
+    int queueType = CCCommonUtils::getQueueTypeByBuildType(room.buildingType);
+    return queueType > 0 ? queues().findBusy(queueType) : nullptr;
+}
+
+bool mayAskForHelp(const RoomOccupant& room) {
+    if (!room.isWorking() || !player().isInAlliance()) return false;
+    auto* queue = queueOf(room);
+    return queue && queue->canHelp &&
+           isAmong(queue->type, {QueueType::Building, QueueType::Healing, QueueType::Research, QueueType::Forging});
+}
+
+}  // namespace
+
+std::vector<RoomAction> actionsOf(const RoomOccupant& room) {
+    if (room.buildingType == RoomOccupant::nothing && !room.isWorking()) return {Upgrade};
+    auto& kind = kindOf(room.buildingType);
+    if (room.isTavern()) return kind.whileIdle;
+
+    Actions actions;
+    if (room.isUnderConstruction()) {
+        actions = speedUps(room);
+        actions.insert(actions.end(), kind.whileBuilding.begin(), kind.whileBuilding.end());
+    } else if (room.isWorking()) {
+        actions = whileWorking(room);
+        if (actions.empty()) return {};
+    } else {
+        actions = {Upgrade};
+        actions.insert(actions.end(), kind.whileIdle.begin(), kind.whileIdle.end());
+    }
+    actions.push_back(Information);
+    if (mayAskForHelp(room)) actions.push_back(AskForHelp);
+    return actions;
+}
+
+RoomActionLook lookOf(RoomAction action, const RoomOccupant& room) {
+    switch (action) {
+        case Upgrade:
+            if (room.buildingType == RoomOccupant::nothing)
+                return {"upgradeBtn", "new/jianzao.png", Text::buildHere, Quest::Upgrade};
+            return {"upgradeBtn", "new/shengji.png", Text::roomUpgrade, Quest::Upgrade};
+        case GoldSpeedUp:
+            return {"costCDBtn", "new/jiasu.png", endsForFree(room) && isFreeSoon(room) ? Text::freeNow : Text::speedUp};
+        case ItemSpeedUp: return {"costRDBtn", "new/jiasu.png", Text::roomUseItems};
+        case Work: return kindOf(room.buildingType).work;
+        case SecondWork: return kindOf(room.buildingType).secondWork;
+        case SignIn: return {"daySignBtn", "new/qiandao.png", Text::signInDaily, Quest::Collecting};
+        case Bonuses: return {"addBuffBtn", "new/chengfang.png", Text::cityBonuses};
+        case Reinforcements: return {"yuanJunBtn", "new/yuanzhu.png", Text::roomAlliedTroops};
+        case Equipment: return {"equipmentBtn", "new/zhuangbei.png", Text::roomEquipment};
+        case Information: return {"buildOpInfo", "new/xinxi.png", Text::buildingDetails};
+        case AskForHelp: return {"askHelpBtn", "new/ask_help.png", Text::requestAllianceHelp};
+    }
+    return {};
+}
+
+RoomSound soundOf(const RoomOccupant& room) {
+    auto& kind = kindOf(room.buildingType);
+    bool buildersWork = (kind.builders == Builders::AtBuilding && room.isUnderConstruction()) ||
+                        (kind.builders == Builders::AtAnyWork && room.isWorking());
+    return buildersWork ? RoomSound{"underconstruction", true} : RoomSound{kind.sound};
+}
+
+std::optional<RoomSpeedUp> speedUpOf(const RoomOccupant& room) {
+    auto* queue = queueOf(room);
+    if (!queue) return std::nullopt;
+    int seconds = QueueProgress(queue).secondsLeft;
+    auto price = workPriceOf(queue->type);
+    return RoomSpeedUp{queue->qid, seconds, price, goldToFinish(seconds, price), queue->key};
+}
+
+int getSPDTypeByBuildingState(int buildingKey) {
+    auto& building = city().getFunbuildById(buildingKey);
+    if (building.isBeingBuilt()) return SpeedUp::Building;
+    if (building.state != BuildingState::Idle) return 0;
+    switch (building.type) {
+        case BuildingType::Barracks: return SpeedUp::Training;
+        case BuildingType::Alchemist: return SpeedUp::Alchemy;
+        case BuildingType::TradingPost: return SpeedUp::Crafting;
+        case BuildingType::Hospital: return SpeedUp::Healing;
+        case BuildingType::Forge: return SpeedUp::Forging;
+        case BuildingType::Research: return SpeedUp::Research;
+        case BuildingType::Forts: return SpeedUp::Forts;
+        default: return 0;
+    }
+}

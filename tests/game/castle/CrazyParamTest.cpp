@@ -1,0 +1,71 @@
+#include "engine/system/Files.h"
+#include "game/castle/CrazyParam.h"
+#include "tests/game/StateTest.h"
+
+#include <filesystem>
+
+using namespace engine;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+/// With a small table of what workshops make.
+struct CrazyParamTest : StateTest {
+    CrazyParamTest() {
+        writeFile(folder / "table/magicItem.json", R"([
+            {"ItemID": 1, "BuildingID": 403000, "UnlockLv": 1, "CostTime": 60, "Itemtype": 2, "Cost": "0-10;4-25"},
+            {"ItemID": 2, "BuildingID": 403000, "UnlockLv": 5, "Cost": ""},
+            {"ItemID": 9, "BuildingID": 404000, "UnlockLv": 2, "Cost": "99-5;3"},
+            {"ItemID": 3, "BuildingID": 403000, "UnlockLv": 7},
+            {"ItemID": 4, "BuildingID": 403000, "UnlockLv": 5}
+        ])");
+        Files::shared().setSearchPaths({folder.string()});
+    }
+    ~CrazyParamTest() override {
+        Files::shared().setSearchPaths(searchPaths);
+        std::filesystem::remove_all(folder);
+    }
+    static std::vector<int> ids(const std::vector<_MAKE_LEVEL_INFO>& items) {
+        std::vector<int> ids;
+        for (auto& item : items) ids.push_back(item.itemId);
+        return ids;
+    }
+
+    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "city";
+    const std::vector<std::string> searchPaths = Files::shared().getSearchPaths();
+    CrazyParam& tables = *CrazyParam::getInstance();
+};
+
+TEST_F(CrazyParamTest, KnowsWhatAWorkshopMakesAndForHowMuch) {
+    std::vector<_MAKE_LEVEL_INFO> items;
+    tables.readMakeTable(items, 403000);
+    EXPECT_THAT(ids(items), ElementsAre(1, 2, 3, 4));
+    std::array<int, 20> cost{};
+    cost[0] = 10;
+    cost[4] = 25;
+    EXPECT_EQ(items[0].cost, cost);
+    EXPECT_EQ(items[1].cost, (std::array<int, 20>{}));
+
+    tables.readMakeTable(items, 404000);
+    EXPECT_EQ(items.size(), 4) << "a list that is filled stays";
+    EXPECT_EQ(tables.getItemVecByBuildID(404000).front().cost, (std::array<int, 20>{})) << "there is no such resource";
+}
+
+TEST_F(CrazyParamTest, KnowsWhatTheNextStepUnlocks) {
+    auto& building = state().imperialInfo[403000005];
+    const std::pair<int, std::vector<int>> cases[] = {{3, {2, 4}}, {5, {3}}, {7, {}}};
+    for (auto& [level, unlocked] : cases) {
+        building.level = level;
+        EXPECT_EQ(ids(tables.getAllNextLVCanLockItems(403000, 403000005)), unlocked) << "at level " << level;
+    }
+    EXPECT_THAT(tables.getAllNextLVCanLockItems(403000, 403000006), IsEmpty());
+}
+
+TEST_F(CrazyParamTest, DoesWithoutItsTables) {
+    std::filesystem::remove_all(folder);
+    EXPECT_THAT(tables.getItemVecByBuildID(403000), IsEmpty());
+    EXPECT_EQ(tables.getPicNameByType(-1), "emptyRoom.png");
+}
+
+}  // namespace

@@ -8,7 +8,7 @@ struct Language {
     const char* nameKey;  // of its name in the player's language
 
     static std::span<const Language> all();
-    /// Also by the codes of the chat; null for none.
+    /// The language with a code, which may be one of the chat's; null for none.
     static const Language* find(std::string_view code);
 };
 

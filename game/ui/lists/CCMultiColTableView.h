@@ -38,7 +38,7 @@ public:
                                        engine::Node* container = nullptr);
     CCMultiColTableView();
 
-    // Neither is kept alive.
+    // The source and the delegate are not kept alive.
     void setMultiTableViewDataSource(CCMultiColTableViewDataSource* source);
     CCMultiColTableViewDataSource* getMultiTableViewDataSource() const { return m_multiDataSource; }
     void setMultiColTableViewDelegate(CCMultiColTableViewDelegate* delegate) { m_multiDelegate = delegate; }

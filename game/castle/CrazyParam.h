@@ -68,7 +68,7 @@ public:
     // Bonuses for the city
     void updateCityBuff(float seconds);
 
-    // For developers, see `CrazyHttp`; the replies are only logged
+    // For developers: `CrazyHttp` makes the replies up, and they are only logged
     static void rsp_login(std::string_view reply);
     static void rsp_common(std::string_view reply);
 

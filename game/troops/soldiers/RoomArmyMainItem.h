@@ -8,7 +8,8 @@
 
 class ArmyInfo;
 
-/// One type of soldier in a grid: its picture, its numbers and the way to its details. What a tap means is up to the list.
+/// One type of soldier in a grid: its picture, its numbers and the way to its details. A tap ends the hand of a
+/// quest that points here, and the mark of a new type; what else it means is up to the list.
 class RoomArmyMainItem : public ListRow {
 public:
     enum class Purpose { Overview, Training, Promotion };

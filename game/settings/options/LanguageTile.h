@@ -12,7 +12,7 @@ struct Language {
     static const Language* find(std::string_view code);
 };
 
-/// That a message has been translated, and from which language: its name, or the code of one that the game doesn't know.
+/// Tells that a message has been translated, and from which language: its name, or the code of one that the game doesn't know.
 std::string translationNote(const std::string& code);
 
 /// A language in a grid, with its flag and what it calls itself.

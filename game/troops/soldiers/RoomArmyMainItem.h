@@ -20,7 +20,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    /// As he stands on the battlefield, in place of his picture.
+    /// Shows the soldier as he stands on the battlefield, in place of his picture.
     void showFigure(bool isWanted);
     void showMarks(const ArmyInfo& type, Purpose purpose);
     void onDetailsClick();

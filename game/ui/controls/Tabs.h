@@ -20,7 +20,7 @@ public:
         listen(owner);
     }
 
-    /// As a tap does: marks the tab and calls the handler.
+    /// Marks the tab and calls the handler, as a tap does.
     void select(int tab);
     /// Marks the tab without calling the handler.
     void mark(int tab);

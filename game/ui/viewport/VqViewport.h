@@ -81,7 +81,7 @@ public:
     ITouchDelegate* getTouchDelegate() const { return m_delegate; }
     const engine::Rect& getWorldBound() const { return m_worldBound; }
     void setMapSize(engine::Size size) { m_mapSize = size; }
-    /// As it appears at the present zoom.
+    /// The size of the map as it appears at the present zoom.
     engine::Size getMapSize() const { return {m_mapSize.width * m_zoom, m_mapSize.height * m_zoom}; }
     float getZoomLimitationMin() const { return m_zoomMin; }
     float getZoomLimitationMax() const { return m_zoomMax; }

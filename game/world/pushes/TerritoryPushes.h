@@ -119,7 +119,7 @@ public:
 };
 
 // Nothing in the game uses this class.
-/// The same under another name.
+/// A warehouse has given its goods back, told under another name.
 class TerritoryWarehouseTakebackPush : public PushBase {
 public:
     static void handleResponse(engine::Dictionary*) {}

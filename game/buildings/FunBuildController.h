@@ -201,7 +201,7 @@ public:
 
     /// Opens the big tiles that the player has bought, joined by ",".
     void initOpenTile(std::string_view groups);
-    /// Buys a big tile. If he may not, the player is told why. Returns whether the request was sent.
+    /// Buys a big tile. If the player may not, he is told why. Returns whether the request was sent.
     bool startOpenTile(int groupId, int64_t gold);
     void endOpenTile(const engine::Dictionary* params, int groupId);
     /// Null for a place from which nobody walks.

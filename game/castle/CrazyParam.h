@@ -56,7 +56,7 @@ public:
     // Rooms
     /// The picture of a building's room, or of the empty room for what is no building.
     std::string getPicNameByType(int buildingType) const;
-    /// The picture of a building's room outside the castle, where that of the castle itself is its throne room.
+    /// The picture that stands for a building in lists and popups: its room, and for the castle itself the throne room.
     std::string roomPictureOf(int buildingType) const;
     /// The picture of a building in the open city, in the player's style.
     static std::string housePictureOf(int buildingType);

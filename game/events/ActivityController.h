@@ -24,7 +24,7 @@ public:
     void paraseEventObj(const engine::Array* events);
 
     // The list of events
-    /// Puts the events that run first, then those to come, then those that are over.
+    /// Sorts the events: those that run, then those to come, then those that are over.
     void sortActivityArr();
     void sortSpeActivityArr();
     /// The event of this id; null for none.

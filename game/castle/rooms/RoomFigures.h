@@ -14,7 +14,7 @@ void showBusyArmature(_CASTLE_ROOM& room);
 void goToWork(engine::SkeletonAnimation* worker, float roomWidth, float seconds);
 /// Lets the worker stroll and rest. In an empty room that is the spider on the ceiling.
 void hideBusyArmature(_CASTLE_ROOM& room);
-/// Takes the worker away: another one comes in his place.
+/// Takes the worker away, before another one comes in his place.
 void removeArmature(_CASTLE_ROOM& room);
 
 /// Draws the curtain for a moment.

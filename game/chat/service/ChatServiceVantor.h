@@ -102,8 +102,10 @@ struct ChatServiceVantor {
     /// How far the chat service knows each channel, in the form that the server reads.
     static std::string getChannelInfo();
     static void postChannelInfo(std::string_view summary);
-    /// A channel has no older messages. The alliance's chat is named either as a `ServiceChannel` or as a `ChatChannel`.
+    /// Answers the chat service that a channel has no older messages. The alliance's chat is named either as a `ServiceChannel`
+    /// or as a `ChatChannel`.
     static void postNoMoreMessage(int channel);
+    /// Tells the chat service whether it holds all messages of a channel, which is named as for `postNoMoreMessage`.
     static void postChannelNoMoreData(int channel, bool noMore);
     /// Whether a message is pinned.
     static bool isStickMsg(std::string_view message);

@@ -22,7 +22,7 @@ enum class WorkPrice {
     FreeAtLast,  // its last minutes cost nothing, see `GlobalData::freeSpdT`
     Healing,     // a curve of its own
 };
-/// What the work in a kind of queue asks, see `QueueType`.
+/// What skipped time costs for the work in a kind of queue, see `QueueType`.
 WorkPrice workPriceOf(int queueType);
 /// The gold that ends work at once; 0 for work that is done.
 int goldToFinish(int secondsLeft, WorkPrice price);

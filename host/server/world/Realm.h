@@ -38,7 +38,7 @@ public:
     /// A copy of what covers a place, see `Tiles.h`; null for open ground.
     engine::Dictionary* at(Place place) const;
     engine::Dictionary* at(int index) const { return at(place(index)); }
-    /// A copy of what has its main tile on a place; null for open ground.
+    /// A copy of what has its main tile on a place; null when nothing has.
     engine::Dictionary* standingOn(Place place) const;
     /// All that a screen shows around a place.
     static std::vector<Place> windowAround(Place centre);

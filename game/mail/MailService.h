@@ -56,7 +56,7 @@ public:
 
     /// Asks for what has changed in the mails that the Java part keeps.
     static void getUpdateMail(const std::string& since);
-    /// Looks for a receiver. A search that begins while `getIsSearchUser` is theirs.
+    /// Looks for a receiver. A search that begins while `getIsSearchUser` is the Java part's.
     void searchPlayer(const std::string& name);
     bool getIsSearchUser() const { return m_isSearching; }
     void setIsSearchUser(bool isSearching) { m_isSearching = isSearching; }

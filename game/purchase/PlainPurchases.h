@@ -14,7 +14,7 @@ public:
 
     /// The player has chosen how many.
     void setPayNumber(int productId, int count);
-    /// He has chosen nothing.
+    /// The player has chosen nothing.
     void resetPayStateIOS();
 
     // Nothing in the game calls these.

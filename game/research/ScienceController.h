@@ -23,15 +23,15 @@ public:
     static int getResearchTime(const ScienceItemInfo& research);
     /// How long the level that is being researched still takes; 0 while none is.
     static int getSecondsLeft(const ScienceItemInfo& research);
-    /// Whether its time is over and the server has yet to tell the new level: until then, nobody knows what the next one costs.
+    /// Whether a level's time is over and the server has yet to tell of it: until then, nobody knows what the next one costs.
     static bool isLevelDue(const ScienceItemInfo& research);
     static float getPercentDone(const ScienceItemInfo& research);
     /// What the next level costs: amounts by `Resource`.
     static std::vector<std::pair<int, int64_t>> getPrice(const ScienceItemInfo& research);
-    /// What he lacks of that.
+    /// What the player lacks of the next level's price.
     static std::map<int, int64_t> getMissingResources(const ScienceItemInfo& research);
     static int getGoldForMissing(const ScienceItemInfo& research);
-    /// What it costs to have it at once.
+    /// What it costs in gold to have the next level at once.
     static int getInstantGold(const ScienceItemInfo& research);
 
     /// `gold` pays for missing resources.

@@ -50,15 +50,15 @@ bool isPast(const GoldExchangeItem& pack);
 void buy(const std::string& id);
 
 bool isOnSale(const GoldExchangeItem& pack);
-/// Whether it is a plain pack that the lists of gold may show.
+/// Whether a pack is a plain one, which the lists of gold may show.
 bool isListed(const GoldExchangeItem& pack);
-/// Whether it is sold once a day, and stays in the store when it is bought.
+/// Whether a pack is sold once a day, and stays in the store when it is bought.
 bool isDaily(const GoldExchangeItem& pack);
-/// Whether it is a month card whose rewards still come: bought again, it would bring no further days.
+/// Whether a pack is a month card whose rewards still come: bought again, it would bring no further days.
 bool isRunningCard(const GoldExchangeItem& pack);
 /// Whether a pack is still to be had, and has a picture to be offered with in a popup.
 bool isOnOffer(const GoldExchangeItem& pack);
-/// Whether the player may buy it for a friend.
+/// Whether the player may buy a pack for a friend.
 bool mayBeGiven(const GoldExchangeItem& pack);
 /// What its countdown shows: that of a pack with a cycle begins anew with each.
 int64_t secondsLeft(const GoldExchangeItem& pack);

@@ -6,7 +6,7 @@
 
 /// A whole number from 0 on, whatever the server's numbers have come to.
 int wholeCount(float number);
-/// A whole number from 0 on for a sum, whatever the server's numbers have come to.
+/// A sum as a whole number from 0 on, whatever the server's numbers have come to.
 int limited(int64_t sum);
 
 /// What is left of the seconds that soldiers take to train.

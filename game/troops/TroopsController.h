@@ -52,7 +52,7 @@ public:
 
     // The wall
 
-    /// Takes who stands on it.
+    /// Takes who stands on the wall.
     void initDefenceData(const engine::Dictionary* defence);
     void pushDefenceData(const engine::Dictionary* params);
     /// Chooses the generals who man the wall by themselves.

@@ -71,7 +71,7 @@ public:
     static bool isInWinsize(engine::Vec2 place, int margin);
     /// Forgets the tiles of the kingdom that was shown.
     void changeServer(int serverId);
-    /// For the map, whenever it has been moved or zoomed.
+    /// The map has been moved or zoomed.
     void onMapMoved();
     /// Goes back to the city.
     void leaveWorld();

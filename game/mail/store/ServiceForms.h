@@ -12,7 +12,7 @@ engine::Dictionary* detailOf(const engine::Dictionary* mail);
 
 /// A dictionary of one key for each text such as {"12":30}.
 engine::Array* parseWarEffect(const engine::Array* texts);
-/// Puts a dictionary for each pair in the place of the texts in a record's "ability", which may have several pairs.
+/// Replaces the texts in a record's "ability", which may have several pairs each, by a dictionary for each pair.
 void parseAbility(engine::Dictionary* record);
 void parseBattleContentAbility(const engine::Array* generals);
 

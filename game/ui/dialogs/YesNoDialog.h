@@ -90,7 +90,8 @@ public:
     void goBack() override { keyPressedBtnClose(); }
 
     // Nothing in the game calls these.
-    /// A button with a title and a price; `Resource` numbers with 4 for silver, 5 for gold, 6 for contribution and 7 for points.
+    /// A button with a title and a price in a kind of resource; `Resource` numbers with 4 for silver, 5 for gold, 6 for
+    /// contribution and 7 for an alliance's points.
     static YesNoDialog* showButtonAndPriceType(std::string_view text, engine::Callback* onYes, std::string_view buttonTitle,
                                                int priceType, int price);
     /// Asks about a turn of the wheel that is paid in something else than gold.

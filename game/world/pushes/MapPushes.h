@@ -59,7 +59,7 @@ public:
 };
 
 // Nothing in the game uses this class.
-/// Only the time of the last militia man.
+/// Tells only the time of the last militia man.
 class MillitamanPush : public PushBase {
 public:
     static void handleResponse(engine::Dictionary* message);

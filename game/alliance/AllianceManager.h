@@ -77,11 +77,11 @@ public:
     // Recommendations for a player without an alliance
     void starGetRecAlliance();
     void endGetRecAlliance(NetResult* result);
-    /// Now and then tells him to join one.
+    /// Now and then tells a player without an alliance to join one.
     void showRecAlliance();
     /// An application has ended. If the player is a member now, he is led to his alliance and greets it.
     void joinAllianceSuccess();
-    /// Tells the members that he is one of them now.
+    /// Tells the alliance's members that the player is one of them now.
     void greetAlliance();
 
     // Screens that need a building or a march to spare

@@ -39,28 +39,13 @@ std::string ChatTranslation::untranslatedLanguages() {
 
 void ChatTranslation::callZtApiForGoogleTranslate() { WebTranslation::callZtApiForGoogleTranslate(); }
 
-void ChatTranslation::localTranslate() {
-    if (!m_translating) return;
-    WebTranslation::request(m_translating->msg, &chat(),
-                            [asked = *m_translating](auto* translation) { chat().onLocalTranslate(asked, translation); });
-}
-
-void ChatTranslation::onLocalTranslate(const ChatInfo& asked, const Translation* translation) {
-    if (!m_translating || !isSameLine(*m_translating, asked)) return;
-    if (translation) {
-        auto* lines = chat().linesOf(asked.type);
-        for (auto& line : lines ? *lines : chat().m_commentMsgs) {
-            if (!isSameLine(line, asked)) continue;
-            line.translationMsg = translation->text;
-            line.originalLang = translation->language;
-            line.showTranslation = 0;
-        }
-        post("chat_update");
+void ChatTranslation::onLocalTranslate(const ChatInfo& asked, const Translation& translation) {
+    auto* lines = chat().linesOf(asked.type);
+    for (auto& line : lines ? *lines : chat().m_commentMsgs) {
+        if (!isSameLine(line, asked)) continue;
+        line.translationMsg = translation.text;
+        line.originalLang = translation.language;
+        line.showTranslation = 0;
     }
-
-    m_translating.reset();
-    if (m_translateQueue.empty()) return;
-    m_translating = m_translateQueue.front();
-    m_translateQueue.pop_front();
-    localTranslate();
+    post("chat_update");
 }

@@ -1,13 +1,9 @@
 #pragma once
 
+#include "game/chat/TranslationQueue.h"
 #include "game/models/mail/ChatInfo.h"
 
-#include <deque>
-#include <optional>
-
-struct Translation;
-
-/// Has lines of chat translated by the web service, one after the other.
+/// Has the web service translate lines of chat, and knows which languages the player reads as they are.
 class ChatTranslation {
 public:
     /// Tells the Java chat which languages the player wants to read as they are.
@@ -19,14 +15,13 @@ public:
     static void callZtApiForGoogleTranslate();
 
     /// For a line without a translation. The server sends those that it has, so this only ends what is under way.
-    void addLocalTranslate(const ChatInfo&) { m_translating.reset(); }
-    /// Translates `m_translating`, then what is queued.
-    void localTranslate();
+    void addLocalTranslate(const ChatInfo&) { m_translateQueue.drop(); }
 
-    // Copies: the lists change meanwhile.
-    std::optional<ChatInfo> m_translating;
-    std::deque<ChatInfo> m_translateQueue;
+    // Nothing in the game calls these.
+    void localTranslate() { m_translateQueue.translate(); }
+
+    TranslationQueue<ChatInfo> m_translateQueue{[](auto& line) { return &line.msg; }, onLocalTranslate};
 
 private:
-    void onLocalTranslate(const ChatInfo& asked, const Translation* translation);
+    static void onLocalTranslate(const ChatInfo& asked, const Translation& translation);
 };

@@ -17,15 +17,15 @@ std::string_view withoutLast(std::string_view text, size_t count) {
 
 }  // namespace
 
-void WebTranslation::request(std::string_view text, Object* target, std::function<void(const Translation*)> done) {
+void WebTranslation::request(std::string_view text, std::function<void(const Translation*)> done) {
     auto& address = Settings::shared().translationAddress;
     if (address.empty())
-        return CCAsyncTask::sharedTaskManager()->push(Callback::create(target, [done](Object*) { done(nullptr); }));
+        return CCAsyncTask::sharedTaskManager()->push(Callback::create(nullptr, [done](Object*) { done(nullptr); }));
 
     callZtApiForGoogleTranslate();
     auto form = fmt::format("client=t&sl=auto&tl={}&dt=t&ie=UTF-8&oe=UTF-8&source=btn&q={}",
                             escapeForUrl(localization().getLanguageFileName()), escapeForUrl(text));
-    HttpClient::shared().send({.url = address, .method = "POST", .body = form}, target, [done](const HttpAnswer& answer) {
+    HttpClient::shared().send({.url = address, .method = "POST", .body = form}, nullptr, [done](const HttpAnswer& answer) {
         logDebug("response code: {}", answer.status);
         if (!answer.succeeded()) {
             logInfo("response failed!\nerror buffer: {}", answer.error);

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/base/Object.h"
-
 #include <functional>
 #include <string>
 #include <string_view>
@@ -15,8 +13,8 @@ struct Translation {
 /// The web service that translates chat and mail, at `Settings::translationAddress`.
 namespace WebTranslation {
 
-/// `done` is always called, never at once: with null when there is no service or it has failed. `target` is kept until then.
-void request(std::string_view text, engine::Object* target, std::function<void(const Translation*)> done);
+/// `done` is always called, never at once: with null when there is no service or it has failed.
+void request(std::string_view text, std::function<void(const Translation*)> done);
 
 /// Reads the service's answer, such as [[["Hello","Hallo"],["friend","Freund"]],,"de",,,,0.9].
 Translation getTranslateInfo(std::string_view answer);

@@ -85,7 +85,6 @@ void HudTitleBar::onCancelDelMailClick() {
     mails().leaveEditMode();
 }
 
-/// While mails are being managed, the mailbox has all buttons for it.
 void HudTitleBar::onMailEditChange(int isEditing) { m_nodes.setVisible("m_delMailOpBtn", isEditing == 0); }
 
 void HudTitleBar::changeMailDelState() {

@@ -28,7 +28,7 @@ public:
     void onDelAllMailClick();
     void onCancelDelMailClick();
     void changeMailDelState();
-    /// The mail list has buttons of its own that end the marking.
+    /// The button that begins the marking of mails is hidden until that ends.
     void onMailEditChange(int isEditing);
 
 private:

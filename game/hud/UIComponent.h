@@ -126,7 +126,7 @@ public:
     // Chat, mail and alliance
     /// Shows the newest line of a chat, see ChatChannel.
     void changeChatChannel(int channel);
-    /// The same without a change of channel, from the game's own chat or from Java's.
+    /// Shows the newest line of a chat without a change of channel, from the game's own chat or from Java's.
     void updateChatInfo(int channel);
     void refreshChatInfo(int channel);
     void showCountryIcon(bool country);

@@ -1,14 +1,13 @@
 #include "game/items/GoodItemCell.h"
 
-#include "engine/input/EventDispatcher.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/Widget.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/common/texts/Names.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/items/mall/StoreMallCellTip.h"
 #include "game/models/items/RewardInfo.h"
+#include "game/ui/controls/PressTips.h"
 #include "game/ui/layout/Layouts.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -47,11 +46,7 @@ void GoodItemCell::addIcon(Node* holder, float size) {
     CCCommonUtils::setSpriteMaxSize(m_icon, size, true);
     holder->addChild(m_icon, 99);
     if (itemFor(m_itemId)->integer("type") == RewardType::Equipment) equipment().addParticleByEqId(m_icon, intOf(m_itemId));
-
-    auto* listener = TouchListener::create();
-    listener->onBegan = [this](Touch* touch) { return showTip(touch); };
-    listener->onEnded = listener->onCancelled = [this](Touch*) { hideTip(); };
-    EventDispatcher::shared().addListener(listener, m_icon);
+    if (integerOf(m_itemId) != -1) showTipOnPress(m_icon, [this] { return showTip(); });
 }
 
 void GoodItemCell::setTextName(bool show) {
@@ -63,18 +58,10 @@ Vec2 GoodItemCell::GetPosByTouchType() const {
     return getPosition() + Vec2{getPositionX() > 200 ? -350.f : -100.f, 50};
 }
 
-bool GoodItemCell::showTip(const Touch* touch) {
-    Vec2 place = touch->getLocation();
-    bool touched = isReachable(m_icon, place) && m_icon->getBoundingBox().contains(m_icon->getParent()->toNode(place));
-    if (!touched || !getParent() || integerOf(m_itemId) == -1) return false;
-    m_tip = StoreMallCellTipNew::create(m_itemId);
-    if (!m_tip) return false;
-    m_tip->setPosition(GetPosByTouchType());
-    getParent()->addChild(m_tip, INT_MAX, 1);
-    return true;
-}
-
-void GoodItemCell::hideTip() {
-    if (m_tip) m_tip->removeFromParent();
-    m_tip = nullptr;
+Node* GoodItemCell::showTip() const {
+    auto* tip = StoreMallCellTipNew::create(m_itemId);
+    if (!tip) return nullptr;
+    tip->setPosition(GetPosByTouchType());
+    getParent()->addChild(tip, INT_MAX, 1);
+    return tip;
 }

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "engine/draw/Sprite.h"
-#include "engine/input/Touch.h"
 #include "game/base/CCSafeObject.h"
 #include "game/ui/sheets/Sheets.h"
 
@@ -24,13 +23,11 @@ public:
 private:
     bool init(const std::string& itemId, int count);
     void addIcon(engine::Node* holder, float size);
-    bool showTip(const engine::Touch* touch);
-    void hideTip();
+    engine::Node* showTip() const;
 
     std::string m_itemId;
     int m_touchTypePos = 0;
     Sheets m_sheets{Sheet::newUI(5), Sheet::newUI(7), Sheet::common(2)};
     CCSafeObject<engine::Node> m_root;
     CCSafeObject<engine::Sprite> m_icon;
-    CCSafeObject<engine::Node> m_tip;
 };

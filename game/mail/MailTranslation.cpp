@@ -4,8 +4,7 @@
 #include "game/base/News.h"
 #include "game/base/text/Joined.h"
 #include "game/base/text/Strings.h"
-#include "game/chat/WebTranslation.h"
-#include "game/mail/MailController.h"
+#include "game/mail/store/MailStore.h"
 #include "game/models/Fields.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
@@ -23,31 +22,18 @@ MailDialogInfo* findMessage(const std::string& uid) {
 
 }  // namespace
 
-void MailTranslation::localTranslate() {
-    if (!m_translatingDialog) return;
-    auto* message = findMessage(*m_translatingDialog);
-    if (!message) return translateNext();
-    WebTranslation::request(message->contents, &mails(),
-                            [uid = message->uid](auto* translation) { mails().onMailLocalTranslate(uid, translation); });
+const std::string* MailTranslation::contentsOf(const std::string& messageUid) {
+    auto* message = findMessage(messageUid);
+    return message ? &message->contents : nullptr;
 }
 
-void MailTranslation::onMailLocalTranslate(const std::string& messageUid, const Translation* translation) {
-    if (m_translatingDialog != messageUid) return;
-    if (auto* message = findMessage(messageUid); message && translation) {
-        message->originalLang = translation->language;
-        message->translationMsg = translation->text;
-        message->showOriginal = false;
-        post("mailPerson_Chat_Change");
-    }
-    translateNext();
-}
-
-void MailTranslation::translateNext() {
-    m_translatingDialog.reset();
-    if (m_dialogTranslateQueue.empty()) return;
-    m_translatingDialog = m_dialogTranslateQueue.front();
-    m_dialogTranslateQueue.pop_front();
-    localTranslate();
+void MailTranslation::onMailLocalTranslate(const std::string& messageUid, const Translation& translation) {
+    auto* message = findMessage(messageUid);
+    if (!message) return;
+    message->originalLang = translation.language;
+    message->translationMsg = translation.text;
+    message->showOriginal = false;
+    post("mailPerson_Chat_Change");
 }
 
 MailTranslation::Translatable MailTranslation::initTranslateMails() {

@@ -24,6 +24,9 @@ using namespace engine;
 
 namespace {
 
+/// How a purchase has ended, as the app reports it.
+enum ResultType : int { NotInitialised = 1, Failed = 2, Cancelled = 3, Finished = 4 };
+
 const std::string& channel() { return state().analyticID; }
 
 void recordAttempt(const std::string& packId) {
@@ -100,9 +103,8 @@ void PayController::removeWebView() {
     if (auto activity = callJava<AppActivity>("org/jor/Qo/Qo", "getInstance")) activity->call("removeWebView");
 }
 
-void PayController::payGoogle(String productId, Callback* done) {
+void PayController::payGoogle(String productId) {
     if (!beginPayment()) return;
-    m_payDoneCallback = done;
     if (leaveFor([&] { return callJava(Billing::payment, "callBuyGold", productId, m_itemId, m_donateUID); })) return;
     logInfo("JNI: pay google method callBuyGold not found!");
     m_payState = Idle;
@@ -145,6 +147,7 @@ bool PayController::beginPayment() {
     }
     m_payState = Started;
     m_startedAt = deviceTime();
+    forgetPurchase();  // what the app reports next is about another
     return true;
 }
 
@@ -160,6 +163,20 @@ void PayController::endWithoutPayment() {
     bool isInStore = state().pauseTime != 0;
     if (isInStore) m_endsOnReturn = true;
     else endVisit();
+}
+
+void PayController::onPayCallback(int type, String message) {
+    if (m_payState == StoreHasAnswered) return logInfo("pay callback state error: {} state can't callback!", int(m_payState));
+    switch (type) {
+        case NotInitialised: logInfo("pay callback : not init"); break;
+        case Failed: logInfo("pay callback : pay failed! with error:{}", message); break;
+        case Cancelled: logInfo("pay callback : pay canceled!"); break;
+        case Finished: logInfo("pay callback : pay finished!"); break;
+        default: return logInfo("pay callback type error!");
+    }
+    if (type != Finished) endWithoutPayment();
+    else if (m_payState == Started) m_payState = StoreHasAnswered;  // its receipt is still to come
+    payForGoldFinished(type);
 }
 
 void PayController::comeBack() {

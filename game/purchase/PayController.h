@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/base/Callback.h"
 #include "game/base/ProcessObject.h"
+#include "game/purchase/PlainPurchases.h"
 #include "game/ui/popups/Whereabouts.h"
 
 #include <string>
@@ -14,15 +14,10 @@ struct CachedOrder;
 /// Buys gold with money. The app's store takes the payment and hands back a receipt, the server verifies that, and
 /// `payParseData` delivers what the server grants. "pay_return" is posted for a pack that has come, "pay_failed" when the
 /// store is out of order.
-class PayController : public ProcessObject<PayController> {
+class PayController : public ProcessObject<PayController>, public PlainPurchases {
 public:
     using String = const std::string&;
     enum PayState : int { Idle = 0, Started = 1, StoreHasAnswered = 2 };
-
-    /// A purchase that is told in plain terms, not by a pack.
-    struct Purchase {
-        std::string productId, amount, gross, currency, description;
-    };
 
     // Starting a purchase
     void initGoogle();
@@ -32,7 +27,7 @@ public:
     void payTelvo(String itemId, String dollar, String goldDollar, String uid, String channel);
     /// Closes the web page on which the player has paid.
     void removeWebView();
-    void payGoogle(String productId, engine::Callback* done = nullptr);
+    void payGoogle(String productId);
     void payAndroidToUid(String itemId, String dollar, String goldDollar, String uid, String toUid);
     /// Whether the player has paid for a pack since he logged in, and the server has not said yet what becomes of that. Until
     /// then he can't buy it again. For a gift the pack is named as in `CachedOrder`.
@@ -40,6 +35,8 @@ public:
     /// The store has told that nothing was paid. As long as the player is there, that may be a late word about an earlier visit,
     /// and he may pay yet.
     void endWithoutPayment();
+    /// The app tells how the purchase under way has ended, whichever that is. A receipt comes apart.
+    void onPayCallback(int type, String message);
     /// The player is back from a store, which may never answer: he can begin another purchase. A late answer still counts.
     void comeBack();
     /// Remembers the pack, for the stores whose receipts don't name it.
@@ -51,6 +48,8 @@ public:
     std::string getDollarText(String dollar, String packId) const;
     void showErrorDialog() const;
 
+    /// False while another is under way: what the app reports of a purchase doesn't say which it means.
+    bool beginPayment();
     void setPayState(PayState state) { m_payState = state; }
     /// Where the player was when he left for a store.
     const Whereabouts& placeOfPurchase() const { return m_placeOfPurchase; }
@@ -78,23 +77,13 @@ public:
     /// An answer to a check that was given up.
     void takeLateAnswer(engine::Dictionary* reply);
 
-    // Purchases in plain terms. `done` hears the store's result of one for gold, as a number.
-    void pay(Purchase purchase, engine::Callback* done, bool chooseCount);
-    /// The player has chosen how many.
-    void setPayNumber(int productId, int count);
-    /// He has chosen nothing.
-    void resetPayStateIOS();
-    void onPayCallback(int type, String message);
-
     // Nothing in the game calls these.
     void payAndroid(String itemId, String dollar, String goldDollar, String uid);
     PayState getPayState() const { return m_payState; }
     /// Who gets what is being bought; empty for the player himself.
     String getDonateUID() const { return m_donateUID; }
     void callPaymentIOSSendGoods(String orderId, String signedData, String productId, String packId);
-    void payForGold(int gold, String gross, String currency, engine::Callback* done);
     void onPayCancel() { m_payState = Idle; }
-    int getPayNumber() const { return m_payNumber; }
 
 private:
     /// The time that the player spends in a store is no pause of the game. Says whether the store has opened.
@@ -102,8 +91,6 @@ private:
     void beginVisit(String packId, String receiver = {});
     /// Nothing was paid there. A store may say so twice, or when somebody else plays: that ends no earlier visit.
     void endVisit();
-    /// False while another is under way.
-    bool beginPayment();
     void payAtChannelStore(String itemId, String dollar, const std::function<bool()>& openStore);
     /// Has `buy` buy a pack, unless the player has just paid for it. If he may have done so at an earlier log-in he is asked.
     void buyOnce(const GoldExchangeItem& pack, String receiver, std::function<void(const GoldExchangeItem&)> buy);
@@ -126,8 +113,6 @@ private:
     void onCallPaymentAndroidCallback(NetResult* result);
     void checkHistoryPurchase();
 
-    void payForGoldFinished(int resultType);
-
     PayState m_payState = Idle;
     int64_t m_startedAt = 0;  // by the device's clock
     Whereabouts m_placeOfPurchase;
@@ -135,9 +120,6 @@ private:
     bool m_endsOnReturn = false;
     std::string m_itemId;
     std::string m_donateUID;
-    Purchase m_purchase;
-    int m_payNumber = 1;
-    CCSafeObject<engine::Callback> m_payDoneCallback;
 };
 
 inline PayController& payments() { return *PayController::getInstance(); }

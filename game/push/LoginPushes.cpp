@@ -36,11 +36,13 @@ void fetchMissedMessages() { chat().getNewMsg(ChatServiceVantor::getChannelInfo(
 void PushInit::handleResponse(Dictionary* message) {
     if (transport().getIsLogout() && !transport().isOpen("login")) return;  // the data were for whoever has left
     auto* data = message->dictionary("params");
-    bool isFirst = !state().isInitFinish;
-    if (!isFirst && transport().takeFreshState(data)) CCCommonUtils::refreshData(data);
-    else if (!isFirst && ChatServiceVantor::isOverGame) fetchMissedMessages();
+    if (!state().isInitFinish) {
+        post("LoginInit");
+        return DataParse::parseObject(data);
+    }
+    if (transport().takeFreshState(data)) CCCommonUtils::refreshData(data);
+    else if (ChatServiceVantor::isOverGame) fetchMissedMessages();
     post("LoginInit");
-    if (isFirst) DataParse::parseObject(data);
 }
 
 void PushInitError::handleResponse(Dictionary*) { post("LoginInitError"); }

@@ -23,15 +23,15 @@ using List = std::vector<CCSafeObject<GoldExchangeItem>>;
 /// Where the choice of a friend who gets a pack leads back to.
 enum BackTo : int { BackToNothing = 0, BackToOffer = 1, BackToGoldPanel = 2 };
 
-/// Null for none.
+/// The pack with an id; null for none.
 GoldExchangeItem* find(const std::string& id);
-/// The same by the name that the stores have for a pack.
+/// The pack that the stores know by a name; null for none.
 GoldExchangeItem* soldAs(const std::string& product);
 /// The month card that a pack sells, or null.
 MonthCardInfo* monthCardOf(const std::string& packId);
 /// Puts a pack of the server's on offer, and returns it.
 GoldExchangeItem* add(const engine::Dictionary* data);
-/// In the order of their ids.
+/// The packs that are wanted, in the order of their ids.
 List where(const std::function<bool(const GoldExchangeItem&)>& isWanted);
 List cheapestFirst(List packs);
 /// The offer that is most worth a popup, or null. A plain pack counts only if `mayBePlain` lets it.

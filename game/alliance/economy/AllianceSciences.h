@@ -26,7 +26,7 @@ Option optionOf(const AllianceScienceInfo& science, int number);
 
 /// How many levels all research together needs to open a floor.
 int pointsFor(int floor);
-/// Those that are open, and the next one.
+/// The floors that are open, and the next one.
 std::vector<Floor> floors();
 
 /// Whether the player has joined too recently to donate.

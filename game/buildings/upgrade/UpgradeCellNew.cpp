@@ -12,8 +12,6 @@
 using namespace engine;
 
 bool UpgradeCellNew::init(const Requirement& requirement, bool compact) {
-    constexpr int sheet = 8;
-    CCLoadSprite::doResourceByNewUIIndex(sheet, true);
     auto* layout = CCCommonUtils::createNode("new_resupcell.csb");
     if (!layout) return false;
     addChild(layout);

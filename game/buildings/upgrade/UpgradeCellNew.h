@@ -4,6 +4,7 @@
 #include "engine/widgets/Label.h"
 #include "game/buildings/upgrade/RequirementRow.h"
 #include "game/ui/lists/ListRows.h"
+#include "game/ui/sheets/Sheets.h"
 
 /// A requirement in the price lists of rooms, research and villages. Its middle is its origin.
 class UpgradeCellNew : public RequirementRow {
@@ -23,6 +24,7 @@ private:
     void show() override;
     void showPicture();
 
+    Sheets m_sheets{Sheet::newUI(8)};
     CCSafeObject<engine::Node> m_picturePlace, m_yes, m_no;
     CCSafeObject<engine::Label> m_text, m_offer;
     CCSafeObject<engine::ControlButton> m_button;

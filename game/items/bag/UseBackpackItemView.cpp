@@ -30,8 +30,9 @@ void UseBackpackItemView::showItem() {
     m_iconNode->removeAllChildren();
     CCCommonUtils::createGoodsIcon(m_itemId, m_iconNode, {92, 92}, m_numTxt, m_titleText, m_desc);
     showGoldPrice(m_inBtnGoldNum, int64_t(item.price));
-    m_goldNode->setVisible(item.getCNT() < 1);
-    m_useBtn->setVisible(item.getCNT() > 0);
+    bool isOwned = item.getCNT() > 0;
+    m_useBtn->setVisible(isOwned);
+    m_goldNode->setVisible(!isOwned);
     m_useBtn->setEnabled(item.use != 0);
 }
 

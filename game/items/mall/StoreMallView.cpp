@@ -1,6 +1,5 @@
 #include "game/items/mall/StoreMallView.h"
 
-#include "engine/input/EventDispatcher.h"
 #include "game/app/SceneController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
@@ -11,6 +10,7 @@
 #include "game/items/mall/StoreView.h"
 #include "game/items/ToolController.h"
 #include "game/ui/animations/ParticleSeries.h"
+#include "game/ui/controls/PressTips.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/ItemIcons.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -45,13 +45,7 @@ class StoreMallCell : public ListRow {
 public:
     StoreMallCell() {
         setLayout("StoreMallCell");
-        auto* press = TouchListener::create();
-        press->onBegan = [this](Touch* touch) { return beginPress(touch); };
-        press->onMoved = [this](Touch* touch) {
-            if (!touch->isTap(longestRest)) hideTip();
-        };
-        press->onEnded = press->onCancelled = [this](Touch*) { hideTip(); };
-        EventDispatcher::shared().addListener(press, m_picBG);
+        showTipOnPress(m_picBG, [this] { return showTip(); }, {.rest = 0.2f, .reach = 10});
     }
 
     void setData(int itemId, StoreMallView* mall) {
@@ -68,41 +62,26 @@ public:
     }
 
 private:
-    static constexpr float longestRest = 10, secondsToTip = 0.2f;
-
     void bindLayout(LayoutBinder& layout) override {
         layout.members(BY_NAME(m_picBG, m_picNode, m_nameLabel, m_priceLabel));
         layout.handler("onBuyClick", this, &StoreMallCell::onTapped);
     }
-    void onExit() override { hideTip(); }
-
-    bool beginPress(const Touch* touch) {
-        if (!isSeenAt(m_picBG, touch->getLocation())) return false;
-        scheduleOnce(&StoreMallCell::showTip, secondsToTip);
-        return true;
-    }
 
     /// Above the finger, as far as the window allows.
-    void showTip(float) {
-        hideTip();
-        m_tip = createTip(toolOf(m_itemId));
-        if (!m_tip) return;
-        Size window = windowSize(), size = m_tip->getContentSize();
+    Node* showTip() const {
+        auto* tip = createTip(toolOf(m_itemId));
+        if (!tip) return nullptr;
+        Size window = windowSize(), size = tip->getContentSize();
         Vec2 place = m_picNode->toWorld({-size.width / 2, 65});
-        m_tip->setPosition(std::max(0.f, std::min(place.x, window.width - size.width)),
-                           std::min(place.y, window.height - size.height));
-        scenes().getCurrentLayerByLevel(SceneController::HintLevel)->addChild(m_tip);
-    }
-
-    void hideTip() {
-        unschedule(&StoreMallCell::showTip);
-        if (m_tip) m_tip->removeFromParent();
-        m_tip = nullptr;
+        tip->setPosition(std::max(0.f, std::min(place.x, window.width - size.width)),
+                         std::min(place.y, window.height - size.height));
+        scenes().getCurrentLayerByLevel(SceneController::HintLevel)->addChild(tip);
+        return tip;
     }
 
     int m_itemId = 0;
     StoreMallView* m_mall = nullptr;
-    CCSafeObject<Node> m_picBG, m_picNode, m_tip;
+    CCSafeObject<Node> m_picBG, m_picNode;
     CCSafeObject<Label> m_nameLabel, m_priceLabel;
 };
 

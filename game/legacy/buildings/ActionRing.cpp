@@ -71,6 +71,8 @@ void ActionRing::animationFunc() {
 
 void ActionRing::onHideShadow(bool resetLast) {
     setVisible(false);
-    BuildingScene::tell(&BuildingScene::stopShadow, m_buildKey);
-    if (resetLast) BuildingScene::tell(&BuildingScene::onResetLastBuildId);
+    auto* scene = BuildingScene::shown();
+    if (!scene) return;
+    scene->stopShadow(m_buildKey);
+    if (resetLast) scene->onResetLastBuildId();
 }

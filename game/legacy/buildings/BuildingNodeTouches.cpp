@@ -46,7 +46,7 @@ void BuildingNode::retTouch(Touch* touch) {
 
 void BuildingNode::onClickThis(float) {
     setWhite();
-    BuildingScene::tell(&BuildingScene::hideFlyArrow);
+    if (auto* scene = BuildingScene::shown()) scene->hideFlyArrow();
     scheduleOnce(&BuildingNode::onCanClick, 0.2f);
     if (isTile()) clickTile();
     else if (isDrawn()) clickBuilding();
@@ -65,10 +65,11 @@ void BuildingNode::clickBuilding() {
     if (!m_buildState || !m_buildState->isCanClick()) {
         showRing();
     } else if (!m_isAutoClick) {
-        BuildingScene::tell(&BuildingScene::onResetLastBuildId);
+        if (auto* scene = BuildingScene::shown()) scene->onResetLastBuildId();
         CCSafeObject<BuildingBubble>(m_buildState)->ClickState();
     }
-    if (!std::exchange(m_isAutoClick, false)) BuildingScene::tell(&BuildingScene::setUnMoveScence, false);
+    bool isPlayersTap = !std::exchange(m_isAutoClick, false);
+    if (auto* scene = BuildingScene::shown(); scene && isPlayersTap) scene->setUnMoveScence(false);
     tellGuide(fmt::format("MC_{}", type()));
 }
 

@@ -128,7 +128,9 @@ void BuildingNode::onStopUpEffect(float) {
     scheduleOnce(&BuildingNode::onPlayBall, 2.1f);
 }
 
-void BuildingNode::onPlayBall(float) { BuildingScene::tell(&BuildingScene::flyBall, m_buildKey, GainComets::NewLevel); }
+void BuildingNode::onPlayBall(float) {
+    if (auto* scene = BuildingScene::shown()) scene->flyBall(m_buildKey, GainComets::NewLevel);
+}
 
 // The arrow
 

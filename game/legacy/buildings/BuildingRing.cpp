@@ -103,7 +103,7 @@ void BuildingRing::showPrice() {
     if (builds ? goldToFinishNow() > 0 : secondsLeft() > 0) return;
     onHideShadow(true);
     if (builds) return;
-    BuildingScene::tell(&BuildingScene::setUnMoveScence, false);
+    if (auto* scene = BuildingScene::shown()) scene->setUnMoveScence(false);
     tellGuideOf("cd");
 }
 

@@ -15,12 +15,12 @@ BuildingScene* BuildingScene::shown() {
 }
 
 void BuildingScene::lookAt(int keyOrPlace, MapCamera::Anchor anchor) {
-    tell(&BuildingScene::onMoveToBuildAndOpen, keyOrPlace, anchor, 0.25f, false);
+    if (auto* scene = shown()) scene->onMoveToBuildAndOpen(keyOrPlace, anchor, 0.25f, false);
 }
 
 void BuildingScene::goTo(int keyOrPlace, MapCamera::Anchor anchor) {
     post("msg_main_scence_savePos");
-    tell(&BuildingScene::setUnMoveScence, false);
+    if (auto* scene = shown()) scene->setUnMoveScence(false);
     lookAt(keyOrPlace, anchor);
 }
 

@@ -13,14 +13,9 @@ public:
 
     /// The one on the screen, or null.
     static BuildingScene* shown();
-    /// Calls the one on the screen, if there is any.
-    template <class... Parameters, class... Arguments>
-    static void tell(void (BuildingScene::*operation)(Parameters...), const Arguments&... arguments) {
-        if (auto* scene = shown()) (scene->*operation)(arguments...);
-    }
     /// Moves the camera to a building or a place, for a view that opens there.
     static void lookAt(int keyOrPlace, MapCamera::Anchor anchor = MapCamera::BesideList);
-    /// The same, and the camera goes back when the view closes.
+    /// Moves the camera to a building or a place, and back when the view that opens there closes.
     static void goTo(int keyOrPlace, MapCamera::Anchor anchor = MapCamera::BesideList);
 
     // The camera

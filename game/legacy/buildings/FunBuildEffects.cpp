@@ -88,8 +88,8 @@ void FunBuild::onShowParticleByType(Effect effect) {
     if (effect == Effect::TroopsLeave && isWorkshop) return onShowParticle();
     if (effect == Effect::TroopsLeave && isArmoury) return;
     BuildingNode::onShowParticleByType(effect);
-    if (effect == Effect::TroopsLeave && type() != BuildingType::Forts)
-        BuildingScene::tell(&BuildingScene::onPlayMoveTroops, m_buildKey);
+    if (effect != Effect::TroopsLeave || type() == BuildingType::Forts) return;
+    if (auto* scene = BuildingScene::shown()) scene->onPlayMoveTroops(m_buildKey);
 }
 
 /// The workshop's sparks, in green.
@@ -124,7 +124,7 @@ void FunBuild::playFortSkillEffect(float) {
     state().skillEffectName.clear();
     int count = intOf(gift[1]);
 
-    BuildingScene::tell(&BuildingScene::setUnMoveScence, false);
+    if (auto* scene = BuildingScene::shown()) scene->setUnMoveScence(false);
     BuildingScene::lookAt(m_buildKey);
     auto add = [this](const std::string& name, Vec2 place) {
         if (auto* particles = ParticleController::createParticle(name, place)) m_particleNode->addChild(particles);

@@ -142,7 +142,7 @@ void FunBuildState::onTimeOver() {
     if (m_recNode->isVisible()) return;
     onShowRecState();
     if (type() != BuildingType::CavalryCamp) return;
-    BuildingScene::tell(&BuildingScene::setUnMoveScence, false);
+    if (auto* scene = BuildingScene::shown()) scene->setUnMoveScence(false);
     tellGuide(fmt::format("BU_{}_cd", type()));
 }
 
@@ -194,9 +194,9 @@ void FunBuildState::onRecBtnClick() {
 
     gainPowerOf(*finished);
     queues().collectSolider(qid);
-    if (GuideController::share()->getCurGuideID() == "3074000") {
-        BuildingScene::tell(&BuildingScene::setUnMoveScence, false);
-        BuildingScene::tell(&BuildingScene::onMoveToPos, Vec2{390, 600}, MapCamera::Centre, 4.f, 0.8f, true);
+    if (auto* scene = BuildingScene::shown(); scene && GuideController::share()->getCurGuideID() == "3074000") {
+        scene->setUnMoveScence(false);
+        scene->onMoveToPos({390, 600}, MapCamera::Centre, 4, 0.8f, true);
     }
     tellGuide(fmt::format("BU_{}_troop", type()));
     post("msg_remove_state", IntValue::create(m_buildKey));

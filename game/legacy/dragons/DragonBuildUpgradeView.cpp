@@ -7,6 +7,6 @@ bool DragonBuildUpgradeView::send(int gold, bool atOnce) {
     auto mode = goldModeOf(gold, atOnce);
     if (isNew()) return dragonBuildings().startOpenFunBuild(m_id, m_pos, gold, mode);
     if (!dragonBuildings().startUpFunBuild(m_id, gold, mode)) return false;
-    if (!atOnce) BuildingScene::tell(&BuildingScene::showBuildBtns, m_id);
+    if (auto* scene = BuildingScene::shown(); scene && !atOnce) scene->showBuildBtns(m_id);
     return true;
 }

@@ -89,7 +89,7 @@ DragonBuild* DragonVillage::show(int keyOrPlace) {
 
 void DragonVillage::onGetBuildInitEnd(int key) {
     show(key);
-    BuildingScene::tell(&BuildingScene::showBuildBtns, key);
+    if (auto* scene = BuildingScene::shown()) scene->showBuildBtns(key);
 }
 
 void DragonVillage::onUpgradeNewBuild(int key) {

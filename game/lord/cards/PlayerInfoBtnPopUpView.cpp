@@ -30,13 +30,24 @@ ChatShieldInfo& blockList() { return state().chatShieldInfo; }
 
 }  // namespace
 
-bool PlayerInfoBtnPopUpView::init(const std::string& expectedName) {
+bool PlayerInfoBtnPopUpView::init(const std::string& name, const std::string& uid, bool withMail,
+                                  const std::string& expectedName) {
     if (!setLayout("PlayerInfoBtnView")) return false;
+    m_name = name;
+    m_uid = uid;
+    m_hasMail = withMail;
     m_expectedName = expectedName;
+    m_nameLabel->setString(name);
     closeOnTapOutside(m_bg);
-    fillBy(&PlayerInfoBtnPopUpView::showButtons);
+    fillBy(&PlayerInfoBtnPopUpView::InitBtns);
     refillAfter(this, StateKind::Alliance);
     return true;
+}
+
+PlayerInfoBtnPopUpView* PlayerInfoBtnPopUpView::createForAlly(const AllianceDonateInfo* member, const std::string& expectedName) {
+    auto* menu = create(member->name, member->uid, true, expectedName);
+    if (menu) menu->m_rank = member->rank;
+    return menu;
 }
 
 void PlayerInfoBtnPopUpView::bindLayout(LayoutBinder& layout) {
@@ -47,32 +58,23 @@ void PlayerInfoBtnPopUpView::bindLayout(LayoutBinder& layout) {
     layout.handler("onKickClick", this, &PlayerInfoBtnPopUpView::onKickClick);
 }
 
-void PlayerInfoBtnPopUpView::InitCommonBtns(const std::string& name, const std::string& uid, bool withMail) {
-    m_name = name;
-    m_uid = uid;
-    m_hasMail = withMail;
-    m_nameLabel->setString(name);
-    showButtons();
+void PlayerInfoBtnPopUpView::InitBtns() {
+    InitCommonBtns();
+    append(m_kickBtn, isAllianceOfficer() && m_rank < ownAlliance().rank);
 }
 
-void PlayerInfoBtnPopUpView::InitBtns(const AllianceDonateInfo* member) {
-    m_rank = member->rank;
-    InitCommonBtns(member->name, member->uid, true);
-}
-
-void PlayerInfoBtnPopUpView::showButtons() {
+void PlayerInfoBtnPopUpView::InitCommonBtns() {
     bool isBlocked = blockList().isShield(m_uid);
     CCCommonUtils::setButtonTitle(m_blockBtn, textFor(isBlocked ? Text::unblockPlayer : Text::blockPlayer));
-    bool mayKick = isAllianceOfficer() && m_rank < ownAlliance().rank;
     m_cursor = -80;
-    for (auto [button, isOffered] :
-         {std::pair(&m_mailBtn, m_hasMail), {&m_viewBtn, true}, {&m_blockBtn, true}, {&m_kickBtn, mayKick}}) {
-        (*button)->setVisible(isOffered);
-        if (isOffered) append(*button);
-    }
+    append(m_mailBtn, m_hasMail);
+    append(m_viewBtn);
+    append(m_blockBtn);
 }
 
-void PlayerInfoBtnPopUpView::append(Node* button) {
+void PlayerInfoBtnPopUpView::append(Node* button, bool isOffered) {
+    button->setVisible(isOffered);
+    if (!isOffered) return;
     button->setPositionY(m_cursor);
     m_cursor -= 76;
     m_bg->setContentSize({m_bg->getContentSize().width, -m_cursor});

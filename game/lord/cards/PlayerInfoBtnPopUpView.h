@@ -7,25 +7,25 @@
 
 class AllianceDonateInfo;
 
-/// What the player can do about another. Whoever opens it names him with `InitCommonBtns` or `InitBtns`.
+/// What the player can do about another.
 class PlayerInfoBtnPopUpView : public PopupBaseView {
 public:
     /// Somebody who no longer has the `expectedName` can be neither written to nor looked at.
-    static PlayerInfoBtnPopUpView* create(const std::string& expectedName = {}) {
-        return engine::makeInitialised<PlayerInfoBtnPopUpView>(expectedName);
+    static PlayerInfoBtnPopUpView* create(const std::string& name, const std::string& uid, bool withMail,
+                                          const std::string& expectedName = {}) {
+        return engine::makeInitialised<PlayerInfoBtnPopUpView>(name, uid, withMail, expectedName);
     }
-    bool init(const std::string& expectedName);
-
-    void InitCommonBtns(const std::string& name, const std::string& uid, bool withMail);
+    bool init(const std::string& name, const std::string& uid, bool withMail, const std::string& expectedName);
 
     // Nothing in the game calls these.
     /// For an ally, whom those of a higher rank may remove.
-    void InitBtns(const AllianceDonateInfo* member);
+    static PlayerInfoBtnPopUpView* createForAlly(const AllianceDonateInfo* member, const std::string& expectedName = {});
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void append(engine::Node* button);
-    void showButtons();
+    void InitBtns();
+    void InitCommonBtns();
+    void append(engine::Node* button, bool isOffered = true);
     bool isRenamed() const { return !m_expectedName.empty() && m_expectedName != m_name; }
     void onMailClick();
     void onViewClick();
@@ -36,7 +36,7 @@ private:
 
     std::string m_uid, m_name, m_expectedName;
     bool m_hasMail = false;
-    int m_rank = INT_MAX;  // an ally's
+    int m_rank = INT_MAX;  // an ally's; nobody may remove others
     float m_cursor = 0;    // where the next button stands
     CCSafeObject<engine::NineSlice> m_bg;
     CCSafeObject<engine::Label> m_nameLabel;

@@ -117,9 +117,8 @@ void MailDialogCell::fitBubble(Node* bubble, const Label* text) const {
 void MailDialogCell::onHeadTap() {
     auto sender = partner();
     bool isRoom = m_dialogInfo->type == MailType::ChatRoom;  // has many senders
-    auto* menu = PlayerInfoBtnPopUpView::create(isRoom ? "" : readable(m_mailInfo->fromName, longestShownName));
-    if (menu) menu->InitCommonBtns(readable(sender.name, longestShownName), sender.uid, false);
-    openPopup(menu);
+    auto expectedName = isRoom ? "" : readable(m_mailInfo->fromName, longestShownName);
+    openPopup(PlayerInfoBtnPopUpView::create(readable(sender.name, longestShownName), sender.uid, false, expectedName));
 }
 
 void MailDialogCell::onLanguageTap() {

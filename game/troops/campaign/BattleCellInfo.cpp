@@ -1,6 +1,5 @@
 #include "game/troops/campaign/BattleCellInfo.h"
 
-#include "engine/input/EventDispatcher.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/WindowSize.h"
@@ -8,6 +7,7 @@
 #include "game/items/mall/StoreMallCellTip.h"
 #include "game/items/rewards/RewardController.h"
 #include "game/models/city/ResourceInfo.h"
+#include "game/ui/controls/PressTips.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/ItemIcons.h"
 
@@ -31,7 +31,7 @@ bool BattleCellInfo::init(const Dictionary* reward, std::string_view layout) {
     float pictureSize = size.width * 0.85f;
     if (isItem) CCCommonUtils::createGoodsIcon(m_itemId, picture, {pictureSize, pictureSize});
     else showIcon(picture, rewardKeeper().getPicByType(type), pictureSize);
-    if (isItem) listenToTouches();
+    if (isItem) showTipOnPress(m_iconPlace, [this] { return showTip(); }, {.swallows = true});
     return true;
 }
 
@@ -40,28 +40,15 @@ void BattleCellInfo::bindLayout(LayoutBinder& layout) {
     layout.member("Text_1", m_amount);
 }
 
-void BattleCellInfo::listenToTouches() {
-    auto* listener = TouchListener::createSwallowing();
-    listener->onBegan = [this](Touch* touch) { return showTip(touch); };
-    listener->onEnded = listener->onCancelled = [this](Touch*) { hideTip(); };
-    EventDispatcher::shared().addListener(listener, m_iconPlace);
-}
-
 /// Above the cell, and within the window.
-bool BattleCellInfo::showTip(const Touch* touch) {
+Node* BattleCellInfo::showTip() {
     constexpr float margin = 15;
-    if (m_tip || !isSeenAt(m_iconPlace, touch->getLocation())) return false;
-    m_tip = StoreMallCellTipNew::create(std::to_string(m_itemId));
-    if (!m_tip) return false;
-    float width = m_tip->getContentSize().width;
+    auto* tip = StoreMallCellTipNew::create(std::to_string(m_itemId));
+    if (!tip) return nullptr;
+    float width = tip->getContentSize().width;
     Vec2 corner = toWorld({(getContentSize().width - width) / 2, getContentSize().height});
     corner.x = std::max(std::min(corner.x, windowSize().width - width - margin), margin);
-    m_tip->setPosition(toNode(corner));
-    addChild(m_tip);
-    return true;
-}
-
-void BattleCellInfo::hideTip() {
-    if (m_tip) m_tip->removeFromParent();
-    m_tip = nullptr;
+    tip->setPosition(toNode(corner));
+    addChild(tip);
+    return tip;
 }

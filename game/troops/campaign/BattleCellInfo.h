@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/input/Touch.h"
 #include "engine/widgets/Label.h"
 #include "game/base/CCSafeObject.h"
 #include "game/ui/layout/CCAniNode.h"
@@ -16,11 +15,9 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void listenToTouches();
-    bool showTip(const engine::Touch* touch);
-    void hideTip();
+    engine::Node* showTip();
 
     int m_itemId = -1;
-    CCSafeObject<engine::Node> m_iconPlace, m_tip;
+    CCSafeObject<engine::Node> m_iconPlace;
     CCSafeObject<engine::Label> m_amount;
 };

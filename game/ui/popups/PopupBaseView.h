@@ -42,7 +42,7 @@ public:
 
     /// How views close themselves.
     void closeSelf();
-    /// The same at a tap on the view's own button for it.
+    /// Closes the view with a sound, at a tap on its own button for it.
     void closeWithSound();
     /// Lets a tap that lies outside of the panel close the view.
     void closeOnTapOutside(engine::Node* panel);
@@ -66,7 +66,7 @@ public:
     void setIsSystemMail(bool isSystemMail) { m_isSystemMail = isSystemMail; }
 
     virtual HudTitle hudTitle() const { return HudTitle::Plain; }
-    /// The same when the view comes back from behind another one.
+    /// What the HUD shows around the view when it comes back from behind another one.
     virtual HudTitle hudTitleWhenBack() const { return hudTitle(); }
 
     /// Whether the view tells of a new level: the player hears that before all else.

@@ -5,7 +5,7 @@
 /// How a march is to be seen on the map, and what it does when it arrives. All places are in the map's view.
 namespace MarchCourse {
 
-/// From the middle of where it started to the middle of its target.
+/// The line from the middle of where a march started to the middle of its target.
 MarchInfo::Line lineOf(const MarchInfo& march);
 /// The part of that line that it walks: an attack ends at its target's edge.
 MarchInfo::Line wayOf(const MarchInfo& march);

@@ -71,7 +71,7 @@ public:
     static void handleResponse(engine::Dictionary* message);
 };
 
-/// The same for his villages alone.
+/// A player's villages alone are protected until other times.
 class WorldResourceProtectUpdatePush : public PushBase {
 public:
     static void handleResponse(engine::Dictionary* message);

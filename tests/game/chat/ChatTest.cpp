@@ -301,13 +301,12 @@ TEST_F(ChatTest, TranslationsGoOnAfterAFailureWhileTheListChanges) {
     fillHistory(kingdom, 3);
     hear(kingdom, edda, "Cassé");
     hear(kingdom, edda, "Bonjour");
-    chat().m_translating = chat().m_countryMsgs[0];
-    chat().m_translateQueue = {chat().m_countryMsgs[1]};
+    for (auto& line : chat().m_countryMsgs) chat().m_translateQueue.add(line);
     chat().localTranslate();
     chat().sendRequestChat(kingdom);
     ASSERT_TRUE(passUntil([] {
         HttpClient::shared().finishRequests();
-        return !chat().m_translating && chat().m_countryMsgs.size() == 5;
+        return chat().m_countryMsgs.size() == 5 && !chat().m_countryMsgs[4].translationMsg.empty();
     }));
     EXPECT_EQ(chat().m_countryMsgs[3].translationMsg, "");
     EXPECT_EQ(chat().m_countryMsgs[4].translationMsg, "Hello");
@@ -327,8 +326,7 @@ TEST_F(ChatTest, NoLineIsTranslatedForWhoHasLoggedOut) {
     Settings::shared().translationAddress = service.url;
     hear(kingdom, edda, "Un");
     hear(kingdom, edda, "Deux");
-    chat().m_translating = chat().m_countryMsgs[0];
-    chat().m_translateQueue = {chat().m_countryMsgs[1]};
+    for (auto& line : chat().m_countryMsgs) chat().m_translateQueue.add(line);
     chat().localTranslate();
     PlayerObjects::purge();
     for (int i = 0; i < 3; ++i) {

@@ -38,9 +38,7 @@ void openMenu() {
     auto* member = AllianceDonateInfo::create();
     member->name = "Osmund";
     member->uid = osmund;
-    auto* menu = PlayerInfoBtnPopUpView::create();
-    menu->InitBtns(member);
-    openPopup(menu);
+    openPopup(PlayerInfoBtnPopUpView::createForAlly(member));
 }
 
 void openChest(PlayedGame& game) {

@@ -264,9 +264,7 @@ TEST_F(CardsTest, TheMenuBlocksUnblocksAndRemoves) {
     auto openMenu = [&](const std::string& expectedName = {}) {
         auto* member = AllianceDonateInfo::create();
         member->update(describeLord(server, ally), 0);
-        auto* menu = PlayerInfoBtnPopUpView::create(expectedName);
-        menu->InitBtns(member);
-        openAsPopup(menu);
+        openAsPopup(PlayerInfoBtnPopUpView::createForAlly(member, expectedName));
     };
     openMenu();
     tapAndWait(textFor(Text::blockPlayer));

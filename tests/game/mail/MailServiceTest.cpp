@@ -127,14 +127,13 @@ TEST_F(MailServiceTest, WebTranslationsGoOnAfterAFailureAndADeletion) {
     });
     Settings::shared().translationAddress = service.url;
     auto first = say("Kaputt"), second = say("Hallo Freund");
-    mails().m_translatingDialog = first;
-    mails().m_dialogTranslateQueue = {"deleted", second};
+    for (auto& uid : {first, std::string("deleted"), second}) mails().m_dialogTranslateQueue.add(uid);
     mails().localTranslate();
-    ASSERT_TRUE(passUntil([] {
-        HttpClient::shared().finishRequests();
-        return !mails().m_translatingDialog;
-    }));
     auto& lines = mails().findMail(first)->dialogs;
+    ASSERT_TRUE(passUntil([&] {
+        HttpClient::shared().finishRequests();
+        return !lines[1]->translationMsg.empty();
+    }));
     EXPECT_EQ(lines[0]->translationMsg, "");
     EXPECT_EQ(lines[1]->translationMsg, "Hello friend");
     EXPECT_EQ(lines[1]->originalLang, "de");

@@ -6,7 +6,9 @@
 #include "game/models/State.h"
 #include "game/quests/QuestController.h"
 #include "game/texts/quests/QuestScreens.h"
+#include "game/troops/campaign/BattleCellInfo.h"
 #include "game/troops/campaign/Campaign.h"
+#include "game/troops/campaign/CarbonPopInfoView.h"
 #include "game/troops/campaign/CarbonPopView.h"
 #include "game/troops/march/BattleView.h"
 #include "game/world/commands/MapCommands.h"
@@ -110,6 +112,21 @@ TEST_F(CampaignTest, AStageIsFoughtAndWatchedAndItsChestOpensTheNext) {
     EXPECT_EQ(popups().getCurrViewCount(), 1);
     ASSERT_NO_FATAL_FAILURE(fightAndWatch("The Old Ford"));
     EXPECT_THAT(screen(), Contains("You have taken\nThe Old Ford!"));
+}
+
+TEST_F(CampaignTest, AnItemAmongAStagesRewardsExplainsItselfWhileAFingerIsOnIt) {
+    auto& gift = toolOf(200401);
+    openAsPopup(CarbonPopInfoView::create(2601001, true));
+    auto* reward = BattleCellInfo::create(recordOf({{"type", int(Resource::Item)}, {"value", recordOf({{"id", gift.itemId}})}}));
+    front()->addChild(reward);
+    reward->setPosition(300, 300);
+    EventDispatcher::shared().touchDown(0, middleOf(reward));
+    pass(0.1f);
+    EXPECT_THAT(screen(), Contains(gift.getDescription()));
+    EventDispatcher::shared().touchUp(0, middleOf(reward));
+    pass(0.1f);
+    EXPECT_THAT(screen(), Not(Contains(gift.getDescription())));
+    EXPECT_TRUE(front<CarbonPopInfoView>());
 }
 
 TEST_F(CampaignTest, AFightThatTheEndOfTheGameHasCutOffOpensNothingInTheNext) {

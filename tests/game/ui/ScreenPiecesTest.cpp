@@ -5,6 +5,7 @@
 #include "game/net/NetController.h"
 #include "game/net/Waiting.h"
 #include "game/ui/controls/CountSlider.h"
+#include "game/ui/controls/PressTips.h"
 #include "game/ui/controls/Tabs.h"
 #include "game/ui/effects/CCClipNode.h"
 #include "game/ui/lists/ListView.h"
@@ -202,6 +203,31 @@ TEST_F(ScreenPiecesTest, ANodeWithoutASizeIsTappedWhereWhatItHoldsIsSeen) {
         for (Vec2 place : {Vec2{110, 110}, Vec2{300, 300}}) tap(place);
         EXPECT_EQ(taps, 1) << "at scale " << scale;
     }
+}
+
+TEST_F(ScreenPiecesTest, ATipWaitsForAFingerToRestAndGoesWithIt) {
+    auto *icon = addBox(screen, {100, 100, 50, 50}), *tips = addBox(screen, {});
+    showTipOnPress(icon, [=] { return addBox(tips, {}); }, {.rest = 0.2f, .reach = 10});
+    auto& input = EventDispatcher::shared();
+    auto isShownAfter = [=](float seconds) {
+        pass(seconds);
+        return tips->getChildrenCount() == 1;
+    };
+    input.touchDown(0, {110, 110});
+    EXPECT_FALSE(isShownAfter(0.1f));
+    EXPECT_TRUE(isShownAfter(0.2f));
+    input.touchDown(1, {120, 120});
+    EXPECT_TRUE(isShownAfter(0.3f)) << "a second finger brings no second tip";
+    input.touchMove(0, {130, 110});
+    EXPECT_FALSE(isShownAfter(0.3f));
+    for (int finger : {0, 1}) input.touchUp(finger, {120, 120});
+
+    input.touchDown(0, {110, 110});
+    EXPECT_TRUE(isShownAfter(0.3f));
+    icon->removeFromParent();
+    EXPECT_EQ(tips->getChildrenCount(), 0);
+    input.touchUp(0, {110, 110});
+    pass(0.1f);
 }
 
 TEST_F(ScreenPiecesTest, AListUsesFewRowsAndKeepsItsPlaceWhenItGrowsOrShrinks) {

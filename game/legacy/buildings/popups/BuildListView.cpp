@@ -110,8 +110,10 @@ void BuildListView::refeash(int index) {
     m_selected = index;
     auto& offer = m_offers[size_t(index)];
     auto id = std::to_string(offer.type);
-    BuildingScene::tell(&BuildingScene::hideTmpBuild, m_pos);
-    BuildingScene::tell(&BuildingScene::showTmpBuild, m_pos, offer.type);
+    if (auto* scene = BuildingScene::shown()) {
+        scene->hideTmpBuild(m_pos);
+        scene->showTmpBuild(m_pos, offer.type);
+    }
 
     m_nameLabel->setString(CCCommonUtils::getNameById(id));
     m_desLabel->setString(textFor(itemFor(id)->text("destip")));
@@ -141,7 +143,7 @@ void BuildListView::onEnter() {
 void BuildListView::onExit() {
     m_isReady = false;
     m_questType = 0;
-    BuildingScene::tell(&BuildingScene::hideTmpBuild, m_pos);
+    if (auto* scene = BuildingScene::shown()) scene->hideTmpBuild(m_pos);
 }
 
 void BuildListView::onInitEnd(float) {

@@ -52,13 +52,13 @@ void BuildUpgradeView::bindLayout(LayoutBinder& layout) {
 
 void BuildUpgradeView::onEnter() {
     hud().showResourceBar(true);
-    if (isNew()) BuildingScene::tell(&BuildingScene::showTmpBuild, m_pos, m_id);
+    if (auto* scene = BuildingScene::shown(); scene && isNew()) scene->showTmpBuild(m_pos, m_id);
     updateInfo();
 }
 
 void BuildUpgradeView::onExit() {
     hud().showResourceBar(false);
-    if (isNew()) BuildingScene::tell(&BuildingScene::hideTmpBuild, m_pos);
+    if (auto* scene = BuildingScene::shown(); scene && isNew()) scene->hideTmpBuild(m_pos);
 }
 
 int BuildUpgradeView::type() const { return isNew() ? m_id : FunBuildController::typeOfKey(m_id); }

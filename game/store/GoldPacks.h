@@ -43,6 +43,8 @@ GoldExchangeItem* bestVersionOf(GoldExchangeItem* plain);
 
 /// Asks the server for the packs unless they came today, and none has run out since. "exchange.info" then follows.
 void fetchIfOld();
+/// Lets an offer that is there anew each day begin its next one. What that brings, only the server knows.
+void beginNextDayOf(const std::string& id);
 /// Asks the server what follows on an offer whose time has run out. It is past, and nobody can buy it, until the answer has come.
 void fetchNextOf(const GoldExchangeItem& offer);
 bool isPast(const GoldExchangeItem& pack);

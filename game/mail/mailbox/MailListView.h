@@ -13,7 +13,7 @@ class MailListView : public PopupBaseView, public engine::ScrollViewDelegate {
 public:
     HudTitle hudTitle() const override { return HudTitle::Mail; }
 
-    // What a layout with tabs or a plain bar may bind
+    // Nothing in the game calls these. A layout with tabs or a plain bar may bind them.
     /// The tab among the first three that has something to read.
     int getOpenType() const;
     void onUserMailClick() { switchTo(MailTab::Personal); }

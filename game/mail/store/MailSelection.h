@@ -30,10 +30,13 @@ public:
 
     /// Nothing changes before the reply, which calls the next two with what was marked when the request left.
     void removeAllOpMails();
-    void rewardAllOpMails();
     /// `left` has the counts of the emptied tabs.
     void endRemoveAllOpMails(const engine::Dictionary* left) const;
     void endRewardAllOpMails() const;
+
+    // Nothing in the game calls these.
+    /// Takes the rewards of all that is marked; `endRewardAllOpMails` follows.
+    void rewardAllOpMails();
 
     bool selectMode = false;
     std::vector<std::string> opMailUids;

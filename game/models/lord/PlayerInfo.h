@@ -3,9 +3,10 @@
 #include "engine/base/Values.h"
 #include "game/base/CCSafeObject.h"
 #include "game/models/alliance/AllianceInfo.h"
+#include "game/models/city/UserFallInfo.h"
 #include "game/models/lord/GeneralInfo.h"
 #include "game/models/lord/PlayerGrade.h"
-#include "game/models/lord/UserInfo.h"
+#include "game/models/settings/UserPlatformInfo.h"
 
 #include <cstdint>
 #include <map>

@@ -90,11 +90,6 @@ public:
     /// Slides in from the left, as when what covered it slides away.
     void setReturnPlayAnim();
 
-    // For views that others close on their own terms: an id of their choice, and what to do then
-    int getCloseId() const { return m_closeId; }
-    void setCloseId(int id) { m_closeId = id; }
-    virtual void doWhenClose() {}
-
     // Nothing in the game calls these.
     void setModelLayerDisplay(bool visible);
     void setModelLayerColor(engine::Color3 color);
@@ -108,6 +103,10 @@ public:
     void PlayCloseAnim();
     /// Slides out to the right.
     void setReturnCloseAnim();
+    // For views that others close on their own terms: an id of their choice, and what to do then
+    int getCloseId() const { return m_closeId; }
+    void setCloseId(int id) { m_closeId = id; }
+    virtual void doWhenClose() {}
 
 protected:
     // The view's own touches. One that it takes, by answering true, reaches nothing behind it.

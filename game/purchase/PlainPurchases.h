@@ -26,7 +26,7 @@ public:
 protected:
     /// The purchase under way has ended. If it was for gold in plain terms, whoever began it hears how.
     void payForGoldFinished(int resultType);
-    /// Another purchase takes its place.
+    /// The player has given it up, or another purchase takes its place. Whoever began it hears nothing.
     void forgetPurchase();
 
 private:

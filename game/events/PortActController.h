@@ -36,6 +36,8 @@ public:
     bool isNewDay() const;
 
     // Signing in
+    /// Whether the server offers it, and the player has yet to do it today. The tutorial comes first.
+    bool isSignInOpen() const;
     void startGetDailyRwdData();
     void endGetDailyRwdData(const engine::Dictionary* params);
     /// The numbers are those of the friends who are invited with it.

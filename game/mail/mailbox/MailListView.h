@@ -60,7 +60,7 @@ private:
     void selectAll(bool selected);
     void askToDelete();
     void deleteMails(const MailLines& selected);
-    void onEditAllMail(int isEditing);
+    void onEditAllMail(bool isEditing);
     void onCheckBoxClick(CheckBoxZem& box);
 
     void Btnmailyuebu();

@@ -11,6 +11,8 @@ public:
     /// Whether the mailbox lets him mark.
     bool getIsInEditMode() const { return selectMode; }
     void setIsInEditMode(bool edits) { selectMode = edits; }
+    /// Has the mailbox show what marks mails.
+    static void enterEditMode();
     /// Ends that, forgets the marks, and tells the list, its rows and the HUD.
     void leaveEditMode();
 

@@ -41,6 +41,7 @@ public:
     std::optional<Work> workOn(int type) const;
 
     // Prosperity
+    static int highestProsperity();
     bool isBurning() const;
     int secondsOfFire() const;
     /// The points that the present fire, or the last one, has cost.

@@ -35,7 +35,7 @@ int64_t secondsOfPause();
 /// Whether the player has donated so often that he must wait for the end of the pause, or pay.
 bool mustPause();
 int goldToEndPause();
-/// Whether the player should see that few more donations are left until then, or none.
+/// Whether the countdown of the pause warns the player: few more donations can follow now, or none.
 bool isPauseLong();
 
 }  // namespace AllianceSciences

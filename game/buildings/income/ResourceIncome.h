@@ -16,7 +16,7 @@ struct ResourceIncome {
         int resource, parameter;
     };
     static constexpr size_t guardedKinds = 4;
-    /// Those that the castle knows.
+    /// What storehouses guard of the resources that the castle has come to know.
     static std::vector<Guarded> guarded();
     /// What raiders leave of a resource, where a storehouse's own number is this.
     static int64_t safeFromPlunder(double ofStorehouse);

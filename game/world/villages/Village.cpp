@@ -22,7 +22,8 @@ constexpr int yieldWithoutBonus = 5;  // a "starNum"
 int highestLevelOf(int type) {
     return type == BuildingType::Village ? state().villageProperDegreeK11 : state().villageProperDegreeK12;
 }
-/// What a fire burns in that time is one point of prosperity.
+
+/// How long a fire burns until it has cost the village one more point of prosperity.
 int secondsOfFirePerPoint() { return std::max(state().villageProperDegreeK2, 1); }
 int secondsBetweenInspections() { return state().villageProperDegreeK9; }
 
